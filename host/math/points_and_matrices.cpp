@@ -1,0 +1,113 @@
+#include "host/math/points_and_matrices.h"
+
+#include <numbers>
+
+#include "host/system/reset.h"
+
+namespace Quor::Math {
+
+Point3 Transform(const Matrix4& map, const Point3& point)
+{
+    const auto& m = map.m;
+    const auto row = [&](int i) { return m[i] * point.x + m[i + 1] * point.y + m[i + 2] * point.z + m[i + 3]; };
+    return { row(0), row(4), row(8) };
+}
+
+void CopyTo(const Point3& point, double array[3])
+{
+    array[0] = point.x;
+    array[1] = point.y;
+    array[2] = point.z;
+}
+
+Point3 PointOf(const double array[3]) { return { array[0], array[1], array[2] }; }
+
+}
+
+namespace Quor {
+
+using namespace Math;
+
+namespace {
+
+struct MathState {
+    double lengthTolerance = 0.01;
+    double numberTolerance = 1e-9;
+    int mode = 0;
+};
+
+System::SessionState<MathState> state;
+
+// Below it a vector has no direction.
+constexpr double noLength = 1e-10;
+
+}
+
+double EQ_ask_length_tolerance() { return state->lengthTolerance; }
+void EQ_set_length_tolerance(double tolerance) { state->lengthTolerance = tolerance; }
+
+double EQ_ask_number_tolerance() { return state->numberTolerance; }
+void EQ_set_number_tolerance(double tolerance) { state->numberTolerance = tolerance; }
+
+int cu0007() { return state->mode; }
+void cu0008(int mode) { state->mode = mode; }
+
+double VEC3_unitize(Vector3& vector, double tolerance)
+{
+    const double length = Length(vector);
+    if (length > tolerance)
+        vector = vector * (1 / length);
+    return length;
+}
+
+void MTX3_rot_about_axis(const Vector3& axis, double radians, Matrix3& rotation)
+{
+    rotation = {};
+    Vector3 n = axis;
+    if (VEC3_unitize(n) <= noLength)
+        return;
+
+    const double c = std::cos(radians);
+    const Vector3 s = n * std::sin(radians);
+    const Vector3 t = n * (1 - c);
+    rotation = { {
+        t.x * n.x + c, t.x * n.y - s.z, t.x * n.z + s.y,  //
+        t.x * n.y + s.z, t.y * n.y + c, t.y * n.z - s.x,  //
+        t.x * n.z - s.y, t.y * n.z + s.x, t.z * n.z + c,  //
+    } };
+}
+
+void MTX4_rotation(const Point3& through, const Vector3& axis, double degrees, Matrix4& rotation)
+{
+    Matrix3 turn;
+    MTX3_rot_about_axis(axis, degrees * std::numbers::pi / 180, turn);
+    const Vector3 shift = ToVector(through) - turn * ToVector(through);
+    const auto& m = turn.m;
+    rotation = { { m[0], m[1], m[2], shift.x, m[3], m[4], m[5], shift.y, m[6], m[7], m[8], shift.z, 0, 0, 0, 1 } };
+}
+
+Point3 h400(const Point3& a, const Point3& b, const Point3& p)
+{
+    Vector3 direction = b - a;
+    return VEC3_unitize(direction) > noLength ? a + direction * Dot(p - a, direction) : a;
+}
+
+int h635(const Point3& linePoint, const Vector3& lineDirection, const Point3& planePoint, const Vector3& planeNormal,
+    Point3& hit)
+{
+    Vector3 direction = lineDirection;
+    Vector3 normal = planeNormal;
+    VEC3_unitize(direction);
+    VEC3_unitize(normal);
+
+    const double distance = Dot(planePoint - linePoint, normal);
+    const double approach = Dot(direction, normal);
+    if (std::abs(approach) > noLength) {
+        hit = linePoint + direction * (distance / approach);
+        return 2;
+    }
+    hit = linePoint;
+    return std::abs(distance) <= EQ_ask_length_tolerance() ? 1 : 0;
+}
+
+}

@@ -1,0 +1,142 @@
+#include "host/system/settings.h"
+
+#include <cmath>
+#include <cstdlib>
+
+#include "host/system/reset.h"
+#include "host/system/text.h"
+#include "host/system/text_map.h"
+
+namespace Quor::System {
+
+namespace {
+
+struct Setting {
+    std::optional<SettingValue> set;
+    std::vector<const SettingDefault*> defaults;  // The youngest counts
+};
+
+TextMap<Setting>& Table(SettingKind kind)
+{
+    static TextMap<Setting> tables[static_cast<int>(SettingKind::DebugFlag) + 1];
+    static const ResetHook reset([] {
+        for (auto& table : tables)
+            for (auto& [key, setting] : table)
+                setting.set.reset();
+    });
+    return tables[static_cast<int>(kind)];
+}
+
+Setting& Entry(SettingKind kind, std::string_view key)
+{
+    auto& table = Table(kind);
+    const auto found = table.find(key);
+    return found != table.end() ? found->second : table[std::string(key)];
+}
+
+const SettingValue* FindValue(SettingKind kind, std::string_view key)
+{
+    const auto& table = Table(kind);
+    const auto found = table.find(key);
+    if (found == table.end())
+        return nullptr;
+    const auto& [set, defaults] = found->second;
+    return set ? &*set : defaults.empty() ? nullptr : &defaults.back()->GetValue();
+}
+
+// Conversions between the types of settings.
+double NumberOf(double value) { return value; }
+double NumberOf(const std::string& text) { return text == "On" ? 1 : std::strtod(text.c_str(), nullptr); }
+double NumberOf(const std::vector<std::string>& texts) { return texts.empty() ? 0 : NumberOf(texts.front()); }
+
+std::string TextOf(bool value) { return value ? "On" : "Off"; }
+std::string TextOf(int value) { return std::to_string(value); }
+std::string TextOf(double value) { return STR_format("%.15g", value); }
+std::string TextOf(const std::string& text) { return text; }
+std::string TextOf(const std::vector<std::string>& texts) { return texts.empty() ? "" : texts.front(); }
+
+double NumberOf(const SettingValue& value)
+{
+    return std::visit([](const auto& typed) { return NumberOf(typed); }, value);
+}
+
+std::string TextOf(const SettingValue& value)
+{
+    return std::visit([](const auto& typed) { return TextOf(typed); }, value);
+}
+
+}
+
+void Settings::Set(SettingKind kind, std::string_view key, const SettingValue& value) { Entry(kind, key).set = value; }
+
+void Settings::Remove(SettingKind kind, std::string_view key) { Entry(kind, key).set.reset(); }
+
+std::optional<SettingValue> Settings::Find(SettingKind kind, std::string_view key)
+{
+    const SettingValue* value = FindValue(kind, key);
+    return value ? std::optional(*value) : std::nullopt;
+}
+
+bool Settings::GetLogical(SettingKind kind, std::string_view key) { return GetDouble(kind, key) != 0; }
+
+int Settings::GetInt(SettingKind kind, std::string_view key)
+{
+    return static_cast<int>(std::lround(GetDouble(kind, key)));
+}
+
+double Settings::GetDouble(SettingKind kind, std::string_view key)
+{
+    const SettingValue* value = FindValue(kind, key);
+    return value ? NumberOf(*value) : 0;
+}
+
+std::string Settings::GetString(SettingKind kind, std::string_view key)
+{
+    const SettingValue* value = FindValue(kind, key);
+    return value ? TextOf(*value) : "";
+}
+
+std::vector<std::string> Settings::GetStrings(SettingKind kind, std::string_view key)
+{
+    const SettingValue* value = FindValue(kind, key);
+    if (!value)
+        return {};
+    const auto* texts = std::get_if<std::vector<std::string>>(value);
+    return texts ? *texts : std::vector { TextOf(*value) };
+}
+
+SettingDefault::SettingDefault(SettingKind kind, const char* key, const SettingValue& value)
+    : m_kind(kind), m_key(key), m_value(value)
+{
+    Entry(kind, key).defaults.push_back(this);
+}
+
+SettingDefault::~SettingDefault() { std::erase(Entry(m_kind, m_key).defaults, this); }
+
+}
+
+namespace Quor {
+
+using System::SettingKind;
+using System::Settings;
+
+const char* ENV_translate_variable(const char* name)
+{
+    return Settings::Find(SettingKind::Environment, name)
+        ? STR_intern(Settings::GetString(SettingKind::Environment, name))
+        : std::getenv(name);
+}
+
+int REG_ask_string(const char* key, const char* valueName, std::string* value)
+{
+    *value = Settings::GetString(SettingKind::Registry, STR_format("%s\\%s", key, valueName));
+    return 0;
+}
+
+int REG_store_string(const char* key, const char* valueName, const char* value)
+{
+    Settings::Set(SettingKind::Registry, STR_format("%s\\%s", key, valueName), value);
+    return 0;
+}
+
+}

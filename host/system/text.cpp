@@ -1,0 +1,173 @@
+#include "host/system/text.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <cstring>
+#include <locale>
+#include <unordered_set>
+
+#include "host/system/ustring.h"
+
+namespace Quor {
+
+namespace {
+
+const char* TextOf(const TEXT_s* text) { return text ? text->utf8.c_str() : ""; }
+
+const std::ctype<wchar_t>& UnicodeLetters()
+{
+    static const std::locale unicode("C.UTF-8");
+    return std::use_facet<std::ctype<wchar_t>>(unicode);
+}
+
+// Bytes of the character that a byte begins; 0 when it begins none.
+int SequenceLength(unsigned char first)
+{
+    if (first < 0x80)
+        return 1;
+    if (first < 0xC2 || first > 0xF4)
+        return 0;
+    return first < 0xE0 ? 2 : first < 0xF0 ? 3 : 4;
+}
+
+}
+
+TEXT_s* TEXT_copy(const TEXT_s* text) { return text ? new TEXT_s(*text) : nullptr; }
+
+void TEXT_free(TEXT_s* text) { delete text; }
+
+void TEXT_free_lines(TEXT_lines_s* lines) { lines->clear(); }
+
+int TEXT_compare(const TEXT_s* a, const TEXT_s* b) { return TEXT_compare(a, TextOf(b)); }
+
+int TEXT_compare(const TEXT_s* text, const char* literal) { return std::strcmp(TextOf(text), literal ? literal : ""); }
+
+std::string TEXT_to_locale(const TEXT_s* text) { return TextOf(text); }
+
+TEXT_s* TEXT_format_string(const char* format, ...)
+{
+    std::va_list arguments;
+    va_start(arguments, format);
+    auto* text = new TEXT_s { STR_format_list(format, arguments) };
+    va_end(arguments);
+    return text;
+}
+
+bool TEXT_isalpha(char32_t character)
+{
+    return UnicodeLetters().is(std::ctype_base::alpha, static_cast<wchar_t>(character));
+}
+
+char32_t TEXT_unicode_to_lower(char32_t character)
+{
+    if (character < 0x80)
+        return character >= 'A' && character <= 'Z' ? character + ('a' - 'A') : character;
+    return static_cast<char32_t>(UnicodeLetters().tolower(static_cast<wchar_t>(character)));
+}
+
+char32_t TEXT_next_character(const char*& utf8)
+{
+    constexpr char32_t replacement = 0xFFFD;
+
+    const auto first = static_cast<unsigned char>(*utf8);
+    if (first == 0)
+        return 0;
+
+    const int length = SequenceLength(first);
+    char32_t character = length > 1 ? first & (0x7F >> length) : first;
+    for (int i = 1; i < length; ++i) {
+        const auto next = static_cast<unsigned char>(utf8[i]);
+        if ((next & 0xC0) != 0x80) {
+            ++utf8;
+            return replacement;
+        }
+        character = character << 6 | (next & 0x3F);
+    }
+    utf8 += std::max(length, 1);
+    return length > 0 ? character : replacement;
+}
+
+std::string STR_format(const char* format, ...)
+{
+    std::va_list arguments;
+    va_start(arguments, format);
+    std::string text = STR_format_list(format, arguments);
+    va_end(arguments);
+    return text;
+}
+
+std::string STR_format_list(const char* format, std::va_list arguments)
+{
+    std::va_list again;
+    va_copy(again, arguments);
+    const int length = std::vsnprintf(nullptr, 0, format, again);
+    va_end(again);
+
+    std::string text(std::max(length, 0), '\0');
+    std::vsnprintf(text.data(), text.size() + 1, format, arguments);
+    return text;
+}
+
+const char* STR_intern(const std::string& text)
+{
+    static std::unordered_set<std::string> texts;
+    return texts.insert(text).first->c_str();
+}
+
+int STR_compare_i(const char* a, const char* b)
+{
+    for (;;) {
+        const char32_t fromA = TEXT_unicode_to_lower(TEXT_next_character(a));
+        const char32_t fromB = TEXT_unicode_to_lower(TEXT_next_character(b));
+        if (fromA != fromB)
+            return fromA < fromB ? -1 : 1;
+        if (fromA == 0)
+            return 0;
+    }
+}
+
+bool STR_compare_wildcard(char one, char any, char /*separator*/, const char* pattern, const char* name)
+{
+    // Where to try again, with a longer run, when the text after the last run does not fit.
+    const char* afterRun = nullptr;
+    const char* runEnd = nullptr;
+    while (*name) {
+        if (*pattern == any) {
+            afterRun = ++pattern;
+            runEnd = name;
+            continue;
+        }
+        const bool anyCharacter = *pattern == one;
+        if (TEXT_next_character(pattern) == TEXT_next_character(name) || anyCharacter)
+            continue;
+        if (!afterRun)
+            return false;
+        TEXT_next_character(runEnd);
+        pattern = afterRun;
+        name = runEnd;
+    }
+    while (*pattern == any)
+        ++pattern;
+    return *pattern == '\0';
+}
+
+std::string STR_copy_nchars(const std::string& text, int maxBytes, int maxCharacters)
+{
+    const char* const begin = text.c_str();
+    const char* end = begin;
+    for (int count = 0; count < maxCharacters && *end; ++count) {
+        const char* next = end;
+        TEXT_next_character(next);
+        if (next - begin > maxBytes)
+            break;
+        end = next;
+    }
+    return { begin, end };
+}
+
+bool STR_exceeds_limits(const std::string& text, int maxBytes, int maxCharacters)
+{
+    return STR_copy_nchars(text, maxBytes, maxCharacters).size() < text.size();
+}
+
+}

@@ -1,0 +1,99 @@
+#include <gtest/gtest.h>
+
+#include "host/system/text.h"
+#include "host/system/ustring.h"
+
+namespace Quor {
+
+TEST(UString, CountsCharactersNotBytes)
+{
+    const UString text = "Ø12 ±0.1 Ø8";
+    EXPECT_EQ(text.length(), 11);
+    EXPECT_EQ(text.characters(), U"Ø12 ±0.1 Ø8");
+    EXPECT_EQ(UString(text.characters()), text);
+
+    EXPECT_EQ(text.find("Ø", 0), 0u);
+    EXPECT_EQ(text.find("Ø", 1), 9u);
+    EXPECT_EQ(text.find("Ø", 10), UString::npos);
+    EXPECT_EQ(text.find("8", 99), UString::npos);
+}
+
+TEST(UString, BrokenBytesReadAsOneCharacterEach)
+{
+    EXPECT_EQ(UString("a\xC3").characters(), U"a\xFFFD");
+    EXPECT_EQ(UString("\xE2\x82z\xFF").characters(), U"\xFFFD\xFFFDz\xFFFD");
+}
+
+TEST(UString, ComparesWithoutRegardToCase)
+{
+    EXPECT_TRUE(UString("Größe ÄÖ").equal_i("GRÖßE äö"));
+    EXPECT_FALSE(UString("Linear").equal_i("Linea"));
+
+    const UString::CollatingComparator before;
+    EXPECT_TRUE(before("apple", "Banana"));
+    EXPECT_FALSE(before("Banana", "apple"));
+    EXPECT_TRUE(before("Apple", "apple"));
+    EXPECT_FALSE(before("apple", "apple"));
+}
+
+TEST(UString, FormatFillsPlaceholders)
+{
+    const struct {
+        const char* format;
+        UStringFormatter arguments;
+        const char* expected;
+    } cases[] = {
+        { "%s: %U", UStringFormatter().Add("Name").Add("Ø5"), "Name: Ø5" },
+        { "%d of %.2f, 100%%", UStringFormatter().Add(3).Add(2.5), "3 of 2.50, 100%" },
+        { "View %c%c", UStringFormatter().Add('A').Add(0xC4), "View AÄ" },
+        { "%d, %s, %f", UStringFormatter().Add("text").Add(2.5).Add(7), "text, 2.5, 7" },  // As a translation may
+        { "%s and %s", UStringFormatter().Add("one"), "one and %s" },
+        { "100%", UStringFormatter().Add("one"), "100%" },
+    };
+    for (const auto& row : cases)
+        EXPECT_EQ(UString::format(row.format, row.arguments), row.expected);
+}
+
+TEST(Texts, WildcardsMatchNames)
+{
+    const struct {
+        const char* pattern;
+        const char* name;
+        bool matches;
+    } cases[] = {
+        { "*", "", true },
+        { "*", "Steel.1", true },
+        { "St@@l", "Stahl", true },
+        { "St@l", "Stahl", false },
+        { "@", "Ä", true },
+        { "*ab*abc", "xabyabcabc", true },
+        { "*.txt", "a.txt.bak", false },
+        { "Steel", "steel", false },
+        { "", "x", false },
+    };
+    for (const auto& row : cases)
+        EXPECT_EQ(STR_compare_wildcard('@', '*', '.', row.pattern, row.name), row.matches) << row.pattern;
+}
+
+TEST(Texts, CutNeverSplitsACharacter)
+{
+    EXPECT_EQ(STR_copy_nchars("aÖÖ", 4, 10), "aÖ");
+    EXPECT_EQ(STR_copy_nchars("aÖÖ", 5, 2), "aÖ");
+    EXPECT_EQ(STR_copy_nchars("aÖÖ", 5, 3), "aÖÖ");
+    EXPECT_TRUE(STR_exceeds_limits("aÖÖ", 4, 10));
+    EXPECT_TRUE(STR_exceeds_limits("aÖÖ", 5, 2));
+    EXPECT_FALSE(STR_exceeds_limits("aÖÖ", 5, 3));
+}
+
+TEST(Texts, NoTextCountsAsEmpty)
+{
+    TEXT_s* text = TEXT_format_string("%s %d", "Zone", 4);
+    EXPECT_EQ(TEXT_compare(text, "Zone 4"), 0);
+    EXPECT_NE(TEXT_compare(text, static_cast<TEXT_s*>(nullptr)), 0);
+    EXPECT_EQ(TEXT_compare(nullptr, ""), 0);
+    EXPECT_EQ(TEXT_to_locale(nullptr), "");
+    TEXT_free(text);
+    TEXT_free(nullptr);
+}
+
+}
