@@ -22,8 +22,10 @@ ResetHook::~ResetHook() { std::erase(Hooks(), this); }
 void ResetAll()
 {
     // By index, since a hook may be the first to use a state that registers its own.
-    for (std::size_t i = Hooks().size(); i-- > 0;)
-        Hooks()[i]->m_reset();
+    for (ResetPhase phase : { ResetPhase::Dialogs, ResetPhase::Objects, ResetPhase::State })
+        for (std::size_t i = Hooks().size(); i-- > 0;)
+            if (Hooks()[i]->m_phase == phase)
+                Hooks()[i]->m_reset();
 }
 
 }

@@ -5,21 +5,25 @@
 
 namespace Quor::System {
 
+// What goes first: dialogs work on objects, and both use the state of their libraries.
+enum class ResetPhase { Dialogs, Objects, State };
+
 // Static that brings process-wide state back to its start; for host and components alike.
 class ResetHook {
 public:
-    explicit ResetHook(std::function<void()> reset);
+    explicit ResetHook(std::function<void()> reset, ResetPhase phase = ResetPhase::State);
     ~ResetHook();
     ResetHook(const ResetHook&) = delete;
     ResetHook& operator=(const ResetHook&) = delete;
 
 private:
     std::function<void()> m_reset;
+    ResetPhase m_phase;
 
     friend void ResetAll();
 };
 
-// Runs all hooks, the youngest first, so that what was built on top goes first; every test starts with it.
+// Runs all hooks, phase by phase, the youngest first; every test starts with it.
 void ResetAll();
 
 // Process-wide state that starts anew with ResetAll: static SessionState<Trace> trace.

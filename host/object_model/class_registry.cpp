@@ -1,0 +1,311 @@
+#include "host/object_model/class_registry.h"
+
+#include <algorithm>
+#include <cctype>
+#include <limits>
+#include <string_view>
+#include <unordered_map>
+
+#include "host/object_model/object_life.h"
+#include "host/system/errors.h"
+
+namespace Quor::OM {
+
+namespace {
+
+constexpr const char* sourceFile = "class_registry";
+
+struct PackedMember {
+    std::size_t position;
+};
+
+// What the registry works out of the records when a class is first used.
+struct KnownClass {
+    const ClassRegistrant* record = nullptr;
+
+    bool joined = false;
+    std::vector<int> lineage;  // Class ids from the root down to the class
+    std::vector<const ClassAttributeStruct*> attributes;
+
+    std::vector<MemberPlace> members;
+    std::vector<std::size_t> positions;  // Of the members' copies in the undo log
+    std::size_t copySize = 0;
+    const Object* announcer = nullptr;  // First object of the class, from whose construction the members are learnt
+    bool membersKnown = false;
+};
+
+}
+
+class ClassRegistry {
+public:
+    // Outlives the records, which are statics and make it with the first of them.
+    static ClassRegistry& Get()
+    {
+        static ClassRegistry registry;
+        return registry;
+    }
+
+    void Add(ClassRegistrant& record)
+    {
+        if (m_classes.empty())
+            m_classes.emplace_back();
+        if (m_classes.size() > std::numeric_limits<std::int16_t>::max())
+            ERROR_raise(sourceFile, __LINE__, 1, "Too many classes: %s", record.m_className);
+        const int id = static_cast<int>(m_classes.size());
+        m_classes.emplace_back().record = &record;
+        *record.m_classIdVariable = id;
+        for (const char* name : Names(record))
+            m_ids[name] = id;
+        ForgetLineages();
+    }
+
+    void Remove(ClassRegistrant& record)
+    {
+        const int id = *record.m_classIdVariable;
+        for (const char* name : Names(record))
+            if (auto found = m_ids.find(name); found != m_ids.end() && found->second == id)
+                m_ids.erase(found);
+        m_classes[id] = {};
+        *record.m_classIdVariable = 0;
+        ForgetLineages();
+    }
+
+    int Find(std::string_view name) const
+    {
+        auto found = m_ids.find(name);
+        return found == m_ids.end() ? 0 : found->second;
+    }
+
+    // None for an unknown class.
+    KnownClass* Ask(int id)
+    {
+        if (id <= 0 || id >= static_cast<int>(m_classes.size()) || !m_classes[id].record)
+            return nullptr;
+        KnownClass& known = m_classes[id];
+        if (!known.joined)
+            Join(known, id);
+        return &known;
+    }
+
+    std::vector<int> GetIds() const
+    {
+        std::vector<int> ids;
+        for (int id = 1; id < static_cast<int>(m_classes.size()); id++)
+            if (m_classes[id].record)
+                ids.push_back(id);
+        return ids;
+    }
+
+    static Object* Create(const KnownClass& known, int id, void* data)
+    {
+        return ObjectLife::Create(id, known.record->m_instanceSize(), known.record->m_create, data);
+    }
+
+private:
+    static std::vector<const char*> Names(const ClassRegistrant& record)
+    {
+        std::vector<const char*> names = record.m_aliases;
+        names.push_back(record.m_className);
+        return names;
+    }
+
+    void Join(KnownClass& known, int id)
+    {
+        known.lineage.clear();
+        known.attributes.clear();
+        if (const KnownClass* parent = Ask(Find(known.record->GetParentName()))) {
+            known.lineage = parent->lineage;
+            known.attributes = parent->attributes;
+        }
+        known.lineage.push_back(id);
+        for (const ClassAttributeStruct& attribute : *known.record)
+            known.attributes.push_back(&attribute);
+        known.joined = true;
+    }
+
+    // A class that comes or goes may stand above others.
+    void ForgetLineages()
+    {
+        for (KnownClass& known : m_classes)
+            known.joined = false;
+    }
+
+    std::vector<KnownClass> m_classes;  // By id
+    std::unordered_map<std::string_view, int> m_ids;
+};
+
+namespace {
+
+std::size_t RoundUp(std::size_t size, std::size_t alignment) { return (size + alignment - 1) / alignment * alignment; }
+
+void AddMember(KnownClass& known, const MemberPlace& member)
+{
+    const std::size_t position = RoundUp(known.copySize, member.type->alignment);
+    known.members.push_back(member);
+    known.positions.push_back(position);
+    known.copySize = position + member.type->size;
+}
+
+void ForgetMembers(KnownClass& known)
+{
+    known.members.clear();
+    known.positions.clear();
+    known.copySize = 0;
+    known.announcer = nullptr;
+}
+
+void LearnMembers(KnownClass& known)
+{
+    for (const ClassAttributeStruct* attribute : known.attributes)
+        if (!attribute->nonUndoableBlock)
+            AddMember(known, { attribute->memberName, nullptr, &attribute->attributeId->GetType(), attribute->offset });
+    known.membersKnown = true;
+}
+
+const std::byte* At(const Object& object, std::size_t offset)
+{
+    return reinterpret_cast<const std::byte*>(&object) + offset;
+}
+
+}
+
+void AttributeId::Fill(const char* name, std::uint32_t offset, const MemberType& type)
+{
+    m_name = name;
+    m_offset = offset;
+    m_type = &type;
+}
+
+ClassRegistrant::ClassRegistrant(const char* className, int aliasCount, const char* const* aliases,
+    int* classIdVariable, unsigned int classWord, unsigned int flags, const void*, int attributeCount,
+    const ClassAttributeStruct* attributes, const char* parentName, const char* schemaName, int schemaAliasCount,
+    const char* const* schemaAliases, int, CreateCallback create, std::size_t (*instanceSize)(), const void*, int)
+    : m_className(className),
+      m_parentName(parentName),
+      m_schemaName(schemaName),
+      m_aliases(aliases, aliases + aliasCount),
+      m_classIdVariable(classIdVariable),
+      m_classWord(classWord),
+      m_flags(flags),
+      m_attributeCount(attributeCount),
+      m_attributes(attributes),
+      m_create(create),
+      m_instanceSize(instanceSize)
+{
+    m_aliases.insert(m_aliases.end(), schemaAliases, schemaAliases + schemaAliasCount);
+    ClassRegistry::Get().Add(*this);
+}
+
+ClassRegistrant::~ClassRegistrant() { ClassRegistry::Get().Remove(*this); }
+
+bool IsSubClass(int classId, int baseClassId)
+{
+    const KnownClass* known = ClassRegistry::Get().Ask(classId);
+    const KnownClass* base = ClassRegistry::Get().Ask(baseClassId);
+    return known && base && known->lineage.size() >= base->lineage.size()
+        && known->lineage[base->lineage.size() - 1] == baseClassId;
+}
+
+int AskClassId(const char* className) { return ClassRegistry::Get().Find(className); }
+
+const ClassRegistrant* AskClass(int classId)
+{
+    const KnownClass* known = ClassRegistry::Get().Ask(classId);
+    return known ? known->record : nullptr;
+}
+
+std::vector<int> AskClasses() { return ClassRegistry::Get().GetIds(); }
+
+const std::vector<const ClassAttributeStruct*>& AskAttributes(int classId)
+{
+    static const std::vector<const ClassAttributeStruct*> none;
+    const KnownClass* known = ClassRegistry::Get().Ask(classId);
+    return known ? known->attributes : none;
+}
+
+Object* ObjectFactory::CreateObject(int classId, int, void* data)
+{
+    KnownClass* known = ClassRegistry::Get().Ask(classId);
+    if (!known || known->record->IsAbstract())
+        return nullptr;
+    if (known->membersKnown)
+        return ClassRegistry::Create(*known, classId, data);
+
+    // Constructors may create objects of further classes and so move the record: it is asked for again.
+    try {
+        Object* first = ClassRegistry::Create(*known, classId, data);
+        LearnMembers(*ClassRegistry::Get().Ask(classId));
+        return first;
+    } catch (...) {
+        ForgetMembers(*ClassRegistry::Get().Ask(classId));
+        throw;
+    }
+}
+
+const std::vector<MemberPlace>& AskMembers(int classId)
+{
+    static const std::vector<MemberPlace> none;
+    const KnownClass* known = ClassRegistry::Get().Ask(classId);
+    return known ? known->members : none;
+}
+
+void ObjectLife::AnnounceMember(Object* owner, const MemberPlace& member)
+{
+    KnownClass* known = ClassRegistry::Get().Ask(owner->GetClassId());
+    if (!known || known->membersKnown || (known->announcer && known->announcer != owner))
+        return;
+    known->announcer = owner;
+    AddMember(*known, member);
+}
+
+AtDistance::AtDistance(
+    Object* owner, const void* member, const MemberType& type, const char* name, const void* accessor)
+    : m_distance(
+        static_cast<std::uint32_t>(static_cast<const std::byte*>(member) - reinterpret_cast<const std::byte*>(owner)))
+{
+    ObjectLife::AnnounceMember(owner, { name, accessor, &type, m_distance });
+}
+
+SavedMembers::SavedMembers(const Object& object) : m_classId(object.GetClassId())
+{
+    const KnownClass& known = *ClassRegistry::Get().Ask(m_classId);
+    m_copies = std::make_unique_for_overwrite<std::byte[]>(known.copySize);
+    for (std::size_t i = 0; i < known.members.size(); i++)
+        known.members[i].type->copy(&m_copies[known.positions[i]], At(object, known.members[i].offset));
+}
+
+SavedMembers::~SavedMembers()
+{
+    const KnownClass* known = m_copies ? ClassRegistry::Get().Ask(m_classId) : nullptr;
+    if (!known)
+        return;
+    for (std::size_t i = 0; i < known->members.size(); i++)
+        known->members[i].type->release(&m_copies[known->positions[i]]);
+}
+
+void SavedMembers::Restore(Object& object) const
+{
+    const KnownClass& known = *ClassRegistry::Get().Ask(m_classId);
+    for (std::size_t i = 0; i < known.members.size(); i++)
+        known.members[i].type->assign(
+            const_cast<std::byte*>(At(object, known.members[i].offset)), &m_copies[known.positions[i]]);
+}
+
+}
+
+namespace Quor {
+
+const char* OM_ask_class_name(int classId)
+{
+    const OM::ClassRegistrant* record = OM::AskClass(classId);
+    return record ? record->GetClassName() : "";
+}
+
+void OM_assert_ptr_class(const OM::Object* object, int classId)
+{
+    if (ERROR_ask_checking_level() > 0 && object && !object->IsOfClass(classId))
+        ERROR_assertion_failed(OM::sourceFile, __LINE__, "Object of class %s is no %s",
+            OM_ask_class_name(object->GetClassId()), OM_ask_class_name(classId));
+}
+
+}

@@ -1,0 +1,180 @@
+#include "host/object_model/objects.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <new>
+
+#include "host/object_model/object_life.h"
+#include "host/object_model/schema.h"
+#include "host/system/errors.h"
+#include "host/system/reset.h"
+
+namespace Quor::OM {
+
+namespace {
+
+// The class of the object whose constructor runs next.
+int s_classInConstruction = 0;
+
+std::vector<Object*>& DestroyedObjects()
+{
+    static std::vector<Object*> objects;
+    return objects;
+}
+
+Tag ReserveTag()
+{
+    constexpr Tag firstCapacity = 1024;
+    if (g_tags.count == g_tags.capacity) {
+        const Tag capacity = std::max(firstCapacity, g_tags.capacity * 2);
+        void* grown = std::realloc(g_tags.objects, capacity * sizeof(Object*));
+        if (!grown)
+            throw std::bad_alloc();
+        g_tags.objects = static_cast<Object**>(grown);
+        g_tags.capacity = capacity;
+        if (g_tags.count == 0)
+            g_tags.objects[g_tags.count++] = nullptr;
+    }
+    g_tags.objects[g_tags.count] = nullptr;
+    return g_tags.count++;
+}
+
+std::vector<Tag> OwnedObjects(const Object& object)
+{
+    std::vector<Tag> owned;
+    for (const MemberPlace& member : AskMembers(object.GetClassId()))
+        if (member.type->visit)
+            member.type->visit(reinterpret_cast<const std::byte*>(&object) + member.offset, [&](Tag tag, bool isOwned) {
+                if (isOwned && tag)
+                    owned.push_back(tag);
+            });
+    return owned;
+}
+
+// A living owner closes the gap in its array.
+void LeaveOwner(Tag tag, Object& owner)
+{
+    for (const MemberPlace& member : AskMembers(owner.GetClassId())) {
+        if (!member.type->drop)
+            continue;
+        OM__log(&owner);
+        if (member.type->drop(reinterpret_cast<std::byte*>(&owner) + member.offset, tag))
+            return;
+    }
+}
+
+// Destroys what is left, without a chance to bring it back, and starts the tags anew.
+const System::ResetHook s_reset(
+    [] {
+        UndoLog::Clear();
+        for (Tag tag = 1; tag < g_tags.count; tag++)
+            OM_delete_object(TAG_ask_pointer_of_tag(tag));
+        ReleaseDestroyed();
+        g_tags.count = std::min<Tag>(g_tags.count, 1);
+    },
+    System::ResetPhase::Objects);
+
+}
+
+TagTable g_tags {};
+std::uint64_t Object::s_undoStep = 1;
+
+void Object::CustomConstructObjectFunction(void*, int arg, void*) { s_classInConstruction = arg; }
+
+Object::Object()
+    : m_loggedStep(s_undoStep), m_tag(ReserveTag()), m_classId(static_cast<std::uint16_t>(s_classInConstruction))
+{}
+
+Object::~Object() = default;
+
+bool Object::IsOfClass(int classId) const { return IsSubClass(m_classId, classId); }
+
+void* Object::GetInterfaceByName(const char*) { return nullptr; }
+
+void* Object::GetInterfaceByTypeInfo(const std::type_info&) { return nullptr; }
+
+void Object::destroy()
+{
+    if (m_destroyed)
+        return;
+    m_destroyed = true;
+    cascade_destroy();
+    for (Tag owned : OwnedObjects(*this))
+        OM_delete_object(TAG_ask_pointer_of_tag(owned));
+    if (Object* owner = GetOwner(); owner && !owner->m_destroyed)
+        LeaveOwner(m_tag, *owner);
+    g_tags.objects[m_tag] = nullptr;
+    if (!LogDestruction(this))
+        DestroyedObjects().push_back(this);
+}
+
+void Object::cascade_destroy() {}
+
+Object* Object::GetOwner() const { return TAG_ask_pointer_of_tag(m_owner); }
+
+UpdateResult MethodicObject::update() { return UpdateResult(1); }
+
+void ReleaseDestroyed()
+{
+    // A destructor may destroy further objects.
+    while (!DestroyedObjects().empty()) {
+        Object* object = DestroyedObjects().back();
+        DestroyedObjects().pop_back();
+        ObjectLife::Release(object);
+    }
+}
+
+Object* IBaseOMInterface::GetBaseOMObject() { return nullptr; }
+const Object* IBaseOMInterface::GetBaseOMObject() const { return nullptr; }
+
+Object* ObjectLife::Create(int classId, std::size_t size, CreateCallback create, void* data)
+{
+    void* memory = ::operator new(size);
+    try {
+        Object* object = create(memory, classId, data);
+        g_tags.objects[object->m_tag] = object;
+        LogCreation(object);
+        return object;
+    } catch (...) {
+        ::operator delete(memory);
+        throw;
+    }
+}
+
+void ObjectLife::Release(Object* object)
+{
+    object->~Object();
+    ::operator delete(object);
+}
+
+void ObjectLife::Revive(Object* object)
+{
+    object->m_destroyed = false;
+    g_tags.objects[object->m_tag] = object;
+}
+
+void ObjectLife::SetOwner(Object* object, Object* owner) { object->m_owner = owner->m_tag; }
+
+void SetOwner(Object* object, Object* owner)
+{
+    if (object)
+        ObjectLife::SetOwner(object, owner);
+}
+
+void ThrowIndexOutOfRange(int index, int low, int count) { throw Error::IndexOutOfRange(index, low, count); }
+
+OM_SCHEMA(Object, AbstractModelClass);
+OM_SCHEMA(MethodicObject, AbstractModelClass);
+OM_SCHEMA(SubObject, AbstractComponent);
+
+}
+
+namespace Quor {
+
+void OM_delete_object(OM::Object* object)
+{
+    if (object)
+        object->destroy();
+}
+
+}

@@ -1,0 +1,152 @@
+#include "host/object_model/undo_log.h"
+
+#include <algorithm>
+#include <utility>
+#include <variant>
+
+#include "host/object_model/object_life.h"
+
+namespace Quor::OM {
+
+namespace {
+
+// Keeps the memory of a destroyed model object until undo revives it or the log forgets it.
+class DestroyedObject {
+public:
+    explicit DestroyedObject(Object* object) : m_object(object) {}
+    DestroyedObject(DestroyedObject&& other) noexcept : m_object(std::exchange(other.m_object, nullptr)) {}
+    DestroyedObject& operator=(DestroyedObject&&) = delete;
+    ~DestroyedObject()
+    {
+        if (m_object)
+            ObjectLife::Release(m_object);
+    }
+
+    void Revive() { ObjectLife::Revive(std::exchange(m_object, nullptr)); }
+
+private:
+    Object* m_object;
+};
+
+struct CreatedObject {
+    Tag tag;
+};
+struct ChangedObject {
+    Tag tag;
+    SavedMembers before;
+};
+using Handler = std::function<void()>;
+using Change = std::variant<ChangedObject, CreatedObject, DestroyedObject, Handler>;
+
+// What happened between a mark and the next one.
+struct Step {
+    UndoMark mark;
+    std::vector<Change> changes;
+};
+
+std::vector<Step> s_steps;
+int s_lastMark = 0;
+bool s_goingBack = false;
+
+bool IsRecording() { return !s_steps.empty() && !s_goingBack; }
+
+void TakeBack(ChangedObject& changed)
+{
+    if (Object* object = TAG_ask_pointer_of_tag(changed.tag))
+        changed.before.Restore(*object);
+}
+void TakeBack(CreatedObject& created) { OM_delete_object(TAG_ask_pointer_of_tag(created.tag)); }
+void TakeBack(DestroyedObject& destroyed) { destroyed.Revive(); }
+void TakeBack(Handler& handler) { handler(); }
+
+std::vector<Step>::iterator FindStep(int id)
+{
+    return std::find_if(s_steps.begin(), s_steps.end(), [=](const Step& step) { return step.mark.id == id; });
+}
+
+}
+
+void OM__log(Object* object)
+{
+    if (!object || object->IsLogged())
+        return;
+    ObjectLife::MarkLogged(object);
+    if (IsRecording())
+        s_steps.back().changes.push_back(ChangedObject { object->GetTag(), SavedMembers(*object) });
+}
+
+void LogCreation(Object* object)
+{
+    if (IsRecording())
+        s_steps.back().changes.push_back(CreatedObject { object->GetTag() });
+}
+
+bool LogDestruction(Object* object)
+{
+    if (!IsRecording() || !ObjectLife::IsPersistent(object))
+        return false;
+    s_steps.back().changes.push_back(DestroyedObject(object));
+    return true;
+}
+
+int UndoLog::SetMark(const std::string& name, int visibility)
+{
+    ObjectLife::StartUndoStep();
+    s_steps.push_back({ { ++s_lastMark, name, visibility }, {} });
+    return s_lastMark;
+}
+
+bool UndoLog::UndoToMark(int id)
+{
+    const auto step = FindStep(id);
+    if (step == s_steps.end() || s_goingBack)
+        return false;
+    s_goingBack = true;
+    const auto position = step - s_steps.begin();
+    while (true) {
+        std::vector<Change>& changes = s_steps.back().changes;
+        for (; !changes.empty(); changes.pop_back())
+            std::visit([](auto& change) { TakeBack(change); }, changes.back());
+        if (s_steps.end() - s_steps.begin() == position + 1)
+            break;
+        s_steps.pop_back();
+    }
+    s_goingBack = false;
+    ObjectLife::StartUndoStep();
+    return true;
+}
+
+bool UndoLog::DeleteMark(int id)
+{
+    const auto step = FindStep(id);
+    if (step == s_steps.end())
+        return false;
+    if (step != s_steps.begin())
+        std::move(step->changes.begin(), step->changes.end(), std::back_inserter(std::prev(step)->changes));
+    s_steps.erase(step);
+    return true;
+}
+
+UndoMark* UndoLog::FindMark(int id)
+{
+    const auto step = FindStep(id);
+    return step == s_steps.end() ? nullptr : &step->mark;
+}
+
+std::vector<UndoMark> UndoLog::GetMarks()
+{
+    std::vector<UndoMark> marks;
+    for (const Step& step : s_steps)
+        marks.push_back(step.mark);
+    return marks;
+}
+
+void UndoLog::AddHandler(std::function<void()> handler)
+{
+    if (IsRecording())
+        s_steps.back().changes.push_back(std::move(handler));
+}
+
+void UndoLog::Clear() { s_steps.clear(); }
+
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "host/object_model/objects.h"
+
+namespace Quor {
+
+// A visible mark is a step of the user's undo list.
+enum UNDO_visibility_t : int {
+    UNDO_visible = 0,
+    UNDO_internal = 1,
+    UNDO_any = 2,
+};
+
+}
+
+namespace Quor::OM {
+
+// Records the object before its first change in the running step; further calls of the step do nothing. Harmless for
+// none.
+void OM__log(Object* object);
+
+struct UndoMark {
+    int id;  // Above 0, rising
+    std::string name;
+    int visibility;  // UNDO_visibility_t
+    int extendedKind = 0;
+    void* extendedData = nullptr;
+};
+
+// Changes since the oldest mark. Going back to a mark restores recorded members, destroys objects made since and
+// revives model objects deleted since, with their tags; a destroyed component stays dead.
+class UndoLog {
+public:
+    static int SetMark(const std::string& name, int visibility);
+
+    // The mark stays, the later ones go. False for an unknown mark.
+    static bool UndoToMark(int id);
+
+    // Keeps the changes.
+    static bool DeleteMark(int id);
+
+    static UndoMark* FindMark(int id);
+
+    // Oldest first.
+    static std::vector<UndoMark> GetMarks();
+
+    // Runs once when undo passes this point.
+    static void AddHandler(std::function<void()> handler);
+
+    // Forgets all marks, keeps the changes.
+    static void Clear();
+};
+
+}

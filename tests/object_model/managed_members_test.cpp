@@ -1,0 +1,175 @@
+#include <gtest/gtest.h>
+
+#include "host/object_model/schema.h"
+#include "host/object_model/tagged_object.h"
+#include "host/system/errors.h"
+
+namespace Quor::OM {
+
+namespace {
+
+int s_cleanedUp = 0;
+
+class Leaf : public SubObject {
+    OM_CLASS(Leaf, SubObject)
+public:
+    void cascade_destroy() override
+    {
+        s_cleanedUp++;
+        Base::cascade_destroy();
+    }
+
+    OM_MEMBER(int, m_size) = 3;
+};
+
+class Tree : public SubObject {
+    OM_CLASS(Tree, SubObject)
+public:
+    OM_MEMBER(bool, m_tall) = true;
+    OM_UNLOGGED_MEMBER(int, m_visits);
+    OM_MEMBER(UString, m_name);
+    OM_TAG(m_site);
+    OM_REFERENCE(Leaf, m_newest);
+    OM_CHILD(Leaf, m_top);
+    OM_CHILDREN(Leaf, m_leaves);
+    OM_REFERENCES(Leaf, m_marked);
+};
+
+class Site : public TaggedObject {
+    OM_CLASS(Site, TaggedObject)
+public:
+    Field<double> m_width { this, 2.5 };
+    OwnedField<Leaf> m_sign { this };
+};
+
+OM_SCHEMA(Leaf, Component, OM_ATTRIBUTE(0, m_size));
+OM_SCHEMA(Tree, Component, OM_ATTRIBUTE(5, m_top), OM_ATTRIBUTE(6, m_leaves), OM_ATTRIBUTE(7, m_marked),
+    OM_ATTRIBUTE(4, m_newest), OM_ATTRIBUTE(3, m_site), OM_ATTRIBUTE(2, m_name), OM_ATTRIBUTE(0, m_tall),
+    OM_ATTRIBUTE(1, m_visits));
+OM_SCHEMA(Site, ModelClass);
+
+class ManagedMembers : public ::testing::Test {
+protected:
+    void SetUp() override { s_cleanedUp = 0; }
+
+    Tree* tree = NewObject<Tree>();
+};
+
+TEST_F(ManagedMembers, StartWithTheValuesOfTheirClass)
+{
+    EXPECT_TRUE(tree->m_tall);
+    EXPECT_EQ(tree->m_leaves.GetCount(), 0);
+    EXPECT_EQ(NewObject<Leaf>()->m_size, 3);
+}
+
+TEST_F(ManagedMembers, AreRestoredByUndoExceptTheUnloggedOnes)
+{
+    Leaf* old = NewObject<Leaf>();
+    tree->m_top = old;
+    const int mark = UndoLog::SetMark("grow", UNDO_visible);
+    EXPECT_FALSE(tree->IsLogged());
+
+    tree->m_tall = false;
+    tree->m_name = "oak";
+    tree->m_visits = 7;
+    tree->m_leaves.Append(NewObject<Leaf>());
+    EXPECT_TRUE(tree->IsLogged());
+    ASSERT_TRUE(UndoLog::UndoToMark(mark));
+
+    EXPECT_TRUE(tree->m_tall);
+    EXPECT_TRUE(tree->m_name->empty());
+    EXPECT_EQ(tree->m_visits, 7);
+    EXPECT_TRUE(tree->m_leaves.IsEmpty());
+    EXPECT_EQ(tree->m_top, old);
+    EXPECT_EQ(s_cleanedUp, 1);
+}
+
+TEST_F(ManagedMembers, ReadAsNoneAfterTheirTargetDied)
+{
+    Leaf* leaf = NewObject<Leaf>();
+    tree->m_leaves.Append(leaf);
+    tree->m_marked.Append(leaf);
+    tree->m_newest = leaf;
+
+    OM_delete_object(leaf);
+    OM_delete_object(leaf);
+    ReleaseDestroyed();
+
+    EXPECT_EQ(s_cleanedUp, 1);
+    EXPECT_EQ(tree->m_newest, nullptr);
+    EXPECT_EQ(tree->m_leaves.GetCount(), 0) << "an owned array closes the gap";
+    EXPECT_EQ(tree->m_marked.GetNth(0), nullptr);
+}
+
+TEST_F(ManagedMembers, OwnTheirChildren)
+{
+    tree->m_top = NewObject<Leaf>();
+    tree->m_top = NewObject<Leaf>();
+    EXPECT_EQ(s_cleanedUp, 1) << "the former child is destroyed";
+    EXPECT_EQ(tree->m_top->GetOwner(), tree);
+
+    tree->m_leaves.Append(NewObject<Leaf>());
+    tree->m_leaves.Append(NewObject<Leaf>());
+    tree->m_leaves.SetCount(1);
+    EXPECT_EQ(s_cleanedUp, 2);
+
+    OM_delete_object(tree);
+    EXPECT_EQ(s_cleanedUp, 4);
+}
+
+TEST_F(ManagedMembers, RefuseIndexesOutsideTheirArray)
+{
+    Leaf* leaf = NewObject<Leaf>();
+    tree->m_leaves.SetNth(0, leaf);
+    EXPECT_THROW(tree->m_leaves.SetNth(2, leaf), Error::IndexOutOfRange);
+    EXPECT_THROW(tree->m_leaves.SetNth(-1, leaf), Error::IndexOutOfRange);
+    EXPECT_THROW(tree->m_leaves.GetNth(1), Error::IndexOutOfRange);
+    EXPECT_EQ(tree->m_leaves.GetRange(), std::vector<Leaf*> { leaf });
+}
+
+TEST_F(ManagedMembers, BringBackDeletedModelObjectsWithTheirTags)
+{
+    Site* site = NewObject<Site>();
+    site->m_sign = NewObject<Leaf>();
+    site->m_width = 4.0;
+    tree->m_site = site->GetTag();
+    const int mark = UndoLog::SetMark("clear", UNDO_visible);
+
+    site->m_width = 1.0;
+    OM_delete_object(site);
+    ReleaseDestroyed();
+    EXPECT_EQ(tree->m_site, NULL_TAG);
+    ASSERT_TRUE(UndoLog::UndoToMark(mark));
+
+    EXPECT_EQ(TagToTypedPointer<Site>(tree->m_site), site);
+    EXPECT_EQ(site->m_width, 4.0);
+    EXPECT_EQ(site->m_sign, nullptr) << "a component stays dead";
+}
+
+TEST_F(ManagedMembers, GoBackOverDeletedMarks)
+{
+    const int first = UndoLog::SetMark("first", UNDO_visible);
+    tree->m_name = "one";
+    const int second = UndoLog::SetMark("second", UNDO_internal);
+    tree->m_name = "two";
+    ASSERT_TRUE(UndoLog::DeleteMark(second));
+    EXPECT_FALSE(UndoLog::UndoToMark(second));
+    ASSERT_TRUE(UndoLog::UndoToMark(first));
+    EXPECT_TRUE(tree->m_name->empty());
+}
+
+TEST(ClassRegistry, KnowsLineageFlagsAndWords)
+{
+    const ClassRegistrant* record = AskClass(AskClassId("Quor::OM::{anonymous}::Tree"));
+    ASSERT_NE(record, nullptr);
+    EXPECT_STREQ(record->GetParentName(), "Quor::OM::SubObject");
+    EXPECT_EQ(record->GetClassWord(), 0x80000008u);
+    EXPECT_EQ(record->GetFlags(), 0x1200u);
+    EXPECT_TRUE(IsSubClass(Tree::ThisClassId, Object::ThisClassId));
+    EXPECT_FALSE(IsSubClass(Tree::ThisClassId, Leaf::ThisClassId));
+    EXPECT_EQ(NewObject<SubObject>(), nullptr) << "an abstract class makes no object";
+}
+
+}
+
+}

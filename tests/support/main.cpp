@@ -1,0 +1,20 @@
+#include <gtest/gtest.h>
+
+#include "host/system/reset.h"
+
+namespace {
+
+// Every test starts in a host without parts, dialogs, messages and settings of the one before.
+class FreshHost : public ::testing::EmptyTestEventListener {
+    void OnTestStart(const ::testing::TestInfo&) override { Quor::System::ResetAll(); }
+    void OnTestEnd(const ::testing::TestInfo&) override { Quor::System::ResetAll(); }
+};
+
+}
+
+int main(int argc, char** argv)
+{
+    ::testing::InitGoogleTest(&argc, argv);
+    ::testing::UnitTest::GetInstance()->listeners().Append(new FreshHost);
+    return RUN_ALL_TESTS();
+}
