@@ -15,7 +15,10 @@ std::vector<ResetHook*>& Hooks()
 
 }
 
-ResetHook::ResetHook(std::function<void()> reset) : m_reset(std::move(reset)) { Hooks().push_back(this); }
+ResetHook::ResetHook(std::function<void()> reset, ResetPhase phase) : m_reset(std::move(reset)), m_phase(phase)
+{
+    Hooks().push_back(this);
+}
 
 ResetHook::~ResetHook() { std::erase(Hooks(), this); }
 
