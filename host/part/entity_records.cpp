@@ -1,0 +1,38 @@
+#include "host/part/entity_records.h"
+
+#include "host/object_model/schema.h"
+
+namespace Quor {
+
+OM_SCHEMA(RM_entity, OM::AbstractModelClass);
+OM_SCHEMA(RM_displayable_entity, OM::AbstractModelClass);
+
+void RM_ask_entity_type_and_subtype(Tag object, int& type, int& subtype)
+{
+    const auto* entity = OM::TagToTypedPointer<OM::TaggedObject>(object);
+    type = entity ? entity->GetEntityType() : 0;
+    subtype = entity ? entity->GetEntitySubtype() : 0;
+}
+
+bool RM_is_hidden(Tag object)
+{
+    const auto* entity = OM::TagToTypedPointer<RM_entity>(object);
+    return entity && entity->hidden;
+}
+
+void RM_set_got_dumb_state(Tag object, bool state)
+{
+    if (auto* entity = OM::TagToTypedPointer<RM_entity>(object))
+        entity->gotDumb = state;
+}
+
+std::vector<Tag> RM_ask_top_references(Tag object)
+{
+    std::vector<Tag> references;
+    for (const OM::Object* referencing :
+        OM_ask_top_objects_referencing(TAG_ask_pointer_of_tag(object), OM::Object::ThisClassId))
+        references.push_back(referencing->GetTag());
+    return references;
+}
+
+}

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <vector>
+
+#include "host/object_model/tagged_object.h"
+
+namespace Quor {
+
+// Object types, as filters, snap rules and dialogs compare them. Other numbers are passed on as they stand.
+enum RM_entity_type_t : int {
+    RM_point = 2,
+    RM_line = 3,
+    RM_arc = 5,     // Arc or circle
+    RM_conic = 6,   // Subtype 2 counts as arc-like
+    RM_spline = 9,  // Spline, also a curve of a drawing view
+
+    // Subtypes: 1 note, 2 label or weld, 3 datum target or balloon, 4 frame or datum feature symbol, 8, 9 and 13 to 21
+    // centerlines, 10 custom symbol, 11 patterned and 12 solid area fill, 7 and 22 other texts, 41 facet, 45 coordinate
+    // system symbol.
+    RM_annotation = 25,
+
+    // Subtypes by kind of dimension; 13 and 14 are ordinate dimensions and margins, 18 the ordinate origin.
+    RM_dimension = 26,
+
+    RM_csys = 45,       // Coordinate system
+    RM_view = 60,       // Drawing view
+    RM_component = 63,  // Occurrence of a part
+    RM_solid = 70,      // Subtypes 0 body, 2 face, 3 edge
+    RM_region = 151,    // PMI region
+    RM_datum_axis = 196,
+    RM_datum_plane = 197,
+};
+
+// Base of all model entities. Its flags are plain to read and to set; undo takes every change back.
+class RM_entity : public OM::TaggedObject {
+    OM_CLASS(RM_entity, OM::TaggedObject)
+public:
+    // Keeps a preview out of the journal.
+    void SetNoJournal(bool off = true) { m_noJournal = off; }
+    bool IsJournalled() const { return !m_noJournal; }
+
+    // Form of a solid, as filters compare it: edges 1 any, 2 linear, 3 to 9 circular and other forms; faces 20 any, 21
+    // plane, 22 cylinder, 23 cone, 24 sphere, 25 torus; bodies 36 any.
+    OM::Field<int> detail { this };
+
+    OM::Field<int> layer { this, 1 };
+    OM::Field<bool> hidden { this };
+
+    // A smart object that lost its parents.
+    OM::Field<bool> gotDumb { this };
+
+private:
+    OM::Field<bool> m_noJournal { this };
+};
+
+// Base of annotations, curves, faces, bodies.
+class RM_displayable_entity : public RM_entity {
+    OM_CLASS(RM_displayable_entity, RM_entity)
+};
+
+// Both numbers, 0 0 for a dead tag.
+void RM_ask_entity_type_and_subtype(Tag object, int& type, int& subtype);
+
+bool RM_is_hidden(Tag object);
+
+// True from the moment the object is logged for deletion.
+bool RM_ask_condemned_state(Tag object);
+
+void RM_set_got_dumb_state(Tag object, bool state);
+
+// Living top objects of any class that refer to an object; exactly one allows its deletion.
+std::vector<Tag> RM_ask_top_references(Tag object);
+
+// Next entity of a part after previous (0 starts), 0 at the end; layer 0 means every layer.
+Tag ES_cycle_entities_by_layer(Tag part, int layer, Tag previous);
+
+// Whether a view shows stand-ins; false at start.
+bool ES_SHADOW_is_shadow_for_view(Tag view);
+
+// The stand-ins of an object, itself when none were set.
+std::vector<Tag> ES_SHADOW_ask_displayed_entities(Tag object, Tag view);
+
+}
