@@ -1,0 +1,43 @@
+#pragma once
+
+#include "host/object_model/objects.h"
+
+namespace Quor {
+struct ANN_GBL_all_annotation_prefs_t;
+class UICOMP;
+class UString;
+}
+
+namespace Quor::Annot {
+class StyleBuilder;
+}
+
+namespace Quor::Property {
+class Value;
+}
+
+namespace Quor::DraftingUI {
+
+// Helps a drafting block with its named properties.
+class IBlockServices {
+public:
+    virtual ~IBlockServices() = default;
+
+    // Without regard to case.
+    bool IsPropertyOfName(const Property::Value* value, const char* name) const;
+};
+
+// Questions about the dialog around a block.
+struct UICompUtils {
+    // Title of the top dialog.
+    static UString GetOwningCommandDialogName(const UICOMP* component);
+};
+
+}
+
+namespace Quor::AnnotUI {
+
+// One journalled call for each value in which the builder differs from the preferences; nothing when they are equal.
+void JournalStyleChanges(Annot::StyleBuilder* builder, const ANN_GBL_all_annotation_prefs_t& preferences);
+
+}
