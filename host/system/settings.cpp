@@ -1,5 +1,6 @@
 #include "host/system/settings.h"
 
+#include <array>
 #include <cmath>
 #include <cstdlib>
 
@@ -16,23 +17,21 @@ struct Setting {
     std::vector<const SettingDefault*> defaults;  // The youngest counts
 };
 
-TextMap<Setting>& Table(SettingKind kind)
+using Tables = std::array<TextMap<Setting>, static_cast<std::size_t>(SettingKind::DebugFlag) + 1>;
+
+Tables& AllTables()
 {
-    static TextMap<Setting> tables[static_cast<int>(SettingKind::DebugFlag) + 1];
-    static const ResetHook reset([] {
-        for (auto& table : tables)
-            for (auto& [key, setting] : table)
-                setting.set.reset();
-    });
-    return tables[static_cast<int>(kind)];
+    static Tables& tables = *new Tables;  // Never destroyed, so that a default may leave at any time
+    return tables;
 }
 
-Setting& Entry(SettingKind kind, std::string_view key)
-{
-    auto& table = Table(kind);
-    const auto found = table.find(key);
-    return found != table.end() ? found->second : table[std::string(key)];
-}
+TextMap<Setting>& Table(SettingKind kind) { return AllTables()[static_cast<std::size_t>(kind)]; }
+
+const ResetHook reset([] {
+    for (auto& table : AllTables())
+        for (auto& [key, setting] : table)
+            setting.set.reset();
+});
 
 const SettingValue* FindValue(SettingKind kind, std::string_view key)
 {
@@ -67,9 +66,12 @@ std::string TextOf(const SettingValue& value)
 
 }
 
-void Settings::Set(SettingKind kind, std::string_view key, const SettingValue& value) { Entry(kind, key).set = value; }
+void Settings::Set(SettingKind kind, std::string_view key, const SettingValue& value)
+{
+    ValueAt(Table(kind), key).set = value;
+}
 
-void Settings::Remove(SettingKind kind, std::string_view key) { Entry(kind, key).set.reset(); }
+void Settings::Remove(SettingKind kind, std::string_view key) { ValueAt(Table(kind), key).set.reset(); }
 
 std::optional<SettingValue> Settings::Find(SettingKind kind, std::string_view key)
 {
@@ -108,10 +110,10 @@ std::vector<std::string> Settings::GetStrings(SettingKind kind, std::string_view
 SettingDefault::SettingDefault(SettingKind kind, const char* key, const SettingValue& value)
     : m_kind(kind), m_key(key), m_value(value)
 {
-    Entry(kind, key).defaults.push_back(this);
+    ValueAt(Table(kind), key).defaults.push_back(this);
 }
 
-SettingDefault::~SettingDefault() { std::erase(Entry(m_kind, m_key).defaults, this); }
+SettingDefault::~SettingDefault() { std::erase(ValueAt(Table(m_kind), m_key).defaults, this); }
 
 }
 

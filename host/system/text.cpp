@@ -38,6 +38,26 @@ void TEXT_free(TEXT_s* text) { delete text; }
 
 void TEXT_free_lines(TEXT_lines_s* lines) { lines->clear(); }
 
+UString TEXT_join_lines(const TEXT_lines_s& lines)
+{
+    std::string text;
+    for (const UString& line : lines)
+        text.append(&line == lines.data() ? "" : "\n").append(line.utf8_str());
+    return text;
+}
+
+TEXT_lines_s TEXT_split_lines(const UString& text)
+{
+    TEXT_lines_s lines;
+    for (std::string_view rest = text.utf8_str();;) {
+        const std::size_t end = rest.find('\n');
+        lines.emplace_back(std::string(rest.substr(0, end)));
+        if (end == rest.npos)
+            return lines;
+        rest.remove_prefix(end + 1);
+    }
+}
+
 int TEXT_compare(const TEXT_s* a, const TEXT_s* b) { return TEXT_compare(a, TextOf(b)); }
 
 int TEXT_compare(const TEXT_s* text, const char* literal) { return std::strcmp(TextOf(text), literal ? literal : ""); }

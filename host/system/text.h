@@ -24,6 +24,10 @@ void TEXT_free(TEXT_s* text);
 // Empties the lines.
 void TEXT_free_lines(TEXT_lines_s* lines);
 
+// The lines with a line break between them, and back; an ending line break leaves an empty last line.
+UString TEXT_join_lines(const TEXT_lines_s& lines);
+TEXT_lines_s TEXT_split_lines(const UString& text);
+
 // Exact comparison, 0 when equal; none counts as empty.
 int TEXT_compare(const TEXT_s* a, const TEXT_s* b);
 int TEXT_compare(const TEXT_s* text, const char* literal);

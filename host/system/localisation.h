@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "host/system/ustring.h"
+
+namespace Quor::System::L10N {
+
+// Makes the library's message catalogue known; one static per library, never destroyed explicitly.
+class LibraryRegistrant {
+public:
+    explicit LibraryRegistrant(const char* libraryName);
+};
+
+// Libraries with a message catalogue, each once.
+const std::vector<std::string>& AskLibraries();
+
+// Text of (source, key), else the default text. Every call is kept as a catalogue entry.
+UString Localize(const char* source, const char* key, const char* defaultText, const char* comment);
+
+// One text of the catalogue, as it was asked for.
+struct Entry {
+    std::string source, key, defaultText, comment;
+};
+
+// All texts, each once, in the order of first use.
+const std::vector<Entry>& AskEntries();
+
+// Sets what Localize answers; with the source "" and the English text as key what nat110 answers.
+void SetTranslation(const char* source, const char* key, const char* text);
+
+// "##28Before" gives "Before".
+UString WithoutPrefix(const UString& label);
+
+}
+
+namespace Quor {
+
+// Translation of a fixed English text, label or printf format; the text itself when there is none. The result stays
+// valid and the same for the session.
+[[gnu::format_arg(1)]] const char* nat110(const char* englishText);
+
+}
