@@ -27,11 +27,13 @@ System::SessionState<std::set<TextFile::Step>> failing;
 
 bool Fails(TextFile::Step step) { return failing->erase(step) > 0; }
 
-// A new file, or one that may be written.
+// A new file, or an ordinary one that may be written.
 bool MayReplace(const std::string& path)
 {
-    if (!fs::exists(path))
-        return !path.empty();
+    std::error_code error;
+    const fs::file_status status = fs::status(path, error);
+    if (!fs::is_regular_file(status))
+        return !fs::exists(status) && !path.empty();
     std::FILE* old = std::fopen(path.c_str(), "r+");
     if (old)
         std::fclose(old);
@@ -116,8 +118,10 @@ int TextFile::OpenForWriting(const std::string& path)
         m_writtenPath = m_path + ".new" + std::to_string(attempt++);
         m_file.reset(std::fopen(m_writtenPath.c_str(), "wx"));
     } while (!m_file && errno == EEXIST);
-    if (!m_file)
+    if (!m_file) {
+        m_writtenPath.clear();
         return 1;
+    }
 
     if (const fs::file_status old = fs::status(m_path, error); fs::exists(old))
         fs::permissions(m_writtenPath, old.permissions(), error);

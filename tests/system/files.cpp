@@ -80,6 +80,7 @@ TEST_F(Files, OpenFailsWhereThereIsNoFile)
     EXPECT_NE(file.OpenForWriting(directory), 0);
     EXPECT_NE(file.OpenForWriting(directory + "/missing/note.txt"), 0);
     EXPECT_NE(file.OpenForWriting(""), 0);
+    EXPECT_NE(file.OpenForWriting("/dev/null"), 0);
 }
 
 TEST_F(Files, ListingMatchesThePatternInOrder)
