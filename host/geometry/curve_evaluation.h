@@ -1,0 +1,71 @@
+#pragma once
+
+#include <vector>
+
+#include "host/math/points_and_matrices.h"
+#include "host/object_model/objects.h"
+
+namespace Quor {
+
+// A curve with its range of parameters. Between the ends the parameter grows as the length does, on true ellipses as
+// the angle.
+struct EVC_evaluator_s {
+    Tag curve = NULL_TAG;
+    double t0 = 0, t1 = 1;
+};
+
+// Curve 0 in the answer when the object is no curve.
+EVC_evaluator_s EVC_initialize(Tag curve);
+
+// Closest point in space; false when the object is no curve.
+bool EVC_project_point(const EVC_evaluator_s& curve, const Math::Point3& point, double& parameter);
+
+// Closest as seen along the view.
+bool EVC_ask_parm_of_closest_point(
+    const EVC_evaluator_s& curve, const Math::Point3& point, const Math::Matrix3& viewOrientation, double& parameter);
+
+// The parameter as a fraction, 0 at the start and 1 at the end.
+double EVC_normalize_parameter(const EVC_evaluator_s& curve, double parameter);
+
+// One setting of a curve fit.
+struct BCRVFIT_settings_s {
+    int kind;
+    int value;
+};
+
+// Curve through the points in order, 0 with fewer than two different ones.
+Tag BCRVFIT_thru_pts(
+    const std::vector<Math::Point3>& points, const BCRVFIT_settings_s& first, const BCRVFIT_settings_s& second);
+
+}
+
+namespace Quor::Geometry {
+
+// Options of CurveWrapper::FindClosestPoint; there is nothing to set.
+struct ClosestPointOptions {};
+
+struct OptionsFactory {
+    static ClosestPointOptions GetCurveClosestPointAndParameterOptions(const EVC_evaluator_s& curve, const void* none);
+};
+
+// Length of a curve and closest points on it.
+class CurveWrapper {
+public:
+    explicit CurveWrapper(const EVC_evaluator_s& curve) : m_curve(curve) {}
+
+    void GetParameterRange(double& t0, double& t1) const;
+
+    // 0 for a curve without extent: the caller then makes no handles.
+    double GetLength() const;
+
+    void FindClosestPoint(
+        const Math::Point3& point, const ClosestPointOptions& options, Math::Point3& closest, double& parameter) const;
+
+    Math::Point3 GetPoint(double parameter) const;
+    Math::Vector3 GetTangent(double parameter) const;
+
+private:
+    EVC_evaluator_s m_curve;
+};
+
+}

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <numbers>
+#include <vector>
+
+#include "host/math/boxes_and_planes.h"
+#include "host/math/points_and_matrices.h"
+#include "host/part/entity_records.h"
+
+namespace Quor::Headless {
+
+enum class ShapeKind { None, Point, Line, Ellipse, Polyline, Plane, Cylinder };
+
+// Geometry of one object, in absolute coordinates. A circle is an ellipse with equal radii.
+struct Shape {
+    ShapeKind kind = ShapeKind::None;
+    Math::Point3 start {}, end {};  // Of a line, or of a cylinder's axis
+    Math::Point3 centre {};         // Also the place of a point, and a point of a plane
+
+    // Axes of an ellipse or a round face; the z direction is the normal of a plane.
+    Math::Matrix3 matrix {};
+    double radius = 0, secondRadius = 0;
+    double startAngle = 0, endAngle = 0;  // Radians from the x direction, rising
+
+    std::vector<Math::Point3> points {};  // A spline is the polyline through its points
+};
+
+// Points, curves, datum planes, and bodies with their faces and edges; the entity type says which.
+class GeometricEntity : public RM_displayable_entity {
+    OM_CLASS(GeometricEntity, RM_displayable_entity)
+public:
+    OM::Field<Shape> shape { this };
+
+    // Edges and faces of a body; edges of a face.
+    OM::OwnedArrayField<GeometricEntity> faces { this };
+    OM::OwnedArrayField<GeometricEntity> edges { this };
+    OM::ReferenceArrayField<GeometricEntity> boundary { this };
+};
+
+// Empty for an object without geometry.
+const Shape& ShapeOf(Tag object);
+
+// New geometry of the work part, unless a part is given.
+Tag CreatePoint(const Math::Point3& at, Tag part = NULL_TAG);
+Tag CreateLine(const Math::Point3& start, const Math::Point3& end, Tag part = NULL_TAG);
+Tag CreateArc(const Math::Point3& centre, double radius, double startAngle = 0, double endAngle = 2 * std::numbers::pi,
+    const Math::Matrix3& matrix = {}, Tag part = NULL_TAG);
+Tag CreateEllipse(const Math::Point3& centre, double radius, double secondRadius, const Math::Matrix3& matrix = {},
+    Tag part = NULL_TAG);
+Tag CreateSpline(const std::vector<Math::Point3>& points, Tag part = NULL_TAG);
+Tag CreateDatumPlane(const Math::Point3& point, const Math::Vector3& normal, Tag part = NULL_TAG);
+
+// A body with its faces and edges.
+Tag CreateBox(const Math::Point3& corner, const Math::Vector3& size, Tag part = NULL_TAG);
+Tag CreateCylinder(const Math::Point3& foot, const Math::Vector3& axis, double radius, Tag part = NULL_TAG);
+
+std::vector<Tag> FacesOf(Tag body);
+
+// Of a body or a face.
+std::vector<Tag> EdgesOf(Tag object);
+
+// Moves geometry, a body with all that belongs to it; what follows it moves at the next model update.
+void Move(Tag object, const Math::Vector3& by);
+
+}
+
+namespace Quor {
+
+// Box around the shapes of the objects, grown by the factor (1.0 keeps it).
+void DSS_FIT_ask_fast_fit_model_bounds(const std::vector<Tag>& objects, int viewSequence, double factor, BOX3_box& box);
+
+// Position of a point object.
+void ES_ask_coordinates_of_point(Tag point, Math::Point3& position);
+
+// Orientation of an arc or annotation, rows x, y, z; identity when it has none.
+void ES_ask_matrix_values_of_entity(Tag object, Math::Matrix3& matrix);
+
+// Curves outside the journal, deleted by their owner.
+Tag ES_create_temporary_line(Tag part, const Math::Point3& start, const Math::Point3& end);
+Tag ES_create_temporary_arc(Tag part, const Math::Point3& centre, double radius, double startAngle, double endAngle,
+    const Math::Matrix3& matrix);
+
+}

@@ -1,0 +1,61 @@
+#include "host/selection/snapping.h"
+
+namespace Quor {
+
+INFER_PT_data_s* GIT_ask_snap_data(KZUI_selection_s* selection) { return selection ? selection->snap.get() : nullptr; }
+
+void INFER_PT_ask_rectified_pos(const INFER_PT_data_s* snap, Math::Point3& viewPosition, Math::Point3& modelPosition)
+{
+    if (!snap)
+        return;
+    viewPosition = snap->viewPosition;
+    modelPosition = snap->modelPosition;
+}
+
+void INFER_PT_ask_anim_xformed_pos(const INFER_PT_data_s* snap, Math::Point3& position)
+{
+    if (snap)
+        position = snap->modelPosition;
+}
+
+int GIT_ask_default_infer_pt_options(const KZUI_selection_s* selection)
+{
+    return selection ? selection->inferPointOptions : 0;
+}
+
+void GIT_set_default_infer_pt_options(KZUI_selection_s* selection, int options)
+{
+    if (selection)
+        selection->inferPointOptions = options;
+}
+
+void GIT_add_gesture_bits(KZUI_selection_s* selection, int bits)
+{
+    if (selection)
+        selection->gestureMask |= bits;
+}
+
+void GIT_register_snap_candidate_cb(KZUI_selection_s* selection, GIT_snap_candidate_cb callback)
+{
+    if (selection)
+        selection->acceptsSnap = callback;
+}
+
+void GIT_register_stop_motion_cb(KZUI_selection_s* selection, void (*callback)(KZUI_selection_s*), int)
+{
+    if (selection)
+        selection->stopMotion = callback;
+}
+
+namespace GIT {
+
+ActionProcessor::ActionProcessor(KZUI_selection_s* source) : m_pick(source->candidate) {}
+
+bool ActionProcessor::ProcessQuietly(KZUI_selection_s* target) const
+{
+    return target && target->insertQuietly && target->insertQuietly(m_pick);
+}
+
+}
+
+}

@@ -1,0 +1,81 @@
+#pragma once
+
+#include "host/math/points_and_matrices.h"
+#include "host/object_model/objects.h"
+#include "host/selection/selection_records.h"
+
+namespace Quor {
+
+// Cursor that a drag filter may ask for.
+struct GIT_presel_csr_hint_t {
+    int cursor = 0;
+};
+
+enum INFER_PT_snap_type_t : int {
+    INFER_PT_none = 0,
+    INFER_PT_start = 1,
+    INFER_PT_end = 2,
+    INFER_PT_middle = 3,
+    INFER_PT_on_curve = 4,
+    INFER_PT_centre = 5,
+    INFER_PT_existing_point = 6,
+    INFER_PT_quadrant = 7,
+    INFER_PT_intersection = 8,
+    INFER_PT_on_face = 10,
+};
+
+struct INFER_PT_object_s {
+    Tag tag = NULL_TAG;
+    int type = 0;
+};
+
+// The point to which the cursor snapped.
+struct INFER_PT_data_s {
+    INFER_PT_snap_type_t snapType = INFER_PT_none;
+    INFER_PT_object_s first, second;  // Second: the other curve of an intersection
+    Tag view = NULL_TAG;
+    Math::Point3 viewPosition, modelPosition;
+    double u = 0, v = 0;  // Parameters on a face
+};
+
+// Snap of the last pick or under the cursor, null for none.
+INFER_PT_data_s* GIT_ask_snap_data(KZUI_selection_s* selection);
+
+// Exact position of the snap point, in device coordinates and in the model.
+void INFER_PT_ask_rectified_pos(const INFER_PT_data_s* snap, Math::Point3& viewPosition, Math::Point3& modelPosition);
+
+// Snapped position in model space.
+void INFER_PT_ask_anim_xformed_pos(const INFER_PT_data_s* snap, Math::Point3& position);
+
+// Bits that only are stored.
+int GIT_ask_default_infer_pt_options(const KZUI_selection_s* selection);
+void GIT_set_default_infer_pt_options(KZUI_selection_s* selection, int options);
+
+// More kinds of gestures are reported.
+void GIT_add_gesture_bits(KZUI_selection_s* selection, int bits);
+
+using GIT_snap_candidate_cb = bool (*)(KZUI_selection_s* selection, INFER_PT_data_s* snap);
+
+// Accepts or refuses each snap candidate; null ends it.
+void GIT_register_snap_candidate_cb(KZUI_selection_s* selection, GIT_snap_candidate_cb callback);
+
+// Called when the cursor rests.
+void GIT_register_stop_motion_cb(KZUI_selection_s* selection, void (*callback)(KZUI_selection_s*), int delay);
+
+}
+
+namespace Quor::GIT {
+
+// A recorded pick that can be replayed; the target selection keeps it after a hand-over.
+class ActionProcessor {
+public:
+    explicit ActionProcessor(KZUI_selection_s* source);
+
+    // Runs the target's filters and inserts the pick without gesture or event; whether it was taken.
+    bool ProcessQuietly(KZUI_selection_s* target) const;
+
+private:
+    SEL_selected_object_s m_pick;
+};
+
+}

@@ -1,0 +1,171 @@
+#include "host/selection/type_filters.h"
+
+#include <algorithm>
+
+#include "host/part/entity_records.h"
+
+namespace Quor {
+
+namespace {
+
+constexpr int any = -1;
+
+enum SolidSubtype : int { Face = 2, Edge = 3 };
+enum AnyForm : int { AnyEdge = 1, AnyFace = 20, AnyBody = 36 };
+constexpr int facet = 41;  // Subtype of annotations
+
+const std::vector<SEL_filter_triple_s> s_faces { { RM_solid, Face, AnyFace } };
+const std::vector<SEL_filter_triple_s> s_edges { { RM_solid, Edge, AnyEdge } };
+const std::vector<SEL_filter_triple_s> s_curves { { RM_line, any, 0 }, { RM_arc, any, 0 }, { RM_conic, any, 0 },
+    { RM_spline, any, 0 } };
+const std::vector<SEL_filter_triple_s> s_facetFaces { { RM_annotation, facet, AnyFace } };
+const std::vector<SEL_filter_triple_s> s_facetEdges { { RM_annotation, facet, AnyEdge } };
+const std::vector<SEL_filter_triple_s> s_facetBodies { { RM_annotation, facet, AnyBody } };
+
+struct CodedKinds {
+    int code;
+    std::vector<SEL_filter_triple_s> kinds;
+};
+const CodedKinds s_leaderEnds[] {
+    { 13, { { RM_point, any, 0 } } },
+    { 94, s_curves },
+    { 38, s_edges },
+    { 39, s_faces },
+    { 40, { { RM_annotation, any, 0 }, { RM_dimension, any, 0 } } },
+};
+
+struct NamedKinds {
+    const char* name;
+    const std::vector<SEL_filter_triple_s>& kinds;
+};
+const NamedKinds s_named[] {
+    { "Orvo_FE_FACET_FACE", s_facetFaces },
+    { "Orvo_FE_FACET_EDGE", s_facetEdges },
+    { "Orvo_FE_FACET_SOLID_BODY", s_facetBodies },
+};
+
+bool FitsForm(int wanted, int form)
+{
+    switch (wanted) {
+    case any:
+    case 0: return true;
+    case AnyEdge: return form >= AnyEdge && form < AnyFace;
+    case AnyFace: return form >= AnyFace && form < AnyBody;
+    default: return form == wanted;
+    }
+}
+
+bool Fits(const SEL_filter_triple_s& kind, const SEL_filter_triple_s& object)
+{
+    return (kind.type == any || kind.type == object.type) && (kind.subtype == any || kind.subtype == object.subtype)
+        && FitsForm(kind.detail, object.detail);
+}
+
+void Add(SEL_filter_s& filter, const std::vector<SEL_filter_triple_s>& kinds, bool enable)
+{
+    for (const SEL_filter_triple_s& kind : kinds)
+        filter.rules.push_back({ kind, enable });
+}
+
+bool AcceptsKind(const SEL_filter_s& filter, const SEL_filter_triple_s& object)
+{
+    const auto rule = std::find_if(filter.rules.rbegin(), filter.rules.rend(),
+        [&](const auto& candidate) { return Fits(candidate.kind, object); });
+    return rule == filter.rules.rend() ? filter.acceptsOthers : rule->enable;
+}
+
+}
+
+void SEL_enable_filter_triples(SEL_filter_s* filter, const std::vector<SEL_filter_triple_s>& triples, bool enable)
+{
+    if (!filter || triples.empty())
+        return;
+    if (enable)
+        filter->acceptsOthers = false;
+    Add(*filter, triples, enable);
+}
+
+void SEL_disable_all_types(SEL_filter_s* filter)
+{
+    if (!filter)
+        return;
+    filter->rules.clear();
+    filter->acceptsOthers = false;
+}
+
+void SEL_enable_all_faces(SEL_filter_s* filter, bool withFacets)
+{
+    SEL_enable_filter_triples(filter, s_faces, true);
+    if (withFacets)
+        SEL_enable_filter_triples(filter, s_facetFaces, true);
+}
+
+void SEL_enable_all_wires_and_edges(SEL_filter_s* filter, bool withFacets)
+{
+    SEL_enable_filter_triples(filter, s_curves, true);
+    SEL_enable_filter_triples(filter, s_edges, true);
+    if (withFacets)
+        SEL_enable_filter_triples(filter, s_facetEdges, true);
+}
+
+void SEL_enable_all_faceted_types(SEL_filter_s* filter)
+{
+    SEL::FilterList names;
+    for (const NamedKinds& facets : s_named)
+        names.AddFilter(facets.name);
+    SEL::FilterManager::EnableInFilter(names, filter);
+}
+
+void SEL_enable_rm_subtypes(SEL_filter_s* filter, const std::vector<int>& codes)
+{
+    for (int code : codes)
+        for (const CodedKinds& group : s_leaderEnds)
+            if (group.code == code)
+                SEL_enable_filter_triples(filter, group.kinds, true);
+}
+
+void SEL_enable_nonrm_types(SEL_filter_s* filter, const std::vector<int>& types, int, bool enable)
+{
+    for (int type : types)
+        SEL_enable_filter_triples(filter, { { type, any, 0 } }, enable);
+}
+
+void SEL_set_filter_function(SEL_filter_s* filter, SEL_filter_function function, void* data)
+{
+    if (!filter)
+        return;
+    filter->function = function;
+    filter->functionData = data;
+}
+
+namespace SEL {
+
+void FilterManager::EnableInFilter(const FilterList& names, SEL_filter_s* filter)
+{
+    for (const std::string& name : names.Names())
+        for (const NamedKinds& named : s_named)
+            if (filter && name == named.name)
+                Add(*filter, named.kinds, true);
+}
+
+}
+
+namespace Headless {
+
+bool Accepts(const SEL_filter_s* filter, Tag object, KZUI_selection_s* selection)
+{
+    const auto* candidate = OM::TagToTypedPointer<OM::TaggedObject>(object);
+    if (!candidate)
+        return false;
+    if (!filter)
+        return true;
+    const auto* entity = OM::Cast<RM_entity>(candidate);
+    const SEL_filter_triple_s kind { candidate->GetEntityType(), candidate->GetEntitySubtype(),
+        entity ? entity->detail : 0 };
+    return AcceptsKind(*filter, kind)
+        && (!filter->function || filter->function(object, kind.type, kind.subtype, filter->functionData, selection));
+}
+
+}
+
+}
