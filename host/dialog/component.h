@@ -1,0 +1,323 @@
+#pragma once
+
+#include <vector>
+
+#include "host/dialog/component_base.h"
+#include "host/system/ustring.h"
+
+namespace Quor::Property {
+class Framework;
+class List;
+class Value;
+}
+
+namespace Quor::UI::FW {
+class SceneDialog;
+}
+
+namespace Quor {
+
+struct DYN_POP_item_s;
+struct GIT_popup_event_s;
+class JAX_BASE_BUILDER;
+struct MT_item_s;
+enum PART_units : int;
+class UICOMP_group;
+class UIFW_dialog_layout;
+class UIFW_git;
+class UIFW_options;
+class UIFW_preview_block;
+
+// Base of every dialog component: a node of the component tree with owned children from its class's attribute table.
+class UICOMP : public UIFW_base, public UIFW_observer_owner, public UIFW_git_client {
+    OM_CLASS(UICOMP, UIFW_base)
+public:
+    // Life
+
+    // Data from the caller that launches the dialog (a pick, a record, a context text), before init; null for a plain
+    // start.
+    virtual void SetInitializationData(void* data);
+
+    // First call: stores the object for ask_component: the edited object of a dialog (none = creating), the sub-builder
+    // of a block. Qualified calls bind it again.
+    virtual void init(OM::MethodicObject* object);
+
+    // Second half for a component made by a factory: configuration and customer defaults unless done;
+    // dialog_post_constructor follows once it hangs in an open dialog.
+    virtual void post_init();
+
+    // Makes the declared children in the order of the attribute table, binds and configures them. The builder may be an
+    // input object or none.
+    void create_tree(OM::MethodicObject* builder, bool editing);
+
+    // One declared child; base: an object of the declared class. None leaves the child out.
+    virtual UICOMP* create_child_component(const OM::AttributeId& key);
+
+    // Titles, choices, groups, layout; once per component, again only on reset.
+    virtual void set_default_configuration();
+
+    // Starting values. The framework calls it on the top component only; the base hands it to the children, an override
+    // hands it on itself.
+    virtual void set_data_from_customer_default(PART_units units);
+
+    // Last set-up call; the framework calls every component, so overrides need not call the base.
+    virtual void dialog_post_constructor(DLG_cb_data_s* data);
+
+    // After the on-screen copies of the controls were made.
+    virtual void PostDuplicate();
+
+    // An undo brought the members back while the dialog is open.
+    virtual void on_undo();
+
+    // A dialog has three: the bound object, the object it edits (the same at first) and its builder.
+
+    // Bound object: init's argument or what was bound later.
+    OM::MethodicObject* ask_component() const;
+
+    // Binds to another one.
+    void set_component(OM::MethodicObject* object);
+
+    // Object that the whole dialog edits, asked at any level.
+    OM::MethodicObject* ask_edit_object() const;
+
+    // Replaces it, after an edit made a new object.
+    void set_edit_object(OM::MethodicObject* object);
+
+    // Gives the dialog its builder, which the framework holds until the tree goes: apply commits it, cancel discards
+    // it. None is allowed.
+    void SetBuilder(JAX_BASE_BUILDER* builder);
+
+    // That builder; callers cast with a class check and treat another class as none.
+    JAX_BASE_BUILDER* ask_builder() const;
+
+    // True: the bound builder dies with the component; false keeps it after a sub-dialog.
+    void set_delete_builder_on_destroy(bool value);
+
+    // Reads the values of the component and all below it, lists included, from the builder again, without events.
+    virtual void refresh_dialog();
+
+    // Name of the builder property that a field is bound to; empty when unbound.
+    const char* ask_builder_property() const;
+
+    // Writes builder properties by name, past the field's commit.
+    Property::Framework* get_property_framework() const;
+
+    // Name under which a child's value is bound and journalled; base: member name without m_.
+    virtual const char* ask_property_name_by_attribute(const OM::AttributeId& key);
+
+    // Names
+
+    // Name by which builders and dialog definitions refer to the block; base: none.
+    virtual const char* AskBlockName();
+
+    // Identifier text of the component, attached to on-screen items.
+    const char* GetSidOfComp();
+
+    // Place
+
+    // Owner by attribute table, never the group; row, list, block, dialog.
+    UICOMP* ask_parent() const;
+
+    // Direct child components in table order, owned lists included, other sub-objects left out.
+    std::vector<UICOMP*> ask_children() const;
+
+    // Group that lists the component, none without one.
+    UICOMP_group* GetParentGroup() const;
+
+    // Options of the dialog, none outside one.
+    UIFW_options* ask_ui_options() const;
+
+    // Layout record of the component.
+    UIFW_dialog_layout* ask_dialog_layout() const;
+
+    // Preview controls, none for a dialog without preview.
+    UIFW_preview_block* ask_preview_block() const;
+
+    // Graphics interpreter of a selection, point or set; base: none.
+    virtual UIFW_git* ask_git() const;
+
+    // Appearance; the named property of the same role is the same state and reads back what has no getter.
+
+    // Title of dialog or block; a leading "##nn" stays in the text.
+    void set_title(const UString& title);
+    virtual const char* ask_title();
+
+    // Cue line while the component has the focus.
+    void set_cue(const UString& cue);
+    virtual const char* ask_cue();
+
+    // Bitmap name.
+    void set_icon(const char* bitmap);
+    virtual const char* ask_icon();
+
+    // Label beside a selection.
+    void set_label_string(const UString& label);
+    virtual const char* ask_label_string();
+    void SetTooltipText(const UString& text);
+    void set_visibility(bool visible);
+
+    // The component's own setting, whatever its group says.
+    bool ask_visibility() const;
+
+    // The same for the dialog only, not for the on-screen copy.
+    void set_dialog_visibility(bool visible);
+
+    // An insensitive component takes no input.
+    void set_sensitivity(bool sensitive);
+    bool ask_sensitivity() const;
+
+    // Exists, is shown and takes part in the dialog.
+    bool IsActive() const;
+
+    // On groups, lists and selections; collapsed is not hidden.
+    void set_group_expanded_state(bool expanded);
+    bool ask_group_expanded_state() const;
+
+    // Selection scope of a selection or point: 3 work part, 5 design in context, 8 drafting.
+    virtual void set_scope(int scope);
+
+    // Shows or hides the on-screen handles as show says; flag has no effect.
+    virtual void set_handle_visibility(bool flag, bool show);
+
+    // Reaction; update, inherited, tells that a child had an event: 1 goes on to the owner, 0 ends the climb. It is
+    // never called on the component that had the event.
+
+    // Activated with the mouse in the graphics window, or pressed by code.
+    virtual void OnMouseActivate();
+
+    // Makes or redraws the preview.
+    virtual void preview();
+
+    // Removes the preview: switch off, dialog incomplete, before a commit, on cancel.
+    virtual void delete_preview();
+
+    // Steps
+
+    // The component's own declared status.
+    void SetStepStatus(UIFW_STEP_t status);
+
+    // Base: required when the child's okay is false, satisfied when its declared status is not optional, else optional.
+    virtual UIFW_STEP_t step_status(UICOMP* child);
+
+    // Base: false while the own status is required (a selection, point or list counts as satisfied when it holds
+    // something) or a visible child answers required.
+    virtual bool okay();
+
+    // A pick in this selection applies the dialog at once.
+    void SetAutoCommit(bool on);
+
+    // The middle mouse button presses this button.
+    void set_default_action();
+
+    // End of the dialog
+
+    // Base: commits this component's builder; 0 is success. Does not apply embedded dialogs: their owners do.
+    virtual int on_apply();
+
+    // Base: on_apply; 0 closes.
+    virtual int on_okay();
+
+    // Base: on_cancel of the children, then discards the builder.
+    virtual KZUI_CB_RESPONSE on_cancel(bool flag);
+
+    // Reset button; base: true, then UIFW::PerformReset.
+    virtual bool reset();
+
+    // Focus
+
+    // The component gained or lost the focus.
+    virtual void focus(bool gained);
+
+    // Told to all its owners, lowest first.
+    virtual void focus_notify(OM::Object* object, bool gained);
+
+    // Told to all owners of the field.
+    virtual void keyboard_focus_notify(OM::Object* object, bool gained);
+
+    // False: only parts of the component take the focus; base: true.
+    virtual bool can_focus();
+
+    // Base: false, text and number fields true.
+    virtual bool can_keyboard_focus();
+
+    // Keys; the arrays come from the platform allocator, the framework frees them
+
+    // Keys ("&b", "0") and their kinds; asked once when the dialog opens.
+    virtual void ask_accelerator(int* count, char*** names, int** kinds);
+
+    // The key without "&"; only shown, sensitive components hear it.
+    virtual void on_accelerator(const char* name, int kind);
+
+    // Context menu
+
+    // Upper bound of the items; base: 0, buttons, toggles and groups 1.
+    virtual int ask_num_popup_items(GIT_popup_event_s* event);
+
+    // Fills the records from the first free one; the answer is the number that counts.
+    virtual int ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items);
+
+    // Dialog memory
+
+    // Adds the named properties with their values; called when the values are remembered.
+    virtual void ask_properties(Property::List* list);
+
+    // Takes one remembered or defined property; names compare without case, unknown ones are ignored.
+    virtual void set_property(const Property::Value* value);
+
+    // Last value set under the name, none when never set; for tests.
+    const Property::Value* ask_property(const char* name) const;
+
+    // Key of the remembered values; base: the class name.
+    virtual const char* ask_memory_token();
+
+    // Whether a child's value is remembered; base: unless "RetainValue" is false.
+    virtual bool SaveChildMemory(UICOMP* child);
+
+    // Property of the dialog designer; none by default.
+    const char* GetStylerOnlyProperty(const char* name) const;
+
+    // On-screen side
+
+    // Copy of the control on the on-screen dialog, with layout and settings of its own; may be missing or of another
+    // class.
+    UICOMP* AskSceneCopy() const;
+
+    // On-screen dialog of a button or copy.
+    UI::FW::SceneDialog* AskSceneDialog() const;
+
+    // Step model
+
+    // Base: number of top-level groups.
+    virtual int ask_num_dialog_items();
+
+    // Fills them in display order.
+    virtual void ask_dialog_items(MT_item_s* items);
+
+    // Fixed on-screen items; base: 0.
+    virtual int ask_num_static_gwif_items();
+
+    virtual void ask_static_gwif_items(MT_item_s* items);
+
+    // Base: 0.
+    virtual int ask_num_steps_items();
+
+    virtual void ask_steps_items(MT_item_s* items);
+
+    // Fixed dialog of a step, none without one.
+    DLG_cb_data_s* ask_static_dialog() const;
+
+protected:
+    // Binding, for controls
+
+    // Takes the value of the bound builder property, without event and journal entry; when bound and on each refresh.
+    virtual void show_bound_value(const Property::Value& value);
+
+    // Writes the control's value to the bound property; journalled when the user committed it. While an edited dialog
+    // is being configured nothing is written.
+    void write_bound_value(const Property::Value& value, bool byUser);
+
+    // From init of a control that shows a list of the builder: refresh_dialog runs once the whole tree is configured.
+    void refresh_when_tree_stands();
+};
+
+}

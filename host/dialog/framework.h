@@ -1,0 +1,111 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "host/dialog/component_base.h"
+#include "host/system/ustring.h"
+
+namespace Quor::UI::FW {
+class ServiceManager;
+}
+
+namespace Quor {
+
+// The framework object of the process, none when no framework runs.
+UIFW* UIFW_ask_uifw();
+
+// The framework object: messages, focus, events, and what a dialog asks of its surroundings.
+class UIFW : public OM::Object {
+    OM_CLASS(UIFW, OM::Object)
+public:
+    // Messages: recorded with their flag in the message log; the dialog stays open. Texts are never formats.
+
+    // Error box; code 0 or -1 means text only; returnTo gets the focus.
+    void error(UICOMP* component, int code, const char* text, bool flag = false, UICOMP* returnTo = nullptr);
+
+    void alert(const UString& text, bool flag = false);
+
+    // The framework's plain message display.
+    void message(const UString& text, bool flag = false);
+
+    // Focus
+
+    // focus(false) on the old, focus(true) on the new, then their owners' focus_notify. A component that cannot take it
+    // passes it to its default focus; one that has it already is not told again.
+    void SetFocus(UICOMP* component);
+
+    void SetKeyboardFocus(UICOMP* component);
+
+    // Component with the focus when it is root or lies below it; a null root means anywhere.
+    UICOMP* FindInFocus(UICOMP* root) const;
+
+    // The same for the keyboard.
+    UICOMP* FindInKeyboardFocus(UICOMP* root) const;
+
+    // The one that follows in step order, none at the end.
+    UICOMP* AskNextComponent(UICOMP* component) const;
+
+    // Gives a block its place in the current dialog back after one of its rows took the focus.
+    void MakeBlockCurrent(UICOMP* block);
+
+    // Events
+
+    // Records an event, or passes on one just read, without starting a climb.
+    void RecordEvent(UICOMP* component, UIFW_EVENT_t event);
+
+    // Components that had an event in the running pass.
+    std::vector<OM::Object*> GetEventObjects() const;
+
+    // Owners above a changed object, lowest first.
+    std::vector<UIFW_observer_owner*> AskOwnerChain(OM::Object* object) const;
+
+    // The dialog's value changed: preview, no apply.
+    void ValueChanged(UICOMP* dialog);
+
+    // Runs after the menu closed and the pass ended.
+    void QueueCall(std::function<void()> call);
+
+    UI::FW::ServiceManager* AskServiceManager();
+
+    // Life of dialogs
+
+    // Apply from code, also inside update: on_apply and the commit are done when it returns, the rest waits for the
+    // outermost callback to return.
+    void PerformApply(UICOMP* dialog);
+
+    // Configuration and customer defaults again; the builder stays.
+    void PerformReset(UICOMP* component);
+
+    // Whether a one-pick dialog has all it needs but the placement; no side effects.
+    bool LightweightSensitivity(UICOMP* dialog) const;
+
+    // True until a dialog with this memory token was applied in the outermost running command.
+    bool BeforeInitialTransaction(UICOMP* dialog) const;
+
+    void SetInterfaceUndoEnabled(bool enabled);
+
+    // An edit or conversion made a new object, on which the fresh tree opens; logged for undo.
+    void SetEditedObjectReplaced(bool replaced);
+
+    // 3 for annotation dialogs, 6 for ordinate dimensions; stored only.
+    void SetMode(int mode);
+    int AskMode() const;
+
+    // Surroundings
+
+    // Top component of the current dialog.
+    UICOMP* AskCurrentDialog() const;
+
+    // All of a class below a component.
+    std::vector<UICOMP*> AskComponentsOfClass(UICOMP* root, int classId) const;
+
+    // View in which a component's handles live; 0 removes it, as the annotation base does at its end.
+    void SetView(UICOMP* component, Tag view);
+    Tag AskView(UICOMP* component) const;
+
+    // After an on-screen dialog was hidden or lost its default action.
+    void RefreshCommand(UIFW_command* command);
+};
+
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "host/system/ustring.h"
+
+namespace Quor {
+class UICOMP;
+}
+
+namespace Quor::UI::FW {
+
+// Properties that a dialog definition, or a parent, sets on a block by name. Each call goes through set_property; the
+// component keeps the value, so that ask_property gives it back, and applies those that are state of its own. Names
+// compare without regard to case. A name that no class knows has no effect and leaves a note in the message log, which
+// finds misspelt names.
+void SetLogicalProperty(UICOMP* component, const char* name, bool value);
+void SetIntProperty(UICOMP* component, const char* name, int value);
+void SetBitsProperty(UICOMP* component, const char* name, unsigned int mask);
+void SetStringProperty(UICOMP* component, const char* name, const UString& value);
+void SetEnumProperty(UICOMP* component, const char* name, int value);
+
+// Entries and value in one call, for "Titles_1".
+void SetEnumProperty(UICOMP* component, const char* name, const std::vector<UString>& titles, int value);
+
+void SetStringsProperty(UICOMP* component, const char* name, const std::vector<UString>& values);
+
+}

@@ -1,0 +1,85 @@
+#pragma once
+
+#include <vector>
+
+#include "host/object_model/class_registry.h"
+
+namespace Quor::Math {
+struct Point3;
+}
+
+namespace Quor {
+
+struct DYN_POP_item_s;
+struct GIT_popup_event_s;
+class UICOMP;
+class UIFW_gwif_dialog;
+class UIFW_handle;
+
+// Drives the current dialog through the same paths as a real user: each call is one action and so one pass, and answers
+// false when the action was refused. What a control offers itself is done on the control that Find answers, through its
+// user_ operations.
+class ScriptedUser {
+public:
+    // Dialogs
+
+    // Starts a command, answers its top component.
+    UICOMP* Open(const char* className, OM::MethodicObject* object = nullptr, void* initializationData = nullptr);
+
+    // Current top component; ask again after an apply.
+    UICOMP* AskDialog() const;
+
+    // Component by member names, "m_origin/m_plane"; none when it does not exist or is of another class.
+    template <class T = UICOMP> T* Find(const char* path) const { return OM::Cast<T>(FindComponent(path)); }
+
+    bool Apply();
+    bool Okay();
+    void Cancel();
+    bool Reset();
+    void SetPreview(bool on);
+
+    // Takes back the last action in the open dialog.
+    void Undo();
+
+    // Focus, keys and mouse
+
+    void Focus(UICOMP* component);
+    bool PressKey(const char* accelerator, int kind);
+
+    // Calls the motion callbacks of the focused selection.
+    void MoveCursor(const Math::Point3& point, Tag view);
+
+    // Fires its stop-motion callback.
+    void RestCursor();
+
+    bool DoubleClick(Tag object);
+
+    // Default action of the active on-screen dialog, else of the dialog.
+    bool MiddleClick();
+
+    // Exactly the written items.
+    std::vector<DYN_POP_item_s*> OpenMenu(const GIT_popup_event_s& event);
+
+    bool RunMenuItem(DYN_POP_item_s* item);
+
+    // Handles and on-screen boxes
+
+    bool Click(UIFW_handle* handle);
+
+    // end false leaves the drag running; askFilter false for the terminator handle, which refuses in drag_filter and
+    // still reacts to a drag.
+    bool Drag(UIFW_handle* handle, const Math::Point3& to, bool end = true, bool askFilter = true);
+
+    // Along its direction or path.
+    bool DragTo(UIFW_handle* handle, double value, bool end = true);
+
+    // Also chooses an option.
+    bool EnterInBox(UIFW_gwif_dialog* box, int item, double value);
+
+    bool PressInBox(UIFW_gwif_dialog* box, int item);
+
+private:
+    OM::Object* FindComponent(const char* path) const;
+};
+
+}
