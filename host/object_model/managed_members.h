@@ -47,6 +47,9 @@ struct MemberType {
 // Error 580101; the array is unchanged.
 [[noreturn]] void ThrowIndexOutOfRange(int index, int low, int count);
 
+// The object as a T, which may be only named here: every managed class starts with its Object.
+template <class T> T* AtObject(Object* object) { return reinterpret_cast<T*>(object); }
+
 // What the members store instead of pointers, so that nothing dangles.
 struct ReferenceTag {
     Tag tag = NULL_TAG;
@@ -209,9 +212,9 @@ template <class Place> class TagMember : public ManagedMember<ReferenceTag, Plac
 
 public:
     TagMember() = default;
-    explicit TagMember(Object* owner, const char* name = nullptr, const void* accessor = nullptr) requires(
-        !std::is_empty_v<Place>)
-        : Base(owner, name, accessor)
+    explicit TagMember(Object* owner, Tag start = NULL_TAG, const char* name = nullptr,
+        const void* accessor = nullptr) requires(!std::is_empty_v<Place>)
+        : Base(owner, name, accessor, { start })
     {}
 
     operator Tag() const { return Get(); }
@@ -238,7 +241,7 @@ public:
 
     operator T*() const { return Get(); }
     T* operator->() const { return Get(); }
-    T* Get() const { return static_cast<T*>(TAG_ask_pointer_of_tag(this->m_stored.tag)); }
+    T* Get() const { return AtObject<T>(TAG_ask_pointer_of_tag(this->m_stored.tag)); }
 
     ReferenceMember& operator=(T* target)
     {
@@ -261,7 +264,8 @@ public:
 
     operator T*() const { return Get(); }
     T* operator->() const { return Get(); }
-    T* Get() const { return static_cast<T*>(TAG_ask_pointer_of_tag(this->m_stored.tag)); }
+    T* Get() const { return AtObject<T>(GetChild()); }
+    Object* GetChild() const { return TAG_ask_pointer_of_tag(this->m_stored.tag); }
 
     // Takes the new child over and destroys the former one.
     ChildMember& operator=(T* child)
@@ -355,6 +359,15 @@ public:
                 OM_delete_object(TAG_ask_pointer_of_tag(held.tag));
     }
 
+    // Takes an element out alive: from here on it belongs to nobody.
+    void Detach(int index) requires owns
+    {
+        CheckIndex(index, GetCount() - 1);
+        SetOwner(At(index), nullptr);
+        std::vector<Held>& elements = this->Edit();
+        elements.erase(elements.begin() + index);
+    }
+
     // Position of an element, -1 when absent.
     int Find(const Object* element) const
     {
@@ -366,7 +379,7 @@ public:
     }
 
 private:
-    T* At(int index) const { return static_cast<T*>(TAG_ask_pointer_of_tag(this->m_stored[index].tag)); }
+    T* At(int index) const { return AtObject<T>(TAG_ask_pointer_of_tag(this->m_stored[index].tag)); }
 
     static void CheckIndex(int index, int last)
     {

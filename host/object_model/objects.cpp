@@ -153,7 +153,7 @@ void ObjectLife::Revive(Object* object)
     g_tags.objects[object->m_tag] = object;
 }
 
-void ObjectLife::SetOwner(Object* object, Object* owner) { object->m_owner = owner->m_tag; }
+void ObjectLife::SetOwner(Object* object, Object* owner) { object->m_owner = OM_ask_object_tag(owner); }
 
 void SetOwner(Object* object, Object* owner)
 {

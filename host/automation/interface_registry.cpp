@@ -1,0 +1,97 @@
+#include "host/automation/interface_registry.h"
+
+#include "host/automation/builder_base.h"
+#include "host/system/errors.h"
+#include "host/system/reset.h"
+#include "host/system/text_map.h"
+
+namespace Quor::JAM {
+
+namespace {
+
+constexpr const char* sourceFile = "interface_registry";
+
+// They outlive the statics that write into them, which make them with their first entry.
+System::TextMap<Interface*>& Interfaces(bool areJournalled)
+{
+    static System::TextMap<Interface*> journalled, unjournalled;
+    return areJournalled ? journalled : unjournalled;
+}
+
+System::TextMap<Creator*>& Creators()
+{
+    static System::TextMap<Creator*> creators;
+    return creators;
+}
+
+System::SessionState<System::TextMap<int>> s_failures;
+
+std::string OperationName(const char* interfaceName, const char* operation)
+{
+    return std::string(interfaceName) + '.' + operation;
+}
+
+}
+
+Interface::~Interface()
+{
+    System::TextMap<Interface*>& interfaces = Interfaces(m_isJournalled);
+    if (const auto found = interfaces.find(m_name); found != interfaces.end() && found->second == this)
+        interfaces.erase(found);
+}
+
+void Interface::Register(const char* interfaceName, bool isJournalled)
+{
+    m_name = interfaceName;
+    m_isJournalled = isJournalled;
+    Interfaces(isJournalled)[interfaceName] = this;
+}
+
+int Interface::Create(const char* operation, Tag part, Tag edited, JAX_BASE_BUILDER** builder)
+{
+    *builder = nullptr;
+    const auto create = Creators().find(OperationName(m_name, operation));
+    return Call(
+        operation, [&] { return create == Creators().end() ? 1 : create->second(part, edited, builder); }, part,
+        edited);
+}
+
+int Interface::TakeFailure(const char* operation) const
+{
+    if (s_failures->empty())
+        return 0;
+    const auto failure = s_failures->extract(OperationName(m_name, operation));
+    return failure ? failure.mapped() : 0;
+}
+
+void Interface::RaiseFailure(const char* operation, int code) const
+{
+    ERROR_raise(sourceFile, __LINE__, code, "%s.%s failed", m_name, operation);
+}
+
+Interface* ClassInitializer::Find(const char* interfaceName, bool journalled)
+{
+    const System::TextMap<Interface*>& interfaces = Interfaces(journalled);
+    const auto found = interfaces.find(interfaceName);
+    return found == interfaces.end() ? nullptr : found->second;
+}
+
+void ClassInitializer::RaiseUnknown(const char* interfaceName)
+{
+    ERROR_raise(sourceFile, __LINE__, 1, "No interface %s of this class", interfaceName);
+}
+
+CreatorRegistrant::CreatorRegistrant(const char* interfaceName, const char* operation, Creator* create)
+    : m_operation(OperationName(interfaceName, operation))
+{
+    Creators()[m_operation] = create;
+}
+
+CreatorRegistrant::~CreatorRegistrant() { Creators().erase(m_operation); }
+
+void FailNextCall(const char* interfaceName, const char* operation, int code)
+{
+    (*s_failures)[OperationName(interfaceName, operation)] = code;
+}
+
+}

@@ -1,0 +1,126 @@
+#pragma once
+
+#include <string>
+#include <type_traits>
+
+#include "host/automation/journal.h"
+#include "host/object_model/objects.h"
+
+namespace Quor {
+class JAX_BASE_BUILDER;
+}
+
+namespace Quor::JAM {
+
+// The one signature of all operations that create a builder: 0 and the builder, or an error code and none. edited is 0
+// when creating.
+using Creator = int(Tag part, Tag edited, JAX_BASE_BUILDER** builder);
+
+// Base of all automation interfaces, which are found by name. An operation writes its journal entry and calls the
+// builder's member of the same name:
+//
+//     void SetStubPerpendicular(Annot::LeaderData* data, bool on)
+//     {
+//         Call("SetStubPerpendicular", [=] { data->SetStubPerpendicular(on); }, data, on);
+//     }
+class Interface {
+public:
+    Interface() = default;
+    Interface(const Interface&) = delete;
+    Interface& operator=(const Interface&) = delete;
+    virtual ~Interface();
+
+    const char* GetName() const { return m_name; }
+
+protected:
+    // Writes the entry, then runs the body, whose own calls write nothing, and answers its result.
+    template <class Body, class... Arguments>
+    std::invoke_result_t<Body> Call(const char* operation, const Body& body, const Arguments&... arguments)
+    {
+        if (m_isJournalled && JAM_is_recording())
+            WriteEntry({ m_name, operation, { Describe(arguments)... } });
+        if (const int code = TakeFailure(operation)) {
+            if constexpr (std::is_same_v<std::invoke_result_t<Body>, int>)
+                return code;
+            else
+                RaiseFailure(operation, code);
+        }
+        JournalPauser pauser;
+        pauser.Pause();
+        return body();
+    }
+
+    // Body of every creator: runs the function registered for it; code 1 when there is none.
+    int Create(const char* operation, Tag part, Tag edited, JAX_BASE_BUILDER** builder);
+
+private:
+    template <class I> friend class InterfaceRegistrant;
+
+    // Makes it known under its name while it lives.
+    void Register(const char* interfaceName, bool isJournalled);
+
+    int TakeFailure(const char* operation) const;
+    [[noreturn]] void RaiseFailure(const char* operation, int code) const;
+
+    const char* m_name = "";
+    bool m_isJournalled = false;
+};
+
+// Finds automation interfaces by name. The result lives as long as the library that registered it. A name that is not
+// registered for the class raises code 1.
+class ClassInitializer {
+public:
+    // Each call through it is written to the journal and run.
+    template <class I> static I* GetJournalledInterface(const char* interfaceName)
+    {
+        return Check(dynamic_cast<I*>(Find(interfaceName, true)), interfaceName);
+    }
+
+    // The same operations without an entry: while dragging or typing, for a block's own builder, for queries.
+    template <class I> static I* GetUnjournalledInterface(const char* interfaceName)
+    {
+        return Check(dynamic_cast<I*>(Find(interfaceName, false)), interfaceName);
+    }
+
+private:
+    static Interface* Find(const char* interfaceName, bool journalled);
+    [[noreturn]] static void RaiseUnknown(const char* interfaceName);
+
+    template <class I> static I* Check(I* found, const char* interfaceName)
+    {
+        if (!found)
+            RaiseUnknown(interfaceName);
+        return found;
+    }
+};
+
+// Static next to an interface class.
+template <class I> class InterfaceRegistrant {
+public:
+    explicit InterfaceRegistrant(const char* interfaceName)
+    {
+        m_journalled.Register(interfaceName, true);
+        m_unjournalled.Register(interfaceName, false);
+    }
+
+private:
+    I m_journalled, m_unjournalled;
+};
+
+// Static in a builder's own file: what a creator of a collection runs.
+class CreatorRegistrant {
+public:
+    CreatorRegistrant(const char* interfaceName, const char* operation, Creator* create);
+    CreatorRegistrant(const CreatorRegistrant&) = delete;
+    CreatorRegistrant& operator=(const CreatorRegistrant&) = delete;
+    ~CreatorRegistrant();
+
+private:
+    std::string m_operation;
+};
+
+// For tests: the next call of that operation does not run, but answers the code, or raises it when its result is no
+// int.
+void FailNextCall(const char* interfaceName, const char* operation, int code);
+
+}

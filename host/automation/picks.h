@@ -1,0 +1,63 @@
+#pragma once
+
+#include <vector>
+
+#include "host/automation/builder_base.h"
+#include "host/math/points_and_matrices.h"
+
+namespace Quor {
+
+// The value of a pick; the second object, view and point are set when two objects give it.
+struct SELECT_OBJECT_pick_s {
+    int snapType = 0;  // 0 plain object, 5 centre, 13 tangent
+    Tag object = NULL_TAG, view = NULL_TAG;
+    Math::Point3 point = {};
+    Tag object2 = NULL_TAG, view2 = NULL_TAG;
+    Math::Point3 point2 = {};
+
+    bool operator==(const SELECT_OBJECT_pick_s&) const = default;
+};
+
+// The pick of one selection.
+class SELECT_OBJECT : public JAX_BASE_BUILDER {
+    OM_CLASS(SELECT_OBJECT, JAX_BASE_BUILDER)
+public:
+    // Empty after its object died.
+    const SELECT_OBJECT_pick_s& GetPick() const;
+    void SetPick(const SELECT_OBJECT_pick_s& pick) { m_pick = pick; }
+
+    // The rest of the pick is reset.
+    void SetValue(Tag object, Tag view, const Math::Point3& point);
+
+    // Likewise; 0 clears the pick.
+    void SetPickedObject(Tag object) { SetValue(object, NULL_TAG, {}); }
+
+private:
+    OM::Field<SELECT_OBJECT_pick_s> m_pick { this };
+};
+
+// Ordered picks of a builder. An object stands in it once; objects that died are left out. The functions that add or
+// remove answer whether the list is another one now.
+class SELECT_OBJECT_LIST : public JAX_BASE_BUILDER {
+    OM_CLASS(SELECT_OBJECT_LIST, JAX_BASE_BUILDER)
+public:
+    std::vector<SELECT_OBJECT_pick_s> GetPicks() const;
+    std::vector<Tag> GetObjects() const;
+
+    // Replaces the content.
+    void SetObjects(const std::vector<Tag>& objects);
+
+    bool AddObjects(const std::vector<Tag>& objects);
+    bool RemoveObjects(const std::vector<Tag>& objects);
+    bool AddPick(const SELECT_OBJECT_pick_s& pick);
+
+    // An entry without object and view.
+    bool AddPoint(const Math::Point3& point) { return AddPick({ .point = point }); }
+
+    void Clear() { m_picks.Edit().clear(); }
+
+private:
+    OM::Field<std::vector<SELECT_OBJECT_pick_s>> m_picks { this };
+};
+
+}
