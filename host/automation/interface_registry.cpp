@@ -18,9 +18,9 @@ System::TextMap<Interface*>& Interfaces(bool areJournalled)
     return areJournalled ? journalled : unjournalled;
 }
 
-System::TextMap<Creator*>& Creators()
+System::TextMap<CreateFunction*>& Creators()
 {
-    static System::TextMap<Creator*> creators;
+    static System::TextMap<CreateFunction*> creators;
     return creators;
 }
 
@@ -47,15 +47,6 @@ void Interface::Register(const char* interfaceName, bool isJournalled)
     Interfaces(isJournalled)[interfaceName] = this;
 }
 
-int Interface::Create(const char* operation, Tag part, Tag edited, JAX_BASE_BUILDER** builder)
-{
-    *builder = nullptr;
-    const auto create = Creators().find(OperationName(m_name, operation));
-    return Call(
-        operation, [&] { return create == Creators().end() ? 1 : create->second(part, edited, builder); }, part,
-        edited);
-}
-
 int Interface::TakeFailure(const char* operation) const
 {
     if (s_failures->empty())
@@ -67,6 +58,16 @@ int Interface::TakeFailure(const char* operation) const
 void Interface::RaiseFailure(const char* operation, int code) const
 {
     ERROR_raise(sourceFile, __LINE__, code, "%s.%s failed", m_name, operation);
+}
+
+int Creator::operator()(Tag part, Tag edited, JAX_BASE_BUILDER** builder) const
+{
+    *builder = nullptr;
+    const auto create = [&] {
+        const auto found = Creators().find(OperationName(m_interface.GetName(), m_name));
+        return found == Creators().end() ? 1 : found->second(part, edited, builder);
+    };
+    return m_interface.Call(m_name, create, part, edited);
 }
 
 Interface* ClassInitializer::Find(const char* interfaceName, bool journalled)
@@ -81,7 +82,7 @@ void ClassInitializer::RaiseUnknown(const char* interfaceName)
     ERROR_raise(sourceFile, __LINE__, 1, "No interface %s of this class", interfaceName);
 }
 
-CreatorRegistrant::CreatorRegistrant(const char* interfaceName, const char* operation, Creator* create)
+CreatorRegistrant::CreatorRegistrant(const char* interfaceName, const char* operation, CreateFunction* create)
     : m_operation(OperationName(interfaceName, operation))
 {
     Creators()[m_operation] = create;

@@ -12,17 +12,12 @@ class JAX_BASE_BUILDER;
 
 namespace Quor::JAM {
 
-// The one signature of all operations that create a builder: 0 and the builder, or an error code and none. edited is 0
-// when creating.
-using Creator = int(Tag part, Tag edited, JAX_BASE_BUILDER** builder);
-
 // Base of all automation interfaces, which are found by name. An operation writes its journal entry and calls the
 // builder's member of the same name:
 //
-//     void SetStubPerpendicular(Annot::LeaderData* data, bool on)
-//     {
-//         Call("SetStubPerpendicular", [=] { data->SetStubPerpendicular(on); }, data, on);
-//     }
+//     struct LeaderData : JAM::Interface {
+//         OPERATION(Annot::LeaderData, SetStubSide);  // Called as SetStubSide(leader, side)
+//     };
 class Interface {
 public:
     Interface() = default;
@@ -32,10 +27,10 @@ public:
 
     const char* GetName() const { return m_name; }
 
-protected:
-    // Writes the entry, then runs the body, whose own calls write nothing, and answers its result.
+    // What every operation does: writes the entry, then runs the body, whose own calls write nothing, and answers its
+    // result.
     template <class Body, class... Arguments>
-    std::invoke_result_t<Body> Call(const char* operation, const Body& body, const Arguments&... arguments)
+    std::invoke_result_t<Body> Call(const char* operation, const Body& body, const Arguments&... arguments) const
     {
         if (m_isJournalled && JAM_is_recording())
             WriteEntry({ m_name, operation, { Describe(arguments)... } });
@@ -50,9 +45,6 @@ protected:
         return body();
     }
 
-    // Body of every creator: runs the function registered for it; code 1 when there is none.
-    int Create(const char* operation, Tag part, Tag edited, JAX_BASE_BUILDER** builder);
-
 private:
     template <class I> friend class InterfaceRegistrant;
 
@@ -64,6 +56,47 @@ private:
 
     const char* m_name = "";
     bool m_isJournalled = false;
+};
+
+// An operation that is one member of a builder.
+template <auto member, class Result, class Builder, class... Parameters> class MemberOperation {
+public:
+    MemberOperation(const Interface& owner, const char* name) : m_interface(owner), m_name(name) {}
+
+    Result operator()(Builder* builder, Parameters... parameters) const
+    {
+        return m_interface.Call(
+            m_name, [&]() -> Result { return (builder->*member)(parameters...); }, builder, parameters...);
+    }
+
+private:
+    const Interface& m_interface;
+    const char* m_name;
+};
+
+template <auto member> class Operation;
+template <class Result, class Builder, class... Parameters, Result (Builder::*member)(Parameters...)>
+class Operation<member> : public MemberOperation<member, Result, Builder, Parameters...> {
+    using MemberOperation<member, Result, Builder, Parameters...>::MemberOperation;
+};
+template <class Result, class Builder, class... Parameters, Result (Builder::*member)(Parameters...) const>
+class Operation<member> : public MemberOperation<member, Result, Builder, Parameters...> {
+    using MemberOperation<member, Result, Builder, Parameters...>::MemberOperation;
+};
+
+// Creates a builder: 0 and the builder, or an error code and none. edited is 0 when creating.
+using CreateFunction = int(Tag part, Tag edited, JAX_BASE_BUILDER** builder);
+
+// An operation that creates a builder by the function registered for it; code 1 when there is none.
+class Creator {
+public:
+    Creator(const Interface& owner, const char* name) : m_interface(owner), m_name(name) {}
+
+    int operator()(Tag part, Tag edited, JAX_BASE_BUILDER** builder) const;
+
+private:
+    const Interface& m_interface;
+    const char* m_name;
 };
 
 // Finds automation interfaces by name. The result lives as long as the library that registered it. A name that is not
@@ -110,7 +143,7 @@ private:
 // Static in a builder's own file: what a creator of a collection runs.
 class CreatorRegistrant {
 public:
-    CreatorRegistrant(const char* interfaceName, const char* operation, Creator* create);
+    CreatorRegistrant(const char* interfaceName, const char* operation, CreateFunction* create);
     CreatorRegistrant(const CreatorRegistrant&) = delete;
     CreatorRegistrant& operator=(const CreatorRegistrant&) = delete;
     ~CreatorRegistrant();
@@ -124,3 +157,8 @@ private:
 void FailNextCall(const char* interfaceName, const char* operation, int code);
 
 }
+
+#define OPERATION(Builder, Name)                                                                                       \
+    ::Quor::JAM::Operation<&Builder::Name> Name { *this, #Name }
+#define CREATOR(Name)                                                                                                  \
+    ::Quor::JAM::Creator Name { *this, #Name }

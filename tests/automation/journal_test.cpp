@@ -33,13 +33,9 @@ struct Radio : JAM::Interface {
             },
             room, true, Math::Point3 { 0, 1.5, -2 }, std::vector<int> { 1, 2 });
     }
-    JAM::Creator CreateDoor;
+    CREATOR(CreateDoor);
+    OPERATION(Door, SetSign);
 };
-
-int Radio::CreateDoor(Tag part, Tag edited, JAX_BASE_BUILDER** builder)
-{
-    return Create("CreateDoor", part, edited, builder);
-}
 
 struct Oven : JAM::Interface {};
 
@@ -107,6 +103,15 @@ TEST(Interfaces, AreFoundByNameAndClassWhileTheyAreRegistered)
         EXPECT_THROW(JAM::ClassInitializer::GetJournalledInterface<Radio>("OrvoOpen.Oven"), Error::Severe);
     }
     EXPECT_THROW(JAM::ClassInitializer::GetUnjournalledInterface<Oven>("OrvoOpen.Oven"), Error::Severe);
+}
+
+TEST(Interfaces, CallTheBuildersMember)
+{
+    Door* door = OM::NewObject<Door>();
+    Journalled()->SetSign(door, "open");
+    EXPECT_EQ(door->GetSign(), "open");
+    EXPECT_EQ(Lines(),
+        std::vector<std::string> { "OrvoOpen.Radio.SetSign(Door#" + std::to_string(door->GetTag()) + ", \"open\")" });
 }
 
 TEST(Interfaces, CreateBuildersByTheFunctionRegisteredForIt)
