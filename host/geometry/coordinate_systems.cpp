@@ -1,45 +1,114 @@
 #include "host/geometry/coordinate_systems.h"
 
+#include <cmath>
+
+#include "host/geometry/curve_evaluation.h"
 #include "host/object_model/schema.h"
 
 namespace Quor {
 
+using namespace Math;
+
+namespace {
+
+Matrix3 MatrixOf(Tag xform)
+{
+    const auto* orientation = OM::TagToTypedPointer<XFORM_xform>(xform);
+    return orientation ? orientation->matrix.Get() : Matrix3();
+}
+
+// The x direction given, the z direction as near to the normal as it can be.
+Matrix3 OrientationAlong(const Vector3& x, const Vector3& normal)
+{
+    Vector3 y = Cross(normal, x);
+    constexpr double parallel = 1e-6;
+    if (VEC3_unitize(y) < parallel)
+        y = Row(UprightOrientation(x), 1);
+    return FromRows(x, y, Cross(x, y));
+}
+
+}
+
 OM_SCHEMA(XFORM_xform, OM::ModelClass);
 OM_SCHEMA(CSYSTEM_xform_parms, OM::ModelClass);
+OM_SCHEMA(CSYSTEM_csystem, OM::ModelClass);
 
-void XFORM_ask_point(Tag xform, Math::Point3& point)
+void XFORM_ask_point(Tag xform, Point3& point)
 {
     if (const auto* orientation = OM::TagToTypedPointer<XFORM_xform>(xform))
         point = orientation->point;
 }
 
-void XFORM_ask_xform(Tag xform, Math::Matrix3& rotation)
+void XFORM_ask_xform(Tag xform, Matrix3& rotation) { rotation = MatrixOf(xform); }
+void XFORM_ask_x_direction(Tag xform, Vector3& direction) { direction = Row(MatrixOf(xform), 0); }
+void XFORM_ask_y_direction(Tag xform, Vector3& direction) { direction = Row(MatrixOf(xform), 1); }
+void XFORM_ask_z_direction(Tag xform, Vector3& direction) { direction = Row(MatrixOf(xform), 2); }
+
+bool GetXformMatrix(Tag xform, Matrix4& matrix)
 {
-    if (const auto* orientation = OM::TagToTypedPointer<XFORM_xform>(xform))
-        rotation = Math::FromRows(orientation->x, orientation->y, orientation->z);
+    const auto* orientation = OM::TagToTypedPointer<XFORM_xform>(xform);
+    if (!orientation)
+        return false;
+    const auto& m = orientation->matrix->m;
+    const Point3& point = orientation->point;
+    matrix = { { m[0], m[1], m[2], point.x, m[3], m[4], m[5], point.y, m[6], m[7], m[8], point.z, 0, 0, 0, 1 } };
+    return true;
 }
 
-void XFORM_ask_x_direction(Tag xform, Math::Vector3& direction)
+OM::Object* SO_ask_parms(Tag smartObject)
 {
-    if (const auto* orientation = OM::TagToTypedPointer<XFORM_xform>(xform))
-        direction = orientation->x;
-}
-
-void XFORM_ask_y_direction(Tag xform, Math::Vector3& direction)
-{
-    if (const auto* orientation = OM::TagToTypedPointer<XFORM_xform>(xform))
-        direction = orientation->y;
-}
-
-void XFORM_ask_z_direction(Tag xform, Math::Vector3& direction)
-{
-    if (const auto* orientation = OM::TagToTypedPointer<XFORM_xform>(xform))
-        direction = orientation->z;
+    const auto* csys = OM::TagToTypedPointer<CSYSTEM_csystem>(smartObject);
+    return csys ? csys->parms.Get() : nullptr;
 }
 
 namespace Headless {
 
-OM_SCHEMA(SmartPoint, OM::ModelClass);
+Tag CreateXform(const Point3& point, const Vector3& x, const Vector3& y, Tag part)
+{
+    Vector3 along = x, normal = Cross(x, y);
+    VEC3_unitize(along);
+    constexpr double noPlane = 1e-10;
+    if (VEC3_unitize(normal) <= noPlane)
+        return NULL_TAG;
+    auto* xform = OM::NewObject<XFORM_xform>();
+    xform->SetOwningPart(part);
+    xform->point = point;
+    xform->matrix = FromRows(along, Cross(normal, along), normal);
+    return xform->GetTag();
+}
+
+Tag CreateXformOnCurve(Tag curve, double fraction, Tag part)
+{
+    if (!EVC_initialize(curve).curve)
+        return NULL_TAG;
+    auto* xform = OM::NewObject<XFORM_xform>();
+    xform->SetOwningPart(part);
+    const auto place = [=] {
+        const EVC_evaluator_s evaluator = EVC_initialize(curve);
+        const Geometry::CurveWrapper evaluated(evaluator);
+        const double parameter = std::lerp(evaluator.t0, evaluator.t1, fraction);
+        xform->point = evaluated.GetPoint(parameter);
+        xform->matrix = OrientationAlong(evaluated.GetTangent(parameter), Row(ShapeOf(curve).matrix, 2));
+    };
+    place();
+    xform->dependence = Dependence { { curve }, place };
+    return xform->GetTag();
+}
+
+Tag CreateCoordinateSystem(Tag xform, Tag part)
+{
+    const auto* orientation = OM::TagToTypedPointer<XFORM_xform>(xform);
+    if (!orientation)
+        return NULL_TAG;
+    auto* csys = OM::NewObject<CSYSTEM_csystem>();
+    csys->SetEntityType(RM_csys, 0);
+    csys->SetOwningPart(part);
+    csys->parms = OM::NewObject<CSYSTEM_xform_parms>();
+    csys->parms->xform = xform;
+    const Point3& at = orientation->point;
+    csys->extent = Extent({ at.x, at.x, at.y, at.y, at.z, at.z });
+    return csys->GetTag();
+}
 
 }
 

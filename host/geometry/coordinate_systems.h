@@ -1,11 +1,8 @@
 #pragma once
 
-#include <functional>
-#include <optional>
-#include <vector>
-
-#include "host/geometry/shapes.h"
+#include "host/geometry/smart_points.h"
 #include "host/math/points_and_matrices.h"
+#include "host/part/entity_records.h"
 
 namespace Quor {
 
@@ -14,12 +11,10 @@ class XFORM_xform : public RM_entity {
     OM_CLASS(XFORM_xform, RM_entity)
 public:
     OM::Field<Math::Point3> point { this };
-    OM::Field<Math::Vector3> x { this, { 1, 0, 0 } };
-    OM::Field<Math::Vector3> y { this, { 0, 1, 0 } };
-    OM::Field<Math::Vector3> z { this, { 0, 0, 1 } };
+    OM::Field<Math::Matrix3> matrix { this };  // Rows x, y, z
 
-    // Asked at each update; empty for an orientation that stands by itself.
-    OM::Field<std::function<void(XFORM_xform& xform)>> follow { this };
+    // Places it anew; empty for an orientation that stands by itself.
+    OM::Field<Headless::Dependence> dependence { this };
 };
 
 void XFORM_ask_point(Tag xform, Math::Point3& point);
@@ -41,40 +36,25 @@ public:
     OM::TagField xform { this };
 };
 
-// Parameters of a smart object, none for other objects.
-OM::Object* SO_ask_parms(Tag smartObject);
-
-// Where on an annotation a smart point lies.
-struct POINT_annotation_parms_s {
-    Tag annotation = NULL_TAG;
-    int positionKind = 0, blockKind = 0;
-    double parameter = 0;
+// Stands on an xform and is displayed as three axes.
+class CSYSTEM_csystem : public RM_displayable_entity {
+    OM_CLASS(CSYSTEM_csystem, RM_displayable_entity)
+public:
+    OM::OwnedField<CSYSTEM_xform_parms> parms { this };
 };
 
-// Whether a smart point lies on an annotation, and where.
-bool POINT_on_annotation_parms(Tag smartPoint, POINT_annotation_parms_s* parms = nullptr);
+// Parameters of a coordinate system, none for other objects.
+OM::Object* SO_ask_parms(Tag smartObject);
 
 }
 
 namespace Quor::Headless {
 
-// A point that follows the objects it was made from.
-class SmartPoint : public GeometricEntity {
-    OM_CLASS(SmartPoint, GeometricEntity)
-public:
-    OM::ReferenceArrayField<OM::Object> parents { this };
-
-    // Asked at each update while all parents live.
-    OM::Field<std::function<Math::Point3()>> place { this };
-
-    OM::Field<std::optional<POINT_annotation_parms_s>> onAnnotation { this };
-};
-
-// Stands where place says, now and after each model update.
-SmartPoint* CreateSmartPoint(Tag part, const std::vector<Tag>& parents, std::function<Math::Point3()> place);
-
-// Orientation with the given x direction and a y direction near the given one.
+// The y direction is made perpendicular to x. 0 when the two don't span a plane.
 Tag CreateXform(const Math::Point3& point, const Math::Vector3& x, const Math::Vector3& y, Tag part = NULL_TAG);
+
+// Keeps its place on a curve: the x direction is the tangent there, the z direction the curve's normal.
+Tag CreateXformOnCurve(Tag curve, double fraction, Tag part = NULL_TAG);
 
 Tag CreateCoordinateSystem(Tag xform, Tag part = NULL_TAG);
 

@@ -5,10 +5,13 @@
 #include "host/math/points_and_matrices.h"
 #include "host/object_model/objects.h"
 
+namespace Quor::Headless {
+struct Shape;
+}
+
 namespace Quor {
 
-// A curve with its range of parameters. Between the ends the parameter grows as the length does, on true ellipses as
-// the angle.
+// A curve with its range of parameters. The parameter grows as the length does, only on true ellipses as the angle.
 struct EVC_evaluator_s {
     Tag curve = NULL_TAG;
     double t0 = 0, t1 = 1;
@@ -48,10 +51,11 @@ struct OptionsFactory {
     static ClosestPointOptions GetCurveClosestPointAndParameterOptions(const EVC_evaluator_s& curve, const void* none);
 };
 
-// Length of a curve and closest points on it.
+// A curve to evaluate, for as long as it lives and keeps its shape. An object that is no curve is a point without
+// length.
 class CurveWrapper {
 public:
-    explicit CurveWrapper(const EVC_evaluator_s& curve) : m_curve(curve) {}
+    explicit CurveWrapper(const EVC_evaluator_s& curve);
 
     void GetParameterRange(double& t0, double& t1) const;
 
@@ -61,11 +65,23 @@ public:
     void FindClosestPoint(
         const Math::Point3& point, const ClosestPointOptions& options, Math::Point3& closest, double& parameter) const;
 
+    // Parameter of the closest point, in space or as seen along the z direction of a view.
+    double FindClosest(const Math::Point3& point, const Math::Matrix3* view = nullptr) const;
+
     Math::Point3 GetPoint(double parameter) const;
+
+    // Towards the end of the curve, one long; none on a curve without length.
     Math::Vector3 GetTangent(double parameter) const;
 
+    // The place where both curves meet, the one to which the search comes from the given point.
+    bool FindIntersection(const CurveWrapper& other, const Math::Point3& near, Math::Point3& intersection) const;
+
 private:
-    EVC_evaluator_s m_curve;
+    // Change of place with the parameter.
+    Math::Vector3 GetDerivative(double parameter) const;
+
+    const Headless::Shape& m_shape;
+    double m_t0, m_t1;
 };
 
 }

@@ -1,8 +1,14 @@
 #include "host/geometry/shapes.h"
 
+#include <algorithm>
+#include <array>
+#include <cmath>
+
 #include "host/object_model/schema.h"
 
 namespace Quor {
+
+using namespace Math;
 
 namespace Headless {
 
@@ -10,35 +16,307 @@ OM_SCHEMA(GeometricEntity, OM::ModelClass);
 
 namespace {
 
-GeometricEntity& CreateEntity(int type, int subtype, int detail, Shape shape, Tag part)
+constexpr double pi = std::numbers::pi;
+
+enum SolidSubtype : int { Body = 0, Face = 2, Edge = 3 };
+enum Detail : int { LinearEdge = 2, CircularEdge = 3, PlaneFace = 21, CylinderFace = 22, SolidBody = 36 };
+
+// Grows around what is added to it.
+class GrowingBox {
+public:
+    void Add(const Point3& point)
+    {
+        const std::array<double, 3> values { point.x, point.y, point.z };
+        for (int axis = 0; axis < 3; axis++) {
+            m_box[2 * axis] = std::min(m_box[2 * axis], values[axis]);
+            m_box[2 * axis + 1] = std::max(m_box[2 * axis + 1], values[axis]);
+        }
+    }
+    void Add(const BOX3_box& box)
+    {
+        if (box[0] > box[1])
+            return;
+        Add(Point3 { box[0], box[2], box[4] });
+        Add(Point3 { box[1], box[3], box[5] });
+    }
+
+    const BOX3_box& Get() const { return m_box; }
+
+private:
+    BOX3_box m_box { 1e10, -1e10, 1e10, -1e10, 1e10, -1e10 };
+};
+
+// The ends of an arc, and where it turns back along one of the axes.
+void AddArc(GrowingBox& box, const Shape& arc, const Point3& centre, double from, double to)
+{
+    const Vector3 x = Row(arc.matrix, 0) * arc.radius, y = Row(arc.matrix, 1) * arc.secondRadius;
+    const auto add = [&](double angle) { box.Add(centre + x * std::cos(angle) + y * std::sin(angle)); };
+    add(from);
+    add(to);
+    for (double turn : { std::atan2(y.x, x.x), std::atan2(y.y, x.y), std::atan2(y.z, x.z) })
+        for (double angle = turn + pi * std::ceil((from - turn) / pi); angle < to; angle += pi)
+            add(angle);
+}
+
+BOX3_box BoxAround(const Shape& shape)
+{
+    GrowingBox box;
+    switch (shape.kind) {
+    case ShapeKind::None: break;
+    case ShapeKind::Point: box.Add(shape.centre); break;
+    case ShapeKind::Line:
+        box.Add(shape.start);
+        box.Add(shape.end);
+        break;
+    case ShapeKind::Ellipse: AddArc(box, shape, shape.centre, shape.startAngle, shape.endAngle); break;
+    case ShapeKind::Polyline:
+        for (const Point3& point : shape.points)
+            box.Add(point);
+        break;
+    case ShapeKind::Plane:
+        for (double alongX : { -shape.radius, shape.radius })
+            for (double alongY : { -shape.secondRadius, shape.secondRadius })
+                box.Add(shape.centre + Row(shape.matrix, 0) * alongX + Row(shape.matrix, 1) * alongY);
+        break;
+    case ShapeKind::Disc: AddArc(box, shape, shape.centre, 0, 2 * pi); break;
+    case ShapeKind::Cylinder:
+        AddArc(box, shape, shape.start, 0, 2 * pi);
+        AddArc(box, shape, shape.end, 0, 2 * pi);
+        break;
+    }
+    return box.Get();
+}
+
+GeometricEntity* CreateEntity(int type, int subtype, int detail, Shape shape, Tag part)
 {
     auto* entity = OM::NewObject<GeometricEntity>();
     entity->SetEntityType(type, subtype);
     entity->SetOwningPart(part);
     entity->detail = detail;
-    entity->shape = std::move(shape);
-    return *entity;
+    entity->SetShape(std::move(shape));
+    return entity;
 }
 
+GeometricEntity* CreateBody(Tag part) { return CreateEntity(RM_solid, Body, SolidBody, {}, part); }
+
+void AddFace(GeometricEntity* body, int detail, Shape shape)
+{
+    body->faces.Append(CreateEntity(RM_solid, Face, detail, std::move(shape), body->GetOwningPart()));
+}
+
+void AddEdge(GeometricEntity* body, int detail, Shape shape)
+{
+    body->edges.Append(CreateEntity(RM_solid, Edge, detail, std::move(shape), body->GetOwningPart()));
+}
+
+// A body reaches as far as its faces.
+Tag Complete(GeometricEntity* body)
+{
+    GrowingBox box;
+    for (const GeometricEntity* face : body->faces.GetRange())
+        box.Add(face->extent->GetBox());
+    body->extent = Extent(box.Get());
+    return body->GetTag();
+}
+
+Shape Circle(const Point3& centre, double radius, const Matrix3& matrix)
+{
+    return { .kind = ShapeKind::Ellipse,
+        .centre = centre,
+        .matrix = matrix,
+        .radius = radius,
+        .secondRadius = radius,
+        .endAngle = 2 * pi };
+}
+
+std::vector<Tag> TagsOf(const std::vector<GeometricEntity*>& entities)
+{
+    std::vector<Tag> tags;
+    for (const GeometricEntity* entity : entities)
+        tags.push_back(entity->GetTag());
+    return tags;
+}
+
+}
+
+void GeometricEntity::SetShape(Shape shape)
+{
+    extent = Extent(BoxAround(shape));
+    m_shape = std::move(shape);
 }
 
 const Shape& ShapeOf(Tag object)
 {
     static const Shape empty;
     const auto* entity = OM::TagToTypedPointer<GeometricEntity>(object);
-    return entity ? entity->shape.Get() : empty;
+    return entity ? entity->GetShape() : empty;
 }
 
-Tag CreatePoint(const Math::Point3& at, Tag part)
+Tag CreatePoint(const Point3& at, Tag part)
 {
-    return CreateEntity(RM_point, 0, 0, { .kind = ShapeKind::Point, .centre = at }, part).GetTag();
+    return CreateEntity(RM_point, 0, 0, { .kind = ShapeKind::Point, .centre = at }, part)->GetTag();
 }
 
-Tag CreateLine(const Math::Point3& start, const Math::Point3& end, Tag part)
+Tag CreateLine(const Point3& start, const Point3& end, Tag part)
 {
-    return CreateEntity(RM_line, 0, 0, { .kind = ShapeKind::Line, .start = start, .end = end }, part).GetTag();
+    return CreateEntity(RM_line, 0, 0, { .kind = ShapeKind::Line, .start = start, .end = end }, part)->GetTag();
 }
 
+Tag CreateArc(const Point3& centre, double radius, double startAngle, double endAngle, const Matrix3& matrix, Tag part)
+{
+    Shape arc = Circle(centre, radius, matrix);
+    arc.startAngle = startAngle;
+    arc.endAngle = endAngle < startAngle ? endAngle + 2 * pi : endAngle;
+    return CreateEntity(RM_arc, 0, 0, std::move(arc), part)->GetTag();
+}
+
+Tag CreateEllipse(const Point3& centre, double radius, double secondRadius, const Matrix3& matrix, Tag part)
+{
+    constexpr int ellipse = 2;
+    Shape shape = Circle(centre, radius, matrix);
+    shape.secondRadius = secondRadius;
+    return CreateEntity(RM_conic, ellipse, 0, std::move(shape), part)->GetTag();
+}
+
+Tag CreateSpline(const std::vector<Point3>& points, Tag part)
+{
+    return CreateEntity(RM_spline, 0, 0, { .kind = ShapeKind::Polyline, .points = points }, part)->GetTag();
+}
+
+Tag CreateDatumPlane(const Point3& centre, const Vector3& normal, Tag part)
+{
+    constexpr double halfSide = 50;
+    return CreateEntity(RM_datum_plane, 0, 0,
+        { .kind = ShapeKind::Plane,
+            .centre = centre,
+            .matrix = UprightOrientation(normal),
+            .radius = halfSide,
+            .secondRadius = halfSide },
+        part)
+        ->GetTag();
+}
+
+Tag CreateBox(const Point3& corner, const Vector3& size, Tag part)
+{
+    GeometricEntity* body = CreateBody(part);
+    const std::array<Vector3, 3> sides { Vector3 { size.x, 0, 0 }, { 0, size.y, 0 }, { 0, 0, size.z } };
+    const Point3 centre = corner + size * 0.5;
+    for (int axis = 0; axis < 3; axis++) {
+        const Vector3 &along = sides[axis], &second = sides[(axis + 1) % 3], &third = sides[(axis + 2) % 3];
+        for (double outwards : { -1.0, 1.0 }) {
+            const Matrix3 matrix = UprightOrientation(along * outwards);
+            AddFace(body, PlaneFace,
+                { .kind = ShapeKind::Plane,
+                    .centre = centre + along * (outwards / 2),
+                    .matrix = matrix,
+                    .radius = std::abs(Dot(Row(matrix, 0), size)) / 2,
+                    .secondRadius = std::abs(Dot(Row(matrix, 1), size)) / 2 });
+        }
+        for (const Vector3& shift : { Vector3 {}, second, third, second + third })
+            AddEdge(
+                body, LinearEdge, { .kind = ShapeKind::Line, .start = corner + shift, .end = corner + shift + along });
+    }
+    return Complete(body);
+}
+
+Tag CreateCylinder(const Point3& foot, const Vector3& axis, double radius, Tag part)
+{
+    GeometricEntity* body = CreateBody(part);
+    const Point3 top = foot + axis;
+    Shape wall = Circle(foot + axis * 0.5, radius, UprightOrientation(axis));
+    wall.kind = ShapeKind::Cylinder;
+    wall.start = foot;
+    wall.end = top;
+    AddFace(body, CylinderFace, wall);
+
+    for (const Point3& end : { foot, top }) {
+        Shape cap = Circle(end, radius, UprightOrientation(end == foot ? -axis : axis));
+        AddEdge(body, CircularEdge, cap);
+        cap.kind = ShapeKind::Disc;
+        AddFace(body, PlaneFace, cap);
+    }
+    return Complete(body);
+}
+
+std::vector<Tag> FacesOf(Tag body)
+{
+    const auto* entity = OM::TagToTypedPointer<GeometricEntity>(body);
+    return entity ? TagsOf(entity->faces.GetRange()) : std::vector<Tag>();
+}
+
+std::vector<Tag> EdgesOf(Tag body)
+{
+    const auto* entity = OM::TagToTypedPointer<GeometricEntity>(body);
+    return entity ? TagsOf(entity->edges.GetRange()) : std::vector<Tag>();
+}
+
+void Move(Tag object, const Vector3& by)
+{
+    auto* entity = OM::TagToTypedPointer<GeometricEntity>(object);
+    if (!entity)
+        return;
+    for (Tag face : FacesOf(object))
+        Move(face, by);
+    for (Tag edge : EdgesOf(object))
+        Move(edge, by);
+
+    Shape shape = entity->GetShape();
+    for (Point3* point : { &shape.start, &shape.end, &shape.centre })
+        *point = *point + by;
+    for (Point3& point : shape.points)
+        point = point + by;
+    entity->SetShape(std::move(shape));
+    if (!entity->faces.IsEmpty())
+        Complete(entity);
+}
+
+}
+
+namespace {
+
+Tag KeepOutOfJournal(Tag curve)
+{
+    OM::TagToTypedPointer<RM_entity>(curve)->SetNoJournal();
+    return curve;
+}
+
+}
+
+void DSS_FIT_ask_fast_fit_model_bounds(const std::vector<Tag>& objects, int, double factor, BOX3_box& box)
+{
+    Headless::GrowingBox bounds;
+    for (Tag object : objects)
+        if (const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object))
+            bounds.Add(entity->extent->GetBox());
+    box = bounds.Get();
+    for (int axis = 0; axis < 3 && box[0] <= box[1]; axis++) {
+        const double growth = (box[2 * axis + 1] - box[2 * axis]) * (factor - 1) / 2;
+        box[2 * axis] -= growth;
+        box[2 * axis + 1] += growth;
+    }
+}
+
+void ES_ask_coordinates_of_point(Tag point, Point3& position)
+{
+    if (const Headless::Shape& shape = Headless::ShapeOf(point); shape.kind == Headless::ShapeKind::Point)
+        position = shape.centre;
+}
+
+void ES_ask_matrix_values_of_entity(Tag object, Matrix3& matrix)
+{
+    const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object);
+    matrix = entity ? entity->GetOrientation() : Matrix3();
+}
+
+Tag ES_create_temporary_line(Tag part, const Point3& start, const Point3& end)
+{
+    return KeepOutOfJournal(Headless::CreateLine(start, end, part));
+}
+
+Tag ES_create_temporary_arc(
+    Tag part, const Point3& centre, double radius, double startAngle, double endAngle, const Matrix3& matrix)
+{
+    return KeepOutOfJournal(Headless::CreateArc(centre, radius, startAngle, endAngle, matrix, part));
 }
 
 }

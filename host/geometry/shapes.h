@@ -9,19 +9,21 @@
 
 namespace Quor::Headless {
 
-enum class ShapeKind { None, Point, Line, Ellipse, Polyline, Plane, Cylinder };
+enum class ShapeKind { None, Point, Line, Ellipse, Polyline, Plane, Disc, Cylinder };
 
 // Geometry of one object, in absolute coordinates. A circle is an ellipse with equal radii.
 struct Shape {
     ShapeKind kind = ShapeKind::None;
-    Math::Point3 start {}, end {};  // Of a line, or of a cylinder's axis
-    Math::Point3 centre {};         // Also the place of a point, and a point of a plane
+    Math::Point3 start {}, end {};  // Of a line; of a cylinder's axis
+    Math::Point3 centre {};         // Also the place of a point
 
-    // Axes of an ellipse or a round face; the z direction is the normal of a plane.
+    // Axes of an ellipse and of faces; the z direction is the normal of a plane and a disc.
     Math::Matrix3 matrix {};
-    double radius = 0, secondRadius = 0;
-    double startAngle = 0, endAngle = 0;  // Radians from the x direction, rising
 
+    // Along the x and y direction; half the sides of a plane.
+    double radius = 0, secondRadius = 0;
+
+    double startAngle = 0, endAngle = 0;  // Radians from the x direction, rising
     std::vector<Math::Point3> points {};  // A spline is the polyline through its points
 };
 
@@ -29,12 +31,17 @@ struct Shape {
 class GeometricEntity : public RM_displayable_entity {
     OM_CLASS(GeometricEntity, RM_displayable_entity)
 public:
-    OM::Field<Shape> shape { this };
+    const Shape& GetShape() const { return m_shape; }
+    void SetShape(Shape shape);
 
-    // Edges and faces of a body; edges of a face.
+    Math::Matrix3 GetOrientation() const override { return m_shape->matrix; }
+
+    // Of a body.
     OM::OwnedArrayField<GeometricEntity> faces { this };
     OM::OwnedArrayField<GeometricEntity> edges { this };
-    OM::ReferenceArrayField<GeometricEntity> boundary { this };
+
+private:
+    OM::Field<Shape> m_shape { this };
 };
 
 // Empty for an object without geometry.
@@ -48,18 +55,16 @@ Tag CreateArc(const Math::Point3& centre, double radius, double startAngle = 0, 
 Tag CreateEllipse(const Math::Point3& centre, double radius, double secondRadius, const Math::Matrix3& matrix = {},
     Tag part = NULL_TAG);
 Tag CreateSpline(const std::vector<Math::Point3>& points, Tag part = NULL_TAG);
-Tag CreateDatumPlane(const Math::Point3& point, const Math::Vector3& normal, Tag part = NULL_TAG);
+Tag CreateDatumPlane(const Math::Point3& centre, const Math::Vector3& normal, Tag part = NULL_TAG);
 
 // A body with its faces and edges.
 Tag CreateBox(const Math::Point3& corner, const Math::Vector3& size, Tag part = NULL_TAG);
 Tag CreateCylinder(const Math::Point3& foot, const Math::Vector3& axis, double radius, Tag part = NULL_TAG);
 
 std::vector<Tag> FacesOf(Tag body);
+std::vector<Tag> EdgesOf(Tag body);
 
-// Of a body or a face.
-std::vector<Tag> EdgesOf(Tag object);
-
-// Moves geometry, a body with all that belongs to it; what follows it moves at the next model update.
+// Moves geometry, a body with its faces and edges; what follows it moves at the next model update.
 void Move(Tag object, const Math::Vector3& by);
 
 }

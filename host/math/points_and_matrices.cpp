@@ -6,6 +6,17 @@
 
 namespace Quor::Math {
 
+Matrix3 UprightOrientation(const Vector3& normal)
+{
+    Vector3 z = normal;
+    VEC3_unitize(z);
+    Vector3 x = Cross({ 0, 0, 1 }, z);
+    constexpr double nearlyVertical = 1e-6;
+    if (VEC3_unitize(x) < nearlyVertical)
+        x = { 1, 0, 0 };
+    return FromRows(x, Cross(z, x), z);
+}
+
 Point3 Transform(const Matrix4& map, const Point3& point)
 {
     const auto& m = map.m;

@@ -77,6 +77,9 @@ constexpr Vector3 operator*(const Matrix3& matrix, const Vector3& v)
     return { Dot(Row(matrix, 0), v), Dot(Row(matrix, 1), v), Dot(Row(matrix, 2), v) };
 }
 
+// Orientation of a plane with this normal: its x direction is horizontal, its y direction points up.
+Matrix3 UprightOrientation(const Vector3& normal);
+
 // Row by row, translation in elements 3, 7 and 11.
 struct Matrix4 {
     double m[16] = { 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1 };

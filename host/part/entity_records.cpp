@@ -7,6 +7,12 @@ namespace Quor {
 OM_SCHEMA(RM_entity, OM::AbstractModelClass);
 OM_SCHEMA(RM_displayable_entity, OM::AbstractModelClass);
 
+void RM_displayable_entity::cascade_destroy()
+{
+    extent = Headless::Extent();
+    Base::cascade_destroy();
+}
+
 void RM_ask_entity_type_and_subtype(Tag object, int& type, int& subtype)
 {
     const auto* entity = OM::TagToTypedPointer<OM::TaggedObject>(object);

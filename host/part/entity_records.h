@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "host/object_model/tagged_object.h"
+#include "host/part/spatial_index.h"
 
 namespace Quor {
 
@@ -56,6 +57,14 @@ private:
 // Base of annotations, curves, faces, bodies.
 class RM_displayable_entity : public RM_entity {
     OM_CLASS(RM_displayable_entity, RM_entity)
+public:
+    // By which the cursor and alignment find the entity; the part is set before.
+    OM::Field<Headless::Extent> extent { this, Headless::Extent::Of(GetTag()) };
+
+    // Rows x, y and z: of an arc or annotation; identity for others.
+    virtual Math::Matrix3 GetOrientation() const { return {}; }
+
+    void cascade_destroy() override;
 };
 
 // Both numbers, 0 0 for a dead tag.

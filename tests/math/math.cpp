@@ -2,18 +2,9 @@
 #include <numbers>
 
 #include "host/math/boxes_and_planes.h"
+#include "tests/support/near.h"
 
 namespace Quor::Math {
-
-namespace {
-
-void ExpectNear(const Vector3& a, const Vector3& b)
-{
-    EXPECT_LT(Length(a - b), 1e-12) << a.x << " " << a.y << " " << a.z;
-}
-void ExpectNear(const Point3& a, const Point3& b) { ExpectNear(ToVector(a), ToVector(b)); }
-
-}
 
 TEST(Matrices, RotateRightHanded)
 {
@@ -35,6 +26,23 @@ TEST(Matrices, RotateRightHanded)
     Matrix4 aboutLine;
     MTX4_rotation({ 10, 0, 5 }, { 0, 0, 1 }, 90, aboutLine);
     ExpectNear(Transform(aboutLine, { 12, 0, 7 }), { 10, 2, 7 });
+}
+
+TEST(Matrices, StandUprightOnAPlane)
+{
+    const struct {
+        Vector3 normal, x, y;
+    } planes[] = {
+        { { 0, 0, 3 }, { 1, 0, 0 }, { 0, 1, 0 } },
+        { { 0, 0, -1 }, { 1, 0, 0 }, { 0, -1, 0 } },
+        { { 0, -2, 0 }, { 1, 0, 0 }, { 0, 0, 1 } },
+        { { 5, 0, 0 }, { 0, 1, 0 }, { 0, 0, 1 } },
+    };
+    for (const auto& plane : planes) {
+        const Matrix3 upright = UprightOrientation(plane.normal);
+        ExpectNear(Row(upright, 0), plane.x);
+        ExpectNear(Row(upright, 1), plane.y);
+    }
 }
 
 TEST(Vectors, WithoutLengthStayAsTheyAre)

@@ -1,0 +1,135 @@
+#include "host/geometry/smart_points.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "host/geometry/curve_evaluation.h"
+#include "host/geometry/face_evaluation.h"
+#include "host/object_model/schema.h"
+
+namespace Quor {
+
+using namespace Math;
+
+bool POINT_on_annotation_parms(Tag smartPoint, POINT_annotation_parms_s* parms)
+{
+    const auto* point = OM::TagToTypedPointer<Headless::SmartPoint>(smartPoint);
+    if (!point || !point->onAnnotation.Get())
+        return false;
+    if (parms)
+        *parms = *point->onAnnotation.Get();
+    return true;
+}
+
+namespace Headless {
+
+OM_SCHEMA(SmartPoint, OM::ModelClass);
+
+namespace {
+
+Tag TagOf(const SmartPoint* point) { return point ? point->GetTag() : NULL_TAG; }
+
+bool IsFace(const Shape& shape)
+{
+    return shape.kind == ShapeKind::Plane || shape.kind == ShapeKind::Disc || shape.kind == ShapeKind::Cylinder;
+}
+
+Point3 MiddleOf(Tag object)
+{
+    if (const Shape& shape = ShapeOf(object); shape.kind == ShapeKind::Point)
+        return shape.centre;
+    const BOX3_box& box = OM::TagToTypedPointer<RM_displayable_entity>(object)->extent->GetBox();
+    return { (box[0] + box[1]) / 2, (box[2] + box[3]) / 2, (box[4] + box[5]) / 2 };
+}
+
+}
+
+SmartPoint* CreateSmartPoint(Tag part, const std::vector<Tag>& parents, std::function<Point3()> findPlace)
+{
+    if (!std::all_of(parents.begin(), parents.end(), TAG_ask_pointer_of_tag))
+        return nullptr;
+    auto* point = OM::NewObject<SmartPoint>();
+    point->SetEntityType(RM_point, 0);
+    point->SetOwningPart(part);
+    const auto place = [=] { point->SetShape({ .kind = ShapeKind::Point, .centre = findPlace() }); };
+    place();
+    point->dependence = Dependence { parents, place };
+    return point;
+}
+
+Tag CreatePointOnCurve(Tag part, Tag curve, double fraction)
+{
+    if (!EVC_initialize(curve).curve)
+        return NULL_TAG;
+    return TagOf(CreateSmartPoint(part, { curve }, [=] {
+        const EVC_evaluator_s evaluator = EVC_initialize(curve);
+        return Geometry::CurveWrapper(evaluator).GetPoint(std::lerp(evaluator.t0, evaluator.t1, fraction));
+    }));
+}
+
+Tag CreatePointOnFace(Tag part, Tag face, double u, double v)
+{
+    if (!IsFace(ShapeOf(face)))
+        return NULL_TAG;
+    return TagOf(CreateSmartPoint(part, { face }, [=] { return PointOnFace(ShapeOf(face), { u, v }); }));
+}
+
+Tag CreateArcCentrePoint(Tag part, Tag arc)
+{
+    if (ShapeOf(arc).kind != ShapeKind::Ellipse)
+        return NULL_TAG;
+    return TagOf(CreateSmartPoint(part, { arc }, [=] { return ShapeOf(arc).centre; }));
+}
+
+Tag CreateQuadrantPoint(Tag part, Tag arc, int quadrant)
+{
+    const Shape& shape = ShapeOf(arc);
+    if (shape.kind != ShapeKind::Ellipse)
+        return NULL_TAG;
+    const double angle = quadrant * std::numbers::pi / 2;
+    return TagOf(
+        CreateSmartPoint(part, { arc }, [=] { return Geometry::CurveWrapper(EVC_initialize(arc)).GetPoint(angle); }));
+}
+
+Tag CreateIntersectionPoint(Tag part, Tag first, Tag second, const Point3& near)
+{
+    Point3 start;
+    const auto find = [=](const Point3& from, Point3& intersection) {
+        const EVC_evaluator_s one = EVC_initialize(first), other = EVC_initialize(second);
+        return one.curve && other.curve
+            && Geometry::CurveWrapper(one).FindIntersection(Geometry::CurveWrapper(other), from, intersection);
+    };
+    if (!find(near, start))
+        return NULL_TAG;
+
+    // Stays with its intersection, and where it is while the curves don't meet.
+    return TagOf(CreateSmartPoint(part, { first, second }, [=, last = start]() mutable {
+        find(last, last);
+        return last;
+    }));
+}
+
+Tag CreatePointFromObject(Tag part, Tag object)
+{
+    if (!OM::TagToTypedPointer<RM_displayable_entity>(object))
+        return NULL_TAG;
+    return TagOf(CreateSmartPoint(part, { object }, [=] { return MiddleOf(object); }));
+}
+
+Tag CreatePointNearObject(Tag part, const Point3& position, Tag object)
+{
+    const Shape& shape = ShapeOf(object);
+    if (IsFace(shape)) {
+        const FaceParameters place = ClosestOnFace(shape, position);
+        return CreatePointOnFace(part, object, place.u, place.v);
+    }
+    const EVC_evaluator_s curve = EVC_initialize(object);
+    double parameter;
+    if (EVC_project_point(curve, position, parameter))
+        return CreatePointOnCurve(part, object, EVC_normalize_parameter(curve, parameter));
+    return CreatePointFromObject(part, object);
+}
+
+}
+
+}

@@ -1,0 +1,305 @@
+#include "host/part/spatial_index.h"
+
+#include <algorithm>
+#include <cmath>
+#include <queue>
+#include <unordered_map>
+#include <utility>
+#include <vector>
+
+#include "host/object_model/tagged_object.h"
+#include "host/system/reset.h"
+
+namespace Quor::Headless {
+
+namespace {
+
+BOX3_box Union(const BOX3_box& a, const BOX3_box& b)
+{
+    return { std::min(a[0], b[0]), std::max(a[1], b[1]), std::min(a[2], b[2]), std::max(a[3], b[3]),
+        std::min(a[4], b[4]), std::max(a[5], b[5]) };
+}
+
+// Sum of the sides; also tells flat boxes apart.
+double Size(const BOX3_box& box) { return box[1] - box[0] + box[3] - box[2] + box[5] - box[4]; }
+
+// A box as a view sees it.
+class BoxInView {
+public:
+    BoxInView(const ViewWindow& window, const Math::Point3& nearest)
+        : m_window(window),
+          m_x(Row(window.view, 0)),
+          m_y(Row(window.view, 1)),
+          m_u(Dot(m_x, ToVector(nearest))),
+          m_v(Dot(m_y, ToVector(nearest)))
+    {}
+
+    // Square of the distance from the point; below 0 outside the window.
+    double Distance(const BOX3_box& box) const
+    {
+        const Math::Vector3 twiceCentre { box[0] + box[1], box[2] + box[3], box[4] + box[5] };
+        const Math::Vector3 size { box[1] - box[0], box[3] - box[2], box[5] - box[4] };
+        const double u = Dot(m_x, twiceCentre) / 2, halfWidth = HalfExtent(m_x, size);
+        const double v = Dot(m_y, twiceCentre) / 2, halfHeight = HalfExtent(m_y, size);
+        if (u + halfWidth < m_window.low.x || u - halfWidth > m_window.high.x || v + halfHeight < m_window.low.y
+            || v - halfHeight > m_window.high.y)
+            return -1;
+        const double du = std::max(0.0, std::abs(u - m_u) - halfWidth);
+        const double dv = std::max(0.0, std::abs(v - m_v) - halfHeight);
+        return du * du + dv * dv;
+    }
+
+private:
+    static double HalfExtent(const Math::Vector3& direction, const Math::Vector3& size)
+    {
+        return (std::abs(direction.x) * size.x + std::abs(direction.y) * size.y + std::abs(direction.z) * size.z) / 2;
+    }
+
+    const ViewWindow& m_window;
+    const Math::Vector3 m_x, m_y;
+    const double m_u, m_v;
+};
+
+}
+
+// Binary tree of boxes. Leaves keep their number; a branch whose halves differ too much is built anew, which keeps
+// every path short at a small cost for each change.
+class BoxTree {
+public:
+    int Insert(const BOX3_box& box, Tag entity)
+    {
+        const int leaf = NewNode({ .box = box, .entity = entity });
+        if (m_root < 0) {
+            m_root = leaf;
+            return leaf;
+        }
+        const int sibling = FindSibling(box);
+        const int parent = m_nodes[sibling].parent;
+        const int branch = Join(sibling, leaf);
+        Replace(parent, sibling, branch);
+        Refresh(parent);
+        return leaf;
+    }
+
+    void Remove(int leaf)
+    {
+        const int branch = m_nodes[leaf].parent;
+        m_free.push_back(leaf);
+        if (branch < 0) {
+            m_root = -1;
+            return;
+        }
+        const auto& children = m_nodes[branch].children;
+        const int sibling = children[children[0] == leaf];
+        const int parent = m_nodes[branch].parent;
+        m_free.push_back(branch);
+        Replace(parent, branch, sibling);
+        Refresh(parent);
+    }
+
+    void Visit(const BoxInView& view, const std::function<bool(Tag)>& visitor) const
+    {
+        using Candidate = std::pair<double, int>;
+        std::priority_queue<Candidate, std::vector<Candidate>, std::greater<>> candidates;
+        const auto add = [&](int node) {
+            if (const double distance = node < 0 ? -1 : view.Distance(m_nodes[node].box); distance >= 0)
+                candidates.push({ distance, node });
+        };
+        add(m_root);
+        while (!candidates.empty()) {
+            const Node& node = m_nodes[candidates.top().second];
+            candidates.pop();
+            if (node.IsLeaf()) {
+                if (!visitor(node.entity))
+                    return;
+            } else {
+                add(node.children[0]);
+                add(node.children[1]);
+            }
+        }
+    }
+
+private:
+    struct Node {
+        BOX3_box box;
+        int parent = -1;
+        std::array<int, 2> children { -1, -1 };
+        int leaves = 1;
+        Tag entity = NULL_TAG;
+
+        bool IsLeaf() const { return children[0] < 0; }
+    };
+
+    int NewNode(const Node& node)
+    {
+        if (m_free.empty()) {
+            m_nodes.push_back(node);
+            return static_cast<int>(m_nodes.size()) - 1;
+        }
+        const int place = m_free.back();
+        m_free.pop_back();
+        m_nodes[place] = node;
+        return place;
+    }
+
+    // The leaf beside which a box makes its surroundings grow least.
+    int FindSibling(const BOX3_box& box) const
+    {
+        int node = m_root;
+        while (!m_nodes[node].IsLeaf()) {
+            const auto growth = [&](int child) {
+                return Size(Union(m_nodes[child].box, box)) - Size(m_nodes[child].box);
+            };
+            const auto& children = m_nodes[node].children;
+            node = children[growth(children[1]) < growth(children[0])];
+        }
+        return node;
+    }
+
+    int Join(int first, int second)
+    {
+        const int branch = NewNode({ .box = {}, .children = { first, second } });
+        m_nodes[first].parent = m_nodes[second].parent = branch;
+        Measure(m_nodes[branch]);
+        return branch;
+    }
+
+    void Measure(Node& branch)
+    {
+        const Node &first = m_nodes[branch.children[0]], &second = m_nodes[branch.children[1]];
+        branch.box = Union(first.box, second.box);
+        branch.leaves = first.leaves + second.leaves;
+    }
+
+    void Replace(int parent, int former, int node)
+    {
+        m_nodes[node].parent = parent;
+        if (parent < 0) {
+            m_root = node;
+            return;
+        }
+        auto& children = m_nodes[parent].children;
+        children[children[1] == former] = node;
+    }
+
+    // Measures a changed branch and all above it, and balances the largest one that needs it.
+    void Refresh(int branch)
+    {
+        int unbalanced = -1;
+        for (; branch >= 0; branch = m_nodes[branch].parent) {
+            Measure(m_nodes[branch]);
+            if (!IsBalanced(m_nodes[branch]))
+                unbalanced = branch;
+        }
+        if (unbalanced >= 0)
+            Rebuild(unbalanced);
+    }
+
+    bool IsBalanced(const Node& branch) const
+    {
+        constexpr int small = 8;
+        const int larger = std::max(m_nodes[branch.children[0]].leaves, m_nodes[branch.children[1]].leaves);
+        return branch.leaves <= small || 4 * larger <= 3 * branch.leaves;
+    }
+
+    void Rebuild(int branch)
+    {
+        const int parent = m_nodes[branch].parent;
+        std::vector<int> leaves;
+        leaves.reserve(m_nodes[branch].leaves);
+        TakeApart(branch, leaves);
+        Replace(parent, branch, Build(leaves.data(), leaves.data() + leaves.size()));
+    }
+
+    void TakeApart(int node, std::vector<int>& leaves)
+    {
+        if (m_nodes[node].IsLeaf()) {
+            leaves.push_back(node);
+            return;
+        }
+        for (int child : m_nodes[node].children)
+            TakeApart(child, leaves);
+        m_free.push_back(node);
+    }
+
+    // Halves the leaves across their longest side.
+    int Build(int* first, int* last)
+    {
+        if (last - first == 1)
+            return *first;
+        BOX3_box all = m_nodes[*first].box;
+        for (const int* leaf = first + 1; leaf != last; leaf++)
+            all = Union(all, m_nodes[*leaf].box);
+        int axis = 0;
+        for (int other : { 1, 2 })
+            if (all[2 * other + 1] - all[2 * other] > all[2 * axis + 1] - all[2 * axis])
+                axis = other;
+        int* middle = first + (last - first) / 2;
+        std::nth_element(first, middle, last, [&](int a, int b) {
+            const BOX3_box &boxA = m_nodes[a].box, &boxB = m_nodes[b].box;
+            return boxA[2 * axis] + boxA[2 * axis + 1] < boxB[2 * axis] + boxB[2 * axis + 1];
+        });
+        const int low = Build(first, middle);
+        return Join(low, Build(middle, last));
+    }
+
+    std::vector<Node> m_nodes;
+    std::vector<int> m_free;
+    int m_root = -1;
+};
+
+namespace {
+
+// By part or view.
+System::SessionState<std::unordered_map<Tag, BoxTree>> s_trees;
+
+}
+
+Extent Extent::Of(Tag entity)
+{
+    Extent extent;
+    extent.m_entity = entity;
+    return extent;
+}
+
+Extent::Extent(Extent&& other) noexcept
+    : m_box(other.m_box),
+      m_view(other.m_view),
+      m_entity(std::exchange(other.m_entity, NULL_TAG)),
+      m_tree(std::exchange(other.m_tree, nullptr)),
+      m_leaf(other.m_leaf)
+{}
+
+Extent& Extent::operator=(const Extent& other)
+{
+    LeaveIndex();
+    m_box = other.m_box;
+    m_view = other.m_view;
+    const auto* entity = OM::TagToTypedPointer<OM::TaggedObject>(m_entity);
+    if (entity && !IsEmpty()) {
+        m_tree = &(*s_trees)[m_view ? m_view : entity->GetOwningPart()];
+        m_leaf = m_tree->Insert(m_box, m_entity);
+    }
+    return *this;
+}
+
+void Extent::LeaveIndex()
+{
+    if (m_tree)
+        std::exchange(m_tree, nullptr)->Remove(m_leaf);
+}
+
+ViewWindow WindowAround(const Math::Matrix3& view, const Math::Point3& point, double halfWidth)
+{
+    const Math::Vector3 seen = view * ToVector(point);
+    return { view, { seen.x - halfWidth, seen.y - halfWidth }, { seen.x + halfWidth, seen.y + halfWidth } };
+}
+
+void VisitEntities(
+    Tag partOrView, const ViewWindow& window, const Math::Point3& nearest, const std::function<bool(Tag)>& visitor)
+{
+    if (const auto tree = s_trees->find(partOrView); tree != s_trees->end())
+        tree->second.Visit(BoxInView(window, nearest), visitor);
+}
+
+}

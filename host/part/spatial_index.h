@@ -1,0 +1,55 @@
+#pragma once
+
+#include <functional>
+
+#include "host/math/boxes_and_planes.h"
+#include "host/object_model/objects.h"
+
+namespace Quor::Headless {
+
+class BoxTree;
+
+// Box around an entity in absolute coordinates. It stands in the spatial index of the entity's part, or of the view on
+// which the entity depends; writing it moves it there, so that undo does too.
+class Extent {
+public:
+    Extent() = default;
+    explicit Extent(const BOX3_box& box, Tag view = NULL_TAG) : m_box(box), m_view(view) {}
+
+    // The extent of this entity, empty at first.
+    static Extent Of(Tag entity);
+
+    // A copy is a value without a place in the index.
+    Extent(const Extent& other) : m_box(other.m_box), m_view(other.m_view) {}
+    Extent(Extent&& other) noexcept;
+    Extent& operator=(const Extent& other);
+    ~Extent() { LeaveIndex(); }
+
+    const BOX3_box& GetBox() const { return m_box; }
+    bool IsEmpty() const { return m_box[0] > m_box[1]; }
+
+private:
+    void LeaveIndex();
+
+    BOX3_box m_box { 1, -1, 1, -1, 1, -1 };
+    Tag m_view = NULL_TAG;
+    Tag m_entity = NULL_TAG;
+    BoxTree* m_tree = nullptr;
+    int m_leaf = -1;
+};
+
+// A rectangle in the plane of a view, through the whole depth of the model.
+struct ViewWindow {
+    Math::Matrix3 view;
+    Math::Point2 low, high;  // Along the x and y direction of the view
+};
+
+// The square around a point as the view sees it.
+ViewWindow WindowAround(const Math::Matrix3& view, const Math::Point3& point, double halfWidth);
+
+// Visits the entities of a part (or those that depend on a view) whose extent meets the window, those nearest to the
+// point first, until the visitor answers false. The cost doesn't depend on what else the part holds.
+void VisitEntities(
+    Tag partOrView, const ViewWindow& window, const Math::Point3& nearest, const std::function<bool(Tag)>& visitor);
+
+}
