@@ -1,0 +1,26 @@
+#include "host/blocks/placement/principal_plane_selector.h"
+
+#include "host/object_model/schema.h"
+
+namespace Quor::UI::Comp {
+
+OM_SCHEMA(Planora, OM::Component, OM_ATTRIBUTE(0, m_plane), OM_ATTRIBUTE(1, m_marked), OM_ATTRIBUTE(2, m_options),
+    OM_ATTRIBUTE(3, m_planePicking), OM_ATTRIBUTE(4, m_fixed));
+
+void Planora::MarkPlane(int plane, bool on) { m_marked.Edit()[plane] = on; }
+
+void Planora::Reset()
+{
+    m_plane = -1;
+    m_marked = Marks {};
+    m_options = Options {};
+}
+
+Planora* PlanoraFactory::CreateFixed()
+{
+    Planora* selector = OM::NewObject<Planora>();
+    selector->m_fixed = true;
+    return selector;
+}
+
+}
