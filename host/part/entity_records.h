@@ -65,6 +65,13 @@ public:
     virtual Math::Matrix3 GetOrientation() const { return {}; }
 
     void cascade_destroy() override;
+
+    // The views in which alone it is shown; none for an object that its part's views show.
+    OM::ReferenceArrayField<OM::TaggedObject> views { this };
+
+    // What the screen shows, which undo leaves alone.
+    bool highlighted = false;
+    int redraws = 0;
 };
 
 // Both numbers, 0 0 for a dead tag.
@@ -82,11 +89,5 @@ std::vector<Tag> RM_ask_top_references(Tag object);
 
 // Next entity of a part after previous (0 starts), 0 at the end; layer 0 means every layer.
 Tag ES_cycle_entities_by_layer(Tag part, int layer, Tag previous);
-
-// Whether a view shows stand-ins; false at start.
-bool ES_SHADOW_is_shadow_for_view(Tag view);
-
-// The stand-ins of an object, itself when none were set.
-std::vector<Tag> ES_SHADOW_ask_displayed_entities(Tag object, Tag view);
 
 }

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "host/object_model/objects.h"
+
+// An object can depend on views in which alone it is shown; most annotations of a drawing depend on one.
+
+namespace Quor {
+
+// First view that an object depends on, 0 none.
+Tag ES_VDG_ask_first_view(Tag object);
+
+// Adds the view at the end.
+void ES_VDG_make_dependent_in_view(Tag object, Tag view);
+
+}

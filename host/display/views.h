@@ -1,0 +1,85 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "host/math/points_and_matrices.h"
+#include "host/object_model/tagged_object.h"
+
+namespace Quor {
+
+// Types run from 0 to 18; only these are told apart.
+enum VIEW_type_t : int {
+    VIEW_model = 0,
+    VIEW_section = 6,
+    VIEW_sheet = 10,
+};
+
+// A view of a part, a drawing sheet, or a member view on a sheet.
+class VIEW_base : public OM::TaggedObject {
+    OM_CLASS(VIEW_base, OM::TaggedObject)
+public:
+    OM::Field<int> type { this, VIEW_model };
+
+    // Rows x, y and normal; origin: a point of the view plane, absolute.
+    OM::Field<Math::Matrix3> matrix { this };
+    OM::Field<Math::Point3> origin { this };
+
+    // Drawing, place and scale of a member view.
+    OM::TagField sheet { this };
+    OM::Field<Math::Point3> placeOnSheet { this };
+    OM::Field<double> scale { this, 1.0 };
+
+    // What the screen shows.
+    OM::Field<Math::Point3> zoomCentre { this };
+    OM::Field<double> zoom { this, 1.0 };
+    OM::Field<bool> displayed { this, true };
+
+    // Section of a section view, a Display::DynamicSection.
+    OM::TagField dynamicSection { this };
+
+    // Takes no annotations.
+    OM::Field<bool> locked { this };
+
+    // What it shows instead of some objects.
+    OM::Field<std::map<Tag, std::vector<Tag>>> standIns { this };
+};
+
+// View in which the user works, 0 none.
+Tag DSS_VIEW_ask_work_view();
+void UI_VIEW_change_to_work_view(Tag view);
+
+int VIEW_ask_type(Tag view);
+
+// Member view on a drawing.
+bool VIEW_is_drafting_member(Tag view);
+
+// Neither a sheet nor on one.
+bool VIEW_is_modeling_type(Tag view);
+
+// Whether the view is on the screen.
+bool DSS_VIEW_is_displayed(Tag view);
+
+// Not hidden, and of the view's part or tied to the view.
+bool DSS_IIF_is_displayed_in_a_view(Tag object, Tag view);
+
+// Whether a view shows stand-ins.
+bool ES_SHADOW_is_shadow_for_view(Tag view);
+
+// The stand-ins of an object, itself when the view has none for it.
+std::vector<Tag> ES_SHADOW_ask_displayed_entities(Tag object, Tag view);
+
+// Rows x, y and normal.
+void VIEW_ask_matrix(Tag view, Math::Matrix3& matrix);
+
+// Section of a section view, 0 none.
+Tag VIEW_ask_dynamic_section(Tag view);
+
+}
+
+namespace Quor::Headless {
+
+// A view of the whole part. The first one is the part's work view.
+Tag CreateView(Tag part, const UString& name, int type = VIEW_model, const Math::Matrix3& matrix = {});
+
+}

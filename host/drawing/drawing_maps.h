@@ -1,0 +1,32 @@
+#pragma once
+
+#include "host/object_model/objects.h"
+
+namespace Quor::Math {
+struct Matrix3;
+struct Point3;
+}
+
+// A member view shows the view's coordinates scaled and moved on its sheet, with z kept, so that every map has an
+// inverse. For another view they are the sheet's already.
+
+namespace Quor {
+
+Math::Point3 MAP_view_to_drawing(Tag view, const Math::Point3& point);
+Math::Point3 MAP_drawing_to_view(Tag view, const Math::Point3& point);
+
+// Where a member view shows a model point on the sheet, and back.
+Math::Point3 MAP_model_point_to_drawing_view(Tag view, const Math::Point3& point);
+Math::Point3 MAP_drawing_to_model(Tag view, const Math::Point3& point);
+
+// Sheet point in part units into the view.
+Math::Point3 MAP_drawing_part_units_point_to_view(Tag drawing, Tag view, const Math::Point3& point);
+
+// Into the view plane of the work view.
+Math::Point3 MAP_model_to_displayed_view(const Math::Point3& point);
+
+// Point moved along the view direction onto a plane; unchanged when they are parallel.
+Math::Point3 MAP_project_along_view(
+    Tag view, const Math::Point3& point, const Math::Matrix3& planeAxes, const Math::Point3& planeOrigin);
+
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "host/object_model/objects.h"
+
+namespace Quor::Drawing::ViewMember {
+
+// A locked view takes no annotations.
+bool IsViewMemberLocked(Tag view);
+
+// An object in a locked view can be neither replaced nor smashed.
+bool IsViewDependentObjectInLockedView(Tag object);
+
+}
+
+namespace Quor::Drawing::MemberView {
+
+// Keeps a new preview inside the clipping of the shaded work view.
+void AdjustShadedWorkViewZClip(double value);
+
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "host/object_model/tagged_object.h"
+
+namespace Quor {
+
+// Value of a part with a user name.
+class EXP_expression : public OM::TaggedObject {
+    OM_CLASS(EXP_expression, OM::TaggedObject)
+public:
+    static EXP_expression* Create(Tag part, const UString& name, double value);
+
+    // None when the part has no expression of this name.
+    static EXP_expression* Find(Tag part, const UString& name);
+
+    OM::Field<double> value { this };
+};
+
+// "name = value" of an expression of the work part, for a tooltip; empty when there is none of this name.
+UString DLOG_format_exp_description_list(const UString& expression);
+
+}

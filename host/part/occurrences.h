@@ -1,0 +1,30 @@
+#pragma once
+
+#include "host/math/points_and_matrices.h"
+#include "host/object_model/objects.h"
+
+namespace Quor {
+
+// Whether the object is an occurrence of an entity or of a part.
+bool OCC_is_occurrence(Tag object);
+
+// A component.
+bool OCC_is_part_occurrence(Tag object);
+
+// The object shown; the object itself when it is no occurrence, 0 when the prototype is gone.
+Tag OCC_ask_prototype_of_occ(Tag occurrence);
+
+// From the prototype's part to the root part; identity when there is none.
+Math::Matrix4 OCC_ask_transform_of_occ(Tag occurrence);
+
+// The prototype as the component shows it, 0 when it does not.
+Tag OCC_ask_occ_of_proto_in_part_occ(Tag prototype, Tag component);
+
+}
+
+namespace Quor::Headless {
+
+// Shows a part, with everything that it holds, inside another one.
+Tag AddComponent(Tag parentPart, Tag part, const Math::Matrix4& map = {});
+
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "host/object_model/objects.h"
+
+namespace Quor {
+
+class PART_part;
+
+// The part that the user works on, 0 when none; first argument of the builder creators.
+Tag CONTEXT_ask_work_part();
+
+// Component that is the work part, 0 when the root part is.
+Tag CONTEXT_ask_work_occ();
+
+// Makes a component's part the work part, 0 the root part.
+void CONTEXT_set_work_occ(Tag occurrence);
+
+// Makes it root part and work part.
+void PART_set_displayed_part(Tag part);
+
+}
+
+namespace Quor::Part::Context {
+
+// Part in which builders are created.
+Tag GetActiveWorkPartTag();
+PART_part* GetActiveWorkPart();
+
+// Root part of the drawing workflow.
+Tag GetActiveRootPartTag();
+
+// Top of the assembly: active drawing, margin displays, work view, PMI preferences.
+Tag GetCoreRootPartTag();
+
+}

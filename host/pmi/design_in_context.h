@@ -1,0 +1,30 @@
+#pragma once
+
+#include "host/object_model/objects.h"
+
+namespace Quor::Math {
+struct Point3;
+struct Vector3;
+}
+
+namespace Quor::PMI {
+
+// While it is on, the work part is a component worked on inside its assembly; the maps go through the work occurrence.
+class IPMIDesignInContextManager {
+public:
+    // Selection scope is 5 instead of 3 while it is on.
+    static bool IsDesignInContext();
+
+    // Host side.
+    static void SetDesignInContext(bool on);
+
+    // Mapped may be the same point.
+    static void TransformPointToWorkPart(const Math::Point3& point, Math::Point3& mapped);
+    static void TransformPointToAssembly(const Math::Point3& point, Math::Point3& mapped);
+    static void TransformVectorToAssembly(const Math::Vector3& vector, Math::Vector3& mapped);
+
+    // View for points made in this mode.
+    static Tag GetTargetView();
+};
+
+}
