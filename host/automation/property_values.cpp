@@ -1,6 +1,8 @@
 #include "host/automation/property_values.h"
 
+#include <algorithm>
 #include <cmath>
+#include <cstring>
 #include <limits>
 
 #include "host/system/errors.h"
@@ -96,12 +98,14 @@ void Value::RaiseWrongKind() const
 void List::Set(const char* name, const Value& value, int mask, Items items, const UString& shownName)
 {
     Entry entry { value.Named(name), mask, std::move(items), shownName };
-    for (Entry& present : m_entries)
-        if (std::strcmp(present.value.GetPrivateName(), name) == 0) {
-            present = std::move(entry);
-            return;
-        }
-    m_entries.push_back(std::move(entry));
+
+    // Equal names are the same pointer.
+    const auto present = std::find_if(m_entries.begin(), m_entries.end(),
+        [&](const Entry& other) { return other.value.GetPrivateName() == entry.value.GetPrivateName(); });
+    if (present != m_entries.end())
+        *present = std::move(entry);
+    else
+        m_entries.push_back(std::move(entry));
 }
 
 const Value* List::Find(const char* name) const

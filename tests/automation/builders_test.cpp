@@ -111,6 +111,17 @@ TEST_F(Builders, AreRestoredByUndo)
     EXPECT_EQ(cart->AskObject(), nullptr);
 }
 
+TEST_F(Builders, ComeBackWithTheirParts)
+{
+    Wheel* wheel = cart->GetWheel();
+    const int mark = OM::UndoLog::SetMark("delete", UNDO_visible);
+    OM_delete_object(cart);
+    EXPECT_TRUE(wheel->IsDestroyed());
+    ASSERT_TRUE(OM::UndoLog::UndoToMark(mark));
+    EXPECT_FALSE(wheel->IsDestroyed());
+    EXPECT_EQ(cart->GetWheel(), wheel);
+}
+
 TEST_F(Builders, ReadADeadObjectAsNone)
 {
     Wheel* road = OM::NewObject<Wheel>();
@@ -118,6 +129,20 @@ TEST_F(Builders, ReadADeadObjectAsNone)
     EXPECT_EQ(cart->GetProperty("Road").GetTag(), road->GetTag());
     OM_delete_object(road);
     EXPECT_EQ(cart->GetRoad(), NULL_TAG);
+}
+
+TEST(PropertyList, KeepsOneValueForEachNameInOrder)
+{
+    Property::List list;
+    list.Set("StepStatus", Property::EnumItem { 1 }, Property::TakenOver, { { "Required", 0 }, { "Optional", 1 } });
+    list.Set("Title", "Select Object");
+    list.Set("StepStatus", Property::EnumItem { 0 });
+
+    ASSERT_EQ(std::distance(list.begin(), list.end()), 2);
+    EXPECT_EQ(list.begin()->value.GetInteger(), 0);
+    EXPECT_TRUE(list.begin()->value.IsNamed("stepstatus"));
+    EXPECT_EQ(list.Find("Title")->GetString(), "Select Object");
+    EXPECT_EQ(list.Find("title"), nullptr);
 }
 
 TEST(ObjectList, OwnsItsObjects)
