@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "host/math/points_and_matrices.h"
@@ -75,6 +76,7 @@ struct KZUI_selection_s {
     int handlePickState = 0;  // 1 while a handle is picked
     Math::Point3 cursor;      // Device coordinates
     int viewSequence = 0;
+    Tag view = NULL_TAG;  // Under the cursor
     SelectionOptions* options = nullptr;
     int applicationOptions = 0;  // One bit an option
     int gestureMask = 0;
@@ -83,10 +85,12 @@ struct KZUI_selection_s {
     // Adds a replayed pick when the component's filters accept it, without gesture or event.
     std::function<bool(const SEL_selected_object_s& pick)> insertQuietly;
 
-    // Snap types offered and switched on; no toggles: all that are offered.
-    int snapMask = 0, snapToggles = 0;
+    // Kinds of snap points offered, and those switched on; one bit a kind. Nothing snaps at start.
+    int snapMask = 0;
+    std::optional<int> snapToggles;
     int inferPointOptions = 0;
-    std::shared_ptr<INFER_PT_data_s> snap;  // None without a snap
+    std::shared_ptr<INFER_PT_data_s> snap;              // None without a snap
+    std::function<bool(Tag object)> acceptsSnapObject;  // The component's filter for objects to snap to
     bool (*acceptsSnap)(KZUI_selection_s*, INFER_PT_data_s* candidate) = nullptr;
     void* snapClient = nullptr;  // What acceptsSnap reads; clear it before it dies
 
