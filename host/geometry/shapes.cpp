@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "host/object_model/schema.h"
+#include "host/part/part_context.h"
 
 namespace Quor {
 
@@ -91,7 +92,7 @@ GeometricEntity* CreateEntity(int type, int subtype, int detail, Shape shape, Ta
 {
     auto* entity = OM::NewObject<GeometricEntity>();
     entity->SetEntityType(type, subtype);
-    entity->SetOwningPart(part);
+    entity->SetOwningPart(part ? part : CONTEXT_ask_work_part());
     entity->detail = detail;
     entity->SetShape(std::move(shape));
     return entity;

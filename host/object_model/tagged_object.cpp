@@ -1,13 +1,59 @@
 #include "host/object_model/tagged_object.h"
 
+#include <map>
+#include <set>
+#include <unordered_map>
+
 #include "host/object_model/schema.h"
+#include "host/system/reset.h"
 
 namespace Quor::OM {
+
+namespace {
+
+// The objects of each part by class. Those that died or left the part are passed over, since undo may bring them back.
+using ObjectsByClass = std::map<int, std::set<Tag>>;
+System::SessionState<std::unordered_map<Tag, ObjectsByClass>> s_objectsOfParts;
+
+}
+
+TaggedObject::~TaggedObject()
+{
+    if (const auto part = s_objectsOfParts->find(m_part); part != s_objectsOfParts->end())
+        part->second[GetClassId()].erase(GetTag());
+    s_objectsOfParts->erase(GetTag());
+}
 
 void TaggedObject::SetEntityType(int type, int subtype)
 {
     m_type = type;
     m_subtype = subtype;
+}
+
+void TaggedObject::SetOwningPart(Tag part)
+{
+    m_part = part;
+    if (part)
+        (*s_objectsOfParts)[part][GetClassId()].insert(GetTag());
+}
+
+Tag AskNextObjectOfPart(Tag part, int classId, Tag previous)
+{
+    const auto objectsOfPart = s_objectsOfParts->find(part);
+    if (objectsOfPart == s_objectsOfParts->end())
+        return NULL_TAG;
+
+    Tag first = NULL_TAG;
+    for (const auto& [ownClassId, objects] : objectsOfPart->second) {
+        if (!IsSubClass(ownClassId, classId))
+            continue;
+        for (auto next = objects.upper_bound(previous); next != objects.end() && (!first || *next < first); ++next) {
+            const auto* object = TagToTypedPointer<TaggedObject>(*next);
+            if (object && object->GetOwningPart() == part)
+                first = *next;
+        }
+    }
+    return first;
 }
 
 OM_SCHEMA(TaggedObject, AbstractModelClass);

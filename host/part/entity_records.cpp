@@ -41,4 +41,12 @@ std::vector<Tag> RM_ask_top_references(Tag object)
     return references;
 }
 
+Tag ES_cycle_entities_by_layer(Tag part, int layer, Tag previous)
+{
+    while ((previous = OM::AskNextObjectOfPart(part, RM_entity::ThisClassId, previous)))
+        if (!layer || OM::TagToTypedPointer<RM_entity>(previous)->layer == layer)
+            break;
+    return previous;
+}
+
 }

@@ -40,6 +40,10 @@ public:
     void SetNoJournal(bool off = true) { m_noJournal = off; }
     bool IsJournalled() const { return !m_noJournal; }
 
+    // Brings the entity up to date with what it was made from. The model update calls it once for each logged entity,
+    // after those that the entity refers to.
+    virtual void Recompute() {}
+
     // Form of a solid, as filters compare it: edges 1 any, 2 linear, 3 to 9 circular and other forms; faces 20 any, 21
     // plane, 22 cylinder, 23 cone, 24 sphere, 25 torus; bodies 36 any.
     OM::Field<int> detail { this };

@@ -18,8 +18,9 @@ void UPDATE_log_object_to_delete(OM::Object* object);
 // Takes it out again: symbols outlive their annotation while it is rebuilt.
 void UPDATE_unlog_object_from_delete(OM::Object* object);
 
-// Deletes, then recomputes each logged object once, after those that it refers to. What is logged meanwhile joins in.
-// Answers 0; raises Error::Severe when an object cannot be recomputed. Does nothing inside a running update.
+// Deletes, then recomputes each logged entity once, after those that it refers to. What is logged meanwhile joins in.
+// Answers 0; raises Error::Severe when an entity could not be recomputed, after all others were. Does nothing inside a
+// running update.
 int UPDATE_do_update_no_message();
 
 // Carries out the logged deletions only.
@@ -27,22 +28,5 @@ void UPDATE_do_delete_no_update();
 
 // Deletes at once, without the list.
 void UPDATE_delete_objects_immediately(const std::vector<Tag>& objects);
-
-}
-
-namespace Quor::Headless {
-
-// Static that says how objects of a class and its subclasses are recomputed; the nearest class wins:
-// Updater note(NoteClassId, &RecomputeNote). It stands behind the OM_SCHEMA of the class.
-class Updater {
-public:
-    Updater(int classId, void (*recompute)(Tag object));
-    ~Updater();
-    Updater(const Updater&) = delete;
-    Updater& operator=(const Updater&) = delete;
-
-private:
-    int m_classId;
-};
 
 }

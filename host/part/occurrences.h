@@ -17,6 +17,9 @@ Tag OCC_ask_prototype_of_occ(Tag occurrence);
 // From the prototype's part to the root part; identity when there is none.
 Math::Matrix4 OCC_ask_transform_of_occ(Tag occurrence);
 
+// Part that a component shows.
+Tag OCC_ask_part_of_part_occ(Tag component);
+
 // The prototype as the component shows it, 0 when it does not.
 Tag OCC_ask_occ_of_proto_in_part_occ(Tag prototype, Tag component);
 

@@ -1,11 +1,69 @@
 #include "host/part/parts.h"
 
+#include <algorithm>
+
 #include "host/object_model/schema.h"
+#include "host/part/part_context.h"
+#include "host/system/host_callbacks.h"
 
 namespace Quor {
 
 OM_SCHEMA(PART_part, OM::ModelClass);
 
-void PART_part::cascade_destroy() { Base::cascade_destroy(); }
+void PART_part::cascade_destroy()
+{
+    for (Tag object = NULL_TAG; (object = OM::AskNextObjectOfPart(GetTag(), OM::TaggedObject::ThisClassId, object));)
+        OM_delete_object(TAG_ask_pointer_of_tag(object));
+    Base::cascade_destroy();
+}
+
+PART_units PART_ask_units(Tag part)
+{
+    const auto* asked = OM::TagToTypedPointer<PART_part>(part);
+    return asked ? asked->units : PART_millimetres;
+}
+
+Tag PART_ask_part_of_object(Tag object)
+{
+    const auto* asked = OM::TagToTypedPointer<OM::TaggedObject>(object);
+    if (!asked)
+        return NULL_TAG;
+    return asked->IsOfClass(PART_part::ThisClassId) ? object : asked->GetOwningPart();
+}
+
+double PART_ask_MEC(Tag part)
+{
+    const auto* asked = OM::TagToTypedPointer<PART_part>(part);
+    return asked ? asked->lengthScale : 0.0;
+}
+
+bool AP_is_type(Tag part, int type)
+{
+    const auto* asked = OM::TagToTypedPointer<PART_part>(part);
+    return asked && std::ranges::count(asked->applicationTypes.Get(), type) > 0;
+}
+
+}
+
+namespace Quor::Headless {
+
+Tag CreatePart(const UString& name, PART_units units)
+{
+    auto* part = OM::NewObject<PART_part>();
+    part->SetUserName(name);
+    part->filespec = "/parts/" + name.to_locale() + ".prt";
+    part->units = units;
+    if (!Part::Context::GetCoreRootPartTag())
+        PART_set_displayed_part(part->GetTag());
+    return part->GetTag();
+}
+
+void ClosePart(Tag part)
+{
+    if (!OM::TagToTypedPointer<PART_part>(part))
+        return;
+    CALLBACK_fire(PART_start_close_part_reason, &part);
+    OM_delete_object(TAG_ask_pointer_of_tag(part));
+}
 
 }

@@ -1,0 +1,123 @@
+#include "host/part/occurrences.h"
+
+#include <unordered_map>
+
+#include "host/object_model/schema.h"
+#include "host/part/entity_records.h"
+#include "host/part/parts.h"
+
+namespace Quor {
+
+namespace {
+
+// Shows an object of a part inside an assembly; a component shows a whole part.
+class Occurrence : public RM_displayable_entity {
+    OM_CLASS(Occurrence, RM_displayable_entity)
+public:
+    static Occurrence* Create(const OM::TaggedObject& prototype, Tag part)
+    {
+        auto* occurrence = OM::NewObject<Occurrence>();
+        occurrence->prototype = prototype.GetTag();
+        occurrence->SetOwningPart(part);
+        occurrence->SetEntityType(prototype.GetEntityType(), prototype.GetEntitySubtype());
+        return occurrence;
+    }
+
+    void cascade_destroy() override
+    {
+        for (const auto& [shownPrototype, occurrence] : shown)
+            OM_delete_object(TAG_ask_pointer_of_tag(occurrence));
+        Base::cascade_destroy();
+    }
+
+    OM::TagField prototype { this };
+
+    // Of an object inside a component.
+    OM::ReferenceField<Occurrence> component { this };
+
+    // Of a component: from the part shown to the part that shows it.
+    OM::Field<Math::Matrix4> map { this };
+
+    // What this component shows of its part, made when first asked for.
+    std::unordered_map<Tag, Tag> shown;
+};
+
+OM_SCHEMA(Occurrence, OM::ModelClass);
+
+Occurrence* FindOccurrence(Tag object) { return OM::TagToTypedPointer<Occurrence>(object); }
+
+Math::Matrix4 operator*(const Math::Matrix4& a, const Math::Matrix4& b)
+{
+    Math::Matrix4 product;
+    for (int row = 0; row < 4; row++)
+        for (int column = 0; column < 4; column++) {
+            double& element = product.m[4 * row + column] = 0;
+            for (int i = 0; i < 4; i++)
+                element += a.m[4 * row + i] * b.m[4 * i + column];
+        }
+    return product;
+}
+
+}
+
+bool OCC_is_occurrence(Tag object) { return FindOccurrence(object) != nullptr; }
+
+bool OCC_is_part_occurrence(Tag object) { return OCC_ask_part_of_part_occ(object) != NULL_TAG; }
+
+Tag OCC_ask_prototype_of_occ(Tag occurrence)
+{
+    const Occurrence* asked = FindOccurrence(occurrence);
+    return asked ? asked->prototype.Get() : OM_ask_object_tag(TAG_ask_pointer_of_tag(occurrence));
+}
+
+Tag OCC_ask_part_of_part_occ(Tag component)
+{
+    const Occurrence* asked = FindOccurrence(component);
+    if (!asked)
+        return NULL_TAG;
+    return OM::TagToTypedPointer<PART_part>(asked->prototype) ? asked->prototype
+                                                              : OCC_ask_part_of_part_occ(asked->prototype);
+}
+
+Math::Matrix4 OCC_ask_transform_of_occ(Tag occurrence)
+{
+    const Occurrence* asked = FindOccurrence(occurrence);
+    if (!asked)
+        return {};
+    return OCC_ask_transform_of_occ(OM_ask_object_tag(asked->component)) * asked->map
+        * OCC_ask_transform_of_occ(asked->prototype);
+}
+
+Tag OCC_ask_occ_of_proto_in_part_occ(Tag prototype, Tag component)
+{
+    const auto* object = OM::TagToTypedPointer<OM::TaggedObject>(prototype);
+    Occurrence* showing = FindOccurrence(component);
+    if (!object || !showing || !object->GetOwningPart()
+        || object->GetOwningPart() != OCC_ask_part_of_part_occ(component))
+        return NULL_TAG;
+
+    Tag& shown = showing->shown[prototype];
+    if (!FindOccurrence(shown)) {
+        Occurrence* occurrence = Occurrence::Create(*object, showing->GetOwningPart());
+        occurrence->component = showing;
+        shown = occurrence->GetTag();
+    }
+    return shown;
+}
+
+}
+
+namespace Quor::Headless {
+
+Tag AddComponent(Tag parentPart, Tag part, const Math::Matrix4& map)
+{
+    const auto* shown = OM::TagToTypedPointer<PART_part>(part);
+    if (!shown || !OM::TagToTypedPointer<PART_part>(parentPart))
+        return NULL_TAG;
+    Occurrence* component = Occurrence::Create(*shown, parentPart);
+    component->SetEntityType(RM_component, 0);
+    component->map = map;
+    return component->GetTag();
+}
+
+}
