@@ -18,6 +18,9 @@ public:
     // Runs at each redraw and calls the drawing functions below; false when nothing was drawn.
     virtual bool Draw(Tag view) = 0;
 
+    // A section view does not cut it.
+    bool exemptFromSectioning = false;
+
 protected:
     ~DISP_OBJ_drawable() = default;
 };
@@ -32,7 +35,6 @@ bool DISP_OBJ_ask_bounding_box_for_polyline(const DISP_OBJ_polyline_s& line, BOX
 bool DISP_OBJ_ask_distance_squared_for_polyline(
     const DISP_OBJ_polyline_s& line, int viewSequence, const Math::Point3& cursor, double& distanceSquared);
 
-// A section view does not cut the object.
 void DSS_ATTR_set_exempt_from_sectioning(Tag object, bool exempt);
 
 // Drawing state for the next calls of the object that draws itself.
@@ -53,7 +55,7 @@ void DSS_TEMP_erase_temp_display(Tag view);
 namespace Quor::Headless {
 
 struct Drawn {
-    std::string kind;
+    std::string kind;  // "plane", "marker"
     Tag owner = NULL_TAG;
     int viewSequence = 0, marker = 0, lineFont = 1, lineWidth = 0, translucency = 0;
     std::vector<Math::Point3> points;
@@ -65,7 +67,7 @@ public:
     static std::vector<Drawn> All();
 
     // Those not yet erased.
-    static const std::vector<Drawn>& Markers();
+    static std::vector<Drawn> Markers();
 };
 
 }

@@ -1,9 +1,94 @@
 #include "host/display/views.h"
 
+#include "host/display/view_dependency.h"
 #include "host/object_model/schema.h"
+#include "host/part/entity_records.h"
+#include "host/part/part_context.h"
+#include "host/part/parts.h"
 
 namespace Quor {
 
 OM_SCHEMA(VIEW_base, OM::ModelClass);
+
+namespace {
+
+const VIEW_base* FindView(Tag view) { return OM::TagToTypedPointer<VIEW_base>(view); }
+
+// A member of the view; its type's start value for a tag that is no view.
+template <class Member> auto Ask(Tag view, Member VIEW_base::*member)
+{
+    const VIEW_base* asked = FindView(view);
+    using Value = std::decay_t<decltype((asked->*member).Get())>;
+    return asked ? (asked->*member).Get() : Value();
+}
+
+}
+
+void VIEW_base::AddToPart(Tag part, const UString& name)
+{
+    SetUserName(name);
+    SetEntityType(RM_view, 0);
+    SetOwningPart(part ? part : CONTEXT_ask_work_part());
+    if (auto* owner = OM::TagToTypedPointer<PART_part>(GetOwningPart()); owner && !owner->workView)
+        owner->workView = GetTag();
+}
+
+Tag DSS_VIEW_ask_work_view()
+{
+    const auto* part = OM::TagToTypedPointer<PART_part>(Part::Context::GetCoreRootPartTag());
+    return part ? part->workView.Get() : NULL_TAG;
+}
+
+void UI_VIEW_change_to_work_view(Tag view)
+{
+    if (auto* part = OM::TagToTypedPointer<PART_part>(PART_ask_part_of_object(view)))
+        part->workView = view;
+}
+
+int VIEW_ask_type(Tag view) { return Ask(view, &VIEW_base::type); }
+
+bool VIEW_is_drafting_member(Tag view) { return Ask(view, &VIEW_base::sheet) != NULL_TAG; }
+
+bool VIEW_is_modeling_type(Tag view)
+{
+    return FindView(view) && VIEW_ask_type(view) != VIEW_sheet && !VIEW_is_drafting_member(view);
+}
+
+bool DSS_VIEW_is_displayed(Tag view) { return Ask(view, &VIEW_base::displayed); }
+
+bool DSS_IIF_is_displayed_in_a_view(Tag object, Tag view)
+{
+    const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object);
+    if (!entity || entity->hidden || !FindView(view))
+        return false;
+    return ES_VDG_ask_first_view(object) ? entity->views.Find(FindView(view)) >= 0
+                                         : entity->GetOwningPart() == PART_ask_part_of_object(view);
+}
+
+bool ES_SHADOW_is_shadow_for_view(Tag view) { return !Ask(view, &VIEW_base::standIns).empty(); }
+
+std::vector<Tag> ES_SHADOW_ask_displayed_entities(Tag object, Tag view)
+{
+    if (const VIEW_base* asked = FindView(view))
+        if (const auto standIns = asked->standIns->find(object); standIns != asked->standIns->end())
+            return standIns->second;
+    return { object };
+}
+
+void VIEW_ask_matrix(Tag view, Math::Matrix3& matrix) { matrix = Ask(view, &VIEW_base::matrix); }
+
+Tag VIEW_ask_dynamic_section(Tag view) { return Ask(view, &VIEW_base::dynamicSection); }
+
+}
+
+namespace Quor::Headless {
+
+Tag CreateView(const UString& name, const Math::Matrix3& matrix, Tag part)
+{
+    auto* view = OM::NewObject<VIEW_base>();
+    view->AddToPart(part, name);
+    view->matrix = matrix;
+    return view->GetTag();
+}
 
 }

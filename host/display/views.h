@@ -15,11 +15,17 @@ enum VIEW_type_t : int {
     VIEW_sheet = 10,
 };
 
-// A view of a part, a drawing sheet, or a member view on a sheet.
+// A view of a part, or a member view on a drawing sheet. A sheet is a view as well.
 class VIEW_base : public OM::TaggedObject {
     OM_CLASS(VIEW_base, OM::TaggedObject)
 public:
     OM::Field<int> type { this, VIEW_model };
+
+    // The work part unless a part is given. The first view is the part's work view.
+    void AddToPart(Tag part, const UString& name);
+
+    // The small number under which the view is on the screen, given when somebody asks for it.
+    int sequence = 0;
 
     // Rows x, y and normal; origin: a point of the view plane, absolute.
     OM::Field<Math::Matrix3> matrix { this };
@@ -47,6 +53,7 @@ public:
 
 // View in which the user works, 0 none.
 Tag DSS_VIEW_ask_work_view();
+
 void UI_VIEW_change_to_work_view(Tag view);
 
 int VIEW_ask_type(Tag view);
@@ -79,7 +86,7 @@ Tag VIEW_ask_dynamic_section(Tag view);
 
 namespace Quor::Headless {
 
-// A view of the whole part. The first one is the part's work view.
-Tag CreateView(Tag part, const UString& name, int type = VIEW_model, const Math::Matrix3& matrix = {});
+// A view of the work part, unless a part is given.
+Tag CreateView(const UString& name = "Top", const Math::Matrix3& matrix = {}, Tag part = NULL_TAG);
 
 }

@@ -1,20 +1,21 @@
 #pragma once
 
+#include <map>
+
 #include "host/object_model/tagged_object.h"
 #include "host/system/text.h"
 
 namespace Quor {
 
-// The cell of a table that is being edited.
+// The cell of a parts list that is being edited.
 class PLIST_cell : public OM::TaggedObject {
     OM_CLASS(PLIST_cell, OM::TaggedObject)
 public:
-    // Empty for an unknown name.
-    UString GetReference(const UString& name) const;
-    void SetReference(const UString& name, const UString& text);
+    // What stands for the references "$=" (member name), "$~C" (callout) and "$~Q" (quantity) in the cell's row.
+    OM::Field<std::map<std::string, std::string>> references { this };
 };
 
-// Replaces the cell's references in the lines.
+// Replaces the cell's references in the lines. Those inside of control tokens belong to the annotation text.
 void PLIST_preprocess_text(TEXT_lines_s& lines, PLIST_cell* cell);
 
 }

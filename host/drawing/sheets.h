@@ -1,14 +1,6 @@
 #pragma once
 
-#include "host/object_model/objects.h"
-
-namespace Quor {
-class UString;
-}
-
-namespace Quor::Math {
-struct Point3;
-}
+#include "host/display/views.h"
 
 namespace Quor::Drafting::ContextUtils {
 
@@ -19,13 +11,23 @@ Tag GetActiveDrawing(Tag rootPart);
 
 namespace Quor::Drawing {
 
+// A drawing sheet, which is a view too.
+class DrawingSheet : public VIEW_base {
+    OM_CLASS(DrawingSheet, VIEW_base)
+public:
+    OM::Field<int> units { this };  // PART_units
+    OM::Field<double> height { this };
+    OM::Field<double> length { this };
+};
+
 // The part has a drawing.
 bool ExistsInLayout(Tag part);
 
 // Host side: makes a sheet, which becomes the active drawing.
 Tag AddSheet(Tag part, const UString& name, int units, double height, double length);
 
-// Host side: shows the model on the sheet as the model view does, its origin at the place.
+// Host side: shows the model as the model view does. Its origin stands at the place, and at scale 1 it has its size
+// also on a sheet with other units.
 Tag AddMemberView(Tag sheet, Tag modelView, double scale, const Math::Point3& place);
 
 }

@@ -5,8 +5,8 @@
 namespace Quor::PMI {
 
 // "Lock Plane" and "Section Plane" of a part.
-class AnnotationPlaneData : public OM::MethodicObject {
-    OM_CLASS(AnnotationPlaneData, OM::MethodicObject)
+class AnnotationPlaneData : public OM::TaggedObject {
+    OM_CLASS(AnnotationPlaneData, OM::TaggedObject)
 public:
     // A plane to lock is set.
     bool IsPlaneLocked() const { return m_planeToLock != NULL_TAG; }

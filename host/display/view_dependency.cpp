@@ -1,0 +1,26 @@
+#include "host/display/view_dependency.h"
+
+#include "host/part/entity_records.h"
+
+namespace Quor {
+
+Tag ES_VDG_ask_first_view(Tag object)
+{
+    if (const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object))
+        for (const OM::TaggedObject* view : entity->views.GetRange())
+            if (view)
+                return view->GetTag();
+    return NULL_TAG;
+}
+
+void ES_VDG_make_dependent_in_view(Tag object, Tag view)
+{
+    auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object);
+    auto* showing = OM::TagToTypedPointer<OM::TaggedObject>(view);
+    if (!entity || !showing || entity->views.Find(showing) >= 0)
+        return;
+    entity->views.Append(showing);
+    entity->extent = Headless::Extent(entity->extent->GetBox(), ES_VDG_ask_first_view(object));
+}
+
+}

@@ -1,0 +1,77 @@
+#include "host/drawing/drawing_maps.h"
+
+#include "host/drawing/sheets.h"
+
+namespace Quor {
+
+using namespace Math;
+
+namespace {
+
+// None for a view that stands on no sheet.
+const VIEW_base* FindMemberView(Tag view)
+{
+    const auto* asked = OM::TagToTypedPointer<VIEW_base>(view);
+    return asked && asked->sheet ? asked : nullptr;
+}
+
+// From part units in the view to drawing units on the sheet.
+double ScaleOnSheet(const VIEW_base& memberView)
+{
+    return memberView.scale * DWG_ask_part_to_drawing_factor(memberView.sheet);
+}
+
+}
+
+Point3 MAP_view_to_drawing(Tag view, const Point3& point)
+{
+    const VIEW_base* member = FindMemberView(view);
+    if (!member)
+        return point;
+    const double scale = ScaleOnSheet(*member);
+    return { point.x * scale + member->placeOnSheet->x, point.y * scale + member->placeOnSheet->y, point.z };
+}
+
+Point3 MAP_drawing_to_view(Tag view, const Point3& point)
+{
+    const VIEW_base* member = FindMemberView(view);
+    if (!member)
+        return point;
+    const double scale = ScaleOnSheet(*member);
+    return { (point.x - member->placeOnSheet->x) / scale, (point.y - member->placeOnSheet->y) / scale, point.z };
+}
+
+Point3 MAP_model_point_to_drawing_view(Tag view, const Point3& point)
+{
+    const VIEW_base* member = FindMemberView(view);
+    return member ? MAP_view_to_drawing(view, ToPoint(member->matrix * ToVector(point))) : point;
+}
+
+Point3 MAP_drawing_to_model(Tag view, const Point3& point)
+{
+    const VIEW_base* member = FindMemberView(view);
+    return member ? ToPoint(Transposed(member->matrix) * ToVector(MAP_drawing_to_view(view, point))) : point;
+}
+
+Point3 MAP_drawing_part_units_point_to_view(Tag drawing, Tag view, const Point3& point)
+{
+    const double factor = DWG_ask_part_to_drawing_factor(drawing);
+    return MAP_drawing_to_view(view, { point.x * factor, point.y * factor, point.z });
+}
+
+Point3 MAP_model_to_displayed_view(const Point3& point)
+{
+    const auto* view = OM::TagToTypedPointer<VIEW_base>(DSS_VIEW_ask_work_view());
+    return view ? MAP_project_along_view(view->GetTag(), point, view->matrix, view->origin) : point;
+}
+
+Point3 MAP_project_along_view(Tag view, const Point3& point, const Matrix3& planeAxes, const Point3& planeOrigin)
+{
+    Matrix3 axes;
+    VIEW_ask_matrix(view, axes);
+    Point3 projected;
+    const bool meets = h635(point, Row(axes, 2), planeOrigin, Row(planeAxes, 2), projected) == 2;
+    return meets ? projected : point;
+}
+
+}

@@ -1,0 +1,73 @@
+#include "host/drawing/sheets.h"
+
+#include "host/object_model/schema.h"
+#include "host/part/parts.h"
+
+namespace Quor::Drafting::ContextUtils {
+
+Tag GetActiveDrawing(Tag rootPart)
+{
+    const auto* part = OM::TagToTypedPointer<PART_part>(rootPart);
+    const auto* view = part ? OM::TagToTypedPointer<VIEW_base>(part->workView) : nullptr;
+    if (!view)
+        return NULL_TAG;
+    return view->type == VIEW_sheet ? view->GetTag() : view->sheet.Get();
+}
+
+}
+
+namespace Quor::Drawing {
+
+OM_SCHEMA(DrawingSheet, OM::ModelClass);
+
+bool ExistsInLayout(Tag part) { return OM::AskNextObjectOfPart(part, DrawingSheet::ThisClassId, NULL_TAG) != NULL_TAG; }
+
+Tag AddSheet(Tag part, const UString& name, int units, double height, double length)
+{
+    auto* sheet = OM::NewObject<DrawingSheet>();
+    sheet->AddToPart(part, name);
+    sheet->type = VIEW_sheet;
+    sheet->units = units;
+    sheet->height = height;
+    sheet->length = length;
+    UI_VIEW_change_to_work_view(sheet->GetTag());
+    return sheet->GetTag();
+}
+
+Tag AddMemberView(Tag sheet, Tag modelView, double scale, const Math::Point3& place)
+{
+    const auto* model = OM::TagToTypedPointer<VIEW_base>(modelView);
+    if (!model || !OM::TagToTypedPointer<DrawingSheet>(sheet))
+        return NULL_TAG;
+    auto* member = OM::NewObject<VIEW_base>();
+    member->AddToPart(PART_ask_part_of_object(sheet), model->GetUserName());
+    member->type = model->type;
+    member->matrix = model->matrix;
+    member->origin = model->origin;
+    member->dynamicSection = model->dynamicSection;
+    member->sheet = sheet;
+    member->scale = scale;
+    member->placeOnSheet = place;
+    return member->GetTag();
+}
+
+}
+
+namespace Quor {
+
+Tag DWG_ask_own_view(Tag drawing) { return OM::TagToTypedPointer<Drawing::DrawingSheet>(drawing) ? drawing : NULL_TAG; }
+
+double DWG_ask_part_to_drawing_factor(Tag drawing)
+{
+    constexpr double inch = 25.4;
+    const auto* sheet = OM::TagToTypedPointer<Drawing::DrawingSheet>(drawing);
+    if (!sheet)
+        return 1.0;
+    const bool partInInches = PART_ask_units(sheet->GetOwningPart()) == PART_inches;
+    const bool sheetInInches = sheet->units == PART_inches;
+    if (partInInches == sheetInInches)
+        return 1.0;
+    return partInInches ? inch : 1 / inch;
+}
+
+}
