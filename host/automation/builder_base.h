@@ -23,6 +23,9 @@ public:
     JAX_BASE_BUILDER* GetBuilder() const { return OM::AtObject<JAX_BASE_BUILDER>(TAG_ask_pointer_of_tag(m_builder)); }
     const char* GetName() const { return m_name; }
 
+    // Whether it holds a sub-builder or list instead of a value.
+    bool IsPart() const { return m_accessor && !m_accessor->write; }
+
     Property::Value Get() const;
 
     // Journalled, as for a user's change of a field, it also writes the entry <builder class>.<property>(value). Raises

@@ -1,8 +1,300 @@
 #include "host/dialog/command.h"
 
+#include "host/dialog/component_tree.h"
+#include "host/dialog/dialog_memory.h"
+#include "host/dialog/event_pass.h"
+#include "host/dialog/framework.h"
+#include "host/dialog/preview_block.h"
 #include "host/object_model/schema.h"
+#include "host/system/errors.h"
+#include "host/system/memory.h"
 
 namespace Quor {
+
+namespace {
+
+constexpr const char* sourceFile = "command";
+
+std::string WithoutMnemonic(std::string key)
+{
+    std::erase(key, '&');
+    return key;
+}
+
+}
+
+void UIFW_command::SetPreviewBBox(const Math::Point3& corner1, const Math::Point3& corner2)
+{
+    m_previewBox = { corner1, corner2 };
+}
+
+UIFW_command* UIFW_command::Open(
+    const char* className, OM::MethodicObject* object, void* initializationData, bool isModal)
+{
+    auto* command = OM::NewObject<UIFW_command>();
+    UIFW_ask_uifw()->EnterCommand(*command);
+    command->m_dialogClass = OM::AskClassId(className);
+    command->m_initializationData = initializationData;
+    command->m_isModal = isModal;
+    try {
+        command->OpenTree(object, false);
+    } catch (...) {
+        command->Close(false);
+        throw;
+    }
+    // The caller's data need not live longer, unless it waits for the dialog.
+    if (!isModal)
+        command->m_initializationData = nullptr;
+    return command;
+}
+
+void UIFW_command::OpenTree(OM::MethodicObject* object, bool isFresh)
+{
+    m_stage = Stage::building;
+    m_openingMark = OM::UndoLog::SetMark("", m_isModal ? UNDO_internal : UNDO_visible);
+    OM::UndoLog::AddHandler([tag = GetTag()] { OM_delete_object(TAG_ask_pointer_of_tag(tag)); });
+    MakeDialog(object, isFresh);
+    m_stage = Stage::joining;
+    Join(*m_dialog);
+    UIFW_ask_uifw()->EnterDialog(*m_dialog);
+    m_stage = Stage::open;
+}
+
+void UIFW_command::MakeDialog(OM::MethodicObject* object, bool isFresh)
+{
+    Construction opening(false);
+    m_options = OM::NewObject<UIFW_options>();
+    m_editObject = object;
+    m_dialog = OM::Cast<UICOMP>(OM::ObjectFactory::CreateObject(m_dialogClass, 1, nullptr));
+    if (!m_dialog)
+        ERROR_raise(sourceFile, __LINE__, 1, "There is no dialog of this class");
+    m_dialog->SetInitializationData(m_initializationData);
+    m_dialog->init(object);
+    DialogMemory::GiveBack(*m_dialog, isFresh);
+    if (IsEditing())
+        m_dialog->refresh_dialog();
+}
+
+void UIFW_command::Join(UICOMP& component)
+{
+    std::vector<UICOMP*> newcomers = AskTree(component);
+    std::erase_if(newcomers, [](UICOMP* member) { return std::exchange(member->m_hasJoinedDialog, true); });
+    for (UICOMP* newcomer : newcomers)
+        if (!newcomer->IsDestroyed())
+            newcomer->dialog_post_constructor(&m_callbackData);
+    for (UICOMP* newcomer : newcomers)
+        if (!newcomer->IsDestroyed()) {
+            newcomer->PostDuplicate();
+            AskAccelerators(*newcomer);
+        }
+}
+
+void UIFW_command::AskAccelerators(UICOMP& component)
+{
+    int count = 0;
+    char** names = nullptr;
+    int* kinds = nullptr;
+    component.ask_accelerator(&count, &names, &kinds);
+    for (int i = 0; i < count; i++) {
+        m_accelerators.push_back({ component.GetTag(), WithoutMnemonic(names[i]), kinds[i] });
+        SM_free(names[i]);
+    }
+    SM_free(names);
+    SM_free(kinds);
+}
+
+bool UIFW_command::Apply() { return Commit(&UICOMP::on_apply, Ending::freshTree); }
+
+bool UIFW_command::Okay() { return Commit(&UICOMP::on_okay, Ending::kept); }
+
+bool UIFW_command::Commit(int (UICOMP::*hook)(), Ending ending)
+{
+    if (m_ending != Ending::none || !m_dialog->okay())
+        return false;
+    m_dialog->delete_preview();
+    if (!RunHook(hook)) {
+        m_dialog->preview();
+        return false;
+    }
+    DialogMemory::Remember(*m_dialog);
+    UIFW_ask_uifw()->NoteTransaction(m_dialog->ask_memory_token());
+    KeepChanges();
+    EndLater(ending);
+    return true;
+}
+
+// An exception leaves everything as it was.
+bool UIFW_command::RunHook(int (UICOMP::*hook)())
+{
+    const int mark = OM::UndoLog::SetMark("", UNDO_internal);
+    try {
+        const int answer = (m_dialog->*hook)();
+        OM::UndoLog::DeleteMark(mark);
+        return answer == 0;
+    } catch (...) {
+        OM::UndoLog::UndoToMark(mark);
+        OM::UndoLog::DeleteMark(mark);
+        ShowCaughtException(m_dialog);
+        return false;
+    }
+}
+
+// What the user did in the dialog becomes one step of the session's undo list.
+void UIFW_command::KeepChanges()
+{
+    for (int mark : std::exchange(m_actionMarks, {}))
+        OM::UndoLog::DeleteMark(mark);
+    if (OM::UndoMark* mark = OM::UndoLog::FindMark(m_openingMark))
+        mark->name = m_dialog->ask_title();
+    if (m_isModal)
+        OM::UndoLog::DeleteMark(m_openingMark);
+}
+
+void UIFW_command::Cancel()
+{
+    if (m_ending == Ending::freshTree)
+        m_ending = Ending::kept;
+    if (m_ending != Ending::none)
+        return;
+    EndLater(Ending::takenBack);
+    try {
+        m_dialog->delete_preview();
+        m_dialog->on_cancel(false);
+    } catch (...) {
+        ShowCaughtException(m_dialog);
+    }
+}
+
+void UIFW_command::EndLater(Ending ending)
+{
+    m_ending = ending;
+    RunAfterAction([tag = GetTag()] {
+        if (auto* command = OM::TagToTypedPointer<UIFW_command>(tag))
+            command->End();
+    });
+}
+
+void UIFW_command::End()
+{
+    switch (std::exchange(m_ending, Ending::none)) {
+    case Ending::none: break;
+    case Ending::freshTree: ReplaceTree(); break;
+    case Ending::kept: Close(true); break;
+    case Ending::takenBack: Close(false); break;
+    }
+}
+
+void UIFW_command::ReplaceTree()
+{
+    UIFW_dialog_store store;
+    for (UICOMP* component : AskTree(*m_dialog))
+        component->OnDialogTransferPre(store);
+    OM::MethodicObject* object = AskNextObject();
+    m_dialog = nullptr;
+    m_accelerators.clear();
+    try {
+        OpenTree(object, true);
+    } catch (...) {
+        Close(false);
+        throw;
+    }
+    for (UICOMP* component : AskTree(*m_dialog))
+        component->OnDialogTransferPost(store);
+}
+
+// The edited object, or the one that an edit put in its place; none while creating.
+OM::MethodicObject* UIFW_command::AskNextObject() const
+{
+    if (!IsEditing())
+        return nullptr;
+    const JAX_BASE_BUILDER* builder = m_dialog->ask_builder();
+    return builder && (m_isEditObjectReplaced || !m_editObject) ? builder->AskObject() : m_editObject.Get();
+}
+
+// Going back to the opening mark needs a closed dialog, since the handler set there ends an open one.
+void UIFW_command::Close(bool keepsChanges)
+{
+    const int mark = m_openingMark;
+    m_isKept = keepsChanges;
+    OM_delete_object(this);
+    if (keepsChanges)
+        return;
+    OM::UndoLog::UndoToMark(mark);
+    OM::UndoLog::DeleteMark(mark);
+}
+
+void UIFW_command::cascade_destroy()
+{
+    UIFW_ask_uifw()->LeaveCommand(*this);
+    Base::cascade_destroy();
+}
+
+int UIFW_command::StartAction()
+{
+    m_actionMarks.push_back(OM::UndoLog::SetMark("", UNDO_internal));
+    return m_actionMarks.back();
+}
+
+void UIFW_command::EndAction(int action)
+{
+    if (m_actionMarks.empty() || m_actionMarks.back() != action || OM::UndoLog::HasChangesSince(action))
+        return;
+    OM::UndoLog::DeleteMark(action);
+    m_actionMarks.pop_back();
+}
+
+void UIFW_command::Undo()
+{
+    m_actionMarks.pop_back();  // Of the undo itself
+    if (m_actionMarks.empty())
+        return Cancel();
+    const int mark = m_actionMarks.back();
+    m_actionMarks.pop_back();
+    OM::UndoLog::UndoToMark(mark);
+    OM::UndoLog::DeleteMark(mark);
+    m_dialog->refresh_dialog();
+    for (UICOMP* component : AskTree(*m_dialog))
+        component->on_undo();
+}
+
+bool UIFW_command::IsEditing() const { return m_options && m_options->Is(UIFW_options::editMode); }
+
+void UIFW_command::SetEditing(bool isEditing)
+{
+    m_options->Set(UIFW_options::editMode, isEditing);
+    if (Construction* construction = Construction::Current())
+        construction->SetEditing(isEditing);
+}
+
+UIFW_preview_block* UIFW_command::AskPreviewBlock()
+{
+    if (!m_previewBlock)
+        m_previewBlock = OM::NewObject<UIFW_preview_block>();
+    return m_previewBlock;
+}
+
+void UIFW_command::ShowPreview()
+{
+    if (!m_previewBlock || !m_previewBlock->IsPreviewOn() || !m_previewBlock->IsDynamicPreviewAllowed())
+        return;
+    if (m_dialog->okay())
+        m_dialog->preview();
+    else
+        m_dialog->delete_preview();
+}
+
+bool UIFW_command::PressKey(const std::string& key, int kind)
+{
+    for (const Accelerator& accelerator : std::vector(m_accelerators)) {
+        auto* component = OM::TagToTypedPointer<UICOMP>(accelerator.component);
+        if (!component || accelerator.kind != kind || accelerator.key != WithoutMnemonic(key)
+            || !component->CanTakeInput())
+            continue;
+        component->on_accelerator(accelerator.key.c_str(), kind);
+        return true;
+    }
+    return false;
+}
 
 OM_SCHEMA(UIFW_command, OM::ModelClass);
 OM_SCHEMA(UIFW_options, OM::ModelClass);

@@ -1,38 +1,139 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "host/dialog/component_base.h"
-
-namespace Quor::Math {
-struct Point3;
-}
-
-namespace Quor::SEL {
-class FilterList;
-}
+#include "host/math/points_and_matrices.h"
+#include "host/selection/type_filters.h"
 
 namespace Quor {
 
-// One open dialog.
+class UIFW_options;
+class UIFW_preview_block;
+
+// One open dialog: opens its tree, applies or cancels it, and holds what belongs to the dialog as a whole.
 class UIFW_command : public OM::Object {
     OM_CLASS(UIFW_command, OM::Object)
 public:
     // Its top component; another one after an apply.
-    UICOMP* AskDialog() const;
+    UICOMP* AskDialog() const { return m_dialog; }
 
     // False until the opening is complete.
-    bool IsSetUp() const;
+    bool IsSetUp() const { return m_stage == Stage::open; }
 
     // While true a leader row cannot take the focus; false unless a handle is dragged.
-    bool IsInteractionActive() const;
+    bool IsInteractionActive() const { return m_isInteractionActive; }
+    void SetInteractionActive(bool active) { m_isInteractionActive = active; }
 
-    // Screen box of the preview; recorded.
+    // Screen box of the preview.
     void SetPreviewBBox(const Math::Point3& corner1, const Math::Point3& corner2);
+    const std::vector<Math::Point3>& AskPreviewBBox() const { return m_previewBox; }
 
-    // An on-screen dialog is in use; logged for undo.
-    void SetSceneDialogShown(bool shown);
+    // An on-screen dialog is in use.
+    void SetSceneDialogShown(bool shown) { m_isSceneDialogShown = shown; }
+    bool IsSceneDialogShown() const { return m_isSceneDialogShown; }
+
+    // Host side
+
+    // Starts a dialog by class name. An exception of its init leaves nothing behind and passes on.
+    static UIFW_command* Open(
+        const char* className, OM::MethodicObject* object, void* initializationData, bool isModal = false);
+
+    bool IsModal() const { return m_isModal; }
+
+    // After the dialog has closed: whether the user confirmed it.
+    bool IsKept() const { return m_isKept; }
+
+    // What the user's buttons do; false when the dialog refused. Closing, and replacing the tree by a fresh one, wait
+    // until the running action has ended.
+    bool Apply();
+    bool Okay();
+    void Cancel();
+
+    // Takes back the user's last action; the dialog is left when there is none.
+    void Undo();
+
+    // Around each action of the user, which is one step of undo.
+    int StartAction();
+    void EndAction(int action);
+
+    bool IsEditing() const;
+    void SetEditing(bool isEditing);
+
+    OM::MethodicObject* AskEditObject() const { return m_editObject; }
+    void SetEditObject(OM::MethodicObject* object) { m_editObject = object; }
+    void SetEditedObjectReplaced(bool replaced) { m_isEditObjectReplaced = replaced; }
+
+    // View in which the handles of the dialog live.
+    Tag AskView() const { return m_view; }
+    void SetView(Tag view) { m_view = view; }
+
+    UIFW_options* AskOptions() const { return m_options; }
+
+    // Made when somebody first asks.
+    UIFW_preview_block* AskPreviewBlock();
+
+    // After a change, when the user has switched it on.
+    void ShowPreview();
+
+    // Last set-up of components that have found their place in the tree.
+    void Join(UICOMP& component);
+    bool IsJoinable() const { return m_stage != Stage::building; }
+
+    // The component that a middle click presses.
+    UICOMP* AskDefaultAction() const { return m_defaultAction; }
+    void SetDefaultAction(UICOMP* component) { m_defaultAction = component; }
+
+    bool PressKey(const std::string& key, int kind);
+
+    void cascade_destroy() override;
+
+private:
+    enum class Stage { building, joining, open };
+    enum class Ending { none, freshTree, kept, takenBack };
+
+    struct Accelerator {
+        Tag component;
+        std::string key;
+        int kind;
+    };
+
+    void OpenTree(OM::MethodicObject* object, bool isFresh);
+    void MakeDialog(OM::MethodicObject* object, bool isFresh);
+    void AskAccelerators(UICOMP& component);
+
+    bool Commit(int (UICOMP::*hook)(), Ending ending);
+    bool RunHook(int (UICOMP::*hook)());
+    void KeepChanges();
+    void EndLater(Ending ending);
+    void End();
+    void ReplaceTree();
+    OM::MethodicObject* AskNextObject() const;
+    void Close(bool keepsChanges);
+
+    DLG_cb_data_s m_callbackData { this };
+    int m_dialogClass = 0;
+    void* m_initializationData = nullptr;
+    bool m_isModal = false;
+    bool m_isKept = false;
+    Stage m_stage = Stage::building;
+    Ending m_ending = Ending::none;
+    int m_openingMark = 0;
+    std::vector<int> m_actionMarks;
+    std::vector<Accelerator> m_accelerators;
+    bool m_isInteractionActive = false;
+    std::vector<Math::Point3> m_previewBox;
+
+    OM::OwnedField<UICOMP> m_dialog { this };
+    OM::OwnedField<UIFW_options> m_options { this };
+    OM::OwnedField<UIFW_preview_block> m_previewBlock { this };
+    OM::ReferenceField<OM::MethodicObject> m_editObject { this };
+    OM::ReferenceField<UICOMP> m_defaultAction { this };
+    OM::TagField m_view { this };
+    OM::Field<bool> m_isEditObjectReplaced { this };
+    OM::Field<bool> m_isSceneDialogShown { this };
 };
 
 // Options of one dialog.
@@ -53,16 +154,26 @@ public:
         textEditor,
     };
 
-    bool Is(Flag flag) const;
-    void Set(Flag flag, bool on);
+    bool Is(Flag flag) const { return m_flags >> flag & 1; }
+    void Set(Flag flag, bool on) { m_flags = on ? m_flags | 1u << flag : m_flags & ~(1u << flag); }
 
-    // Width of the dialog in characters, 0 automatic; also the property "DialogWidth".
-    int AskDialogWidth() const;
-    void SetDialogWidth(int width);
+    // In characters, 0 automatic; also the property "DialogWidth".
+    int AskDialogWidth() const { return m_dialogWidth; }
+    void SetDialogWidth(int width) { m_dialogWidth = width; }
 
     // What a double click in the open dialog may start to edit: types (may be empty), command, test.
-    void SetEditObjectList(const SEL::FilterList& objects, void (*launcher)(Tag object),
-        std::function<bool(KZUI_selection_s*, Tag)> accepts);
+    struct EditObjectList {
+        SEL::FilterList objects;
+        void (*launcher)(Tag object) = nullptr;
+        std::function<bool(KZUI_selection_s*, Tag)> accepts;
+    };
+    void SetEditObjectList(EditObjectList list) { m_editObjectList = std::move(list); }
+    const EditObjectList& AskEditObjectList() const { return m_editObjectList; }
+
+private:
+    EditObjectList m_editObjectList;
+    OM::Field<unsigned int> m_flags { this };
+    OM::Field<int> m_dialogWidth { this };
 };
 
 }

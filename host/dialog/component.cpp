@@ -1,37 +1,148 @@
 #include "host/dialog/component.h"
 
+#include "host/dialog/command.h"
+#include "host/dialog/framework.h"
+#include "host/dialog/preview_block.h"
 #include "host/object_model/schema.h"
+#include "host/system/errors.h"
 
 namespace Quor {
 
+namespace {
+
+// Whether all that shows a component agrees: itself, its groups, its owners and theirs.
+template <class Test> bool AgreeUpwards(const UICOMP& component, const Test& test)
+{
+    for (const UICOMP* owner = &component; owner; owner = owner->ask_parent())
+        for (const UICOMP* frame = owner; frame; frame = frame->GetParentGroup())
+            if (!test(*frame))
+                return false;
+    return true;
+}
+
+}
+
 void UICOMP::SetInitializationData(void*) {}
-void UICOMP::init(OM::MethodicObject*) {}
-void UICOMP::post_init() {}
-UICOMP* UICOMP::create_child_component(const OM::AttributeId&) { return nullptr; }
+void UICOMP::init(OM::MethodicObject* object) { m_component = object; }
 void UICOMP::set_default_configuration() {}
-void UICOMP::set_data_from_customer_default(PART_units) {}
 void UICOMP::dialog_post_constructor(DLG_cb_data_s*) {}
 void UICOMP::PostDuplicate() {}
+void UICOMP::OnDialogTransferPre(UIFW_dialog_store&) {}
+void UICOMP::OnDialogTransferPost(UIFW_dialog_store&) {}
 void UICOMP::on_undo() {}
-void UICOMP::refresh_dialog() {}
-const char* UICOMP::ask_property_name_by_attribute(const OM::AttributeId& key) { return key.GetName() + 2; }
+
+OM::MethodicObject* UICOMP::ask_edit_object() const
+{
+    const UIFW_command* command = ask_command();
+    return command ? command->AskEditObject() : nullptr;
+}
+
+void UICOMP::set_edit_object(OM::MethodicObject* object)
+{
+    if (UIFW_command* command = ask_command())
+        command->SetEditObject(object);
+}
+
+JAX_BASE_BUILDER* UICOMP::ask_builder() const
+{
+    for (const UICOMP* component = this; component; component = component->ask_parent())
+        if (component->m_builder)
+            return component->m_builder;
+    return nullptr;
+}
+
 const char* UICOMP::AskBlockName() { return nullptr; }
+
+std::string UICOMP::GetSidOfComp() const { return STR_format("%s:%u", OM_ask_class_name(GetClassId()), GetTag()); }
+
+UICOMP* UICOMP::ask_parent() const { return OM::Cast<UICOMP>(GetOwner()); }
+
+UIFW_options* UICOMP::ask_ui_options() const
+{
+    const UIFW_command* command = ask_command();
+    return command ? command->AskOptions() : nullptr;
+}
+
+UIFW_preview_block* UICOMP::ask_preview_block() const
+{
+    UIFW_command* command = ask_command();
+    return command ? command->AskPreviewBlock() : nullptr;
+}
+
 UIFW_git* UICOMP::ask_git() const { return nullptr; }
-const char* UICOMP::ask_title() { return ""; }
-const char* UICOMP::ask_cue() { return ""; }
-const char* UICOMP::ask_icon() { return ""; }
-const char* UICOMP::ask_label_string() { return ""; }
+
+const char* UICOMP::ask_title() { return m_title->utf8_str(); }
+
+void UICOMP::set_cue(const UString& cue) { m_details.Edit().Edit().cue = cue; }
+const char* UICOMP::ask_cue() { return m_details->Get().cue.utf8_str(); }
+
+void UICOMP::set_icon(const char* bitmap) { m_details.Edit().Edit().icon = bitmap; }
+const char* UICOMP::ask_icon() { return m_details->Get().icon.utf8_str(); }
+
+void UICOMP::set_label_string(const UString& label) { m_details.Edit().Edit().label = label; }
+const char* UICOMP::ask_label_string() { return m_details->Get().label.utf8_str(); }
+
+void UICOMP::SetTooltipText(const UString& text) { m_details.Edit().Edit().properties.Set("Tooltip", text); }
+
+bool UICOMP::IsActive() const
+{
+    return AgreeUpwards(*this, [](const UICOMP& component) {
+        return component.m_appearance->isVisible && component.m_appearance->isInDialog;
+    });
+}
+
+bool UICOMP::CanTakeInput() const
+{
+    return IsActive() && AgreeUpwards(*this, [](const UICOMP& component) { return component.ask_sensitivity(); });
+}
+
 void UICOMP::set_scope(int) {}
 void UICOMP::set_handle_visibility(bool, bool) {}
 void UICOMP::OnMouseActivate() {}
 void UICOMP::preview() {}
 void UICOMP::delete_preview() {}
-UIFW_STEP_t UICOMP::step_status(UICOMP*) { return UIFW_STEP_optional; }
-bool UICOMP::okay() { return true; }
-int UICOMP::on_apply() { return 0; }
+
+UIFW_STEP_t UICOMP::step_status(UICOMP* child)
+{
+    if (!child->okay())
+        return UIFW_STEP_required;
+    return child->AskStepStatus() == UIFW_STEP_optional ? UIFW_STEP_optional : UIFW_STEP_satisfied;
+}
+
+bool UICOMP::okay()
+{
+    if (AskStepStatus() == UIFW_STEP_required && !holds_input())
+        return false;
+    return std::ranges::none_of(ask_children(),
+        [this](UICOMP* child) { return child->ask_visibility() && step_status(child) == UIFW_STEP_required; });
+}
+
+void UICOMP::set_default_action()
+{
+    if (UIFW_command* command = ask_command())
+        command->SetDefaultAction(this);
+}
+
+int UICOMP::on_apply()
+{
+    const int code = m_builder ? m_builder->Commit() : 0;
+    if (code != 0)
+        UIFW_ask_uifw()->error(this, code, ERROR_decode(code));
+    return code;
+}
+
 int UICOMP::on_okay() { return on_apply(); }
-KZUI_CB_RESPONSE UICOMP::on_cancel(bool) { return KZUI_CB_done; }
+
+KZUI_CB_RESPONSE UICOMP::on_cancel(bool flag)
+{
+    for (UICOMP* child : ask_children())
+        child->on_cancel(flag);
+    m_builder = nullptr;
+    return KZUI_CB_done;
+}
+
 bool UICOMP::reset() { return true; }
+
 void UICOMP::focus(bool) {}
 void UICOMP::focus_notify(OM::Object*, bool) {}
 void UICOMP::keyboard_focus_notify(OM::Object*, bool) {}
@@ -41,18 +152,16 @@ void UICOMP::ask_accelerator(int*, char***, int**) {}
 void UICOMP::on_accelerator(const char*, int) {}
 int UICOMP::ask_num_popup_items(GIT_popup_event_s*) { return 0; }
 int UICOMP::ask_popup_items(GIT_popup_event_s*, DYN_POP_item_s**) { return 0; }
-void UICOMP::ask_properties(Property::List*) {}
-void UICOMP::set_property(const Property::Value*) {}
-const char* UICOMP::ask_memory_token() { return OM_ask_class_name(GetClassId()); }
-bool UICOMP::SaveChildMemory(UICOMP*) { return true; }
 int UICOMP::ask_num_dialog_items() { return 0; }
 void UICOMP::ask_dialog_items(MT_item_s*) {}
 int UICOMP::ask_num_static_gwif_items() { return 0; }
 void UICOMP::ask_static_gwif_items(MT_item_s*) {}
 int UICOMP::ask_num_steps_items() { return 0; }
 void UICOMP::ask_steps_items(MT_item_s*) {}
-void UICOMP::show_bound_value(const Property::Value&) {}
+const char* UICOMP::ask_memory_token() { return OM_ask_class_name(GetClassId()); }
 
-OM_SCHEMA(UICOMP, OM::AbstractComponent);
+OM_SCHEMA(UICOMP, OM::AbstractComponent, OM_ATTRIBUTE(0, m_appearance), OM_ATTRIBUTE(1, m_title),
+    OM_ATTRIBUTE(2, m_details), OM_ATTRIBUTE(3, m_property), OM_ATTRIBUTE(4, m_component), OM_ATTRIBUTE(5, m_group),
+    OM_ATTRIBUTE(6, m_builder));
 
 }

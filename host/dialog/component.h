@@ -1,15 +1,12 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
+#include "host/automation/builder_base.h"
 #include "host/dialog/component_base.h"
+#include "host/object_model/on_demand.h"
 #include "host/system/ustring.h"
-
-namespace Quor::Property {
-class Framework;
-class List;
-class Value;
-}
 
 namespace Quor::UI::FW {
 class SceneDialog;
@@ -19,11 +16,10 @@ namespace Quor {
 
 struct DYN_POP_item_s;
 struct GIT_popup_event_s;
-class JAX_BASE_BUILDER;
 struct MT_item_s;
 enum PART_units : int;
-class UICOMP_group;
 class UIFW_dialog_layout;
+class UIFW_dialog_store;
 class UIFW_git;
 class UIFW_options;
 class UIFW_preview_block;
@@ -66,16 +62,22 @@ public:
     // After the on-screen copies of the controls were made.
     virtual void PostDuplicate();
 
+    // Before the tree is replaced after an apply: hand over what must survive.
+    virtual void OnDialogTransferPre(UIFW_dialog_store& store);
+
+    // In the fresh tree, once it stands: take it back.
+    virtual void OnDialogTransferPost(UIFW_dialog_store& store);
+
     // An undo brought the members back while the dialog is open.
     virtual void on_undo();
 
     // A dialog has three: the bound object, the object it edits (the same at first) and its builder.
 
     // Bound object: init's argument or what was bound later.
-    OM::MethodicObject* ask_component() const;
+    OM::MethodicObject* ask_component() const { return m_component; }
 
     // Binds to another one.
-    void set_component(OM::MethodicObject* object);
+    void set_component(OM::MethodicObject* object) { m_component = object; }
 
     // Object that the whole dialog edits, asked at any level.
     OM::MethodicObject* ask_edit_object() const;
@@ -83,24 +85,19 @@ public:
     // Replaces it, after an edit made a new object.
     void set_edit_object(OM::MethodicObject* object);
 
-    // Gives the dialog its builder, which the framework holds until the tree goes: apply commits it, cancel discards
-    // it. None is allowed.
-    void SetBuilder(JAX_BASE_BUILDER* builder);
+    // Gives the dialog its builder, which lives until the tree goes: apply commits it, cancel discards it. None is
+    // allowed.
+    void SetBuilder(JAX_BASE_BUILDER* builder) { m_builder = builder; }
 
     // That builder; callers cast with a class check and treat another class as none.
     JAX_BASE_BUILDER* ask_builder() const;
 
-    // True: the bound builder dies with the component; false keeps it after a sub-dialog.
-    void set_delete_builder_on_destroy(bool value);
-
     // Reads the values of the component and all below it, lists included, from the builder again, without events.
     virtual void refresh_dialog();
 
-    // Name of the builder property that a field is bound to; empty when unbound.
-    const char* ask_builder_property() const;
-
-    // Writes builder properties by name, past the field's commit.
-    Property::Framework* get_property_framework() const;
+    // Name of the builder property that a field is bound to; empty when unbound. Keystroke observers write it with
+    // JAX_BASE_BUILDER::SetProperty.
+    const char* ask_builder_property() const { return m_property->GetName(); }
 
     // Name under which a child's value is bound and journalled; base: member name without m_.
     virtual const char* ask_property_name_by_attribute(const OM::AttributeId& key);
@@ -110,8 +107,8 @@ public:
     // Name by which builders and dialog definitions refer to the block; base: none.
     virtual const char* AskBlockName();
 
-    // Identifier text of the component, attached to on-screen items.
-    const char* GetSidOfComp();
+    // Identifier text of the component, attached to on-screen items: its class and tag.
+    std::string GetSidOfComp() const;
 
     // Place
 
@@ -122,13 +119,16 @@ public:
     std::vector<UICOMP*> ask_children() const;
 
     // Group that lists the component, none without one.
-    UICOMP_group* GetParentGroup() const;
+    UICOMP* GetParentGroup() const { return m_group; }
+
+    // From the group that takes it into its list.
+    void SetParentGroup(UICOMP* group) { m_group = group; }
 
     // Options of the dialog, none outside one.
     UIFW_options* ask_ui_options() const;
 
     // Layout record of the component.
-    UIFW_dialog_layout* ask_dialog_layout() const;
+    UIFW_dialog_layout* ask_dialog_layout();
 
     // Preview controls, none for a dialog without preview.
     UIFW_preview_block* ask_preview_block() const;
@@ -139,7 +139,7 @@ public:
     // Appearance; the named property of the same role is the same state and reads back what has no getter.
 
     // Title of dialog or block; a leading "##nn" stays in the text.
-    void set_title(const UString& title);
+    void set_title(const UString& title) { m_title = title; }
     virtual const char* ask_title();
 
     // Cue line while the component has the focus.
@@ -154,24 +154,27 @@ public:
     void set_label_string(const UString& label);
     virtual const char* ask_label_string();
     void SetTooltipText(const UString& text);
-    void set_visibility(bool visible);
+    void set_visibility(bool visible) { m_appearance.Edit().isVisible = visible; }
 
     // The component's own setting, whatever its group says.
-    bool ask_visibility() const;
+    bool ask_visibility() const { return m_appearance->isVisible; }
 
     // The same for the dialog only, not for the on-screen copy.
-    void set_dialog_visibility(bool visible);
+    void set_dialog_visibility(bool visible) { m_appearance.Edit().isInDialog = visible; }
 
     // An insensitive component takes no input.
-    void set_sensitivity(bool sensitive);
-    bool ask_sensitivity() const;
+    void set_sensitivity(bool sensitive) { m_appearance.Edit().isSensitive = sensitive; }
+    bool ask_sensitivity() const { return m_appearance->isSensitive; }
 
-    // Exists, is shown and takes part in the dialog.
+    // Whether the user sees the component: it, its owners and its groups are shown.
     bool IsActive() const;
 
+    // Whether the user can act on the component: it, its owners and its groups are shown and sensitive.
+    bool CanTakeInput() const;
+
     // On groups, lists and selections; collapsed is not hidden.
-    void set_group_expanded_state(bool expanded);
-    bool ask_group_expanded_state() const;
+    void set_group_expanded_state(bool expanded) { m_appearance.Edit().isExpanded = expanded; }
+    bool ask_group_expanded_state() const { return m_appearance->isExpanded; }
 
     // Selection scope of a selection or point: 3 work part, 5 design in context, 8 drafting.
     virtual void set_scope(int scope);
@@ -194,7 +197,8 @@ public:
     // Steps
 
     // The component's own declared status.
-    void SetStepStatus(UIFW_STEP_t status);
+    void SetStepStatus(UIFW_STEP_t status) { m_appearance.Edit().step = status; }
+    UIFW_STEP_t AskStepStatus() const { return m_appearance->step; }
 
     // Base: required when the child's okay is false, satisfied when its declared status is not optional, else optional.
     virtual UIFW_STEP_t step_status(UICOMP* child);
@@ -204,7 +208,8 @@ public:
     virtual bool okay();
 
     // A pick in this selection applies the dialog at once.
-    void SetAutoCommit(bool on);
+    void SetAutoCommit(bool on) { m_appearance.Edit().appliesDialog = on; }
+    bool IsAutoCommit() const { return m_appearance->appliesDialog; }
 
     // The middle mouse button presses this button.
     void set_default_action();
@@ -220,7 +225,8 @@ public:
     // Base: on_cancel of the children, then discards the builder.
     virtual KZUI_CB_RESPONSE on_cancel(bool flag);
 
-    // Reset button; base: true, then UIFW::PerformReset.
+    // Reset button: whether configuration and customer defaults shall run again; base: true. A component that has reset
+    // itself answers false.
     virtual bool reset();
 
     // Focus
@@ -261,11 +267,12 @@ public:
     // Adds the named properties with their values; called when the values are remembered.
     virtual void ask_properties(Property::List* list);
 
-    // Takes one remembered or defined property; names compare without case, unknown ones are ignored.
+    // Takes one remembered or defined property; names compare without case. A class takes its own names and hands the
+    // others to its base; an unknown one has no effect and leaves a note in the message log.
     virtual void set_property(const Property::Value* value);
 
-    // Last value set under the name, none when never set; for tests.
-    const Property::Value* ask_property(const char* name) const;
+    // Present value under the name, none when never set; for tests.
+    std::optional<Property::Value> ask_property(const char* name);
 
     // Key of the remembered values; base: the class name.
     virtual const char* ask_memory_token();
@@ -306,9 +313,12 @@ public:
     // Fixed dialog of a step, none without one.
     DLG_cb_data_s* ask_static_dialog() const;
 
-protected:
-    // Binding, for controls
+    // Host side
 
+    // For rows and other components made while the dialog is open: dialog_post_constructor, once they have an owner.
+    void join_dialog();
+
+protected:
     // Takes the value of the bound builder property, without event and journal entry; when bound and on each refresh.
     virtual void show_bound_value(const Property::Value& value);
 
@@ -316,8 +326,52 @@ protected:
     // is being configured nothing is written.
     void write_bound_value(const Property::Value& value, bool byUser);
 
+    // Whether a required selection, point or list holds something, so that the dialog need not wait for it.
+    virtual bool holds_input() { return false; }
+
     // From init of a control that shows a list of the builder: refresh_dialog runs once the whole tree is configured.
     void refresh_when_tree_stands();
+
+private:
+    friend class EventPass;
+    friend class UIFW_command;
+
+    struct Appearance {
+        bool isVisible = true;
+        bool isInDialog = true;
+        bool isSensitive = true;
+        bool isExpanded = true;
+        bool appliesDialog = false;
+        UIFW_STEP_t step = UIFW_STEP_optional;
+    };
+
+    // What few components have.
+    struct Details {
+        UString cue, icon, label;
+        Property::List properties;
+    };
+
+    OM_MEMBER(Appearance, m_appearance);
+    OM_MEMBER(UString, m_title);
+    OM_MEMBER(OM::OnDemand<Details>, m_details);
+    OM_MEMBER(BuilderProperty, m_property);
+    OM_REFERENCE(OM::MethodicObject, m_component);
+    OM_REFERENCE(UICOMP, m_group);
+    OM_CHILD(JAX_BASE_BUILDER, m_builder);
+
+    void MakeChildren(OM::MethodicObject* builder);
+    void StartOn(const BuilderProperty& property);
+    void BindAgain(const BuilderProperty& property);
+    void ShowBoundValue();
+    void Configure();
+    void StartWithCustomerDefaults();
+
+    // How far the component has come; undo does not take that back.
+    bool m_hasTree = false;
+    bool m_isConfigured = false;
+    bool m_hasDefaults = false;
+    bool m_hasJoinedDialog = false;
+    bool m_isUpdating = false;
 };
 
 }

@@ -4,9 +4,6 @@
 
 namespace Quor {
 
-void UIFW_base::OnDialogTransferPre(UIFW_dialog_store&) {}
-void UIFW_base::OnDialogTransferPost(UIFW_dialog_store&) {}
-
 UIFW_observer_owner::~UIFW_observer_owner() = default;
 bool UIFW_observer_owner::value_changed(UIFW_observer*, double*, int, UIFW_EVENT_t) { return true; }
 UIFW_observer_owner* UIFW_observer_owner::ask_default_focus() { return nullptr; }

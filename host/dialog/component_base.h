@@ -11,7 +11,6 @@ struct SEL_selected_object_s;
 class UICOMP;
 class UIFW;
 class UIFW_command;
-class UIFW_dialog_store;
 class UIFW_observer;
 
 // What happened to a component or a handle.
@@ -45,7 +44,7 @@ class UIFW_base : public OM::SubObject {
 public:
     // Event of this object in the running pass; asked on the child by its parent. Answers the same at every class level
     // until the pass ends, for several children at once.
-    UIFW_EVENT_t ask_event() const;
+    UIFW_EVENT_t ask_event() const { return m_eventPass == s_pass ? m_event : UIFW_EVENT_none; }
 
     // Running command of the dialog, none before it runs.
     UIFW_command* ask_command() const;
@@ -53,16 +52,13 @@ public:
     // Framework object, none outside a dialog.
     UIFW* ask_framework() const;
 
-    // Before the tree is replaced: hand over what must survive.
-    virtual void OnDialogTransferPre(UIFW_dialog_store& store);
-
-    // In the fresh tree: take it back.
-    virtual void OnDialogTransferPost(UIFW_dialog_store& store);
-
 private:
     friend class EventPass;
+    friend void RunModalLoop(const std::function<void()>& body);
 
     // An event counts only in the pass in which it was recorded, so that nobody has to clear it.
+    static std::uint32_t s_pass;
+
     std::uint32_t m_eventPass = 0;
     UIFW_EVENT_t m_event = UIFW_EVENT_none;
 };

@@ -6,11 +6,9 @@ class MethodicObject;
 
 namespace Quor {
 
-class JAX_BASE_BUILDER;
-
 // Runs the class modally on the object; answers a UIFW_RESULT_t. The next queued function plays the user; without one
 // the dialog is cancelled, and cancel undoes what it wrote.
-int UIFW_create_command(const char* className, OM::MethodicObject* object = nullptr, void* initializationData = nullptr,
-    JAX_BASE_BUILDER* parentBuilder = nullptr);
+int UIFW_create_command(
+    const char* className, OM::MethodicObject* object = nullptr, void* initializationData = nullptr);
 
 }

@@ -1,16 +1,33 @@
 #pragma once
 
-#include "host/dialog/component_base.h"
+#include <any>
+#include <string>
+#include <unordered_map>
+
+#include "host/dialog/component_tree.h"
 
 namespace Quor {
 
-// Keeps one pointer for each place in a component tree while the tree is replaced.
+// What the user left in a dialog, for the next one of its kind.
+class DialogMemory {
+public:
+    // After an apply.
+    static void Remember(UICOMP& dialog);
+
+    // To a dialog that opens; isFreshTree after an apply, when also what only its own dialog keeps comes back.
+    static void GiveBack(UICOMP& dialog, bool isFreshTree);
+};
+
+// Keeps what components hand over while their tree is replaced by a fresh one, by their place in it.
 class UIFW_dialog_store {
 public:
-    void Put(const UIFW_base& owner, void* data);
+    void Put(const UICOMP& owner, std::any data) { m_data[AskPlace(owner)] = std::move(data); }
 
-    // None when nothing was handed over.
-    void* Take(const UIFW_base& owner);
+    // Empty when nothing was handed over.
+    std::any Take(const UICOMP& owner) { return std::exchange(m_data[AskPlace(owner)], {}); }
+
+private:
+    std::unordered_map<std::string, std::any> m_data;
 };
 
 }

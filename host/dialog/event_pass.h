@@ -1,17 +1,42 @@
 #pragma once
 
 #include <functional>
+#include <vector>
 
-#include "host/dialog/component.h"
+#include "host/dialog/component_base.h"
 
 namespace Quor {
-
-// Whether the user can act on the component: it, its owners and its groups are shown and sensitive.
-bool CanTakeInput(const UICOMP& component);
 
 // The way into dialogs for every action of the user, and for calls from outside. The action answers whether it was
 // taken. An exception ends it and is shown in the error box. When the outermost action has returned, what waited for it
 // runs (closing, fresh trees, queued calls), and the memory of destroyed components goes.
 bool PerformAction(const std::function<bool()>& action);
+
+// Runs when the outermost action has returned, at once without one.
+void RunAfterAction(std::function<void()> call);
+
+// Inside catch (...): the error box with the text of the exception, unless it was handled.
+void ShowCaughtException(UICOMP* component);
+
+// Runs a modal dialog in an event loop of its own: its actions end while the one that launched it still runs.
+void RunModalLoop(const std::function<void()>& body);
+
+// One change and the reactions to it: events are recorded, and the updates of the owners run, lowest first.
+class EventPass {
+public:
+    // Takes part in the running pass, or is one of its own.
+    static void Report(UICOMP& component, UIFW_EVENT_t event);
+
+    static void Record(UIFW_base& object, UIFW_EVENT_t event);
+    static std::vector<OM::Object*> GetEventObjects();
+
+private:
+    friend void RunModalLoop(const std::function<void()>& body);
+
+    static void Climb(UICOMP& component, UIFW_EVENT_t event);
+
+    // From here on no object reads as changed.
+    static void StartAfresh();
+};
 
 }

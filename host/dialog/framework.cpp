@@ -1,9 +1,173 @@
 #include "host/dialog/framework.h"
 
-#include "host/object_model/schema.h"
+#include "host/dialog/command.h"
+#include "host/dialog/component_tree.h"
+#include "host/dialog/event_pass.h"
+#include "host/system/message_log.h"
+#include "host/system/reset.h"
 
 namespace Quor {
 
-OM_SCHEMA(UIFW, OM::ModelClass);
+namespace {
+
+System::SessionState<UIFW> s_framework;
+
+const System::ResetHook s_endDialogs(
+    [] {
+        while (UIFW_command* command = s_framework->AskCurrentCommand())
+            OM_delete_object(command);
+    },
+    System::ResetPhase::Dialogs);
+
+bool IsBelow(const UICOMP& component, const UICOMP& root)
+{
+    const UICOMP* owner = &component;
+    while (owner && owner != &root)
+        owner = owner->ask_parent();
+    return owner;
+}
+
+// Whether all is there that the placement of a one-pick dialog needs.
+bool LacksOnlyPlacement(UICOMP& owner, const UICOMP& placement)
+{
+    return std::ranges::all_of(owner.ask_children(), [&](UICOMP* child) {
+        if (child == &placement || !child->ask_visibility())
+            return true;
+        return IsBelow(placement, *child) ? LacksOnlyPlacement(*child, placement)
+                                          : owner.step_status(child) != UIFW_STEP_required;
+    });
+}
+
+}
+
+UIFW* UIFW_ask_uifw() { return &*s_framework; }
+
+void UIFW::error(UICOMP* component, int code, const char* text, bool flag, UICOMP* returnTo)
+{
+    MessageLog::Get().Show(
+        { .kind = MessageKind::error, .code = std::max(code, 0), .text = text, .flag = flag, .component = component });
+    if (returnTo)
+        SetFocus(returnTo);
+}
+
+void UIFW::alert(const UString& text, bool flag)
+{
+    MessageLog::Get().Show({ .kind = MessageKind::alert, .text = text, .flag = flag });
+}
+
+void UIFW::message(const UString& text, bool flag)
+{
+    MessageLog::Get().Show({ .kind = MessageKind::message, .text = text, .flag = flag });
+}
+
+void UIFW::RecordEvent(UICOMP* component, UIFW_EVENT_t event)
+{
+    if (component && event != UIFW_EVENT_none)
+        EventPass::Record(*component, event);
+}
+
+std::vector<OM::Object*> UIFW::GetEventObjects() const { return EventPass::GetEventObjects(); }
+
+std::vector<UIFW_observer_owner*> UIFW::AskOwnerChain(OM::Object* object) const
+{
+    std::vector<UIFW_observer_owner*> chain;
+    const auto* changed = OM::Cast<OM::SubObject>(object);
+    for (auto* owner = changed ? OM::Cast<UICOMP>(changed->GetOwner()) : nullptr; owner; owner = owner->ask_parent())
+        chain.push_back(owner);
+    return chain;
+}
+
+void UIFW::ValueChanged(UICOMP* dialog)
+{
+    if (UIFW_command* command = dialog->ask_command())
+        command->ShowPreview();
+}
+
+void UIFW::QueueCall(std::function<void()> call) { RunAfterAction(std::move(call)); }
+
+void UIFW::PerformApply(UICOMP* dialog)
+{
+    if (UIFW_command* command = dialog->ask_command())
+        PerformAction([=] { return command->Apply(); });
+}
+
+bool UIFW::LightweightSensitivity(UICOMP* dialog) const
+{
+    const std::vector<UICOMP*> tree = AskTree(*dialog);
+    const auto placement = std::ranges::find_if(tree, &UICOMP::IsAutoCommit);
+    return placement == tree.end() ? dialog->okay() : LacksOnlyPlacement(*dialog, **placement);
+}
+
+bool UIFW::BeforeInitialTransaction(UICOMP* dialog) const
+{
+    return std::ranges::find(m_appliedDialogs, dialog->ask_memory_token()) == m_appliedDialogs.end();
+}
+
+void UIFW::NoteTransaction(const std::string& memoryToken) { m_appliedDialogs.push_back(memoryToken); }
+
+void UIFW::SetEditedObjectReplaced(bool replaced)
+{
+    if (UIFW_command* command = AskCurrentCommand())
+        command->SetEditedObjectReplaced(replaced);
+}
+
+UICOMP* UIFW::AskCurrentDialog() const
+{
+    const UIFW_command* command = AskCurrentCommand();
+    return command ? command->AskDialog() : nullptr;
+}
+
+std::vector<UICOMP*> UIFW::AskComponentsOfClass(UICOMP* root, int classId) const
+{
+    std::vector<UICOMP*> components = AskTree(*root);
+    std::erase_if(components, [=](const UICOMP* component) { return !component->IsOfClass(classId); });
+    return components;
+}
+
+void UIFW::SetView(UICOMP* component, Tag view)
+{
+    if (UIFW_command* command = component->ask_command())
+        command->SetView(view);
+}
+
+Tag UIFW::AskView(UICOMP* component) const
+{
+    const UIFW_command* command = component->ask_command();
+    return command ? command->AskView() : NULL_TAG;
+}
+
+void UIFW::RefreshCommand(UIFW_command* command)
+{
+    const UICOMP* button = command->AskDefaultAction();
+    if (button && !button->IsActive())
+        command->SetDefaultAction(nullptr);
+}
+
+UIFW_command* UIFW::AskCurrentCommand() const { return m_commands.empty() ? nullptr : m_commands.back(); }
+
+UIFW_command* UIFW::AskUndoableCommand() const
+{
+    UIFW_command* command = m_isInterfaceUndoEnabled ? AskCurrentCommand() : nullptr;
+    return command && command->IsSetUp() ? command : nullptr;
+}
+
+void UIFW::EnterCommand(UIFW_command& command)
+{
+    if (m_commands.empty())
+        m_appliedDialogs.clear();
+    m_commands.push_back(&command);
+}
+
+void UIFW::LeaveCommand(UIFW_command& command) { std::erase(m_commands, &command); }
+
+UIFW_command* UIFW_base::ask_command() const
+{
+    OM::Object* owner = GetOwner();
+    while (const auto* component = OM::Cast<UIFW_base>(owner))
+        owner = component->GetOwner();
+    return OM::Cast<UIFW_command>(owner);
+}
+
+UIFW* UIFW_base::ask_framework() const { return ask_command() ? UIFW_ask_uifw() : nullptr; }
 
 }

@@ -1,23 +1,20 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "host/dialog/component_base.h"
+#include "host/dialog/observers.h"
 #include "host/system/ustring.h"
-
-namespace Quor::UI::FW {
-class ServiceManager;
-}
 
 namespace Quor {
 
-// The framework object of the process, none when no framework runs.
+// The framework object of the process.
 UIFW* UIFW_ask_uifw();
 
 // The framework object: messages, focus, events, and what a dialog asks of its surroundings.
-class UIFW : public OM::Object {
-    OM_CLASS(UIFW, OM::Object)
+class UIFW {
 public:
     // Messages: recorded with their flag in the message log; the dialog stays open. Texts are never formats.
 
@@ -43,11 +40,8 @@ public:
     // The same for the keyboard.
     UICOMP* FindInKeyboardFocus(UICOMP* root) const;
 
-    // The one that follows in step order, none at the end.
+    // The one that follows in the order of the dialog and takes input, none at the end.
     UICOMP* AskNextComponent(UICOMP* component) const;
-
-    // Gives a block its place in the current dialog back after one of its rows took the focus.
-    void MakeBlockCurrent(UICOMP* block);
 
     // Events
 
@@ -66,7 +60,7 @@ public:
     // Runs after the menu closed and the pass ended.
     void QueueCall(std::function<void()> call);
 
-    UI::FW::ServiceManager* AskServiceManager();
+    UI::FW::ServiceManager* AskServiceManager() { return &m_services; }
 
     // Life of dialogs
 
@@ -83,14 +77,15 @@ public:
     // True until a dialog with this memory token was applied in the outermost running command.
     bool BeforeInitialTransaction(UICOMP* dialog) const;
 
-    void SetInterfaceUndoEnabled(bool enabled);
+    // Off while a tool with an undo of its own runs: what the user does is then no step of the dialog's undo.
+    void SetInterfaceUndoEnabled(bool enabled) { m_isInterfaceUndoEnabled = enabled; }
 
-    // An edit or conversion made a new object, on which the fresh tree opens; logged for undo.
+    // An edit or conversion made a new object, on which the fresh tree opens.
     void SetEditedObjectReplaced(bool replaced);
 
     // 3 for annotation dialogs, 6 for ordinate dimensions; stored only.
-    void SetMode(int mode);
-    int AskMode() const;
+    void SetMode(int mode) { m_mode = mode; }
+    int AskMode() const { return m_mode; }
 
     // Surroundings
 
@@ -106,6 +101,29 @@ public:
 
     // After an on-screen dialog was hidden or lost its default action.
     void RefreshCommand(UIFW_command* command);
+
+    // Host side
+
+    // Focus and keyboard of a dialog that has just opened.
+    void EnterDialog(UICOMP& dialog);
+
+    // The youngest open dialog, none without one.
+    UIFW_command* AskCurrentCommand() const;
+
+    // The same when it keeps the user's actions as steps of undo.
+    UIFW_command* AskUndoableCommand() const;
+
+    void EnterCommand(UIFW_command& command);
+    void LeaveCommand(UIFW_command& command);
+    void NoteTransaction(const std::string& memoryToken);
+
+private:
+    std::vector<UIFW_command*> m_commands;      // The current one last
+    std::vector<std::string> m_appliedDialogs;  // Memory tokens, since the outermost command started
+    UI::FW::ServiceManager m_services;
+    Tag m_focus = NULL_TAG, m_keyboardFocus = NULL_TAG;
+    int m_mode = 0;
+    bool m_isInterfaceUndoEnabled = true;
 };
 
 }

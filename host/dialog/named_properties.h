@@ -19,10 +19,6 @@ void SetIntProperty(UICOMP* component, const char* name, int value);
 void SetBitsProperty(UICOMP* component, const char* name, unsigned int mask);
 void SetStringProperty(UICOMP* component, const char* name, const UString& value);
 void SetEnumProperty(UICOMP* component, const char* name, int value);
-
-// Entries and value in one call, for "Titles_1".
-void SetEnumProperty(UICOMP* component, const char* name, const std::vector<UString>& titles, int value);
-
 void SetStringsProperty(UICOMP* component, const char* name, const std::vector<UString>& values);
 
 }

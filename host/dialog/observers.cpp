@@ -13,7 +13,13 @@ IGestureObserver::~IGestureObserver() = default;
 void IGestureObserver::OnGesture(UIFW_git*, UIFW_git_client*, KZUI_SELECTION_GESTURE) {}
 
 IService::~IService() = default;
-bool IService::PreUpdate(std::vector<OM::Object*>&) { return true; }
-bool IService::PostUpdate(std::vector<OM::Object*>&) { return false; }
+void IService::PreUpdate(const std::vector<OM::Object*>&) {}
+
+void ServiceManager::PreUpdate(const std::vector<OM::Object*>& changed) const
+{
+    for (IService* service : std::vector(m_services))
+        if (std::ranges::find(m_services, service) != m_services.end())
+            service->PreUpdate(changed);
+}
 
 }

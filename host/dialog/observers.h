@@ -38,25 +38,27 @@ public:
     virtual void OnGesture(UIFW_git* git, UIFW_git_client* client, KZUI_SELECTION_GESTURE gesture);
 };
 
-// Runs before and after each pass.
+// Hears of the changes in all dialogs.
 class IService {
 public:
     virtual ~IService();
 
-    // Before a pass, with the changed objects, possibly none; base: true.
-    virtual bool PreUpdate(std::vector<OM::Object*>& changed);
-
-    // After a pass; true asks for another; base: false.
-    virtual bool PostUpdate(std::vector<OM::Object*>& changed);
+    // Before a pass, with the changed objects, possibly none.
+    virtual void PreUpdate(const std::vector<OM::Object*>& changed);
 };
 
 // The services of the framework.
 class ServiceManager {
 public:
-    void RegisterService(IService* service);
+    void RegisterService(IService* service) { m_services.push_back(service); }
 
     // Nothing is called on it afterwards, also when it is removed during a pass.
-    void RemoveService(IService* service);
+    void RemoveService(IService* service) { std::erase(m_services, service); }
+
+    void PreUpdate(const std::vector<OM::Object*>& changed) const;
+
+private:
+    std::vector<IService*> m_services;
 };
 
 }

@@ -1,6 +1,26 @@
 #include "host/dialog/reset_block.h"
 
+#include "host/dialog/command.h"
+#include "host/dialog/component_tree.h"
+#include "host/dialog/framework.h"
 #include "host/object_model/schema.h"
+
+namespace Quor {
+
+void UIFW::PerformReset(UICOMP* component)
+{
+    const UIFW_command* command = component->ask_command();
+    const Construction reset(command && command->IsEditing());
+    for (UICOMP* member : AskTree(*component))
+        if (member->reset())
+            member->set_default_configuration();
+    component->set_data_from_customer_default(AskWorkUnits());
+    if (reset.IsEditing())
+        component->refresh_dialog();
+    component->update();
+}
+
+}
 
 namespace Quor::UI::FW {
 

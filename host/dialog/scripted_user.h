@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "host/object_model/class_registry.h"
+#include "host/dialog/component.h"
 
 namespace Quor::Math {
 struct Point3;
@@ -10,9 +10,6 @@ struct Point3;
 
 namespace Quor {
 
-struct DYN_POP_item_s;
-struct GIT_popup_event_s;
-class UICOMP;
 class UIFW_gwif_dialog;
 class UIFW_handle;
 
@@ -79,7 +76,7 @@ public:
     bool PressInBox(UIFW_gwif_dialog* box, int item);
 
 private:
-    OM::Object* FindComponent(const char* path) const;
+    UICOMP* FindComponent(const char* path) const;
 };
 
 }

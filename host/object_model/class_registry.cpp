@@ -169,11 +169,21 @@ const std::byte* At(const Object& object, std::size_t offset)
 
 }
 
-void AttributeId::Fill(const char* name, std::uint32_t offset, const MemberType& type)
+void AttributeId::Fill(
+    const char* name, std::uint32_t offset, const MemberType& type, const char* const* targetClassName)
 {
     m_name = name;
     m_offset = offset;
     m_type = &type;
+    m_targetClassName = targetClassName;
+}
+
+int AttributeId::AskTargetClass() const
+{
+    // Numbers are never given again: that of a withdrawn class only has to be asked anew.
+    if (m_targetClassName && !ClassRegistry::Get().Ask(m_targetClassId))
+        m_targetClassId = ClassRegistry::Get().Find(*m_targetClassName);
+    return m_targetClassId;
 }
 
 ClassRegistrant::ClassRegistrant(const char* className, int aliasCount, const char* const* aliases,

@@ -25,14 +25,19 @@ public:
     std::uint32_t GetOffset() const { return m_offset; }
     const MemberType& GetType() const { return *m_type; }
 
-    void Fill(const char* name, std::uint32_t offset, const MemberType& type);
+    // Class of the objects that the member holds; 0 while it is unknown, and for plain values.
+    int AskTargetClass() const;
+
+    void Fill(const char* name, std::uint32_t offset, const MemberType& type, const char* const* targetClassName);
 
     friend bool operator==(const AttributeId& a, const AttributeId& b) { return &a == &b; }
 
 private:
     const char* m_name = "";
     const MemberType* m_type = nullptr;
+    const char* const* m_targetClassName = nullptr;
     std::uint32_t m_offset = 0;
+    mutable int m_targetClassId = 0;
 };
 
 }

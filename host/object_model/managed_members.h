@@ -58,6 +58,9 @@ struct OwnedTag {
     Tag tag = NULL_TAG;
 };
 
+// Takes the new child over and destroys the former one.
+void SetChild(Object* owner, OwnedTag& member, Object* child);
+
 // Which objects a stored value holds.
 template <class T> struct HeldObjects {
     static constexpr bool any = false;
@@ -267,15 +270,9 @@ public:
     T* Get() const { return AtObject<T>(GetChild()); }
     Object* GetChild() const { return TAG_ask_pointer_of_tag(this->m_stored.tag); }
 
-    // Takes the new child over and destroys the former one.
     ChildMember& operator=(T* child)
     {
-        T* former = Get();
-        if (former == child)
-            return *this;
-        this->Edit().tag = OM_ask_object_tag(child);
-        SetOwner(child, this->GetObject());
-        OM_delete_object(former);
+        SetChild(this->GetObject(), this->m_stored, child);
         return *this;
     }
 };

@@ -161,6 +161,17 @@ void SetOwner(Object* object, Object* owner)
         ObjectLife::SetOwner(object, owner);
 }
 
+void SetChild(Object* owner, OwnedTag& member, Object* child)
+{
+    Object* former = TAG_ask_pointer_of_tag(member.tag);
+    if (former == child)
+        return;
+    OM__log(owner);
+    member.tag = OM_ask_object_tag(child);
+    SetOwner(child, owner);
+    OM_delete_object(former);
+}
+
 void ThrowIndexOutOfRange(int index, int low, int count) { throw Error::IndexOutOfRange(index, low, count); }
 
 OM_SCHEMA(Object, AbstractModelClass);

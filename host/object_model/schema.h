@@ -103,7 +103,7 @@ ClassAttributeStruct DescribeMember(std::uint32_t localId, const char* name, Att
 {
     static constexpr std::uint64_t outsideUndo = 1;
     constexpr MemberDescription description = DescriptionOf<Member>::value;
-    key.Fill(name, static_cast<std::uint32_t>(offset), TypeOf<typename Member::StoredType>());
+    key.Fill(name, static_cast<std::uint32_t>(offset), TypeOf<typename Member::StoredType>(), description.target);
 
     ClassAttributeStruct row;
     row.attributeId = &key;

@@ -59,9 +59,11 @@ void TakeBack(CreatedObject& created) { OM_delete_object(TAG_ask_pointer_of_tag(
 void TakeBack(DestroyedObject& destroyed) { destroyed.Revive(); }
 void TakeBack(Handler& handler) { handler(); }
 
+// Marks are numbered in their order.
 std::vector<Step>::iterator FindStep(int id)
 {
-    return std::find_if(s_steps.begin(), s_steps.end(), [=](const Step& step) { return step.mark.id == id; });
+    const auto step = std::ranges::lower_bound(s_steps, id, {}, [](const Step& other) { return other.mark.id; });
+    return step != s_steps.end() && step->mark.id == id ? step : s_steps.end();
 }
 
 }
@@ -125,6 +127,11 @@ bool UndoLog::DeleteMark(int id)
         std::move(step->changes.begin(), step->changes.end(), std::back_inserter(std::prev(step)->changes));
     s_steps.erase(step);
     return true;
+}
+
+bool UndoLog::HasChangesSince(int id)
+{
+    return std::any_of(FindStep(id), s_steps.end(), [](const Step& step) { return !step.changes.empty(); });
 }
 
 UndoMark* UndoLog::FindMark(int id)

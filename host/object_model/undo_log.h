@@ -43,6 +43,9 @@ public:
     // Keeps the changes.
     static bool DeleteMark(int id);
 
+    // False for an unknown mark.
+    static bool HasChangesSince(int id);
+
     static UndoMark* FindMark(int id);
 
     // Oldest first.

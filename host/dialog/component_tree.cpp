@@ -1,0 +1,234 @@
+#include "host/dialog/component_tree.h"
+
+#include <deque>
+
+#include "host/dialog/command.h"
+#include "host/dialog/framework.h"
+#include "host/part/part_context.h"
+#include "host/part/parts.h"
+
+namespace Quor {
+
+namespace {
+
+// A member that holds child components.
+struct ChildMember {
+    const OM::AttributeId* key;
+    bool isList;
+};
+
+struct ChildMembers {
+    bool areKnown = false;
+    std::vector<ChildMember> members;  // In table order
+};
+
+std::vector<ChildMember> FindChildMembers(int classId)
+{
+    std::vector<ChildMember> members;
+    for (const ClassAttributeStruct* attribute : OM::AskAttributes(classId))
+        if ((attribute->kind == OM::OwnedChild || attribute->kind == OM::OwnedArray)
+            && OM::IsSubClass(attribute->attributeId->AskTargetClass(), UICOMP::ThisClassId))
+            members.push_back({ attribute->attributeId, attribute->kind == OM::OwnedArray });
+    return members;
+}
+
+const std::vector<ChildMember>& AskChildMembers(int classId)
+{
+    static std::deque<ChildMembers> classes;  // By id; grows without moving what callers hold
+    if (classId >= static_cast<int>(classes.size()))
+        classes.resize(classId + 1);
+    ChildMembers& known = classes[classId];
+    if (!known.areKnown)
+        known = { true, FindChildMembers(classId) };
+    return known.members;
+}
+
+template <class Stored> Stored& At(const UICOMP& owner, const OM::AttributeId& key)
+{
+    const OM::Object* object = &owner;
+    return *reinterpret_cast<Stored*>(reinterpret_cast<std::uintptr_t>(object) + key.GetOffset());
+}
+
+// In table order, owned lists included.
+template <class Visitor> void VisitChildren(const UICOMP& owner, const Visitor& visit)
+{
+    for (const ChildMember& member : AskChildMembers(owner.GetClassId())) {
+        if (!member.isList) {
+            if (auto* child = OM::TagToTypedPointer<UICOMP>(At<OM::OwnedTag>(owner, *member.key).tag))
+                visit(*member.key, -1, child);
+            continue;
+        }
+        int row = 0;
+        for (const OM::OwnedTag& held : At<std::vector<OM::OwnedTag>>(owner, *member.key)) {
+            if (auto* child = OM::TagToTypedPointer<UICOMP>(held.tag))
+                visit(*member.key, row, child);
+            row++;
+        }
+    }
+}
+
+std::string DescribePlace(const NamedChild& child)
+{
+    return child.row < 0 ? child.member : STR_format("%s[%d]", child.member, child.row);
+}
+
+// Rows are made before their list takes them in: they belong to the tree that grows, or to the current dialog.
+bool IsRowEdited()
+{
+    if (const Construction* construction = Construction::Current())
+        return construction->IsEditing();
+    const UIFW_command* command = UIFW_ask_uifw()->AskCurrentCommand();
+    return command && command->IsEditing();
+}
+
+void AppendTree(UICOMP& component, std::vector<UICOMP*>& tree)
+{
+    for (UICOMP* child : component.ask_children())
+        AppendTree(*child, tree);
+    tree.push_back(&component);
+}
+
+}
+
+Construction* Construction::s_current = nullptr;
+
+void Construction::FillLists()
+{
+    for (std::size_t i = 0; i < m_lists.size(); i++)
+        if (auto* list = OM::TagToTypedPointer<UICOMP>(m_lists[i]))
+            list->refresh_dialog();
+    m_lists.clear();
+}
+
+PART_units AskWorkUnits() { return PART_ask_units(CONTEXT_ask_work_part()); }
+
+std::vector<UICOMP*> AskTree(UICOMP& root)
+{
+    std::vector<UICOMP*> tree;
+    AppendTree(root, tree);
+    return tree;
+}
+
+std::vector<NamedChild> AskNamedChildren(const UICOMP& owner)
+{
+    std::vector<NamedChild> children;
+    VisitChildren(owner, [&](const OM::AttributeId& key, int row, UICOMP* child) {
+        children.push_back({ key.GetName(), child, row });
+    });
+    return children;
+}
+
+std::string AskPlace(const UICOMP& component)
+{
+    const UICOMP* owner = component.ask_parent();
+    if (!owner)
+        return {};
+    for (const NamedChild& child : AskNamedChildren(*owner))
+        if (child.component == &component)
+            return AskPlace(*owner) + '/' + DescribePlace(child);
+    return {};
+}
+
+UICOMP* FindPlace(UICOMP& root, const std::string& place)
+{
+    const std::size_t end = place.find('/');
+    for (const NamedChild& child : AskNamedChildren(root))
+        if (DescribePlace(child) == place.substr(0, end))
+            return end == std::string::npos ? child.component : FindPlace(*child.component, place.substr(end + 1));
+    return nullptr;
+}
+
+std::vector<UICOMP*> UICOMP::ask_children() const
+{
+    std::vector<UICOMP*> children;
+    VisitChildren(*this, [&](const OM::AttributeId&, int, UICOMP* child) { children.push_back(child); });
+    return children;
+}
+
+UICOMP* UICOMP::create_child_component(const OM::AttributeId& key)
+{
+    return OM::Cast<UICOMP>(OM::ObjectFactory::CreateObject(key.AskTargetClass(), 1, nullptr));
+}
+
+const char* UICOMP::ask_property_name_by_attribute(const OM::AttributeId& key)
+{
+    const char* name = key.GetName();
+    return name[0] == 'm' && name[1] == '_' ? name + 2 : name;
+}
+
+void UICOMP::create_tree(OM::MethodicObject* builder, bool editing)
+{
+    auto* command = OM::Cast<UIFW_command>(GetOwner());
+    if (command)
+        command->SetEditing(editing);
+
+    const bool isBlock = GetOwner() && !command;
+    if (isBlock || m_hasTree) {
+        MakeChildren(builder);
+        return;
+    }
+
+    Construction tree(command ? editing : IsRowEdited());
+    MakeChildren(builder);
+    if (command)
+        StartWithCustomerDefaults();
+    tree.FillLists();
+    if (!command && tree.IsEditing())
+        refresh_dialog();
+}
+
+void UICOMP::MakeChildren(OM::MethodicObject* object)
+{
+    m_hasTree = true;
+    const auto* builder = OM::Cast<JAX_BASE_BUILDER>(object);
+    for (const ChildMember& member : AskChildMembers(GetClassId())) {
+        if (member.isList)
+            continue;
+        const BuilderProperty property =
+            builder ? builder->FindProperty(ask_property_name_by_attribute(*member.key)) : BuilderProperty();
+        auto& place = At<OM::OwnedTag>(*this, *member.key);
+        if (auto* child = OM::TagToTypedPointer<UICOMP>(place.tag)) {
+            child->BindAgain(property);
+        } else if (UICOMP* newChild = create_child_component(*member.key)) {
+            OM::SetChild(this, place, newChild);
+            newChild->StartOn(property);
+        }
+    }
+    Configure();
+}
+
+void UICOMP::Configure()
+{
+    if (!std::exchange(m_isConfigured, true))
+        set_default_configuration();
+}
+
+void UICOMP::StartWithCustomerDefaults()
+{
+    if (!std::exchange(m_hasDefaults, true))
+        set_data_from_customer_default(AskWorkUnits());
+}
+
+void UICOMP::set_data_from_customer_default(PART_units units)
+{
+    for (UICOMP* child : ask_children())
+        child->set_data_from_customer_default(units);
+}
+
+void UICOMP::post_init()
+{
+    Construction component(IsRowEdited());
+    Configure();
+    StartWithCustomerDefaults();
+    if (component.IsEditing())
+        refresh_dialog();
+}
+
+void UICOMP::join_dialog()
+{
+    UIFW_command* command = ask_command();
+    if (command && command->IsJoinable())
+        command->Join(*this);
+}
+
+}

@@ -1,0 +1,70 @@
+#include "host/dialog/dialog_memory.h"
+
+#include "host/system/reset.h"
+
+namespace Quor {
+
+namespace {
+
+struct RememberedValue {
+    Property::Value value;
+    int mask;
+};
+
+// The values of one component and, by member, of its children.
+struct Memory {
+    std::vector<RememberedValue> values;
+    std::vector<std::pair<std::string, Memory>> children;
+
+    bool IsEmpty() const { return values.empty() && children.empty(); }
+};
+
+System::SessionState<std::unordered_map<std::string, Memory>> s_dialogs;  // By memory token
+
+// Rows belong to the edited object, not to the dialog.
+Memory Recollect(UICOMP& component)
+{
+    Memory memory;
+    Property::List properties;
+    component.ask_properties(&properties);
+    for (const Property::List::Entry& entry : properties)
+        if (entry.mask & (Property::TakenOver | Property::Remembered))
+            memory.values.push_back({ entry.value, entry.mask });
+    for (const NamedChild& child : AskNamedChildren(component))
+        if (child.row < 0 && component.SaveChildMemory(child.component))
+            if (Memory childMemory = Recollect(*child.component); !childMemory.IsEmpty())
+                memory.children.emplace_back(child.member, std::move(childMemory));
+    return memory;
+}
+
+void GiveBack(UICOMP& component, const Memory& memory, int mask)
+{
+    for (const RememberedValue& remembered : memory.values)
+        if (remembered.mask & mask)
+            component.set_property(&remembered.value);
+
+    // Both stand in table order.
+    const std::vector<NamedChild> children = AskNamedChildren(component);
+    auto next = children.begin();
+    for (const auto& [member, childMemory] : memory.children) {
+        const auto child = std::find_if(next, children.end(), [&](const NamedChild& c) { return member == c.member; });
+        if (child == children.end())
+            continue;
+        GiveBack(*child->component, childMemory, mask);
+        next = std::next(child);
+    }
+}
+
+}
+
+void DialogMemory::Remember(UICOMP& dialog) { (*s_dialogs)[dialog.ask_memory_token()] = Recollect(dialog); }
+
+void DialogMemory::GiveBack(UICOMP& dialog, bool isFreshTree)
+{
+    const auto found = s_dialogs->find(dialog.ask_memory_token());
+    if (found != s_dialogs->end())
+        Quor::GiveBack(
+            dialog, found->second, isFreshTree ? Property::TakenOver | Property::Remembered : Property::Remembered);
+}
+
+}

@@ -1,0 +1,207 @@
+#include "host/dialog/event_pass.h"
+
+#include <deque>
+
+#include "host/dialog/command.h"
+#include "host/dialog/component.h"
+#include "host/dialog/framework.h"
+#include "host/dialog/observers.h"
+#include "host/system/errors.h"
+
+namespace Quor {
+
+namespace {
+
+constexpr const char* sourceFile = "event_pass";
+
+// What one event loop is about.
+struct Loop {
+    bool isInAction = false;
+    bool isInPass = false;
+    std::deque<std::function<void()>> waitingCalls;
+    std::vector<Tag> changedObjects;
+};
+
+Loop s_loop;
+int s_modalLoops = 0;
+std::uint32_t s_lastPass = 0;
+
+// Set while the scope lives.
+class ScopedFlag {
+public:
+    explicit ScopedFlag(bool& flag) : m_flag(flag) { m_flag = true; }
+    ScopedFlag(const ScopedFlag&) = delete;
+    ~ScopedFlag() { m_flag = false; }
+
+private:
+    bool& m_flag;
+};
+
+bool RunShowingErrors(const std::function<bool()>& action)
+{
+    try {
+        return action();
+    } catch (...) {
+        ShowCaughtException(nullptr);
+        return false;
+    }
+}
+
+// The user's undo takes the action back as one step.
+bool RunAsStep(const std::function<bool()>& action)
+{
+    UIFW_command* command = UIFW_ask_uifw()->AskUndoableCommand();
+    if (!command)
+        return RunShowingErrors(action);
+    const Tag tag = command->GetTag();
+    const int step = command->StartAction();
+    const bool isTaken = RunShowingErrors(action);
+    if (TAG_ask_pointer_of_tag(tag))
+        command->EndAction(step);
+    return isTaken;
+}
+
+void RunWaitingCalls()
+{
+    while (!s_loop.waitingCalls.empty()) {
+        const std::function<void()> call = std::move(s_loop.waitingCalls.front());
+        s_loop.waitingCalls.pop_front();
+        RunShowingErrors([&] {
+            call();
+            return true;
+        });
+    }
+}
+
+}
+
+bool PerformAction(const std::function<bool()>& action)
+{
+    if (s_loop.isInAction)
+        return action();
+    bool isTaken = false;
+    {
+        const ScopedFlag inAction(s_loop.isInAction);
+        isTaken = RunAsStep(action);
+        RunWaitingCalls();
+    }
+    if (s_modalLoops == 0)
+        OM::ReleaseDestroyed();
+    return isTaken;
+}
+
+void RunAfterAction(std::function<void()> call)
+{
+    PerformAction([&] {
+        s_loop.waitingCalls.push_back(std::move(call));
+        return true;
+    });
+}
+
+void ShowCaughtException(UICOMP* component)
+{
+    const Error::Severe error = Error::Severe::Convert(sourceFile, __LINE__);
+    if (!error.IsHandled())
+        UIFW_ask_uifw()->error(component, error.askCode(), error.what());
+}
+
+void RunModalLoop(const std::function<void()>& body)
+{
+    struct Scope {
+        Scope()
+        {
+            s_modalLoops++;
+            EventPass::StartAfresh();
+        }
+        ~Scope()
+        {
+            s_modalLoops--;
+            s_loop = std::move(outer);
+            UIFW_base::s_pass = outerPass;
+        }
+
+        Loop outer = std::exchange(s_loop, {});
+        std::uint32_t outerPass = UIFW_base::s_pass;
+    };
+    const Scope scope;
+    body();
+}
+
+std::uint32_t UIFW_base::s_pass = ++s_lastPass;
+
+void EventPass::StartAfresh()
+{
+    UIFW_base::s_pass = ++s_lastPass;
+    s_loop.changedObjects.clear();
+}
+
+void EventPass::Record(UIFW_base& object, UIFW_EVENT_t event)
+{
+    const UIFW_EVENT_t former = object.ask_event();
+    if (former == UIFW_EVENT_none)
+        s_loop.changedObjects.push_back(object.GetTag());
+    object.m_event = std::max(former, event);
+    object.m_eventPass = UIFW_base::s_pass;
+}
+
+std::vector<OM::Object*> EventPass::GetEventObjects()
+{
+    std::vector<OM::Object*> objects;
+    for (Tag tag : s_loop.changedObjects)
+        if (OM::Object* object = TAG_ask_pointer_of_tag(tag))
+            objects.push_back(object);
+    return objects;
+}
+
+void EventPass::Report(UICOMP& component, UIFW_EVENT_t event)
+{
+    if (s_loop.isInPass) {
+        Record(component, event);
+        Climb(component, event);
+        return;
+    }
+
+    struct Pass {
+        ~Pass() { StartAfresh(); }
+        ScopedFlag isRunning { s_loop.isInPass };
+    };
+    const Pass pass;
+    UIFW_ask_uifw()->AskServiceManager()->PreUpdate({ &component });
+    Record(component, event);
+    Climb(component, event);
+
+    UIFW_command* command = component.ask_command();
+    if (!command || !command->IsSetUp())
+        return;
+    command->ShowPreview();
+    if (event == UIFW_EVENT_changed && component.IsAutoCommit())
+        command->Apply();
+}
+
+// An owner whose update is running is not entered again; it still sees the event.
+void EventPass::Climb(UICOMP& component, UIFW_EVENT_t event)
+{
+    UICOMP* owner = component.ask_parent();
+    while (owner && !owner->m_isUpdating) {
+        UICOMP* next = owner->ask_parent();
+        {
+            const ScopedFlag updating(owner->m_isUpdating);
+            if (owner->update().value != 1)
+                return;
+        }
+        Record(*owner, event);
+        owner = next;
+    }
+}
+
+void UIFW_observer_owner::changed(UICOMP* component, UIFW_EVENT_t event)
+{
+    if (!component || component->IsDestroyed())
+        return;
+    PerformAction([&] {
+        EventPass::Report(*component, event);
+        return true;
+    });
+}
+
+}

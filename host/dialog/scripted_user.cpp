@@ -1,0 +1,121 @@
+#include "host/dialog/scripted_user.h"
+
+#include "host/dialog/command.h"
+#include "host/dialog/component_tree.h"
+#include "host/dialog/event_pass.h"
+#include "host/dialog/framework.h"
+#include "host/dialog/preview_block.h"
+
+namespace Quor {
+
+namespace {
+
+// An action on the current dialog; refused without one.
+template <class Action> bool ActOnDialog(const Action& action)
+{
+    UIFW_command* command = UIFW_ask_uifw()->AskCurrentCommand();
+    return command && PerformAction([&] { return action(*command); });
+}
+
+}
+
+UICOMP* ScriptedUser::Open(const char* className, OM::MethodicObject* object, void* initializationData)
+{
+    while (const UIFW_command* running = UIFW_ask_uifw()->AskCurrentCommand()) {
+        if (running->IsModal())
+            return nullptr;
+        Cancel();
+    }
+    PerformAction([=] { return UIFW_command::Open(className, object, initializationData) != nullptr; });
+    return AskDialog();
+}
+
+UICOMP* ScriptedUser::AskDialog() const { return UIFW_ask_uifw()->AskCurrentDialog(); }
+
+UICOMP* ScriptedUser::FindComponent(const char* path) const
+{
+    UICOMP* dialog = AskDialog();
+    return dialog ? FindPlace(*dialog, path) : nullptr;
+}
+
+bool ScriptedUser::Apply()
+{
+    return ActOnDialog([](UIFW_command& command) { return command.Apply(); });
+}
+
+bool ScriptedUser::Okay()
+{
+    return ActOnDialog([](UIFW_command& command) { return command.Okay(); });
+}
+
+void ScriptedUser::Cancel()
+{
+    ActOnDialog([](UIFW_command& command) {
+        command.Cancel();
+        return true;
+    });
+}
+
+bool ScriptedUser::Reset()
+{
+    return ActOnDialog([](UIFW_command& command) {
+        UIFW_ask_uifw()->PerformReset(command.AskDialog());
+        return true;
+    });
+}
+
+void ScriptedUser::SetPreview(bool on)
+{
+    ActOnDialog([=](UIFW_command& command) {
+        command.AskPreviewBlock()->SetPreviewOn(on);
+        command.ShowPreview();
+        return true;
+    });
+}
+
+void ScriptedUser::Undo()
+{
+    ActOnDialog([](UIFW_command& command) {
+        command.Undo();
+        return true;
+    });
+}
+
+void ScriptedUser::Focus(UICOMP* component)
+{
+    ActOnDialog([=](UIFW_command&) {
+        if (!component->CanTakeInput())
+            return false;
+        UIFW_ask_uifw()->SetFocus(component);
+        return true;
+    });
+}
+
+bool ScriptedUser::PressKey(const char* accelerator, int kind)
+{
+    return ActOnDialog([=](UIFW_command& command) { return command.PressKey(accelerator, kind); });
+}
+
+bool ScriptedUser::DoubleClick(Tag object)
+{
+    return ActOnDialog([=](UIFW_command& command) {
+        const UIFW_options::EditObjectList& list = command.AskOptions()->AskEditObjectList();
+        if (!list.launcher || !list.accepts(nullptr, object))
+            return false;
+        list.launcher(object);
+        return true;
+    });
+}
+
+bool ScriptedUser::MiddleClick()
+{
+    return ActOnDialog([](UIFW_command& command) {
+        UICOMP* button = command.AskDefaultAction();
+        if (!button || !button->CanTakeInput())
+            return false;
+        button->OnMouseActivate();
+        return true;
+    });
+}
+
+}

@@ -1,0 +1,100 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "host/automation/builder_base.h"
+#include "host/dialog/component.h"
+#include "host/object_model/tagged_object.h"
+
+// A small dialog with which the tests walk the whole road: it creates and edits signs.
+namespace Quor::Tests {
+
+class Sign : public OM::TaggedObject {
+    OM_CLASS(Sign, OM::TaggedObject)
+public:
+    OM::Field<UString> text { this };
+    OM::Field<UString> colour { this };
+};
+
+std::vector<Sign*> AllSigns();
+
+class FrameBuilder : public JAX_BASE_BUILDER {
+    OM_CLASS(FrameBuilder, JAX_BASE_BUILDER)
+public:
+    VALUE(UString, Colour);
+};
+
+class SignBuilder : public JAX_BASE_BUILDER {
+    OM_CLASS(SignBuilder, JAX_BASE_BUILDER)
+public:
+    VALUE(UString, Text);
+    PART(FrameBuilder, Frame);
+
+    SignBuilder() { m_Frame = OM::NewObject<FrameBuilder>(); }
+
+    // Takes the values of the sign, none when creating.
+    void Load(Sign* sign);
+    int Commit() override;
+};
+
+// One line of text.
+class Entry : public UICOMP {
+    OM_CLASS(Entry, UICOMP)
+public:
+    const UString& ask_value() const { return m_value; }
+    void set_value(const UString& value);
+    bool user_enter(const UString& value);
+
+    bool can_keyboard_focus() override { return true; }
+    void ask_properties(Property::List* list) override;
+    void set_property(const Property::Value* value) override;
+
+protected:
+    void show_bound_value(const Property::Value& value) override { m_value = value.GetString(); }
+    bool holds_input() override { return !m_value->empty(); }
+
+private:
+    OM_MEMBER(UString, m_value);
+};
+
+// What a test wants to know of a dialog's life, and to happen in it.
+struct Script {
+    std::vector<std::string> calls;
+    std::function<void(UICOMP&component)> onInit, onUpdate, onApply, onCancel;
+    int updateAnswer = 1;
+    int applyAnswer = 0;
+};
+extern Script g_script;
+
+// A part of the dialog with a builder of its own.
+class FrameBlock : public UICOMP {
+    OM_CLASS(FrameBlock, UICOMP)
+public:
+    void init(OM::MethodicObject* object) override;
+    void set_default_configuration() override { g_script.calls.push_back("configure frame"); }
+    void dialog_post_constructor(DLG_cb_data_s* data) override;
+    OM::UpdateResult update() override;
+    bool can_focus() override { return false; }
+
+    OM_CHILD(Entry, m_colour);
+};
+
+class SignDialog : public UICOMP {
+    OM_CLASS(SignDialog, UICOMP)
+public:
+    void init(OM::MethodicObject* object) override;
+    void set_default_configuration() override;
+    void set_data_from_customer_default(PART_units units) override;
+    void dialog_post_constructor(DLG_cb_data_s* data) override;
+    void cascade_destroy() override;
+    OM::UpdateResult update() override;
+    int on_apply() override;
+    KZUI_CB_RESPONSE on_cancel(bool flag) override;
+
+    OM_CHILD(FrameBlock, m_frame);
+    OM_CHILD(Entry, m_text);
+};
+
+}
