@@ -1,9 +1,34 @@
 #include "host/part/expressions.h"
 
 #include "host/object_model/schema.h"
+#include "host/part/part_context.h"
+#include "host/system/text.h"
 
 namespace Quor {
 
 OM_SCHEMA(EXP_expression, OM::ModelClass);
+
+EXP_expression* EXP_expression::Create(Tag part, const UString& name, double value)
+{
+    auto* expression = OM::NewObject<EXP_expression>();
+    expression->SetUserName(name);
+    expression->SetOwningPart(part);
+    expression->value = value;
+    return expression;
+}
+
+EXP_expression* EXP_expression::Find(Tag part, const UString& name)
+{
+    for (EXP_expression* expression : OM::AskObjectsOfPart<EXP_expression>(part))
+        if (expression->GetUserName() == name)
+            return expression;
+    return nullptr;
+}
+
+UString DLOG_format_exp_description_list(const UString& expression)
+{
+    const EXP_expression* found = EXP_expression::Find(CONTEXT_ask_work_part(), expression);
+    return found ? STR_format("%s = %.15g", expression.utf8_str(), found->value.Get()) : "";
+}
 
 }

@@ -1,0 +1,110 @@
+#include "host/part/fonts.h"
+
+#include <algorithm>
+#include <array>
+
+#include "host/object_model/schema.h"
+#include "host/object_model/tagged_object.h"
+#include "host/part/part_context.h"
+
+namespace Quor {
+
+namespace {
+
+enum FontType { DrawingFont = 0, StandardFont = 1, NoFont = 10 };
+
+struct Font {
+    UString name;
+    int type = DrawingFont;
+};
+
+// The fonts of a part by number, which starts with 1.
+class FontTable : public OM::TaggedObject {
+    OM_CLASS(FontTable, OM::TaggedObject)
+public:
+    OM::Field<std::vector<Font>> fonts { this,
+        { { "Standard", StandardFont }, { "Arial Sans", StandardFont }, { "Drawing", DrawingFont } } };
+};
+
+OM_SCHEMA(FontTable, OM::ModelClass);
+
+// Titles of the styles of a standard font; their numbers start with 1.
+constexpr std::array s_styles { "Bold", "Italic", "Bold Italic" };
+
+// Only the strokes of a drawing font have none; every font of the system can be bold and italic.
+bool HasStyles(int fontType) { return fontType != DrawingFont; }
+
+const Font* FindFont(Tag table, int number)
+{
+    const auto* asked = OM::TagToTypedPointer<FontTable>(table);
+    const bool used = asked && number > 0 && number <= static_cast<int>(asked->fonts->size());
+    return used ? &asked->fonts.Get()[number - 1] : nullptr;
+}
+
+}
+
+Tag KZFONT_ask_fte_tag_of_part(Tag part)
+{
+    if (!TAG_ask_pointer_of_tag(part))
+        return NULL_TAG;
+    if (const Tag table = OM::AskNextObjectOfPart(part, FontTable::ThisClassId, NULL_TAG))
+        return table;
+    auto* table = OM::NewObject<FontTable>();
+    table->SetOwningPart(part);
+    return table->GetTag();
+}
+
+bool KZFONT_is_font(Tag table, int number) { return FindFont(table, number) != nullptr; }
+
+int KZFONT_ask_font_number(Tag table, const UString& name)
+{
+    const auto* asked = OM::TagToTypedPointer<FontTable>(table);
+    if (!asked)
+        return 0;
+    const auto font = std::ranges::find(asked->fonts.Get(), name, &Font::name);
+    return font == asked->fonts->end() ? 0 : static_cast<int>(font - asked->fonts->begin()) + 1;
+}
+
+UString KZFONT_ask_font_name(Tag table, int number)
+{
+    const Font* font = FindFont(table, number);
+    return font ? font->name : UString();
+}
+
+int KZFONT_ask_font_type(Tag table, int number)
+{
+    const Font* font = FindFont(table, number);
+    return font ? font->type : NoFont;
+}
+
+int KZFONT_add_font(Tag table, const UString& name, int type)
+{
+    auto* asked = OM::TagToTypedPointer<FontTable>(table);
+    if (!asked)
+        return 0;
+    asked->fonts.Edit().push_back({ name, type });
+    return static_cast<int>(asked->fonts->size());
+}
+
+std::vector<UString> KZFONT_ask_styles(Tag table, int number)
+{
+    const Font* font = FindFont(table, number);
+    return font && HasStyles(font->type) ? std::vector<UString>(s_styles.begin(), s_styles.end())
+                                         : std::vector<UString>();
+}
+
+}
+
+namespace Quor::Portico::FontList {
+
+std::vector<int> GetStyles(const UString& fontName)
+{
+    const Tag table = KZFONT_ask_fte_tag_of_part(CONTEXT_ask_work_part());
+    std::vector<int> styles;
+    if (HasStyles(KZFONT_ask_font_type(table, KZFONT_ask_font_number(table, fontName))))
+        for (int style = 1; style <= static_cast<int>(s_styles.size()); style++)
+            styles.push_back(style);
+    return styles;
+}
+
+}
