@@ -3,12 +3,8 @@
 #include <vector>
 
 #include "host/object_model/managed_members.h"
+#include "host/selection/type_filters.h"
 #include "host/system/ustring.h"
-
-namespace Quor {
-struct KZUI_selection_s;
-struct SEL_filter_triple_s;
-}
 
 namespace Quor::AnnRender {
 struct CustomSymbolValidationData;
@@ -16,10 +12,6 @@ struct CustomSymbolValidationData;
 
 namespace Quor::Annot {
 class DisplayStyleBuilder;
-}
-
-namespace Quor::SEL {
-class FilterList;
 }
 
 namespace Quor::PMIUI {
@@ -69,14 +61,21 @@ class UI_PMIAO_data : public OM::MethodicObject {
     OM_CLASS(UI_PMIAO_data, OM::MethodicObject)
 public:
     // None for the defaults of the step.
-    std::vector<SEL_filter_triple_s> GetFilterTriples() const;
+    const std::vector<SEL_filter_triple_s>& GetFilterTriples() const { return m_filterTriples; }
 
     std::vector<Tag> GetAssociatedObjects() const;
 
     // Called on apply.
     void SetAssociatedObjects(const std::vector<Tag>& objects);
 
-    Tag GetAnnotation() const;
+    Tag GetAnnotation() const { return m_annotation; }
+
+    // Host side: what the step edits.
+    void SetAnnotation(Tag annotation, std::vector<SEL_filter_triple_s> filterTriples = {});
+
+private:
+    OM::Field<std::vector<SEL_filter_triple_s>> m_filterTriples { this };
+    OM::TagField m_annotation { this };
 };
 
 }
@@ -87,30 +86,43 @@ namespace Quor::Pmi {
 class TextEditorData : public OM::MethodicObject {
     OM_CLASS(TextEditorData, OM::MethodicObject)
 public:
-    int GetNumStrings() const { return static_cast<int>(m_strings->size()); }
+    struct Contents {
+        std::vector<UString> strings;
+        UString cue;
+        Tag annotation = NULL_TAG;
+        int fontNumber = 1;
+        bool bold = false, italic = false, symbolCategoryVisible = true;
+    };
+
+    // Host side: what the dialog opens with.
+    void SetContents(Contents contents) { m_contents = std::move(contents); }
+
+    int GetNumStrings() const { return static_cast<int>(m_contents->strings.size()); }
 
     // Grows with empty lines.
-    void SetNumStrings(int count) { m_strings.Edit().resize(count); }
+    void SetNumStrings(int count) { m_contents.Edit().strings.resize(count); }
 
-    // Both raise for an index at or past the count.
-    const UString& GetNthString(int index) const;
-    void SetNthString(int index, const UString& text);
-
-    const UString& GetCue() const { return m_cue; }
-    Tag GetAnnotation() const { return m_annotation; }
-    int GetFontNumber() const { return m_fontNumber; }
-    bool IsBold() const { return m_bold; }
-    bool IsItalic() const { return m_italic; }
-    bool IsSymbolCategoryVisible() const { return m_symbolCategoryVisible; }
+    const UString& GetNthString(int index) const { return m_contents->strings.at(index); }
+    void SetNthString(int index, const UString& text) { m_contents.Edit().strings.at(index) = text; }
+    const UString& GetCue() const { return m_contents->cue; }
+    Tag GetAnnotation() const { return m_contents->annotation; }
+    int GetFontNumber() const { return m_contents->fontNumber; }
+    bool IsBold() const { return m_contents->bold; }
+    bool IsItalic() const { return m_contents->italic; }
+    bool IsSymbolCategoryVisible() const { return m_contents->symbolCategoryVisible; }
 
 private:
-    OM::Field<std::vector<UString>> m_strings { this };
-    OM::Field<UString> m_cue { this };
-    OM::TagField m_annotation { this };
-    OM::Field<int> m_fontNumber { this };
-    OM::Field<bool> m_bold { this };
-    OM::Field<bool> m_italic { this };
-    OM::Field<bool> m_symbolCategoryVisible { this };
+    OM::Field<Contents> m_contents { this };
 };
+
+}
+
+namespace Quor::Headless {
+
+// How many context selection scopes are open.
+int AskContextSelectionScopes();
+
+// The annotation whose dialog the user wants next, once; 0 none.
+Tag TakeAnnotationToEdit();
 
 }

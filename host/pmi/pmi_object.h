@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "host/object_model/tagged_object.h"
+#include "host/part/entity_records.h"
 
 namespace Quor {
 
@@ -27,23 +27,26 @@ enum PMI_type_t : int {
 
 namespace Quor::PMI {
 
+class Stack;
+
 // A PMI. What the user sees are its display instances, which are annotations; it dies with the last of them.
-class PmiObject : public OM::TaggedObject {
-    OM_CLASS(PmiObject, OM::TaggedObject)
+class PmiObject : public RM_entity {
+    OM_CLASS(PmiObject, RM_entity)
 public:
     // Makes the PMI of a new annotation.
-    static PmiObject* Create(Tag part, PMI_type_t type, Tag annotation);
+    static PmiObject* Create(PMI_type_t type, Tag annotation);
 
     // Of the PMI itself, a display instance or an occurrence.
     static PmiObject* Find(Tag object);
 
-    // Shown in the annotation's views.
-    void AddDisplayInstance(Tag annotation);
+    void Recompute() override;
 
     OM::Field<PMI_type_t> type { this };
-    OM::Field<std::vector<Tag>> displayInstances { this };
-    OM::Field<std::vector<Tag>> associatedObjects { this };
+    OM::OwnedArrayField<RM_displayable_entity> displayInstances { this };
     OM::Field<bool> suppressed { this };
+
+    // None for most.
+    OM::ReferenceField<Stack> stack { this };
 };
 
 }

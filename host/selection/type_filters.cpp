@@ -21,6 +21,7 @@ const std::vector<SEL_filter_triple_s> s_curves { { RM_line, any, 0 }, { RM_arc,
 const std::vector<SEL_filter_triple_s> s_facetFaces { { RM_annotation, facet, AnyFace } };
 const std::vector<SEL_filter_triple_s> s_facetEdges { { RM_annotation, facet, AnyEdge } };
 const std::vector<SEL_filter_triple_s> s_facetBodies { { RM_annotation, facet, AnyBody } };
+const std::vector<SEL_filter_triple_s> s_annotations { { RM_annotation, any, 0 }, { RM_dimension, any, 0 } };
 
 struct CodedKinds {
     int code;
@@ -31,7 +32,7 @@ const CodedKinds s_leaderEnds[] {
     { 94, s_curves },
     { 38, s_edges },
     { 39, s_faces },
-    { 40, { { RM_annotation, any, 0 }, { RM_dimension, any, 0 } } },
+    { 40, s_annotations },
 };
 
 struct NamedKinds {
@@ -42,6 +43,7 @@ const NamedKinds s_named[] {
     { "Orvo_FE_FACET_FACE", s_facetFaces },
     { "Orvo_FE_FACET_EDGE", s_facetEdges },
     { "Orvo_FE_FACET_SOLID_BODY", s_facetBodies },
+    { "Orvo_FE_ANNOTATION_ALL", s_annotations },
 };
 
 bool FitsForm(int wanted, int form)

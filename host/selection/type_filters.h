@@ -59,7 +59,8 @@ void SEL_set_filter_function(SEL_filter_s* filter, SEL_filter_function function,
 
 namespace Quor::SEL {
 
-// Names of kinds: "Orvo_FE_FACET_FACE", "Orvo_FE_FACET_EDGE", "Orvo_FE_FACET_SOLID_BODY".
+// Names of kinds: "Orvo_FE_FACET_FACE", "Orvo_FE_FACET_EDGE", "Orvo_FE_FACET_SOLID_BODY",
+// "Orvo_FE_ANNOTATION_ALL".
 class FilterList {
 public:
     FilterList() = default;
