@@ -1,0 +1,104 @@
+#pragma once
+
+#include "host/annotation/leader/leader_definition.h"
+#include "host/automation/builder_values.h"
+#include "host/object_model/tagged_object.h"
+
+// Settings that new annotations start from, per process and per part.
+
+namespace Quor {
+
+// How text is written; angle in degrees.
+struct ANN_GBL_lettering_s {
+    int font = 1;
+    double size = 3.5, aspect = 1, spacing = 1, angle = 0;
+    bool italic = false, bold = false, vertical = false;
+
+    bool operator==(const ANN_GBL_lettering_s&) const = default;
+};
+
+}
+
+namespace Quor::Annot {
+
+// Place of an annotation in its stack.
+struct StackingRecord {
+    int position = 0;
+    double spacing = 0;
+    bool usesStackObjects = false;
+};
+
+}
+
+namespace Quor {
+
+// All preferences of an annotation.
+struct ANN_GBL_all_annotation_prefs_t {
+    ANN_GBL_lettering_s lettering {};
+    double angle = 0;
+    Annot::StackingRecord stacking {};
+    Property::List values {};
+};
+
+// Preferred anchor, 1 to 9.
+int ANN_GBL_ask_align_position();
+
+int ANN_GBL_ask_arrowhead1_type();
+int ANN_GBL_ask_filled_arrowhead();
+
+// Types are the unfilled library numbers.
+ANN_GBL_arrowhead_and_fill_type_t ANN_GBL_map_arrow_type_to_ann(int type, int filled);
+
+double ANN_GBL_ask_stub_size();
+double ANN_GBL_ask_drafting_aid_angle();
+void ANN_GBL_ask_drafting_text_cfw(int* colour, int* font, int* width);
+void ANN_GBL_ask_lettering_preferences(ANN_GBL_lettering_s* lettering);
+
+// Non-zero: datum leaders start filled.
+int ANN_GBL_ask_drafting_filled_datum_terminator_default();
+
+// 1 hides stub controls and jogs of datum leaders; any other value lets datum and plain leaders mix.
+int ANN_GBL_ask_drf_datum_display();
+
+// 1 top, 2 middle, 3 bottom.
+int ANN_GBL_ask_vertical_text_just();
+
+}
+
+namespace Quor::Annot {
+
+// Preferences that hold for a whole part.
+class GlobalPreference {
+public:
+    // 0 to 4 and others.
+    static int GetGdtStandard();
+};
+
+// Annotation data of one part.
+class AnnotationRoot : public OM::TaggedObject {
+    OM_CLASS(AnnotationRoot, OM::TaggedObject)
+public:
+    // 1 XC-YC, 2 model view, 3 XC-ZC, 4 YC-ZC, 1000 user defined; 2 at first.
+    OM::Field<int> defaultPlane { this, 2 };
+};
+
+AnnotationRoot* GetRoot(Tag part);
+
+}
+
+namespace Quor {
+
+// Annotation settings of the session.
+class ANNOT_module_root : public OM::TaggedObject {
+    OM_CLASS(ANNOT_module_root, OM::TaggedObject)
+public:
+    // Times 250 ms until the scene dialog appears.
+    int GetStopMotion() const;
+
+    // Whether origins align by default.
+    bool GetAssociativeAlignment() const;
+};
+
+ANNOT_module_root* ANNOT_ask_module_root();
+
+}

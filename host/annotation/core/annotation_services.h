@@ -1,0 +1,116 @@
+#pragma once
+
+#include <vector>
+
+#include "host/object_model/objects.h"
+
+namespace Quor {
+class ANNOT_annotation;
+struct INFER_PT_data_s;
+}
+
+namespace Quor::Math {
+struct Point3;
+}
+
+namespace Quor::Annot {
+
+// Objects behind an annotation that change the rules for it, such as a sketch or a feature. Their classes mix in the
+// helper services below.
+class Service {
+public:
+    enum ContextType {
+        noContext = 0,
+        featureParameter = 1,
+        sketch = 2,
+        featureDimension = 3,
+        freePlane = 7,
+        assemblyMeasure = 9,
+        featurePmi = 11,
+    };
+
+    // None for any other object.
+    static ANNOT_annotation* GetAnnotationObject(Tag annotation);
+
+    static OM::Object* GetContext(Tag annotation, bool option = false);
+    static ContextType GetContextType(const OM::Object* context);
+};
+
+// Own origin rules of an annotation type.
+class IOriginHelperService {
+public:
+    virtual ~IOriginHelperService() = default;
+    virtual bool AcceptObject(Tag annotation, Tag object) = 0;
+    virtual Tag CreateSnapPoint(int snapType, Tag object, const Math::Point3& position, Tag annotation) = 0;
+    virtual void ListSelectableTypes(std::vector<int>& nonModellingTypes) = 0;
+
+    // Object on which the terminator ends instead, 0 to keep the picked one.
+    virtual Tag AskTerminatorObject(Tag object) = 0;
+};
+
+// Own rules of an annotation type for the ends of its leaders.
+class ILeaderHelperService {
+public:
+    virtual ~ILeaderHelperService() = default;
+    virtual bool ResolveTerminator(
+        Tag annotation, Tag picked, const Math::Point3& at, Tag& object, Math::Point3& point) = 0;
+    virtual Tag CreateTerminatorPoint(const INFER_PT_data_s* snap) = 0;
+    virtual bool ReplacesEnd(Tag secondObject) = 0;
+};
+
+// Own rules of an annotation type for its associated objects.
+class IAssociatedObjectService {
+public:
+    virtual ~IAssociatedObjectService() = default;
+    virtual bool CanRemove(Tag annotation, Tag object) = 0;
+};
+
+// Says from which labels settings may be inherited.
+class ILabelInheritHelperService {
+public:
+    virtual ~ILabelInheritHelperService() = default;
+    virtual bool Accepts(Tag candidate) = 0;
+};
+
+// What the PMI library does for annotations; it registers its implementation when it loads.
+class PMIServices {
+public:
+    virtual ~PMIServices() = default;
+
+    // None when the PMI library is absent.
+    static PMIServices* AskPMIServices();
+
+    static void Register(PMIServices* services);
+
+    // 9 may be listed as a search match, 34 custom symbol that can be smashed, 39 custom symbol that can be replaced.
+    virtual bool IsOperationAllowed(Tag object, int code) = 0;
+
+    virtual void NotifyKeystroke(Tag annotation) = 0;
+
+    // For the annotation library itself
+
+    // A builder made for PMI has created it.
+    virtual void AddPmi(Tag annotation) = 0;
+
+    virtual bool IsInherited(Tag annotation) const = 0;
+
+    // Annotations on top of each other, the lowest first.
+    virtual std::vector<Tag> AskStack(Tag annotation) const = 0;
+};
+
+class Utils {
+public:
+    // Geometry behind leader targets.
+    static void ExtractGeomFromObjects(Tag annotation, const std::vector<Tag>& objects, std::vector<Tag>& geometry);
+
+    // A host setting, true by default.
+    static bool IsParallelToScreenLeaderEnabled();
+};
+
+// Mirrored annotations give no helplines and can be neither smashed nor replaced.
+class Mirror {
+public:
+    static bool IsMirrored(Tag annotation);
+};
+
+}

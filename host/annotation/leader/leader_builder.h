@@ -1,0 +1,86 @@
+#pragma once
+
+#include "host/annotation/leader/leader_definition.h"
+#include "host/automation/picks.h"
+
+namespace Quor::Leader {
+class Geometry;
+}
+
+namespace Quor::Annot {
+
+// Builder of the leader block; its list reaches the annotation at every preview update and at commit.
+class LeaderBuilder : public JAX_BASE_BUILDER {
+    OM_CLASS(LeaderBuilder, JAX_BASE_BUILDER)
+public:
+    PART(OBJECT_LIST, Leaders);  // Of LeaderData, one per row, the undefined new row included
+
+    // False: leaders do not belong to the annotation; cleared while placement is locked.
+    VALUE(bool, Applicable);
+    VALUE(bool, Visible);                                     // False hides the block
+    VALUE(ANN_GBL_arrowhead_and_fill_type_t, ArrowheadType);  // Arrowhead of new rows
+
+    LeaderBuilder();
+
+    // Defined leaders only.
+    void GetLeaderDefinitions(LeaderList& leaders) const;
+
+    // Has a terminator object or point.
+    static bool IsLeaderDefined(const LeaderDefinition& definition);
+};
+
+// One row.
+class LeaderData : public JAX_BASE_BUILDER {
+    OM_CLASS(LeaderData, JAX_BASE_BUILDER)
+public:
+    PART(SELECT_OBJECT, Leader);     // The leader's end
+    PART(SELECT_OBJECT_LIST, Jogs);  // Entries with a point only
+    VALUE(int, TerminatorType);      // Row type 0 to 7
+    VALUE(int, Arrowhead);           // Option number 0 to 21
+    VALUE(int, StubSide);            // 0 left, 1 right, 2 inferred
+    VALUE(double, StubSize);
+    VALUE(int, VerticalAttachment);
+    VALUE(bool, StubLock);           // Stub side may not change, menu and control stay away
+    VALUE(bool, TerminatorPending);  // Cleared when the picked end has been taken over
+
+    LeaderData();
+
+    // Each ends the other.
+    bool GetStubPerpendicular() const;
+    void SetStubPerpendicular(bool on);
+    bool GetPerpendicularLock() const;
+    void SetPerpendicularLock(bool on);
+
+    // Fixes the anchor at "Middle Center": a datum leader that ends on an extension line.
+    bool GetCentersAnchor() const;
+
+    void GetLeaderDefinition(LeaderDefinition& definition) const;
+    void SetLeaderDefinition(const LeaderDefinition& definition);
+
+    // Row type; 0 for unknown.
+    static int MapToJaLeaderType(int annLeaderType);
+
+    // Option number of the arrowhead field; 0 for unknown.
+    static int MapToJaArrowheadType(ANN_GBL_arrowhead_and_fill_type_t arrowhead);
+};
+
+// Questions about leaders.
+class LeaderUtils {
+public:
+    // First of a kind, -1 none.
+    static int GetIndexOfLeaderType(Tag annotation, int annLeaderType);
+
+    // Terminator on a straight or planar object.
+    static bool CanSetLeaderPerpendicularConstraintMask(const Leader::Geometry* leader);
+};
+
+class ANASOCandAssociation {
+public:
+    // Always true.
+    static bool HasNewLeaders(Tag annotation);
+};
+
+// Centerline of a circle.
+bool IsCircleCenterline(Tag object);
+
+}

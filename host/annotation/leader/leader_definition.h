@@ -1,0 +1,118 @@
+#pragma once
+
+#include <vector>
+
+#include "host/math/points_and_matrices.h"
+#include "host/object_model/objects.h"
+
+namespace Quor {
+
+class ANNOT_annotation;
+
+// How a leader ends and joins its annotation. 0, 1, 5, 11 and 20 have a terminator point of their own; 0 and 1 make a
+// label, 4, 5, 16 and 18 a GD&T symbol; 18 and 19 keep their end when a row takes the definition; 4, 5 and 16 to 19
+// force a restart of the leaders.
+enum ANN_LEADER_type_t {
+    leaderPlain = 0,
+    leaderAllAround = 1,
+    leaderFlag = 4,
+    leaderDatum = 5,
+    leaderWithoutStub = 11,
+    leaderDotTerminated = 16,
+    leaderDotOnExtension = 17,
+    leaderExtension = 18,
+    leaderExtensionFixed = 19,
+    leaderAllOver = 20,
+};
+
+// Arrowheads: -2 filled datum, -1 filled dot, 0 filled arrow, 1 closed, 2 open, 3 cross, 4 dot, 5 origin, 6 none, 7
+// datum, 8 closed solid, 9 closed double, 10 closed double solid, 11 open double, 12 integral, 13 box, 14 filled box,
+// 15 filled double, 16 and 17 top and bottom open, 18 and 19 top and bottom filled.
+enum ANN_GBL_arrowhead_and_fill_type_t : int {};
+
+// Side that the rubberband infers.
+enum ANN_GBL_leader_orientation_t {
+    leaderLeft = 1,
+    leaderRight = 2,
+};
+
+}
+
+namespace Quor::Leader {
+
+enum LEADER_vertical_attachment_t {
+    Top = 0,
+    Middle = 1,
+    Bottom = 2,
+    Legacy = 3,
+};
+
+}
+
+namespace Quor::Annot {
+
+// One leader as a value, copied between row, builder and annotation.
+class LeaderDefinition {
+public:
+    ANN_LEADER_type_t GetLeaderType() const { return m_type; }
+    void SetLeaderType(ANN_LEADER_type_t type) { m_type = type; }
+
+    ANN_GBL_arrowhead_and_fill_type_t GetArrowheadType() const { return m_arrowhead; }
+    void SetArrowheadType(ANN_GBL_arrowhead_and_fill_type_t arrowhead) { m_arrowhead = arrowhead; }
+
+    // None after the object died.
+    Tag GetTerminatorObject() const;
+    void SetTerminatorObject(Tag object);
+
+    // In the space of the picked object.
+    Math::Point3 GetTerminatorPoint() const;
+    void SetTerminatorPoint(const Math::Point3& point);
+
+    // In the space in which the annotation is drawn.
+    Math::Point3 GetTerminatorPointOnDrawing() const;
+
+    // View of the pick; none when the annotation lies in the same space.
+    Tag GetTerminatorView() const;
+    void SetTerminatorView(Tag view);
+
+    // 0 left, 1 right, 2 inferred from where the leader comes from.
+    int GetStubSide() const { return m_stubSide; }
+    void SetStubSide(int side) { m_stubSide = side; }
+
+    double GetStubSize() const { return m_stubSize; }
+    void SetStubSize(double size) { m_stubSize = size; }
+
+    // Bends from terminator to stub.
+    const std::vector<Math::Point3>& GetJogs() const { return m_jogs; }
+    void SetJogs(std::vector<Math::Point3> jogs) { m_jogs = std::move(jogs); }
+    void RemoveJogs() { m_jogs.clear(); }
+
+    Leader::LEADER_vertical_attachment_t verticalAttachment = Leader::Middle;
+
+    // Field that rows take over from the annotation's leader.
+    bool projected = false;
+
+    // Its association is lost and kept.
+    bool IsAssocRetained() const;
+
+private:
+    ANN_LEADER_type_t m_type = leaderPlain;
+    ANN_GBL_arrowhead_and_fill_type_t m_arrowhead {};
+    int m_stubSide = 0;
+    double m_stubSize = 0;
+    std::vector<Math::Point3> m_jogs;
+};
+
+// Definitions in order, read from an annotation or a record.
+class LeaderList {
+public:
+    explicit LeaderList(const ANNOT_annotation* annotation = nullptr);
+
+    std::vector<LeaderDefinition>& GetLeaderList() { return m_leaders; }
+    const std::vector<LeaderDefinition>& GetLeaderList() const { return m_leaders; }
+
+private:
+    std::vector<LeaderDefinition> m_leaders;
+};
+
+}
