@@ -20,7 +20,7 @@ void ES_VDG_make_dependent_in_view(Tag object, Tag view)
     if (!entity || !showing || entity->views.Find(showing) >= 0)
         return;
     entity->views.Append(showing);
-    entity->extent = Headless::Extent(entity->extent->GetBox(), ES_VDG_ask_first_view(object));
+    entity->extent = entity->extent.Get();
 }
 
 }

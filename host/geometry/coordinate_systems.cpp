@@ -4,6 +4,7 @@
 
 #include "host/geometry/curve_evaluation.h"
 #include "host/object_model/schema.h"
+#include "host/part/part_context.h"
 
 namespace Quor {
 
@@ -71,7 +72,7 @@ Tag CreateXform(const Point3& point, const Vector3& x, const Vector3& y, Tag par
     if (VEC3_unitize(normal) <= noPlane)
         return NULL_TAG;
     auto* xform = OM::NewObject<XFORM_xform>();
-    xform->SetOwningPart(part);
+    xform->SetOwningPart(part ? part : CONTEXT_ask_work_part());
     xform->point = point;
     xform->matrix = FromRows(along, Cross(normal, along), normal);
     return xform->GetTag();
@@ -82,16 +83,14 @@ Tag CreateXformOnCurve(Tag curve, double fraction, Tag part)
     if (!EVC_initialize(curve).curve)
         return NULL_TAG;
     auto* xform = OM::NewObject<XFORM_xform>();
-    xform->SetOwningPart(part);
-    const auto place = [=] {
+    xform->SetOwningPart(part ? part : CONTEXT_ask_work_part());
+    xform->dependence.Set({ OM::TagToTypedPointer<RM_entity>(curve) }, [=] {
         const EVC_evaluator_s evaluator = EVC_initialize(curve);
         const Geometry::CurveWrapper evaluated(evaluator);
         const double parameter = std::lerp(evaluator.t0, evaluator.t1, fraction);
         xform->point = evaluated.GetPoint(parameter);
         xform->matrix = OrientationAlong(evaluated.GetTangent(parameter), Row(ShapeOf(curve).matrix, 2));
-    };
-    place();
-    xform->dependence = Dependence { { curve }, place };
+    });
     return xform->GetTag();
 }
 
@@ -102,7 +101,7 @@ Tag CreateCoordinateSystem(Tag xform, Tag part)
         return NULL_TAG;
     auto* csys = OM::NewObject<CSYSTEM_csystem>();
     csys->SetEntityType(RM_csys, 0);
-    csys->SetOwningPart(part);
+    csys->SetOwningPart(part ? part : CONTEXT_ask_work_part());
     csys->parms = OM::NewObject<CSYSTEM_xform_parms>();
     csys->parms->xform = xform;
     const Point3& at = orientation->point;

@@ -13,8 +13,10 @@ public:
     OM::Field<Math::Point3> point { this };
     OM::Field<Math::Matrix3> matrix { this };  // Rows x, y, z
 
-    // Places it anew; empty for an orientation that stands by itself.
-    OM::Field<Headless::Dependence> dependence { this };
+    void Recompute() override { dependence.Recompute(); }
+
+    // Empty for an orientation that stands by itself.
+    Headless::Dependence dependence { this };
 };
 
 void XFORM_ask_point(Tag xform, Math::Point3& point);

@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "host/object_model/schema.h"
+#include "host/part/model_update.h"
 #include "host/part/part_context.h"
 
 namespace Quor {
@@ -144,6 +145,7 @@ void GeometricEntity::SetShape(Shape shape)
 {
     extent = Extent(BoxAround(shape));
     m_shape = std::move(shape);
+    UPDATE_log_entity_to_update(GetTag());
 }
 
 const Shape& ShapeOf(Tag object)

@@ -6,6 +6,7 @@
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/face_evaluation.h"
 #include "host/object_model/schema.h"
+#include "host/part/part_context.h"
 
 namespace Quor {
 
@@ -44,16 +45,37 @@ Point3 MiddleOf(Tag object)
 
 }
 
-SmartPoint* CreateSmartPoint(Tag part, const std::vector<Tag>& parents, std::function<Point3()> findPlace)
+void Dependence::Set(const std::vector<RM_entity*>& parents, std::function<void()> place)
 {
-    if (!std::all_of(parents.begin(), parents.end(), TAG_ask_pointer_of_tag))
+    auto* smartObject = static_cast<RM_entity*>(m_parents.GetObject());
+    for (RM_entity* parent : parents) {
+        m_parents.Append(parent);
+        smartObject->Follow(*parent);
+    }
+    place();
+    m_place = std::move(place);
+}
+
+void Dependence::Recompute()
+{
+    const std::vector<RM_entity*> parents = m_parents.GetRange();
+    if (std::find(parents.begin(), parents.end(), nullptr) != parents.end())
+        static_cast<RM_entity*>(m_parents.GetObject())->gotDumb = true;
+    else if (m_place.Get())
+        m_place.Get()();
+}
+
+SmartPoint* CreateSmartPoint(Tag part, const std::vector<Tag>& parentTags, std::function<Point3()> findPlace)
+{
+    std::vector<RM_entity*> parents;
+    for (Tag tag : parentTags)
+        parents.push_back(OM::TagToTypedPointer<RM_entity>(tag));
+    if (std::find(parents.begin(), parents.end(), nullptr) != parents.end())
         return nullptr;
     auto* point = OM::NewObject<SmartPoint>();
     point->SetEntityType(RM_point, 0);
-    point->SetOwningPart(part);
-    const auto place = [=] { point->SetShape({ .kind = ShapeKind::Point, .centre = findPlace() }); };
-    place();
-    point->dependence = Dependence { parents, place };
+    point->SetOwningPart(part ? part : CONTEXT_ask_work_part());
+    point->dependence.Set(parents, [=] { point->SetShape({ .kind = ShapeKind::Point, .centre = findPlace() }); });
     return point;
 }
 

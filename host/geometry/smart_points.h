@@ -8,11 +8,19 @@
 
 namespace Quor::Headless {
 
-// The objects from which a smart object was made, and how it finds its place again. Asked at each model update that
-// touches one of them, while all of them live.
-struct Dependence {
-    std::vector<Tag> parents;
-    std::function<void()> place;
+// The objects from which a smart object was made, and how it finds its place. It is placed again at each model update
+// that touches one of them, and keeps its place once one of them is gone.
+class Dependence {
+public:
+    explicit Dependence(RM_entity* smartObject) : m_parents(smartObject), m_place(smartObject) {}
+
+    // Places the object for the first time.
+    void Set(const std::vector<RM_entity*>& parents, std::function<void()> place);
+    void Recompute();
+
+private:
+    OM::ReferenceArrayField<RM_entity> m_parents;
+    OM::Field<std::function<void()>> m_place;
 };
 
 }
@@ -37,7 +45,9 @@ namespace Quor::Headless {
 class SmartPoint : public GeometricEntity {
     OM_CLASS(SmartPoint, GeometricEntity)
 public:
-    OM::Field<Dependence> dependence { this };
+    void Recompute() override { dependence.Recompute(); }
+
+    Dependence dependence { this };
     OM::Field<std::optional<POINT_annotation_parms_s>> onAnnotation { this };
 };
 

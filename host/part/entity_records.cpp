@@ -7,6 +7,8 @@ namespace Quor {
 OM_SCHEMA(RM_entity, OM::AbstractModelClass);
 OM_SCHEMA(RM_displayable_entity, OM::AbstractModelClass);
 
+void RM_entity::Follow(RM_entity& entity) { entity.m_followers.Edit().push_back(GetTag()); }
+
 void RM_displayable_entity::cascade_destroy()
 {
     extent = Headless::Extent();

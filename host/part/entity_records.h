@@ -54,24 +54,31 @@ public:
     // A smart object that lost its parents.
     OM::Field<bool> gotDumb { this };
 
+    // Joins each update of the other entity, after it.
+    void Follow(RM_entity& entity);
+    const std::vector<Tag>& GetFollowers() const { return m_followers; }
+
 private:
     OM::Field<bool> m_noJournal { this };
+
+    // Tags, because following an entity doesn't keep its follower.
+    OM::Field<std::vector<Tag>> m_followers { this };
 };
 
 // Base of annotations, curves, faces, bodies.
 class RM_displayable_entity : public RM_entity {
     OM_CLASS(RM_displayable_entity, RM_entity)
 public:
-    // By which the cursor and alignment find the entity; the part is set before.
+    // The views in which alone it is shown; none for an object that its part's views show.
+    OM::ReferenceArrayField<OM::TaggedObject> views { this };
+
+    // By which the cursor and alignment find the entity. Part and views stand before: they say where to look for it.
     OM::Field<Headless::Extent> extent { this, Headless::Extent::Of(GetTag()) };
 
     // Rows x, y and z: of an arc or annotation; identity for others.
     virtual Math::Matrix3 GetOrientation() const { return {}; }
 
     void cascade_destroy() override;
-
-    // The views in which alone it is shown; none for an object that its part's views show.
-    OM::ReferenceArrayField<OM::TaggedObject> views { this };
 
     // What the screen shows, which undo leaves alone.
     bool highlighted = false;

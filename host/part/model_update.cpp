@@ -44,12 +44,28 @@ std::set<Tag> Take(OM::Field<std::set<Tag>>& waiting)
     return waiting->empty() ? std::set<Tag>() : std::exchange(waiting.Edit(), {});
 }
 
-// What an object was part of is brought up to date by the next update.
+std::vector<Tag> FollowersOf(Tag object)
+{
+    const auto* entity = OM::TagToTypedPointer<RM_entity>(object);
+    return entity ? entity->GetFollowers() : std::vector<Tag>();
+}
+
+void AddWithFollowers(Tag object, std::set<Tag>& entities)
+{
+    if (entities.insert(object).second)
+        for (Tag follower : FollowersOf(object))
+            AddWithFollowers(follower, entities);
+}
+
+// What an object was part of, and what followed it, is brought up to date by the next update.
 void Delete(OM::Object* object)
 {
     const auto* tagged = OM::Cast<OM::TaggedObject>(object);
     const Tag owner = tagged ? OM_ask_object_tag(tagged->GetOwner()) : NULL_TAG;
+    const std::vector<Tag> followers = FollowersOf(OM_ask_object_tag(object));
     OM_delete_object(object);
+    for (Tag follower : followers)
+        UPDATE_log_entity_to_update(follower);
     UPDATE_log_entity_to_update(owner);
 }
 
@@ -63,7 +79,9 @@ public:
     {
         while (true) {
             UPDATE_do_delete_no_update();
-            m_waiting = Take(UpdateList::Get().changed);
+            m_waiting.clear();
+            for (Tag tag : Take(UpdateList::Get().changed))
+                AddWithFollowers(tag, m_waiting);
             if (m_waiting.empty())
                 break;
             for (Tag tag : m_waiting)

@@ -8,7 +8,7 @@
 
 namespace Quor {
 
-// The object joins the next update.
+// The object joins the next update, with all that follows it.
 void UPDATE_log_entity_to_update(Tag object);
 
 // Deleted at the next update, with what it owns; logging twice is harmless.

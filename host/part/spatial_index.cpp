@@ -7,7 +7,7 @@
 #include <utility>
 #include <vector>
 
-#include "host/object_model/tagged_object.h"
+#include "host/part/entity_records.h"
 #include "host/system/reset.h"
 
 namespace Quor::Headless {
@@ -263,30 +263,38 @@ Extent Extent::Of(Tag entity)
 }
 
 Extent::Extent(Extent&& other) noexcept
-    : m_box(other.m_box),
-      m_view(other.m_view),
-      m_entity(std::exchange(other.m_entity, NULL_TAG)),
-      m_tree(std::exchange(other.m_tree, nullptr)),
-      m_leaf(other.m_leaf)
+    : m_box(other.m_box), m_entity(std::exchange(other.m_entity, NULL_TAG)), m_places(std::move(other.m_places))
 {}
 
 Extent& Extent::operator=(const Extent& other)
 {
     LeaveIndex();
     m_box = other.m_box;
-    m_view = other.m_view;
-    const auto* entity = OM::TagToTypedPointer<OM::TaggedObject>(m_entity);
-    if (entity && !IsEmpty()) {
-        m_tree = &(*s_trees)[m_view ? m_view : entity->GetOwningPart()];
-        m_leaf = m_tree->Insert(m_box, m_entity);
-    }
+    EnterIndex();
     return *this;
+}
+
+void Extent::EnterIndex()
+{
+    const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(m_entity);
+    if (!entity || IsEmpty())
+        return;
+    const auto enter = [this](Tag space) {
+        BoxTree& tree = (*s_trees)[space];
+        m_places.push_back({ &tree, tree.Insert(m_box, m_entity) });
+    };
+    for (const OM::TaggedObject* view : entity->views.GetRange())
+        if (view)
+            enter(view->GetTag());
+    if (m_places.empty())
+        enter(entity->GetOwningPart());
 }
 
 void Extent::LeaveIndex()
 {
-    if (m_tree)
-        std::exchange(m_tree, nullptr)->Remove(m_leaf);
+    for (const Place& place : m_places)
+        place.tree->Remove(place.leaf);
+    m_places.clear();
 }
 
 ViewWindow WindowAround(const Math::Matrix3& view, const Math::Point3& point, double halfWidth)

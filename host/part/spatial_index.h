@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <vector>
 
 #include "host/math/boxes_and_planes.h"
 #include "host/object_model/objects.h"
@@ -9,18 +10,18 @@ namespace Quor::Headless {
 
 class BoxTree;
 
-// Box around an entity in absolute coordinates. It stands in the spatial index of the entity's part, or of the view on
-// which the entity depends; writing it moves it there, so that undo does too.
+// Box around an entity in absolute coordinates. It stands in the spatial index of the entity's part, or of the views in
+// which alone the entity is shown; writing it moves it there, so that undo does too.
 class Extent {
 public:
     Extent() = default;
-    explicit Extent(const BOX3_box& box, Tag view = NULL_TAG) : m_box(box), m_view(view) {}
+    explicit Extent(const BOX3_box& box) : m_box(box) {}
 
     // The extent of this entity, empty at first.
     static Extent Of(Tag entity);
 
     // A copy is a value without a place in the index.
-    Extent(const Extent& other) : m_box(other.m_box), m_view(other.m_view) {}
+    Extent(const Extent& other) : m_box(other.m_box) {}
     Extent(Extent&& other) noexcept;
     Extent& operator=(const Extent& other);
     ~Extent() { LeaveIndex(); }
@@ -29,13 +30,17 @@ public:
     bool IsEmpty() const { return m_box[0] > m_box[1]; }
 
 private:
+    struct Place {
+        BoxTree* tree;
+        int leaf;
+    };
+
+    void EnterIndex();
     void LeaveIndex();
 
     BOX3_box m_box { 1, -1, 1, -1, 1, -1 };
-    Tag m_view = NULL_TAG;
     Tag m_entity = NULL_TAG;
-    BoxTree* m_tree = nullptr;
-    int m_leaf = -1;
+    std::vector<Place> m_places;
 };
 
 // A rectangle in the plane of a view, through the whole depth of the model.

@@ -1,0 +1,322 @@
+#include "host/selection/cursor.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+#include <optional>
+#include <tuple>
+
+#include "host/display/device_maps.h"
+#include "host/display/views.h"
+#include "host/geometry/curve_evaluation.h"
+#include "host/geometry/face_evaluation.h"
+#include "host/geometry/shapes.h"
+#include "host/part/parts.h"
+#include "host/selection/snapping.h"
+
+namespace Quor::Headless {
+
+using namespace Math;
+using Geometry::CurveWrapper;
+
+namespace {
+
+// How near the cursor must come to an object, in device units.
+constexpr double reachOnScreen = 5;
+
+// Bits of the snap masks.
+enum SnapKind : int {
+    SnapToEnd = 8,
+    SnapToMiddle = 16,
+    SnapToIntersection = 64,
+    SnapToCentre = 128,
+    SnapToQuadrant = 256,
+    SnapToPoint = 512,
+    SnapToCurve = 1024,
+    SnapToFace = 2048,
+};
+
+// The line of sight through the cursor.
+class Sight {
+public:
+    explicit Sight(const KZUI_selection_s& selection)
+        : m_view(selection.view),
+          m_viewSequence(selection.viewSequence),
+          m_place(ToModel(selection.cursor)),
+          m_reach(Distance(ToModel(selection.cursor + Vector3 { reachOnScreen, 0, 0 }), m_place))
+    {
+        VIEW_ask_matrix(m_view, m_matrix);
+    }
+
+    const Matrix3& GetMatrix() const { return m_matrix; }
+    const Point3& GetPlace() const { return m_place; }
+    Vector3 GetDirection() const { return Row(m_matrix, 2); }
+    double GetReach() const { return m_reach; }
+
+    double DistanceTo(const Point3& point) const
+    {
+        const Vector3 seen = m_matrix * (point - m_place);
+        return std::hypot(seen.x, seen.y);
+    }
+
+    // Smaller for what lies nearer to the viewer.
+    double DepthOf(const Point3& point) const { return Dot(m_place - point, GetDirection()); }
+
+    // What is shown within reach.
+    std::vector<Tag> FindEntities() const
+    {
+        std::vector<Tag> found;
+        const ViewWindow window = WindowAround(m_matrix, m_place, m_reach);
+        for (Tag space : { PART_ask_part_of_object(m_view), m_view })
+            VisitEntities(space, window, m_place, [&](Tag entity) {
+                if (DSS_IIF_is_displayed_in_a_view(entity, m_view))
+                    found.push_back(entity);
+                return true;
+            });
+        return found;
+    }
+
+private:
+    Point3 ToModel(const Point3& device) const
+    {
+        return MAP_view_to_abs(m_viewSequence, MAP_vdc_to_view(m_viewSequence, device));
+    }
+
+    Tag m_view;
+    int m_viewSequence;
+    Point3 m_place;
+    double m_reach;
+    Matrix3 m_matrix;
+};
+
+// A point to which the cursor may snap; a lower rank goes first.
+struct SnapCandidate {
+    enum Rank { ExactPoint, OnCurve, OnFace } rank;
+    double distance;
+    INFER_PT_snap_type_t type;
+    Point3 place;
+    Tag first, second = NULL_TAG;
+    FaceParameters onFace {};
+
+    bool operator<(const SnapCandidate& other) const
+    {
+        return std::tie(rank, distance) < std::tie(other.rank, other.distance);
+    }
+};
+
+// Collects the snap points of the kinds that are switched on.
+class SnapSearch {
+public:
+    SnapSearch(const Sight& sight, int kinds) : m_sight(sight), m_kinds(kinds) {}
+
+    void Add(Tag object)
+    {
+        const Shape& shape = ShapeOf(object);
+        if (shape.kind == ShapeKind::Point)
+            AddPoint(SnapToPoint, INFER_PT_existing_point, object, shape.centre);
+        else if (const EVC_evaluator_s range = EVC_initialize(object); range.curve)
+            AddCurve(shape, range);
+        else if (m_kinds & SnapToFace)
+            AddFace(shape, object);
+    }
+
+    std::vector<SnapCandidate> TakeNearestFirst()
+    {
+        if (m_kinds & SnapToIntersection)
+            AddIntersections();
+        std::stable_sort(m_candidates.begin(), m_candidates.end());
+        return std::move(m_candidates);
+    }
+
+private:
+    struct TouchedCurve {
+        EVC_evaluator_s range;
+        Point3 place;
+    };
+
+    void AddPoint(int kind, INFER_PT_snap_type_t type, Tag object, const Point3& place)
+    {
+        const double distance = m_sight.DistanceTo(place);
+        if (m_kinds & kind && distance <= m_sight.GetReach())
+            m_candidates.push_back({ SnapCandidate::ExactPoint, distance, type, place, object });
+    }
+
+    void AddCurve(const Shape& shape, const EVC_evaluator_s& range)
+    {
+        const CurveWrapper curve(range);
+        const Point3 place = curve.GetPoint(curve.FindClosest(m_sight.GetPlace(), &m_sight.GetMatrix()));
+        const double distance = m_sight.DistanceTo(place);
+        const bool touched = distance <= m_sight.GetReach();
+        if (shape.kind == ShapeKind::Ellipse)
+            AddCentre(shape, range.curve, touched ? distance : HUGE_VAL);
+        if (!touched)
+            return;
+
+        m_touched.push_back({ range, place });
+        if (m_kinds & SnapToCurve)
+            m_candidates.push_back({ SnapCandidate::OnCurve, distance, INFER_PT_on_curve, place, range.curve });
+        if (shape.kind == ShapeKind::Ellipse)
+            AddQuadrants(curve, range);
+        if (curve.GetPoint(range.t0) == curve.GetPoint(range.t1))
+            return;
+        AddPoint(SnapToEnd, INFER_PT_start, range.curve, curve.GetPoint(range.t0));
+        AddPoint(SnapToEnd, INFER_PT_end, range.curve, curve.GetPoint(range.t1));
+        AddPoint(SnapToMiddle, INFER_PT_middle, range.curve, curve.GetPoint((range.t0 + range.t1) / 2));
+    }
+
+    // An arc that the cursor touches offers its centre, however far that is.
+    void AddCentre(const Shape& arc, Tag object, double distanceToArc)
+    {
+        const double distance = std::min(distanceToArc, m_sight.DistanceTo(arc.centre));
+        if (m_kinds & SnapToCentre && distance <= m_sight.GetReach())
+            m_candidates.push_back({ SnapCandidate::ExactPoint, distance, INFER_PT_centre, arc.centre, object });
+    }
+
+    void AddQuadrants(const CurveWrapper& arc, const EVC_evaluator_s& range)
+    {
+        constexpr double quarter = std::numbers::pi / 2;
+        for (double angle = quarter * std::ceil(range.t0 / quarter); angle <= range.t1; angle += quarter)
+            AddPoint(SnapToQuadrant, INFER_PT_quadrant, range.curve, arc.GetPoint(angle));
+    }
+
+    void AddFace(const Shape& face, Tag object)
+    {
+        const auto pierced = PierceFace(face, m_sight.GetPlace(), m_sight.GetDirection());
+        if (!pierced)
+            return;
+        const Point3 place = PointOnFace(face, *pierced);
+        m_candidates.push_back(
+            { SnapCandidate::OnFace, m_sight.DepthOf(place), INFER_PT_on_face, place, object, NULL_TAG, *pierced });
+    }
+
+    void AddIntersections()
+    {
+        for (auto first = m_touched.begin(); first != m_touched.end(); first++)
+            for (auto second = std::next(first); second != m_touched.end(); second++)
+                AddIntersection(*first, *second);
+    }
+
+    void AddIntersection(const TouchedCurve& first, const TouchedCurve& second)
+    {
+        Point3 place;
+        if (!CurveWrapper(first.range).FindIntersection(CurveWrapper(second.range), first.place, place))
+            return;
+        if (const double distance = m_sight.DistanceTo(place); distance <= m_sight.GetReach())
+            m_candidates.push_back({ SnapCandidate::ExactPoint, distance, INFER_PT_intersection, place,
+                first.range.curve, second.range.curve });
+    }
+
+    const Sight& m_sight;
+    const int m_kinds;
+    std::vector<TouchedCurve> m_touched;
+    std::vector<SnapCandidate> m_candidates;
+};
+
+INFER_PT_object_s Describe(Tag object)
+{
+    INFER_PT_object_s described { object };
+    int subtype;
+    RM_ask_entity_type_and_subtype(object, described.type, subtype);
+    return described;
+}
+
+INFER_PT_data_s SnapAt(const SnapCandidate& candidate, const KZUI_selection_s& selection)
+{
+    return { candidate.type, Describe(candidate.first), Describe(candidate.second), selection.view,
+        MAP_abs_to_vdc(selection.viewSequence, candidate.place), candidate.place, candidate.onFace.u,
+        candidate.onFace.v };
+}
+
+bool MaySnapTo(KZUI_selection_s& selection, Tag object)
+{
+    return Accepts(&selection.snapFilter, object, &selection)
+        && (!selection.acceptsSnapObject || selection.acceptsSnapObject(object));
+}
+
+std::shared_ptr<INFER_PT_data_s> FindSnap(KZUI_selection_s& selection)
+{
+    const int kinds = selection.snapMask & selection.snapToggles.value_or(selection.snapMask);
+    if (!kinds)
+        return nullptr;
+    const Sight sight(selection);
+    SnapSearch search(sight, kinds);
+    for (Tag object : sight.FindEntities())
+        search.Add(object);
+    for (const SnapCandidate& candidate : search.TakeNearestFirst()) {
+        if (!MaySnapTo(selection, candidate.first) || (candidate.second && !MaySnapTo(selection, candidate.second)))
+            continue;
+        INFER_PT_data_s snap = SnapAt(candidate, selection);
+        if (!selection.acceptsSnap || selection.acceptsSnap(&selection, &snap))
+            return std::make_shared<INFER_PT_data_s>(snap);
+    }
+    return nullptr;
+}
+
+// How well the cursor meets an object; none when it misses it.
+using Hit = std::optional<std::pair<int, double>>;
+enum HitRank : int { HitPoint, HitCurve, HitFace, HitBody };
+
+Hit Meet(Tag object, const Sight& sight);
+
+// A body is met where its first face is.
+Hit MeetBody(Tag body, const Sight& sight)
+{
+    Hit nearest;
+    for (Tag face : FacesOf(body))
+        if (const Hit hit = Meet(face, sight); hit && (!nearest || hit->second < nearest->second))
+            nearest = { HitBody, hit->second };
+    return nearest;
+}
+
+Hit Meet(Tag object, const Sight& sight)
+{
+    const Shape& shape = ShapeOf(object);
+    const auto within = [&](int rank, const Point3& place) {
+        const double distance = sight.DistanceTo(place);
+        return distance <= sight.GetReach() ? Hit({ rank, distance }) : std::nullopt;
+    };
+    switch (shape.kind) {
+    case ShapeKind::Point: return within(HitPoint, shape.centre);
+    case ShapeKind::Line:
+    case ShapeKind::Ellipse:
+    case ShapeKind::Polyline: {
+        const CurveWrapper curve(EVC_initialize(object));
+        return within(HitCurve, curve.GetPoint(curve.FindClosest(sight.GetPlace(), &sight.GetMatrix())));
+    }
+    case ShapeKind::Plane:
+    case ShapeKind::Disc:
+    case ShapeKind::Cylinder:
+        if (const auto pierced = PierceFace(shape, sight.GetPlace(), sight.GetDirection()))
+            return { { HitFace, sight.DepthOf(PointOnFace(shape, *pierced)) } };
+        return std::nullopt;
+    case ShapeKind::None: break;
+    }
+    // Annotations fill their box.
+    return FacesOf(object).empty() ? Hit({ HitCurve, 0 }) : MeetBody(object, sight);
+}
+
+}
+
+void MoveCursor(KZUI_selection_s& selection, const Point3& device, Tag view)
+{
+    selection.cursor = device;
+    selection.view = view;
+    selection.viewSequence = DSS_VIEW_ask_vseq_of_tag(view);
+    selection.snap = FindSnap(selection);
+}
+
+Tag FindObjectUnderCursor(KZUI_selection_s& selection)
+{
+    const Sight sight(selection);
+    Tag nearest = NULL_TAG;
+    Hit best;
+    for (Tag object : sight.FindEntities())
+        if (const Hit hit = Meet(object, sight);
+            hit && (!best || *hit < *best) && Accepts(&selection.filter, object, &selection)) {
+            nearest = object;
+            best = hit;
+        }
+    return nearest;
+}
+
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "host/math/points_and_matrices.h"
+#include "host/object_model/objects.h"
+
+namespace Quor {
+struct KZUI_selection_s;
+}
+
+namespace Quor::Headless {
+
+// Puts the cursor on a device position of a view and finds the point to which it snaps there.
+void MoveCursor(KZUI_selection_s& selection, const Math::Point3& device, Tag view);
+
+// Closest object under the cursor that the type filter accepts, 0 none. Points go before curves and annotations, these
+// before faces, and faces before bodies.
+Tag FindObjectUnderCursor(KZUI_selection_s& selection);
+
+}

@@ -1,0 +1,136 @@
+#include "host/selection/cursor.h"
+
+#include <gtest/gtest.h>
+#include <numbers>
+
+#include "host/display/views.h"
+#include "host/geometry/shapes.h"
+#include "host/part/parts.h"
+#include "host/selection/snapping.h"
+#include "tests/support/near.h"
+
+namespace Quor::Headless {
+
+using namespace Math;
+
+namespace {
+
+enum SnapKind : int {
+    End = 8,
+    Middle = 16,
+    Intersection = 64,
+    Centre = 128,
+    Quadrant = 256,
+    ExistingPoint = 512,
+    OnCurve = 1024,
+    OnFace = 2048,
+    All = 8188,
+};
+
+class Cursor : public ::testing::Test {
+protected:
+    Cursor() { m_selection.snapMask = All; }
+
+    const INFER_PT_data_s* MoveTo(const Point3& device, int kinds = All)
+    {
+        m_selection.snapToggles = kinds;
+        MoveCursor(m_selection, device, m_view);
+        return GIT_ask_snap_data(&m_selection);
+    }
+
+    const Tag m_part = CreatePart("part");
+    const Tag m_view = CreateView("TOP");
+    KZUI_selection_s m_selection;
+};
+
+}
+
+TEST_F(Cursor, SnapsToTheNearestPointOfTheKindsThatAreOn)
+{
+    const Tag line = CreateLine({ 0, 0, 0 }, { 100, 0, 0 });
+    const Tag crossing = CreateLine({ 70, -20, 0 }, { 70, 20, 0 });
+    const Tag circle = CreateArc({ 200, 0, 0 }, 30);
+    const Tag point = CreatePoint({ 300, 0, 7 });
+    const Tag box = CreateBox({ 400, 0, 0 }, { 40, 40, 40 });
+    const Tag top = FacesOf(box).back();
+    const struct {
+        Point3 cursor;
+        int kinds;
+        INFER_PT_snap_type_t type;
+        Tag first, second;
+        Point3 place;
+    } rows[] = {
+        { { 1, 2, 0 }, All, INFER_PT_start, line, NULL_TAG, { 0, 0, 0 } },
+        { { 98, -2, 0 }, All, INFER_PT_end, line, NULL_TAG, { 100, 0, 0 } },
+        { { 51, 1, 0 }, All, INFER_PT_middle, line, NULL_TAG, { 50, 0, 0 } },
+        { { 30, 2, 0 }, All, INFER_PT_on_curve, line, NULL_TAG, { 30, 0, 0 } },
+        { { 30, 2, 0 }, End | Middle, INFER_PT_none, NULL_TAG, NULL_TAG, {} },
+        { { 71, 1, 0 }, Intersection, INFER_PT_intersection, line, crossing, { 70, 0, 0 } },
+        { { 201, 1, 0 }, All, INFER_PT_centre, circle, NULL_TAG, { 200, 0, 0 } },
+        { { 200, 31, 0 }, Centre, INFER_PT_centre, circle, NULL_TAG, { 200, 0, 0 } },
+        { { 200, 31, 0 }, Quadrant, INFER_PT_quadrant, circle, NULL_TAG, { 200, 30, 0 } },
+        { { 301, 1, 0 }, All, INFER_PT_existing_point, point, NULL_TAG, { 300, 0, 7 } },
+        { { 410, 20, 0 }, All, INFER_PT_on_face, top, NULL_TAG, { 410, 20, 40 } },
+        { { 350, 20, 0 }, All, INFER_PT_none, NULL_TAG, NULL_TAG, {} },
+    };
+    for (const auto& row : rows) {
+        const INFER_PT_data_s* snap = MoveTo(row.cursor, row.kinds);
+        ASSERT_EQ(snap ? snap->snapType : INFER_PT_none, row.type) << row.cursor.x;
+        if (!snap)
+            continue;
+        EXPECT_EQ(snap->first.tag, row.first);
+        EXPECT_EQ(snap->second.tag, row.second);
+        ExpectNear(snap->modelPosition, row.place);
+    }
+}
+
+TEST_F(Cursor, TakesTheNextBestWhenACandidateIsRefused)
+{
+    const Tag near = CreatePoint({ 1, 0, 0 }), far = CreatePoint({ 3, 0, 0 }), farther = CreatePoint({ 4, 0, 0 });
+    m_selection.acceptsSnapObject = [=](Tag object) { return object != near; };
+    EXPECT_EQ(MoveTo({})->first.tag, far);
+
+    m_selection.snapClient = const_cast<Tag*>(&farther);
+    GIT_register_snap_candidate_cb(&m_selection, [](KZUI_selection_s* selection, INFER_PT_data_s* snap) {
+        return snap->first.tag == *static_cast<Tag*>(selection->snapClient);
+    });
+    EXPECT_EQ(MoveTo({})->first.tag, farther);
+
+    SEL_disable_all_types(&m_selection.snapFilter);
+    EXPECT_EQ(MoveTo({}), nullptr);
+}
+
+TEST_F(Cursor, LooksAlongTheView)
+{
+    const Tag edge = CreateLine({ 0, 40, 0 }, { 100, 40, 60 });
+    const Tag front = CreateView("FRONT", UprightOrientation({ 0, -1, 0 }));
+    MoveCursor(m_selection, { 50, 31, 0 }, front);
+    const INFER_PT_data_s* snap = GIT_ask_snap_data(&m_selection);
+    ASSERT_NE(snap, nullptr);
+    EXPECT_EQ(snap->first.tag, edge);
+    ExpectNear(snap->modelPosition, { 50, 40, 30 });
+    EXPECT_NEAR(snap->viewPosition.x, 50, 1e-9);
+    EXPECT_NEAR(snap->viewPosition.y, 30, 1e-9);
+}
+
+TEST_F(Cursor, MeetsObjectsByTheirKindThenByTheirDistance)
+{
+    const Tag body = CreateBox({ 0, 0, 0 }, { 100, 100, 10 });
+    const Tag line = CreateLine({ 0, 50, 20 }, { 100, 50, 20 });
+    const Tag point = CreatePoint({ 50, 47, 20 });
+    const Tag hidden = CreatePoint({ 50, 50, 20 });
+    OM::TagToTypedPointer<RM_entity>(hidden)->hidden = true;
+
+    MoveTo({ 50, 50, 0 });
+    EXPECT_EQ(FindObjectUnderCursor(m_selection), point);
+    SEL_enable_filter_triples(&m_selection.filter, { { RM_point, -1, 0 } }, false);
+    EXPECT_EQ(FindObjectUnderCursor(m_selection), line);
+    MoveTo({ 20, 20, 0 });
+    EXPECT_EQ(FindObjectUnderCursor(m_selection), FacesOf(body).back());
+    SEL_enable_filter_triples(&m_selection.filter, { { RM_solid, 0, 36 } }, true);
+    EXPECT_EQ(FindObjectUnderCursor(m_selection), body);
+    MoveTo({ 120, 50, 0 });
+    EXPECT_EQ(FindObjectUnderCursor(m_selection), NULL_TAG);
+}
+
+}
