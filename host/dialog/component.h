@@ -5,6 +5,7 @@
 
 #include "host/automation/builder_base.h"
 #include "host/dialog/component_base.h"
+#include "host/dialog/dialog_layout.h"
 #include "host/object_model/on_demand.h"
 #include "host/system/ustring.h"
 
@@ -18,7 +19,6 @@ struct DYN_POP_item_s;
 struct GIT_popup_event_s;
 struct MT_item_s;
 enum PART_units : int;
-class UIFW_dialog_layout;
 class UIFW_dialog_store;
 class UIFW_git;
 class UIFW_options;
@@ -127,7 +127,7 @@ public:
     // Options of the dialog, none outside one.
     UIFW_options* ask_ui_options() const;
 
-    // Layout record of the component.
+    // Layout record of the component, made when somebody first asks.
     UIFW_dialog_layout* ask_dialog_layout();
 
     // Preview controls, none for a dialog without preview.
@@ -365,6 +365,8 @@ private:
     void ShowBoundValue();
     void Configure();
     void StartWithCustomerDefaults();
+
+    std::unique_ptr<UIFW_dialog_layout> m_layout;
 
     // How far the component has come; undo does not take that back.
     bool m_hasTree = false;

@@ -13,6 +13,17 @@ namespace Quor::OM {
 class Object;
 }
 
+namespace Quor {
+
+// Hears that something changed, such as the cursor of a text field.
+class IGenericObserver {
+public:
+    virtual ~IGenericObserver() = default;
+    virtual void Notify() = 0;
+};
+
+}
+
 namespace Quor::UIFWHelper {
 
 // Hears the keys typed into text fields.

@@ -1,0 +1,37 @@
+#include "host/controls/direction_fields.h"
+
+#include "host/automation/property_values.h"
+#include "host/dialog/event_pass.h"
+#include "host/object_model/schema.h"
+
+namespace Quor {
+
+void UICOMP_coord_system::set_csys_tag(Tag csys)
+{
+    m_csys = csys;
+    write_bound_value(csys, false);
+    if (csys)
+        SetStepStatus(UIFW_STEP_satisfied);
+}
+
+void UICOMP_coord_system::show_bound_value(const Property::Value& value) { m_csys = value.GetTag(); }
+
+bool UICOMP_coord_system::user_pick(Tag csys)
+{
+    return PerformAction([=, this] {
+        bool isAccepted = CanTakeInput();
+        for (UICOMP* level = this; level && isAccepted; level = level->ask_parent())
+            level->filter(this, csys, &isAccepted);
+        if (!isAccepted)
+            return false;
+        write_bound_value(csys, true);
+        m_csys = csys;
+        changed(this, UIFW_EVENT_changed);
+        return true;
+    });
+}
+
+OM_SCHEMA(UICOMP_coord_system, OM::Component, OM_ATTRIBUTE(0, m_csys), OM_ATTRIBUTE(1, m_baseMethod),
+    OM_ATTRIBUTE(2, m_interpartSelection));
+
+}

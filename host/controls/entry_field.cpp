@@ -1,0 +1,94 @@
+#include "host/controls/entry_field.h"
+
+#include "host/dialog/command.h"
+#include "host/dialog/event_pass.h"
+#include "host/dialog/observers.h"
+#include "host/object_model/schema.h"
+
+namespace Quor {
+
+void UICOMP_widget::ask_properties(Property::List* list)
+{
+    Base::ask_properties(list);
+    list->Set("Value", ask_bound_value(), Property::TakenOver | Property::Remembered);
+}
+
+void UICOMP_widget::set_property(const Property::Value* value)
+{
+    if (value->IsNamed("Value"))
+        SetByCode(*value);
+    else
+        Base::set_property(value);
+}
+
+void UICOMP_widget::SetByCode(const Property::Value& value)
+{
+    show_bound_value(value);
+    write_bound_value(value, false);
+}
+
+bool UICOMP_widget::TakeEntry(const Property::Value& value)
+{
+    return PerformAction([&] {
+        if (!CanTakeInput())
+            return false;
+        write_bound_value(value, true);
+        show_bound_value(value);
+        changed(this, UIFW_EVENT_changed);
+        return true;
+    });
+}
+
+bool UICOMP_typed_field::user_type(const UString& keys)
+{
+    return PerformAction([&] {
+        if (!CanTakeInput())
+            return false;
+        for (const char32_t key : keys.characters()) {
+            type_key(key);
+            NotifyObserver();
+        }
+        return true;
+    });
+}
+
+void UICOMP_typed_field::type_key(char32_t key)
+{
+    std::u32string text = m_isTextSelected ? U"" : AskShownText().characters();
+    if (key != U'\b')
+        text += key;
+    else if (!text.empty())
+        text.pop_back();
+    SetTypedText(UString(text));
+    m_isTextSelected = false;
+}
+
+void UICOMP_typed_field::NotifyObserver()
+{
+    UIFWHelper::IKeystrokeObserver* observer = m_keystrokeObserver;
+    const UIFW_command* command = ask_command();
+    if (!observer && command)
+        observer = dynamic_cast<UIFWHelper::IKeystrokeObserver*>(command->AskDialog());
+    if (observer)
+        observer->OnKeystroke(this);
+}
+
+bool UICOMP_typed_field::user_enter()
+{
+    return PerformAction([&] {
+        if (!CanTakeInput())
+            return false;
+        const std::optional<UString> typed = m_typedText;
+        EndTyping();
+        m_isTextSelected = true;
+        return !typed || enter_text(*typed);
+    });
+}
+
+UString UICOMP_typed_field::AskShownText() const { return m_typedText.Get().value_or(ask_text()); }
+
+OM_SCHEMA(UICOMP_widget, OM::AbstractComponent, OM_ATTRIBUTE(0, m_width));
+OM_SCHEMA(UICOMP_typed_field, OM::AbstractComponent, OM_ATTRIBUTE(0, m_typedText), OM_ATTRIBUTE(1, m_isTextSelected),
+    OM_ATTRIBUTE(2, m_keystrokeObserver));
+
+}

@@ -1,0 +1,23 @@
+#include "host/controls/group.h"
+
+#include "host/object_model/schema.h"
+
+namespace Quor {
+
+void UICOMP_group::set_members(const std::vector<UICOMP*>& members)
+{
+    for (UICOMP* former : ask_members())
+        if (former && former->GetParentGroup() == this)
+            former->SetParentGroup(nullptr);
+    m_members.SetCount(0);
+    for (UICOMP* member : members) {
+        if (!member)
+            continue;
+        m_members.Append(member);
+        member->SetParentGroup(this);
+    }
+}
+
+OM_SCHEMA(UICOMP_group, OM::Component, OM_ATTRIBUTE(0, m_members));
+
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "host/dialog/component.h"
+
+namespace Quor {
+
+// A titled frame that shows members in order. They stay children of their owner.
+class UICOMP_group : public UICOMP {
+    OM_CLASS(UICOMP_group, UICOMP)
+public:
+    // Replaces the member list.
+    void set_members(const std::vector<UICOMP*>& members);
+    std::vector<UICOMP*> ask_members() const { return m_members.GetRange(); }
+
+private:
+    OM_REFERENCES(UICOMP, m_members);
+};
+
+}

@@ -1,0 +1,117 @@
+#include "host/controls/multiline_text_field.h"
+
+#include "host/dialog/command.h"
+#include "host/dialog/observers.h"
+#include "host/object_model/schema.h"
+#include "host/system/reset.h"
+
+namespace Quor {
+
+namespace {
+
+System::SessionState<std::u32string> s_clipboard;
+
+TEXT_lines_s SplitIntoLines(const UString& text)
+{
+    if (text.empty())
+        return {};
+    TEXT_lines_s lines;
+    std::string_view rest = text.utf8_str();
+    for (std::size_t end = rest.find('\n'); end != rest.npos; end = rest.find('\n')) {
+        lines.emplace_back(std::string(rest.substr(0, end)));
+        rest.remove_prefix(end + 1);
+    }
+    lines.emplace_back(std::string(rest));
+    return lines;
+}
+
+UString JoinLines(const TEXT_lines_s& lines)
+{
+    std::string text;
+    for (const UString& line : lines) {
+        if (&line != &lines.front())
+            text += '\n';
+        text += line.utf8_str();
+    }
+    return text;
+}
+
+}
+
+TEXT_lines_s UICOMP_multiline_string::GetUncommittedValue() const { return SplitIntoLines(AskShownText()); }
+
+UString UICOMP_multiline_string::ask_text() const { return JoinLines(m_lines); }
+
+bool UICOMP_multiline_string::enter_text(const UString& text) { return TakeEntry(SplitIntoLines(text)); }
+
+void UICOMP_multiline_string::show_bound_value(const Property::Value& value)
+{
+    m_lines = value.GetStrings();
+    EndTyping();
+    SetSelection(m_selectionStart, m_selectionEnd);
+}
+
+void UICOMP_multiline_string::SetSelection(int start, int end)
+{
+    const int length = AskShownText().length();
+    const std::pair former = GetSelection();
+    m_selectionStart = std::clamp(start, 0, length);
+    m_selectionEnd = std::clamp(end, 0, length);
+    if (m_cursorObserver && GetSelection() != former)
+        m_cursorObserver->Notify();
+}
+
+UICOMP_multiline_string::Edit UICOMP_multiline_string::ReplaceSelection(const std::u32string& inserted) const
+{
+    const auto [start, end] = std::minmax(m_selectionStart.Get(), m_selectionEnd.Get());
+    std::u32string text = AskShownText().characters();
+    text.replace(start, end - start, inserted);
+    return { UString(text), start + static_cast<int>(inserted.size()) };
+}
+
+void UICOMP_multiline_string::Take(const Edit& edit)
+{
+    SetValue(SplitIntoLines(edit.text));
+    SetCursorPosition(edit.cursor);
+}
+
+void UICOMP_multiline_string::type_key(char32_t key)
+{
+    if (key == U'\b' && m_selectionStart == m_selectionEnd)
+        SetSelection(m_selectionEnd - 1, m_selectionEnd);
+    const Edit edit = ReplaceSelection(key == U'\b' ? std::u32string() : std::u32string(1, key));
+    SetTypedText(edit.text);
+    SetCursorPosition(edit.cursor);
+}
+
+void UICOMP_multiline_string::InsertAtCursor(const TEXT_lines_s& lines)
+{
+    Take(ReplaceSelection(JoinLines(lines).characters()));
+}
+
+void UICOMP_multiline_string::Copy()
+{
+    const auto [start, end] = std::minmax(m_selectionStart.Get(), m_selectionEnd.Get());
+    if (start != end)
+        *s_clipboard = AskShownText().characters().substr(start, end - start);
+}
+
+void UICOMP_multiline_string::Cut()
+{
+    Copy();
+    if (m_selectionStart != m_selectionEnd)
+        Take(ReplaceSelection({}));
+}
+
+void UICOMP_multiline_string::Paste() { Take(ReplaceSelection(*s_clipboard)); }
+
+bool UICOMP_multiline_string::HasDisplay() const
+{
+    const UIFW_command* command = ask_command();
+    return command && command->IsSetUp();
+}
+
+OM_SCHEMA(UICOMP_multiline_string, OM::Component, OM_ATTRIBUTE(0, m_lines), OM_ATTRIBUTE(1, m_selectionStart),
+    OM_ATTRIBUTE(2, m_selectionEnd), OM_ATTRIBUTE(3, m_visibleLines), OM_ATTRIBUTE(4, m_cursorObserver));
+
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "host/controls/entry_field.h"
+
+namespace Quor {
+
+class IGenericObserver;
+
+// Several lines of text with cursor, selection and clipboard. A position counts characters over all lines plus one per
+// line break and is clamped to the text.
+class UICOMP_multiline_string : public UICOMP_typed_field {
+    OM_CLASS(UICOMP_multiline_string, UICOMP_typed_field)
+public:
+    // Empty clears the field; the cursor stays within the text.
+    void SetValue(const TEXT_lines_s& lines) { SetByCode(lines); }
+
+    // Lines as typed so far.
+    TEXT_lines_s GetUncommittedValue() const;
+
+    int GetCursorPosition() const { return m_selectionEnd; }
+    void SetCursorPosition(int position) { SetSelection(position, position); }
+
+    // Scrolls to it.
+    void ShowCursor() {}
+
+    // Start and end; equal when nothing is selected.
+    std::pair<int, int> GetSelection() const { return { m_selectionStart, m_selectionEnd }; }
+    void SetSelection(int start, int end);
+
+    // The cursor ends behind them.
+    void InsertAtCursor(const TEXT_lines_s& lines);
+
+    // With the clipboard of the session; without a selection nothing changes.
+    void Copy();
+    void Cut();
+
+    // Replaces the selection.
+    void Paste();
+
+    // Notified whenever cursor or selection changes.
+    void SetCursorObserver(IGenericObserver* observer) { m_cursorObserver = observer; }
+
+    void SetVisibleLines(int lines) { m_visibleLines = lines; }
+
+    // True once the dialog stands.
+    bool HasDisplay() const;
+
+protected:
+    Property::Value ask_bound_value() const override { return m_lines.Get(); }
+    void show_bound_value(const Property::Value& value) override;
+    void type_key(char32_t key) override;
+    UString ask_text() const override;
+    bool enter_text(const UString& text) override;
+
+private:
+    struct Edit {
+        UString text;
+        int cursor;
+    };
+
+    // The shown text with something else in place of its selection, and the cursor behind it.
+    Edit ReplaceSelection(const std::u32string& inserted) const;
+    void Take(const Edit& edit);
+
+    OM_MEMBER(TEXT_lines_s, m_lines);
+    OM_MEMBER(int, m_selectionStart) = 0;
+    OM_MEMBER(int, m_selectionEnd) = 0;
+    OM_MEMBER(int, m_visibleLines) = 0;
+    OM_MEMBER(IGenericObserver*, m_cursorObserver) = nullptr;
+};
+
+}

@@ -1,0 +1,52 @@
+#include "host/controls/toggles.h"
+
+#include "host/dialog/context_menu.h"
+#include "host/dialog/named_properties.h"
+#include "host/object_model/schema.h"
+
+namespace Quor {
+
+void UICOMP_toggle::set_state_tooltips(const UString& off, const UString& on)
+{
+    UI::FW::SetStringProperty(this, "BalloonTooltipOffText", off);
+    UI::FW::SetStringProperty(this, "BalloonTooltipOnText", on);
+}
+
+int UICOMP_toggle::ask_num_popup_items(GIT_popup_event_s*) { return IsActive() ? 1 : 0; }
+
+int UICOMP_toggle::ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items)
+{
+    if (ask_num_popup_items(event) == 0)
+        return 0;
+    items[0]->type = 0;
+    items[0]->state = ask_value() ? 1 : 2;
+    items[0]->label = ask_title();
+    items[0]->icon = ask_icon();
+    items[0]->data = this;
+    items[0]->callback = [](int, void* data, GIT_popup_event_s*) {
+        auto* toggle = static_cast<UICOMP_toggle*>(data);
+        toggle->user_switch(!toggle->ask_value());
+    };
+    return 1;
+}
+
+UICOMP_toggle* UICOMP_toggleFactory::Create(const UString& title, bool value)
+{
+    auto* toggle = OM::NewObject<UICOMP_toggle>();
+    toggle->set_title(title);
+    toggle->set_value(value);
+    return toggle;
+}
+
+UICOMP_icon_toggle* UICOMP_icon_toggleFactory::Create(const UString& title, const char* bitmap)
+{
+    auto* toggle = OM::NewObject<UICOMP_icon_toggle>();
+    toggle->set_title(title);
+    toggle->set_icon(bitmap);
+    return toggle;
+}
+
+OM_SCHEMA(UICOMP_toggle, OM::Component, OM_ATTRIBUTE(0, m_isOn));
+OM_SCHEMA(UICOMP_icon_toggle, OM::Component);
+
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace Quor {
+
+// Type number of a class id text, the same for the same text: "{5194F025-6225-4b13-B20B-6BA5046E3438}" blocks,
+// "{44B1BB93-2CD6-4308-A3D6-73FB4DCE3373}" on-screen toggle.
+int MT_ask_component_type(const char* classId);
+
+}

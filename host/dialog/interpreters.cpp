@@ -1,0 +1,9 @@
+#include "host/dialog/interpreters.h"
+
+#include "host/object_model/schema.h"
+
+namespace Quor {
+
+OM_SCHEMA(UIFW_interpreter, OM::Component);
+
+}
