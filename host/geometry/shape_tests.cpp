@@ -1,6 +1,7 @@
 #include "host/geometry/shape_tests.h"
 
 #include "host/geometry/shapes.h"
+#include "host/system/settings.h"
 
 namespace Quor {
 
@@ -21,6 +22,28 @@ bool CONSTRAINT_ask_circle_data(Tag object, Math::Point3& centre, double& radius
     centre = shape.centre;
     radius = shape.radius;
     return true;
+}
+
+namespace ModlUtils {
+
+namespace {
+
+const System::SettingDefault s_hybridModeling(System::SettingKind::Preference, "HybridModeling", true);
+
+}
+
+bool IsHybridModelingEnabled()
+{
+    return System::Settings::GetLogical(System::SettingKind::Preference, "HybridModeling");
+}
+
+bool DoesInputTagBelongToHybridBody(Tag object)
+{
+    const auto* entity = OM::TagToTypedPointer<Headless::GeometricEntity>(object);
+    const auto* body = entity && entity->GetBody() ? entity->GetBody() : entity;
+    return body && body->hybrid;
+}
+
 }
 
 }

@@ -14,7 +14,7 @@ bool CONSTRAINT_ask_circle_data(Tag object, Math::Point3& centre, double& radius
 
 namespace Quor::ModlUtils {
 
-// True at start.
+// The preference "HybridModeling", on at start.
 bool IsHybridModelingEnabled();
 
 // Such geometry gives no helplines while the mode is off.

@@ -39,6 +39,10 @@ public:
     // Of a body.
     OM::OwnedArrayField<GeometricEntity> faces { this };
     OM::OwnedArrayField<GeometricEntity> edges { this };
+    OM::Field<bool> hybrid { this };
+
+    // Of a face or an edge, none for others.
+    const GeometricEntity* GetBody() const { return OM::Cast<GeometricEntity>(GetOwner()); }
 
 private:
     OM::Field<Shape> m_shape { this };

@@ -299,6 +299,7 @@ Hit Meet(Tag object, const Sight& sight)
 
 void MoveCursor(KZUI_selection_s& selection, const Point3& device, Tag view)
 {
+    SetSelectionOfCursorWindow(selection);
     selection.cursor = device;
     selection.view = view;
     selection.viewSequence = DSS_VIEW_ask_vseq_of_tag(view);

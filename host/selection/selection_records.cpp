@@ -1,25 +1,51 @@
 #include "host/selection/selection_records.h"
 
+#include "host/display/highlighting.h"
+#include "host/display/views.h"
 #include "host/part/entity_records.h"
+#include "host/system/reset.h"
 
 namespace Quor {
+
+namespace {
+
+constexpr int tabularNote = 165;  // Entity type
+
+System::SessionState<KZUI_selection_s*> s_ofCursorWindow;
+
+}
+
+KZUI_selection_s::~KZUI_selection_s()
+{
+    if (*s_ofCursorWindow == this)
+        *s_ofCursorWindow = nullptr;
+}
 
 int SEL_ask_gesture(const KZUI_selection_s* selection) { return selection ? selection->gesture : SEL_none; }
 
 int SEL_ask_selected_obj_gesture(const SEL_selected_object_s* pick) { return pick ? pick->gesture : SEL_none; }
 
-KZUI_selection_s* SEL_ask_selection_of_cursor_window() { return nullptr; }
+KZUI_selection_s* SEL_ask_selection_of_cursor_window() { return *s_ofCursorWindow; }
 
 void SEL_initialize_selected_object_full(SEL_selected_object_s* record, Tag object)
 {
     *record = {};
     record->object = object;
     RM_ask_entity_type_and_subtype(object, record->type, record->subtype);
+    record->view = DSS_VIEW_ask_work_view();
 }
 
-void SEL_unhighlight_single(const SEL_selected_object_s*) {}
+void SEL_unhighlight_single(const SEL_selected_object_s* pick)
+{
+    if (pick)
+        DSS_HILT_unhighlight_object(pick->object);
+}
 
-bool SelIsTDPTableObject(Tag) { return false; }
+bool SelIsTDPTableObject(Tag object)
+{
+    const auto* entity = OM::TagToTypedPointer<OM::TaggedObject>(object);
+    return entity && entity->GetEntityType() == tabularNote;
+}
 
 void SEL_set_application_option(KZUI_selection_s* selection, int option, bool on)
 {
@@ -28,5 +54,11 @@ void SEL_set_application_option(KZUI_selection_s* selection, int option, bool on
     const int bit = 1 << option;
     selection->applicationOptions = on ? selection->applicationOptions | bit : selection->applicationOptions & ~bit;
 }
+
+}
+
+namespace Quor::Headless {
+
+void SetSelectionOfCursorWindow(KZUI_selection_s& selection) { *s_ofCursorWindow = &selection; }
 
 }

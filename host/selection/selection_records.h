@@ -46,7 +46,6 @@ struct SEL_selected_object_s {
     int pointType = 0;
     int viewSequence = 0;
     Tag view = NULL_TAG;
-    Tag partOccurrence = NULL_TAG;
     Math::Point3 point;
 };
 
@@ -63,6 +62,10 @@ public:
 
 // A running selection: what may be picked, what is picked, and where the cursor is. Owned by the component's UIFW_git.
 struct KZUI_selection_s {
+    KZUI_selection_s() = default;
+    KZUI_selection_s(const KZUI_selection_s&) = delete;
+    ~KZUI_selection_s();
+
     SEL_filter_s filter;
     SEL_filter_s snapFilter;
     std::vector<SEL_selected_object_s> picks;
@@ -78,7 +81,7 @@ struct KZUI_selection_s {
     int viewSequence = 0;
     Tag view = NULL_TAG;  // Under the cursor
     SelectionOptions* options = nullptr;
-    int applicationOptions = 0;  // One bit an option
+    int applicationOptions = 0;
     int gestureMask = 0;
     int pickAllowed = 1;  // 0 while a handle is dragged
 
@@ -105,10 +108,10 @@ int SEL_ask_gesture(const KZUI_selection_s* selection);
 // Gesture with which one object was picked.
 int SEL_ask_selected_obj_gesture(const SEL_selected_object_s* pick);
 
-// Context in which the user is picking.
+// Context in which the user is picking, null for none.
 KZUI_selection_s* SEL_ask_selection_of_cursor_window();
 
-// Fills a record with the object, its type, its component and the work view.
+// Fills a record with the object, its type and the work view.
 void SEL_initialize_selected_object_full(SEL_selected_object_s* record, Tag object);
 
 // Harmless for null and without highlight.
@@ -117,6 +120,7 @@ void SEL_unhighlight_single(const SEL_selected_object_s* pick);
 // A table object: its annotation gets no origin tool.
 bool SelIsTDPTableObject(Tag object);
 
+// One bit for each option.
 void SEL_set_application_option(KZUI_selection_s* selection, int option, bool on);
 
 // What the point dialog offers; default-made every type.
@@ -125,5 +129,12 @@ struct UI_POINT_options_s {
     bool associative = true;
     int field1 = 0, field2 = 0;
 };
+
+}
+
+namespace Quor::Headless {
+
+// The user moves the cursor or picks in this selection.
+void SetSelectionOfCursorWindow(KZUI_selection_s& selection);
 
 }

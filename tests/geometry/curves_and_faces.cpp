@@ -3,6 +3,7 @@
 
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/face_evaluation.h"
+#include "host/geometry/shape_tests.h"
 #include "host/geometry/shapes.h"
 #include "tests/support/near.h"
 
@@ -146,6 +147,16 @@ TEST(Bodies, ReachAsFarAsTheirFacesAndMoveWithThem)
         EXPECT_NEAR(box[i], expected[i], 1e-9);
     for (Tag edge : EdgesOf(cylinder))
         EXPECT_EQ(ShapeOf(edge).centre.x, 101);
+}
+
+TEST(Bodies, TellTheirFacesAndEdgesWhetherTheyAreHybrid)
+{
+    const Tag body = CreateBox({}, { 1, 1, 1 }), line = CreateLine({}, { 1, 0, 0 });
+    EXPECT_FALSE(ModlUtils::DoesInputTagBelongToHybridBody(FacesOf(body).front()));
+    OM::TagToTypedPointer<GeometricEntity>(body)->hybrid = true;
+    for (Tag object : { body, FacesOf(body).front(), EdgesOf(body).front() })
+        EXPECT_TRUE(ModlUtils::DoesInputTagBelongToHybridBody(object));
+    EXPECT_FALSE(ModlUtils::DoesInputTagBelongToHybridBody(line));
 }
 
 }

@@ -133,4 +133,16 @@ TEST_F(Cursor, MeetsObjectsByTheirKindThenByTheirDistance)
     EXPECT_EQ(FindObjectUnderCursor(m_selection), NULL_TAG);
 }
 
+TEST_F(Cursor, TellsInWhichSelectionTheUserPicks)
+{
+    EXPECT_EQ(SEL_ask_selection_of_cursor_window(), nullptr);
+    MoveTo({});
+    {
+        KZUI_selection_s other;
+        MoveCursor(other, {}, m_view);
+        EXPECT_EQ(SEL_ask_selection_of_cursor_window(), &other);
+    }
+    EXPECT_EQ(SEL_ask_selection_of_cursor_window(), nullptr);
+}
+
 }
