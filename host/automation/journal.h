@@ -3,6 +3,7 @@
 #include <concepts>
 #include <ranges>
 #include <string>
+#include <tuple>
 #include <type_traits>
 #include <vector>
 
@@ -48,7 +49,8 @@ std::string DescribeText(const UString& text);
 std::string DescribeObject(Tag object);
 std::string JoinArguments(const std::vector<std::string>& arguments);
 
-// A value as the journal shows it: "text", true, 1.5, (0, 0, 0), [1, 2], objects by class and tag.
+// A value as the journal shows it: "text", true, 1.5, (0, 0, 0), [1, 2], objects by class and tag. A structure names
+// its parts in a tuple, GetJournalParts; one that doesn't stays out.
 template <class T> std::string Describe(const T& value)
 {
     if constexpr (std::same_as<T, bool>)
@@ -64,8 +66,11 @@ template <class T> std::string Describe(const T& value)
     else if constexpr (std::convertible_to<const T&, const OM::Object*>)
         return DescribeObject(OM_ask_object_tag(value));
     else if constexpr (requires { value.x, value.y, value.z; })
-        return '(' + JoinArguments({ DescribeNumber(value.x), DescribeNumber(value.y), DescribeNumber(value.z) }) + ')';
-    else if constexpr (std::ranges::range<T>) {
+        return '(' + JoinArguments({ Describe(value.x), Describe(value.y), Describe(value.z) }) + ')';
+    else if constexpr (requires { value.GetJournalParts(); }) {
+        const auto describe = [](const auto&... parts) { return JoinArguments({ Describe(parts)... }); };
+        return '(' + std::apply(describe, value.GetJournalParts()) + ')';
+    } else if constexpr (std::ranges::range<T>) {
         std::vector<std::string> elements;
         for (const auto& element : value)
             elements.push_back(Describe(element));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <tuple>
 #include <vector>
 
 #include "host/automation/builder_base.h"
@@ -16,6 +17,7 @@ struct SELECT_OBJECT_pick_s {
     Math::Point3 point2 = {};
 
     bool operator==(const SELECT_OBJECT_pick_s&) const = default;
+    auto GetJournalParts() const { return std::tuple(snapType, object, view, point); }
 };
 
 // The pick of one selection.

@@ -1,6 +1,7 @@
 #include "host/interfaces/session.h"
 
 #include "host/object_model/undo_log.h"
+#include "host/part/fonts.h"
 #include "host/system/settings.h"
 
 namespace Quor::JA {
@@ -13,6 +14,7 @@ const JAM::InterfaceRegistrant<ObjectList> s_objectList("OrvoOpen.ObjectList");
 const JAM::InterfaceRegistrant<SelectObject> s_selectObject("OrvoOpen.SelectObject");
 const JAM::InterfaceRegistrant<SelectObjectList> s_selectObjectList("OrvoOpen.SelectObjectList");
 const JAM::InterfaceRegistrant<OptionsManager> s_optionsManager("OrvoOpen.Options.OptionsManager");
+const JAM::InterfaceRegistrant<FontCollection> s_fonts("OrvoOpen.FontCollection");
 
 }
 
@@ -47,6 +49,17 @@ int OptionsManager::GetIntegerValue(const char* option)
 {
     const auto read = [=] { return System::Settings::GetInt(System::SettingKind::CustomerDefault, option); };
     return Call(__func__, read, option);
+}
+
+int FontCollection::GetFontNumber(Tag part, const char* fontName, bool standard)
+{
+    enum FontType { standardFont = 1, otherFont = 9 };
+    const auto find = [=] {
+        const Tag fonts = KZFONT_ask_fte_tag_of_part(part);
+        const int number = KZFONT_ask_font_number(fonts, fontName);
+        return number ? number : KZFONT_add_font(fonts, fontName, standard ? standardFont : otherFont);
+    };
+    return Call(__func__, find, part, fontName, standard);
 }
 
 }

@@ -46,4 +46,10 @@ struct OptionsManager : JAM::Interface {
     int GetIntegerValue(const char* option);
 };
 
+// "OrvoOpen.FontCollection"
+struct FontCollection : JAM::Interface {
+    // Its number in the part, which gets the font when it lacks it.
+    int GetFontNumber(Tag part, const char* fontName, bool standard);
+};
+
 }

@@ -25,6 +25,14 @@ TEST(SessionInterface, GoesBackToNamedMarks)
     EXPECT_EQ(pick->GetPick(), SELECT_OBJECT_pick_s());
 }
 
+TEST(SelectInterface, ShowsThePartsOfAPickInTheJournal)
+{
+    const Tag line = Headless::CreateLine({ 0, 0, 0 }, { 10, 0, 0 });
+    auto* pick = OM::NewObject<SELECT_OBJECT>();
+    Get<JA::SelectObject>("OrvoOpen.SelectObject")->SetPick(pick, { .object = line, .point = { 5, 0, 0 } });
+    EXPECT_EQ(JAM::GetJournal().back().arguments.back(), "(0, " + JAM::Describe(line) + ", none, (5, 0, 0))");
+}
+
 TEST(OptionsInterface, ReadsCustomerDefaults)
 {
     auto* options = Get<JA::OptionsManager>("OrvoOpen.Options.OptionsManager");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <set>
+#include <tuple>
 #include <vector>
 
 #include "host/automation/picks.h"
@@ -32,6 +33,7 @@ class PlaneBuilder;
 class OriginDefinition {
 public:
     bool operator==(const OriginDefinition&) const = default;
+    auto GetJournalParts() const { return std::tuple(type, relativePoint, associatedObject, view, offset); }
 
     ANN_ORIGIN_type_t type = originDragged;
 
