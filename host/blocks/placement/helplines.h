@@ -12,7 +12,21 @@ struct RUBBERBAND_rubberband_data_s;
 class UString;
 }
 
+// What an annotation aligns to while it follows the cursor. The objects that the cursor met last give the helplines.
 namespace Quor::DraftingUI::Helpline {
+
+// Bits of the masks.
+enum Kind : int {
+    horizontal = 1,
+    vertical = 2,
+    other = 4,
+    relativeToView = 8,
+    dimensionLine = 16,
+    relativeToGeometry = 32,
+    stacking = 64,
+    snapPoint = 128,
+    margin = 256,
+};
 
 // One helpline that an object gives.
 struct Reference {
@@ -21,23 +35,22 @@ struct Reference {
     Math::Point3 point;
 };
 
-// Helplines on this context; 507 for placing, 371 for press-drag.
+// Helplines on this context.
 void SetUp(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s* context, int inferredMask);
 
-// Helpline that the object gives under the mask.
+// The helpline that the object gives under the mask.
 std::optional<Reference> ProcessSelection(RUBBERBAND_rubberband_data_s* data, Tag object);
 
-// Alignment is locked to the view.
+// The annotation keeps its place in the view, whatever else it comes near.
 bool IsLockedToView(const RUBBERBAND_rubberband_data_s* data);
 
 // Flips that lock; itemId 10001.
 void LockedToViewCb(int itemId, RUBBERBAND_rubberband_data_s* data, void* menuData);
 
-// Reference for bit 32 at the start of a drag, 0 = none.
+// What a dragged annotation stays relative to, 0 none.
 void UpdateRelativeToGeomOriginForInferFromLeader(RUBBERBAND_rubberband_data_s* data, Tag object);
 
-// Names of the bits in "VisibleHelplines" and "EnabledHelplines": "Horizontal", "Vertical", "Other" (4), "View",
-// "DimensionLine", "Geometry", "Stack", "SnapPoint", "Margin".
+// Names of the bits in the properties "VisibleHelplines" and "EnabledHelplines".
 void GetPropertyMaskInfo(std::vector<UString>& names, std::vector<int>& bits);
 
 }

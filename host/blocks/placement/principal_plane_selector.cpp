@@ -1,5 +1,6 @@
 #include "host/blocks/placement/principal_plane_selector.h"
 
+#include "host/dialog/event_pass.h"
 #include "host/object_model/schema.h"
 
 namespace Quor::UI::Comp {
@@ -14,6 +15,17 @@ void Planora::Reset()
     m_plane = -1;
     m_marked = Marks {};
     m_options = Options {};
+}
+
+bool Planora::UserPickPlane(int plane)
+{
+    return PerformAction([&] {
+        if (!m_planePicking || !CanTakeInput())
+            return false;
+        m_plane = plane;
+        changed(this, UIFW_EVENT_changed);
+        return true;
+    });
 }
 
 Planora* PlanoraFactory::CreateFixed()

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <vector>
+
+#include "host/controls/selection.h"
+
+namespace Quor::DrawingUI {
+
+// Selection of the drafting view to which an annotation belongs.
+class UICompSelectDraftingView : public UICOMP_selection {
+    OM_CLASS(UICompSelectDraftingView, UICOMP_selection)
+public:
+    // Views that can be picked; with none, or with the property "ShowAllViews", every view.
+    void SetCandidateViews(const std::vector<Tag>& views) { m_candidates = views; }
+
+    void filter(UIFW_git_client* client, Tag object, bool* accept) override;
+
+private:
+    OM_MEMBER(std::vector<Tag>, m_candidates);
+};
+
+}

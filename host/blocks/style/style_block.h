@@ -1,0 +1,99 @@
+#pragma once
+
+#include <vector>
+
+#include "host/annotation/leader/leader_definition.h"
+#include "host/controls/buttons_and_labels.h"
+#include "host/dialog/scene_dialog.h"
+
+namespace Quor {
+struct ANN_GBL_all_annotation_prefs_t;
+}
+
+namespace Quor::AnnotUI {
+
+// Shows and changes the style of an annotation: its builder is an Annot::StyleBuilder. On the preview it carries the
+// on-screen controls: a hotspot at each line of a dimension, and the agile dialog beside the resting cursor.
+class UICompStyle : public UICOMP {
+    OM_CLASS(UICompStyle, UICOMP)
+public:
+    // Used as (type, index): (3,0), (2,1), (2,2), (1,1), (1,2).
+    enum OnScreenControlType { ExtensionLine = 1, ArrowLine = 2, AgileSceneDialog = 3 };
+
+    // True when creating, false when editing.
+    void SetCreateMode(bool creating) { m_createMode = creating; }
+    bool IsCreateMode() const { return m_createMode; }
+
+    // Title of the settings dialog.
+    void SetSettingsTitle(const UString& title) { m_settingsTitle = title; }
+    const UString& GetSettingsTitle() const { return m_settingsTitle; }
+
+    // The button that opens the settings; last field of the on-screen row.
+    UICOMP* GetTrailingField() const { return m_settingsButton; }
+
+    // Preview annotation and builder
+
+    // Annotation that the on-screen controls belong to, 0 none.
+    void SetPreviewObject(Tag annotation);
+
+    // A new preview: takes it over and refreshes the controls.
+    void UpdateFromCreatePreviewObject(ANNOT_annotation* annotation);
+
+    // The leaders whose style is shown.
+    void UpdateLeaderData(const Annot::LeaderList& leaders);
+
+    // The same after a leader change; kind as the leader block reports it.
+    void UpdateFromLeader(int changeKind, const Annot::LeaderList& leaders);
+
+    // Writes pending field and leader values into the builder, unjournalled.
+    void UpdateBuilderForCommit();
+
+    // Fills the record from the builder.
+    void GetAllAnnotationPreferences(ANN_GBL_all_annotation_prefs_t* preferences) const;
+
+    // The settings were opened from the dialog's context menu.
+    bool IsLaunchedFromDialogPopup() const { return m_launchedFromDialogPopup; }
+
+    // True: the dialog leaves leader and origin alone.
+    bool IsVisualEffectConfigurationOff() const { return m_visualEffectConfigurationOff; }
+    void SetVisualEffectConfigurationOff(bool off) { m_visualEffectConfigurationOff = off; }
+
+    // On-screen controls
+
+    // Type 1 and 2, index 1 and 2: a hotspot while the preview is a dimension, else none.
+    OM::Object* GetOnScreenControl(OnScreenControlType type, int index) const;
+
+    // (3,0) is the agile scene dialog; none until components were handed over.
+    UI::FW::SceneDialog* GetSceneDialogForHotspot(OnScreenControlType type, int index) const;
+
+    // Makes the scene dialog, or replaces its content; a component given twice counts once, at its first place; flags
+    // stored only.
+    void SetSceneDialogComponents(UICOMP* dialog, OnScreenControlType type, int index,
+        const std::vector<UICOMP*>& components, const std::vector<bool>& flags);
+
+    void SetSceneDialogActive(OnScreenControlType type, int index, bool active);
+
+    // Hotspots and scene dialogs follow the preview; option is 0.
+    void RefreshOnScreenControls(int option);
+
+    // The agile scene dialog was shown or hidden.
+    void NotifySceneDialog(bool shown);
+
+    // False hides all of them.
+    void SetAllowOnScreenControls(bool allow);
+
+    // Called whenever the controls are shown or hidden; true: it did so for its handles.
+    void SetHandleVisibilityChangeFn(bool (*function)(UICompStyle* style, bool visible));
+
+    // The user changes a setting of the builder in the settings dialog.
+    bool UserChangeSetting(const char* builderProperty, const Property::Value& value, bool fromDialogPopup = false);
+
+private:
+    OM_CHILD(UICOMP_button, m_settingsButton);
+    OM_MEMBER(UString, m_settingsTitle);
+    OM_MEMBER(bool, m_createMode) = false;
+    OM_MEMBER(bool, m_launchedFromDialogPopup) = false;
+    OM_MEMBER(bool, m_visualEffectConfigurationOff) = false;
+};
+
+}
