@@ -6,6 +6,8 @@ namespace Quor {
 
 int UIFW_observer::set_value(double*, int, UIFW_EVENT_t) { return 1; }
 
+void UIFW_double_observer::InitCreate(const UString&, double value) { m_value = value; }
+
 int UIFW_double_observer::set_value(double* values, int, UIFW_EVENT_t)
 {
     m_value = values[0];
