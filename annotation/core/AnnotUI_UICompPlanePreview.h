@@ -1,0 +1,38 @@
+#pragma once
+
+#include <optional>
+
+#include "annotation/core/AnnotUI_UICompPlane.h"
+#include "host/math/boxes_and_planes.h"
+
+namespace Quor {
+class ANNOT_annotation;
+}
+
+namespace Quor::AnnotUI {
+
+class UICompPlanePreviewDisplay;
+
+// Shows around the model on which planes the annotation could lie; a click on one chooses it.
+class UICompPlanePreview : public UICOMP {
+    OM_CLASS(UICompPlanePreview, UICOMP)
+public:
+    // Measures the model and makes the rectangles; once, when the dialog starts.
+    void ProcessBoundingBox();
+
+    void ShowPlanePreview(const ANNOT_annotation& annotation);
+    void HideAllPlanePreview();
+
+    // The plane that the user picked last.
+    UICompPlane::OrientationMethod GetPlaneMethod() const { return m_activePlaneMethod; }
+
+    // The method after the active one that has a plane to offer.
+    UICompPlane::OrientationMethod AlternatePossiblePlanes() const;
+
+private:
+    OM_MEMBER(std::optional<BOX3_box>, m_boundingBox);
+    OM_CHILDREN(UICompPlanePreviewDisplay, m_planePreviewDisplay);
+    OM_MEMBER(UICompPlane::OrientationMethod, m_activePlaneMethod) = UICompPlane::xcYcPlane;
+};
+
+}

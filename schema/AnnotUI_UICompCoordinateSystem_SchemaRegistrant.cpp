@@ -1,0 +1,8 @@
+#include "annotation/core/AnnotUI_UICompCoordinateSystem.h"
+#include "host/object_model/schema.h"
+
+namespace Quor::AnnotUI {
+
+OM_SCHEMA(UICompCoordinateSystem, OM::Component);
+
+}
