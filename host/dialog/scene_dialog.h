@@ -15,6 +15,9 @@ class Hotspot;
 class SceneDialog : public UIFW_base {
     OM_CLASS(SceneDialog, UIFW_base)
 public:
+    // The controls that it shows; each of them answers it as its scene dialog.
+    void SetMembers(const std::vector<UICOMP*>& members);
+
     // Makes the window.
     void CreateGwif(bool flag);
 
