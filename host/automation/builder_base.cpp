@@ -1,6 +1,5 @@
 #include "host/automation/builder_base.h"
 
-#include <cctype>
 #include <string_view>
 #include <unordered_map>
 
@@ -14,7 +13,7 @@ namespace {
 
 constexpr const char* sourceFile = "builder_base";
 
-char ToLower(char character) { return static_cast<char>(std::tolower(static_cast<unsigned char>(character))); }
+char ToLower(char character) { return character >= 'A' && character <= 'Z' ? character - 'A' + 'a' : character; }
 
 struct HashWithoutCase {
     std::size_t operator()(std::string_view text) const
@@ -61,6 +60,13 @@ BuilderProperty::BuilderProperty(Tag builder, const OM::MemberPlace& member)
       m_name(member.name),
       m_accessor(static_cast<const Property::Accessor*>(member.accessor))
 {}
+
+BuilderProperty BuilderProperty::Of(const JAX_BASE_BUILDER& builder) const
+{
+    BuilderProperty other = *this;
+    other.m_builder = m_accessor ? builder.GetTag() : NULL_TAG;
+    return other;
+}
 
 void* BuilderProperty::GetPlace() const
 {

@@ -20,6 +20,9 @@ public:
     // Whether there is something to read: false also after the builder died.
     explicit operator bool() const { return GetBuilder(); }
 
+    // The same property of another builder of that class.
+    BuilderProperty Of(const JAX_BASE_BUILDER& builder) const;
+
     JAX_BASE_BUILDER* GetBuilder() const { return OM::AtObject<JAX_BASE_BUILDER>(TAG_ask_pointer_of_tag(m_builder)); }
     const char* GetName() const { return m_name; }
 

@@ -139,7 +139,7 @@ public:
     // Appearance; the named property of the same role is the same state and reads back what has no getter.
 
     // Title of dialog or block; a leading "##nn" stays in the text.
-    void set_title(const UString& title) { m_title = title; }
+    void set_title(UString title) { m_title = std::move(title); }
     virtual const char* ask_title();
 
     // Cue line while the component has the focus.
@@ -279,9 +279,6 @@ public:
 
     // Whether a child's value is remembered; base: unless "RetainValue" is false.
     virtual bool SaveChildMemory(UICOMP* child);
-
-    // Property of the dialog designer; none by default.
-    const char* GetStylerOnlyProperty(const char* name) const;
 
     // On-screen side
 

@@ -15,6 +15,8 @@ namespace {
 struct ChildMember {
     const OM::AttributeId* key;
     bool isList;
+    int builderClass = 0;
+    BuilderProperty property {};
 };
 
 struct ChildMembers {
@@ -32,7 +34,7 @@ std::vector<ChildMember> FindChildMembers(int classId)
     return members;
 }
 
-const std::vector<ChildMember>& AskChildMembers(int classId)
+std::vector<ChildMember>& AskChildMembers(int classId)
 {
     static std::deque<ChildMembers> classes;  // By id; grows without moving what callers hold
     if (classId >= static_cast<int>(classes.size()))
@@ -49,18 +51,30 @@ template <class Stored> Stored& At(const UICOMP& owner, const OM::AttributeId& k
     return *reinterpret_cast<Stored*>(reinterpret_cast<std::uintptr_t>(object) + key.GetOffset());
 }
 
+// The property to which a child is bound. Its name is looked up once, since a class works on one class of builders.
+BuilderProperty FindProperty(UICOMP& owner, ChildMember& member, const JAX_BASE_BUILDER& builder)
+{
+    if (member.builderClass != builder.GetClassId()) {
+        member.builderClass = builder.GetClassId();
+        member.property = builder.FindProperty(owner.ask_property_name_by_attribute(*member.key));
+    }
+    return member.property.Of(builder);
+}
+
+UICOMP* AskChild(const OM::OwnedTag& held) { return OM::AtObject<UICOMP>(TAG_ask_pointer_of_tag(held.tag)); }
+
 // In table order, owned lists included.
 template <class Visitor> void VisitChildren(const UICOMP& owner, const Visitor& visit)
 {
     for (const ChildMember& member : AskChildMembers(owner.GetClassId())) {
         if (!member.isList) {
-            if (auto* child = OM::TagToTypedPointer<UICOMP>(At<OM::OwnedTag>(owner, *member.key).tag))
+            if (UICOMP* child = AskChild(At<OM::OwnedTag>(owner, *member.key)))
                 visit(*member.key, -1, child);
             continue;
         }
         int row = 0;
         for (const OM::OwnedTag& held : At<std::vector<OM::OwnedTag>>(owner, *member.key)) {
-            if (auto* child = OM::TagToTypedPointer<UICOMP>(held.tag))
+            if (UICOMP* child = AskChild(held))
                 visit(*member.key, row, child);
             row++;
         }
@@ -141,6 +155,7 @@ UICOMP* FindPlace(UICOMP& root, const std::string& place)
 std::vector<UICOMP*> UICOMP::ask_children() const
 {
     std::vector<UICOMP*> children;
+    children.reserve(AskChildMembers(GetClassId()).size());
     VisitChildren(*this, [&](const OM::AttributeId&, int, UICOMP* child) { children.push_back(child); });
     return children;
 }
@@ -181,13 +196,12 @@ void UICOMP::MakeChildren(OM::MethodicObject* object)
 {
     m_hasTree = true;
     const auto* builder = OM::Cast<JAX_BASE_BUILDER>(object);
-    for (const ChildMember& member : AskChildMembers(GetClassId())) {
+    for (ChildMember& member : AskChildMembers(GetClassId())) {
         if (member.isList)
             continue;
-        const BuilderProperty property =
-            builder ? builder->FindProperty(ask_property_name_by_attribute(*member.key)) : BuilderProperty();
+        const BuilderProperty property = builder ? FindProperty(*this, member, *builder) : BuilderProperty();
         auto& place = At<OM::OwnedTag>(*this, *member.key);
-        if (auto* child = OM::TagToTypedPointer<UICOMP>(place.tag)) {
+        if (UICOMP* child = AskChild(place)) {
             child->BindAgain(property);
         } else if (UICOMP* newChild = create_child_component(*member.key)) {
             OM::SetChild(this, place, newChild);

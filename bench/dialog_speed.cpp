@@ -1,0 +1,147 @@
+#include "bench/allocations.h"
+#include "host/dialog/event_pass.h"
+#include "host/dialog/scripted_user.h"
+#include "host/object_model/schema.h"
+#include "host/object_model/tagged_object.h"
+#include "host/system/reset.h"
+
+// What a dialog of 140 switches costs, alone and in a part with many other objects.
+
+#define TEN(Use, name)                                                                                                 \
+    Use(name##0) Use(name##1) Use(name##2) Use(name##3) Use(name##4) Use(name##5) Use(name##6) Use(name##7)            \
+        Use(name##8) Use(name##9)
+#define HUNDRED_AND_FORTY(Use, name)                                                                                   \
+    TEN(Use, name##0)                                                                                                  \
+    TEN(Use, name##1)                                                                                                  \
+    TEN(Use, name##2)                                                                                                  \
+    TEN(Use, name##3)                                                                                                  \
+    TEN(Use, name##4)                                                                                                  \
+    TEN(Use, name##5)                                                                                                  \
+    TEN(Use, name##6)                                                                                                  \
+    TEN(Use, name##7)                                                                                                  \
+    TEN(Use, name##8)                                                                                                  \
+    TEN(Use, name##9)                                                                                                  \
+    TEN(Use, name##A)                                                                                                  \
+    TEN(Use, name##B)                                                                                                  \
+    TEN(Use, name##C)                                                                                                  \
+    TEN(Use, name##D)
+
+#define SWITCH_VALUE(name) VALUE(bool, name);
+#define SWITCH_CHILD(name) OM_CHILD(Switch, name);
+#define SWITCH_ROW(name) OM_ATTRIBUTE(0, name),
+
+namespace Quor::Bench {
+
+class Switch : public UICOMP {
+    OM_CLASS(Switch, UICOMP)
+public:
+    bool user_switch(bool on)
+    {
+        return PerformAction([=, this] {
+            if (!CanTakeInput())
+                return false;
+            m_on = on;
+            write_bound_value(on, true);
+            changed(this, UIFW_EVENT_changed);
+            return true;
+        });
+    }
+
+protected:
+    void show_bound_value(const Property::Value& value) override { m_on = value.GetLogical(); }
+
+private:
+    OM_MEMBER(bool, m_on);
+};
+
+class SwitchBuilder : public JAX_BASE_BUILDER {
+    OM_CLASS(SwitchBuilder, JAX_BASE_BUILDER)
+public:
+    HUNDRED_AND_FORTY(SWITCH_VALUE, Switch)
+};
+
+class SwitchDialog : public UICOMP {
+    OM_CLASS(SwitchDialog, UICOMP)
+public:
+    void init(OM::MethodicObject* object) override
+    {
+        Base::init(object);
+        auto* builder = OM::NewObject<SwitchBuilder>();
+        SetBuilder(builder);
+        create_tree(builder, object);
+    }
+
+    void set_default_configuration() override
+    {
+        set_title("Switches");
+        for (UICOMP* child : ask_children())
+            child->set_title("Switch with its title");
+    }
+
+    HUNDRED_AND_FORTY(SWITCH_CHILD, m_Switch)
+};
+
+class Bystander : public OM::TaggedObject {
+    OM_CLASS(Bystander, OM::TaggedObject)
+};
+
+OM_SCHEMA(Switch, OM::Component, OM_ATTRIBUTE(0, m_on));
+OM_SCHEMA(SwitchBuilder, OM::ModelClass);
+OM_SCHEMA(SwitchDialog, OM::Component, HUNDRED_AND_FORTY(SWITCH_ROW, m_Switch));
+OM_SCHEMA(Bystander, OM::ModelClass);
+
+constexpr const char* dialogClass = "Quor::Bench::SwitchDialog";
+
+void FillPart(const benchmark::State& state)
+{
+    System::ResetAll();
+    for (int i = 0; i < state.range(0); i++)
+        OM::NewObject<Bystander>();
+}
+
+void OpenAndCancel(benchmark::State& state)
+{
+    FillPart(state);
+    ScriptedUser user;
+    const AllocationCount count(state);
+    for ([[maybe_unused]] auto step : state) {
+        user.Open(dialogClass);
+        user.Cancel();
+    }
+}
+
+void SwitchAValue(benchmark::State& state)
+{
+    FillPart(state);
+    ScriptedUser user;
+    user.Open(dialogClass);
+    auto* toggle = user.Find<Switch>("m_Switch00");
+    bool on = false;
+    const AllocationCount count(state);
+    for ([[maybe_unused]] auto step : state)
+        toggle->user_switch(on = !on);
+}
+
+void WriteAgain(benchmark::State& state)
+{
+    FillPart(state);
+    auto* builder = OM::NewObject<SwitchBuilder>();
+    OM::UndoLog::SetMark("change", UNDO_visible);
+    bool on = false;
+    const AllocationCount count(state);
+    for ([[maybe_unused]] auto step : state) {
+        builder->SetSwitch00(on = !on);
+        benchmark::DoNotOptimize(builder);
+    }
+}
+
+void InEmptyAndLargePart(benchmark::internal::Benchmark* benchmark)
+{
+    benchmark->Arg(0)->Arg(100000)->Repetitions(5)->MinTime(0.05);
+}
+
+BENCHMARK(OpenAndCancel)->Apply(InEmptyAndLargePart);
+BENCHMARK(SwitchAValue)->Apply(InEmptyAndLargePart);
+BENCHMARK(WriteAgain)->Apply(InEmptyAndLargePart);
+
+}
