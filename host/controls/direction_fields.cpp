@@ -2,6 +2,7 @@
 
 #include "host/automation/property_values.h"
 #include "host/dialog/event_pass.h"
+#include "host/dialog/graphics_interpreter.h"
 #include "host/object_model/schema.h"
 
 namespace Quor {
@@ -19,10 +20,7 @@ void UICOMP_coord_system::show_bound_value(const Property::Value& value) { m_csy
 bool UICOMP_coord_system::user_pick(Tag csys)
 {
     return PerformAction([=, this] {
-        bool isAccepted = CanTakeInput();
-        for (UICOMP* level = this; level && isAccepted; level = level->ask_parent())
-            level->filter(this, csys, &isAccepted);
-        if (!isAccepted)
+        if (!CanTakeInput() || !PassesFilters(*this, csys))
             return false;
         write_bound_value(csys, true);
         m_csys = csys;

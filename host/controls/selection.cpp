@@ -1,16 +1,228 @@
 #include "host/controls/selection.h"
 
+#include "host/automation/picks.h"
+#include "host/dialog/component_tree.h"
+#include "host/dialog/framework.h"
+#include "host/interfaces/session.h"
 #include "host/object_model/schema.h"
 
 namespace Quor {
 
-void UICOMP_selection::InsertPoint(Tag point) { insert(point); }
-void UICOMP_selection::refresh_dialog() {}
-UIFW_git* UICOMP_selection::ask_git() const { return &m_git; }
-void UICOMP_selection::set_scope(int) {}
-void UICOMP_selection::SetShiftFocusOrigin(UICOMP_selection*) {}
-void UICOMP_selection::insert(Tag) {}
+namespace {
 
-OM_SCHEMA(UICOMP_selection, OM::Component);
+SELECT_OBJECT_pick_s ToBuilder(const SEL_selected_object_s& pick)
+{
+    return { .snapType = pick.pointType,
+        .object = pick.object,
+        .view = pick.view,
+        .point = pick.point,
+        .object2 = pick.second };
+}
+
+SEL_selected_object_s FromBuilder(const SELECT_OBJECT_pick_s& pick)
+{
+    SEL_selected_object_s record;
+    SEL_initialize_selected_object_full(&record, pick.object);
+    record.second = pick.object2;
+    record.pointType = pick.snapType;
+    record.view = pick.view;
+    record.point = pick.point;
+    return record;
+}
+
+// The interface that also writes the journal, when the user picked.
+template <class I> const I& AskInterface(const char* name, bool byUser)
+{
+    return byUser ? *JAM::ClassInitializer::GetJournalledInterface<I>(name)
+                  : *JAM::ClassInitializer::GetUnjournalledInterface<I>(name);
+}
+
+const JA::SelectObject& SelectObject(bool byUser)
+{
+    return AskInterface<JA::SelectObject>("OrvoOpen.SelectObject", byUser);
+}
+
+const JA::SelectObjectList& SelectObjectList(bool byUser)
+{
+    return AskInterface<JA::SelectObjectList>("OrvoOpen.SelectObjectList", byUser);
+}
+
+}
+
+void UICOMP_selection::init(OM::MethodicObject* object)
+{
+    Base::init(object);
+    refresh_dialog();
+}
+
+void UICOMP_selection::refresh_dialog()
+{
+    if (const auto* pick = OM::Cast<SELECT_OBJECT>(ask_component())) {
+        const bool isEmpty = pick->GetPick() == SELECT_OBJECT_pick_s {};
+        SetPicks(isEmpty ? Picks {} : Picks { FromBuilder(pick->GetPick()) });
+    } else if (const auto* list = OM::Cast<SELECT_OBJECT_LIST>(ask_component())) {
+        Picks picks;
+        for (const SELECT_OBJECT_pick_s& bound : list->GetPicks())
+            picks.push_back(FromBuilder(bound));
+        SetPicks(std::move(picks));
+    }
+    Base::refresh_dialog();
+}
+
+std::vector<Tag> UICOMP_selection::flatten() const
+{
+    std::vector<Tag> objects;
+    for (const SEL_selected_object_s& pick : ask_picks())
+        if (pick.object)
+            objects.push_back(pick.object);
+    return objects;
+}
+
+std::optional<SEL_selected_object_s> UICOMP_selection::ask_last() const
+{
+    return ask_picks().empty() ? std::nullopt : std::optional(ask_picks().back());
+}
+
+void UICOMP_selection::insert(Tag object)
+{
+    SEL_selected_object_s pick;
+    SEL_initialize_selected_object_full(&pick, object);
+    Add({ pick }, false);
+}
+
+void UICOMP_selection::insert_full_data(Tag object, Tag view, const Math::Point3& point)
+{
+    SEL_selected_object_s pick;
+    SEL_initialize_selected_object_full(&pick, object);
+    pick.view = view;
+    pick.point = point;
+    Add({ pick }, false);
+}
+
+void UICOMP_selection::InsertMultiWithJA(const std::vector<Tag>& objects)
+{
+    if (auto* list = OM::Cast<SELECT_OBJECT_LIST>(ask_component())) {
+        SelectObjectList(true).AddObjects(list, objects);
+        refresh_dialog();
+    } else {
+        for (Tag object : objects)
+            insert(object);
+    }
+}
+
+void UICOMP_selection::InsertPoint(Tag point) { insert(point); }
+
+void UICOMP_selection::remove(Tag object) { Remove(object, false); }
+
+bool UICOMP_selection::Add(const Picks& picks, bool byUser)
+{
+    Picks selected = m_takesMany ? ask_picks() : Picks {};
+    std::set<Tag> known;
+    for (const SEL_selected_object_s& pick : selected)
+        known.insert(pick.object);
+    Picks added;
+    for (const SEL_selected_object_s& pick : picks)
+        if (!pick.object || known.insert(pick.object).second)
+            added.push_back(pick);
+    if (added.empty())
+        return false;
+    if (!m_takesMany)
+        added.erase(added.begin(), added.end() - 1);
+    selected.insert(selected.end(), added.begin(), added.end());
+    SetPicks(std::move(selected));
+    m_git.ask_context()->lastStep = added;
+
+    if (!byUser && Construction::HoldsBackWrites())
+        return true;
+    if (auto* bound = OM::Cast<SELECT_OBJECT>(ask_component()))
+        SelectObject(byUser).SetPick(bound, ToBuilder(added.back()));
+    if (auto* list = OM::Cast<SELECT_OBJECT_LIST>(ask_component())) {
+        if (!m_takesMany)
+            SelectObjectList(byUser).Clear(list);
+        for (const SEL_selected_object_s& pick : added)
+            SelectObjectList(byUser).AddPick(list, ToBuilder(pick));
+    }
+    return true;
+}
+
+bool UICOMP_selection::Remove(Tag object, bool byUser)
+{
+    Picks selected = ask_picks();
+    const auto pick = std::ranges::find(selected, object, &SEL_selected_object_s::object);
+    if (pick == selected.end())
+        return false;
+    m_git.ask_context()->lastStep = { *pick };
+    selected.erase(pick);
+    SetPicks(std::move(selected));
+
+    if (!byUser && Construction::HoldsBackWrites())
+        return true;
+    if (auto* bound = OM::Cast<SELECT_OBJECT>(ask_component()))
+        SelectObject(byUser).SetPickedObject(bound, NULL_TAG);
+    if (auto* list = OM::Cast<SELECT_OBJECT_LIST>(ask_component()))
+        SelectObjectList(byUser).RemoveObjects(list, { object });
+    return true;
+}
+
+void UICOMP_selection::remove_all()
+{
+    SetPicks({});
+    if (Construction::HoldsBackWrites())
+        return;
+    if (auto* bound = OM::Cast<SELECT_OBJECT>(ask_component()))
+        bound->SetPickedObject(NULL_TAG);
+    if (auto* list = OM::Cast<SELECT_OBJECT_LIST>(ask_component()))
+        list->Clear();
+}
+
+void UICOMP_selection::SetPicks(Picks picks)
+{
+    Picks& selected = m_git.ask_context()->picks;
+    if (selected.empty() && picks.empty())
+        return;
+    OM::UndoLog::AddHandler([tag = GetTag(), former = std::exchange(selected, std::move(picks))]() mutable {
+        if (auto* selection = OM::TagToTypedPointer<UICOMP_selection>(tag))
+            selection->m_git.ask_context()->picks = std::move(former);
+    });
+}
+
+void UICOMP_selection::allow_point_snaping(bool allow, int smartObjectUpdateOption)
+{
+    m_snaps = allow;
+    m_smartObjectUpdateOption = smartObjectUpdateOption;
+    set_snap_mask(m_snapMask);
+}
+
+void UICOMP_selection::set_snap_mask(int mask)
+{
+    m_snapMask = mask;
+    m_git.ask_context()->snapMask = m_snaps ? mask : 0;
+}
+
+const UI_POINT_options_s* UICOMP_selection::ask_point_option() const
+{
+    return m_pointOptions->has_value() ? &**m_pointOptions.operator->() : nullptr;
+}
+
+void UICOMP_selection::SetNextStep()
+{
+    if (UICOMP* next = UIFW_ask_uifw()->AskNextComponent(this))
+        UIFW_ask_uifw()->SetFocus(next);
+}
+
+void UICOMP_selection::set_property(const Property::Value* value)
+{
+    if (value->IsNamed("Many"))
+        set_many(value->GetInteger() == 1);
+    else if (value->IsNamed("SnapMask"))
+        set_snap_mask(value->GetInteger());
+    else
+        Base::set_property(value);
+}
+
+OM_SCHEMA(UICOMP_selection, OM::Component, OM_ATTRIBUTE(0, m_button), OM_ATTRIBUTE(1, m_shiftFocusOrigin),
+    OM_ATTRIBUTE(2, m_pointPlane), OM_ATTRIBUTE(3, m_pointOptions), OM_ATTRIBUTE(4, m_scope),
+    OM_ATTRIBUTE(5, m_snapMask), OM_ATTRIBUTE(6, m_smartObjectUpdateOption), OM_ATTRIBUTE(7, m_takesMany),
+    OM_ATTRIBUTE(8, m_snaps));
 
 }

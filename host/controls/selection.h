@@ -1,19 +1,13 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 
-#include "host/dialog/component.h"
+#include "host/controls/buttons_and_labels.h"
 #include "host/dialog/graphics_interpreter.h"
-#include "host/selection/selection_records.h"
+#include "host/selection/snapping.h"
 
 namespace Quor {
-class UICOMP_button;
 class UICOMP_selection;
-}
-
-namespace Quor::GIT {
-class ActionProcessor;
 }
 
 namespace Quor::UI::Comp {
@@ -30,26 +24,25 @@ public:
     virtual UICOMP* GetShiftFocusTarget() = 0;
 };
 
-class IShiftFocusTarget {
-public:
-    virtual ~IShiftFocusTarget() = default;
-
-    // Told where the pick came from.
-    virtual void SetShiftFocusOrigin(UICOMP_selection* origin) = 0;
-};
-
 }
 
 namespace Quor {
 
 // A step in which the user picks objects or points. Its picks are those of its selection context, each object once;
 // they are kept in the bound pick or list of picks of the builder.
-class UICOMP_selection : public UICOMP, public UI::Comp::IShiftFocusTarget {
+class UICOMP_selection : public UICOMP, private SelectionOptions {
     OM_CLASS(UICOMP_selection, UICOMP)
 public:
+    UICOMP_selection() { m_git.ask_context()->options = this; }
+
+    void init(OM::MethodicObject* object) override;
+    void refresh_dialog() override;
+
     // Picks
 
-    // Objects in order.
+    const std::vector<SEL_selected_object_s>& ask_picks() const { return m_git.ask_context()->picks; }
+
+    // Objects in order, without free points.
     std::vector<Tag> flatten() const;
 
     // Last pick still selected, none when empty.
@@ -67,76 +60,118 @@ public:
     // A point made in the point dialog arrives; adds it, may throw.
     virtual void InsertPoint(Tag point);
 
-    void refresh_dialog() override;
-
     // What may be picked
 
     // Type filter, changed in place.
     SEL_filter_s* ask_filter() const { return &ask_git()->ask_context()->filter; }
-    UIFW_git* ask_git() const override;
+    UIFW_git* ask_git() const override { return &m_git; }
 
-    // Where picks may come from: 3 the work part, 5 also its context, 8 the whole session.
-    void set_scope(int scope) override;
-    int ask_scope() const;
-    void SuppressStoringScopeInDialogMemory(bool suppress);
+    // Where picks may come from: 1 and 3 the work part, 5 also the assembly around it, all others the whole session.
+    void set_scope(int scope) override { m_scope = scope; }
+    int ask_scope() const { return m_scope; }
 
     // Also "Many" 1; without it a pick replaces the earlier one.
-    void set_many(bool many);
-    bool ask_many() const;
+    void set_many(bool many) { m_takesMany = many; }
+    bool ask_many() const { return m_takesMany; }
 
-    // Stored.
-    void set_selection_mask(int mask);
-    void set_option_mask(unsigned int mask);
-
-    // Facet objects may be picked.
-    void SetAllowMeshedEntities(bool allow);
-
-    // Snapping. A snap kind is offered when its bit is in the snap mask and, once set, in the toggle mask.
+    // Whether points may be picked, free or by snapping, and how smart points made from them follow their objects. A
+    // kind of snap point is offered when its bit is in the snap mask and, once set, in the toggle mask.
     void allow_point_snaping(bool allow, int smartObjectUpdateOption = 2);
-    int ask_smart_object_update_option() const;
+    int ask_smart_object_update_option() const { return m_smartObjectUpdateOption; }
     void set_snap_mask(int mask);
-    void set_toggle_mask(int mask);
+    void set_toggle_mask(int mask) { ask_git()->ask_context()->snapToggles = mask; }
 
     // What the point dialog offers; none before the first SetPointOption.
-    void SetPointOption(const UI_POINT_options_s& options);
+    void SetPointOption(const UI_POINT_options_s& options) { m_pointOptions = options; }
     const UI_POINT_options_s* ask_point_option() const;
 
-    // Free screen points lie on it.
-    void SetOnScreenPointPlane(Tag plane);
-
-    void JournalSnapType(bool journal);
+    // Free points lie on it.
+    void SetOnScreenPointPlane(Tag plane) { m_pointPlane = plane; }
 
     // Tool button beside the selection, replaces an earlier one; its press is its own event.
-    void set_button(UICOMP_button* button);
-    UICOMP_button* ask_button() const;
+    void set_button(UICOMP_button* button) { m_button = button; }
+    UICOMP_button* ask_button() const { return m_button; }
 
     // They answer the step status.
-    SelectionOptions* GetOptions() const;
+    SelectionOptions* GetOptions() { return this; }
+
+    // Accepted without effect: what only a screen or facet objects would show, and whether a scope that nobody changes
+    // is remembered.
+    void set_selection_mask(int) {}
+    void set_option_mask(unsigned int) {}
+    void set_secondary_visibility(bool) {}
+    void SetAllowMeshedEntities(bool) {}
+    void SuppressStoringScopeInDialogMemory(bool) {}
 
     // Picks handed over from another selection
 
-    void SetShiftFocusOrigin(UICOMP_selection* origin) override;
+    // Told where the pick came from.
+    void SetShiftFocusOrigin(UICOMP_selection* origin) { m_shiftFocusOrigin = origin; }
 
     // Ready to receive a replayed pick.
     void SetGestureTypesForFocus();
 
     // The replayed pick; owned.
-    void set_action_processor(GIT::ActionProcessor* processor);
+    void set_action_processor(GIT::ActionProcessor* processor) { m_actionProcessor.reset(processor); }
 
-    // List of the picked objects under the selection, stored.
-    void set_secondary_visibility(bool visible);
+    // Reactions
 
-    // The way of a user's pick: type filter, then filter of the selection and every owner up to the dialog; the pick is
-    // stored and bound, gesture hears of it, and the event starts. A snap pick asks snap_filter, a deselection
-    // delete_filter.
-    bool user_pick(const SEL_selected_object_s& pick, KZUI_SELECTION_GESTURE gesture);
+    void set_property(const Property::Value* value) override;
+    void focus(bool gained) override;
+    void filter(UIFW_git_client* client, Tag object, bool* accept) override;
+    void snap_filter(UIFW_git_client* client, Tag object, bool* accept) override;
+    void drag_filter(SEL_selected_object_s* selected, KZUI_selection_s* selection, GIT_presel_csr_hint_t* hint,
+        bool* accept) override;
 
-    // One step, one event.
-    bool user_pick_many(const std::vector<SEL_selected_object_s>& picks);
+    // After the pick was stored. Base: a pick or deselection is an event; who overrides this reports the change.
+    void gesture(Tag object, KZUI_SELECTION_GESTURE gesture) override;
+
+    // What the user does in the graphics window while the selection has the focus. The view of a pick is the work view
+    // unless it names another one; a pick without an object is a free point; a snap pick takes the point to which the
+    // cursor snaps there.
+    bool user_pick(const SEL_selected_object_s& pick, KZUI_SELECTION_GESTURE gesture = KZUI_pick);
+
+    // With a rectangle: one step, one event. What a filter refuses is left out.
+    bool user_pick_many(const std::vector<Tag>& objects);
     bool user_deselect(Tag object);
 
+protected:
+    bool holds_input() override { return !ask_picks().empty(); }
+
 private:
-    mutable UIFW_git m_git;
+    static constexpr int allSnapPoints = -1;
+
+    int GetStepStatus() const override { return AskStepStatus(); }
+    void SetNextStep() override;
+
+    using Picks = std::vector<SEL_selected_object_s>;
+
+    bool IsInScope(Tag object) const;
+    bool TakesFreePoints() const;
+    Math::Point3 PutOnPointPlane(const SEL_selected_object_s& pick) const;
+
+    // The user acts in the graphics window, after the focus has come here.
+    bool ActInWindow(const std::function<bool()>& action);
+    bool SelectByUser(Picks picks, SEL_gesture_t gesture);
+
+    // Selects what is not selected yet; false when nothing is new.
+    bool Add(const Picks& picks, bool byUser);
+    bool Remove(Tag object, bool byUser);
+
+    // Undo brings the former picks back.
+    void SetPicks(Picks picks);
+
+    mutable UIFW_git m_git { *this };
+    std::unique_ptr<GIT::ActionProcessor> m_actionProcessor;
+    OM_CHILD(UICOMP_button, m_button);
+    OM_REFERENCE(UICOMP_selection, m_shiftFocusOrigin);
+    OM_TAG(m_pointPlane);
+    OM_MEMBER(std::optional<UI_POINT_options_s>, m_pointOptions);
+    OM_MEMBER(int, m_scope) = 0;
+    OM_MEMBER(int, m_snapMask) = allSnapPoints;
+    OM_MEMBER(int, m_smartObjectUpdateOption) = 2;
+    OM_MEMBER(bool, m_takesMany) = false;
+    OM_MEMBER(bool, m_snaps) = false;
 };
 
 }

@@ -7,13 +7,15 @@ namespace Quor {
 // Stands while components are made and configured: a whole dialog as it opens, or a row that joins it later.
 class Construction {
 public:
-    // While an edited object is shown, what configuration and customer defaults write does not reach its builder.
     explicit Construction(bool isEditing) : m_isEditing(isEditing) { s_current = this; }
     Construction(const Construction&) = delete;
     ~Construction() { s_current = m_outer; }
 
     // None while no tree grows.
     static Construction* Current() { return s_current; }
+
+    // While an edited object is shown, what configuration and customer defaults write does not reach its builder.
+    static bool HoldsBackWrites() { return s_current && s_current->m_isEditing; }
 
     bool IsEditing() const { return m_isEditing; }
     void SetEditing(bool isEditing) { m_isEditing = isEditing; }

@@ -73,22 +73,26 @@ void RunWaitingCalls()
     }
 }
 
-}
-
-bool PerformAction(const std::function<bool()>& action)
+bool RunOutermost(const std::function<bool()>& action, bool (*run)(const std::function<bool()>&))
 {
     if (s_loop.isInAction)
         return action();
     bool isTaken = false;
     {
         const ScopedFlag inAction(s_loop.isInAction);
-        isTaken = RunAsStep(action);
+        isTaken = run(action);
         RunWaitingCalls();
     }
     if (s_modalLoops == 0)
         OM::ReleaseDestroyed();
     return isTaken;
 }
+
+}
+
+bool PerformAction(const std::function<bool()>& action) { return RunOutermost(action, RunAsStep); }
+
+bool ContinueAction(const std::function<bool()>& action) { return RunOutermost(action, RunShowingErrors); }
 
 void RunAfterAction(std::function<void()> call)
 {

@@ -12,6 +12,9 @@ namespace Quor {
 // runs (closing, fresh trees, queued calls), and the memory of destroyed components goes.
 bool PerformAction(const std::function<bool()>& action);
 
+// The same for what goes on with the user's last action, so that undo takes back both: moves of the cursor, a drag.
+bool ContinueAction(const std::function<bool()>& action);
+
 // Runs when the outermost action has returned, at once without one.
 void RunAfterAction(std::function<void()> call);
 

@@ -26,9 +26,12 @@ void UICOMP::BindAgain(const BuilderProperty& property)
 {
     m_property = property;
     UICOMP::init(AskBoundObject(property));
-    ShowBoundValue();
-    if (m_hasTree)
+    if (m_hasTree) {
+        ShowBoundValue();
         MakeChildren(ask_component());
+    } else {
+        refresh_dialog();
+    }
 }
 
 void UICOMP::ShowBoundValue()
@@ -41,9 +44,7 @@ void UICOMP::show_bound_value(const Property::Value&) {}
 
 void UICOMP::write_bound_value(const Property::Value& value, bool byUser)
 {
-    const Construction* construction = Construction::Current();
-    const bool isHeldBack = construction && construction->IsEditing();
-    if (m_property.Get() && !isHeldBack)
+    if (m_property.Get() && !Construction::HoldsBackWrites())
         m_property->Set(value, byUser);
 }
 

@@ -43,10 +43,9 @@ public:
     void Focus(UICOMP* component);
     bool PressKey(const char* accelerator, int kind);
 
-    // Calls the motion callbacks of the focused selection.
-    void MoveCursor(const Math::Point3& point, Tag view);
+    // Over a place of the model, seen in a view, 0 for the work view; the selection in focus follows.
+    void MoveCursor(const Math::Point3& place, Tag view = NULL_TAG);
 
-    // Fires its stop-motion callback.
     void RestCursor();
 
     bool DoubleClick(Tag object);

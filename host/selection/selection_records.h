@@ -17,8 +17,9 @@ struct RUBBERBAND_rubberband_data_s;
 // What the user does, for gesture and OnGesture; other numbers pass without effect.
 enum KZUI_SELECTION_GESTURE : int {
     KZUI_pick = 0,
-    KZUI_deselect = 1,         // On an object
-    KZUI_handle_click = 1,     // On a handle
+    KZUI_deselect = 1,      // On an object
+    KZUI_handle_click = 1,  // On a handle
+    KZUI_cursor_moved = 12,
     KZUI_preselect = 13,       // An object lies under the cursor
     KZUI_preselect_next = 14,  // Then another one at the same place
     KZUI_drag_start = 16,
@@ -46,7 +47,7 @@ struct SEL_selected_object_s {
     int pointType = 0;
     int viewSequence = 0;
     Tag view = NULL_TAG;
-    Math::Point3 point;
+    Math::Point3 point = {};
 };
 
 // The step in which a selection stands; its component answers.

@@ -1,0 +1,139 @@
+#include "host/controls/selection.h"
+#include "host/dialog/event_pass.h"
+#include "host/dialog/framework.h"
+#include "host/drawing/drawing_maps.h"
+#include "host/geometry/coordinate_systems.h"
+#include "host/part/part_context.h"
+#include "host/part/parts.h"
+
+namespace Quor {
+
+bool UICOMP_selection::ActInWindow(const std::function<bool()>& action)
+{
+    return PerformAction([&] {
+        if (!CanTakeInput())
+            return false;
+        UIFW_ask_uifw()->SetFocus(this);
+        return UIFW_ask_uifw()->FindInFocus(this) == this && action();
+    });
+}
+
+bool UICOMP_selection::user_pick(const SEL_selected_object_s& pick, KZUI_SELECTION_GESTURE gesture)
+{
+    const bool isDrag = gesture == KZUI_drag_start || gesture == KZUI_drag_end;
+    return ActInWindow([&] {
+        if (gesture == KZUI_pick && !pick.object && !TakesFreePoints())
+            return false;
+        std::optional<SEL_selected_object_s> picked = m_git.Pick(pick, gesture);
+        if (!picked)
+            return false;
+        if (!picked->object)
+            picked->point = PutOnPointPlane(*picked);
+        if (!isDrag && !SelectByUser({ *picked }, SEL_single))
+            return false;
+        this->gesture(picked->object, gesture);
+        m_git.NotifyObserver(gesture);
+        return true;
+    });
+}
+
+bool UICOMP_selection::user_pick_many(const std::vector<Tag>& objects)
+{
+    return m_takesMany && ActInWindow([&] {
+        const Picks picks = m_git.PickMany(objects);
+        if (!SelectByUser(picks, SEL_rectangle))
+            return false;
+        gesture(picks.back().object, KZUI_pick);
+        m_git.NotifyObserver(KZUI_pick);
+        return true;
+    });
+}
+
+bool UICOMP_selection::user_deselect(Tag object)
+{
+    return ActInWindow([&] {
+        const auto pick = std::ranges::find(ask_picks(), object, &SEL_selected_object_s::object);
+        if (pick == ask_picks().end() || !m_git.AcceptsDeselection(*pick) || !Remove(object, true))
+            return false;
+        gesture(object, KZUI_deselect);
+        m_git.NotifyObserver(KZUI_deselect);
+        return true;
+    });
+}
+
+bool UICOMP_selection::SelectByUser(Picks picks, SEL_gesture_t gesture)
+{
+    for (SEL_selected_object_s& pick : picks)
+        pick.gesture = gesture;
+    m_git.ask_context()->gesture = gesture;
+    return Add(picks, true);
+}
+
+// Without snapping, the selection still hears of free points when it has asked for them.
+bool UICOMP_selection::TakesFreePoints() const
+{
+    constexpr int freePoints = 1;  // Bit of the gesture mask
+    return m_snaps || m_git.ask_context()->gestureMask & freePoints;
+}
+
+Math::Point3 UICOMP_selection::PutOnPointPlane(const SEL_selected_object_s& pick) const
+{
+    if (!m_pointPlane)
+        return pick.point;
+    Math::Point3 origin;
+    Math::Matrix3 axes;
+    XFORM_ask_point(m_pointPlane, origin);
+    XFORM_ask_xform(m_pointPlane, axes);
+    return MAP_project_along_view(pick.view, pick.point, axes, origin);
+}
+
+void UICOMP_selection::SetGestureTypesForFocus()
+{
+    m_git.ask_context()->insertQuietly = [this](const SEL_selected_object_s& pick) {
+        const std::optional<SEL_selected_object_s> picked = m_git.Pick(pick, KZUI_pick);
+        return picked && SelectByUser({ *picked }, SEL_single);
+    };
+}
+
+void UICOMP_selection::focus(bool gained)
+{
+    Base::focus(gained);
+    if (gained)
+        Headless::SetSelectionOfCursorWindow(*m_git.ask_context());
+}
+
+bool UICOMP_selection::IsInScope(Tag object) const
+{
+    enum Scope { workPart = 1, workPartOnly = 3, workPartInAssembly = 5 };
+    const Tag part = PART_ask_part_of_object(object);
+    switch (m_scope) {
+    case workPart:
+    case workPartOnly: return part == CONTEXT_ask_work_part();
+    case workPartInAssembly: return part == CONTEXT_ask_work_part() || part == Part::Context::GetCoreRootPartTag();
+    default: return true;
+    }
+}
+
+void UICOMP_selection::filter(UIFW_git_client*, Tag object, bool* accept)
+{
+    *accept = *accept && ask_sensitivity() && IsInScope(object);
+}
+
+void UICOMP_selection::snap_filter(UIFW_git_client*, Tag object, bool* accept)
+{
+    *accept = *accept && ask_sensitivity() && IsInScope(object);
+}
+
+void UICOMP_selection::drag_filter(SEL_selected_object_s*, KZUI_selection_s*, GIT_presel_csr_hint_t*, bool* accept)
+{
+    *accept = *accept && ask_sensitivity();
+}
+
+void UICOMP_selection::gesture(Tag, KZUI_SELECTION_GESTURE gesture)
+{
+    const bool isPick = gesture == KZUI_pick || gesture == KZUI_snap_pick || gesture == KZUI_snap_pick_again;
+    if (isPick || gesture == KZUI_deselect)
+        changed(this, UIFW_EVENT_changed);
+}
+
+}
