@@ -1,11 +1,175 @@
 #include "host/controls/component_list.h"
 
+#include "host/dialog/dialog_memory.h"
+#include "host/dialog/event_pass.h"
+#include "host/dialog/framework.h"
 #include "host/object_model/schema.h"
 
 namespace Quor {
 
-void UICOMP_list::refresh_dialog() {}
+std::vector<UICOMP*> UICOMP_list::ask_comps() const
+{
+    std::vector<UICOMP*> rows;
+    for (const Slot& slot : m_slots.Get())
+        rows.push_back(OM::TagToTypedPointer<UICOMP>(slot.row));
+    return rows;
+}
 
-OM_SCHEMA(UICOMP_list, OM::Component);
+bool UICOMP_list::HasRows() const
+{
+    return std::ranges::any_of(m_slots.Get(), [](const Slot& slot) { return TAG_ask_pointer_of_tag(slot.row); });
+}
+
+int UICOMP_list::find_index(const UICOMP* item) const
+{
+    const auto slot = std::ranges::find(m_slots.Get(), OM_ask_object_tag(item), &Slot::row);
+    return item && slot != m_slots->end() ? static_cast<int>(slot - m_slots->begin()) : -1;
+}
+
+void UICOMP_list::append(UICOMP* item, const TEXT_lines_s& columnTexts)
+{
+    auto* object = OM::Cast<OM::TaggedObject>(item->ask_component());
+    OBJECT_LIST* objects = AskObjects();
+    if (object && objects)
+        objects->Append(object);
+    m_slots.Edit().emplace_back();
+    Fill(static_cast<int>(m_slots->size()) - 1, item, columnTexts);
+}
+
+void UICOMP_list::Fill(int index, UICOMP* item, const TEXT_lines_s& columnTexts)
+{
+    const auto slot = m_slots->begin() + index;
+    const auto rowsBefore = std::count_if(
+        m_slots->begin(), slot, [](const Slot& former) { return TAG_ask_pointer_of_tag(former.row) != nullptr; });
+    m_rows.Insert(static_cast<int>(rowsBefore), item);
+    m_slots.Edit()[index] = { item->GetTag(), OM_ask_object_tag(item->ask_component()), columnTexts };
+    item->join_dialog();
+}
+
+bool UICOMP_list::Delete(int index)
+{
+    auto* item = OM::TagToTypedPointer<UICOMP>(m_slots->at(index).row);
+    if (!item)
+        return false;
+    const Slot slot = std::exchange(m_slots.Edit()[index], {});
+    const bool wasSelected = m_selected == item;
+    if (wasSelected)
+        unselect_all();
+
+    if (!m_delete)
+        OM_delete_object(item);
+    else if (!m_delete(item, index)) {
+        m_slots.Edit()[index] = slot;
+        if (wasSelected)
+            set_selected_comp(item, false);
+        return false;
+    }
+    if (OBJECT_LIST* objects = AskObjects())
+        objects->Remove(objects->Find(OM::TagToTypedPointer<OM::TaggedObject>(slot.object)), true);
+    return true;
+}
+
+void UICOMP_list::CopyDialogOwnerProperties(UICOMP* item)
+{
+    if (const UICOMP* seed = ask_seed(); seed && seed != item)
+        DialogMemory::Copy(*ask_seed(), *item);
+}
+
+void UICOMP_list::set_selected_comp(UICOMP* item, bool notify)
+{
+    UICOMP* former = m_selected;
+    if (former == item)
+        return;
+    m_selected = item;
+    if (!notify)
+        return;
+    for (UICOMP* owner = this; owner && former; owner = owner->ask_parent())
+        owner->focus_notify(former, false);
+    for (UICOMP* owner = this; owner && item; owner = owner->ask_parent())
+        owner->focus_notify(item, true);
+}
+
+void UICOMP_list::set_column(UICOMP* item, int column, const UString& text)
+{
+    const int index = find_index(item);
+    if (index < 0)
+        return;
+    TEXT_lines_s& texts = m_slots.Edit()[index].columnTexts;
+    texts.resize(std::max<std::size_t>(texts.size(), column + 1));
+    texts[column] = text;
+}
+
+TEXT_lines_s UICOMP_list::GetItemText(const UICOMP* item) const
+{
+    const int index = find_index(item);
+    return index < 0 ? TEXT_lines_s() : m_slots->at(index).columnTexts;
+}
+
+UICOMP_group* UICOMP_list::ask_parts_group()
+{
+    if (!m_partsGroup)
+        m_partsGroup = OM::NewObject<UICOMP_group>();
+    return m_partsGroup;
+}
+
+UICOMP* UICOMP_list::ask_body()
+{
+    if (!m_body)
+        m_body = OM::NewObject<UICOMP_group>();
+    return m_body;
+}
+
+bool UICOMP_list::user_add()
+{
+    return PerformAction([this] {
+        if (!CanTakeInput() || !m_showsAddButton || !m_canAdd || !m_create || (m_takesOneRow && HasRows()))
+            return false;
+        TEXT_lines_s columnTexts;
+        UICOMP* item = m_create(nullptr, columnTexts);
+        if (!item)
+            return false;
+        CopyDialogOwnerProperties(item);
+        append(item, columnTexts);
+        set_selected_comp(item, false);
+        UIFW_ask_uifw()->SetFocus(item);
+        changed(this, UIFW_EVENT_changed);
+        return true;
+    });
+}
+
+bool UICOMP_list::user_delete()
+{
+    return PerformAction([this] {
+        if (!CanTakeInput() || !m_canDelete || !m_selected || !Delete(find_index(m_selected)))
+            return false;
+        changed(this, UIFW_EVENT_changed);
+        return true;
+    });
+}
+
+bool UICOMP_list::user_select(int index)
+{
+    return PerformAction([=, this] {
+        const std::vector<UICOMP*> rows = ask_comps();
+        if (!CanTakeInput() || index < 0 || index >= static_cast<int>(rows.size()) || !rows[index])
+            return false;
+        set_selected_comp(rows[index], false);
+        UIFW_ask_uifw()->SetFocus(rows[index]);
+        return true;
+    });
+}
+
+void UICOMP_list::set_property(const Property::Value* value)
+{
+    if (value->IsNamed("Show Add New Set"))
+        SetAddButtonVisible(value->GetLogical());
+    else
+        Base::set_property(value);
+}
+
+OM_SCHEMA(UICOMP_list, OM::Component, OM_ATTRIBUTE(0, m_rows), OM_ATTRIBUTE(1, m_slots), OM_ATTRIBUTE(2, m_selected),
+    OM_ATTRIBUTE(3, m_seed), OM_ATTRIBUTE(4, m_partsGroup), OM_ATTRIBUTE(5, m_body),
+    OM_ATTRIBUTE(6, m_showsAddButton), OM_ATTRIBUTE(7, m_canAdd), OM_ATTRIBUTE(8, m_canDelete),
+    OM_ATTRIBUTE(9, m_takesOneRow));
 
 }

@@ -1,37 +1,30 @@
 #pragma once
 
-#include <functional>
-
 #include "host/controls/group.h"
 #include "host/system/text.h"
 
 namespace Quor {
 
-class OBJECT_LIST;
-
-// A list whose rows are components, with column texts, a seed for new rows, buttons to add and delete rows, and the
-// dialog of one row shown inside. It owns its rows. Positions are stable: a deleted row leaves an empty slot.
+// A list whose rows are components, with column texts, a seed for new rows, and buttons to add and delete rows. It owns
+// its rows. Positions are stable: a deleted row leaves an empty slot until the list is shown again.
 //
-// A list that is bound to a list of the builder has one row for each object, in the same order.
+// A list that is bound to an object list of the builder has one row for each object, in the same order.
 class UICOMP_list : public UICOMP {
     OM_CLASS(UICOMP_list, UICOMP)
 public:
+    void init(OM::MethodicObject* object) override;
+    void refresh_dialog() override;
+
     // Makes a row and its column texts; the object is none when the user adds one. None adds nothing.
     using CreateCallback = std::function<UICOMP*(OM::MethodicObject* object, TEXT_lines_s& columnTexts)>;
+    void set_create_callback(CreateCallback callback) { m_create = std::move(callback); }
 
-    // Destroys the row; false refuses, then the row stays.
+    // Destroys a row, which stands in the list no more; false leaves it there. Without a callback every row may go.
     using DeleteCallback = std::function<bool(UICOMP* item, int index)>;
-
-    using SelectionCallback = std::function<void(UICOMP* item)>;
-
-    void set_create_callback(CreateCallback callback);
-    void set_delete_callback(DeleteCallback callback);
-
-    // Another row was selected.
-    void set_selection_callback(SelectionCallback callback);
+    void set_delete_callback(DeleteCallback callback) { m_delete = std::move(callback); }
 
     // Binds to a builder's object list in place of the one found by name; none detaches.
-    void set_ja_list(OBJECT_LIST* list);
+    void set_ja_list(OBJECT_LIST* list) { set_component(list); }
 
     // Rows
 
@@ -39,58 +32,93 @@ public:
     std::vector<UICOMP*> ask_comps() const;
 
     // Slot, -1 when absent.
-    int find_index(UICOMP* item) const;
+    int find_index(const UICOMP* item) const;
+
+    // A row's object joins the bound list.
     void append(UICOMP* item, const TEXT_lines_s& columnTexts);
-    void delete_index(int index);
+    void delete_index(int index) { Delete(index); }
 
     // Template of new rows; not among the rows, has no object.
-    void set_seed(UICOMP* item);
-    UICOMP* ask_seed() const;
+    void set_seed(UICOMP* item) { m_seed = item; }
+    UICOMP* ask_seed() const { return static_cast<UICOMP*>(m_seed.Get()); }
 
-    // The row behaves as shown in the list's dialog.
+    // A new row takes over the values of the seed's fields.
     void CopyDialogOwnerProperties(UICOMP* item);
 
-    // Selected row; none clears. The focus notification goes to the row's owners.
+    // Selected row; none clears. The row's owners are told of the focus.
     void set_selected_comp(UICOMP* item, bool notify = true);
-    UICOMP* ask_selected_comp() const;
-    void unselect_all();
-
-    // Shows this row's fields below the list.
-    void hijack_item_dialog(UICOMP* item);
+    UICOMP* ask_selected_comp() const { return m_selected; }
+    void unselect_all() { set_selected_comp(nullptr, false); }
 
     // Columns
 
-    void set_columns(const std::vector<UString>& titles);
-    void set_column_width(int column, int width);
-    void set_default_column_width(int width);
-    void set_columns_sortable(bool sortable);
-    void set_size(int width, int height);
-    void SetHasColumnTitles(bool shown);
-    void set_column(UICOMP* item, int column, const char* text);
-    std::vector<UString> GetItemText(UICOMP* item) const;
+    void set_column(UICOMP* item, int column, const UString& text);
+    TEXT_lines_s GetItemText(const UICOMP* item) const;
 
-    // Buttons. A hidden or insensitive button does nothing for the user; code is not bound by it.
+    // Accepted without effect: what only a screen would show.
+    void set_columns(const std::vector<UString>&) {}
+    void set_column_width(int, int) {}
+    void set_default_column_width(int) {}
+    void set_columns_sortable(bool) {}
+    void set_size(int, int) {}
+    void SetHasColumnTitles(bool) {}
+    void hijack_item_dialog(UICOMP*) {}
 
-    void SetAddButtonVisible(bool visible);
-    void set_add_button_sensitivity(bool sensitive);
-    void delete_available(bool available);
+    // Buttons. A hidden or insensitive one does nothing for the user; code is not bound by it.
 
-    // Neither the user nor a refill adds a second row; rows already there stay.
-    void SetAllowOnlyOneItem(bool onlyOne);
+    void SetAddButtonVisible(bool visible) { m_showsAddButton = visible; }
+    void set_add_button_sensitivity(bool sensitive) { m_canAdd = sensitive; }
+    void delete_available(bool available) { m_canDelete = available; }
 
-    // The list's own parts, to which a dialog may add.
-    UICOMP_group* ask_parts_group() const;
-    UICOMP* ask_body() const;
+    // Neither the user nor the bound list adds a second row; rows already there stay.
+    void SetAllowOnlyOneItem(bool onlyOne) { m_takesOneRow = onlyOne; }
+
+    // The list's own parts, to which a dialog may add; made when somebody first asks.
+    UICOMP_group* ask_parts_group();
+    UICOMP* ask_body();
 
     bool user_add();
 
     // The selected row.
     bool user_delete();
-
-    // Selects, focuses and shows the row's fields.
     bool user_select(int index);
 
-    void refresh_dialog() override;
+    void set_property(const Property::Value* value) override;
+
+protected:
+    bool holds_input() override { return HasRows(); }
+
+private:
+    struct Slot {
+        Tag row = NULL_TAG;
+        Tag object = NULL_TAG;
+        TEXT_lines_s columnTexts;
+    };
+
+    bool HasRows() const;
+    bool Delete(int index);
+
+    // Puts a row into an empty slot and so into the dialog.
+    void Fill(int index, UICOMP* item, const TEXT_lines_s& columnTexts);
+
+    OBJECT_LIST* AskObjects() const;
+
+    // One slot for each object, empty without a row; the rows of other objects go.
+    void ArrangeSlots(const OBJECT_LIST& objects);
+    void MakeMissingRows(const OBJECT_LIST& objects);
+
+    CreateCallback m_create;
+    DeleteCallback m_delete;
+    OM_CHILDREN(UICOMP, m_rows);
+    OM_MEMBER(std::vector<Slot>, m_slots);
+    OM_REFERENCE(UICOMP, m_selected);
+    OM_CHILD(OM::SubObject, m_seed);  // No component of the dialog's tree
+    OM_CHILD(UICOMP_group, m_partsGroup);
+    OM_CHILD(UICOMP_group, m_body);
+    OM_MEMBER(bool, m_showsAddButton) = true;
+    OM_MEMBER(bool, m_canAdd) = true;
+    OM_MEMBER(bool, m_canDelete) = true;
+    OM_MEMBER(bool, m_takesOneRow) = false;
 };
 
 }

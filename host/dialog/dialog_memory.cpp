@@ -67,4 +67,9 @@ void DialogMemory::GiveBack(UICOMP& dialog, bool isFreshTree)
             dialog, found->second, isFreshTree ? Property::TakenOver | Property::Remembered : Property::Remembered);
 }
 
+void DialogMemory::Copy(UICOMP& from, UICOMP& to)
+{
+    Quor::GiveBack(to, Recollect(from), Property::TakenOver | Property::Remembered);
+}
+
 }

@@ -16,6 +16,9 @@ public:
 
     // To a dialog that opens; isFreshTree after an apply, when also what only its own dialog keeps comes back.
     static void GiveBack(UICOMP& dialog, bool isFreshTree);
+
+    // What would be remembered of one component, to another one of its kind.
+    static void Copy(UICOMP& from, UICOMP& to);
 };
 
 // Keeps what components hand over while their tree is replaced by a fresh one, by their place in it.

@@ -1,0 +1,56 @@
+#include "host/controls/component_list.h"
+
+namespace Quor {
+
+void UICOMP_list::init(OM::MethodicObject* object)
+{
+    Base::init(object);
+    refresh_when_tree_stands();
+}
+
+OBJECT_LIST* UICOMP_list::AskObjects() const { return OM::Cast<OBJECT_LIST>(ask_component()); }
+
+void UICOMP_list::refresh_dialog()
+{
+    if (const OBJECT_LIST* objects = AskObjects()) {
+        ArrangeSlots(*objects);
+        MakeMissingRows(*objects);
+    }
+    Base::refresh_dialog();
+}
+
+void UICOMP_list::ArrangeSlots(const OBJECT_LIST& objects)
+{
+    std::unordered_map<Tag, Slot> rows;
+    std::vector<Slot> rowsWithoutObject;
+    for (const Slot& slot : m_slots.Get()) {
+        if (!TAG_ask_pointer_of_tag(slot.row))
+            continue;
+        if (slot.object)
+            rows.emplace(slot.object, slot);
+        else
+            rowsWithoutObject.push_back(slot);
+    }
+
+    std::vector<Slot> arranged(objects.GetCount());
+    for (int i = 0; i < objects.GetCount(); i++)
+        if (auto row = rows.extract(OM_ask_object_tag(objects.GetNth(i))))
+            arranged[i] = std::move(row.mapped());
+    arranged.insert(arranged.end(), rowsWithoutObject.begin(), rowsWithoutObject.end());
+    m_slots = std::move(arranged);
+    for (const auto& [object, slot] : rows)
+        OM_delete_object(TAG_ask_pointer_of_tag(slot.row));
+}
+
+void UICOMP_list::MakeMissingRows(const OBJECT_LIST& objects)
+{
+    for (int i = 0; m_create && i < objects.GetCount() && !(m_takesOneRow && HasRows()); i++) {
+        if (TAG_ask_pointer_of_tag(m_slots->at(i).row))
+            continue;
+        TEXT_lines_s columnTexts;
+        if (UICOMP* item = m_create(objects.GetNth(i), columnTexts))
+            Fill(i, item, columnTexts);
+    }
+}
+
+}
