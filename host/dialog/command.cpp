@@ -168,10 +168,7 @@ void UIFW_command::Cancel()
 void UIFW_command::EndLater(Ending ending)
 {
     m_ending = ending;
-    RunAfterAction([tag = GetTag()] {
-        if (auto* command = OM::TagToTypedPointer<UIFW_command>(tag))
-            command->End();
-    });
+    RunAfterAction(*this, &UIFW_command::End);
 }
 
 void UIFW_command::End()
@@ -192,6 +189,7 @@ void UIFW_command::ReplaceTree()
     OM::MethodicObject* object = AskNextObject();
     m_dialog = nullptr;
     m_accelerators.clear();
+    OM::UndoLog::Tidy();
     try {
         OpenTree(object, true);
     } catch (...) {
@@ -217,10 +215,12 @@ void UIFW_command::Close(bool keepsChanges)
     const int mark = m_openingMark;
     m_isKept = keepsChanges;
     OM_delete_object(this);
-    if (keepsChanges)
-        return;
-    OM::UndoLog::UndoToMark(mark);
-    OM::UndoLog::DeleteMark(mark);
+    if (keepsChanges) {
+        OM::UndoLog::Tidy();
+    } else {
+        OM::UndoLog::UndoToMark(mark);
+        OM::UndoLog::DeleteMark(mark);
+    }
 }
 
 void UIFW_command::cascade_destroy()
@@ -245,11 +245,30 @@ void UIFW_command::EndAction(int action)
 
 void UIFW_command::Undo()
 {
-    m_actionMarks.pop_back();  // Of the undo itself
+    ForgetLostActions();
     if (m_actionMarks.empty())
-        return Cancel();
-    const int mark = m_actionMarks.back();
-    m_actionMarks.pop_back();
+        Cancel();
+    else
+        GoBackBefore(m_actionMarks.size() - 1);
+}
+
+void UIFW_command::StartOver()
+{
+    ForgetLostActions();
+    if (!m_actionMarks.empty())
+        GoBackBefore(0);
+}
+
+// Components may go back to marks of their own.
+void UIFW_command::ForgetLostActions()
+{
+    std::erase_if(m_actionMarks, [](int mark) { return !OM::UndoLog::FindMark(mark); });
+}
+
+void UIFW_command::GoBackBefore(std::size_t action)
+{
+    const int mark = m_actionMarks[action];
+    m_actionMarks.resize(action);
     OM::UndoLog::UndoToMark(mark);
     OM::UndoLog::DeleteMark(mark);
     m_dialog->refresh_dialog();

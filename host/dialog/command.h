@@ -55,6 +55,9 @@ public:
     // Takes back the user's last action; the dialog is left when there is none.
     void Undo();
 
+    // Takes back all actions since the opening.
+    void StartOver();
+
     // Around each action of the user, which is one step of undo.
     int StartAction();
     void EndAction(int action);
@@ -106,6 +109,8 @@ private:
 
     bool Commit(int (UICOMP::*hook)(), Ending ending);
     bool RunHook(int (UICOMP::*hook)());
+    void ForgetLostActions();
+    void GoBackBefore(std::size_t action);
     void KeepChanges();
     void EndLater(Ending ending);
     void End();

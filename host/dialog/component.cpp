@@ -10,14 +10,20 @@ namespace Quor {
 
 namespace {
 
-// Whether all that shows a component agrees: itself, its groups, its owners and theirs.
-template <class Test> bool AgreeUpwards(const UICOMP& component, const Test& test)
+// Whether the component and the groups that show it agree.
+template <class Test> bool AgreeInGroups(const UICOMP* component, const Test& test)
 {
-    for (const UICOMP* owner = &component; owner; owner = owner->ask_parent())
-        for (const UICOMP* frame = owner; frame; frame = frame->GetParentGroup())
-            if (!test(*frame))
-                return false;
-    return true;
+    while (component && test(*component))
+        component = component->GetParentGroup();
+    return !component;
+}
+
+// The same with all owners.
+template <class Test> bool AgreeUpwards(const UICOMP* component, const Test& test)
+{
+    while (component && AgreeInGroups(component, test))
+        component = component->ask_parent();
+    return !component;
 }
 
 }
@@ -84,16 +90,21 @@ const char* UICOMP::ask_label_string() { return m_details->Get().label.utf8_str(
 
 void UICOMP::SetTooltipText(const UString& text) { m_details.Edit().Edit().properties.Set("Tooltip", text); }
 
+bool UICOMP::IsShownByOwner() const
+{
+    return AgreeInGroups(this, [](const UICOMP& component) { return component.ask_visibility(); });
+}
+
 bool UICOMP::IsActive() const
 {
-    return AgreeUpwards(*this, [](const UICOMP& component) {
+    return AgreeUpwards(this, [](const UICOMP& component) {
         return component.m_appearance->isVisible && component.m_appearance->isInDialog;
     });
 }
 
 bool UICOMP::CanTakeInput() const
 {
-    return IsActive() && AgreeUpwards(*this, [](const UICOMP& component) { return component.ask_sensitivity(); });
+    return IsActive() && AgreeUpwards(this, [](const UICOMP& component) { return component.ask_sensitivity(); });
 }
 
 void UICOMP::set_scope(int) {}
@@ -114,7 +125,7 @@ bool UICOMP::okay()
     if (AskStepStatus() == UIFW_STEP_required && !holds_input())
         return false;
     return std::ranges::none_of(ask_children(),
-        [this](UICOMP* child) { return child->ask_visibility() && step_status(child) == UIFW_STEP_required; });
+        [this](UICOMP* child) { return child->IsShownByOwner() && step_status(child) == UIFW_STEP_required; });
 }
 
 void UICOMP::set_default_action()
@@ -137,7 +148,6 @@ KZUI_CB_RESPONSE UICOMP::on_cancel(bool flag)
 {
     for (UICOMP* child : ask_children())
         child->on_cancel(flag);
-    m_builder = nullptr;
     return KZUI_CB_done;
 }
 

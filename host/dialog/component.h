@@ -156,15 +156,18 @@ public:
     void SetTooltipText(const UString& text);
     void set_visibility(bool visible) { m_appearance.Edit().isVisible = visible; }
 
+    // For the dialog only, not for the on-screen copy.
+    void set_dialog_visibility(bool visible) { m_appearance.Edit().isInDialog = visible; }
+
     // The component's own setting, whatever its group says.
     bool ask_visibility() const { return m_appearance->isVisible; }
-
-    // The same for the dialog only, not for the on-screen copy.
-    void set_dialog_visibility(bool visible) { m_appearance.Edit().isInDialog = visible; }
 
     // An insensitive component takes no input.
     void set_sensitivity(bool sensitive) { m_appearance.Edit().isSensitive = sensitive; }
     bool ask_sensitivity() const { return m_appearance->isSensitive; }
+
+    // The same with the groups that show it.
+    bool IsShownByOwner() const;
 
     // Whether the user sees the component: it, its owners and its groups are shown.
     bool IsActive() const;
@@ -222,7 +225,7 @@ public:
     // Base: on_apply; 0 closes.
     virtual int on_okay();
 
-    // Base: on_cancel of the children, then discards the builder.
+    // Base: on_cancel of the children. The builder, not committed, goes with the tree.
     virtual KZUI_CB_RESPONSE on_cancel(bool flag);
 
     // Reset button: whether configuration and customer defaults shall run again; base: true. A component that has reset

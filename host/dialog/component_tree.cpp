@@ -173,16 +173,20 @@ const char* UICOMP::ask_property_name_by_attribute(const OM::AttributeId& key)
 
 void UICOMP::create_tree(OM::MethodicObject* builder, bool editing)
 {
+    if (m_hasTree) {
+        MakeChildren(builder);
+        refresh_dialog();
+        return;
+    }
     auto* command = OM::Cast<UIFW_command>(GetOwner());
-    if (command)
-        command->SetEditing(editing);
-
     const bool isBlock = GetOwner() && !command;
-    if (isBlock || m_hasTree) {
+    if (isBlock && Construction::Current()) {
         MakeChildren(builder);
         return;
     }
 
+    if (command)
+        command->SetEditing(editing);
     Construction tree(command ? editing : IsRowEdited());
     MakeChildren(builder);
     if (command)

@@ -102,6 +102,14 @@ void RunAfterAction(std::function<void()> call)
     });
 }
 
+void RunAfterAction(const UIFW_command& command, void (UIFW_command::*call)())
+{
+    RunAfterAction([tag = command.GetTag(), call] {
+        if (auto* open = OM::TagToTypedPointer<UIFW_command>(tag))
+            (open->*call)();
+    });
+}
+
 void ShowCaughtException(UICOMP* component)
 {
     const Error::Severe error = Error::Severe::Convert(sourceFile, __LINE__);

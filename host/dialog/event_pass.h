@@ -18,6 +18,9 @@ bool ContinueAction(const std::function<bool()>& action);
 // Runs when the outermost action has returned, at once without one.
 void RunAfterAction(std::function<void()> call);
 
+// The same for a dialog, unless it has closed by then.
+void RunAfterAction(const UIFW_command& command, void (UIFW_command::*call)());
+
 // Inside catch (...): the error box with the text of the exception, unless it was handled.
 void ShowCaughtException(UICOMP* component);
 

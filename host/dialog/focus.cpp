@@ -26,7 +26,7 @@ UICOMP* FindIn(Tag focus, const UICOMP* root)
 UICOMP* FindOpenStep(UICOMP& owner)
 {
     for (UICOMP* child : owner.ask_children()) {
-        if (!child->ask_visibility() || owner.step_status(child) != UIFW_STEP_required)
+        if (!child->IsShownByOwner() || owner.step_status(child) != UIFW_STEP_required)
             continue;
         UICOMP* step = FindOpenStep(*child);
         return step ? step : child;

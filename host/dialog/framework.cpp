@@ -31,7 +31,7 @@ bool IsBelow(const UICOMP& component, const UICOMP& root)
 bool LacksOnlyPlacement(UICOMP& owner, const UICOMP& placement)
 {
     return std::ranges::all_of(owner.ask_children(), [&](UICOMP* child) {
-        if (child == &placement || !child->ask_visibility())
+        if (child == &placement || !child->IsShownByOwner())
             return true;
         return IsBelow(placement, *child) ? LacksOnlyPlacement(*child, placement)
                                           : owner.step_status(child) != UIFW_STEP_required;

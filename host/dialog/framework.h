@@ -68,7 +68,8 @@ public:
     // outermost callback to return.
     void PerformApply(UICOMP* dialog);
 
-    // Configuration and customer defaults again; the builder stays.
+    // Configuration and customer defaults again; the builder stays. A dialog that edits goes back to the values of its
+    // object.
     void PerformReset(UICOMP* component);
 
     // Whether a one-pick dialog has all it needs but the placement; no side effects.

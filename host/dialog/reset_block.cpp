@@ -2,6 +2,7 @@
 
 #include "host/dialog/command.h"
 #include "host/dialog/component_tree.h"
+#include "host/dialog/event_pass.h"
 #include "host/dialog/framework.h"
 #include "host/object_model/schema.h"
 
@@ -10,13 +11,14 @@ namespace Quor {
 void UIFW::PerformReset(UICOMP* component)
 {
     const UIFW_command* command = component->ask_command();
-    const Construction reset(command && command->IsEditing());
+    if (command && command->IsEditing()) {
+        RunAfterAction(*command, &UIFW_command::StartOver);
+        return;
+    }
     for (UICOMP* member : AskTree(*component))
         if (member->reset())
             member->set_default_configuration();
     component->set_data_from_customer_default(AskWorkUnits());
-    if (reset.IsEditing())
-        component->refresh_dialog();
     component->update();
 }
 

@@ -76,7 +76,7 @@ void ScriptedUser::SetPreview(bool on)
 void ScriptedUser::Undo()
 {
     ActOnDialog([](UIFW_command& command) {
-        command.Undo();
+        RunAfterAction(command, &UIFW_command::Undo);
         return true;
     });
 }

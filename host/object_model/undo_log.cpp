@@ -22,6 +22,7 @@ public:
             ObjectLife::Release(m_object);
     }
 
+    Tag GetTag() const { return m_object->GetTag(); }
     void Revive() { ObjectLife::Revive(std::exchange(m_object, nullptr)); }
 
 private:
@@ -41,6 +42,7 @@ using Change = std::variant<ChangedObject, CreatedObject, DestroyedObject, Handl
 // What happened between a mark and the next one.
 struct Step {
     UndoMark mark;
+    Tag firstTag;  // Of the objects made since
     std::vector<Change> changes;
 };
 
@@ -58,6 +60,16 @@ void TakeBack(ChangedObject& changed)
 void TakeBack(CreatedObject& created) { OM_delete_object(TAG_ask_pointer_of_tag(created.tag)); }
 void TakeBack(DestroyedObject& destroyed) { destroyed.Revive(); }
 void TakeBack(Handler& handler) { handler(); }
+
+Tag ObjectOf(const Change& change)
+{
+    if (const auto* changed = std::get_if<ChangedObject>(&change))
+        return changed->tag;
+    if (const auto* created = std::get_if<CreatedObject>(&change))
+        return created->tag;
+    const auto* destroyed = std::get_if<DestroyedObject>(&change);
+    return destroyed ? destroyed->GetTag() : NULL_TAG;
+}
 
 // Marks are numbered in their order.
 std::vector<Step>::iterator FindStep(int id)
@@ -94,7 +106,7 @@ bool LogDestruction(Object* object)
 int UndoLog::SetMark(const std::string& name, int visibility)
 {
     ObjectLife::StartUndoStep();
-    s_steps.push_back({ { ++s_lastMark, name, visibility }, {} });
+    s_steps.push_back({ { ++s_lastMark, name, visibility }, g_tags.count, {} });
     return s_lastMark;
 }
 
@@ -138,6 +150,18 @@ UndoMark* UndoLog::FindMark(int id)
 {
     const auto step = FindStep(id);
     return step == s_steps.end() ? nullptr : &step->mark;
+}
+
+void UndoLog::Tidy()
+{
+    if (s_steps.empty())
+        return;
+    Step& step = s_steps.back();
+    std::vector<Change> remaining;
+    for (Change& change : step.changes)
+        if (const Tag tag = ObjectOf(change); tag < step.firstTag || TAG_ask_pointer_of_tag(tag))
+            remaining.push_back(std::move(change));
+    step.changes = std::move(remaining);
 }
 
 std::vector<UndoMark> UndoLog::GetMarks()

@@ -48,6 +48,9 @@ public:
 
     static UndoMark* FindMark(int id);
 
+    // Forgets what the last step remembers of objects that came and went within it, as a dialog's components do.
+    static void Tidy();
+
     // Oldest first.
     static std::vector<UndoMark> GetMarks();
 

@@ -158,6 +158,21 @@ TEST_F(ManagedMembers, GoBackOverDeletedMarks)
     EXPECT_TRUE(tree->m_name->empty());
 }
 
+TEST_F(ManagedMembers, AreForgottenWithObjectsThatCameAndWentInOneStep)
+{
+    Site* old = NewObject<Site>();
+    const int mark = UndoLog::SetMark("step", UNDO_visible);
+    NewObject<Site>()->destroy();
+    EXPECT_TRUE(UndoLog::HasChangesSince(mark));
+    UndoLog::Tidy();
+    EXPECT_FALSE(UndoLog::HasChangesSince(mark));
+
+    old->destroy();
+    UndoLog::Tidy();
+    ASSERT_TRUE(UndoLog::UndoToMark(mark));
+    EXPECT_FALSE(old->IsDestroyed());
+}
+
 TEST(ClassRegistry, KnowsLineageFlagsAndWords)
 {
     const ClassRegistrant* record = AskClass(AskClassId("Quor::OM::{anonymous}::Tree"));
