@@ -87,6 +87,8 @@ protected:
     }
 
 private:
+    friend class BuilderCopy;
+
     void Announce(const char* name, const Property::Accessor* accessor);
 
     OM::ReferenceField<OM::TaggedObject> m_object { this };

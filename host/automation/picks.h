@@ -26,6 +26,10 @@ class SELECT_OBJECT : public JAX_BASE_BUILDER {
 public:
     // Empty after its object died.
     const SELECT_OBJECT_pick_s& GetPick() const;
+
+    // Also after its object died: what has lost its object keeps its place.
+    const SELECT_OBJECT_pick_s& GetLastPick() const { return m_pick; }
+
     void SetPick(const SELECT_OBJECT_pick_s& pick) { m_pick = pick; }
 
     // The rest of the pick is reset.

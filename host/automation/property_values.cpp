@@ -81,6 +81,21 @@ Tag Value::GetTag() const
     return OM_ask_object_tag(GetObject());
 }
 
+bool Value::operator==(const Value& other) const
+{
+    return std::visit(
+        [&](const auto& own) {
+            using T = std::decay_t<decltype(own)>;
+            if constexpr (std::equality_comparable<T>) {
+                const T* theirs = std::get_if<T>(&other.m_content);
+                return theirs && own == *theirs;
+            } else {
+                return false;
+            }
+        },
+        m_content);
+}
+
 OM::Object* Value::GetObject() const
 {
     if (const OM::ReferenceTag* value = std::get_if<OM::ReferenceTag>(&m_content))

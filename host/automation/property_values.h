@@ -24,9 +24,13 @@ enum Mask {
 // Value of an enumeration, and of a set of named bits.
 struct EnumItem {
     int number;
+
+    bool operator==(const EnumItem&) const = default;
 };
 struct BitMask {
     int bits;
+
+    bool operator==(const BitMask&) const = default;
 };
 
 // One value, with a name unless it goes straight into a builder property. Its kind follows from the type that it is
@@ -62,6 +66,9 @@ public:
 
     // The same name without regard to letter case.
     bool IsNamed(const char* name) const;
+
+    // Values of kind Other never count as equal. Names don't matter.
+    bool operator==(const Value& other) const;
 
     Kind GetKind() const { return static_cast<Kind>(m_content.index()); }
 

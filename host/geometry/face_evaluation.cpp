@@ -61,6 +61,11 @@ std::optional<FaceParameters> PierceCylinder(const Shape& cylinder, const Point3
 
 }
 
+bool IsFace(const Shape& shape)
+{
+    return shape.kind == ShapeKind::Plane || shape.kind == ShapeKind::Disc || shape.kind == ShapeKind::Cylinder;
+}
+
 Point3 PointOnFace(const Shape& face, const FaceParameters& place)
 {
     const Vector3 x = Row(face.matrix, 0) * face.radius, y = Row(face.matrix, 1) * face.secondRadius;
@@ -74,7 +79,7 @@ std::optional<FaceParameters> PierceFace(const Shape& face, const Point3& linePo
 {
     if (face.kind == ShapeKind::Cylinder)
         return PierceCylinder(face, linePoint, direction);
-    if (face.kind != ShapeKind::Plane && face.kind != ShapeKind::Disc)
+    if (!IsFace(face))
         return std::nullopt;
     Point3 hit;
     if (h635(linePoint, direction, face.centre, Row(face.matrix, 2), hit) != 2)

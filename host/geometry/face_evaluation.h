@@ -15,6 +15,8 @@ struct FaceParameters {
     double u, v;
 };
 
+bool IsFace(const Shape& shape);
+
 Math::Point3 PointOnFace(const Shape& face, const FaceParameters& parameters);
 
 // Where the line first enters the face, looking against the direction; none beside the face.

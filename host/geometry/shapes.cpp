@@ -23,31 +23,6 @@ constexpr double pi = std::numbers::pi;
 enum SolidSubtype : int { Body = 0, Face = 2, Edge = 3 };
 enum Detail : int { LinearEdge = 2, CircularEdge = 3, PlaneFace = 21, CylinderFace = 22, SolidBody = 36 };
 
-// Grows around what is added to it.
-class GrowingBox {
-public:
-    void Add(const Point3& point)
-    {
-        const std::array<double, 3> values { point.x, point.y, point.z };
-        for (int axis = 0; axis < 3; axis++) {
-            m_box[2 * axis] = std::min(m_box[2 * axis], values[axis]);
-            m_box[2 * axis + 1] = std::max(m_box[2 * axis + 1], values[axis]);
-        }
-    }
-    void Add(const BOX3_box& box)
-    {
-        if (box[0] > box[1])
-            return;
-        Add(Point3 { box[0], box[2], box[4] });
-        Add(Point3 { box[1], box[3], box[5] });
-    }
-
-    const BOX3_box& Get() const { return m_box; }
-
-private:
-    BOX3_box m_box { 1e10, -1e10, 1e10, -1e10, 1e10, -1e10 };
-};
-
 // The ends of an arc, and where it turns back along one of the axes.
 void AddArc(GrowingBox& box, const Shape& arc, const Point3& centre, double from, double to)
 {
@@ -287,7 +262,7 @@ Tag KeepOutOfJournal(Tag curve)
 
 void DSS_FIT_ask_fast_fit_model_bounds(const std::vector<Tag>& objects, int, double factor, BOX3_box& box)
 {
-    Headless::GrowingBox bounds;
+    GrowingBox bounds;
     for (Tag object : objects)
         if (const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object))
             bounds.Add(entity->extent->GetBox());

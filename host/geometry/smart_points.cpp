@@ -30,11 +30,6 @@ namespace {
 
 Tag TagOf(const SmartPoint* point) { return point ? point->GetTag() : NULL_TAG; }
 
-bool IsFace(const Shape& shape)
-{
-    return shape.kind == ShapeKind::Plane || shape.kind == ShapeKind::Disc || shape.kind == ShapeKind::Cylinder;
-}
-
 Point3 MiddleOf(Tag object)
 {
     if (const Shape& shape = ShapeOf(object); shape.kind == ShapeKind::Point)
@@ -58,7 +53,7 @@ void Dependence::Set(const std::vector<RM_entity*>& parents, std::function<void(
 
 void Dependence::Recompute()
 {
-    const std::vector<RM_entity*> parents = m_parents.GetRange();
+    const std::vector<RM_entity*> parents = GetParents();
     if (std::find(parents.begin(), parents.end(), nullptr) != parents.end())
         static_cast<RM_entity*>(m_parents.GetObject())->gotDumb = true;
     else if (m_place.Get())

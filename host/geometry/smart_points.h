@@ -18,6 +18,9 @@ public:
     void Set(const std::vector<RM_entity*>& parents, std::function<void()> place);
     void Recompute();
 
+    // None in the place of one that died.
+    std::vector<RM_entity*> GetParents() const { return m_parents.GetRange(); }
+
 private:
     OM::ReferenceArrayField<RM_entity> m_parents;
     OM::Field<std::function<void()>> m_place;

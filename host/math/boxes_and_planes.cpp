@@ -44,3 +44,24 @@ void GetLowerLeftAndUpperRightPoints(Point3& a, Point3& b, bool flat)
 }
 
 }
+
+namespace Quor::Math {
+
+void GrowingBox::Add(const Point3& point)
+{
+    const std::array<double, 3> values { point.x, point.y, point.z };
+    for (int axis = 0; axis < 3; axis++) {
+        m_box[2 * axis] = std::min(m_box[2 * axis], values[axis]);
+        m_box[2 * axis + 1] = std::max(m_box[2 * axis + 1], values[axis]);
+    }
+}
+
+void GrowingBox::Add(const BOX3_box& box)
+{
+    if (box[0] > box[1])
+        return;
+    Add(Point3 { box[0], box[2], box[4] });
+    Add(Point3 { box[1], box[3], box[5] });
+}
+
+}

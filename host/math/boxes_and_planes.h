@@ -32,3 +32,19 @@ bool PLN3_is_coincident(const PLN3_plane_s& a, const PLN3_plane_s& b, double ang
 void GetLowerLeftAndUpperRightPoints(Math::Point3& a, Math::Point3& b, bool flat);
 
 }
+
+namespace Quor::Math {
+
+// Grows around what is added to it; empty at first.
+class GrowingBox {
+public:
+    void Add(const Point3& point);
+    void Add(const BOX3_box& box);
+
+    const BOX3_box& Get() const { return m_box; }
+
+private:
+    BOX3_box m_box { 1e10, -1e10, 1e10, -1e10, 1e10, -1e10 };
+};
+
+}

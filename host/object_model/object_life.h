@@ -39,6 +39,14 @@ public:
     static Object* Create(int classId, std::size_t size, CreateCallback create, void* data);
     static void Release(Object* object);
     static void Revive(Object* object);
+
+    // Keeps a destroyed object while undo can bring it back.
+    static void Retire(Object* object);
+
+    // Gives an object another class: a new one takes over its tag, its owner and the members that both classes have.
+    // None for an abstract class. Undo gives it back what it was.
+    static Object* Convert(Object* object, int classId);
+
     static bool IsPersistent(const Object* object) { return object->IsPersistent(); }
     static void MarkLogged(Object* object) { object->m_loggedStep = Object::s_undoStep; }
     static void StartUndoStep() { Object::s_undoStep++; }

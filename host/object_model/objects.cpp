@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <new>
+#include <utility>
 
 #include "host/object_model/object_life.h"
 #include "host/object_model/schema.h"
@@ -13,8 +14,9 @@ namespace Quor::OM {
 
 namespace {
 
-// The class of the object whose constructor runs next.
+// The class of the object whose constructor runs next, and its tag when it takes the place of another one.
 int s_classInConstruction = 0;
+Tag s_tagInConstruction = NULL_TAG;
 
 std::vector<Object*>& DestroyedObjects()
 {
@@ -24,6 +26,8 @@ std::vector<Object*>& DestroyedObjects()
 
 Tag ReserveTag()
 {
+    if (s_tagInConstruction)
+        return std::exchange(s_tagInConstruction, NULL_TAG);
     constexpr Tag firstCapacity = 1024;
     if (g_tags.count == g_tags.capacity) {
         const Tag capacity = std::max(firstCapacity, g_tags.capacity * 2);
@@ -104,8 +108,7 @@ void Object::destroy()
     if (Object* owner = GetOwner(); owner && !owner->m_destroyed)
         LeaveOwner(m_tag, *owner);
     g_tags.objects[m_tag] = nullptr;
-    if (!LogDestruction(this))
-        DestroyedObjects().push_back(this);
+    ObjectLife::Retire(this);
 }
 
 void Object::cascade_destroy() {}
@@ -132,8 +135,10 @@ Object* ObjectLife::Create(int classId, std::size_t size, CreateCallback create,
     void* memory = ::operator new(size);
     try {
         Object* object = create(memory, classId, data);
-        g_tags.objects[object->m_tag] = object;
-        LogCreation(object);
+        if (Object* former = std::exchange(g_tags.objects[object->m_tag], object))
+            Retire(former);
+        else
+            LogCreation(object);
         return object;
     } catch (...) {
         ::operator delete(memory);
@@ -150,7 +155,38 @@ void ObjectLife::Release(Object* object)
 void ObjectLife::Revive(Object* object)
 {
     object->m_destroyed = false;
-    g_tags.objects[object->m_tag] = object;
+    if (Object* converted = std::exchange(g_tags.objects[object->m_tag], object))
+        Retire(converted);
+}
+
+void ObjectLife::Retire(Object* object)
+{
+    object->m_destroyed = true;
+    if (!LogDestruction(object))
+        DestroyedObjects().push_back(object);
+}
+
+Object* ObjectLife::Convert(Object* object, int classId)
+{
+    s_tagInConstruction = object->m_tag;
+    Object* converted = nullptr;
+    try {
+        converted = ObjectFactory::CreateObject(classId, 1, nullptr);
+    } catch (...) {
+        s_tagInConstruction = NULL_TAG;
+        throw;
+    }
+    s_tagInConstruction = NULL_TAG;
+    if (!converted)
+        return nullptr;
+
+    converted->m_owner = object->m_owner;
+    const std::vector<MemberPlace>&from = AskMembers(object->m_classId), &to = AskMembers(classId);
+    const std::size_t count = std::min(from.size(), to.size());
+    for (std::size_t i = 0; i < count && from[i].offset == to[i].offset && from[i].type == to[i].type; i++)
+        to[i].type->assign(reinterpret_cast<std::byte*>(converted) + to[i].offset,
+            reinterpret_cast<const std::byte*>(object) + from[i].offset);
+    return converted;
 }
 
 void ObjectLife::SetOwner(Object* object, Object* owner) { object->m_owner = OM_ask_object_tag(owner); }

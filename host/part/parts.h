@@ -44,6 +44,22 @@ bool AP_is_type(Tag part, int type);
 
 }
 
+namespace Quor::OM {
+
+// The one object of its class in which a part keeps settings; made on first use. None for anything that is no part.
+template <class T> T* AskRootOfPart(Tag part)
+{
+    if (!TagToTypedPointer<PART_part>(part))
+        return nullptr;
+    if (const Tag root = AskNextObjectOfPart(part, T::ThisClassId, NULL_TAG))
+        return TagToTypedPointer<T>(root);
+    T* root = NewObject<T>();
+    root->SetOwningPart(part);
+    return root;
+}
+
+}
+
 namespace Quor::Headless {
 
 // Makes a part, stored as "/parts/<name>.prt". It is displayed when no other part is.

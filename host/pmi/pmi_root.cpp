@@ -16,16 +16,7 @@ AnnotationPlaneData* Root::GetAnnotationPlaneData()
     return m_annotationPlaneData;
 }
 
-Root* GetRootOfPart(Tag part)
-{
-    if (!OM::TagToTypedPointer<PART_part>(part))
-        return nullptr;
-    if (const Tag root = OM::AskNextObjectOfPart(part, Root::ThisClassId, NULL_TAG))
-        return OM::TagToTypedPointer<Root>(root);
-    auto* root = OM::NewObject<Root>();
-    root->SetOwningPart(part);
-    return root;
-}
+Root* GetRootOfPart(Tag part) { return OM::AskRootOfPart<Root>(part); }
 
 }
 

@@ -63,6 +63,8 @@ constexpr CatalogueText catalogue[] = {
     { 1820049, "The annotation has lost an associated object." },
     { 1820057, "The references do not give a dimension." },
     { 1820061, "The region cannot be updated." },
+    { 1825000, "The point no longer exists." },
+    { 1825001, "The point depends on the annotation itself." },
     { 3330004, "Invalid Business Modifier" },
     { 3655004, "Invalid format type specified." },
     { 3655022, "The section is empty or open." },

@@ -1,9 +1,400 @@
 #include "host/annotation/core/annotation_object.h"
 
+#include <algorithm>
+#include <numbers>
+#include <set>
+
+#include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/core/annotation_services.h"
+#include "host/annotation/core/plane_builder.h"
+#include "host/annotation/core/test_controls.h"
+#include "host/annotation/leader/leader_geometry.h"
+#include "host/automation/builder_copy.h"
+#include "host/automation/journal.h"
+#include "host/display/view_dependency.h"
+#include "host/display/views.h"
+#include "host/drawing/drawing_maps.h"
+#include "host/drawing/member_views.h"
+#include "host/drawing/sheets.h"
+#include "host/geometry/coordinate_systems.h"
+#include "host/geometry/shapes.h"
 #include "host/object_model/schema.h"
+#include "host/system/trace.h"
 
 namespace Quor {
 
+using namespace Math;
+using Annot::Attachment;
+using Annot::GlueBuilderData;
+using Annot::LeaderDefinition;
+using Annot::OriginDefinition;
+
 OM_SCHEMA(ANNOT_annotation, OM::ModelClass);
+
+namespace {
+
+// The text box from the origin, along the annotation's axes, at scale 1.
+struct TextBox {
+    Point2 low { 1e10, 1e10 }, high { -1e10, -1e10 };
+
+    void Add(const Point2& corner)
+    {
+        low = { std::min(low.x, corner.x), std::min(low.y, corner.y) };
+        high = { std::max(high.x, corner.x), std::max(high.y, corner.y) };
+    }
+};
+
+// Text at an angle turns about the origin, and the box stays straight around it.
+TextBox FindBox(const GlueBuilderData& data, double angle)
+{
+    const double left = -data.size.x * (data.anchor % 3) / 2, top = data.size.y * (data.anchor / 3) / 2;
+    const double cosine = std::cos(angle), sine = std::sin(angle);
+    TextBox box;
+    for (const double x : { left, left + data.size.x })
+        for (const double y : { top, top - data.size.y })
+            box.Add({ x * cosine - y * sine, x * sine + y * cosine });
+    return box;
+}
+
+// The annotations stacked on each other, this one included; none for a single one.
+std::vector<Tag> StackOf(Tag annotation)
+{
+    const Annot::PMIServices* services = Annot::PMIServices::AskPMIServices();
+    return services ? services->AskStack(annotation) : std::vector<Tag>();
+}
+
+// Space of the object that holds an origin.
+Tag FindSpace(const OriginDefinition& definition, Tag own)
+{
+    const Tag object = definition.GetObject();
+    if (OM::TagToTypedPointer<VIEW_base>(object))
+        return own;
+    return OM::TagToTypedPointer<ANNOT_annotation>(object) ? ES_VDG_ask_first_view(object) : definition.view;
+}
+
+// A motion as an annotation in another view sees it.
+Vector3 MapMotion(const Vector3& motion, Tag from, Tag to)
+{
+    if (from == to || !VIEW_is_drafting_member(from))
+        return motion;
+    return MAP_model_point_to_drawing_view(from, ToPoint(motion)) - MAP_model_point_to_drawing_view(from, {});
+}
+
+// The part of a motion that the origin takes part in.
+Vector3 HeldPart(ANN_ORIGIN_type_t type, const Vector3& motion, const Matrix3& orientation)
+{
+    if (type != originHorizontal && type != originVertical)
+        return motion;
+    const Vector3 held = Row(orientation, type == originHorizontal ? 1 : 0);
+    return held * Dot(motion, held);
+}
+
+bool IsAlive(Tag object) { return TAG_ask_pointer_of_tag(object); }
+
+std::set<Tag> FindHeldObjects(const GlueBuilderData& data)
+{
+    std::set<Tag> objects;
+    OM::HeldObjects<GlueBuilderData>::Visit(data, [&](Tag object, bool) { objects.insert(object); });
+    return objects;
+}
+
+const ANN_GBL_all_annotation_prefs_t& StyleOf(const GlueBuilderData& data)
+{
+    static const ANN_GBL_all_annotation_prefs_t plain;
+    return data.style ? *data.style : plain;
+}
+
+}
+
+int ANNOT_annotation::GetBuilderClassId() const { return m_data->values ? m_data->values->GetClassId() : 0; }
+
+GlueBuilderData ANNOT_annotation::GetData() const
+{
+    GlueBuilderData data = m_data;
+    data.origin = m_origin;
+    data.view = ES_VDG_ask_first_view(GetTag());
+    return data;
+}
+
+void ANNOT_annotation::SetData(const GlueBuilderData& data)
+{
+    const GlueBuilderData former = m_data;
+    m_data = data;
+    SetEntityType(data.kind.type, data.kind.subtype);
+
+    // A builder that goes on with the old place doesn't take the annotation back from where it followed its object.
+    if (!former.kind.classId || data.origin != former.origin)
+        m_origin = data.origin;
+    if (data.originDefinition != former.originDefinition)
+        m_originAttachment = Attachment(data.originDefinition.GetObject(), m_origin);
+    AttachLeaders(former.leaders.GetLeaderList());
+
+    FollowNewObjects(FindHeldObjects(former));
+    SetView(data.view);
+    LieInPlane();
+    UpdateExtent();
+}
+
+void ANNOT_annotation::AttachLeaders(const std::vector<LeaderDefinition>& former)
+{
+    std::vector<Attachment>& attachments = m_leaderAttachments.Edit();
+    std::vector<LeaderDefinition>& leaders = m_data.Edit().leaders.GetLeaderList();
+    attachments.resize(leaders.size());
+    for (std::size_t i = 0; i < leaders.size(); i++) {
+        const SELECT_OBJECT_pick_s& end = leaders[i].GetTerminator();
+        const bool goesOn = i < former.size() && end.object == former[i].GetTerminator().object
+            && (end.point == former[i].GetTerminatorPoint() || end.point == attachments[i].GetTouchedPoint());
+        if (goesOn)
+            leaders[i].SetTerminatorPoint(former[i].GetTerminatorPoint());
+        else
+            attachments[i] = Attachment(end.object, end.point);
+    }
+}
+
+void ANNOT_annotation::FollowNewObjects(const std::set<Tag>& known)
+{
+    for (const Tag object : FindHeldObjects(m_data)) {
+        auto* entity = OM::TagToTypedPointer<RM_entity>(object);
+        if (entity && entity != this && !known.contains(object))
+            Follow(*entity);
+    }
+}
+
+void ANNOT_annotation::Recompute()
+{
+    Attachment hold = m_originAttachment;
+    if (const Vector3 motion = hold.TakeMotion(); motion != Vector3()) {
+        m_originAttachment = hold;
+        const OriginDefinition& definition = GetOriginDefinition();
+        const Tag view = ES_VDG_ask_first_view(GetTag());
+        m_origin =
+            m_origin + HeldPart(definition.type, MapMotion(motion, FindSpace(definition, view), view), m_orientation);
+    }
+    for (int i = 0; i < GetNumLeaders(); i++) {
+        Attachment attachment = m_leaderAttachments->at(i);
+        if (const Vector3 motion = attachment.TakeMotion(); motion != Vector3()) {
+            m_leaderAttachments.Edit()[i] = attachment;
+            LeaderDefinition& leader = m_data.Edit().leaders.GetLeaderList()[i];
+            leader.SetTerminatorPoint(leader.GetTerminatorPoint() + motion);
+        }
+    }
+    LieInPlane();
+    UpdateExtent();
+}
+
+void ANNOT_annotation::SetOrigin(const Point3& origin)
+{
+    m_origin = origin;
+    UpdateExtent();
+}
+
+void ANNOT_annotation::SetOriginDefinition(const OriginDefinition& definition)
+{
+    const std::set<Tag> known = FindHeldObjects(m_data);
+    m_data.Edit().originDefinition = definition;
+    m_originAttachment = Attachment(definition.GetObject(), m_origin);
+    FollowNewObjects(known);
+}
+
+void ANNOT_annotation::SetOrientation(const Matrix3& orientation)
+{
+    m_orientation = orientation;
+    UpdateExtent();
+}
+
+Tag ANNOT_annotation::GetPlane() const { return TAG_ask_pointer_of_tag(m_data->plane) ? m_data->plane : NULL_TAG; }
+
+void ANNOT_annotation::SetPlane(Tag plane)
+{
+    const std::set<Tag> known = FindHeldObjects(m_data);
+    m_data.Edit().plane = plane;
+    FollowNewObjects(known);
+    LieInPlane();
+}
+
+bool ANNOT_annotation::LieInPlane()
+{
+    const auto* plane = OM::TagToTypedPointer<XFORM_xform>(m_data->plane);
+    if (!plane)
+        return false;
+    const Vector3 normal = Row(plane->matrix, 2);
+    const double height = Dot(m_origin - plane->point, normal);
+    if (m_orientation == plane->matrix.Get() && std::abs(height) <= EQ_ask_number_tolerance())
+        return false;
+    m_orientation = plane->matrix;
+    SetOrigin(m_origin - normal * height);
+    return true;
+}
+
+bool ANNOT_annotation::AcceptsPlane(Tag plane) const
+{
+    return !Annot::TestControls::IsPlaneRefused(GetTag(), plane) && (!IsInheritedPMI() || plane == GetPlane());
+}
+
+void ANNOT_annotation::SetView(Tag view)
+{
+    auto* shownIn = OM::TagToTypedPointer<VIEW_base>(view);
+    if (ES_VDG_ask_first_view(GetTag()) == OM_ask_object_tag(shownIn))
+        return;
+    views.SetCount(0);
+    if (shownIn) {
+        views.Append(shownIn);
+        m_orientation = shownIn->matrix;
+    }
+    UpdateExtent();
+}
+
+bool ANNOT_annotation::IsViewLocked() const
+{
+    return IsInheritedPMI() || Drawing::ViewMember::IsViewDependentObjectInLockedView(GetTag());
+}
+
+double ANNOT_annotation::GetAngle() const { return StyleOf(m_data).lettering.angle * std::numbers::pi / 180; }
+
+bool ANNOT_annotation::IsParallelToScreen() const
+{
+    const Property::Value* value = StyleOf(m_data).values.Find("ParallelToScreen");
+    return value && value->GetLogical();
+}
+
+Point3 ANNOT_annotation::FromOrigin(const Point2& distance) const
+{
+    Point3 place = m_origin;
+    ANNOT_translate_point(place, distance.x, distance.y, 0, m_orientation, GetScale());
+    return place;
+}
+
+void ANNOT_annotation::UpdateExtent()
+{
+    const TextBox text = FindBox(m_data, GetAngle());
+    GrowingBox box;
+    for (const double x : { text.low.x, text.high.x })
+        for (const double y : { text.low.y, text.high.y })
+            box.Add(FromOrigin({ x, y }));
+    extent = Headless::Extent(box.Get());
+}
+
+Point3 ANNOT_annotation::GetBoxCorner() const
+{
+    const TextBox box = FindBox(m_data, GetAngle());
+    return FromOrigin({ box.low.x, box.high.y });
+}
+
+double ANNOT_annotation::GetBoxWidth() const
+{
+    const TextBox box = FindBox(m_data, GetAngle());
+    return box.high.x - box.low.x;
+}
+
+double ANNOT_annotation::GetBoxHeight() const
+{
+    const TextBox box = FindBox(m_data, GetAngle());
+    return box.high.y - box.low.y;
+}
+
+double ANNOT_annotation::GetCharacterSize() const { return StyleOf(m_data).lettering.size; }
+
+int ANNOT_annotation::GetLetteringFont() const { return StyleOf(m_data).lettering.font; }
+
+double ANNOT_annotation::GetScale() const
+{
+    const auto* view = OM::TagToTypedPointer<VIEW_base>(ES_VDG_ask_first_view(GetTag()));
+    if (!view)
+        return 1;
+    return view->sheet ? 1 / view->scale : DWG_ask_part_to_drawing_factor(view->GetTag());
+}
+
+int ANNOT_annotation::GetNumAssociatedObjects() const
+{
+    return static_cast<int>(std::ranges::count_if(m_data->associatedObjects, IsAlive));
+}
+
+Tag ANNOT_annotation::GetNthAssociatedObject(int n) const
+{
+    for (const Tag object : m_data->associatedObjects)
+        if (IsAlive(object) && --n == 0)
+            return object;
+    return NULL_TAG;
+}
+
+bool ANNOT_annotation::IsAssociatedTo(Tag object) const { return object && FindHeldObjects(m_data).contains(object); }
+
+bool ANNOT_annotation::HasLostAttachment() const
+{
+    const std::vector<LeaderDefinition>& leaders = m_data->leaders.GetLeaderList();
+    return IsRetainedFromOrigin() || std::ranges::any_of(leaders, &LeaderDefinition::IsAssocRetained);
+}
+
+bool ANNOT_annotation::IsRetained() const { return HasLostAttachment() || Annot::TestControls::IsRetained(GetTag()); }
+
+bool ANNOT_annotation::IsInheritedPMI() const
+{
+    const Annot::PMIServices* services = Annot::PMIServices::AskPMIServices();
+    return services && services->IsInherited(GetTag());
+}
+
+bool ANNOT_annotation::AllowsAssociatedObjects() const { return m_data->keepsAssociatedObjects; }
+
+bool ANNOT_annotation::InfersAssociatedObjects() const { return StackOf(GetTag()).size() < 2; }
+
+Annot::StackingRecord ANNOT_annotation::GetStackingRecord() const
+{
+    const std::vector<Tag> stack = StackOf(GetTag());
+    const auto place = std::ranges::find(stack, GetTag());
+    return { .position = static_cast<int>(place - stack.begin()), .usesStackObjects = AllowsAssociatedObjects() };
+}
+
+LeaderDefinition ANNOT_annotation::GetLeaderDefinition(int i) const
+{
+    return Leader::Settle(*this, m_data->leaders.GetLeaderList().at(i));
+}
+
+void ANNOT_annotation::SetLeaderDefinition(int i, const LeaderDefinition& definition)
+{
+    const GlueBuilderData former = m_data;
+    m_data.Edit().leaders.GetLeaderList().at(i) = definition;
+    AttachLeaders(former.leaders.GetLeaderList());
+    FollowNewObjects(FindHeldObjects(former));
+}
+
+Leader::Route ANNOT_annotation::GetLeaderRoute(int i) const { return Leader::FindRoute(*this, GetLeaderDefinition(i)); }
+
+bool ANNOT_annotation::IsTerminatorAssociationValid(int i) const
+{
+    return !m_data->leaders.GetLeaderList().at(i).IsAssocRetained();
+}
+
+void ANNOT_annotation::GetStubEndPoints(int i, Point3& annotationEnd, Point3& freeEnd) const
+{
+    const Leader::Segment stub = GetLeaderRoute(i).segments.back();
+    annotationEnd = stub.end;
+    freeEnd = GetLeaderRoute(i).hasStub ? stub.start : stub.end;
+}
+
+void ANNOT_translate_point(Point3& point, double dx, double dy, double dz, const Matrix3& matrix, double scale)
+{
+    point = point + Transposed(matrix) * Vector3 { dx * scale, dy * scale, dz * scale };
+}
+
+}
+
+namespace Quor::Draft::DebugUtil {
+
+void PrintObjectStr(Tag annotation, const char* text)
+{
+    listUIprintf("%s: %s", text, JAM::DescribeObject(annotation).c_str());
+}
+
+}
+
+namespace Quor::Draft::Util {
+
+bool IsValidObject(Tag object, int kind)
+{
+    constexpr int curvesAndPoints = 7;
+    const Tag view = ES_VDG_ask_first_view(object);
+    return kind == curvesAndPoints && OM::TagToTypedPointer<Headless::GeometricEntity>(object) && view
+        && !VIEW_is_modeling_type(view);
+}
 
 }

@@ -1,55 +1,76 @@
 #pragma once
 
+#include <set>
 #include <vector>
 
-#include "host/annotation/leader/leader_definition.h"
-#include "host/math/points_and_matrices.h"
+#include "host/annotation/core/annotation_data.h"
+#include "host/annotation/core/attachment.h"
 #include "host/part/entity_records.h"
 
 namespace Quor::Annot {
-class EmbeddedElement;
-struct EmbeddedElementData;
-class ForeshorteningSymbolSettingData;
+class Context;
 struct StackingRecord;
 }
 
 namespace Quor::Leader {
-class Geometry;
+struct Route;
 }
 
 namespace Quor {
 
-// An annotation of a part or drawing. Builders create, edit and delete it; subclasses stand for the kinds.
+// An annotation of a part or drawing. Builders create, edit and delete it; subclasses stand for the kinds. A drawing's
+// annotations lie in the space of their view: on a sheet in its own, in a member view in the model's.
 class ANNOT_annotation : public RM_displayable_entity {
     OM_CLASS(ANNOT_annotation, RM_displayable_entity)
 public:
+    // What its builder wrote, brought up to date.
+    Annot::GlueBuilderData GetData() const;
+    void SetData(const Annot::GlueBuilderData& data);
+    int GetBuilderClassId() const;
+
+    // Follows what it hangs on.
+    void Recompute() override;
+
     // Placement
 
-    Math::Point3 GetOrigin() const;
+    const Math::Point3& GetOrigin() const { return m_origin; }
     void SetOrigin(const Math::Point3& origin);
+
+    // What keeps the origin in its place.
+    const Annot::OriginDefinition& GetOriginDefinition() const { return m_data->originDefinition; }
+    void SetOriginDefinition(const Annot::OriginDefinition& definition);
+    bool HasAssociativeOrigin() const { return GetOriginDefinition().type != originDragged; }
+
+    // Without journal; Annot::Origin has the journalled form.
+    void RemoveAssociativeOrigin() { SetOriginDefinition({}); }
 
     // Rows are the axes, row three the normal.
     Math::Matrix3 GetOrientation() const override { return m_orientation; }
-
-    // Matrix of a view or plane.
     void SetOrientation(const Math::Matrix3& orientation);
 
     // Own plane (xform), 0 when it has none.
     Tag GetPlane() const;
+    void SetPlane(Tag plane);
 
-    // False only for planes refused through the test controls or by an inherited, locked annotation.
+    // Takes orientation and height of its plane; whether something changed.
+    bool LieInPlane();
+
+    // False only for planes refused through the test controls or by an inherited annotation.
     bool AcceptsPlane(Tag plane) const;
 
-    // Text angle, radians.
+    // The only view that shows it; 0 for an annotation of the whole model.
+    void SetView(Tag view);
+    bool IsViewDependent() const { return !views.IsEmpty(); }
+
+    // It can't change its view.
+    bool IsViewLocked() const;
+
+    // Of the text, radians.
     double GetAngle() const;
 
-    bool IsViewLocked() const;
-    bool IsViewDependent() const;
-
-    // As the display style says.
     bool IsParallelToScreen() const;
 
-    // Text box, in the size in which the text is written; GetScale leads to the lengths of the annotation's space
+    // Text box, as large as its letters are; the scale leads to lengths in the annotation's space
 
     // Upper left, in the annotation's space.
     Math::Point3 GetBoxCorner() const;
@@ -62,90 +83,63 @@ public:
     // Font number of the text.
     int GetLetteringFont() const;
 
-    // Associated objects, numbered from 1
+    // What it hangs on
 
+    // Numbered from 1.
     int GetNumAssociatedObjects() const;
     Tag GetNthAssociatedObject(int n) const;
 
-    bool HasAssociativeOrigin() const;
+    // Whether its origin, a leader or an associated object is this one.
+    bool IsAssociatedTo(Tag object) const;
 
-    // Without journal; Annot::Origin has the journalled form.
-    void RemoveAssociativeOrigin();
+    // The origin lost its object.
+    bool IsRetainedFromOrigin() const { return m_originAttachment->IsLost(); }
 
-    // Leader or origin is cut off from its object and waits for a new pick; many rules are off meanwhile.
+    // The origin or a leader did.
+    bool HasLostAttachment() const;
+
+    // It waits for a new pick, and many rules are off meanwhile.
     bool IsRetained() const;
 
     bool IsInheritedPMI() const;
 
+    // Objects are inferred from leaders when both hold. The objects of a stack are those of all its annotations.
+    bool AllowsAssociatedObjects() const;
+    bool InfersAssociatedObjects() const;
+    Annot::StackingRecord GetStackingRecord() const;
+
     // Leaders, numbered from 0
 
-    int GetNumLeaders() const;
+    int GetNumLeaders() const { return static_cast<int>(m_data->leaders.GetLeaderList().size()); }
 
-    // As the annotation shows it.
+    // As it is shown: with the side, stub length and end that follow from the annotation's place.
     Annot::LeaderDefinition GetLeaderDefinition(int i) const;
-
-    // Changes the shown leader at once.
     void SetLeaderDefinition(int i, const Annot::LeaderDefinition& definition);
 
-    // Geometry of the leader.
-    Leader::Geometry* GetLeaderObject(int i) const;
-
-    // 0 plain, 2 extension, 3 dot terminated datum, 4 datum on extension.
-    int GetLeaderKind(int i) const;
+    Leader::Route GetLeaderRoute(int i) const;
 
     // False when the object it pointed to is gone.
     bool IsTerminatorAssociationValid(int i) const;
 
-    bool HasStub(int i) const;
+    // Of a leader without stub, the place where it joins the annotation.
     void GetStubEndPoints(int i, Math::Point3& annotationEnd, Math::Point3& freeEnd) const;
 
-    // Embedded elements and their settings
-
-    // Type 3 break symbols.
-    std::vector<Annot::EmbeddedElementData> GetEmbeddedElements(int type) const;
-
-    // Put on a recreated preview.
-    void AddEmbeddedElement(const Annot::EmbeddedElementData& element);
-
-    // Taken off before a preview is recreated.
-    void RemoveEmbeddedElement(Annot::EmbeddedElement* element);
-
-    // Then the symbol menu is offered.
-    bool CanHaveForeshortening() const;
-
-    // True while retained.
-    bool BlocksHandleBuilding() const;
-
-    // Without settings there are no handles.
-    bool GetForeshorteningSettings(Annot::ForeshorteningSymbolSettingData& settings) const;
-
-    // Lengths that keep symbols off the ends.
-    void GetLineArrowSettings(int& type, double& length1, double& length2) const;
-
-    // Stacks, contexts, dialog switches
-
-    // Copied into preferences; usesStackObjects lets the stack's objects be taken over.
-    Annot::StackingRecord GetStackingRecord() const;
-
-    // Must be 0 before the leader block of a stacked annotation is locked.
-    int GetStackLeaderState() const;
-
-    // Objects are inferred from leaders when this holds and InfersAssociatedObjects too.
-    bool AllowsAssociatedObjects() const;
-
-    bool InfersAssociatedObjects() const;
-
-    // Object with the annotation's own services, normally none.
-    OM::Object* GetContext() const;
-
-    // Set on flat-pattern notes that carry no leader.
-    bool HidesLeaderGroup() const;
-
-    // Forgets the state of the cursor when the origin preview stops.
-    void EndPreview();
+    // Rules of its own; none for most.
+    OM::OwnedField<Annot::Context> context { this };
 
 private:
+    // A place at this distance along the axes of the text.
+    Math::Point3 FromOrigin(const Math::Point2& distance) const;
+
+    void UpdateExtent();
+    void AttachLeaders(const std::vector<Annot::LeaderDefinition>& former);
+    void FollowNewObjects(const std::set<Tag>& known);
+
+    OM::Field<Annot::GlueBuilderData> m_data { this };
+    OM::Field<Math::Point3> m_origin { this };
     OM::Field<Math::Matrix3> m_orientation { this };
+    OM::Field<Annot::Attachment> m_originAttachment { this };
+    OM::Field<std::vector<Annot::Attachment>> m_leaderAttachments { this };
 };
 
 // Moves a point along the annotation's axes.

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <memory>
+
 #include "host/annotation/leader/leader_definition.h"
 #include "host/automation/builder_values.h"
+#include "host/math/points_and_matrices.h"
 #include "host/object_model/tagged_object.h"
 
 // Settings that new annotations start from, per process and per part.
@@ -23,9 +26,10 @@ namespace Quor::Annot {
 
 // Place of an annotation in its stack.
 struct StackingRecord {
-    int position = 0;
-    double spacing = 0;
+    int position = 0;  // The lowest is 0
     bool usesStackObjects = false;
+
+    bool operator==(const StackingRecord&) const = default;
 };
 
 }
@@ -40,6 +44,9 @@ struct ANN_GBL_all_annotation_prefs_t {
     Property::List values {};
 };
 
+// Annotations with the same preferences share one record.
+std::shared_ptr<const ANN_GBL_all_annotation_prefs_t> ANN_GBL_share(ANN_GBL_all_annotation_prefs_t preferences);
+
 // Preferred anchor, 1 to 9.
 int ANN_GBL_ask_align_position();
 
@@ -51,7 +58,6 @@ ANN_GBL_arrowhead_and_fill_type_t ANN_GBL_map_arrow_type_to_ann(int type, int fi
 
 double ANN_GBL_ask_stub_size();
 double ANN_GBL_ask_drafting_aid_angle();
-void ANN_GBL_ask_drafting_text_cfw(int* colour, int* font, int* width);
 void ANN_GBL_ask_lettering_preferences(ANN_GBL_lettering_s* lettering);
 
 // Non-zero: datum leaders start filled.
@@ -80,25 +86,30 @@ class AnnotationRoot : public OM::TaggedObject {
 public:
     // 1 XC-YC, 2 model view, 3 XC-ZC, 4 YC-ZC, 1000 user defined; 2 at first.
     OM::Field<int> defaultPlane { this, 2 };
+
+    // A plane (xform) of these axes, which all annotations in it share.
+    Tag GetPlane(const Math::Point3& point, const Math::Matrix3& axes);
+
+private:
+    struct SharedPlane {
+        Math::Point3 point;
+        Math::Matrix3 axes;
+        Tag xform;
+    };
+    OM::Field<std::vector<SharedPlane>> m_planes { this };
 };
 
+// None for anything that is no part.
 AnnotationRoot* GetRoot(Tag part);
 
 }
 
 namespace Quor {
 
-// Annotation settings of the session.
-class ANNOT_module_root : public OM::TaggedObject {
-    OM_CLASS(ANNOT_module_root, OM::TaggedObject)
-public:
-    // Times 250 ms until the scene dialog appears.
-    int GetStopMotion() const;
+// Times 250 ms until the scene dialog appears.
+int ANNOT_ask_stop_motion();
 
-    // Whether origins align by default.
-    bool GetAssociativeAlignment() const;
-};
-
-ANNOT_module_root* ANNOT_ask_module_root();
+// Whether origins align by default.
+bool ANNOT_ask_associative_alignment();
 
 }

@@ -2,10 +2,9 @@
 
 #include <vector>
 
-#include "host/object_model/objects.h"
+#include "host/object_model/tagged_object.h"
 
 namespace Quor {
-class ANNOT_annotation;
 struct INFER_PT_data_s;
 }
 
@@ -15,12 +14,12 @@ struct Point3;
 
 namespace Quor::Annot {
 
-// Objects behind an annotation that change the rules for it, such as a sketch or a feature. Their classes mix in the
+// What stands behind an annotation and changes the rules for it, such as a sketch or a feature. Its classes mix in the
 // helper services below.
-class Service {
+class Context : public OM::TaggedObject {
+    OM_CLASS(Context, OM::TaggedObject)
 public:
-    enum ContextType {
-        noContext = 0,
+    enum Type {
         featureParameter = 1,
         sketch = 2,
         featureDimension = 3,
@@ -29,11 +28,7 @@ public:
         featurePmi = 11,
     };
 
-    // None for any other object.
-    static ANNOT_annotation* GetAnnotationObject(Tag annotation);
-
-    static OM::Object* GetContext(Tag annotation, bool option = false);
-    static ContextType GetContextType(const OM::Object* context);
+    OM::Field<Type> type { this };
 };
 
 // Own origin rules of an annotation type.

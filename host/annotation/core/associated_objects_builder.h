@@ -25,7 +25,8 @@ public:
     bool Contains(Tag object) const;
     std::vector<Tag> AskObjects() const { return m_Orvoobjects->GetObjects(); }
 
-    // Object to associate for a pick: feature or body face of a curve or point, else the pick itself.
+    // The object to associate for a pick: the face that an edge bounds, else the pick itself. False for an object that
+    // can't be associated.
     bool InferObject(Tag picked, Tag& object) const;
 };
 

@@ -1,17 +1,22 @@
 #pragma once
 
-namespace Quor::OM {
-class Object;
+#include "host/object_model/objects.h"
+
+namespace Quor {
+class ANNOT_annotation;
 }
 
 namespace Quor::Annot {
 
-// Callbacks around a change of an annotation's class.
+// Turns an annotation into one of another class. It keeps its tag, so that only pointers to it become invalid.
+ANNOT_annotation* ConvertClass(ANNOT_annotation* annotation, int classId);
+
+// Callbacks around a change of class.
 class ClassConversionCb {
 public:
     using Callback = void (*)(OM::Object* annotation, void* clientData);
 
-    // Each answers a handle for CALLBACK_remove_function. The second gets the converted object, which has the same tag.
+    // Each answers a handle for CALLBACK_remove_function. The second gets the converted object.
     static void* AddPreClassConversionCb(Callback callback, void* clientData);
     static void* AddPostClassConversionCb(Callback callback, void* clientData);
 };

@@ -1,9 +1,197 @@
 #include "host/annotation/core/glue_builder.h"
 
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/annotation_services.h"
+#include "host/annotation/core/associated_objects_builder.h"
+#include "host/annotation/core/class_conversion.h"
+#include "host/annotation/core/origin_builder.h"
+#include "host/annotation/core/style_builder.h"
+#include "host/annotation/core/test_controls.h"
+#include "host/annotation/leader/leader_builder.h"
+#include "host/automation/builder_copy.h"
 #include "host/object_model/schema.h"
+#include "host/system/errors.h"
 
 namespace Quor::Annot {
 
 OM_SCHEMA(GlueBuilder, OM::AbstractModelClass);
+
+namespace {
+
+constexpr const char* sourceFile = "glue_builder";
+
+enum GlueError {
+    inputIsMissing = 732201,
+    objectIsForeign = 1820029,
+    attachmentStaysLost = 1820049,
+};
+
+void SetPart(JAX_BASE_BUILDER& builder, Tag part)
+{
+    builder.SetOwningPart(part);
+    for (const BuilderProperty& property : builder.GetProperties())
+        if (property.IsPart())
+            if (auto* child = OM::Cast<JAX_BASE_BUILDER>(property.Get().GetObject()))
+                SetPart(*child, part);
+}
+
+}
+
+GlueBuilder::GlueBuilder()
+{
+    m_Origin = OM::NewObject<OriginBuilder>();
+    m_Leader = OM::NewObject<LeaderBuilder>();
+    m_Style = OM::NewObject<StyleBuilder>();
+    m_AssociatedObjects = OM::NewObject<AssociatedObjectsBuilder>();
+}
+
+int GlueBuilder::Create(int classId, bool isPmi, Tag part, Tag edited, JAX_BASE_BUILDER** builder)
+{
+    *builder = nullptr;
+    if (const std::optional<int> fault = TestControls::TakeBuilderFault())
+        return *fault;
+
+    auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(edited);
+    const int madeBy = annotation ? annotation->GetBuilderClassId() : classId;
+    if ((edited && !annotation) || !OM::IsSubClass(madeBy, classId))
+        return objectIsForeign;
+    auto* created = static_cast<GlueBuilder*>(OM::ObjectFactory::CreateObject(madeBy, 1, nullptr));
+    created->Start(part, isPmi);
+    if (annotation)
+        created->ReadFrom(*annotation);
+    *builder = created;
+    return 0;
+}
+
+void GlueBuilder::Start(Tag part, bool isPmi)
+{
+    m_isPmi = isPmi;
+    SetPart(*this, part);
+    m_Origin->Start(isPmi);
+    m_Style->GetDisplayStyle()->parallelToScreenSupported = isPmi;
+    m_AssociatedObjects->SetInUse(isPmi);
+}
+
+void GlueBuilder::ReadFrom(ANNOT_annotation& annotation)
+{
+    const GlueBuilderData data = annotation.GetData();
+    SetObject(&annotation);
+    data.values->WriteTo(*this);
+    m_Style->SetAnnotationPreferences(*data.style);
+    m_Origin->ReadFrom(annotation);
+    m_Leader->SetLeaderDefinitions(data.leaders);
+}
+
+GlueBuilderData GlueBuilder::GetGlueBuilderData() const
+{
+    GlueBuilderData data;
+    m_Origin->WriteTo(data);
+    m_Leader->GetLeaderDefinitions(data.leaders);
+    data.associatedObjects = m_AssociatedObjects->AskObjects();
+    data.keepsAssociatedObjects = m_AssociatedObjects->GetInUse();
+    data.style = ANN_GBL_share(m_Style->GetAnnotationPreferences());
+    data.values =
+        std::make_shared<BuilderCopy>(*this, std::initializer_list<const OM::Object*> { m_Origin, m_Leader, m_Style });
+    data.kind = AskKind(data);
+    data.size = AskSize();
+    return data;
+}
+
+Tag GlueBuilder::CreateObject(const GlueBuilderData& data)
+{
+    if (const std::optional<int> fault = TestControls::TakeCreateFault()) {
+        if (*fault)
+            ERROR_raise(sourceFile, __LINE__, *fault, "The annotation was not made");
+        return NULL_TAG;
+    }
+    if (!IsComplete())
+        return NULL_TAG;
+    validate();
+
+    auto* annotation = static_cast<ANNOT_annotation*>(OM::ObjectFactory::CreateObject(data.kind.classId, 1, nullptr));
+    annotation->SetOwningPart(ask_owning_part());
+    annotation->SetData(data);
+    if (PMIServices* services = m_isPmi ? PMIServices::AskPMIServices() : nullptr)
+        services->AddPmi(annotation->GetTag());
+    return annotation->GetTag();
+}
+
+void GlueBuilder::EditObjectProtected(const GlueBuilderData& data, Tag annotation)
+{
+    if (const std::optional<int> fault = TestControls::TakeEditFault())
+        ERROR_raise(sourceFile, __LINE__, *fault, "The annotation was not changed");
+    auto* edited = OM::TagToTypedPointer<ANNOT_annotation>(annotation);
+    if (!edited || !IsLegal())
+        return;
+    if (Write(data, edited)->HasLostAttachment() && !AllowsRetainedEdit())
+        ERROR_raise(sourceFile, __LINE__, attachmentStaysLost, "The annotation has lost an associated object");
+}
+
+bool GlueBuilder::IsLegal()
+{
+    try {
+        validate();
+        return IsComplete();
+    } catch (const Error::Exception&) {
+        return false;
+    }
+}
+
+ANNOT_annotation* GlueBuilder::Write(const GlueBuilderData& data, ANNOT_annotation* annotation)
+{
+    if (data.kind.classId != annotation->GetClassId())
+        annotation = ConvertClass(annotation, data.kind.classId);
+    annotation->SetData(data);
+    return annotation;
+}
+
+int GlueBuilder::Commit()
+{
+    try {
+        validate();
+        if (!IsComplete())
+            return inputIsMissing;
+        const GlueBuilderData data = GetGlueBuilderData();
+        const Tag present = AskObject() ? AskObject()->GetTag() : m_preview.Get();
+        auto* result = OM::TagToTypedPointer<ANNOT_annotation>(present ? present : CreateObject(data));
+        if (!result)
+            return inputIsMissing;
+        SetObject(Write(data, result));
+    } catch (const Error::Exception& error) {
+        return error.askCode();
+    }
+    static_cast<ANNOT_annotation*>(AskObject())->SetNoJournal(false);
+    m_preview = NULL_TAG;
+    return 0;
+}
+
+std::vector<Tag> GlueBuilder::AskLeaderObjects() const
+{
+    LeaderList leaders;
+    m_Leader->GetLeaderDefinitions(leaders);
+    std::vector<Tag> objects;
+    for (const LeaderDefinition& leader : leaders.GetLeaderList())
+        if (const Tag object = leader.GetTerminatorObject())
+            objects.push_back(object);
+    return objects;
+}
+
+const GlueBuilder* GlueBuilder::FindAbove(const JAX_BASE_BUILDER& part)
+{
+    const OM::TaggedObject* above = &part;
+    while (above && !OM::Cast<GlueBuilder>(above))
+        above = OM::Cast<OM::TaggedObject>(above->GetOwner());
+    return static_cast<const GlueBuilder*>(above);
+}
+
+Math::Point2 MeasureText(const TEXT_lines_s& lines, const StyleBuilder& style)
+{
+    int longest = 0;
+    for (const UString& line : lines)
+        longest = std::max(longest, line.length());
+    const double size = style.GetLetteringSize(), gap = size * style.GetLetteringSpacing() / 2;
+    const int gaps = std::max(0, static_cast<int>(lines.size()) - 1);
+    return { longest * size * style.GetLetteringAspect(), lines.size() * size + gaps * gap };
+}
 
 }

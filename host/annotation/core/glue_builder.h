@@ -1,9 +1,9 @@
 #pragma once
 
+#include <memory>
 #include <vector>
 
-#include "host/annotation/core/origin_builder.h"
-#include "host/annotation/leader/leader_definition.h"
+#include "host/annotation/core/annotation_data.h"
 #include "host/automation/builder_base.h"
 
 namespace Quor {
@@ -13,58 +13,78 @@ class ANNOT_annotation;
 namespace Quor::Annot {
 
 class AssociatedObjectsBuilder;
-class ForeshorteningSymbolBuilder;
 class LeaderBuilder;
+class OriginBuilder;
 class StyleBuilder;
 
-// What a builder holds at one moment. Annotations are made and edited from it.
-class GlueBuilderData {
-public:
-    const LeaderList* GetLeaderData() const { return &leaders; }
-
-    LeaderList leaders;
-    OriginDefinition origin;
-    Math::Point3 point;
-    int anchor = 0;
-    Tag view = NULL_TAG;
-    Tag plane = NULL_TAG;
-    std::vector<Tag> associatedObjects;
-};
-
-// Base of the builder of every annotation.
+// Base of the builder of every annotation. A kind of annotation derives from it, declares its values and parts, and
+// says what it makes from them; all of that reaches the annotation, and the next builder of it, without further code.
 class GlueBuilder : public JAX_BASE_BUILDER {
     OM_CLASS(GlueBuilder, JAX_BASE_BUILDER)
 public:
     PART(OriginBuilder, Origin);
     PART(LeaderBuilder, Leader);
     PART(StyleBuilder, Style);
-    PART(AssociatedObjectsBuilder, AssociatedObjects);        // PMI builders
-    PART(ForeshorteningSymbolBuilder, ForeshorteningSymbol);  // Drafting builders
+    PART(AssociatedObjectsBuilder, AssociatedObjects);
+
+    GlueBuilder();
 
     GlueBuilderData GetGlueBuilderData() const;
 
-    // Makes the preview, which is not journalled. 0 while required input is missing; raises the type's codes.
+    // Makes the preview. 0 while required input is missing; raises the code of an illegal value.
     Tag CreateObject(const GlueBuilderData& data);
 
-    // Writes the record into an annotation, also one that the builder did not make. May replace the object under its
-    // tag. An annotation keeps its last legal values; 1820049 when an attachment stays lost.
+    // Writes the record into an annotation, also one that the builder did not make. While a value is illegal, the
+    // annotation keeps what it shows. May give it another class. Raises 1820049 when a lost attachment stays lost.
     void EditObjectProtected(const GlueBuilderData& data, Tag annotation);
 
-    // Commit keeps this annotation as the result; 0 none.
+    // Keeps the preview as the result, or makes it.
+    int Commit() override;
+
+    // 0 none.
     Tag GetPreviewObjectTag() const { return m_preview; }
     void SetPreviewObjectTag(Tag annotation) { m_preview = annotation; }
 
-    // True once all parts exist.
-    bool IsReady() const;
-
-    // A retained annotation may be edited freely; false by default.
+    // A retained annotation may be edited freely.
     virtual bool AllowsRetainedEdit() const { return false; }
 
     // Objects at which the leaders point.
     std::vector<Tag> AskLeaderObjects() const;
 
+    // The builder to which a part belongs; none for a free one.
+    static const GlueBuilder* FindAbove(const JAX_BASE_BUILDER& part);
+
+    // Behind CreateBuilder.
+    static int Create(int classId, bool isPmi, Tag part, Tag edited, JAX_BASE_BUILDER** builder);
+
+protected:
+    // What the present values make: class, type and subtype. The record holds all but this and the size.
+    virtual AnnotationKind AskKind(const GlueBuilderData& data) const = 0;
+
+    // Width and height of the text box.
+    virtual Math::Point2 AskSize() const = 0;
+
+    // False while required input is missing.
+    virtual bool IsComplete() const { return true; }
+
 private:
+    bool IsLegal();
+    static ANNOT_annotation* Write(const GlueBuilderData& data, ANNOT_annotation* annotation);
+    void Start(Tag part, bool isPmi);
+    void ReadFrom(ANNOT_annotation& annotation);
+
     OM::TagField m_preview { this };
+    OM::Field<bool> m_isPmi { this };
 };
+
+// What creators of builder collections run: 0 and the builder, filled from the edited object or with defaults; a dead
+// or foreign object gives 1820029 and none.
+template <class Builder, bool isPmi = false> int CreateBuilder(Tag part, Tag edited, JAX_BASE_BUILDER** builder)
+{
+    return GlueBuilder::Create(Builder::ThisClassId, isPmi, part, edited, builder);
+}
+
+// Width and height of lines of plain text.
+Math::Point2 MeasureText(const TEXT_lines_s& lines, const StyleBuilder& style);
 
 }

@@ -1,9 +1,50 @@
 #include "host/annotation/core/origin_builder.h"
 
-#include "host/annotation/core/plane_builder.h"
-#include "host/object_model/schema.h"
+#include <algorithm>
+#include <set>
 
-namespace Quor::Annot {
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/core/plane_builder.h"
+#include "host/automation/journal.h"
+#include "host/display/view_dependency.h"
+#include "host/drawing/drawing_maps.h"
+#include "host/drawing/sheets.h"
+#include "host/geometry/shapes.h"
+#include "host/object_model/schema.h"
+#include "host/part/part_context.h"
+#include "host/system/errors.h"
+
+namespace Quor {
+
+using namespace Math;
+
+namespace {
+
+constexpr const char* sourceFile = "origin_builder";
+
+enum OriginError {
+    pointIsDead = 1825000,
+    pointDependsOnAnnotation = 1825001,
+    lastOriginError = 1825099,
+};
+
+ANNOT_annotation* FindAnnotation(Tag annotation) { return OM::TagToTypedPointer<ANNOT_annotation>(annotation); }
+
+bool DependsOn(OM::Object* object, const ANNOT_annotation* annotation, std::set<OM::Object*>& visited)
+{
+    if (object == annotation)
+        return true;
+    if (!visited.insert(object).second)
+        return false;
+    return OM_for_all_referenced_objects(object, [&](OM::Object* referenced) {
+        return DependsOn(referenced, annotation, visited) ? 1 : 0;
+    }) != 0;
+}
+
+}
+
+namespace Annot {
 
 OM_SCHEMA(OriginBuilder, OM::ModelClass);
 
@@ -11,6 +52,121 @@ OriginBuilder::OriginBuilder()
 {
     m_Origin = OM::NewObject<SELECT_OBJECT>();
     m_Plane = OM::NewObject<PlaneBuilder>();
+}
+
+std::vector<Tag> OriginBuilder::GetModifiableViewsList() const
+{
+    std::vector<Tag> modifiable;
+    const Tag drawing = Drafting::ContextUtils::GetActiveDrawing(Part::Context::GetActiveRootPartTag());
+    for (const VIEW_base* view : OM::AskObjectsOfPart<VIEW_base>(ask_owning_part()))
+        if (drawing && !view->locked && (view->GetTag() == drawing || view->sheet == drawing))
+            modifiable.push_back(view->GetTag());
+    return modifiable;
+}
+
+void OriginBuilder::Start(bool isPmi)
+{
+    m_isPmi = isPmi;
+    m_Anchor = ANN_GBL_ask_align_position() - 1;
+    m_Plane->SetOffersOrientation(isPmi);
+    const Tag view = DSS_VIEW_ask_work_view();
+    if (!isPmi && !VIEW_is_modeling_type(view))
+        m_AnnotationView = view;
+}
+
+void OriginBuilder::ReadFrom(ANNOT_annotation& annotation)
+{
+    const GlueBuilderData data = annotation.GetData();
+    SetObject(&annotation);
+    SetOriginPoint(data.origin);
+    m_Definition = data.originDefinition;
+    m_Anchor = data.anchor;
+    m_AnnotationView = data.view;
+    m_RelativeToGeometry = data.relativeToGeometry;
+    m_InferredFromLeader = data.inferredFromLeader;
+    m_Plane->SetPlaneTagAndMethodFromAnnotation(&annotation);
+}
+
+void OriginBuilder::WriteTo(GlueBuilderData& data) const
+{
+    data.origin = GetOriginPoint();
+    data.originDefinition = m_Definition;
+    data.anchor = m_Anchor;
+    data.view = m_AnnotationView;
+    data.relativeToGeometry = m_RelativeToGeometry;
+    data.inferredFromLeader = m_InferredFromLeader;
+    data.planeMethod = m_Plane->GetMethodType();
+    data.plane = m_isPmi ? m_Plane->GetCsysTag() : NULL_TAG;
+}
+
+void Origin::JournalRemoveAssociativeOrigin(Tag annotation)
+{
+    ANNOT_annotation* held = FindAnnotation(annotation);
+    if (!held)
+        return;
+    if (JAM_is_recording())
+        JAM::WriteEntry(
+            { "OrvoOpen.Annotations.Annotation", "RemoveAssociativeOrigin", { JAM::DescribeObject(annotation) } });
+    held->RemoveAssociativeOrigin();
+}
+
+bool Origin::IsRetainedFromOrigin(Tag annotation)
+{
+    const ANNOT_annotation* held = FindAnnotation(annotation);
+    return held && held->IsRetainedFromOrigin();
+}
+
+bool Origin::IsOriginInferredFromLeader(const ANNOT_annotation* annotation)
+{
+    const Tag object = annotation->GetOriginDefinition().GetObject();
+    const LeaderList leaders(annotation);
+    return object && std::ranges::any_of(leaders.GetLeaderList(), [=](const LeaderDefinition& leader) {
+        return leader.GetTerminatorObject() == object;
+    });
+}
+
+bool Origin::HasCircularReference(Tag candidate, Tag annotation)
+{
+    std::set<OM::Object*> visited;
+    OM::Object* object = TAG_ask_pointer_of_tag(candidate);
+    const ANNOT_annotation* asked = FindAnnotation(annotation);
+    return object && asked && DependsOn(object, asked, visited);
+}
+
+}
+
+int ANN_ORIGIN_ask_associative_origin_type(Tag annotation)
+{
+    const ANNOT_annotation* held = FindAnnotation(annotation);
+    return held ? held->GetOriginDefinition().type : originDragged;
+}
+
+void ANN_ORIGIN_associate_to_point(Tag annotation, Tag point, Tag view, bool associative)
+{
+    ANNOT_annotation* moved = FindAnnotation(annotation);
+    if (!moved)
+        return;
+    if (!TAG_ask_pointer_of_tag(point))
+        ERROR_raise(sourceFile, __LINE__, pointIsDead, "Point %u is dead", point);
+    if (Annot::Origin::HasCircularReference(point, annotation))
+        ERROR_raise(sourceFile, __LINE__, pointDependsOnAnnotation, "Point %u depends on annotation", point);
+
+    Point3 place;
+    ES_ask_coordinates_of_point(point, place);
+    if (view && view != ES_VDG_ask_first_view(annotation))
+        place = MAP_model_point_to_drawing_view(view, place);
+    moved->SetOrigin(place);
+    moved->SetOriginDefinition(associative
+            ? Annot::OriginDefinition { .type = originAtPoint, .relativePoint = point, .view = view }
+            : Annot::OriginDefinition());
+}
+
+bool ANN_ORIGIN_is_ann_origin_error_code(int code) { return code >= pointIsDead && code <= lastOriginError; }
+
+bool ANN_update_matrix_and_origin_based_on_annot_plane(Tag annotation)
+{
+    ANNOT_annotation* moved = FindAnnotation(annotation);
+    return moved && moved->LieInPlane();
 }
 
 }

@@ -1,49 +1,17 @@
 #pragma once
 
-#include <set>
-#include <tuple>
 #include <vector>
 
+#include "host/annotation/core/annotation_data.h"
 #include "host/automation/picks.h"
 
 namespace Quor {
-
 class ANNOT_annotation;
-
-// How an origin is tied, as "OriginToolType" numbers it.
-enum ANN_ORIGIN_type_t {
-    originDragged = 0,
-    originRelativeToGeometry = 1,
-    originRelativeToView = 2,
-    originHorizontal = 3,
-    originVertical = 4,
-    originAlignedWithArrows = 5,
-    originAtPoint = 6,
-    originOffsetCharacter = 7,
-    originOnMargin = 12,
-};
-
 }
 
 namespace Quor::Annot {
 
 class PlaneBuilder;
-
-// What holds an origin in its place.
-class OriginDefinition {
-public:
-    bool operator==(const OriginDefinition&) const = default;
-    auto GetJournalParts() const { return std::tuple(type, relativePoint, associatedObject, view, offset); }
-
-    ANN_ORIGIN_type_t type = originDragged;
-
-    // Types 0 and 1 let a replaced one be deleted.
-    Tag relativePoint = NULL_TAG;
-
-    Tag associatedObject = NULL_TAG;
-    Tag view = NULL_TAG;
-    Math::Point3 offset {};
-};
 
 // Builder of the origin block.
 class OriginBuilder : public JAX_BASE_BUILDER {
@@ -64,13 +32,21 @@ public:
     void SetOriginPoint(const Math::Point3& point) { m_Origin->SetValue(NULL_TAG, NULL_TAG, point); }
 
     // 7 chooses the PMI plane block.
-    int GetPlaneKind() const;
+    int GetPlaneKind() const { return m_isPmi ? 7 : 0; }
 
-    bool IsEditing() const { return AskObject() != nullptr; }
-
-    // Annotations of drawings choose their view.
-    bool HasAnnotationView() const;
+    // An annotation of a drawing chooses its view.
+    bool HasAnnotationView() const { return !m_isPmi; }
     std::vector<Tag> GetModifiableViewsList() const;
+
+    bool IsEditing() const { return AskObject(); }
+
+    // The values of a new annotation, or of one that is edited.
+    void Start(bool isPmi);
+    void ReadFrom(ANNOT_annotation& annotation);
+    void WriteTo(GlueBuilderData& data) const;
+
+private:
+    OM::Field<bool> m_isPmi { this };
 };
 
 // Questions about the origin of an annotation.
@@ -81,10 +57,10 @@ public:
     // The origin itself is the lost part.
     static bool IsRetainedFromOrigin(Tag annotation);
 
-    static bool IsOriginInferredFromLeader(ANNOT_annotation* annotation);
+    static bool IsOriginInferredFromLeader(const ANNOT_annotation* annotation);
 
-    // Whether the annotation would depend on itself; option is always 0.
-    static bool HasCircularReference(Tag candidate, Tag annotation, std::set<Tag>& visited, int option);
+    // Whether the annotation would depend on itself if it followed the candidate.
+    static bool HasCircularReference(Tag candidate, Tag annotation);
 };
 
 }
@@ -94,11 +70,10 @@ namespace Quor {
 // 2 offers "Lock to View"; 3, 4, 7, 12 are dropped on a view change.
 int ANN_ORIGIN_ask_associative_origin_type(Tag annotation);
 
-// Moves it there and, when associative, keeps it there; raises an origin code for a dead point or a point on the
-// annotation itself.
+// Moves it there and, when associative, keeps it there. A point without a view is in the annotation's own space. Raises
+// an origin code for a dead point or one that hangs on the annotation itself.
 void ANN_ORIGIN_associate_to_point(Tag annotation, Tag point, Tag view, bool associative);
 
-// These codes are 1825000 to 1825099.
 bool ANN_ORIGIN_is_ann_origin_error_code(int code);
 
 // True when something changed.

@@ -11,15 +11,31 @@ class ANNOT_annotation;
 
 namespace Quor::Annot {
 
-// The plane in which an annotation lies, by method or defined by the user.
+// The plane in which an annotation lies, by method or defined by the user. Planes are xforms.
 class PlaneBuilder : public JAX_BASE_BUILDER {
     OM_CLASS(PlaneBuilder, JAX_BASE_BUILDER)
 public:
-    VALUE(int, MethodType);        // 0 XC-YC, 1 XC-ZC, 2 YC-ZC, 3 model view, 4 user defined
-    VALUE(Tag, UserDefinedPlane);  // An xform
-    VALUE(bool, FixedPlane);       // With FixedPlaneCode: the method cannot change
+    enum Method {
+        planeXY = 0,
+        planeXZ = 1,
+        planeYZ = 2,
+        modelView = 3,
+        userDefined = 4,
+    };
+
+    PlaneBuilder() { DeclareProperty<&PlaneBuilder::GetMethodType, &PlaneBuilder::SetMethodType>("MethodType"); }
+
+    int GetMethodType() const { return m_methodType; }
+    void SetMethodType(const int& methodType);
+
+    VALUE(Tag, UserDefinedPlane);
+
+    // With FixedPlaneCode: the method cannot change.
+    VALUE(bool, FixedPlane);
     VALUE(int, FixedPlaneCode);
-    VALUE(bool, OffersOrientation);  // The origin block shows its orientation group only then
+
+    // The origin block shows its orientation group only then.
+    VALUE(bool, OffersOrientation);
 
     // Plane of the present method, 0 none.
     Tag GetCsysTag() const;
@@ -27,19 +43,20 @@ public:
     // Without changing the builder.
     Tag GetCsysTagGivenMethod(int methodType) const;
 
-    void SetCsysTag(Tag csys);
-    void SetPlaneTagAndMethodFromAnnotation(ANNOT_annotation* annotation);
-};
+    // Stays the plane of the present method, also when the work view changes; until another method is chosen.
+    void SetCsysTag(Tag plane) { m_plane = plane; }
 
-class Plane {
-public:
-    static void SetAnnotationPlaneOnObject(ANNOT_annotation* annotation, Tag csys);
+    void SetPlaneTagAndMethodFromAnnotation(const ANNOT_annotation* annotation);
+
+private:
+    OM::Field<int> m_methodType { this };
+    OM::TagField m_plane { this };
 };
 
 // Plane types 1 XC-YC, 2 model view, 3 XC-ZC, 4 YC-ZC, 1000 user defined.
 class PlanePreviewUtils {
 public:
-    // Every plane the annotation accepts.
+    // Every plane the annotation accepts; its own one stands for a user-defined plane.
     static void GetPossiblePlanes(
         ANNOT_annotation* annotation, std::vector<std::pair<Tag, int>>& planes, int currentPlaneType);
 };

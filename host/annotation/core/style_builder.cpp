@@ -7,6 +7,84 @@ namespace Quor::Annot {
 OM_SCHEMA(DisplayStyleBuilder, OM::ModelClass);
 OM_SCHEMA(StyleBuilder, OM::ModelClass);
 
-StyleBuilder::StyleBuilder() { m_DisplayStyle = OM::NewObject<DisplayStyleBuilder>(); }
+namespace {
+
+// Visits the values of a builder and of its parts.
+template <class Visitor> void ForEachValue(const JAX_BASE_BUILDER& builder, const Visitor& visit)
+{
+    for (const BuilderProperty& property : builder.GetProperties()) {
+        if (!property.IsPart())
+            visit(property);
+        else if (const auto* part = OM::Cast<JAX_BASE_BUILDER>(property.Get().GetObject()))
+            ForEachValue(*part, visit);
+    }
+}
+
+}
+
+DisplayStyleBuilder::DisplayStyleBuilder()
+{
+    DeclareProperty<&DisplayStyleBuilder::GetParallelToScreen, &DisplayStyleBuilder::SetParallelToScreen>(
+        "ParallelToScreen");
+    DeclareProperty<&DisplayStyleBuilder::GetLockPanZoom, &DisplayStyleBuilder::SetLockPanZoom>("LockPanZoom");
+}
+
+void DisplayStyleBuilder::SetParallelToScreen(const bool& on)
+{
+    m_parallelToScreen = on;
+    SetUpdateReason(AnnRender::parallelChanged);
+}
+
+void DisplayStyleBuilder::SetLockPanZoom(const bool& on)
+{
+    m_lockPanZoom = on;
+    SetUpdateReason(AnnRender::panZoomChanged);
+}
+
+AnnRender::UPDATE_reason_type_e DisplayStyleBuilder::TakeUpdateReason()
+{
+    const AnnRender::UPDATE_reason_type_e reason = m_updateReason;
+    SetUpdateReason(AnnRender::noReason);
+    return reason;
+}
+
+StyleBuilder::StyleBuilder()
+{
+    DeclareProperty<&StyleBuilder::GetLetteringSize, &StyleBuilder::SetLetteringSize>("LetteringSize");
+    m_DisplayStyle = OM::NewObject<DisplayStyleBuilder>();
+
+    ANN_GBL_lettering_s lettering;
+    ANN_GBL_ask_lettering_preferences(&lettering);
+    m_letteringSize = lettering.size;
+    m_LetteringFont = lettering.font;
+    m_LetteringAspect = lettering.aspect;
+    m_LetteringSpacing = lettering.spacing;
+    m_LetteringAngle = lettering.angle;
+}
+
+void StyleBuilder::SetLetteringSize(const double& size)
+{
+    m_letteringSize = size;
+    m_DisplayStyle->SetUpdateReason(AnnRender::sizeChanged);
+}
+
+ANN_GBL_all_annotation_prefs_t StyleBuilder::GetAnnotationPreferences() const
+{
+    ANN_GBL_all_annotation_prefs_t preferences;
+    preferences.lettering = { m_LetteringFont, m_letteringSize, m_LetteringAspect, m_LetteringSpacing, m_LetteringAngle,
+        m_LetteringItalic, m_LetteringBold, m_LetteringVertical };
+    preferences.angle = m_LetteringAngle;
+    ForEachValue(*this, [&](const BuilderProperty& value) { preferences.values.Set(value.GetName(), value.Get()); });
+    return preferences;
+}
+
+void StyleBuilder::SetAnnotationPreferences(const ANN_GBL_all_annotation_prefs_t& preferences)
+{
+    ForEachValue(*this, [&](const BuilderProperty& value) {
+        if (const Property::Value* preferred = preferences.values.Find(value.GetName()))
+            value.Set(*preferred);
+    });
+    m_DisplayStyle->TakeUpdateReason();
+}
 
 }

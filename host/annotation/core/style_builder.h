@@ -1,10 +1,7 @@
 #pragma once
 
+#include "host/annotation/core/annotation_preferences.h"
 #include "host/automation/builder_base.h"
-
-namespace Quor {
-struct ANN_GBL_all_annotation_prefs_t;
-}
 
 namespace Quor::AnnRender {
 
@@ -23,24 +20,52 @@ namespace Quor::Annot {
 class DisplayStyleBuilder : public JAX_BASE_BUILDER {
     OM_CLASS(DisplayStyleBuilder, JAX_BASE_BUILDER)
 public:
-    VALUE(bool, ParallelToScreen);
-    VALUE(bool, LockPanZoom);  // Fixed on the screen, only with the first flag
-    VALUE(AnnRender::UPDATE_reason_type_e, UpdateReason);
+    DisplayStyleBuilder();
+
+    bool GetParallelToScreen() const { return m_parallelToScreen; }
+    void SetParallelToScreen(const bool& on);
+
+    // Fixed on the screen, only with the first flag.
+    bool GetLockPanZoom() const { return m_lockPanZoom; }
+    void SetLockPanZoom(const bool& on);
 
     // PMI annotations except dimensions.
-    bool IsParallelToScreenSupported() const;
+    OM::Field<bool> parallelToScreenSupported { this };
+
+    // What the origin has to follow; forgotten when it has been read.
+    void SetUpdateReason(AnnRender::UPDATE_reason_type_e reason) { m_updateReason = reason; }
+    AnnRender::UPDATE_reason_type_e TakeUpdateReason();
+
+private:
+    OM::Field<bool> m_parallelToScreen { this };
+    OM::Field<bool> m_lockPanZoom { this };
+    OM::Field<AnnRender::UPDATE_reason_type_e> m_updateReason { this };
 };
 
-// All settings of an annotation, by family.
+// All settings of an annotation, by family: its own values and those of its parts, each under a name of its own.
 class StyleBuilder : public JAX_BASE_BUILDER {
     OM_CLASS(StyleBuilder, JAX_BASE_BUILDER)
 public:
+    VALUE(int, LetteringFont);
+    VALUE(double, LetteringAspect);
+    VALUE(double, LetteringSpacing);
+    VALUE(double, LetteringAngle);  // Degrees
+    VALUE(bool, LetteringItalic);
+    VALUE(bool, LetteringBold);
+    VALUE(bool, LetteringVertical);
     PART(DisplayStyleBuilder, DisplayStyle);
 
+    // Starts with the preferences.
     StyleBuilder();
 
-    // Builder's values as a full set, freed by the caller.
-    void GetAnnotationPreferences(ANN_GBL_all_annotation_prefs_t* preferences) const;
+    double GetLetteringSize() const { return m_letteringSize; }
+    void SetLetteringSize(const double& size);
+
+    ANN_GBL_all_annotation_prefs_t GetAnnotationPreferences() const;
+    void SetAnnotationPreferences(const ANN_GBL_all_annotation_prefs_t& preferences);
+
+private:
+    OM::Field<double> m_letteringSize { this };
 };
 
 }

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <vector>
+#include <optional>
 
-#include "host/annotation/core/annotation_services.h"
+#include "host/object_model/objects.h"
 
 namespace Quor::Annot {
 
@@ -18,7 +18,14 @@ struct TestControls {
     static void FailNextEdit(int code);
     static void RefusePlane(Tag annotation, Tag plane);
     static void Retain(Tag annotation);
-    static void SetContext(Tag annotation, Service::ContextType contextType, OM::Object* service = nullptr);
+
+    // What the annotations and builders ask
+
+    static std::optional<int> TakeBuilderFault();
+    static std::optional<int> TakeCreateFault();
+    static std::optional<int> TakeEditFault();
+    static bool IsPlaneRefused(Tag annotation, Tag plane);
+    static bool IsRetained(Tag annotation);
 };
 
 }

@@ -1,5 +1,14 @@
 #include "host/annotation/leader/leader_builder.h"
 
+#include <algorithm>
+
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/core/glue_builder.h"
+#include "host/annotation/core/origin_builder.h"
+#include "host/annotation/leader/leader_geometry.h"
+#include "host/automation/interface_registry.h"
+#include "host/geometry/shapes.h"
 #include "host/object_model/schema.h"
 
 namespace Quor::Annot {
@@ -7,12 +16,166 @@ namespace Quor::Annot {
 OM_SCHEMA(LeaderBuilder, OM::ModelClass);
 OM_SCHEMA(LeaderData, OM::ModelClass);
 
-LeaderBuilder::LeaderBuilder() { m_Leaders = OM::NewObject<OBJECT_LIST>(); }
+namespace {
+
+// By row type.
+constexpr ANN_LEADER_type_t s_leaderTypes[] { leaderPlain, leaderAllAround, leaderWithoutStub, leaderFlag, leaderDatum,
+    leaderDotTerminated, leaderExtension, leaderAllOver };
+
+// Library numbers by option of the arrowhead field.
+constexpr int s_arrowheads[] { 1, 8, 2, 0, 9, 10, 11, 15, 6, 5, 3, 12, 4, -1, 13, 14, 7, -2, 16, 17, 18, 19 };
+
+template <class Table, class Value> int FindIn(const Table& table, const Value& value)
+{
+    const auto found = std::ranges::find(table, value);
+    return found == std::end(table) ? 0 : static_cast<int>(found - std::begin(table));
+}
+
+int CreateLeaderData(Tag part, Tag, JAX_BASE_BUILDER** builder)
+{
+    *builder = OM::NewObject<LeaderData>();
+    (*builder)->SetOwningPart(part);
+    return 0;
+}
+
+const JAM::CreatorRegistrant s_create("OrvoOpen.Annotations.AnnotationManager", "CreateLeaderData", &CreateLeaderData);
+
+}
+
+LeaderBuilder::LeaderBuilder()
+{
+    m_Leaders = OM::NewObject<OBJECT_LIST>();
+    m_Applicable = true;
+    m_Visible = true;
+    m_ArrowheadType = ANN_GBL_map_arrow_type_to_ann(ANN_GBL_ask_arrowhead1_type(), ANN_GBL_ask_filled_arrowhead());
+}
+
+void LeaderBuilder::GetLeaderDefinitions(LeaderList& leaders) const
+{
+    leaders.GetLeaderList().clear();
+    for (int i = 0; i < m_Leaders->GetCount(); i++) {
+        const auto* row = OM::Cast<LeaderData>(m_Leaders->GetNth(i));
+        LeaderDefinition definition;
+        row->GetLeaderDefinition(definition);
+        if (IsLeaderDefined(definition))
+            leaders.GetLeaderList().push_back(std::move(definition));
+    }
+}
+
+void LeaderBuilder::SetLeaderDefinitions(const LeaderList& leaders)
+{
+    while (m_Leaders->GetCount())
+        m_Leaders->Remove(0, true);
+    for (const LeaderDefinition& definition : leaders.GetLeaderList()) {
+        auto* row = OM::NewObject<LeaderData>();
+        row->SetOwningPart(ask_owning_part());
+        row->SetLeaderDefinition(definition);
+        m_Leaders->Append(row);
+    }
+}
+
+bool LeaderBuilder::IsLeaderDefined(const LeaderDefinition& definition)
+{
+    return definition.GetTerminator().object || definition.GetTerminatorPoint() != Math::Point3();
+}
 
 LeaderData::LeaderData()
 {
+    constexpr int inferred = 2;
     m_Leader = OM::NewObject<SELECT_OBJECT>();
     m_Jogs = OM::NewObject<SELECT_OBJECT_LIST>();
+    m_StubSide = inferred;
+    m_StubSize = ANN_GBL_ask_stub_size();
+    m_VerticalAttachment = Leader::Middle;
+    DeclareProperty<&LeaderData::GetStubPerpendicular, &LeaderData::SetStubPerpendicular>("StubPerpendicular");
+    DeclareProperty<&LeaderData::GetPerpendicularLock, &LeaderData::SetPerpendicularLock>("PerpendicularLock");
+}
+
+void LeaderData::SetStubPerpendicular(bool on)
+{
+    m_stubPerpendicular = on;
+    if (on)
+        m_perpendicularLock = false;
+}
+
+void LeaderData::SetPerpendicularLock(bool on)
+{
+    m_perpendicularLock = on;
+    if (on)
+        m_stubPerpendicular = false;
+}
+
+bool LeaderData::GetCentersAnchor() const
+{
+    LeaderDefinition definition;
+    GetLeaderDefinition(definition);
+    return definition.GetLeaderType() == leaderDatum && Leader::EndsBesideObject(definition);
+}
+
+void LeaderData::GetLeaderDefinition(LeaderDefinition& definition) const
+{
+    definition.SetLeaderType(s_leaderTypes[m_TerminatorType]);
+    definition.SetArrowheadType(static_cast<ANN_GBL_arrowhead_and_fill_type_t>(s_arrowheads[m_Arrowhead]));
+    definition.SetTerminator(m_Leader->GetLastPick());
+    definition.SetStubSide(m_StubSide);
+    definition.SetStubSize(m_StubSize);
+    definition.verticalAttachment = m_VerticalAttachment;
+    definition.stubPerpendicular = m_stubPerpendicular;
+    definition.perpendicularLock = m_perpendicularLock;
+    definition.stubLock = m_StubLock;
+
+    std::vector<Math::Point3> jogs;
+    for (const SELECT_OBJECT_pick_s& jog : m_Jogs->GetPicks())
+        jogs.push_back(jog.point);
+    definition.SetJogs(std::move(jogs));
+
+    const GlueBuilder* builder = GlueBuilder::FindAbove(*this);
+    definition.annotationView = builder ? builder->GetOrigin()->GetAnnotationView() : NULL_TAG;
+}
+
+void LeaderData::SetLeaderDefinition(const LeaderDefinition& definition)
+{
+    m_TerminatorType = MapToJaLeaderType(definition.GetLeaderType());
+    m_Arrowhead = MapToJaArrowheadType(definition.GetArrowheadType());
+    m_Leader->SetPick(definition.GetTerminator());
+    m_StubSide = definition.GetStubSide();
+    m_StubSize = definition.GetStubSize();
+    m_VerticalAttachment = definition.verticalAttachment;
+    m_stubPerpendicular = definition.stubPerpendicular;
+    m_perpendicularLock = definition.perpendicularLock;
+    m_StubLock = definition.stubLock;
+    if (definition.GetJogs().empty())
+        return;
+    m_Jogs->Clear();
+    for (const Math::Point3& jog : definition.GetJogs())
+        m_Jogs->AddPoint(jog);
+}
+
+int LeaderData::MapToJaLeaderType(int annLeaderType)
+{
+    switch (annLeaderType) {
+    case leaderDotOnExtension: return FindIn(s_leaderTypes, leaderDotTerminated);
+    case leaderExtensionFixed: return FindIn(s_leaderTypes, leaderExtension);
+    default: return FindIn(s_leaderTypes, annLeaderType);
+    }
+}
+
+int LeaderData::MapToJaArrowheadType(ANN_GBL_arrowhead_and_fill_type_t arrowhead)
+{
+    return FindIn(s_arrowheads, static_cast<int>(arrowhead));
+}
+
+int LeaderUtils::GetIndexOfLeaderType(Tag annotation, ANN_LEADER_type_t type)
+{
+    const LeaderList leaders(OM::TagToTypedPointer<ANNOT_annotation>(annotation));
+    const auto found = std::ranges::find(leaders.GetLeaderList(), type, &LeaderDefinition::GetLeaderType);
+    return found == leaders.GetLeaderList().end() ? -1 : static_cast<int>(found - leaders.GetLeaderList().begin());
+}
+
+bool LeaderUtils::CanSetLeaderPerpendicularConstraintMask(const LeaderDefinition& definition)
+{
+    const Headless::ShapeKind kind = Headless::ShapeOf(definition.GetTerminatorObject()).kind;
+    return kind == Headless::ShapeKind::Line || kind == Headless::ShapeKind::Plane || kind == Headless::ShapeKind::Disc;
 }
 
 }

@@ -1,11 +1,6 @@
 #pragma once
 
 #include "host/annotation/leader/leader_definition.h"
-#include "host/automation/picks.h"
-
-namespace Quor::Leader {
-class Geometry;
-}
 
 namespace Quor::Annot {
 
@@ -25,6 +20,9 @@ public:
     // Defined leaders only.
     void GetLeaderDefinitions(LeaderList& leaders) const;
 
+    // One row for each.
+    void SetLeaderDefinitions(const LeaderList& leaders);
+
     // Has a terminator object or point.
     static bool IsLeaderDefined(const LeaderDefinition& definition);
 };
@@ -39,22 +37,25 @@ public:
     VALUE(int, Arrowhead);           // Option number 0 to 21
     VALUE(int, StubSide);            // 0 left, 1 right, 2 inferred
     VALUE(double, StubSize);
-    VALUE(int, VerticalAttachment);
+    VALUE(Leader::LEADER_vertical_attachment_t, VerticalAttachment);
     VALUE(bool, StubLock);           // Stub side may not change, menu and control stay away
     VALUE(bool, TerminatorPending);  // Cleared when the picked end has been taken over
 
     LeaderData();
 
-    // Each ends the other.
-    bool GetStubPerpendicular() const;
+    // The stub is as long as it takes to meet the leader at a right angle; or the leader meets its object so. Each ends
+    // the other.
+    bool GetStubPerpendicular() const { return m_stubPerpendicular; }
     void SetStubPerpendicular(bool on);
-    bool GetPerpendicularLock() const;
+    bool GetPerpendicularLock() const { return m_perpendicularLock; }
     void SetPerpendicularLock(bool on);
 
-    // Fixes the anchor at "Middle Center": a datum leader that ends on an extension line.
+    // A datum leader on an extension line fixes the anchor at "Middle Center".
     bool GetCentersAnchor() const;
 
     void GetLeaderDefinition(LeaderDefinition& definition) const;
+
+    // The present jogs stay when the definition has none.
     void SetLeaderDefinition(const LeaderDefinition& definition);
 
     // Row type; 0 for unknown.
@@ -62,25 +63,20 @@ public:
 
     // Option number of the arrowhead field; 0 for unknown.
     static int MapToJaArrowheadType(ANN_GBL_arrowhead_and_fill_type_t arrowhead);
+
+private:
+    OM::Field<bool> m_stubPerpendicular { this };
+    OM::Field<bool> m_perpendicularLock { this };
 };
 
 // Questions about leaders.
 class LeaderUtils {
 public:
     // First of a kind, -1 none.
-    static int GetIndexOfLeaderType(Tag annotation, int annLeaderType);
+    static int GetIndexOfLeaderType(Tag annotation, ANN_LEADER_type_t type);
 
     // Terminator on a straight or planar object.
-    static bool CanSetLeaderPerpendicularConstraintMask(const Leader::Geometry* leader);
+    static bool CanSetLeaderPerpendicularConstraintMask(const LeaderDefinition& definition);
 };
-
-class ANASOCandAssociation {
-public:
-    // Always true.
-    static bool HasNewLeaders(Tag annotation);
-};
-
-// Centerline of a circle.
-bool IsCircleCenterline(Tag object);
 
 }

@@ -2,8 +2,7 @@
 
 #include <vector>
 
-#include "host/math/points_and_matrices.h"
-#include "host/object_model/objects.h"
+#include "host/automation/picks.h"
 
 namespace Quor {
 
@@ -60,20 +59,24 @@ public:
     ANN_GBL_arrowhead_and_fill_type_t GetArrowheadType() const { return m_arrowhead; }
     void SetArrowheadType(ANN_GBL_arrowhead_and_fill_type_t arrowhead) { m_arrowhead = arrowhead; }
 
-    // None after the object died.
-    Tag GetTerminatorObject() const;
-    void SetTerminatorObject(Tag object);
+    // Where the leader ends, as it was picked.
+    const SELECT_OBJECT_pick_s& GetTerminator() const { return m_terminator; }
+    void SetTerminator(const SELECT_OBJECT_pick_s& terminator) { m_terminator = terminator; }
 
-    // In the space of the picked object.
-    Math::Point3 GetTerminatorPoint() const;
-    void SetTerminatorPoint(const Math::Point3& point);
+    // None once the object died.
+    Tag GetTerminatorObject() const { return TAG_ask_pointer_of_tag(m_terminator.object) ? m_terminator.object : 0; }
+    void SetTerminatorObject(Tag object) { m_terminator.object = object; }
+
+    // In model space, or on the drawing for a place without a view.
+    Math::Point3 GetTerminatorPoint() const { return m_terminator.point; }
+    void SetTerminatorPoint(const Math::Point3& point) { m_terminator.point = point; }
 
     // In the space in which the annotation is drawn.
     Math::Point3 GetTerminatorPointOnDrawing() const;
 
-    // View of the pick; none when the annotation lies in the same space.
-    Tag GetTerminatorView() const;
-    void SetTerminatorView(Tag view);
+    // None for a place in the annotation's own space.
+    Tag GetTerminatorView() const { return m_terminator.view; }
+    void SetTerminatorView(Tag view) { m_terminator.view = view; }
 
     // 0 left, 1 right, 2 inferred from where the leader comes from.
     int GetStubSide() const { return m_stubSide; }
@@ -82,22 +85,31 @@ public:
     double GetStubSize() const { return m_stubSize; }
     void SetStubSize(double size) { m_stubSize = size; }
 
-    // Bends from terminator to stub.
+    // Bends from terminator to stub, in the annotation's space.
     const std::vector<Math::Point3>& GetJogs() const { return m_jogs; }
     void SetJogs(std::vector<Math::Point3> jogs) { m_jogs = std::move(jogs); }
     void RemoveJogs() { m_jogs.clear(); }
 
+    // Its association is lost and kept.
+    bool IsAssocRetained() const { return m_terminator.object && !GetTerminatorObject(); }
+
     Leader::LEADER_vertical_attachment_t verticalAttachment = Leader::Middle;
 
-    // Field that rows take over from the annotation's leader.
-    bool projected = false;
+    // The stub is as long as it takes to meet the leader at a right angle.
+    bool stubPerpendicular = false;
 
-    // Its association is lost and kept.
-    bool IsAssocRetained() const;
+    // The leader meets its object at a right angle.
+    bool perpendicularLock = false;
+
+    bool stubLock = false;
+
+    // View in which the annotation is drawn.
+    Tag annotationView = NULL_TAG;
 
 private:
     ANN_LEADER_type_t m_type = leaderPlain;
     ANN_GBL_arrowhead_and_fill_type_t m_arrowhead {};
+    SELECT_OBJECT_pick_s m_terminator;
     int m_stubSide = 0;
     double m_stubSize = 0;
     std::vector<Math::Point3> m_jogs;

@@ -1,9 +1,146 @@
 #include "host/annotation/leader/leader_geometry.h"
 
-#include "host/object_model/schema.h"
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/annotation_preferences.h"
+#include "host/display/view_dependency.h"
+#include "host/display/views.h"
+#include "host/drawing/drawing_maps.h"
+#include "host/geometry/curve_evaluation.h"
+#include "host/geometry/face_evaluation.h"
+#include "host/geometry/shapes.h"
 
 namespace Quor::Leader {
 
-OM_SCHEMA(Geometry, OM::AbstractComponent);
+using namespace Math;
+using Annot::LeaderDefinition;
+
+namespace {
+
+Kind KindOf(ANN_LEADER_type_t type)
+{
+    switch (type) {
+    case leaderFlag:
+    case leaderExtension:
+    case leaderExtensionFixed: return extension;
+    case leaderDotTerminated: return dotTerminatedDatum;
+    case leaderDatum:
+    case leaderDotOnExtension: return datumOnExtension;
+    default: return plain;
+    }
+}
+
+bool HasStub(ANN_LEADER_type_t type)
+{
+    if (type == leaderDatum)
+        return ANN_GBL_ask_drf_datum_display() != 1;
+    return type != leaderWithoutStub && KindOf(type) != extension;
+}
+
+bool HasSide(ANN_LEADER_type_t type) { return HasStub(type) || KindOf(type) == extension; }
+
+bool IsOnLeft(const LeaderDefinition& definition) { return definition.GetStubSide() == 0; }
+
+Vector3 AwayFromText(const ANNOT_annotation& annotation, const LeaderDefinition& definition)
+{
+    return Row(annotation.GetOrientation(), 0) * (IsOnLeft(definition) ? -1.0 : 1.0);
+}
+
+// A place of the text box, from its upper left corner.
+Point3 PlaceOnBox(const ANNOT_annotation& annotation, double right, double down)
+{
+    Point3 place = annotation.GetBoxCorner();
+    ANNOT_translate_point(place, right, -down, 0, annotation.GetOrientation(), annotation.GetScale());
+    return place;
+}
+
+// Where the leader joins the annotation.
+Point3 FindJoin(const ANNOT_annotation& annotation, const LeaderDefinition& definition)
+{
+    const double height = annotation.GetBoxHeight();
+    const double down[] = { 0, height / 2, height, annotation.GetCharacterSize() / 2 };
+    return PlaceOnBox(
+        annotation, IsOnLeft(definition) ? 0 : annotation.GetBoxWidth(), down[definition.verticalAttachment]);
+}
+
+// The last bend before the stub, or the end of the leader.
+Point3 BeforeStub(const LeaderDefinition& definition)
+{
+    return definition.GetJogs().empty() ? definition.GetTerminatorPointOnDrawing() : definition.GetJogs().back();
+}
+
+bool ComesFromLeft(const ANNOT_annotation& annotation, const LeaderDefinition& definition)
+{
+    const Point3 middle = PlaceOnBox(annotation, annotation.GetBoxWidth() / 2, 0);
+    return Dot(BeforeStub(definition) - middle, Row(annotation.GetOrientation(), 0)) < 0;
+}
+
+// The place of the object that faces the leader's next point; on curves as the view shows them.
+Point3 FindFacingPlace(const ANNOT_annotation& annotation, const LeaderDefinition& definition, const Point3& next)
+{
+    const Tag view = definition.GetTerminatorView();
+    const bool isElsewhere = view && view != definition.annotationView;
+    const Point3 from = isElsewhere ? MAP_drawing_to_model(view, next) : next;
+
+    const Headless::Shape& shape = Headless::ShapeOf(definition.GetTerminatorObject());
+    if (Headless::IsFace(shape))
+        return PointOnFace(shape, ClosestOnFace(shape, from));
+    const EVC_evaluator_s curve = EVC_initialize(definition.GetTerminatorObject());
+    if (!curve.curve)
+        return definition.GetTerminatorPoint();
+    Matrix3 seen = annotation.GetOrientation();
+    if (isElsewhere)
+        VIEW_ask_matrix(view, seen);
+    const Geometry::CurveWrapper evaluated(curve);
+    return evaluated.GetPoint(evaluated.FindClosest(from, &seen));
+}
+
+}
+
+bool EndsBesideObject(const LeaderDefinition& definition)
+{
+    const EVC_evaluator_s curve = EVC_initialize(definition.GetTerminatorObject());
+    if (!curve.curve)
+        return false;
+    const Geometry::CurveWrapper evaluated(curve);
+    const Point3 onCurve = evaluated.GetPoint(evaluated.FindClosest(definition.GetTerminatorPoint()));
+    return Distance(onCurve, definition.GetTerminatorPoint()) > EQ_ask_length_tolerance();
+}
+
+LeaderDefinition Settle(const ANNOT_annotation& annotation, LeaderDefinition definition)
+{
+    constexpr int inferredSide = 2;
+    definition.annotationView = ES_VDG_ask_first_view(annotation.GetTag());
+    if (definition.GetStubSide() == inferredSide || !HasSide(definition.GetLeaderType()))
+        definition.SetStubSide(ComesFromLeft(annotation, definition) ? 0 : 1);
+
+    const Point3 join = FindJoin(annotation, definition);
+    const Vector3 along = AwayFromText(annotation, definition);
+    if (definition.stubPerpendicular)
+        definition.SetStubSize(std::max(0.0, Dot(BeforeStub(definition) - join, along)));
+    if (definition.perpendicularLock) {
+        const std::vector<Point3>& jogs = definition.GetJogs();
+        const Point3 next = jogs.empty() ? join + along * definition.GetStubSize() : jogs.front();
+        definition.SetTerminatorPoint(FindFacingPlace(annotation, definition, next));
+    }
+    return definition;
+}
+
+Route FindRoute(const ANNOT_annotation& annotation, const LeaderDefinition& definition)
+{
+    const ANN_LEADER_type_t type = definition.GetLeaderType();
+    Route route { .kind = KindOf(type), .hasStub = HasStub(type) };
+    route.hasExtensionLine =
+        route.kind == extension || (route.kind == datumOnExtension && EndsBesideObject(definition));
+
+    Point3 last = definition.GetTerminatorPointOnDrawing();
+    const auto leadTo = [&](const Point3& next) { route.segments.push_back({ std::exchange(last, next), next }); };
+    for (const Point3& jog : definition.GetJogs())
+        leadTo(jog);
+    const Point3 join = FindJoin(annotation, definition);
+    if (route.hasStub)
+        leadTo(join + AwayFromText(annotation, definition) * definition.GetStubSize());
+    leadTo(join);
+    return route;
+}
 
 }

@@ -6,14 +6,37 @@
 
 namespace Quor::Leader {
 
-// The geometry of one leader, computed from its definition.
-class Geometry : public OM::SubObject {
-    OM_CLASS(Geometry, OM::SubObject)
-public:
-    const Annot::LeaderDefinition& GetDefinition() const { return m_definition; }
-
-private:
-    Annot::LeaderDefinition m_definition;
+enum Kind {
+    plain = 0,
+    extension = 2,
+    dotTerminatedDatum = 3,
+    datumOnExtension = 4,
 };
+
+struct Segment {
+    Math::Point3 start, end;
+};
+
+// How a leader runs from its object to its annotation, in the space in which the annotation is drawn.
+struct Route {
+    Kind kind = plain;
+
+    // The last one is the stub, when it has one.
+    std::vector<Segment> segments {};
+    bool hasStub = false;
+
+    // It ends beside its object, on a line that extends it.
+    bool hasExtensionLine = false;
+};
+
+// The definition with all that follows from the annotation's place: the inferred side, the length of a perpendicular
+// stub, the end of a leader that is locked perpendicular to its object.
+Annot::LeaderDefinition Settle(const ANNOT_annotation& annotation, Annot::LeaderDefinition definition);
+
+// A datum that was put beside its curve stands on an extension line.
+bool EndsBesideObject(const Annot::LeaderDefinition& definition);
+
+// Of a settled definition.
+Route FindRoute(const ANNOT_annotation& annotation, const Annot::LeaderDefinition& definition);
 
 }

@@ -1,0 +1,86 @@
+#pragma once
+
+#include <memory>
+#include <tuple>
+#include <vector>
+
+#include "host/annotation/leader/leader_definition.h"
+
+namespace Quor {
+class BuilderCopy;
+struct ANN_GBL_all_annotation_prefs_t;
+
+// How an origin is tied, as "OriginToolType" numbers it.
+enum ANN_ORIGIN_type_t {
+    originDragged = 0,
+    originRelativeToGeometry = 1,
+    originRelativeToView = 2,
+    originHorizontal = 3,
+    originVertical = 4,
+    originAlignedWithArrows = 5,
+    originAtPoint = 6,
+    originOffsetCharacter = 7,
+    originAtMargin = 12,
+};
+
+}
+
+namespace Quor::Annot {
+
+// What holds an origin in its place. It keeps its distance from the object; the horizontal and vertical types leave it
+// free in the other direction.
+struct OriginDefinition {
+    ANN_ORIGIN_type_t type = originDragged;
+    Tag relativePoint = NULL_TAG;  // Belongs to the annotation alone for types 0 and 1
+    Tag associatedObject = NULL_TAG;
+    Tag view = NULL_TAG;
+
+    Tag GetObject() const { return relativePoint ? relativePoint : associatedObject; }
+
+    bool operator==(const OriginDefinition&) const = default;
+    auto GetJournalParts() const { return std::tuple(type, relativePoint, associatedObject, view); }
+};
+
+// Which annotation a builder makes: its class, and what selection filters see.
+struct AnnotationKind {
+    int classId = 0, type = 0, subtype = 0;
+};
+
+// What a builder holds at one moment. An annotation is made and edited from it, and gives it to the next builder.
+struct GlueBuilderData {
+    AnnotationKind kind {};
+
+    Math::Point3 origin {};
+    OriginDefinition originDefinition {};
+    int anchor = 0;
+    bool relativeToGeometry = false;
+    bool inferredFromLeader = false;
+
+    Tag view = NULL_TAG;
+    Tag plane = NULL_TAG;
+    int planeMethod = 0;
+
+    LeaderList leaders {};
+    std::vector<Tag> associatedObjects {};
+    bool keepsAssociatedObjects = false;
+
+    // Width and height of the text box, at scale 1.
+    Math::Point2 size {};
+
+    // Shared by annotations with the same style.
+    std::shared_ptr<const ANN_GBL_all_annotation_prefs_t> style {};
+
+    // All else that the builder holds.
+    std::shared_ptr<const BuilderCopy> values {};
+};
+
+}
+
+namespace Quor::OM {
+
+template <> struct HeldObjects<Annot::GlueBuilderData> {
+    static constexpr bool any = true;
+    static void Visit(const Annot::GlueBuilderData& data, const std::function<void(Tag, bool)>& visitor);
+};
+
+}

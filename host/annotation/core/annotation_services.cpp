@@ -1,0 +1,62 @@
+#include "host/annotation/core/annotation_services.h"
+
+#include "host/annotation/core/annotation_object.h"
+#include "host/geometry/smart_points.h"
+#include "host/object_model/schema.h"
+#include "host/part/occurrences.h"
+#include "host/system/settings.h"
+
+namespace Quor::Annot {
+
+using System::SettingKind;
+
+OM_SCHEMA(Context, OM::ModelClass);
+
+namespace {
+
+PMIServices* s_pmiServices = nullptr;
+
+constexpr const char* s_parallelToScreenLeaders = "Annot_ParallelToScreenLeaders";
+const System::SettingDefault s_default(SettingKind::Preference, s_parallelToScreenLeaders, true);
+
+void AddGeometry(Tag object, std::vector<Tag>& geometry)
+{
+    if (const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(object)) {
+        for (int n = 1; n <= annotation->GetNumAssociatedObjects(); n++)
+            AddGeometry(annotation->GetNthAssociatedObject(n), geometry);
+        return;
+    }
+    const std::size_t count = geometry.size();
+    if (auto* point = OM::TagToTypedPointer<Headless::SmartPoint>(object))
+        for (const RM_entity* parent : point->dependence.GetParents())
+            AddGeometry(OM_ask_object_tag(parent), geometry);
+    if (geometry.size() == count && std::ranges::find(geometry, object) == geometry.end())
+        geometry.push_back(object);
+}
+
+}
+
+PMIServices* PMIServices::AskPMIServices() { return s_pmiServices; }
+
+void PMIServices::Register(PMIServices* services) { s_pmiServices = services; }
+
+void Utils::ExtractGeomFromObjects(Tag annotation, const std::vector<Tag>& objects, std::vector<Tag>& geometry)
+{
+    for (const Tag object : objects)
+        if (object != annotation && TAG_ask_pointer_of_tag(object))
+            AddGeometry(object, geometry);
+}
+
+bool Utils::IsParallelToScreenLeaderEnabled()
+{
+    return System::Settings::GetLogical(SettingKind::Preference, s_parallelToScreenLeaders);
+}
+
+bool Mirror::IsMirrored(Tag annotation)
+{
+    const auto& m = OCC_ask_transform_of_occ(annotation).m;
+    const Math::Vector3 x { m[0], m[4], m[8] }, y { m[1], m[5], m[9] }, z { m[2], m[6], m[10] };
+    return Dot(Cross(x, y), z) < 0;
+}
+
+}

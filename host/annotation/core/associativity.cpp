@@ -1,0 +1,70 @@
+#include "host/annotation/core/associativity.h"
+
+#include <algorithm>
+
+#include "host/annotation/core/annotation_object.h"
+#include "host/display/views.h"
+#include "host/geometry/curve_evaluation.h"
+#include "host/geometry/shape_tests.h"
+#include "host/geometry/smart_points.h"
+
+namespace Quor::Annot {
+
+void AssociativityUtils::GetAnnotationsToObject(Tag object, std::vector<Tag>& annotations)
+{
+    const auto* entity = OM::TagToTypedPointer<RM_entity>(object);
+    if (!entity)
+        return;
+    for (const Tag follower : entity->GetFollowers()) {
+        const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(follower);
+        if (annotation && annotation->IsAssociatedTo(object)
+            && std::ranges::find(annotations, follower) == annotations.end())
+            annotations.push_back(follower);
+    }
+}
+
+int AssociativityUtils::GetAssociativityStatus(Tag object, int)
+{
+    const auto* entity = OM::TagToTypedPointer<RM_entity>(object);
+    return entity && !entity->gotDumb ? 0 : 1;
+}
+
+bool AssociativityUtils::InferScreenPositionAssociativity(Tag object)
+{
+    return Headless::ShapeOf(object).kind == Headless::ShapeKind::Point
+        && !OM::TagToTypedPointer<Headless::SmartPoint>(object);
+}
+
+bool AssociativityUtils::CanEndLeader(Tag object, ANN_LEADER_type_t leaderType)
+{
+    const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object);
+    if (!entity)
+        return false;
+    switch (leaderType) {
+    case leaderFlag:
+    case leaderExtension:
+    case leaderExtensionFixed: return EVC_initialize(object).curve != NULL_TAG;
+    default: return true;
+    }
+}
+
+bool AssociativityUtils::CanHoldOrigin(Tag object)
+{
+    return OM::TagToTypedPointer<RM_displayable_entity>(object) || OM::TagToTypedPointer<VIEW_base>(object);
+}
+
+}
+
+namespace Quor {
+
+bool ANN_SPLARC_is_object_a_valid_arc(Tag object, Tag view)
+{
+    Math::Point3 centre;
+    double radius;
+    Math::Matrix3 seen;
+    VIEW_ask_matrix(view, seen);
+    return CONSTRAINT_ask_circle_data(object, centre, radius)
+        && Length(Cross(Row(seen, 2), Row(Headless::ShapeOf(object).matrix, 2))) <= EQ_ask_number_tolerance();
+}
+
+}

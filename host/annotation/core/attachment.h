@@ -1,0 +1,36 @@
+#pragma once
+
+#include "host/math/points_and_matrices.h"
+#include "host/object_model/object_tags.h"
+
+namespace Quor::Annot {
+
+// The place where something touches an object, which it follows: an end of a leader, the origin of a text. It stays at
+// the same parameter of a curve or face.
+class Attachment {
+public:
+    Attachment() = default;
+    Attachment(Tag object, const Math::Point3& touched);
+
+    // None once the object died.
+    Tag GetObject() const { return TAG_ask_pointer_of_tag(m_object) ? m_object : NULL_TAG; }
+
+    // Had an object, which died.
+    bool IsLost() const { return m_object && !GetObject(); }
+
+    const Math::Point3& GetTouchedPoint() const { return m_touched; }
+
+    // How far the place has moved since the last call.
+    Math::Vector3 TakeMotion();
+
+    bool operator==(const Attachment&) const = default;
+
+private:
+    Math::Point3 FindPlace() const;
+
+    Tag m_object = NULL_TAG;
+    double m_u = 0, m_v = 0;
+    Math::Point3 m_touched, m_place;
+};
+
+}

@@ -1,0 +1,90 @@
+#include "host/annotation/core/virtual_margins.h"
+
+#include <algorithm>
+#include <array>
+#include <optional>
+
+#include "host/annotation/core/annotation_object.h"
+#include "host/display/view_dependency.h"
+#include "host/display/views.h"
+#include "host/drawing/drawing_maps.h"
+#include "host/geometry/shapes.h"
+
+namespace Quor::Annot {
+
+using namespace Math;
+
+namespace {
+
+// Left, right, bottom and top line, along the axes of the view.
+struct Margins {
+    Matrix3 axes;
+    double left, right, bottom, top;
+};
+
+// The model in the space of the annotation: on a sheet as all its member views show it.
+GrowingBox FindModel(const VIEW_base& view)
+{
+    GrowingBox model;
+    const auto add = [&](const VIEW_base& shown, const auto& map) {
+        for (const auto* entity : OM::AskObjectsOfPart<Headless::GeometricEntity>(shown.GetOwningPart()))
+            for (int corner = 0; corner < 8 && !entity->extent->IsEmpty() && entity->views.IsEmpty(); corner++) {
+                Point3 point;
+                BOX3_get_corner_pt3(entity->extent->GetBox(), corner, point);
+                model.Add(map(point));
+            }
+    };
+    if (view.type != VIEW_sheet) {
+        add(view, [&](const Point3& point) { return ToPoint(view.matrix * ToVector(point)); });
+        return model;
+    }
+    for (const VIEW_base* member : OM::AskObjectsOfPart<VIEW_base>(view.GetOwningPart()))
+        if (member->sheet == view.GetTag())
+            add(*member, [&](const Point3& point) { return MAP_model_point_to_drawing_view(member->GetTag(), point); });
+    return model;
+}
+
+std::optional<Margins> FindMargins(Tag annotation)
+{
+    const Tag own = ES_VDG_ask_first_view(annotation);
+    const auto* view = OM::TagToTypedPointer<VIEW_base>(own ? own : DSS_VIEW_ask_work_view());
+    if (!OM::TagToTypedPointer<ANNOT_annotation>(annotation) || !view)
+        return std::nullopt;
+    const BOX3_box model = FindModel(*view).Get();
+    if (model[0] > model[1])
+        return std::nullopt;
+    constexpr double outside = 0.15;
+    const double x = outside * (model[1] - model[0]), y = outside * (model[3] - model[2]);
+    return Margins { view->matrix, model[0] - x, model[1] + x, model[2] - y, model[3] + y };
+}
+
+}
+
+bool VirtualMargin::GetNearestVMLocation(Tag annotation, Point3* location)
+{
+    const std::optional<Margins> margins = FindMargins(annotation);
+    if (!margins)
+        return false;
+    const auto& [axes, left, right, bottom, top] = *margins;
+    const Vector3 from = axes * ToVector(OM::TagToTypedPointer<ANNOT_annotation>(annotation)->GetOrigin());
+    const double x = std::clamp(from.x, left, right), y = std::clamp(from.y, bottom, top);
+    const std::array<Vector3, 4> places { { { left, y, from.z }, { right, y, from.z }, { x, bottom, from.z },
+        { x, top, from.z } } };
+    const Vector3 nearest =
+        *std::ranges::min_element(places, {}, [&](const Vector3& place) { return Length(place - from); });
+    *location = ToPoint(Transposed(axes) * nearest);
+    return true;
+}
+
+int VirtualMargin::DetermineAnnotationOrientation(Tag annotation, const Point3& location)
+{
+    const std::optional<Margins> margins = FindMargins(annotation);
+    if (!margins)
+        return 0;
+    const Vector3 place = margins->axes * ToVector(location);
+    const double fromVertical = std::min(std::abs(place.x - margins->left), std::abs(place.x - margins->right));
+    const double fromHorizontal = std::min(std::abs(place.y - margins->bottom), std::abs(place.y - margins->top));
+    return fromVertical <= fromHorizontal ? 1 : 2;
+}
+
+}
