@@ -8,6 +8,7 @@
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/core/plane_builder.h"
 #include "host/annotation/core/test_controls.h"
+#include "host/annotation/leader/foreshortening_symbols.h"
 #include "host/annotation/leader/leader_geometry.h"
 #include "host/automation/builder_copy.h"
 #include "host/automation/journal.h"
@@ -54,6 +55,12 @@ TextBox FindBox(const GlueBuilderData& data, double angle)
         for (const double y : { top, top - data.size.y })
             box.Add({ x * cosine - y * sine, x * sine + y * cosine });
     return box;
+}
+
+double GetStyleLength(const ANN_GBL_all_annotation_prefs_t& style, const char* name)
+{
+    const Property::Value* value = style.values.Find(name);
+    return value ? value->GetReal() : 0;
 }
 
 // The annotations stacked on each other, this one included; none for a single one.
@@ -369,6 +376,49 @@ void ANNOT_annotation::GetStubEndPoints(int i, Point3& annotationEnd, Point3& fr
     const Leader::Segment stub = GetLeaderRoute(i).segments.back();
     annotationEnd = stub.end;
     freeEnd = GetLeaderRoute(i).hasStub ? stub.start : stub.end;
+}
+
+bool ANNOT_annotation::CanHaveForeshortening() const
+{
+    const Tag view = ES_VDG_ask_first_view(GetTag());
+    return view && !VIEW_is_modeling_type(view) && GetNumLeaders() > 0;
+}
+
+std::vector<Annot::EmbeddedElementData> ANNOT_annotation::GetEmbeddedElements(int type) const
+{
+    constexpr int breakSymbols = 3;
+    std::vector<Annot::EmbeddedElementData> elements;
+    if (type == breakSymbols)
+        for (Annot::EmbeddedElement* element : m_embeddedElements.GetRange())
+            elements.push_back({ element, element->location });
+    return elements;
+}
+
+void ANNOT_annotation::AddEmbeddedElement(const Annot::EmbeddedElementData& element)
+{
+    element.element->location = element.location;
+    if (m_embeddedElements.Find(element.element) < 0)
+        m_embeddedElements.Append(element.element);
+}
+
+void ANNOT_annotation::RemoveEmbeddedElement(const Annot::EmbeddedElement* element)
+{
+    if (const int present = m_embeddedElements.Find(element); present >= 0)
+        m_embeddedElements.Detach(present);
+}
+
+bool ANNOT_annotation::GetForeshorteningSettings(Annot::ForeshorteningSymbolSettingData& settings) const
+{
+    settings.width = GetStyleLength(StyleOf(m_data), "ForeshorteningWidth");
+    return CanHaveForeshortening();
+}
+
+void ANNOT_annotation::GetLineArrowSettings(int& type, double& length1, double& length2) const
+{
+    const std::vector<LeaderDefinition>& leaders = m_data->leaders.GetLeaderList();
+    type = leaders.empty() ? 0 : leaders.front().GetArrowheadType();
+    length1 = GetStyleLength(StyleOf(m_data), "ArrowLength");
+    length2 = GetStyleLength(StyleOf(m_data), "DotSize");
 }
 
 void ANNOT_translate_point(Point3& point, double dx, double dy, double dz, const Matrix3& matrix, double scale)

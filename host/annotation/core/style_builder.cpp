@@ -60,6 +60,10 @@ StyleBuilder::StyleBuilder()
     m_LetteringAspect = lettering.aspect;
     m_LetteringSpacing = lettering.spacing;
     m_LetteringAngle = lettering.angle;
+
+    m_ArrowLength = 3.5;
+    m_DotSize = 1.5;
+    m_ForeshorteningWidth = 5.0;
 }
 
 void StyleBuilder::SetLetteringSize(const double& size)

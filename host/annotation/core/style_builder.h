@@ -53,6 +53,9 @@ public:
     VALUE(bool, LetteringItalic);
     VALUE(bool, LetteringBold);
     VALUE(bool, LetteringVertical);
+    VALUE(double, ArrowLength);
+    VALUE(double, DotSize);
+    VALUE(double, ForeshorteningWidth);  // Of a break symbol
     PART(DisplayStyleBuilder, DisplayStyle);
 
     // Starts with the preferences.

@@ -14,6 +14,8 @@ namespace Quor::Annot {
 // Something that sits on a line of an annotation.
 class EmbeddedElement : public OM::TaggedObject {
     OM_CLASS(EmbeddedElement, OM::TaggedObject)
+public:
+    OM::Field<Math::Point3> location { this };
 };
 
 struct EmbeddedElementData {
