@@ -11,7 +11,8 @@ namespace Quor::OM {
 
 namespace {
 
-// The objects of each part by class. Those that died or left the part are passed over, since undo may bring them back.
+// The objects of each part by class. Those that died, left the part or changed their class are passed over, since undo
+// may bring them back.
 using ObjectsByClass = std::map<int, std::set<Tag>>;
 System::SessionState<std::unordered_map<Tag, ObjectsByClass>> s_objectsOfParts;
 
@@ -49,7 +50,7 @@ Tag AskNextObjectOfPart(Tag part, int classId, Tag previous)
             continue;
         for (auto next = objects.upper_bound(previous); next != objects.end() && (!first || *next < first); ++next) {
             const auto* object = TagToTypedPointer<TaggedObject>(*next);
-            if (object && object->GetOwningPart() == part)
+            if (object && object->GetClassId() == ownClassId && object->GetOwningPart() == part)
                 first = *next;
         }
     }

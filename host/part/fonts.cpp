@@ -4,8 +4,8 @@
 #include <array>
 
 #include "host/object_model/schema.h"
-#include "host/object_model/tagged_object.h"
 #include "host/part/part_context.h"
+#include "host/part/parts.h"
 
 namespace Quor {
 
@@ -43,16 +43,7 @@ const Font* FindFont(Tag table, int number)
 
 }
 
-Tag KZFONT_ask_fte_tag_of_part(Tag part)
-{
-    if (!TAG_ask_pointer_of_tag(part))
-        return NULL_TAG;
-    if (const Tag table = OM::AskNextObjectOfPart(part, FontTable::ThisClassId, NULL_TAG))
-        return table;
-    auto* table = OM::NewObject<FontTable>();
-    table->SetOwningPart(part);
-    return table->GetTag();
-}
+Tag KZFONT_ask_fte_tag_of_part(Tag part) { return OM_ask_object_tag(OM::AskRootOfPart<FontTable>(part)); }
 
 bool KZFONT_is_font(Tag table, int number) { return FindFont(table, number) != nullptr; }
 

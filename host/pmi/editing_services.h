@@ -6,10 +6,6 @@
 #include "host/selection/type_filters.h"
 #include "host/system/ustring.h"
 
-namespace Quor::AnnRender {
-struct CustomSymbolValidationData;
-}
-
 namespace Quor::Annot {
 class DisplayStyleBuilder;
 }
@@ -35,18 +31,6 @@ namespace Quor::PMIUI::VisualEffect {
 // After an origin change: a style locked against pan and zoom is switched off when the annotation lies in a drawing
 // view.
 void CheckForInvalidLockPanZoom(Annot::DisplayStyleBuilder* displayStyle, Tag annotation);
-
-// Recorded.
-void CheckForCorrectedInvalidCustomSymbol(const AnnRender::CustomSymbolValidationData& data);
-
-}
-
-namespace Quor::PMI::BackgroundFillUtil {
-
-AnnRender::CustomSymbolValidationData GetCustomSymbolValidationData(const std::vector<Tag>& instances);
-
-// Called after the change, with the data from before.
-void CheckForCorrectedInvalidCustomSymbol(const AnnRender::CustomSymbolValidationData& data, int option);
 
 }
 

@@ -9,7 +9,10 @@ namespace Quor::PMI {
 // Annotations stacked on each other share associated objects and one leader.
 class PmiStackManager {
 public:
-    static bool IsPartOfAStack(Tag annotation);
+    // The annotations of the stack, the lowest first; empty for an annotation that stands alone.
+    static std::vector<Tag> GetStack(Tag annotation);
+
+    static bool IsPartOfAStack(Tag annotation) { return !GetStack(annotation).empty(); }
 
     // One member of its stack has a leader.
     static bool IsStackWithLeader(Tag annotation);
@@ -20,7 +23,7 @@ public:
     // count.
     static int GetStackAssociatedObjects(Tag annotation, std::vector<Tag>& objects, int option = 0);
 
-    // Host side: takes the angle of the lower one, as a placement does.
+    // Host side: puts it on top, at the angle of the others.
     static void Stack(Tag annotation, Tag onto);
 };
 

@@ -1,6 +1,7 @@
 #include "host/part/parts.h"
 
 #include "host/geometry/shapes.h"
+#include "host/object_model/object_life.h"
 #include "host/object_model/schema.h"
 #include "host/part/entity_records.h"
 #include "host/part/occurrences.h"
@@ -11,6 +12,15 @@
 namespace Quor {
 
 namespace {
+
+class Plate : public RM_entity {
+    OM_CLASS(Plate, RM_entity)
+};
+class PerforatedPlate : public Plate {
+    OM_CLASS(PerforatedPlate, Plate)
+};
+OM_SCHEMA(Plate, OM::ModelClass);
+OM_SCHEMA(PerforatedPlate, OM::ModelClass);
 
 TEST(Part, IsDisplayedAndWorkedOnWhenItIsTheFirst)
 {
@@ -66,6 +76,24 @@ TEST(Part, ListsItsEntitiesInTheOrderOfCreation)
     };
     EXPECT_EQ(cycle(0), (std::vector { line, point, hiddenLayer }));
     EXPECT_EQ(cycle(7), std::vector { hiddenLayer });
+}
+
+TEST(Part, ListsAnEntityByTheClassThatItHasNow)
+{
+    const Tag part = Headless::CreatePart("bracket");
+    auto* perforated = OM::NewObject<PerforatedPlate>();
+    perforated->SetOwningPart(part);
+    EXPECT_EQ(OM::AskObjectsOfPart<Plate>(part), std::vector<Plate*> { perforated });
+
+    const int mark = OM::UndoLog::SetMark("convert", UNDO_internal);
+    auto* plate = static_cast<Plate*>(OM::ObjectLife::Convert(perforated, Plate::ThisClassId));
+    plate->SetOwningPart(part);
+    EXPECT_EQ(OM::AskObjectsOfPart<Plate>(part), std::vector { plate });
+    EXPECT_TRUE(OM::AskObjectsOfPart<PerforatedPlate>(part).empty());
+
+    OM::UndoLog::UndoToMark(mark);
+    EXPECT_EQ(OM::AskObjectsOfPart<PerforatedPlate>(part), std::vector { perforated });
+    EXPECT_EQ(OM::AskObjectsOfPart<Plate>(part).size(), 1u);
 }
 
 // Moves along x, and turns x into y.
