@@ -1,7 +1,5 @@
 #include "host/geometry/coordinate_systems.h"
 
-#include <cmath>
-
 #include "host/geometry/curve_evaluation.h"
 #include "host/object_model/schema.h"
 #include "host/part/part_context.h"
@@ -85,9 +83,8 @@ Tag CreateXformOnCurve(Tag curve, double fraction, Tag part)
     auto* xform = OM::NewObject<XFORM_xform>();
     xform->SetOwningPart(part ? part : CONTEXT_ask_work_part());
     xform->dependence.Set({ OM::TagToTypedPointer<RM_entity>(curve) }, [=] {
-        const EVC_evaluator_s evaluator = EVC_initialize(curve);
-        const Geometry::CurveWrapper evaluated(evaluator);
-        const double parameter = std::lerp(evaluator.t0, evaluator.t1, fraction);
+        const Geometry::CurveWrapper evaluated(EVC_initialize(curve));
+        const double parameter = evaluated.ToParameter(fraction);
         xform->point = evaluated.GetPoint(parameter);
         xform->matrix = OrientationAlong(evaluated.GetTangent(parameter), Row(ShapeOf(curve).matrix, 2));
     });

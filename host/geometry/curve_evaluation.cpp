@@ -117,11 +117,8 @@ double EllipseLength(const Shape& arc)
     return length * sweep / (3 * steps);
 }
 
-}
-
-EVC_evaluator_s EVC_initialize(Tag curve)
+EVC_evaluator_s Evaluate(Tag curve, const Shape& shape)
 {
-    const Shape& shape = Headless::ShapeOf(curve);
     switch (shape.kind) {
     case ShapeKind::Line: return { curve, 0, 1 };
     case ShapeKind::Ellipse: return { curve, shape.startAngle, shape.endAngle };
@@ -129,6 +126,10 @@ EVC_evaluator_s EVC_initialize(Tag curve)
     default: return {};
     }
 }
+
+}
+
+EVC_evaluator_s EVC_initialize(Tag curve) { return Evaluate(curve, Headless::ShapeOf(curve)); }
 
 bool EVC_project_point(const EVC_evaluator_s& curve, const Point3& point, double& parameter)
 {
@@ -149,12 +150,7 @@ bool EVC_ask_parm_of_closest_point(
 
 double EVC_normalize_parameter(const EVC_evaluator_s& curve, double parameter)
 {
-    return curve.t1 > curve.t0 ? (parameter - curve.t0) / (curve.t1 - curve.t0) : 0;
-}
-
-Tag BCRVFIT_thru_pts(const std::vector<Point3>& points, const BCRVFIT_settings_s&, const BCRVFIT_settings_s&)
-{
-    return PolylineLength(points) > noLength ? Headless::CreateSpline(points) : NULL_TAG;
+    return Geometry::CurveWrapper(curve).ToFraction(parameter);
 }
 
 namespace Geometry {
@@ -167,6 +163,13 @@ ClosestPointOptions OptionsFactory::GetCurveClosestPointAndParameterOptions(cons
 CurveWrapper::CurveWrapper(const EVC_evaluator_s& curve)
     : m_shape(Headless::ShapeOf(curve.curve)), m_t0(curve.t0), m_t1(curve.t1)
 {}
+
+CurveWrapper::CurveWrapper(const Shape& shape) : m_shape(shape)
+{
+    const EVC_evaluator_s range = Evaluate(NULL_TAG, shape);
+    m_t0 = range.t0;
+    m_t1 = range.t1;
+}
 
 void CurveWrapper::GetParameterRange(double& t0, double& t1) const
 {
@@ -215,6 +218,10 @@ Point3 CurveWrapper::GetPoint(double parameter) const
     default: return m_shape.centre;
     }
 }
+
+double CurveWrapper::ToParameter(double fraction) const { return std::lerp(m_t0, m_t1, fraction); }
+
+double CurveWrapper::ToFraction(double parameter) const { return m_t1 > m_t0 ? (parameter - m_t0) / (m_t1 - m_t0) : 0; }
 
 Vector3 CurveWrapper::GetDerivative(double parameter) const
 {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "host/math/points_and_matrices.h"
 #include "host/object_model/objects.h"
 
@@ -30,16 +28,6 @@ bool EVC_ask_parm_of_closest_point(
 // The parameter as a fraction, 0 at the start and 1 at the end.
 double EVC_normalize_parameter(const EVC_evaluator_s& curve, double parameter);
 
-// One setting of a curve fit.
-struct BCRVFIT_settings_s {
-    int kind;
-    int value;
-};
-
-// Curve through the points in order, 0 with fewer than two different ones.
-Tag BCRVFIT_thru_pts(
-    const std::vector<Math::Point3>& points, const BCRVFIT_settings_s& first, const BCRVFIT_settings_s& second);
-
 }
 
 namespace Quor::Geometry {
@@ -51,11 +39,12 @@ struct OptionsFactory {
     static ClosestPointOptions GetCurveClosestPointAndParameterOptions(const EVC_evaluator_s& curve, const void* none);
 };
 
-// A curve to evaluate, for as long as it lives and keeps its shape. An object that is no curve is a point without
-// length.
+// A curve or shape to evaluate, for as long as it lives and keeps its shape. An object that is no curve is a point
+// without length.
 class CurveWrapper {
 public:
     explicit CurveWrapper(const EVC_evaluator_s& curve);
+    explicit CurveWrapper(const Headless::Shape& shape);
 
     void GetParameterRange(double& t0, double& t1) const;
 
@@ -69,6 +58,10 @@ public:
     double FindClosest(const Math::Point3& point, const Math::Matrix3* view = nullptr) const;
 
     Math::Point3 GetPoint(double parameter) const;
+
+    // A fraction is 0 at the start and 1 at the end.
+    double ToParameter(double fraction) const;
+    double ToFraction(double parameter) const;
 
     // Towards the end of the curve, one long; none on a curve without length.
     Math::Vector3 GetTangent(double parameter) const;

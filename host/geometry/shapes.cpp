@@ -161,6 +161,14 @@ Tag CreateSpline(const std::vector<Point3>& points, Tag part)
     return CreateEntity(RM_spline, 0, 0, { .kind = ShapeKind::Polyline, .points = points }, part)->GetTag();
 }
 
+Tag CreateTemporaryCurve(Shape shape, Tag part)
+{
+    GeometricEntity* curve = CreateEntity(RM_spline, 0, 0, std::move(shape), part);
+    curve->hidden = true;
+    curve->SetNoJournal();
+    return curve->GetTag();
+}
+
 Tag CreateDatumPlane(const Point3& centre, const Vector3& normal, Tag part)
 {
     constexpr double halfSide = 50;
@@ -250,16 +258,6 @@ void Move(Tag object, const Vector3& by)
 
 }
 
-namespace {
-
-Tag KeepOutOfJournal(Tag curve)
-{
-    OM::TagToTypedPointer<RM_entity>(curve)->SetNoJournal();
-    return curve;
-}
-
-}
-
 void DSS_FIT_ask_fast_fit_model_bounds(const std::vector<Tag>& objects, int, double factor, BOX3_box& box)
 {
     GrowingBox bounds;
@@ -284,17 +282,6 @@ void ES_ask_matrix_values_of_entity(Tag object, Matrix3& matrix)
 {
     const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object);
     matrix = entity ? entity->GetOrientation() : Matrix3();
-}
-
-Tag ES_create_temporary_line(Tag part, const Point3& start, const Point3& end)
-{
-    return KeepOutOfJournal(Headless::CreateLine(start, end, part));
-}
-
-Tag ES_create_temporary_arc(
-    Tag part, const Point3& centre, double radius, double startAngle, double endAngle, const Matrix3& matrix)
-{
-    return KeepOutOfJournal(Headless::CreateArc(centre, radius, startAngle, endAngle, matrix, part));
 }
 
 }

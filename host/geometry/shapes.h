@@ -61,6 +61,9 @@ Tag CreateEllipse(const Math::Point3& centre, double radius, double secondRadius
 Tag CreateSpline(const std::vector<Math::Point3>& points, Tag part = NULL_TAG);
 Tag CreateDatumPlane(const Math::Point3& centre, const Math::Vector3& normal, Tag part = NULL_TAG);
 
+// A hidden curve outside the journal; its owner deletes it.
+Tag CreateTemporaryCurve(Shape shape, Tag part = NULL_TAG);
+
 // A body with its faces and edges.
 Tag CreateBox(const Math::Point3& corner, const Math::Vector3& size, Tag part = NULL_TAG);
 Tag CreateCylinder(const Math::Point3& foot, const Math::Vector3& axis, double radius, Tag part = NULL_TAG);
@@ -83,10 +86,5 @@ void ES_ask_coordinates_of_point(Tag point, Math::Point3& position);
 
 // Orientation of an arc or annotation, rows x, y, z; identity when it has none.
 void ES_ask_matrix_values_of_entity(Tag object, Math::Matrix3& matrix);
-
-// Curves outside the journal, deleted by their owner.
-Tag ES_create_temporary_line(Tag part, const Math::Point3& start, const Math::Point3& end);
-Tag ES_create_temporary_arc(Tag part, const Math::Point3& centre, double radius, double startAngle, double endAngle,
-    const Math::Matrix3& matrix);
 
 }

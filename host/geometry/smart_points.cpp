@@ -79,8 +79,8 @@ Tag CreatePointOnCurve(Tag part, Tag curve, double fraction)
     if (!EVC_initialize(curve).curve)
         return NULL_TAG;
     return TagOf(CreateSmartPoint(part, { curve }, [=] {
-        const EVC_evaluator_s evaluator = EVC_initialize(curve);
-        return Geometry::CurveWrapper(evaluator).GetPoint(std::lerp(evaluator.t0, evaluator.t1, fraction));
+        const Geometry::CurveWrapper evaluated(EVC_initialize(curve));
+        return evaluated.GetPoint(evaluated.ToParameter(fraction));
     }));
 }
 

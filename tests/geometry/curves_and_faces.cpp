@@ -103,7 +103,7 @@ TEST(Curves, WithoutExtentAreNone)
 {
     EXPECT_EQ(EVC_initialize(CreatePoint({ 1, 2, 3 })).curve, NULL_TAG);
     EXPECT_EQ(EVC_initialize(NULL_TAG).curve, NULL_TAG);
-    EXPECT_EQ(BCRVFIT_thru_pts({ { 1, 1, 1 }, { 1, 1, 1 } }, { 1, 2 }, { 1, 0 }), NULL_TAG);
+    EXPECT_EQ(CurveWrapper(EVC_initialize(CreateSpline({ { 1, 1, 1 }, { 1, 1, 1 } }))).GetLength(), 0);
     EXPECT_EQ(CurveWrapper(EVC_initialize(CreateLine({ 1, 1, 1 }, { 1, 1, 1 }))).GetLength(), 0);
 }
 

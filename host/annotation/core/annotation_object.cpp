@@ -8,7 +8,6 @@
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/core/plane_builder.h"
 #include "host/annotation/core/test_controls.h"
-#include "host/annotation/leader/foreshortening_symbols.h"
 #include "host/annotation/leader/leader_geometry.h"
 #include "host/automation/builder_copy.h"
 #include "host/automation/journal.h"
@@ -384,33 +383,9 @@ bool ANNOT_annotation::CanHaveForeshortening() const
     return view && !VIEW_is_modeling_type(view) && GetNumLeaders() > 0;
 }
 
-std::vector<Annot::EmbeddedElementData> ANNOT_annotation::GetEmbeddedElements(int type) const
+double ANNOT_annotation::GetForeshorteningWidth() const
 {
-    constexpr int breakSymbols = 3;
-    std::vector<Annot::EmbeddedElementData> elements;
-    if (type == breakSymbols)
-        for (Annot::EmbeddedElement* element : m_embeddedElements.GetRange())
-            elements.push_back({ element, element->location });
-    return elements;
-}
-
-void ANNOT_annotation::AddEmbeddedElement(const Annot::EmbeddedElementData& element)
-{
-    element.element->location = element.location;
-    if (m_embeddedElements.Find(element.element) < 0)
-        m_embeddedElements.Append(element.element);
-}
-
-void ANNOT_annotation::RemoveEmbeddedElement(const Annot::EmbeddedElement* element)
-{
-    if (const int present = m_embeddedElements.Find(element); present >= 0)
-        m_embeddedElements.Detach(present);
-}
-
-bool ANNOT_annotation::GetForeshorteningSettings(Annot::ForeshorteningSymbolSettingData& settings) const
-{
-    settings.width = GetStyleLength(StyleOf(m_data), "ForeshorteningWidth");
-    return CanHaveForeshortening();
+    return GetStyleLength(StyleOf(m_data), "ForeshorteningWidth");
 }
 
 void ANNOT_annotation::GetLineArrowSettings(int& type, double& length1, double& length2) const

@@ -9,9 +9,6 @@
 
 namespace Quor::Annot {
 class Context;
-class EmbeddedElement;
-struct EmbeddedElementData;
-class ForeshorteningSymbolSettingData;
 struct StackingRecord;
 }
 
@@ -132,17 +129,7 @@ public:
     // On drawings, on the straight leaders of an annotation; then the symbol menu is offered.
     bool CanHaveForeshortening() const;
 
-    // Type 3 are the break symbols, the only ones.
-    std::vector<Annot::EmbeddedElementData> GetEmbeddedElements(int type) const;
-
-    // Takes the element over, or moves it.
-    void AddEmbeddedElement(const Annot::EmbeddedElementData& element);
-
-    // The element lives on and belongs to nobody.
-    void RemoveEmbeddedElement(const Annot::EmbeddedElement* element);
-
-    // False without break symbols.
-    bool GetForeshorteningSettings(Annot::ForeshorteningSymbolSettingData& settings) const;
+    double GetForeshorteningWidth() const;
 
     // Arrowhead of the first leader, length of arrows, size of dots.
     void GetLineArrowSettings(int& type, double& length1, double& length2) const;
@@ -163,8 +150,6 @@ private:
     OM::Field<Math::Matrix3> m_orientation { this };
     OM::Field<Annot::Attachment> m_originAttachment { this };
     OM::Field<std::vector<Annot::Attachment>> m_leaderAttachments { this };
-
-    OM::OwnedArrayField<Annot::EmbeddedElement> m_embeddedElements { this };
 };
 
 // Moves a point along the annotation's axes.

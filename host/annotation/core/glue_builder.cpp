@@ -7,6 +7,7 @@
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/core/test_controls.h"
+#include "host/annotation/leader/foreshortening_symbols.h"
 #include "host/annotation/leader/leader_builder.h"
 #include "host/automation/builder_copy.h"
 #include "host/object_model/schema.h"
@@ -43,6 +44,7 @@ GlueBuilder::GlueBuilder()
     m_Leader = OM::NewObject<LeaderBuilder>();
     m_Style = OM::NewObject<StyleBuilder>();
     m_AssociatedObjects = OM::NewObject<AssociatedObjectsBuilder>();
+    m_ForeshorteningSymbol = OM::NewObject<ForeshorteningSymbolBuilder>();
 }
 
 int GlueBuilder::Create(int classId, bool isPmi, Tag part, Tag edited, JAX_BASE_BUILDER** builder)

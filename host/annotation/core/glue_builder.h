@@ -13,6 +13,7 @@ class ANNOT_annotation;
 namespace Quor::Annot {
 
 class AssociatedObjectsBuilder;
+class ForeshorteningSymbolBuilder;
 class LeaderBuilder;
 class OriginBuilder;
 class StyleBuilder;
@@ -26,6 +27,7 @@ public:
     PART(LeaderBuilder, Leader);
     PART(StyleBuilder, Style);
     PART(AssociatedObjectsBuilder, AssociatedObjects);
+    PART(ForeshorteningSymbolBuilder, ForeshorteningSymbol);
 
     GlueBuilder();
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "host/automation/builder_base.h"
-#include "host/math/points_and_matrices.h"
+#include "host/geometry/shapes.h"
 
 namespace Quor {
 class ANNOT_annotation;
@@ -11,46 +11,56 @@ class ANNOT_annotation;
 
 namespace Quor::Annot {
 
-// Something that sits on a line of an annotation.
-class EmbeddedElement : public OM::TaggedObject {
-    OM_CLASS(EmbeddedElement, OM::TaggedObject)
-public:
-    OM::Field<Math::Point3> location { this };
+// A line of an annotation on which break symbols can sit.
+struct SymbolLine {
+    enum Kind { Leader = 1, ExtensionLine = 2, ArrowLine = 4 };
+
+    Kind kind;
+    int number;  // Id of the leader; side 1 or 2 of a dimension
+    Headless::Shape course;
 };
 
-struct EmbeddedElementData {
-    EmbeddedElement* element;
+// A break symbol on a leader, extension line or dimension line. It keeps its place on the line when that moves.
+class ForeshorteningSymbol : public JAX_BASE_BUILDER {
+    OM_CLASS(ForeshorteningSymbol, JAX_BASE_BUILDER)
+public:
+    VALUE(SymbolLine::Kind, LineKind);
+    VALUE(int, LineNumber);
+    VALUE(double, Fraction);  // 0 at the start of the line, 1 at its end
+    VALUE(bool, Automatic);   // Made by the style, not by the user
+};
+
+// A symbol where it is shown.
+struct PlacedSymbol {
+    ForeshorteningSymbol* symbol;
     Math::Point3 location;
 };
 
-// A break symbol on a leader, extension line or dimension line.
-class ForeshorteningSymbol : public EmbeddedElement {
-    OM_CLASS(ForeshorteningSymbol, EmbeddedElement)
-public:
-    OM::Field<bool> automatic { this };
-};
-
-// How the break symbols of an annotation look.
-class ForeshorteningSymbolSettingData {
-public:
-    double GetWidth() const { return width; }
-
-    double width = 0;
-};
+// The leaders of an annotation on which break symbols can sit.
+std::vector<SymbolLine> GetSymbolLines(const ANNOT_annotation& annotation);
 
 // The break symbols of one annotation, numbered from 1.
 class ForeshorteningSymbolBuilder : public JAX_BASE_BUILDER {
     OM_CLASS(ForeshorteningSymbolBuilder, JAX_BASE_BUILDER)
 public:
-    // The preview or the edited annotation.
+    PART(OBJECT_LIST, Symbols);
+
+    ForeshorteningSymbolBuilder();
+
+    // The preview or the edited annotation, none before there is one.
     ANNOT_annotation* GetAnnotationObject() const;
 
-    // 0 for an unknown symbol.
-    int GetForeshorteningSymbolIndex(const ForeshorteningSymbol* symbol) const;
+    std::vector<PlacedSymbol> GetSymbolsOn(const SymbolLine& line) const;
 
+    // On the closest line of the annotation; nothing without one.
     void AddSymbol(const Math::Point3& point);
+
+    // Along its line. An unknown number changes nothing, here and below.
     void SetSymbolLocation(int index, const Math::Point3& point);
     void RemoveSymbol(int index);
+
+private:
+    std::vector<SymbolLine> GetLines() const;
 };
 
 }

@@ -123,6 +123,7 @@ void LeaderData::GetLeaderDefinition(LeaderDefinition& definition) const
     definition.stubPerpendicular = m_stubPerpendicular;
     definition.perpendicularLock = m_perpendicularLock;
     definition.stubLock = m_StubLock;
+    definition.id = m_id;
 
     std::vector<Math::Point3> jogs;
     for (const SELECT_OBJECT_pick_s& jog : m_Jogs->GetPicks())
@@ -144,6 +145,8 @@ void LeaderData::SetLeaderDefinition(const LeaderDefinition& definition)
     m_stubPerpendicular = definition.stubPerpendicular;
     m_perpendicularLock = definition.perpendicularLock;
     m_StubLock = definition.stubLock;
+    if (definition.id)
+        m_id = definition.id;
     if (definition.GetJogs().empty())
         return;
     m_Jogs->Clear();

@@ -67,6 +67,7 @@ public:
 private:
     OM::Field<bool> m_stubPerpendicular { this };
     OM::Field<bool> m_perpendicularLock { this };
+    OM::Field<int> m_id { this, static_cast<int>(GetTag()) };
 };
 
 // Questions about leaders.

@@ -103,6 +103,9 @@ public:
 
     bool stubLock = false;
 
+    // Tells the leader from others of its annotation, whatever happens to it; 0 for one that no row holds.
+    int id = 0;
+
     // View in which the annotation is drawn.
     Tag annotationView = NULL_TAG;
 
