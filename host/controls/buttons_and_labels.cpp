@@ -24,12 +24,7 @@ int UICOMP_button::ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** it
 {
     if (ask_num_popup_items(event) == 0)
         return 0;
-    items[0]->label = ask_title();
-    items[0]->icon = ask_icon();
-    items[0]->data = this;
-    items[0]->callback = [](int, void* button, GIT_popup_event_s*) {
-        static_cast<UICOMP_button*>(button)->user_press();
-    };
+    *items[0] = { .label = ask_title(), .icon = ask_icon(), .action = [this] { user_press(); } };
     return 1;
 }
 

@@ -18,15 +18,11 @@ int UICOMP_toggle::ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** it
 {
     if (ask_num_popup_items(event) == 0)
         return 0;
-    items[0]->type = 0;
-    items[0]->state = ask_value() ? 1 : 2;
-    items[0]->label = ask_title();
-    items[0]->icon = ask_icon();
-    items[0]->data = this;
-    items[0]->callback = [](int, void* data, GIT_popup_event_s*) {
-        auto* toggle = static_cast<UICOMP_toggle*>(data);
-        toggle->user_switch(!toggle->ask_value());
-    };
+    *items[0] = { .type = DYN_POP_item_s::toggle,
+        .state = ask_value() ? DYN_POP_item_s::on : DYN_POP_item_s::off,
+        .label = ask_title(),
+        .icon = ask_icon(),
+        .action = [this] { user_switch(!ask_value()); } };
     return 1;
 }
 

@@ -289,7 +289,7 @@ public:
     // class.
     UICOMP* AskSceneCopy() const;
 
-    // On-screen dialog of a button or copy.
+    // On-screen dialog that shows the component, none without one.
     UI::FW::SceneDialog* AskSceneDialog() const;
 
     // Step model
@@ -334,6 +334,7 @@ protected:
 
 private:
     friend class EventPass;
+    friend class UI::FW::SceneDialog;
     friend class UIFW_command;
 
     struct Appearance {
@@ -349,6 +350,7 @@ private:
     struct Details {
         UString cue, icon, label;
         Property::List properties;
+        Tag sceneDialog = NULL_TAG;
     };
 
     OM_MEMBER(Appearance, m_appearance);

@@ -1,7 +1,7 @@
 #pragma once
 
+#include <functional>
 #include <string>
-#include <vector>
 
 #include "host/math/points_and_matrices.h"
 #include "host/object_model/objects.h"
@@ -12,24 +12,24 @@ namespace Quor {
 struct GIT_popup_event_s {
     Tag object = NULL_TAG;  // Object under the cursor
     Tag handle = NULL_TAG;  // Drag handle under the cursor
-    Math::Point3 point;
+    Math::Point3 point = {};
     Tag view = NULL_TAG;
 };
 
 // An item of a context menu.
 struct DYN_POP_item_s {
-    int type = 1;   // 0 toggle, 1 plain, 3 cascade
-    int state = 0;  // Toggle: 1 on, 2 off
-    std::string label;
-    std::string icon;
-    int callbackStyle = 2;  // Stored only
-    int index = 0;          // May repeat within a menu: items run by record
-    void* data = nullptr;
-    void (*callback)(int index, void* data, GIT_popup_event_s* event) = nullptr;
-    std::vector<DYN_POP_item_s*> cascade;
+    enum Type { toggle = 0, plain = 1 };
+    enum State { none = 0, on = 1, off = 2 };
+
+    Type type = plain;
+    State state = none;  // Of a toggle
+    std::string label {};
+    std::string icon {};
+    int index = 0;  // Number by which its component knows it; may repeat within a menu
+    std::function<void()> action {};
 };
 
-// From an item's callback: the object of the menu is gone, nothing more is called on it.
-void UIFW_git_set_pulldown_deleted(bool deleted);
+// From an item's action: the object of the menu is gone. Nothing is called on it after the action in any case.
+inline void UIFW_git_set_pulldown_deleted(bool) {}
 
 }

@@ -165,11 +165,11 @@ std::vector<OM::Object*> EventPass::GetEventObjects()
     return objects;
 }
 
-void EventPass::Report(UICOMP& component, UIFW_EVENT_t event)
+void EventPass::Report(UIFW_base& object, UIFW_EVENT_t event)
 {
     if (s_loop.isInPass) {
-        Record(component, event);
-        Climb(component, event);
+        Record(object, event);
+        Climb(object, event);
         return;
     }
 
@@ -178,22 +178,23 @@ void EventPass::Report(UICOMP& component, UIFW_EVENT_t event)
         ScopedFlag isRunning { s_loop.isInPass };
     };
     const Pass pass;
-    UIFW_ask_uifw()->AskServiceManager()->PreUpdate({ &component });
-    Record(component, event);
-    Climb(component, event);
+    UIFW_ask_uifw()->AskServiceManager()->PreUpdate({ &object });
+    Record(object, event);
+    Climb(object, event);
 
-    UIFW_command* command = component.ask_command();
+    UIFW_command* command = object.ask_command();
     if (!command || !command->IsSetUp())
         return;
     command->ShowPreview();
-    if (event == UIFW_EVENT_changed && component.IsAutoCommit())
+    const auto* component = OM::Cast<UICOMP>(&object);
+    if (event == UIFW_EVENT_changed && component && component->IsAutoCommit())
         command->Apply();
 }
 
 // An owner whose update is running is not entered again; it still sees the event.
-void EventPass::Climb(UICOMP& component, UIFW_EVENT_t event)
+void EventPass::Climb(const UIFW_base& object, UIFW_EVENT_t event)
 {
-    UICOMP* owner = component.ask_parent();
+    auto* owner = OM::Cast<UICOMP>(object.GetOwner());
     while (owner && !owner->m_isUpdating) {
         UICOMP* next = owner->ask_parent();
         {

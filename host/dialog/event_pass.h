@@ -31,7 +31,7 @@ void RunModalLoop(const std::function<void()>& body);
 class EventPass {
 public:
     // Takes part in the running pass, or is one of its own.
-    static void Report(UICOMP& component, UIFW_EVENT_t event);
+    static void Report(UIFW_base& object, UIFW_EVENT_t event);
 
     static void Record(UIFW_base& object, UIFW_EVENT_t event);
     static std::vector<OM::Object*> GetEventObjects();
@@ -39,7 +39,7 @@ public:
 private:
     friend void RunModalLoop(const std::function<void()>& body);
 
-    static void Climb(UICOMP& component, UIFW_EVENT_t event);
+    static void Climb(const UIFW_base& object, UIFW_EVENT_t event);
 
     // From here on no object reads as changed.
     static void StartAfresh();

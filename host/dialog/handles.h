@@ -1,67 +1,75 @@
 #pragma once
 
-#include "host/dialog/component_base.h"
-#include "host/math/boxes_and_planes.h"
-#include "host/math/points_and_matrices.h"
+#include "host/dialog/interpreters.h"
+#include "host/dialog/value_observers.h"
+#include "host/display/temporary_display.h"
+#include "host/system/ustring.h"
 
 namespace Quor {
 
-class COMP_path_evaluator;
-class UIFW_double_observer;
-class UIFW_git;
-class UIFW_git_client;
-class UIFW_gwif_dialog;
-class UIFW_interpreter;
-class UIFW_observer;
-class UString;
-
-// A point in the graphics window that the user can drag. The drag goes through the handle's interpreter, which makes a
-// value of the cursor, to its observer, which stores it and gets the event.
-class UIFW_handle : public UIFW_base {
+// A point in the graphics window that the user can drag. Its observer hears the numbers of the dragged place and may
+// correct or refuse them; its interpreter keeps what the drag has come to; the observer's owner reacts.
+class UIFW_handle : public UIFW_base, public DISP_OBJ_drawable {
     OM_CLASS(UIFW_handle, UIFW_base)
 public:
-    // Makes the display object; called with (7, 0).
-    void create_handle(int kind, int option);
-
     // What menu events and selection records name.
     Tag ask_id() const { return GetTag(); }
 
-    void set_visibility(bool visible);
-    bool ask_visibility() const;
-    void set_description(const UString& text);
+    void set_visibility(bool visible) { m_isVisible = visible; }
+    bool ask_visibility() const { return m_isVisible; }
+    void set_description(const UString& text) { m_description = text; }
+    const UString& ask_description() const { return m_description; }
+    void set_origin(const Math::Point3& origin) { m_origin = origin; }
+    const Math::Point3& ask_origin() const { return m_origin; }
 
-    // 4 or 8.
-    void set_shape(int shape);
+    void attach_observer(UIFW_observer* observer) { m_observer = observer; }
+    void set_interpreter(UIFW_interpreter* interpreter) { m_interpreter = interpreter; }
+    UIFW_interpreter* ask_interpreter() const { return m_interpreter; }
 
-    void SetAlternateColor(int color);
-    void set_origin(const Math::Point3& origin);
-    Math::Point3 ask_origin() const;
-    void attach_observer(UIFW_observer* observer);
-    void set_interpreter(UIFW_interpreter* interpreter);
-    UIFW_interpreter* ask_interpreter() const;
+    // Accepted without effect: what only a screen would show.
+    void create_handle(int, int) {}
+    void set_shape(int) {}
+    void SetAlternateColor(int) {}
+    void refresh_display_view() {}
 
-    // Moves the handle to the present view.
-    void refresh_display_view();
-
-    // Takes the position from the interpreter.
+    // Goes to the dragged place.
     virtual void evaluate();
-
-    // Click or drag; base: 0.
-    virtual int gesture(UIFW_git* git, KZUI_SELECTION_GESTURE gesture);
-
-    virtual void filter(UIFW_git_client* client, Tag object, bool* accept);
 
     // A refusal stops a user's drag.
     virtual void drag_filter(
         SEL_selected_object_s* selected, KZUI_selection_s* selection, GIT_presel_csr_hint_t* hint, bool* accept);
 
-    // Draws into the recorded display; false when nothing was drawn.
-    virtual bool DrawHandle(void* viewContext, void* data);
+    // Runs at each redraw of a visible handle; false when nothing was drawn.
+    virtual bool DrawHandle(Tag view);
+    bool Draw(Tag view) final { return m_isVisible && DrawHandle(view); }
 
-    virtual bool GetBoundingBox(void* data, BOX3_box& box);
+    // Square of the distance from the cursor in device coordinates; false when the handle cannot be picked.
+    virtual bool GetSelectionDistanceSquared(const Math::Point3& cursor, double* distanceSquared);
 
-    // False when it cannot be picked.
-    virtual bool GetSelectionDistanceSquared(const Math::Point3& cursor, void* data, double* distanceSquared);
+    // Host side
+
+    // The user clicks it, or drags it to a place; false when that is refused. The event is dragging until the drag
+    // ends.
+    bool Click();
+    bool CanBeDragged();
+    bool Drag(const Math::Point3& place, UIFW_EVENT_t event);
+
+    // Where a value lies along its direction or path.
+    virtual Math::Point3 AskPlaceOf(double value) const;
+
+protected:
+    // Numbers of a place for the observer, and what becomes of them once the observer took them.
+    virtual std::vector<double> ToNumbers(const Math::Point3& place) const;
+    virtual void TakeNumbers(const std::vector<double>& numbers);
+
+private:
+    bool CanBeUsed() const;
+
+    OM_MEMBER(Math::Point3, m_origin) = Math::Point3 {};
+    OM_MEMBER(bool, m_isVisible) = true;
+    OM_MEMBER(UString, m_description);
+    OM_REFERENCE(UIFW_observer, m_observer);
+    OM_CHILD(UIFW_interpreter, m_interpreter);
 };
 
 // Free point.
@@ -69,36 +77,46 @@ class UIFW_point_handle : public UIFW_handle {
     OM_CLASS(UIFW_point_handle, UIFW_handle)
 public:
     // Called after the object factory has made the handle.
-    void InitCreate(const Math::Point3& point);
+    void InitCreate(const Math::Point3& point) { set_origin(point); }
 
     // Option 2: drags stay in the plane.
     void set_projection(int option, const Math::Point3& origin, const Math::Matrix3& axes);
+
+protected:
+    std::vector<double> ToNumbers(const Math::Point3& place) const override;
+
+private:
+    struct Plane {
+        Math::Point3 origin;
+        Math::Matrix3 axes;
+    };
+
+    OM_MEMBER(std::optional<Plane>, m_plane);
 };
 
 struct UIFW_point_handleFactory {
     static UIFW_point_handle* Create(const Math::Point3& point);
 };
 
-// Moves along a direction.
+// Moves along a direction from its origin; the observer hears the dragged vector.
 class UIFW_linear_handle : public UIFW_handle {
     OM_CLASS(UIFW_linear_handle, UIFW_handle)
 public:
     void InitCreate(UIFW_gwif_dialog* box, UIFW_observer* observer, double value, const Math::Point3& origin,
         const Math::Vector3& direction);
-    void set_orientation(const Math::Vector3& direction);
-    Math::Vector3 ask_orientation() const;
-};
+    void set_orientation(const Math::Vector3& direction) { m_direction = direction; }
+    const Math::Vector3& ask_orientation() const { return m_direction; }
 
-// Slides along a curve.
-class UIFW_on_path_handle : public UIFW_handle {
-    OM_CLASS(UIFW_on_path_handle, UIFW_handle)
-public:
-    void SetSelectedView(Tag view);
-};
+    // Its origin stays.
+    void evaluate() override {}
+    Math::Point3 AskPlaceOf(double value) const override { return ask_origin() + m_direction * value; }
 
-struct UIFW_on_path_handleFactory {
-    static UIFW_on_path_handle* Create(
-        UIFW_gwif_dialog* box, UIFW_double_observer* observer, const Math::Point3& location, COMP_path_evaluator* path);
+protected:
+    std::vector<double> ToNumbers(const Math::Point3& place) const override;
+    void TakeNumbers(const std::vector<double>& numbers) override;
+
+private:
+    OM_MEMBER(Math::Vector3, m_direction) = Math::Vector3 { 1, 0, 0 };
 };
 
 // Positions on a curve, 0 to 100 percent of its parameters.
@@ -106,16 +124,39 @@ class COMP_path_evaluator : public OM::MethodicObject {
     OM_CLASS(COMP_path_evaluator, OM::MethodicObject)
 public:
     // The curve; deleted by the handle's owner.
-    Tag AskEntity() const;
+    Tag AskEntity() const { return m_curve; }
+    void SetEntity(Tag curve) { m_curve = curve; }
 
     Math::Point3 Evaluate(double percent) const;
 
     // Nearest position.
     double FindPercent(const Math::Point3& point) const;
+
+private:
+    OM::TagField m_curve { this };
 };
 
 struct COMP_path_evaluatorFactory {
     static COMP_path_evaluator* Create(Tag curve);
+};
+
+// Slides along a curve; the observer hears the percentage.
+class UIFW_on_path_handle : public UIFW_handle {
+    OM_CLASS(UIFW_on_path_handle, UIFW_handle)
+public:
+    // Accepted without effect: the handle stands in every view.
+    void SetSelectedView(Tag) {}
+
+    Math::Point3 AskPlaceOf(double value) const override { return ask_interpreter()->ask_path()->Evaluate(value); }
+
+protected:
+    std::vector<double> ToNumbers(const Math::Point3& place) const override;
+    void TakeNumbers(const std::vector<double>& numbers) override;
+};
+
+struct UIFW_on_path_handleFactory {
+    static UIFW_on_path_handle* Create(
+        UIFW_gwif_dialog* box, UIFW_double_observer* observer, const Math::Point3& location, COMP_path_evaluator* path);
 };
 
 }

@@ -1,83 +1,85 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
-#include "host/dialog/component_base.h"
-#include "host/math/points_and_matrices.h"
+#include "host/dialog/interpreters.h"
+#include "host/system/ustring.h"
 
 namespace Quor {
 
-class UIFW_gwif_dialog;
-class UIFW_interpreter;
-class UString;
-
-// Entered value or chosen option; the callback may overwrite it.
-struct KZUI_value_cb_s {
-    double real;
-    int option;
-};
-
-using MT_value_callback = void (*)(DLG_cb_data_s* dialog, void* clientData, KZUI_value_cb_s* value);
-
-// Item of an input box, and of the step model.
+// Item of an input box in the graphics window, and of the step model.
 struct MT_item_s {
-    // 2 real field, 5 label, 8 option menu, 10 button, 19 bitmap; or a component type.
-    int type = 0;
+    enum Type : int {
+        realField = 2,
+        label = 5,
+        optionMenu = 8,
+        button = 10,
+        bitmapItem = 19,
+    };
 
+    int type = 0;                 // One of these, or a component type
     UICOMP* component = nullptr;  // Step model only
-    std::string text;
-    std::string bitmap;
-    std::vector<std::string> options, optionBitmaps;
-    double* real = nullptr;                // Value of a real field; lives as long as the box
-    std::string name, componentId;         // Extended attributes
-    MT_value_callback callback = nullptr;  // Entry, choice or press
-    void* clientData = nullptr;
+    std::string text {};
+    std::string bitmap {};
+    std::vector<std::string> options {}, optionBitmaps {};
+    double value = 0;                        // Number, or position of the option
+    std::string name {}, componentId {};     // For those who look for the item on the screen
+    std::function<void(double&)> action {};  // Entry, choice or press; may overwrite the value
 };
 
-// Initial state of a record.
-void MT_initialize_item(MT_item_s* item);
-
-void mtVaAddExtendedAttributes(MT_item_s* item, const char* name, const char* componentId,
-    MT_value_callback callback = nullptr, void* clientData = nullptr);
-
-// Shows the values of its items again; counted.
-void mtUpdateItemValues(DLG_cb_data_s* dialog);
-
-// Small input box, or the window of an on-screen dialog.
+// Small input box, also the window of an on-screen dialog. With an interpreter it stands beside what is dragged. Undo
+// leaves it alone: its dialog shows it anew.
 class UIFW_gwif_dialog : public UIFW_base {
     OM_CLASS(UIFW_gwif_dialog, UIFW_base)
 public:
-    void set_visibility(bool visible);
-    bool ask_visibility() const;
-    void set_sensitivity(bool sensitive);
-
-    // Read by MT_gwif_ask_geometry; 100 by 30 at first.
-    void set_size(int width, int height);
-
-    void set_location(const Math::Point3& location);
+    void set_visibility(bool visible) { m_isVisible = visible; }
+    bool ask_visibility() const { return m_isVisible; }
+    void set_sensitivity(bool sensitive) { m_isSensitive = sensitive; }
+    void set_interpreter(UIFW_interpreter* interpreter) { m_interpreter = interpreter; }
+    void set_location(const Math::Point3& location) { m_location = location; }
     Math::Point3 ask_location() const;
 
-    // Also the option of an option menu.
-    void set_item_value(int item, double value);
+    // Accepted without effect: the distance of an item to its neighbour.
+    void set_item_offset(int, int) {}
 
-    void set_item_text(int item, const UString& text);
-    void set_item_visibility(int item, bool visible);
+    // Items by position, as they stand now.
+    const MT_item_s& ask_item(int item) const { return m_items.at(item).content; }
+    bool ask_item_visibility(int item) const { return m_items.at(item).isVisible; }
+    void set_item_value(int item, double value) { m_items.at(item).content.value = value; }
+    void set_item_text(int item, const UString& text) { m_items.at(item).content.text = text.utf8_str(); }
+    void set_item_visibility(int item, bool visible) { m_items.at(item).isVisible = visible; }
     void set_option_visibility(int item, int option, bool visible);
 
-    // Distance to its neighbour, 0 or -1.
-    void set_item_offset(int item, int offset);
+    // Host side: the user enters a number, chooses an option or presses a button.
+    bool Enter(int item, double value);
+    bool Press(int item);
 
-    void set_interpreter(UIFW_interpreter* interpreter);
+private:
+    friend struct UIFW_gwif_dialogFactory;
 
-    DLG_cb_data_s* ask_dialog_data() const;
+    struct Item {
+        MT_item_s content;
+        bool isVisible = true;
+        std::vector<bool> hiddenOptions {};
+    };
+
+    bool CanBeUsed(int item) const;
+    void Act(int item, double value);
+
+    std::vector<Item> m_items;
+    Math::Point3 m_location;
+    bool m_isVisible = true;
+    bool m_isSensitive = true;
+    OM_REFERENCE(UIFW_interpreter, m_interpreter);
 };
 
-// Place and size of a box or on-screen dialog.
+// Place and size in pixels of a box or on-screen dialog.
 void MT_gwif_ask_geometry(UIFW_gwif_dialog* window, int* x, int* y, int* width, int* height);
 
 struct UIFW_gwif_dialogFactory {
-    static UIFW_gwif_dialog* Create(const std::vector<MT_item_s>& items, UICOMP* parent = nullptr);
+    static UIFW_gwif_dialog* Create(const std::vector<MT_item_s>& items);
 };
 
 }

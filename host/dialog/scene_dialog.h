@@ -1,63 +1,71 @@
 #pragma once
 
 #include "host/dialog/component.h"
-#include "host/math/points_and_matrices.h"
-
-namespace Quor {
-class UIFW_gwif_dialog;
-}
+#include "host/dialog/input_box.h"
 
 namespace Quor::UI::FW {
 
 class Hotspot;
 
-// A small dialog beside the cursor or a hotspot, with copies of controls.
+// A small dialog beside the cursor or a hotspot.
 class SceneDialog : public UIFW_base {
     OM_CLASS(SceneDialog, UIFW_base)
 public:
     // The controls that it shows; each of them answers it as its scene dialog.
     void SetMembers(const std::vector<UICOMP*>& members);
 
-    // Makes the window.
-    void CreateGwif(bool flag);
+    // Makes the window, hidden; the flag has no effect.
+    void CreateGwif(bool flag = true);
 
     // None before that.
-    UIFW_gwif_dialog* AskWindow() const;
+    UIFW_gwif_dialog* AskWindow() const { return m_window; }
 
     // Opens the window.
     void Open();
 
-    // Stored only.
-    void SetEditMode(bool on);
+    // Accepted without effect: the window looks the same in both modes.
+    void SetEditMode(bool) {}
 
     void SetLocation(const Math::Point3& location);
 
     // Shows it as the active on-screen dialog, or closes it.
     void SetActiveDialog(bool active);
-
-    bool GetVisibility() const;
-    bool IsActive() const;
+    bool IsActive() const { return m_isActive; }
+    bool GetVisibility() const { return m_window && m_window->ask_visibility(); }
 
     // Component it belongs to.
-    UICOMP* AskOwner() const;
+    UICOMP* AskOwner() const { return OM::Cast<UICOMP>(GetOwner()); }
 
     // None without one.
     Hotspot* AskHotspot() const;
+
+private:
+    friend struct HotspotFactory;
+
+    OM_CHILD(UIFW_gwif_dialog, m_window);
+    OM_REFERENCES(UICOMP, m_members);
+    OM_REFERENCE(UICOMP, m_hotspot);
+    OM_MEMBER(bool, m_isActive) = false;
 };
 
-// A spot on the preview at which an on-screen dialog opens.
+// A spot on the preview at which an on-screen dialog opens, with the handles that are shown beside it.
 class Hotspot : public UICOMP {
     OM_CLASS(Hotspot, UICOMP)
 public:
+    // Shows its handles and the dialog, or hides them.
     void SetActive(bool active, SceneDialog* dialog);
-    bool IsHotspotActive() const;
+    bool IsHotspotActive() const { return m_isActive; }
 
     // Handle components shown with it.
-    std::vector<UICOMP*> GetHandleComps() const;
+    std::vector<UICOMP*> GetHandleComps() const { return m_handles.GetRange(); }
     void SetHandleComps(const std::vector<UICOMP*>& components);
 
     // Whether a picked handle is one of its own.
     bool IsHotSpotHandle(Tag handle) const;
+
+private:
+    OM_REFERENCES(UICOMP, m_handles);
+    OM_MEMBER(bool, m_isActive) = false;
 };
 
 struct HotspotFactory {

@@ -53,17 +53,17 @@ public:
     // Default action of the active on-screen dialog, else of the dialog.
     bool MiddleClick();
 
-    // Exactly the written items.
-    std::vector<DYN_POP_item_s*> OpenMenu(const GIT_popup_event_s& event);
+    // The items that the dialog offers there; valid until the next menu opens.
+    std::vector<DYN_POP_item_s*> OpenMenu(GIT_popup_event_s event);
 
-    bool RunMenuItem(DYN_POP_item_s* item);
+    bool RunMenuItem(const DYN_POP_item_s* item);
 
     // Handles and on-screen boxes
 
     bool Click(UIFW_handle* handle);
 
-    // end false leaves the drag running; askFilter false for the terminator handle, which refuses in drag_filter and
-    // still reacts to a drag.
+    // Without end the drag goes on. Without askFilter also a handle moves that refuses in drag_filter and still reacts
+    // to a drag.
     bool Drag(UIFW_handle* handle, const Math::Point3& to, bool end = true, bool askFilter = true);
 
     // Along its direction or path.
@@ -71,7 +71,6 @@ public:
 
     // Also chooses an option.
     bool EnterInBox(UIFW_gwif_dialog* box, int item, double value);
-
     bool PressInBox(UIFW_gwif_dialog* box, int item);
 
 private:

@@ -1,7 +1,14 @@
+#include "host/dialog/command.h"
+#include "host/dialog/context_menu.h"
 #include "host/dialog/event_pass.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/graphics_interpreter.h"
+#include "host/dialog/handles.h"
+#include "host/dialog/input_box.h"
 #include "host/dialog/scripted_user.h"
+#include "host/selection/snapping.h"
+#include "host/system/message_log.h"
+#include "host/system/reset.h"
 
 namespace Quor {
 
@@ -18,6 +25,8 @@ void MoveInFocus(const std::function<void(UIFW_git&)>& move)
         });
 }
 
+System::SessionState<std::vector<DYN_POP_item_s>> s_menu;
+
 }
 
 void ScriptedUser::MoveCursor(const Math::Point3& place, Tag view)
@@ -26,5 +35,75 @@ void ScriptedUser::MoveCursor(const Math::Point3& place, Tag view)
 }
 
 void ScriptedUser::RestCursor() { MoveInFocus(&UIFW_git::RestCursor); }
+
+std::vector<DYN_POP_item_s*> ScriptedUser::OpenMenu(GIT_popup_event_s event)
+{
+    // A count that is too low does no harm.
+    constexpr int room = 100;
+    s_menu->assign(room, {});
+    std::vector<DYN_POP_item_s*> items;
+    for (DYN_POP_item_s& item : *s_menu)
+        items.push_back(&item);
+
+    int offered = 0;
+    UICOMP* dialog = AskDialog();
+    PerformAction([&] {
+        const int announced = dialog ? dialog->ask_num_popup_items(&event) : 0;
+        offered = dialog ? dialog->ask_popup_items(&event, items.data()) : 0;
+        if (offered > announced)
+            MessageLog::Get().Show({ .kind = MessageKind::note,
+                .text = STR_format("%d menu items announced, %d given", announced, offered),
+                .component = dialog });
+        return true;
+    });
+    items.resize(offered);
+    return items;
+}
+
+bool ScriptedUser::RunMenuItem(const DYN_POP_item_s* item)
+{
+    return item->action && PerformAction([=] {
+        item->action();
+        return true;
+    });
+}
+
+bool ScriptedUser::Click(UIFW_handle* handle)
+{
+    return PerformAction([=] { return handle->Click(); });
+}
+
+bool ScriptedUser::Drag(UIFW_handle* handle, const Math::Point3& to, bool end, bool askFilter)
+{
+    UIFW_command* command = handle->ask_command();
+    if (!command)
+        return false;
+    const bool isRunning = command->IsInteractionActive();
+    const auto drag = [&] {
+        if (askFilter && !handle->CanBeDragged())
+            return false;
+        command->SetInteractionActive(!end);
+        if (handle->Drag(to, end ? UIFW_EVENT_changed : UIFW_EVENT_dragging))
+            return true;
+        command->SetInteractionActive(isRunning && !end);
+        return false;
+    };
+    return isRunning ? ContinueAction(drag) : PerformAction(drag);
+}
+
+bool ScriptedUser::DragTo(UIFW_handle* handle, double value, bool end)
+{
+    return Drag(handle, handle->AskPlaceOf(value), end);
+}
+
+bool ScriptedUser::EnterInBox(UIFW_gwif_dialog* box, int item, double value)
+{
+    return PerformAction([=] { return box->Enter(item, value); });
+}
+
+bool ScriptedUser::PressInBox(UIFW_gwif_dialog* box, int item)
+{
+    return PerformAction([=] { return box->Press(item); });
+}
 
 }

@@ -8,7 +8,8 @@ namespace Quor {
 
 class UString;
 
-// Hears the numbers of a field or handle; its owner is the component that holds it.
+// Hears the numbers of a field or handle, and has the event when they changed. Its owner is the component that holds
+// it.
 class UIFW_observer : public UIFW_base {
     OM_CLASS(UIFW_observer, UIFW_base)
 public:
@@ -27,18 +28,24 @@ public:
     double ask_value() const { return m_value; }
 
 private:
-    OM_MEMBER(double, m_value) = 0;
+    OM_MEMBER(double, m_value) = 0.0;
 };
 
 struct UIFW_double_observerFactory {
     static UIFW_double_observer* Create(const char* name, double value);
 };
 
-// Several numbers at once.
+// Several numbers at once, each with an observer that it owns.
 class UIFW_n_values_observer : public UIFW_observer {
     OM_CLASS(UIFW_n_values_observer, UIFW_observer)
 public:
+    int set_value(double* values, int count, UIFW_EVENT_t event) override;
     std::vector<double> ask_values() const;
+
+private:
+    friend struct UIFW_n_values_observerFactory;
+
+    OM_CHILDREN(UIFW_double_observer, m_observers);
 };
 
 struct UIFW_n_values_observerFactory {
