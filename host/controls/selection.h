@@ -138,6 +138,9 @@ public:
 protected:
     bool holds_input() override { return !ask_picks().empty(); }
 
+    // Whether a place without an object is a pick.
+    virtual bool TakesFreePoints();
+
 private:
     static constexpr int allSnapPoints = -1;
 
@@ -147,7 +150,6 @@ private:
     using Picks = std::vector<SEL_selected_object_s>;
 
     bool IsInScope(Tag object) const;
-    bool TakesFreePoints() const;
     Math::Point3 PutOnPointPlane(const SEL_selected_object_s& pick) const;
 
     // The user acts in the graphics window, after the focus has come here.

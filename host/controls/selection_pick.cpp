@@ -70,7 +70,7 @@ bool UICOMP_selection::SelectByUser(Picks picks, SEL_gesture_t gesture)
 }
 
 // Without snapping, the selection still hears of free points when it has asked for them.
-bool UICOMP_selection::TakesFreePoints() const
+bool UICOMP_selection::TakesFreePoints()
 {
     constexpr int freePoints = 1;  // Bit of the gesture mask
     return m_snaps || m_git.ask_context()->gestureMask & freePoints;

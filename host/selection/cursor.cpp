@@ -312,7 +312,7 @@ Tag FindObjectUnderCursor(KZUI_selection_s& selection)
     Tag nearest = NULL_TAG;
     Hit best;
     for (Tag object : sight.FindEntities())
-        if (const Hit hit = Meet(object, sight);
+        if (const Hit hit = object == selection.carried ? std::nullopt : Meet(object, sight);
             hit && (!best || *hit < *best) && Accepts(&selection.filter, object, &selection)) {
             nearest = object;
             best = hit;

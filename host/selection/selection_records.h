@@ -80,7 +80,8 @@ struct KZUI_selection_s {
     int handlePickState = 0;  // 1 while a handle is picked
     Math::Point3 cursor;      // Device coordinates
     int viewSequence = 0;
-    Tag view = NULL_TAG;  // Under the cursor
+    Tag view = NULL_TAG;     // Under the cursor
+    Tag carried = NULL_TAG;  // Moves with the cursor, so that it never lies under it
     SelectionOptions* options = nullptr;
     int applicationOptions = 0;
     int gestureMask = 0;

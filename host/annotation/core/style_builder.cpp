@@ -72,6 +72,12 @@ void StyleBuilder::SetLetteringSize(const double& size)
     m_DisplayStyle->SetUpdateReason(AnnRender::sizeChanged);
 }
 
+BuilderProperty StyleBuilder::FindSetting(const char* name) const
+{
+    const BuilderProperty own = FindProperty(name);
+    return own ? own : m_DisplayStyle->FindProperty(name);
+}
+
 ANN_GBL_all_annotation_prefs_t StyleBuilder::GetAnnotationPreferences() const
 {
     ANN_GBL_all_annotation_prefs_t preferences;

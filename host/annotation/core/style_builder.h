@@ -64,6 +64,9 @@ public:
     double GetLetteringSize() const { return m_letteringSize; }
     void SetLetteringSize(const double& size);
 
+    // A value of this builder or of one of its parts.
+    BuilderProperty FindSetting(const char* name) const;
+
     ANN_GBL_all_annotation_prefs_t GetAnnotationPreferences() const;
     void SetAnnotationPreferences(const ANN_GBL_all_annotation_prefs_t& preferences);
 

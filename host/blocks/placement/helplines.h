@@ -32,7 +32,8 @@ enum Kind : int {
 struct Reference {
     Tag object;
     int bit;
-    Math::Point3 point;
+    Math::Point3 point;  // In the space of the moving annotation
+    Tag view;            // In which the cursor met the object
 };
 
 // Helplines on this context.

@@ -25,11 +25,6 @@ protected:
     // The preview annotation, which is no valid end.
     virtual void GetPreviewObject(Tag& annotation);
 
-    virtual void GetSelectionContext(KZUI_selection_s*& context);
-
-    // The leader block.
-    virtual void GetUICompLeader(UICOMP*& leader);
-
     // Whether a pick without an object is a valid end.
     virtual void CanTerminateToScreenPosition(bool& allowed);
 
@@ -41,6 +36,8 @@ protected:
 
     // True: any object under the cursor is a valid end.
     virtual bool IsLeaderParallelToScreen();
+
+    bool TakesFreePoints() override;
 
 private:
     OM_MEMBER(int, m_leaderType) = 0;

@@ -24,8 +24,9 @@ void PLACEMENT_set_leader_option(RUBBERBAND_rubberband_data_s* data, int option)
 // stop.
 int PLACEMENT_selection_cb(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s* context);
 
-// The plane method in use.
+// The plane method in use, as the plane block counts them.
 void PLACEMENT__set_annotation_plane_option(int planeMethod);
+int PLACEMENT__ask_annotation_plane_option();
 
 // End of the linear object nearest to the pick.
 void UI_LEADER_init_leader_point_for_extension(

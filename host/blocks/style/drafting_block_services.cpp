@@ -1,6 +1,7 @@
 #include "host/blocks/style/drafting_block_services.h"
 
-#include "host/automation/property_values.h"
+#include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/core/style_builder.h"
 #include "host/dialog/component.h"
 
 namespace Quor::DraftingUI {
@@ -18,4 +19,15 @@ UString UICompUtils::GetOwningCommandDialogName(const UICOMP* component)
     return dialog->ask_title();
 }
 
+}
+
+void Quor::AnnotUI::JournalStyleChanges(Annot::StyleBuilder* builder, const ANN_GBL_all_annotation_prefs_t& preferences)
+{
+    Property::List wanted = preferences.values;
+    wanted.Set("LetteringAngle", preferences.angle);
+    for (const Property::List::Entry& entry : wanted) {
+        const BuilderProperty setting = builder->FindSetting(entry.value.GetPrivateName());
+        if (setting && !(setting.Get() == entry.value))
+            setting.Set(entry.value, true);
+    }
 }

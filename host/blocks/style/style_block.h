@@ -2,13 +2,9 @@
 
 #include <vector>
 
-#include "host/annotation/leader/leader_definition.h"
+#include "host/annotation/core/annotation_preferences.h"
 #include "host/controls/buttons_and_labels.h"
 #include "host/dialog/scene_dialog.h"
-
-namespace Quor {
-struct ANN_GBL_all_annotation_prefs_t;
-}
 
 namespace Quor::AnnotUI {
 
@@ -39,17 +35,15 @@ public:
     // A new preview: takes it over and refreshes the controls.
     void UpdateFromCreatePreviewObject(ANNOT_annotation* annotation);
 
-    // The leaders whose style is shown.
-    void UpdateLeaderData(const Annot::LeaderList& leaders);
+    // Accepted without effect: leaders keep their style in their own data, and every setting is written at once.
+    void UpdateLeaderData(const Annot::LeaderList&) {}
+    void UpdateBuilderForCommit() {}
 
-    // The same after a leader change; kind as the leader block reports it.
+    // After a leader change; kind as the leader block reports it.
     void UpdateFromLeader(int changeKind, const Annot::LeaderList& leaders);
 
-    // Writes pending field and leader values into the builder, unjournalled.
-    void UpdateBuilderForCommit();
-
-    // Fills the record from the builder.
-    void GetAllAnnotationPreferences(ANN_GBL_all_annotation_prefs_t* preferences) const;
+    // What the builder holds.
+    ANN_GBL_all_annotation_prefs_t GetAllAnnotationPreferences() const;
 
     // The settings were opened from the dialog's context menu.
     bool IsLaunchedFromDialogPopup() const { return m_launchedFromDialogPopup; }
@@ -85,15 +79,28 @@ public:
     // Called whenever the controls are shown or hidden; true: it did so for its handles.
     void SetHandleVisibilityChangeFn(bool (*function)(UICompStyle* style, bool visible));
 
-    // The user changes a setting of the builder in the settings dialog.
+    // The user changes a setting of the builder, or of one of its parts, in the settings dialog.
     bool UserChangeSetting(const char* builderProperty, const Property::Value& value, bool fromDialogPopup = false);
 
+    void set_default_configuration() override;
+    OM::UpdateResult update() override;
+
 private:
+    using HandleVisibilityChange = bool (*)(UICompStyle* style, bool visible);
+
+    void MatchHotspots();
+
     OM_CHILD(UICOMP_button, m_settingsButton);
+    OM_CHILD(UI::FW::SceneDialog, m_agileSceneDialog);
+    OM_CHILDREN(UI::FW::Hotspot, m_hotspots);  // Two extension lines, then two arrow lines
+    OM_TAG(m_previewObject);
     OM_MEMBER(UString, m_settingsTitle);
+    OM_MEMBER(HandleVisibilityChange, m_handleVisibilityChange) = nullptr;
     OM_MEMBER(bool, m_createMode) = false;
     OM_MEMBER(bool, m_launchedFromDialogPopup) = false;
     OM_MEMBER(bool, m_visualEffectConfigurationOff) = false;
+    OM_MEMBER(bool, m_allowOnScreenControls) = true;
+    OM_MEMBER(bool, m_agileSceneDialogShown) = false;
 };
 
 }

@@ -1,0 +1,58 @@
+#include "host/blocks/placement/leader_selection_base.h"
+
+#include "host/object_model/schema.h"
+#include "host/selection/type_filters.h"
+
+namespace Quor::UI::Comp {
+
+OM_SCHEMA(BaseLeaderSelection, OM::Component, OM_ATTRIBUTE(0, m_leaderType), OM_ATTRIBUTE(1, m_leaderAllowed));
+
+void BaseLeaderSelection::ReconfigureSelectionFromType(int leaderType, bool initial)
+{
+    constexpr int snapPoints = 8188;
+    constexpr int usualSnapPoints = 668;
+    const std::vector<int> leaderEnds { 13, 94, 38, 39, 40 };  // Points, curves, edges, faces, annotations
+
+    m_leaderType = leaderType;
+    allow_point_snaping(true);
+    set_snap_mask(snapPoints);
+    if (initial)
+        set_toggle_mask(usualSnapPoints);
+
+    *ask_filter() = {};
+    if (IsLeaderParallelToScreen())
+        return;
+    SEL_enable_rm_subtypes(ask_filter(), leaderEnds);
+    ConfigureSelectionFilter(ask_git()->ask_context());
+}
+
+void BaseLeaderSelection::filter(UIFW_git_client* client, Tag object, bool* accept)
+{
+    enum LeaderType { datum = 4, dotTerminated = 5 };
+
+    Base::filter(client, object, accept);
+    Tag preview = NULL_TAG;
+    GetPreviewObject(preview);
+    if (!m_leaderAllowed || object == preview)
+        *accept = false;
+    if (!*accept || IsLeaderParallelToScreen() || (m_leaderType != datum && m_leaderType != dotTerminated))
+        return;
+    bool isDatumFeature = false;
+    FilterForDatumFeature(object, preview, isDatumFeature);
+    *accept = isDatumFeature;
+}
+
+bool BaseLeaderSelection::TakesFreePoints()
+{
+    bool isAllowed = false;
+    CanTerminateToScreenPosition(isAllowed);
+    return isAllowed;
+}
+
+void BaseLeaderSelection::GetPreviewObject(Tag&) {}
+void BaseLeaderSelection::CanTerminateToScreenPosition(bool&) {}
+void BaseLeaderSelection::FilterForDatumFeature(Tag, Tag, bool&) {}
+void BaseLeaderSelection::ConfigureSelectionFilter(KZUI_selection_s*) {}
+bool BaseLeaderSelection::IsLeaderParallelToScreen() { return false; }
+
+}

@@ -1,0 +1,116 @@
+#include "host/blocks/placement/placement.h"
+
+#include "host/annotation/core/annotation_object.h"
+#include "host/blocks/placement/rubberband_record.h"
+#include "host/display/device_maps.h"
+#include "host/geometry/shapes.h"
+#include "host/part/entity_records.h"
+#include "host/selection/snapping.h"
+#include "host/system/reset.h"
+
+namespace Quor {
+
+namespace {
+
+struct PlacementOptions {
+    int planeMethod = 0;
+    bool usesToolbar = true;
+};
+System::SessionState<PlacementOptions> s_options;
+
+struct LeaderOption {
+    int option;
+    ANN_LEADER_type_t type;
+};
+
+constexpr LeaderOption leaderOptions[] = {
+    { 1, leaderPlain },
+    { 2, leaderAllAround },
+    { 32, leaderWithoutStub },
+    { 4, leaderFlag },
+    { 8, leaderDatum },
+    { 16, leaderDotTerminated },
+    { 64, leaderExtension },
+    { 128, leaderAllOver },
+};
+
+// The leader from the place of the press.
+Annot::LeaderDefinition LeaderFrom(const KZUI_selection_s& context, int option)
+{
+    const auto* chosen = std::ranges::find(leaderOptions, option, &LeaderOption::option);
+    const SEL_selected_object_s& pressed = context.candidate;
+    Annot::LeaderDefinition leader;
+    leader.SetLeaderType(chosen->type);
+    leader.SetTerminatorObject(pressed.object);
+    leader.SetTerminatorPoint(context.snap ? context.snap->modelPosition : pressed.point);
+    leader.SetTerminatorView(pressed.view);
+    return leader;
+}
+
+}
+
+void PLACEMENT_setup_selection_for_component(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s*)
+{
+    data->makesLeaders = true;
+}
+
+void PLACEMENT_set_leader_option(RUBBERBAND_rubberband_data_s* data, int option) { data->leaderOption = option; }
+
+int PLACEMENT_selection_cb(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s* context)
+{
+    enum Answer { waitForDrop, goOn, stop };
+
+    if (std::exchange(data->waitsForDrop, false))
+        return goOn;
+    const Tag pressed = context->candidate.object;
+    if (pressed && !TAG_ask_pointer_of_tag(pressed))
+        return stop;
+    UICOMP* selection = RUBBERBAND_ask_component(data);
+    if (!data->makesLeaders || !data->leaderOption || !data->pressDrag || !selection)
+        return goOn;
+    data->waitsForDrop = true;
+    if (const Tag annotation = data->pressDrag(selection, LeaderFrom(*context, data->leaderOption)))
+        RUBBERBAND_change_annotation(data, annotation);
+    return waitForDrop;
+}
+
+void PLACEMENT__set_annotation_plane_option(int planeMethod) { s_options->planeMethod = planeMethod; }
+
+int PLACEMENT__ask_annotation_plane_option() { return s_options->planeMethod; }
+
+void UI_LEADER_init_leader_point_for_extension(
+    Tag object, int viewSequence, const Math::Point3& screen, Math::Point3& point)
+{
+    const Headless::Shape& shape = Headless::ShapeOf(object);
+    if (shape.kind != Headless::ShapeKind::Line)
+        return;
+    const auto distance = [&](const Math::Point3& end) {
+        const Math::Vector3 offset = MAP_abs_to_vdc(viewSequence, end) - screen;
+        return std::hypot(offset.x, offset.y);
+    };
+    point = distance(shape.start) <= distance(shape.end) ? shape.start : shape.end;
+}
+
+namespace DraftingUI::Placement {
+
+bool DragFilterForComponent(
+    RUBBERBAND_rubberband_data_s* data, SEL_selected_object_s* selected, KZUI_selection_s*, GIT_presel_csr_hint_t*)
+{
+    return data->leaderOption && selected->object != RUBBERBAND_ask_annotation(data);
+}
+
+bool FilterForDatumFeature(Tag object, Tag other)
+{
+    if (object == other || !OM::TagToTypedPointer<ANNOT_annotation>(object))
+        return OM::TagToTypedPointer<Headless::GeometricEntity>(object);
+    constexpr int frame = 4;
+    int type = 0, subtype = 0;
+    RM_ask_entity_type_and_subtype(object, type, subtype);
+    return type == RM_dimension || (type == RM_annotation && subtype == frame);
+}
+
+void SetToolbarUseAllowed(bool allowed) { s_options->usesToolbar = allowed; }
+
+}
+
+}

@@ -1,0 +1,434 @@
+#include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/core/origin_builder.h"
+#include "host/automation/journal.h"
+#include "host/blocks/placement/placement.h"
+#include "host/blocks/placement/rubberband_record.h"
+#include "host/dialog/component.h"
+#include "host/display/device_maps.h"
+#include "host/display/highlighting.h"
+#include "host/display/view_dependency.h"
+#include "host/display/views.h"
+#include "host/drawing/drawing_maps.h"
+#include "host/drawing/member_views.h"
+#include "host/system/reset.h"
+
+namespace Quor {
+
+using Record = RUBBERBAND_rubberband_data_s;
+
+namespace {
+
+struct Rubberbands {
+    std::vector<std::unique_ptr<Record>> live;
+    std::vector<Record*> running;  // The latest last
+};
+System::SessionState<Rubberbands> s_rubberbands;
+
+ANNOT_annotation* AnnotationOf(const Record& data) { return OM::TagToTypedPointer<ANNOT_annotation>(data.annotation); }
+
+// The cursor finds what lies below the moving annotation.
+void UpdateCarried(const Record& data)
+{
+    if (RUBBERBAND_ask_component(&data))
+        data.context->carried = RUBBERBAND_in_rubberbanding(&data) ? data.annotation : NULL_TAG;
+}
+
+void Draw(const Record& data)
+{
+    if (!data.isSuppressed && !data.isUndrawn)
+        DSS_REGEN_regen_object(data.annotation);
+}
+
+// The annotation moved without a cursor motion.
+void Synchronise(const Record& data)
+{
+    const ANNOT_annotation* annotation = AnnotationOf(data);
+    UICOMP* selection = RUBBERBAND_ask_component(&data);
+    if (annotation && selection && data.synchronise)
+        data.synchronise(selection, annotation->GetOrigin());
+}
+
+void MoveTo(const Record& data, ANNOT_annotation& annotation, const Math::Point3& origin)
+{
+    const Math::Vector3 step = origin - annotation.GetOrigin();
+    annotation.SetOrigin(origin);
+    for (const Tag tag : data.secondary)
+        if (auto* companion = OM::TagToTypedPointer<ANNOT_annotation>(tag))
+            companion->SetOrigin(companion->GetOrigin() + step);
+}
+
+// Place of the cursor on the annotation's plane, in the annotation's space.
+Math::Point3 CursorOnPlane(const KZUI_selection_s& context, const ANNOT_annotation& annotation)
+{
+    const Math::Point3 device = context.snap ? context.snap->viewPosition : context.cursor;
+    const Math::Point3 seen = MAP_view_to_abs(context.viewSequence, MAP_vdc_to_view(context.viewSequence, device));
+    const Tag ownView = ES_VDG_ask_first_view(annotation.GetTag());
+    return MAP_project_along_view(ownView ? ownView : context.view,
+        DraftingUI::MapBetweenViews(context.view, ownView, seen), annotation.GetOrientation(), annotation.GetOrigin());
+}
+
+// The smallest step of a stretch into another one; a longer stretch keeps its start inside.
+double StepInto(double low, double high, double from, double to)
+{
+    return low < from ? from - low : std::max(std::min(to - high, 0.0), from - low);
+}
+
+// How far the annotation must move on the screen until the window shows it.
+Math::Vector3 StepIntoWindow(const ANNOT_annotation& annotation, int viewSequence)
+{
+    Math::Point2 low { 1e10, 1e10 }, high { -1e10, -1e10 };
+    for (int i = 0; i < 8; i++) {
+        Math::Point3 corner;
+        BOX3_get_corner_pt3(annotation.extent->GetBox(), i, corner);
+        corner = MAP_abs_to_vdc(viewSequence, corner);
+        Math::Point2 pixel;
+        DSS_DVC_map_device_point(0, 0, { corner.x, corner.y }, pixel);
+        low = { std::min(low.x, pixel.x), std::min(low.y, pixel.y) };
+        high = { std::max(high.x, pixel.x), std::max(high.y, pixel.y) };
+    }
+    Math::Point2 from, to;
+    DSS_DVC_ask_device_coordinates(0, 0, from, to);
+    return { StepInto(low.x, high.x, from.x, to.x), StepInto(low.y, high.y, from.y, to.y), 0 };
+}
+
+// What the annotation aligned to keeps it there. The place where it touches is taken again when it is placed.
+void HoldOrigin(const Record& data, ANNOT_annotation& annotation, bool isPlaced)
+{
+    if (!data.helplines.holdOrigins || data.context->snap)
+        return;
+    const Annot::OriginDefinition definition = DraftingUI::Helpline::DefineOrigin(data.helplines.inUse);
+    if (isPlaced || definition != annotation.GetOriginDefinition())
+        annotation.SetOriginDefinition(definition);
+}
+
+// Leaders leave the annotation on the side from which they come.
+ANN_GBL_leader_orientation_t InferLeaderSide(const Record& data, const ANNOT_annotation& annotation)
+{
+    if (data.inferMethod == 2)
+        return leaderLeft;
+    if (data.inferMethod == 3)
+        return leaderRight;
+    if (data.leaderEnds.empty())
+        return {};
+    const Math::Vector3 toEnd = data.leaderEnds.front() - annotation.GetOrigin();
+    return Dot(toEnd, Row(annotation.GetOrientation(), 0)) < 0 ? leaderLeft : leaderRight;
+}
+
+// Answers whether the side is another one than before.
+bool ReportLeaderSide(Record& data, const ANNOT_annotation& annotation)
+{
+    const ANN_GBL_leader_orientation_t side = InferLeaderSide(data, annotation);
+    if (!side || side == data.leaderSide)
+        return false;
+    data.leaderSide = side;
+    auto* leader = OM::TagToTypedPointer<UICOMP>(data.leaderBlock);
+    if (leader && data.inferredSide)
+        data.inferredSide(leader, side);
+    return true;
+}
+
+// On a drawing the annotation changes to the view under the cursor; in the model its plane does when it is the view's.
+void FollowView(Record& data, ANNOT_annotation& annotation)
+{
+    constexpr int modelView = 3;
+    const auto* view = OM::TagToTypedPointer<VIEW_base>(data.context->view);
+    if (!view || std::exchange(data.cursorView, view->GetTag()) == view->GetTag())
+        return;
+    if (annotation.IsViewDependent())
+        DraftingUI::Rubberband::SetAnnotationView(&data, view->GetTag());
+    else if (PLACEMENT__ask_annotation_plane_option() == modelView)
+        annotation.SetPlane(Annot::GetRoot(annotation.GetOwningPart())->GetPlane(view->origin, view->matrix));
+}
+
+void FollowCursor(Record& data, bool isPlaced = false)
+{
+    ANNOT_annotation* annotation = AnnotationOf(data);
+    if (!annotation || !data.tracksCursor || !RUBBERBAND_in_rubberbanding(&data))
+        return;
+
+    JAM::JournalPauser pauser;
+    if (!data.isJournalled)
+        pauser.Pause();
+    if (data.followsCursorView)
+        FollowView(data, *annotation);
+    if (data.updatesPlane)
+        ANN_update_matrix_and_origin_based_on_annot_plane(data.annotation);
+
+    Math::Point3 origin = DraftingUI::Helpline::Align(data, *annotation, CursorOnPlane(*data.context, *annotation));
+    MoveTo(data, *annotation, origin);
+    HoldOrigin(data, *annotation, isPlaced);
+    Draw(data);
+    const int flags = ReportLeaderSide(data, *annotation) ? 2 : 0;
+    if (data.moved)
+        data.moved(&data, data.annotation, flags, &origin);
+}
+
+}
+
+RUBBERBAND_rubberband_data_s* RUBBERBAND_allocate_rubber_data_for_component(
+    UICOMP* component, KZUI_selection_s* context)
+{
+    auto& data = s_rubberbands->live.emplace_back(std::make_unique<Record>());
+    data->component = OM_ask_object_tag(component);
+    data->context = context;
+    context->rubberband = data.get();
+    RUBBERBAND_register_rubberband_callback(context, RUBBERBAND_rubber_cb);
+    return data.get();
+}
+
+void RUBBERBAND_free_rubber_data(RUBBERBAND_rubberband_data_s* data)
+{
+    RUBBERBAND_stop(data);
+    if (RUBBERBAND_ask_component(data) && data->context->rubberband == data) {
+        DraftingUI::Rubberband::UnregisterRubberbandCallbacks(data->context);
+        data->context->rubberband = nullptr;
+    }
+    std::erase_if(s_rubberbands->live, [=](const auto& live) { return live.get() == data; });
+}
+
+bool RUBBERBAND_is_valid_context(const RUBBERBAND_rubberband_data_s* data)
+{
+    return std::ranges::any_of(s_rubberbands->live, [=](const auto& live) { return live.get() == data; });
+}
+
+UICOMP* RUBBERBAND_ask_component(const RUBBERBAND_rubberband_data_s* data)
+{
+    return OM::TagToTypedPointer<UICOMP>(data->component);
+}
+
+RUBBERBAND_rubberband_data_s* RUBBERBAND_ask_current()
+{
+    return s_rubberbands->running.empty() ? nullptr : s_rubberbands->running.back();
+}
+
+void RUBBERBAND_start(RUBBERBAND_rubberband_data_s* data)
+{
+    std::erase(s_rubberbands->running, data);
+    s_rubberbands->running.push_back(data);
+    UpdateCarried(*data);
+    RUBBERBAND_object_modified(data);
+}
+
+void RUBBERBAND_stop(RUBBERBAND_rubberband_data_s* data)
+{
+    std::erase(s_rubberbands->running, data);
+    UpdateCarried(*data);
+}
+
+void RUBBERBAND_cancel(RUBBERBAND_rubberband_data_s* data)
+{
+    RUBBERBAND_stop(data);
+    data->helplines.underCursor.reset();
+    data->helplines.inUse.reset();
+}
+
+void RUBBERBAND_restart(RUBBERBAND_rubberband_data_s* data) { RUBBERBAND_start(data); }
+
+bool RUBBERBAND_in_rubberbanding(const RUBBERBAND_rubberband_data_s* data)
+{
+    return std::ranges::find(s_rubberbands->running, data) != s_rubberbands->running.end();
+}
+
+Tag RUBBERBAND_ask_annotation(const RUBBERBAND_rubberband_data_s* data)
+{
+    return OM_ask_object_tag(AnnotationOf(*data));
+}
+
+void RUBBERBAND_change_annotation(RUBBERBAND_rubberband_data_s* data, Tag annotation)
+{
+    data->annotation = annotation;
+    data->leaderSide = {};
+    UpdateCarried(*data);
+    RUBBERBAND_object_modified(data);
+}
+
+void RUBBERBAND_set_cursor_tracking(RUBBERBAND_rubberband_data_s* data, bool on) { data->tracksCursor = on; }
+
+bool RUBBERBAND_ask_cursor_tracking(const RUBBERBAND_rubberband_data_s* data) { return data->tracksCursor; }
+
+void RUBBERBAND_set_follow_cursor_view(RUBBERBAND_rubberband_data_s* data, bool on) { data->followsCursorView = on; }
+
+void RUBBERBAND_process_annotation_placement(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s*)
+{
+    FollowCursor(*data, true);
+}
+
+void RUBBERBAND_default_drag_gesture_handler(
+    RUBBERBAND_rubberband_data_s* data, KZUI_selection_s* context, KZUI_SELECTION_GESTURE gesture)
+{
+    if (gesture == KZUI_drag_start) {
+        const Tag dragged = context->candidate.object;
+        data->hadAnnotation = RUBBERBAND_ask_annotation(data) == dragged;
+        RUBBERBAND_change_annotation(data, dragged);
+        RUBBERBAND_start(data);
+    } else if (gesture == KZUI_drag_end) {
+        FollowCursor(*data, true);
+        RUBBERBAND_stop(data);
+        if (!data->hadAnnotation)
+            RUBBERBAND_change_annotation(data, NULL_TAG);
+    }
+}
+
+bool UI_ORIGIN_default_drag_filter(SEL_selected_object_s* selected, KZUI_selection_s* selection, GIT_presel_csr_hint_t*)
+{
+    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(selected->object);
+    if (!annotation || annotation->IsInheritedPMI())
+        return false;
+    const Tag own = selection->rubberband ? RUBBERBAND_ask_annotation(selection->rubberband) : NULL_TAG;
+    return !own || own == selected->object;
+}
+
+void RUBBERBAND_rubber_cb(KZUI_selection_s* context)
+{
+    if (context->rubberband)
+        FollowCursor(*context->rubberband);
+}
+
+void RUBBERBAND_register_rubberband_callback(KZUI_selection_s* context, RUBBERBAND_motion_cb callback)
+{
+    context->motion = callback;
+}
+
+void RUBBERBAND_set_user_callback(RUBBERBAND_rubberband_data_s* data, RUBBERBAND_user_cb callback)
+{
+    data->moved = callback;
+}
+
+void RUBBERBAND_set_journal_supported(RUBBERBAND_rubberband_data_s* data, bool on) { data->isJournalled = on; }
+
+void RUBBERBAND_set_undo_allowed(RUBBERBAND_rubberband_data_s* data, bool on) { data->allowsUndo = on; }
+
+void RUBBERBAND_set_leader_infer_method(RUBBERBAND_rubberband_data_s* data, int method) { data->inferMethod = method; }
+
+void RUBBERBAND_set_suppress_output(RUBBERBAND_rubberband_data_s* data, bool suppress)
+{
+    data->isSuppressed = suppress;
+    Draw(*data);
+}
+
+void RUBBERBAND_undraw(RUBBERBAND_rubberband_data_s* data) { data->isUndrawn = true; }
+
+void RUBBERBAND_relocate_to_visible(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s*)
+{
+    ANNOT_annotation* annotation = AnnotationOf(*data);
+    if (!annotation)
+        return;
+    const Tag ownView = ES_VDG_ask_first_view(data->annotation);
+    const Tag view = ownView ? ownView : DSS_VIEW_ask_work_view();
+    const int sequence = DSS_VIEW_ask_vseq_of_tag(view);
+    const Math::Vector3 step = StepIntoWindow(*annotation, sequence);
+    if (step == Math::Vector3())
+        return;
+
+    const Math::Point3& origin = annotation->GetOrigin();
+    const Math::Point3 visible = MAP_vdc_to_view(sequence, MAP_abs_to_vdc(sequence, origin) + step);
+    MoveTo(*data, *annotation,
+        MAP_project_along_view(view, MAP_view_to_abs(sequence, visible), annotation->GetOrientation(), origin));
+    Draw(*data);
+    Synchronise(*data);
+}
+
+void RUBBERBAND_object_modified(RUBBERBAND_rubberband_data_s* data)
+{
+    data->leaderEnds.clear();
+    if (const ANNOT_annotation* annotation = AnnotationOf(*data))
+        for (int i = 0; i < annotation->GetNumLeaders(); i++)
+            data->leaderEnds.push_back(annotation->GetLeaderDefinition(i).GetTerminatorPointOnDrawing());
+}
+
+void RUBBERBAND_update_matrix_and_origin(RUBBERBAND_rubberband_data_s* data)
+{
+    if (ANN_update_matrix_and_origin_based_on_annot_plane(data->annotation))
+        Synchronise(*data);
+}
+
+void RUBBERBAND_continually_update_plane(RUBBERBAND_rubberband_data_s* data, bool on, int option)
+{
+    data->updatesPlane = on;
+    data->planeOption = option;
+}
+
+void RUBBERBAND_enable_collision_detection(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s*, bool on)
+{
+    data->avoidsDialogs = on;
+}
+
+bool Annot::IsShownByRubberband(const ANNOT_annotation* annotation)
+{
+    const Record* running = RUBBERBAND_ask_current();
+    return running && annotation && running->annotation == annotation->GetTag();
+}
+
+Math::Point3 DraftingUI::MapBetweenViews(Tag from, Tag to, const Math::Point3& point)
+{
+    return !to || from == to ? point : MAP_drawing_to_model(to, MAP_model_point_to_drawing_view(from, point));
+}
+
+namespace DraftingUI::Rubberband {
+
+void SetOriginComponent(RUBBERBAND_rubberband_data_s* data, UICOMP*,
+    Tag (*pressDrag)(UICOMP* selection, const Annot::LeaderDefinition& leader),
+    void (*synchronise)(UICOMP* selection, const Math::Point3& origin))
+{
+    data->pressDrag = pressDrag;
+    data->synchronise = synchronise;
+}
+
+void SetLeaderComponent(RUBBERBAND_rubberband_data_s* data, UICOMP* leader,
+    void (*inferredSide)(UICOMP* leader, ANN_GBL_leader_orientation_t side))
+{
+    data->leaderBlock = OM_ask_object_tag(leader);
+    data->inferredSide = inferredSide;
+}
+
+void SetSecondaryObjects(RUBBERBAND_rubberband_data_s* data, const std::list<Tag>& objects, bool redraw)
+{
+    data->secondary = objects;
+    if (redraw)
+        Draw(*data);
+}
+
+bool SetAnnotationView(RUBBERBAND_rubberband_data_s* data, Tag view)
+{
+    ANNOT_annotation* annotation = AnnotationOf(*data);
+    if (!annotation || annotation->IsViewLocked() || !OM::TagToTypedPointer<VIEW_base>(view)
+        || Drawing::ViewMember::IsViewMemberLocked(view))
+        return false;
+    const Tag former = ES_VDG_ask_first_view(data->annotation);
+    if (former == view || !former)
+        return true;
+
+    const Math::Point3 origin = MapBetweenViews(former, view, annotation->GetOrigin());
+    annotation->SetView(view);
+    MoveTo(*data, *annotation, origin);
+    Synchronise(*data);
+    return true;
+}
+
+void Redraw(RUBBERBAND_rubberband_data_s* data, bool restart)
+{
+    if (restart)
+        RUBBERBAND_restart(data);
+    data->isUndrawn = false;
+    Draw(*data);
+}
+
+void SuppressUpdateOnDrag(RUBBERBAND_rubberband_data_s* data) { data->updatesModel = false; }
+
+bool GetSuppressUpdateOnDrag(const RUBBERBAND_rubberband_data_s* data) { return !data->updatesModel; }
+
+bool IsOriginSetByVMargin(const RUBBERBAND_rubberband_data_s* data)
+{
+    const auto& inUse = data->helplines.inUse;
+    return inUse && inUse->bit == Helpline::margin;
+}
+
+void AutoUpdateAutomaticBoundary(RUBBERBAND_rubberband_data_s* data, bool editing) { data->updatesBoundary = editing; }
+
+void SetInBlockBasedEditMode(RUBBERBAND_rubberband_data_s* data, bool editing) { data->editsBlock = editing; }
+
+void UnregisterRubberbandCallbacks(KZUI_selection_s* context) { context->motion = nullptr; }
+
+}
+
+}
