@@ -22,7 +22,7 @@ public:
     void set_step(double step) { m_step = step; }
     double Round(double value) const;
 
-    // Path of an on-path handle, else none.
+    // Path of an on-path handle, with which it dies; else none.
     COMP_path_evaluator* ask_path() const;
     void SetPath(COMP_path_evaluator* path);
 
@@ -30,7 +30,7 @@ private:
     OM_MEMBER(Math::Point3, m_location) = Math::Point3 {};
     OM_MEMBER(double, m_value) = 0.0;
     OM_MEMBER(double, m_step) = 0.0;
-    OM_REFERENCE(OM::MethodicObject, m_path);
+    OM_CHILD(OM::MethodicObject, m_path);
 };
 
 // The box may be none.

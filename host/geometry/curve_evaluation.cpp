@@ -155,11 +155,6 @@ double EVC_normalize_parameter(const EVC_evaluator_s& curve, double parameter)
 
 namespace Geometry {
 
-ClosestPointOptions OptionsFactory::GetCurveClosestPointAndParameterOptions(const EVC_evaluator_s&, const void*)
-{
-    return {};
-}
-
 CurveWrapper::CurveWrapper(const EVC_evaluator_s& curve)
     : m_shape(Headless::ShapeOf(curve.curve)), m_t0(curve.t0), m_t1(curve.t1)
 {}
@@ -171,12 +166,6 @@ CurveWrapper::CurveWrapper(const Shape& shape) : m_shape(shape)
     m_t1 = range.t1;
 }
 
-void CurveWrapper::GetParameterRange(double& t0, double& t1) const
-{
-    t0 = m_t0;
-    t1 = m_t1;
-}
-
 double CurveWrapper::GetLength() const
 {
     switch (m_shape.kind) {
@@ -185,13 +174,6 @@ double CurveWrapper::GetLength() const
     case ShapeKind::Polyline: return PolylineLength(m_shape.points);
     default: return 0;
     }
-}
-
-void CurveWrapper::FindClosestPoint(
-    const Point3& point, const ClosestPointOptions&, Point3& closest, double& parameter) const
-{
-    parameter = FindClosest(point);
-    closest = GetPoint(parameter);
 }
 
 double CurveWrapper::FindClosest(const Point3& point, const Matrix3* view) const

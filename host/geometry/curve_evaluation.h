@@ -32,13 +32,6 @@ double EVC_normalize_parameter(const EVC_evaluator_s& curve, double parameter);
 
 namespace Quor::Geometry {
 
-// Options of CurveWrapper::FindClosestPoint; there is nothing to set.
-struct ClosestPointOptions {};
-
-struct OptionsFactory {
-    static ClosestPointOptions GetCurveClosestPointAndParameterOptions(const EVC_evaluator_s& curve, const void* none);
-};
-
 // A curve or shape to evaluate, for as long as it lives and keeps its shape. An object that is no curve is a point
 // without length.
 class CurveWrapper {
@@ -46,13 +39,8 @@ public:
     explicit CurveWrapper(const EVC_evaluator_s& curve);
     explicit CurveWrapper(const Headless::Shape& shape);
 
-    void GetParameterRange(double& t0, double& t1) const;
-
     // 0 for a curve without extent: the caller then makes no handles.
     double GetLength() const;
-
-    void FindClosestPoint(
-        const Math::Point3& point, const ClosestPointOptions& options, Math::Point3& closest, double& parameter) const;
 
     // Parameter of the closest point, in space or as seen along the z direction of a view.
     double FindClosest(const Math::Point3& point, const Math::Matrix3* view = nullptr) const;

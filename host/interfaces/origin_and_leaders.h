@@ -2,6 +2,7 @@
 
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/core/plane_builder.h"
+#include "host/annotation/leader/foreshortening_symbols.h"
 #include "host/annotation/leader/leader_builder.h"
 #include "host/automation/interface_registry.h"
 
@@ -30,6 +31,13 @@ struct LeaderData : JAM::Interface {
     OPERATION(Annot::LeaderData, SetStubPerpendicular);
     OPERATION(Annot::LeaderData, GetPerpendicularLock);
     OPERATION(Annot::LeaderData, SetPerpendicularLock);
+};
+
+// "OrvoOpen.Annotations.ForeshorteningSymbolBuilder"
+struct ForeshorteningSymbolBuilder : JAM::Interface {
+    OPERATION(Annot::ForeshorteningSymbolBuilder, AddSymbol);
+    OPERATION(Annot::ForeshorteningSymbolBuilder, SetSymbolLocation);
+    OPERATION(Annot::ForeshorteningSymbolBuilder, RemoveSymbol);
 };
 
 }

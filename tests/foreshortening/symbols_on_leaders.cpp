@@ -48,7 +48,7 @@ protected:
     static std::vector<std::vector<double>> FractionsOn(const ForeshorteningSymbolBuilder& symbols)
     {
         std::vector<std::vector<double>> fractions;
-        for (const SymbolLine& line : GetSymbolLines(*symbols.GetAnnotationObject())) {
+        for (const SymbolLine& line : symbols.GetAnnotationObject()->GetSymbolLines()) {
             fractions.emplace_back();
             for (const PlacedSymbol& placed : symbols.GetSymbolsOn(line))
                 fractions.back().push_back(placed.symbol->GetFraction());
@@ -58,7 +58,7 @@ protected:
 
     Point3 MiddleOfLeader(int i) const
     {
-        const Headless::Shape course = GetSymbolLines(*symbols->GetAnnotationObject())[i].course;
+        const Headless::Shape course = symbols->GetAnnotationObject()->GetSymbolLines()[i].course;
         return course.points[0] + (course.points[1] - course.points[0]) * 0.5;
     }
 

@@ -8,6 +8,7 @@
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/core/plane_builder.h"
 #include "host/annotation/core/test_controls.h"
+#include "host/annotation/leader/foreshortening_symbols.h"
 #include "host/annotation/leader/leader_geometry.h"
 #include "host/automation/builder_copy.h"
 #include "host/automation/journal.h"
@@ -382,6 +383,8 @@ bool ANNOT_annotation::CanHaveForeshortening() const
     const Tag view = ES_VDG_ask_first_view(GetTag());
     return view && !VIEW_is_modeling_type(view) && GetNumLeaders() > 0;
 }
+
+std::vector<Annot::SymbolLine> ANNOT_annotation::GetSymbolLines() const { return Annot::GetLeaderLines(*this); }
 
 double ANNOT_annotation::GetForeshorteningWidth() const
 {

@@ -9,6 +9,7 @@
 
 namespace Quor::Annot {
 class Context;
+struct SymbolLine;
 struct StackingRecord;
 }
 
@@ -130,6 +131,9 @@ public:
     bool CanHaveForeshortening() const;
 
     double GetForeshorteningWidth() const;
+
+    // The lines on which they can sit: the leaders.
+    virtual std::vector<Annot::SymbolLine> GetSymbolLines() const;
 
     // Arrowhead of the first leader, length of arrows, size of dots.
     void GetLineArrowSettings(int& type, double& length1, double& length2) const;

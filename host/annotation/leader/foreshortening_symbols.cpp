@@ -52,7 +52,7 @@ void PutOn(ForeshorteningSymbol& symbol, const SymbolLine& line, const Math::Poi
 
 }
 
-std::vector<SymbolLine> GetSymbolLines(const ANNOT_annotation& annotation)
+std::vector<SymbolLine> GetLeaderLines(const ANNOT_annotation& annotation)
 {
     std::vector<SymbolLine> lines;
     for (int i = 0; i < annotation.GetNumLeaders(); i++)
@@ -60,6 +60,8 @@ std::vector<SymbolLine> GetSymbolLines(const ANNOT_annotation& annotation)
             { SymbolLine::Leader, annotation.GetLeaderDefinition(i).id, CourseOf(annotation.GetLeaderRoute(i)) });
     return lines;
 }
+
+Tag CreatePath(const SymbolLine& line) { return Headless::CreateTemporaryCurve(line.course); }
 
 ForeshorteningSymbolBuilder::ForeshorteningSymbolBuilder() { m_Symbols = OM::NewObject<OBJECT_LIST>(); }
 
@@ -113,7 +115,7 @@ void ForeshorteningSymbolBuilder::RemoveSymbol(int index)
 std::vector<SymbolLine> ForeshorteningSymbolBuilder::GetLines() const
 {
     const ANNOT_annotation* annotation = GetAnnotationObject();
-    return annotation ? GetSymbolLines(*annotation) : std::vector<SymbolLine>();
+    return annotation ? annotation->GetSymbolLines() : std::vector<SymbolLine>();
 }
 
 }

@@ -18,7 +18,15 @@ struct SymbolLine {
     Kind kind;
     int number;  // Id of the leader; side 1 or 2 of a dimension
     Headless::Shape course;
+
+    // No symbol may stand between each two of these points, at which the arrows are.
+    std::vector<Math::Point3> arrowPoints {};
 };
+
+std::vector<SymbolLine> GetLeaderLines(const ANNOT_annotation& annotation);
+
+// A temporary curve along the line; its owner deletes it.
+Tag CreatePath(const SymbolLine& line);
 
 // A break symbol on a leader, extension line or dimension line. It keeps its place on the line when that moves.
 class ForeshorteningSymbol : public JAX_BASE_BUILDER {
@@ -35,9 +43,6 @@ struct PlacedSymbol {
     ForeshorteningSymbol* symbol;
     Math::Point3 location;
 };
-
-// The leaders of an annotation on which break symbols can sit.
-std::vector<SymbolLine> GetSymbolLines(const ANNOT_annotation& annotation);
 
 // The break symbols of one annotation, numbered from 1.
 class ForeshorteningSymbolBuilder : public JAX_BASE_BUILDER {
