@@ -5,7 +5,7 @@
 #include "host/annotation/leader/foreshortening_symbols.h"
 #include "host/annotation/leader/leader_builder.h"
 #include "host/part/parts.h"
-#include "tests/support/text_annotation.h"
+#include "tests/foreshortening/label_dialog.h"
 
 namespace Quor::Annot {
 
@@ -22,19 +22,10 @@ protected:
         builder = Headless::OpenText();
         builder->SetText({ "BURRS" });
         for (double x : { 0.0, 200.0 })
-            AddLeaderTo({ x, 0, 0 });
+            AnnotUI::AddLeader(*builder, { x, 0.5, 0 });
         MoveText({ 100, 50, 0 });
         builder->SetPreviewObjectTag(builder->CreateObject(builder->GetGlueBuilderData()));
         symbols = builder->GetForeshorteningSymbol();
-    }
-
-    void AddLeaderTo(const Point3& end)
-    {
-        LeaderDefinition definition;
-        definition.SetTerminatorPoint(end + Math::Vector3 { 0, 0.5, 0 });
-        auto* leader = OM::NewObject<LeaderData>();
-        leader->SetLeaderDefinition(definition);
-        builder->GetLeader()->GetLeaders()->Append(leader);
     }
 
     void MoveText(const Point3& place) { builder->GetOrigin()->SetOriginPoint(place); }
