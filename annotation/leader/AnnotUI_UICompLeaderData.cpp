@@ -1,0 +1,7 @@
+#include "annotation/leader/AnnotUI_UICompLeaderData.h"
+
+namespace Quor::AnnotUI {
+
+void UICompLeaderData::ResetDefaultArrowheadType() {}
+
+}

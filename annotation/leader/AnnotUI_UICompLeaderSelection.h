@@ -1,0 +1,14 @@
+#pragma once
+
+#include "host/blocks/placement/leader_selection_base.h"
+
+namespace Quor::AnnotUI {
+
+// Picks where a leader ends.
+class UICompLeaderSelection : public UI::Comp::BaseLeaderSelection {
+    OM_CLASS(UICompLeaderSelection, UI::Comp::BaseLeaderSelection)
+private:
+    OM_MEMBER(bool, m_draggingNonLeaderHandle);
+};
+
+}

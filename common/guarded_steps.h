@@ -1,0 +1,31 @@
+#pragma once
+
+#include <utility>
+
+#include "host/system/errors.h"
+
+namespace Quor {
+
+// Runs a step; whatever it throws is raised again as the host's error with its place.
+template <class Step> decltype(auto) RaiseWithPlace(const char* sourceFile, int line, Step&& step)
+{
+    try {
+        return std::forward<Step>(step)();
+    } catch (...) {
+        throw Error::Severe::Convert(sourceFile, line);
+    }
+}
+
+// Keeps a managed flag set while a step runs.
+template <class Flag> class FlagSetWhile {
+public:
+    explicit FlagSetWhile(Flag& flag) : m_flag(flag) { m_flag = true; }
+    FlagSetWhile(const FlagSetWhile&) = delete;
+    FlagSetWhile& operator=(const FlagSetWhile&) = delete;
+    ~FlagSetWhile() { m_flag = false; }
+
+private:
+    Flag& m_flag;
+};
+
+}
