@@ -1,5 +1,5 @@
 #include "bench/allocations.h"
-#include "host/dialog/event_pass.h"
+#include "host/controls/toggles.h"
 #include "host/dialog/scripted_user.h"
 #include "host/object_model/schema.h"
 #include "host/object_model/tagged_object.h"
@@ -27,32 +27,10 @@
     TEN(Use, name##D)
 
 #define SWITCH_VALUE(name) VALUE(bool, name);
-#define SWITCH_CHILD(name) OM_CHILD(Switch, name);
+#define SWITCH_CHILD(name) OM_CHILD(UICOMP_toggle, name);
 #define SWITCH_ROW(name) OM_ATTRIBUTE(0, name),
 
 namespace Quor::Bench {
-
-class Switch : public UICOMP {
-    OM_CLASS(Switch, UICOMP)
-public:
-    bool user_switch(bool on)
-    {
-        return PerformAction([=, this] {
-            if (!CanTakeInput())
-                return false;
-            m_on = on;
-            write_bound_value(on, true);
-            changed(this, UIFW_EVENT_changed);
-            return true;
-        });
-    }
-
-protected:
-    void show_bound_value(const Property::Value& value) override { m_on = value.GetLogical(); }
-
-private:
-    OM_MEMBER(bool, m_on);
-};
 
 class SwitchBuilder : public JAX_BASE_BUILDER {
     OM_CLASS(SwitchBuilder, JAX_BASE_BUILDER)
@@ -85,7 +63,6 @@ class Bystander : public OM::TaggedObject {
     OM_CLASS(Bystander, OM::TaggedObject)
 };
 
-OM_SCHEMA(Switch, OM::Component, OM_ATTRIBUTE(0, m_on));
 OM_SCHEMA(SwitchBuilder, OM::ModelClass);
 OM_SCHEMA(SwitchDialog, OM::Component, HUNDRED_AND_FORTY(SWITCH_ROW, m_Switch));
 OM_SCHEMA(Bystander, OM::ModelClass);
@@ -115,7 +92,7 @@ void SwitchAValue(benchmark::State& state)
     FillPart(state);
     ScriptedUser user;
     user.Open(dialogClass);
-    auto* toggle = user.Find<Switch>("m_Switch00");
+    auto* toggle = user.Find<UICOMP_toggle>("m_Switch00");
     bool on = false;
     const AllocationCount count(state);
     for ([[maybe_unused]] auto step : state)

@@ -62,6 +62,8 @@ public:
     int StartAction();
     void EndAction(int action);
 
+    DLG_cb_data_s* AskCallbackData() { return &m_callbackData; }
+
     bool IsEditing() const;
     void SetEditing(bool isEditing);
 

@@ -162,12 +162,6 @@ void UICOMP::ask_accelerator(int*, char***, int**) {}
 void UICOMP::on_accelerator(const char*, int) {}
 int UICOMP::ask_num_popup_items(GIT_popup_event_s*) { return 0; }
 int UICOMP::ask_popup_items(GIT_popup_event_s*, DYN_POP_item_s**) { return 0; }
-int UICOMP::ask_num_dialog_items() { return 0; }
-void UICOMP::ask_dialog_items(MT_item_s*) {}
-int UICOMP::ask_num_static_gwif_items() { return 0; }
-void UICOMP::ask_static_gwif_items(MT_item_s*) {}
-int UICOMP::ask_num_steps_items() { return 0; }
-void UICOMP::ask_steps_items(MT_item_s*) {}
 const char* UICOMP::ask_memory_token() { return OM_ask_class_name(GetClassId()); }
 
 OM_SCHEMA(UICOMP, OM::AbstractComponent, OM_ATTRIBUTE(0, m_appearance), OM_ATTRIBUTE(1, m_title),

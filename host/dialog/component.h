@@ -305,13 +305,13 @@ public:
 
     virtual void ask_static_gwif_items(MT_item_s* items);
 
+    // The dialog that shows them, none without such items.
+    DLG_cb_data_s* ask_static_dialog();
+
     // Base: 0.
     virtual int ask_num_steps_items();
 
     virtual void ask_steps_items(MT_item_s* items);
-
-    // Fixed dialog of a step, none without one.
-    DLG_cb_data_s* ask_static_dialog() const;
 
     // Host side
 

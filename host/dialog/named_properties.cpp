@@ -55,9 +55,12 @@ const StateProperty* FindStateProperty(const char* name)
     return found == std::end(stateProperties) ? nullptr : found;
 }
 
-bool IsStored(const char* name)
+// The name under which a value is stored, none for another property.
+const char* FindStoredProperty(const char* name)
 {
-    return std::ranges::any_of(storedProperties, [=](const char* stored) { return STR_compare_i(stored, name) == 0; });
+    const auto* found =
+        std::ranges::find_if(storedProperties, [=](const char* stored) { return STR_compare_i(stored, name) == 0; });
+    return found == std::end(storedProperties) ? nullptr : *found;
 }
 
 template <class T> void Set(UICOMP* component, const char* name, const T& value)
@@ -75,8 +78,8 @@ void UICOMP::set_property(const Property::Value* value)
     const char* name = value->GetPrivateName();
     if (const StateProperty* state = FindStateProperty(name))
         state->write(*this, *value);
-    else if (IsStored(name))
-        m_details.Edit().Edit().properties.Set(name, *value);
+    else if (const char* storedName = FindStoredProperty(name))
+        m_details.Edit().Edit().properties.Set(storedName, *value);
     else
         MessageLog::Get().Show({ .kind = MessageKind::note,
             .text = STR_format("%s has no property \"%s\"", OM_ask_class_name(GetClassId()), name),
@@ -87,8 +90,10 @@ std::optional<Property::Value> UICOMP::ask_property(const char* name)
 {
     if (const StateProperty* state = FindStateProperty(name))
         return state->read(*this);
-    if (const Property::Value* stored = m_details->Get().properties.Find(name))
-        return *stored;
+    if (const char* storedName = FindStoredProperty(name)) {
+        const Property::Value* stored = m_details->Get().properties.Find(storedName);
+        return stored ? std::optional(*stored) : std::nullopt;
+    }
     Property::List properties;
     ask_properties(&properties);
     const Property::Value* own = properties.Find(name);

@@ -5,6 +5,7 @@
 #include "host/dialog/event_pass.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/preview_block.h"
+#include "host/selection/selection_records.h"
 
 namespace Quor {
 
@@ -17,15 +18,23 @@ template <class Action> bool ActOnDialog(const Action& action)
     return command && PerformAction([&] { return action(*command); });
 }
 
+// Every object is when no kind is named.
+bool IsOfKind(Tag object, const SEL::FilterList& kinds)
+{
+    SEL_filter_s filter;
+    if (!kinds.Names().empty())
+        SEL_disable_all_types(&filter);
+    SEL::FilterManager::EnableInFilter(kinds, &filter);
+    return Headless::Accepts(&filter, object);
+}
+
 }
 
 UICOMP* ScriptedUser::Open(const char* className, OM::MethodicObject* object, void* initializationData)
 {
-    while (const UIFW_command* running = UIFW_ask_uifw()->AskCurrentCommand()) {
-        if (running->IsModal())
-            return nullptr;
-        Cancel();
-    }
+    if (const UIFW_command* running = UIFW_ask_uifw()->AskCurrentCommand(); running && running->IsModal())
+        return nullptr;
+    Cancel();
     PerformAction([=] { return UIFW_command::Open(className, object, initializationData) != nullptr; });
     return AskDialog();
 }
@@ -100,7 +109,8 @@ bool ScriptedUser::DoubleClick(Tag object)
 {
     return ActOnDialog([=](UIFW_command& command) {
         const UIFW_options::EditObjectList& list = command.AskOptions()->AskEditObjectList();
-        if (!list.launcher || !list.accepts(nullptr, object))
+        if (!list.launcher || !IsOfKind(object, list.objects)
+            || !list.accepts(SEL_ask_selection_of_cursor_window(), object))
             return false;
         list.launcher(object);
         return true;

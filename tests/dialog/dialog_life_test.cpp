@@ -48,7 +48,7 @@ TEST_F(DialogLife, OpensInTheOrderThatClassesRelyOn)
     user.Open(dialogClass);
     EXPECT_EQ(g_script.calls,
         (Calls { "init dialog", "init frame", "configure frame", "configure dialog", "customer defaults", "join frame",
-            "join dialog" }));
+            "join dialog", "text gained" }));
     EXPECT_TRUE(user.AskDialog()->ask_command()->IsSetUp());
     EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(nullptr), Text()) << "the first open step";
 }

@@ -1,7 +1,9 @@
 #include "tests/dialog/sign_dialog.h"
 
+#include "host/dialog/dialog_memory.h"
 #include "host/dialog/event_pass.h"
 #include "host/object_model/schema.h"
+#include "host/system/memory.h"
 #include "host/system/reset.h"
 
 namespace Quor::Tests {
@@ -92,6 +94,20 @@ OM::UpdateResult FrameBlock::update()
     return OM::UpdateResult(g_script.updateAnswer);
 }
 
+void FrameBlock::ask_accelerator(int* count, char*** names, int** kinds)
+{
+    *count = 1;
+    *names = static_cast<char**>(SM_alloc(sizeof(char*)));
+    *names[0] = SM_string_copy("&b");
+    *kinds = static_cast<int*>(SM_calloc(1, sizeof(int)));
+}
+
+void FrameBlock::on_accelerator(const char* name, int) { g_script.calls.push_back(std::string("key ") + name); }
+
+void FrameBlock::OnDialogTransferPre(UIFW_dialog_store& store) { store.Put(*this, m_applies + 1); }
+
+void FrameBlock::OnDialogTransferPost(UIFW_dialog_store& store) { m_applies = std::any_cast<int>(store.Take(*this)); }
+
 void SignDialog::init(OM::MethodicObject* object)
 {
     Base::init(object);
@@ -130,6 +146,11 @@ OM::UpdateResult SignDialog::update()
     g_script.calls.push_back("update dialog");
     Call(g_script.onUpdate, *this);
     return OM::UpdateResult(1);
+}
+
+void SignDialog::focus_notify(OM::Object* object, bool gained)
+{
+    g_script.calls.push_back(std::string(object == m_text ? "text" : "colour") + (gained ? " gained" : " lost"));
 }
 
 int SignDialog::on_apply()

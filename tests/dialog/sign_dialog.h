@@ -77,7 +77,13 @@ public:
     void dialog_post_constructor(DLG_cb_data_s* data) override;
     OM::UpdateResult update() override;
     bool can_focus() override { return false; }
+    UIFW_observer_owner* ask_default_focus() override { return m_colour; }
+    void ask_accelerator(int* count, char*** names, int** kinds) override;
+    void on_accelerator(const char* name, int kind) override;
+    void OnDialogTransferPre(UIFW_dialog_store& store) override;
+    void OnDialogTransferPost(UIFW_dialog_store& store) override;
 
+    int m_applies = 0;  // Survives them
     OM_CHILD(Entry, m_colour);
 };
 
@@ -90,6 +96,9 @@ public:
     void dialog_post_constructor(DLG_cb_data_s* data) override;
     void cascade_destroy() override;
     OM::UpdateResult update() override;
+    void focus_notify(OM::Object* object, bool gained) override;
+    void preview() override { g_script.calls.push_back("preview"); }
+    void delete_preview() override { g_script.calls.push_back("delete preview"); }
     int on_apply() override;
     KZUI_CB_RESPONSE on_cancel(bool flag) override;
 
