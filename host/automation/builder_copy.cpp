@@ -70,8 +70,8 @@ BuilderCopy::BuilderCopy(const JAX_BASE_BUILDER& builder, std::initializer_list<
         if (!property.IsPart())
             continue;
         const JAX_BASE_BUILDER* part = PartOf(property);
-        const bool isLeftOut = std::find(without.begin(), without.end(), part) != without.end();
-        m_parts.push_back(part && !isLeftOut ? std::make_optional<BuilderCopy>(*part) : std::nullopt);
+        if (part && std::find(without.begin(), without.end(), part) == without.end())
+            m_parts.emplace(property.GetName(), *part);
     }
     if (const auto* list = OM::Cast<OBJECT_LIST>(&builder))
         for (int i = 0; i < list->GetCount(); i++)
@@ -94,11 +94,9 @@ void BuilderCopy::WriteTo(JAX_BASE_BUILDER& builder) const
     for (const Layout::Value& value : m_layout->values)
         value.member.type->assign(value.In(builder), &m_values[value.position]);
 
-    auto part = m_parts.begin();
-    for (const BuilderProperty& property : builder.GetProperties())
-        if (property.IsPart() && (part++)->has_value())
-            if (JAX_BASE_BUILDER* child = PartOf(property))
-                std::prev(part)->value().WriteTo(*child);
+    for (const auto& [name, part] : m_parts)
+        if (JAX_BASE_BUILDER* child = PartOf(builder.FindProperty(name)))
+            part.WriteTo(*child);
 
     auto* list = OM::Cast<OBJECT_LIST>(&builder);
     if (!list)

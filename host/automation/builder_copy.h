@@ -2,8 +2,8 @@
 
 #include <cstddef>
 #include <initializer_list>
+#include <map>
 #include <memory>
-#include <optional>
 #include <vector>
 
 #include "host/automation/builder_base.h"
@@ -28,8 +28,8 @@ private:
 
     const Layout* m_layout;
     std::unique_ptr<std::byte[]> m_values;
-    std::vector<std::optional<BuilderCopy>> m_parts;  // In the order of the properties; empty where one was left out
-    std::vector<BuilderCopy> m_elements;              // Of a list
+    std::map<const char*, BuilderCopy> m_parts;  // By the name of their property
+    std::vector<BuilderCopy> m_elements;         // Of a list
 };
 
 }

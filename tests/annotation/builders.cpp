@@ -27,7 +27,7 @@ protected:
     {
         Headless::CreatePart("bracket");
         edge = Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 });
-        builder = Headless::OpenText();
+        builder = Headless::OpenText(NULL_TAG, true);
         builder->SetText({ "CHAMFER", "ALL EDGES" });
         builder->GetOrigin()->SetOriginPoint({ 40, 30, 0 });
         builder->GetStyle()->SetLetteringSize(5);
@@ -91,7 +91,7 @@ TEST_F(AnnotationBuilders, ReadBackWhatTheAnnotationHolds)
     builder->GetAssociatedObjects()->SetExplicitlySelected(true);
     ASSERT_EQ(builder->Commit(), 0);
 
-    const TextBuilder* second = Headless::OpenText(builder->AskObject()->GetTag());
+    const TextBuilder* second = Headless::OpenText(builder->AskObject()->GetTag(), true);
     ASSERT_TRUE(second);
     EXPECT_EQ(second->AskObject(), builder->AskObject());
     EXPECT_TRUE(second->GetOrigin()->IsEditing());

@@ -117,9 +117,7 @@ TEST_F(Placement, KeepsWhereTheAnnotationFollowedWhenItsBuilderGoesOn)
 
 TEST_F(Placement, LaysPmiIntoTheChosenPlane)
 {
-    JAX_BASE_BUILDER* made = nullptr;
-    ASSERT_EQ((CreateBuilder<TextBuilder, true>(part, NULL_TAG, &made)), 0);
-    auto* builder = static_cast<TextBuilder*>(made);
+    TextBuilder* builder = Headless::OpenText(NULL_TAG, true);
     EXPECT_EQ(builder->GetOrigin()->GetPlaneKind(), 7);
     builder->SetText({ "A" });
     builder->GetOrigin()->SetOriginPoint({ 10, 20, 30 });
@@ -139,18 +137,16 @@ TEST_F(Placement, KeepsThePlaneOfAnEditedAnnotationWhenTheViewTurns)
 {
     const Tag front = Headless::CreateView("Front", Math::FromRows({ 1, 0, 0 }, { 0, 0, 1 }, { 0, -1, 0 }));
     UI_VIEW_change_to_work_view(front);
-    JAX_BASE_BUILDER* made = nullptr;
-    CreateBuilder<TextBuilder, true>(part, NULL_TAG, &made);
-    auto* builder = static_cast<TextBuilder*>(made);
+    TextBuilder* builder = Headless::OpenText(NULL_TAG, true);
     builder->SetText({ "A" });
     builder->GetOrigin()->GetPlane()->SetMethodType(PlaneBuilder::modelView);
     builder->Commit();
     const Tag annotation = builder->AskObject()->GetTag();
 
     UI_VIEW_change_to_work_view(Headless::CreateView("Top"));
-    CreateBuilder<TextBuilder, true>(part, annotation, &made);
-    EXPECT_EQ(made->Commit(), 0);
-    const Math::Matrix3 orientation = static_cast<ANNOT_annotation*>(made->AskObject())->GetOrientation();
+    TextBuilder* second = Headless::OpenText(annotation, true);
+    EXPECT_EQ(second->Commit(), 0);
+    const Math::Matrix3 orientation = static_cast<ANNOT_annotation*>(second->AskObject())->GetOrientation();
     ExpectNear(Row(orientation, 2), { 0, -1, 0 });
 }
 

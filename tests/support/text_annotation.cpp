@@ -42,10 +42,12 @@ Math::Point2 TextBuilder::AskSize() const { return MeasureText(m_Text, *m_Style)
 
 namespace Quor::Headless {
 
-Annot::TextBuilder* OpenText(Tag edited)
+Annot::TextBuilder* OpenText(Tag edited, bool isPmi)
 {
     JAX_BASE_BUILDER* builder = nullptr;
-    Annot::CreateBuilder<Annot::TextBuilder>(CONTEXT_ask_work_part(), edited, &builder);
+    const auto create =
+        isPmi ? &Annot::CreateBuilder<Annot::TextBuilder, true> : &Annot::CreateBuilder<Annot::TextBuilder>;
+    create(CONTEXT_ask_work_part(), edited, &builder);
     return static_cast<Annot::TextBuilder*>(builder);
 }
 

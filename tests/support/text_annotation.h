@@ -28,7 +28,7 @@ constexpr int illegalLetter = 1820000;
 namespace Quor::Headless {
 
 // A builder for a new text of the work part, or for a present one.
-Annot::TextBuilder* OpenText(Tag edited = NULL_TAG);
+Annot::TextBuilder* OpenText(Tag edited = NULL_TAG, bool isPmi = false);
 
 // A text that stands in the part.
 ANNOT_annotation* CreateText(const UString& text, const Math::Point3& origin = {});

@@ -20,6 +20,7 @@
 #include "host/geometry/coordinate_systems.h"
 #include "host/geometry/shapes.h"
 #include "host/object_model/schema.h"
+#include "host/part/model_update.h"
 #include "host/system/trace.h"
 
 namespace Quor {
@@ -129,17 +130,23 @@ void ANNOT_annotation::SetData(const GlueBuilderData& data)
     m_data = data;
     SetEntityType(data.kind.type, data.kind.subtype);
 
-    // A builder that goes on with the old place doesn't take the annotation back from where it followed its object.
-    if (!former.kind.classId || data.origin != former.origin)
+    // A builder that goes on with the old place doesn't take the annotation back from where it has moved since.
+    const bool isNew = !former.kind.classId;
+    if (isNew || data.view != former.view)
+        SetView(data.view);
+    if (isNew || data.origin != former.origin)
         m_origin = data.origin;
     if (data.originDefinition != former.originDefinition)
-        m_originAttachment = Attachment(data.originDefinition.GetObject(), m_origin);
+        AttachOrigin();
     AttachLeaders(former.leaders.GetLeaderList());
-
     FollowNewObjects(FindHeldObjects(former));
-    SetView(data.view);
     LieInPlane();
     UpdateExtent();
+}
+
+void ANNOT_annotation::AttachOrigin()
+{
+    m_originAttachment.Edit().Edit() = Attachment(GetOriginDefinition().GetObject(), m_origin);
 }
 
 void ANNOT_annotation::AttachLeaders(const std::vector<LeaderDefinition>& former)
@@ -169,9 +176,9 @@ void ANNOT_annotation::FollowNewObjects(const std::set<Tag>& known)
 
 void ANNOT_annotation::Recompute()
 {
-    Attachment hold = m_originAttachment;
+    Attachment hold = m_originAttachment->Get();
     if (const Vector3 motion = hold.TakeMotion(); motion != Vector3()) {
-        m_originAttachment = hold;
+        m_originAttachment.Edit().Edit() = hold;
         const OriginDefinition& definition = GetOriginDefinition();
         const Tag view = ES_VDG_ask_first_view(GetTag());
         m_origin =
@@ -192,21 +199,21 @@ void ANNOT_annotation::Recompute()
 void ANNOT_annotation::SetOrigin(const Point3& origin)
 {
     m_origin = origin;
-    UpdateExtent();
+    UPDATE_log_entity_to_update(GetTag());
 }
 
 void ANNOT_annotation::SetOriginDefinition(const OriginDefinition& definition)
 {
     const std::set<Tag> known = FindHeldObjects(m_data);
     m_data.Edit().originDefinition = definition;
-    m_originAttachment = Attachment(definition.GetObject(), m_origin);
+    AttachOrigin();
     FollowNewObjects(known);
 }
 
 void ANNOT_annotation::SetOrientation(const Matrix3& orientation)
 {
     m_orientation = orientation;
-    UpdateExtent();
+    UPDATE_log_entity_to_update(GetTag());
 }
 
 Tag ANNOT_annotation::GetPlane() const { return TAG_ask_pointer_of_tag(m_data->plane) ? m_data->plane : NULL_TAG; }

@@ -5,6 +5,7 @@
 
 #include "host/annotation/core/annotation_data.h"
 #include "host/annotation/core/attachment.h"
+#include "host/object_model/on_demand.h"
 #include "host/part/entity_records.h"
 
 namespace Quor::Annot {
@@ -94,7 +95,7 @@ public:
     bool IsAssociatedTo(Tag object) const;
 
     // The origin lost its object.
-    bool IsRetainedFromOrigin() const { return m_originAttachment->IsLost(); }
+    bool IsRetainedFromOrigin() const { return m_originAttachment->Get().IsLost(); }
 
     // The origin or a leader did.
     bool HasLostAttachment() const;
@@ -146,13 +147,14 @@ private:
     Math::Point3 FromOrigin(const Math::Point2& distance) const;
 
     void UpdateExtent();
+    void AttachOrigin();
     void AttachLeaders(const std::vector<Annot::LeaderDefinition>& former);
     void FollowNewObjects(const std::set<Tag>& known);
 
     OM::Field<Annot::GlueBuilderData> m_data { this };
     OM::Field<Math::Point3> m_origin { this };
     OM::Field<Math::Matrix3> m_orientation { this };
-    OM::Field<Annot::Attachment> m_originAttachment { this };
+    OM::Field<OM::OnDemand<Annot::Attachment>> m_originAttachment { this };
     OM::Field<std::vector<Annot::Attachment>> m_leaderAttachments { this };
 };
 

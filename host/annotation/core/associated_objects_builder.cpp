@@ -37,7 +37,11 @@ Tag FindFaceOf(Tag edge)
 
 }
 
-AssociatedObjectsBuilder::AssociatedObjectsBuilder() { m_Orvoobjects = OM::NewObject<SELECT_OBJECT_LIST>(); }
+AssociatedObjectsBuilder::AssociatedObjectsBuilder()
+{
+    m_Orvoobjects = OM::NewObject<SELECT_OBJECT_LIST>();
+    m_InUse = true;
+}
 
 bool AssociatedObjectsBuilder::Contains(Tag object) const
 {

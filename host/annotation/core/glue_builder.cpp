@@ -43,8 +43,6 @@ GlueBuilder::GlueBuilder()
     m_Origin = OM::NewObject<OriginBuilder>();
     m_Leader = OM::NewObject<LeaderBuilder>();
     m_Style = OM::NewObject<StyleBuilder>();
-    m_AssociatedObjects = OM::NewObject<AssociatedObjectsBuilder>();
-    m_ForeshorteningSymbol = OM::NewObject<ForeshorteningSymbolBuilder>();
 }
 
 int GlueBuilder::Create(int classId, bool isPmi, Tag part, Tag edited, JAX_BASE_BUILDER** builder)
@@ -68,10 +66,13 @@ int GlueBuilder::Create(int classId, bool isPmi, Tag part, Tag edited, JAX_BASE_
 void GlueBuilder::Start(Tag part, bool isPmi)
 {
     m_isPmi = isPmi;
+    if (isPmi)
+        m_AssociatedObjects = OM::NewObject<AssociatedObjectsBuilder>();
+    else
+        m_ForeshorteningSymbol = OM::NewObject<ForeshorteningSymbolBuilder>();
     SetPart(*this, part);
     m_Origin->Start(isPmi);
     m_Style->GetDisplayStyle()->parallelToScreenSupported = isPmi;
-    m_AssociatedObjects->SetInUse(isPmi);
 }
 
 void GlueBuilder::ReadFrom(ANNOT_annotation& annotation)
@@ -89,8 +90,10 @@ GlueBuilderData GlueBuilder::GetGlueBuilderData() const
     GlueBuilderData data;
     m_Origin->WriteTo(data);
     m_Leader->GetLeaderDefinitions(data.leaders);
-    data.associatedObjects = m_AssociatedObjects->AskObjects();
-    data.keepsAssociatedObjects = m_AssociatedObjects->GetInUse();
+    if (m_AssociatedObjects) {
+        data.associatedObjects = m_AssociatedObjects->AskObjects();
+        data.keepsAssociatedObjects = m_AssociatedObjects->GetInUse();
+    }
     data.style = ANN_GBL_share(m_Style->GetAnnotationPreferences());
     data.values =
         std::make_shared<BuilderCopy>(*this, std::initializer_list<const OM::Object*> { m_Origin, m_Leader, m_Style });

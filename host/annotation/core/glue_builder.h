@@ -26,8 +26,8 @@ public:
     PART(OriginBuilder, Origin);
     PART(LeaderBuilder, Leader);
     PART(StyleBuilder, Style);
-    PART(AssociatedObjectsBuilder, AssociatedObjects);
-    PART(ForeshorteningSymbolBuilder, ForeshorteningSymbol);
+    PART(AssociatedObjectsBuilder, AssociatedObjects);        // Of PMI only
+    PART(ForeshorteningSymbolBuilder, ForeshorteningSymbol);  // Of drawings only
 
     GlueBuilder();
 

@@ -1,0 +1,77 @@
+#include "bench/allocations.h"
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/origin_builder.h"
+#include "host/annotation/leader/leader_builder.h"
+#include "host/geometry/shapes.h"
+#include "host/object_model/undo_log.h"
+#include "host/part/parts.h"
+#include "host/system/reset.h"
+#include "tests/support/text_annotation.h"
+
+// What an annotation costs in a part with few and with many others.
+
+namespace Quor::Bench {
+
+namespace {
+
+// A part with texts, and a dialog's builder with its preview and a leader.
+class Drawing {
+public:
+    explicit Drawing(benchmark::State& state)
+    {
+        System::ResetAll();
+        Headless::CreatePart("bracket");
+        const Tag edge = Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 });
+        for (int i = 0; i < state.range(0); i++)
+            Headless::CreateText("NOTE", { 10.0 * (i % 300), 10.0 * (i / 300), 0 });
+
+        builder = Headless::OpenText();
+        builder->SetText({ "BURRS" });
+        Annot::LeaderDefinition leader;
+        leader.SetTerminatorObject(edge);
+        Annot::LeaderList leaders;
+        leaders.GetLeaderList() = { leader };
+        builder->GetLeader()->SetLeaderDefinitions(leaders);
+        preview = OM::TagToTypedPointer<ANNOT_annotation>(builder->CreateObject(builder->GetGlueBuilderData()));
+        OM::UndoLog::SetMark("edit", UNDO_visible);
+    }
+    ~Drawing() { System::ResetAll(); }
+
+    Annot::TextBuilder* builder;
+    ANNOT_annotation* preview;
+};
+
+void MoveWithTheCursor(benchmark::State& state)
+{
+    const Drawing drawing(state);
+    const AllocationCount count(state);
+    double x = 0;
+    for (auto _ : state) {
+        drawing.preview->SetOrigin({ x += 0.01, 5, 0 });
+        benchmark::DoNotOptimize(drawing.preview->GetLeaderDefinition(0));
+    }
+}
+
+void WriteAKeystroke(benchmark::State& state)
+{
+    const Drawing drawing(state);
+    const AllocationCount count(state);
+    for (auto _ : state)
+        drawing.builder->EditObjectProtected(drawing.builder->GetGlueBuilderData(), drawing.preview->GetTag());
+}
+
+void Create(benchmark::State& state)
+{
+    const Drawing drawing(state);
+    const AllocationCount count(state);
+    for (auto _ : state)
+        Headless::CreateText("NOTE");
+}
+
+BENCHMARK(MoveWithTheCursor)->Arg(10)->Arg(100'000);
+BENCHMARK(WriteAKeystroke)->Arg(10)->Arg(100'000);
+BENCHMARK(Create)->Arg(10)->Arg(100'000)->Iterations(1000);
+
+}
+
+}
