@@ -1,5 +1,8 @@
+#include "host/drawing/sheets.h"
+#include "host/geometry/dynamic_section.h"
 #include "host/part/parts.h"
 #include "host/pmi/pmi_root.h"
+#include "host/pmi/section_view.h"
 
 namespace Quor::PMI {
 
@@ -22,6 +25,19 @@ TEST(PlaneLock, IsKeptByThePart)
     EXPECT_FALSE(data->IsLockPlaneSpecified());
     data->SetSectionPlaneInUse(true);
     EXPECT_TRUE(data->IsLockPlaneSpecified());
+}
+
+TEST(SectionView, IsAModelViewWithASection)
+{
+    const Tag part = Headless::CreatePart("bracket");
+    const Tag view = Headless::CreateView();
+    EXPECT_FALSE(IsLightweightSectionView(view));
+    const auto* section = Display::DynamicSection::Create(view, {}, { 0, 0, 5 });
+    EXPECT_TRUE(IsLightweightSectionView(view));
+    EXPECT_EQ(VIEW_ask_dynamic_section(view), section->GetTag());
+
+    const Tag sheet = Drawing::AddSheet(part, "Sheet 1", PART_millimetres, 297, 420);
+    EXPECT_FALSE(IsLightweightSectionView(Drawing::AddMemberView(sheet, view, 1, {})));
 }
 
 }
