@@ -6,7 +6,7 @@
 
 namespace Quor {
 
-void UICOMP_button::OnMouseActivate() { changed(this, UIFW_EVENT_changed); }
+void UICOMP_button::OnMouseActivate() { changed(&ask_original(), UIFW_EVENT_changed); }
 
 bool UICOMP_button::user_press()
 {

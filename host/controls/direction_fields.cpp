@@ -11,8 +11,6 @@ void UICOMP_coord_system::set_csys_tag(Tag csys)
 {
     m_csys = csys;
     write_bound_value(csys, false);
-    if (csys)
-        SetStepStatus(UIFW_STEP_satisfied);
 }
 
 void UICOMP_coord_system::show_bound_value(const Property::Value& value) { m_csys = value.GetTag(); }

@@ -8,7 +8,7 @@ namespace Quor {
 class UICOMP_coord_system : public UICOMP {
     OM_CLASS(UICOMP_coord_system, UICOMP)
 public:
-    // 0 for none; a given one makes the step satisfied.
+    // 0 for none; a given one satisfies the step.
     void set_csys_tag(Tag csys);
     Tag ask_csys_tag() const { return m_csys; }
 

@@ -23,7 +23,7 @@ void UICOMP_widget::set_property(const Property::Value* value)
 
 void UICOMP_widget::SetByCode(const Property::Value& value)
 {
-    show_bound_value(value);
+    show_value(value);
     write_bound_value(value, false);
 }
 
@@ -32,9 +32,10 @@ bool UICOMP_widget::TakeEntry(const Property::Value& value)
     return PerformAction([&] {
         if (!CanTakeInput())
             return false;
-        write_bound_value(value, true);
-        show_bound_value(value);
-        changed(this, UIFW_EVENT_changed);
+        auto& field = static_cast<UICOMP_widget&>(ask_original());
+        field.write_bound_value(value, true);
+        field.show_value(value);
+        changed(&field, UIFW_EVENT_changed);
         return true;
     });
 }

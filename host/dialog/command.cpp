@@ -84,9 +84,12 @@ void UIFW_command::Join(UICOMP& component)
             newcomer->dialog_post_constructor(&m_callbackData);
     for (UICOMP* newcomer : newcomers)
         if (!newcomer->IsDestroyed()) {
-            newcomer->PostDuplicate();
+            newcomer->MakeSceneCopy();
             AskAccelerators(*newcomer);
         }
+    for (UICOMP* newcomer : newcomers)
+        if (!newcomer->IsDestroyed())
+            newcomer->PostDuplicate();
 }
 
 void UIFW_command::AskAccelerators(UICOMP& component)

@@ -97,8 +97,9 @@ bool UICOMP::IsShownByOwner() const
 
 bool UICOMP::IsActive() const
 {
-    return AgreeUpwards(this, [](const UICOMP& component) {
-        return component.m_appearance->isVisible && component.m_appearance->isInDialog;
+    return AgreeUpwards(this, [this](const UICOMP& component) {
+        const bool isOnScreen = component.AskSceneCopy() == this;
+        return component.m_appearance->isVisible && (component.m_appearance->isInDialog || isOnScreen);
     });
 }
 
@@ -166,6 +167,6 @@ const char* UICOMP::ask_memory_token() { return OM_ask_class_name(GetClassId());
 
 OM_SCHEMA(UICOMP, OM::AbstractComponent, OM_ATTRIBUTE(0, m_appearance), OM_ATTRIBUTE(1, m_title),
     OM_ATTRIBUTE(2, m_details), OM_ATTRIBUTE(3, m_property), OM_ATTRIBUTE(4, m_component), OM_ATTRIBUTE(5, m_group),
-    OM_ATTRIBUTE(6, m_builder));
+    OM_ATTRIBUTE(6, m_builder), OM_ATTRIBUTE(7, m_sceneCopy));
 
 }

@@ -285,9 +285,10 @@ public:
 
     // On-screen side
 
-    // Copy of the control on the on-screen dialog, with layout and settings of its own; may be missing or of another
-    // class.
-    UICOMP* AskSceneCopy() const;
+    // The control also gets a copy for an on-screen dialog, with layout and looks of its own, once it has joined its
+    // dialog. The copy shows the control's value, and what the user does to it happens to the control.
+    void mark_scene_item() { m_details.Edit().Edit().isSceneItem = true; }
+    UICOMP* AskSceneCopy() const { return static_cast<UICOMP*>(m_sceneCopy.Get()); }
 
     // On-screen dialog that shows the component, none without one.
     UI::FW::SceneDialog* AskSceneDialog() const;
@@ -322,6 +323,12 @@ protected:
     // Takes the value of the bound builder property, without event and journal entry; when bound and on each refresh.
     virtual void show_bound_value(const Property::Value& value);
 
+    // The same on the control and its on-screen copy.
+    void show_value(const Property::Value& value);
+
+    // The component itself, but for an on-screen copy the control of which it is one.
+    UICOMP& ask_original();
+
     // Writes the control's value to the bound property; journalled when the user committed it. While an edited dialog
     // is being configured nothing is written.
     void write_bound_value(const Property::Value& value, bool byUser);
@@ -351,6 +358,7 @@ private:
         UString cue, icon, label;
         Property::List properties;
         Tag sceneDialog = NULL_TAG;
+        bool isSceneItem = false;
     };
 
     OM_MEMBER(Appearance, m_appearance);
@@ -360,11 +368,13 @@ private:
     OM_REFERENCE(OM::MethodicObject, m_component);
     OM_REFERENCE(UICOMP, m_group);
     OM_CHILD(JAX_BASE_BUILDER, m_builder);
+    OM_CHILD(OM::SubObject, m_sceneCopy);  // No part of the component tree
 
     void MakeChildren(OM::MethodicObject* builder);
     void StartOn(const BuilderProperty& property);
     void BindAgain(const BuilderProperty& property);
     void ShowBoundValue();
+    void MakeSceneCopy();
     void Configure();
     void StartWithCustomerDefaults();
 

@@ -46,7 +46,9 @@ constexpr StateProperty stateProperties[] = {
 constexpr const char* storedProperties[] = { "TitleVisibility", "Tooltip", "TooltipTitle", "BalloonTooltipText",
     "BalloonTooltipOnText", "BalloonTooltipOffText", "Group", "Height", "HQBitmap", "IconsOnly", "BitmapOnly",
     "PresentationStyle", "RetainValue", "DisplayFlag", "TypingOption", "PaletteOption", "ReferenceFlag", "InheritFlag",
-    "Flag1", "Flag2", "Setting1", "Setting2", "Setting3" };
+    "Flag1", "Flag2", "Setting1", "Setting2", "Setting3", "IsIti", "Column", "Scope", "MaximumScope",
+    "CreateInterpartLink", "Number of columns", "Column labels", "Column widths", "Default column width",
+    "Show column headings", "AddButtonTitle", "Maximum List Height", "Can Stretch Height", "Show reorder controls" };
 
 const StateProperty* FindStateProperty(const char* name)
 {
@@ -129,6 +131,17 @@ void SetEnumProperty(UICOMP* component, const char* name, int value)
 void SetStringsProperty(UICOMP* component, const char* name, const std::vector<UString>& values)
 {
     Set(component, name, values);
+}
+
+void SetStlVectorProperty(UICOMP* component, const char* name, const std::vector<int>& values)
+{
+    Set(component, name, values);
+}
+
+void SetEnumProperty(UICOMP* component, const std::vector<UString>& titles, int value)
+{
+    Set(component, "Titles", titles);
+    Set(component, "Value", Property::EnumItem { value });
 }
 
 }

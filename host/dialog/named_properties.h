@@ -20,5 +20,9 @@ void SetBitsProperty(UICOMP* component, const char* name, unsigned int mask);
 void SetStringProperty(UICOMP* component, const char* name, const UString& value);
 void SetEnumProperty(UICOMP* component, const char* name, int value);
 void SetStringsProperty(UICOMP* component, const char* name, const std::vector<UString>& values);
+void SetStlVectorProperty(UICOMP* component, const char* name, const std::vector<int>& values);
+
+// Entries and value of a choice in one call, as "Titles_1" gives them.
+void SetEnumProperty(UICOMP* component, const std::vector<UString>& titles, int value);
 
 }

@@ -37,10 +37,17 @@ void UICOMP::BindAgain(const BuilderProperty& property)
 void UICOMP::ShowBoundValue()
 {
     if (m_property.Get() && !m_property->IsPart())
-        show_bound_value(m_property->Get());
+        show_value(m_property->Get());
 }
 
 void UICOMP::show_bound_value(const Property::Value&) {}
+
+void UICOMP::show_value(const Property::Value& value)
+{
+    show_bound_value(value);
+    if (UICOMP* copy = AskSceneCopy())
+        copy->show_bound_value(value);
+}
 
 void UICOMP::write_bound_value(const Property::Value& value, bool byUser)
 {

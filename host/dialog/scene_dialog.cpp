@@ -1,6 +1,7 @@
 #include "host/dialog/scene_dialog.h"
 
 #include "host/dialog/handles.h"
+#include "host/object_model/object_life.h"
 #include "host/object_model/schema.h"
 
 namespace Quor {
@@ -8,6 +9,21 @@ namespace Quor {
 UI::FW::SceneDialog* UICOMP::AskSceneDialog() const
 {
     return OM::TagToTypedPointer<UI::FW::SceneDialog>(m_details->Get().sceneDialog);
+}
+
+void UICOMP::MakeSceneCopy()
+{
+    if (!m_details->Get().isSceneItem || m_sceneCopy)
+        return;
+    OM::Object* copy = OM::ObjectFactory::CreateObject(GetClassId(), 1, nullptr);
+    OM::SavedMembers(*this).Restore(*copy);
+    m_sceneCopy = static_cast<UICOMP*>(copy);
+}
+
+UICOMP& UICOMP::ask_original()
+{
+    UICOMP* owner = ask_parent();
+    return owner && owner->AskSceneCopy() == this ? *owner : *this;
 }
 
 namespace UI::FW {

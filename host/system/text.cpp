@@ -136,6 +136,15 @@ const char* STR_intern(const std::string& text)
 
 int STR_compare_i(const char* a, const char* b)
 {
+    // Most names are plain ASCII, which is quick to compare.
+    const auto isAscii = [](char character) { return static_cast<signed char>(character) > 0; };
+    const auto toLower = [](char character) {
+        return 'A' <= character && character <= 'Z' ? static_cast<char>(character + 'a' - 'A') : character;
+    };
+    for (; isAscii(*a) && isAscii(*b); a++, b++)
+        if (toLower(*a) != toLower(*b))
+            return toLower(*a) < toLower(*b) ? -1 : 1;
+
     for (;;) {
         const char32_t fromA = TEXT_unicode_to_lower(TEXT_next_character(a));
         const char32_t fromB = TEXT_unicode_to_lower(TEXT_next_character(b));

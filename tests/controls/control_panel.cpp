@@ -49,6 +49,6 @@ bool ControlPanel::value_changed(UIFW_observer*, double* values, int, UIFW_EVENT
 OM_SCHEMA(PanelBuilder, OM::ModelClass);
 OM_SCHEMA(ControlPanel, OM::Component, OM_ATTRIBUTE(0, m_group), OM_ATTRIBUTE(1, m_flag), OM_ATTRIBUTE(2, m_choice),
     OM_ATTRIBUTE(3, m_text), OM_ATTRIBUTE(4, m_lines), OM_ATTRIBUTE(5, m_count), OM_ATTRIBUTE(6, m_size),
-    OM_ATTRIBUTE(7, m_target), OM_ATTRIBUTE(8, m_targets), OM_ATTRIBUTE(9, m_button));
+    OM_ATTRIBUTE(7, m_target), OM_ATTRIBUTE(8, m_targets), OM_ATTRIBUTE(9, m_csys), OM_ATTRIBUTE(10, m_button));
 
 }

@@ -3,6 +3,7 @@
 #include "host/automation/picks.h"
 #include "host/controls/buttons_and_labels.h"
 #include "host/controls/choice_field.h"
+#include "host/controls/direction_fields.h"
 #include "host/controls/group.h"
 #include "host/controls/multiline_text_field.h"
 #include "host/controls/number_fields.h"
@@ -22,6 +23,7 @@ public:
     VALUE(TEXT_lines_s, Lines);
     VALUE(int, Count);
     VALUE(double, Size);
+    VALUE(Tag, Csys);
     PART(SELECT_OBJECT, Target);
     PART(SELECT_OBJECT_LIST, Targets);
 
@@ -49,6 +51,7 @@ public:
     OM_CHILD(UICOMP_double, m_size);
     OM_CHILD(UICOMP_selection, m_target);
     OM_CHILD(UICOMP_selection, m_targets);
+    OM_CHILD(UICOMP_coord_system, m_csys);
     OM_CHILD(UICOMP_button, m_button);
 
     std::vector<std::string> m_events;  // Children that had an event, one entry for each update

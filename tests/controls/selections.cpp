@@ -128,6 +128,25 @@ TEST_F(Selections, HearOfEveryGesture)
     One().ask_git()->SetGestureObserver(nullptr);
 }
 
+TEST_F(Selections, OfACoordinateSystemAskTheSameFilters)
+{
+    const Tag csys = Headless::CreateCoordinateSystem(Headless::CreateXform({}, { 1, 0, 0 }, { 0, 1, 0 }));
+    UICOMP_coord_system& field = *Panel().m_csys;
+    field.SetStepStatus(UIFW_STEP_required);
+    EXPECT_FALSE(field.okay());
+    Panel().m_refusedObject = csys;
+    EXPECT_FALSE(field.user_pick(csys));
+    Panel().m_refusedObject = NULL_TAG;
+    ASSERT_TRUE(field.user_pick(csys));
+    EXPECT_EQ(Panel().AskBuilder()->GetCsys(), csys);
+    EXPECT_TRUE(field.okay());
+    EXPECT_EQ(Panel().m_events, std::vector<std::string> { "m_csys" });
+
+    field.set_csys_tag(NULL_TAG);
+    EXPECT_EQ(Panel().AskBuilder()->GetCsys(), NULL_TAG);
+    EXPECT_FALSE(field.okay());
+}
+
 }
 
 }

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "host/automation/journal.h"
+#include "host/dialog/named_properties.h"
 #include "host/dialog/observers.h"
 #include "host/dialog/scripted_user.h"
 #include "host/system/message_log.h"
@@ -227,6 +228,8 @@ TEST_F(ControlPanels, ChoicesOfferOnlyShownAndSensitiveItems)
     EXPECT_TRUE(choice->ask_enum_visibility(1));
     choice->set_value(-1);
     EXPECT_EQ(choice->ask_current_item_title(), "");
+    UI::FW::SetEnumProperty(choice, { "On", "Off" }, 1);
+    EXPECT_EQ(choice->ask_current_item_title(), "Off");
 }
 
 TEST_F(ControlPanels, LinesAreEditedAtTheirCursor)

@@ -40,6 +40,8 @@ public:
         create_tree(object, false);
     }
 
+    void set_default_configuration() override { m_toggle->mark_scene_item(); }
+
     OM::UpdateResult update() override
     {
         m_events.push_back(m_observer ? m_observer->ask_event() : UIFW_EVENT_none);
@@ -211,6 +213,27 @@ TEST_F(WindowControls, MenusOfferTheButtonsThatAreShown)
     items = user.OpenMenu({});
     ASSERT_EQ(items.size(), 1u);
     EXPECT_EQ(items[0]->state, DYN_POP_item_s::on);
+}
+
+TEST_F(WindowControls, OnScreenCopiesStandForTheirControl)
+{
+    UICOMP_toggle* toggle = Dialog().m_toggle;
+    auto* copy = OM::Cast<UICOMP_toggle>(toggle->AskSceneCopy());
+    ASSERT_NE(copy, nullptr);
+    EXPECT_EQ(Dialog().m_button->AskSceneCopy(), nullptr);
+
+    toggle->set_title("Lock");
+    toggle->set_dialog_visibility(false);
+    EXPECT_FALSE(toggle->user_switch(true));
+    ASSERT_TRUE(copy->user_switch(true));
+    EXPECT_TRUE(toggle->ask_value());
+    EXPECT_EQ(Dialog().m_events.size(), 1u);
+    toggle->set_value(false);
+    EXPECT_FALSE(copy->ask_value());
+    EXPECT_STREQ(copy->ask_title(), "");
+
+    toggle->set_visibility(false);
+    EXPECT_FALSE(copy->user_switch(true));
 }
 
 TEST_F(WindowControls, HotspotsOpenTheirDialog)
