@@ -16,12 +16,6 @@ using namespace Math;
 
 namespace {
 
-// Left, right, bottom and top line, along the axes of the view.
-struct Margins {
-    Matrix3 axes;
-    double left, right, bottom, top;
-};
-
 // The model in the space of the annotation: on a sheet as all its member views show it.
 GrowingBox FindModel(const VIEW_base& view)
 {
@@ -44,7 +38,9 @@ GrowingBox FindModel(const VIEW_base& view)
     return model;
 }
 
-std::optional<Margins> FindMargins(Tag annotation)
+}
+
+std::optional<Margins> Margins::Find(Tag annotation)
 {
     const Tag own = ES_VDG_ask_first_view(annotation);
     const auto* view = OM::TagToTypedPointer<VIEW_base>(own ? own : DSS_VIEW_ask_work_view());
@@ -58,27 +54,27 @@ std::optional<Margins> FindMargins(Tag annotation)
     return Margins { view->matrix, model[0] - x, model[1] + x, model[2] - y, model[3] + y };
 }
 
+Point3 Margins::FindNearest(const Point3& from) const
+{
+    const Vector3 seen = axes * ToVector(from);
+    const double x = std::clamp(seen.x, left, right), y = std::clamp(seen.y, bottom, top);
+    const std::array<Vector3, 4> places { { { left, y, seen.z }, { right, y, seen.z }, { x, bottom, seen.z },
+        { x, top, seen.z } } };
+    return ToPoint(Transposed(axes)
+        * *std::ranges::min_element(places, {}, [&](const Vector3& place) { return Length(place - seen); }));
 }
 
 bool VirtualMargin::GetNearestVMLocation(Tag annotation, Point3* location)
 {
-    const std::optional<Margins> margins = FindMargins(annotation);
-    if (!margins)
-        return false;
-    const auto& [axes, left, right, bottom, top] = *margins;
-    const Vector3 from = axes * ToVector(OM::TagToTypedPointer<ANNOT_annotation>(annotation)->GetOrigin());
-    const double x = std::clamp(from.x, left, right), y = std::clamp(from.y, bottom, top);
-    const std::array<Vector3, 4> places { { { left, y, from.z }, { right, y, from.z }, { x, bottom, from.z },
-        { x, top, from.z } } };
-    const Vector3 nearest =
-        *std::ranges::min_element(places, {}, [&](const Vector3& place) { return Length(place - from); });
-    *location = ToPoint(Transposed(axes) * nearest);
-    return true;
+    const std::optional<Margins> margins = Margins::Find(annotation);
+    if (margins)
+        *location = margins->FindNearest(OM::TagToTypedPointer<ANNOT_annotation>(annotation)->GetOrigin());
+    return margins.has_value();
 }
 
 int VirtualMargin::DetermineAnnotationOrientation(Tag annotation, const Point3& location)
 {
-    const std::optional<Margins> margins = FindMargins(annotation);
+    const std::optional<Margins> margins = Margins::Find(annotation);
     if (!margins)
         return 0;
     const Vector3 place = margins->axes * ToVector(location);

@@ -1,6 +1,7 @@
+#include <span>
+
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/origin_builder.h"
-#include "host/annotation/core/virtual_margins.h"
 #include "host/blocks/placement/rubberband_record.h"
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
@@ -77,12 +78,18 @@ struct Direction {
 };
 constexpr Direction directions[] = { { 1, horizontal, dimensionLine }, { 0, vertical, stacking } };
 
+// The annotation is not aligned to what lies right under it.
+std::span<const Reference> AskAttracting(const Helplines& helplines)
+{
+    return std::span(helplines.shortList).subspan(helplines.isOverLatest ? 1 : 0);
+}
+
 // How far the annotation is off the nearest helpline of this direction.
 double FindNearest(
     Helplines& helplines, const Direction& direction, const Math::Vector3& across, const Math::Point3& from)
 {
     double step = 0, nearest = reach;
-    for (const Reference& reference : helplines.shortList) {
+    for (const Reference& reference : AskAttracting(helplines)) {
         const int special = helplines.mask & direction.special & reference.bit;
         const int bit = special ? special : helplines.mask & direction.plain;
         const double distance = Dot(reference.point - from, across);
@@ -96,15 +103,41 @@ double FindNearest(
     return step;
 }
 
+const std::optional<Annot::Margins>& FindMargins(Record& data)
+{
+    Helplines& helplines = data.helplines;
+    const Tag ownView = ES_VDG_ask_first_view(data.annotation);
+    const Tag view = ownView ? ownView : DSS_VIEW_ask_work_view();
+    Math::Matrix3 axes;
+    VIEW_ask_matrix(view, axes);
+    if (helplines.marginView != view || helplines.marginAxes != axes) {
+        helplines.marginView = view;
+        helplines.marginAxes = axes;
+        helplines.margins = Annot::Margins::Find(data.annotation);
+    }
+    return helplines.margins;
+}
+
+Math::Point3 AlignToMargin(Record& data, const Math::Point3& from)
+{
+    const auto& margins = FindMargins(data);
+    const Math::Point3 place = margins ? margins->FindNearest(from) : from;
+    if (!margins || Distance(place, from) > reach)
+        return from;
+    data.helplines.inUse = Reference { NULL_TAG, margin, place, data.helplines.marginView };
+    return place;
+}
+
 // What the annotation keeps its distance from when no helpline attracts it.
-std::optional<Reference> FindSurroundings(const Record& data, const std::optional<Reference>& underCursor)
+std::optional<Reference> FindSurroundings(const Record& data)
 {
     const Helplines& helplines = data.helplines;
-    if (underCursor && !helplines.lockedToView)
-        return underCursor;
-    if (helplines.mask & relativeToGeometry && !helplines.lockedToView
-        && TAG_ask_pointer_of_tag(helplines.dragReference))
-        return MakeReference(data, helplines.dragReference, relativeToGeometry);
+    if (!helplines.lockedToView) {
+        if (helplines.isOverLatest)
+            return helplines.shortList.front();
+        if (helplines.mask & relativeToGeometry && TAG_ask_pointer_of_tag(helplines.dragReference))
+            return MakeReference(data, helplines.dragReference, relativeToGeometry);
+    }
     const Tag view = ES_VDG_ask_first_view(data.annotation);
     if (helplines.mask & relativeToView && VIEW_is_drafting_member(view))
         return MakeReference(data, view, relativeToView);
@@ -116,19 +149,22 @@ std::optional<Reference> FindSurroundings(const Record& data, const std::optiona
 Math::Point3 Align(RUBBERBAND_rubberband_data_s& data, const ANNOT_annotation& annotation, const Math::Point3& cursor)
 {
     Helplines& helplines = data.helplines;
-    const std::optional<Reference> underCursor = std::exchange(helplines.underCursor, std::nullopt);
     helplines.inUse.reset();
     if (!helplines.on || data.context->snap)
         return cursor;
 
     Math::Point3 place = cursor;
-    if (!helplines.lockedToView)
+    if (!helplines.lockedToView) {
         for (const Direction& direction : directions) {
             const Math::Vector3 across = Row(annotation.GetOrientation(), direction.acrossAxis);
             place = place + across * FindNearest(helplines, direction, across, place);
         }
+        if (helplines.mask & margin && !helplines.inUse)
+            place = AlignToMargin(data, place);
+    }
     if (!helplines.inUse)
-        helplines.inUse = FindSurroundings(data, underCursor);
+        helplines.inUse = FindSurroundings(data);
+    helplines.isOverLatest = false;
     return place;
 }
 
@@ -185,7 +221,11 @@ void HELPLINE_set_associative_origins_on_compute(RUBBERBAND_rubberband_data_s* d
     data->helplines.holdOrigins = on;
 }
 
-void HELPLINE_reset_short_list(RUBBERBAND_rubberband_data_s* data) { data->helplines.shortList.clear(); }
+void HELPLINE_reset_short_list(RUBBERBAND_rubberband_data_s* data)
+{
+    data->helplines.shortList.clear();
+    data->helplines.isOverLatest = false;
+}
 
 int HELPLINE_filter_cb(Tag object, RUBBERBAND_rubberband_data_s* data, KZUI_selection_s*)
 {
@@ -202,7 +242,7 @@ void RUBBERBAND_update_cursor(RUBBERBAND_rubberband_data_s* data, const Drafting
     shortList.insert(shortList.begin(), helpline);
     if (shortList.size() > DraftingUI::Helpline::shortListLength)
         shortList.pop_back();
-    data->helplines.underCursor = helpline;
+    data->helplines.isOverLatest = true;
 }
 
 }

@@ -218,7 +218,7 @@ void RUBBERBAND_stop(RUBBERBAND_rubberband_data_s* data)
 void RUBBERBAND_cancel(RUBBERBAND_rubberband_data_s* data)
 {
     RUBBERBAND_stop(data);
-    data->helplines.underCursor.reset();
+    data->helplines.isOverLatest = false;
     data->helplines.inUse.reset();
 }
 

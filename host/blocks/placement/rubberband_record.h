@@ -1,6 +1,7 @@
 #pragma once
 
 #include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/virtual_margins.h"
 #include "host/blocks/placement/helplines.h"
 #include "host/blocks/placement/rubberband.h"
 
@@ -13,10 +14,15 @@ struct Helplines {
     bool holdOrigins = false;  // An inferred alignment also becomes the associative origin
     bool lockedToView = false;
 
-    std::vector<Reference> shortList;      // The objects met last, the latest first
-    std::optional<Reference> underCursor;  // Until the next motion
-    std::optional<Reference> inUse;        // What the last motion aligned to
+    std::vector<Reference> shortList;  // The objects that the cursor met last, the latest first
+    bool isOverLatest = false;         // Until the next motion
+    std::optional<Reference> inUse;    // What the last motion aligned to
     Tag dragReference = NULL_TAG;
+
+    // Of the view in which the annotation moves, found again when that turns.
+    Tag marginView = NULL_TAG;
+    Math::Matrix3 marginAxes;
+    std::optional<Annot::Margins> margins;
 };
 
 // Moves the cursor's place on the annotation's plane onto what is near it, and notes the helpline in use.
