@@ -47,4 +47,10 @@ void PlacementPanel::init(OM::MethodicObject* object)
     create_tree(nullptr, false);
 }
 
+OM::UpdateResult PlacementPanel::update()
+{
+    updates++;
+    return Base::update();
+}
+
 }

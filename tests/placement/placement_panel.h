@@ -36,6 +36,9 @@ class PlacementPanel : public UICOMP {
     OM_CLASS(PlacementPanel, UICOMP)
 public:
     void init(OM::MethodicObject* object) override;
+    OM::UpdateResult update() override;
+
+    int updates = 0;
 
     OM_CHILD(Location, m_location);
     OM_CHILD(LeaderEnd, m_leaderEnd);

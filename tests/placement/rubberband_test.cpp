@@ -185,9 +185,8 @@ TEST_F(MovingAnnotation, ReportsItsPlaceAndTheSideForLeaders)
         s_reports.push_back(JAM::Describe(*point) + (flags & 2 ? " new side" : ""));
         return false;
     });
-    DraftingUI::Rubberband::SetLeaderComponent(rubberband, location, [](UICOMP*, ANN_GBL_leader_orientation_t side) {
-        s_reports.push_back(side == leaderLeft ? "left" : "right");
-    });
+    DraftingUI::Rubberband::SetLeaderComponent(rubberband, location,
+        [](UICOMP*, ANN_GBL_leader_orientation_t side) { s_reports.push_back(side == leaderLeft ? "left" : "right"); });
     MoveCursor({ 0, 0, 0 });
 
     Annot::GlueBuilderData data = text->GetData();
@@ -230,7 +229,7 @@ TEST_F(MovingAnnotation, ComesBackIntoTheWindow)
     RUBBERBAND_relocate_to_visible(rubberband, location->ask_git()->ask_context());
 
     EXPECT_EQ(text->GetOrigin().x, 500);
-    EXPECT_NEAR(text->extent->GetBox()[3], 1000, 1e-9) << "its upper side touches that of the window";
+    EXPECT_NEAR(text->GetBoxCorner().y, 1000, 1e-9) << "its upper side touches that of the window";
     EXPECT_EQ(reported, text->GetOrigin());
 }
 

@@ -5,13 +5,21 @@
 
 namespace Quor::DrawingUI {
 
-OM_SCHEMA(UICompSelectDraftingView, OM::Component, OM_ATTRIBUTE(0, m_candidates));
+OM_SCHEMA(UICompSelectDraftingView, OM::Component, OM_ATTRIBUTE(0, m_candidates),
+    OM_ATTRIBUTE(1, m_showsAllViews));
+
+void UICompSelectDraftingView::set_property(const Property::Value* value)
+{
+    if (value->IsNamed("ShowAllViews"))
+        m_showsAllViews = value->GetLogical();
+    else if (!value->IsNamed("ShowCandidateViewList"))  // The list would only show them
+        Base::set_property(value);
+}
 
 void UICompSelectDraftingView::filter(UIFW_git_client* client, Tag object, bool* accept)
 {
     Base::filter(client, object, accept);
-    const auto showsAll = ask_property("ShowAllViews");
-    const bool isCandidate = m_candidates->empty() || (showsAll && showsAll->GetLogical())
+    const bool isCandidate = m_showsAllViews || m_candidates->empty()
         || std::ranges::find(m_candidates.Get(), object) != m_candidates->end();
     *accept = *accept && isCandidate && OM::TagToTypedPointer<VIEW_base>(object);
 }

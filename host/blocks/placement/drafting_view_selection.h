@@ -13,10 +13,12 @@ public:
     // Views that can be picked; with none, or with the property "ShowAllViews", every view.
     void SetCandidateViews(const std::vector<Tag>& views) { m_candidates = views; }
 
+    void set_property(const Property::Value* value) override;
     void filter(UIFW_git_client* client, Tag object, bool* accept) override;
 
 private:
     OM_MEMBER(std::vector<Tag>, m_candidates);
+    OM_MEMBER(bool, m_showsAllViews) = false;
 };
 
 }

@@ -73,19 +73,20 @@ double StepInto(double low, double high, double from, double to)
     return low < from ? from - low : std::max(std::min(to - high, 0.0), from - low);
 }
 
-// How far the annotation must move on the screen until the window shows it.
+// How far the annotation must move on the screen until the window shows its text.
 Math::Vector3 StepIntoWindow(const ANNOT_annotation& annotation, int viewSequence)
 {
     Math::Point2 low { 1e10, 1e10 }, high { -1e10, -1e10 };
-    for (int i = 0; i < 8; i++) {
-        Math::Point3 corner;
-        BOX3_get_corner_pt3(annotation.extent->GetBox(), i, corner);
-        corner = MAP_abs_to_vdc(viewSequence, corner);
-        Math::Point2 pixel;
-        DSS_DVC_map_device_point(0, 0, { corner.x, corner.y }, pixel);
-        low = { std::min(low.x, pixel.x), std::min(low.y, pixel.y) };
-        high = { std::max(high.x, pixel.x), std::max(high.y, pixel.y) };
-    }
+    for (const double right : { 0.0, annotation.GetBoxWidth() })
+        for (const double down : { 0.0, annotation.GetBoxHeight() }) {
+            Math::Point3 corner = annotation.GetBoxCorner();
+            ANNOT_translate_point(corner, right, -down, 0, annotation.GetOrientation(), annotation.GetScale());
+            corner = MAP_abs_to_vdc(viewSequence, corner);
+            Math::Point2 pixel;
+            DSS_DVC_map_device_point(0, 0, { corner.x, corner.y }, pixel);
+            low = { std::min(low.x, pixel.x), std::min(low.y, pixel.y) };
+            high = { std::max(high.x, pixel.x), std::max(high.y, pixel.y) };
+        }
     Math::Point2 from, to;
     DSS_DVC_ask_device_coordinates(0, 0, from, to);
     return { StepInto(low.x, high.x, from.x, to.x), StepInto(low.y, high.y, from.y, to.y), 0 };

@@ -82,6 +82,7 @@ public:
     // The user changes a setting of the builder, or of one of its parts, in the settings dialog.
     bool UserChangeSetting(const char* builderProperty, const Property::Value& value, bool fromDialogPopup = false);
 
+    void init(OM::MethodicObject* object) override;
     void set_default_configuration() override;
     OM::UpdateResult update() override;
 
