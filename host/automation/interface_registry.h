@@ -115,6 +115,12 @@ public:
         return Check(dynamic_cast<I*>(Find(interfaceName, false)), interfaceName);
     }
 
+    // The one or the other.
+    template <class I> static I* GetInterface(const char* interfaceName, bool journalled)
+    {
+        return journalled ? GetJournalledInterface<I>(interfaceName) : GetUnjournalledInterface<I>(interfaceName);
+    }
+
 private:
     static Interface* Find(const char* interfaceName, bool journalled);
     [[noreturn]] static void RaiseUnknown(const char* interfaceName);

@@ -23,7 +23,7 @@ void UICOMP_enum::set_bitmaps(const std::vector<UString>& bitmaps)
 
 const UICOMP_enum::Item* UICOMP_enum::FindItem(int index) const
 {
-    return index >= 0 && index < ask_num_items() ? &(*m_items.operator->())[index] : nullptr;
+    return index >= 0 && index < ask_num_items() ? &m_items.Get()[index] : nullptr;
 }
 
 UString UICOMP_enum::ask_item_title(int index) const
@@ -71,6 +71,6 @@ void UICOMP_enum::set_property(const Property::Value* value)
         Base::set_property(value);
 }
 
-OM_SCHEMA(UICOMP_enum, OM::Component, OM_ATTRIBUTE(0, m_items), OM_ATTRIBUTE(1, m_value), OM_ATTRIBUTE(2, m_isCompact));
+OM_SCHEMA(UICOMP_enum, OM::Component, OM_ATTRIBUTE(0, m_items), OM_ATTRIBUTE(1, m_value));
 
 }

@@ -32,8 +32,8 @@ public:
     void set_enum_sensitivity(int index, bool sensitive);
     bool ask_enum_sensitivity(int index) const;
 
-    // Compact form of an on-screen copy.
-    void set_compact_scene_presentation() { m_isCompact = true; }
+    // Accepted without effect: the compact form of an on-screen copy.
+    void set_compact_scene_presentation() {}
 
     bool user_choose(int index);
 
@@ -55,7 +55,6 @@ private:
 
     OM_MEMBER(std::vector<Item>, m_items);
     OM_MEMBER(int, m_value) = 0;
-    OM_MEMBER(bool, m_isCompact) = false;
 };
 
 }

@@ -26,12 +26,10 @@ int UICOMP_list::find_index(const UICOMP* item) const
     return item && slot != m_slots->end() ? static_cast<int>(slot - m_slots->begin()) : -1;
 }
 
-void UICOMP_list::append(UICOMP* item, const TEXT_lines_s& columnTexts)
+void UICOMP_list::Append(UICOMP* item, const TEXT_lines_s& columnTexts, bool byUser)
 {
-    auto* object = OM::Cast<OM::TaggedObject>(item->ask_component());
-    OBJECT_LIST* objects = AskObjects();
-    if (object && objects)
-        objects->Append(object);
+    if (auto* object = OM::Cast<OM::TaggedObject>(item->ask_component()))
+        AddObject(object, byUser);
     m_slots.Edit().emplace_back();
     Fill(static_cast<int>(m_slots->size()) - 1, item, columnTexts);
 }
@@ -46,9 +44,10 @@ void UICOMP_list::Fill(int index, UICOMP* item, const TEXT_lines_s& columnTexts)
     item->join_dialog();
 }
 
-bool UICOMP_list::Delete(int index)
+bool UICOMP_list::Delete(int index, bool byUser)
 {
-    auto* item = OM::TagToTypedPointer<UICOMP>(m_slots->at(index).row);
+    const bool exists = index >= 0 && index < static_cast<int>(m_slots->size());
+    auto* item = exists ? OM::TagToTypedPointer<UICOMP>(m_slots->at(index).row) : nullptr;
     if (!item)
         return false;
     const Slot slot = std::exchange(m_slots.Edit()[index], {});
@@ -64,15 +63,14 @@ bool UICOMP_list::Delete(int index)
             set_selected_comp(item, false);
         return false;
     }
-    if (OBJECT_LIST* objects = AskObjects())
-        objects->Remove(objects->Find(OM::TagToTypedPointer<OM::TaggedObject>(slot.object)), true);
+    RemoveObject(slot.object, byUser);
     return true;
 }
 
 void UICOMP_list::CopyDialogOwnerProperties(UICOMP* item)
 {
-    if (const UICOMP* seed = ask_seed(); seed && seed != item)
-        DialogMemory::Copy(*ask_seed(), *item);
+    if (UICOMP* seed = ask_seed(); seed && seed != item)
+        DialogMemory::Copy(*seed, *item);
 }
 
 void UICOMP_list::set_selected_comp(UICOMP* item, bool notify)
@@ -129,7 +127,7 @@ bool UICOMP_list::user_add()
         if (!item)
             return false;
         CopyDialogOwnerProperties(item);
-        append(item, columnTexts);
+        Append(item, columnTexts, true);
         set_selected_comp(item, false);
         UIFW_ask_uifw()->SetFocus(item);
         changed(this, UIFW_EVENT_changed);
@@ -140,7 +138,7 @@ bool UICOMP_list::user_add()
 bool UICOMP_list::user_delete()
 {
     return PerformAction([this] {
-        if (!CanTakeInput() || !m_canDelete || !m_selected || !Delete(find_index(m_selected)))
+        if (!CanTakeInput() || !m_canDelete || !m_selected || !Delete(find_index(m_selected), true))
             return false;
         changed(this, UIFW_EVENT_changed);
         return true;

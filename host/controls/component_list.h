@@ -35,8 +35,8 @@ public:
     int find_index(const UICOMP* item) const;
 
     // A row's object joins the bound list.
-    void append(UICOMP* item, const TEXT_lines_s& columnTexts);
-    void delete_index(int index) { Delete(index); }
+    void append(UICOMP* item, const TEXT_lines_s& columnTexts) { Append(item, columnTexts, false); }
+    void delete_index(int index) { Delete(index, false); }
 
     // Template of new rows; not among the rows, has no object.
     void set_seed(UICOMP* item) { m_seed = item; }
@@ -96,12 +96,15 @@ private:
     };
 
     bool HasRows() const;
-    bool Delete(int index);
+    void Append(UICOMP* item, const TEXT_lines_s& columnTexts, bool byUser);
+    bool Delete(int index, bool byUser);
 
     // Puts a row into an empty slot and so into the dialog.
     void Fill(int index, UICOMP* item, const TEXT_lines_s& columnTexts);
 
     OBJECT_LIST* AskObjects() const;
+    void AddObject(OM::TaggedObject* object, bool byUser);
+    void RemoveObject(Tag object, bool byUser);
 
     // One slot for each object, empty without a row; the rows of other objects go.
     void ArrangeSlots(const OBJECT_LIST& objects);

@@ -1,6 +1,17 @@
 #include "host/controls/component_list.h"
+#include "host/interfaces/session.h"
 
 namespace Quor {
+
+namespace {
+
+// Only what the user does is journalled.
+const JA::ObjectList& ObjectList(bool byUser)
+{
+    return *JAM::ClassInitializer::GetInterface<JA::ObjectList>("OrvoOpen.ObjectList", byUser);
+}
+
+}
 
 void UICOMP_list::init(OM::MethodicObject* object)
 {
@@ -9,6 +20,21 @@ void UICOMP_list::init(OM::MethodicObject* object)
 }
 
 OBJECT_LIST* UICOMP_list::AskObjects() const { return OM::Cast<OBJECT_LIST>(ask_component()); }
+
+void UICOMP_list::AddObject(OM::TaggedObject* object, bool byUser)
+{
+    OBJECT_LIST* objects = AskObjects();
+    if (objects && objects->Find(object) < 0)
+        ObjectList(byUser).Append(objects, object);
+}
+
+void UICOMP_list::RemoveObject(Tag object, bool byUser)
+{
+    OBJECT_LIST* objects = AskObjects();
+    const int position = objects ? objects->Find(OM::TagToTypedPointer<OM::TaggedObject>(object)) : -1;
+    if (position >= 0)
+        ObjectList(byUser).Remove(objects, position, true);
+}
 
 void UICOMP_list::refresh_dialog()
 {

@@ -27,7 +27,6 @@ bool UICOMP_coord_system::user_pick(Tag csys)
     });
 }
 
-OM_SCHEMA(UICOMP_coord_system, OM::Component, OM_ATTRIBUTE(0, m_csys), OM_ATTRIBUTE(1, m_baseMethod),
-    OM_ATTRIBUTE(2, m_interpartSelection));
+OM_SCHEMA(UICOMP_coord_system, OM::Component, OM_ATTRIBUTE(0, m_csys));
 
 }

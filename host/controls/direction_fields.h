@@ -14,10 +14,9 @@ public:
 
     void set_label(const UString& text) { set_label_string(text); }
 
-    // Way of specifying offered first.
-    void SetBaseMethod(int method) { m_baseMethod = method; }
-
-    void SetInterpartSelection(int mode) { m_interpartSelection = mode; }
+    // Accepted without effect: which ways of specifying the screen offers.
+    void SetBaseMethod(int) {}
+    void SetInterpartSelection(int) {}
 
     // Filters are asked with this block as client.
     bool user_pick(Tag csys);
@@ -28,8 +27,6 @@ protected:
 
 private:
     OM_TAG(m_csys);
-    OM_MEMBER(int, m_baseMethod) = 0;
-    OM_MEMBER(int, m_interpartSelection) = 0;
 };
 
 }

@@ -13,8 +13,8 @@ namespace Quor {
 class UICOMP_widget : public UICOMP {
     OM_CLASS(UICOMP_widget, UICOMP)
 public:
-    // Display width in characters, 0 automatic, 65535 the whole row; never limits the text.
-    void set_width(int width) { m_width = width; }
+    // Accepted without effect: the width of the field on the screen.
+    void set_width(int) {}
 
     void ask_properties(Property::List* list) override;
     void set_property(const Property::Value* value) override;
@@ -28,9 +28,6 @@ protected:
 
     // The same for a value that the user entered, journalled and with an event.
     bool TakeEntry(const Property::Value& value);
-
-private:
-    OM_MEMBER(int, m_width) = 0;
 };
 
 // Base of the fields into which the user types. Keys change only the typed text; entering makes it the value.

@@ -20,9 +20,6 @@ public:
     int GetCursorPosition() const { return m_selectionEnd; }
     void SetCursorPosition(int position) { SetSelection(position, position); }
 
-    // Scrolls to it.
-    void ShowCursor() {}
-
     // Start and end; equal when nothing is selected.
     std::pair<int, int> GetSelection() const { return { m_selectionStart, m_selectionEnd }; }
     void SetSelection(int start, int end);
@@ -40,7 +37,9 @@ public:
     // Notified whenever cursor or selection changes.
     void SetCursorObserver(IGenericObserver* observer) { m_cursorObserver = observer; }
 
-    void SetVisibleLines(int lines) { m_visibleLines = lines; }
+    // Accepted without effect: what only a screen would show.
+    void ShowCursor() {}
+    void SetVisibleLines(int) {}
 
     // True once the dialog stands.
     bool HasDisplay() const;
@@ -65,7 +64,6 @@ private:
     OM_MEMBER(TEXT_lines_s, m_lines);
     OM_MEMBER(int, m_selectionStart) = 0;
     OM_MEMBER(int, m_selectionEnd) = 0;
-    OM_MEMBER(int, m_visibleLines) = 0;
     OM_MEMBER(IGenericObserver*, m_cursorObserver) = nullptr;
 };
 

@@ -30,21 +30,15 @@ SEL_selected_object_s FromBuilder(const SELECT_OBJECT_pick_s& pick)
     return record;
 }
 
-// The interface that also writes the journal, when the user picked.
-template <class I> const I& AskInterface(const char* name, bool byUser)
-{
-    return byUser ? *JAM::ClassInitializer::GetJournalledInterface<I>(name)
-                  : *JAM::ClassInitializer::GetUnjournalledInterface<I>(name);
-}
-
+// Only the user's picks are journalled.
 const JA::SelectObject& SelectObject(bool byUser)
 {
-    return AskInterface<JA::SelectObject>("OrvoOpen.SelectObject", byUser);
+    return *JAM::ClassInitializer::GetInterface<JA::SelectObject>("OrvoOpen.SelectObject", byUser);
 }
 
 const JA::SelectObjectList& SelectObjectList(bool byUser)
 {
-    return AskInterface<JA::SelectObjectList>("OrvoOpen.SelectObjectList", byUser);
+    return *JAM::ClassInitializer::GetInterface<JA::SelectObjectList>("OrvoOpen.SelectObjectList", byUser);
 }
 
 }
@@ -67,6 +61,14 @@ void UICOMP_selection::refresh_dialog()
         SetPicks(std::move(picks));
     }
     Base::refresh_dialog();
+}
+
+const std::vector<SEL_selected_object_s>& UICOMP_selection::ask_picks() const
+{
+    std::vector<SEL_selected_object_s>& picks = m_git.ask_context()->picks;
+    std::erase_if(
+        picks, [](const SEL_selected_object_s& pick) { return pick.object && !TAG_ask_pointer_of_tag(pick.object); });
+    return picks;
 }
 
 std::vector<Tag> UICOMP_selection::flatten() const
@@ -201,7 +203,8 @@ void UICOMP_selection::set_snap_mask(int mask)
 
 const UI_POINT_options_s* UICOMP_selection::ask_point_option() const
 {
-    return m_pointOptions->has_value() ? &**m_pointOptions.operator->() : nullptr;
+    const std::optional<UI_POINT_options_s>& options = m_pointOptions;
+    return options ? &*options : nullptr;
 }
 
 void UICOMP_selection::SetNextStep()

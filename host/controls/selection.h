@@ -40,7 +40,8 @@ public:
 
     // Picks
 
-    const std::vector<SEL_selected_object_s>& ask_picks() const { return m_git.ask_context()->picks; }
+    // Without objects that died.
+    const std::vector<SEL_selected_object_s>& ask_picks() const;
 
     // Objects in order, without free points.
     std::vector<Tag> flatten() const;
@@ -107,6 +108,7 @@ public:
 
     // Told where the pick came from.
     void SetShiftFocusOrigin(UICOMP_selection* origin) { m_shiftFocusOrigin = origin; }
+    UICOMP_selection* GetShiftFocusOrigin() const { return m_shiftFocusOrigin; }
 
     // Ready to receive a replayed pick.
     void SetGestureTypesForFocus();

@@ -20,6 +20,20 @@ template <class Filter> bool AcceptUpwards(UICOMP& component, const Filter& filt
     return isAccepted;
 }
 
+// What a filter reads as the gesture while it is asked.
+class AskedGesture {
+public:
+    AskedGesture(KZUI_selection_s& selection, SEL_gesture_t gesture)
+        : m_selection(selection), m_former(std::exchange(selection.gesture, gesture))
+    {}
+    AskedGesture(const AskedGesture&) = delete;
+    ~AskedGesture() { m_selection.gesture = m_former; }
+
+private:
+    KZUI_selection_s& m_selection;
+    int m_former;
+};
+
 bool IsSnap(KZUI_SELECTION_GESTURE gesture) { return gesture == KZUI_snap_pick || gesture == KZUI_snap_pick_again; }
 
 }
@@ -109,7 +123,7 @@ void UIFW_git::SetCandidate(const SEL_selected_object_s& pick, KZUI_SELECTION_GE
 bool UIFW_git::AcceptsCandidate(KZUI_SELECTION_GESTURE gesture)
 {
     SEL_selected_object_s& candidate = m_context.candidate;
-    m_context.gesture = SEL_none;
+    const AskedGesture asked(m_context, SEL_none);
     if (gesture == KZUI_drag_start) {
         GIT_presel_csr_hint_t hint;
         return AcceptUpwards(m_component,
@@ -123,7 +137,7 @@ bool UIFW_git::AcceptsCandidate(KZUI_SELECTION_GESTURE gesture)
 
 bool UIFW_git::AcceptsDeselection(const SEL_selected_object_s& pick)
 {
-    m_context.gesture = SEL_deselect;
+    const AskedGesture asked(m_context, SEL_deselect);
     const SEL_filter_s& filter = m_context.filter;
     if (filter.function && !filter.function(pick.object, pick.type, pick.subtype, filter.functionData, &m_context))
         return false;

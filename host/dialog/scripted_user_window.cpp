@@ -62,8 +62,8 @@ std::vector<DYN_POP_item_s*> ScriptedUser::OpenMenu(GIT_popup_event_s event)
 
 bool ScriptedUser::RunMenuItem(const DYN_POP_item_s* item)
 {
-    return item->action && PerformAction([=] {
-        item->action();
+    return item->action && PerformAction([action = item->action] {
+        action();
         return true;
     });
 }
@@ -80,7 +80,7 @@ bool ScriptedUser::Drag(UIFW_handle* handle, const Math::Point3& to, bool end, b
         return false;
     const bool isRunning = command->IsInteractionActive();
     const auto drag = [&] {
-        if (askFilter && !handle->CanBeDragged())
+        if (askFilter && !isRunning && !handle->CanBeDragged())
             return false;
         command->SetInteractionActive(!end);
         if (handle->Drag(to, end ? UIFW_EVENT_changed : UIFW_EVENT_dragging))

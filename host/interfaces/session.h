@@ -21,6 +21,7 @@ struct Builder : JAM::Interface {
 // "OrvoOpen.ObjectList"
 struct ObjectList : JAM::Interface {
     OPERATION(OBJECT_LIST, Append);
+    OPERATION(OBJECT_LIST, Remove);
 };
 
 // "OrvoOpen.SelectObject": the pick of one selection.

@@ -169,6 +169,7 @@ TEST_F(Lists, TakeRowsFromTheUser)
     ASSERT_TRUE(List().user_select(1));
     EXPECT_EQ(Dialog().m_updates, 1) << "selecting is no event";
     ASSERT_TRUE(List().user_delete());
+    EXPECT_NE(JAM::GetJournal().back().GetText().find("ObjectList.Remove"), std::string::npos);
     EXPECT_EQ(Rows(), "a-seed") << "positions are stable";
     EXPECT_EQ(Objects(), "aseed");
     EXPECT_EQ(List().ask_selected_comp(), nullptr);
