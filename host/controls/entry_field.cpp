@@ -2,6 +2,7 @@
 
 #include "host/dialog/command.h"
 #include "host/dialog/event_pass.h"
+#include "host/dialog/framework.h"
 #include "host/dialog/observers.h"
 #include "host/object_model/schema.h"
 
@@ -45,6 +46,7 @@ bool UICOMP_typed_field::user_type(const UString& keys)
     return PerformAction([&] {
         if (!CanTakeInput())
             return false;
+        UIFW_ask_uifw()->SetKeyboardFocus(this);
         for (const char32_t key : keys.characters()) {
             type_key(key);
             NotifyObserver();

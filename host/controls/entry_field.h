@@ -39,7 +39,7 @@ public:
 
     bool can_keyboard_focus() override { return true; }
 
-    // The user types keys one by one, '\b' for backspace, then enters.
+    // The user clicks into the field and types keys one by one, '\b' for backspace, then enters.
     bool user_type(const UString& keys);
     bool user_enter();
 

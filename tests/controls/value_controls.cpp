@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "host/automation/journal.h"
+#include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
 #include "host/dialog/observers.h"
 #include "host/dialog/scripted_user.h"
@@ -164,6 +165,7 @@ TEST_F(ControlPanels, TextsGrowKeyByKeyUntilTheyAreEntered)
     text->set_value("old");
     text->user_type("ab");
     EXPECT_EQ(text->ask_value(), "old");
+    EXPECT_EQ(UIFW_ask_uifw()->FindInKeyboardFocus(nullptr), text);
 
     TypedTexts observer;
     text->SetKeystrokeObserver(&observer);
