@@ -116,6 +116,24 @@ TEST_F(AnnotationBuilders, ReadBackWhatTheAnnotationHolds)
     EXPECT_EQ(leader.GetJogs(), (std::vector { Math::Point3 { 25, 10, 0 } }));
 }
 
+TEST_F(AnnotationBuilders, LeaveAnUntouchedAnnotationAsItWas)
+{
+    AddLeader(builder);
+    builder->GetOrigin()->SetAnchor(4);
+    builder->GetStyle()->SetLetteringAngle(30);
+    ASSERT_EQ(builder->Commit(), 0);
+    const auto* annotation = static_cast<ANNOT_annotation*>(builder->AskObject());
+    const auto describe = [&] {
+        const LeaderDefinition leader = annotation->GetLeaderDefinition(0);
+        return std::tuple(annotation->GetOrigin(), annotation->GetOrientation(), annotation->GetBoxCorner(),
+            annotation->GetBoxWidth(), annotation->GetPlane(), annotation->GetEntitySubtype(), leader.GetTerminator(),
+            leader.GetStubSide(), leader.GetStubSize(), leader.GetJogs());
+    };
+    const auto before = describe();
+    EXPECT_EQ(Headless::OpenText(annotation->GetTag())->Commit(), 0);
+    EXPECT_TRUE(describe() == before);
+}
+
 TEST_F(AnnotationBuilders, MakeNothingWhileInputIsMissingOrIllegal)
 {
     builder->SetText({});

@@ -4,6 +4,7 @@
 #include "host/annotation/core/associativity.h"
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/core/plane_builder.h"
+#include "host/annotation/core/style_builder.h"
 #include "host/annotation/core/test_controls.h"
 #include "host/annotation/core/virtual_margins.h"
 #include "host/display/views.h"
@@ -37,6 +38,33 @@ protected:
     Tag part, edge;
     ANNOT_annotation* text;
 };
+
+TEST_F(Placement, PutsTheTextBoxAroundTheAnchor)
+{
+    enum Anchor { topLeft = 0, middleCenter = 4, bottomRight = 8 };
+    struct {
+        Anchor anchor;
+        double angle;
+        Point3 corner;
+        double width, height;
+    } const cases[] = {
+        { topLeft, 0, { 10, 10, 0 }, 20, 4 },
+        { middleCenter, 0, { 0, 12, 0 }, 20, 4 },
+        { bottomRight, 0, { -10, 14, 0 }, 20, 4 },
+        { middleCenter, 90, { 8, 20, 0 }, 4, 20 },
+        { topLeft, 90, { 10, 30, 0 }, 4, 20 },
+    };
+    TextBuilder* builder = Headless::OpenText(text->GetTag());
+    for (const auto& expected : cases) {
+        builder->GetOrigin()->SetAnchor(expected.anchor);
+        builder->GetStyle()->SetLetteringSize(4);
+        builder->GetStyle()->SetLetteringAngle(expected.angle);
+        builder->EditObjectProtected(builder->GetGlueBuilderData(), text->GetTag());
+        ExpectNear(text->GetBoxCorner(), expected.corner);
+        EXPECT_NEAR(text->GetBoxWidth(), expected.width, 1e-9);
+        EXPECT_NEAR(text->GetBoxHeight(), expected.height, 1e-9);
+    }
+}
 
 TEST_F(Placement, HoldsAnOriginAtItsPoint)
 {
@@ -162,6 +190,16 @@ TEST_F(Placement, OffersEveryPlaneThatTheAnnotationAccepts)
     PlanePreviewUtils::GetPossiblePlanes(text, left, 1);
     planes.erase(planes.begin() + 2);
     EXPECT_EQ(left, planes);
+}
+
+TEST_F(Placement, ChoosesAmongTheUnlockedViewsOfTheDrawing)
+{
+    const Tag sheet = Drawing::AddSheet(part, "A3", 0, 297, 420), model = Headless::CreateView();
+    const Tag view = Drawing::AddMemberView(sheet, model, 1, {}), locked = Drawing::AddMemberView(sheet, model, 1, {});
+    OM::TagToTypedPointer<VIEW_base>(locked)->locked = true;
+    const TextBuilder* builder = Headless::OpenText();
+    EXPECT_EQ(builder->GetOrigin()->GetAnnotationView(), sheet);
+    EXPECT_EQ(builder->GetOrigin()->GetModifiableViewsList(), (std::vector { sheet, view }));
 }
 
 TEST_F(Placement, FindsTheNearestMargin)

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "host/automation/builder_base.h"
+#include "host/automation/builder_copy.h"
 #include "host/automation/picks.h"
 #include "host/math/points_and_matrices.h"
 #include "host/object_model/schema.h"
@@ -30,9 +31,11 @@ public:
     VALUE(Math::Vector3, Heading);
     EXPRESSION(Speed);
     PART(Wheel, Wheel);
+    PART(OBJECT_LIST, Spares);
 
     Cart()
     {
+        m_Spares = OM::NewObject<OBJECT_LIST>();
         m_Load = 10;
         m_Wheel = OM::NewObject<class Wheel>();
         DeclareProperty<&Cart::GetTons, &Cart::SetTons>("Tons");
@@ -75,6 +78,25 @@ TEST_F(Builders, GiveTheirPropertiesByNameWithoutRegardToCase)
     EXPECT_EQ(cart->GetSpeed(), 5.0);
     EXPECT_EQ(cart->GetLoad(), 2500);
     EXPECT_EQ(cart->GetProperty("load").GetReal(), 2500.0);
+}
+
+TEST_F(Builders, AreCopiedWithTheirPartsAndLists)
+{
+    cart->SetOwner("Ann");
+    cart->GetWheel()->SetRadius(3);
+    cart->GetSpares()->Append(OM::NewObject<Wheel>());
+    static_cast<Wheel*>(cart->GetSpares()->GetNth(0))->SetRadius(4);
+    const BuilderCopy copy(*cart);
+    OM_delete_object(cart);
+
+    auto* other = OM::NewObject<Cart>();
+    other->GetSpares()->Append(OM::NewObject<Wheel>());
+    other->GetSpares()->Append(OM::NewObject<Wheel>());
+    copy.WriteTo(*other);
+    EXPECT_EQ(other->GetOwner(), "Ann");
+    EXPECT_EQ(other->GetWheel()->GetRadius(), 3);
+    ASSERT_EQ(other->GetSpares()->GetCount(), 1);
+    EXPECT_EQ(static_cast<Wheel*>(other->GetSpares()->GetNth(0))->GetRadius(), 4);
 }
 
 TEST_F(Builders, RefuseWhatAPropertyCantTake)

@@ -49,6 +49,7 @@ struct AnnotationKind {
 // What a builder holds at one moment. An annotation is made and edited from it, and gives it to the next builder.
 struct GlueBuilderData {
     AnnotationKind kind {};
+    bool isPmi = false;
 
     Math::Point3 origin {};
     OriginDefinition originDefinition {};

@@ -64,13 +64,6 @@ double GetStyleLength(const ANN_GBL_all_annotation_prefs_t& style, const char* n
     return value ? value->GetReal() : 0;
 }
 
-// The annotations stacked on each other, this one included; none for a single one.
-std::vector<Tag> StackOf(Tag annotation)
-{
-    const Annot::PMIServices* services = Annot::PMIServices::AskPMIServices();
-    return services ? services->AskStack(annotation) : std::vector<Tag>();
-}
-
 // Space of the object that holds an origin.
 Tag FindSpace(const OriginDefinition& definition, Tag own)
 {
@@ -347,15 +340,10 @@ bool ANNOT_annotation::IsInheritedPMI() const
     return services && services->IsInherited(GetTag());
 }
 
-bool ANNOT_annotation::AllowsAssociatedObjects() const { return m_data->keepsAssociatedObjects; }
-
-bool ANNOT_annotation::InfersAssociatedObjects() const { return StackOf(GetTag()).size() < 2; }
-
-Annot::StackingRecord ANNOT_annotation::GetStackingRecord() const
+bool ANNOT_annotation::InfersAssociatedObjects() const
 {
-    const std::vector<Tag> stack = StackOf(GetTag());
-    const auto place = std::ranges::find(stack, GetTag());
-    return { .position = static_cast<int>(place - stack.begin()), .usesStackObjects = AllowsAssociatedObjects() };
+    const Annot::PMIServices* services = Annot::PMIServices::AskPMIServices();
+    return AllowsAssociatedObjects() && (!services || services->AskStack(GetTag()).size() < 2);
 }
 
 LeaderDefinition ANNOT_annotation::GetLeaderDefinition(int i) const
@@ -380,9 +368,9 @@ bool ANNOT_annotation::IsTerminatorAssociationValid(int i) const
 
 void ANNOT_annotation::GetStubEndPoints(int i, Point3& annotationEnd, Point3& freeEnd) const
 {
-    const Leader::Segment stub = GetLeaderRoute(i).segments.back();
-    annotationEnd = stub.end;
-    freeEnd = GetLeaderRoute(i).hasStub ? stub.start : stub.end;
+    const Leader::Route route = GetLeaderRoute(i);
+    annotationEnd = route.segments.back().end;
+    freeEnd = route.hasStub ? route.segments.back().start : annotationEnd;
 }
 
 bool ANNOT_annotation::CanHaveForeshortening() const

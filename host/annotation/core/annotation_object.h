@@ -11,7 +11,6 @@
 namespace Quor::Annot {
 class Context;
 struct SymbolLine;
-struct StackingRecord;
 }
 
 namespace Quor::Leader {
@@ -29,6 +28,7 @@ public:
     Annot::GlueBuilderData GetData() const;
     void SetData(const Annot::GlueBuilderData& data);
     int GetBuilderClassId() const;
+    bool IsMadeForPmi() const { return m_data->isPmi; }
 
     // Follows what it hangs on.
     void Recompute() override;
@@ -105,10 +105,9 @@ public:
 
     bool IsInheritedPMI() const;
 
-    // Objects are inferred from leaders when both hold. The objects of a stack are those of all its annotations.
-    bool AllowsAssociatedObjects() const;
+    // Stacked annotations don't infer objects from their leaders: they share those of the stack.
+    bool AllowsAssociatedObjects() const { return m_data->keepsAssociatedObjects; }
     bool InfersAssociatedObjects() const;
-    Annot::StackingRecord GetStackingRecord() const;
 
     // Leaders, numbered from 0
 

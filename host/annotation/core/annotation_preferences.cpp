@@ -49,8 +49,7 @@ bool AreEqual(const ANN_GBL_all_annotation_prefs_t& a, const ANN_GBL_all_annotat
     const auto haveEqualValues = [](const Property::List::Entry& one, const Property::List::Entry& other) {
         return one.value.GetPrivateName() == other.value.GetPrivateName() && one.value == other.value;
     };
-    return a.lettering == b.lettering && a.angle == b.angle && a.stacking == b.stacking
-        && std::ranges::equal(a.values, b.values, haveEqualValues);
+    return a.lettering == b.lettering && a.angle == b.angle && std::ranges::equal(a.values, b.values, haveEqualValues);
 }
 
 }

@@ -20,27 +20,10 @@ struct ANN_GBL_lettering_s {
     bool operator==(const ANN_GBL_lettering_s&) const = default;
 };
 
-}
-
-namespace Quor::Annot {
-
-// Place of an annotation in its stack.
-struct StackingRecord {
-    int position = 0;  // The lowest is 0
-    bool usesStackObjects = false;
-
-    bool operator==(const StackingRecord&) const = default;
-};
-
-}
-
-namespace Quor {
-
 // All preferences of an annotation.
 struct ANN_GBL_all_annotation_prefs_t {
     ANN_GBL_lettering_s lettering {};
-    double angle = 0;
-    Annot::StackingRecord stacking {};
+    double angle = 0;  // Of the text, degrees
     Property::List values {};
 };
 
@@ -68,7 +51,6 @@ int ANN_GBL_ask_drf_datum_display();
 
 // 1 top, 2 middle, 3 bottom.
 int ANN_GBL_ask_vertical_text_just();
-
 }
 
 namespace Quor::Annot {

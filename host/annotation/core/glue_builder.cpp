@@ -56,7 +56,7 @@ int GlueBuilder::Create(int classId, bool isPmi, Tag part, Tag edited, JAX_BASE_
     if ((edited && !annotation) || !OM::IsSubClass(madeBy, classId))
         return objectIsForeign;
     auto* created = static_cast<GlueBuilder*>(OM::ObjectFactory::CreateObject(madeBy, 1, nullptr));
-    created->Start(part, isPmi);
+    created->Start(part, annotation ? annotation->IsMadeForPmi() : isPmi);
     if (annotation)
         created->ReadFrom(*annotation);
     *builder = created;
@@ -80,6 +80,7 @@ void GlueBuilder::ReadFrom(ANNOT_annotation& annotation)
     const GlueBuilderData data = annotation.GetData();
     SetObject(&annotation);
     data.values->WriteTo(*this);
+    SetPreviewObjectTag(NULL_TAG);
     m_Style->SetAnnotationPreferences(*data.style);
     m_Origin->ReadFrom(annotation);
     m_Leader->SetLeaderDefinitions(data.leaders);
@@ -87,7 +88,7 @@ void GlueBuilder::ReadFrom(ANNOT_annotation& annotation)
 
 GlueBuilderData GlueBuilder::GetGlueBuilderData() const
 {
-    GlueBuilderData data;
+    GlueBuilderData data { .isPmi = m_isPmi };
     m_Origin->WriteTo(data);
     m_Leader->GetLeaderDefinitions(data.leaders);
     if (m_AssociatedObjects) {

@@ -44,7 +44,7 @@ Tag FindPlane(Tag part, int method)
 
 }
 
-void PlaneBuilder::SetMethodType(const int& methodType)
+void PlaneBuilder::SetMethodType(int methodType)
 {
     if (methodType == m_methodType)
         return;

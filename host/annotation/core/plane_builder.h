@@ -26,7 +26,7 @@ public:
     PlaneBuilder() { DeclareProperty<&PlaneBuilder::GetMethodType, &PlaneBuilder::SetMethodType>("MethodType"); }
 
     int GetMethodType() const { return m_methodType; }
-    void SetMethodType(const int& methodType);
+    void SetMethodType(int methodType);
 
     VALUE(Tag, UserDefinedPlane);
 

@@ -29,13 +29,13 @@ DisplayStyleBuilder::DisplayStyleBuilder()
     DeclareProperty<&DisplayStyleBuilder::GetLockPanZoom, &DisplayStyleBuilder::SetLockPanZoom>("LockPanZoom");
 }
 
-void DisplayStyleBuilder::SetParallelToScreen(const bool& on)
+void DisplayStyleBuilder::SetParallelToScreen(bool on)
 {
     m_parallelToScreen = on;
     SetUpdateReason(AnnRender::parallelChanged);
 }
 
-void DisplayStyleBuilder::SetLockPanZoom(const bool& on)
+void DisplayStyleBuilder::SetLockPanZoom(bool on)
 {
     m_lockPanZoom = on;
     SetUpdateReason(AnnRender::panZoomChanged);
@@ -66,7 +66,7 @@ StyleBuilder::StyleBuilder()
     m_ForeshorteningWidth = 5.0;
 }
 
-void StyleBuilder::SetLetteringSize(const double& size)
+void StyleBuilder::SetLetteringSize(double size)
 {
     m_letteringSize = size;
     m_DisplayStyle->SetUpdateReason(AnnRender::sizeChanged);

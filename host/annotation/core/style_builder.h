@@ -23,11 +23,11 @@ public:
     DisplayStyleBuilder();
 
     bool GetParallelToScreen() const { return m_parallelToScreen; }
-    void SetParallelToScreen(const bool& on);
+    void SetParallelToScreen(bool on);
 
     // Fixed on the screen, only with the first flag.
     bool GetLockPanZoom() const { return m_lockPanZoom; }
-    void SetLockPanZoom(const bool& on);
+    void SetLockPanZoom(bool on);
 
     // PMI annotations except dimensions.
     OM::Field<bool> parallelToScreenSupported { this };
@@ -62,7 +62,7 @@ public:
     StyleBuilder();
 
     double GetLetteringSize() const { return m_letteringSize; }
-    void SetLetteringSize(const double& size);
+    void SetLetteringSize(double size);
 
     // A value of this builder or of one of its parts.
     BuilderProperty FindSetting(const char* name) const;
