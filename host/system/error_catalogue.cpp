@@ -29,7 +29,7 @@ constexpr CatalogueText catalogue[] = {
     { 732018, "An ordinate origin can have at most 32 margins." },
     { 732041, "The dimension set cannot be converted." },
     { 732100, "The selected objects do not give a thickness dimension." },
-    { 732201, "More input is needed for the dimension." },
+    { 732201, "More input is needed for the annotation." },
     { 1175005, "The replace-symbol builder is missing." },
     { 1175008, "The master symbol cannot be edited." },
     { 1175124, "The stub length must not be negative." },
