@@ -15,6 +15,11 @@ enum VIEW_type_t : int {
     VIEW_sheet = 10,
 };
 
+// In the view's plane.
+struct ViewRectangle {
+    Math::Point2 low, high;
+};
+
 // A view of a part, or a member view on a drawing sheet. A sheet is a view as well.
 class VIEW_base : public OM::TaggedObject {
     OM_CLASS(VIEW_base, OM::TaggedObject)
@@ -46,6 +51,9 @@ public:
 
     // Takes no annotations.
     OM::Field<bool> locked { this };
+
+    // All that a broken view still shows.
+    OM::Field<std::vector<ViewRectangle>> shownRectangles { this };
 
     // What it shows instead of some objects.
     OM::Field<std::map<Tag, std::vector<Tag>>> standIns { this };

@@ -1,7 +1,9 @@
+#include "host/drawing/broken_views.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/drawing/member_views.h"
 #include "host/drawing/parts_list.h"
 #include "host/drawing/sheets.h"
+#include "host/geometry/shapes.h"
 #include "host/object_model/schema.h"
 #include "host/part/parts.h"
 #include "tests/support/near.h"
@@ -78,6 +80,30 @@ TEST(Drawing, ProjectsPointsAlongTheView)
     ExpectNear(MAP_project_along_view(view, { 10, 7, 20 }, slanted, {}), { 10, 20, 20 });
     const Matrix3 alongTheView {};
     ExpectNear(MAP_project_along_view(view, { 10, 7, 20 }, alongTheView, {}), { 10, 7, 20 });
+}
+
+TEST(BrokenView, KeepsTheEndsOfALine)
+{
+    Headless::CreatePart("shaft");
+    const Tag view = Headless::CreateView("Front", s_front);
+    const Tag axis = Headless::CreateLine({ 0, 0, 5 }, { 1000, 0, 5 });
+    const Tag shoulder = Headless::CreateLine({ 50, 0, 0 }, { 50, 0, 9 });
+    EXPECT_FALSE(Drawing::BrokenView::IsBroken(view));
+    Drawing::BrokenView::Break(view, { { { -10, 0 }, { 100, 10 } }, { { 850, 0 }, { 1010, 10 } } });
+    EXPECT_TRUE(Drawing::BrokenView::IsBroken(view));
+
+    using namespace Drawing::SectionlineOnBreakViewProcessor;
+    EXPECT_FALSE(IsSxSegmentCurveBroken(shoulder, view));
+    EXPECT_EQ(GetBrokenCurveOfSxlineOrCline(shoulder, view), NULL_TAG);
+    const Tag broken = GetBrokenCurveOfSxlineOrCline(axis, view);
+    ASSERT_TRUE(broken);
+    EXPECT_EQ(GetBrokenCurveOfSxlineOrCline(axis, view), broken);
+
+    for (const auto& [original, mapped] : { std::pair { 40, 40 }, { 400, 100 }, { 500, 850 }, { 2000, 1000 } }) {
+        Point3 point { original * 1.0, 3, 7 };
+        Drawing::CurveOnBreakViewUtils::MapOriginalCurvePointToBrokenCurvePoint(axis, broken, point);
+        ExpectNear(point, { mapped * 1.0, 0, 5 }, 1e-6);
+    }
 }
 
 TEST(PartsList, PutsTheValuesOfTheRowIntoTheText)

@@ -1,0 +1,147 @@
+#include "host/drawing/broken_views.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+#include <optional>
+
+#include "host/geometry/curve_evaluation.h"
+#include "host/object_model/schema.h"
+#include "host/part/entity_records.h"
+
+namespace Quor::Drawing {
+
+using namespace Math;
+
+namespace {
+
+constexpr int s_steps = 256;  // On the way along a curve; a shorter stretch may be missed
+
+// What a broken view still shows of a curve.
+class BrokenCurve : public RM_displayable_entity {
+    OM_CLASS(BrokenCurve, RM_displayable_entity)
+public:
+    static BrokenCurve* Create(RM_entity& curve, VIEW_base& view)
+    {
+        auto* broken = OM::NewObject<BrokenCurve>();
+        broken->SetEntityType(RM_spline, 0);
+        broken->SetOwningPart(view.GetOwningPart());
+        broken->curve = &curve;
+        broken->view = &view;
+        broken->Follow(curve);
+        return broken;
+    }
+
+    void Recompute() override
+    {
+        if (!curve || !view)
+            OM_delete_object(this);
+    }
+
+    OM::ReferenceField<RM_entity> curve { this };
+    OM::ReferenceField<VIEW_base> view { this };
+};
+
+OM_SCHEMA(BrokenCurve, OM::ModelClass);
+
+bool Shows(const VIEW_base& view, const Point3& point)
+{
+    const Vector3 place = view.matrix * ToVector(point);
+    return std::ranges::any_of(view.shownRectangles.Get(), [&](const ViewRectangle& rectangle) {
+        return place.x >= rectangle.low.x && place.x <= rectangle.high.x && place.y >= rectangle.low.y
+            && place.y <= rectangle.high.y;
+    });
+}
+
+// The first place on the way from a hidden one at which the view shows the curve.
+std::optional<Point3> FindShown(const Geometry::CurveWrapper& curve, const VIEW_base& view, double from, double to)
+{
+    double hidden = from;
+    for (int step = 1; step <= s_steps; step++) {
+        double shown = from + (to - from) * step / s_steps;
+        if (!Shows(view, curve.GetPoint(shown))) {
+            hidden = shown;
+            continue;
+        }
+        for (int halving = 0; halving < 50; halving++) {
+            const double middle = std::midpoint(hidden, shown);
+            (Shows(view, curve.GetPoint(middle)) ? shown : hidden) = middle;
+        }
+        return curve.GetPoint(shown);
+    }
+    return std::nullopt;
+}
+
+}
+
+namespace BrokenView {
+
+bool IsBroken(Tag view)
+{
+    const auto* asked = OM::TagToTypedPointer<VIEW_base>(view);
+    return asked && !asked->shownRectangles->empty();
+}
+
+void Break(Tag view, const std::vector<ViewRectangle>& shown)
+{
+    if (auto* broken = OM::TagToTypedPointer<VIEW_base>(view))
+        broken->shownRectangles = shown;
+}
+
+}
+
+namespace SectionlineOnBreakViewProcessor {
+
+bool IsSxSegmentCurveBroken(Tag object, Tag view)
+{
+    const EVC_evaluator_s range = EVC_initialize(object);
+    if (!range.curve || !BrokenView::IsBroken(view))
+        return false;
+    const Geometry::CurveWrapper curve(range);
+    for (int step = 0; step <= s_steps; step++)
+        if (!Shows(*OM::TagToTypedPointer<VIEW_base>(view),
+                curve.GetPoint(std::lerp(range.t0, range.t1, static_cast<double>(step) / s_steps))))
+            return true;
+    return false;
+}
+
+Tag GetBrokenCurveOfSxlineOrCline(Tag object, Tag view)
+{
+    if (!IsSxSegmentCurveBroken(object, view))
+        return NULL_TAG;
+    auto* curve = OM::TagToTypedPointer<RM_entity>(object);
+    auto* shownIn = OM::TagToTypedPointer<VIEW_base>(view);
+    for (const BrokenCurve* broken : OM::AskObjectsOfPart<BrokenCurve>(shownIn->GetOwningPart()))
+        if (broken->curve == curve && broken->view == shownIn)
+            return broken->GetTag();
+    return BrokenCurve::Create(*curve, *shownIn)->GetTag();
+}
+
+}
+
+namespace CurveOnBreakViewUtils {
+
+void MapOriginalCurvePointToBrokenCurvePoint(Tag original, Tag brokenCurve, Point3& point)
+{
+    const auto* broken = OM::TagToTypedPointer<BrokenCurve>(brokenCurve);
+    const EVC_evaluator_s range = EVC_initialize(original);
+    if (!broken || !broken->view || !range.curve)
+        return;
+    const Geometry::CurveWrapper curve(range);
+    const double closest = curve.FindClosest(point);
+    const Point3 onCurve = curve.GetPoint(closest);
+    if (Shows(*broken->view, onCurve)) {
+        point = onCurve;
+        return;
+    }
+    const std::optional<Point3> before = FindShown(curve, *broken->view, closest, range.t0);
+    const std::optional<Point3> after = FindShown(curve, *broken->view, closest, range.t1);
+    if (before && after)
+        point = Distance(*before, onCurve) <= Distance(*after, onCurve) ? *before : *after;
+    else
+        point = before ? *before : after.value_or(point);
+}
+
+}
+
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <vector>
+
+#include "host/display/views.h"
+
+// A broken view leaves out a stretch of a long object, and with it the middle of section lines and centerlines. Such a
+// line has a broken curve there, which consists of what is still seen of it.
+
+namespace Quor::Drawing::BrokenView {
+
+// It takes no annotations.
+bool IsBroken(Tag view);
+
+// Host side: from now on the view shows only what lies in these rectangles.
+void Break(Tag view, const std::vector<ViewRectangle>& shown = { {} });
+
+}
+
+namespace Quor::Drawing::SectionlineOnBreakViewProcessor {
+
+// Whether a break cuts the line.
+bool IsSxSegmentCurveBroken(Tag object, Tag view);
+
+// Broken curve of a line, 0 when no break cuts it.
+Tag GetBrokenCurveOfSxlineOrCline(Tag object, Tag view);
+
+}
+
+namespace Quor::Drawing::CurveOnBreakViewUtils {
+
+// Nearest point of the broken curve.
+void MapOriginalCurvePointToBrokenCurvePoint(Tag curve, Tag brokenCurve, Math::Point3& point);
+
+}
