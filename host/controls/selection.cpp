@@ -71,6 +71,12 @@ const std::vector<SEL_selected_object_s>& UICOMP_selection::ask_picks() const
     return picks;
 }
 
+void UICOMP_selection::show_bound_value(const Property::Value& value)
+{
+    const Tag object = value.GetTag();
+    SetPicks(object ? Picks { FromBuilder({ .object = object }) } : Picks {});
+}
+
 std::vector<Tag> UICOMP_selection::flatten() const
 {
     std::vector<Tag> objects;
@@ -138,12 +144,13 @@ bool UICOMP_selection::Add(const Picks& picks, bool byUser)
         return true;
     if (auto* bound = OM::Cast<SELECT_OBJECT>(ask_component()))
         SelectObject(byUser).SetPick(bound, ToBuilder(added.back()));
-    if (auto* list = OM::Cast<SELECT_OBJECT_LIST>(ask_component())) {
+    else if (auto* list = OM::Cast<SELECT_OBJECT_LIST>(ask_component())) {
         if (!m_takesMany)
             SelectObjectList(byUser).Clear(list);
         for (const SEL_selected_object_s& pick : added)
             SelectObjectList(byUser).AddPick(list, ToBuilder(pick));
-    }
+    } else
+        write_bound_value(added.back().object, byUser);
     return true;
 }
 
@@ -161,8 +168,10 @@ bool UICOMP_selection::Remove(Tag object, bool byUser)
         return true;
     if (auto* bound = OM::Cast<SELECT_OBJECT>(ask_component()))
         SelectObject(byUser).SetPickedObject(bound, NULL_TAG);
-    if (auto* list = OM::Cast<SELECT_OBJECT_LIST>(ask_component()))
+    else if (auto* list = OM::Cast<SELECT_OBJECT_LIST>(ask_component()))
         SelectObjectList(byUser).RemoveObjects(list, { object });
+    else
+        write_bound_value(NULL_TAG, byUser);
     return true;
 }
 
@@ -173,8 +182,10 @@ void UICOMP_selection::remove_all()
         return;
     if (auto* bound = OM::Cast<SELECT_OBJECT>(ask_component()))
         bound->SetPickedObject(NULL_TAG);
-    if (auto* list = OM::Cast<SELECT_OBJECT_LIST>(ask_component()))
+    else if (auto* list = OM::Cast<SELECT_OBJECT_LIST>(ask_component()))
         list->Clear();
+    else
+        write_bound_value(NULL_TAG, false);
 }
 
 void UICOMP_selection::SetPicks(Picks picks)

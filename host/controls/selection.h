@@ -17,7 +17,7 @@ class IShiftFocusOrigin {
 public:
     virtual ~IShiftFocusOrigin() = default;
 
-    // Offered a pick that it did not use; true: the target took it.
+    // Asked before the selection uses the pick of an object; true: the target has taken it.
     virtual bool SelectionShiftFocus(Tag object) = 0;
 
     // Selection that would take it.
@@ -29,7 +29,7 @@ public:
 namespace Quor {
 
 // A step in which the user picks objects or points. Its picks are those of its selection context, each object once;
-// they are kept in the bound pick or list of picks of the builder.
+// they are kept in the builder: in a pick, a list of picks or, without place and view, in a plain property.
 class UICOMP_selection : public UICOMP, private SelectionOptions {
     OM_CLASS(UICOMP_selection, UICOMP)
 public:
@@ -113,9 +113,6 @@ public:
     // Ready to receive a replayed pick.
     void SetGestureTypesForFocus();
 
-    // The replayed pick; owned.
-    void set_action_processor(GIT::ActionProcessor* processor) { m_actionProcessor.reset(processor); }
-
     // Reactions
 
     void set_property(const Property::Value* value) override;
@@ -138,6 +135,7 @@ public:
     bool user_deselect(Tag object);
 
 protected:
+    void show_bound_value(const Property::Value& value) override;
     bool holds_input() override { return !ask_picks().empty(); }
 
     // Whether a place without an object is a pick.
@@ -158,6 +156,12 @@ private:
     bool ActInWindow(const std::function<bool()>& action);
     bool SelectByUser(Picks picks, SEL_gesture_t gesture);
 
+    // The selection hears of a gesture first, then its owners and the observer.
+    void Tell(Tag object, KZUI_SELECTION_GESTURE gesture);
+
+    // Whether another selection has taken the pick.
+    bool HandOver(Tag object);
+
     // Selects what is not selected yet; false when nothing is new.
     bool Add(const Picks& picks, bool byUser);
     bool Remove(Tag object, bool byUser);
@@ -166,7 +170,6 @@ private:
     void SetPicks(Picks picks);
 
     mutable UIFW_git m_git { *this };
-    std::unique_ptr<GIT::ActionProcessor> m_actionProcessor;
     OM_CHILD(UICOMP_button, m_button);
     OM_REFERENCE(UICOMP_selection, m_shiftFocusOrigin);
     OM_TAG(m_pointPlane);

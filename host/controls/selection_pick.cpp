@@ -25,16 +25,30 @@ bool UICOMP_selection::user_pick(const SEL_selected_object_s& pick, KZUI_SELECTI
         if (gesture == KZUI_pick && !pick.object && !TakesFreePoints())
             return false;
         std::optional<SEL_selected_object_s> picked = m_git.Pick(pick, gesture);
+        if (gesture == KZUI_pick && pick.object && HandOver(pick.object))
+            return true;
         if (!picked)
             return false;
         if (!picked->object)
             picked->point = PutOnPointPlane(*picked);
         if (!isDrag && !SelectByUser({ *picked }, SEL_single))
             return false;
-        this->gesture(picked->object, gesture);
-        m_git.NotifyObserver(gesture);
+        Tell(picked->object, gesture);
         return true;
     });
+}
+
+void UICOMP_selection::Tell(Tag object, KZUI_SELECTION_GESTURE gesture)
+{
+    for (UICOMP* level = this; level; level = level->ask_parent())
+        level->gesture(object, gesture);
+    m_git.NotifyObserver(gesture);
+}
+
+bool UICOMP_selection::HandOver(Tag object)
+{
+    auto* origin = dynamic_cast<UI::Comp::IShiftFocusOrigin*>(this);
+    return origin && origin->SelectionShiftFocus(object);
 }
 
 bool UICOMP_selection::user_pick_many(const std::vector<Tag>& objects)
@@ -43,8 +57,7 @@ bool UICOMP_selection::user_pick_many(const std::vector<Tag>& objects)
         const Picks picks = m_git.PickMany(objects);
         if (!SelectByUser(picks, SEL_rectangle))
             return false;
-        gesture(picks.back().object, KZUI_pick);
-        m_git.NotifyObserver(KZUI_pick);
+        Tell(picks.back().object, KZUI_pick);
         return true;
     });
 }
@@ -56,8 +69,7 @@ bool UICOMP_selection::user_deselect(Tag object)
         if (pick == ask_picks().end() || !m_git.AcceptsDeselection(*pick) || !Remove(object, true))
             return false;
         m_git.ask_context()->gesture = SEL_deselect;
-        gesture(object, KZUI_deselect);
-        m_git.NotifyObserver(KZUI_deselect);
+        Tell(object, KZUI_deselect);
         return true;
     });
 }

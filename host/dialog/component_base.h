@@ -103,7 +103,7 @@ public:
     // Whether a selected object may be taken out.
     virtual void delete_filter(UIFW_git_client* client, Tag& object, bool& accept);
 
-    // One gesture on an accepted object (0 for none).
+    // One gesture on an accepted object (0 for none): told to the selection, then to each owner up to the dialog.
     virtual void gesture(Tag object, KZUI_SELECTION_GESTURE gesture);
 };
 

@@ -43,6 +43,13 @@ public:
     virtual Tag AskTerminatorObject(Tag object) = 0;
 };
 
+// Says which annotations get the origin tool; without it all do.
+class IOriginToolService {
+public:
+    virtual ~IOriginToolService() = default;
+    virtual bool AllowsOriginTool(Tag annotation) = 0;
+};
+
 // Own rules of an annotation type for the ends of its leaders.
 class ILeaderHelperService {
 public:

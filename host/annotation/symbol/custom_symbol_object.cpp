@@ -1,0 +1,40 @@
+#include "host/annotation/symbol/custom_symbol_object.h"
+
+#include "host/object_model/schema.h"
+
+namespace Quor::Annot {
+
+OM_SCHEMA(BaseUserSymbol, OM::ModelClass);
+
+namespace {
+
+const BaseUserSymbol* FindSymbol(Tag symbol) { return OM::TagToTypedPointer<BaseUserSymbol>(symbol); }
+
+}
+
+Tag CustomSymbolUtil::IsMemberOfSymbol(Tag object)
+{
+    const auto* piece = OM::TagToTypedPointer<RM_displayable_entity>(object);
+    return piece ? OM_ask_object_tag(OM::Cast<BaseUserSymbol>(piece->GetOwner())) : NULL_TAG;
+}
+
+bool CustomSymbolUtil::IsInheritedCustomSymbol(Tag symbol)
+{
+    return FindSymbol(symbol) && FindSymbol(symbol)->IsInheritedPMI();
+}
+
+bool CustomSymbolUtil::IsAnnotationAssociatedToSymbolPiece(Tag annotation, Tag symbol)
+{
+    const auto* asked = OM::TagToTypedPointer<ANNOT_annotation>(annotation);
+    return asked && FindSymbol(symbol)
+        && std::ranges::any_of(FindSymbol(symbol)->pieces.GetRange(),
+            [=](const RM_displayable_entity* piece) { return asked->IsAssociatedTo(piece->GetTag()); });
+}
+
+bool CustomSymbolUtil::IsCustomSymbolPieceAndAllowedForLeaderSelection(Tag object)
+{
+    const BaseUserSymbol* symbol = FindSymbol(IsMemberOfSymbol(object));
+    return !symbol || symbol->takesLeaders;
+}
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "host/annotation/core/annotation_object.h"
+
+namespace Quor::Annot {
+
+// A symbol of the user's, drawn from pieces of its own.
+class BaseUserSymbol : public ANNOT_annotation {
+    OM_CLASS(BaseUserSymbol, ANNOT_annotation)
+public:
+    OM::OwnedArrayField<RM_displayable_entity> pieces { this };
+
+    // Leaders of other annotations may end on the pieces.
+    OM::Field<bool> takesLeaders { this, true };
+};
+
+// Questions about custom symbols and their pieces.
+class CustomSymbolUtil {
+public:
+    // Custom symbol of which the object is a piece, 0 none.
+    static Tag IsMemberOfSymbol(Tag object);
+
+    // The pieces of an inherited symbol take no associative snap.
+    static bool IsInheritedCustomSymbol(Tag symbol);
+
+    static bool IsAnnotationAssociatedToSymbolPiece(Tag annotation, Tag symbol);
+
+    // False refuses a leader; true for objects that are no piece.
+    static bool IsCustomSymbolPieceAndAllowedForLeaderSelection(Tag object);
+};
+
+}
