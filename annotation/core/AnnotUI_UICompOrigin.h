@@ -1,10 +1,10 @@
 #pragma once
 
+#include <array>
 #include <list>
 
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/core/style_builder.h"
-#include "host/blocks/style/drafting_block_services.h"
 #include "host/dialog/component.h"
 
 namespace Quor::Annot {
@@ -16,6 +16,7 @@ class UICompSelectDraftingView;
 }
 
 namespace Quor {
+struct RUBBERBAND_rubberband_data_s;
 class UICOMP_enum;
 class UICOMP_group;
 class UICOMP_toggle;
@@ -29,7 +30,7 @@ class UICompPlane;
 
 // The block with which the user places an annotation: where it goes, how it aligns while it follows the cursor, at
 // which point it is held, on which plane it lies and to which view it belongs.
-class UICompOrigin : public UICOMP, public DraftingUI::IBlockServices {
+class UICompOrigin : public UICOMP {
     OM_CLASS(UICompOrigin, UICOMP)
 public:
     // What changed last, for the dialog around the block.
@@ -50,7 +51,20 @@ public:
         Off = 2,
     };
 
-    void init(OM::MethodicObject* builder) override;
+    void init(OM::MethodicObject* object) override;
+    UICOMP* create_child_component(const OM::AttributeId& key) override;
+    void set_default_configuration() override;
+    void set_data_from_customer_default(PART_units units) override;
+    void dialog_post_constructor(DLG_cb_data_s* data) override;
+    const char* AskBlockName() override { return "AnnotationOrigin"; }
+
+    OM::UpdateResult update() override;
+    void filter(UIFW_git_client* client, Tag object, bool* accept) override;
+    int ask_num_popup_items(GIT_popup_event_s* event) override;
+    int ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items) override;
+
+    void ask_properties(Property::List* list) override;
+    void set_property(const Property::Value* value) override;
 
     // Blocks and what they hold
 
@@ -75,6 +89,11 @@ public:
     Math::Point3 GetLastCursorPosition() const;
     AlignmentType GetDefaultAlignmentType() const { return m_defaultAlignmentType; }
     bool IsInEditMode() const { return m_isInEditMode; }
+
+    // An edited annotation follows the cursor like a new one.
+    bool IsAutoDragInEdit() const { return m_autoDragInEdit; }
+    void SetAutoDragInEdit(bool on) { m_autoDragInEdit = on; }
+
     bool HasAnchor() const { return m_hasAnchor; }
     bool HasOrientation() const { return m_hasOrientation; }
 
@@ -147,6 +166,58 @@ public:
     void ReconfigurePressDragFromLeaderType(int leaderOption);
 
 private:
+    friend class UICompOriginSelection;
+
+    // A toggle for some helplines.
+    struct AlignmentToggle {
+        UICOMP_toggle* toggle;
+        int helplines;
+        const char* title;
+        const char* bitmap;
+    };
+
+    struct NamedProperty;
+    static const NamedProperty s_properties[];
+
+    // None while the block isn't bound to one.
+    Annot::OriginBuilder* AskOriginBuilder() const { return OM::Cast<Annot::OriginBuilder>(ask_component()); }
+    void StartOnBuilder(const Annot::OriginBuilder& builder);
+    RUBBERBAND_rubberband_data_s* AskRubberband() const;
+    std::vector<DYN_POP_item_s> ListMenuItems();
+
+    // Alignment
+
+    // In the order in which they are shown.
+    std::array<AlignmentToggle, 7> AskAlignmentToggles() const;
+
+    void SetDefaultAlignmentType(AlignmentType type);
+    void ApplyAlignmentType();
+    void SetVisibleHelplineMask(int mask);
+    void UpdateHelplineMask(int helplines, bool on);
+    void UpdateSnapping();
+    void UpdateAllSensitivities();
+    void LockToView();
+    void SetEnabledAnchorTypeMask(int mask);
+    void SetHasAnchor(bool hasAnchor);
+    void SetLastUsedOriginType(ANN_ORIGIN_type_t type) { m_lastUsedOriginType = type; }
+    void SetHasOrientation(bool hasOrientation);
+    void ShowOrientation(bool shown);
+
+    // Placement
+
+    // Whether the dialog must hear of the change.
+    bool ReactToChange();
+    void UpdateFromPlane();
+    void SetHasAutoPlacement(bool hasAutoPlacement);
+    bool CanPlaceAutomatically() const;
+    void ShowPreview();
+    void ReportOtherChange();
+
+    // Annotation view
+
+    void UpdateFromAnnotationView();
+    void SetAnnotationViewSensitivity(bool sensitive);
+
     OM_CHILD(UICompOriginSelection, m_origin);
     OM_CHILD(UICOMP_toggle, m_autoPlacement);
     OM_CHILD(UICOMP_group, m_alignment);
@@ -176,7 +247,7 @@ private:
     OM_MEMBER(bool, m_hasOrientation) = false;
     OM_MEMBER(bool, m_isInEditMode) = false;
     OM_MEMBER(bool, m_showSelectionOnly) = false;
-    OM_MEMBER(bool, m_allowAlignment) = false;
+    OM_MEMBER(bool, m_allowAlignment) = true;
     OM_MEMBER(bool, m_autoDragInEdit) = false;
     OM_MEMBER(bool, m_completelyResetRubberOnNextRedraw) = false;
     OM_MEMBER(bool, m_annotationViewSensitivity) = false;

@@ -1,15 +1,292 @@
 #include "annotation/core/AnnotUI_UICompOriginSelection.h"
 
+#include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "common/guarded_steps.h"
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/annotation_services.h"
+#include "host/annotation/core/plane_builder.h"
+#include "host/blocks/placement/helplines.h"
+#include "host/blocks/placement/placement.h"
+#include "host/blocks/placement/rubberband.h"
+#include "host/dialog/framework.h"
+#include "host/display/highlighting.h"
+#include "host/part/part_context.h"
+#include "host/part/parts.h"
+#include "host/pmi/design_in_context.h"
+#include "host/system/localisation.h"
+#include "host/system/main_window.h"
+
 namespace Quor::AnnotUI {
 
-void UICompOriginSelection::init(OM::MethodicObject* builder) { Base::init(builder); }
+namespace {
 
-void UICompOriginSelection::SetPreviewAnnotation(Tag annotation) { m_previewObject = annotation; }
+UICompOriginSelection& ToSelection(UICOMP* component) { return *static_cast<UICompOriginSelection*>(component); }
 
-void UICompOriginSelection::SetSelectionShiftFocus(UICOMP_selection* target) { m_shiftFocusTarget = target; }
+// A turned or zoomed view shows an annotation that stays parallel to the screen at another place.
+bool FollowView(void* client)
+{
+    UICompOriginSelection& selection = ToSelection(static_cast<UICOMP*>(client));
+    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(selection.GetPreviewAnnotation());
+    if (!annotation || !annotation->IsParallelToScreen())
+        return false;
+    selection.RedrawPreview();
+    return true;
+}
 
-UICOMP* UICompOriginSelection::GetShiftFocusTarget() { return m_shiftFocusTarget; }
+// Whether snapping finds what lies behind a symbol.
+void SetSymbolPiercing(KZUI_selection_s* context, bool on)
+{
+    constexpr int pierceSymbols = 0x400;
+    const int options = GIT_ask_default_infer_pt_options(context);
+    GIT_set_default_infer_pt_options(context, on ? options | pierceSymbols : options & ~pierceSymbols);
+}
 
-bool UICompOriginSelection::SelectionShiftFocus(Tag /*object*/) { return false; }
+}
+
+void UICompOriginSelection::init(OM::MethodicObject* builder)
+{
+    Base::init(builder);
+
+    UICOMP_button* originTool = UICOMP_buttonFactory::ActionIcon("anno_origin_assoc_sc");
+    originTool->SetTooltipText(nat110("Origin Tool"));
+    set_button(originTool);
+    set_title(nat110("Specify Location"));
+    set_label_string(nat110("Specify Location"));
+    set_icon("annotation_drag");
+    ShowCue();
+    SetStepStatus(UIFW_STEP_required);
+
+    KZUI_selection_s* context = GetSelectionContext();
+    SEL_set_application_option(context, 0, true);
+    if (!APP_is_pmi_application()) {
+        SEL_set_application_option(context, 5, true);
+        SetSymbolPiercing(context, true);
+    }
+    GIT_add_gesture_bits(context, 1);
+    SuppressStoringScopeInDialogMemory(true);
+    set_scope(PMI::IPMIDesignInContextManager::IsDesignInContext() ? 5 : 3);
+
+    allow_point_snaping(true);
+    set_snap_mask(m_enabledSnapPointMask);
+    set_toggle_mask(m_toggledSnapPointMask);
+    context->snapClient = this;
+    GIT_register_snap_candidate_cb(context, [](KZUI_selection_s* selection, INFER_PT_data_s* snap) {
+        return static_cast<UICompOriginSelection*>(selection->snapClient)->AcceptsSnap(*snap);
+    });
+
+    MakeRubberband(context);
+    DSS_XCB_register_callback(FollowView, static_cast<UICOMP*>(this));
+}
+
+void UICompOriginSelection::MakeRubberband(KZUI_selection_s* context)
+{
+    RUBBERBAND_rubberband_data_s* rubberband = RUBBERBAND_allocate_rubber_data_for_component(this, context);
+    m_rubberbandContext = rubberband;
+    DraftingUI::Rubberband::SetOriginComponent(
+        rubberband, this,
+        [](UICOMP* selection, const Annot::LeaderDefinition& leader) {
+            return ToSelection(selection).AddLeaderPressDrag(leader);
+        },
+        [](UICOMP* selection, const Math::Point3& origin) { ToSelection(selection).SyncOriginFromRubberCb(origin); });
+    RUBBERBAND_set_user_callback(
+        rubberband, [](RUBBERBAND_rubberband_data_s* data, Tag annotation, int flags, Math::Point3* origin) {
+            ToSelection(RUBBERBAND_ask_component(data)).ProcessRubberbandCb(annotation, flags, *origin);
+            return false;
+        });
+    RUBBERBAND_set_journal_supported(rubberband, false);
+    RUBBERBAND_set_undo_allowed(rubberband, true);
+    RUBBERBAND_enable_collision_detection(rubberband, context, true);
+    DraftingUI::Helpline::SetUp(rubberband, context, 507);
+    HELPLINE_enable_helper_lines(rubberband, true);
+    DraftingUI::Placement::SetToolbarUseAllowed(false);
+}
+
+void UICompOriginSelection::set_default_configuration()
+{
+    SetAllowMeshedEntities(true);
+    SEL_enable_all_faceted_types(ask_filter());
+}
+
+void UICompOriginSelection::CommandPostConstructor()
+{
+    if (m_pressDragPermitted)
+        PLACEMENT_setup_selection_for_component(m_rubberbandContext, GetSelectionContext());
+    InitializePointOptionsForSnapPointDialog();
+    if (Annot::IOriginHelperService* rules = AskOriginRules())
+        FilterAsRulesSay(*rules);
+}
+
+void UICompOriginSelection::cascade_destroy()
+{
+    DSS_XCB_unregister_callback(FollowView, static_cast<UICOMP*>(this));
+    GIT_register_snap_candidate_cb(GetSelectionContext(), nullptr);
+    GetSelectionContext()->snapClient = nullptr;
+    if (RUBBERBAND_is_valid_context(m_rubberbandContext))
+        RUBBERBAND_free_rubber_data(m_rubberbandContext);
+    m_rubberbandContext = nullptr;
+    Base::cascade_destroy();
+}
+
+UICompOrigin* UICompOriginSelection::GetUICompOrigin() const { return static_cast<UICompOrigin*>(ask_parent()); }
+
+UICompLeader* UICompOriginSelection::GetUICompLeader() const { return GetUICompOrigin()->GetUICompLeader(); }
+
+Annot::OriginBuilder* UICompOriginSelection::AskOriginBuilder() const { return GetUICompOrigin()->AskOriginBuilder(); }
+
+// Preview
+
+void UICompOriginSelection::SetPreviewAnnotation(Tag annotation)
+{
+    m_previewObject = annotation;
+    RUBBERBAND_change_annotation(m_rubberbandContext, annotation);
+    RUBBERBAND_set_suppress_output(m_rubberbandContext, false);
+}
+
+bool UICompOriginSelection::FollowsCursor() const
+{
+    const UICompOrigin* block = GetUICompOrigin();
+    return !block->IsInEditMode() || block->IsAutoDragInEdit();
+}
+
+void UICompOriginSelection::StartPreview()
+{
+    if (FollowsCursor())
+        RUBBERBAND_start(m_rubberbandContext);
+}
+
+void UICompOriginSelection::StopPreview()
+{
+    if (FollowsCursor())
+        RUBBERBAND_stop(m_rubberbandContext);
+}
+
+bool UICompOriginSelection::IsPreviewActive() const { return RUBBERBAND_in_rubberbanding(m_rubberbandContext); }
+
+void UICompOriginSelection::RedrawPreview()
+{
+    if (m_inRedraw || !IsPreviewActive())
+        return;
+    const FlagSetWhile inRedraw(m_inRedraw);
+    DraftingUI::Rubberband::Redraw(m_rubberbandContext, false);
+}
+
+void UICompOriginSelection::delete_preview() { RUBBERBAND_undraw(m_rubberbandContext); }
+
+void UICompOriginSelection::UpdatePreviewContextWithNewPlane()
+{
+    RUBBERBAND_update_matrix_and_origin(m_rubberbandContext);
+}
+
+void UICompOriginSelection::EnableCursorTracking() { RUBBERBAND_set_cursor_tracking(m_rubberbandContext, true); }
+void UICompOriginSelection::DisableCursorTracking() { RUBBERBAND_set_cursor_tracking(m_rubberbandContext, false); }
+
+void UICompOriginSelection::DisableDialogCollisionDetection()
+{
+    RUBBERBAND_enable_collision_detection(m_rubberbandContext, GetSelectionContext(), false);
+}
+
+void UICompOriginSelection::HideOriginToolButton() { ask_button()->set_visibility(false); }
+
+// What the rubberband reports
+
+void UICompOriginSelection::SetNotifyOnOriginChange(OriginCallback callback, void* data, bool notify)
+{
+    m_clientRubberbandCb = callback;
+    m_clientRubberbandData = data;
+    m_notifyOnOriginChange = notify;
+}
+
+void UICompOriginSelection::ProcessRubberbandCb(Tag annotation, int flags, const Math::Point3& origin)
+{
+    constexpr int leaderSideInferred = 2;
+    UICompOrigin* block = GetUICompOrigin();
+    SyncOriginFromRubberCb(origin);
+    if (const auto* moved = OM::TagToTypedPointer<ANNOT_annotation>(annotation))
+        FollowPlane(*moved);
+    if (!m_isInPlacement || block->IsInEditMode())
+        m_lastCursorPosition = origin;
+    if (m_notifyOnOriginChange) {
+        block->SetUpdateReason(UICompOrigin::ORIGIN_CHANGED);
+        if (m_clientRubberbandCb)
+            m_clientRubberbandCb(origin, m_clientRubberbandData);
+    }
+    if (flags & leaderSideInferred && GetUICompLeader())
+        GetUICompLeader()->ApplyDataInferredFromOrigin();
+}
+
+// The annotation may have come to another view, and with it to the plane of that view.
+void UICompOriginSelection::FollowPlane(const ANNOT_annotation& annotation)
+{
+    Annot::OriginBuilder* builder = AskOriginBuilder();
+    Annot::PlaneBuilder* plane = builder ? builder->GetPlane() : nullptr;
+    if (plane && plane->GetMethodType() != Annot::PlaneBuilder::userDefined
+        && plane->GetCsysTag() != annotation.GetPlane())
+        plane->SetCsysTag(annotation.GetPlane());
+}
+
+void UICompOriginSelection::SyncOriginFromRubberCb(const Math::Point3& origin)
+{
+    if (Annot::OriginBuilder* builder = AskOriginBuilder())
+        builder->SetOriginPoint(origin);
+}
+
+// Settings that follow the alignment
+
+void UICompOriginSelection::HandleSymbolPiercingAsPerAlignment()
+{
+    const UICompOrigin::AlignmentType type = GetUICompOrigin()->GetDefaultAlignmentType();
+    if (APP_is_pmi_application() && type != UICompOrigin::Off)
+        SetSymbolPiercing(GetSelectionContext(), type == UICompOrigin::nonAssociative);
+}
+
+void UICompOriginSelection::InitializePointOptionsForSnapPointDialog()
+{
+    UI_POINT_options_s options = ask_point_option() ? *ask_point_option() : UI_POINT_options_s();
+    options.associative = GetUICompOrigin()->GetDefaultAlignmentType() != UICompOrigin::nonAssociative;
+    options.pointTypes = { 0, 2, 3, 4, 5, 6, 8, 9, 10, 17 };
+    if (!options.associative)
+        options.pointTypes.insert(options.pointTypes.begin() + 1, 1);
+    options.field1 = 0;
+    options.field2 = 3;
+    SetPointOption(options);
+}
+
+void UICompOriginSelection::SetPressDragPermitted(bool permitted)
+{
+    m_pressDragPermitted = permitted;
+    if (permitted)
+        PLACEMENT_setup_selection_for_component(m_rubberbandContext, GetSelectionContext());
+    if (!GetUICompOrigin()->IsInEditMode())
+        ShowCue();
+}
+
+void UICompOriginSelection::ShowCue()
+{
+    set_cue(nat110(
+        m_pressDragPermitted ? "Specify origin or press-drag on an object to create a leader" : "Specify origin"));
+}
+
+// Handing picks over
+
+void UICompOriginSelection::SetSelectionShiftFocus(UICOMP_selection* target)
+{
+    m_selectionShiftFocus = target != nullptr;
+    m_shiftFocusTarget = target;
+}
+
+bool UICompOriginSelection::SelectionShiftFocus(Tag)
+{
+    UICOMP_selection* target = m_shiftFocusTarget;
+    if (!m_selectionShiftFocus || !target)
+        return false;
+    target->SetGestureTypesForFocus();
+    if (!GIT::ActionProcessor(GetSelectionContext()).ProcessQuietly(target->ask_git()->ask_context()))
+        return false;
+    target->SetShiftFocusOrigin(this);
+    UIFW_ask_uifw()->SetFocus(target);
+    target->changed(target, UIFW_EVENT_changed);
+    return true;
+}
 
 }

@@ -1,5 +1,6 @@
 #include "annotation/core/AnnotUI_UICompPlane.h"
 
+#include "annotation/core/AnnotUI_UICompPMIPlane.h"
 #include "host/controls/choice_field.h"
 
 namespace Quor::AnnotUI {
@@ -19,6 +20,12 @@ bool UICompPlane::SetPlaneMethod(OrientationMethod method)
 {
     m_plane->set_value(method);
     return true;
+}
+
+UICompPlane* CreateAnnotationPlaneComponent(int planeKind)
+{
+    constexpr int pmi = 7;
+    return planeKind == pmi ? OM::NewObject<UICompPMIPlane>() : OM::NewObject<UICompPlane>();
 }
 
 }

@@ -21,6 +21,8 @@ void UICompLeader::UpdateAnnotation(Tag) {}
 void UICompLeader::PostUpdateAnnotation(Annot::StyleBuilder*, Tag) {}
 void UICompLeader::ApplyNewAnnotationPlane(Tag) {}
 void UICompLeader::ApplyDataInferredFromOrigin() {}
+void UICompLeader::UpdateLeadersFromNewAnnotationView(Tag, Tag) {}
+Tag UICompLeader::AddLeaderPressDrag(const Annot::LeaderDefinition&, Tag annotation) { return annotation; }
 void UICompLeader::ManageRetainedSensitivities(Tag, bool) {}
 void UICompLeader::ManageNewItemAvailability() {}
 void UICompLeader::SetBlockAvailability(bool) {}

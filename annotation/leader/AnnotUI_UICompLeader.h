@@ -63,6 +63,13 @@ public:
     void PostUpdateAnnotation(Annot::StyleBuilder* style, Tag annotation);
     void ApplyNewAnnotationPlane(Tag plane);
     void ApplyDataInferredFromOrigin();
+
+    // It goes to another view, where its leaders end at the same places.
+    void UpdateLeadersFromNewAnnotationView(Tag view, Tag formerView);
+
+    // A leader that the user has made by pressing on an object; answers the annotation that has it.
+    Tag AddLeaderPressDrag(const Annot::LeaderDefinition& leader, Tag annotation);
+
     void ManageRetainedSensitivities(Tag annotation, bool insensitive);
     void ManageNewItemAvailability();
 

@@ -1,0 +1,122 @@
+#include "annotation/core/AnnotUI_SnapPoint.h"
+
+#include <numbers>
+#include <optional>
+
+#include "host/geometry/curve_evaluation.h"
+#include "host/geometry/shape_tests.h"
+#include "host/geometry/smart_points.h"
+#include "host/interfaces/points_and_sections.h"
+#include "host/part/entity_records.h"
+#include "host/part/part_context.h"
+#include "host/selection/snapping.h"
+
+namespace Quor::AnnotUI {
+
+namespace {
+
+// Snaps that are made like others.
+enum {
+    alsoOnCurve = 9,
+    atPosition = 11,
+    alsoIntersection = 19,
+};
+
+class SnapPointMaker {
+public:
+    SnapPointMaker(const INFER_PT_data_s& snap, int updateOption)
+        : m_snap(snap), m_object(snap.first.tag), m_part(CONTEXT_ask_work_part()), m_updateOption(updateOption)
+    {
+        Math::Point3 onScreen;
+        INFER_PT_ask_rectified_pos(&snap, onScreen, m_position);
+    }
+
+    Tag Make() const
+    {
+        switch (static_cast<int>(m_snap.snapType)) {
+        case INFER_PT_start: return MakeOnCurve(std::round(FindFraction().value_or(0)));
+        case INFER_PT_end: return MakeOnCurve(std::round(FindFraction().value_or(1)));
+        case INFER_PT_middle: return MakeOnCurve(0.5);
+        case INFER_PT_on_curve:
+        case alsoOnCurve: return FindFraction() ? MakeOnCurve(*FindFraction()) : NULL_TAG;
+        case INFER_PT_centre: return m_points.CreateArcCenterPoint(m_part, m_object, m_updateOption);
+        case INFER_PT_existing_point: return MakeOnObject();
+        case INFER_PT_quadrant: return MakeOnQuadrant();
+        case INFER_PT_intersection:
+        case alsoIntersection:
+            return m_points.CreateIntersectionPoint(m_part, m_object, m_snap.second.tag, m_position, m_updateOption);
+        case INFER_PT_on_face:
+            return m_points.CreatePointOnFace(
+                m_part, m_object, MakeScalar(m_snap.u), MakeScalar(m_snap.v), m_updateOption);
+        case atPosition: return m_points.CreatePoint(m_part, m_position, m_updateOption);
+        default: return NULL_TAG;
+        }
+    }
+
+private:
+    Tag MakeScalar(double value) const { return m_scalars.CreateScalar(m_part, value, m_updateOption); }
+
+    Tag MakeOnCurve(double fraction) const
+    {
+        return m_points.CreatePointOnCurve(m_part, m_object, MakeScalar(fraction), m_updateOption);
+    }
+
+    // Where on the curve the cursor is, none on an object that is no curve.
+    std::optional<double> FindFraction() const
+    {
+        const EVC_evaluator_s curve = EVC_initialize(m_object);
+        double parameter = 0;
+        if (!EVC_project_point(curve, m_position, parameter))
+            return std::nullopt;
+        return EVC_normalize_parameter(curve, parameter);
+    }
+
+    Tag MakeOnObject() const
+    {
+        constexpr int screenPosition = 162, annotationWithPoints = 165;
+        POINT_annotation_parms_s place;
+        if (POINT_on_annotation_parms(m_object, &place))
+            return TypeOf(place.annotation) == annotationWithPoints
+                ? m_points.CreatePointOnAnnotation(m_part, place.annotation, place.positionKind, place.blockKind,
+                    MakeScalar(place.parameter), m_updateOption)
+                : NULL_TAG;
+        return TypeOf(m_object) == screenPosition ? m_points.CreatePoint(m_part, m_position, m_updateOption)
+                                                  : m_points.CreatePointFromObject(m_part, m_object, 0, m_updateOption);
+    }
+
+    static int TypeOf(Tag object)
+    {
+        int type = 0, subtype = 0;
+        RM_ask_entity_type_and_subtype(object, type, subtype);
+        return type;
+    }
+
+    // The quadrant at which the cursor is; a little before its point already counts.
+    Tag MakeOnQuadrant() const
+    {
+        const auto* arc = OM::TagToTypedPointer<RM_displayable_entity>(m_object);
+        Math::Point3 centre;
+        double radius = 0;
+        if (!arc || !CONSTRAINT_ask_circle_data(m_object, centre, radius))
+            return NULL_TAG;
+        const Math::Vector3 toCursor = arc->GetOrientation() * (m_position - centre);
+        const double turns = std::atan2(toCursor.y, toCursor.x) / (2 * std::numbers::pi);
+        const int quadrant = static_cast<int>((turns < 0 ? turns + 1 : turns) * 4 + 0.1) % 4;
+        return m_points.CreateQuadrantPoint(m_part, m_object, quadrant, m_updateOption);
+    }
+
+    const INFER_PT_data_s& m_snap;
+    Tag m_object, m_part;
+    int m_updateOption;
+    Math::Point3 m_position;
+    JA::PointCollection& m_points =
+        *JAM::ClassInitializer::GetJournalledInterface<JA::PointCollection>("OrvoOpen.PointCollection");
+    JA::ScalarCollection& m_scalars =
+        *JAM::ClassInitializer::GetJournalledInterface<JA::ScalarCollection>("OrvoOpen.ScalarCollection");
+};
+
+}
+
+Tag CreateSnapPoint(const INFER_PT_data_s& snap, int updateOption) { return SnapPointMaker(snap, updateOption).Make(); }
+
+}

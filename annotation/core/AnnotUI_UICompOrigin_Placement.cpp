@@ -1,0 +1,208 @@
+#include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "annotation/core/AnnotUI_UICompOriginSelection.h"
+#include "annotation/core/AnnotUI_UICompPlane.h"
+#include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "common/model_update.h"
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/associativity.h"
+#include "host/annotation/core/plane_builder.h"
+#include "host/annotation/core/virtual_margins.h"
+#include "host/annotation/dimension/dimension_object.h"
+#include "host/blocks/placement/drafting_view_selection.h"
+#include "host/blocks/placement/helplines.h"
+#include "host/blocks/placement/placement.h"
+#include "host/blocks/placement/rubberband.h"
+#include "host/controls/choice_field.h"
+#include "host/controls/group.h"
+#include "host/controls/toggles.h"
+#include "host/dialog/framework.h"
+#include "host/display/highlighting.h"
+#include "host/display/view_dependency.h"
+#include "host/display/views.h"
+#include "host/interfaces/origin_and_leaders.h"
+
+namespace Quor::AnnotUI {
+
+RUBBERBAND_rubberband_data_s* UICompOrigin::AskRubberband() const { return m_origin->GetRubberbandContext(); }
+
+Math::Point3 UICompOrigin::GetLastCursorPosition() const { return m_origin->GetLastCursorPosition(); }
+
+void UICompOrigin::SetNotifyOnOriginChange(
+    void (*callback)(const Math::Point3& origin, void* data), void* data, bool notify)
+{
+    m_origin->SetNotifyOnOriginChange(callback, data, notify);
+}
+
+OM::UpdateResult UICompOrigin::update()
+{
+    const bool concernsDialog = ReactToChange();
+    UpdateAllSensitivities();
+    return OM::UpdateResult(concernsDialog);
+}
+
+bool UICompOrigin::ReactToChange()
+{
+    if (m_anchor->ask_event()) {
+        m_updateReason = ANCHOR_CHANGED;
+        return true;
+    }
+    if (m_autoAlignment->ask_event()) {
+        SetDefaultAlignmentType(static_cast<AlignmentType>(m_autoAlignment->ask_value()));
+        m_origin->InitializePointOptionsForSnapPointDialog();
+        return false;
+    }
+    if (m_origin->ask_event())
+        return true;
+    if (m_autoPlacement->ask_event()) {
+        m_updateReason = AUTO_PLACEMENT_CHANGED;
+        ShowPreview();
+        return true;
+    }
+    for (const AlignmentToggle& alignment : AskAlignmentToggles())
+        if (alignment.toggle->ask_event()) {
+            UpdateHelplineMask(alignment.helplines, alignment.toggle->ask_value());
+            if (alignment.helplines == DraftingUI::Helpline::snapPoint)
+                UpdateSnapping();
+            return false;
+        }
+    if (m_plane->ask_event())
+        UpdateFromPlane();
+    else if (m_annotationView->ask_event())
+        UpdateFromAnnotationView();
+    else
+        m_updateReason = OTHER_CHANGE;
+    return true;
+}
+
+void UICompOrigin::UpdateFromPlane()
+{
+    m_updateReason = PLANE_CHANGED;
+    if (const Tag plane = GetAnnotationPlane()) {
+        auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(m_origin->GetPreviewAnnotation());
+        if (annotation && annotation->AcceptsPlane(plane)) {
+            annotation->SetPlane(plane);
+            UpdateAtOnce(annotation->GetTag());
+        }
+        m_origin->UpdatePreviewContextWithNewPlane();
+    }
+    PLACEMENT__set_annotation_plane_option(m_plane->GetPlaneMethod());
+}
+
+// Automatic placement
+
+void UICompOrigin::SetHasAutoPlacement(bool hasAutoPlacement)
+{
+    m_hasAutoPlacement = hasAutoPlacement;
+    m_autoPlacement->set_visibility(CanPlaceAutomatically());
+}
+
+bool UICompOrigin::CanPlaceAutomatically() const
+{
+    return m_hasAutoPlacement && !m_isInEditMode && !m_showSelectionOnly;
+}
+
+bool UICompOrigin::GetAutoPlacementOption() const
+{
+    if (!CanPlaceAutomatically())
+        return false;
+    if (!m_autoPlacement->ask_visibility())
+        return true;
+    return m_autoPlacement->ask_sensitivity() && m_autoPlacement->ask_value();
+}
+
+void UICompOrigin::SetAutoPlacementOption(bool on)
+{
+    if (m_hasAutoPlacement)
+        m_autoPlacement->set_value(on);
+}
+
+bool UICompOrigin::DoAutoPlacement()
+{
+    if (!GetAutoPlacementOption() || !m_previewObject)
+        return false;
+    Math::Point3 place;
+    if (Annot::VirtualMargin::GetNearestVMLocation(m_previewObject, &place)) {
+        auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(m_previewObject);
+        if (!DIM_SET_is_member_of_chain_or_baseline(m_previewObject))
+            annotation->SetOrigin(place);
+        if (auto* dimension = OM::Cast<Annot::MeasurementDimension>(annotation))
+            dimension->SetAutomaticPlacement(true);
+    }
+    m_origin->ObjectPlaced(UICompOriginSelection::Placement::automatic);
+    return true;
+}
+
+// Preview
+
+void UICompOrigin::SetPreviewObject(Tag annotation)
+{
+    m_previewObject = annotation;
+    m_plane->SetPreviewObject(annotation);
+    m_origin->SetPreviewAnnotation(annotation);
+    SetSecondaryPreviewObjects({});
+    ShowPreview();
+}
+
+void UICompOrigin::ShowPreview()
+{
+    if (!m_previewObject || GetAutoPlacementOption()) {
+        m_origin->StopPreview();
+        return;
+    }
+    m_origin->StartPreview();
+    RedrawPreview();
+}
+
+void UICompOrigin::SetSecondaryPreviewObjects(const std::list<Tag>& annotations)
+{
+    DraftingUI::Rubberband::SetSecondaryObjects(AskRubberband(), annotations, false);
+}
+
+void UICompOrigin::StopPreview()
+{
+    if (m_isInEditMode || !m_previewObject)
+        return;
+    m_origin->StopPreview();
+    DSS_REGEN_regen_object(m_previewObject);
+    ReportOtherChange();
+}
+
+void UICompOrigin::RestartPreview()
+{
+    if (m_isInEditMode || !m_previewObject)
+        return;
+    m_origin->SetPreviewAnnotation(m_previewObject);
+    m_origin->StartPreview();
+    m_origin->RedrawPreview();
+    ReportOtherChange();
+}
+
+void UICompOrigin::ReportOtherChange()
+{
+    m_updateReason = OTHER_CHANGE;
+    changed(this, UIFW_EVENT_changed);
+}
+
+void UICompOrigin::RedrawPreview()
+{
+    if (!m_origin->IsPreviewActive())
+        return;
+    if (m_completelyResetRubberOnNextRedraw)
+        RUBBERBAND_restart(AskRubberband());
+    m_completelyResetRubberOnNextRedraw = false;
+    m_origin->UpdatePreviewContextWithNewPlane();
+    RUBBERBAND_object_modified(AskRubberband());
+    m_origin->RedrawPreview();
+}
+
+void UICompOrigin::RelocatePreviewToVisibleLocation()
+{
+    RUBBERBAND_relocate_to_visible(AskRubberband(), m_origin->GetSelectionContext());
+}
+
+void UICompOrigin::ForceUpdateOfPlaneOnDrag(bool force)
+{
+    RUBBERBAND_continually_update_plane(AskRubberband(), force, 2);
+}
+
+}

@@ -1,0 +1,166 @@
+#include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "annotation/core/AnnotUI_UICompOriginSelection.h"
+#include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "common/model_update.h"
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/associativity.h"
+#include "host/blocks/placement/drafting_view_selection.h"
+#include "host/blocks/placement/rubberband.h"
+#include "host/controls/group.h"
+#include "host/dialog/framework.h"
+#include "host/display/view_dependency.h"
+#include "host/display/views.h"
+#include "host/interfaces/origin_and_leaders.h"
+
+namespace Quor::AnnotUI {
+
+namespace {
+
+ANNOT_annotation* FindAnnotation(Tag annotation) { return OM::TagToTypedPointer<ANNOT_annotation>(annotation); }
+
+const JA::OriginBuilder& JournalledOriginBuilder()
+{
+    return *JAM::ClassInitializer::GetJournalledInterface<JA::OriginBuilder>("OrvoOpen.Annotations.OriginBuilder");
+}
+
+// The origin of a builder stays where it is, whatever happens to the object that held it.
+void FreeOrigin(Annot::OriginBuilder& builder, Annot::OriginDefinition definition)
+{
+    definition.associatedObject = NULL_TAG;
+    JournalledOriginBuilder().SetDefinition(&builder, definition);
+    JournalledOriginBuilder().SetOriginPoint(&builder, builder.GetOriginPoint());
+}
+
+// Alignment to an annotation ends when that one goes to another view.
+void ReleaseAlignedAnnotations(Tag moved)
+{
+    std::vector<Tag> annotations;
+    Annot::AssociativityUtils::GetAnnotationsToObject(moved, annotations);
+    for (const Tag tag : annotations) {
+        switch (ANN_ORIGIN_ask_associative_origin_type(tag)) {
+        case originHorizontal:
+        case originVertical:
+        case originOffsetCharacter:
+        case originAtMargin:
+            if (ANNOT_annotation* annotation = FindAnnotation(tag); annotation->IsJournalled())
+                Annot::Origin::JournalRemoveAssociativeOrigin(tag);
+            else
+                annotation->RemoveAssociativeOrigin();
+            break;
+        default: break;
+        }
+    }
+}
+
+// What ties an annotation to the views of its drawing.
+std::vector<Tag> ListHoldingObjects(const ANNOT_annotation& annotation)
+{
+    std::vector<Tag> objects;
+    for (int i = 0; i < annotation.GetNumLeaders(); i++)
+        objects.push_back(annotation.GetLeaderDefinition(i).GetTerminatorObject());
+    if (objects.empty())
+        for (int n = 1; n <= annotation.GetNumAssociatedObjects(); n++)
+            objects.push_back(annotation.GetNthAssociatedObject(n));
+    return objects;
+}
+
+// Symbols that stand on the annotation with a datum leader keep it in its view.
+bool CarriesDatumSymbols(Tag annotation)
+{
+    std::vector<Tag> annotations;
+    Annot::AssociativityUtils::GetAnnotationsToObject(annotation, annotations);
+    return std::ranges::any_of(annotations, [=](Tag symbol) {
+        const Annot::LeaderList leaders(FindAnnotation(symbol));
+        return std::ranges::any_of(leaders.GetLeaderList(), [=](const Annot::LeaderDefinition& leader) {
+            return leader.GetTerminatorObject() == annotation && leader.GetLeaderType() == leaderDatum;
+        });
+    });
+}
+
+bool CanChangeView(const ANNOT_annotation& annotation)
+{
+    const Tag view = ES_VDG_ask_first_view(annotation.GetTag());
+    if (!view || annotation.IsViewLocked() || CarriesDatumSymbols(annotation.GetTag()))
+        return false;
+    if (VIEW_ask_type(view) != VIEW_sheet)
+        return true;
+    Tag common = NULL_TAG;
+    for (const Tag object : ListHoldingObjects(annotation)) {
+        const Tag holding = ES_VDG_ask_first_view(object);
+        if (!holding)
+            continue;
+        if (VIEW_ask_type(holding) == VIEW_sheet || (common && common != holding))
+            return false;
+        common = holding;
+    }
+    return true;
+}
+
+}
+
+void UICompOrigin::UpdateFromAnnotationView()
+{
+    m_updateReason = ANNOTATION_VIEW_CHANGED;
+    ApplyAnnotationViewToPreviewObject(GetAnnotationView());
+    UIFW_ask_uifw()->SetView(this, GetAnnotationView());
+}
+
+void UICompOrigin::ApplyAnnotationViewToPreviewObject(Tag chosenView)
+{
+    const Tag view = chosenView ? chosenView : DSS_VIEW_ask_work_view();
+    ANNOT_annotation* annotation = FindAnnotation(m_origin->GetPreviewAnnotation());
+    if (!annotation)
+        return;
+    const Tag formerView = ES_VDG_ask_first_view(annotation->GetTag());
+    if (formerView && m_leaderComponent)
+        m_leaderComponent->UpdateLeadersFromNewAnnotationView(view, formerView);
+
+    // The annotation keeps its place on the sheet; the builder hears of its new origin.
+    annotation->RemoveAssociativeOrigin();
+    DraftingUI::Rubberband::SetAnnotationView(AskRubberband(), view);
+    if (Annot::OriginBuilder* builder = AskOriginBuilder()) {
+        Annot::OriginDefinition definition = builder->GetDefinition();
+        definition.type = originDragged;
+        FreeOrigin(*builder, definition);
+    }
+    ReleaseAlignedAnnotations(annotation->GetTag());
+    m_completelyResetRubberOnNextRedraw = true;
+    UpdateAtOnce(annotation->GetTag());
+}
+
+void UICompOrigin::SetAnnotationViewSensitivity(bool sensitive)
+{
+    m_annotationViewSensitivity = sensitive;
+    m_annotationView->set_sensitivity(sensitive);
+}
+
+void UICompOrigin::UpdateAnnotationViewSensitivity()
+{
+    const ANNOT_annotation* annotation = FindAnnotation(m_origin->GetPreviewAnnotation());
+    if (annotation && m_annotationViewGroup->ask_visibility())
+        m_annotationView->set_sensitivity(CanChangeView(*annotation));
+}
+
+void UICompOrigin::UpdateFromDisplayStyle(AnnRender::UPDATE_reason_type_e reason)
+{
+    Annot::OriginBuilder* builder = AskOriginBuilder();
+    if (builder && reason != AnnRender::noReason)
+        FreeOrigin(*builder, builder->GetDefinition());
+}
+
+void UICompOrigin::UpdateFromLeaderAdded(const Annot::GlueBuilderData& data)
+{
+    Annot::OriginBuilder* builder = AskOriginBuilder();
+    ANNOT_annotation* annotation = FindAnnotation(m_origin->GetPreviewAnnotation());
+    if (!builder || !annotation || builder->GetDefinition().type != originRelativeToView)
+        return;
+    const bool isTied = std::ranges::any_of(data.leaders.GetLeaderList(), [](const Annot::LeaderDefinition& leader) {
+        return !Annot::AssociativityUtils::InferScreenPositionAssociativity(leader.GetTerminatorObject());
+    });
+    if (!isTied)
+        return;
+    annotation->RemoveAssociativeOrigin();
+    m_origin->RecordAssociativeOrigin(*annotation, annotation->GetOrigin(), *builder);
+}
+
+}

@@ -1,0 +1,169 @@
+#include "common/model_update.h"
+#include "host/annotation/dimension/dimension_object.h"
+#include "host/automation/journal.h"
+#include "host/blocks/placement/origin_tool.h"
+#include "host/controls/choice_field.h"
+#include "host/controls/toggles.h"
+#include "host/dialog/framework.h"
+#include "host/dialog/named_properties.h"
+#include "host/geometry/shapes.h"
+#include "host/geometry/smart_points.h"
+#include "host/system/message_log.h"
+#include "tests/origin/placement_dialog.h"
+#include "tests/support/near.h"
+#include "tests/support/text_annotation.h"
+
+namespace Quor::Tests {
+
+using Math::ExpectNear;
+using Math::Point3;
+
+using OriginPlacement = OriginTest;
+
+TEST_F(OriginPlacement, FollowsTheCursorUntilAClickPlacesTheAnnotation)
+{
+    Open();
+    std::vector<Point3> reported;
+    const auto report = [](const Point3& origin, void* places) {
+        static_cast<std::vector<Point3>*>(places)->push_back(origin);
+    };
+    Block().SetNotifyOnOriginChange(report, &reported, true);
+
+    user.MoveCursor({ 30, 40, 0 }, model);
+    ExpectNear(Annotation().GetOrigin(), { 30, 40, 0 });
+    ExpectNear(Dialog().Builder().GetOriginPoint(), { 30, 40, 0 });
+    ExpectNear(Block().GetLastCursorPosition(), { 30, 40, 0 });
+    ASSERT_EQ(reported.size(), 1u);
+    ExpectNear(reported[0], { 30, 40, 0 });
+
+    ASSERT_TRUE(Location().user_pick({ .point = { 50, 60, 0 } }));
+    EXPECT_EQ(Dialog().reasons, std::vector { UICompOrigin::OBJECT_PLACED });
+    user.MoveCursor({ 80, 80, 0 }, model);
+    ANNOT_annotation& placed = Annotation();
+    ASSERT_TRUE(user.Okay());
+    ExpectNear(placed.GetOrigin(), { 50, 60, 0 });
+
+    Open(&placed);
+    ExpectNear(Dialog().Builder().GetOriginPoint(), { 50, 60, 0 });
+}
+
+TEST_F(OriginPlacement, WaitsWhileTheDialogAllowsNone)
+{
+    Open();
+    Location().SetPlacementAllowed(false);
+    Location().user_pick({ .point = { 50, 60, 0 } });
+    EXPECT_TRUE(Dialog().reasons.empty());
+    EXPECT_TRUE(Location().IsPreviewActive());
+}
+
+TEST_F(OriginPlacement, MovesAnEditedAnnotationOnlyWhenTheUserDragsIt)
+{
+    ANNOT_annotation* text = Headless::CreateText("TEXT", { 10, 10, 0 });
+    ANNOT_annotation* other = Headless::CreateText("OTHER", { 90, 90, 0 });
+    Open(text);
+    user.MoveCursor({ 30, 40, 0 }, model);
+    ExpectNear(text->GetOrigin(), { 10, 10, 0 });
+    EXPECT_FALSE(Location().user_pick({ .object = other->GetTag(), .point = { 90, 90, 0 } }, KZUI_drag_start));
+
+    ASSERT_TRUE(Location().user_pick({ .object = text->GetTag(), .point = { 10, 10, 0 } }, KZUI_drag_start));
+    user.MoveCursor({ 30, 40, 0 }, model);
+    ExpectNear(text->GetOrigin(), { 30, 40, 0 });
+    ASSERT_TRUE(Location().user_pick({ .point = { 35, 45, 0 } }, KZUI_drag_end));
+    EXPECT_EQ(Dialog().reasons, (std::vector { UICompOrigin::BEGIN_DRAG, UICompOrigin::OBJECT_PLACED }));
+    user.MoveCursor({ 70, 70, 0 }, model);
+    ASSERT_TRUE(user.Okay());
+    ExpectNear(text->GetOrigin(), { 35, 45, 0 });
+}
+
+// Automatic placement
+
+TEST_F(OriginPlacement, PutsAnAnnotationOnTheNearestMarginByItself)
+{
+    Headless::CreateLine({ 0, 0, 0 }, { 100, 100, 0 });
+    Open();
+    user.MoveCursor({ 90, 40, 0 }, model);
+    UI::FW::SetLogicalProperty(&Block(), "CanDoAutoPlacement", true);
+    ASSERT_TRUE(Control<UICOMP_toggle>("m_autoPlacement").user_switch(true));
+    ExpectNear(Annotation().GetOrigin(), { 115, 40, 0 });
+    ExpectNear(Dialog().Builder().GetOriginPoint(), { 115, 40, 0 });
+    EXPECT_EQ(Block().GetUpdateReason(), UICompOrigin::OBJECT_PLACED);
+    user.MoveCursor({ 20, 20, 0 }, model);
+    ExpectNear(Annotation().GetOrigin(), { 115, 40, 0 });
+
+    ASSERT_TRUE(Control<UICOMP_toggle>("m_autoPlacement").user_switch(false));
+    user.MoveCursor({ 20, 20, 0 }, model);
+    ExpectNear(Annotation().GetOrigin(), { 20, 20, 0 });
+}
+
+TEST_F(OriginPlacement, IsAutomaticWhenAllowedWithoutAToggle)
+{
+    Open();
+    EXPECT_FALSE(Block().GetAutoPlacementOption());
+    UI::FW::SetLogicalProperty(&Block(), "CanDoAutoPlacement", true);
+    EXPECT_FALSE(Block().GetAutoPlacementOption());
+    Control<UICOMP_toggle>("m_autoPlacement").set_visibility(false);
+    EXPECT_TRUE(Block().GetAutoPlacementOption());
+    Block().ConfigureToShowSelectionOnly(true);
+    EXPECT_FALSE(Block().GetAutoPlacementOption());
+}
+
+TEST_F(OriginPlacement, LeavesDimensionsOfASetWhereTheSetPutsThem)
+{
+    Headless::CreateLine({ 0, 0, 0 }, { 100, 100, 0 });
+    Open();
+    for (const bool isInSet : { false, true }) {
+        auto* dimension = OM::NewObject<Annot::MeasurementDimension>();
+        dimension->SetOwningPart(part);
+        dimension->SetOrigin({ 90, 40, 0 });
+        if (isInSet)
+            OM::NewObject<Annot::DimensionSet>()->members.Append(dimension);
+        UI::FW::SetLogicalProperty(&Block(), "CanDoAutoPlacement", true);
+        Block().SetAutoPlacementOption(true);
+        Block().SetPreviewObject(dimension->GetTag());
+        ASSERT_TRUE(Block().DoAutoPlacement());
+        ExpectNear(dimension->GetOrigin(), { isInSet ? 90.0 : 115.0, 40, 0 });
+        EXPECT_TRUE(dimension->GetAutomaticPlacement());
+    }
+}
+
+// Origin tool
+
+TEST_F(OriginPlacement, TakesThePlaceFromTheOriginTool)
+{
+    Open();
+    UICOMP_button& tool = *Location().ask_button();
+    ASSERT_TRUE(tool.user_press());
+    EXPECT_EQ(Dialog().reasons, std::vector { UICompOrigin::OTHER_CHANGE });
+    user.MoveCursor({ 30, 40, 0 }, model);
+    ExpectNear(Annotation().GetOrigin(), { 30, 40, 0 });
+
+    MessageLog::Get().Queue(AnnotUI::OriginToolAnswer { originVertical, { 5, 6, 0 } });
+    ChooseFromMenu("Origin Tool...");
+    EXPECT_EQ(Dialog().reasons.back(), UICompOrigin::OBJECT_PLACED);
+    ExpectNear(Dialog().Builder().GetOriginPoint(), { 5, 6, 0 });
+    EXPECT_EQ(Block().ask_property("OriginToolType")->GetInteger(), originVertical);
+    ANNOT_annotation& placed = Annotation();
+    ASSERT_TRUE(user.Okay());
+    ExpectNear(placed.GetOrigin(), { 5, 6, 0 });
+}
+
+// Picks for others
+
+TEST_F(OriginPlacement, HandsPicksOfObjectsToAnotherSelection)
+{
+    const Tag line = Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 });
+    Open();
+    UICOMP_selection& reference = *Dialog().m_reference;
+    Location().SetSelectionShiftFocus(&reference);
+    ASSERT_TRUE(Location().user_pick({ .object = line, .point = { 50, 0, 0 } }));
+    EXPECT_EQ(reference.flatten(), std::vector { line });
+    EXPECT_EQ(Dialog().referenceChanges, 1);
+    EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(&Dialog()), &reference);
+    EXPECT_TRUE(Location().IsPreviewActive());
+
+    Location().SetSelectionShiftFocus(nullptr);
+    ASSERT_TRUE(Location().user_pick({ .object = line, .point = { 50, 0, 0 } }));
+    EXPECT_EQ(Dialog().reasons, std::vector { UICompOrigin::OBJECT_PLACED });
+}
+
+}

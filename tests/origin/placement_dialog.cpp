@@ -1,0 +1,60 @@
+#include "tests/origin/placement_dialog.h"
+
+#include "host/controls/selection.h"
+#include "host/object_model/schema.h"
+#include "tests/support/text_annotation.h"
+
+namespace Quor::Tests {
+
+void PlacementDialog::init(OM::MethodicObject* object)
+{
+    Base::init(object);
+    Annot::TextBuilder* builder = Headless::OpenText(OM_ask_object_tag(object));
+    if (!object)
+        builder->SetText({ "TEXT" });
+    SetBuilder(builder);
+    create_tree(builder, object != nullptr);
+}
+
+void PlacementDialog::dialog_post_constructor(DLG_cb_data_s*)
+{
+    auto* builder = static_cast<Annot::TextBuilder*>(ask_builder());
+    Tag annotation = OM_ask_object_tag(builder->AskObject());
+    if (!annotation) {
+        annotation = builder->CreateObject(builder->GetGlueBuilderData());
+        builder->SetPreviewObjectTag(annotation);
+    }
+    m_origin->SetPreviewObject(annotation);
+    m_origin->CommandPostConstructor();
+}
+
+OM::UpdateResult PlacementDialog::update()
+{
+    if (m_reference->ask_event())
+        referenceChanges++;
+    if (!m_origin->ask_event())
+        return OM::UpdateResult(1);
+    reasons.push_back(m_origin->GetUpdateReason());
+    if (reasons.back() == UICompOrigin::AUTO_PLACEMENT_CHANGED)
+        m_origin->DoAutoPlacement();
+    return OM::UpdateResult(1);
+}
+
+OM_SCHEMA(PlacementDialog, OM::Component, OM_ATTRIBUTE(0, m_origin), OM_ATTRIBUTE(1, m_reference));
+
+std::vector<std::string> OriginTest::ReadMenu()
+{
+    std::vector<std::string> labels;
+    for (const DYN_POP_item_s* item : user.OpenMenu({}))
+        labels.push_back(item->label);
+    return labels;
+}
+
+void OriginTest::ChooseFromMenu(const std::string& label)
+{
+    for (const DYN_POP_item_s* item : user.OpenMenu({}))
+        if (item->label == label)
+            user.RunMenuItem(item);
+}
+
+}

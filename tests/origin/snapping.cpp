@@ -1,0 +1,189 @@
+#include <numbers>
+
+#include "annotation/core/AnnotUI_SnapPoint.h"
+#include "common/model_update.h"
+#include "host/annotation/core/annotation_services.h"
+#include "host/annotation/symbol/custom_symbol_object.h"
+#include "host/automation/journal.h"
+#include "host/controls/choice_field.h"
+#include "host/geometry/shapes.h"
+#include "host/geometry/smart_points.h"
+#include "host/object_model/schema.h"
+#include "host/system/message_log.h"
+#include "tests/origin/placement_dialog.h"
+#include "tests/support/near.h"
+#include "tests/support/text_annotation.h"
+
+namespace Quor::Tests {
+
+using Math::ExpectNear;
+using Math::Point3;
+
+namespace {
+
+class OriginSnapping : public OriginTest {
+protected:
+    bool Snap(const Point3& place) { return Location().user_pick({ .point = place }, KZUI_snap_pick); }
+
+    std::size_t CountPoints() { return OM::AskObjectsOfPart<Headless::SmartPoint>(part).size(); }
+
+    const Tag line = Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 });
+};
+
+// Rules of an annotation that may hang on one curve only.
+class OnlyOneCurve : public Annot::Context, public Annot::IOriginHelperService {
+    OM_CLASS(OnlyOneCurve, Annot::Context)
+public:
+    bool AcceptObject(Tag, Tag object) override { return object == curve; }
+    Tag CreateSnapPoint(int, Tag object, const Point3&, Tag annotation) override
+    {
+        const Tag part = OM::TagToTypedPointer<ANNOT_annotation>(annotation)->GetOwningPart();
+        return Headless::CreatePointOnCurve(part, object, 0.25);
+    }
+    void ListSelectableTypes(std::vector<int>&) override {}
+    Tag AskTerminatorObject(Tag) override { return NULL_TAG; }
+
+    Tag curve = NULL_TAG;
+};
+OM_SCHEMA(OnlyOneCurve, OM::ModelClass);
+
+// Whether an action writes its entry.
+bool IsRecording()
+{
+    const std::size_t before = JAM::GetJournal().size();
+    JAM_write_comment("now");
+    return JAM::GetJournal().size() > before;
+}
+
+}
+
+TEST_F(OriginSnapping, TiesTheOriginToAPointThatFollowsItsCurve)
+{
+    Open();
+    ASSERT_TRUE(Snap({ 98, 1, 0 }));
+    EXPECT_EQ(Dialog().reasons, std::vector { UICompOrigin::OBJECT_PLACED });
+    EXPECT_TRUE(IsRecording());
+    ANNOT_annotation& placed = Annotation();
+    ASSERT_TRUE(user.Okay());
+    ExpectNear(placed.GetOrigin(), { 100, 0, 0 });
+    EXPECT_EQ(CountPoints(), 1u);
+
+    Headless::Move(line, { 0, 30, 0 });
+    UpdateAtOnce(line);
+    ExpectNear(placed.GetOrigin(), { 100, 30, 0 });
+}
+
+TEST_F(OriginSnapping, LeavesNothingBehindWhenItIsNotAssociative)
+{
+    Open();
+    ASSERT_TRUE(Control<UICOMP_enum>("m_autoAlignment").user_choose(UICompOrigin::nonAssociative));
+    ASSERT_TRUE(Snap({ 98, 1, 0 }));
+    EXPECT_TRUE(IsRecording());
+    EXPECT_EQ(CountPoints(), 0u);
+    ANNOT_annotation& placed = Annotation();
+    ASSERT_TRUE(user.Okay());
+    ExpectNear(placed.GetOrigin(), { 100, 0, 0 });
+    EXPECT_FALSE(placed.HasAssociativeOrigin());
+}
+
+TEST_F(OriginSnapping, TakesAPointOfThePointDialog)
+{
+    Open();
+    user.MoveCursor({ 30, 40, 0 }, model);
+    const Tag point = Headless::CreatePoint({ 7, 8, 0 });
+    Location().InsertPoint(point);
+    ExpectNear(Annotation().GetOrigin(), { 7, 8, 0 });
+    ExpectNear(Dialog().Builder().GetOriginPoint(), { 7, 8, 0 });
+    EXPECT_EQ(Dialog().Builder().GetDefinition().relativePoint, point);
+}
+
+TEST_F(OriginSnapping, SaysThatAPointOnTheAnnotationCannotHoldIt)
+{
+    Open();
+    for (const auto type : { UICompOrigin::Associative, UICompOrigin::nonAssociative }) {
+        Control<UICOMP_enum>("m_autoAlignment").user_choose(type);
+        Location().InsertPoint(Headless::CreatePointFromObject(part, Block().GetPreviewObject()));
+        EXPECT_EQ(MessageLog::Get().AskShown().back().text,
+            "The selected object is not a valid target for the associative origin.");
+        EXPECT_TRUE(IsRecording());
+    }
+    EXPECT_TRUE(Dialog().reasons.empty());
+}
+
+TEST_F(OriginSnapping, AsksTheRulesOfTheAnnotation)
+{
+    const Tag other = Headless::CreateLine({ 0, 50, 0 }, { 100, 50, 0 });
+    Open();
+    auto* rules = OM::NewObject<OnlyOneCurve>();
+    rules->curve = line;
+    Annotation().context = rules;
+    EXPECT_FALSE(Snap({ 98, 51, 0 }));
+    EXPECT_FALSE(Location().user_pick({ .object = other, .point = { 50, 50, 0 } }));
+    EXPECT_TRUE(Dialog().reasons.empty());
+    EXPECT_TRUE(Snap({ 98, 1, 0 }));
+    ExpectNear(Annotation().GetOrigin(), { 25, 0, 0 });
+}
+
+TEST_F(OriginSnapping, DoesNotTieAnAnnotationToASymbolThatHangsOnIt)
+{
+    const Tag piece = Headless::CreateLine({ 0, 50, 0 }, { 100, 50, 0 });
+    auto* symbol = OM::NewObject<Annot::BaseUserSymbol>();
+    symbol->SetOwningPart(part);
+    symbol->pieces.Append(OM::TagToTypedPointer<RM_displayable_entity>(piece));
+    Open();
+    Annotation().SetOriginDefinition({ .type = originRelativeToGeometry, .associatedObject = piece });
+    EXPECT_FALSE(Snap({ 98, 51, 0 }));
+    Control<UICOMP_enum>("m_autoAlignment").user_choose(UICompOrigin::nonAssociative);
+    EXPECT_TRUE(Snap({ 98, 51, 0 }));
+}
+
+TEST(SnapPoint, StandsWhereTheCursorHasSnapped)
+{
+    Headless::CreatePart("bracket");
+    const Tag line = Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 });
+    const Tag crossing = Headless::CreateLine({ 70, -20, 0 }, { 70, 20, 0 });
+    const Tag circle = Headless::CreateArc({ 0, 0, 0 }, 10);
+    const Tag point = Headless::CreatePoint({ 3, 4, 5 });
+    const Tag face = Headless::CreateDatumPlane({ 0, 0, 0 }, { 0, 0, 1 });
+    const auto onCircle = [](double degrees) {
+        const double angle = degrees * std::numbers::pi / 180;
+        return Point3 { 10 * std::cos(angle), 10 * std::sin(angle), 0 };
+    };
+    const struct {
+        int type;
+        Tag first, second;
+        Point3 cursor;
+        std::optional<Point3> place;
+    } rows[] = {
+        { INFER_PT_start, line, 0, { 10, 0, 0 }, Point3 { 0, 0, 0 } },
+        { INFER_PT_end, line, 0, { 50, 0, 0 }, Point3 { 100, 0, 0 } },
+        { INFER_PT_end, line, 0, { 49, 0, 0 }, Point3 { 0, 0, 0 } },
+        { INFER_PT_start, point, 0, { 0, 0, 0 }, std::nullopt },
+        { INFER_PT_middle, line, 0, { 10, 0, 0 }, Point3 { 50, 0, 0 } },
+        { INFER_PT_on_curve, line, 0, { 30, 0, 0 }, Point3 { 30, 0, 0 } },
+        { INFER_PT_on_curve, face, 0, { 30, 0, 0 }, std::nullopt },
+        { INFER_PT_centre, circle, 0, { 10, 0, 0 }, Point3 { 0, 0, 0 } },
+        { INFER_PT_existing_point, point, 0, { 3, 4, 5 }, Point3 { 3, 4, 5 } },
+        { INFER_PT_quadrant, circle, 0, onCircle(89.95), onCircle(90) },
+        { INFER_PT_quadrant, circle, 0, onCircle(80), onCircle(0) },
+        { INFER_PT_quadrant, circle, 0, onCircle(359.95), onCircle(0) },
+        { INFER_PT_quadrant, circle, 0, onCircle(-90), onCircle(270) },
+        { INFER_PT_quadrant, line, 0, { 10, 0, 0 }, std::nullopt },
+        { INFER_PT_intersection, line, crossing, { 69, 0, 0 }, Point3 { 70, 0, 0 } },
+        { 11, line, 0, { 1, 2, 3 }, Point3 { 1, 2, 3 } },
+        { 12, line, 0, { 1, 2, 3 }, std::nullopt },
+    };
+    for (const auto& row : rows) {
+        INFER_PT_data_s snap;
+        snap.snapType = static_cast<INFER_PT_snap_type_t>(row.type);
+        snap.first.tag = row.first;
+        snap.second.tag = row.second;
+        snap.modelPosition = row.cursor;
+        const Tag made = AnnotUI::CreateSnapPoint(snap, 2);
+        ASSERT_EQ(made != NULL_TAG, row.place.has_value()) << row.type << " at " << row.cursor.x;
+        if (made)
+            ExpectNear(Headless::ShapeOf(made).centre, *row.place);
+    }
+}
+
+}
