@@ -3,7 +3,6 @@
 #include "annotation/core/AnnotUI_UICompOriginSelection.h"
 #include "annotation/core/AnnotUI_UICompPlane.h"
 #include "common/menu_items.h"
-#include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/plane_builder.h"
 #include "host/blocks/placement/drafting_view_selection.h"
@@ -14,7 +13,6 @@
 #include "host/controls/group.h"
 #include "host/controls/toggles.h"
 #include "host/dialog/framework.h"
-#include "host/dialog/named_properties.h"
 #include "host/display/views.h"
 #include "host/drawing/broken_views.h"
 #include "host/drawing/member_views.h"
@@ -45,7 +43,7 @@ constexpr Choice anchors[] = {
     { "Bottom Right", "align_pos_bottomright" },
 };
 
-constexpr int anyAnchor = 1022;
+constexpr int allAnchors = 1022;
 
 UString LocalizeAlignment(const char* key, const char* text)
 {
@@ -133,11 +131,9 @@ void UICompOrigin::set_default_configuration()
         group->set_group_expanded_state(false);
     }
 
-    m_annotationView->set_snap_mask(8184);
-
-    SetEnabledAnchorTypeMask(anyAnchor);
-    SetEnabledHelplineMask(227);
-    SetVisibleHelplineMask(507);
+    SetEnabledAnchorTypeMask(allAnchors);
+    SetEnabledHelplineMask(s_usualHelplines);
+    SetVisibleHelplineMask(s_allHelplines);
 }
 
 void UICompOrigin::set_data_from_customer_default(PART_units units)
@@ -163,6 +159,8 @@ void UICompOrigin::CommandPostConstructor()
 {
     m_origin->UpdatePreviewContextWithNewPlane();
     ApplyAlignmentType();
+    if (!m_isInEditMode)
+        UpdateRelativeToGeometry();
     m_origin->CommandPostConstructor();
     PLACEMENT__set_annotation_plane_option(m_plane->GetPlaneMethod());
 }
@@ -172,7 +170,6 @@ void UICompOrigin::ConfigureToShowSelectionOnly(bool only)
     m_showSelectionOnly = only;
     m_origin->ask_button()->set_visibility(!only);
     m_autoPlacement->set_visibility(CanPlaceAutomatically());
-    m_alignment->set_visibility(m_allowAlignment && !only);
     ApplyAlignmentType();
 
     const Tag workView = DSS_VIEW_ask_work_view();

@@ -8,7 +8,7 @@
 #include "host/dialog/component.h"
 
 namespace Quor::Annot {
-class GlueBuilderData;
+struct GlueBuilderData;
 }
 
 namespace Quor::DrawingUI {
@@ -187,6 +187,9 @@ private:
 
     // Alignment
 
+    // Of DraftingUI::Helpline::Kind.
+    static const int s_allHelplines, s_usualHelplines;
+
     // In the order in which they are shown.
     std::array<AlignmentToggle, 7> AskAlignmentToggles() const;
 
@@ -196,6 +199,7 @@ private:
     void UpdateHelplineMask(int helplines, bool on);
     void UpdateSnapping();
     void UpdateAllSensitivities();
+    void UpdateRelativeToGeometry();
     void LockToView();
     void SetEnabledAnchorTypeMask(int mask);
     void SetHasAnchor(bool hasAnchor);

@@ -97,7 +97,7 @@ void UICompOriginSelection::MakeRubberband(KZUI_selection_s* context)
     RUBBERBAND_set_journal_supported(rubberband, false);
     RUBBERBAND_set_undo_allowed(rubberband, true);
     RUBBERBAND_enable_collision_detection(rubberband, context, true);
-    DraftingUI::Helpline::SetUp(rubberband, context, 507);
+    DraftingUI::Helpline::SetUp(rubberband, context, UICompOrigin::s_allHelplines);
     HELPLINE_enable_helper_lines(rubberband, true);
     DraftingUI::Placement::SetToolbarUseAllowed(false);
 }
@@ -140,7 +140,6 @@ void UICompOriginSelection::SetPreviewAnnotation(Tag annotation)
 {
     m_previewObject = annotation;
     RUBBERBAND_change_annotation(m_rubberbandContext, annotation);
-    RUBBERBAND_set_suppress_output(m_rubberbandContext, false);
 }
 
 bool UICompOriginSelection::FollowsCursor() const

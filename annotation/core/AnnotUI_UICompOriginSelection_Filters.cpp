@@ -22,9 +22,14 @@ namespace Quor::AnnotUI {
 
 namespace {
 
+// What an annotation with rules of its own may hang on, and what it also may in parts of one application.
+const std::vector<SEL_filter_triple_s> kindsUnderRules { { RM_point, -1, 0 }, { 34, -1, 0 }, { RM_annotation, 1, 0 },
+    { RM_annotation, 2, 0 }, { 232, 0, 0 } };
+const std::vector<SEL_filter_triple_s> furtherKindsUnderRules { { 32, 1, 0 }, { 32, 2, 0 } };
+
 // By leader type of the selected row.
 constexpr ANN_LEADER_type_t endKinds[] = { leaderPlain, leaderAllAround, leaderWithoutStub, leaderFlag, leaderDatum,
-    leaderDotTerminated, leaderFlag, leaderAllOver };
+    leaderDotTerminated, leaderExtension, leaderAllOver };
 
 // On a drawing, an annotation in a member view only aligns to what the same view shows.
 bool SeesObject(Tag annotation, Tag object)
@@ -64,11 +69,10 @@ void UICompOriginSelection::FilterAsRulesSay(Annot::IOriginHelperService& rules)
 {
     constexpr int nonModellingKind = 2;
     SEL_disable_all_types(ask_filter());
-    SEL_enable_filter_triples(ask_filter(),
-        { { RM_point, -1, 0 }, { 34, -1, 0 }, { RM_annotation, 1, 0 }, { RM_annotation, 2, 0 }, { 232, 0, 0 } }, true);
+    SEL_enable_filter_triples(ask_filter(), kindsUnderRules, true);
     const Tag part = CONTEXT_ask_work_part();
     if (AP_is_type(part, 4) && !AP_is_type(part, 3) && !AP_is_type(part, 6))
-        SEL_enable_filter_triples(ask_filter(), { { 32, 1, 0 }, { 32, 2, 0 } }, true);
+        SEL_enable_filter_triples(ask_filter(), furtherKindsUnderRules, true);
     std::vector<int> furtherTypes;
     rules.ListSelectableTypes(furtherTypes);
     SEL_enable_nonrm_types(ask_filter(), furtherTypes, nonModellingKind, true);
@@ -132,12 +136,10 @@ bool UICompOriginSelection::AcceptsLeaderDrag(
 {
     const Tag object = selected->object;
     const UICompLeader* leaders = GetUICompLeader();
-    if (!leaders || !CanAlignTo(object))
+    if (!leaders || !m_pressDragPermitted || !CanAlignTo(object))
         return false;
     if (object && AskOriginRules())
         return true;
-    if (!m_pressDragPermitted)
-        return leaders->ask_sensitivity() && leaders->ask_visibility();
     return Annot::CustomSymbolUtil::IsCustomSymbolPieceAndAllowedForLeaderSelection(object)
         && DraftingUI::Placement::DragFilterForComponent(m_rubberbandContext, selected, selection, hint)
         && (!object

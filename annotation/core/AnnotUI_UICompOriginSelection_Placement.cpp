@@ -31,6 +31,12 @@ namespace {
 
 constexpr const char* sourceFile = "AnnotUI_UICompOriginSelection";
 
+// What the placement service answers to a press-drag.
+enum {
+    waitForDrop = 0,
+    goOn = 1,
+};
+
 // While the origin tool runs, which has an undo of its own.
 class InterfaceUndoPause {
 public:
@@ -65,22 +71,16 @@ void UICompOriginSelection::gesture(Tag object, KZUI_SELECTION_GESTURE gesture)
 
 bool UICompOriginSelection::PassesPressDrag(Tag object, KZUI_SELECTION_GESTURE gesture)
 {
-    const bool isDrag = gesture == KZUI_drag_start || gesture == KZUI_drag_end;
-    if (!isDrag || !GetUICompLeader() || !IsPreviewActive() || GetUICompOrigin()->IsInEditMode())
-        return true;
-    if (!m_pressDragPermitted)
-        return false;
-    if (gesture == KZUI_drag_start)
+    if (gesture == KZUI_drag_start && IsPreviewActive())
         return PassesPress(object);
-    if (!m_leaderAdded)
+    if (gesture != KZUI_drag_end || !m_leaderAdded)
         return true;
     m_leaderAdded = false;
-    return PLACEMENT_selection_cb(m_rubberbandContext, GetSelectionContext()) == 1;
+    return PLACEMENT_selection_cb(m_rubberbandContext, GetSelectionContext()) == goOn;
 }
 
 bool UICompOriginSelection::PassesPress(Tag object)
 {
-    enum { waitForDrop = 0, goOn = 1 };
     if (!object && !CanTerminateToScreenPosition())
         return false;
     Annot::IOriginHelperService* rules = AskOriginRules();
@@ -247,7 +247,7 @@ void UICompOriginSelection::PostProcessObjectPlaced(Placement way)
     SetStepStatus(UIFW_STEP_satisfied);
     if (way != Placement::automatic)
         changed(this, UIFW_EVENT_changed);
-    if (block->IsInEditMode())
+    if (block->IsAutoDragInEdit() && block->IsInEditMode())
         StartPreview();
 }
 

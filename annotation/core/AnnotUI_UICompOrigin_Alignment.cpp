@@ -2,8 +2,6 @@
 #include "annotation/core/AnnotUI_UICompOriginSelection.h"
 #include "annotation/core/AnnotUI_UICompPlane.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
-#include "host/annotation/core/annotation_services.h"
-#include "host/annotation/leader/leader_builder.h"
 #include "host/blocks/placement/helplines.h"
 #include "host/blocks/placement/placement.h"
 #include "host/blocks/placement/rubberband.h"
@@ -24,6 +22,11 @@ constexpr int dependentHelplines = Helpline::relativeToView | Helpline::relative
 
 }
 
+const int UICompOrigin::s_usualHelplines =
+    Helpline::horizontal | Helpline::vertical | Helpline::relativeToGeometry | Helpline::stacking | Helpline::snapPoint;
+const int UICompOrigin::s_allHelplines =
+    s_usualHelplines | Helpline::relativeToView | Helpline::dimensionLine | Helpline::margin;
+
 std::array<UICompOrigin::AlignmentToggle, 7> UICompOrigin::AskAlignmentToggles() const
 {
     return { {
@@ -43,7 +46,6 @@ void UICompOrigin::SetAllowAlignment(bool allow)
 {
     m_allowAlignment = allow;
     m_autoAlignment->set_value(allow ? m_defaultAlignmentType.Get() : Off);
-    m_alignment->set_visibility(allow);
     ApplyAlignmentType();
 }
 
@@ -60,6 +62,7 @@ void UICompOrigin::ApplyAlignmentType()
 {
     const bool isOn = m_defaultAlignmentType != Off && !m_showSelectionOnly;
     const bool isAssociative = m_defaultAlignmentType == Associative;
+    m_alignment->set_visibility(m_allowAlignment && !m_showSelectionOnly);
     HELPLINE_enable_helper_lines(AskRubberband(), isOn);
     HELPLINE_set_associative_origins_on_compute(AskRubberband(), isAssociative);
     HELPLINE_set_inferred_mask(AskRubberband(), m_enabledHelplineMask & (isAssociative ? ~0 : ~dependentHelplines));
@@ -118,8 +121,12 @@ void UICompOrigin::UpdateAllSensitivities()
 
     if (m_origin->GetPreviewAnnotation())
         m_origin->ask_button()->set_sensitivity(m_allowAlignment && m_origin->AllowsOriginTool());
+}
 
-    const bool isRelative = canDepend && m_defaultAlignmentType != Off && m_relativeToGeometryAlignment->ask_value();
+void UICompOrigin::UpdateRelativeToGeometry()
+{
+    const bool isRelative = m_defaultAlignmentType == Associative && m_relativeToGeometryAlignment->ask_sensitivity()
+        && m_relativeToGeometryAlignment->ask_value();
     Annot::OriginBuilder* builder = AskOriginBuilder();
     if (builder && builder->GetRelativeToGeometry() != isRelative)
         JAM::ClassInitializer::GetJournalledInterface<JA::OriginBuilder>("OrvoOpen.Annotations.OriginBuilder")
@@ -131,6 +138,7 @@ void UICompOrigin::LockToView()
     Helpline::LockedToViewCb(10001, AskRubberband(), nullptr);
     UpdateAllSensitivities();
     UpdateSnapping();
+    UpdateRelativeToGeometry();
 }
 
 void UICompOrigin::SetFollowCursorView()
@@ -178,12 +186,11 @@ void UICompOrigin::AllowScreenPositionLeaders(bool allow) { m_origin->m_allowLea
 
 void UICompOrigin::SetInferredLeaderSide(int side)
 {
-    constexpr int left = 0, right = 1;
-    enum { infer = 0, alwaysLeft = 2, alwaysRight = 3 };
-    RUBBERBAND_set_leader_infer_method(AskRubberband(),
-        side == left        ? alwaysLeft
-            : side == right ? alwaysRight
-                            : infer);
+    constexpr int infer = 0, alwaysLeft = 2, alwaysRight = 3;
+    int method = infer;
+    if (side != UICompLeaderData::inferred)
+        method = side == UICompLeaderData::left ? alwaysLeft : alwaysRight;
+    RUBBERBAND_set_leader_infer_method(AskRubberband(), method);
 }
 
 void UICompOrigin::ReconfigurePressDragFromLeaderType(int leaderOption)

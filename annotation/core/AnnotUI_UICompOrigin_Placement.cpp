@@ -4,8 +4,6 @@
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "common/model_update.h"
 #include "host/annotation/core/annotation_object.h"
-#include "host/annotation/core/associativity.h"
-#include "host/annotation/core/plane_builder.h"
 #include "host/annotation/core/virtual_margins.h"
 #include "host/annotation/dimension/dimension_object.h"
 #include "host/blocks/placement/drafting_view_selection.h"
@@ -13,15 +11,12 @@
 #include "host/blocks/placement/placement.h"
 #include "host/blocks/placement/rubberband.h"
 #include "host/controls/choice_field.h"
-#include "host/controls/group.h"
 #include "host/controls/toggles.h"
-#include "host/dialog/framework.h"
 #include "host/display/highlighting.h"
-#include "host/display/view_dependency.h"
-#include "host/display/views.h"
-#include "host/interfaces/origin_and_leaders.h"
 
 namespace Quor::AnnotUI {
+
+void UICompOrigin::SetUICompLeader(UICompLeader* leader) { m_leaderComponent = leader; }
 
 RUBBERBAND_rubberband_data_s* UICompOrigin::AskRubberband() const { return m_origin->GetRubberbandContext(); }
 
@@ -48,6 +43,7 @@ bool UICompOrigin::ReactToChange()
     }
     if (m_autoAlignment->ask_event()) {
         SetDefaultAlignmentType(static_cast<AlignmentType>(m_autoAlignment->ask_value()));
+        UpdateRelativeToGeometry();
         m_origin->InitializePointOptionsForSnapPointDialog();
         return false;
     }
@@ -61,6 +57,7 @@ bool UICompOrigin::ReactToChange()
     for (const AlignmentToggle& alignment : AskAlignmentToggles())
         if (alignment.toggle->ask_event()) {
             UpdateHelplineMask(alignment.helplines, alignment.toggle->ask_value());
+            UpdateRelativeToGeometry();
             if (alignment.helplines == DraftingUI::Helpline::snapPoint)
                 UpdateSnapping();
             return false;
@@ -122,6 +119,7 @@ bool UICompOrigin::DoAutoPlacement()
         return false;
     Math::Point3 place;
     if (Annot::VirtualMargin::GetNearestVMLocation(m_previewObject, &place)) {
+        m_origin->m_lastCursorPosition = place;
         auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(m_previewObject);
         if (!DIM_SET_is_member_of_chain_or_baseline(m_previewObject))
             annotation->SetOrigin(place);

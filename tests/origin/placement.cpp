@@ -1,4 +1,5 @@
 #include "common/model_update.h"
+#include "host/annotation/core/style_builder.h"
 #include "host/annotation/dimension/dimension_object.h"
 #include "host/automation/journal.h"
 #include "host/blocks/placement/origin_tool.h"
@@ -6,6 +7,7 @@
 #include "host/controls/toggles.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
+#include "host/display/highlighting.h"
 #include "host/geometry/shapes.h"
 #include "host/geometry/smart_points.h"
 #include "host/system/message_log.h"
@@ -56,7 +58,7 @@ TEST_F(OriginPlacement, WaitsWhileTheDialogAllowsNone)
     EXPECT_TRUE(Location().IsPreviewActive());
 }
 
-TEST_F(OriginPlacement, MovesAnEditedAnnotationOnlyWhenTheUserDragsIt)
+TEST_F(OriginPlacement, MovesAnEditedAnnotationWhenTheUserDragsItOrClicks)
 {
     ANNOT_annotation* text = Headless::CreateText("TEXT", { 10, 10, 0 });
     ANNOT_annotation* other = Headless::CreateText("OTHER", { 90, 90, 0 });
@@ -71,8 +73,35 @@ TEST_F(OriginPlacement, MovesAnEditedAnnotationOnlyWhenTheUserDragsIt)
     ASSERT_TRUE(Location().user_pick({ .point = { 35, 45, 0 } }, KZUI_drag_end));
     EXPECT_EQ(Dialog().reasons, (std::vector { UICompOrigin::BEGIN_DRAG, UICompOrigin::OBJECT_PLACED }));
     user.MoveCursor({ 70, 70, 0 }, model);
-    ASSERT_TRUE(user.Okay());
     ExpectNear(text->GetOrigin(), { 35, 45, 0 });
+    ASSERT_TRUE(Location().user_pick({ .point = { 55, 65, 0 } }));
+    ASSERT_TRUE(user.Okay());
+    ExpectNear(text->GetOrigin(), { 55, 65, 0 });
+}
+
+TEST_F(OriginPlacement, StaysWhenThePickedObjectIsGivenUp)
+{
+    const Tag line = Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 });
+    Open();
+    ASSERT_TRUE(Location().user_pick({ .object = line, .point = { 50, 0, 0 } }));
+    const Point3 placed = Annotation().GetOrigin();
+    ASSERT_TRUE(Location().user_deselect(line));
+    ExpectNear(Annotation().GetOrigin(), placed);
+    ExpectNear(Dialog().Builder().GetOriginPoint(), placed);
+}
+
+TEST_F(OriginPlacement, IsShownAgainWhenTheViewTurnsUnderATextThatFacesTheScreen)
+{
+    Open();
+    const Tag annotation = Block().GetPreviewObject();
+    auto& builder = static_cast<Annot::TextBuilder&>(*Dialog().ask_builder());
+    for (const bool facesScreen : { false, true }) {
+        builder.GetStyle()->GetDisplayStyle()->SetParallelToScreen(facesScreen);
+        builder.EditObjectProtected(builder.GetGlueBuilderData(), annotation);
+        const int before = Headless::Redraws(annotation);
+        Headless::ChangeView(model, {}, 2);
+        EXPECT_EQ(Headless::Redraws(annotation) > before, facesScreen);
+    }
 }
 
 // Automatic placement

@@ -73,6 +73,18 @@ TEST_F(OriginSnapping, TiesTheOriginToAPointThatFollowsItsCurve)
     ExpectNear(placed.GetOrigin(), { 100, 30, 0 });
 }
 
+TEST_F(OriginSnapping, GivesThePointUpWhenTheAnnotationMovesOn)
+{
+    Open();
+    ASSERT_TRUE(Snap({ 98, 1, 0 }));
+    const Tag annotation = Block().GetPreviewObject();
+    ASSERT_TRUE(Location().user_pick({ .object = annotation, .point = { 100, 0, 0 } }, KZUI_drag_start));
+    ASSERT_TRUE(Location().user_pick({ .point = { 60, 70, 0 } }, KZUI_drag_end));
+    ASSERT_TRUE(user.Okay());
+    UpdateAtOnce(annotation);
+    EXPECT_EQ(CountPoints(), 0u);
+}
+
 TEST_F(OriginSnapping, LeavesNothingBehindWhenItIsNotAssociative)
 {
     Open();
