@@ -14,6 +14,27 @@ void UICompLeader::GetLeaderDefinition(Annot::LeaderList& leaders) const
         builder->GetLeaderDefinitions(leaders);
 }
 
+UICompLeaderData* UICompLeader::GetCurrentUICompLeaderData() const
+{
+    return OM::Cast<UICompLeaderData>(m_leaders->ask_selected_comp());
+}
+
+UICompLeaderData* UICompLeader::GetNewLeaderComponent() const { return nullptr; }
+int UICompLeader::GetLeaderIndexForInstance(const UICompLeaderData*) const { return 0; }
+int UICompLeader::GetNumberOfDefinedLeaders() const { return 0; }
+bool UICompLeader::CanAddNewLeader() const { return true; }
+bool UICompLeader::IsLeaderWithExtensionLine() const { return false; }
+bool UICompLeader::InitiateCreation() { return false; }
+void UICompLeader::DeleteLeaderInstance(const UICompLeaderData*) {}
+void UICompLeader::RemoveAllLeaders() {}
+bool UICompLeader::RemoveCurrentLeaderAndAppendNew() { return false; }
+void UICompLeader::UpdateDeleteLeaderIcon(const UICompLeaderData*) {}
+void UICompLeader::ApplyArrowheadTypeToAll() {}
+void UICompLeader::ApplyLeaderTypeToAll() {}
+void UICompLeader::ApplyStubSideToAll() {}
+void UICompLeader::ApplyStubSizeToAll() {}
+void UICompLeader::ApplyVerticalAttachmentToAll() {}
+
 bool UICompLeader::IsDraggingHandle() const { return false; }
 UICompLeaderData::LeaderType UICompLeader::GetLeaderTypeFromSelectedItem() const { return UICompLeaderData::plain; }
 UICompLeaderData::LeaderSide UICompLeader::GetLeaderSideFromSelectedItem() const { return UICompLeaderData::inferred; }

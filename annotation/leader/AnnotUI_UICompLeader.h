@@ -46,10 +46,70 @@ public:
     void CommandPostConstructor(bool isEditing);
 
     UpdateReason GetUpdateReason() const { return m_updateReason; }
+    void SetUpdateReason(UpdateReason reason) { m_updateReason = reason; }
     bool IsLeaderRequired() const { return m_isLeaderRequired; }
 
     // The leaders that are defined.
     void GetLeaderDefinition(Annot::LeaderList& leaders) const;
+
+    // Rows
+
+    UICompLeaderList* GetLeaders() const { return m_leaders; }
+    UICompLeaderData* GetCurrentUICompLeaderData() const;
+
+    // The row that waits for the end of the next leader; none when there may be no more.
+    UICompLeaderData* GetNewLeaderComponent() const;
+
+    bool IsNewLeaderInstance(const UICompLeaderData* row) const { return row && row == GetNewLeaderComponent(); }
+    bool IsActiveLeaderInstance(const UICompLeaderData* row) const
+    {
+        return row && row == GetCurrentUICompLeaderData();
+    }
+
+    // From 1; 0 for a row that is not in the list.
+    int GetLeaderIndexForInstance(const UICompLeaderData* row) const;
+
+    int GetNumberOfDefinedLeaders() const;
+    bool CanAddNewLeader() const;
+
+    // The only leader ends on a line that extends its object.
+    bool IsLeaderWithExtensionLine() const;
+
+    // Appends a row for the next leader; false when there may be no more.
+    bool InitiateCreation();
+
+    void DeleteLeaderInstance(const UICompLeaderData* row);
+
+    // Leaves one row for a new leader with the settings of the selected one.
+    void RemoveAllLeaders();
+
+    // The selected leader makes way for a new one with its settings; false when it stays.
+    bool RemoveCurrentLeaderAndAppendNew();
+
+    void UpdateDeleteLeaderIcon(const UICompLeaderData* row);
+
+    // While the list's toggle is on, the other rows take the value of the selected one.
+
+    void ApplyArrowheadTypeToAll();
+    void ApplyLeaderTypeToAll();
+    void ApplyStubSideToAll();
+    void ApplyStubSizeToAll();
+    void ApplyVerticalAttachmentToAll();
+
+    // What the dialog allows
+
+    bool IsClientControlledLeader() const { return m_isClientControlledLeader; }
+    bool IsDeletionAllowed() const { return m_allowDeletion; }
+    bool IsStubResizeAllowed() const { return m_allowStubResize; }
+    bool GetIsAllowPerpendicular() const { return m_isAllowPerpendicular; }
+    void SetIsAllowPerpendicular(bool allow) { m_isAllowPerpendicular = allow; }
+    bool GetShowVerticalAttachment() const { return m_showVerticalAttachment; }
+    bool IsDatumCombinedWithPlainAllowed() const { return m_allowCombiningDatumAndPlainLeaders; }
+    bool IsParallelToScreen() const { return m_parallelToScreen; }
+
+    // A row that gets the focus passes it on, once.
+    bool IsForcedFocusChangeOnShiftDrag() const { return m_forceFocusChangeOnShiftDrag; }
+    void SetForceFocusChangeOnShiftDrag(bool force) { m_forceFocusChangeOnShiftDrag = force; }
 
     // Of the selected row
 
@@ -109,8 +169,8 @@ private:
     OM_MEMBER(bool, m_forceFocusChangeOnAdd);
     OM_MEMBER(bool, m_isClientControlledLeader);
     OM_MEMBER(bool, m_allowStubManipulation);
-    OM_MEMBER(bool, m_allowDeletion);
-    OM_MEMBER(bool, m_allowStubResize);
+    OM_MEMBER(bool, m_allowDeletion) = true;
+    OM_MEMBER(bool, m_allowStubResize) = true;
     OM_MEMBER(bool, m_isAllowPerpendicular);
     OM_MEMBER(bool, m_showVerticalAttachment);
     OM_MEMBER(bool, m_allowCombiningDatumAndPlainLeaders);
