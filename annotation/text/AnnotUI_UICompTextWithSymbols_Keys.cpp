@@ -1,0 +1,11 @@
+#include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
+
+namespace Quor::AnnotUI {
+
+void UICompTextWithSymbols::OnKeystroke(UICOMP* field) { changed(field, UIFW_EVENT_changed); }
+void UICompTextWithSymbols::ask_accelerator(int*, char***, int**) {}
+void UICompTextWithSymbols::on_accelerator(const char*, int) {}
+void UICompTextWithSymbols::OnAccelerator(const UString& name, int kind) { on_accelerator(name.utf8_str(), kind); }
+bool UICompTextWithSymbols::value_changed(UIFW_observer*, double*, int, UIFW_EVENT_t) { return true; }
+
+}

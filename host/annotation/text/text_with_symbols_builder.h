@@ -1,0 +1,73 @@
+#pragma once
+
+#include "host/automation/builder_base.h"
+#include "host/automation/builder_values.h"
+
+namespace Quor::Annot {
+
+// A custom symbol that stands in a text.
+struct TextSymbol {
+    UString name;  // Of its token
+    Tag instance = NULL_TAG;
+    int alignment = 0;  // None, top, middle, bottom, anchor point
+};
+
+// The text of an annotation with its custom symbols. Lines and columns count from 1.
+class TextWithSymbolsBuilder : public JAX_BASE_BUILDER {
+    OM_CLASS(TextWithSymbolsBuilder, JAX_BASE_BUILDER)
+public:
+    VALUE(TEXT_lines_s, Text);
+    VALUE(bool, TextValid);  // Whether what the user has typed so far is legal
+
+    // Size of the user-defined symbols, 0 while unset.
+    VALUE(double, SymbolScale);
+    VALUE(double, SymbolAspectRatio);
+    VALUE(double, SymbolLength);
+    VALUE(double, SymbolHeight);
+
+    TextWithSymbolsBuilder();
+
+    // Custom symbols, which die with the text
+
+    const std::vector<TextSymbol>& GetSymbols() const { return m_symbols; }
+    const TextSymbol* FindSymbol(const UString& name) const;
+
+    // A name for the token of a further symbol, unique in this text.
+    UString CreateSymbolTokenString(const UString& symbolName) const;
+
+    void AddSymbol(Tag instance, const UString& name, int line, int column);
+
+    // With its instance; its token stays.
+    void RemoveSymbol(const UString& name);
+
+    void SetSymbolAlignment(const UString& name, int alignment);
+
+    // Takes one symbol token out, or all; true when the line changed.
+    static bool RemoveSymbolToken(UString& line, const UString* name = nullptr);
+
+    // References
+
+    void InsertExpression(const UString& expression, const UString& format, int line, int column);
+    void InsertAttribute(Tag object, const UString& title, int line, int column);
+
+    // Their texts; the object may be a part.
+    static UString GetExpressionText(const UString& expression, const UString& format);
+    static UString GetReferenceText(Tag object, const UString& title);
+
+private:
+    void Insert(const UString& text, int line, int column);
+
+    OM::Field<std::vector<TextSymbol>> m_symbols { this };
+};
+
+// The text of an annotation with the state of its editor.
+class TextWithEditControlsBuilder : public JAX_BASE_BUILDER {
+    OM_CLASS(TextWithEditControlsBuilder, JAX_BASE_BUILDER)
+public:
+    PART(TextWithSymbolsBuilder, Textblock);
+    VALUE(bool, EditMode);  // An existing annotation is edited
+
+    TextWithEditControlsBuilder();
+};
+
+}

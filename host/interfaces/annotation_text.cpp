@@ -1,0 +1,11 @@
+#include "host/interfaces/annotation_text.h"
+
+namespace Quor::JA {
+
+namespace {
+
+const JAM::InterfaceRegistrant<TextWithSymbolsBuilder> s_text("OrvoOpen.Annotations.TextWithSymbolsBuilder");
+
+}
+
+}

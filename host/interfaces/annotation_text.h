@@ -1,0 +1,27 @@
+#pragma once
+
+#include "host/annotation/text/text_with_symbols_builder.h"
+#include "host/automation/interface_registry.h"
+
+namespace Quor::JA {
+
+// "OrvoOpen.Annotations.TextWithSymbolsBuilder"
+struct TextWithSymbolsBuilder : JAM::Interface {
+    OPERATION(Annot::TextWithSymbolsBuilder, SetText);
+    OPERATION(Annot::TextWithSymbolsBuilder, InsertExpression);
+    OPERATION(Annot::TextWithSymbolsBuilder, InsertAttribute);
+
+    OPERATION(Annot::TextWithSymbolsBuilder, AddSymbol);
+    OPERATION(Annot::TextWithSymbolsBuilder, RemoveSymbol);
+    OPERATION(Annot::TextWithSymbolsBuilder, SetSymbolAlignment);
+
+    // Of user-defined symbols
+    OPERATION(Annot::TextWithSymbolsBuilder, GetSymbolScale);
+    OPERATION(Annot::TextWithSymbolsBuilder, GetSymbolAspectRatio);
+    OPERATION(Annot::TextWithSymbolsBuilder, SetSymbolScale);
+    OPERATION(Annot::TextWithSymbolsBuilder, SetSymbolAspectRatio);
+    OPERATION(Annot::TextWithSymbolsBuilder, SetSymbolLength);
+    OPERATION(Annot::TextWithSymbolsBuilder, SetSymbolHeight);
+};
+
+}
