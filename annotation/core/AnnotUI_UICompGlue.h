@@ -109,7 +109,7 @@ public:
     // Deletes the preview annotation.
     virtual void DeleteAnnotationObject();
 
-    // Deletes and makes it again, for example as another class; foreshortening symbols are kept.
+    // Deletes and makes it again, for example as another class.
     void RecreatePreviewObject();
 
     // As the origin block knows it.

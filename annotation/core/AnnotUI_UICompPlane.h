@@ -49,7 +49,7 @@ public:
     void SetShowWarningOnDefinedPlanes(bool show) { m_showWarningOnDefinedPlanes = show; }
 
     // At the start of the dialog: the plane that the part remembers, or its default.
-    void ManageLastUserDefinedOnInit();
+    void ManageLastUserDefinedOnInit() {}
 
     // Plane blocks that show candidates bring them and the method up to date.
     virtual void UpdatePlanePreview(Tag /*annotation*/) {}

@@ -8,6 +8,8 @@
 
 namespace Quor::AnnotUI {
 
+class UICompStyle;
+
 // Lets the user add, drag and remove the break symbols on the lines of an annotation. It shows no controls: the user
 // works with a handle on each symbol and with the context menu of the lines.
 class UICompForeshorteningSymbol : public UICOMP {
@@ -21,6 +23,9 @@ public:
 
     // Handles are not made while they are hidden.
     void SetHandleVisibility(bool visible);
+
+    // The same, for the style block to call when its on-screen controls come and go. False without a block.
+    static bool HandleVisibilityChangeFn(UICompStyle*, bool) { return false; }
 
     std::vector<UICompForeshorteningSymbolHandle*> GetHandles() const { return m_handleComps.GetRange(); }
 

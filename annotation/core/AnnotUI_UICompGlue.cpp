@@ -1,0 +1,320 @@
+#include "annotation/core/AnnotUI_UICompGlue.h"
+
+#include <cstring>
+
+#include "annotation/core/AnnotUI_UICompAssociatedObjects.h"
+#include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "annotation/core/AnnotUI_UICompOriginSelection.h"
+#include "annotation/core/AnnotUI_UICompPlane.h"
+#include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
+#include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "annotation/text/AnnotUI_UICompTextWithEditControls.h"
+#include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
+#include "common/guarded_steps.h"
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/associated_objects_builder.h"
+#include "host/annotation/core/class_conversion.h"
+#include "host/annotation/leader/leader_builder.h"
+#include "host/controls/group.h"
+#include "host/dialog/command.h"
+#include "host/dialog/framework.h"
+#include "host/dialog/preview_block.h"
+#include "host/pmi/editing_services.h"
+#include "host/system/errors.h"
+#include "host/system/host_callbacks.h"
+#include "host/system/reset.h"
+#include "host/system/trace.h"
+
+namespace Quor::AnnotUI {
+
+namespace {
+
+constexpr const char* sourceFile = "AnnotUI_UICompGlue";
+
+// Mode of the framework in annotation dialogs.
+constexpr int annotationMode = 3;
+
+// The object that is about to become one of another class; conversions are announced one at a time.
+System::SessionState<const OM::Object*> s_objectInConversion;
+
+void RememberObjectBeforeConversion(OM::Object* object, void*)
+{
+    if (object)
+        *s_objectInConversion = object;
+}
+
+void ReactToConversion(OM::Object* object, void* glue)
+{
+    if (object && glue && object != *s_objectInConversion)
+        static_cast<UICompGlue*>(glue)->ask_framework()->SetEditedObjectReplaced(true);
+    *s_objectInConversion = nullptr;
+}
+
+}
+
+void* UICompGlue::GetInterfaceByName(const char* interfaceName)
+{
+    if (std::strcmp(interfaceName, "Quor::UI::FW::IGestureObserver") == 0)
+        return static_cast<UI::FW::IGestureObserver*>(this);
+    if (std::strcmp(interfaceName, "Quor::AnnotUI::IEditWrenchUtil") == 0)
+        return static_cast<IEditWrenchUtil*>(this);
+    if (std::strcmp(interfaceName, "Quor::AnnotUI::IEditWrenchService") == 0)
+        return static_cast<IEditWrenchService*>(this);
+    if (std::strcmp(interfaceName, "Quor::AnnotUI::IViewDependencyConfig") == 0)
+        return static_cast<IViewDependencyConfig*>(this);
+    return Base::GetInterfaceByName(interfaceName);
+}
+
+void* UICompGlue::GetInterfaceByTypeInfo(const std::type_info& type)
+{
+    if (type == typeid(UI::FW::IGestureObserver))
+        return static_cast<UI::FW::IGestureObserver*>(this);
+    if (type == typeid(IEditWrenchUtil))
+        return static_cast<IEditWrenchUtil*>(this);
+    if (type == typeid(IEditWrenchService))
+        return static_cast<IEditWrenchService*>(this);
+    if (type == typeid(IViewDependencyConfig))
+        return static_cast<IViewDependencyConfig*>(this);
+    return Base::GetInterfaceByTypeInfo(type);
+}
+
+// Set-up
+
+void UICompGlue::init(OM::MethodicObject* object)
+{
+    Base::init(object);
+    implement_init(object);
+}
+
+void UICompGlue::implement_init(OM::MethodicObject* object)
+{
+    if (object) {
+        m_preClassConversionCbId =
+            Annot::ClassConversionCb::AddPreClassConversionCb(RememberObjectBeforeConversion, nullptr);
+        m_postClassConversionCbId = Annot::ClassConversionCb::AddPostClassConversionCb(ReactToConversion, this);
+    }
+    UI_PMI_push_context_selection_scope();
+    m_pmiContextSelectionScopePushed = true;
+    ConfigureUIFW(this, OM::Cast<ANNOT_annotation>(object));
+    UIFW_ask_uifw()->SetMode(annotationMode);
+
+    ask_ui_options()->Set(UIFW_options::annotationDialog, true);
+    if (object)
+        RegisterDoubleClickEditMethod();
+    else
+        ask_ui_options()->Set(UIFW_options::createsObject, true);
+    if (UIFW_preview_block* preview = ask_preview_block())
+        preview->SetDynamicPreviewAllowed(true);
+}
+
+void UICompGlue::RegisterDoubleClickEditMethod()
+{
+    SEL::FilterList objects;
+    PMIUI::GetEditEditFilter(objects);
+    ask_ui_options()->SetEditObjectList({ objects, PMIUI::LaunchEditAnnotationCommand, PMIUI::EditEditFilterCB });
+}
+
+void UICompGlue::set_default_configuration()
+{
+    m_epicEditModeButton->set_visibility(false);
+
+    constexpr std::pair<UICompStyle::OnScreenControlType, int> onScreenControls[] = {
+        { UICompStyle::AgileSceneDialog, 0 },
+        { UICompStyle::ArrowLine, 1 },
+        { UICompStyle::ArrowLine, 2 },
+        { UICompStyle::ExtensionLine, 1 },
+        { UICompStyle::ExtensionLine, 2 },
+    };
+    for (const auto& [type, index] : onScreenControls)
+        RefreshStyleSceneDialogComponents(type, index);
+}
+
+void UICompGlue::set_data_from_customer_default(PART_units units)
+{
+    for (UICOMP* block :
+        std::initializer_list<UICOMP*> { GetOrigin(), GetLeader(), GetStyle(), GetAssociatedObjects() })
+        if (block)
+            block->set_data_from_customer_default(units);
+}
+
+void UICompGlue::dialog_post_constructor(DLG_cb_data_s*)
+{
+    UICompOrigin* origin = GetOrigin();
+    UICompLeader* leader = GetLeader();
+    const bool isEditing = IsInEditMode();
+
+    LinkBlocks();
+    if (isEditing)
+        SetAnnotationObject(OM_ask_object_tag(ask_component()));
+    else
+        CreateFirstPreview();
+    if (origin && GetAnnotationObject() && !origin->GetPlaneComponent()->IsUserDefinedSpecified())
+        origin->GetPlaneComponent()->ManagePlaneMethod();
+
+    if (leader)
+        leader->CommandPostConstructor(isEditing);
+    if (origin)
+        origin->CommandPostConstructor();
+    if (origin && leader)
+        ConfigurePressDrag();
+
+    ManageChildSensitivities();
+    if (IsRetainedAndLocked())
+        ShowRetainedMessage("full modifications are permitted.");
+    ConfigureAssociatedObjects();
+    if (const auto* builder = leader ? OM::Cast<Annot::LeaderBuilder>(leader->ask_component()) : nullptr)
+        HideBlockUnlessInUse(leader, builder->GetVisible());
+
+    UICompStyle* style = GetStyle();
+    if (style)
+        style->SetCreateMode(!isEditing);
+    for (const char* token : { "AnnotUI Glue", "AnnotUI Preview" })
+        RDEBUG_register_token(token);
+    Trace({ "==================", "  Dialog Entered", "==================" });
+    if (isEditing)
+        UpdateOnScreenControls();
+    else if (!m_editWrenchButtons.IsEmpty())
+        SetEpicEditModeToggleValue(false);
+
+    if (style && GetForeshorteningSymbol())
+        style->SetHandleVisibilityChangeFn(UICompForeshorteningSymbol::HandleVisibilityChangeFn);
+    if (UICompTextWithSymbols* text = GetTextWithSymbols())
+        text->SetAnnotationObject(GetAnnotationObject());
+    if (origin && !IsParallelToScreen())
+        origin->GetPlaneComponent()->UpdatePlanePreview(origin->GetPreviewObject());
+}
+
+// Ties origin and leader block to each other and to the dialog.
+void UICompGlue::LinkBlocks()
+{
+    UICompLeader* leader = GetLeader();
+    UICompOrigin* origin = GetOrigin();
+    if (origin) {
+        origin->SetUICompLeader(leader);
+        m_isReallyAutoCommit = ask_ui_options()->Is(UIFW_options::commitOnPlacement) && !IsInEditMode();
+        origin->GetOriginSelection()->SetAutoCommit(m_isReallyAutoCommit);
+        origin->SetNotifyOnOriginChange(
+            [](const Math::Point3& point, void* dialog) {
+                auto* glue = static_cast<UICompGlue*>(dialog);
+                glue->OriginChanged(point);
+                UICompLeader* leaderBlock = glue->GetLeader();
+                if (leaderBlock && !glue->GetOrigin()->GetOriginSelection()->IsInOriginTool())
+                    leaderBlock->ManageNewItemAvailability();
+            },
+            this, true);
+        origin->AllowPressDrag(!IsInEditMode() && leader);
+    }
+    if (leader)
+        leader->SetUICompOrigin(origin);
+}
+
+void UICompGlue::CreateFirstPreview()
+{
+    if (UICompOrigin* origin = GetOrigin())
+        origin->GetPlaneComponent()->ManageLastUserDefinedOnInit();
+    Tag annotation = NULL_TAG;
+    if (CanCreatePreviewObject()) {
+        ERROR_check(GetAnnotationObject() == NULL_TAG, "this->GetAnnotationObject() == NULL_TAG", sourceFile, __LINE__);
+        annotation = RaiseWithPlace(sourceFile, __LINE__, [this] { return CreatePreviewObjectProtected(); });
+    }
+    SetAnnotationObject(annotation);
+}
+
+void UICompGlue::ConfigureAssociatedObjects()
+{
+    UICompAssociatedObjects* associatedObjects = GetAssociatedObjects();
+    if (!associatedObjects || !associatedObjects->IsActive())
+        return;
+    if (const auto* builder = OM::Cast<Annot::AssociatedObjectsBuilder>(associatedObjects->ask_component()))
+        HideBlockUnlessInUse(associatedObjects, builder->GetInUse());
+    if (!IsInEditMode() && step_status(associatedObjects->GetSelection()) == UIFW_STEP_required)
+        m_assocObjectsInitiallyRequired = true;
+}
+
+void UICompGlue::HideBlockUnlessInUse(UICOMP* block, bool inUse)
+{
+    if (!inUse)
+        (block->GetParentGroup() ? block->GetParentGroup() : block)->set_visibility(false);
+}
+
+void UICompGlue::cascade_destroy()
+{
+    implement_destroy();
+    Base::cascade_destroy();
+}
+
+void UICompGlue::implement_destroy()
+{
+    if (m_pmiContextSelectionScopePushed) {
+        UI_PMI_pop_context_selection_scope();
+        m_pmiContextSelectionScopePushed = false;
+    }
+    if (UIFW* framework = ask_framework())
+        framework->SetView(this, NULL_TAG);
+    CALLBACK_remove_function(m_preClassConversionCbId);
+    CALLBACK_remove_function(m_postClassConversionCbId);
+}
+
+// Blocks
+
+UICOMP* UICompGlue::FindComponentOfClass(const UICOMP* parentComponent, int classId)
+{
+    if (!ERROR_check(parentComponent != nullptr, "parentComponent != nullptr", sourceFile, __LINE__))
+        return nullptr;
+    for (UICOMP* child : parentComponent->ask_children())
+        if (child->IsOfClass(classId))
+            return child;
+    return nullptr;
+}
+
+UICompOrigin* UICompGlue::GetOrigin() const { return FindComponent<UICompOrigin>(this); }
+UICompLeader* UICompGlue::GetLeader() const { return FindComponent<UICompLeader>(this); }
+UICompStyle* UICompGlue::GetStyle() const { return FindComponent<UICompStyle>(this); }
+
+UICompForeshorteningSymbol* UICompGlue::GetForeshorteningSymbol() const
+{
+    return FindComponent<UICompForeshorteningSymbol>(this);
+}
+
+UICompAssociatedObjects* UICompGlue::GetAssociatedObjects() const
+{
+    return FindComponent<UICompAssociatedObjects>(this);
+}
+
+UICompTextWithSymbols* UICompGlue::GetTextWithSymbols() const
+{
+    const auto* editControls = FindComponent<UICompTextWithEditControls>(this);
+    return editControls ? FindComponent<UICompTextWithSymbols>(editControls) : nullptr;
+}
+
+Annot::StyleBuilder* UICompGlue::GetStyleBuilder() const
+{
+    const UICompStyle* style = GetStyle();
+    return style ? OM::Cast<Annot::StyleBuilder>(style->ask_component()) : nullptr;
+}
+
+bool UICompGlue::HasChanged(UICOMP* child) const
+{
+    if (!child || child->ask_event() == UIFW_EVENT_none)
+        return false;
+    ask_framework()->RecordEvent(child, child->ask_event());
+    return true;
+}
+
+void UICompGlue::Trace(std::initializer_list<std::string> lines)
+{
+    if (!RDEBUG_ask_flag("AnnotUI Glue"))
+        return;
+    LISTUI_manage();
+    for (const std::string& line : lines)
+        listUIprintf("%s\n", line.c_str());
+}
+
+void UICompGlue::TraceUpdate(const char* source, const char* change)
+{
+    Trace({ std::string("  UPDATE from ") + source + " (" + change + ")" });
+}
+
+void UICompGlue::OriginChanged(const Math::Point3&) {}
+
+}

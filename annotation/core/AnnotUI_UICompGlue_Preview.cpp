@@ -1,0 +1,462 @@
+// The live annotation of a dialog: made, updated from the builder, validated for its placement, applied or deleted.
+
+#include <algorithm>
+
+#include "annotation/core/AnnotUI_UICompAssociatedObjects.h"
+#include "annotation/core/AnnotUI_UICompGlue.h"
+#include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "annotation/core/AnnotUI_UICompOriginSelection.h"
+#include "annotation/core/AnnotUI_UICompPlane.h"
+#include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
+#include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "annotation/leader/AnnotUI_UICompLeaderData.h"
+#include "common/guarded_steps.h"
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/core/annotation_services.h"
+#include "host/annotation/core/style_builder.h"
+#include "host/annotation/leader/leader_definition.h"
+#include "host/automation/picks.h"
+#include "host/blocks/style/drafting_block_services.h"
+#include "host/controls/selection.h"
+#include "host/controls/toggles.h"
+#include "host/dialog/command.h"
+#include "host/dialog/framework.h"
+#include "host/display/device_maps.h"
+#include "host/display/highlighting.h"
+#include "host/display/views.h"
+#include "host/drawing/drawing_maps.h"
+#include "host/drawing/member_views.h"
+#include "host/geometry/shapes.h"
+#include "host/part/model_update.h"
+#include "host/pmi/stacks.h"
+#include "host/system/trace.h"
+
+namespace Quor::AnnotUI {
+
+namespace {
+
+constexpr const char* sourceFile = "AnnotUI_UICompGlue";
+
+// Errors with a rule of their own.
+constexpr int lostAssociatedObject = 1820049;  // Reported, the update goes on
+constexpr int drivingValueRefused = 1720137;   // Placement refused without a message
+
+void UpdateModel()
+{
+    RaiseWithPlace(sourceFile, __LINE__, [] { UPDATE_do_update_no_message(); });
+}
+
+void UpdateInModel(Tag annotation)
+{
+    UPDATE_log_entity_to_update(annotation);
+    UpdateModel();
+}
+
+void TracePreview(Tag annotation, const char* text)
+{
+    if (RDEBUG_ask_flag("AnnotUI Preview"))
+        Draft::DebugUtil::PrintObjectStr(annotation, text);
+}
+
+// Of two values closer than this the later one counts.
+constexpr double boxTolerance = 1e-10;
+
+// Opposite corners of the annotation's text box on the screen, half a character larger than the text: smallest x with
+// largest y, and largest x with smallest y.
+std::pair<Math::Point3, Math::Point3> AskScreenBox(const ANNOT_annotation& annotation, int view)
+{
+    const double margin = annotation.GetCharacterSize();
+    const double width = margin + annotation.GetBoxWidth();
+    const double height = margin + annotation.GetBoxHeight();
+    const std::pair<double, double> moves[] = { { -margin / 2, margin / 2 }, { width, 0 }, { 0, -height },
+        { -width, 0 } };
+
+    Math::Matrix3 axes;
+    ES_ask_matrix_values_of_entity(annotation.GetTag(), axes);
+    Math::Point3 corner = annotation.GetBoxCorner();
+    Math::Point3 first, second;
+    bool isFirst = true;
+    for (const auto& [dx, dy] : moves) {
+        ANNOT_translate_point(corner, dx, dy, 0, axes, annotation.GetScale());
+        const Math::Point3 onScreen = MAP_abs_to_vdc(view, corner);
+        if (std::exchange(isFirst, false))
+            first = second = onScreen;
+        if (onScreen.x <= first.x + boxTolerance)
+            first.x = onScreen.x;
+        if (onScreen.y >= first.y - boxTolerance)
+            first.y = onScreen.y;
+        if (onScreen.x >= second.x - boxTolerance)
+            second.x = onScreen.x;
+        if (onScreen.y <= second.y + boxTolerance)
+            second.y = onScreen.y;
+    }
+    return { first, second };
+}
+
+// Where a picked point lies for an annotation in the work view; false for a pick in an unrelated view.
+bool MapPickToWorkView(const SELECT_OBJECT_pick_s& pick, Math::Point3& point)
+{
+    point = pick.point;
+    if (!pick.view)
+        return false;
+    const Tag workView = DSS_VIEW_ask_work_view();
+    if (pick.view == workView || VIEW_is_modeling_type(pick.view))
+        return true;
+    if (!VIEW_is_drafting_member(pick.view) || VIEW_ask_type(workView) != VIEW_sheet)
+        return false;
+    point = MAP_model_point_to_drawing_view(pick.view, pick.point);
+    return true;
+}
+
+}
+
+bool UICompGlue::CanCreatePreviewObject()
+{
+    return !m_isReallyAutoCommit || ask_framework()->LightweightSensitivity(this);
+}
+
+Tag UICompGlue::CreatePreviewObject(const Annot::GlueBuilderData& data)
+{
+    if (!CanCreatePreviewObject())
+        return NULL_TAG;
+    // While the user doesn't see the placement, the annotation appears only once all input is there.
+    const UICompOrigin* origin = GetOrigin();
+    const bool isPlacementHidden =
+        origin && (origin->GetAutoPlacementOption() || !origin->GetOriginSelection()->ask_visibility());
+    if (!m_isReallyAutoCommit && isPlacementHidden && !okay())
+        return NULL_TAG;
+
+    const Tag preview = GetGlueBuilder()->CreateObject(data);
+    if (auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(preview)) {
+        annotation->SetNoJournal();
+        GetGlueBuilder()->SetPreviewObjectTag(preview);
+        PostCreatePreviewObject(annotation);
+        UpdateInModel(preview);
+        Drawing::MemberView::AdjustShadedWorkViewZClip(0.0);
+    }
+    return preview;
+}
+
+Tag UICompGlue::CreatePreviewObjectProtected()
+{
+    if (!GetGlueBuilder() || !CanCreatePreviewObject())
+        return NULL_TAG;
+    Tag preview = NULL_TAG;
+    try {
+        GetGlueBuilder()->validate();
+        preview = CreatePreviewObject(GetGlueBuilder()->GetGlueBuilderData());
+    } catch (...) {
+        Error::Severe error = Error::Severe::Convert(sourceFile, __LINE__);
+        const PreviewFailure failure = OnCreatePreviewObjectFailed(error.askCode());
+        if (failure.report)
+            ask_framework()->error(this, error.askCode(), ERROR_decode(error.askCode()));
+        if (!failure.carryOn)
+            throw error;
+        preview = failure.preview;
+    }
+    TracePreview(preview, "CreatePreviewObjectProtected: preview");
+    return preview;
+}
+
+UICompGlue::PreviewFailure UICompGlue::OnCreatePreviewObjectFailed(int) { return {}; }
+
+void UICompGlue::PostCreatePreviewObject(ANNOT_annotation* annotation)
+{
+    if (GetStyle() && GetLeader()) {
+        UpdateStyleLeaderData();
+        GetStyle()->UpdateFromCreatePreviewObject(annotation);
+    }
+    ManageConfigurationForVisualEffects();
+}
+
+void UICompGlue::DeleteAnnotationObject()
+{
+    ERROR_check(!IsInEditMode(), "!this->IsInEditMode()", sourceFile, __LINE__);
+    const Tag former = GetAnnotationObject();
+    if (!former)
+        return;
+    SetAnnotationObject(NULL_TAG);
+    UPDATE_log_entity_to_delete(former);
+    UpdateModel();
+}
+
+void UICompGlue::SetAnnotationObject(Tag annotation)
+{
+    TracePreview(GetAnnotationObject(), "SetAnnotationObject: previous object");
+    TracePreview(annotation, "SetAnnotationObject: new object");
+    m_annotationObject = annotation;
+    if (UICompOrigin* origin = GetOrigin())
+        origin->SetPreviewObject(annotation);
+    if (UICompStyle* style = GetStyle())
+        style->SetPreviewObject(annotation);
+    UICompAssociatedObjects* associatedObjects = GetAssociatedObjects();
+    if (associatedObjects && associatedObjects->IsActive())
+        associatedObjects->SetAnnotation(annotation);
+    UpdateBoundingBox();
+    PostSetAnnotationObject(annotation);
+}
+
+void UICompGlue::PostSetAnnotationObject(Tag) {}
+
+Tag UICompGlue::GetPreviewObject() const
+{
+    const UICompOrigin* origin = GetOrigin();
+    return origin ? origin->GetPreviewObject() : NULL_TAG;
+}
+
+void UICompGlue::RecreatePreviewObject()
+{
+    if (!CanCreatePreviewObject())
+        return;
+    DeleteAnnotationObject();
+    SetAnnotationObject(RaiseWithPlace(sourceFile, __LINE__, [this] { return CreatePreviewObjectProtected(); }));
+    if (GetPreviewObject())
+        GetOrigin()->RedrawPreview();
+    if (!GetAnnotationObject())
+        ExitEditMode();
+}
+
+void UICompGlue::UpdateAnnotation()
+{
+    if (GetAnnotationObject())
+        PushBuilderIntoAnnotation();
+    if (UICompLeader* leader = GetLeader()) {
+        const bool isDragging = leader->IsDraggingHandle();
+        leader->UpdateAnnotation(GetAnnotationObject());
+        if (isDragging) {
+            const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(GetAnnotationObject());
+            if (annotation && !annotation->IsRetained())
+                UpdateInModel(GetAnnotationObject());
+            return;
+        }
+    }
+    UpdateInModel(GetAnnotationObject());
+    if (IsRetainedAndLocked())
+        ShowRetainedMessage("other changes can be made.");
+}
+
+void UICompGlue::PushBuilderIntoAnnotation()
+{
+    if (!GetGlueBuilder())
+        return;
+    try {
+        GetGlueBuilder()->EditObjectProtected(GetGlueBuilder()->GetGlueBuilderData(), GetAnnotationObject());
+    } catch (...) {
+        const Error::Severe error = Error::Severe::Convert(sourceFile, __LINE__);
+        if (error.askCode() != lostAssociatedObject)
+            throw error;
+        ask_framework()->error(this, error.askCode(), ERROR_decode(error.askCode()));
+    }
+    // The edit may have replaced the object.
+    if (IsInEditMode())
+        set_component(OM::TagToTypedPointer<OM::MethodicObject>(GetAnnotationObject()));
+}
+
+void UICompGlue::PostUpdateAnnotation()
+{
+    if (GetPreviewObject())
+        GetOrigin()->RedrawPreview();
+    if (UICompLeader* leader = GetLeader())
+        leader->PostUpdateAnnotation(GetStyleBuilder(), GetAnnotationObject());
+    ManageChildSensitivities();
+}
+
+bool UICompGlue::IsRetainedAndLocked() const
+{
+    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(GetAnnotationObject());
+    return annotation && annotation->IsRetained() && !(GetGlueBuilder() && GetGlueBuilder()->AllowsRetainedEdit());
+}
+
+void UICompGlue::ShowRetainedMessage(const char* ending) const
+{
+    ask_framework()->message(std::string("Disassociated leader or origin data must be corrected before ") + ending);
+}
+
+OM::UpdateResult UICompGlue::update()
+{
+    const OM::UpdateResult ownersReactToo(1);
+    if (!ask_command() || !ask_command()->IsSetUp())
+        return ownersReactToo;
+
+    if (HasChanged<UICompOrigin>())
+        CascadeUpdateFromOrigin();
+    if (HasChanged<UICompLeader>())
+        CascadeUpdateFromLeader();
+    if (HasChanged<UICompStyle>())
+        UpdateFromDisplayStyle();
+    SwitchEditModeByButtons();
+
+    UICompForeshorteningSymbol* foreshortening = GetForeshorteningSymbol();
+    const bool needsHandles = foreshortening && !HasChanged(foreshortening);
+    if (GetGlueBuilder()) {
+        if (GetAnnotationObject()) {
+            UICompOrigin* origin = GetOrigin();
+            if (ERROR_check(origin != nullptr, "originComponent != nullptr", sourceFile, __LINE__)
+                && !origin->GetPlaneComponent()->IsUserDefinedSpecified())
+                origin->GetPlaneComponent()->ManagePlaneMethod();
+            if (CanUpdateAnnotation()) {
+                UpdateAnnotation();
+                PostUpdateAnnotation();
+            }
+        } else {
+            CreateAnnotation();
+        }
+    }
+
+    ValidatePlacement();
+    UpdateBoundingBox();
+    if (UICompOrigin* origin = GetOrigin(); origin && !IsParallelToScreen())
+        origin->GetPlaneComponent()->UpdatePlanePreview(origin->GetPreviewObject());
+    if (needsHandles)
+        foreshortening->CreateHandles();
+    return ownersReactToo;
+}
+
+// The first preview, as soon as there is enough input.
+void UICompGlue::CreateAnnotation()
+{
+    const bool couldUpdate = CanUpdateAnnotation();
+    if (CanCreatePreviewObject()) {
+        SeedOriginFromPick();
+        SetAnnotationObject(RaiseWithPlace(sourceFile, __LINE__, [this] { return CreatePreviewObjectProtected(); }));
+        if (!m_editWrenchButtons.IsEmpty())
+            SetEpicEditModeToggleVisibility(true);
+    }
+    if (couldUpdate)
+        PostUpdateAnnotation();
+}
+
+// The annotation appears where the user has just picked an object.
+void UICompGlue::SeedOriginFromPick()
+{
+    const UICompOrigin* origin = GetOrigin();
+    auto* location = origin ? OM::Cast<SELECT_OBJECT>(origin->GetOriginSelection()->ask_component()) : nullptr;
+    if (!location)
+        return;
+    for (OM::Object* object : ask_framework()->GetEventObjects()) {
+        const auto* selection = OM::Cast<UICOMP_selection>(object);
+        const auto* builder = selection ? OM::Cast<SELECT_OBJECT>(selection->ask_component()) : nullptr;
+        Math::Point3 point;
+        if (builder && MapPickToWorkView(builder->GetPick(), point)) {
+            location->SetValue(NULL_TAG, NULL_TAG, point);
+            return;
+        }
+    }
+}
+
+UICompGlue::Validation UICompGlue::PrePlacementValidation(bool) { return {}; }
+
+bool UICompGlue::CanDoAutoPlacement()
+{
+    return ask_ui_options()->Is(UIFW_options::commitOnPlacement) || CanAutoCommitHWOnPlacement();
+}
+
+void UICompGlue::ValidatePlacement()
+{
+    UICompOrigin* origin = GetOrigin();
+    const Validation validation = PrePlacementValidation(origin && origin->GetAutoPlacementOption());
+    if (validation.code == 0) {
+        if (origin && !IsInEditMode() && (okay() || origin->GetOriginSelection()->ask_sensitivity()))
+            PlaceAutomatically();
+        return;
+    }
+    if (validation.showError && validation.code != drivingValueRefused)
+        ask_framework()->error(this, validation.code, ERROR_decode(validation.code));
+    if (origin) {
+        origin->GetOriginSelection()->SetPlacementAllowed(false);
+        origin->GetAutoPlacement()->set_sensitivity(false);
+    }
+}
+
+void UICompGlue::PlaceAutomatically()
+{
+    UICompOrigin* origin = GetOrigin();
+    origin->GetOriginSelection()->SetPlacementAllowed(true);
+    const bool canPlace = CanDoAutoPlacement();
+    origin->GetAutoPlacement()->set_sensitivity(canPlace);
+    if (canPlace && origin->DoAutoPlacement()) {
+        CascadePreProcessAutoPlacement();
+        CascadeProcessFinalOriginPlacement();
+    }
+}
+
+void UICompGlue::UpdateBoundingBox()
+{
+    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(GetAnnotationObject());
+    if (!annotation || !ask_command())
+        return;
+    Tag view = ask_framework()->AskView(this);
+    if (!view || !DSS_VIEW_is_displayed(view))
+        view = DSS_VIEW_ask_work_view();
+    if (!ERROR_check(view != NULL_TAG, "view != NULL_TAG", sourceFile, __LINE__))
+        return;
+    const int sequence = DSS_VIEW_ask_vseq_of_tag(view);
+    const auto toModel = [=](const Math::Point3& onScreen) {
+        return MAP_view_to_abs(sequence, MAP_vdc_to_view(sequence, onScreen));
+    };
+    const auto [corner1, corner2] = AskScreenBox(*annotation, sequence);
+    ask_command()->SetPreviewBBox(toModel(corner1), toModel(corner2));
+}
+
+int UICompGlue::on_apply()
+{
+    if (UICompStyle* style = GetStyle()) {
+        UpdateStyleLeaderData();
+        style->UpdateBuilderForCommit();
+    }
+    const int result = Base::on_apply();
+    if (IsInEditMode() || result != 0)
+        return result;
+
+    UpdateAnnotation();
+    PostUpdateAnnotation();
+    if (!ask_ui_options()->Is(UIFW_options::commitOnPlacement))
+        DSS_HILT_unhighlight_object(GetAnnotationObject());
+    if (PMI::PmiStackManager::IsPartOfAStack(GetAnnotationObject()))
+        JournalStyleForStack(ANN_GBL_ask_drafting_aid_angle());
+    return result;
+}
+
+// Journals the style that a stacked annotation shares; the angle is in degrees.
+void UICompGlue::JournalStyleForStack(double angle)
+{
+    Annot::StyleBuilder* builder = GetStyleBuilder();
+    if (!builder)
+        return;
+    ANN_GBL_all_annotation_prefs_t preferences = builder->GetAnnotationPreferences();
+    preferences.angle = angle;
+    JournalStyleChanges(builder, preferences);
+}
+
+KZUI_CB_RESPONSE UICompGlue::on_cancel(bool flag)
+{
+    if (!IsInEditMode()) {
+        DeleteAnnotationObject();
+        ExitEditMode();
+    }
+    Trace({ "=================", "  Dialog Exited", "=================", "" });
+    if (GetLeader())
+        UICompLeaderData::ResetDefaultArrowheadType();
+    return Base::on_cancel(flag);
+}
+
+UIFW_STEP_t UICompGlue::step_status(UICOMP* child)
+{
+    const UICompLeader* leader = GetLeader();
+    if (!child || child != leader)
+        return Base::step_status(child);
+    if (!leader->IsLeaderRequired())
+        return UIFW_STEP_optional;
+    Annot::LeaderList leaders;
+    leader->GetLeaderDefinition(leaders);
+    return leaders.GetLeaderList().empty() ? UIFW_STEP_required : UIFW_STEP_satisfied;
+}
+
+void UICompGlue::preview()
+{
+    if (UICompLeader* leader = GetLeader())
+        leader->preview();
+}
+
+}

@@ -1,0 +1,242 @@
+// What the user may touch in an annotation dialog: sensitive blocks, pickable objects, menus, focus and keys.
+
+#include <algorithm>
+
+#include "annotation/core/AnnotUI_UICompAssociatedObjects.h"
+#include "annotation/core/AnnotUI_UICompGlue.h"
+#include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "annotation/core/AnnotUI_UICompPlane.h"
+#include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
+#include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/annotation_services.h"
+#include "host/annotation/leader/leader_definition.h"
+#include "host/automation/journal.h"
+#include "host/controls/group.h"
+#include "host/controls/text_field.h"
+#include "host/dialog/context_menu.h"
+#include "host/dialog/reset_block.h"
+#include "host/pmi/stacks.h"
+#include "host/pmi/suppression.h"
+#include "host/system/errors.h"
+
+namespace Quor::AnnotUI {
+
+namespace {
+
+constexpr const char* sourceFile = "AnnotUI_UICompGlue";
+
+}
+
+// Sensitivities
+
+void UICompGlue::ManageChildSensitivities()
+{
+    UpdateChildSensitivitiesForRetainedState();
+    if (GetGlueBuilder() && GetGlueBuilder()->AllowsRetainedEdit()) {
+        if (UICompOrigin* origin = GetOrigin())
+            origin->UpdateAnnotationViewSensitivity();
+    } else if (GetGlueBuilder()) {
+        ManageOriginAndLeaderSensitivities();
+    }
+    ManageStackedLeaderSensitivity();
+}
+
+bool UICompGlue::AskSensitivityForRetainedState(Tag annotation)
+{
+    const auto* object = OM::TagToTypedPointer<ANNOT_annotation>(annotation);
+    return ERROR_check(object != nullptr, "previewObjectPtr != nullptr", sourceFile, __LINE__) && !object->IsRetained();
+}
+
+void UICompGlue::GetSensitiveComponentsDuringRetainedState(std::vector<UICOMP*>& components)
+{
+    for (UICOMP* block : std::initializer_list<UICOMP*> { GetOrigin(), GetLeader() })
+        if (block)
+            components.push_back(block);
+}
+
+// An annotation that lost an attachment can only be mended: all other blocks wait.
+void UICompGlue::UpdateChildSensitivitiesForRetainedState()
+{
+    if (!GetGlueBuilder() || GetGlueBuilder()->AllowsRetainedEdit() || !GetAnnotationObject())
+        return;
+    if (AskSensitivityForRetainedState(GetAnnotationObject()))
+        UnlockChildrenAfterRetainedState();
+    else
+        LockChildrenForRetainedState();
+}
+
+void UICompGlue::LockChildrenForRetainedState()
+{
+    std::vector<UICOMP*> usable;
+    GetSensitiveComponentsDuringRetainedState(usable);
+    for (UICOMP* child : ask_children()) {
+        const bool isExempt = child->GetClassId() == UICOMP_group::ThisClassId
+            || child->IsOfClass(UI::FW::Reset::ThisClassId)
+            || std::find(usable.begin(), usable.end(), child) != usable.end();
+        if (isExempt || !child->ask_sensitivity())
+            continue;
+        child->set_sensitivity(false);
+        if (m_insensitiveItemsFromRetain.Find(child) < 0)
+            m_insensitiveItemsFromRetain.Append(child);
+    }
+}
+
+void UICompGlue::UnlockChildrenAfterRetainedState()
+{
+    if (m_insensitiveItemsFromRetain.IsEmpty())
+        return;
+    std::vector<UICOMP*> usable;
+    GetSensitiveComponentsDuringRetainedState(usable);
+    for (UICOMP* child : m_insensitiveItemsFromRetain.GetRange())
+        if (child && std::find(usable.begin(), usable.end(), child) == usable.end())
+            child->set_sensitivity(true);
+    m_insensitiveItemsFromRetain.SetCount(0);
+    if (UICompStyle* style = GetStyle()) {
+        UpdateOnScreenControls();
+        style->SetSceneDialogActive(UICompStyle::AgileSceneDialog, 0, true);
+    }
+}
+
+void UICompGlue::ManageOriginAndLeaderSensitivities()
+{
+    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(GetAnnotationObject());
+    if (!annotation)
+        return;
+    const bool isRetained = annotation->IsRetained();
+    if (UICompOrigin* origin = GetOrigin()) {
+        const Annot::LeaderList leaders(annotation);
+        const bool isLeaderRetained = std::any_of(leaders.GetLeaderList().begin(), leaders.GetLeaderList().end(),
+            [](const Annot::LeaderDefinition& leader) { return leader.IsAssocRetained(); });
+        const bool isUsable = !(isRetained && isLeaderRetained);
+        origin->set_sensitivity(isUsable);
+        if (isUsable)
+            origin->ManageRetainedSensitivities(GetAnnotationObject(), isRetained);
+    }
+    if (UICompLeader* leader = GetLeader())
+        leader->ManageRetainedSensitivities(GetAnnotationObject(), isRetained);
+}
+
+// The leader of a stack is edited through the annotation that has it.
+void UICompGlue::ManageStackedLeaderSensitivity()
+{
+    UICompLeader* leader = GetLeader();
+    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(GetAnnotationObject());
+    if (!leader || !annotation)
+        return;
+    const int recorded = m_insensitiveItemsFromStacking.Find(leader);
+    const bool isLocked = PMI::PmiStackManager::IsPartOfAStack(GetAnnotationObject())
+        && PMI::PmiStackManager::IsStackWithLeader(GetAnnotationObject()) && annotation->GetNumLeaders() == 0;
+    if (isLocked && leader->ask_sensitivity()) {
+        m_insensitiveItemsFromStacking.Append(leader);
+        leader->set_sensitivity(false);
+    } else if (!isLocked && recorded >= 0) {
+        leader->set_sensitivity(true);
+        m_insensitiveItemsFromStacking.Remove(recorded, 1);
+    }
+}
+
+// Picks
+
+void UICompGlue::filter(UIFW_git_client* client, Tag object, bool* accept)
+{
+    implement_filter(client, object, accept);
+    Base::filter(client, object, accept);
+}
+
+void UICompGlue::implement_filter(UIFW_git_client* client, Tag object, bool* accept)
+{
+    if (PMI::SuppressPmiUtils::IsPmiSuppressed(object)) {
+        *accept = false;
+        return;
+    }
+    const UICompAssociatedObjects* associatedObjects = GetAssociatedObjects();
+    if (!associatedObjects || !associatedObjects->IsActive() || client != associatedObjects->GetSelection()
+        || !PMI::PmiStackManager::IsPartOfAStack(GetAnnotationObject()))
+        return;
+    std::vector<Tag> ofStack;
+    PMI::PmiStackManager::GetStackAssociatedObjects(GetAnnotationObject(), ofStack);
+    if (std::find(ofStack.begin(), ofStack.end(), object) == ofStack.end())
+        *accept = false;
+}
+
+// Context menu
+
+// The blocks whose items a menu shows, in the order of the menu.
+std::vector<UICOMP*> UICompGlue::GetBlocksWithMenuItems(const GIT_popup_event_s& event) const
+{
+    std::vector<UICOMP*> blocks;
+    if (!event.object || event.object == GetAnnotationObject()) {
+        for (UICOMP* block :
+            std::initializer_list<UICOMP*> { GetOrigin(), GetLeader(), GetAssociatedObjects(), GetStyle() })
+            if (block && block->IsActive())
+                blocks.push_back(block);
+        if (const UICompOrigin* origin = GetOrigin())
+            blocks.push_back(origin->GetPlaneComponent());
+    }
+    // A handle of a symbol has its own menu.
+    UICompForeshorteningSymbol* foreshortening = GetForeshorteningSymbol();
+    if (foreshortening && foreshortening->IsSymbolHandle(event.object) < 0)
+        blocks.push_back(foreshortening);
+    return blocks;
+}
+
+int UICompGlue::ask_num_popup_items(GIT_popup_event_s* event)
+{
+    int count = 0;
+    for (UICOMP* block : GetBlocksWithMenuItems(*event))
+        count += block->ask_num_popup_items(event);
+    return count;
+}
+
+int UICompGlue::ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items)
+{
+    int count = 0;
+    for (UICOMP* block : GetBlocksWithMenuItems(*event))
+        count += block->ask_popup_items(event, items + count);
+    return count;
+}
+
+// Focus, memory, keys
+
+UIFW_observer_owner* UICompGlue::ask_default_focus()
+{
+    if (IsInEditMode() && GetLeader())
+        if (UIFW_observer_owner* focus = GetLeader()->ask_default_focus())
+            return focus;
+    return GetOrigin() ? GetOrigin()->ask_default_focus() : nullptr;
+}
+
+bool UICompGlue::SaveChildMemory(UICOMP* child)
+{
+    return m_editWrenchButtons.Find(child) < 0 && Base::SaveChildMemory(child);
+}
+
+// The annotation follows each key, before the field commits its text.
+void UICompGlue::OnKeystroke(UICOMP* component)
+{
+    auto* field = OM::Cast<UICOMP_string>(component);
+    UICOMP* owner = field ? field->ask_parent() : nullptr;
+    if (!owner)
+        return;
+    auto* builder = OM::Cast<JAX_BASE_BUILDER>(owner == this ? ask_builder() : owner->ask_component());
+    if (!builder)
+        return;
+    JAM::JournalPauser paused;
+    paused.Pause();
+    if (const BuilderProperty property = builder->FindProperty(field->ask_builder_property())) {
+        field->mark_typed();
+        property.Set(Property::Value("", field->ask_value()));
+    }
+    if (Annot::PMIServices* services = GetAnnotationObject() ? Annot::PMIServices::AskPMIServices() : nullptr)
+        services->NotifyKeystroke(GetAnnotationObject());
+    UpdateAnnotation();
+    PostUpdateAnnotation();
+    if (!IsInEditMode() && !m_editMode)
+        return;
+    UpdateOnScreenControls();
+    if (UICompForeshorteningSymbol* foreshortening = GetForeshorteningSymbol())
+        foreshortening->CreateHandles();
+}
+
+}

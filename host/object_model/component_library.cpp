@@ -1,0 +1,22 @@
+#include "host/object_model/component_library.h"
+
+#include <dlfcn.h>
+
+#include "host/system/errors.h"
+#include "host/system/reset.h"
+
+namespace Quor::Headless {
+
+ComponentLibrary::ComponentLibrary(const std::string& path) : m_library(dlopen(path.c_str(), RTLD_NOW | RTLD_LOCAL))
+{
+    if (!m_library)
+        ERROR_raise("component_library", __LINE__, 1, "The component library could not be loaded: %s", dlerror());
+}
+
+ComponentLibrary::~ComponentLibrary()
+{
+    System::ResetAll();
+    dlclose(m_library);
+}
+
+}

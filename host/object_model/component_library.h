@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+namespace Quor::Headless {
+
+// A library of component classes, loaded as a host loads it: while this lives, its classes are registered.
+class ComponentLibrary {
+public:
+    // Raises Error::Severe when the library can't be loaded.
+    explicit ComponentLibrary(const std::string& path);
+    ComponentLibrary(const ComponentLibrary&) = delete;
+    ComponentLibrary& operator=(const ComponentLibrary&) = delete;
+
+    // Closes all dialogs and parts first.
+    ~ComponentLibrary();
+
+private:
+    void* m_library;
+};
+
+}

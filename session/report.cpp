@@ -1,0 +1,122 @@
+#include "session/report.h"
+
+#include <cstdio>
+
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/glue_builder.h"
+#include "host/automation/journal.h"
+#include "host/dialog/component_tree.h"
+#include "host/dialog/framework.h"
+#include "host/part/part_context.h"
+#include "host/system/localisation.h"
+#include "host/system/message_log.h"
+
+namespace Quor::Session {
+
+namespace {
+
+std::string Describe(const Property::Value& value)
+{
+    switch (value.GetKind()) {
+    case Property::Value::Logical: return value.GetLogical() ? "on" : "off";
+    case Property::Value::Integer:
+    case Property::Value::Enumeration:
+    case Property::Value::Bits: return std::to_string(value.GetInteger());
+    case Property::Value::Real: return JAM::DescribeNumber(value.GetReal());
+    case Property::Value::String: return JAM::DescribeText(value.GetString());
+    case Property::Value::Strings: return JAM::Describe(value.GetStrings());
+    default: return {};
+    }
+}
+
+void PrintComponent(const NamedChild& child, int depth)
+{
+    UICOMP& component = *child.component;
+    if (!component.IsActive())
+        return;
+    std::printf("%*s%s", 2 * depth, "", child.member);
+    if (child.row >= 0)
+        std::printf("[%d]", child.row);
+    if (const UString title = System::L10N::WithoutPrefix(component.ask_title()); !title.empty())
+        std::printf("  \"%s\"", title.utf8_str());
+    if (const auto value = component.ask_property("Value"); value && !Describe(*value).empty())
+        std::printf(" = %s", Describe(*value).c_str());
+    std::printf("%s\n", component.ask_sensitivity() ? "" : "  (locked)");
+    for (const NamedChild& grandchild : AskNamedChildren(component))
+        PrintComponent(grandchild, depth + 1);
+}
+
+std::vector<ANNOT_annotation*> AskAnnotations()
+{
+    std::vector<ANNOT_annotation*> annotations;
+    const Tag part = CONTEXT_ask_work_part();
+    for (Tag entity = ES_cycle_entities_by_layer(part, 0, NULL_TAG); entity;
+         entity = ES_cycle_entities_by_layer(part, 0, entity))
+        if (auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(entity))
+            annotations.push_back(annotation);
+    return annotations;
+}
+
+void PrintBuilder(const JAX_BASE_BUILDER& builder, int depth)
+{
+    for (const BuilderProperty& property : builder.GetProperties()) {
+        const Property::Value value = property.Get();
+        if (property.IsPart()) {
+            if (const auto* part = OM::Cast<JAX_BASE_BUILDER>(value.GetObject())) {
+                std::printf("%*s%s\n", 2 * depth, "", property.GetName());
+                PrintBuilder(*part, depth + 1);
+            }
+        } else if (const std::string text = Describe(value); !text.empty()) {
+            std::printf("%*s%s = %s\n", 2 * depth, "", property.GetName(), text.c_str());
+        }
+    }
+}
+
+}
+
+void PrintDialog()
+{
+    UICOMP* dialog = UIFW_ask_uifw()->AskCurrentDialog();
+    if (!dialog)
+        return;
+    std::printf("Dialog %s\n", OM_ask_class_name(dialog->GetClassId()));
+    for (const NamedChild& child : AskNamedChildren(*dialog))
+        PrintComponent(child, 1);
+}
+
+void PrintMessages()
+{
+    for (const ShownMessage& message : MessageLog::Get().AskShown())
+        std::printf("Message: %s\n", message.text.utf8_str());
+}
+
+void PrintJournal()
+{
+    std::printf("Journal\n");
+    for (const JAM::JournalEntry& entry : JAM::GetJournal())
+        std::printf("  %s\n", entry.GetText().c_str());
+}
+
+void PrintAnnotations()
+{
+    std::printf("Annotations in the part: %zu\n", AskAnnotations().size());
+    for (ANNOT_annotation* annotation : AskAnnotations()) {
+        const Math::Point3& origin = annotation->GetOrigin();
+        std::printf("  %s at (%g, %g, %g), leaders: %d\n", OM_ask_class_name(annotation->GetClassId()), origin.x,
+            origin.y, origin.z, annotation->GetNumLeaders());
+        JAX_BASE_BUILDER* builder = nullptr;
+        Annot::GlueBuilder::Create(
+            annotation->GetBuilderClassId(), false, annotation->GetOwningPart(), annotation->GetTag(), &builder);
+        if (builder)
+            PrintBuilder(*builder, 2);
+        OM_delete_object(builder);
+    }
+}
+
+Tag AskNewestAnnotation()
+{
+    const std::vector<ANNOT_annotation*> annotations = AskAnnotations();
+    return annotations.empty() ? NULL_TAG : annotations.back()->GetTag();
+}
+
+}
