@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 #include <queue>
 #include <unordered_map>
 #include <utility>
@@ -22,6 +23,19 @@ BOX3_box Union(const BOX3_box& a, const BOX3_box& b)
 
 // Sum of the sides; also tells flat boxes apart.
 double Size(const BOX3_box& box) { return box[1] - box[0] + box[3] - box[2] + box[5] - box[4]; }
+
+bool IsInside(const ViewWindow& inner, const ViewWindow& outer)
+{
+    return inner.view == outer.view && inner.low.x >= outer.low.x && inner.low.y >= outer.low.y
+        && inner.high.x <= outer.high.x && inner.high.y <= outer.high.y;
+}
+
+// By a multiple of its size on each side.
+ViewWindow Grow(const ViewWindow& window, double factor)
+{
+    const double x = factor * (window.high.x - window.low.x), y = factor * (window.high.y - window.low.y);
+    return { window.view, { window.low.x - x, window.low.y - y }, { window.high.x + x, window.high.y + y } };
+}
 
 // A box as a view sees it.
 class BoxInView {
@@ -68,6 +82,7 @@ class BoxTree {
 public:
     int Insert(const BOX3_box& box, Tag entity)
     {
+        m_surroundings.reset();
         const int leaf = NewNode({ .box = box, .entity = entity });
         if (m_root < 0) {
             m_root = leaf;
@@ -83,6 +98,7 @@ public:
 
     void Remove(int leaf)
     {
+        m_surroundings.reset();
         const int branch = m_nodes[leaf].parent;
         m_free.push_back(leaf);
         if (branch < 0) {
@@ -97,15 +113,19 @@ public:
         Refresh(parent);
     }
 
-    void Visit(const BoxInView& view, const std::function<bool(Tag)>& visitor) const
+    void Visit(const ViewWindow& window, const Math::Point3& nearest, const std::function<bool(Tag)>& visitor)
     {
         using Candidate = std::pair<double, int>;
-        std::priority_queue<Candidate, std::vector<Candidate>, std::greater<>> candidates;
+        std::vector<Candidate> storage;
+        storage.reserve(mostSurroundings);
+        std::priority_queue candidates(std::greater<Candidate>(), std::move(storage));
+        const BoxInView view(window, nearest);
         const auto add = [&](int node) {
-            if (const double distance = node < 0 ? -1 : view.Distance(m_nodes[node].box); distance >= 0)
+            if (const double distance = view.Distance(m_nodes[node].box); distance >= 0)
                 candidates.push({ distance, node });
         };
-        add(m_root);
+        for (int branch : FindSurroundings(window))
+            add(branch);
         while (!candidates.empty()) {
             const Node& node = m_nodes[candidates.top().second];
             candidates.pop();
@@ -129,6 +149,45 @@ private:
 
         bool IsLeaf() const { return children[0] < 0; }
     };
+
+    // The branches that meet a window.
+    struct Surroundings {
+        ViewWindow window;
+        std::vector<int> branches;
+    };
+    static constexpr std::size_t mostSurroundings = 16;
+
+    // The cursor moves in small steps, so that most searches need not begin at the root.
+    const std::vector<int>& FindSurroundings(const ViewWindow& window)
+    {
+        if (!m_surroundings || !IsInside(window, m_surroundings->window)) {
+            constexpr double steps = 6;
+            m_surroundings = { Grow(window, steps), {} };
+            m_surroundings->branches = FindBranches(m_surroundings->window);
+        }
+        return m_surroundings->branches;
+    }
+
+    // Level by level, until the branches are many or end.
+    std::vector<int> FindBranches(const ViewWindow& window) const
+    {
+        const BoxInView view(window, {});
+        std::vector<int> branches, next;
+        if (m_root >= 0)
+            next.push_back(m_root);
+        while (next != branches && next.size() <= mostSurroundings) {
+            branches = std::exchange(next, {});
+            for (int branch : branches) {
+                const Node& node = m_nodes[branch];
+                if (node.IsLeaf())
+                    next.push_back(branch);
+                else
+                    std::ranges::copy_if(node.children, std::back_inserter(next),
+                        [&](int child) { return view.Distance(m_nodes[child].box) >= 0; });
+            }
+        }
+        return branches;
+    }
 
     int NewNode(const Node& node)
     {
@@ -246,6 +305,7 @@ private:
     std::vector<Node> m_nodes;
     std::vector<int> m_free;
     int m_root = -1;
+    std::optional<Surroundings> m_surroundings;
 };
 
 namespace {
@@ -307,7 +367,7 @@ void VisitEntities(
     Tag partOrView, const ViewWindow& window, const Math::Point3& nearest, const std::function<bool(Tag)>& visitor)
 {
     if (const auto tree = s_trees->find(partOrView); tree != s_trees->end())
-        tree->second.Visit(BoxInView(window, nearest), visitor);
+        tree->second.Visit(window, nearest, visitor);
 }
 
 }

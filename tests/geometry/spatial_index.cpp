@@ -70,9 +70,11 @@ TEST(SpatialIndex, FollowsChangesAndUndo)
             part.Change();
         if (round % 3 == 0)
             OM::UndoLog::UndoToMark(mark);
-        for (int i = 0; i < 20; i++) {
+        for (int i = 0; i < 5; i++) {
             const Point3 place = part.RandomPoint();
-            EXPECT_EQ(FindAround(place, 60), part.LookAround(place, 60));
+            for (const double step : { 0, 50, 100, 1000 })
+                EXPECT_EQ(FindAround(place + Vector3 { step, 0, 0 }, 60),
+                    part.LookAround(place + Vector3 { step, 0, 0 }, 60));
         }
     }
 }
