@@ -6,8 +6,13 @@
 #include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbolHandle.h"
 #include "host/dialog/component.h"
 
+namespace Quor::JA {
+struct ForeshorteningSymbolBuilder;
+}
+
 namespace Quor::AnnotUI {
 
+class UICompLeaderData;
 class UICompStyle;
 
 // Lets the user add, drag and remove the break symbols on the lines of an annotation. It shows no controls: the user
@@ -25,7 +30,7 @@ public:
     void SetHandleVisibility(bool visible);
 
     // The same, for the style block to call when its on-screen controls come and go. False without a block.
-    static bool HandleVisibilityChangeFn(UICompStyle*, bool) { return false; }
+    static bool HandleVisibilityChangeFn(UICompStyle* style, bool visible);
 
     std::vector<UICompForeshorteningSymbolHandle*> GetHandles() const { return m_handleComps.GetRange(); }
 
@@ -35,22 +40,55 @@ public:
     // Position among the handles, -1 for a handle of something else.
     int IsSymbolHandle(Tag handle) const;
 
+    // A symbol on a dimension line stays visible while the user works on that line.
+    bool CanChangeVisibilityStatus(const UICompForeshorteningSymbolHandle& handle, bool visible) const;
+
     void init(OM::MethodicObject* builder) override;
     OM::UpdateResult update() override;
+    void on_undo() override;
     bool can_focus() override { return false; }
     const char* AskBlockName() override { return "AnnotationForeshorteningSymbol"; }
+    int ask_num_popup_items(GIT_popup_event_s* event) override;
+    int ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items) override;
 
 private:
+    // What a drag handle or hotspot stands for: a leader, an extension line, or the whole dimension line.
+    struct HandledLine {
+        bool Covers(Annot::SymbolLine::Kind lineKind, int lineNumber) const
+        {
+            return kind == lineKind && (kind == Annot::SymbolLine::ArrowLine || number == lineNumber);
+        }
+
+        Annot::SymbolLine::Kind kind;
+        int number;
+        bool isAtEnd = false;  // So that a click on it says nothing about a place on the line
+    };
+
     Annot::ForeshorteningSymbolBuilder* GetBuilder() const;
+
+    // The operations of the builder, with an entry in the journal.
+    static JA::ForeshorteningSymbolBuilder& Journalled();
 
     // The symbols follow their handles. Whether one is still being dragged.
     bool ProcessSymbolDrag();
 
+    void DeleteHandles();
+
+    // On a leader the symbols have handles while the user works on its row, on a dimension line while its hotspot is
+    // active.
+    static void LeaderFocusChangeCallback(UICompLeaderData* row, int leaderIndex, bool gained);
+    void ShowHandlesOfLeader(const UICompLeaderData& row, bool visible);
+    void AttachHandlesToHotspots();
+
     void AddSymbol(const Math::Point3& point);
-    void RemoveSymbols(const std::vector<Annot::ForeshorteningSymbol*>& symbols);
+    void RemoveSymbols(const std::vector<Tag>& symbols);
     void ShowChange();
 
-    void DeleteHandles();
+    std::vector<DYN_POP_item_s> ListMenuItems(const GIT_popup_event_s& event);
+    std::optional<HandledLine> FindLineOfHandle(Tag handle) const;
+    static std::optional<Math::Point3> FindPlaceForSymbol(
+        const ANNOT_annotation& annotation, const HandledLine& handled, const Math::Point3& clicked);
+    bool CanRemoveAll() const;
 
     OM_CHILDREN(UICompForeshorteningSymbolHandle, m_handleComps);
     OM_CHILD(ForeshorteningSymbolPathHandleManager, m_handleDataManager);

@@ -21,7 +21,8 @@ Math::Point3 UICompForeshorteningSymbolHandle::GetLocation() const
 
 void UICompForeshorteningSymbolHandle::set_handle_visibility(bool, bool show)
 {
-    if (m_handle)
+    const auto* block = OM::Cast<UICompForeshorteningSymbol>(ask_parent());
+    if (!block || block->CanChangeVisibilityStatus(*this, show))
         m_handle->set_visibility(show);
 }
 

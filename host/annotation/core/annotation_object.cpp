@@ -376,7 +376,7 @@ void ANNOT_annotation::GetStubEndPoints(int i, Point3& annotationEnd, Point3& fr
 bool ANNOT_annotation::CanHaveForeshortening() const
 {
     const Tag view = ES_VDG_ask_first_view(GetTag());
-    return view && !VIEW_is_modeling_type(view) && GetNumLeaders() > 0;
+    return view && !VIEW_is_modeling_type(view) && !GetSymbolLines().empty();
 }
 
 std::vector<Annot::SymbolLine> ANNOT_annotation::GetSymbolLines() const { return Annot::GetLeaderLines(*this); }

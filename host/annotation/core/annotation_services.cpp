@@ -60,3 +60,15 @@ bool Mirror::IsMirrored(Tag annotation)
 }
 
 }
+
+namespace Quor::ModlFeature {
+
+bool IsFeatureDimension(Tag tag)
+{
+    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(tag);
+    const Annot::Context* context = annotation ? annotation->context.Get() : nullptr;
+    return context
+        && (context->type == Annot::Context::featureDimension || context->type == Annot::Context::featurePmi);
+}
+
+}

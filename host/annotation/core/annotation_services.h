@@ -116,3 +116,10 @@ public:
 };
 
 }
+
+namespace Quor::ModlFeature {
+
+// A dimension of a feature that stands in the model as an annotation; the feature says what it shows.
+bool IsFeatureDimension(Tag annotation);
+
+}

@@ -31,12 +31,6 @@ Headless::Shape CourseOf(const Leader::Route& route)
     return course;
 }
 
-double DistanceTo(const SymbolLine& line, const Math::Point3& point)
-{
-    const CurveWrapper course(line.course);
-    return Math::Distance(course.GetPoint(course.FindClosest(point)), point);
-}
-
 bool IsOn(const ForeshorteningSymbol& symbol, const SymbolLine& line)
 {
     return symbol.GetLineKind() == line.kind && symbol.GetLineNumber() == line.number;
@@ -50,6 +44,25 @@ void PutOn(ForeshorteningSymbol& symbol, const SymbolLine& line, const Math::Poi
     symbol.SetFraction(course.ToFraction(course.FindClosest(point)));
 }
 
+}
+
+Math::Point3 SymbolLine::FindClosest(const Math::Point3& point) const
+{
+    const CurveWrapper curve(course);
+    return curve.GetPoint(curve.FindClosest(point));
+}
+
+Math::Point3 SymbolLine::FindMiddleOfLongestSegment() const
+{
+    const CurveWrapper curve(course);
+    Math::Point3 middle = curve.GetPoint(curve.ToParameter(0.5));
+    double longest = 0;
+    for (std::size_t i = 1; i < course.points.size(); i++)
+        if (const Math::Vector3 along = course.points[i] - course.points[i - 1]; Length(along) > longest) {
+            longest = Length(along);
+            middle = course.points[i - 1] + along * 0.5;
+        }
+    return middle;
 }
 
 std::vector<SymbolLine> GetLeaderLines(const ANNOT_annotation& annotation)
@@ -87,8 +100,8 @@ std::vector<PlacedSymbol> ForeshorteningSymbolBuilder::GetSymbolsOn(const Symbol
 void ForeshorteningSymbolBuilder::AddSymbol(const Math::Point3& point)
 {
     const std::vector<SymbolLine> lines = GetLines();
-    const auto closest =
-        std::ranges::min_element(lines, {}, [&](const SymbolLine& line) { return DistanceTo(line, point); });
+    const auto closest = std::ranges::min_element(
+        lines, {}, [&](const SymbolLine& line) { return Math::Distance(line.FindClosest(point), point); });
     if (closest == lines.end())
         return;
     auto* symbol = OM::NewObject<ForeshorteningSymbol>();

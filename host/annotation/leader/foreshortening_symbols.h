@@ -13,10 +13,13 @@ namespace Quor::Annot {
 
 // A line of an annotation on which break symbols can sit.
 struct SymbolLine {
-    enum Kind { Leader = 1, ExtensionLine = 2, ArrowLine = 4 };
+    enum Kind { Leader, ExtensionLine, ArrowLine };
+
+    Math::Point3 FindClosest(const Math::Point3& point) const;
+    Math::Point3 FindMiddleOfLongestSegment() const;
 
     Kind kind;
-    int number;  // Id of the leader; side 1 or 2 of a dimension
+    int number;  // Id of the leader; side 1 or 2 of a dimension, as its hotspots are numbered
     Headless::Shape course;
 
     // No symbol may stand between each two of these points, at which the arrows are.
