@@ -12,11 +12,7 @@ namespace Quor {
 
 namespace {
 
-struct PlacementOptions {
-    int planeMethod = 0;
-    bool usesToolbar = true;
-};
-System::SessionState<PlacementOptions> s_options;
+System::SessionState<int> s_planeMethod;
 
 struct LeaderOption {
     int option;
@@ -74,9 +70,9 @@ int PLACEMENT_selection_cb(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s*
     return waitForDrop;
 }
 
-void PLACEMENT__set_annotation_plane_option(int planeMethod) { s_options->planeMethod = planeMethod; }
+void PLACEMENT__set_annotation_plane_option(int planeMethod) { *s_planeMethod = planeMethod; }
 
-int PLACEMENT__ask_annotation_plane_option() { return s_options->planeMethod; }
+int PLACEMENT__ask_annotation_plane_option() { return *s_planeMethod; }
 
 void UI_LEADER_init_leader_point_for_extension(
     Tag object, int viewSequence, const Math::Point3& screen, Math::Point3& point)
@@ -108,8 +104,6 @@ bool FilterForDatumFeature(Tag object, Tag other)
     RM_ask_entity_type_and_subtype(object, type, subtype);
     return type == RM_dimension || (type == RM_annotation && subtype == frame);
 }
-
-void SetToolbarUseAllowed(bool allowed) { s_options->usesToolbar = allowed; }
 
 }
 

@@ -43,7 +43,7 @@ bool DragFilterForComponent(RUBBERBAND_rubberband_data_s* data, SEL_selected_obj
 // Valid end of a datum leader: geometry, or a dimension or frame other than the given annotation.
 bool FilterForDatumFeature(Tag object, Tag other);
 
-// Stored only.
-void SetToolbarUseAllowed(bool allowed);
+// Accepted without effect: there is no placement toolbar.
+inline void SetToolbarUseAllowed(bool) {}
 
 }

@@ -5,8 +5,7 @@
 
 namespace Quor::UI::Comp {
 
-OM_SCHEMA(Planora, OM::Component, OM_ATTRIBUTE(0, m_plane), OM_ATTRIBUTE(1, m_marked), OM_ATTRIBUTE(2, m_options),
-    OM_ATTRIBUTE(3, m_planePicking), OM_ATTRIBUTE(4, m_fixed));
+OM_SCHEMA(Planora, OM::Component, OM_ATTRIBUTE(0, m_plane), OM_ATTRIBUTE(1, m_marked), OM_ATTRIBUTE(2, m_planePicking));
 
 void Planora::MarkPlane(int plane, bool on) { m_marked.Edit()[plane] = on; }
 
@@ -14,7 +13,6 @@ void Planora::Reset()
 {
     m_plane = -1;
     m_marked = Marks {};
-    m_options = Options {};
 }
 
 bool Planora::UserPickPlane(int plane)
@@ -28,11 +26,6 @@ bool Planora::UserPickPlane(int plane)
     });
 }
 
-Planora* PlanoraFactory::CreateFixed()
-{
-    Planora* selector = OM::NewObject<Planora>();
-    selector->m_fixed = true;
-    return selector;
-}
+Planora* PlanoraFactory::CreateFixed() { return OM::NewObject<Planora>(); }
 
 }

@@ -18,11 +18,11 @@ public:
     void MarkPlane(int plane, bool on);
     bool IsMarked(int plane) const { return m_marked.Get()[plane]; }
 
-    // All options off, no plane picked or marked.
+    // No plane picked or marked.
     void Reset();
 
-    // Ten options; stored only.
-    void SetOption(int option, int value) { m_options.Edit()[option] = value; }
+    // Accepted without effect: how the selector looks.
+    void SetOption(int, int) {}
 
     void SetPlanePicking(bool on) { m_planePicking = on; }
 
@@ -31,15 +31,10 @@ public:
 
 private:
     using Marks = std::array<bool, 3>;
-    using Options = std::array<int, 10>;
 
     OM_MEMBER(int, m_plane) = -1;
     OM_MEMBER(Marks, m_marked) = Marks {};
-    OM_MEMBER(Options, m_options) = Options {};
     OM_MEMBER(bool, m_planePicking) = false;
-    OM_MEMBER(bool, m_fixed) = false;
-
-    friend struct PlanoraFactory;
 };
 
 struct PlanoraFactory {

@@ -297,8 +297,6 @@ void RUBBERBAND_set_user_callback(RUBBERBAND_rubberband_data_s* data, RUBBERBAND
 
 void RUBBERBAND_set_journal_supported(RUBBERBAND_rubberband_data_s* data, bool on) { data->isJournalled = on; }
 
-void RUBBERBAND_set_undo_allowed(RUBBERBAND_rubberband_data_s* data, bool on) { data->allowsUndo = on; }
-
 void RUBBERBAND_set_leader_infer_method(RUBBERBAND_rubberband_data_s* data, int method) { data->inferMethod = method; }
 
 void RUBBERBAND_set_suppress_output(RUBBERBAND_rubberband_data_s* data, bool suppress)
@@ -343,16 +341,7 @@ void RUBBERBAND_update_matrix_and_origin(RUBBERBAND_rubberband_data_s* data)
         Synchronise(*data);
 }
 
-void RUBBERBAND_continually_update_plane(RUBBERBAND_rubberband_data_s* data, bool on, int option)
-{
-    data->updatesPlane = on;
-    data->planeOption = option;
-}
-
-void RUBBERBAND_enable_collision_detection(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s*, bool on)
-{
-    data->avoidsDialogs = on;
-}
+void RUBBERBAND_continually_update_plane(RUBBERBAND_rubberband_data_s* data, bool on, int) { data->updatesPlane = on; }
 
 bool Annot::IsShownByRubberband(const ANNOT_annotation* annotation)
 {
@@ -423,10 +412,6 @@ bool IsOriginSetByVMargin(const RUBBERBAND_rubberband_data_s* data)
     const auto& inUse = data->helplines.inUse;
     return inUse && inUse->bit == Helpline::margin;
 }
-
-void AutoUpdateAutomaticBoundary(RUBBERBAND_rubberband_data_s* data, bool editing) { data->updatesBoundary = editing; }
-
-void SetInBlockBasedEditMode(RUBBERBAND_rubberband_data_s* data, bool editing) { data->editsBlock = editing; }
 
 void UnregisterRubberbandCallbacks(KZUI_selection_s* context) { context->motion = nullptr; }
 

@@ -90,11 +90,8 @@ void RUBBERBAND_rubber_cb(KZUI_selection_s* context);
 void RUBBERBAND_register_rubberband_callback(KZUI_selection_s* context, RUBBERBAND_motion_cb callback);
 void RUBBERBAND_set_user_callback(RUBBERBAND_rubberband_data_s* data, RUBBERBAND_user_cb callback);
 
-// The end of a drag is journalled.
+// Off: nothing that happens during a motion gets into the journal.
 void RUBBERBAND_set_journal_supported(RUBBERBAND_rubberband_data_s* data, bool on);
-
-// Stored only.
-void RUBBERBAND_set_undo_allowed(RUBBERBAND_rubberband_data_s* data, bool on);
 
 // Side reported for leaders: 2 left, 3 right, 0 inferred from their ends.
 void RUBBERBAND_set_leader_infer_method(RUBBERBAND_rubberband_data_s* data, int method);
@@ -116,14 +113,15 @@ void RUBBERBAND_object_modified(RUBBERBAND_rubberband_data_s* data);
 // Takes over the annotation's present plane.
 void RUBBERBAND_update_matrix_and_origin(RUBBERBAND_rubberband_data_s* data);
 
-// The same on every motion; the option is stored only.
+// The same on every motion; the option has no effect.
 void RUBBERBAND_continually_update_plane(RUBBERBAND_rubberband_data_s* data, bool on, int option);
-
-// Keeps the preview clear of dialog windows; stored only.
-void RUBBERBAND_enable_collision_detection(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s* context, bool on);
 
 // Uses this helpline and puts its object on the short list.
 void RUBBERBAND_update_cursor(RUBBERBAND_rubberband_data_s* data, const DraftingUI::Helpline::Reference& helpline);
+
+// Accepted without effect: a motion can always be undone, and no window covers the annotation.
+inline void RUBBERBAND_set_undo_allowed(RUBBERBAND_rubberband_data_s*, bool) {}
+inline void RUBBERBAND_enable_collision_detection(RUBBERBAND_rubberband_data_s*, KZUI_selection_s*, bool) {}
 
 }
 
@@ -162,11 +160,9 @@ bool GetSuppressUpdateOnDrag(const RUBBERBAND_rubberband_data_s* data);
 // The last motion put the origin on a virtual margin.
 bool IsOriginSetByVMargin(const RUBBERBAND_rubberband_data_s* data);
 
-// Stored only.
-void AutoUpdateAutomaticBoundary(RUBBERBAND_rubberband_data_s* data, bool editing);
-
-// Stored only.
-void SetInBlockBasedEditMode(RUBBERBAND_rubberband_data_s* data, bool editing);
+// Accepted without effect: a rubberband moves new and edited annotations alike.
+inline void AutoUpdateAutomaticBoundary(RUBBERBAND_rubberband_data_s*, bool) {}
+inline void SetInBlockBasedEditMode(RUBBERBAND_rubberband_data_s*, bool) {}
 
 // Cursor motions on this context move nothing any more.
 void UnregisterRubberbandCallbacks(KZUI_selection_s* context);

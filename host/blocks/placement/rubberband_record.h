@@ -81,11 +81,6 @@ struct RUBBERBAND_rubberband_data_s {
     void (*synchronise)(UICOMP* selection, const Math::Point3& origin) = nullptr;
     Tag leaderBlock = NULL_TAG;
     void (*inferredSide)(UICOMP* leader, ANN_GBL_leader_orientation_t side) = nullptr;
-
-    // Stored only
-
-    bool allowsUndo = true, avoidsDialogs = false, updatesBoundary = false, editsBlock = false;
-    int planeOption = 0;
 };
 
 }

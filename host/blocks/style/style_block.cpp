@@ -10,9 +10,8 @@ namespace Quor::AnnotUI {
 
 OM_SCHEMA(UICompStyle, OM::Component, OM_ATTRIBUTE(0, m_settingsButton), OM_ATTRIBUTE(1, m_agileSceneDialog),
     OM_ATTRIBUTE(2, m_hotspots), OM_ATTRIBUTE(3, m_previewObject), OM_ATTRIBUTE(4, m_settingsTitle),
-    OM_ATTRIBUTE(5, m_handleVisibilityChange), OM_ATTRIBUTE(6, m_createMode),
-    OM_ATTRIBUTE(7, m_launchedFromDialogPopup), OM_ATTRIBUTE(8, m_visualEffectConfigurationOff),
-    OM_ATTRIBUTE(9, m_allowOnScreenControls), OM_ATTRIBUTE(10, m_agileSceneDialogShown));
+    OM_ATTRIBUTE(5, m_handleVisibilityChange), OM_ATTRIBUTE(6, m_launchedFromDialogPopup),
+    OM_ATTRIBUTE(7, m_visualEffectConfigurationOff), OM_ATTRIBUTE(8, m_allowOnScreenControls));
 
 namespace {
 
@@ -101,8 +100,6 @@ void UICompStyle::MatchHotspots()
     while (m_hotspots.GetCount() < count)
         m_hotspots.Append(UI::FW::HotspotFactory::Create({}, nullptr, {}, preview->GetOrigin()));
 }
-
-void UICompStyle::NotifySceneDialog(bool shown) { m_agileSceneDialogShown = shown; }
 
 void UICompStyle::SetAllowOnScreenControls(bool allow)
 {

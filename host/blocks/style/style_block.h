@@ -16,10 +16,6 @@ public:
     // Used as (type, index): (3,0), (2,1), (2,2), (1,1), (1,2).
     enum OnScreenControlType { ExtensionLine = 1, ArrowLine = 2, AgileSceneDialog = 3 };
 
-    // True when creating, false when editing.
-    void SetCreateMode(bool creating) { m_createMode = creating; }
-    bool IsCreateMode() const { return m_createMode; }
-
     // Title of the settings dialog.
     void SetSettingsTitle(const UString& title) { m_settingsTitle = title; }
     const UString& GetSettingsTitle() const { return m_settingsTitle; }
@@ -35,7 +31,9 @@ public:
     // A new preview: takes it over and refreshes the controls.
     void UpdateFromCreatePreviewObject(ANNOT_annotation* annotation);
 
-    // Accepted without effect: leaders keep their style in their own data, and every setting is written at once.
+    // Accepted without effect: new and edited annotations have the same settings, leaders keep their style in their own
+    // data, and every setting is written at once.
+    void SetCreateMode(bool) {}
     void UpdateLeaderData(const Annot::LeaderList&) {}
     void UpdateBuilderForCommit() {}
 
@@ -70,8 +68,8 @@ public:
     // Hotspots and scene dialogs follow the preview; option is 0.
     void RefreshOnScreenControls(int option);
 
-    // The agile scene dialog was shown or hidden.
-    void NotifySceneDialog(bool shown);
+    // Accepted without effect: the dialog shows and hides the agile scene dialog itself.
+    void NotifySceneDialog(bool) {}
 
     // False hides all of them.
     void SetAllowOnScreenControls(bool allow);
@@ -97,11 +95,9 @@ private:
     OM_TAG(m_previewObject);
     OM_MEMBER(UString, m_settingsTitle);
     OM_MEMBER(HandleVisibilityChange, m_handleVisibilityChange) = nullptr;
-    OM_MEMBER(bool, m_createMode) = false;
     OM_MEMBER(bool, m_launchedFromDialogPopup) = false;
     OM_MEMBER(bool, m_visualEffectConfigurationOff) = false;
     OM_MEMBER(bool, m_allowOnScreenControls) = true;
-    OM_MEMBER(bool, m_agileSceneDialogShown) = false;
 };
 
 }
