@@ -23,11 +23,17 @@ void AppendCharacter(std::string& utf8, char32_t character)
         utf8 += { static_cast<char>(0xF0 | character >> 18), continuation(12), continuation(6), continuation(0) };
 }
 
+// The same as TEXT_next_character, quick for the plain ASCII of most texts.
+char32_t NextCharacter(const char*& utf8)
+{
+    return static_cast<signed char>(*utf8) > 0 ? *utf8++ : TEXT_next_character(utf8);
+}
+
 int CountCharacters(const char* begin, const char* end)
 {
     int count = 0;
     for (; begin < end; ++count)
-        TEXT_next_character(begin);
+        NextCharacter(begin);
     return count;
 }
 
@@ -51,6 +57,7 @@ std::string Fill(const std::string& placeholder, double number)
 
 UString::UString(std::u32string_view characters)
 {
+    m_utf8.reserve(characters.size());
     for (const char32_t character : characters)
         AppendCharacter(m_utf8, character);
 }
@@ -60,8 +67,9 @@ int UString::length() const { return CountCharacters(m_utf8.data(), m_utf8.data(
 std::u32string UString::characters() const
 {
     std::u32string result;
+    result.reserve(m_utf8.size());
     for (const char* next = m_utf8.c_str(); *next;)
-        result += TEXT_next_character(next);
+        result += NextCharacter(next);
     return result;
 }
 

@@ -1,19 +1,20 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <vector>
 
 #include "host/object_model/objects.h"
-#include "host/system/text.h"
 #include "host/system/ustring.h"
 
 // The markup of annotation text: plain text with tokens such as <#C>, <&70> or <D2>. "$" in front of "$", "<" and ">"
-// makes them plain characters.
+// makes them plain characters. Lines are read as one text with line breaks between them (TEXT_join_lines), so that its
+// positions are those of a text field.
 
 namespace Quor {
 
 enum TC_PARSE_token_type_t : int {
-    TC_PARSE_none = -1,
+    TC_PARSE_none = -1,  // A "<" without its ">", or a token that doesn't exist
     TC_PARSE_plain_text = 0,
     TC_PARSE_symbol = 1,  // Drafting symbol, frame, fraction or user-defined symbol
     TC_PARSE_overline = 4,
@@ -28,20 +29,34 @@ enum TC_PARSE_token_type_t : int {
     TC_PARSE_custom_symbol = 27,
 };
 
-// A piece of a text and where it stands: characters first to last of a line, last not included.
-struct TC_PARSE_token_s {
-    TC_PARSE_token_type_t type = TC_PARSE_none;
-    UString text {};   // As written, with its brackets
-    UString name {};   // What a reference or custom symbol names
-    UString value {};  // Of formatting; empty where it ends, and for toggles
-    int line = 0, first = 0, last = 0;
+// What a reference refers to.
+enum class ReferenceKind {
+    none,
+    expression,
+    objectAttribute,
+    partAttribute,
+    typedAttribute,  // By a user who gave only the title
+    keyword,         // Of the drawing, such as a sheet zone
 };
 
-// Finds the tokens of a text one after the other, plain text between them included.
+// Whether tokens of the type format the text that follows them.
+bool TC_PARSE_is_formatting(TC_PARSE_token_type_t type);
+
+// A piece of a text, which goes from one position up to another.
+struct TC_PARSE_token_s {
+    TC_PARSE_token_type_t type = TC_PARSE_none;
+    UString text {};   // As it is written
+    UString name {};   // Of a custom symbol, attribute or expression
+    UString value {};  // Of formatting, empty in the token that ends it; format of an expression, tag of an object
+    ReferenceKind reference = ReferenceKind::none;
+    int first = 0, last = 0;
+};
+
+// Finds the tokens of a text one after the other, with the plain text between them.
 class TC_PARSE_search {
 public:
-    // Stops at the first error unless it may read on behind it.
-    explicit TC_PARSE_search(const TEXT_lines_s& lines, bool readsOnAfterErrors = false);
+    // Ends at the first error unless it reads on.
+    explicit TC_PARSE_search(const UString& text, bool readsOnAfterErrors = false);
 
     // None at the end.
     const TC_PARSE_token_s* Next();
@@ -49,36 +64,41 @@ public:
     bool HasError() const { return m_hasError; }
 
 private:
-    const TEXT_lines_s& m_lines;
+    std::string m_text;
+    std::size_t m_position = 0;  // In bytes
     bool m_readsOnAfterErrors;
     bool m_hasError = false;
-    std::size_t m_position = 0;  // In bytes of the line
     TC_PARSE_token_s m_token;
 };
+
+// What stands for the plain text in the markup.
+UString TC_PARSE_escape(const UString& plainText);
 
 }
 
 namespace Quor::Annot {
 
-// Changes tokens of the markup in whole texts.
-class Parser {
+// One kind of formatting, followed through a text: the tokens whose end is still to come, innermost last.
+class OpenFormatting {
 public:
-    // False leaves the token alone.
-    using Replace = std::function<bool(const TC_PARSE_token_s& token, Tag part, UString& replacement)>;
+    const std::vector<TC_PARSE_token_s>& GetTokens() const { return m_tokens; }
 
-    // False on a text with errors; out is then empty.
-    static bool ReplaceTokens(const TEXT_lines_s& lines, Tag part, const Replace& replace, TEXT_lines_s& out);
+    // Takes the next token of the kind; answers the one that it ends.
+    std::optional<TC_PARSE_token_s> Take(const TC_PARSE_token_s& token);
 
-    class TokenUtility {
-    public:
-        // Value of the token of each type that is in effect there; empty when none, "1" for a toggle that is on.
-        static std::vector<UString> ComputeTokenStates(
-            const TEXT_lines_s& lines, int line, int character, const std::vector<TC_PARSE_token_type_t>& types);
-
-        // Takes the tokens of the type out between two places, which move along.
-        static void RemoveTokens(TEXT_lines_s& lines, TC_PARSE_token_type_t type, int& startLine, int& startCharacter,
-            int& endLine, int& endCharacter);
-    };
+private:
+    std::vector<TC_PARSE_token_s> m_tokens;
 };
+
+// Values of several kinds of formatting at a position; empty for what is off, "1" for toggles that are on.
+std::vector<UString> ComputeTokenStates(
+    const UString& text, int position, const std::vector<TC_PARSE_token_type_t>& types);
+
+// Takes the formatting of one kind out of a part of the text, whose ends move along. The text around it keeps its own.
+void RemoveTokens(UString& text, TC_PARSE_token_type_t type, int& start, int& end);
+
+// The text with some tokens replaced; a replacement of none leaves a token alone. None for a text with errors.
+using TokenReplacement = std::function<std::optional<UString>(const TC_PARSE_token_s& token)>;
+std::optional<UString> ReplaceTokens(const UString& text, const TokenReplacement& replace);
 
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "host/annotation/text/text_markup.h"
 #include "host/object_model/schema.h"
 #include "host/part/parts.h"
 
@@ -35,7 +36,7 @@ void TextWithSymbolsBuilder::SetSymbolAlignment(const UString& name, int alignme
 void TextWithSymbolsBuilder::AddSymbol(Tag instance, const UString& name, int line, int column)
 {
     m_symbols.Edit().push_back({ name, instance });
-    Insert(STR_format("<Y@%s>", name.utf8_str()), line, column);
+    Insert(GetSymbolText(name), line, column);
 }
 
 void TextWithSymbolsBuilder::RemoveSymbol(const UString& name)
@@ -44,6 +45,18 @@ void TextWithSymbolsBuilder::RemoveSymbol(const UString& name)
         OM_delete_object(TAG_ask_pointer_of_tag(symbol->instance));
         m_symbols.Edit().erase(m_symbols->begin() + (symbol - m_symbols->data()));
     }
+}
+
+bool TextWithSymbolsBuilder::RemoveSymbolToken(UString& text, const UString* name)
+{
+    std::string rest;
+    TC_PARSE_search tokens(text, true);
+    while (const TC_PARSE_token_s* token = tokens.Next())
+        if (token->type != TC_PARSE_custom_symbol || (name && token->name != *name))
+            rest += token->text.utf8_str();
+    const bool isChanged = text != rest;
+    text = rest;
+    return isChanged;
 }
 
 void TextWithSymbolsBuilder::InsertExpression(const UString& expression, const UString& format, int line, int column)
@@ -56,26 +69,27 @@ void TextWithSymbolsBuilder::InsertAttribute(Tag object, const UString& title, i
     Insert(GetReferenceText(object, title), line, column);
 }
 
+UString TextWithSymbolsBuilder::GetSymbolText(const UString& name) { return "<Y@" + TC_PARSE_escape(name) + ">"; }
+
 UString TextWithSymbolsBuilder::GetExpressionText(const UString& expression, const UString& format)
 {
-    return STR_format("<X@%s@%s>", expression.utf8_str(), format.utf8_str());
+    return "<X@" + TC_PARSE_escape(expression) + "@" + format + ">";
 }
 
 UString TextWithSymbolsBuilder::GetReferenceText(Tag object, const UString& title)
 {
-    if (OM::TagToTypedPointer<PART_part>(object))
-        return STR_format("<W$=@%s>", title.utf8_str());
-    return STR_format("<W@%u@%s>", object, title.utf8_str());
+    const bool isPart = OM::TagToTypedPointer<PART_part>(object);
+    return (isPart ? "<W$=@" : STR_format("<W@%u@", object)) + TC_PARSE_escape(title) + ">";
 }
 
 void TextWithSymbolsBuilder::Insert(const UString& text, int line, int column)
 {
     TEXT_lines_s& lines = m_Text.Edit();
-    if (line > std::ssize(lines))
-        lines.resize(line);
-    std::u32string characters = lines[line - 1].characters();
-    characters.insert(std::clamp<std::size_t>(column - 1, 0, characters.size()), text.characters());
-    lines[line - 1] = UString(characters);
+    const std::size_t index = std::max(line - 1, 0);
+    lines.resize(std::max(lines.size(), index + 1));
+    std::u32string characters = lines[index].characters();
+    characters.insert(std::clamp(column - 1, 0, static_cast<int>(characters.size())), text.characters());
+    lines[index] = UString(characters);
 }
 
 TextWithEditControlsBuilder::TextWithEditControlsBuilder() { m_Textblock = OM::NewObject<TextWithSymbolsBuilder>(); }

@@ -27,7 +27,7 @@ public:
 
     TextWithSymbolsBuilder();
 
-    // Custom symbols, which die with the text
+    // Custom symbols
 
     const std::vector<TextSymbol>& GetSymbols() const { return m_symbols; }
     const TextSymbol* FindSymbol(const UString& name) const;
@@ -42,15 +42,16 @@ public:
 
     void SetSymbolAlignment(const UString& name, int alignment);
 
-    // Takes one symbol token out, or all; true when the line changed.
-    static bool RemoveSymbolToken(UString& line, const UString* name = nullptr);
+    // Takes the token of one symbol out, or of all; true when the text changed.
+    static bool RemoveSymbolToken(UString& text, const UString* name = nullptr);
 
     // References
 
     void InsertExpression(const UString& expression, const UString& format, int line, int column);
     void InsertAttribute(Tag object, const UString& title, int line, int column);
 
-    // Their texts; the object may be a part.
+    // Tokens as they stand in the text; the object may be a part.
+    static UString GetSymbolText(const UString& name);
     static UString GetExpressionText(const UString& expression, const UString& format);
     static UString GetReferenceText(Tag object, const UString& title);
 

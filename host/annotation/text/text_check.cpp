@@ -1,0 +1,148 @@
+#include "host/annotation/text/text_check.h"
+
+#include <algorithm>
+
+#include "host/annotation/text/text_markup.h"
+#include "host/part/user_attributes.h"
+#include "host/system/localisation.h"
+#include "host/system/message_boxes.h"
+
+namespace Quor {
+
+namespace {
+
+bool OpensFrame(const TC_PARSE_token_s& token) { return token.text == "<&60>" || token.text == "<&70>"; }
+
+// Tabs stay: they part words.
+bool RemoveControlCharacters(UString& line)
+{
+    const auto isControl = [](char32_t character) {
+        return (character < U' ' && character != U'\t') || (character >= 0x7F && character < 0xA0);
+    };
+    std::u32string characters = line.characters();
+    if (std::erase_if(characters, isControl) == 0)
+        return false;
+    line = UString(characters);
+    return true;
+}
+
+// One cell of a frame, as far as the check looks at it.
+struct Cell {
+    int characteristics = 0;
+    bool hasDigit = false;
+    bool hasLetter = false;
+    bool isEmpty = true;
+};
+using Row = std::vector<Cell>;
+
+bool IsCharacteristic(const UString& text)
+{
+    static constexpr const char* characteristics[] = { "<&1>", "<&2>", "<&3>", "<&4>", "<&5>", "<&6>", "<&7>", "<&8>",
+        "<&9>", "<&10>", "<&11>", "<&12>", "<&13>", "<&15>", "<&20>" };
+    return std::ranges::any_of(characteristics, [&](const char* characteristic) { return text == characteristic; });
+}
+
+void Add(const TC_PARSE_token_s& token, Cell& cell)
+{
+    cell.isEmpty = false;
+    cell.characteristics += IsCharacteristic(token.text);
+    if (token.type != TC_PARSE_plain_text)
+        return;
+    for (const char32_t character : token.text.characters()) {
+        cell.hasDigit |= '0' <= character && character <= '9';
+        cell.hasLetter |= TEXT_isalpha(character);
+    }
+}
+
+// Separators also stand at both ends of a row.
+void DropBorders(Row& row)
+{
+    if (!row.empty() && row.back().isEmpty)
+        row.pop_back();
+    if (!row.empty() && row.front().isEmpty)
+        row.erase(row.begin());
+}
+
+// Why a row is wrong, none when it is well formed. Further rows of a composite frame share its characteristic.
+const char* FindFault(const Row& row, bool sharesCharacteristic)
+{
+    constexpr int maximumDatums = 3;
+    auto cell = row.begin();
+    if (cell != row.end() && cell->characteristics == 1)
+        cell++;
+    else if (!sharesCharacteristic)
+        return "A geometric characteristic must come first";
+    if (cell == row.end() || !cell->hasDigit)
+        return "A tolerance must follow the characteristic";
+    if (row.end() - ++cell > maximumDatums)
+        return "A frame refers to three datums at most";
+    if (!std::all_of(cell, row.end(), [](const Cell& datum) { return datum.hasLetter; }))
+        return "A datum reference needs a letter";
+    return nullptr;
+}
+
+}
+
+bool ANN_TEXT_preprocess_text(TEXT_lines_s& lines, Tag /*part*/, int /*version*/, bool* removed)
+{
+    bool hadControlCharacters = false;
+    for (UString& line : lines)
+        hadControlCharacters |= RemoveControlCharacters(line);
+    if (removed)
+        *removed = hadControlCharacters;
+
+    bool isInFrame = false;
+    TC_PARSE_search tokens(TEXT_join_lines(lines));
+    while (const TC_PARSE_token_s* token = tokens.Next()) {
+        const bool opens = OpensFrame(*token), closes = token->text == "<&90>";
+        if ((opens && isInFrame) || (closes && !isInFrame) || token->reference == ReferenceKind::typedAttribute)
+            return false;
+        isInFrame = opens || (isInFrame && !closes);
+    }
+    return !tokens.HasError() && !isInFrame;
+}
+
+int VCHECK_check_gdt(const UString& text, int standard)
+{
+    constexpr int standard1982 = 1;
+    std::vector<Row> rows;
+    bool isComposite = false, isTooNew = false;
+    TC_PARSE_search tokens(text);
+    while (const TC_PARSE_token_s* token = tokens.Next()) {
+        isComposite |= token->text == "<&60>";
+        isTooNew |= standard == standard1982 && (token->text == "<&U>" || token->text == "<&E>");
+        if (OpensFrame(*token) || token->text == "<&80>")
+            rows.push_back({ {} });
+        else if (token->text == "<+>" && !rows.empty())
+            rows.back().emplace_back();
+        else if (token->text != "<&90>" && !rows.empty())
+            Add(*token, rows.back().back());
+    }
+    if (tokens.HasError() || rows.empty())
+        return 1;
+
+    const char* fault = isTooNew ? "The standard doesn't know one of the modifiers" : nullptr;
+    for (Row& row : rows) {
+        DropBorders(row);
+        if (!fault)
+            fault = FindFault(row, isComposite && &row != &rows.front());
+    }
+    mtInformationDialog(nat110("GD&T Syntax"), { nat110(fault ? fault : "The GD&T symbol is valid") });
+    return 0;
+}
+
+bool Annot::HasNullAttributeReference(const TEXT_lines_s& lines, Tag part)
+{
+    TC_PARSE_search tokens(TEXT_join_lines(lines), true);
+    while (const TC_PARSE_token_s* token = tokens.Next()) {
+        const bool isOfPart = token->reference == ReferenceKind::partAttribute;
+        if (!isOfPart && token->reference != ReferenceKind::objectAttribute)
+            continue;
+        const Tag object = isOfPart ? part : static_cast<Tag>(std::strtoul(token->value.utf8_str(), nullptr, 10));
+        if (!Part::AskAttribute(object, token->name))
+            return true;
+    }
+    return false;
+}
+
+}

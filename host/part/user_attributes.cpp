@@ -1,0 +1,35 @@
+#include "host/part/user_attributes.h"
+
+#include "host/object_model/schema.h"
+#include "host/part/parts.h"
+
+namespace Quor {
+
+namespace {
+
+// All attributes of one part and its objects.
+class AttributeTable : public OM::TaggedObject {
+    OM_CLASS(AttributeTable, OM::TaggedObject)
+public:
+    OM::Field<std::map<std::pair<Tag, UString>, UString>> values { this };
+};
+OM_SCHEMA(AttributeTable, OM::ModelClass);
+
+}
+
+std::optional<UString> Part::AskAttribute(Tag object, const UString& title)
+{
+    const auto* table = OM::AskRootOfPart<AttributeTable>(PART_ask_part_of_object(object));
+    if (!table)
+        return std::nullopt;
+    const auto found = table->values->find({ object, title });
+    return found == table->values->end() ? std::nullopt : std::optional(found->second);
+}
+
+void Headless::SetAttribute(Tag object, const UString& title, const UString& value)
+{
+    if (auto* table = OM::AskRootOfPart<AttributeTable>(PART_ask_part_of_object(object)))
+        table->values.Edit()[{ object, title }] = value;
+}
+
+}
