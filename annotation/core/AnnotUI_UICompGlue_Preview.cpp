@@ -221,15 +221,12 @@ void UICompGlue::UpdateAnnotation()
 {
     if (GetAnnotationObject())
         PushBuilderIntoAnnotation();
-    if (UICompLeader* leader = GetLeader()) {
-        const bool isDragging = leader->IsDraggingHandle();
-        leader->UpdateAnnotation(GetAnnotationObject());
-        if (isDragging) {
-            const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(GetAnnotationObject());
-            if (annotation && !annotation->IsRetained())
-                UpdateInModel(GetAnnotationObject());
-            return;
-        }
+    const UICompLeader* leader = GetLeader();
+    if (leader && leader->IsDraggingHandle()) {
+        const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(GetAnnotationObject());
+        if (annotation && !annotation->IsRetained())
+            UpdateInModel(GetAnnotationObject());
+        return;
     }
     UpdateInModel(GetAnnotationObject());
     if (IsRetainedAndLocked())

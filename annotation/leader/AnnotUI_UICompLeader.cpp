@@ -1,52 +1,300 @@
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 
 #include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "annotation/core/AnnotUI_UICompOriginSelection.h"
+#include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
+#include "common/menu_items.h"
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/leader/leader_builder.h"
+#include "host/blocks/placement/rubberband.h"
+#include "host/controls/choice_field.h"
+#include "host/controls/number_fields.h"
+#include "host/dialog/command.h"
+#include "host/dialog/framework.h"
+#include "host/system/localisation.h"
 
 namespace Quor::AnnotUI {
 
-void UICompLeader::SetUICompOrigin(UICompOrigin* origin) { m_originComponent = origin; }
-void UICompLeader::CommandPostConstructor(bool) {}
+namespace {
 
-void UICompLeader::GetLeaderDefinition(Annot::LeaderList& leaders) const
+UString LocalizeColumn(const char* key, const char* text)
 {
-    if (const auto* builder = OM::Cast<Annot::LeaderBuilder>(ask_component()))
-        builder->GetLeaderDefinitions(leaders);
+    return System::L10N::Localize("AnnotUI_UICompLeader", key, text, "Modeling:PMI->Balloon->LeaderBlock->List");
 }
 
-UICompLeaderData* UICompLeader::GetCurrentUICompLeaderData() const
-{
-    return OM::Cast<UICompLeaderData>(m_leaders->ask_selected_comp());
 }
 
-UICompLeaderData* UICompLeader::GetNewLeaderComponent() const { return nullptr; }
-int UICompLeader::GetLeaderIndexForInstance(const UICompLeaderData*) const { return 0; }
-int UICompLeader::GetNumberOfDefinedLeaders() const { return 0; }
-bool UICompLeader::CanAddNewLeader() const { return true; }
-bool UICompLeader::IsLeaderWithExtensionLine() const { return false; }
-bool UICompLeader::InitiateCreation() { return false; }
-void UICompLeader::DeleteLeaderInstance(const UICompLeaderData*) {}
-void UICompLeader::RemoveAllLeaders() {}
-bool UICompLeader::RemoveCurrentLeaderAndAppendNew() { return false; }
-void UICompLeader::UpdateDeleteLeaderIcon(const UICompLeaderData*) {}
-void UICompLeader::ApplyArrowheadTypeToAll() {}
-void UICompLeader::ApplyLeaderTypeToAll() {}
-void UICompLeader::ApplyStubSideToAll() {}
-void UICompLeader::ApplyStubSizeToAll() {}
-void UICompLeader::ApplyVerticalAttachmentToAll() {}
+// Set-up
 
-bool UICompLeader::IsDraggingHandle() const { return false; }
-UICompLeaderData::LeaderType UICompLeader::GetLeaderTypeFromSelectedItem() const { return UICompLeaderData::plain; }
-UICompLeaderData::LeaderSide UICompLeader::GetLeaderSideFromSelectedItem() const { return UICompLeaderData::inferred; }
-void UICompLeader::UpdateAnnotation(Tag) {}
-void UICompLeader::PostUpdateAnnotation(Annot::StyleBuilder*, Tag) {}
-void UICompLeader::ApplyNewAnnotationPlane(Tag) {}
-void UICompLeader::ApplyDataInferredFromOrigin() {}
-void UICompLeader::UpdateLeadersFromNewAnnotationView(Tag, Tag) {}
-Tag UICompLeader::AddLeaderPressDrag(const Annot::LeaderDefinition&, Tag annotation) { return annotation; }
-void UICompLeader::ManageRetainedSensitivities(Tag, bool) {}
-void UICompLeader::ManageNewItemAvailability() {}
-void UICompLeader::SetBlockAvailability(bool) {}
-void UICompLeader::SetParallelToScreen(bool) {}
+void UICompLeader::init(OM::MethodicObject* builder)
+{
+    Base::init(builder);
+    create_tree(builder, true);
+}
+
+void UICompLeader::set_default_configuration()
+{
+    set_title("LeaderBuilder");
+
+    UICompLeaderData* seed = UICompLeaderDataFactory::CreateSeed(this);
+    seed->GetStubSideComp()->set_value(UICompLeaderData::inferred);
+    m_leaders->set_seed(seed);
+    m_leaders->set_create_callback([this](OM::MethodicObject* leader, TEXT_lines_s&) {
+        if (!leader) {
+            Continue(GetCurrentUICompLeaderData());
+            m_pressedAddToSet = m_forceFocusChangeOnAdd.Get();
+        }
+        return CreateRow(leader);
+    });
+    m_leaders->set_delete_callback(
+        [this](UICOMP* item, int) { return DestroyRow(static_cast<UICompLeaderData&>(*item)); });
+
+    m_leaders->set_columns({ LocalizeColumn("leadersColumnTitle1", "ID"), LocalizeColumn("leadersColumnTitle2", "Type"),
+        LocalizeColumn("leadersColumnTitle3", "Jogs") });
+    m_leaders->SetHasColumnTitles(true);
+    m_leaders->set_columns_sortable(false);
+    m_leaders->set_default_column_width(50);
+    m_leaders->set_column_width(1, 100);
+    m_leaders->set_size(200, 100);
+    m_leaders->set_add_button_sensitivity(false);
+
+    constexpr int plainAndAllAround = 3;
+    SetAvailableTypesMask(plainAndAllAround);
+}
+
+void UICompLeader::set_data_from_customer_default(PART_units units)
+{
+    for (UICompLeaderData* row : GetRows())
+        row->set_data_from_customer_default(units);
+    m_leaders->set_group_expanded_state(false);
+    m_leaders->SetApplyToAll(true);
+}
+
+void UICompLeader::dialog_post_constructor(DLG_cb_data_s*)
+{
+    if (!InitiateCreation())
+        m_leaders->set_selected_comp(GetRows().front());
+    SyncComponentWithBuilder();
+}
+
+void UICompLeader::CommandPostConstructor(bool isEditing)
+{
+    for (UICompLeaderData* row : GetRows()) {
+        if (isEditing && row->IsLeaderDefined()) {
+            row->CreateHandles();
+            row->UpdateHandles(false);
+        }
+        ApplyUIRulesToInstance(row);
+    }
+    m_leaders->set_selected_comp(GetRows().front());
+    UpdateRequiredLeaderStatus();
+    UpdateDeleteLeaderIcon(nullptr);
+
+    if (m_originComponent)
+        m_originComponent->AllowScreenPositionLeaders(m_terminateToScreenPosition);
+    const ANNOT_annotation* annotation = GetPreviewAnnotation();
+    if (annotation && annotation->GetPlane())
+        ApplyNewAnnotationPlane(annotation->GetPlane());
+    ManageNewItemAvailability();
+}
+
+void UICompLeader::SetUICompOrigin(UICompOrigin* origin)
+{
+    m_originComponent = origin;
+    if (!origin)
+        return;
+    DraftingUI::Rubberband::SetLeaderComponent(origin->GetOriginSelection()->GetRubberbandContext(), this,
+        [](UICOMP* leader, ANN_GBL_leader_orientation_t orientation) {
+            static_cast<UICompLeader*>(leader)->SetInferredStubSide(orientation);
+        });
+}
+
+// Reactions
+
+OM::UpdateResult UICompLeader::update()
+{
+    if (!GetCurrentUICompLeaderData())
+        m_leaders->set_selected_comp(GetRows().front());
+    UICompLeaderData* current = GetCurrentUICompLeaderData();
+    const UICompLeaderData* newLeader = GetNewLeaderComponent();
+
+    if (m_leaders->IsApplyToAllSwitched())
+        ApplyLeaderTypeToAll();
+    if (!ask_ui_options()->Is(UIFW_options::keepsRowLeaderType))
+        m_defaultLeaderType = current->GetLeaderType();
+
+    const bool hasEnd = current == newLeader && !current->GetLeaderSelection()->ask_picks().empty();
+    m_leaders->set_add_button_sensitivity(hasEnd);
+    if (hasEnd && current->GetLeaderSelection()->ask_event())
+        m_updateReason = LEADER_ADDED;
+    if (m_pressedAddToSet)
+        FocusOnNextStep();
+
+    UpdateAllColumns();
+    if (current != newLeader)
+        current->UpdateHandles(false);
+    ApplyUIRulesToInstance(current);
+    UpdateRequiredLeaderStatus();
+    return OM::UpdateResult(1);
+}
+
+void UICompLeader::FocusOnNextStep()
+{
+    m_pressedAddToSet = false;
+    UICOMP* next = UIFW_ask_uifw()->AskNextComponent(this);
+    if (!next && m_originComponent)
+        next = m_originComponent->GetOriginSelection();
+    UIFW_ask_uifw()->SetFocus(next);
+}
+
+void UICompLeader::UpdateRequiredLeaderStatus()
+{
+    const std::vector<UICompLeaderData*> rows = GetRows();
+    if (rows.empty())
+        return;
+    const bool isMissing = m_isLeaderRequired && !rows.front()->IsLeaderDefined();
+    const UIFW_STEP_t asked = isMissing ? UIFW_STEP_required : UIFW_STEP_satisfied;
+    rows.front()->GetLeaderSelection()->SetStepStatus(m_isLeaderRequired ? asked : UIFW_STEP_optional);
+    if (isMissing)
+        m_leaders->set_group_expanded_state(true);
+}
+
+void UICompLeader::ApplyUIRulesToInstance(UICompLeaderData* row)
+{
+    if (!row)
+        row = GetCurrentUICompLeaderData();
+    if (!row)
+        return;
+    UpdateDeleteLeaderIcon(row);
+    row->AdjustArrowheadFromLeaderType();
+    row->ReconfigureUIFromType(row->GetLeaderType());
+    row->SyncGwifWithDialog();
+    row->PostUpdateJogs();
+    row->SetAvailableTypesMask(m_availableTypes);
+    row->UpdateLeaderTypeVisibility();
+    row->GetLeaderSelection()->set_sensitivity(!m_isClientControlledLeader);
+}
+
+template <class Control> void UICompLeader::ApplyToAll(Control* (UICompLeaderData::*control)() const)
+{
+    const UICompLeaderData* current = GetCurrentUICompLeaderData();
+    if (!current || !m_leaders->IsApplyToAll())
+        return;
+    const auto value = (current->*control)()->ask_value();
+    for (const UICompLeaderData* row : GetRows())
+        if (row != current)
+            (row->*control)()->set_value(value);
+}
+
+void UICompLeader::ApplyArrowheadTypeToAll() { ApplyToAll(&UICompLeaderData::GetArrowheadTypeComp); }
+void UICompLeader::ApplyLeaderTypeToAll() { ApplyToAll(&UICompLeaderData::GetTerminatorTypeComp); }
+void UICompLeader::ApplyStubSideToAll() { ApplyToAll(&UICompLeaderData::GetStubSideComp); }
+void UICompLeader::ApplyStubSizeToAll() { ApplyToAll(&UICompLeaderData::GetStubSize); }
+void UICompLeader::ApplyVerticalAttachmentToAll() { ApplyToAll(&UICompLeaderData::GetVerticalAttachmentComp); }
+
+// Context menu and focus
+
+std::vector<DYN_POP_item_s> UICompLeader::ListMenuItems()
+{
+    const UICompLeaderData* newLeader = GetNewLeaderComponent();
+    if (!newLeader || !CanAddNewLeader() || !newLeader->GetLeaderSelection()->CanTakeInput())
+        return {};
+    return {
+        { .label = nat110("Add New Leader..."), .icon = "leader_create", .action = [this] { SetFocusToNewLeader(); } }
+    };
+}
+
+int UICompLeader::ask_num_popup_items(GIT_popup_event_s*) { return static_cast<int>(ListMenuItems().size()); }
+
+int UICompLeader::ask_popup_items(GIT_popup_event_s*, DYN_POP_item_s** items)
+{
+    return WriteMenuItems(ListMenuItems(), items);
+}
+
+void UICompLeader::SetFocusToNewLeader()
+{
+    UICompLeaderData* newLeader = GetNewLeaderComponent();
+    if (!newLeader)
+        return;
+    m_leaders->set_selected_comp(newLeader);
+    newLeader->GetLeaderSelection()->set_group_expanded_state(true);
+    UIFW_ask_uifw()->SetFocus(newLeader->GetLeaderSelection());
+    UpdateDeleteLeaderIcon(newLeader);
+}
+
+UIFW_observer_owner* UICompLeader::ask_default_focus()
+{
+    const UICompLeaderData* current = GetCurrentUICompLeaderData();
+    return current ? current->GetLeaderSelection() : Base::ask_default_focus();
+}
+
+// The selected row
+
+bool UICompLeader::IsDraggingHandle() const
+{
+    const UICompLeaderData* current = GetCurrentUICompLeaderData();
+    return current && current->IsDraggingHandle();
+}
+
+UICompLeaderData::LeaderType UICompLeader::GetLeaderTypeFromSelectedItem() const
+{
+    const UICompLeaderData* current = GetCurrentUICompLeaderData();
+    return current ? current->GetLeaderType() : UICompLeaderData::plain;
+}
+
+UICompLeaderData::LeaderSide UICompLeader::GetLeaderSideFromSelectedItem() const
+{
+    const UICompLeaderData* current = GetCurrentUICompLeaderData();
+    return current ? static_cast<UICompLeaderData::LeaderSide>(current->GetStubSideComp()->ask_value())
+                   : UICompLeaderData::inferred;
+}
+
+double UICompLeader::GetLeaderStubSizeFromSelectedItem() const
+{
+    const UICompLeaderData* current = GetCurrentUICompLeaderData();
+    return current ? current->GetStubSize()->ask_value() : ANN_GBL_ask_stub_size();
+}
+
+ANN_GBL_arrowhead_and_fill_type_t UICompLeader::GetLeaderArrowheadTypeFromSelectedItem() const
+{
+    const UICompLeaderData* current = GetCurrentUICompLeaderData();
+    return current ? current->GetCurrentArrowheadType() : ANN_GBL_arrowhead_and_fill_type_t {};
+}
+
+void UICompLeader::SetLeaderAllowed(bool allowed)
+{
+    if (const UICompLeaderData* current = GetCurrentUICompLeaderData())
+        current->GetLeaderSelection()->SetLeaderAllowed(allowed);
+}
+
+void UICompLeader::SetDataOnCurrentLeaderFromClient(const Annot::LeaderDefinition& definition)
+{
+    if (UICompLeaderData* current = GetCurrentUICompLeaderData())
+        current->SetLeaderDefinition(definition);
+}
+
+// Leaders of an annotation that faces the screen
+
+void UICompLeader::SetBlockAvailability(bool available)
+{
+    const auto* builder = OM::Cast<Annot::LeaderBuilder>(ask_component());
+    UICOMP* shown = GetParentGroup() ? GetParentGroup() : this;
+    shown->set_visibility(available && (!builder || builder->GetApplicable()));
+}
+
+void UICompLeader::SetParallelToScreen(bool parallel)
+{
+    if (parallel == m_parallelToScreen)
+        return;
+    m_parallelToScreen = parallel;
+    m_leaders->SetParallelToScreen(parallel);
+    ManageNewItemAvailability();
+    ApplyUIRulesToInstance(nullptr);
+    if (UICompLeaderData* current = GetCurrentUICompLeaderData())
+        current->UpdateHandleVisibilityForParallelToScreen(!parallel);
+    for (UICompLeaderData* row : GetRows())
+        row->UpdateHandles(false);
+}
 
 }

@@ -8,7 +8,12 @@
 #include "host/annotation/leader/leader_definition.h"
 #include "host/dialog/component.h"
 
+namespace Quor {
+template <class Block> struct BlockProperty;
+}
+
 namespace Quor::Annot {
+class ILeaderHelperService;
 class StyleBuilder;
 }
 
@@ -18,7 +23,8 @@ class UICompOrigin;
 
 enum ProjectionStyle : std::int16_t { projected = 0, notProjected = 1 };
 
-// The block with which the user gives an annotation its leaders: a list with a row for each.
+// The block with which the user gives an annotation its leaders: a list with a row for each. The last row waits for the
+// end of the next leader.
 class UICompLeader : public UICOMP {
     OM_CLASS(UICompLeader, UICOMP)
 public:
@@ -38,16 +44,38 @@ public:
     // Called when a leader was removed.
     using RemoveCallback = std::function<void()>;
 
-    // The origin block of the same dialog.
-    UICompOrigin* GetUICompOrigin() const { return m_originComponent; }
-    void SetUICompOrigin(UICompOrigin* origin);
+    void init(OM::MethodicObject* builder) override;
+    void set_default_configuration() override;
+    void set_data_from_customer_default(PART_units units) override;
+    void dialog_post_constructor(DLG_cb_data_s* data) override;
+    void on_undo() override { SyncComponentWithBuilder(); }
+    const char* AskBlockName() override { return "AnnotationLeader"; }
+
+    OM::UpdateResult update() override;
+    bool can_focus() override { return false; }
+    UIFW_observer_owner* ask_default_focus() override;
+    int ask_num_popup_items(GIT_popup_event_s* event) override;
+    int ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items) override;
+
+    void ask_properties(Property::List* list) override;
+    void set_property(const Property::Value* value) override;
 
     // Once the dialog stands.
     void CommandPostConstructor(bool isEditing);
 
+    // The origin block of the same dialog.
+    UICompOrigin* GetUICompOrigin() const { return m_originComponent; }
+    void SetUICompOrigin(UICompOrigin* origin);
+
+    // The annotation that the dialog makes or edits, none before there is one.
+    ANNOT_annotation* GetPreviewAnnotation() const;
+
+    // Own rules of that annotation for the ends of its leaders, none for most.
+    Annot::ILeaderHelperService* GetLeaderRules() const;
+
     UpdateReason GetUpdateReason() const { return m_updateReason; }
     void SetUpdateReason(UpdateReason reason) { m_updateReason = reason; }
-    bool IsLeaderRequired() const { return m_isLeaderRequired; }
+    void SetLeaderRemoveCallback(RemoveCallback callback) { m_leaderRemoveCallback = std::move(callback); }
 
     // The leaders that are defined.
     void GetLeaderDefinition(Annot::LeaderList& leaders) const;
@@ -55,9 +83,12 @@ public:
     // Rows
 
     UICompLeaderList* GetLeaders() const { return m_leaders; }
+    std::vector<UICompLeaderData*> GetRows() const;
+
+    // The selected one.
     UICompLeaderData* GetCurrentUICompLeaderData() const;
 
-    // The row that waits for the end of the next leader; none when there may be no more.
+    // The last row, while it has no leader yet or there may be another one after it.
     UICompLeaderData* GetNewLeaderComponent() const;
 
     bool IsNewLeaderInstance(const UICompLeaderData* row) const { return row && row == GetNewLeaderComponent(); }
@@ -69,23 +100,34 @@ public:
     // From 1; 0 for a row that is not in the list.
     int GetLeaderIndexForInstance(const UICompLeaderData* row) const;
 
-    int GetNumberOfDefinedLeaders() const;
+    int GetNumberOfDefinedLeaders() const { return static_cast<int>(GetDefinedRows().size()); }
+    int GetMaximumAllowableLeaders() const;
     bool CanAddNewLeader() const;
 
-    // The only leader ends on a line that extends its object.
+    // The only leader is a datum that stands beside its object.
     bool IsLeaderWithExtensionLine() const;
+
+    // Numbers the rows and shows in the list what each of them is.
+    void UpdateAllColumns();
 
     // Appends a row for the next leader; false when there may be no more.
     bool InitiateCreation();
+
+    // A complete leader for the selected row. The next one waits for the user.
+    void AddLeaderFromClient(const Annot::LeaderDefinition& definition);
+
+    // The same for a leader that the user has made by pressing on an object; answers the annotation that has it.
+    Tag AddLeaderPressDrag(const Annot::LeaderDefinition& leader, Tag annotation);
 
     void DeleteLeaderInstance(const UICompLeaderData* row);
 
     // Leaves one row for a new leader with the settings of the selected one.
     void RemoveAllLeaders();
 
-    // The selected leader makes way for a new one with its settings; false when it stays.
+    // The selected leader makes way for a new one with its settings; false without a selected one.
     bool RemoveCurrentLeaderAndAppendNew();
 
+    // The delete button is there for leaders, not for the row that waits for one.
     void UpdateDeleteLeaderIcon(const UICompLeaderData* row);
 
     // While the list's toggle is on, the other rows take the value of the selected one.
@@ -98,14 +140,25 @@ public:
 
     // What the dialog allows
 
+    bool IsLeaderRequired() const { return m_isLeaderRequired; }
+    void SetLeaderRequired(bool required);
+
+    // Largest number of leaders; 0 for no limit.
+    void SetMaxLeadersAllowedSetting(int count) { m_maxLeadersAllowedSetting = count; }
+
+    // The dialog makes the leaders, the user does not.
     bool IsClientControlledLeader() const { return m_isClientControlledLeader; }
+    void SetClientControlledLeader(bool isControlled) { m_isClientControlledLeader = isControlled; }
+
+    bool CanTerminateToScreenPosition() const { return m_terminateToScreenPosition; }
     bool IsDeletionAllowed() const { return m_allowDeletion; }
     bool IsStubResizeAllowed() const { return m_allowStubResize; }
+    void SetStubResizeAllowed(bool allowed) { m_allowStubResize = allowed; }
     bool GetIsAllowPerpendicular() const { return m_isAllowPerpendicular; }
     void SetIsAllowPerpendicular(bool allow) { m_isAllowPerpendicular = allow; }
     bool GetShowVerticalAttachment() const { return m_showVerticalAttachment; }
     bool IsDatumCombinedWithPlainAllowed() const { return m_allowCombiningDatumAndPlainLeaders; }
-    bool IsParallelToScreen() const { return m_parallelToScreen; }
+    void SetDatumCombinedWithPlainAllowed(bool allowed) { m_allowCombiningDatumAndPlainLeaders = allowed; }
 
     // A row that gets the focus passes it on, once.
     bool IsForcedFocusChangeOnShiftDrag() const { return m_forceFocusChangeOnShiftDrag; }
@@ -116,26 +169,34 @@ public:
     bool IsDraggingHandle() const;
     UICompLeaderData::LeaderType GetLeaderTypeFromSelectedItem() const;
     UICompLeaderData::LeaderSide GetLeaderSideFromSelectedItem() const;
+    double GetLeaderStubSizeFromSelectedItem() const;
+    ANN_GBL_arrowhead_and_fill_type_t GetLeaderArrowheadTypeFromSelectedItem() const;
+
+    // Whether its end can be picked.
+    void SetLeaderAllowed(bool allowed);
+
+    void SetDataOnCurrentLeaderFromClient(const Annot::LeaderDefinition& definition);
 
     // The annotation has changed
 
-    void UpdateAnnotation(Tag annotation);
     void PostUpdateAnnotation(Annot::StyleBuilder* style, Tag annotation);
     void ApplyNewAnnotationPlane(Tag plane);
+
+    // The leaders keep the sides and ends that they have where the annotation was placed.
     void ApplyDataInferredFromOrigin();
 
     // It goes to another view, where its leaders end at the same places.
     void UpdateLeadersFromNewAnnotationView(Tag view, Tag formerView);
 
-    // A leader that the user has made by pressing on an object; answers the annotation that has it.
-    Tag AddLeaderPressDrag(const Annot::LeaderDefinition& leader, Tag annotation);
-
     void ManageRetainedSensitivities(Tag annotation, bool insensitive);
+
+    // After a completed leader there is a row for the next one, but none where only one leader can be.
     void ManageNewItemAvailability();
 
     // Leaders of an annotation that faces the screen
 
     void SetBlockAvailability(bool available);
+    bool IsParallelToScreen() const { return m_parallelToScreen; }
     void SetParallelToScreen(bool parallel);
 
     // Tells the block, while it lives, whether the style was opened from the dialog's context menu.
@@ -154,6 +215,51 @@ public:
     };
 
 private:
+    static const BlockProperty<UICompLeader> s_properties[];
+
+    std::vector<DYN_POP_item_s> ListMenuItems();
+    void SetFocusToNewLeader();
+    void FocusOnNextStep();
+    void UpdateRequiredLeaderStatus();
+    void SyncComponentWithBuilder();
+
+    // Brings the controls of a row, without one of the selected row, in line with its type and place in the list.
+    void ApplyUIRulesToInstance(UICompLeaderData* row);
+
+    template <class Control> void ApplyToAll(Control* (UICompLeaderData::*control)() const);
+
+    // Rows
+
+    // Those with a leader, in the order in which the annotation has them.
+    std::vector<UICompLeaderData*> GetDefinedRows() const;
+
+    // New rows start with the settings of the list's seed: in place of a former leader, or beside it.
+    void Replace(UICompLeaderData& former);
+    void Continue(UICompLeaderData* former);
+
+    // For a leader of the builder, or for a new one.
+    UICompLeaderData* CreateRow(OM::MethodicObject* leader);
+
+    UICompLeaderData* AppendRow();
+    bool DestroyRow(UICompLeaderData& row);
+    void RemoveFromList(const UICompLeaderData* row);
+
+    // Properties
+
+    void SetCanTerminateToScreenPosition(bool can);
+    void SetAvailableTypesMask(int mask);
+
+    // The row whose settings the properties are.
+    UICompLeaderData* GetLeaderComponentForProperty() const;
+    UICompLeaderData::LeaderType GetDefaultLeaderType() const;
+    void SetDefaultLeaderType(UICompLeaderData::LeaderType type);
+    Leader::LEADER_vertical_attachment_t GetVerticalAttachment() const;
+    void SetVerticalAttachment(Leader::LEADER_vertical_attachment_t attachment);
+
+    // The annotation
+
+    void SetInferredStubSide(ANN_GBL_leader_orientation_t orientation);
+
     OM_MEMBER(RemoveCallback, m_leaderRemoveCallback);
     OM_CHILD(UICompLeaderList, m_leaders);
     OM_REFERENCE(UICompOrigin, m_originComponent);

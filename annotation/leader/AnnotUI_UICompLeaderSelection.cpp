@@ -1,7 +1,87 @@
 #include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
 
+#include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "host/annotation/core/annotation_object.h"
+#include "host/blocks/placement/placement.h"
+#include "host/interfaces/session.h"
+
 namespace Quor::AnnotUI {
 
-void UICompLeaderSelection::SetDraggingNonLeaderHandle(bool dragging) { m_draggingNonLeaderHandle = dragging; }
+const UICompLeader* UICompLeaderSelection::GetUICompLeader() const
+{
+    const UICOMP* row = ask_parent();
+    const UICOMP* list = row ? row->ask_parent() : nullptr;
+    return list ? OM::Cast<UICompLeader>(list->ask_parent()) : nullptr;
+}
+
+void UICompLeaderSelection::dialog_post_constructor(DLG_cb_data_s*)
+{
+    ReconfigureSelectionFromType(GetLeaderType(), false);
+}
+
+void UICompLeaderSelection::focus(bool gained)
+{
+    Base::focus(gained);
+    if (gained)
+        ReconfigureSelectionFromType(GetLeaderType(), false);
+    const UICompLeader* block = GetUICompLeader();
+    const UICompLeaderData* current = block ? block->GetCurrentUICompLeaderData() : nullptr;
+    const bool isEditing = current && !block->IsNewLeaderInstance(current);
+    set_cue(isEditing ? "Select an object to edit the leader" : "Select an object to create a leader");
+}
+
+void UICompLeaderSelection::SetEnd(const SELECT_OBJECT_pick_s& end, bool journalled)
+{
+    JAM::ClassInitializer::GetInterface<JA::SelectObject>("OrvoOpen.SelectObject", journalled)
+        ->SetPick(OM::Cast<SELECT_OBJECT>(ask_component()), end);
+    refresh_dialog();
+}
+
+void UICompLeaderSelection::SetDraggingNonLeaderHandle(bool dragging)
+{
+    if (dragging == m_draggingNonLeaderHandle)
+        return;
+    m_draggingNonLeaderHandle = dragging;
+    ask_git()->ask_context()->pickAllowed = !dragging;
+    if (dragging) {
+        SEL_disable_all_types(ask_filter());
+        allow_point_snaping(false);
+    } else {
+        ReconfigureSelectionFromType(GetLeaderType(), false);
+    }
+}
+
+// What the base asks
+
+void UICompLeaderSelection::GetPreviewObject(Tag& annotation)
+{
+    const UICompLeader* block = GetUICompLeader();
+    annotation = block ? OM_ask_object_tag(block->GetPreviewAnnotation()) : NULL_TAG;
+}
+
+void UICompLeaderSelection::CanTerminateToScreenPosition(bool& allowed)
+{
+    const UICompLeader* block = GetUICompLeader();
+    allowed = block && block->CanTerminateToScreenPosition();
+}
+
+void UICompLeaderSelection::FilterForDatumFeature(Tag object, Tag other, bool& accept)
+{
+    accept = DraftingUI::Placement::FilterForDatumFeature(object, other);
+}
+
+void UICompLeaderSelection::ConfigureSelectionFilter(KZUI_selection_s* context)
+{
+    const UICompLeader* block = GetUICompLeader();
+    if (!block || !block->GetLeaderRules())
+        SEL_enable_rm_subtypes(&context->filter, { 13, 94, 38, 39, 40 });
+}
+
+bool UICompLeaderSelection::IsLeaderParallelToScreen()
+{
+    const UICompLeader* block = GetUICompLeader();
+    return block && block->IsParallelToScreen();
+}
 
 }

@@ -34,9 +34,12 @@ public:
     // Slot, -1 when absent.
     int find_index(const UICOMP* item) const;
 
-    // A row's object joins the bound list.
-    void append(UICOMP* item, const TEXT_lines_s& columnTexts) { Append(item, columnTexts, false); }
-    void delete_index(int index) { Delete(index, false); }
+    // A row's object joins the bound list, and leaves it; journalled when a user's action leads to it.
+    void append(UICOMP* item, const TEXT_lines_s& columnTexts, bool journalled = false)
+    {
+        Append(item, columnTexts, journalled);
+    }
+    void delete_index(int index, bool journalled = false) { Delete(index, journalled); }
 
     // Template of new rows; not among the rows, has no object.
     void set_seed(UICOMP* item) { m_seed = item; }

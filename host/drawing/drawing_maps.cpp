@@ -53,6 +53,11 @@ Point3 MAP_drawing_to_model(Tag view, const Point3& point)
     return member ? ToPoint(Transposed(member->matrix) * ToVector(MAP_drawing_to_view(view, point))) : point;
 }
 
+Point3 MAP_between_views(Tag from, Tag to, const Point3& point)
+{
+    return !to || from == to ? point : MAP_drawing_to_model(to, MAP_model_point_to_drawing_view(from, point));
+}
+
 Point3 MAP_drawing_part_units_point_to_view(Tag drawing, Tag view, const Point3& point)
 {
     const double factor = DWG_ask_part_to_drawing_factor(drawing);

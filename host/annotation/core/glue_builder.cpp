@@ -56,6 +56,8 @@ int GlueBuilder::Create(int classId, bool isPmi, Tag part, Tag edited, JAX_BASE_
     if ((edited && !annotation) || !OM::IsSubClass(madeBy, classId))
         return objectIsForeign;
     auto* created = static_cast<GlueBuilder*>(OM::ObjectFactory::CreateObject(madeBy, 1, nullptr));
+    if (!created)
+        return objectIsForeign;
     created->Start(part, annotation ? annotation->IsMadeForPmi() : isPmi);
     if (annotation)
         created->ReadFrom(*annotation);

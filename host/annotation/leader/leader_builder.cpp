@@ -38,7 +38,11 @@ int CreateLeaderData(Tag part, Tag, JAX_BASE_BUILDER** builder)
     return 0;
 }
 
-const JAM::CreatorRegistrant s_create("OrvoOpen.Annotations.AnnotationManager", "CreateLeaderData", &CreateLeaderData);
+constexpr const char* annotationManager = "OrvoOpen.Annotations.AnnotationManager";
+const JAM::CreatorRegistrant s_createLeader(annotationManager, "CreateLeaderData", &CreateLeaderData);
+
+// The leaders of an annotation are edited with its own builder.
+const JAM::CreatorRegistrant s_editLeaders(annotationManager, "CreateEditLeaderBuilder", &CreateBuilder<GlueBuilder>);
 
 }
 

@@ -7,9 +7,8 @@ namespace Quor::Annot {
 
 Math::Point3 LeaderDefinition::GetTerminatorPointOnDrawing() const
 {
-    const bool isElsewhere = GetTerminatorView() != annotationView;
-    return isElsewhere ? MAP_model_point_to_drawing_view(GetTerminatorView(), GetTerminatorPoint())
-                       : GetTerminatorPoint();
+    const Tag view = GetTerminatorView();
+    return view ? MAP_between_views(view, annotationView, GetTerminatorPoint()) : GetTerminatorPoint();
 }
 
 LeaderList::LeaderList(const ANNOT_annotation* annotation)

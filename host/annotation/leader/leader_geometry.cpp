@@ -79,7 +79,7 @@ Point3 FindFacingPlace(const ANNOT_annotation& annotation, const LeaderDefinitio
 {
     const Tag view = definition.GetTerminatorView();
     const bool isElsewhere = view && view != definition.annotationView;
-    const Point3 from = isElsewhere ? MAP_drawing_to_model(view, next) : next;
+    const Point3 from = isElsewhere ? MAP_between_views(definition.annotationView, view, next) : next;
 
     const Headless::Shape& shape = Headless::ShapeOf(definition.GetTerminatorObject());
     if (Headless::IsFace(shape))

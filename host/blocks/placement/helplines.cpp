@@ -5,6 +5,7 @@
 #include "host/blocks/placement/rubberband_record.h"
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
+#include "host/drawing/drawing_maps.h"
 #include "host/part/entity_records.h"
 
 namespace Quor {
@@ -67,7 +68,7 @@ Reference MakeReference(const Record& data, Tag object, int bit)
     const Tag ownView = ES_VDG_ask_first_view(object);
     const Tag view = ownView ? ownView : data.context->view;
     const Math::Point3 place = PlaceOf(*TAG_ask_pointer_of_tag(object));
-    return { object, bit, MapBetweenViews(view, ES_VDG_ask_first_view(data.annotation), place), view };
+    return { object, bit, MAP_between_views(view, ES_VDG_ask_first_view(data.annotation), place), view };
 }
 
 // Helplines run in the two directions of the annotation's plane. In each of them every object attracts, and one kind of

@@ -1,7 +1,6 @@
 #include "host/blocks/placement/leader_selection_base.h"
 
 #include "host/object_model/schema.h"
-#include "host/selection/type_filters.h"
 
 namespace Quor::UI::Comp {
 
@@ -11,7 +10,6 @@ void BaseLeaderSelection::ReconfigureSelectionFromType(int leaderType, bool init
 {
     constexpr int snapPoints = 8188;
     constexpr int usualSnapPoints = 668;
-    const std::vector<int> leaderEnds { 13, 94, 38, 39, 40 };  // Points, curves, edges, faces, annotations
 
     m_leaderType = leaderType;
     allow_point_snaping(true);
@@ -20,10 +18,8 @@ void BaseLeaderSelection::ReconfigureSelectionFromType(int leaderType, bool init
         set_toggle_mask(usualSnapPoints);
 
     *ask_filter() = {};
-    if (IsLeaderParallelToScreen())
-        return;
-    SEL_enable_rm_subtypes(ask_filter(), leaderEnds);
-    ConfigureSelectionFilter(ask_git()->ask_context());
+    if (!IsLeaderParallelToScreen())
+        ConfigureSelectionFilter(ask_git()->ask_context());
 }
 
 void BaseLeaderSelection::filter(UIFW_git_client* client, Tag object, bool* accept)

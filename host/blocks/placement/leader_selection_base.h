@@ -31,7 +31,7 @@ protected:
     // Asked for the leader types 4 and 5, with the preview annotation as the other one.
     virtual void FilterForDatumFeature(Tag object, Tag other, bool& accept);
 
-    // Last change to the filter.
+    // Says what kinds of objects are valid ends; the base takes all.
     virtual void ConfigureSelectionFilter(KZUI_selection_s* context);
 
     // True: any object under the cursor is a valid end.

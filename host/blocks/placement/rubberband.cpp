@@ -63,8 +63,8 @@ Math::Point3 CursorOnPlane(const KZUI_selection_s& context, const ANNOT_annotati
     const Math::Point3 device = context.snap ? context.snap->viewPosition : context.cursor;
     const Math::Point3 seen = MAP_view_to_abs(context.viewSequence, MAP_vdc_to_view(context.viewSequence, device));
     const Tag ownView = ES_VDG_ask_first_view(annotation.GetTag());
-    return MAP_project_along_view(ownView ? ownView : context.view,
-        DraftingUI::MapBetweenViews(context.view, ownView, seen), annotation.GetOrientation(), annotation.GetOrigin());
+    return MAP_project_along_view(ownView ? ownView : context.view, MAP_between_views(context.view, ownView, seen),
+        annotation.GetOrientation(), annotation.GetOrigin());
 }
 
 // The smallest step of a stretch into another one; a longer stretch keeps its start inside.
@@ -349,11 +349,6 @@ bool Annot::IsShownByRubberband(const ANNOT_annotation* annotation)
     return running && annotation && running->annotation == annotation->GetTag();
 }
 
-Math::Point3 DraftingUI::MapBetweenViews(Tag from, Tag to, const Math::Point3& point)
-{
-    return !to || from == to ? point : MAP_drawing_to_model(to, MAP_model_point_to_drawing_view(from, point));
-}
-
 namespace DraftingUI::Rubberband {
 
 void SetOriginComponent(RUBBERBAND_rubberband_data_s* data, UICOMP*,
@@ -388,7 +383,7 @@ bool SetAnnotationView(RUBBERBAND_rubberband_data_s* data, Tag view)
     if (former == view || !former)
         return true;
 
-    const Math::Point3 origin = MapBetweenViews(former, view, annotation->GetOrigin());
+    const Math::Point3 origin = MAP_between_views(former, view, annotation->GetOrigin());
     annotation->SetView(view);
     MoveTo(*data, *annotation, origin);
     Synchronise(*data);

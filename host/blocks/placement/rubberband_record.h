@@ -33,13 +33,6 @@ Annot::OriginDefinition DefineOrigin(const std::optional<Reference>& helpline);
 
 }
 
-namespace Quor::DraftingUI {
-
-// A point that one view shows, in the space of an annotation of another view: it keeps its place on the sheet.
-Math::Point3 MapBetweenViews(Tag from, Tag to, const Math::Point3& point);
-
-}
-
 namespace Quor {
 
 // Shared by the rubberband, its helplines and press-drag.

@@ -1,0 +1,62 @@
+#include "annotation/leader/AnnotUI_UICompEditLeader.h"
+
+#include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "host/controls/group.h"
+#include "host/dialog/command.h"
+#include "host/dialog/named_properties.h"
+#include "host/display/highlighting.h"
+#include "host/interfaces/builder_collections.h"
+#include "host/part/part_context.h"
+#include "host/system/errors.h"
+
+namespace Quor::AnnotUI {
+
+using namespace UI::FW;
+
+void UICompEditLeader::init(OM::MethodicObject* annotation)
+{
+    Base::init(annotation);
+    JAX_BASE_BUILDER* builder = nullptr;
+    const auto& manager =
+        *JAM::ClassInitializer::GetJournalledInterface<JA::AnnotationManager>("OrvoOpen.Annotations.AnnotationManager");
+    const int code = manager.CreateEditLeaderBuilder(CONTEXT_ask_work_part(), OM_ask_object_tag(annotation), &builder);
+    if (code != 0)
+        ERROR_raise("AnnotUI_UICompEditLeader", __LINE__, code, "Create EditLeaderBuilder failed");
+    SetBuilder(builder);
+    create_tree(builder, annotation != nullptr);
+    DSS_HILT_highlight_object(OM_ask_object_tag(annotation));
+}
+
+void UICompEditLeader::set_default_configuration()
+{
+    set_title("Edit Table Leader");
+    Base::set_default_configuration();
+
+    m_leaderGroup->set_members({ m_leader });
+    SetStringProperty(m_leaderGroup, "Title", "Leader");
+    m_originGroup->set_members({ m_origin });
+    SetStringProperty(m_originGroup, "Title", "##29Origin");
+
+    SetLogicalProperty(m_origin, "HasAnchor", false);
+    SetBitsProperty(m_origin, "VisibleHelplines", 491);
+    SetBitsProperty(m_origin, "EnabledHelplines", 235);
+    ask_ui_options()->Set(UIFW_options::commitOnPlacement, true);
+}
+
+void UICompEditLeader::set_data_from_customer_default(PART_units units)
+{
+    Base::set_data_from_customer_default(units);
+    SetEnumProperty(m_origin, "AutoAlignmentDefault", 0);
+    SetLogicalProperty(m_leader, "TerminateToScreenPosition", true);
+    SetBitsProperty(m_leader, "AvailableLeaderTypes", 3);
+}
+
+void UICompEditLeader::cascade_destroy()
+{
+    if (ask_component())
+        DSS_HILT_unhighlight_object(GetAnnotationObject());
+    Base::cascade_destroy();
+}
+
+}

@@ -1,0 +1,284 @@
+#include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/core/annotation_services.h"
+#include "host/annotation/leader/leader_builder.h"
+#include "host/controls/choice_field.h"
+#include "host/controls/number_fields.h"
+#include "host/controls/toggles.h"
+#include "host/dialog/dialog_memory.h"
+#include "host/interfaces/points_and_sections.h"
+#include "host/part/part_context.h"
+#include "host/system/localisation.h"
+
+namespace Quor::AnnotUI {
+
+namespace {
+
+// By leader type.
+constexpr const char* typeTexts[] = { "##01Plain", "All Around", "Without Stub", "Flag", "Datum", "Dot Terminated",
+    "Extension", "All Over" };
+
+}
+
+// Which rows there are
+
+std::vector<UICompLeaderData*> UICompLeader::GetRows() const
+{
+    std::vector<UICompLeaderData*> rows;
+    for (UICOMP* item : m_leaders->ask_comps())
+        if (item)
+            rows.push_back(static_cast<UICompLeaderData*>(item));
+    return rows;
+}
+
+std::vector<UICompLeaderData*> UICompLeader::GetDefinedRows() const
+{
+    std::vector<UICompLeaderData*> rows = GetRows();
+    std::erase_if(rows, [](const UICompLeaderData* row) { return !row->IsLeaderDefined(); });
+    return rows;
+}
+
+UICompLeaderData* UICompLeader::GetCurrentUICompLeaderData() const
+{
+    return static_cast<UICompLeaderData*>(m_leaders->ask_selected_comp());
+}
+
+UICompLeaderData* UICompLeader::GetNewLeaderComponent() const
+{
+    const std::vector<UICompLeaderData*> rows = GetRows();
+    if (rows.empty())
+        return nullptr;
+    const bool canHaveNext = GetMaximumAllowableLeaders() > static_cast<int>(rows.size());
+    return canHaveNext || !rows.back()->IsLeaderDefined() ? rows.back() : nullptr;
+}
+
+int UICompLeader::GetLeaderIndexForInstance(const UICompLeaderData* row) const
+{
+    const std::vector<UICompLeaderData*> rows = GetRows();
+    const auto found = std::ranges::find(rows, row);
+    return found == rows.end() ? 0 : static_cast<int>(found - rows.begin()) + 1;
+}
+
+bool UICompLeader::IsLeaderWithExtensionLine() const
+{
+    const std::vector<UICompLeaderData*> defined = GetDefinedRows();
+    return defined.size() == 1 && defined.front()->GetLeaderData()->GetCentersAnchor();
+}
+
+int UICompLeader::GetMaximumAllowableLeaders() const
+{
+    constexpr int noLimit = 10000;
+    const std::vector<UICompLeaderData*> rows = GetRows();
+    if (rows.empty())
+        return noLimit;
+    const int setting = m_maxLeadersAllowedSetting;
+    const UICompLeaderData::LeaderType type = rows.front()->GetLeaderType();
+    const bool isOnlyOne = type == UICompLeaderData::flag || type == UICompLeaderData::extension
+        || (type == UICompLeaderData::datum && !m_allowCombiningDatumAndPlainLeaders)
+        || (m_isClientControlledLeader && setting <= 0) || m_parallelToScreen || IsLeaderWithExtensionLine();
+    if (isOnlyOne)
+        return 1;
+    return setting > 0 ? setting : noLimit;
+}
+
+bool UICompLeader::CanAddNewLeader() const
+{
+    return GetNewLeaderComponent() && GetNumberOfDefinedLeaders() < GetMaximumAllowableLeaders();
+}
+
+void UICompLeader::UpdateAllColumns()
+{
+    int number = 0;
+    for (UICompLeaderData* row : GetRows()) {
+        row->SetLeaderIndex(++number);
+        m_leaders->set_column(row, 0, row->IsLeaderDefined() ? std::to_string(number) : nat110("##04New"));
+        m_leaders->set_column(row, 1, nat110(typeTexts[row->GetLeaderType()]));
+        m_leaders->set_column(row, 2, std::to_string(row->GetNumSelectedJogs()));
+    }
+}
+
+void UICompLeader::SyncComponentWithBuilder()
+{
+    UpdateAllColumns();
+    for (UICompLeaderData* row : GetRows())
+        ApplyUIRulesToInstance(row);
+}
+
+// New rows
+
+void UICompLeader::Replace(UICompLeaderData& former)
+{
+    auto* seed = static_cast<UICompLeaderData*>(m_leaders->ask_seed());
+    DialogMemory::Copy(former, *seed);
+    seed->GetJogToggle()->set_value(false);
+    if (seed->GetStubSize()->ask_value() == 0)
+        seed->GetStubSize()->set_value(ANN_GBL_ask_stub_size());
+}
+
+void UICompLeader::Continue(UICompLeaderData* former)
+{
+    if (!former)
+        return;
+    auto* seed = static_cast<UICompLeaderData*>(m_leaders->ask_seed());
+    if (former->GetLeaderType() != UICompLeaderData::datum)
+        Replace(*former);
+    else if (seed->GetLeaderType() == UICompLeaderData::datum)
+        seed->GetTerminatorTypeComp()->set_value(UICompLeaderData::plain);
+}
+
+UICompLeaderData* UICompLeader::CreateRow(OM::MethodicObject* leader)
+{
+    m_leaderIndex = m_leaderIndex + 1;
+    if (leader)
+        return UICompLeaderDataFactory::Create(leader, this, m_leaderIndex);
+    UICompLeaderData* row = UICompLeaderDataFactory::CreateNew(nullptr, this, m_leaderIndex);
+    m_leaders->CopyDialogOwnerProperties(row);
+    return row;
+}
+
+UICompLeaderData* UICompLeader::AppendRow()
+{
+    UICompLeaderData* row = CreateRow(nullptr);
+    m_leaders->append(row, {}, true);
+    m_leaders->set_selected_comp(row, false);
+    ApplyUIRulesToInstance(row);
+    UpdateAllColumns();
+    return row;
+}
+
+bool UICompLeader::InitiateCreation()
+{
+    const std::vector<UICompLeaderData*> rows = GetRows();
+    if (static_cast<int>(rows.size()) >= GetMaximumAllowableLeaders())
+        return false;
+    UICompLeaderData* completed = GetCurrentUICompLeaderData();
+    Continue(completed);
+    AppendRow();
+    m_forceFocusChangeOnAdd = true;
+
+    // Leaders join the annotation on the same side unless the user says otherwise.
+    const auto place = std::ranges::find(rows, completed);
+    if (completed && place != rows.begin() && completed->GetLeaderData()->GetStubSide() == UICompLeaderData::inferred)
+        completed->GetLeaderData()->SetStubSide((*std::prev(place))->GetLeaderData()->GetStubSide());
+    return true;
+}
+
+void UICompLeader::ManageNewItemAvailability()
+{
+    UICompLeaderData* last = GetNewLeaderComponent();
+    const bool isOnlyOne = m_parallelToScreen || IsLeaderWithExtensionLine();
+    const auto takesJogs = [](const UICompLeaderData& row) {
+        return row.GetJogToggle()->ask_visibility() && row.GetJogToggle()->ask_value();
+    };
+    if (last && !last->IsLeaderDefined() && isOnlyOne && last != GetRows().front()) {
+        RemoveFromList(last);
+        m_forceFocusChangeOnShiftDrag = true;
+        m_leaders->SetApplyToAllSensitivity(false);
+    } else if (last && last->IsLeaderDefined() && !takesJogs(*last)) {
+        Continue(last);
+        AppendRow();
+        ApplyUIRulesToInstance(last);
+        m_forceFocusChangeOnShiftDrag = true;
+        m_leaders->SetApplyToAllSensitivity(true);
+    }
+    if (UICompLeaderData* current = GetCurrentUICompLeaderData(); current && current != last)
+        current->PostUpdateJogs();
+}
+
+void UICompLeader::AddLeaderFromClient(const Annot::LeaderDefinition& definition)
+{
+    UICompLeaderData* row = GetCurrentUICompLeaderData();
+    UICompLeaderSelection* selection = row->GetLeaderSelection();
+    SELECT_OBJECT_pick_s end = definition.GetTerminator();
+    if (!end.object)
+        end.object = JAM::ClassInitializer::GetJournalledInterface<JA::PointCollection>("OrvoOpen.PointCollection")
+                         ->CreatePoint(CONTEXT_ask_work_part(), end.point, selection->ask_smart_object_update_option());
+    if (Annot::ILeaderHelperService* rules = GetLeaderRules()) {
+        const SELECT_OBJECT_pick_s picked = end;
+        rules->ResolveTerminator(GetPreviewAnnotation()->GetTag(), picked.object, picked.point, end.object, end.point);
+    }
+    selection->SetEnd(end);
+    row->focus_notify(row, false);
+
+    InitiateCreation();
+    if (!row->GetShownStubSizeAlert())
+        row->ShowAlertForStubSize(row->GetStubSize()->ask_value(), true);
+    m_updateReason = LEADER_ADDED;
+    changed(this, UIFW_EVENT_changed);
+}
+
+Tag UICompLeader::AddLeaderPressDrag(const Annot::LeaderDefinition& leader, Tag annotation)
+{
+    AddLeaderFromClient(leader);
+    return annotation;
+}
+
+// Rows that go
+
+bool UICompLeader::DestroyRow(UICompLeaderData& row)
+{
+    const bool hasLeader = row.IsLeaderDefined();
+    if (GetRows().empty()) {
+        Replace(row);
+        AppendRow();
+    }
+    OM_delete_object(&row);
+    m_leaders->set_selected_comp(GetRows().front());
+    if (!hasLeader)
+        return true;
+    m_updateReason = LEADER_REMOVED;
+    if (m_leaderRemoveCallback.Get())
+        m_leaderRemoveCallback.Get()();
+    return true;
+}
+
+void UICompLeader::RemoveFromList(const UICompLeaderData* row)
+{
+    m_leaders->delete_index(m_leaders->find_index(row), true);
+    UpdateAllColumns();
+}
+
+void UICompLeader::DeleteLeaderInstance(const UICompLeaderData* row)
+{
+    if (row->IsLeaderDefined())
+        RemoveFromList(row);
+}
+
+void UICompLeader::UpdateDeleteLeaderIcon(const UICompLeaderData* row)
+{
+    const UICompLeaderData* current = GetCurrentUICompLeaderData();
+    if (!current || (row && row != current))
+        return;
+    const bool isAllowed = m_allowDeletion && !m_isClientControlledLeader && current->IsLeaderDefined();
+    m_leaders->delete_available(isAllowed || IsLeaderWithExtensionLine());
+}
+
+void UICompLeader::RemoveAllLeaders()
+{
+    const std::vector<UICompLeaderData*> former = GetRows();
+    if (UICompLeaderData* current = GetCurrentUICompLeaderData())
+        Replace(*current);
+    UICompLeaderData* fresh = AppendRow();
+    for (const UICompLeaderData* row : former)
+        RemoveFromList(row);
+    fresh->focus_notify(fresh, true);
+}
+
+bool UICompLeader::RemoveCurrentLeaderAndAppendNew()
+{
+    UICompLeaderData* current = GetCurrentUICompLeaderData();
+    if (!current)
+        return false;
+    const UICompLeaderData* last = GetRows().back();
+    Replace(*current);
+    UICompLeaderData* fresh = AppendRow();
+    RemoveFromList(current);
+    if (last != current && !last->IsLeaderDefined())
+        RemoveFromList(last);
+    m_leaders->set_selected_comp(fresh);
+    return true;
+}
+
+}
