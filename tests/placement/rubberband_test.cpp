@@ -139,6 +139,15 @@ TEST_F(MovingAnnotation, StaysAlignedWhenItIsPlaced)
     ExpectNear(text->GetOrigin(), { 200, 130, 0 });
 }
 
+TEST_F(MovingAnnotation, NeverAlignsToWhatFollowsIt)
+{
+    ANNOT_annotation* follower = Headless::CreateText("A", { 50, 100, 0 });
+    follower->SetOriginDefinition({ .type = originVertical, .associatedObject = text->GetTag() });
+    MoveOver(follower);
+    MoveCursor({ 200, 101, 0 });
+    ExpectNear(text->GetOrigin(), { 200, 101, 0 });
+}
+
 TEST_F(MovingAnnotation, KeepsItsDistanceFromGeometryUnderTheCursor)
 {
     const Tag line = Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 });

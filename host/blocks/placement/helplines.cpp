@@ -145,26 +145,29 @@ std::optional<Reference> FindSurroundings(const Record& data)
     return std::nullopt;
 }
 
+Math::Point3 AlignToNeighbours(Record& data, const Math::Matrix3& axes, Math::Point3 place)
+{
+    Helplines& helplines = data.helplines;
+    for (const Direction& direction : directions) {
+        const Math::Vector3 across = Row(axes, direction.acrossAxis);
+        place = place + across * FindNearest(helplines, direction, across, place);
+    }
+    return helplines.mask & margin && !helplines.inUse ? AlignToMargin(data, place) : place;
+}
+
 }
 
 Math::Point3 Align(RUBBERBAND_rubberband_data_s& data, const ANNOT_annotation& annotation, const Math::Point3& cursor)
 {
     Helplines& helplines = data.helplines;
-    helplines.inUse.reset();
-    if (!helplines.on || data.context->snap)
-        return cursor;
-
     Math::Point3 place = cursor;
-    if (!helplines.lockedToView) {
-        for (const Direction& direction : directions) {
-            const Math::Vector3 across = Row(annotation.GetOrientation(), direction.acrossAxis);
-            place = place + across * FindNearest(helplines, direction, across, place);
-        }
-        if (helplines.mask & margin && !helplines.inUse)
-            place = AlignToMargin(data, place);
+    helplines.inUse.reset();
+    if (helplines.on && !data.context->snap) {
+        if (!helplines.lockedToView)
+            place = AlignToNeighbours(data, annotation.GetOrientation(), cursor);
+        if (!helplines.inUse)
+            helplines.inUse = FindSurroundings(data);
     }
-    if (!helplines.inUse)
-        helplines.inUse = FindSurroundings(data);
     helplines.isOverLatest = false;
     return place;
 }
@@ -185,6 +188,8 @@ void SetUp(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s* context, int in
 
 std::optional<Reference> ProcessSelection(RUBBERBAND_rubberband_data_s* data, Tag object)
 {
+    if (Annot::Origin::HasCircularReference(object, data->annotation))
+        return std::nullopt;
     for (const int bit : { OwnKind(object), horizontal, vertical })
         if (data->helplines.mask & bit)
             return MakeReference(*data, object, bit);

@@ -39,7 +39,7 @@ struct Reference {
 // Helplines on this context.
 void SetUp(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s* context, int inferredMask);
 
-// The helpline that the object gives under the mask.
+// The helpline that the object gives under the mask; none for an object that follows the moving annotation.
 std::optional<Reference> ProcessSelection(RUBBERBAND_rubberband_data_s* data, Tag object);
 
 // The annotation keeps its place in the view, whatever else it comes near.

@@ -35,7 +35,7 @@ void UpdateCarried(const Record& data)
 
 void Draw(const Record& data)
 {
-    if (!data.isSuppressed && !data.isUndrawn)
+    if (!data.isUndrawn)
         DSS_REGEN_regen_object(data.annotation);
 }
 
@@ -92,10 +92,11 @@ Math::Vector3 StepIntoWindow(const ANNOT_annotation& annotation, int viewSequenc
     return { StepInto(low.x, high.x, from.x, to.x), StepInto(low.y, high.y, from.y, to.y), 0 };
 }
 
-// What the annotation aligned to keeps it there. The place where it touches is taken again when it is placed.
+// What the annotation aligned to keeps it there; the place where it touches is taken again when it is placed. Who
+// places it at a snap point ties it to that.
 void HoldOrigin(const Record& data, ANNOT_annotation& annotation, bool isPlaced)
 {
-    if (!data.helplines.holdOrigins || data.context->snap)
+    if (!data.helplines.holdOrigins || (isPlaced && data.context->snap))
         return;
     const Annot::OriginDefinition definition = DraftingUI::Helpline::DefineOrigin(data.helplines.inUse);
     if (isPlaced || definition != annotation.GetOriginDefinition())
@@ -181,7 +182,7 @@ void RUBBERBAND_free_rubber_data(RUBBERBAND_rubberband_data_s* data)
 {
     RUBBERBAND_stop(data);
     if (RUBBERBAND_ask_component(data) && data->context->rubberband == data) {
-        DraftingUI::Rubberband::UnregisterRubberbandCallbacks(data->context);
+        data->context->motion = nullptr;
         data->context->rubberband = nullptr;
     }
     std::erase_if(s_rubberbands->live, [=](const auto& live) { return live.get() == data; });
@@ -219,6 +220,7 @@ void RUBBERBAND_stop(RUBBERBAND_rubberband_data_s* data)
 void RUBBERBAND_cancel(RUBBERBAND_rubberband_data_s* data)
 {
     RUBBERBAND_stop(data);
+    data->waitsForDrop = false;
     data->helplines.isOverLatest = false;
     data->helplines.inUse.reset();
 }
@@ -244,8 +246,6 @@ void RUBBERBAND_change_annotation(RUBBERBAND_rubberband_data_s* data, Tag annota
 }
 
 void RUBBERBAND_set_cursor_tracking(RUBBERBAND_rubberband_data_s* data, bool on) { data->tracksCursor = on; }
-
-bool RUBBERBAND_ask_cursor_tracking(const RUBBERBAND_rubberband_data_s* data) { return data->tracksCursor; }
 
 void RUBBERBAND_set_follow_cursor_view(RUBBERBAND_rubberband_data_s* data, bool on) { data->followsCursorView = on; }
 
@@ -298,12 +298,6 @@ void RUBBERBAND_set_user_callback(RUBBERBAND_rubberband_data_s* data, RUBBERBAND
 void RUBBERBAND_set_journal_supported(RUBBERBAND_rubberband_data_s* data, bool on) { data->isJournalled = on; }
 
 void RUBBERBAND_set_leader_infer_method(RUBBERBAND_rubberband_data_s* data, int method) { data->inferMethod = method; }
-
-void RUBBERBAND_set_suppress_output(RUBBERBAND_rubberband_data_s* data, bool suppress)
-{
-    data->isSuppressed = suppress;
-    Draw(*data);
-}
 
 void RUBBERBAND_undraw(RUBBERBAND_rubberband_data_s* data) { data->isUndrawn = true; }
 
@@ -407,8 +401,6 @@ bool IsOriginSetByVMargin(const RUBBERBAND_rubberband_data_s* data)
     const auto& inUse = data->helplines.inUse;
     return inUse && inUse->bit == Helpline::margin;
 }
-
-void UnregisterRubberbandCallbacks(KZUI_selection_s* context) { context->motion = nullptr; }
 
 }
 

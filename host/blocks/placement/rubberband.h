@@ -64,7 +64,6 @@ void RUBBERBAND_change_annotation(RUBBERBAND_rubberband_data_s* data, Tag annota
 
 // Off: running, but the annotation stands still.
 void RUBBERBAND_set_cursor_tracking(RUBBERBAND_rubberband_data_s* data, bool on);
-bool RUBBERBAND_ask_cursor_tracking(const RUBBERBAND_rubberband_data_s* data);
 
 // The annotation also changes to the view under the cursor.
 void RUBBERBAND_set_follow_cursor_view(RUBBERBAND_rubberband_data_s* data, bool on);
@@ -97,9 +96,6 @@ void RUBBERBAND_set_journal_supported(RUBBERBAND_rubberband_data_s* data, bool o
 void RUBBERBAND_set_leader_infer_method(RUBBERBAND_rubberband_data_s* data, int method);
 
 // Display and plane
-
-// Hides or shows without stopping.
-void RUBBERBAND_set_suppress_output(RUBBERBAND_rubberband_data_s* data, bool suppress);
 
 // Hides until the next redraw.
 void RUBBERBAND_undraw(RUBBERBAND_rubberband_data_s* data);
@@ -163,8 +159,5 @@ bool IsOriginSetByVMargin(const RUBBERBAND_rubberband_data_s* data);
 // Accepted without effect: a rubberband moves new and edited annotations alike.
 inline void AutoUpdateAutomaticBoundary(RUBBERBAND_rubberband_data_s*, bool) {}
 inline void SetInBlockBasedEditMode(RUBBERBAND_rubberband_data_s*, bool) {}
-
-// Cursor motions on this context move nothing any more.
-void UnregisterRubberbandCallbacks(KZUI_selection_s* context);
 
 }

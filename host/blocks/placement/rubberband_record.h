@@ -54,7 +54,6 @@ struct RUBBERBAND_rubberband_data_s {
     bool updatesPlane = false;
     bool updatesModel = true;
     bool isJournalled = false;
-    bool isSuppressed = false;
     bool isUndrawn = false;
     bool hadAnnotation = false;  // Before the drag that is running
     DraftingUI::Helpline::Helplines helplines;
