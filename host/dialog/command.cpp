@@ -7,7 +7,6 @@
 #include "host/dialog/preview_block.h"
 #include "host/object_model/schema.h"
 #include "host/system/errors.h"
-#include "host/system/memory.h"
 
 namespace Quor {
 
@@ -31,9 +30,13 @@ void UIFW_command::SetPreviewBBox(const Math::Point3& corner1, const Math::Point
 UIFW_command* UIFW_command::Open(
     const char* className, OM::MethodicObject* object, void* initializationData, bool isModal)
 {
+    const int dialogClass = OM::AskClassId(className);
+    if (!OM::IsSubClass(dialogClass, UICOMP::ThisClassId) || OM::AskClass(dialogClass)->IsAbstract())
+        ERROR_raise(sourceFile, __LINE__, 1, "There is no dialog %s", className);
+
     auto* command = OM::NewObject<UIFW_command>();
     UIFW_ask_uifw()->EnterCommand(*command);
-    command->m_dialogClass = OM::AskClassId(className);
+    command->m_dialogClass = dialogClass;
     command->m_initializationData = initializationData;
     command->m_isModal = isModal;
     try {
@@ -65,9 +68,7 @@ void UIFW_command::MakeDialog(OM::MethodicObject* object, bool isFresh)
     Construction opening(false);
     m_options = OM::NewObject<UIFW_options>();
     m_editObject = object;
-    m_dialog = OM::Cast<UICOMP>(OM::ObjectFactory::CreateObject(m_dialogClass, 1, nullptr));
-    if (!m_dialog)
-        ERROR_raise(sourceFile, __LINE__, 1, "There is no dialog of this class");
+    m_dialog = static_cast<UICOMP*>(OM::ObjectFactory::CreateObject(m_dialogClass, 1, nullptr));
     m_dialog->SetInitializationData(m_initializationData);
     m_dialog->init(object);
     DialogMemory::GiveBack(*m_dialog, isFresh);
@@ -85,25 +86,12 @@ void UIFW_command::Join(UICOMP& component)
     for (UICOMP* newcomer : newcomers)
         if (!newcomer->IsDestroyed()) {
             newcomer->MakeSceneCopy();
-            AskAccelerators(*newcomer);
+            for (const UICOMP::Accelerator& accelerator : newcomer->ask_accelerators())
+                m_keys.push_back({ newcomer->GetTag(), WithoutMnemonic(accelerator.key), accelerator.kind });
         }
     for (UICOMP* newcomer : newcomers)
         if (!newcomer->IsDestroyed())
             newcomer->PostDuplicate();
-}
-
-void UIFW_command::AskAccelerators(UICOMP& component)
-{
-    int count = 0;
-    char** names = nullptr;
-    int* kinds = nullptr;
-    component.ask_accelerator(&count, &names, &kinds);
-    for (int i = 0; i < count; i++) {
-        m_accelerators.push_back({ component.GetTag(), WithoutMnemonic(names[i]), kinds[i] });
-        SM_free(names[i]);
-    }
-    SM_free(names);
-    SM_free(kinds);
 }
 
 bool UIFW_command::Apply() { return Commit(&UICOMP::on_apply, Ending::freshTree); }
@@ -186,21 +174,22 @@ void UIFW_command::End()
 
 void UIFW_command::ReplaceTree()
 {
-    UIFW_dialog_store store;
-    for (UICOMP* component : AskTree(*m_dialog))
-        component->OnDialogTransferPre(store);
-    OM::MethodicObject* object = AskNextObject();
-    m_dialog = nullptr;
-    m_accelerators.clear();
-    OM::UndoLog::Tidy();
+    const int appliedMark = m_openingMark;
     try {
+        UIFW_dialog_store store;
+        for (UICOMP* component : AskTree(*m_dialog))
+            component->OnDialogTransferPre(store);
+        OM::MethodicObject* object = AskNextObject();
+        m_dialog = nullptr;
+        m_keys.clear();
+        OM::UndoLog::Tidy();
         OpenTree(object, true);
+        for (UICOMP* component : AskTree(*m_dialog))
+            component->OnDialogTransferPost(store);
     } catch (...) {
-        Close(false);
+        Close(m_openingMark == appliedMark);
         throw;
     }
-    for (UICOMP* component : AskTree(*m_dialog))
-        component->OnDialogTransferPost(store);
 }
 
 // The edited object, or the one that an edit put in its place; none while creating.
@@ -307,12 +296,11 @@ void UIFW_command::ShowPreview()
 
 bool UIFW_command::PressKey(const std::string& key, int kind)
 {
-    for (const Accelerator& accelerator : std::vector(m_accelerators)) {
-        auto* component = OM::TagToTypedPointer<UICOMP>(accelerator.component);
-        if (!component || accelerator.kind != kind || accelerator.key != WithoutMnemonic(key)
-            || !component->CanTakeInput())
+    for (const Key& known : m_keys) {
+        auto* component = OM::TagToTypedPointer<UICOMP>(known.component);
+        if (!component || known.key != WithoutMnemonic(key) || known.kind != kind || !component->CanTakeInput())
             continue;
-        component->on_accelerator(accelerator.key.c_str(), kind);
+        component->on_accelerator(std::string(known.key).c_str(), kind);
         return true;
     }
     return false;

@@ -99,7 +99,7 @@ private:
     enum class Stage { building, joining, open };
     enum class Ending { none, freshTree, kept, takenBack };
 
-    struct Accelerator {
+    struct Key {
         Tag component;
         std::string key;
         int kind;
@@ -107,7 +107,6 @@ private:
 
     void OpenTree(OM::MethodicObject* object, bool isFresh);
     void MakeDialog(OM::MethodicObject* object, bool isFresh);
-    void AskAccelerators(UICOMP& component);
 
     bool Commit(int (UICOMP::*hook)(), Ending ending);
     bool RunHook(int (UICOMP::*hook)());
@@ -129,7 +128,7 @@ private:
     Ending m_ending = Ending::none;
     int m_openingMark = 0;
     std::vector<int> m_actionMarks;
-    std::vector<Accelerator> m_accelerators;
+    std::vector<Key> m_keys;
     bool m_isInteractionActive = false;
     std::vector<Math::Point3> m_previewBox;
 

@@ -159,7 +159,7 @@ void UICOMP::focus_notify(OM::Object*, bool) {}
 void UICOMP::keyboard_focus_notify(OM::Object*, bool) {}
 bool UICOMP::can_focus() { return true; }
 bool UICOMP::can_keyboard_focus() { return false; }
-void UICOMP::ask_accelerator(int*, char***, int**) {}
+std::vector<UICOMP::Accelerator> UICOMP::ask_accelerators() { return {}; }
 void UICOMP::on_accelerator(const char*, int) {}
 int UICOMP::ask_num_popup_items(GIT_popup_event_s*) { return 0; }
 int UICOMP::ask_popup_items(GIT_popup_event_s*, DYN_POP_item_s**) { return 0; }

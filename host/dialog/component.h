@@ -249,10 +249,15 @@ public:
     // Base: false, text and number fields true.
     virtual bool can_keyboard_focus();
 
-    // Keys; the arrays come from the platform allocator, the framework frees them
+    // Keys
 
-    // Keys ("&b", "0") and their kinds; asked once when the dialog opens.
-    virtual void ask_accelerator(int* count, char*** names, int** kinds);
+    struct Accelerator {
+        std::string key;  // "b", "0"; an "&" in it is for the label only
+        int kind;
+    };
+
+    // Asked once when the dialog opens.
+    virtual std::vector<Accelerator> ask_accelerators();
 
     // The key without "&"; only shown, sensitive components hear it.
     virtual void on_accelerator(const char* name, int kind);

@@ -100,10 +100,10 @@ bool UIFW::LightweightSensitivity(UICOMP* dialog) const
 
 bool UIFW::BeforeInitialTransaction(UICOMP* dialog) const
 {
-    return std::ranges::find(m_appliedDialogs, dialog->ask_memory_token()) == m_appliedDialogs.end();
+    return !m_appliedDialogs.contains(dialog->ask_memory_token());
 }
 
-void UIFW::NoteTransaction(const std::string& memoryToken) { m_appliedDialogs.push_back(memoryToken); }
+void UIFW::NoteTransaction(const std::string& memoryToken) { m_appliedDialogs.insert(memoryToken); }
 
 void UIFW::SetEditedObjectReplaced(bool replaced)
 {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -119,8 +120,8 @@ public:
     void NoteTransaction(const std::string& memoryToken);
 
 private:
-    std::vector<UIFW_command*> m_commands;      // The current one last
-    std::vector<std::string> m_appliedDialogs;  // Memory tokens, since the outermost command started
+    std::vector<UIFW_command*> m_commands;   // The current one last
+    std::set<std::string> m_appliedDialogs;  // Memory tokens, since the outermost command started
     UI::FW::ServiceManager m_services;
     Tag m_focus = NULL_TAG, m_keyboardFocus = NULL_TAG;
     int m_mode = 0;

@@ -14,6 +14,8 @@ namespace Quor::OM {
 
 namespace {
 
+constexpr const char* sourceFile = "objects";
+
 // The class of the object whose constructor runs next, and its tag when it takes the place of another one.
 int s_classInConstruction = 0;
 Tag s_tagInConstruction = NULL_TAG;
@@ -53,6 +55,17 @@ std::vector<Tag> OwnedObjects(const Object& object)
                     owned.push_back(tag);
             });
     return owned;
+}
+
+// What is to be destroyed goes, whatever its clean-up raises.
+void CleanUp(Object& object)
+{
+    try {
+        object.cascade_destroy();
+    } catch (...) {
+        ERROR_assertion_failed(sourceFile, __LINE__, "Clean-up of %s: %s", OM_ask_class_name(object.GetClassId()),
+            Error::Severe::Convert(sourceFile, __LINE__).what());
+    }
 }
 
 // A living owner closes the gap in its array.
@@ -102,7 +115,7 @@ void Object::destroy()
     if (m_destroyed)
         return;
     m_destroyed = true;
-    cascade_destroy();
+    CleanUp(*this);
     for (Tag owned : OwnedObjects(*this))
         OM_delete_object(TAG_ask_pointer_of_tag(owned));
     if (Object* owner = GetOwner(); owner && !owner->m_destroyed)

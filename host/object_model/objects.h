@@ -61,7 +61,8 @@ public:
     // goes with ReleaseDestroyed. Harmless the second time.
     void destroy();
 
-    // Clean-up of the class, called once while children and builder still live; own part first, then the base's.
+    // Clean-up of the class, called once while children and builder still live; own part first, then the base's. What
+    // it raises is reported and keeps nothing alive.
     virtual void cascade_destroy();
 
     bool IsDestroyed() const { return m_destroyed; }

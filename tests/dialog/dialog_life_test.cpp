@@ -236,6 +236,17 @@ TEST_F(DialogLife, GoesOnAfterAnUpdateThatRaises)
     EXPECT_TRUE(user.Okay());
 }
 
+TEST_F(DialogLife, ClosesEvenWhenItsCleanUpRaises)
+{
+    user.Open(dialogClass);
+    Text()->user_enter("STOP");
+    g_script.onCancel = g_script.onDestroy = [](UICOMP&) { throw std::runtime_error("out of reach"); };
+    user.Cancel();
+    EXPECT_EQ(user.AskDialog(), nullptr);
+    EXPECT_EQ(MessageLog::Get().AskShown().size(), 1u);
+    EXPECT_EQ(ERROR_ask_reports().size(), 1u);
+}
+
 TEST_F(DialogLife, TakesBackOneActionAfterTheOther)
 {
     user.Open(dialogClass);

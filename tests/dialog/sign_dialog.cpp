@@ -3,7 +3,6 @@
 #include "host/dialog/dialog_memory.h"
 #include "host/dialog/event_pass.h"
 #include "host/object_model/schema.h"
-#include "host/system/memory.h"
 #include "host/system/reset.h"
 
 namespace Quor::Tests {
@@ -94,14 +93,6 @@ OM::UpdateResult FrameBlock::update()
     return OM::UpdateResult(g_script.updateAnswer);
 }
 
-void FrameBlock::ask_accelerator(int* count, char*** names, int** kinds)
-{
-    *count = 1;
-    *names = static_cast<char**>(SM_alloc(sizeof(char*)));
-    *names[0] = SM_string_copy("&b");
-    *kinds = static_cast<int*>(SM_calloc(1, sizeof(int)));
-}
-
 void FrameBlock::on_accelerator(const char* name, int) { g_script.calls.push_back(std::string("key ") + name); }
 
 void FrameBlock::OnDialogTransferPre(UIFW_dialog_store& store) { store.Put(*this, m_applies + 1); }
@@ -138,6 +129,7 @@ void SignDialog::dialog_post_constructor(DLG_cb_data_s*) { g_script.calls.push_b
 void SignDialog::cascade_destroy()
 {
     g_script.calls.push_back(m_text && ask_builder() ? "destroy dialog" : "destroy remains");
+    Call(g_script.onDestroy, *this);
     Base::cascade_destroy();
 }
 

@@ -62,7 +62,7 @@ private:
 // What a test wants to know of a dialog's life, and to happen in it.
 struct Script {
     std::vector<std::string> calls;
-    std::function<void(UICOMP&component)> onInit, onUpdate, onApply, onCancel;
+    std::function<void(UICOMP&component)> onInit, onUpdate, onApply, onCancel, onDestroy;
     int updateAnswer = 1;
     int applyAnswer = 0;
 };
@@ -78,7 +78,7 @@ public:
     OM::UpdateResult update() override;
     bool can_focus() override { return false; }
     UIFW_observer_owner* ask_default_focus() override { return m_colour; }
-    void ask_accelerator(int* count, char*** names, int** kinds) override;
+    std::vector<Accelerator> ask_accelerators() override { return { { "&b", 0 } }; }
     void on_accelerator(const char* name, int kind) override;
     void OnDialogTransferPre(UIFW_dialog_store& store) override;
     void OnDialogTransferPost(UIFW_dialog_store& store) override;
