@@ -84,7 +84,7 @@ public:
     OM::UpdateResult update() override;
     void focus_notify(OM::Object* object, bool gained) override;
     bool value_changed(UIFW_observer* observer, double* values, int count, UIFW_EVENT_t event) override;
-    void ask_accelerator(int* count, char*** names, int** kinds) override;
+    std::vector<Accelerator> ask_accelerators() override;
     void on_accelerator(const char* name, int kind) override;
     void OnKeystroke(UICOMP* field) override;
 

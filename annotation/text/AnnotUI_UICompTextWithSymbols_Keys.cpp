@@ -3,7 +3,7 @@
 namespace Quor::AnnotUI {
 
 void UICompTextWithSymbols::OnKeystroke(UICOMP* field) { changed(field, UIFW_EVENT_changed); }
-void UICompTextWithSymbols::ask_accelerator(int*, char***, int**) {}
+std::vector<UICOMP::Accelerator> UICompTextWithSymbols::ask_accelerators() { return {}; }
 void UICompTextWithSymbols::on_accelerator(const char*, int) {}
 void UICompTextWithSymbols::OnAccelerator(const UString& name, int kind) { on_accelerator(name.utf8_str(), kind); }
 bool UICompTextWithSymbols::value_changed(UIFW_observer*, double*, int, UIFW_EVENT_t) { return true; }
