@@ -37,9 +37,9 @@ Annot::LeaderDefinition LeaderFrom(const KZUI_selection_s& context, int option)
     const SEL_selected_object_s& pressed = context.candidate;
     Annot::LeaderDefinition leader;
     leader.SetLeaderType(chosen->type);
-    leader.SetTerminatorObject(pressed.object);
-    leader.SetTerminatorPoint(context.snap ? context.snap->modelPosition : pressed.point);
-    leader.SetTerminatorView(pressed.view);
+    leader.SetTerminator({ .object = pressed.object,
+        .view = pressed.view,
+        .point = context.snap ? context.snap->modelPosition : pressed.point });
     return leader;
 }
 
@@ -97,12 +97,12 @@ bool DragFilterForComponent(
 
 bool FilterForDatumFeature(Tag object, Tag other)
 {
-    if (object == other || !OM::TagToTypedPointer<ANNOT_annotation>(object))
-        return OM::TagToTypedPointer<Headless::GeometricEntity>(object);
     constexpr int frame = 4;
+    if (OM::TagToTypedPointer<Headless::GeometricEntity>(object))
+        return true;
     int type = 0, subtype = 0;
     RM_ask_entity_type_and_subtype(object, type, subtype);
-    return type == RM_dimension || (type == RM_annotation && subtype == frame);
+    return object != other && (type == RM_dimension || (type == RM_annotation && subtype == frame));
 }
 
 }
