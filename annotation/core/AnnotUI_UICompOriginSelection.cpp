@@ -218,10 +218,9 @@ void UICompOriginSelection::ProcessRubberbandCb(Tag annotation, int flags, const
 void UICompOriginSelection::FollowPlane(const ANNOT_annotation& annotation)
 {
     Annot::OriginBuilder* builder = AskOriginBuilder();
-    Annot::PlaneBuilder* plane = builder ? builder->GetPlane() : nullptr;
-    if (plane && plane->GetMethodType() != Annot::PlaneBuilder::userDefined
-        && plane->GetCsysTag() != annotation.GetPlane())
-        plane->SetCsysTag(annotation.GetPlane());
+    const Tag plane = annotation.GetPlane();
+    if (builder && plane && builder->GetPlane()->GetMethodType() != Annot::PlaneBuilder::userDefined)
+        builder->GetPlane()->SetCsysTag(plane);
 }
 
 void UICompOriginSelection::SyncOriginFromRubberCb(const Math::Point3& origin)
