@@ -1,7 +1,6 @@
 // Loads the component library as a host does and plays a user's session from a text file.
 
 #include <cstdio>
-#include <filesystem>
 #include <fstream>
 
 #include "host/object_model/component_library.h"
@@ -43,8 +42,7 @@ int main(int count, char** arguments)
         std::fprintf(stderr, "%s can't be read.\n", arguments[1]);
         return 2;
     }
-    const std::filesystem::path folder = std::filesystem::canonical(arguments[0]).parent_path();
-    const Quor::Headless::ComponentLibrary library(folder / "libannotation_dialogs.so");
+    const Quor::Headless::ComponentLibrary library("libannotation_dialogs.so");
 
     const bool played = PlayAll(session, arguments[1]);
     Quor::Session::PrintDialog();

@@ -1,5 +1,7 @@
 #include "session/player.h"
 
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/annotation_report.h"
 #include "host/controls/buttons_and_labels.h"
 #include "host/controls/choice_field.h"
 #include "host/controls/component_list.h"
@@ -24,8 +26,8 @@ void Expect(bool done, const char* otherwise)
 
 Tag Player::FindObject(const std::string& name) const
 {
-    if (name == "annotation")
-        return AskNewestAnnotation();
+    if (const std::vector<ANNOT_annotation*> all = Headless::AskAnnotations(); name == "annotation" && !all.empty())
+        return all.back()->GetTag();
     const auto found = m_objects.find(name);
     if (found == m_objects.end())
         throw LineError("the name of an object instead of \"" + name + '"');
@@ -163,12 +165,12 @@ constexpr Action actions[] = {
     { "box", "NAME X Y Z  DX DY DZ", "makes a body with faces and edges", Actions::MakeBox },
     { "open", "CLASS [OBJECT]", "opens a dialog, on an object to edit it; the newest annotation is called annotation",
         Actions::Open },
-    { "type", "PLACE TEXT", "types a text or number into a field and enters it", Actions::Type },
-    { "choose", "PLACE TITLE", "chooses an entry", Actions::Choose },
-    { "switch", "PLACE on|off", "switches a toggle", Actions::Switch },
-    { "press", "PLACE", "presses a button", Actions::Press },
-    { "select", "PLACE ROW", "selects a row of a list", Actions::Select },
-    { "pick", "PLACE OBJECT [X Y Z]", "picks an object for a selection", Actions::Pick },
+    { "type", "CONTROL TEXT", "types a text or number into a field and enters it", Actions::Type },
+    { "choose", "CONTROL TITLE", "chooses an entry", Actions::Choose },
+    { "switch", "CONTROL on|off", "switches a toggle", Actions::Switch },
+    { "press", "CONTROL", "presses a button", Actions::Press },
+    { "select", "CONTROL ROW", "selects a row of a list", Actions::Select },
+    { "pick", "CONTROL OBJECT [X Y Z]", "picks an object for a selection", Actions::Pick },
     { "place", "X Y Z", "puts the annotation there", Actions::Place },
     { "apply", "", "applies the dialog, which stays open", Actions::Apply },
     { "okay", "", "applies and closes it", Actions::Okay },

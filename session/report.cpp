@@ -2,12 +2,10 @@
 
 #include <cstdio>
 
-#include "host/annotation/core/annotation_object.h"
-#include "host/annotation/core/glue_builder.h"
+#include "host/annotation/core/annotation_report.h"
 #include "host/automation/journal.h"
 #include "host/dialog/component_tree.h"
 #include "host/dialog/framework.h"
-#include "host/part/part_context.h"
 #include "host/system/localisation.h"
 #include "host/system/message_log.h"
 
@@ -46,32 +44,6 @@ void PrintComponent(const NamedChild& child, int depth)
         PrintComponent(grandchild, depth + 1);
 }
 
-std::vector<ANNOT_annotation*> AskAnnotations()
-{
-    std::vector<ANNOT_annotation*> annotations;
-    const Tag part = CONTEXT_ask_work_part();
-    for (Tag entity = ES_cycle_entities_by_layer(part, 0, NULL_TAG); entity;
-         entity = ES_cycle_entities_by_layer(part, 0, entity))
-        if (auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(entity))
-            annotations.push_back(annotation);
-    return annotations;
-}
-
-void PrintBuilder(const JAX_BASE_BUILDER& builder, int depth)
-{
-    for (const BuilderProperty& property : builder.GetProperties()) {
-        const Property::Value value = property.Get();
-        if (property.IsPart()) {
-            if (const auto* part = OM::Cast<JAX_BASE_BUILDER>(value.GetObject())) {
-                std::printf("%*s%s\n", 2 * depth, "", property.GetName());
-                PrintBuilder(*part, depth + 1);
-            }
-        } else if (const std::string text = Describe(value); !text.empty()) {
-            std::printf("%*s%s = %s\n", 2 * depth, "", property.GetName(), text.c_str());
-        }
-    }
-}
-
 }
 
 void PrintDialog()
@@ -99,24 +71,10 @@ void PrintJournal()
 
 void PrintAnnotations()
 {
-    std::printf("Annotations in the part: %zu\n", AskAnnotations().size());
-    for (ANNOT_annotation* annotation : AskAnnotations()) {
-        const Math::Point3& origin = annotation->GetOrigin();
-        std::printf("  %s at (%g, %g, %g), leaders: %d\n", OM_ask_class_name(annotation->GetClassId()), origin.x,
-            origin.y, origin.z, annotation->GetNumLeaders());
-        JAX_BASE_BUILDER* builder = nullptr;
-        Annot::GlueBuilder::Create(
-            annotation->GetBuilderClassId(), false, annotation->GetOwningPart(), annotation->GetTag(), &builder);
-        if (builder)
-            PrintBuilder(*builder, 2);
-        OM_delete_object(builder);
-    }
-}
-
-Tag AskNewestAnnotation()
-{
-    const std::vector<ANNOT_annotation*> annotations = AskAnnotations();
-    return annotations.empty() ? NULL_TAG : annotations.back()->GetTag();
+    const std::vector<ANNOT_annotation*> annotations = Headless::AskAnnotations();
+    std::printf("Annotations in the part: %zu\n", annotations.size());
+    for (ANNOT_annotation* annotation : annotations)
+        std::printf("%s", Headless::DescribeAnnotation(*annotation).c_str());
 }
 
 }

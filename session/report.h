@@ -1,7 +1,5 @@
 #pragma once
 
-#include "host/object_model/objects.h"
-
 namespace Quor::Session {
 
 // The controls that the user sees in the open dialog, with titles and values; nothing without one.
@@ -12,8 +10,5 @@ void PrintJournal();
 
 // The annotations of the work part, each as a dialog would show it.
 void PrintAnnotations();
-
-// 0 without one.
-Tag AskNewestAnnotation();
 
 }

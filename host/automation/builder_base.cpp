@@ -82,6 +82,12 @@ Property::Value BuilderProperty::Get() const
     return m_accessor->read(place);
 }
 
+std::string BuilderProperty::Describe() const
+{
+    const void* place = GetPlace();
+    return m_accessor->describe ? m_accessor->describe(place) : std::string();
+}
+
 void BuilderProperty::Set(const Property::Value& value, bool journalled) const
 {
     void* place = GetPlace();

@@ -31,6 +31,9 @@ public:
 
     Property::Value Get() const;
 
+    // The value as the journal shows it, empty for a sub-builder.
+    std::string Describe() const;
+
     // Journalled, as for a user's change of a field, it also writes the entry <builder class>.<property>(value). Raises
     // for a value that the property can't take, and for sub-builders, which live and die with their builder.
     void Set(const Property::Value& value, bool journalled = false) const;

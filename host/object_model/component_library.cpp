@@ -1,13 +1,26 @@
 #include "host/object_model/component_library.h"
 
 #include <dlfcn.h>
+#include <filesystem>
 
 #include "host/system/errors.h"
 #include "host/system/reset.h"
 
 namespace Quor::Headless {
 
-ComponentLibrary::ComponentLibrary(const std::string& path) : m_library(dlopen(path.c_str(), RTLD_NOW | RTLD_LOCAL))
+namespace {
+
+std::filesystem::path AskFolderOfHost()
+{
+    Dl_info host {};
+    dladdr(reinterpret_cast<const void*>(&AskFolderOfHost), &host);
+    return std::filesystem::path(host.dli_fname).parent_path();
+}
+
+}
+
+ComponentLibrary::ComponentLibrary(const std::string& fileName)
+    : m_library(dlopen((AskFolderOfHost() / fileName).c_str(), RTLD_NOW | RTLD_LOCAL))
 {
     if (!m_library)
         ERROR_raise("component_library", __LINE__, 1, "The component library could not be loaded: %s", dlerror());

@@ -7,8 +7,8 @@ namespace Quor::Headless {
 // A library of component classes, loaded as a host loads it: while this lives, its classes are registered.
 class ComponentLibrary {
 public:
-    // Raises Error::Severe when the library can't be loaded.
-    explicit ComponentLibrary(const std::string& path);
+    // The file stands beside the host's own library. Raises Error::Severe when it can't be loaded.
+    explicit ComponentLibrary(const std::string& fileName);
     ComponentLibrary(const ComponentLibrary&) = delete;
     ComponentLibrary& operator=(const ComponentLibrary&) = delete;
 

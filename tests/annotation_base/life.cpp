@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/annotation_report.h"
 #include "host/annotation/core/test_controls.h"
 #include "host/controls/multiline_text_field.h"
 #include "host/controls/selection.h"
@@ -14,16 +15,6 @@
 namespace Quor::Tests {
 
 namespace {
-
-std::vector<ANNOT_annotation*> Annotations(Tag part)
-{
-    std::vector<ANNOT_annotation*> annotations;
-    for (Tag entity = ES_cycle_entities_by_layer(part, 0, 0); entity;
-         entity = ES_cycle_entities_by_layer(part, 0, entity))
-        if (auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(entity))
-            annotations.push_back(annotation);
-    return annotations;
-}
 
 TEXT_lines_s TextOf(const ANNOT_annotation& annotation)
 {
@@ -59,19 +50,19 @@ TEST_F(AnnotationDialog, ShowsAPreviewAndAppliesItWhenItIsPlaced)
 {
     const int before = OM::UndoLog::SetMark("before", UNDO_visible);
     user.Open(textDialog);
-    EXPECT_TRUE(Annotations(part).empty());
+    EXPECT_TRUE(Headless::AskAnnotations().empty());
     Type("FLAT");
-    ASSERT_EQ(Annotations(part).size(), 1u) << "the preview";
+    ASSERT_EQ(Headless::AskAnnotations().size(), 1u) << "the preview";
     Type("ROUND");
     ASSERT_TRUE(Place({ 40, 30, 0 }));
     user.Cancel();
 
-    ASSERT_EQ(Annotations(part).size(), 1u) << "the cancel ends only the next text";
-    EXPECT_EQ(TextOf(*Annotations(part)[0]), TEXT_lines_s { "ROUND" });
-    EXPECT_EQ(Annotations(part)[0]->GetOrigin(), (Math::Point3 { 40, 30, 0 }));
+    ASSERT_EQ(Headless::AskAnnotations().size(), 1u) << "the cancel ends only the next text";
+    EXPECT_EQ(TextOf(*Headless::AskAnnotations()[0]), TEXT_lines_s { "ROUND" });
+    EXPECT_EQ(Headless::AskAnnotations()[0]->GetOrigin(), (Math::Point3 { 40, 30, 0 }));
 
     ASSERT_TRUE(OM::UndoLog::UndoToMark(before));
-    EXPECT_TRUE(Annotations(part).empty());
+    EXPECT_TRUE(Headless::AskAnnotations().empty());
 }
 
 TEST_F(AnnotationDialog, LeavesNothingWhenCancelled)
@@ -79,7 +70,7 @@ TEST_F(AnnotationDialog, LeavesNothingWhenCancelled)
     user.Open(textDialog);
     Type("FLAT");
     user.Cancel();
-    EXPECT_TRUE(Annotations(part).empty());
+    EXPECT_TRUE(Headless::AskAnnotations().empty());
 }
 
 TEST_F(AnnotationDialog, EditsAnAnnotationAndTakesTheEditBack)
