@@ -4,6 +4,7 @@
 #include "host/annotation/leader/leader_builder.h"
 #include "host/geometry/shapes.h"
 #include "host/object_model/undo_log.h"
+#include "host/part/model_update.h"
 #include "host/part/parts.h"
 #include "host/system/reset.h"
 #include "tests/support/text_annotation.h"
@@ -60,6 +61,16 @@ void WriteAKeystroke(benchmark::State& state)
         drawing.builder->EditObjectProtected(drawing.builder->GetGlueBuilderData(), drawing.preview->GetTag());
 }
 
+void UpdateTheModel(benchmark::State& state)
+{
+    const Drawing drawing(state);
+    const AllocationCount count(state);
+    for (auto _ : state) {
+        UPDATE_log_entity_to_update(drawing.preview->GetTag());
+        UPDATE_do_update_no_message();
+    }
+}
+
 void Create(benchmark::State& state)
 {
     const Drawing drawing(state);
@@ -70,6 +81,7 @@ void Create(benchmark::State& state)
 
 BENCHMARK(MoveWithTheCursor)->Arg(10)->Arg(100'000);
 BENCHMARK(WriteAKeystroke)->Arg(10)->Arg(100'000);
+BENCHMARK(UpdateTheModel)->Arg(10)->Arg(100'000);
 BENCHMARK(Create)->Arg(10)->Arg(100'000)->Iterations(1000);
 
 }

@@ -11,7 +11,6 @@ namespace Quor {
 // Types run from 0 to 18; only these are told apart.
 enum VIEW_type_t : int {
     VIEW_model = 0,
-    VIEW_section = 6,
     VIEW_sheet = 10,
 };
 

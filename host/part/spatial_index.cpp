@@ -328,26 +328,38 @@ Extent::Extent(Extent&& other) noexcept
 
 Extent& Extent::operator=(const Extent& other)
 {
+    if (m_box == other.m_box && StandsInItsPlaces())
+        return *this;
     LeaveIndex();
     m_box = other.m_box;
-    EnterIndex();
+    VisitTrees([this](BoxTree& tree) { m_places.push_back({ &tree, tree.Insert(m_box, m_entity) }); });
     return *this;
 }
 
-void Extent::EnterIndex()
+template <class Visitor> void Extent::VisitTrees(const Visitor& visitor) const
 {
     const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(m_entity);
     if (!entity || IsEmpty())
         return;
-    const auto enter = [this](Tag space) {
-        BoxTree& tree = (*s_trees)[space];
-        m_places.push_back({ &tree, tree.Insert(m_box, m_entity) });
-    };
-    for (const OM::TaggedObject* view : entity->views.GetRange())
-        if (view)
-            enter(view->GetTag());
-    if (m_places.empty())
-        enter(entity->GetOwningPart());
+    bool hasView = false;
+    for (int i = 0; i < entity->views.GetCount(); i++)
+        if (const OM::TaggedObject* view = entity->views.GetNth(i)) {
+            visitor((*s_trees)[view->GetTag()]);
+            hasView = true;
+        }
+    if (!hasView)
+        visitor((*s_trees)[entity->GetOwningPart()]);
+}
+
+bool Extent::StandsInItsPlaces() const
+{
+    std::size_t count = 0;
+    bool stands = true;
+    VisitTrees([&](const BoxTree& tree) {
+        stands = stands && count < m_places.size() && m_places[count].tree == &tree;
+        count++;
+    });
+    return stands && count == m_places.size();
 }
 
 void Extent::LeaveIndex()

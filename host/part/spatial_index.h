@@ -35,7 +35,10 @@ private:
         int leaf;
     };
 
-    void EnterIndex();
+    // The trees in which the extent belongs.
+    template <class Visitor> void VisitTrees(const Visitor& visitor) const;
+
+    bool StandsInItsPlaces() const;
     void LeaveIndex();
 
     BOX3_box m_box { 1, -1, 1, -1, 1, -1 };
