@@ -177,9 +177,14 @@ TEST_F(MovingAnnotation, GoesOntoTheMarginsAroundTheModel)
 TEST_F(MovingAnnotation, SnapsToPoints)
 {
     Headless::CreateLine({ 10, 10, 0 }, { 100, 10, 0 });
+    HELPLINE_set_associative_origins_on_compute(rubberband, true);
+    MoveCursor({ 40, 10, 0 });
+    EXPECT_TRUE(text->HasAssociativeOrigin());
+
     location->allow_point_snaping(true);
     MoveCursor({ 12, 11, 0 });
     ExpectNear(text->GetOrigin(), { 10, 10, 0 });
+    EXPECT_FALSE(text->HasAssociativeOrigin()) << "nothing ties it to the line any more";
 }
 
 std::vector<std::string> s_reports;

@@ -58,8 +58,8 @@ public:
     // (3,0) is the agile scene dialog; none until components were handed over.
     UI::FW::SceneDialog* GetSceneDialogForHotspot(OnScreenControlType type, int index) const;
 
-    // Makes the scene dialog, or replaces its content; a component given twice counts once, at its first place; flags
-    // stored only.
+    // Makes the scene dialog, or replaces its content; a component given twice counts once, at its first place; the
+    // flags have no effect.
     void SetSceneDialogComponents(UICOMP* dialog, OnScreenControlType type, int index,
         const std::vector<UICOMP*>& components, const std::vector<bool>& flags);
 
