@@ -1,7 +1,5 @@
 #include "annotation/core/AnnotUI_UICompGlue.h"
 
-#include <cstring>
-
 #include "annotation/core/AnnotUI_UICompAssociatedObjects.h"
 #include "annotation/core/AnnotUI_UICompOrigin.h"
 #include "annotation/core/AnnotUI_UICompOriginSelection.h"
@@ -11,6 +9,7 @@
 #include "annotation/text/AnnotUI_UICompTextWithEditControls.h"
 #include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
 #include "common/guarded_steps.h"
+#include "common/mixed_in_interfaces.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/associated_objects_builder.h"
 #include "host/annotation/core/class_conversion.h"
@@ -50,32 +49,24 @@ void ReactToConversion(OM::Object* object, void* glue)
     *s_objectInConversion = nullptr;
 }
 
+template <class Key> void* FindGlueInterface(UICompGlue* glue, const Key& key)
+{
+    return FindInterface<UI::FW::IGestureObserver, IEditWrenchUtil, IEditWrenchService, IViewDependencyConfig>(
+        glue, key);
+}
+
 }
 
 void* UICompGlue::GetInterfaceByName(const char* interfaceName)
 {
-    if (std::strcmp(interfaceName, "Quor::UI::FW::IGestureObserver") == 0)
-        return static_cast<UI::FW::IGestureObserver*>(this);
-    if (std::strcmp(interfaceName, "Quor::AnnotUI::IEditWrenchUtil") == 0)
-        return static_cast<IEditWrenchUtil*>(this);
-    if (std::strcmp(interfaceName, "Quor::AnnotUI::IEditWrenchService") == 0)
-        return static_cast<IEditWrenchService*>(this);
-    if (std::strcmp(interfaceName, "Quor::AnnotUI::IViewDependencyConfig") == 0)
-        return static_cast<IViewDependencyConfig*>(this);
-    return Base::GetInterfaceByName(interfaceName);
+    void* found = FindGlueInterface(this, interfaceName);
+    return found ? found : Base::GetInterfaceByName(interfaceName);
 }
 
 void* UICompGlue::GetInterfaceByTypeInfo(const std::type_info& type)
 {
-    if (type == typeid(UI::FW::IGestureObserver))
-        return static_cast<UI::FW::IGestureObserver*>(this);
-    if (type == typeid(IEditWrenchUtil))
-        return static_cast<IEditWrenchUtil*>(this);
-    if (type == typeid(IEditWrenchService))
-        return static_cast<IEditWrenchService*>(this);
-    if (type == typeid(IViewDependencyConfig))
-        return static_cast<IViewDependencyConfig*>(this);
-    return Base::GetInterfaceByTypeInfo(type);
+    void* found = FindGlueInterface(this, type);
+    return found ? found : Base::GetInterfaceByTypeInfo(type);
 }
 
 // Set-up

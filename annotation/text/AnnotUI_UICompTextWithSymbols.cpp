@@ -1,58 +1,62 @@
 #include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
 
-#include "host/dialog/command.h"
+#include "common/mixed_in_interfaces.h"
+#include "host/annotation/core/annotation_preferences.h"
+#include "host/dialog/named_properties.h"
+#include "host/drawing/sheets.h"
 #include "host/interfaces/annotation_text.h"
-#include "host/object_model/schema.h"
+#include "host/part/customer_defaults.h"
 #include "host/part/part_context.h"
 #include "host/system/localisation.h"
+#include "host/system/main_window.h"
 
 namespace Quor::AnnotUI {
 
 namespace {
 
-// The interface of an object that stands under its qualified name, none for another name.
-template <class... Interfaces, class Object> void* FindInterface(Object* object, const char* name)
+template <class Key> void* FindEditorInterface(UICompTextWithSymbols* block, const Key& key)
 {
-    void* found = nullptr;
-    ((STR_compare_i(OM::TypeName<Interfaces>::value, name) == 0 && (found = static_cast<Interfaces*>(object))) || ...);
-    return found;
+    return FindInterface<IWYSIWYGHtmlGenerator, IWYSIWYGContextMenuSource, IWYSIWYGBalloonToolTipSource,
+        IWYSIWYGAcceleratorObserver>(block, key);
 }
 
-template <class... Interfaces, class Object> void* FindInterface(Object* object, const std::type_info& type)
+bool IsDrawingOpen()
 {
-    void* found = nullptr;
-    ((type == typeid(Interfaces) && (found = static_cast<Interfaces*>(object))) || ...);
-    return found;
+    const int application = APP_ask_base_application();
+    return (application == 1 || application == APP_get_id(KZ_APP_Orvo_LAYOUT))
+        && Drawing::ExistsInLayout(Part::Context::GetActiveRootPartTag());
 }
 
 }
 
 void* UICompTextWithSymbols::GetInterfaceByName(const char* interfaceName)
 {
-    void* found = FindInterface<IWYSIWYGHtmlGenerator, IWYSIWYGContextMenuSource, IWYSIWYGBalloonToolTipSource,
-        IWYSIWYGAcceleratorObserver>(this, interfaceName);
+    void* found = FindEditorInterface(this, interfaceName);
     return found ? found : Base::GetInterfaceByName(interfaceName);
 }
 
 void* UICompTextWithSymbols::GetInterfaceByTypeInfo(const std::type_info& type)
 {
-    void* found = FindInterface<IWYSIWYGHtmlGenerator, IWYSIWYGContextMenuSource, IWYSIWYGBalloonToolTipSource,
-        IWYSIWYGAcceleratorObserver>(this, type);
+    void* found = FindEditorInterface(this, type);
     return found ? found : Base::GetInterfaceByTypeInfo(type);
 }
+
+// Life
 
 void UICompTextWithSymbols::init(OM::MethodicObject* object)
 {
     Base::init(object);
     m_keystrokeObserver = OM::NewObject<KeystrokeObserver>();
     MakeLibraryBrowser();
-    if (!OM::Cast<Annot::TextWithSymbolsBuilder>(object)) {
+    if (!GetTextBuilder()) {
         auto* builder = OM::NewObject<Annot::TextWithSymbolsBuilder>();
         builder->SetOwningPart(CONTEXT_ask_work_part());
         builder->SetText({ nat110("Enter Text") });
+        SetBuilder(builder);
         m_textWithSymbolsBuilder = builder;
     }
     create_tree(GetTextBuilder(), true);
+    m_isSheetZoneVisible = IsDrawingOpen();
 }
 
 UICOMP* UICompTextWithSymbols::create_child_component(const OM::AttributeId& key)
@@ -70,19 +74,60 @@ const char* UICompTextWithSymbols::ask_property_name_by_attribute(const OM::Attr
 void UICompTextWithSymbols::set_data_from_customer_default(PART_units units)
 {
     Base::set_data_from_customer_default(units);
+    m_symbolPreferences->set_value(PMAN_ask_int("Drafting_AECustomSymbolPreferences") - 1);
+    const int standard = Annot::GlobalPreference::GetGdtStandard();
+    const bool isOffered = standard >= standardAnsi1982 && standard <= standardAsme2009;
+    m_standard->set_value(isOffered ? standard : standardNone);
+    UpdateFromGdtStandard();
 }
 
-void UICompTextWithSymbols::dialog_post_constructor(DLG_cb_data_s*) {}
-
-void UICompTextWithSymbols::cascade_destroy()
+void UICompTextWithSymbols::dialog_post_constructor(DLG_cb_data_s*)
 {
-    OM_delete_object(m_textWithSymbolsBuilder);
-    Base::cascade_destroy();
+    ApplyDisablingLogic();
+    UpdateCustomSymbolList();
 }
 
-void UICompTextWithSymbols::ask_properties(Property::List* list) { Base::ask_properties(list); }
-void UICompTextWithSymbols::set_property(const Property::Value* value) { Base::set_property(value); }
-void UICompTextWithSymbols::focus_notify(OM::Object*, bool) {}
+void UICompTextWithSymbols::ConfigureTextField()
+{
+    if (m_text) {
+        m_text->SetKeystrokeObserver(m_keystrokeObserver);
+        m_text->SetVisibleLines(m_numberOfLines);
+    }
+    if (m_wysiwygText) {
+        UI::FW::SetIntProperty(m_wysiwygText, "PresentationStyle", 2);
+        UI::FW::SetIntProperty(m_wysiwygText, "Height", m_numberOfLines);
+        m_wysiwygText->SetHtmlGenerator(this);
+        m_wysiwygText->SetContextMenuSource(this);
+        m_wysiwygText->SetBalloonToolTipSource(this);
+        m_wysiwygText->SetAcceleratorObserver(this);
+        m_wysiwygText->SetKeystrokeObserver(m_keystrokeObserver);
+    }
+}
+
+void UICompTextWithSymbols::ask_properties(Property::List* list)
+{
+    Base::ask_properties(list);
+    list->Set("TextEditor", !m_isDialogLite, Property::TakenOver);
+    list->Set("EmptyStringsAllowed", m_emptyStringsPermitted.Get(), Property::TakenOver);
+    list->Set("NumberOfVisibleLines", m_numberOfLines.Get(), Property::TakenOver);
+}
+
+void UICompTextWithSymbols::set_property(const Property::Value* value)
+{
+    if (value->IsNamed("TextEditor")) {
+        m_isDialogLite = !value->GetLogical();
+        ApplyDisablingLogic();
+    } else if (value->IsNamed("EmptyStringsAllowed")) {
+        m_emptyStringsPermitted = value->GetLogical();
+    } else if (value->IsNamed("NumberOfVisibleLines")) {
+        m_numberOfLines = value->GetInteger();
+        ConfigureTextField();
+    } else {
+        Base::set_property(value);
+    }
+}
+
+// Builder
 
 Annot::TextWithSymbolsBuilder* UICompTextWithSymbols::GetTextBuilder() const
 {
@@ -98,9 +143,8 @@ void UICompTextWithSymbols::SetTextWithSymbolsBuilder(Annot::TextWithSymbolsBuil
 
 JA::TextWithSymbolsBuilder* UICompTextWithSymbols::GetTextInterface() const
 {
-    const bool isBound = GetTextBuilder() != m_textWithSymbolsBuilder;
     return JAM::ClassInitializer::GetInterface<JA::TextWithSymbolsBuilder>(
-        "OrvoOpen.Annotations.TextWithSymbolsBuilder", isBound);
+        "OrvoOpen.Annotations.TextWithSymbolsBuilder", GetTextBuilder() != m_textWithSymbolsBuilder);
 }
 
 }

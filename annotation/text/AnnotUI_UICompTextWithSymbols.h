@@ -76,13 +76,11 @@ public:
     void set_default_configuration() override;
     void set_data_from_customer_default(PART_units units) override;
     void dialog_post_constructor(DLG_cb_data_s* data) override;
-    void cascade_destroy() override;
     const char* AskBlockName() override { return "TextWithSymbols"; }
     void ask_properties(Property::List* list) override;
     void set_property(const Property::Value* value) override;
 
     OM::UpdateResult update() override;
-    void focus_notify(OM::Object* object, bool gained) override;
     bool value_changed(UIFW_observer* observer, double* values, int count, UIFW_EVENT_t event) override;
     std::vector<Accelerator> ask_accelerators() override;
     void on_accelerator(const char* name, int kind) override;
@@ -125,17 +123,16 @@ public:
     void Copy();
     void Cut();
     void Paste();
-    void ClearSelectedText();
 
-    // Each replaces the selection.
+    // Both replace the selection, which the first moves to the clipboard.
     void InsertCharactersAtCursorLocation(const UString& text);
     void InsertLinesAtCursorLocation(const TEXT_lines_s& lines);
 
     // Formats the selected characters, which stay selected; the tokens of the type that they hold go first.
     void InsertCharactersAroundSelectedText(const UString& open, const UString& close, TC_PARSE_token_type_t type);
 
-    // Replaces references to attributes of the part by their values; false on a text with errors.
-    static bool FixupText(const TEXT_lines_s& lines, Tag part, TEXT_lines_s& result);
+    // With the values of attributes of the part that the user referred to by their titles; none for a text with errors.
+    static std::optional<TEXT_lines_s> FixupText(const TEXT_lines_s& lines, Tag part);
 
     // Field and surroundings
 
@@ -202,12 +199,41 @@ public:
     OM_MEMBER(ValidationStringQuery, m_validationStringQueryCb);
 
 private:
-    void ApplyDisablingLogic(bool force);
-    void UpdateFromSymbolCategory(bool force);
-    void UpdateFromGdtStandard(bool force);
+    struct PaletteButton;
+    static const PaletteButton s_paletteButtons[];
 
-    void SyntaxCheckFrame();
+    // Layout of the dialog
+
+    void ConfigureButtons();
+    void ConfigureGroups();
+    void ConfigureFields();
+    void ConfigureTextField();
+
+    // Which palettes and symbols the user sees
+
+    void ApplyDisablingLogic();
+    void UpdateFromSymbolCategory();
+    void UpdateFromGdtStandard();
+
+    // What buttons do
+
+    // False when no button of a symbol was pressed.
+    bool InsertPressedSymbol();
+
+    void OpenTextEditor();
+    void InsertNextFrame();
     void InsertFraction();
+    void SyntaxCheckFrame();
+
+    // Typing
+
+    enum class Verdict { legal, illegal, empty };
+
+    // Whether the dialog may be applied with the text as it stands.
+    Verdict JudgeText();
+
+    // False when the text is not legal even then.
+    bool ReplaceTypedReferences();
 
     // User-defined symbols
 

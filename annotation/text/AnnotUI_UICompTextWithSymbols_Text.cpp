@@ -1,8 +1,14 @@
 #include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
+#include "host/annotation/text/text_check.h"
 #include "host/blocks/text/text_cursor_positions.h"
 #include "host/dialog/framework.h"
+#include "host/drawing/parts_list.h"
+#include "host/part/part_context.h"
+#include "host/part/user_attributes.h"
 
 namespace Quor::AnnotUI {
+
+// The whole text
 
 TEXT_lines_s UICompTextWithSymbols::GetUncommittedText() const
 {
@@ -11,7 +17,28 @@ TEXT_lines_s UICompTextWithSymbols::GetUncommittedText() const
     return m_text ? m_text->GetUncommittedValue() : TEXT_lines_s();
 }
 
-TEXT_lines_s UICompTextWithSymbols::GetText() { return GetUncommittedText(); }
+TEXT_lines_s UICompTextWithSymbols::GetText()
+{
+    TEXT_lines_s lines = GetUncommittedText();
+    const bool isLegal = ANN_TEXT_preprocess_text(lines, CONTEXT_ask_work_part(), m_algorithmVersion);
+    const Annot::TextWithSymbolsBuilder* builder = GetTextBuilder();
+    if (!builder || !isLegal)
+        return lines;
+
+    // Pasted from another text, they would stand for nothing.
+    const std::optional<UString> text =
+        Annot::ReplaceTokens(TEXT_join_lines(lines), [=](const TC_PARSE_token_s& token) -> std::optional<UString> {
+            if (token.type != TC_PARSE_custom_symbol || builder->FindSymbol(token.name))
+                return std::nullopt;
+            return "";
+        });
+    if (text && *text != TEXT_join_lines(lines)) {
+        lines = TEXT_split_lines(*text);
+        SetText(lines);
+    }
+    UpdateCustomSymbolList();
+    return lines;
+}
 
 void UICompTextWithSymbols::SetText(const TEXT_lines_s& lines)
 {
@@ -19,17 +46,52 @@ void UICompTextWithSymbols::SetText(const TEXT_lines_s& lines)
         m_text->SetValue(lines);
     if (m_wysiwygText)
         m_wysiwygText->SetApplicationText(lines);
+    JudgeText();
 }
 
-void UICompTextWithSymbols::PopulateBuilderForSpawnedDialog(const TEXT_lines_s& lines) { SetText(lines); }
+void UICompTextWithSymbols::PopulateBuilderForSpawnedDialog(const TEXT_lines_s& lines)
+{
+    if (m_textWithSymbolsBuilder) {
+        ClearAllText();
+        InsertLinesAtCursorLocation(lines);
+    }
+    UpdateCustomSymbolList();
+}
+
+UICompTextWithSymbols::Verdict UICompTextWithSymbols::JudgeText()
+{
+    TEXT_lines_s lines = GetUncommittedText();
+    PLIST_preprocess_text(lines, PLIST_ask_edited_cell());
+    Verdict verdict = Verdict::legal;
+    if (!ANN_TEXT_preprocess_text(lines, CONTEXT_ask_work_part(), m_algorithmVersion))
+        verdict = Verdict::illegal;
+    else if (!m_emptyStringsPermitted && TEXT_join_lines(lines).empty())
+        verdict = Verdict::empty;
+
+    SetStepStatus(verdict == Verdict::legal ? UIFW_STEP_optional : UIFW_STEP_required);
+    m_customSymbolList->set_sensitivity(verdict != Verdict::illegal);
+    if (Annot::TextWithSymbolsBuilder* builder = GetTextBuilder())
+        builder->SetTextValid(verdict != Verdict::illegal);
+    return verdict;
+}
+
+std::optional<TEXT_lines_s> UICompTextWithSymbols::FixupText(const TEXT_lines_s& lines, Tag part)
+{
+    const std::optional<UString> text =
+        Annot::ReplaceTokens(TEXT_join_lines(lines), [=](const TC_PARSE_token_s& token) -> std::optional<UString> {
+            if (token.reference != ReferenceKind::typedAttribute)
+                return std::nullopt;
+            const std::optional<UString> value = Part::AskAttribute(part, token.name);
+            return value ? std::optional(TC_PARSE_escape(*value)) : std::nullopt;
+        });
+    return text ? std::optional(TEXT_split_lines(*text)) : std::nullopt;
+}
+
+// Cursor and selection
 
 int UICompTextWithSymbols::GetCursorLocation() const { return m_text ? m_text->GetCursorPosition() : 0; }
 
-void UICompTextWithSymbols::SetCursorLocation(int position)
-{
-    if (m_text)
-        m_text->SetCursorPosition(position);
-}
+void UICompTextWithSymbols::SetCursorLocation(int position) { SelectText(position, position); }
 
 void UICompTextWithSymbols::ShowCursor()
 {
@@ -44,7 +106,8 @@ void UICompTextWithSymbols::GetCursorPosition(int& line, int& character) const
 
 std::pair<int, int> UICompTextWithSymbols::GetSelectedText() const
 {
-    return m_text ? m_text->GetSelection() : std::pair(0, 0);
+    const auto [anchor, cursor] = m_text ? m_text->GetSelection() : std::pair(0, 0);
+    return std::minmax(anchor, cursor);
 }
 
 void UICompTextWithSymbols::SelectText(int start, int end)
@@ -52,6 +115,8 @@ void UICompTextWithSymbols::SelectText(int start, int end)
     if (m_text)
         m_text->SetSelection(start, end);
 }
+
+// Changes at the cursor
 
 void UICompTextWithSymbols::Copy()
 {
@@ -61,21 +126,18 @@ void UICompTextWithSymbols::Copy()
 
 void UICompTextWithSymbols::Cut()
 {
-    if (m_text)
-        m_text->Cut();
+    if (!m_text)
+        return;
+    m_text->Cut();
+    JudgeText();
 }
 
 void UICompTextWithSymbols::Paste()
 {
-    if (m_text)
-        m_text->Paste();
-}
-
-void UICompTextWithSymbols::ClearSelectedText() {}
-
-void UICompTextWithSymbols::InsertCharactersAtCursorLocation(const UString& text)
-{
-    InsertLinesAtCursorLocation({ text });
+    if (!m_text)
+        return;
+    m_text->Paste();
+    JudgeText();
 }
 
 void UICompTextWithSymbols::InsertLinesAtCursorLocation(const TEXT_lines_s& lines)
@@ -84,15 +146,33 @@ void UICompTextWithSymbols::InsertLinesAtCursorLocation(const TEXT_lines_s& line
         m_text->InsertAtCursor(lines);
     if (m_wysiwygText)
         m_wysiwygText->InsertAtCursor(lines);
+    JudgeText();
 }
 
-void UICompTextWithSymbols::InsertCharactersAroundSelectedText(const UString&, const UString&, TC_PARSE_token_type_t) {}
-
-bool UICompTextWithSymbols::FixupText(const TEXT_lines_s& lines, Tag, TEXT_lines_s& result)
+void UICompTextWithSymbols::InsertCharactersAtCursorLocation(const UString& text)
 {
-    result = lines;
-    return true;
+    Cut();
+    InsertLinesAtCursorLocation({ text });
 }
+
+void UICompTextWithSymbols::InsertCharactersAroundSelectedText(
+    const UString& open, const UString& close, TC_PARSE_token_type_t type)
+{
+    if (m_text) {
+        auto [start, end] = GetSelectedText();
+        UString text = TEXT_join_lines(GetUncommittedText());
+        Annot::RemoveTokens(text, type, start, end);
+        std::u32string characters = text.characters();
+        characters.insert(end, close.characters());
+        characters.insert(start, open.characters());
+        SetText(TEXT_split_lines(UString(characters)));
+        SelectText(start + open.length(), end + open.length());
+    }
+    if (m_wysiwygText)
+        m_wysiwygText->InsertAroundCursor({ open });
+}
+
+// The field
 
 UICOMP* UICompTextWithSymbols::GetDefaultKeyboardFocusComponent() const
 {
@@ -105,18 +185,24 @@ void UICompTextWithSymbols::PutFocusInTextWindow()
         UIFW_ask_uifw()->SetKeyboardFocus(field);
 }
 
-void UICompTextWithSymbols::SetAnnotationObject(Tag annotation) { m_currentAnnotation = annotation; }
+void UICompTextWithSymbols::SetCursorChangedObserver(IGenericObserver* observer)
+{
+    if (m_text)
+        m_text->SetCursorObserver(observer);
+}
+
+void UICompTextWithSymbols::SetAnnotationObject(Tag annotation)
+{
+    if (!m_wysiwygText)
+        return;
+    m_currentAnnotation = annotation;
+    m_wysiwygText->RepopulateTemporaryHtml();
+}
 
 void UICompTextWithSymbols::SetTextFormatOptions(const TextFormatOptions& options)
 {
     if (m_wysiwygText)
         m_wysiwygText->SetTextFormatOptions(options);
-}
-
-void UICompTextWithSymbols::SetCursorChangedObserver(IGenericObserver* observer)
-{
-    if (m_text)
-        m_text->SetCursorObserver(observer);
 }
 
 void UICompTextWithSymbols::SetWYSIWYGCursorPositionObserver(IWYSIWYGCursorPositionObserver* observer)

@@ -115,6 +115,9 @@ public:
     // Owner by attribute table, never the group; row, list, block, dialog.
     UICOMP* ask_parent() const;
 
+    // The child in the member of this key, none when it wasn't made.
+    UICOMP* ask_child(const OM::AttributeId& key) const;
+
     // Direct child components in table order, owned lists included, other sub-objects left out.
     std::vector<UICOMP*> ask_children() const;
 

@@ -152,6 +152,8 @@ UICOMP* FindPlace(UICOMP& root, const std::string& place)
     return nullptr;
 }
 
+UICOMP* UICOMP::ask_child(const OM::AttributeId& key) const { return AskChild(At<OM::OwnedTag>(*this, key)); }
+
 std::vector<UICOMP*> UICOMP::ask_children() const
 {
     std::vector<UICOMP*> children;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "host/object_model/schema.h"
+#include "host/system/optional_libraries.h"
 
 namespace Quor {
 
@@ -29,6 +30,12 @@ std::string ReplaceReferences(std::string_view text, const std::map<std::string,
     return replaced;
 }
 
+}
+
+PLIST_cell* PLIST_ask_edited_cell()
+{
+    const auto query = reinterpret_cast<EditedCellQuery*>(LibraryCallbackRegistry::Find(tabularNoteLibrary));
+    return query ? query() : nullptr;
 }
 
 void PLIST_preprocess_text(TEXT_lines_s& lines, PLIST_cell* cell)

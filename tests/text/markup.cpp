@@ -6,6 +6,7 @@
 #include "host/part/parts.h"
 #include "host/part/user_attributes.h"
 #include "host/system/message_log.h"
+#include "tests/text/marked_text.h"
 
 namespace Quor {
 
@@ -90,7 +91,6 @@ TEST(Markup, KnowsTheFormattingAtAPosition)
     EXPECT_EQ(boldAndUnderlined("f"), ",,1");
 }
 
-// Brackets stand for the ends of the selection.
 TEST(Markup, FormattingOfASelectionGoesWithoutATouchOfItsSurroundings)
 {
     struct Row {
@@ -107,17 +107,9 @@ TEST(Markup, FormattingOfASelectionGoesWithoutATouchOfItsSurroundings)
         { "a[<D1>b<D>]c", "a[<D1>b<D>]c", TC_PARSE_italic },
     };
     for (const Row& row : rows) {
-        std::u32string text = UString(row.before).characters();
-        int start = static_cast<int>(text.find('['));
-        text.erase(start, 1);
-        int end = static_cast<int>(text.find(']'));
-        text.erase(end, 1);
-        UString changed(text);
-        Annot::RemoveTokens(changed, row.type, start, end);
-        text = changed.characters();
-        text.insert(end, 1, ']');
-        text.insert(start, 1, '[');
-        EXPECT_EQ(UString(text), row.after);
+        Tests::MarkedText text(row.before);
+        Annot::RemoveTokens(text.text, row.type, text.start, text.end);
+        EXPECT_EQ(text.Write(), row.after);
     }
 }
 

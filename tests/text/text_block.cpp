@@ -1,18 +1,346 @@
 #include <gtest/gtest.h>
 
-#include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
-#include "host/dialog/scripted_user.h"
+#include "host/annotation/text/text_check.h"
+#include "host/blocks/text/note_editor.h"
+#include "host/dialog/component_tree.h"
+#include "host/dialog/framework.h"
+#include "host/dialog/named_properties.h"
+#include "host/drawing/parts_list.h"
+#include "host/part/parts.h"
+#include "host/part/user_attributes.h"
+#include "host/system/message_log.h"
+#include "host/system/optional_libraries.h"
+#include "host/system/settings.h"
+#include "tests/text/note_panel.h"
 
 namespace Quor::AnnotUI {
 
 namespace {
 
-TEST(TextBlock, ShowsOneFieldWithAPlaceholder)
+using Tests::NotePanel;
+using Tests::NoteUser;
+using Tests::TakeMessages;
+
+constexpr const char* invalidText = "Invalid annotation specified in entry field.";
+
+// Text
+
+TEST(TextBlock, WorksOnABuilderOfItsOwnWithoutOneFromTheDialog)
 {
     ScriptedUser user;
-    user.Open("Quor::AnnotUI::UICompTextWithSymbols");
-    EXPECT_EQ(user.Find<UICOMP_multiline_string>("m_text")->GetUncommittedValue(), TEXT_lines_s { "Enter Text" });
-    EXPECT_FALSE(user.Find("m_wysiwygText"));
+    auto* block = OM::Cast<UICompTextWithSymbols>(user.Open("Quor::AnnotUI::UICompTextWithSymbols"));
+    EXPECT_EQ(block->GetText(), TEXT_lines_s { "Enter Text" });
+    EXPECT_FALSE(block->IsWYSIWYGTextEditorAvailable());
+
+    block->PopulateBuilderForSpawnedDialog({ "A", "B" });
+    EXPECT_EQ(block->GetTextBuilder()->GetText(), (TEXT_lines_s { "A", "B" }));
+    EXPECT_EQ(block->GetCursorLocation(), 3);
+}
+
+TEST(TextBlock, TypedTextReachesTheBuilderKeyByKey)
+{
+    NoteUser user;
+    auto* panel = static_cast<NotePanel*>(user.AskDialog());
+    user.Start("AB|\nCD");
+    const int updates = panel->m_updates;
+    user.Field()->user_type("12");
+    EXPECT_EQ(user.Read(), "AB12|\nCD");
+    EXPECT_EQ(user.AskBuilderText(), (TEXT_lines_s { "AB12", "CD" }));
+    EXPECT_EQ(panel->m_updates, updates + 2);
+}
+
+TEST(TextBlock, IllegalTextKeepsApplyAwayUntilItIsMended)
+{
+    NoteUser user;
+    user.Start("5 |");
+    user.Field()->user_type("<");
+    EXPECT_EQ(TakeMessages(), std::vector<UString> { invalidText });
+    EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { "5 " });
+    EXPECT_FALSE(user.Apply());
+
+    user.Field()->user_type("\b");
+    EXPECT_TRUE(user.Apply());
+
+    user.Start("5 |");
+    user.Field()->user_type("<");
+    user.Block()->ClearAllText();
+    EXPECT_TRUE(user.Apply());
+}
+
+TEST(TextBlock, EmptyTextIsRefusedOnlyWhereTheDialogSaysSo)
+{
+    NoteUser user;
+    user.Start("A|");
+    user.Field()->user_type("\b");
+    EXPECT_TRUE(user.Apply());
+
+    UI::FW::SetLogicalProperty(user.Block(), "EmptyStringsAllowed", false);
+    user.Start("A|");
+    TakeMessages();
+    user.Field()->user_type("\b");
+    EXPECT_EQ(TakeMessages(), std::vector<UString> { "No text in entry field." });
+    EXPECT_FALSE(user.Apply());
+}
+
+TEST(TextBlock, AttributesThatAreTypedBecomeTheirValues)
+{
+    NoteUser user;
+    Headless::SetAttribute(user.Block()->GetTextBuilder()->ask_owning_part(), "MATERIAL", "STEEL <37>");
+    user.Start("OF <W@MATERIAL| END");
+    user.Field()->user_type(">");
+    EXPECT_EQ(user.Read(), "OF STEEL $<37$>| END");
+    EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { "OF STEEL $<37$> END" });
+
+    user.Start("<W@COLOUR|");
+    user.Field()->user_type(">");
+    EXPECT_EQ(user.Read(), "<W@COLOUR>|");
+    EXPECT_EQ(TakeMessages().back(), invalidText);
+}
+
+TEST(TextBlock, ReferencesOfTheEditedTableCellCountWithTheirValues)
+{
+    static PLIST_cell* cell;
+    NoteUser user;
+    cell = OM::NewObject<PLIST_cell>();
+    cell->references.Edit()["$~Q"] = "<";
+    LibraryCallbackRegistry::Register(tabularNoteLibrary, reinterpret_cast<void*>(+[] { return cell; }));
+    user.Start("$~|");
+    user.Field()->user_type("Q");
+    EXPECT_EQ(TakeMessages(), std::vector<UString> { invalidText });
+    LibraryCallbackRegistry::Register(tabularNoteLibrary, nullptr);
+}
+
+TEST(TextBlock, TokensOfForeignSymbolsLeaveTheText)
+{
+    NoteUser user;
+    user.Block()->GetTextBuilder()->AddSymbol(NULL_TAG, "Hole", 1, 1);
+    user.Start("A<Y@Hole>B\n<Y@Weld>C|");
+    EXPECT_EQ(user.Block()->GetText(), (TEXT_lines_s { "A<Y@Hole>B", "C" }));
+    EXPECT_EQ(user.Block()->GetUncommittedText(), (TEXT_lines_s { "A<Y@Hole>B", "C" }));
+}
+
+// Symbols
+
+TEST(Palettes, EachSymbolReplacesTheSelectionByLegalText)
+{
+    NoteUser user;
+    const TEXT_lines_s start { "AB" };
+    int symbols = 0;
+    for (const int standard : { 0, 3 }) {
+        user.Find<UICOMP_enum>("m_text/m_standard")->set_value(standard);
+        UI::FW::SetLogicalProperty(user.Block(), "TextEditor", true);
+        for (const NamedChild& child : AskNamedChildren(*user.Block())) {
+            auto* button = OM::Cast<UICOMP_button>(child.component);
+            if (!button || !button->ask_visibility() || !button->ask_sensitivity())
+                continue;
+            user.Start("[A]B");
+            user.Press(child.member);
+            TEXT_lines_s lines = user.Block()->GetUncommittedText();
+            if (lines == start)
+                continue;
+            symbols++;
+            const std::string_view text = lines.front().utf8_str();
+            EXPECT_TRUE(text.ends_with("B") && !text.starts_with("A")) << child.member;
+            EXPECT_TRUE(ANN_TEXT_preprocess_text(lines, NULL_TAG, textAlgorithmVersion)) << child.member << text;
+            EXPECT_EQ(user.AskBuilderText(), lines) << child.member;
+        }
+    }
+    EXPECT_GT(symbols, 100);
+}
+
+TEST(Palettes, FramesAreFilledCellByCell)
+{
+    NoteUser user;
+    user.Start("AB|CD");
+    user.Press("m_compositeFrame");
+    EXPECT_EQ(user.Read(), "AB<&60><+>|<+><&90>CD");
+    user.Press("m_totalRunout");
+    EXPECT_EQ(user.Read(), "AB<&60><+><&15><+>|<+><&90>CD");
+
+    const std::pair<const char*, const char*> nextFrames[] = {
+        { "<&60><+><&5><+>|", "<&60><+><&5><+><+><&80>|" },
+        { "<&60><+><&5><+><+><&80>|", "<&60><+><&5><+><+><&80><+><&80><+>|" },
+        { "<&60><+><&90><&70><+>|", "<&60><+><&90><&70><+><+><&80><+>|" },
+        { "<&70><+>|<&60>", "<&70><+><+><&80><+>|<&60>" },
+    };
+    for (const auto& [before, after] : nextFrames) {
+        user.Start(before);
+        user.Press("m_nextFrame");
+        EXPECT_EQ(user.Read(), after);
+    }
+}
+
+TEST(Palettes, FractionsHaveFourForms)
+{
+    NoteUser user;
+    user.Find<UICOMP_string>("m_text/m_upperFractionText")->set_value("1");
+    user.Find<UICOMP_string>("m_text/m_lowerFractionText")->set_value("2");
+    auto* type = user.Find<UICOMP_enum>("m_text/m_fractionType");
+    const char* const fractions[] = { "<R1!2>|", "<Q1!2>|", "<V1!2>|", "<T1!2>|", "<T1!2>|" };
+    for (int i = 0; i < 5; i++) {
+        type->set_value(i);
+        user.Start("|");
+        user.Press("m_insertFraction");
+        EXPECT_EQ(user.Read(), fractions[i]);
+    }
+}
+
+TEST(Palettes, TheFrameCheckTakesNothingButOneFrame)
+{
+    NoteUser user;
+    const std::pair<const char*, const char*> texts[] = {
+        { "|", "Create a GD&T control frame before invoking the checker" },
+        { "A\nB|", "The GD&T symbol to be checked must be specified on only one line" },
+        { "<&70><+>Ä<+><&90>|", "GD&T symbols with language-specific text cannot be checked" },
+        { "<&70><+>A<+><&90> |", "Not a valid stand-alone GD&T symbol" },
+        { "<&70>x<&90>|", "Not a valid stand-alone GD&T symbol" },
+        { "<&70><+><&14><+><&90>|", "Could not check the GD&T symbol" },
+        { "<&70><+><&10><+>0.1<+><&90>|", "The GD&T symbol is valid" },
+    };
+    for (const auto& [text, message] : texts) {
+        user.Start(text);
+        user.Press("m_syntaxCheckFrame");
+        EXPECT_EQ(TakeMessages(), std::vector<UString> { message });
+    }
+
+    user.Block()->m_validationStringQueryCb = [](UICompTextWithSymbols&, TEXT_lines_s& lines) { lines = { "A" }; };
+    user.Press("m_syntaxCheckFrame");
+    EXPECT_EQ(TakeMessages(), std::vector<UString> { "Not a valid stand-alone GD&T symbol" });
+}
+
+TEST(Palettes, TheNoteEditorGivesItsTextBack)
+{
+    NoteUser user;
+    EXPECT_FALSE(user.Find("m_text/m_textEditor")->CanTakeInput());
+    UI::FW::SetLogicalProperty(user.Block(), "TextEditor", false);
+    user.Start("A|");
+    MessageLog::Get().Queue(NoteEditorAnswer { { "B", "C" } });
+    user.Press("m_textEditor");
+    EXPECT_EQ(user.AskBuilderText(), (TEXT_lines_s { "B", "C" }));
+    user.Press("m_textEditor");
+    EXPECT_EQ(user.AskBuilderText(), (TEXT_lines_s { "B", "C" }));
+}
+
+// Keys
+
+TEST(FormattingKeys, WrapTheSelectedTextAndKeepItSelected)
+{
+    struct Row {
+        const char *key, *after;
+        int kind;
+    };
+    const Row rows[] = {
+        { "b", "x<D2>[ab]<D>y", 1 },
+        { "i", "x<I20>[ab]<I>y", 1 },
+        { "u", "x<U>[ab]<U>y", 1 },
+        { "o", "x<A>[ab]<A>y", 1 },
+        { "=", "x<H>[ab]<H>y", 5 },
+        { "=", "x<L>[ab]<L>y", 1 },
+        { "b", "x[ab]y", 5 },
+    };
+    NoteUser user;
+    user.Block()->PutFocusInTextWindow();
+    for (const Row& row : rows) {
+        user.Start("x[ab]y");
+        user.PressKey(row.key, row.kind);
+        EXPECT_EQ(user.Read(), row.after);
+    }
+
+    user.Block()->m_boldThickness = 0;
+    user.Start("x[a<D2>b<D>]y");
+    user.PressKey("b", 1);
+    EXPECT_EQ(user.Read(), "x<D1>[ab]<D>y");
+
+    UIFW_ask_uifw()->SetKeyboardFocus(user.Find("m_text/m_upperFractionText"));
+    user.PressKey("u", 1);
+    EXPECT_EQ(user.Read(), "x<D1>[ab]<D>y");
+}
+
+// Which palettes and symbols the user sees
+
+TEST(Categories, EachShowsOnePalette)
+{
+    NoteUser user;
+    const char* const palettes[] = { "m_draftingGroup", "m_gdtGroup", "m_fractionGroup", "m_customSymbolGroup",
+        "m_userDefinedGroup", "m_relationshipsGroup", "m_partslistGroup" };
+    auto* category = user.Find<UICOMP_enum>("m_text/m_category");
+    for (int i = 0; i < 7; i++) {
+        ASSERT_TRUE(category->user_choose(i));
+        for (int palette = 0; palette < 7; palette++)
+            EXPECT_EQ(user.Find((std::string("m_text/") + palettes[palette]).c_str())->IsActive(), palette == i);
+    }
+}
+
+// Letters of the symbols that a standard offers.
+std::string AskSymbols(NoteUser& user)
+{
+    const std::pair<char, const char*> symbols[] = { { 'A', "m_datumA" }, { '-', "m_datumA82" },
+        { 's', "m_symmetrical" }, { 'i', "m_independency" }, { 't', "m_statistical" }, { 'e', "m_envelope" },
+        { 'c', "m_syntaxCheckFrame" }, { 'o', "m_orientationConstraint" }, { 'd', "m_datumTranslation" },
+        { 'f', "m_singleFrame" } };
+    std::string offered;
+    for (const auto& [letter, button] : symbols)
+        if (user.Find((std::string("m_text/") + button).c_str())->CanTakeInput())
+            offered += letter;
+    return offered;
+}
+
+TEST(Categories, EachStandardOffersItsSymbols)
+{
+    System::Settings::Set(System::SettingKind::Preference, "GetGdtStandard", 7);
+    NoteUser user;
+    ASSERT_TRUE(user.Find<UICOMP_enum>("m_text/m_category")->user_choose(UICompTextWithSymbols::categoryGdt));
+    auto* standard = user.Find<UICOMP_enum>("m_text/m_standard");
+    EXPECT_EQ(standard->ask_value(), UICompTextWithSymbols::standardNone);
+
+    const char* const offered[] = { "-cf", "Astdf", "Asecof", "Asitef", "Asitdf" };
+    for (int i = 0; i < 5; i++) {
+        standard->user_choose(i);
+        EXPECT_EQ(AskSymbols(user), offered[i]);
+    }
+
+    UI::FW::SetLogicalProperty(user.Block(), "TextEditor", false);
+    EXPECT_EQ(AskSymbols(user), "Asite");
+    EXPECT_EQ(
+        user.Find("m_text/m_straightness")->ask_dialog_layout()->AskAttachment(UIFW_dialog_layout::top), user.Block());
+}
+
+TEST(Categories, DialogsCanDoWithoutDraftingSymbols)
+{
+    NoteUser user;
+    user.Block()->HideDraftingAndGDTSymbols();
+    EXPECT_TRUE(user.Find("m_text/m_fractionGroup")->IsActive());
+    EXPECT_FALSE(user.Find<UICOMP_enum>("m_text/m_category")->user_choose(UICompTextWithSymbols::categoryGdt));
+
+    NoteUser reduced;
+    for (int category = UICompTextWithSymbols::categoryFractions; category < 7; category++)
+        reduced.Find<UICOMP_enum>("m_text/m_category")->set_enum_visibility(category, false);
+    reduced.Block()->HideDraftingAndGDTSymbols();
+    EXPECT_FALSE(reduced.Find("m_text/m_category")->IsActive());
+}
+
+TEST(Categories, PartAttributesCanStandAlone)
+{
+    NoteUser user;
+    user.Block()->SetComponentVisibilityForTDP(false);
+    EXPECT_TRUE(user.Find("m_text/m_relationshipsPartAttribute")->CanTakeInput());
+    EXPECT_FALSE(user.Find("m_text/m_relationshipsExpressions")->CanTakeInput());
+    EXPECT_FALSE(user.Find("m_text/m_category")->IsActive());
+}
+
+TEST(TextBlock, TheScaleOfCustomSymbolsHasARange)
+{
+    NoteUser user;
+    user.Find<UICOMP_enum>("m_text/m_category")->user_choose(UICompTextWithSymbols::categoryCustomSymbol);
+    auto* scale = user.Find<UICOMP_double>("m_text/m_customSymbolScale");
+    const std::pair<const char*, double> entries[] = { { "10000", 10000 }, { "0", 10000 }, { "10000.5", 10000 },
+        { "2", 2 } };
+    for (const auto& [entry, value] : entries) {
+        scale->user_type(entry);
+        scale->user_enter();
+        EXPECT_EQ(scale->ask_value(), value);
+    }
+    EXPECT_EQ(TakeMessages(), (std::vector<UString> { "Invalid Scale", "Invalid Scale" }));
 }
 
 }

@@ -1,12 +1,15 @@
 #include "host/annotation/symbol/custom_symbol_object.h"
 
 #include "host/object_model/schema.h"
+#include "host/system/reset.h"
 
 namespace Quor::Annot {
 
 OM_SCHEMA(BaseUserSymbol, OM::ModelClass);
 
 namespace {
+
+System::SessionState<bool> s_isBannedFromTexts;
 
 const BaseUserSymbol* FindSymbol(Tag symbol) { return OM::TagToTypedPointer<BaseUserSymbol>(symbol); }
 
@@ -36,5 +39,8 @@ bool CustomSymbolUtil::IsCustomSymbolPieceAndAllowedForLeaderSelection(Tag objec
     const BaseUserSymbol* symbol = FindSymbol(IsMemberOfSymbol(object));
     return !symbol || symbol->takesLeaders;
 }
+
+bool CustomSymbolUtil::GetAllowInsertCustomSymbolInTextEditor() { return !*s_isBannedFromTexts; }
+void CustomSymbolUtil::AllowInsertCustomSymbolInTextEditor(bool allow) { *s_isBannedFromTexts = !allow; }
 
 }

@@ -27,6 +27,10 @@ public:
 
     // False refuses a leader; true for objects that are no piece.
     static bool IsCustomSymbolPieceAndAllowedForLeaderSelection(Tag object);
+
+    // Whether the text editors show the category "Custom Symbol"; true at first.
+    static bool GetAllowInsertCustomSymbolInTextEditor();
+    static void AllowInsertCustomSymbolInTextEditor(bool allow);
 };
 
 }

@@ -1,6 +1,7 @@
 #include "host/annotation/text/text_markup.h"
 
 #include <algorithm>
+#include <array>
 #include <charconv>
 
 namespace Quor {
@@ -140,6 +141,16 @@ UString TC_PARSE_escape(const UString& plainText)
         text += character;
     }
     return text;
+}
+
+std::string TC_PARSE_format_number(double number, int decimals)
+{
+    constexpr int significantDigits = 6;
+    std::array<char, 400> text;  // Enough for any number
+    const bool isFixed = decimals >= 0;
+    const auto end = std::to_chars(text.begin(), text.end(), number,
+        isFixed ? std::chars_format::fixed : std::chars_format::general, isFixed ? decimals : significantDigits);
+    return { text.begin(), end.ptr };
 }
 
 TC_PARSE_search::TC_PARSE_search(const UString& text, bool readsOnAfterErrors)

@@ -71,8 +71,9 @@ private:
     TC_PARSE_token_s m_token;
 };
 
-// What stands for the plain text in the markup.
+// How the markup writes plain text, and a number in every locale: with these decimals, else with as many as it needs.
 UString TC_PARSE_escape(const UString& plainText);
+std::string TC_PARSE_format_number(double number, int decimals = -1);
 
 }
 

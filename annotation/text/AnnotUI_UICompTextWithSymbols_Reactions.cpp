@@ -1,0 +1,143 @@
+#include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
+#include "host/annotation/text/text_check.h"
+#include "host/blocks/text/note_editor.h"
+#include "host/dialog/framework.h"
+#include "host/system/localisation.h"
+#include "host/system/main_window.h"
+
+namespace Quor::AnnotUI {
+
+namespace {
+
+// Whether a further frame in front of the cursor continues the first row of a composite frame.
+bool StartsSecondRow(std::string_view textBeforeCursor)
+{
+    const std::size_t composite = textBeforeCursor.rfind("<&60>"), single = textBeforeCursor.rfind("<&70>");
+    return composite != textBeforeCursor.npos && (single == textBeforeCursor.npos || single < composite)
+        && textBeforeCursor.find("<&80>") == textBeforeCursor.npos;
+}
+
+// Whether the text is one frame and nothing else.
+bool IsStandAloneFrame(std::string_view line)
+{
+    constexpr std::string_view frameEnd = "<&90>";
+    constexpr std::size_t shortestFrame = 16;
+    return line.size() >= shortestFrame && (line.starts_with("<&60>") || line.starts_with("<&70>"))
+        && line.find(frameEnd) == line.size() - frameEnd.size();
+}
+
+}
+
+OM::UpdateResult UICompTextWithSymbols::update()
+{
+    using Block = UICompTextWithSymbols;
+    struct Reaction {
+        const OM::AttributeId* child;
+        void (*react)(Block& block);
+        int answer;
+    };
+    static constexpr Reaction reactions[] = {
+        { &m_categoryAttId, [](Block& block) { block.UpdateFromSymbolCategory(); }, 0 },
+        { &m_textEditorAttId, [](Block& block) { block.OpenTextEditor(); }, 1 },
+        { &m_nextFrameAttId, [](Block& block) { block.InsertNextFrame(); }, 1 },
+        { &m_standardAttId, [](Block& block) { block.UpdateFromGdtStandard(); }, 0 },
+        { &m_syntaxCheckFrameAttId, [](Block& block) { block.SyntaxCheckFrame(); }, 0 },
+        { &m_symbolLibraryAttId, [](Block& block) { block.UpdateFromSymbolLibraryLocation(); }, 0 },
+        { &m_symbolFileAttId, [](Block& block) { block.UpdateSymbolListFromLibrary(block.m_symbolLibraryLocation); },
+            0 },
+        { &m_symbolNameAttId,
+            [](Block& block) {
+                block.UpdateSelectedUDSymbolParameters();
+                block.UpdateInsertSymbolSensitivity();
+            },
+            0 },
+        { &m_addSymbolAttId,
+            [](Block& block) {
+                block.CalculateUDSParameters(false);
+                block.InsertUserDefinedSymbol();
+            },
+            1 },
+        { &m_symbolSizeMethodAttId,
+            [](Block& block) {
+                block.CalculateUDSParameters(true);
+                block.UpdateFromSymbolSizeMethod();
+            },
+            0 },
+        { &m_reuseLibraryBrowserAttId, [](Block& block) { block.OnLibrarySelectionChanged(); }, 1 },
+        { &m_insertCustomSymbolAttId, [](Block& block) { block.OnInsertCustomSymbol(); }, 1 },
+        { &m_customSymbolListAttId, [](Block& block) { block.UpdateOnSymbolAlignmentChange(); }, 1 },
+        { &m_insertFractionAttId, [](Block& block) { block.InsertFraction(); }, 1 },
+        { &m_relationshipsExpressionsAttId, [](Block& block) { block.InsertEmbeddedExpression(); }, 1 },
+        { &m_relationshipsObjectAttributeAttId, [](Block& block) { block.InsertEmbeddedObjectAttribute(); }, 1 },
+        { &m_relationshipsPartAttributeAttId, [](Block& block) { block.InsertEmbeddedPartAttribute(); }, 1 },
+        { &m_relationshipsSheetZoneReferenceAttId,
+            [](Block& block) { block.InsertEmbeddedSheetZoneReferenceAttribute(); }, 1 },
+    };
+
+    if (InsertPressedSymbol())
+        return OM::UpdateResult(1);
+    for (const auto& [key, react, answer] : reactions) {
+        const UICOMP* child = ask_child(*key);
+        if (!child || child->ask_event() == UIFW_EVENT_none)
+            continue;
+        react(*this);
+        return OM::UpdateResult(answer);
+    }
+    return OM::UpdateResult(1);
+}
+
+void UICompTextWithSymbols::OpenTextEditor()
+{
+    TEXT_lines_s lines = GetUncommittedText();
+    if (UI_NLE_note_label_editor_as_da2(nat110("Specify text for annotation"), lines))
+        SetText(lines);
+}
+
+void UICompTextWithSymbols::InsertNextFrame()
+{
+    const std::u32string text = TEXT_join_lines(GetUncommittedText()).characters();
+    const UString beforeCursor(text.substr(0, GetCursorLocation()));
+    InsertCharactersAtCursorLocation(StartsSecondRow(beforeCursor.utf8_str()) ? "<+><&80>" : "<+><&80><+>");
+}
+
+void UICompTextWithSymbols::InsertFraction()
+{
+    constexpr char kinds[] = { 'R', 'Q', 'V', 'T' };
+    const char kind = kinds[std::clamp(m_fractionType->ask_value(), 0, 3)];
+    InsertCharactersAtCursorLocation(STR_format(
+        "<%c%s!%s>", kind, m_upperFractionText->ask_value().utf8_str(), m_lowerFractionText->ask_value().utf8_str()));
+}
+
+void UICompTextWithSymbols::SyntaxCheckFrame()
+{
+    TEXT_lines_s lines = GetUncommittedText();
+    if (m_validationStringQueryCb.Get())
+        m_validationStringQueryCb.Get()(*this, lines);
+
+    const UString line = lines.empty() ? UString() : lines.front();
+    const std::string_view characters = line.utf8_str();
+    const bool isAscii = std::ranges::all_of(characters, [](char character) { return character > 0; });
+    const char* fault = nullptr;
+    if (lines.size() > 1)
+        fault = "The GD&T symbol to be checked must be specified on only one line";
+    else if (line.empty())
+        fault = "Create a GD&T control frame before invoking the checker";
+    else if (characters.find('\n') != characters.npos)
+        fault = "The GD&T symbol must not contain any embedded carriage returns";
+    else if (!isAscii)
+        fault = "GD&T symbols with language-specific text cannot be checked";
+    else if (characters.find("<!FCF") == characters.npos && !IsStandAloneFrame(characters))
+        fault = "Not a valid stand-alone GD&T symbol";
+
+    if (!fault) {
+        constexpr int checksFor1982 = 1, checksForAll = 3;
+        MT_set_working_indicator(true);
+        if (VCHECK_check_gdt(line, m_gdtStandard == standardAnsi1982 ? checksFor1982 : checksForAll) != 0)
+            fault = "Could not check the GD&T symbol";
+        MT_set_working_indicator(false);
+    }
+    if (fault)
+        UIFW_ask_uifw()->alert(nat110(fault));
+}
+
+}

@@ -1,0 +1,71 @@
+#include "tests/text/note_panel.h"
+
+#include <gtest/gtest.h>
+
+#include "host/object_model/schema.h"
+#include "host/part/part_context.h"
+#include "host/part/parts.h"
+#include "host/system/message_log.h"
+#include "tests/text/marked_text.h"
+
+namespace Quor::Tests {
+
+void NotePanel::init(OM::MethodicObject* object)
+{
+    Base::init(object);
+    auto* builder = OM::NewObject<NotePanelBuilder>();
+    builder->GetText()->SetOwningPart(CONTEXT_ask_work_part());
+    SetBuilder(builder);
+    create_tree(builder, false);
+}
+
+OM::UpdateResult NotePanel::update()
+{
+    m_updates++;
+    return OM::UpdateResult(1);
+}
+
+OM_SCHEMA(NotePanelBuilder, OM::ModelClass);
+OM_SCHEMA(NotePanel, OM::Component, OM_ATTRIBUTE(0, m_text));
+
+NoteUser::NoteUser()
+{
+    if (!CONTEXT_ask_work_part())
+        Headless::CreatePart("bracket");
+    Open("Quor::Tests::NotePanel");
+    TakeMessages();
+}
+
+void NoteUser::Start(const char* marked)
+{
+    const MarkedText text((UString(marked)));
+    Block()->SetText(TEXT_split_lines(text.text));
+    Block()->SelectText(text.start, text.end);
+}
+
+std::string NoteUser::Read() const
+{
+    const auto [start, end] = Block()->GetSelectedText();
+    return MarkedText(TEXT_join_lines(Field()->GetUncommittedValue()), start, end).Write();
+}
+
+void NoteUser::Press(const char* button)
+{
+    auto* category = Find<UICOMP_enum>("m_text/m_category");
+    auto* pressed = Find<UICOMP_button>((std::string("m_text/") + button).c_str());
+    ASSERT_TRUE(pressed) << button;
+    for (int i = 0; i < category->ask_num_items() && !pressed->CanTakeInput(); i++)
+        category->user_choose(i);
+    ASSERT_TRUE(pressed->user_press()) << button;
+}
+
+std::vector<UString> TakeMessages()
+{
+    std::vector<UString> texts;
+    for (const ShownMessage& shown : MessageLog::Get().AskShown())
+        texts.push_back(shown.text);
+    MessageLog::Get().Clear();
+    return texts;
+}
+
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
+#include "host/dialog/scripted_user.h"
+
+// A dialog with nothing but the text of a note, bound to a builder.
+namespace Quor::Tests {
+
+class NotePanelBuilder : public JAX_BASE_BUILDER {
+    OM_CLASS(NotePanelBuilder, JAX_BASE_BUILDER)
+public:
+    PART(Annot::TextWithSymbolsBuilder, Text);
+
+    NotePanelBuilder() { m_Text = OM::NewObject<Annot::TextWithSymbolsBuilder>(); }
+    int Commit() override { return 0; }
+};
+
+class NotePanel : public UICOMP {
+    OM_CLASS(NotePanel, UICOMP)
+public:
+    void init(OM::MethodicObject* object) override;
+    OM::UpdateResult update() override;
+
+    int m_updates = 0;
+    OM_CHILD(AnnotUI::UICompTextWithSymbols, m_text);
+};
+
+// The open panel, as its user sees it.
+struct NoteUser : ScriptedUser {
+    NoteUser();
+
+    // The text of the field, with its cursor or selection marked as in a MarkedText.
+    void Start(const char* marked);
+    std::string Read() const;
+
+    // Shows the palette of the button first.
+    void Press(const char* button);
+
+    TEXT_lines_s AskBuilderText() const { return Block()->GetTextBuilder()->GetText(); }
+
+    // Other ones after an apply.
+    AnnotUI::UICompTextWithSymbols* Block() const { return Find<AnnotUI::UICompTextWithSymbols>("m_text"); }
+    UICOMP_multiline_string* Field() const { return Block()->m_text; }
+};
+
+// Texts of the messages since the last call.
+std::vector<UString> TakeMessages();
+
+}
