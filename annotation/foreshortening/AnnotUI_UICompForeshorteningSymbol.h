@@ -44,6 +44,7 @@ public:
     bool CanChangeVisibilityStatus(const UICompForeshorteningSymbolHandle& handle, bool visible) const;
 
     void init(OM::MethodicObject* builder) override;
+    void dialog_post_constructor(DLG_cb_data_s*) override { CreateHandles(); }
     OM::UpdateResult update() override;
     void on_undo() override;
     bool can_focus() override { return false; }

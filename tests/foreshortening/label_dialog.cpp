@@ -31,7 +31,7 @@ public:
 OM_SCHEMA(Width, OM::ModelClass);
 OM_SCHEMA(WidthBuilder, OM::ModelClass);
 OM_SCHEMA(LineHandle, OM::Component, OM_ATTRIBUTE(0, m_handle));
-OM_SCHEMA(LabelDialog, OM::Component, OM_ATTRIBUTE(0, m_style), OM_ATTRIBUTE(1, m_foreshorteningSymbol));
+OM_SCHEMA(LabelDialog, OM::Component, OM_ATTRIBUTE(0, m_foreshorteningSymbol));
 
 Annot::AnnotationKind WidthBuilder::AskKind(const Annot::GlueBuilderData&) const
 {
@@ -56,38 +56,6 @@ void AddLeader(Annot::TextBuilder& builder, const Math::Point3& end, ANN_LEADER_
     auto* leader = OM::NewObject<Annot::LeaderData>();
     leader->SetLeaderDefinition(definition);
     builder.GetLeader()->GetLeaders()->Append(leader);
-}
-
-void LabelDialog::init(OM::MethodicObject* object)
-{
-    Base::init(object);
-    Annot::TextBuilder* builder = Headless::OpenText(OM_ask_object_tag(object));
-    SetBuilder(builder);
-    create_tree(builder, true);
-    m_style->SetPreviewObject(OM_ask_object_tag(object));
-}
-
-OM::UpdateResult LabelDialog::update()
-{
-    UpdatePreview();
-    return OM::UpdateResult(1);
-}
-
-void LabelDialog::UpdatePreview()
-{
-    GetText()->EditObjectProtected(GetText()->GetGlueBuilderData(), GetText()->AskObject()->GetTag());
-    if (!m_foreshorteningSymbol->ask_event())
-        m_foreshorteningSymbol->CreateHandles();
-}
-
-int LabelDialog::ask_num_popup_items(GIT_popup_event_s* event)
-{
-    return m_foreshorteningSymbol->ask_num_popup_items(event);
-}
-
-int LabelDialog::ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items)
-{
-    return m_foreshorteningSymbol->ask_popup_items(event, items);
 }
 
 }

@@ -3,6 +3,7 @@
 #include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
 #include "host/blocks/style/style_block.h"
 #include "tests/support/text_annotation.h"
+#include "tests/support/text_dialog.h"
 
 namespace Quor::AnnotUI {
 
@@ -25,21 +26,10 @@ public:
 
 ANNOT_annotation* CreateWidth(Tag view = NULL_TAG);
 
-// Edits a text with straight leaders, as the annotation dialogs do: the preview follows each change, and so do the
-// handles of its break symbols.
-class LabelDialog : public UICOMP {
-    OM_CLASS(LabelDialog, UICOMP)
+// A text dialog whose annotation can carry break symbols.
+class LabelDialog : public Tests::TextDialog {
+    OM_CLASS(LabelDialog, Tests::TextDialog)
 public:
-    void init(OM::MethodicObject* object) override;
-    void dialog_post_constructor(DLG_cb_data_s*) override { m_foreshorteningSymbol->CreateHandles(); }
-    OM::UpdateResult update() override;
-    int ask_num_popup_items(GIT_popup_event_s* event) override;
-    int ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items) override;
-
-    Annot::TextBuilder* GetText() const { return static_cast<Annot::TextBuilder*>(ask_builder()); }
-    void UpdatePreview();
-
-    OM_CHILD(UICompStyle, m_style);
     OM_CHILD(UICompForeshorteningSymbol, m_foreshorteningSymbol);
 };
 

@@ -19,7 +19,8 @@ protected:
     void SetUp() override
     {
         Headless::CreatePart("bracket");
-        width = CreateWidth(Drawing::AddSheet(CONTEXT_ask_work_part(), "A3", PART_millimetres, 297, 420));
+        sheet = Drawing::AddSheet(CONTEXT_ask_work_part(), "A3", PART_millimetres, 297, 420);
+        width = CreateWidth(sheet);
         Open();
     }
 
@@ -33,7 +34,7 @@ protected:
 
     UI::FW::Hotspot& HotspotOf(UICompStyle::OnScreenControlType type, int side) const
     {
-        return *static_cast<UI::FW::Hotspot*>(Dialog().m_style->GetOnScreenControl(type, side));
+        return *static_cast<UI::FW::Hotspot*>(Dialog().GetStyle()->GetOnScreenControl(type, side));
     }
 
     // The handle by which the user works on a line.
@@ -47,10 +48,11 @@ protected:
 
     using Labels = std::vector<std::string>;
 
+    // With the sheet under the cursor, so that only the handle gives items.
     Labels OpenMenu(Tag handle)
     {
         Labels labels;
-        for (const DYN_POP_item_s* item : user.OpenMenu({ .handle = handle }))
+        for (const DYN_POP_item_s* item : user.OpenMenu({ .object = sheet, .handle = handle }))
             labels.push_back(item->label);
         return labels;
     }
@@ -66,8 +68,11 @@ protected:
     void AddSymbolsAt(const std::vector<double>& places)
     {
         for (double x : places)
-            Dialog().GetText()->GetForeshorteningSymbol()->AddSymbol({ x, 50, 0 });
-        Dialog().UpdatePreview();
+            static_cast<Annot::TextBuilder*>(Dialog().ask_builder())
+                ->GetForeshorteningSymbol()
+                ->AddSymbol({ x, 50, 0 });
+        Dialog().UpdateAnnotation();
+        Dialog().m_foreshorteningSymbol->CreateHandles();
     }
 
     bool Drag(int symbol, double x, bool end = true)
@@ -79,12 +84,14 @@ protected:
     std::vector<double> Places() const
     {
         std::vector<double> places;
-        for (const auto& placed :
-            Dialog().GetText()->GetForeshorteningSymbol()->GetSymbolsOn(width->GetSymbolLines().back()))
+        for (const auto& placed : static_cast<Annot::TextBuilder*>(Dialog().ask_builder())
+                                      ->GetForeshorteningSymbol()
+                                      ->GetSymbolsOn(width->GetSymbolLines().back()))
             places.push_back(std::round(placed.location.x * 100) / 100);
         return places;
     }
 
+    Tag sheet;
     ANNOT_annotation* width;
     ScriptedUser user;
 };
@@ -209,11 +216,11 @@ TEST_F(ForeshorteningSymbols, AreShownWhileTheUserWorksOnTheirLine)
 TEST_F(ForeshorteningSymbols, HaveNoHandlesWhileOnScreenControlsAreOff)
 {
     AddSymbolsAt({ 200 });
-    Dialog().m_style->SetHandleVisibilityChangeFn(&UICompForeshorteningSymbol::HandleVisibilityChangeFn);
-    Dialog().m_style->SetAllowOnScreenControls(false);
-    Dialog().UpdatePreview();
+    Dialog().GetStyle()->SetHandleVisibilityChangeFn(&UICompForeshorteningSymbol::HandleVisibilityChangeFn);
+    Dialog().GetStyle()->SetAllowOnScreenControls(false);
+    Dialog().UpdateAnnotation();
     EXPECT_EQ(Dialog().m_foreshorteningSymbol->GetHandles().size(), 0u);
-    Dialog().m_style->SetAllowOnScreenControls(true);
+    Dialog().GetStyle()->SetAllowOnScreenControls(true);
     EXPECT_EQ(Dialog().m_foreshorteningSymbol->GetHandles().size(), 1u);
 }
 
