@@ -378,6 +378,8 @@ private:
     OM_CHILD(JAX_BASE_BUILDER, m_builder);
     OM_CHILD(OM::SubObject, m_sceneCopy);  // No part of the component tree
 
+    void CreateDialogTree(OM::MethodicObject* builder, bool editing);
+    void CreateLateTree(OM::MethodicObject* builder);
     void MakeChildren(OM::MethodicObject* builder);
     void StartOn(const BuilderProperty& property);
     void BindAgain(const BuilderProperty& property);

@@ -178,23 +178,31 @@ void UICOMP::create_tree(OM::MethodicObject* builder, bool editing)
     if (m_hasTree) {
         MakeChildren(builder);
         refresh_dialog();
-        return;
-    }
-    auto* command = OM::Cast<UIFW_command>(GetOwner());
-    const bool isBlock = GetOwner() && !command;
-    if (isBlock && Construction::Current()) {
-        MakeChildren(builder);
-        return;
-    }
-
-    if (command)
+    } else if (auto* command = OM::Cast<UIFW_command>(GetOwner())) {
         command->SetEditing(editing);
-    Construction tree(command ? editing : IsRowEdited());
+        CreateDialogTree(builder, editing);
+    } else if (GetOwner() && Construction::Current()) {
+        MakeChildren(builder);
+    } else {
+        CreateLateTree(builder);
+    }
+}
+
+void UICOMP::CreateDialogTree(OM::MethodicObject* builder, bool editing)
+{
+    Construction dialog(editing);
     MakeChildren(builder);
-    if (command)
-        StartWithCustomerDefaults();
-    tree.FillLists();
-    if (!command && tree.IsEditing())
+    StartWithCustomerDefaults();
+    dialog.FillLists();
+}
+
+// Of a row, or of a block that joins an open dialog.
+void UICOMP::CreateLateTree(OM::MethodicObject* builder)
+{
+    Construction part(IsRowEdited());
+    MakeChildren(builder);
+    part.FillLists();
+    if (part.IsEditing())
         refresh_dialog();
 }
 

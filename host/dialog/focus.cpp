@@ -71,8 +71,11 @@ void UIFW::SetFocus(UICOMP* component)
         next->focus(true);
     if (former)
         NotifyOwners(*former, false, &UICOMP::focus_notify);
-    if (next && FindInFocus(next) == next)
+    if (next && FindInFocus(next) == next) {
         NotifyOwners(*next, true, &UICOMP::focus_notify);
+        if (next->can_keyboard_focus())
+            SetKeyboardFocus(next);
+    }
 }
 
 void UIFW::SetKeyboardFocus(UICOMP* component)

@@ -30,7 +30,7 @@ public:
     // Focus
 
     // focus(false) on the old, focus(true) on the new, then their owners' focus_notify. A component that cannot take it
-    // passes it to its default focus; one that has it already is not told again.
+    // passes it to its default focus; one that has it already is not told again. A field gets the keyboard too.
     void SetFocus(UICOMP* component);
 
     void SetKeyboardFocus(UICOMP* component);

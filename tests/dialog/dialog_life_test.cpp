@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <random>
 
 #include "host/dialog/command.h"
 #include "host/dialog/dialog_launch.h"
@@ -236,6 +237,16 @@ TEST_F(DialogLife, GoesOnAfterAnUpdateThatRaises)
     EXPECT_TRUE(user.Okay());
 }
 
+TEST_F(DialogLife, KeepsWhatWasAppliedWhenTheFreshTreeDoesNotOpen)
+{
+    user.Open(dialogClass);
+    Text()->user_enter("STOP");
+    g_script.onInit = [](UICOMP&) { throw std::runtime_error("out of reach"); };
+    EXPECT_TRUE(user.Apply());
+    EXPECT_EQ(user.AskDialog(), nullptr);
+    EXPECT_EQ(Texts(), Calls { "STOP" });
+}
+
 TEST_F(DialogLife, ClosesEvenWhenItsCleanUpRaises)
 {
     user.Open(dialogClass);
@@ -328,6 +339,49 @@ TEST_F(DialogLife, PlaysAModalDialogFromTheQueue)
         EXPECT_EQ(sign->text, "GO") << "one action of the launcher";
         user.Cancel();
     }
+}
+
+// Whatever the user does, in whatever order: a cancel leaves what the last apply left, and the session can go back to
+// its beginning.
+TEST_F(DialogLife, LosesNothingAndLeavesNothingBehind)
+{
+    const int start = OM::UndoLog::SetMark("start", UNDO_visible);
+    for (unsigned int seed = 1; seed <= 40; seed++) {
+        SCOPED_TRACE(seed);
+        std::minstd_rand random(seed);
+        const auto choose = [&](int count) { return static_cast<int>(random() % count); };
+        const std::vector<Sign*> signs = AllSigns();
+        user.Open(dialogClass, signs.empty() || choose(2) ? nullptr : signs[choose(static_cast<int>(signs.size()))]);
+        std::vector<std::string> kept = Texts();
+        g_script.onUpdate = [&](UICOMP&) {
+            if (choose(3) == 0)
+                MakeSign("preview", "");
+            if (choose(8) == 0) {
+                MessageLog::Get().Queue([&](ScriptedUser& modalUser) {
+                    modalUser.Find<Entry>("m_text")->user_enter("modal");
+                    choose(2) ? static_cast<void>(modalUser.Okay()) : modalUser.Cancel();
+                });
+                UIFW_create_command(dialogClass);
+            }
+            if (choose(8) == 0)
+                throw std::runtime_error("out of reach");
+        };
+        for (int step = 0; step < 20 && user.AskDialog(); step++)
+            switch (choose(6)) {
+            case 0: user.Undo(); break;
+            case 1: user.Reset(); break;
+            case 2:
+                if (user.Apply())
+                    kept = Texts();
+                break;
+            default: (choose(2) ? Text() : Colour())->user_enter(std::to_string(choose(100)));
+            }
+        user.Cancel();
+        EXPECT_EQ(user.AskDialog(), nullptr);
+        EXPECT_EQ(Texts(), kept);
+    }
+    ASSERT_TRUE(OM::UndoLog::UndoToMark(start));
+    EXPECT_EQ(Texts(), Calls {});
 }
 
 }
