@@ -1,0 +1,96 @@
+#include "annotation/core/AnnotUI_UICompAssociatedObjectsSets.h"
+
+#include "common/menu_items.h"
+#include "host/annotation/core/associated_objects_builder.h"
+#include "host/dialog/framework.h"
+#include "host/system/localisation.h"
+
+namespace Quor::AnnotUI {
+
+namespace {
+
+struct SetTexts {
+    const char* icon;
+    const char* labelKey;
+    const char* cueKey;
+    const char* text;
+};
+
+constexpr std::array<SetTexts, 2> texts = { {
+    { "associated_objects_flip", "AssociatedObjectsSetsComp1", "AssociatedObjectsSetsCue1", "Select Set1 Objects" },
+    { "associated_objects", "AssociatedObjectsSetsComp2", "AssociatedObjectsSetsCue2", "Select Set2 Objects" },
+} };
+
+UString Localize(const char* key, const char* text)
+{
+    return System::L10N::Localize("AnnotUI_UICompAssociatedObjectsSets", key, text, "Associated Objects Sets Block");
+}
+
+}
+
+void UICompAssociatedObjectsSets::init(OM::MethodicObject* builder)
+{
+    Base::init(builder);
+    auto* setsBuilder = OM::Cast<Annot::AssociatedObjectsSetsBuilder>(builder);
+    create_tree(setsBuilder, setsBuilder != nullptr);
+}
+
+void UICompAssociatedObjectsSets::set_default_configuration()
+{
+    for (std::size_t i = 0; i < texts.size(); i++) {
+        UICOMP_selection* selection = GetBlocks()[i]->GetSelection();
+        selection->set_icon(texts[i].icon);
+        selection->set_label_string(Localize(texts[i].labelKey, texts[i].text));
+        selection->SetTooltipText("Objects");
+        selection->set_cue(Localize(texts[i].cueKey, texts[i].text));
+    }
+}
+
+OM::UpdateResult UICompAssociatedObjectsSets::update()
+{
+    if (m_objectsSet1->IsExplicitlySelected() || m_objectsSet2->IsExplicitlySelected()) {
+        m_explicitlySelected = true;
+        if (auto* builder = OM::Cast<Annot::AssociatedObjectsSetsBuilder>(ask_component()))
+            builder->SetExplicitlySelected(true);
+    }
+    return OM::UpdateResult(1);
+}
+
+int UICompAssociatedObjectsSets::ask_popup_items(GIT_popup_event_s*, DYN_POP_item_s** items)
+{
+    std::vector<DYN_POP_item_s> menu;
+    for (const UICompAssociatedObjects* block : GetBlocks()) {
+        UICOMP_selection* selection = block->GetSelection();
+        menu.push_back({ .label = selection->ask_title(),
+            .icon = selection->ask_icon(),
+            .index = static_cast<int>(menu.size()) + 1,
+            .action = [=, this] { ask_framework()->SetFocus(selection); } });
+    }
+    return WriteMenuItems(std::move(menu), items);
+}
+
+UICompAssociatedObjectsSets::Sets UICompAssociatedObjectsSets::GetAssociatedObjectsSets() const
+{
+    return { m_objectsSet1->GetSelectedObjects(), m_objectsSet2->GetSelectedObjects() };
+}
+
+void UICompAssociatedObjectsSets::SetAssociatedObjectsSets(const Sets& sets)
+{
+    for (std::size_t i = 0; i < sets.size(); i++)
+        GetBlocks()[i]->SetObjects(sets[i]);
+}
+
+std::vector<Tag> UICompAssociatedObjectsSets::GetSelectedObjects() const
+{
+    auto [objects, second] = GetAssociatedObjectsSets();
+    objects.insert(objects.end(), second.begin(), second.end());
+    return objects;
+}
+
+void UICompAssociatedObjectsSets::RemoveAll()
+{
+    for (UICompAssociatedObjects* block : GetBlocks())
+        block->RemoveAll();
+}
+
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <vector>
+
+#include "host/selection/type_filters.h"
+
+namespace Quor {
+
+class UICOMP_selection;
+
+// Sets a selection up for the objects that an annotation is associated with: many, from the work part or from the
+// assembly around it, of the given kinds, or where none are given of the usual ones.
+void SelectAssociableObjects(UICOMP_selection& selection, const std::vector<SEL_filter_triple_s>& kinds);
+
+// Components of an assembly are no objects to associate while the user works inside one.
+bool IsComponentInContext(Tag object);
+
+// Whether the annotation can do without an associated object.
+bool CanTakeAssociatedObjectAway(Tag annotation, Tag object);
+
+}

@@ -1,0 +1,161 @@
+#include "flat/UICOMP_PMI_assoc_objects.h"
+
+#include <algorithm>
+
+#include "common/associable_objects.h"
+#include "flat/component_focus.h"
+#include "host/controls/toggles.h"
+#include "host/dialog/command.h"
+#include "host/dialog/dialog_items.h"
+#include "host/dialog/input_box.h"
+#include "host/interfaces/session.h"
+#include "host/object_model/undo_log.h"
+#include "host/part/entity_records.h"
+#include "host/part/occurrences.h"
+#include "host/pmi/editing_services.h"
+#include "host/pmi/pmi_object.h"
+#include "host/pmi/stacks.h"
+#include "host/system/errors.h"
+
+namespace Quor {
+
+namespace {
+
+constexpr const char* sourceFile = "UICOMP_PMI_assoc_objects";
+constexpr const char* onScreenToggle = "{44B1BB93-2CD6-4308-A3D6-73FB4DCE3373}";
+
+// Kind of undo marks of this step.
+constexpr int associatedObjectsMark = 3;
+
+JA::Session* Session() { return JAM::ClassInitializer::GetJournalledInterface<JA::Session>("OrvoOpen.Session"); }
+
+bool IsShown(Tag object) { return object && !(OCC_is_occurrence(object) && RM_is_hidden(object)); }
+
+}
+
+void UICOMP_PMI_assoc_objects::init(OM::MethodicObject* object)
+{
+    Base::init(object);
+    auto* data = OM::Cast<UI_PMIAO_data>(object);
+    input_data = data;
+
+    m_associatedObjectsEnabled = UICOMP_icon_toggleFactory::Create("Associated Objects", "associated_objects");
+    m_associatedObjectsEnabled->set_value(false);
+    m_associatedObjectsEnabled->set_visibility(launched_from_component);
+
+    set_title("References");
+    set_label_string("Select Associated Objects");
+    set_cue("Specify Associated Objects");
+    SelectAssociableObjects(*this, data ? data->GetFilterTriples() : std::vector<SEL_filter_triple_s> {});
+    if (data)
+        set_associated_objects(data->GetAssociatedObjects());
+}
+
+Tag UICOMP_PMI_assoc_objects::GetAnnotation() const { return input_data ? input_data->GetAnnotation() : NULL_TAG; }
+
+void UICOMP_PMI_assoc_objects::set_associated_objects(const std::vector<Tag>& objects)
+{
+    remove_all();
+    for (Tag object : objects)
+        if (IsShown(object))
+            insert(object);
+}
+
+void UICOMP_PMI_assoc_objects::set_associated_objs_from_tag(Tag pmi)
+{
+    PMI_associated_objects_s record;
+    PMI_ask_associated_objects(pmi, record);
+    set_associated_objects(record.objects);
+}
+
+OM::UpdateResult UICOMP_PMI_assoc_objects::update()
+{
+    if (!m_associatedObjectsEnabled->ask_event())
+        return Base::update();
+    if (m_associatedObjectsEnabled->ask_value())
+        FocusComponent(this);
+    else
+        FocusNextComponent(this);
+    return OM::UpdateResult(1);
+}
+
+// An annotation on top of another one shares its objects.
+void UICOMP_PMI_assoc_objects::filter(UIFW_git_client* client, Tag object, bool* accept)
+{
+    if (IsComponentInContext(object))
+        *accept = false;
+    if (PMI::PmiStackManager::IsPartOfAStack(GetAnnotation())) {
+        std::vector<Tag> ofStack;
+        PMI::PmiStackManager::GetStackAssociatedObjects(GetAnnotation(), ofStack);
+        if (std::find(ofStack.begin(), ofStack.end(), object) == ofStack.end())
+            *accept = false;
+    }
+    Base::filter(client, object, accept);
+}
+
+void UICOMP_PMI_assoc_objects::delete_filter(UIFW_git_client* client, Tag& object, bool& accept)
+{
+    if (!CanTakeAssociatedObjectAway(GetAnnotation(), object))
+        accept = false;
+    Base::delete_filter(client, object, accept);
+}
+
+void UICOMP_PMI_assoc_objects::focus(bool gained)
+{
+    Base::focus(gained);
+    if (gained && launched_from_component) {
+        undo_mark_id = Session()->SetUndoMark(UNDO_visible, "Edit Associated Objects");
+        if (OM::UndoMark* mark = OM::UndoLog::FindMark(undo_mark_id))
+            mark->extendedKind = associatedObjectsMark;
+    }
+    m_associatedObjectsEnabled->set_value(gained);
+}
+
+int UICOMP_PMI_assoc_objects::on_apply()
+{
+    if (CanBeSwitchedOff())
+        FocusNextComponent(this);
+    else if (input_data)
+        input_data->SetAssociatedObjects(flatten());
+    return 0;
+}
+
+bool UICOMP_PMI_assoc_objects::reset()
+{
+    if (CanBeSwitchedOff() && undo_mark_id) {
+        Session()->UndoToMark(undo_mark_id);
+        FocusNextComponent(this);
+    }
+    return false;
+}
+
+int UICOMP_PMI_assoc_objects::ask_num_dialog_items()
+{
+    return launched_from_component ? Base::ask_num_dialog_items() : 0;
+}
+
+void UICOMP_PMI_assoc_objects::ask_static_gwif_items(MT_item_s* items)
+{
+    *items = { .type = MT_ask_component_type(onScreenToggle), .component = m_associatedObjectsEnabled };
+}
+
+std::vector<UICOMP::Accelerator> UICOMP_PMI_assoc_objects::ask_accelerators() { return { { "&o", 0 } }; }
+
+void UICOMP_PMI_assoc_objects::on_accelerator(const char* name, int kind)
+{
+    if (STR_compare_i(name, "o") == 0 && kind == 0)
+        FocusComponent(this);
+}
+
+UICOMP_PMI_assoc_objects* UICOMP_PMI_assoc_objectsFactory::Create(UI_PMIAO_data* data, bool isRequired)
+{
+    ERROR_check(data != nullptr, "input_data != NULL", sourceFile, __LINE__);
+    auto* step = OM::NewObject<UICOMP_PMI_assoc_objects>();
+    step->launched_from_component = true;
+    step->required_step = isRequired;
+    step->init(data);
+    step->post_init();
+    return step;
+}
+
+}
