@@ -59,6 +59,7 @@ public:
     const char* AskBlockName() override { return "AnnotationOrigin"; }
 
     OM::UpdateResult update() override;
+    UIFW_STEP_t step_status(UICOMP* child) override;
     void filter(UIFW_git_client* client, Tag object, bool* accept) override;
     int ask_num_popup_items(GIT_popup_event_s* event) override;
     int ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items) override;

@@ -87,6 +87,11 @@ void UICompOrigin::UpdateFromPlane()
 
 // Automatic placement
 
+UIFW_STEP_t UICompOrigin::step_status(UICOMP* child)
+{
+    return child == m_origin && GetAutoPlacementOption() ? UIFW_STEP_optional : Base::step_status(child);
+}
+
 void UICompOrigin::SetHasAutoPlacement(bool hasAutoPlacement)
 {
     m_hasAutoPlacement = hasAutoPlacement;

@@ -1,0 +1,133 @@
+#include "host/annotation/leader/leader_builder.h"
+#include "host/controls/choice_field.h"
+#include "host/controls/multiline_text_field.h"
+#include "host/dialog/named_properties.h"
+#include "host/geometry/shapes.h"
+#include "tests/origin/placement_dialog.h"
+#include "tests/support/near.h"
+#include "tests/support/text_annotation.h"
+#include "tests/support/text_dialog.h"
+
+namespace Quor::Tests {
+
+using Math::ExpectNear;
+
+namespace {
+
+// The blocks work together.
+class TextPlacement : public ::testing::Test {
+protected:
+    void Type(const char* words)
+    {
+        auto* text = user.Find<UICOMP_multiline_string>("m_text");
+        ASSERT_TRUE(text->user_type(words));
+        ASSERT_TRUE(text->user_enter());
+    }
+
+    UICompOrigin& Block() { return *user.Find<UICompOrigin>("m_origin"); }
+    UICompOriginSelection& Location() { return *Block().GetOriginSelection(); }
+
+    const Tag part = Headless::CreatePart("bracket");
+    const Tag model = Headless::CreateView();
+    ScriptedUser user;
+};
+
+}
+
+TEST_F(TextPlacement, PressDragOnAFaceMakesALeader)
+{
+    const Tag face = Headless::FacesOf(Headless::CreateBox({ 0, 0, 0 }, { 40, 40, 40 })).back();
+    user.Open(textDialog);
+    Type("BURRS");
+    const Tag annotation = Block().GetPreviewObject();
+    ASSERT_TRUE(Location().user_pick({ .object = face, .point = { 20, 20, 40 } }, KZUI_drag_start));
+    user.MoveCursor({ 80, 90, 0 }, model);
+    ASSERT_TRUE(Location().user_pick({ .point = { 85, 95, 0 } }, KZUI_drag_end));
+    user.Cancel();
+
+    const auto* placed = OM::TagToTypedPointer<ANNOT_annotation>(annotation);
+    ASSERT_TRUE(placed);
+    ExpectNear(placed->GetOrigin(), { 85, 95, 0 });
+    ASSERT_EQ(placed->GetNumLeaders(), 1);
+    EXPECT_EQ(placed->GetLeaderDefinition(0).GetTerminatorObject(), face);
+}
+
+TEST_F(TextPlacement, LeavesAnAnnotationAloneThatIsOnlyLookedAt)
+{
+    const Tag line = Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 });
+    ANNOT_annotation* text = Headless::CreateText("TEXT", { 10, 20, 0 });
+    text->SetOriginDefinition({ .type = originRelativeToGeometry, .associatedObject = line });
+    const Annot::GlueBuilderData before = text->GetData();
+    user.Open(textDialog, text);
+    user.MoveCursor({ 50, 60, 0 }, model);
+    ASSERT_TRUE(user.Okay());
+
+    const Annot::GlueBuilderData after = text->GetData();
+    ExpectNear(after.origin, before.origin);
+    EXPECT_EQ(after.originDefinition, before.originDefinition);
+    EXPECT_EQ(after.anchor, before.anchor);
+    EXPECT_EQ(after.relativeToGeometry, before.relativeToGeometry);
+    EXPECT_EQ(after.view, before.view);
+    EXPECT_EQ(after.plane, before.plane);
+}
+
+TEST_F(TextPlacement, PlacesByItselfAsSoonAsTheTextIsThere)
+{
+    Headless::CreateLine({ 0, 0, 0 }, { 100, 100, 0 });
+    user.Open(textDialog);
+    UI::FW::SetLogicalProperty(&Block(), "CanDoAutoPlacement", true);
+    Block().SetAutoPlacementOption(true);
+    Type("BURRS");
+    user.Cancel();
+
+    const auto placed = OM::AskObjectsOfPart<ANNOT_annotation>(part);
+    ASSERT_EQ(placed.size(), 1u);
+    ExpectNear(placed[0]->GetOrigin(), { -15, 0, 0 });
+}
+
+TEST_F(TextPlacement, CentresTheAnchorWhileADatumLeaderHoldsIt)
+{
+    user.Open(textDialog);
+    auto& builder = static_cast<Annot::TextBuilder&>(*user.AskDialog()->ask_builder());
+    auto& anchor = *user.Find<UICOMP_enum>("m_origin/m_anchor");
+    ASSERT_TRUE(anchor.user_choose(0));
+    const struct {
+        std::vector<ANN_LEADER_type_t> leaders;
+        int option, anchor;
+        bool isSensitive;
+    } rows[] = {
+        { {}, 16, 0, true },
+        { { leaderPlain }, 1, 0, true },
+        { { leaderDotTerminated }, 16, 0, false },
+        { { leaderDatum }, 8, 4, false },
+        { {}, 1, 4, true },
+    };
+    for (const auto& row : rows) {
+        Annot::LeaderList leaders;
+        for (const ANN_LEADER_type_t type : row.leaders) {
+            leaders.GetLeaderList().emplace_back().SetLeaderType(type);
+            leaders.GetLeaderList().back().SetTerminatorPoint({ 1, 2, 3 });
+        }
+        builder.GetLeader()->SetLeaderDefinitions(leaders);
+        Block().ReconfigurePressDragFromLeaderType(row.option);
+        EXPECT_EQ(anchor.ask_value(), row.anchor) << row.option;
+        EXPECT_EQ(anchor.ask_sensitivity(), row.isSensitive) << row.option;
+    }
+}
+
+TEST_F(TextPlacement, LetsGoOfTheViewWhenALeaderTiesTheTextToAnObject)
+{
+    const Tag line = Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 }), point = Headless::CreatePoint({ 5, 5, 0 });
+    ANNOT_annotation* text = Headless::CreateText("TEXT", { 10, 20, 0 });
+    text->SetOriginDefinition({ .type = originRelativeToView, .associatedObject = model });
+    user.Open(textDialog, text);
+    Annot::GlueBuilderData data = text->GetData();
+    data.leaders.GetLeaderList().emplace_back().SetTerminatorObject(point);
+    Block().UpdateFromLeaderAdded(data);
+    EXPECT_TRUE(text->HasAssociativeOrigin());
+    data.leaders.GetLeaderList().emplace_back().SetTerminatorObject(line);
+    Block().UpdateFromLeaderAdded(data);
+    EXPECT_FALSE(text->HasAssociativeOrigin());
+}
+
+}
