@@ -1,12 +1,101 @@
 #pragma once
 
-#include "host/dialog/component.h"
+#include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
+#include "host/blocks/text/text_font_controls.h"
+#include "host/controls/toggles.h"
 
 namespace Quor::AnnotUI {
 
-// The text block of notes: text with symbols, and the controls that format it.
-class UICompTextWithEditControls : public UICOMP {
+class UICompTextWithEditControls;
+
+// Tells the block of a text where the cursor of its field is.
+class MultilineTextCursorObserver : public IGenericObserver {
+public:
+    explicit MultilineTextCursorObserver(const UICompTextWithEditControls& owner) : m_owner(owner) {}
+
+    void Notify() override;
+
+private:
+    const UICompTextWithEditControls& m_owner;
+    int m_line = 0, m_character = 0;  // Reported last
+};
+
+// The text block of notes: a text with symbols, and around it the controls that edit it, format it, and read and write
+// text files.
+class UICompTextWithEditControls : public UICOMP, public UI::FW::IService, public IWYSIWYGCursorPositionObserver {
     OM_CLASS(UICompTextWithEditControls, UICOMP)
+public:
+    void* GetInterfaceByName(const char* interfaceName) override;
+    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
+
+    void init(OM::MethodicObject* object) override;
+    void set_default_configuration() override;
+    void set_data_from_customer_default(PART_units units) override;
+    void dialog_post_constructor(DLG_cb_data_s* data) override;
+    void cascade_destroy() override;
+    const char* AskBlockName() override { return "TextWithEditControls"; }
+
+    OM::UpdateResult update() override;
+    void keyboard_focus_notify(OM::Object* object, bool gained) override;
+    void PreUpdate(const std::vector<OM::Object*>& changed) override;
+
+    // The controls show how the text is formatted at the cursor: by its position, and as the formatted editor says.
+    void CursorPositionChanged(int line, int character) const;
+    void NotifyTextFormatting(TextFormatOptions& options) override;
+
+    // How italic and bold text is written from now on; the thickness is 0 for medium and 1 for thick.
+    void SetSlantAngle(double angle);
+    void SetBoldThickness(int thickness);
+
+    // Parts that a dialog offers
+
+    void SetEditTextGroupVisibility(bool visible);
+    void SetFormattingGroupVisibility(bool visible);
+    void SetImportExportGroupVisibility(bool visible);
+    void SetSymbolCategoryVisibility(bool visible);
+
+    // The frame around the whole block.
+    void SetOuterGroupVisibility(bool visible);
+
+    OM_CHILD(UICompTextWithSymbols, m_textblock);
+
+    // A group for the settings of the dialog, which places it.
+    OM_CHILD(UICOMP_group, m_settingsGroup);
+
+    // How the text is formatted where it doesn't say so itself.
+    OM_MEMBER(int, m_textFontIndex);
+    OM_MEMBER(bool, m_textBoldFlag);
+    OM_MEMBER(bool, m_textItalicFlag);
+
+private:
+    OM_MEMBER(double, m_slantAngleValue);
+    OM_CHILD(UICOMP_group, m_textGroup);
+    OM_CHILD(UICOMP_group, m_editText);
+    OM_CHILD(UICOMP_button, m_clear);
+    OM_CHILD(UICOMP_button, m_cut);
+    OM_CHILD(UICOMP_button, m_paste);
+    OM_CHILD(UICOMP_button, m_copy);
+    OM_CHILD(UICOMP_button, m_deleteTextAttribute);
+    OM_CHILD(UICOMP_button, m_selectNextSymbol);
+    OM_CHILD(UICOMP_group, m_formattingGroup);
+    OM_CHILD(UICOMP_group, m_fontGroup);
+    OM_CHILD(UI::Comp::TextFontPicker, m_font);
+    OM_CHILD(UICOMP_enum, m_scaleFactor);
+    OM_CHILD(UICOMP_group, m_boldItalicGroup);
+    OM_CHILD(UICOMP_toggle, m_bold);
+    OM_CHILD(UICOMP_toggle, m_italic);
+    OM_CHILD(UICOMP_toggle, m_underline);
+    OM_CHILD(UICOMP_toggle, m_overline);
+    OM_CHILD(UICOMP_toggle, m_superscript);
+    OM_CHILD(UICompShortcutSymbolPalette, m_shortcutPalette);
+    OM_CHILD(UICOMP_toggle, m_subscript);
+    OM_CHILD(UICOMP_group, m_importExport);
+    OM_CHILD(UICOMP_button, m_insertTextFromFile);
+    OM_CHILD(UICOMP_button, m_saveAs);
+    OM_MEMBER(int, m_boldThicknessValue);
+    OM_MEMBER(bool, m_isInEditMode);
+
+    MultilineTextCursorObserver m_cursorObserver { *this };
 };
 
 }
