@@ -26,13 +26,6 @@ Hotspot* FindHotspot(const UICOMP* dialog, SymbolLine::Kind kind, int side)
     return style ? OM::Cast<Hotspot>(style->GetOnScreenControl(type, side)) : nullptr;
 }
 
-int GetLeaderId(const UICompLeaderData& row)
-{
-    Annot::LeaderDefinition leader;
-    row.GetLeaderDefinition(leader);
-    return leader.id;
-}
-
 // The row of the leader block that the user works on.
 UICompLeaderData* FindCurrentRow(const UICOMP* dialog)
 {
@@ -102,7 +95,7 @@ void UICompForeshorteningSymbol::ShowHandlesOfLeader(const UICompLeaderData& row
 {
     for (UICompForeshorteningSymbolHandle* handle : GetHandles())
         if (const auto* symbol = handle->GetSymbol();
-            symbol && symbol->GetLineKind() == SymbolLine::Leader && symbol->GetLineNumber() == GetLeaderId(row))
+            symbol && symbol->GetLineKind() == SymbolLine::Leader && symbol->GetLineNumber() == row.GetLeaderDefinition().id)
             handle->set_handle_visibility(false, visible);
 }
 
@@ -156,7 +149,7 @@ std::optional<UICompForeshorteningSymbol::HandledLine> UICompForeshorteningSymbo
                 return HandledLine { kind, side };
     const UICompLeaderData* row = FindCurrentRow(ask_parent());
     if (row && (row->IsTerminatorHandle(handle) || row->IsJogHandle(handle)))
-        return HandledLine { SymbolLine::Leader, GetLeaderId(*row), row->IsTerminatorHandle(handle) };
+        return HandledLine { SymbolLine::Leader, row->GetLeaderDefinition().id, row->IsTerminatorHandle(handle) };
     return std::nullopt;
 }
 

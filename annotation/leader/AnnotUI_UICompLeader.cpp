@@ -78,13 +78,10 @@ void UICompLeader::dialog_post_constructor(DLG_cb_data_s*)
     SyncComponentWithBuilder();
 }
 
-void UICompLeader::CommandPostConstructor(bool isEditing)
+void UICompLeader::CommandPostConstructor(bool)
 {
     for (UICompLeaderData* row : GetRows()) {
-        if (isEditing && row->IsLeaderDefined()) {
-            row->CreateHandles();
-            row->UpdateHandles(false);
-        }
+        row->UpdateHandles();
         ApplyUIRulesToInstance(row);
     }
     m_leaders->set_selected_comp(GetRows().front());
@@ -132,8 +129,6 @@ OM::UpdateResult UICompLeader::update()
         FocusOnNextStep();
 
     UpdateAllColumns();
-    if (current != newLeader)
-        current->UpdateHandles(false);
     ApplyUIRulesToInstance(current);
     UpdateRequiredLeaderStatus();
     return OM::UpdateResult(1);
@@ -142,10 +137,10 @@ OM::UpdateResult UICompLeader::update()
 void UICompLeader::FocusOnNextStep()
 {
     m_pressedAddToSet = false;
-    UICOMP* next = UIFW_ask_uifw()->AskNextComponent(this);
-    if (!next && m_originComponent)
-        next = m_originComponent->GetOriginSelection();
-    UIFW_ask_uifw()->SetFocus(next);
+    if (m_originComponent && !ask_ui_options()->Is(UIFW_options::editMode))
+        UIFW_ask_uifw()->SetFocus(m_originComponent->GetOriginSelection());
+    else
+        SetFocusToNewLeader();
 }
 
 void UICompLeader::UpdateRequiredLeaderStatus()
@@ -205,11 +200,16 @@ std::vector<DYN_POP_item_s> UICompLeader::ListMenuItems()
     };
 }
 
-int UICompLeader::ask_num_popup_items(GIT_popup_event_s*) { return static_cast<int>(ListMenuItems().size()); }
-
-int UICompLeader::ask_popup_items(GIT_popup_event_s*, DYN_POP_item_s** items)
+int UICompLeader::ask_num_popup_items(GIT_popup_event_s* event)
 {
-    return WriteMenuItems(ListMenuItems(), items);
+    UICompLeaderData* row = FindRowOfHandle(event->handle);
+    return row ? row->ask_num_popup_items(event) : static_cast<int>(ListMenuItems().size());
+}
+
+int UICompLeader::ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items)
+{
+    UICompLeaderData* row = FindRowOfHandle(event->handle);
+    return row ? row->ask_popup_items(event, items) : WriteMenuItems(ListMenuItems(), items);
 }
 
 void UICompLeader::SetFocusToNewLeader()
@@ -291,10 +291,8 @@ void UICompLeader::SetParallelToScreen(bool parallel)
     m_leaders->SetParallelToScreen(parallel);
     ManageNewItemAvailability();
     ApplyUIRulesToInstance(nullptr);
-    if (UICompLeaderData* current = GetCurrentUICompLeaderData())
-        current->UpdateHandleVisibilityForParallelToScreen(!parallel);
     for (UICompLeaderData* row : GetRows())
-        row->UpdateHandles(false);
+        row->UpdateHandles();
 }
 
 }

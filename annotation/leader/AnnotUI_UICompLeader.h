@@ -119,6 +119,9 @@ public:
     // The same for a leader that the user has made by pressing on an object; answers the annotation that has it.
     Tag AddLeaderPressDrag(const Annot::LeaderDefinition& leader, Tag annotation);
 
+    // A new annotation is placed next, an edited one gets further leaders.
+    void FocusOnNextStep();
+
     void DeleteLeaderInstance(const UICompLeaderData* row);
 
     // Leaves one row for a new leader with the settings of the selected one.
@@ -159,10 +162,6 @@ public:
     bool GetShowVerticalAttachment() const { return m_showVerticalAttachment; }
     bool IsDatumCombinedWithPlainAllowed() const { return m_allowCombiningDatumAndPlainLeaders; }
     void SetDatumCombinedWithPlainAllowed(bool allowed) { m_allowCombiningDatumAndPlainLeaders = allowed; }
-
-    // A row that gets the focus passes it on, once.
-    bool IsForcedFocusChangeOnShiftDrag() const { return m_forceFocusChangeOnShiftDrag; }
-    void SetForceFocusChangeOnShiftDrag(bool force) { m_forceFocusChangeOnShiftDrag = force; }
 
     // Of the selected row
 
@@ -219,7 +218,10 @@ private:
 
     std::vector<DYN_POP_item_s> ListMenuItems();
     void SetFocusToNewLeader();
-    void FocusOnNextStep();
+
+    // Their handles have menus of their own.
+    static UICompLeaderData* FindRowOfHandle(Tag handle);
+
     void UpdateRequiredLeaderStatus();
     void SyncComponentWithBuilder();
 

@@ -1,126 +1,258 @@
 #include "annotation/leader/AnnotUI_UICompLeaderData.h"
 
+#include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "annotation/leader/AnnotUI_LeaderOptions.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
+#include "common/choices.h"
+#include "host/annotation/core/annotation_object.h"
 #include "host/annotation/leader/leader_builder.h"
-#include "host/controls/choice_field.h"
+#include "host/controls/group.h"
+#include "host/controls/number_fields.h"
+#include "host/controls/toggles.h"
+#include "host/dialog/command.h"
+#include "host/dialog/component_tree.h"
+#include "host/dialog/framework.h"
+#include "host/display/temporary_display.h"
 #include "host/interfaces/builder_collections.h"
 #include "host/part/part_context.h"
 #include "host/system/errors.h"
+#include "host/system/localisation.h"
+#include "host/system/reset.h"
 
 namespace Quor::AnnotUI {
 
-void UICompLeaderData::SetDefaultArrowheadType(ANN_GBL_arrowhead_and_fill_type_t) {}
-void UICompLeaderData::ResetDefaultArrowheadType() {}
-void UICompLeaderData::SetFocusChangeCallback(FocusChangeCallback) {}
+namespace {
 
-Annot::LeaderData* UICompLeaderData::GetLeaderData() const { return OM::Cast<Annot::LeaderData>(ask_component()); }
+constexpr const char* sourceFile = "AnnotUI_UICompLeaderData";
 
-void UICompLeaderData::GetLeaderDefinition(Annot::LeaderDefinition& definition) const
+constexpr struct {
+    const char* title;
+    const char* bitmap;
+} stubSides[] = {
+    { "##02Left", "leader_fromleft" },
+    { "##02Right", "leader_fromright" },
+    { "Inferred", "leader_inferred_side" },
+};
+
+System::SessionState<UICompLeaderData::FocusChangeCallback> s_focusChangeCallback;
+
+UString LocalizeAttachment(const char* key, const char* text)
 {
-    if (const Annot::LeaderData* leader = GetLeaderData())
-        leader->GetLeaderDefinition(definition);
+    return System::L10N::Localize(sourceFile, key, text, "Drafting:Insert->Annotation->Feature Control Frame");
 }
 
-void UICompLeaderData::SetLeaderDefinition(const Annot::LeaderDefinition& definition)
+JAX_BASE_BUILDER* CreateLeaderData()
 {
-    if (Annot::LeaderData* leader = GetLeaderData())
-        leader->SetLeaderDefinition(definition);
-    refresh_dialog();
+    JAX_BASE_BUILDER* leader = nullptr;
+    const int code =
+        JAM::ClassInitializer::GetJournalledInterface<JA::AnnotationManager>("OrvoOpen.Annotations.AnnotationManager")
+            ->CreateLeaderData(CONTEXT_ask_work_part(), NULL_TAG, &leader);
+    if (code != 0 || !leader)
+        ERROR_raise(sourceFile, __LINE__, code, "Create LeaderData failed");
+    return leader;
 }
 
-bool UICompLeaderData::IsLeaderDefined() const
-{
-    Annot::LeaderDefinition definition;
-    GetLeaderDefinition(definition);
-    return Annot::LeaderBuilder::IsLeaderDefined(definition);
 }
 
-UICompLeaderData::LeaderType UICompLeaderData::GetLeaderType() const
+// Set-up
+
+UICompLeaderData* UICompLeaderDataFactory::Create(OM::MethodicObject* leaderData, UICompLeader* block)
 {
-    return static_cast<LeaderType>(m_terminatorType->ask_value());
+    return Create(leaderData, block, false);
 }
 
-ANN_GBL_arrowhead_and_fill_type_t UICompLeaderData::GetCurrentArrowheadType() const { return {}; }
-bool UICompLeaderData::IsStubSideInferred() const { return m_stubSide->ask_value() == inferred; }
+UICompLeaderData* UICompLeaderDataFactory::CreateSeed(UICompLeader* block) { return Create(nullptr, block, true); }
 
-void UICompLeaderData::ReconfigureUIFromType(LeaderType) {}
-void UICompLeaderData::SetAvailableTypesMask(int mask) { m_availableTypes = mask; }
-void UICompLeaderData::UpdateLeaderTypeVisibility() {}
-void UICompLeaderData::AdjustArrowheadFromLeaderType() {}
-void UICompLeaderData::ForceInsensitiveForRetain(bool) {}
-void UICompLeaderData::ManageStubSideVisibilty(bool hide) { m_hideStubSide = hide; }
-void UICompLeaderData::ShowAlertForStubSize(double, bool) {}
-
-std::vector<Math::Point3> UICompLeaderData::GetJogs() const
+UICompLeaderData* UICompLeaderDataFactory::Create(OM::MethodicObject* leaderData, UICompLeader* block, bool isSeed)
 {
-    Annot::LeaderDefinition definition;
-    GetLeaderDefinition(definition);
-    return definition.GetJogs();
-}
-
-void UICompLeaderData::WriteJogsToBuilder(const std::vector<Math::Point3>&, bool) {}
-void UICompLeaderData::RemoveAllJogs() {}
-void UICompLeaderData::PostUpdateJogs() {}
-void UICompLeaderData::UpdateJogToggleVisibility() {}
-void UICompLeaderData::UpdateJogSelectionSensitivity() {}
-
-void UICompLeaderData::CreateHandles() {}
-void UICompLeaderData::UpdateHandles(bool) {}
-void UICompLeaderData::UpdateHandleVisibilityForParallelToScreen(bool) {}
-void UICompLeaderData::UpdateFromNewAnnotationPlane(Tag) {}
-void UICompLeaderData::SyncGwifWithDialog() {}
-void UICompLeaderData::SetLeaderIndex(int) {}
-bool UICompLeaderData::IsTerminatorHandle(Tag) const { return false; }
-bool UICompLeaderData::IsJogHandle(Tag) const { return false; }
-
-void UICompLeaderData::init(OM::MethodicObject* leaderData)
-{
-    Base::init(leaderData);
-    JAX_BASE_BUILDER* builder = OM::Cast<JAX_BASE_BUILDER>(leaderData);
-    if (!leaderData && !m_isSeed) {
-        auto* manager = JAM::ClassInitializer::GetJournalledInterface<JA::AnnotationManager>(
-            "OrvoOpen.Annotations.AnnotationManager");
-        if (const int code = manager->CreateLeaderData(CONTEXT_ask_work_part(), NULL_TAG, &builder); code || !builder)
-            ERROR_raise("AnnotUI_UICompLeaderData", __LINE__, code, "Create LeaderData failed");
-    }
-    set_component(builder);
-    create_tree(builder, leaderData != nullptr);
-}
-
-void UICompLeaderData::cascade_destroy() { Base::cascade_destroy(); }
-void UICompLeaderData::set_default_configuration() { Base::set_default_configuration(); }
-void UICompLeaderData::set_data_from_customer_default(PART_units) {}
-OM::UpdateResult UICompLeaderData::update() { return OM::UpdateResult(1); }
-void UICompLeaderData::on_undo() { Base::on_undo(); }
-bool UICompLeaderData::can_focus() { return true; }
-void UICompLeaderData::focus(bool gained) { Base::focus(gained); }
-void UICompLeaderData::focus_notify(OM::Object* object, bool gained) { Base::focus_notify(object, gained); }
-void UICompLeaderData::set_handle_visibility(bool flag, bool show) { Base::set_handle_visibility(flag, show); }
-int UICompLeaderData::ask_num_popup_items(GIT_popup_event_s*) { return 0; }
-int UICompLeaderData::ask_popup_items(GIT_popup_event_s*, DYN_POP_item_s**) { return 0; }
-
-UICompLeaderData* UICompLeaderDataFactory::Create(OM::MethodicObject* leaderData, UICompLeader* block, int)
-{
+    // An existing leader keeps its data, whatever a new one starts with.
+    const Construction construction(leaderData != nullptr);
     auto* row = OM::NewObject<UICompLeaderData>();
     row->m_parentLeaderComponent = block;
+    row->m_isSeed = isSeed;
     row->init(leaderData);
     row->post_init();
     return row;
 }
 
-UICompLeaderData* UICompLeaderDataFactory::CreateNew(OM::MethodicObject* leaderData, UICompLeader* block, int index)
+void UICompLeaderData::init(OM::MethodicObject* leaderData)
 {
-    return Create(leaderData, block, index);
+    OM::MethodicObject* leader = leaderData || m_isSeed ? leaderData : CreateLeaderData();
+    Base::init(leader);
+    create_tree(leader, leaderData != nullptr);
 }
 
-UICompLeaderData* UICompLeaderDataFactory::CreateSeed(UICompLeader* block)
+void UICompLeaderData::set_default_configuration()
 {
-    auto* row = OM::NewObject<UICompLeaderData>();
-    row->m_parentLeaderComponent = block;
-    row->m_isSeed = true;
-    row->init(nullptr);
-    row->post_init();
-    return row;
+    set_title("LeaderData");
+    m_terminatorType->set_title("##08Type");
+    SetChoices(*m_terminatorType, leaderTypes);
+    m_jogToggle->set_title("Create with Jogs");
+
+    m_style->set_title("Style");
+    m_style->set_members({ m_arrowhead, m_stubSide, m_stubSize, m_verticalAttachment });
+    m_arrowhead->set_title("Arrowhead");
+    SetChoices(*m_arrowhead, leaderArrowheads);
+    m_stubSide->set_title("Stub Side");
+    SetChoices(*m_stubSide, stubSides);
+    m_stubSize->set_title("Stub Length");
+    m_stubSize->set_lower_limit(0);
+    m_verticalAttachment->set_title(LocalizeAttachment("VerticalAttachmentTitle", "Vertical Attachment"));
+    m_verticalAttachment->set_titles({ LocalizeAttachment("VerticalAttachmentOptions1", "Top"),
+        LocalizeAttachment("VerticalAttachmentOptions2", "Middle"),
+        LocalizeAttachment("VerticalAttachmentOptions3", "Bottom"),
+        LocalizeAttachment("VerticalAttachmentOptions4", "Legacy") });
+    m_verticalAttachment->set_bitmaps(
+        { "frame_leader_top", "frame_leader_middle", "frame_leader_bottom", "frame_leader_top_middle" });
+    m_verticalAttachment->set_visibility(false);
+
+    constexpr int anywhere = 4;  // Kind of snap point
+    m_jogs->set_label_string(nat110("Specify Jog Position"));
+    m_jogs->set_cue(nat110("Specify positions of jogs"));
+    m_jogs->set_icon("constraint_coincident");
+    m_jogs->SetStepStatus(UIFW_STEP_optional);
+    m_jogs->set_visibility(false);
+    m_jogs->set_many(true);
+    m_jogs->allow_point_snaping(true);
+    m_jogs->set_snap_mask(anywhere);
+    m_jogs->set_toggle_mask(anywhere);
+    SEL_disable_all_types(m_jogs->ask_filter());
+}
+
+// The leader
+
+Annot::LeaderData* UICompLeaderData::GetLeaderData() const { return OM::Cast<Annot::LeaderData>(ask_component()); }
+
+Annot::LeaderDefinition UICompLeaderData::GetLeaderDefinition() const
+{
+    Annot::LeaderDefinition definition;
+    if (const Annot::LeaderData* leader = GetLeaderData())
+        leader->GetLeaderDefinition(definition);
+    return definition;
+}
+
+void UICompLeaderData::SetLeaderDefinition(const Annot::LeaderDefinition& definition)
+{
+    const Annot::LeaderDefinition own = GetLeaderDefinition();
+    Annot::LeaderDefinition taken = definition;
+    taken.id = own.id;
+    taken.SetJogs(own.GetJogs());
+    taken.stubPerpendicular = own.stubPerpendicular;
+    taken.perpendicularLock = own.perpendicularLock;
+    GetLeaderData()->SetLeaderDefinition(taken);
+    refresh_dialog();
+}
+
+bool UICompLeaderData::IsLeaderDefined() const { return Annot::LeaderBuilder::IsLeaderDefined(GetLeaderDefinition()); }
+
+ANNOT_annotation* UICompLeaderData::GetPreviewObject() const { return m_parentLeaderComponent->GetPreviewAnnotation(); }
+
+int UICompLeaderData::FindShownLeader() const
+{
+    const ANNOT_annotation* annotation = GetPreviewObject();
+    return annotation ? annotation->FindLeader(GetLeaderDefinition().id) : -1;
+}
+
+void UICompLeaderData::TakeFromScreen(UICOMP& control, const Property::Value& value, bool journalled)
+{
+    GetLeaderData()->SetProperty(control.ask_builder_property(), value, journalled);
+    control.refresh_dialog();
+}
+
+// Reactions
+
+OM::UpdateResult UICompLeaderData::update()
+{
+    const bool isCurrent = m_parentLeaderComponent->IsActiveLeaderInstance(this);
+    m_parentLeaderComponent->SetUpdateReason(UICompLeader::UNKNOWN_CHANGE);
+    if (const std::optional<Drag> drag = FindDrag()) {
+        ProcessDrag(*drag);
+        return OM::UpdateResult(1);
+    }
+    SetDragging(false, false);
+    DSS_TEMP_erase_temp_display(NULL_TAG);
+
+    // The row may be gone afterwards.
+    if (m_terminatorType->ask_event() != UIFW_EVENT_none) {
+        UpdateFromTerminatorType();
+        return OM::UpdateResult(isCurrent);
+    }
+    const struct {
+        const UICOMP* control;
+        void (UICompLeaderData::*react)();
+    } reactions[] = {
+        { m_jogToggle, &UICompLeaderData::UpdateFromJogToggle },
+        { m_leader, &UICompLeaderData::UpdateFromLeaderSelection },
+        { m_jogs, &UICompLeaderData::UpdateFromJogSelection },
+        { m_arrowhead, &UICompLeaderData::UpdateFromArrowheadType },
+        { m_stubSide, &UICompLeaderData::UpdateFromStubSide },
+        { m_stubSize, &UICompLeaderData::UpdateFromStubSize },
+        { m_verticalAttachment, &UICompLeaderData::UpdateFromVerticalAttachment },
+    };
+    for (const auto& [control, react] : reactions)
+        if (control->ask_event() != UIFW_EVENT_none)
+            (this->*react)();
+    PostUpdateJogs();
+    return OM::UpdateResult(isCurrent && m_jogToggle->ask_event() == UIFW_EVENT_none);
+}
+
+void UICompLeaderData::ForceInsensitiveForRetain(bool insensitive)
+{
+    m_forcedInsensitive = insensitive;
+    for (UICOMP* control :
+        { static_cast<UICOMP*>(m_jogToggle), static_cast<UICOMP*>(m_terminatorType), static_cast<UICOMP*>(m_style) })
+        control->set_sensitivity(!insensitive);
+    PostUpdateJogs();
+    SyncGwifWithDialog();
+}
+
+bool UICompLeaderData::CanBeDeleted() const
+{
+    return m_parentLeaderComponent->IsDeletionAllowed() && !m_parentLeaderComponent->IsClientControlledLeader();
+}
+
+void UICompLeaderData::DeleteLeader()
+{
+    UICompLeader* block = m_parentLeaderComponent;  // The row is gone afterwards
+    block->DeleteLeaderInstance(this);
+    block->changed(block, UIFW_EVENT_changed);
+}
+
+// Focus
+
+void UICompLeaderData::SetFocusChangeCallback(FocusChangeCallback callback) { *s_focusChangeCallback = callback; }
+
+void UICompLeaderData::NotifyFocusChange(bool gained)
+{
+    if (*s_focusChangeCallback)
+        (*s_focusChangeCallback)(this, m_parentLeaderComponent->GetLeaderIndexForInstance(this), gained);
+}
+
+// Who selects the row wants to change where its leader ends, but not while he drags a handle.
+UIFW_observer_owner* UICompLeaderData::ask_default_focus()
+{
+    const UIFW_command* command = ask_command();
+    return command && command->IsInteractionActive() ? nullptr : GetLeaderSelection();
+}
+
+void UICompLeaderData::focus_notify(OM::Object* object, bool gained)
+{
+    if (!m_draggingHandle) {
+        m_handlesAndGwifsManaged = gained;
+        NotifyFocusChange(gained);
+        if (gained) {
+            ReconfigureUIFromType(GetLeaderType());
+            UpdateLeaderTypeVisibility();
+            m_parentLeaderComponent->UpdateDeleteLeaderIcon(this);
+            if (UICompOrigin* origin = m_parentLeaderComponent->GetUICompOrigin())
+                origin->AllowPressDrag(m_parentLeaderComponent->IsNewLeaderInstance(this));
+        }
+        PostUpdateJogs();
+        UpdateHandles();
+        DSS_TEMP_erase_temp_display(NULL_TAG);
+    }
+    Base::focus_notify(object, gained);
 }
 
 }

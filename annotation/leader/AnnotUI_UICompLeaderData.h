@@ -15,6 +15,7 @@ class UICOMP_group;
 class UICOMP_selection;
 class UICOMP_toggle;
 class UIFW_gwif_dialog;
+class UIFW_handle;
 class UIFW_linear_handle;
 class UIFW_n_values_observer;
 class UIFW_point_handle;
@@ -51,7 +52,7 @@ public:
     static void SetDefaultArrowheadType(ANN_GBL_arrowhead_and_fill_type_t type);
     static void ResetDefaultArrowheadType();
 
-    // Called when a row gains or loses the focus, and while its handles are dragged.
+    // Hears of the row whose handles the user works with; while one is dragged, the row counts as left.
     using FocusChangeCallback = void (*)(UICompLeaderData* row, int leaderIndex, bool gained);
     static void SetFocusChangeCallback(FocusChangeCallback callback);
 
@@ -59,7 +60,6 @@ public:
 
     UICompLeaderSelection* GetLeaderSelection() const { return m_leader; }
     UICOMP_toggle* GetJogToggle() const { return m_jogToggle; }
-    UICOMP_selection* GetJogSelection() const { return m_jogs; }
     UICOMP_enum* GetTerminatorTypeComp() const { return m_terminatorType; }
     UICOMP_enum* GetArrowheadTypeComp() const { return m_arrowhead; }
     UICOMP_enum* GetStubSideComp() const { return m_stubSide; }
@@ -71,10 +71,9 @@ public:
     // None for the seed.
     Annot::LeaderData* GetLeaderData() const;
 
-    // As the builder holds it; the seed leaves the definition alone.
-    void GetLeaderDefinition(Annot::LeaderDefinition& definition) const;
+    Annot::LeaderDefinition GetLeaderDefinition() const;
 
-    // Takes type, arrowhead, stub length and end.
+    // All but the jogs and right angles, which are the leader's own.
     void SetLeaderDefinition(const Annot::LeaderDefinition& definition);
 
     bool IsLeaderDefined() const;
@@ -108,49 +107,50 @@ public:
 
     // Jogs
 
-    std::vector<Math::Point3> GetJogs() const;
+    std::vector<Math::Point3> GetJogs() const { return GetLeaderDefinition().GetJogs(); }
     int GetNumSelectedJogs() const { return static_cast<int>(GetJogs().size()); }
     void WriteJogsToBuilder(const std::vector<Math::Point3>& jogs, bool journal);
-    void RemoveAllJogs();
 
+    // Offers what the user can do about jogs now.
     void PostUpdateJogs();
-    void UpdateJogToggleVisibility();
-    void UpdateJogSelectionSensitivity();
 
-    // Handles and input boxes in the graphics window
+    // Handles and input boxes in the graphics window: one at the leader's end; at stub and jogs while the row has the
+    // focus.
 
-    // Makes them anew.
-    void CreateHandles();
+    UIFW_point_handle* GetTerminatorHandle() const { return m_terminatorHandle; }
+    UIFW_gwif_dialog* GetTerminatorGwif() const { return m_terminatorGwif; }
+    UIFW_linear_handle* GetStubHandle() const { return m_stubHandle; }
+    UIFW_gwif_dialog* GetStubGwif() const { return m_stubGwif; }
+    std::vector<UIFW_point_handle*> GetJogHandles() const { return m_jogHandles.GetRange(); }
 
-    // Brings them to their places. From the preview, the row also takes over how the annotation shows the leader.
-    void UpdateHandles(bool fromPreview);
+    // Makes those that are missing and brings all to their places, as the annotation shows the leader.
+    void UpdateHandles();
 
-    void UpdateHandleVisibilityForParallelToScreen(bool show);
-
-    // Jogs are dragged in the annotation's plane.
+    // Jogs are put and dragged in the annotation's plane.
     void UpdateFromNewAnnotationPlane(Tag plane);
 
     // Shows in the boxes what the controls show.
     void SyncGwifWithDialog();
 
-    // The leader's number, from 1, as its handles and boxes show it.
+    // The leader's number, from 1, as handles and boxes show it.
     void SetLeaderIndex(int index);
 
-    bool IsTerminatorHandle(Tag handle) const;
-    bool IsJogHandle(Tag handle) const;
+    bool IsTerminatorHandle(Tag handle) const
+    {
+        return handle && handle == OM_ask_object_tag(m_terminatorHandle.GetChild());
+    }
+    bool IsJogHandle(Tag handle) const { return FindJogOfHandle(handle) >= 0; }
     bool IsDraggingHandle() const { return m_draggingHandle; }
 
     // Component
 
     void init(OM::MethodicObject* leaderData) override;
-    void cascade_destroy() override;
     void set_default_configuration() override;
     void set_data_from_customer_default(PART_units units) override;
     OM::UpdateResult update() override;
-    void preview() override {}
-    void on_undo() override;
-    bool can_focus() override;
-    void focus(bool gained) override;
+    void on_undo() override { UpdateHandles(); }
+    bool can_focus() override { return false; }
+    UIFW_observer_owner* ask_default_focus() override;
     void focus_notify(OM::Object* object, bool gained) override;
     void set_handle_visibility(bool flag, bool show) override;
     int ask_num_popup_items(GIT_popup_event_s* event) override;
@@ -158,6 +158,86 @@ public:
 
 private:
     friend struct UICompLeaderDataFactory;
+
+    // A handle that the user drags, with the number of its jog.
+    struct Drag {
+        const UIFW_handle* handle;
+        UIFW_EVENT_t event;
+        int jog = -1;
+    };
+
+    // The annotation that the dialog makes or edits, none before there is one.
+    ANNOT_annotation* GetPreviewObject() const;
+
+    // Number of the leader in that annotation, -1 while it does not have it.
+    int FindShownLeader() const;
+
+    // A value that the user gave on the screen in place of the control.
+    void TakeFromScreen(UICOMP& control, const Property::Value& value, bool journalled);
+
+    void NotifyFocusChange(bool gained);
+    bool CanBeDeleted() const;
+    void DeleteLeader();
+
+    // Type and arrowhead
+
+    void UpdateFromTerminatorType();
+    void UpdateFromArrowheadType();
+    void ArrowheadChanged(int option);
+    void SetDefaultArrowType();
+    ANN_GBL_arrowhead_and_fill_type_t GetDefaultArrowheadAndFillType() const;
+
+    // End
+
+    void UpdateFromLeaderSelection();
+    SELECT_OBJECT_pick_s SettleEnd(SELECT_OBJECT_pick_s end) const;
+
+    // Stub and attachment
+
+    bool IsStubSideHidden() const;
+    void UpdateFromStubSide();
+    void ReverseStubDirection();
+    void UpdateFromStubSize();
+    void StubSizeEntered(double& size);
+    void DragStub(double size, bool isFinished);
+    void StartStubAnew();
+    void UpdateFromVerticalAttachment();
+
+    // Right angles
+
+    // None when the leader comes from behind.
+    std::optional<double> FindPerpendicularStubSize() const;
+    bool CanMakeStubPerpendicular() const;
+    void MakeStubPerpendicular();
+    bool CanSetPerpendicularLock(bool on) const;
+    void SetPerpendicularLock(bool on);
+    void ReleasePerpendicularLock();
+
+    // Jogs
+
+    bool CanHaveJogs() const;
+    bool IsAddingJogs() const;
+    void UpdateFromJogToggle();
+    void UpdateFromJogSelection();
+    void AddJog(int index);
+    void RemoveJog(int index);
+    void RemoveAllJogs();
+    void ChangeJogs(const std::vector<Math::Point3>& jogs);
+
+    // Handles
+
+    void CreateTerminatorHandle();
+    void CreateStubHandle();
+    void CreateJogHandles(int count);
+    void PlaceStubHandle(const ANNOT_annotation& annotation, const Annot::LeaderDefinition& leader);
+    void PlaceJogHandles(const std::vector<Math::Point3>& jogs);
+    void ShowHandles(bool show);
+    int FindJogOfHandle(Tag handle) const;
+    std::optional<Drag> FindDrag() const;
+    void ProcessDrag(const Drag& drag);
+    void SetDragging(bool isDragging, bool isJog);
+
+    std::vector<DYN_POP_item_s> ListMenuItems(const GIT_popup_event_s& event);
 
     OM_MEMBER(double, m_stubPerpendicularLength);
     OM_MEMBER(double, m_gwifStubLength);
@@ -190,16 +270,15 @@ private:
     OM_MEMBER(bool, m_shownStubSizeAlert);
 };
 
-// Rows with their handles; the index is the leader's number. The list takes them over.
 struct UICompLeaderDataFactory {
-    // For a leader of the builder.
-    static UICompLeaderData* Create(OM::MethodicObject* leaderData, UICompLeader* block, int index);
-
-    // For the next leader; without an object it makes one.
-    static UICompLeaderData* CreateNew(OM::MethodicObject* leaderData, UICompLeader* block, int index);
+    // A row for a leader of the builder, or without one for a new leader, which it makes. The list takes both over.
+    static UICompLeaderData* Create(OM::MethodicObject* leaderData, UICompLeader* block);
 
     // Template of the list's rows, which stands for no leader.
     static UICompLeaderData* CreateSeed(UICompLeader* block);
+
+private:
+    static UICompLeaderData* Create(OM::MethodicObject* leaderData, UICompLeader* block, bool isSeed);
 };
 
 }

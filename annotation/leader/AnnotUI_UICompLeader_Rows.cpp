@@ -8,6 +8,7 @@
 #include "host/controls/number_fields.h"
 #include "host/controls/toggles.h"
 #include "host/dialog/dialog_memory.h"
+#include "host/dialog/handles.h"
 #include "host/interfaces/points_and_sections.h"
 #include "host/part/part_context.h"
 #include "host/system/localisation.h"
@@ -43,6 +44,12 @@ std::vector<UICompLeaderData*> UICompLeader::GetDefinedRows() const
 UICompLeaderData* UICompLeader::GetCurrentUICompLeaderData() const
 {
     return static_cast<UICompLeaderData*>(m_leaders->ask_selected_comp());
+}
+
+UICompLeaderData* UICompLeader::FindRowOfHandle(Tag handle)
+{
+    const auto* found = OM::TagToTypedPointer<UIFW_handle>(handle);
+    return found ? OM::Cast<UICompLeaderData>(found->GetOwner()) : nullptr;
 }
 
 UICompLeaderData* UICompLeader::GetNewLeaderComponent() const
@@ -130,11 +137,9 @@ void UICompLeader::Continue(UICompLeaderData* former)
 
 UICompLeaderData* UICompLeader::CreateRow(OM::MethodicObject* leader)
 {
-    m_leaderIndex = m_leaderIndex + 1;
-    if (leader)
-        return UICompLeaderDataFactory::Create(leader, this, m_leaderIndex);
-    UICompLeaderData* row = UICompLeaderDataFactory::CreateNew(nullptr, this, m_leaderIndex);
-    m_leaders->CopyDialogOwnerProperties(row);
+    UICompLeaderData* row = UICompLeaderDataFactory::Create(leader, this);
+    if (!leader)
+        m_leaders->CopyDialogOwnerProperties(row);
     return row;
 }
 
@@ -174,13 +179,11 @@ void UICompLeader::ManageNewItemAvailability()
     };
     if (last && !last->IsLeaderDefined() && isOnlyOne && last != GetRows().front()) {
         RemoveFromList(last);
-        m_forceFocusChangeOnShiftDrag = true;
         m_leaders->SetApplyToAllSensitivity(false);
     } else if (last && last->IsLeaderDefined() && !takesJogs(*last)) {
         Continue(last);
         AppendRow();
         ApplyUIRulesToInstance(last);
-        m_forceFocusChangeOnShiftDrag = true;
         m_leaders->SetApplyToAllSensitivity(true);
     }
     if (UICompLeaderData* current = GetCurrentUICompLeaderData(); current && current != last)

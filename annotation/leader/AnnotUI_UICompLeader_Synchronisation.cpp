@@ -72,7 +72,7 @@ void UICompLeader::GetLeaderDefinition(Annot::LeaderList& leaders) const
 void UICompLeader::PostUpdateAnnotation(Annot::StyleBuilder* style, Tag annotation)
 {
     for (UICompLeaderData* row : GetRows())
-        row->UpdateHandles(true);
+        row->UpdateHandles();
     if (GetRows().size() == 1)
         ManageNewItemAvailability();
     ApplyUIRulesToInstance(nullptr);

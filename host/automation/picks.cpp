@@ -68,6 +68,13 @@ bool SELECT_OBJECT_LIST::RemoveObjects(const std::vector<Tag>& objects)
     }) > 0;
 }
 
+void SELECT_OBJECT_LIST::SetPoints(const std::vector<Math::Point3>& points)
+{
+    Clear();
+    for (const Math::Point3& point : points)
+        AddPoint(point);
+}
+
 bool SELECT_OBJECT_LIST::AddPick(const SELECT_OBJECT_pick_s& pick)
 {
     const bool isPresent = pick.object && std::any_of(m_picks->begin(), m_picks->end(), [&](const auto& present) {

@@ -60,6 +60,9 @@ public:
     // An entry without object and view.
     bool AddPoint(const Math::Point3& point) { return AddPick({ .point = point }); }
 
+    // Replaces the content by such entries.
+    void SetPoints(const std::vector<Math::Point3>& points);
+
     void Clear() { m_picks.Edit().clear(); }
 
 private:

@@ -1,5 +1,6 @@
 #include "host/dialog/handles.h"
 
+#include "host/dialog/command.h"
 #include "host/dialog/component.h"
 #include "host/dialog/event_pass.h"
 #include "host/display/device_maps.h"
@@ -95,8 +96,11 @@ void UIFW_point_handle::set_projection(int option, const Math::Point3& origin, c
 std::vector<double> UIFW_point_handle::ToNumbers(const Math::Point3& place) const
 {
     const std::optional<Plane>& plane = m_plane;
-    return Base::ToNumbers(
-        plane ? MAP_project_along_view(DSS_VIEW_ask_work_view(), place, plane->axes, plane->origin) : place);
+    if (!plane)
+        return Base::ToNumbers(place);
+    const UIFW_command* command = ask_command();
+    const Tag view = command && command->AskView() ? command->AskView() : DSS_VIEW_ask_work_view();
+    return Base::ToNumbers(MAP_project_along_view(view, place, plane->axes, plane->origin));
 }
 
 UIFW_point_handle* UIFW_point_handleFactory::Create(const Math::Point3& point)

@@ -39,6 +39,7 @@ struct SelectObjectList : JAM::Interface {
     OPERATION(SELECT_OBJECT_LIST, RemoveObjects);
     OPERATION(SELECT_OBJECT_LIST, AddPick);
     OPERATION(SELECT_OBJECT_LIST, AddPoint);
+    OPERATION(SELECT_OBJECT_LIST, SetPoints);
     OPERATION(SELECT_OBJECT_LIST, Clear);
 };
 

@@ -346,6 +346,13 @@ bool ANNOT_annotation::InfersAssociatedObjects() const
     return AllowsAssociatedObjects() && (!services || services->AskStack(GetTag()).size() < 2);
 }
 
+int ANNOT_annotation::FindLeader(int id) const
+{
+    const std::vector<LeaderDefinition>& leaders = m_data->leaders.GetLeaderList();
+    const auto leader = std::ranges::find(leaders, id, &LeaderDefinition::id);
+    return leader == leaders.end() ? -1 : static_cast<int>(leader - leaders.begin());
+}
+
 LeaderDefinition ANNOT_annotation::GetLeaderDefinition(int i) const
 {
     return Leader::Settle(*this, m_data->leaders.GetLeaderList().at(i));

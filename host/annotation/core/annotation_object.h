@@ -113,6 +113,9 @@ public:
 
     int GetNumLeaders() const { return static_cast<int>(m_data->leaders.GetLeaderList().size()); }
 
+    // By the id that it keeps; -1 without it.
+    int FindLeader(int id) const;
+
     // As it is shown: with the side, stub length and end that follow from the annotation's place.
     Annot::LeaderDefinition GetLeaderDefinition(int i) const;
     void SetLeaderDefinition(int i, const Annot::LeaderDefinition& definition);

@@ -40,11 +40,6 @@ bool HasSide(ANN_LEADER_type_t type) { return HasStub(type) || KindOf(type) == e
 
 bool IsOnLeft(const LeaderDefinition& definition) { return definition.GetStubSide() == 0; }
 
-Vector3 AwayFromText(const ANNOT_annotation& annotation, const LeaderDefinition& definition)
-{
-    return Row(annotation.GetOrientation(), 0) * (IsOnLeft(definition) ? -1.0 : 1.0);
-}
-
 // A place of the text box, from its upper left corner.
 Point3 PlaceOnBox(const ANNOT_annotation& annotation, double right, double down)
 {
@@ -106,6 +101,17 @@ bool EndsBesideObject(const LeaderDefinition& definition)
     return Distance(onCurve, definition.GetTerminatorPoint()) > EQ_ask_length_tolerance();
 }
 
+Vector3 FindStubDirection(const ANNOT_annotation& annotation, const LeaderDefinition& definition)
+{
+    return Row(annotation.GetOrientation(), 0) * (IsOnLeft(definition) ? -1.0 : 1.0);
+}
+
+double FindPerpendicularStubSize(const ANNOT_annotation& annotation, const LeaderDefinition& definition)
+{
+    const Vector3 toLeader = BeforeStub(definition) - FindJoin(annotation, definition);
+    return Dot(toLeader, FindStubDirection(annotation, definition));
+}
+
 LeaderDefinition Settle(const ANNOT_annotation& annotation, LeaderDefinition definition)
 {
     constexpr int inferredSide = 2;
@@ -114,9 +120,9 @@ LeaderDefinition Settle(const ANNOT_annotation& annotation, LeaderDefinition def
         definition.SetStubSide(ComesFromLeft(annotation, definition) ? 0 : 1);
 
     const Point3 join = FindJoin(annotation, definition);
-    const Vector3 along = AwayFromText(annotation, definition);
+    const Vector3 along = FindStubDirection(annotation, definition);
     if (definition.stubPerpendicular)
-        definition.SetStubSize(std::max(0.0, Dot(BeforeStub(definition) - join, along)));
+        definition.SetStubSize(std::max(0.0, FindPerpendicularStubSize(annotation, definition)));
     if (definition.perpendicularLock) {
         const std::vector<Point3>& jogs = definition.GetJogs();
         const Point3 next = jogs.empty() ? join + along * definition.GetStubSize() : jogs.front();
@@ -138,7 +144,7 @@ Route FindRoute(const ANNOT_annotation& annotation, const LeaderDefinition& defi
         leadTo(jog);
     const Point3 join = FindJoin(annotation, definition);
     if (route.hasStub)
-        leadTo(join + AwayFromText(annotation, definition) * definition.GetStubSize());
+        leadTo(join + FindStubDirection(annotation, definition) * definition.GetStubSize());
     leadTo(join);
     return route;
 }

@@ -36,7 +36,14 @@ Annot::LeaderDefinition Settle(const ANNOT_annotation& annotation, Annot::Leader
 // A datum that was put beside its curve stands on an extension line.
 bool EndsBesideObject(const Annot::LeaderDefinition& definition);
 
-// Of a settled definition.
+// Of a settled definition
+
+// In which direction the stub leaves the annotation.
+Math::Vector3 FindStubDirection(const ANNOT_annotation& annotation, const Annot::LeaderDefinition& definition);
+
+// Length with which the stub meets the rest of the leader at a right angle; negative when the leader comes from behind.
+double FindPerpendicularStubSize(const ANNOT_annotation& annotation, const Annot::LeaderDefinition& definition);
+
 Route FindRoute(const ANNOT_annotation& annotation, const Annot::LeaderDefinition& definition);
 
 }

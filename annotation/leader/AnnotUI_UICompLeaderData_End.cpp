@@ -1,0 +1,78 @@
+// Where a leader ends.
+
+#include "annotation/core/AnnotUI_SnapPoint.h"
+#include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
+#include "host/annotation/core/annotation_services.h"
+#include "host/annotation/leader/leader_builder.h"
+#include "host/blocks/placement/placement.h"
+#include "host/controls/number_fields.h"
+#include "host/controls/toggles.h"
+#include "host/dialog/framework.h"
+#include "host/geometry/shapes.h"
+#include "host/pmi/design_in_context.h"
+#include "host/selection/snapping.h"
+
+namespace Quor::AnnotUI {
+
+void UICompLeaderData::UpdateFromLeaderSelection()
+{
+    UICompLeader& block = *m_parentLeaderComponent;
+    if (block.GetNumberOfDefinedLeaders() > block.GetMaximumAllowableLeaders())
+        m_leader->SetEnd({});
+    const bool isAdded = IsLeaderDefined() && FindShownLeader() < 0;
+    block.SetUpdateReason(isAdded ? UICompLeader::LEADER_ADDED : UICompLeader::LEADER_CHANGED);
+    if (!IsLeaderDefined())
+        return;
+
+    const SELECT_OBJECT_pick_s& picked = GetLeaderData()->GetLeader()->GetPick();
+    if (const SELECT_OBJECT_pick_s end = SettleEnd(picked); end != picked)
+        m_leader->SetEnd(end);
+    if (!m_shownStubSizeAlert)
+        ShowAlertForStubSize(m_stubSize->ask_value(), false);
+
+    if (IsAddingJogs()) {
+        m_jogToggle->set_sensitivity(false);
+        PostUpdateJogs();
+        UIFW_ask_uifw()->SetFocus(m_jogs);
+    } else if (isAdded) {
+        if (block.IsNewLeaderInstance(this))
+            block.InitiateCreation();
+        if (block.GetNumberOfDefinedLeaders() > 1)
+            block.GetRows().front()->ReleasePerpendicularLock();
+        block.FocusOnNextStep();
+    }
+}
+
+// A pick as the annotation can keep it, whatever becomes of the picked objects.
+SELECT_OBJECT_pick_s UICompLeaderData::SettleEnd(SELECT_OBJECT_pick_s end) const
+{
+    const LeaderType type = GetLeaderType();
+    if (!end.object || type == datum)
+        return end;
+    if (PMI::IPMIDesignInContextManager::IsDesignInContext())
+        PMI::IPMIDesignInContextManager::TransformPointToWorkPart(end.point, end.point);
+    if (type == dotTerminatedDatum)
+        return end;
+
+    KZUI_selection_s* context = m_leader->ask_git()->ask_context();
+    const INFER_PT_data_s* snap = GIT_ask_snap_data(context);
+    if (type == flag || type == extension) {
+        if (end.snapType != INFER_PT_centre)
+            UI_LEADER_init_leader_point_for_extension(end.object, context->viewSequence, context->cursor, end.point);
+        return end;
+    }
+
+    Tag point = NULL_TAG;
+    if (Annot::ILeaderHelperService* rules = m_parentLeaderComponent->GetLeaderRules())
+        point = snap ? rules->CreateTerminatorPoint(snap) : NULL_TAG;
+    else if (end.snapType == INFER_PT_centre || end.snapType == INFER_PT_intersection)
+        point = CreateSnapPoint(*snap, m_leader->ask_smart_object_update_option());
+    if (!point)
+        return end;
+    end = { .snapType = end.snapType, .object = point, .view = end.view };
+    ES_ask_coordinates_of_point(point, end.point);
+    return end;
+}
+
+}

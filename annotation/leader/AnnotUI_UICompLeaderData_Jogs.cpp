@@ -1,0 +1,109 @@
+// The jogs of a leader, at which it bends on its way to the annotation.
+
+#include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/leader/leader_builder.h"
+#include "host/annotation/leader/leader_geometry.h"
+#include "host/controls/choice_field.h"
+#include "host/controls/toggles.h"
+#include "host/dialog/framework.h"
+#include "host/display/view_dependency.h"
+#include "host/drawing/drawing_maps.h"
+#include "host/interfaces/session.h"
+
+namespace Quor::AnnotUI {
+
+void UICompLeaderData::WriteJogsToBuilder(const std::vector<Math::Point3>& jogs, bool journal)
+{
+    if (journal)
+        JAM_write_comment("Jog position relocated or jog removed");
+    JAM::ClassInitializer::GetInterface<JA::SelectObjectList>("OrvoOpen.SelectObjectList", journal)
+        ->SetPoints(GetLeaderData()->GetJogs(), jogs);
+    m_jogs->refresh_dialog();
+}
+
+// What is offered
+
+bool UICompLeaderData::IsAddingJogs() const { return m_jogToggle->ask_visibility() && m_jogToggle->ask_value(); }
+
+bool UICompLeaderData::CanHaveJogs() const
+{
+    const LeaderType type = GetLeaderType();
+    return !m_parentLeaderComponent->IsParallelToScreen() && type != flag && type != extension
+        && (type != datum || ANN_GBL_ask_drf_datum_display() != 1);
+}
+
+void UICompLeaderData::PostUpdateJogs()
+{
+    const bool isPossible = CanHaveJogs();
+    const bool isNew = m_parentLeaderComponent->IsNewLeaderInstance(this);
+    m_jogToggle->set_visibility(isPossible && isNew);
+    if (m_jogToggle->ask_value() && !IsAddingJogs())
+        m_jogToggle->set_value(false);
+
+    // The jogs of a new leader follow on its end.
+    m_jogs->set_visibility(isNew ? IsAddingJogs() : isPossible);
+    m_jogs->set_sensitivity(!m_forcedInsensitive && (!isNew || IsLeaderDefined()));
+    m_jogs->SetStepStatus(GetNumSelectedJogs() > 0 ? UIFW_STEP_satisfied : UIFW_STEP_optional);
+}
+
+// The end comes first.
+void UICompLeaderData::UpdateFromJogToggle()
+{
+    if (m_jogToggle->ask_value())
+        UIFW_ask_uifw()->SetFocus(m_leader);
+}
+
+// Changes
+
+void UICompLeaderData::UpdateFromJogSelection()
+{
+    const Tag view = GetLeaderDefinition().annotationView;
+    std::vector<Math::Point3> jogs;
+    for (const SEL_selected_object_s& pick : m_jogs->ask_picks())
+        jogs.push_back(pick.view ? MAP_between_views(pick.view, view, pick.point) : pick.point);
+    if (jogs != GetJogs())
+        WriteJogsToBuilder(jogs, true);
+    m_parentLeaderComponent->SetUpdateReason(UICompLeader::JOG_ADDED);
+}
+
+// Half-way between its neighbours.
+void UICompLeaderData::AddJog(int index)
+{
+    const ANNOT_annotation& annotation = *GetPreviewObject();
+    const std::vector<Leader::Segment> segments = annotation.GetLeaderRoute(FindShownLeader()).segments;
+    const auto& [start, end] = segments[index];
+    Math::Point3 jog = start + (end - start) * 0.5;
+
+    // The leader may end above or below the plane of its annotation.
+    if (index == 0) {
+        const Math::Vector3 normal = Row(annotation.GetOrientation(), 2);
+        jog = jog - normal * Dot(jog - annotation.GetOrigin(), normal);
+    }
+    std::vector<Math::Point3> jogs = GetJogs();
+    jogs.insert(jogs.begin() + index, jog);
+    ChangeJogs(jogs);
+}
+
+void UICompLeaderData::RemoveJog(int index)
+{
+    std::vector<Math::Point3> jogs = GetJogs();
+    jogs.erase(jogs.begin() + index);
+    ChangeJogs(jogs);
+}
+
+void UICompLeaderData::RemoveAllJogs() { ChangeJogs({}); }
+
+void UICompLeaderData::ChangeJogs(const std::vector<Math::Point3>& jogs)
+{
+    const bool isAdded = GetNumSelectedJogs() < static_cast<int>(jogs.size());
+    WriteJogsToBuilder(jogs, true);
+    m_jogToggle->set_value(!jogs.empty());
+    PostUpdateJogs();
+    m_parentLeaderComponent->SetUpdateReason(isAdded ? UICompLeader::JOG_ADDED : UICompLeader::JOG_REMOVED);
+    changed(this, UIFW_EVENT_changed);
+}
+
+}

@@ -1,0 +1,190 @@
+// The stub of a leader: its side, its length and its right angle to the rest of the leader.
+
+#include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/leader/leader_builder.h"
+#include "host/annotation/leader/leader_geometry.h"
+#include "host/controls/choice_field.h"
+#include "host/controls/number_fields.h"
+#include "host/dialog/framework.h"
+#include "host/dialog/handles.h"
+#include "host/display/device_maps.h"
+#include "host/display/temporary_display.h"
+#include "host/display/view_dependency.h"
+#include "host/display/views.h"
+#include "host/interfaces/origin_and_leaders.h"
+#include "host/part/part_context.h"
+#include "host/part/parts.h"
+#include "host/system/errors.h"
+#include "host/system/message_boxes.h"
+
+namespace Quor::AnnotUI {
+
+namespace {
+
+const JA::LeaderData& Interface(bool journalled)
+{
+    return *JAM::ClassInitializer::GetInterface<JA::LeaderData>("OrvoOpen.Annotations.LeaderData", journalled);
+}
+
+}
+
+// Side
+
+bool UICompLeaderData::IsStubSideInferred() const { return m_stubSide->ask_value() == inferred; }
+
+// The leaders of an annotation leave it alike.
+bool UICompLeaderData::IsStubSideHidden() const
+{
+    return std::ranges::any_of(m_parentLeaderComponent->GetRows(), &UICompLeaderData::GetHideStubSide);
+}
+
+void UICompLeaderData::ManageStubSideVisibilty(bool hide)
+{
+    m_hideStubSide = hide;
+    m_stubSide->set_visibility(!hide);
+}
+
+void UICompLeaderData::UpdateFromStubSide()
+{
+    m_parentLeaderComponent->ApplyStubSideToAll();
+    m_parentLeaderComponent->SetUpdateReason(UICompLeader::STUB_SIDE_CHANGED);
+}
+
+void UICompLeaderData::ReverseStubDirection()
+{
+    const int shown = FindShownLeader();
+    const Annot::LeaderDefinition leader =
+        shown < 0 ? GetLeaderDefinition() : GetPreviewObject()->GetLeaderDefinition(shown);
+    TakeFromScreen(*m_stubSide, leader.GetStubSide() == left ? right : left, true);
+    UpdateFromStubSide();
+    changed(this, UIFW_EVENT_changed);
+}
+
+// Length
+
+void UICompLeaderData::UpdateFromStubSize()
+{
+    if (GetLeaderData()->GetStubPerpendicular())
+        Interface(true).SetStubPerpendicular(GetLeaderData(), false);
+    SyncGwifWithDialog();
+    m_parentLeaderComponent->ApplyStubSizeToAll();
+    m_parentLeaderComponent->SetUpdateReason(UICompLeader::STUB_SIZE_CHANGED);
+    ShowAlertForStubSize(m_stubSize->ask_value(), false);
+}
+
+void UICompLeaderData::StubSizeEntered(double& size)
+{
+    constexpr int negativeStubSize = 1175124;
+    if (size < 0) {
+        UIFW_ask_uifw()->error(this, negativeStubSize, ERROR_decode(negativeStubSize));
+        size = m_stubSize->ask_value();
+        return;
+    }
+    TakeFromScreen(*m_stubSize, size, true);
+    UpdateFromStubSize();
+    changed(this, UIFW_EVENT_changed);
+}
+
+// Near the right angle the stub takes exactly that length, which a marker shows.
+void UICompLeaderData::DragStub(double size, bool isFinished)
+{
+    DSS_TEMP_erase_temp_display(NULL_TAG);
+    if (size <= 0)
+        return;
+    const double reach = 0.35 * PART_ask_MEC(CONTEXT_ask_work_part());
+    const double perpendicularSize = FindPerpendicularStubSize().value_or(-reach);
+    const bool snaps = CanMakeStubPerpendicular() && std::abs(size - perpendicularSize) <= reach;
+    if (snaps) {
+        constexpr int geometry = 3, rightAngle = 82;
+        const int view = DSS_VIEW_ask_vseq_of_tag(ES_VDG_ask_first_view(GetPreviewObject()->GetTag()));
+        DSS_TEMP_display_markers(view, 0, geometry, { m_stubHandle->AskPlaceOf(perpendicularSize / 2) }, rightAngle);
+    }
+    Interface(isFinished).SetStubPerpendicular(GetLeaderData(), snaps);
+    TakeFromScreen(*m_stubSize, snaps ? perpendicularSize : size, isFinished);
+    m_parentLeaderComponent->ApplyStubSizeToAll();
+    m_parentLeaderComponent->SetUpdateReason(UICompLeader::STUB_SIZE_CHANGED);
+}
+
+void UICompLeaderData::ShowAlertForStubSize(double length, bool toConsole)
+{
+    enum { allAroundWithoutStub = 1175902, allOverWithoutStub = 1175903 };
+
+    const LeaderType type = GetLeaderType();
+    if (std::abs(length) > 1e-10 || (type != allAround && type != allOver))
+        return;
+    const UString text = ERROR_decode(type == allAround ? allAroundWithoutStub : allOverWithoutStub);
+    UIFW_ask_uifw()->alert(text);
+    if (toConsole)
+        Portico::Console::Write(2, {}, text);
+    m_shownStubSizeAlert = true;
+}
+
+void UICompLeaderData::StartStubAnew()
+{
+    m_stubSide->set_value(inferred);
+    m_stubSize->set_value(ANN_GBL_ask_stub_size());
+    m_parentLeaderComponent->ApplyStubSideToAll();
+    m_parentLeaderComponent->ApplyStubSizeToAll();
+}
+
+// Right angles
+
+std::optional<double> UICompLeaderData::FindPerpendicularStubSize() const
+{
+    const int shown = FindShownLeader();
+    if (shown < 0 || !GetPreviewObject()->GetLeaderRoute(shown).hasStub)
+        return std::nullopt;
+    const ANNOT_annotation& annotation = *GetPreviewObject();
+    const double size = Leader::FindPerpendicularStubSize(annotation, annotation.GetLeaderDefinition(shown));
+    return size < 0 ? std::nullopt : std::optional(size);
+}
+
+bool UICompLeaderData::CanMakeStubPerpendicular() const
+{
+    const UICompLeader& block = *m_parentLeaderComponent;
+    return block.GetIsAllowPerpendicular() && block.IsStubResizeAllowed() && !block.IsParallelToScreen()
+        && FindPerpendicularStubSize();
+}
+
+void UICompLeaderData::MakeStubPerpendicular()
+{
+    Interface(true).SetStubPerpendicular(GetLeaderData(), true);
+    m_parentLeaderComponent->SetUpdateReason(UICompLeader::STUB_SIZE_CHANGED);
+    changed(this, UIFW_EVENT_changed);
+}
+
+bool UICompLeaderData::CanSetPerpendicularLock(bool on) const
+{
+    if (FindShownLeader() != 0 || m_parentLeaderComponent->IsParallelToScreen())
+        return false;
+    const ANNOT_annotation* annotation = GetPreviewObject();
+    return annotation->GetNumLeaders() == 1 && GetLeaderData()->GetPerpendicularLock() != on
+        && annotation->GetLeaderRoute(0).kind == Leader::plain
+        && Annot::LeaderUtils::CanSetLeaderPerpendicularConstraintMask(annotation->GetLeaderDefinition(0));
+}
+
+void UICompLeaderData::SetPerpendicularLock(bool on)
+{
+    Interface(true).SetPerpendicularLock(GetLeaderData(), on);
+    m_parentLeaderComponent->SetUpdateReason(UICompLeader::LEADER_CHANGED);
+    changed(this, UIFW_EVENT_changed);
+}
+
+// Only a single leader can be locked.
+void UICompLeaderData::ReleasePerpendicularLock()
+{
+    if (GetLeaderData()->GetPerpendicularLock())
+        Interface(true).SetPerpendicularLock(GetLeaderData(), false);
+}
+
+// Attachment
+
+void UICompLeaderData::UpdateFromVerticalAttachment()
+{
+    m_parentLeaderComponent->ApplyVerticalAttachmentToAll();
+    m_parentLeaderComponent->SetUpdateReason(UICompLeader::LEADER_CHANGED);
+}
+
+}

@@ -1,0 +1,184 @@
+// The type of a leader, and the arrowheads that go with it.
+
+#include "annotation/leader/AnnotUI_LeaderOptions.h"
+#include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/leader/leader_builder.h"
+#include "host/controls/choice_field.h"
+#include "host/controls/group.h"
+#include "host/controls/number_fields.h"
+#include "host/controls/toggles.h"
+#include "host/system/reset.h"
+
+namespace Quor::AnnotUI {
+
+namespace {
+
+System::SessionState<std::optional<ANN_GBL_arrowhead_and_fill_type_t>> s_defaultArrowhead;
+
+// Leaders of the same kind can stand beside each other; datum and plain ones only where the dialog combines them.
+enum class Kind { plain, datum, single };
+
+Kind KindOf(int type)
+{
+    switch (type) {
+    case UICompLeaderData::flag:
+    case UICompLeaderData::dotTerminatedDatum:
+    case UICompLeaderData::extension: return Kind::single;
+    case UICompLeaderData::datum: return Kind::datum;
+    default: return Kind::plain;
+    }
+}
+
+bool HasDatum(const ANNOT_annotation* annotation)
+{
+    return annotation && Annot::LeaderUtils::GetIndexOfLeaderType(annotation->GetTag(), leaderDatum) >= 0;
+}
+
+}
+
+void UICompLeaderData::SetDefaultArrowheadType(ANN_GBL_arrowhead_and_fill_type_t type) { *s_defaultArrowhead = type; }
+
+void UICompLeaderData::ResetDefaultArrowheadType() { s_defaultArrowhead->reset(); }
+
+void UICompLeaderData::set_data_from_customer_default(PART_units)
+{
+    const ANN_GBL_arrowhead_and_fill_type_t arrowhead = s_defaultArrowhead->value_or(GetDefaultArrowheadAndFillType());
+    m_stubSize->set_value(ANN_GBL_ask_stub_size());
+    m_arrowhead->set_value(Annot::LeaderData::MapToJaArrowheadType(arrowhead));
+    AdjustArrowheadFromLeaderType();
+    m_verticalAttachment->set_value(Leader::Middle);
+    m_style->set_group_expanded_state(false);
+    m_leader->ReconfigureSelectionFromType(GetLeaderType(), true);
+}
+
+// Type
+
+UICompLeaderData::LeaderType UICompLeaderData::GetLeaderType() const
+{
+    return static_cast<LeaderType>(m_terminatorType->ask_value());
+}
+
+void UICompLeaderData::ReconfigureUIFromType(LeaderType type)
+{
+    UICompLeader& block = *m_parentLeaderComponent;
+    const LeaderTypeOption& option = leaderTypes[type];
+    const Annot::LeaderData* leader = GetLeaderData();
+    const bool showsStub = type != datum || ANN_GBL_ask_drf_datum_display() != 1;
+
+    m_arrowhead->set_visibility(option.arrowheads != noArrowheads);
+    for (int i = 0; i < m_arrowhead->ask_num_items(); i++)
+        m_arrowhead->set_enum_visibility(i, option.arrowheads >> i & 1);
+    m_stubSide->set_visibility(option.hasStubSide && showsStub && !IsStubSideHidden());
+    m_stubSide->set_sensitivity(!leader || !leader->GetStubLock());
+    m_stubSize->set_visibility(option.hasStubSize && showsStub && block.IsStubResizeAllowed());
+    m_verticalAttachment->set_visibility(option.hasVerticalAttachment && block.GetShowVerticalAttachment());
+    m_leader->ReconfigureSelectionFromType(type, false);
+    PostUpdateJogs();
+
+    const bool isPlain = KindOf(type) == Kind::plain;
+    block.SetIsAllowPerpendicular(isPlain);
+    block.GetLeaders()->SetApplyToAllSensitivity(isPlain && !block.IsLeaderWithExtensionLine());
+    if (type == datum)
+        block.GetLeaders()->SetApplyToAll(!block.IsDatumCombinedWithPlainAllowed());
+    else if (type == dotTerminatedDatum)
+        block.GetLeaders()->SetApplyToAll(true);
+}
+
+void UICompLeaderData::SetAvailableTypesMask(int mask)
+{
+    m_availableTypes = mask;
+    for (int i = 0; i < m_terminatorType->ask_num_items(); i++)
+        m_terminatorType->set_enum_visibility(i, mask & leaderTypes[i].bit);
+}
+
+// Plain leaders may stand beside one datum.
+void UICompLeaderData::UpdateLeaderTypeVisibility()
+{
+    enum { plainTypes = 0x83, combinedTypes = 0x9F };
+
+    if (!m_parentLeaderComponent->IsDatumCombinedWithPlainAllowed())
+        return;
+    const bool isDatum = GetLeaderType() == datum;
+    if (!HasDatum(GetPreviewObject()) || (isDatum && IsAddingJogs()))
+        SetAvailableTypesMask(combinedTypes);
+    else if (!isDatum || !IsLeaderDefined())
+        SetAvailableTypesMask(plainTypes);
+}
+
+void UICompLeaderData::UpdateFromTerminatorType()
+{
+    UICompLeader& block = *m_parentLeaderComponent;
+    const int formerType = m_leader->GetLeaderType(), type = GetLeaderType();
+    const Kind former = KindOf(formerType), kind = KindOf(type);
+    const bool isCombined = block.IsDatumCombinedWithPlainAllowed() && former != Kind::single && kind != Kind::single;
+    ReconfigureUIFromType(GetLeaderType());
+
+    if (kind == Kind::single || (kind != former && !isCombined)) {
+        SetDefaultArrowType();
+        if (block.GetNumberOfDefinedLeaders() > 0)
+            block.RemoveAllLeaders();
+    } else if (kind != former && IsLeaderDefined()) {
+        block.RemoveCurrentLeaderAndAppendNew();
+    } else {
+        if (formerType == withoutStub)
+            StartStubAnew();
+        block.ApplyLeaderTypeToAll();
+        AdjustArrowheadFromLeaderType();
+        ShowAlertForStubSize(m_stubSize->ask_value(), false);
+    }
+    block.SetUpdateReason(UICompLeader::LEADER_CHANGED);
+}
+
+// Arrowhead
+
+ANN_GBL_arrowhead_and_fill_type_t UICompLeaderData::GetCurrentArrowheadType() const
+{
+    return GetLeaderDefinition().GetArrowheadType();
+}
+
+ANN_GBL_arrowhead_and_fill_type_t UICompLeaderData::GetDefaultArrowheadAndFillType() const
+{
+    const auto* builder = OM::Cast<Annot::LeaderBuilder>(m_parentLeaderComponent->ask_component());
+    return builder ? builder->GetArrowheadType()
+                   : ANN_GBL_map_arrow_type_to_ann(ANN_GBL_ask_arrowhead1_type(), ANN_GBL_ask_filled_arrowhead());
+}
+
+void UICompLeaderData::SetDefaultArrowType()
+{
+    switch (GetLeaderType()) {
+    case flag:
+    case extension: return;
+    case datum:
+        m_arrowhead->set_value(
+            ANN_GBL_ask_drafting_filled_datum_terminator_default() ? filledDatumArrowhead : datumArrowhead);
+        break;
+    case dotTerminatedDatum: m_arrowhead->set_value(filledDotArrowhead); break;
+    default: m_arrowhead->set_value(Annot::LeaderData::MapToJaArrowheadType(GetDefaultArrowheadAndFillType()));
+    }
+    m_parentLeaderComponent->ApplyArrowheadTypeToAll();
+}
+
+void UICompLeaderData::AdjustArrowheadFromLeaderType()
+{
+    if (!(leaderTypes[GetLeaderType()].arrowheads >> m_arrowhead->ask_value() & 1))
+        SetDefaultArrowType();
+}
+
+void UICompLeaderData::ArrowheadChanged(int option)
+{
+    TakeFromScreen(*m_arrowhead, option, true);
+    UpdateFromArrowheadType();
+    changed(this, UIFW_EVENT_changed);
+}
+
+void UICompLeaderData::UpdateFromArrowheadType()
+{
+    SyncGwifWithDialog();
+    m_parentLeaderComponent->ApplyArrowheadTypeToAll();
+    m_parentLeaderComponent->SetUpdateReason(UICompLeader::LEADER_CHANGED);
+}
+
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "host/controls/choice_field.h"
+
+namespace Quor {
+
+// Offers the choices of a constant table, whose rows have a title and a bitmap.
+template <class Table> void SetChoices(UICOMP_enum& control, const Table& table)
+{
+    std::vector<UString> titles, bitmaps;
+    for (const auto& choice : table) {
+        titles.emplace_back(choice.title);
+        bitmaps.emplace_back(choice.bitmap);
+    }
+    control.set_titles(titles);
+    control.set_bitmaps(bitmaps);
+}
+
+}
