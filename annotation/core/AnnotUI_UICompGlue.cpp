@@ -143,7 +143,7 @@ void UICompGlue::dialog_post_constructor(DLG_cb_data_s*)
         origin->GetPlaneComponent()->ManagePlaneMethod();
 
     if (leader)
-        leader->CommandPostConstructor(isEditing);
+        leader->CommandPostConstructor();
     if (origin)
         origin->CommandPostConstructor();
     if (origin && leader)

@@ -418,12 +418,8 @@ int UICompGlue::on_apply()
 // Journals the style that a stacked annotation shares; the angle is in degrees.
 void UICompGlue::JournalStyleForStack(double angle)
 {
-    Annot::StyleBuilder* builder = GetStyleBuilder();
-    if (!builder)
-        return;
-    ANN_GBL_all_annotation_prefs_t preferences = builder->GetAnnotationPreferences();
-    preferences.angle = angle;
-    JournalStyleChanges(builder, preferences);
+    if (Annot::StyleBuilder* builder = GetStyleBuilder())
+        JournalTextAngle(builder, angle);
 }
 
 KZUI_CB_RESPONSE UICompGlue::on_cancel(bool flag)

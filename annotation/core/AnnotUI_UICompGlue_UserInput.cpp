@@ -114,7 +114,7 @@ void UICompGlue::ManageOriginAndLeaderSensitivities()
             origin->ManageRetainedSensitivities(GetAnnotationObject(), isRetained);
     }
     if (UICompLeader* leader = GetLeader())
-        leader->ManageRetainedSensitivities(GetAnnotationObject(), isRetained);
+        leader->ManageRetainedSensitivities(isRetained);
 }
 
 // The leader of a stack is edited through the annotation that has it.

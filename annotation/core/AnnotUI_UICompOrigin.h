@@ -16,6 +16,7 @@ class UICompSelectDraftingView;
 }
 
 namespace Quor {
+template <class Block> struct BlockProperty;
 struct RUBBERBAND_rubberband_data_s;
 class UICOMP_enum;
 class UICOMP_group;
@@ -177,8 +178,7 @@ private:
         const char* bitmap;
     };
 
-    struct NamedProperty;
-    static const NamedProperty s_properties[];
+    static const BlockProperty<UICompOrigin> s_properties[];
 
     // None while the block isn't bound to one.
     Annot::OriginBuilder* AskOriginBuilder() const { return OM::Cast<Annot::OriginBuilder>(ask_component()); }

@@ -1,30 +1,12 @@
 #include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "common/block_properties.h"
 #include "host/blocks/placement/helplines.h"
 
 namespace Quor::AnnotUI {
 
 using Property::Value;
 
-// What a dialog definition sets, and what is remembered for the next dialog.
-struct UICompOrigin::NamedProperty {
-    const char* name;
-    Property::Mask life;
-    Value (*read)(const UICompOrigin& block);
-    void (*write)(UICompOrigin& block, const Value& value);
-    Property::Items (*listItems)() = [] { return Property::Items(); };
-
-    template <auto member> static Value Read(const UICompOrigin& block) { return (block.*member).Get(); }
-    template <auto member> static Value ReadMask(const UICompOrigin& block)
-    {
-        return Property::BitMask { (block.*member).Get() };
-    }
-
-    template <auto setter> static void Write(UICompOrigin& block, const Value& value) { Call(block, setter, value); }
-    template <class T> static void Call(UICompOrigin& block, void (UICompOrigin::*setter)(T), const Value& value)
-    {
-        (block.*setter)(value.Get<T>());
-    }
-};
+using Named = BlockProperty<UICompOrigin>;
 
 namespace {
 
@@ -61,45 +43,40 @@ Property::Items ListOriginTools()
 
 }
 
-const UICompOrigin::NamedProperty UICompOrigin::s_properties[] = {
-    { "HasAnchor", Property::TakenOver, NamedProperty::Read<&UICompOrigin::m_hasAnchor>,
-        NamedProperty::Write<&UICompOrigin::SetHasAnchor> },
-    { "CanSpecifyOrientation", Property::TakenOver, NamedProperty::Read<&UICompOrigin::m_hasOrientation>,
-        NamedProperty::Write<&UICompOrigin::SetHasOrientation> },
-    { "CanDoAutoPlacement", Property::Remembered, NamedProperty::Read<&UICompOrigin::m_hasAutoPlacement>,
-        NamedProperty::Write<&UICompOrigin::SetHasAutoPlacement> },
+const Named UICompOrigin::s_properties[] = {
+    { "HasAnchor", Property::TakenOver, Named::Read<&UICompOrigin::m_hasAnchor>,
+        Named::Write<&UICompOrigin::SetHasAnchor> },
+    { "CanSpecifyOrientation", Property::TakenOver, Named::Read<&UICompOrigin::m_hasOrientation>,
+        Named::Write<&UICompOrigin::SetHasOrientation> },
+    { "CanDoAutoPlacement", Property::Remembered, Named::Read<&UICompOrigin::m_hasAutoPlacement>,
+        Named::Write<&UICompOrigin::SetHasAutoPlacement> },
     { "AutoPlacement", Property::Remembered,
         [](const UICompOrigin& block) { return Value(block.GetAutoPlacementOption()); },
-        NamedProperty::Write<&UICompOrigin::SetAutoPlacementOption> },
-    { "VisibleHelplines", Property::TakenOver, NamedProperty::ReadMask<&UICompOrigin::m_visibleHelplineMask>,
-        NamedProperty::Write<&UICompOrigin::SetVisibleHelplineMask>, ListHelplines },
-    { "EnabledHelplines", Property::Remembered, NamedProperty::ReadMask<&UICompOrigin::m_enabledHelplineMask>,
-        NamedProperty::Write<&UICompOrigin::SetEnabledHelplineMask>, ListHelplines },
-    { "AutoAlignmentDefault", Property::Remembered, NamedProperty::Read<&UICompOrigin::m_defaultAlignmentType>,
-        NamedProperty::Write<&UICompOrigin::SetDefaultAlignmentType>, ListAlignmentTypes },
-    { "OriginToolType", Property::TakenOver, NamedProperty::Read<&UICompOrigin::m_lastUsedOriginType>,
-        NamedProperty::Write<&UICompOrigin::SetLastUsedOriginType>, ListOriginTools },
-    { "EnabledAnchorTypes", Property::TakenOver, NamedProperty::ReadMask<&UICompOrigin::m_enabledAnchorTypesMask>,
-        NamedProperty::Write<&UICompOrigin::SetEnabledAnchorTypeMask>, ListAnchors },
-    { "AnnotationViewSensitivity", Property::TakenOver, NamedProperty::Read<&UICompOrigin::m_annotationViewSensitivity>,
-        NamedProperty::Write<&UICompOrigin::SetAnnotationViewSensitivity> },
+        Named::Write<&UICompOrigin::SetAutoPlacementOption> },
+    { "VisibleHelplines", Property::TakenOver, Named::ReadMask<&UICompOrigin::m_visibleHelplineMask>,
+        Named::Write<&UICompOrigin::SetVisibleHelplineMask>, ListHelplines },
+    { "EnabledHelplines", Property::Remembered, Named::ReadMask<&UICompOrigin::m_enabledHelplineMask>,
+        Named::Write<&UICompOrigin::SetEnabledHelplineMask>, ListHelplines },
+    { "AutoAlignmentDefault", Property::Remembered, Named::Read<&UICompOrigin::m_defaultAlignmentType>,
+        Named::Write<&UICompOrigin::SetDefaultAlignmentType>, ListAlignmentTypes },
+    { "OriginToolType", Property::TakenOver, Named::Read<&UICompOrigin::m_lastUsedOriginType>,
+        Named::Write<&UICompOrigin::SetLastUsedOriginType>, ListOriginTools },
+    { "EnabledAnchorTypes", Property::TakenOver, Named::ReadMask<&UICompOrigin::m_enabledAnchorTypesMask>,
+        Named::Write<&UICompOrigin::SetEnabledAnchorTypeMask>, ListAnchors },
+    { "AnnotationViewSensitivity", Property::TakenOver, Named::Read<&UICompOrigin::m_annotationViewSensitivity>,
+        Named::Write<&UICompOrigin::SetAnnotationViewSensitivity> },
 };
 
 void UICompOrigin::ask_properties(Property::List* list)
 {
     Base::ask_properties(list);
-    for (const NamedProperty& property : s_properties)
-        list->Set(property.name, property.read(*this), property.life, property.listItems());
+    ListProperties(s_properties, *this, list);
 }
 
 void UICompOrigin::set_property(const Value* value)
 {
-    const auto* property =
-        std::ranges::find_if(s_properties, [=](const NamedProperty& known) { return value->IsNamed(known.name); });
-    if (property == std::end(s_properties))
+    if (!SetProperty(s_properties, *this, *value))
         Base::set_property(value);
-    else
-        property->write(*this, *value);
 }
 
 }

@@ -94,8 +94,8 @@ void UICompForeshorteningSymbol::LeaderFocusChangeCallback(UICompLeaderData* row
 void UICompForeshorteningSymbol::ShowHandlesOfLeader(const UICompLeaderData& row, bool visible)
 {
     for (UICompForeshorteningSymbolHandle* handle : GetHandles())
-        if (const auto* symbol = handle->GetSymbol();
-            symbol && symbol->GetLineKind() == SymbolLine::Leader && symbol->GetLineNumber() == row.GetLeaderDefinition().id)
+        if (const auto* symbol = handle->GetSymbol(); symbol && symbol->GetLineKind() == SymbolLine::Leader
+            && symbol->GetLineNumber() == row.GetLeaderDefinition().id)
             handle->set_handle_visibility(false, visible);
 }
 

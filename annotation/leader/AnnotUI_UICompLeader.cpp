@@ -42,7 +42,7 @@ void UICompLeader::set_default_configuration()
     m_leaders->set_seed(seed);
     m_leaders->set_create_callback([this](OM::MethodicObject* leader, TEXT_lines_s&) {
         if (!leader) {
-            Continue(GetCurrentUICompLeaderData());
+            TakeSettingsForNext(GetCurrentUICompLeaderData());
             m_pressedAddToSet = m_forceFocusChangeOnAdd.Get();
         }
         return CreateRow(leader);
@@ -73,12 +73,11 @@ void UICompLeader::set_data_from_customer_default(PART_units units)
 
 void UICompLeader::dialog_post_constructor(DLG_cb_data_s*)
 {
-    if (!InitiateCreation())
-        m_leaders->set_selected_comp(GetRows().front());
+    InitiateCreation();
     SyncComponentWithBuilder();
 }
 
-void UICompLeader::CommandPostConstructor(bool)
+void UICompLeader::CommandPostConstructor()
 {
     for (UICompLeaderData* row : GetRows()) {
         row->UpdateHandles();
@@ -111,9 +110,7 @@ void UICompLeader::SetUICompOrigin(UICompOrigin* origin)
 
 OM::UpdateResult UICompLeader::update()
 {
-    if (!GetCurrentUICompLeaderData())
-        m_leaders->set_selected_comp(GetRows().front());
-    UICompLeaderData* current = GetCurrentUICompLeaderData();
+    UICompLeaderData* current = SelectRow();
     const UICompLeaderData* newLeader = GetNewLeaderComponent();
 
     if (m_leaders->IsApplyToAllSwitched())

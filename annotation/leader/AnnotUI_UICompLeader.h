@@ -61,7 +61,7 @@ public:
     void set_property(const Property::Value* value) override;
 
     // Once the dialog stands.
-    void CommandPostConstructor(bool isEditing);
+    void CommandPostConstructor();
 
     // The origin block of the same dialog.
     UICompOrigin* GetUICompOrigin() const { return m_originComponent; }
@@ -187,7 +187,7 @@ public:
     // It goes to another view, where its leaders end at the same places.
     void UpdateLeadersFromNewAnnotationView(Tag view, Tag formerView);
 
-    void ManageRetainedSensitivities(Tag annotation, bool insensitive);
+    void ManageRetainedSensitivities(bool insensitive);
 
     // After a completed leader there is a row for the next one, but none where only one leader can be.
     void ManageNewItemAvailability();
@@ -232,12 +232,16 @@ private:
 
     // Rows
 
+    // The selected one, or the first when that one is gone.
+    UICompLeaderData* SelectRow();
+
     // Those with a leader, in the order in which the annotation has them.
     std::vector<UICompLeaderData*> GetDefinedRows() const;
 
-    // New rows start with the settings of the list's seed: in place of a former leader, or beside it.
-    void Replace(UICompLeaderData& former);
-    void Continue(UICompLeaderData* former);
+    // New rows start with the settings of the list's seed, which takes those of a former leader. A datum does not pass
+    // its settings on to the next leader.
+    void TakeSettings(UICompLeaderData& former);
+    void TakeSettingsForNext(UICompLeaderData* former);
 
     // For a leader of the builder, or for a new one.
     UICompLeaderData* CreateRow(OM::MethodicObject* leader);

@@ -212,12 +212,7 @@ bool UICompLeaderData::CanBeDeleted() const
     return m_parentLeaderComponent->IsDeletionAllowed() && !m_parentLeaderComponent->IsClientControlledLeader();
 }
 
-void UICompLeaderData::DeleteLeader()
-{
-    UICompLeader* block = m_parentLeaderComponent;  // The row is gone afterwards
-    block->DeleteLeaderInstance(this);
-    block->changed(block, UIFW_EVENT_changed);
-}
+void UICompLeaderData::DeleteLeader() { m_parentLeaderComponent->DeleteLeaderInstance(this); }
 
 // Focus
 

@@ -77,6 +77,10 @@ public:
     void SetLeaderDefinition(const Annot::LeaderDefinition& definition);
 
     bool IsLeaderDefined() const;
+
+    // Its number in the annotation that the dialog makes or edits, -1 while that one does not have it.
+    int FindShownLeader() const;
+
     LeaderType GetLeaderType() const;
     ANN_GBL_arrowhead_and_fill_type_t GetCurrentArrowheadType() const;
     bool IsStubSideInferred() const;
@@ -168,9 +172,6 @@ private:
 
     // The annotation that the dialog makes or edits, none before there is one.
     ANNOT_annotation* GetPreviewObject() const;
-
-    // Number of the leader in that annotation, -1 while it does not have it.
-    int FindShownLeader() const;
 
     // A value that the user gave on the screen in place of the control.
     void TakeFromScreen(UICOMP& control, const Property::Value& value, bool journalled);

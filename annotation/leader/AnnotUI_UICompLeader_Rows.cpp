@@ -52,6 +52,13 @@ UICompLeaderData* UICompLeader::FindRowOfHandle(Tag handle)
     return found ? OM::Cast<UICompLeaderData>(found->GetOwner()) : nullptr;
 }
 
+UICompLeaderData* UICompLeader::SelectRow()
+{
+    if (!GetCurrentUICompLeaderData())
+        m_leaders->set_selected_comp(GetRows().front());
+    return GetCurrentUICompLeaderData();
+}
+
 UICompLeaderData* UICompLeader::GetNewLeaderComponent() const
 {
     const std::vector<UICompLeaderData*> rows = GetRows();
@@ -108,6 +115,7 @@ void UICompLeader::UpdateAllColumns()
 
 void UICompLeader::SyncComponentWithBuilder()
 {
+    SelectRow();
     UpdateAllColumns();
     for (UICompLeaderData* row : GetRows())
         ApplyUIRulesToInstance(row);
@@ -115,7 +123,7 @@ void UICompLeader::SyncComponentWithBuilder()
 
 // New rows
 
-void UICompLeader::Replace(UICompLeaderData& former)
+void UICompLeader::TakeSettings(UICompLeaderData& former)
 {
     auto* seed = static_cast<UICompLeaderData*>(m_leaders->ask_seed());
     DialogMemory::Copy(former, *seed);
@@ -124,13 +132,13 @@ void UICompLeader::Replace(UICompLeaderData& former)
         seed->GetStubSize()->set_value(ANN_GBL_ask_stub_size());
 }
 
-void UICompLeader::Continue(UICompLeaderData* former)
+void UICompLeader::TakeSettingsForNext(UICompLeaderData* former)
 {
     if (!former)
         return;
     auto* seed = static_cast<UICompLeaderData*>(m_leaders->ask_seed());
     if (former->GetLeaderType() != UICompLeaderData::datum)
-        Replace(*former);
+        TakeSettings(*former);
     else if (seed->GetLeaderType() == UICompLeaderData::datum)
         seed->GetTerminatorTypeComp()->set_value(UICompLeaderData::plain);
 }
@@ -159,7 +167,7 @@ bool UICompLeader::InitiateCreation()
     if (static_cast<int>(rows.size()) >= GetMaximumAllowableLeaders())
         return false;
     UICompLeaderData* completed = GetCurrentUICompLeaderData();
-    Continue(completed);
+    TakeSettingsForNext(completed);
     AppendRow();
     m_forceFocusChangeOnAdd = true;
 
@@ -181,7 +189,7 @@ void UICompLeader::ManageNewItemAvailability()
         RemoveFromList(last);
         m_leaders->SetApplyToAllSensitivity(false);
     } else if (last && last->IsLeaderDefined() && !takesJogs(*last)) {
-        Continue(last);
+        TakeSettingsForNext(last);
         AppendRow();
         ApplyUIRulesToInstance(last);
         m_leaders->SetApplyToAllSensitivity(true);
@@ -192,7 +200,7 @@ void UICompLeader::ManageNewItemAvailability()
 
 void UICompLeader::AddLeaderFromClient(const Annot::LeaderDefinition& definition)
 {
-    UICompLeaderData* row = GetCurrentUICompLeaderData();
+    UICompLeaderData* row = SelectRow();
     UICompLeaderSelection* selection = row->GetLeaderSelection();
     SELECT_OBJECT_pick_s end = definition.GetTerminator();
     if (!end.object)
@@ -209,7 +217,7 @@ void UICompLeader::AddLeaderFromClient(const Annot::LeaderDefinition& definition
     if (!row->GetShownStubSizeAlert())
         row->ShowAlertForStubSize(row->GetStubSize()->ask_value(), true);
     m_updateReason = LEADER_ADDED;
-    changed(this, UIFW_EVENT_changed);
+    changed(row, UIFW_EVENT_changed);
 }
 
 Tag UICompLeader::AddLeaderPressDrag(const Annot::LeaderDefinition& leader, Tag annotation)
@@ -224,7 +232,7 @@ bool UICompLeader::DestroyRow(UICompLeaderData& row)
 {
     const bool hasLeader = row.IsLeaderDefined();
     if (GetRows().empty()) {
-        Replace(row);
+        TakeSettings(row);
         AppendRow();
     }
     OM_delete_object(&row);
@@ -245,8 +253,10 @@ void UICompLeader::RemoveFromList(const UICompLeaderData* row)
 
 void UICompLeader::DeleteLeaderInstance(const UICompLeaderData* row)
 {
-    if (row->IsLeaderDefined())
-        RemoveFromList(row);
+    if (!row->IsLeaderDefined())
+        return;
+    RemoveFromList(row);
+    changed(m_leaders, UIFW_EVENT_changed);
 }
 
 void UICompLeader::UpdateDeleteLeaderIcon(const UICompLeaderData* row)
@@ -262,7 +272,7 @@ void UICompLeader::RemoveAllLeaders()
 {
     const std::vector<UICompLeaderData*> former = GetRows();
     if (UICompLeaderData* current = GetCurrentUICompLeaderData())
-        Replace(*current);
+        TakeSettings(*current);
     UICompLeaderData* fresh = AppendRow();
     for (const UICompLeaderData* row : former)
         RemoveFromList(row);
@@ -275,7 +285,7 @@ bool UICompLeader::RemoveCurrentLeaderAndAppendNew()
     if (!current)
         return false;
     const UICompLeaderData* last = GetRows().back();
-    Replace(*current);
+    TakeSettings(*current);
     UICompLeaderData* fresh = AppendRow();
     RemoveFromList(current);
     if (last != current && !last->IsLeaderDefined())

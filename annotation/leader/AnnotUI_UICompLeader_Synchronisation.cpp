@@ -8,13 +8,11 @@
 #include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_services.h"
-#include "host/annotation/core/associativity.h"
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/leader/leader_builder.h"
 #include "host/blocks/style/drafting_block_services.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/interfaces/origin_and_leaders.h"
-#include "host/interfaces/points_and_sections.h"
 
 namespace Quor::AnnotUI {
 
@@ -31,23 +29,6 @@ bool HasOwnEnd(ANN_LEADER_type_t type)
     case leaderAllOver: return true;
     default: return false;
     }
-}
-
-// The end of a leader when its annotation goes to another view. On an object it stays as the former view shows it; a
-// place on the screen goes along.
-SELECT_OBJECT_pick_s MoveEnd(SELECT_OBJECT_pick_s end, Tag view, Tag formerView)
-{
-    if (end.object && !Annot::AssociativityUtils::InferScreenPositionAssociativity(end.object)) {
-        if (!end.view)
-            end.view = formerView;
-        return end;
-    }
-    end.point = MAP_between_views(formerView, view, end.point);
-    end.view = NULL_TAG;
-    if (end.object)
-        JAM::ClassInitializer::GetJournalledInterface<JA::Point>("OrvoOpen.Point")
-            ->SetCoordinates(end.object, end.point);
-    return end;
 }
 
 }
@@ -84,11 +65,8 @@ void UICompLeader::PostUpdateAnnotation(Annot::StyleBuilder* style, Tag annotati
         || m_updateReason == STUB_SIDE_CHANGED || m_updateReason == STUB_SIZE_CHANGED;
     if (isMoved && m_originComponent && m_originComponent->GetUpdateReason() != UICompOrigin::PLANE_CHANGED)
         m_originComponent->GetOriginSelection()->SyncOriginFromRubberCb(updated->GetOrigin());
-    if (style && GetLeaderTypeFromSelectedItem() == UICompLeaderData::flag) {
-        ANN_GBL_all_annotation_prefs_t preferences = style->GetAnnotationPreferences();
-        preferences.angle = updated->GetAngle() * 180 / std::numbers::pi;
-        JournalStyleChanges(style, preferences);
-    }
+    if (style && GetLeaderTypeFromSelectedItem() == UICompLeaderData::flag)
+        JournalTextAngle(style, updated->GetAngle() * 180 / std::numbers::pi);
 }
 
 void UICompLeader::ApplyNewAnnotationPlane(Tag plane)
@@ -97,7 +75,7 @@ void UICompLeader::ApplyNewAnnotationPlane(Tag plane)
         row->UpdateFromNewAnnotationPlane(plane);
 }
 
-void UICompLeader::ManageRetainedSensitivities(Tag, bool insensitive)
+void UICompLeader::ManageRetainedSensitivities(bool insensitive)
 {
     for (UICompLeaderData* row : GetRows())
         row->ForceInsensitiveForRetain(insensitive);
@@ -109,33 +87,35 @@ void UICompLeader::ApplyDataInferredFromOrigin()
 {
     const auto& journalled =
         *JAM::ClassInitializer::GetJournalledInterface<JA::LeaderData>("OrvoOpen.Annotations.LeaderData");
-    const Annot::LeaderList placed(GetPreviewAnnotation());
-    const std::vector<UICompLeaderData*> rows = GetDefinedRows();
-    for (std::size_t i = 0; i < std::min(rows.size(), placed.GetLeaderList().size()); i++) {
-        const Annot::LeaderDefinition& leader = placed.GetLeaderList()[i];
-        Annot::LeaderData* data = rows[i]->GetLeaderData();
+    for (UICompLeaderData* row : GetRows()) {
+        const int shown = row->FindShownLeader();
+        if (shown < 0)
+            continue;
+        const Annot::LeaderDefinition leader = GetPreviewAnnotation()->GetLeaderDefinition(shown);
+        Annot::LeaderData* data = row->GetLeaderData();
         if (data->GetStubSide() != leader.GetStubSide())
             journalled.SetStubSide(data, leader.GetStubSide());
         SELECT_OBJECT_pick_s end = data->GetLeader()->GetPick();
         if (!HasOwnEnd(leader.GetLeaderType()) || GetLeaderRules() || end.point == leader.GetTerminatorPoint())
             continue;
         end.point = leader.GetTerminatorPoint();
-        rows[i]->GetLeaderSelection()->SetEnd(end);
+        row->GetLeaderSelection()->SetEnd(end);
     }
 }
 
 void UICompLeader::SetInferredStubSide(ANN_GBL_leader_orientation_t orientation)
 {
     ANNOT_annotation* annotation = GetPreviewAnnotation();
-    const std::vector<UICompLeaderData*> rows = GetDefinedRows();
     bool isChanged = false;
-    for (int i = 0; annotation && i < std::min<int>(rows.size(), annotation->GetNumLeaders()); i++) {
-        const UICompLeaderData::LeaderType type = rows[i]->GetLeaderType();
-        if (!rows[i]->IsStubSideInferred() || type == UICompLeaderData::flag || type == UICompLeaderData::extension)
+    for (const UICompLeaderData* row : GetRows()) {
+        const int shown = row->FindShownLeader();
+        const UICompLeaderData::LeaderType type = row->GetLeaderType();
+        if (shown < 0 || !row->IsStubSideInferred() || type == UICompLeaderData::flag
+            || type == UICompLeaderData::extension)
             continue;
-        Annot::LeaderDefinition leader = annotation->GetLeaderDefinition(i);
+        Annot::LeaderDefinition leader = annotation->GetLeaderDefinition(shown);
         leader.SetStubSide(orientation == leaderLeft ? UICompLeaderData::left : UICompLeaderData::right);
-        annotation->SetLeaderDefinition(i, leader);
+        annotation->SetLeaderDefinition(shown, leader);
         isChanged = true;
     }
     if (isChanged)
@@ -147,7 +127,11 @@ void UICompLeader::SetInferredStubSide(ANN_GBL_leader_orientation_t orientation)
 void UICompLeader::UpdateLeadersFromNewAnnotationView(Tag view, Tag formerView)
 {
     for (UICompLeaderData* row : GetDefinedRows()) {
-        row->GetLeaderSelection()->SetEnd(MoveEnd(row->GetLeaderData()->GetLeader()->GetPick(), view, formerView));
+        SELECT_OBJECT_pick_s end = row->GetLeaderData()->GetLeader()->GetPick();
+        if (!end.view) {
+            end.view = formerView;
+            row->GetLeaderSelection()->SetEnd(end);
+        }
         std::vector<Math::Point3> jogs = row->GetJogs();
         for (Math::Point3& jog : jogs)
             jog = MAP_between_views(formerView, view, jog);

@@ -1,19 +1,10 @@
-#include <gtest/gtest.h>
-
-#include "annotation/leader/AnnotUI_UICompLeader.h"
-#include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
-#include "host/annotation/core/annotation_object.h"
 #include "host/annotation/leader/leader_builder.h"
 #include "host/controls/choice_field.h"
-#include "host/controls/multiline_text_field.h"
-#include "host/controls/number_fields.h"
+#include "host/controls/toggles.h"
+#include "host/dialog/context_menu.h"
+#include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
-#include "host/dialog/scripted_user.h"
-#include "host/display/views.h"
-#include "host/geometry/shapes.h"
-#include "host/part/parts.h"
-#include "host/system/localisation.h"
-#include "tests/support/text_dialog.h"
+#include "tests/leader/leader_test.h"
 
 namespace Quor::AnnotUI {
 
@@ -22,54 +13,176 @@ using Row = UICompLeaderData;
 
 namespace {
 
-// A text that the user is about to place, between two edges.
-class Leaders : public ::testing::Test {
-protected:
-    void SetUp() override
-    {
-        Headless::CreatePart("bracket");
-        Headless::CreateView();
-        left = Headless::CreateLine({ 0, 0, 0 }, { 0, 100, 0 });
-        right = Headless::CreateLine({ 200, 0, 0 }, { 200, 100, 0 });
-        user.Open(Tests::textDialog);
-        auto* text = user.Find<UICOMP_multiline_string>("m_text");
-        text->user_type("BURRS");
-        text->user_enter();
-    }
+using LeaderBlock = LeaderTest;
 
-    UICompLeader& Block() const { return *user.Find<UICompLeader>("m_leader"); }
-    Row* Current() const { return Block().GetCurrentUICompLeaderData(); }
-
-    bool PickEnd(Tag object, const Math::Point3& point)
-    {
-        return Current()->GetLeaderSelection()->user_pick({ .object = object, .point = point });
-    }
-
-    // "1 Plain 0", one a row.
-    std::vector<std::string> List() const
-    {
-        std::vector<std::string> list;
-        for (UICompLeaderData* row : Block().GetRows()) {
-            std::string line;
-            for (const UString& text : Block().GetLeaders()->GetItemText(row))
-                line += (line.empty() ? "" : " ") + std::string(System::L10N::WithoutPrefix(text).utf8_str());
-            list.push_back(line);
-        }
-        return list;
-    }
-
-    using Lines = std::vector<std::string>;
-
-    ScriptedUser user;
-    Tag left, right;
-};
-
-TEST_F(Leaders, AreAddedOneAfterTheOther)
+TEST_F(LeaderBlock, HasARowForTheNextLeaderWithTheSettingsOfTheLast)
 {
+    enum { openArrow = 2 };
     EXPECT_EQ(List(), Lines { "New Plain 0" });
+    ASSERT_TRUE(Current().GetTerminatorTypeComp()->user_choose(Row::allAround));
+    ASSERT_TRUE(Current().GetArrowheadTypeComp()->user_choose(openArrow));
     ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
+    EXPECT_EQ(List(), (Lines { "1 All Around 0", "New All Around 0" }));
+    EXPECT_EQ(Current().GetArrowheadTypeComp()->ask_value(), openArrow);
+    ASSERT_TRUE(PickEnd(right, { 200, 50, 0 }));
+    EXPECT_EQ(List(), (Lines { "1 All Around 0", "2 All Around 0", "New All Around 0" }));
+    EXPECT_EQ(Text().GetNumLeaders(), 2);
+}
+
+TEST_F(LeaderBlock, WaitsWithTheNextLeaderUntilTheJogsAreComplete)
+{
+    EXPECT_FALSE(Block().GetLeaders()->user_add());
+    ASSERT_TRUE(Current().GetJogToggle()->user_switch(true));
+    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
+    ASSERT_TRUE(
+        user.Find<UICOMP_selection>("m_leader/m_leaders/m_rows[0]/m_jogs")->user_pick({ .point = { 20, 40, 0 } }));
+    EXPECT_EQ(List(), Lines { "1 Plain 1" });
+    ASSERT_TRUE(Block().GetLeaders()->user_add());
+    EXPECT_EQ(List(), (Lines { "1 Plain 1", "New Plain 0" }));
+    EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(nullptr), &Location());
+}
+
+TEST_F(LeaderBlock, DeletesLeadersButNotTheRowForTheNextOne)
+{
+    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
+    ASSERT_TRUE(PickEnd(right, { 200, 50, 0 }));
+    UICompLeaderList& list = *Block().GetLeaders();
+    EXPECT_FALSE(list.user_delete());
+
+    ASSERT_TRUE(list.user_select(0));
+    ASSERT_TRUE(list.user_delete());
     EXPECT_EQ(List(), (Lines { "1 Plain 0", "New Plain 0" }));
-    EXPECT_EQ(Block().GetPreviewAnnotation()->GetNumLeaders(), 1);
+    ASSERT_EQ(Text().GetNumLeaders(), 1);
+    EXPECT_EQ(Text().GetLeaderDefinition(0).GetTerminatorObject(), right);
+
+    user.Undo();
+    EXPECT_EQ(List(), (Lines { "1 Plain 0", "2 Plain 0", "New Plain 0" }));
+}
+
+TEST_F(LeaderBlock, GoesOnWithTheSettingsOfTheLastLeaderAfterItIsDeleted)
+{
+    Block().SetMaxLeadersAllowedSetting(1);
+    ASSERT_TRUE(Current().GetTerminatorTypeComp()->user_choose(Row::allAround));
+    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
+    ASSERT_EQ(List(), Lines { "1 All Around 0" });
+    ASSERT_TRUE(Block().GetLeaders()->user_delete());
+    EXPECT_EQ(List(), Lines { "New All Around 0" });
+    EXPECT_EQ(Text().GetNumLeaders(), 0);
+}
+
+TEST_F(LeaderBlock, AllowsAsManyLeadersAsTypeAndDialogSay)
+{
+    constexpr int noLimit = 10000;
+    const struct {
+        Row::LeaderType type;
+        int setting;
+        bool isCombining, isClientControlled;
+        int expected;
+    } cases[] = {
+        { Row::plain, 0, false, false, noLimit },
+        { Row::plain, 3, false, false, 3 },
+        { Row::flag, 3, false, false, 1 },
+        { Row::extension, 0, false, false, 1 },
+        { Row::datum, 0, false, false, 1 },
+        { Row::datum, 0, true, false, noLimit },
+        { Row::plain, 0, false, true, 1 },
+        { Row::plain, 2, false, true, 2 },
+    };
+    for (const auto& [type, setting, isCombining, isClientControlled, expected] : cases) {
+        Current().GetTerminatorTypeComp()->set_value(type);
+        Block().SetMaxLeadersAllowedSetting(setting);
+        Block().SetDatumCombinedWithPlainAllowed(isCombining);
+        Block().SetClientControlledLeader(isClientControlled);
+        EXPECT_EQ(Block().GetMaximumAllowableLeaders(), expected) << "type " << type << ", setting " << setting;
+    }
+}
+
+TEST_F(LeaderBlock, ChangesTheStyleOfAllLeadersOrOfOne)
+{
+    enum { openArrow = 2, dot = 12 };
+    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
+    ASSERT_TRUE(PickEnd(right, { 200, 50, 0 }));
+    const auto arrowhead = [this](int leader) {
+        return Annot::LeaderData::MapToJaArrowheadType(Text().GetLeaderDefinition(leader).GetArrowheadType());
+    };
+    Block().GetLeaders()->user_select(0);
+    ASSERT_TRUE(Current().GetArrowheadTypeComp()->user_choose(openArrow));
+    EXPECT_EQ(arrowhead(0), openArrow);
+    EXPECT_EQ(arrowhead(1), openArrow);
+
+    ASSERT_TRUE(user.Find<UICOMP_toggle>("m_leader/m_leaders/m_applyToAll")->user_switch(false));
+    ASSERT_TRUE(Current().GetArrowheadTypeComp()->user_choose(dot));
+    EXPECT_EQ(arrowhead(0), dot);
+    EXPECT_EQ(arrowhead(1), openArrow);
+}
+
+TEST_F(LeaderBlock, KeepsTheDialogOpenWhileARequiredLeaderIsMissing)
+{
+    SetLogicalProperty(&Block(), "LeaderRequired", true);
+    EXPECT_TRUE(Block().GetLeaders()->ask_group_expanded_state());
+    ASSERT_TRUE(Place({ 100, 50, 0 }));
+    EXPECT_FALSE(user.Apply());
+    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
+    EXPECT_TRUE(user.Apply());
+}
+
+TEST_F(LeaderBlock, HasOneLeaderWhenTheAnnotationFacesTheScreen)
+{
+    UICOMP* toggle = user.Find("m_leader/m_leaders/m_applyToAll");
+    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
+    Block().SetParallelToScreen(true);
+    EXPECT_EQ(List(), Lines { "1 Plain 0" });
+    EXPECT_FALSE(toggle->ask_visibility());
+    EXPECT_FALSE(Block().GetLeaders()->user_add());
+
+    Block().SetParallelToScreen(false);
+    EXPECT_EQ(List(), (Lines { "1 Plain 0", "New Plain 0" }));
+    EXPECT_TRUE(toggle->ask_visibility());
+    Block().GetLeaders()->SetHideApplyToAll(true);
+    Block().SetParallelToScreen(true);
+    Block().SetParallelToScreen(false);
+    EXPECT_FALSE(toggle->ask_visibility()) << "the dialog has no use for it";
+}
+
+TEST_F(LeaderBlock, LeadsToTheNextLeaderByItsMenu)
+{
+    const auto offers = [this] {
+        const std::vector<DYN_POP_item_s*> items = user.OpenMenu({});
+        const auto found = std::ranges::find(items, "Add New Leader...", &DYN_POP_item_s::label);
+        return found == items.end() ? nullptr : *found;
+    };
+    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
+    Block().GetLeaders()->user_select(0);
+    EXPECT_STREQ(Current().GetLeaderSelection()->ask_cue(), "Select an object to edit the leader");
+    const DYN_POP_item_s* item = offers();
+    ASSERT_TRUE(item);
+    user.RunMenuItem(item);
+    EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(nullptr), Block().GetRows()[1]->GetLeaderSelection());
+    EXPECT_STREQ(Current().GetLeaderSelection()->ask_cue(), "Select an object to create a leader");
+
+    Block().SetMaxLeadersAllowedSetting(1);
+    EXPECT_FALSE(offers());
+}
+
+TEST_F(LeaderBlock, GivesItsPropertiesBackAsTheyWereSet)
+{
+    const std::pair<const char*, Property::Value> properties[] = {
+        { "LeaderRequired", true },
+        { "ProjectedLeaders", false },
+        { "TerminateToScreenPosition", true },
+        { "AvailableLeaderTypes", Property::BitMask { 0x85 } },
+        { "DefaultLeaderType", Property::EnumItem { Row::allOver } },
+        { "ApplyToAll", false },
+        { "AllowDelete", false },
+        { "ShowVerticalAttachment", true },
+        { "VerticalAttachmentValue", Property::EnumItem { Leader::Bottom } },
+    };
+    EXPECT_EQ(Block().ask_property("ProjectedLeaders"), Property::Value(true));
+    for (const auto& [name, value] : properties) {
+        const Property::Value named = value.Named(name);
+        Block().set_property(&named);
+        EXPECT_EQ(Block().ask_property(name), value) << name;
+    }
 }
 
 }

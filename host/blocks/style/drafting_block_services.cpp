@@ -31,3 +31,10 @@ void Quor::AnnotUI::JournalStyleChanges(Annot::StyleBuilder* builder, const ANN_
             setting.Set(entry.value, true);
     }
 }
+
+void Quor::AnnotUI::JournalTextAngle(Annot::StyleBuilder* builder, double angle)
+{
+    ANN_GBL_all_annotation_prefs_t preferences = builder->GetAnnotationPreferences();
+    preferences.angle = angle;
+    JournalStyleChanges(builder, preferences);
+}

@@ -40,4 +40,7 @@ namespace Quor::AnnotUI {
 // One journalled call for each value in which the builder differs from the preferences; nothing when they are equal.
 void JournalStyleChanges(Annot::StyleBuilder* builder, const ANN_GBL_all_annotation_prefs_t& preferences);
 
+// The same for the angle of the text alone, in degrees.
+void JournalTextAngle(Annot::StyleBuilder* builder, double angle);
+
 }
