@@ -2,6 +2,7 @@
 
 #include "annotation/core/AnnotUI_UICompOriginSelection.h"
 #include "annotation/core/AnnotUI_UICompPlane.h"
+#include "common/choices.h"
 #include "common/menu_items.h"
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/plane_builder.h"
@@ -26,12 +27,10 @@ namespace {
 
 constexpr const char* sourceFile = "AnnotUI_UICompOrigin";
 
-struct Choice {
+constexpr struct {
     const char* title;
     const char* bitmap;
-};
-
-constexpr Choice anchors[] = {
+} anchors[] = {
     { "Top Left", "align_pos_topleft" },
     { "Top Center", "align_pos_topcenter" },
     { "Top Right", "align_pos_topright" },
@@ -107,14 +106,8 @@ void UICompOrigin::set_default_configuration()
     }
     members.push_back(m_anchor);
 
-    std::vector<UString> titles, bitmaps;
-    for (const Choice& anchor : anchors) {
-        titles.emplace_back(anchor.title);
-        bitmaps.emplace_back(anchor.bitmap);
-    }
     m_anchor->set_title("Anchor");
-    m_anchor->set_titles(titles);
-    m_anchor->set_bitmaps(bitmaps);
+    SetChoices(*m_anchor, anchors);
 
     const struct {
         UICOMP_group* group;

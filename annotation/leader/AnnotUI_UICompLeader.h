@@ -157,8 +157,10 @@ public:
     bool IsDeletionAllowed() const { return m_allowDeletion; }
     bool IsStubResizeAllowed() const { return m_allowStubResize; }
     void SetStubResizeAllowed(bool allowed) { m_allowStubResize = allowed; }
+
+    // Whether stubs can meet the rest of their leader at a right angle.
     bool GetIsAllowPerpendicular() const { return m_isAllowPerpendicular; }
-    void SetIsAllowPerpendicular(bool allow) { m_isAllowPerpendicular = allow; }
+
     bool GetShowVerticalAttachment() const { return m_showVerticalAttachment; }
     bool IsDatumCombinedWithPlainAllowed() const { return m_allowCombiningDatumAndPlainLeaders; }
     void SetDatumCombinedWithPlainAllowed(bool allowed) { m_allowCombiningDatumAndPlainLeaders = allowed; }
@@ -283,7 +285,7 @@ private:
     OM_MEMBER(bool, m_allowStubManipulation);
     OM_MEMBER(bool, m_allowDeletion) = true;
     OM_MEMBER(bool, m_allowStubResize) = true;
-    OM_MEMBER(bool, m_isAllowPerpendicular);
+    OM_MEMBER(bool, m_isAllowPerpendicular) = true;
     OM_MEMBER(bool, m_showVerticalAttachment);
     OM_MEMBER(bool, m_allowCombiningDatumAndPlainLeaders);
     OM_MEMBER(bool, m_forceFocusChangeOnShiftDrag);

@@ -136,7 +136,7 @@ void UICompLeaderData::SetLeaderDefinition(const Annot::LeaderDefinition& defini
 {
     const Annot::LeaderDefinition own = GetLeaderDefinition();
     Annot::LeaderDefinition taken = definition;
-    taken.id = own.id;
+    taken.id = GetLeaderData()->GetId();
     taken.SetJogs(own.GetJogs());
     taken.stubPerpendicular = own.stubPerpendicular;
     taken.perpendicularLock = own.perpendicularLock;
@@ -151,7 +151,7 @@ ANNOT_annotation* UICompLeaderData::GetPreviewObject() const { return m_parentLe
 int UICompLeaderData::FindShownLeader() const
 {
     const ANNOT_annotation* annotation = GetPreviewObject();
-    return annotation ? annotation->FindLeader(GetLeaderDefinition().id) : -1;
+    return annotation ? annotation->FindLeader(GetLeaderData()->GetId()) : -1;
 }
 
 void UICompLeaderData::TakeFromScreen(UICOMP& control, const Property::Value& value, bool journalled)
@@ -224,7 +224,7 @@ void UICompLeaderData::NotifyFocusChange(bool gained)
         (*s_focusChangeCallback)(this, m_parentLeaderComponent->GetLeaderIndexForInstance(this), gained);
 }
 
-// Who selects the row wants to change where its leader ends, but not while he drags a handle.
+// Who selects the row wants to change where its leader ends, but not while a handle is dragged.
 UIFW_observer_owner* UICompLeaderData::ask_default_focus()
 {
     const UIFW_command* command = ask_command();
@@ -243,7 +243,6 @@ void UICompLeaderData::focus_notify(OM::Object* object, bool gained)
             if (UICompOrigin* origin = m_parentLeaderComponent->GetUICompOrigin())
                 origin->AllowPressDrag(m_parentLeaderComponent->IsNewLeaderInstance(this));
         }
-        PostUpdateJogs();
         UpdateHandles();
         DSS_TEMP_erase_temp_display(NULL_TAG);
     }

@@ -152,7 +152,7 @@ public:
     void set_default_configuration() override;
     void set_data_from_customer_default(PART_units units) override;
     OM::UpdateResult update() override;
-    void on_undo() override { UpdateHandles(); }
+    void on_undo() override;
     bool can_focus() override { return false; }
     UIFW_observer_owner* ask_default_focus() override;
     void focus_notify(OM::Object* object, bool gained) override;
@@ -206,9 +206,8 @@ private:
 
     // Right angles
 
-    // None when the leader comes from behind.
+    // None where the dialog or the type has no such stubs, and for a leader that comes from behind.
     std::optional<double> FindPerpendicularStubSize() const;
-    bool CanMakeStubPerpendicular() const;
     void MakeStubPerpendicular();
     bool CanSetPerpendicularLock(bool on) const;
     void SetPerpendicularLock(bool on);
@@ -230,7 +229,7 @@ private:
     void CreateTerminatorHandle();
     void CreateStubHandle();
     void CreateJogHandles(int count);
-    void PlaceStubHandle(const ANNOT_annotation& annotation, const Annot::LeaderDefinition& leader);
+    void PlaceStubHandle(const ANNOT_annotation& annotation, int leader);
     void PlaceJogHandles(const std::vector<Math::Point3>& jogs);
     void ShowHandles(bool show);
     int FindJogOfHandle(Tag handle) const;
@@ -238,7 +237,17 @@ private:
     void ProcessDrag(const Drag& drag);
     void SetDragging(bool isDragging, bool isJog);
 
+    // Context menu
+
+    struct MenuItem {
+        UString label;
+        const char* icon;
+        std::function<void(UICompLeaderData& row)> action;
+    };
     std::vector<DYN_POP_item_s> ListMenuItems(const GIT_popup_event_s& event);
+    std::vector<MenuItem> ListEndItems() const;
+    std::vector<MenuItem> ListStubItems() const;
+    std::vector<MenuItem> ListJogItems(Tag handle) const;
 
     OM_MEMBER(double, m_stubPerpendicularLength);
     OM_MEMBER(double, m_gwifStubLength);

@@ -58,6 +58,7 @@ SELECT_OBJECT_pick_s UICompLeaderData::SettleEnd(SELECT_OBJECT_pick_s end) const
     KZUI_selection_s* context = m_leader->ask_git()->ask_context();
     const INFER_PT_data_s* snap = GIT_ask_snap_data(context);
     if (type == flag || type == extension) {
+        JAM_write_comment("The UI always maps this point to the closest end point...");
         if (end.snapType != INFER_PT_centre)
             UI_LEADER_init_leader_point_for_extension(end.object, context->viewSequence, context->cursor, end.point);
         return end;

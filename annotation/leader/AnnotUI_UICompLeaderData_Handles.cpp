@@ -65,25 +65,25 @@ void UICompLeaderData::CreateTerminatorHandle()
         arrowheads.push_back(nat110(arrowhead.title));
         bitmaps.push_back(arrowhead.boxBitmap);
     }
-    const std::string block = m_parentLeaderComponent->GetSidOfComp();
+    const std::string blockId = m_parentLeaderComponent->GetSidOfComp();
     m_terminatorGwif = UIFW_gwif_dialogFactory::Create({
         { .type = MT_item_s::bitmapItem,
             .bitmap = "none_sc",
             .name = "TERMINATOR_BAD_ASSOC_BITMAP_ITEM",
-            .componentId = block },
-        { .type = MT_item_s::label, .name = "TERMINATOR_LABEL_ITEM", .componentId = block },
+            .componentId = blockId },
+        { .type = MT_item_s::label, .name = "TERMINATOR_LABEL_ITEM", .componentId = blockId },
         { .type = MT_item_s::optionMenu,
             .text = nat110("Arrowhead"),
             .options = arrowheads,
             .optionBitmaps = bitmaps,
             .name = "TERMINATOR_ARROW_ITEM",
-            .componentId = block,
+            .componentId = blockId,
             .action = [this](double& option) { ArrowheadChanged(static_cast<int>(option)); } },
         { .type = MT_item_s::button,
             .text = nat110("Delete"),
             .bitmap = "delete_sc",
             .name = "TERMINATOR_DELETE_ITEM",
-            .componentId = block,
+            .componentId = blockId,
             .action = [this](double&) { DeleteLeader(); } },
     });
 
@@ -152,7 +152,7 @@ void UICompLeaderData::UpdateHandles()
         MoveTo(*m_terminatorHandle, leader.GetTerminatorPointOnDrawing());
         m_terminatorGwif->set_item_visibility(lostObject, !annotation->IsTerminatorAssociationValid(shown));
         if (m_handlesAndGwifsManaged) {
-            PlaceStubHandle(*annotation, leader);
+            PlaceStubHandle(*annotation, shown);
             PlaceJogHandles(leader.GetJogs());
         }
         SetLeaderIndex(m_parentLeaderComponent->GetLeaderIndexForInstance(this));
@@ -163,25 +163,34 @@ void UICompLeaderData::UpdateHandles()
 }
 
 // A datum is fixed where it meets its object, so that its stub grows towards the annotation.
-void UICompLeaderData::PlaceStubHandle(const ANNOT_annotation& annotation, const Annot::LeaderDefinition& leader)
+void UICompLeaderData::PlaceStubHandle(const ANNOT_annotation& annotation, int leader)
 {
     if (!m_stubHandle)
         CreateStubHandle();
-    const Leader::Segment stub = annotation.GetLeaderRoute(FindShownLeader()).segments.back();
-    const Math::Vector3 outwards = Leader::FindStubDirection(annotation, leader);
+    Math::Point3 annotationEnd, freeEnd;
+    annotation.GetStubEndPoints(leader, annotationEnd, freeEnd);
+    const Annot::LeaderDefinition definition = annotation.GetLeaderDefinition(leader);
+    const Math::Vector3 outwards = Leader::FindStubDirection(annotation, definition);
     const bool isFixedOutside = GetLeaderType() == datum;
-    MoveTo(*m_stubHandle, isFixedOutside ? stub.start : stub.end);
+    MoveTo(*m_stubHandle, isFixedOutside ? freeEnd : annotationEnd);
     m_stubHandle->set_orientation(isFixedOutside ? -outwards : outwards);
-    m_stubHandle->ask_interpreter()->set_value(leader.GetStubSize());
+    m_stubHandle->ask_interpreter()->set_value(definition.GetStubSize());
 }
 
 void UICompLeaderData::PlaceJogHandles(const std::vector<Math::Point3>& jogs)
 {
-    const std::vector<UIFW_point_handle*> handles = m_jogHandles.GetRange();
-    if (handles.size() != jogs.size() || std::ranges::count(handles, nullptr) > 0)
-        CreateJogHandles(static_cast<int>(jogs.size()));
-    for (std::size_t i = 0; i < jogs.size(); i++)
-        MoveTo(*m_jogHandles.GetNth(static_cast<int>(i)), jogs[i]);
+    const int count = static_cast<int>(jogs.size());
+    if (m_jogHandles.GetCount() != count)
+        CreateJogHandles(count);
+    for (int i = 0; i < count; i++)
+        MoveTo(*m_jogHandles.GetNth(i), jogs[i]);
+}
+
+// The handles of former jogs don't come back.
+void UICompLeaderData::on_undo()
+{
+    CreateJogHandles(0);
+    UpdateHandles();
 }
 
 void UICompLeaderData::UpdateFromNewAnnotationPlane(Tag plane)

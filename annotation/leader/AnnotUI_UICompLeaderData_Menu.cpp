@@ -41,51 +41,59 @@ std::vector<DYN_POP_item_s> UICompLeaderData::ListMenuItems(const GIT_popup_even
     block.GetLeaders()->set_selected_comp(this);
     UIFW_ask_uifw()->SetFocus(m_leader);
 
+    // The row may be gone when the user chooses.
     std::vector<DYN_POP_item_s> items;
-    const auto offer = [&](const UString& label, const char* icon, std::function<void(UICompLeaderData & row)> action) {
-        items.push_back({ .label = label.utf8_str(), .icon = icon, .action = [row = GetTag(), action] {
+    for (const MenuItem& item : isOnEnd ? ListEndItems() : isOnStub ? ListStubItems() : ListJogItems(event.handle))
+        items.push_back({ .label = item.label.utf8_str(), .icon = item.icon, .action = [row = GetTag(), item] {
                              if (auto* present = OM::TagToTypedPointer<UICompLeaderData>(row))
-                                 action(*present);
+                                 item.action(*present);
                          } });
-    };
-    const auto offerJogRemoval = [&] { offer(nat110("Remove All Jogs"), "delete", &UICompLeaderData::RemoveAllJogs); };
+    return items;
+}
 
-    if (isOnEnd) {
-        if (CanHaveJogs())
-            offer(nat110("Add Jog"), "constraint_coincident", [](UICompLeaderData& row) { row.AddJog(0); });
-        if (GetNumSelectedJogs() > 0)
-            offerJogRemoval();
-        if (CanSetPerpendicularLock(true))
-            offer(LocalizeLock("LockPerpendicularID", "Lock Perpendicular"), "lock_perpendicular",
-                [](UICompLeaderData& row) { row.SetPerpendicularLock(true); });
-        if (CanSetPerpendicularLock(false))
-            offer(LocalizeLock("UnlockPerpendicularID", "Unlock Perpendicular"), "unlock_perpendicular",
-                [](UICompLeaderData& row) { row.SetPerpendicularLock(false); });
-        if (CanBeDeleted())
-            offer(nat110("Delete"), "delete", [](UICompLeaderData& row) {
-                row.DeleteLeader();
-                UIFW_git_set_pulldown_deleted(true);
-            });
-    } else if (isOnStub) {
-        if (GetLeaderData()->GetStubLock())
-            return {};
-        if (!IsStubSideHidden())
-            offer(nat110("Reverse Direction"), "reverse_direction", &UICompLeaderData::ReverseStubDirection);
-        if (CanMakeStubPerpendicular())
-            offer(nat110("Make Perpendicular"), "constraint_perpendicular", &UICompLeaderData::MakeStubPerpendicular);
-    } else {
-        const auto onJog = [handle = event.handle](auto change) {
-            return [=](UICompLeaderData& row) {
-                if (const int jog = row.FindJogOfHandle(handle); jog >= 0)
-                    change(row, jog);
-            };
-        };
-        if (CanHaveJogs())
-            offer(nat110("Add Jog"), "constraint_coincident",
-                onJog([](UICompLeaderData& row, int jog) { row.AddJog(jog + 1); }));
-        offer(nat110("Remove"), "delete", onJog([](UICompLeaderData& row, int jog) { row.RemoveJog(jog); }));
-        offerJogRemoval();
-    }
+std::vector<UICompLeaderData::MenuItem> UICompLeaderData::ListEndItems() const
+{
+    std::vector<MenuItem> items;
+    if (CanHaveJogs())
+        items.push_back({ nat110("Add Jog"), "constraint_coincident", [](UICompLeaderData& row) { row.AddJog(0); } });
+    if (GetNumSelectedJogs() > 0)
+        items.push_back({ nat110("Remove All Jogs"), "delete", &UICompLeaderData::RemoveAllJogs });
+    if (CanSetPerpendicularLock(true))
+        items.push_back({ LocalizeLock("LockPerpendicularID", "Lock Perpendicular"), "lock_perpendicular",
+            [](UICompLeaderData& row) { row.SetPerpendicularLock(true); } });
+    if (CanSetPerpendicularLock(false))
+        items.push_back({ LocalizeLock("UnlockPerpendicularID", "Unlock Perpendicular"), "unlock_perpendicular",
+            [](UICompLeaderData& row) { row.SetPerpendicularLock(false); } });
+    if (CanBeDeleted())
+        items.push_back({ nat110("Delete"), "delete", [](UICompLeaderData& row) {
+                             row.DeleteLeader();
+                             UIFW_git_set_pulldown_deleted(true);
+                         } });
+    return items;
+}
+
+std::vector<UICompLeaderData::MenuItem> UICompLeaderData::ListStubItems() const
+{
+    std::vector<MenuItem> items;
+    if (GetLeaderData()->GetStubLock())
+        return items;
+    if (!IsStubSideHidden())
+        items.push_back({ nat110("Reverse Direction"), "reverse_direction", &UICompLeaderData::ReverseStubDirection });
+    if (FindPerpendicularStubSize())
+        items.push_back(
+            { nat110("Make Perpendicular"), "constraint_perpendicular", &UICompLeaderData::MakeStubPerpendicular });
+    return items;
+}
+
+std::vector<UICompLeaderData::MenuItem> UICompLeaderData::ListJogItems(Tag handle) const
+{
+    const int jog = FindJogOfHandle(handle);
+    std::vector<MenuItem> items;
+    if (CanHaveJogs())
+        items.push_back(
+            { nat110("Add Jog"), "constraint_coincident", [=](UICompLeaderData& row) { row.AddJog(jog + 1); } });
+    items.push_back({ nat110("Remove"), "delete", [=](UICompLeaderData& row) { row.RemoveJog(jog); } });
+    items.push_back({ nat110("Remove All Jogs"), "delete", &UICompLeaderData::RemoveAllJogs });
     return items;
 }
 

@@ -1,5 +1,6 @@
 // The stub of a leader: its side, its length and its right angle to the rest of the leader.
 
+#include "annotation/leader/AnnotUI_LeaderOptions.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_preferences.h"
@@ -54,10 +55,8 @@ void UICompLeaderData::UpdateFromStubSide()
 
 void UICompLeaderData::ReverseStubDirection()
 {
-    const int shown = FindShownLeader();
-    const Annot::LeaderDefinition leader =
-        shown < 0 ? GetLeaderDefinition() : GetPreviewObject()->GetLeaderDefinition(shown);
-    TakeFromScreen(*m_stubSide, leader.GetStubSide() == left ? right : left, true);
+    const int shownSide = GetPreviewObject()->GetLeaderDefinition(FindShownLeader()).GetStubSide();
+    TakeFromScreen(*m_stubSide, shownSide == left ? right : left, true);
     UpdateFromStubSide();
     changed(this, UIFW_EVENT_changed);
 }
@@ -94,15 +93,15 @@ void UICompLeaderData::DragStub(double size, bool isFinished)
     if (size <= 0)
         return;
     const double reach = 0.35 * PART_ask_MEC(CONTEXT_ask_work_part());
-    const double perpendicularSize = FindPerpendicularStubSize().value_or(-reach);
-    const bool snaps = CanMakeStubPerpendicular() && std::abs(size - perpendicularSize) <= reach;
+    const std::optional<double> perpendicularSize = FindPerpendicularStubSize();
+    const bool snaps = perpendicularSize && std::abs(size - *perpendicularSize) <= reach;
     if (snaps) {
         constexpr int geometry = 3, rightAngle = 82;
         const int view = DSS_VIEW_ask_vseq_of_tag(ES_VDG_ask_first_view(GetPreviewObject()->GetTag()));
-        DSS_TEMP_display_markers(view, 0, geometry, { m_stubHandle->AskPlaceOf(perpendicularSize / 2) }, rightAngle);
+        DSS_TEMP_display_markers(view, 0, geometry, { m_stubHandle->AskPlaceOf(*perpendicularSize / 2) }, rightAngle);
     }
     Interface(isFinished).SetStubPerpendicular(GetLeaderData(), snaps);
-    TakeFromScreen(*m_stubSize, snaps ? perpendicularSize : size, isFinished);
+    TakeFromScreen(*m_stubSize, snaps ? *perpendicularSize : size, isFinished);
     m_parentLeaderComponent->ApplyStubSizeToAll();
     m_parentLeaderComponent->SetUpdateReason(UICompLeader::STUB_SIZE_CHANGED);
 }
@@ -133,19 +132,15 @@ void UICompLeaderData::StartStubAnew()
 
 std::optional<double> UICompLeaderData::FindPerpendicularStubSize() const
 {
+    const UICompLeader& block = *m_parentLeaderComponent;
+    const LeaderTypeOption& type = leaderTypes[GetLeaderType()];
     const int shown = FindShownLeader();
-    if (shown < 0 || !GetPreviewObject()->GetLeaderRoute(shown).hasStub)
+    if (!block.GetIsAllowPerpendicular() || !block.IsStubResizeAllowed() || block.IsParallelToScreen() || shown < 0
+        || !type.hasStubSize || type.arrowheads != lineArrowheads)
         return std::nullopt;
     const ANNOT_annotation& annotation = *GetPreviewObject();
     const double size = Leader::FindPerpendicularStubSize(annotation, annotation.GetLeaderDefinition(shown));
     return size < 0 ? std::nullopt : std::optional(size);
-}
-
-bool UICompLeaderData::CanMakeStubPerpendicular() const
-{
-    const UICompLeader& block = *m_parentLeaderComponent;
-    return block.GetIsAllowPerpendicular() && block.IsStubResizeAllowed() && !block.IsParallelToScreen()
-        && FindPerpendicularStubSize();
 }
 
 void UICompLeaderData::MakeStubPerpendicular()

@@ -79,7 +79,6 @@ void UICompLeaderData::ReconfigureUIFromType(LeaderType type)
     PostUpdateJogs();
 
     const bool isPlain = KindOf(type) == Kind::plain;
-    block.SetIsAllowPerpendicular(isPlain);
     block.GetLeaders()->SetApplyToAllSensitivity(isPlain && !block.IsLeaderWithExtensionLine());
     if (type == datum)
         block.GetLeaders()->SetApplyToAll(!block.IsDatumCombinedWithPlainAllowed());
@@ -111,19 +110,21 @@ void UICompLeaderData::UpdateLeaderTypeVisibility()
 void UICompLeaderData::UpdateFromTerminatorType()
 {
     UICompLeader& block = *m_parentLeaderComponent;
-    const int formerType = m_leader->GetLeaderType(), type = GetLeaderType();
-    const Kind former = KindOf(formerType), kind = KindOf(type);
-    const bool isCombined = block.IsDatumCombinedWithPlainAllowed() && former != Kind::single && kind != Kind::single;
+    const int former = m_leader->GetLeaderType();
+    const Kind formerKind = KindOf(former), kind = KindOf(GetLeaderType());
+    const bool isAlike = kind == formerKind && kind != Kind::single;
+    const bool isCombined =
+        block.IsDatumCombinedWithPlainAllowed() && kind != Kind::single && formerKind != Kind::single;
     ReconfigureUIFromType(GetLeaderType());
 
-    if (kind == Kind::single || (kind != former && !isCombined)) {
+    if (!isAlike && !isCombined) {
         SetDefaultArrowType();
         if (block.GetNumberOfDefinedLeaders() > 0)
             block.RemoveAllLeaders();
-    } else if (kind != former && IsLeaderDefined()) {
+    } else if (!isAlike && IsLeaderDefined()) {
         block.RemoveCurrentLeaderAndAppendNew();
     } else {
-        if (formerType == withoutStub)
+        if (former == withoutStub)
             StartStubAnew();
         block.ApplyLeaderTypeToAll();
         AdjustArrowheadFromLeaderType();

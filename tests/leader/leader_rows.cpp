@@ -230,6 +230,58 @@ TEST_F(LeaderRows, WarnOfAMissingStubAndRefuseANegativeOne)
     EXPECT_EQ(MessageLog::Get().AskShown().size(), 1u) << "once is enough";
 }
 
+TEST_F(LeaderRows, LeadToThePlaceToWhichTheirEndIsDragged)
+{
+    OpenLabel({ 20, 30 });
+    GetRow(0);
+    UIFW_handle* handle = Block().GetRows()[1]->GetTerminatorHandle();
+    ASSERT_TRUE(handle->ask_visibility()) << "every leader has a handle at its end";
+    EXPECT_FALSE(user.Drag(handle, { 35, 5, 0 }));
+
+    const std::size_t before = JAM::GetJournal().size();
+    ASSERT_TRUE(user.Drag(handle, { 35, 5, 0 }, false, false));
+    ExpectNear(EndOf(1), { 35, 5, 0 });
+    EXPECT_EQ(JAM::GetJournal().size(), before);
+    ASSERT_TRUE(user.Drag(handle, { 40, 5, 0 }, true, false));
+    ExpectNear(EndOf(1), { 40, 5, 0 });
+    EXPECT_EQ(label->GetLeaderDefinition(1).GetTerminatorObject(), NULL_TAG);
+    EXPECT_EQ(JAM::GetJournal().size(), before + 1);
+}
+
+TEST_F(LeaderRows, MeetTheirObjectAtARightAngleWhileTheyAreAlone)
+{
+    OpenLabel({ 20 });
+    Row& row = GetRow(0);
+    ASSERT_TRUE(Choose(row.GetTerminatorHandle(), "Lock Perpendicular"));
+    ExpectNear(EndOf(0), { 50, 0, 0 });
+    ASSERT_TRUE(GetRow(1).GetLeaderSelection()->user_pick({ .object = edge, .point = { 10, 0, 0 } }));
+    EXPECT_FALSE(row.GetLeaderData()->GetPerpendicularLock());
+}
+
+TEST_F(LeaderRows, StartWithTheArrowheadThatADialogAsksForUntilItIsCancelled)
+{
+    enum { dot = 4, dotOption = 12, filledArrowOption = 3 };
+    Row::SetDefaultArrowheadType(static_cast<ANN_GBL_arrowhead_and_fill_type_t>(dot));
+    OpenLabel({ 20 });
+    EXPECT_EQ(GetRow(0).GetArrowheadTypeComp()->ask_value(), filledArrowOption) << "an existing leader keeps its own";
+    EXPECT_EQ(GetRow(1).GetArrowheadTypeComp()->ask_value(), dotOption);
+    user.Cancel();
+    OpenLabel({});
+    EXPECT_EQ(GetRow(0).GetArrowheadTypeComp()->ask_value(), filledArrowOption);
+}
+
+TEST_F(LeaderRows, TakeOnlyANewEndAfterTheirAnnotationHasLostItsObject)
+{
+    OpenLabel({ 20 });
+    Row& row = GetRow(0);
+    row.ForceInsensitiveForRetain(true);
+    EXPECT_FALSE(row.GetArrowheadTypeComp()->user_choose(0));
+    EXPECT_FALSE(user.EnterInBox(row.GetStubGwif(), 0, 7));
+    EXPECT_TRUE(row.GetLeaderSelection()->user_pick({ .object = edge, .point = { 40, 0, 0 } }));
+    row.ForceInsensitiveForRetain(false);
+    EXPECT_TRUE(user.EnterInBox(row.GetStubGwif(), 0, 7));
+}
+
 TEST_F(LeaderRows, BendAtTheirJogs)
 {
     OpenLabel({ 20 });
@@ -258,7 +310,10 @@ TEST_F(LeaderRows, BendAtTheirJogs)
     ExpectNear(jogs()[2], jogs()[1] + (jogs()[3] - jogs()[1]) * 0.5);
     ASSERT_TRUE(Choose(row.GetJogHandles().at(0), "Remove"));
     EXPECT_EQ(jogs().size(), 3u);
-    ASSERT_TRUE(Choose(row.GetJogHandles().at(0), "Remove All Jogs"));
+    user.Undo();
+    ASSERT_EQ(jogs().size(), 4u);
+    ExpectNear(row.GetJogHandles().at(3)->ask_origin(), jogs()[3]);
+    ASSERT_TRUE(Choose(row.GetJogHandles().at(3), "Remove All Jogs"));
     EXPECT_TRUE(jogs().empty());
 }
 

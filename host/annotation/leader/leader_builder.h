@@ -53,6 +53,9 @@ public:
     // A datum leader on an extension line fixes the anchor at "Middle Center".
     bool GetCentersAnchor() const;
 
+    // That of its definition.
+    int GetId() const { return m_id; }
+
     void GetLeaderDefinition(LeaderDefinition& definition) const;
 
     // The present jogs stay when the definition has none.
