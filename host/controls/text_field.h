@@ -12,6 +12,9 @@ public:
     UString ask_value() const { return m_showsTyped ? AskShownText() : ask_text(); }
     void set_value(const UString& text) { SetByCode(text); }
 
+    // As typed so far.
+    UString GetUncommittedValue() const { return AskShownText(); }
+
     // For reactions to keystrokes: ask_value answers the text typed so far, until the next commit or set_value.
     void mark_typed() { m_showsTyped = true; }
 

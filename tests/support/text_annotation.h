@@ -17,6 +17,7 @@ public:
 
 protected:
     AnnotationKind AskKind(const GlueBuilderData& data) const override;
+    std::vector<TEXT_lines_s> AskTexts() const override { return { m_Text }; }
     Math::Point2 AskSize() const override;
     bool IsComplete() const override { return !m_Text->empty(); }
 };

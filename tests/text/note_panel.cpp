@@ -26,7 +26,7 @@ OM::UpdateResult NotePanel::update()
 }
 
 OM_SCHEMA(NotePanelBuilder, OM::ModelClass);
-OM_SCHEMA(NotePanel, OM::Component, OM_ATTRIBUTE(0, m_text));
+OM_SCHEMA(NotePanel, OM::Component, OM_ATTRIBUTE(0, m_text), OM_ATTRIBUTE(1, m_remark));
 
 NoteUser::NoteUser()
 {

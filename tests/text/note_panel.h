@@ -1,15 +1,17 @@
 #pragma once
 
 #include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
+#include "host/blocks/text/text_entry_block.h"
 #include "host/dialog/scripted_user.h"
 
-// A dialog with nothing but the text of a note, bound to a builder.
+// A dialog with the text of a note and a remark, bound to a builder.
 namespace Quor::Tests {
 
 class NotePanelBuilder : public JAX_BASE_BUILDER {
     OM_CLASS(NotePanelBuilder, JAX_BASE_BUILDER)
 public:
     PART(Annot::TextWithSymbolsBuilder, Text);
+    VALUE(UString, Remark);
 
     NotePanelBuilder() { m_Text = OM::NewObject<Annot::TextWithSymbolsBuilder>(); }
     int Commit() override { return 0; }
@@ -23,6 +25,7 @@ public:
 
     int m_updates = 0;
     OM_CHILD(AnnotUI::UICompTextWithSymbols, m_text);
+    OM_CHILD(AnnotUI::UICompTextEntry, m_remark);
 };
 
 // The open panel, as its user sees it.

@@ -119,6 +119,22 @@ TEST(TextBlock, TokensOfForeignSymbolsLeaveTheText)
     EXPECT_EQ(user.Block()->GetUncommittedText(), (TEXT_lines_s { "A<Y@Hole>B", "C" }));
 }
 
+TEST(TextEntry, CarriesItsLineToTheBuilder)
+{
+    NoteUser user;
+    const auto* builder = static_cast<const Tests::NotePanelBuilder*>(user.AskDialog()->ask_builder());
+    auto* entry = user.Find<UICompTextEntry>("m_remark");
+    auto* field = user.Find<UICOMP_string>("m_remark/m_text");
+    entry->SetText("A");
+    EXPECT_EQ(builder->GetRemark(), "A");
+
+    field->user_type("BC");
+    EXPECT_EQ(entry->GetUncomittedText(), "BC");
+    EXPECT_EQ(entry->GetText(), "A");
+    field->user_enter();
+    EXPECT_EQ(builder->GetRemark(), "BC");
+}
+
 // Symbols
 
 TEST(Palettes, EachSymbolReplacesTheSelectionByLegalText)

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "host/annotation/leader/leader_definition.h"
+#include "host/system/text.h"
 
 namespace Quor {
 class BuilderCopy;
@@ -67,6 +68,9 @@ struct GlueBuilderData {
 
     // Width and height of the text box, at scale 1.
     Math::Point2 size {};
+
+    // What it shows, one record of lines after the other; most have one at most.
+    std::shared_ptr<const std::vector<TEXT_lines_s>> texts {};
 
     // Shared by annotations with the same style.
     std::shared_ptr<const ANN_GBL_all_annotation_prefs_t> style {};

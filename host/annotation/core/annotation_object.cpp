@@ -301,6 +301,11 @@ double ANNOT_annotation::GetBoxHeight() const
 
 double ANNOT_annotation::GetCharacterSize() const { return StyleOf(m_data).lettering.size; }
 
+std::vector<TEXT_lines_s> ANNOT_annotation::GetTexts() const
+{
+    return m_data->texts ? *m_data->texts : std::vector<TEXT_lines_s>();
+}
+
 int ANNOT_annotation::GetLetteringFont() const { return StyleOf(m_data).lettering.font; }
 
 double ANNOT_annotation::GetScale() const

@@ -82,6 +82,9 @@ public:
     double GetCharacterSize() const;
     double GetScale() const;
 
+    // Its records of text.
+    std::vector<TEXT_lines_s> GetTexts() const;
+
     // Font number of the text.
     int GetLetteringFont() const;
 

@@ -101,6 +101,7 @@ GlueBuilderData GlueBuilder::GetGlueBuilderData() const
     data.values =
         std::make_shared<BuilderCopy>(*this, std::initializer_list<const OM::Object*> { m_Origin, m_Leader, m_Style });
     data.kind = AskKind(data);
+    data.texts = std::make_shared<std::vector<TEXT_lines_s>>(AskTexts());
     data.size = AskSize();
     return data;
 }

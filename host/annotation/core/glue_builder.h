@@ -63,6 +63,9 @@ protected:
     // What the present values make: class, type and subtype. The record holds all but this and the size.
     virtual AnnotationKind AskKind(const GlueBuilderData& data) const = 0;
 
+    // The records of text that the annotation shows.
+    virtual std::vector<TEXT_lines_s> AskTexts() const { return {}; }
+
     // Width and height of the text box.
     virtual Math::Point2 AskSize() const = 0;
 
