@@ -40,7 +40,7 @@ public:
     void gesture(Tag object, KZUI_SELECTION_GESTURE gesture) override;
     void InsertPoint(Tag point) override;
 
-    // None outside an origin block.
+    // The block around the selection.
     UICompOrigin* GetUICompOrigin() const;
 
     KZUI_selection_s* GetSelectionContext() const { return ask_git()->ask_context(); }
@@ -52,7 +52,7 @@ public:
     Tag GetPreviewAnnotation() const { return m_previewObject; }
     void SetPreviewAnnotation(Tag annotation);
 
-    // An existing annotation is only moved by dragging it.
+    // An edited annotation doesn't follow the cursor by itself.
     void StartPreview();
     void StopPreview();
     void RedrawPreview();
@@ -70,7 +70,7 @@ public:
     // Whether a click places the annotation.
     void SetPlacementAllowed(bool allowed) { m_allowPlacement = allowed; }
 
-    // Picks that this selection has no use for go to the target; none ends that.
+    // From now on the target takes the picks of all objects that it accepts; none ends that.
     void SetSelectionShiftFocus(UICOMP_selection* target);
     UICOMP* GetShiftFocusTarget() override { return m_shiftFocusTarget; }
     bool SelectionShiftFocus(Tag object) override;
@@ -101,7 +101,7 @@ private:
     void HandleSymbolPiercingAsPerAlignment();
     void InitializePointOptionsForSnapPointDialog();
 
-    // False for an edited annotation, which waits until the user drags it.
+    // False for an edited annotation, which waits until the user drags it or clicks.
     bool FollowsCursor() const;
     void UpdatePreviewContextWithNewPlane();
     void ProcessRubberbandCb(Tag annotation, int flags, const Math::Point3& origin);
@@ -158,7 +158,7 @@ private:
     OM_MEMBER(int, m_objectState) = 0;
     OM_TAG(m_previewObject);
     OM_TAG(m_helplineCandidate);
-    OM_MEMBER(int, m_enabledSnapPointMask) = 8188;
+    OM_MEMBER(int, m_enabledSnapPointMask) = 8188;  // Every kind
     OM_MEMBER(int, m_toggledSnapPointMask) = 668;
     OM_MEMBER(bool, m_inOriginTool) = false;
     OM_MEMBER(bool, m_allowLeadersToScreenPosition) = false;

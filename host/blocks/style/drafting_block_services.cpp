@@ -6,11 +6,6 @@
 
 namespace Quor::DraftingUI {
 
-bool IBlockServices::IsPropertyOfName(const Property::Value* value, const char* name) const
-{
-    return value->IsNamed(name);
-}
-
 UString UICompUtils::GetOwningCommandDialogName(const UICOMP* component)
 {
     UICOMP* dialog = const_cast<UICOMP*>(component);

@@ -12,20 +12,7 @@ namespace Quor::Annot {
 class StyleBuilder;
 }
 
-namespace Quor::Property {
-class Value;
-}
-
 namespace Quor::DraftingUI {
-
-// Helps a drafting block with its named properties.
-class IBlockServices {
-public:
-    virtual ~IBlockServices() = default;
-
-    // Without regard to case.
-    bool IsPropertyOfName(const Property::Value* value, const char* name) const;
-};
 
 // Questions about the dialog around a block.
 struct UICompUtils {
