@@ -1,50 +1,9 @@
-#include <gtest/gtest.h>
-
-#include "host/annotation/core/annotation_object.h"
-#include "host/annotation/core/annotation_report.h"
-#include "host/annotation/core/test_controls.h"
-#include "host/controls/multiline_text_field.h"
-#include "host/controls/selection.h"
-#include "host/dialog/scripted_user.h"
-#include "host/display/views.h"
-#include "host/part/parts.h"
-#include "host/system/message_log.h"
-#include "tests/support/text_annotation.h"
-#include "tests/support/text_dialog.h"
+#include "host/object_model/undo_log.h"
+#include "tests/annotation_base/dialog_test.h"
 
 namespace Quor::Tests {
 
 namespace {
-
-TEXT_lines_s TextOf(const ANNOT_annotation& annotation)
-{
-    Annot::TextBuilder* builder = Headless::OpenText(annotation.GetTag());
-    const TEXT_lines_s text = builder->GetText();
-    OM_delete_object(builder);
-    return text;
-}
-
-class AnnotationDialog : public ::testing::Test {
-protected:
-    void Type(const char* text)
-    {
-        auto* field = user.Find<UICOMP_multiline_string>("m_text");
-        field->SetSelection(0, 1000);
-        ASSERT_TRUE(field->user_type(text));
-        ASSERT_TRUE(field->user_enter());
-    }
-
-    bool Place(const Math::Point3& point)
-    {
-        SEL_selected_object_s pick;
-        pick.point = point;
-        return user.Find<UICOMP_selection>("m_origin/m_origin")->user_pick(pick);
-    }
-
-    const Tag part = Headless::CreatePart("bracket");
-    const Tag view = Headless::CreateView();
-    ScriptedUser user;
-};
 
 TEST_F(AnnotationDialog, ShowsAPreviewAndAppliesItWhenItIsPlaced)
 {
@@ -82,6 +41,35 @@ TEST_F(AnnotationDialog, EditsAnAnnotationAndTakesTheEditBack)
     EXPECT_EQ(TextOf(*annotation), TEXT_lines_s { "ROUND" });
     user.Cancel();
     EXPECT_EQ(TextOf(*annotation), TEXT_lines_s { "FLAT" });
+}
+
+TEST_F(AnnotationDialog, AppliesOnceWhenOneClickIsAllItNeeds)
+{
+    user.Open("Quor::Tests::OneClickDialog");
+    Type("FLAT");
+    const std::size_t before = Headless::AskAnnotations().size();
+    ASSERT_TRUE(Place({ 40, 30, 0 }));
+    user.Cancel();
+    EXPECT_EQ(Headless::AskAnnotations().size(), 1u) << before;
+}
+
+TEST_F(AnnotationDialog, GoesOnAfterALostObjectAndStopsAtOtherErrors)
+{
+    constexpr int lostObject = 1820049;
+    constexpr int otherError = 1820037;
+    ANNOT_annotation* annotation = Headless::CreateText("FLAT", { 10, 10, 0 });
+    user.Open(textDialog, annotation);
+
+    Annot::TestControls::FailNextEdit(lostObject);
+    EXPECT_TRUE(Type("ROUND"));
+    EXPECT_EQ(LastMessage(), "The annotation has lost an associated object.");
+
+    Annot::TestControls::FailNextEdit(otherError);
+    EXPECT_FALSE(Type("OVAL"));
+    EXPECT_EQ(LastMessage(), "The annotation was not changed");
+
+    EXPECT_TRUE(Type("SQUARE")) << "the dialog still works";
+    EXPECT_EQ(TextOf(*annotation), TEXT_lines_s { "SQUARE" });
 }
 
 }

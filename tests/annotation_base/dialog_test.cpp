@@ -1,0 +1,53 @@
+#include "tests/annotation_base/dialog_test.h"
+
+#include "host/dialog/command.h"
+#include "host/object_model/schema.h"
+
+namespace Quor::Tests {
+
+void PmiTextDialog::init(OM::MethodicObject* object)
+{
+    AnnotUI::UICompGlue::init(object);
+    Annot::TextBuilder* builder = Headless::OpenText(OM_ask_object_tag(object), true);
+    SetBuilder(builder);
+    create_tree(builder, object != nullptr);
+}
+
+void OneClickDialog::init(OM::MethodicObject* object)
+{
+    Base::init(object);
+    ask_ui_options()->Set(UIFW_options::commitOnPlacement, true);
+}
+
+OM_SCHEMA(PmiTextDialog, OM::Component, OM_ATTRIBUTE(0, m_associatedObjects));
+OM_SCHEMA(OneClickDialog, OM::Component);
+
+TEXT_lines_s TextOf(const ANNOT_annotation& annotation)
+{
+    Annot::TextBuilder* builder = Headless::OpenText(annotation.GetTag());
+    const TEXT_lines_s text = builder->GetText();
+    OM_delete_object(builder);
+    return text;
+}
+
+bool AnnotationDialog::Type(const char* text)
+{
+    auto* field = user.Find<UICOMP_multiline_string>("m_text");
+    field->SetSelection(0, 1000);
+    return field->user_type(text) && field->user_enter();
+}
+
+bool AnnotationDialog::Place(const Math::Point3& point)
+{
+    SEL_selected_object_s pick;
+    pick.point = point;
+    return user.Find<UICOMP_selection>("m_origin/m_origin")->user_pick(pick);
+}
+
+std::string AnnotationDialog::LastMessage()
+{
+    const std::vector<ShownMessage>& shown = MessageLog::Get().AskShown();
+    return shown.empty() ? "" : shown.back().text.utf8_str();
+}
+
+}
