@@ -95,6 +95,41 @@ private:
     OM_MEMBER(int, m_boldThicknessValue);
     OM_MEMBER(bool, m_isInEditMode);
 
+    // Layout
+
+    void ConfigureGroups();
+    void ConfigureButtons();
+    void ConfigureFont();
+    void ConfigureCharacterSizes();
+
+    // What the controls do
+
+    void Clear();
+    void DeleteTextAttribute();
+    void SelectNextSymbol();
+
+    // The selected text, which stays selected.
+    void FormatBetween(const char* token, TC_PARSE_token_type_t type);  // Which also ends it
+    void FormatBold();
+    void FormatItalic();
+    void FormatFont();
+    void FormatCharacterSize();
+
+    void InsertShortcutSymbol();
+    void InsertTextFromFile();
+    void InsertFileText(const UString& text);
+    void SaveTextAs();
+
+    // What the controls show
+
+    // The font that a token names, else the one of the whole text.
+    int ReadFont(const UString& token) const;
+
+    void ShowFont(int font) const;
+    void ShowCharacterSize(double size) const;
+    void UpdateFontOnShortcutPalette() const;
+
+    std::vector<double> m_characterSizes;  // As the menu lists them
     MultilineTextCursorObserver m_cursorObserver { *this };
 };
 

@@ -1,26 +1,11 @@
 #include "host/controls/number_fields.h"
 
-#include <charconv>
-
 #include "host/automation/journal.h"
 #include "host/dialog/framework.h"
 #include "host/object_model/schema.h"
+#include "host/system/numbers.h"
 
 namespace Quor {
-
-namespace {
-
-// None for a text that is no number as a whole.
-std::optional<double> ReadNumber(const UString& text)
-{
-    const std::string_view characters = text.utf8_str();
-    double number = 0;
-    const auto [end, error] = std::from_chars(characters.begin(), characters.end(), number);
-    const bool isNumber = error == std::errc() && end == characters.end() && std::isfinite(number);
-    return isNumber ? std::optional(number) : std::nullopt;
-}
-
-}
 
 void UICOMP_value::set_value(double value, int) { SetByCode(value); }
 
@@ -54,7 +39,7 @@ bool UICOMP_value::IsAcceptedByOwners(double& value)
 
 bool UICOMP_value::enter_text(const UString& text)
 {
-    std::optional<double> value = ReadNumber(text);
+    std::optional<double> value = STR_read_number(text.utf8_str());
     if (!value || !is_valid(*value)) {
         UIFW_ask_uifw()->error(this, 0, "This is not a number that the field can take.");
         return false;

@@ -12,6 +12,7 @@ namespace {
 
 const System::SettingDefault s_defaults[] {
     { SettingKind::CustomerDefault, "Drafting_AEbold", 1 },  // Index plus 1
+    { SettingKind::CustomerDefault, "Drafting_AEitalic", 20.0 },
     { SettingKind::CustomerDefault, "Drafting_AEverticalText", 0 },
     { SettingKind::CustomerDefault, "Drafting_AErows", 6 },
     { SettingKind::CustomerDefault, "Drafting_AEcharSizeMenu",

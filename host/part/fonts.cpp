@@ -13,9 +13,19 @@ namespace {
 
 enum FontType { DrawingFont = 0, StandardFont = 1, NoFont = 10 };
 
+// Titles of the styles; their numbers start with 1.
+constexpr std::array s_styles { "Bold", "Italic", "Bold Italic" };
+
+// Only the strokes of a drawing font have none; other fonts can be bold and italic unless they say otherwise.
+std::vector<int> AskUsualStyles(int fontType)
+{
+    return fontType == DrawingFont ? std::vector<int>() : std::vector { 1, 2, 3 };
+}
+
 struct Font {
     UString name;
     int type = DrawingFont;
+    std::vector<int> styles = AskUsualStyles(type);
 };
 
 // The fonts of a part by number, which starts with 1.
@@ -27,12 +37,6 @@ public:
 };
 
 OM_SCHEMA(FontTable, OM::ModelClass);
-
-// Titles of the styles of a standard font; their numbers start with 1.
-constexpr std::array s_styles { "Bold", "Italic", "Bold Italic" };
-
-// Only the strokes of a drawing font have none; every font of the system can be bold and italic.
-bool HasStyles(int fontType) { return fontType != DrawingFont; }
 
 const Font* FindFont(Tag table, int number)
 {
@@ -79,9 +83,11 @@ int KZFONT_add_font(Tag table, const UString& name, int type)
 
 std::vector<UString> KZFONT_ask_styles(Tag table, int number)
 {
-    const Font* font = FindFont(table, number);
-    return font && HasStyles(font->type) ? std::vector<UString>(s_styles.begin(), s_styles.end())
-                                         : std::vector<UString>();
+    std::vector<UString> titles;
+    if (const Font* font = FindFont(table, number))
+        for (const int style : font->styles)
+            titles.emplace_back(s_styles[style - 1]);
+    return titles;
 }
 
 }
@@ -91,11 +97,19 @@ namespace Quor::Portico::FontList {
 std::vector<int> GetStyles(const UString& fontName)
 {
     const Tag table = KZFONT_ask_fte_tag_of_part(CONTEXT_ask_work_part());
-    std::vector<int> styles;
-    if (HasStyles(KZFONT_ask_font_type(table, KZFONT_ask_font_number(table, fontName))))
-        for (int style = 1; style <= static_cast<int>(s_styles.size()); style++)
-            styles.push_back(style);
-    return styles;
+    const Font* font = FindFont(table, KZFONT_ask_font_number(table, fontName));
+    return font ? font->styles : std::vector<int>();
+}
+
+}
+
+namespace Quor::Headless {
+
+int AddStandardFont(Tag part, const UString& name, const std::vector<int>& styles)
+{
+    auto* table = OM::TagToTypedPointer<FontTable>(KZFONT_ask_fte_tag_of_part(part));
+    table->fonts.Edit().push_back({ name, StandardFont, styles });
+    return static_cast<int>(table->fonts->size());
 }
 
 }

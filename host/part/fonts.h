@@ -37,3 +37,10 @@ namespace Quor::Portico::FontList {
 std::vector<int> GetStyles(const UString& fontName);
 
 }
+
+namespace Quor::Headless {
+
+// One with only these styles; answers its number.
+int AddStandardFont(Tag part, const UString& name, const std::vector<int>& styles);
+
+}

@@ -4,6 +4,7 @@
 
 #include "host/object_model/managed_members.h"
 #include "host/selection/type_filters.h"
+#include "host/system/text.h"
 #include "host/system/ustring.h"
 
 namespace Quor::Annot {
@@ -66,37 +67,22 @@ private:
 
 namespace Quor::Pmi {
 
-// Texts that the text editor dialog edits, and what its settings start with.
+// A text that somebody hands to the text editor and takes back from it.
 class TextEditorData : public OM::MethodicObject {
     OM_CLASS(TextEditorData, OM::MethodicObject)
 public:
     struct Contents {
-        std::vector<UString> strings;
-        UString cue;
-        Tag annotation = NULL_TAG;
-        int fontNumber = 1;
-        bool bold = false, italic = false, symbolCategoryVisible = true;
+        TEXT_lines_s strings {};
+        UString cue {};
+        Tag annotation = NULL_TAG;  // That shows the text
+
+        // How the text is written where it doesn't say so itself.
+        int font = 1;
+        bool isBold = false, isItalic = false;
+
+        bool showsSymbolCategory = true;
     };
-
-    // Host side: what the dialog opens with.
-    void SetContents(Contents contents) { m_contents = std::move(contents); }
-
-    int GetNumStrings() const { return static_cast<int>(m_contents->strings.size()); }
-
-    // Grows with empty lines.
-    void SetNumStrings(int count) { m_contents.Edit().strings.resize(count); }
-
-    const UString& GetNthString(int index) const { return m_contents->strings.at(index); }
-    void SetNthString(int index, const UString& text) { m_contents.Edit().strings.at(index) = text; }
-    const UString& GetCue() const { return m_contents->cue; }
-    Tag GetAnnotation() const { return m_contents->annotation; }
-    int GetFontNumber() const { return m_contents->fontNumber; }
-    bool IsBold() const { return m_contents->bold; }
-    bool IsItalic() const { return m_contents->italic; }
-    bool IsSymbolCategoryVisible() const { return m_contents->symbolCategoryVisible; }
-
-private:
-    OM::Field<Contents> m_contents { this };
+    OM::Field<Contents> contents { this };
 };
 
 }

@@ -28,11 +28,11 @@ OM::UpdateResult NotePanel::update()
 OM_SCHEMA(NotePanelBuilder, OM::ModelClass);
 OM_SCHEMA(NotePanel, OM::Component, OM_ATTRIBUTE(0, m_text), OM_ATTRIBUTE(1, m_remark));
 
-NoteUser::NoteUser()
+NoteUser::NoteUser(const char* dialog, const char* textBlock, OM::MethodicObject* object) : m_textBlock(textBlock)
 {
     if (!CONTEXT_ask_work_part())
         Headless::CreatePart("bracket");
-    Open("Quor::Tests::NotePanel");
+    Open(dialog, object);
     TakeMessages();
 }
 
@@ -51,8 +51,8 @@ std::string NoteUser::Read() const
 
 void NoteUser::Press(const char* button)
 {
-    auto* category = Find<UICOMP_enum>("m_text/m_category");
-    auto* pressed = Find<UICOMP_button>((std::string("m_text/") + button).c_str());
+    auto* category = Find<UICOMP_enum>((m_textBlock + std::string("/m_category")).c_str());
+    auto* pressed = Find<UICOMP_button>((m_textBlock + std::string("/") + button).c_str());
     ASSERT_TRUE(pressed) << button;
     for (int i = 0; i < category->ask_num_items() && !pressed->CanTakeInput(); i++)
         category->user_choose(i);

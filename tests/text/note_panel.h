@@ -28,9 +28,10 @@ public:
     OM_CHILD(AnnotUI::UICompTextEntry, m_remark);
 };
 
-// The open panel, as its user sees it.
+// The open panel, or another dialog with such a text, as its user sees it.
 struct NoteUser : ScriptedUser {
-    NoteUser();
+    explicit NoteUser(const char* dialog = "Quor::Tests::NotePanel", const char* textBlock = "m_text",
+        OM::MethodicObject* object = nullptr);
 
     // The text of the field, with its cursor or selection marked as in a MarkedText.
     void Start(const char* marked);
@@ -42,8 +43,11 @@ struct NoteUser : ScriptedUser {
     TEXT_lines_s AskBuilderText() const { return Block()->GetTextBuilder()->GetText(); }
 
     // Other ones after an apply.
-    AnnotUI::UICompTextWithSymbols* Block() const { return Find<AnnotUI::UICompTextWithSymbols>("m_text"); }
+    AnnotUI::UICompTextWithSymbols* Block() const { return Find<AnnotUI::UICompTextWithSymbols>(m_textBlock); }
     UICOMP_multiline_string* Field() const { return Block()->m_text; }
+
+private:
+    const char* m_textBlock;
 };
 
 // Texts of the messages since the last call.

@@ -4,6 +4,8 @@
 #include <array>
 #include <charconv>
 
+#include "host/system/numbers.h"
+
 namespace Quor {
 
 namespace {
@@ -44,13 +46,6 @@ UString Unescape(std::string_view text)
         plain += text[i];
     }
     return plain;
-}
-
-bool IsNumber(std::string_view text)
-{
-    double number;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && std::isfinite(number) && end == text.data() + text.size();
 }
 
 // Bytes of the token or plain text that comes first; 0 for a "<" without its ">".
@@ -106,7 +101,7 @@ Meaning ReadName(const NamingToken& token, std::string_view text)
 
 Meaning ReadFormat(const Format& format, std::string_view value)
 {
-    if (!value.empty() && !(format.hasValue && IsNumber(value)))
+    if (!value.empty() && !(format.hasValue && STR_read_number(value)))
         return {};
     return { format.type, {}, format.type == TC_PARSE_italic && value == "0" ? "" : value };
 }

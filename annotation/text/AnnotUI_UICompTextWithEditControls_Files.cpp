@@ -1,0 +1,121 @@
+#include "annotation/text/AnnotUI_UICompTextWithEditControls.h"
+#include "host/annotation/text/text_check.h"
+#include "host/dialog/framework.h"
+#include "host/part/part_context.h"
+#include "host/system/files.h"
+#include "host/system/localisation.h"
+#include "host/system/message_boxes.h"
+#include "host/system/message_log.h"
+
+// Notes as text files, one line of text for each line, as they stand in the editor.
+
+namespace Quor::AnnotUI {
+
+namespace {
+
+enum class WriteResult { exists, notOpened, notWritten, notClosed, written };
+
+WriteResult WriteTextFile(const TEXT_lines_s& lines, const std::string& name, bool overwrites)
+{
+    if (!overwrites && CFI_ask_file_exist(name) == 0)
+        return WriteResult::exists;
+    TextFile file;
+    if (file.OpenForWriting(name) != 0)
+        return WriteResult::notOpened;
+    for (const UString& line : lines)
+        if (file.WriteLine(line.utf8_str()) != 0)
+            return WriteResult::notWritten;
+    return file.Close() == 0 ? WriteResult::written : WriteResult::notClosed;
+}
+
+bool AskWhetherToOverwrite()
+{
+    return mtWarningDialog(nat110("Save As Error"),
+               { nat110("The specified file already exists."), nat110("Do you want to overwrite it.") },
+               { nat110("Yes"), nat110("##02No") })
+        == UIFW_RESULT_okay;
+}
+
+// Two lines, none when all went well.
+TEXT_lines_s DescribeFailure(WriteResult result)
+{
+    const char* chooseAnother = nat110("Choose a new file for saving the note text.");
+    switch (result) {
+    case WriteResult::notOpened: return { nat110("The specified file could not be opened."), chooseAnother };
+    case WriteResult::notWritten:
+        return { nat110("The note text cannot be written to the specified file."), chooseAnother };
+    case WriteResult::notClosed:
+        return { nat110("The note text was written to the specified file."),
+            nat110("However there was an error closing the file.") };
+    default: return {};
+    }
+}
+
+// None when the user cancelled.
+std::optional<std::string> AskFile(const char* title, const char* cue)
+{
+    constexpr int textFileBox = 61;
+    std::string name;
+    const int answer = mtFileSelection(textFileBox, nat110(title), nat110(cue), name);
+    return answer == UIFW_RESULT_okay ? std::optional(name) : std::nullopt;
+}
+
+bool HasLabel(const std::string& path)
+{
+    std::string directory, name;
+    CFI_split_filespec(path, -1, directory, name);
+    return name.find('.') != name.npos;
+}
+
+}
+
+void UICompTextWithEditControls::SaveTextAs()
+{
+    const TEXT_lines_s lines = m_textblock->GetUncommittedText();
+    while (std::optional<std::string> name =
+               AskFile("Save Note to File", "Enter file name in which to save the current note")) {
+        if (!HasLabel(*name))
+            name = CFI_append_label(*name, "txt");
+        WriteResult result = WriteTextFile(lines, *name, false);
+        if (result == WriteResult::exists && AskWhetherToOverwrite())
+            result = WriteTextFile(lines, *name, true);
+        const TEXT_lines_s failure = DescribeFailure(result);
+        if (failure.empty())
+            return;
+        mtErrorDialog(nat110("Save As Error"), failure);
+    }
+}
+
+void UICompTextWithEditControls::InsertTextFromFile()
+{
+    while (const std::optional<std::string> name =
+               AskFile("Read Note from File", "Enter file name from which to read additional note text")) {
+        TextFile file;
+        std::string text;
+        if (file.OpenForReading(*name) == 0 && file.ReadAll(text) == 0) {
+            InsertFileText(text);
+            return;
+        }
+        mtErrorDialog(nat110("Include File Error"),
+            { nat110("Text cannot be read from selected include file."), nat110("Choose a new include file.") });
+    }
+}
+
+void UICompTextWithEditControls::InsertFileText(const UString& text)
+{
+    TEXT_lines_s lines = TEXT_split_lines(text);
+    bool hadControlCharacters = false;
+    if (!ANN_TEXT_preprocess_text(lines, CONTEXT_ask_work_part(), textAlgorithmVersion, &hadControlCharacters))
+        lines = UICompTextWithSymbols::FixupText(lines, CONTEXT_ask_work_part()).value_or(lines);
+
+    if (m_textblock->IsWYSIWYGTextEditorAvailable())
+        m_textblock->SetText(lines);
+    else
+        m_textblock->InsertLinesAtCursorLocation(lines);
+
+    mtStatusArea(" ");
+    if (hadControlCharacters)
+        UIFW_ask_uifw()->message(nat110("Unsupported control characters were removed from text"));
+}
+
+}

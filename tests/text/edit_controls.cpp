@@ -1,0 +1,248 @@
+#include <gtest/gtest.h>
+
+#include "annotation/text/AnnotUI_UICompTextWithEditControls.h"
+#include "host/part/fonts.h"
+#include "host/part/part_context.h"
+#include "host/system/message_log.h"
+#include "host/system/settings.h"
+#include "tests/text/note_panel.h"
+
+namespace Quor::AnnotUI {
+
+namespace {
+
+using Tests::TakeMessages;
+using UI::Comp::TextFontPicker;
+
+// Works in the text editor, which has little else than the block.
+struct NoteWriter : Tests::NoteUser {
+    NoteWriter() : NoteUser("Quor::AnnotUI::UICompTextEditor", "m_text/m_textblock") {}
+
+    UICompTextWithEditControls* Controls() const { return Find<UICompTextWithEditControls>("m_text"); }
+
+    template <class T> T* FindControl(const char* name) const
+    {
+        return Find<T>((std::string("m_text/") + name).c_str());
+    }
+
+    void Switch(const char* toggle, bool on)
+    {
+        FindControl<UICOMP_toggle>(toggle)->set_value(!on);
+        ASSERT_TRUE(FindControl<UICOMP_toggle>(toggle)->user_switch(on)) << toggle;
+    }
+
+    bool Press(const char* button) { return FindControl<UICOMP_button>(button)->user_press(); }
+
+    // The controls hear of the text with the cursor.
+    void Start(const char* marked)
+    {
+        NoteUser::Start("|");
+        NoteUser::Start(marked);
+    }
+
+    // The formatting that the controls show, as the letters of its tokens.
+    std::string ReadFormatting() const
+    {
+        std::string shown;
+        for (const auto& [toggle, letter] : { std::pair { "m_bold", 'D' }, { "m_italic", 'I' }, { "m_underline", 'U' },
+                 { "m_overline", 'A' }, { "m_superscript", 'H' }, { "m_subscript", 'L' } })
+            if (FindControl<UICOMP_toggle>(toggle)->ask_value())
+                shown += letter;
+        return shown;
+    }
+};
+
+TEST(EditControls, FormatTheSelectedTextWhichStaysSelected)
+{
+    struct Row {
+        const char* toggle;
+        bool on;
+        int thickness;
+        const char* expected;
+    };
+    const Row rows[] = {
+        { "m_bold", true, 0, "A<D1>[BC]<D>" },
+        { "m_bold", true, 1, "A<D2>[BC]<D>" },
+        { "m_bold", false, 1, "A<D3>[BC]<D>" },
+        { "m_italic", true, 0, "A<I15.000000>[BC]<I0>" },
+        { "m_italic", false, 0, "A<I0.000000>[BC]<I0>" },
+        { "m_underline", true, 0, "A<U>[BC]<U>" },
+        { "m_overline", true, 0, "A<A>[BC]<A>" },
+        { "m_superscript", true, 0, "A<H>[BC]<H>" },
+        { "m_subscript", true, 0, "A<L>[BC]<L>" },
+    };
+    NoteWriter user;
+    user.Find<UICOMP_double>("m_slantAngle")->set_value(15);
+    for (const Row& row : rows) {
+        user.Find<UICOMP_enum>("m_boldThickness")->user_choose(row.thickness);
+        user.Start("A[BC]");
+        user.Switch(row.toggle, row.on);
+        EXPECT_EQ(user.Read(), row.expected) << row.toggle;
+    }
+
+    user.Start("A[BC]");
+    user.FindControl<UICOMP_enum>("m_scaleFactor")->user_choose(3);
+    EXPECT_EQ(user.Read(), "A<C1.500>[BC]<C>");
+    EXPECT_TRUE(user.FindControl<TextFontPicker>("m_font")->UserPickFont("Arial Sans"));
+    EXPECT_EQ(user.Read(), "A<C1.500><F2>[BC]<F><C>");
+    EXPECT_EQ(TakeMessages(), std::vector<UString>());
+}
+
+TEST(EditControls, ShowTheFormattingAtTheCursor)
+{
+    struct Row {
+        const char* text;
+        const char* formatting;
+        const char* size = "1";
+        const char* font = "Standard";
+    };
+    const Row rows[] = {
+        { "A<D2>B|C<D>", "D" },
+        { "A<D2>B<I15>C|<I0><D>", "DI" },
+        { "A<D2>B<D>C|", "" },
+        { "<D3>A|<D>", "" },
+        { "<I0.000000>A|<I0>", "" },
+        { "<U><A>A<H>\nB|<H><A><U>", "UAH" },
+        { "<L>A|<L>", "L" },
+        { "<C1.9>A|<C>", "", "2" },
+        { "<C1.25>A|<C>", "", "1" },
+        { "<F2>A|<F>", "", "1", "Arial Sans" },
+    };
+    NoteWriter user;
+    user.Controls()->m_textFontIndex = 1;
+    for (const Row& row : rows) {
+        user.Start(row.text);
+        EXPECT_EQ(user.ReadFormatting(), row.formatting) << row.text;
+        EXPECT_EQ(user.FindControl<UICOMP_enum>("m_scaleFactor")->ask_current_item_title(), row.size) << row.text;
+        EXPECT_EQ(user.FindControl<TextFontPicker>("m_font")->GetFont(), row.font) << row.text;
+    }
+
+    user.Controls()->m_textBoldFlag = true;
+    user.Start("A|");
+    EXPECT_EQ(user.ReadFormatting(), "D");
+}
+
+TEST(EditControls, OfferOnlyTheStylesOfTheFont)
+{
+    enum { bold = 1, italic = 2 };
+    struct Row {
+        std::vector<int> styles;
+        const char* text;
+        bool isBoldOffered, isItalicOffered;
+    };
+    const Row rows[] = {
+        { { bold, italic }, "%sA|", true, true },
+        { { bold, italic }, "%s<D1>A|", true, false },
+        { { bold, italic }, "%s<I15>A|", false, true },
+        { { bold, italic }, "%s<D1><I15>A|", true, true },
+        { { bold }, "%sA|", true, false },
+        { {}, "%sA|", false, false },
+    };
+    NoteWriter user;
+    for (const Row& row : rows) {
+        const int font = Headless::AddStandardFont(CONTEXT_ask_work_part(), "Narrow", row.styles);
+        const std::string text = std::string(row.text).replace(0, 2, STR_format("<F%d>", font));
+        user.Start(text.c_str());
+        EXPECT_EQ(user.FindControl<UICOMP>("m_bold")->ask_sensitivity(), row.isBoldOffered) << text;
+        EXPECT_EQ(user.FindControl<UICOMP>("m_italic")->ask_sensitivity(), row.isItalicOffered) << text;
+    }
+}
+
+TEST(EditControls, DeletingAnAttributeTakesOneWholePair)
+{
+    const std::pair<const char*, const char*> rows[] = {
+        { "ab<U>cd|<U>ef", "ab[cd]ef" },
+        { "ab<U>cd<U>|ef", "ab[cd]ef" },
+        { "<I15.000000>x|<I0>", "[x]" },
+        { "<I15>x|<I>y<I20>z<I>", "[x]y<I20>z<I>" },
+        { "<D1>a<D2>b<D>c|<D>", "<D1>a[bc]<D>" },
+        { "<U>a\nb|<U>", "[a\nb]" },
+        { "<#C>a$<U$>|", "<#C>a$<U$>|" },
+        { "<D1>a|", "[a]" },
+    };
+    NoteWriter user;
+    for (const auto& [text, expected] : rows) {
+        user.Start(text);
+        EXPECT_TRUE(user.Press("m_deleteTextAttribute"));
+        EXPECT_EQ(user.Read(), expected) << text;
+    }
+}
+
+TEST(EditControls, TheNextSymbolIsSelectedOverLineEndsAndFromTheStartAgain)
+{
+    NoteWriter user;
+    user.Start("|A<#C>\n<D1>B<D>$<O$>\n<O>");
+    for (const char* expected :
+        { "A[<#C>]\n<D1>B<D>$<O$>\n<O>", "A<#C>\n<D1>B<D>$<O$>\n[<O>]", "A[<#C>]\n<D1>B<D>$<O$>\n<O>" }) {
+        EXPECT_TRUE(user.Press("m_selectNextSymbol"));
+        EXPECT_EQ(user.Read(), expected);
+    }
+    user.Start("A|B");
+    EXPECT_TRUE(user.Press("m_selectNextSymbol"));
+    EXPECT_EQ(user.Read(), "A|B");
+}
+
+TEST(EditControls, CutPasteAndClear)
+{
+    NoteWriter user;
+    user.Start("A[BC]D");
+    EXPECT_TRUE(user.Press("m_copy"));
+    EXPECT_EQ(user.Read(), "A[BC]D");
+    EXPECT_TRUE(user.Press("m_cut"));
+    EXPECT_EQ(user.Read(), "A|D");
+    EXPECT_TRUE(user.Press("m_paste") && user.Press("m_paste"));
+    EXPECT_EQ(user.Read(), "ABCBC|D");
+    EXPECT_TRUE(user.Press("m_clear"));
+    EXPECT_EQ(user.Read(), "|");
+    EXPECT_EQ(TakeMessages(), std::vector<UString> { "No text in editor" });
+}
+
+TEST(ShortcutPalette, SymbolsStandInTheirFont)
+{
+    NoteWriter user;
+    user.Controls()->m_textFontIndex = 1;
+    auto* palette = user.FindControl<UICompShortcutSymbolPalette>("m_shortcutPalette");
+    const int drawing = KZFONT_ask_font_number(KZFONT_ask_fte_tag_of_part(CONTEXT_ask_work_part()), "Drawing");
+    const std::pair<UICompShortcutSymbolPalette::Symbol, std::string> rows[] = {
+        { { .character = "<", .fontFace = "Drawing" }, STR_format("A<F%d>$<|<F>", drawing) },
+        { { .character = "<", .fontFace = "Standard" }, "A$<|" },
+        { { .character = "<" }, "A$<|" },
+        { { .bitmap = "<#C>" }, "A<#C>|" },
+    };
+    for (const auto& [symbol, expected] : rows) {
+        user.Start("A|");
+        EXPECT_TRUE(palette->UserPickSymbol(symbol));
+        EXPECT_EQ(user.Read(), expected);
+    }
+}
+
+TEST(ShortcutPalette, MoreSymbolsCloseOnceTheUserWorksElsewhere)
+{
+    NoteWriter user;
+    auto* palette = user.FindControl<UICompShortcutSymbolPalette>("m_shortcutPalette");
+    EXPECT_TRUE(palette->UserOpenMoreSymbols());
+    user.Field()->user_type("A");
+    EXPECT_TRUE(palette->GetMoreSymbols());
+    user.Find<UICOMP_enum>("m_boldThickness")->user_choose(1);
+    EXPECT_FALSE(palette->GetMoreSymbols());
+}
+
+TEST(EditControls, StartAsTheSiteHasSetThemUp)
+{
+    using System::SettingKind;
+    System::Settings::Set(
+        SettingKind::CustomerDefault, "Drafting_AEcharSizeMenu", std::vector<std::string> { "0.5", "x", "2.50" });
+    System::Settings::Set(SettingKind::CustomerDefault, "Drafting_AErows", 3);
+    NoteWriter user;
+    auto* sizes = user.FindControl<UICOMP_enum>("m_scaleFactor");
+    std::vector<UString> titles;
+    for (int i = 0; i < sizes->ask_num_items(); i++)
+        titles.push_back(sizes->ask_item_title(i));
+    EXPECT_EQ(titles, (std::vector<UString> { "0.5", "1", "2.5" }));
+    EXPECT_EQ(user.Block()->ask_property("NumberOfVisibleLines")->GetInteger(), 6);
+    EXPECT_EQ(user.Read(), "[Enter Text]");
+}
+
+}
+
+}

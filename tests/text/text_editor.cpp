@@ -1,0 +1,142 @@
+#include <filesystem>
+#include <gtest/gtest.h>
+
+#include "host/controls/multiline_text_field.h"
+#include "host/controls/number_fields.h"
+#include "host/controls/toggles.h"
+#include "host/pmi/editing_services.h"
+#include "host/system/files.h"
+#include "host/system/message_boxes.h"
+#include "host/system/message_log.h"
+#include "host/system/settings.h"
+#include "tests/text/note_panel.h"
+
+namespace Quor::AnnotUI {
+
+namespace {
+
+using System::SettingKind;
+using Tests::NoteUser;
+using Tests::TakeMessages;
+
+constexpr const char* textEditor = "Quor::AnnotUI::UICompTextEditor";
+constexpr const char* textBlock = "m_text/m_textblock";
+
+TEST(TextEditor, HandsBackTheLinesThatItWasGiven)
+{
+    auto* data = OM::NewObject<Pmi::TextEditorData>();
+    data->contents.Edit().strings = { "A", "B", "C", "D" };
+    NoteUser user(textEditor, textBlock, data);
+    EXPECT_EQ(user.Read(), "A\nB\nC\nD|");
+    user.Start("1\n2\n3|");
+    EXPECT_TRUE(user.Okay());
+    EXPECT_EQ(data->contents->strings, (TEXT_lines_s { "1", "2", "3" }));
+    OM_delete_object(data);
+}
+
+TEST(TextEditor, StartsWithTheStyleOfTheSiteAndKeepsThatOfTheUser)
+{
+    System::Settings::Set(SettingKind::CustomerDefault, "Drafting_AEbold", 2);
+    NoteUser user(textEditor, textBlock);
+    const auto writeBold = [&] {
+        user.Start("[A]");
+        user.Find<UICOMP_toggle>("m_text/m_bold")->user_switch(true);
+        return user.Read();
+    };
+    EXPECT_EQ(user.Find<UICOMP_double>("m_slantAngle")->ask_value(), 20.0);
+    EXPECT_EQ(writeBold(), "<D2>[A]<D>");
+
+    user.Find<UICOMP_enum>("m_boldThickness")->user_choose(0);
+    EXPECT_EQ(writeBold(), "<D1>[A]<D>");
+    EXPECT_TRUE(user.Apply());
+    EXPECT_EQ(writeBold(), "<D1>[A]<D>");
+}
+
+class NoteFiles : public testing::Test {
+protected:
+    NoteFiles() { std::filesystem::create_directory(directory); }
+    ~NoteFiles() override { std::filesystem::remove_all(directory); }
+
+    void Answer(const char* name) { MessageLog::Get().Queue(FileBoxAnswer { directory + name }); }
+    void Write(const char* name, const char* line)
+    {
+        TextFile file;
+        EXPECT_EQ(file.OpenForWriting(directory + name) + file.WriteLine(line) + file.Close(), 0);
+    }
+
+    std::string Read(const char* name)
+    {
+        TextFile file;
+        std::string text;
+        return file.OpenForReading(directory + name) || file.ReadAll(text) ? "unreadable" : text;
+    }
+
+    const std::string directory = testing::TempDir() + "notes.test_" + std::to_string(::getpid()) + "/";
+    NoteUser user { textEditor, textBlock };
+    UICOMP_button* save = user.Find<UICOMP_button>("m_text/m_saveAs");
+    UICOMP_button* insert = user.Find<UICOMP_button>("m_text/m_insertTextFromFile");
+};
+
+TEST_F(NoteFiles, ASavedTextReadsBackInPlaceOfTheSelection)
+{
+    user.Start("A <#C>\n$<B$>\n|");
+    Answer("note");
+    EXPECT_TRUE(save->user_press());
+    EXPECT_EQ(Read("note.txt"), "A <#C>\n$<B$>\n\n");
+
+    user.Start("1[2]3");
+    Answer("note.txt");
+    EXPECT_TRUE(insert->user_press());
+    EXPECT_EQ(user.Read(), "1A <#C>\n$<B$>\n\n|3");
+}
+
+TEST_F(NoteFiles, AnExistingFileIsReplacedOnlyWhenTheUserAgrees)
+{
+    Write("note.dat", "old");
+    user.Start("new|");
+    for (const auto& [answer, expected] :
+        { std::pair { UIFW_RESULT_cancel, "old\n" }, { UIFW_RESULT_okay, "new\n" } }) {
+        Answer("note.dat");
+        MessageLog::Get().Queue(answer);
+        EXPECT_TRUE(save->user_press());
+        EXPECT_EQ(Read("note.dat"), expected);
+    }
+}
+
+TEST_F(NoteFiles, AFailureIsToldAndLeadsBackToTheBox)
+{
+    const std::pair<TextFile::Step, const char*> rows[] = {
+        { TextFile::Step::Open,
+            "The specified file could not be opened.\nChoose a new file for saving the note text." },
+        { TextFile::Step::Write,
+            "The note text cannot be written to the specified file.\nChoose a new file for saving the note text." },
+        { TextFile::Step::Close,
+            "The note text was written to the specified file.\nHowever there was an error closing the file." },
+    };
+    user.Start("A|");
+    for (const auto& [step, message] : rows) {
+        TakeMessages();
+        TextFile::FailNext(step);
+        Answer("note.txt");
+        Answer("other.txt");
+        EXPECT_TRUE(save->user_press());
+        EXPECT_EQ(TakeMessages().at(1), message);
+        EXPECT_EQ(Read("note.txt"), "unreadable");
+        EXPECT_TRUE(std::filesystem::remove(directory + "other.txt"));
+    }
+
+    Write("note.txt",
+        "B\x01"
+        "C");
+    Answer("missing.txt");
+    Answer("note.txt");
+    EXPECT_TRUE(insert->user_press());
+    EXPECT_EQ(user.Read(), "ABC\n|");
+    const std::vector<UString> messages = TakeMessages();
+    EXPECT_EQ(messages.at(1), "Text cannot be read from selected include file.\nChoose a new include file.");
+    EXPECT_EQ(messages.back(), "Unsupported control characters were removed from text");
+}
+
+}
+
+}
