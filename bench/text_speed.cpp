@@ -1,5 +1,5 @@
-#include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
 #include "bench/allocations.h"
+#include "host/controls/multiline_text_field.h"
 #include "host/dialog/scripted_user.h"
 #include "host/system/reset.h"
 
@@ -14,8 +14,8 @@ void TypeAKey(benchmark::State& state)
 {
     System::ResetAll();
     ScriptedUser user;
-    user.Open("Quor::AnnotUI::UICompTextWithSymbols");
-    auto* field = user.Find<UICOMP_multiline_string>("m_text");
+    user.Open("Quor::AnnotUI::UICompTextWithEditControls");
+    auto* field = user.Find<UICOMP_multiline_string>("m_textblock/m_text");
     field->SetValue(MakeText(static_cast<int>(state.range(0))));
     const AllocationCount count(state);
     const char* key = "X";

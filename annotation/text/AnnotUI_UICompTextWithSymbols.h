@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <functional>
-#include <set>
 
 #include "host/annotation/text/text_markup.h"
 #include "host/annotation/text/text_with_symbols_builder.h"
@@ -89,7 +88,7 @@ public:
     // The builder of the text: the one that the dialog bound, else the block's own.
     Annot::TextWithSymbolsBuilder* GetTextBuilder() const;
 
-    // Replaces the own one, also with none; the field shows the text of the new one.
+    // Works on another builder than its own, which the caller keeps; the field shows its text. None is allowed.
     void SetTextWithSymbolsBuilder(Annot::TextWithSymbolsBuilder* builder);
 
     // Its automation interface, which writes to the journal only for a builder of the dialog.
@@ -229,7 +228,7 @@ private:
 
     enum class Verdict { legal, illegal, empty };
 
-    // Whether the dialog may be applied with the text as it stands.
+    // Lets the dialog know whether it may be applied with the text as it stands.
     Verdict JudgeText();
 
     // False when the text is not legal even then.

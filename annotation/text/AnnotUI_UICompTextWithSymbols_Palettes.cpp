@@ -316,6 +316,8 @@ void UICompTextWithSymbols::ConfigureFields()
 
     m_upperFractionText->set_title("Upper Text");
     m_lowerFractionText->set_title("Lower Text");
+    for (UICOMP* text : std::initializer_list<UICOMP*> { m_upperFractionText, m_lowerFractionText })
+        SetLogicalProperty(text, "IsIti", true);
     m_symbolFile->set_title("Symbol File");
     m_symbolName->set_title("Symbols");
     for (UICOMP_list_box* list : std::initializer_list<UICOMP_list_box*> { m_symbolFile, m_symbolName })

@@ -37,6 +37,21 @@ TEST(TextBlock, WorksOnABuilderOfItsOwnWithoutOneFromTheDialog)
     EXPECT_EQ(block->GetCursorLocation(), 3);
 }
 
+TEST(TextBlock, WorksOnALentBuilderAndLeavesItAlive)
+{
+    auto* lent = OM::NewObject<Annot::TextWithSymbolsBuilder>();
+    lent->SetText({ "A" });
+    ScriptedUser user;
+    auto* block = OM::Cast<UICompTextWithSymbols>(user.Open("Quor::AnnotUI::UICompTextWithSymbols"));
+    block->SetTextWithSymbolsBuilder(lent);
+    EXPECT_EQ(block->GetUncommittedText(), TEXT_lines_s { "A" });
+    block->SetText({ "B" });
+    EXPECT_EQ(lent->GetText(), TEXT_lines_s { "B" });
+    user.Okay();
+    EXPECT_FALSE(user.AskDialog());
+    EXPECT_EQ(lent->GetText(), TEXT_lines_s { "B" });
+}
+
 TEST(TextBlock, TypedTextReachesTheBuilderKeyByKey)
 {
     NoteUser user;
@@ -47,6 +62,20 @@ TEST(TextBlock, TypedTextReachesTheBuilderKeyByKey)
     EXPECT_EQ(user.Read(), "AB12|\nCD");
     EXPECT_EQ(user.AskBuilderText(), (TEXT_lines_s { "AB12", "CD" }));
     EXPECT_EQ(panel->m_updates, updates + 2);
+}
+
+TEST(TextBlock, UndoTakesBackTheLastSymbolOrKeys)
+{
+    NoteUser user;
+    user.Start("A|");
+    user.Press("m_countersink");
+    user.Field()->user_type("B");
+    ASSERT_EQ(user.AskBuilderText(), TEXT_lines_s { "A<#C>B" });
+    for (const char* text : { "A<#C>", "A" }) {
+        user.Undo();
+        EXPECT_EQ(user.Block()->GetUncommittedText(), TEXT_lines_s { text });
+        EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { text });
+    }
 }
 
 TEST(TextBlock, IllegalTextKeepsApplyAwayUntilItIsMended)
