@@ -256,6 +256,10 @@ private:
 
     // References
 
+    // At the cursor, by an operation of the builder, which the journal repeats when the dialog works for a builder.
+    void InsertWithBuilder(const std::function<void(int line, int column)>& insert);
+
+    void InsertAttribute(Tag object, const UString& title);
     void InsertEmbeddedExpression();
     void InsertEmbeddedObjectAttribute();
     void InsertEmbeddedPartAttribute();

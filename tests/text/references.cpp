@@ -1,0 +1,61 @@
+#include <gtest/gtest.h>
+
+#include "host/automation/journal.h"
+#include "host/blocks/text/text_reference_dialogs.h"
+#include "host/part/part_context.h"
+#include "host/system/message_log.h"
+#include "tests/text/note_panel.h"
+
+namespace Quor::AnnotUI {
+
+namespace {
+
+using Tests::NoteUser;
+
+constexpr const char* expressionButton = "m_relationshipsExpressions";
+constexpr const char* objectButton = "m_relationshipsObjectAttribute";
+constexpr const char* partButton = "m_relationshipsPartAttribute";
+
+TEST(References, TakeThePlaceOfTheSelection)
+{
+    NoteUser user;
+    const auto insert = [&](const char* button, auto answer) {
+        user.Start("A\nB[C]D");
+        MessageLog::Get().Queue(answer);
+        user.Press(button);
+        EXPECT_EQ(TEXT_join_lines(user.AskBuilderText()), TEXT_join_lines(user.Block()->GetUncommittedText()));
+        return user.Read();
+    };
+    const Tag part = CONTEXT_ask_work_part();
+    EXPECT_EQ(insert(expressionButton, ExpressionAnswer { "width", "%.2f" }), "A\nB<X@width@%.2f>|D");
+    EXPECT_EQ(insert(objectButton, AttributeAnswer { "A<B", 12 }), "A\nB<W@12@A$<B>|D");
+    EXPECT_EQ(insert(objectButton, AttributeAnswer { "MASS", 12, AttributeAnswer::workPart }), "A\nB<W$=@MASS>|D");
+    EXPECT_EQ(insert(partButton, AttributeAnswer { "MASS", part }), "A\nB<W$=@MASS>|D");
+
+    user.Start("A[B]");
+    for (const char* button : { expressionButton, objectButton, partButton })
+        user.Press(button);
+    EXPECT_EQ(user.Read(), "A[B]");
+}
+
+TEST(References, AreJournalledForABuilderOfTheDialog)
+{
+    for (const auto& [dialog, block] : { std::pair { "Quor::Tests::NotePanel", "m_text" },
+             { "Quor::AnnotUI::UICompTextEditor", "m_text/m_textblock" } }) {
+        NoteUser user(dialog, block);
+        user.Start("A\nBC|");
+        MessageLog::Get().Queue(ExpressionAnswer { "width", "%.2f" });
+        const std::size_t before = JAM::GetJournal().size();
+        user.Press(expressionButton);
+        std::string written;
+        for (std::size_t i = before; i < JAM::GetJournal().size(); i++)
+            written += JAM::GetJournal()[i].GetText();
+        const bool isBound = dialog == std::string("Quor::Tests::NotePanel");
+        EXPECT_EQ(written.find("InsertExpression") != written.npos, isBound) << written;
+        EXPECT_EQ(written.find("\"width\", \"%.2f\", 2, 3)") != written.npos, isBound) << written;
+    }
+}
+
+}
+
+}
