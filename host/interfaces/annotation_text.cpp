@@ -5,6 +5,7 @@ namespace Quor::JA {
 namespace {
 
 const JAM::InterfaceRegistrant<TextWithSymbolsBuilder> s_text("OrvoOpen.Annotations.TextWithSymbolsBuilder");
+const JAM::InterfaceRegistrant<AppendedTextBuilder> s_appendedText("OrvoOpen.Annotations.AppendedTextBuilder");
 
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "host/annotation/dimension/appended_text_builder.h"
 #include "host/annotation/text/text_with_symbols_builder.h"
 #include "host/automation/interface_registry.h"
 
@@ -22,6 +23,20 @@ struct TextWithSymbolsBuilder : JAM::Interface {
     OPERATION(Annot::TextWithSymbolsBuilder, SetSymbolAspectRatio);
     OPERATION(Annot::TextWithSymbolsBuilder, SetSymbolLength);
     OPERATION(Annot::TextWithSymbolsBuilder, SetSymbolHeight);
+};
+
+// "OrvoOpen.Annotations.AppendedTextBuilder"
+struct AppendedTextBuilder : JAM::Interface {
+    OPERATION(Annot::AppendedTextBuilder, SetBefore);
+    OPERATION(Annot::AppendedTextBuilder, SetAfter);
+    OPERATION(Annot::AppendedTextBuilder, SetAbove);
+    OPERATION(Annot::AppendedTextBuilder, SetBelow);
+
+    // Of user-defined symbols
+    OPERATION(Annot::AppendedTextBuilder, SetSymbolScale);
+    OPERATION(Annot::AppendedTextBuilder, SetSymbolAspectRatio);
+    OPERATION(Annot::AppendedTextBuilder, SetSymbolLength);
+    OPERATION(Annot::AppendedTextBuilder, SetSymbolHeight);
 };
 
 }

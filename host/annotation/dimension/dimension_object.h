@@ -1,14 +1,39 @@
 #pragma once
 
+#include <algorithm>
+#include <array>
+
 #include "host/annotation/core/annotation_object.h"
-#include "host/automation/builder_values.h"
+#include "host/annotation/text/text_with_symbols_builder.h"
 
 namespace Quor::Annot {
+
+// The texts around the value of a dimension, and the size of the user-defined symbols in them, 0 while unset.
+struct AppendedText {
+    enum Location { before, after, above, below };
+    struct Text {
+        TEXT_lines_s lines;
+        std::vector<TextSymbol> symbols;
+    };
+
+    bool IsEmpty() const
+    {
+        return std::ranges::all_of(texts, [](const Text& text) { return TEXT_join_lines(text.lines).empty(); });
+    }
+
+    std::array<Text, 4> texts {};
+    double symbolScale = 0, symbolAspectRatio = 0, symbolLength = 0, symbolHeight = 0;
+};
 
 // Base of all dimensions.
 class BaseDimension : public ANNOT_annotation {
     OM_CLASS(BaseDimension, ANNOT_annotation)
 public:
+    OM::Field<AppendedText> appendedText { this };
+
+    // Not while it waits for a new object, and not on one that is inherited.
+    bool CanChangeAppendedText() const { return !IsRetained() && !IsInheritedPMI(); }
+
     VALUE(int, OriginMode);  // Preference; 1: the cursor position becomes the origin
 };
 

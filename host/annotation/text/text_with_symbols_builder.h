@@ -30,6 +30,7 @@ public:
     // Custom symbols
 
     const std::vector<TextSymbol>& GetSymbols() const { return m_symbols; }
+    void SetSymbols(const std::vector<TextSymbol>& symbols) { m_symbols = symbols; }
     const TextSymbol* FindSymbol(const UString& name) const;
 
     // A name for the token of a further symbol, unique in this text.

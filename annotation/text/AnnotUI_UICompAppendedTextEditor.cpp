@@ -1,0 +1,294 @@
+#include "annotation/text/AnnotUI_UICompAppendedTextEditor.h"
+
+#include "host/annotation/symbol/custom_symbol_object.h"
+#include "host/blocks/placement/rubberband.h"
+#include "host/dialog/named_properties.h"
+#include "host/interfaces/annotation_text.h"
+#include "host/interfaces/builder_collections.h"
+#include "host/part/customer_defaults.h"
+#include "host/part/model_update.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_context.h"
+
+namespace Quor::AnnotUI {
+
+using Annot::AppendedText;
+using Annot::BaseDimension;
+
+namespace {
+
+BaseDimension* FindDimension(Tag object)
+{
+    return OM::TagToTypedPointer<BaseDimension>(OCC_ask_prototype_of_occ(object));
+}
+
+const JA::AppendedTextBuilder& AskJournal()
+{
+    return *JAM::ClassInitializer::GetJournalledInterface<JA::AppendedTextBuilder>(
+        "OrvoOpen.Annotations.AppendedTextBuilder");
+}
+
+}
+
+// Builders
+
+Annot::AppendedTextEditorBuilder* UICompAppendedTextEditor::GetEditorBuilder() const
+{
+    return OM::Cast<Annot::AppendedTextEditorBuilder>(ask_builder());
+}
+
+Annot::AppendedTextBuilder* UICompAppendedTextEditor::GetAppendedTextBuilder() const
+{
+    const Annot::AppendedTextEditorBuilder* editor = GetEditorBuilder();
+    return editor ? editor->GetAppendedText() : OM::Cast<Annot::AppendedTextBuilder>(ask_component());
+}
+
+std::vector<Tag> UICompAppendedTextEditor::GetDimensions() const
+{
+    if (const Annot::AppendedTextEditorBuilder* editor = GetEditorBuilder())
+        return editor->GetDimensions()->GetObjects();
+    return { OM_ask_object_tag(GetAppendedTextBuilder()->GetDimension()) };
+}
+
+// Life
+
+void UICompAppendedTextEditor::SetInitializationData(void* data)
+{
+    if (data)
+        m_object = static_cast<const BaseDimension*>(data)->GetTag();
+}
+
+void UICompAppendedTextEditor::init(OM::MethodicObject* object)
+{
+    Base::init(object);
+    if (!object) {
+        JAX_BASE_BUILDER* builder = nullptr;
+        JAM::ClassInitializer::GetJournalledInterface<JA::DimensionCollection>(
+            "OrvoOpen.Annotations.DimensionCollection")
+            ->CreateAppendedTextEditorBuilder(CONTEXT_ask_work_part(), m_object, &builder);
+        SetBuilder(builder);
+    }
+    const Annot::AppendedTextBuilder* texts = GetAppendedTextBuilder();
+    const BaseDimension* dimension = texts ? texts->GetDimension() : nullptr;
+    if (dimension && !dimension->CanChangeAppendedText()
+        && Annot::CustomSymbolUtil::GetAllowInsertCustomSymbolInTextEditor()) {
+        Annot::CustomSymbolUtil::AllowInsertCustomSymbolInTextEditor(false);
+        m_insertCustomSymbolDisabled = true;
+    }
+    create_tree(object ? object : ask_builder(), object != nullptr);
+}
+
+void UICompAppendedTextEditor::cascade_destroy()
+{
+    if (m_insertCustomSymbolDisabled)
+        Annot::CustomSymbolUtil::AllowInsertCustomSymbolInTextEditor(true);
+    Base::cascade_destroy();
+}
+
+void UICompAppendedTextEditor::dialog_post_constructor(DLG_cb_data_s*)
+{
+    m_dimensionGroup->set_visibility(GetEditorBuilder() != nullptr);
+    if (const Annot::AppendedTextBuilder* texts = GetAppendedTextBuilder())
+        m_textWithEditControls->m_textblock->SetAnnotationObject(OM_ask_object_tag(texts->GetDimension()));
+    ShowText();
+}
+
+// Layout
+
+void UICompAppendedTextEditor::set_default_configuration()
+{
+    Base::set_default_configuration();
+    set_title("Appended Text");
+    m_dimensionGroup->set_title("Dimension");
+    m_dimensionGroup->set_members({ m_dimensions });
+    m_controlsGroup->set_title("Controls");
+    m_controlsGroup->set_members({ m_textLocation, m_clearAppendedText });
+    m_inheritGroup->set_title("##78Inherit");
+    m_inheritGroup->set_members({ m_inherit });
+
+    m_textLocation->set_title("Text Location");
+    m_textLocation->set_titles({ "##28Before", "##29After", "Above", "Below" });
+    m_textLocation->set_bitmaps({ "arrowleft", "arrowright", "arrowup", "arrowdown" });
+    m_clearAppendedText->set_title("Clear All Appended Text");
+    m_clearAppendedText->set_icon("clear");
+
+    ConfigureSelection(*m_dimensions, "Select dimension to apply appended text", "Dimension");
+    m_dimensions->set_many(true);
+    ConfigureSelection(
+        *m_inherit, "Select dimension to inherit appended text from", "Dimension to inherit appended text from");
+    m_inherit->set_scope(8);
+    m_inherit->set_icon("inherit_parameter");
+
+    constexpr double usualSlant = 20.0;
+    const double slant = PMAN_ask_real("Drafting_AEitalic");
+    m_textWithEditControls->SetSlantAngle(slant > 0 ? slant : usualSlant);
+}
+
+void UICompAppendedTextEditor::ConfigureSelection(UICOMP_selection& selection, const char* cue, const char* tooltip)
+{
+    SEL_enable_filter_triples(selection.ask_filter(), { { RM_dimension, -1, 0 } }, true);
+    selection.set_label_string("Select Dimension");
+    selection.set_cue(cue);
+    selection.SetTooltipText(tooltip);
+    UI::FW::SetIntProperty(&selection, "MaximumScope", 3);
+}
+
+void UICompAppendedTextEditor::set_data_from_customer_default(PART_units units)
+{
+    Base::set_data_from_customer_default(units);
+    m_inheritGroup->set_group_expanded_state(false);
+}
+
+using Named = BlockProperty<UICompAppendedTextEditor>;
+
+const Named UICompAppendedTextEditor::s_properties[] = {
+    { "AppendedTextLocation", Property::TakenOver,
+        [](const UICompAppendedTextEditor& editor) {
+            return Property::Value(Property::EnumItem { editor.m_textLocation->ask_value() });
+        },
+        [](UICompAppendedTextEditor& editor, const Property::Value& value) {
+            editor.m_textLocation->set_value(value.GetInteger());
+        } },
+};
+
+void UICompAppendedTextEditor::ask_properties(Property::List* list)
+{
+    Base::ask_properties(list);
+    ListProperties(s_properties, *this, list);
+}
+
+void UICompAppendedTextEditor::set_property(const Property::Value* value)
+{
+    if (!SetProperty(s_properties, *this, *value))
+        Base::set_property(value);
+}
+
+// Reactions
+
+void UICompAppendedTextEditor::filter(UIFW_git_client* client, Tag object, bool* accept)
+{
+    Base::filter(client, object, accept);
+    if (client != m_inherit.Get())
+        return;
+    const BaseDimension* dimension = FindDimension(object);
+    if (!dimension || !dimension->CanChangeAppendedText())
+        *accept = false;
+}
+
+OM::UpdateResult UICompAppendedTextEditor::update()
+{
+    if (!GetAppendedTextBuilder())
+        return OM::UpdateResult(1);
+    if (m_dimensions->ask_event()) {
+        TakeDimensions();
+    } else if (m_textLocation->ask_event()) {
+        ShowText();
+    } else if (m_textWithEditControls->ask_event()) {
+        ApplyText();
+    } else if (m_clearAppendedText->ask_event()) {
+        for (int location = AppendedText::before; location <= AppendedText::below; location++)
+            StoreText(location, {});
+        ApplyText();
+        ShowText();
+    } else if (m_inherit->ask_event()) {
+        InheritText();
+    }
+    return OM::UpdateResult(1);
+}
+
+void UICompAppendedTextEditor::TakeDimensions()
+{
+    // Before the user has written anything, the texts that a dimension has already are those to go on with.
+    Annot::AppendedTextBuilder* texts = GetAppendedTextBuilder();
+    for (const Tag dimension : GetDimensions())
+        if (texts->GetAppendedText().IsEmpty())
+            texts->SetDimension(FindDimension(dimension));
+    ApplyText();
+    ShowText();
+}
+
+void UICompAppendedTextEditor::InheritText()
+{
+    const std::vector<Tag> picked = m_inherit->flatten();
+    if (const BaseDimension* source = picked.empty() ? nullptr : FindDimension(picked.back())) {
+        for (int location = AppendedText::before; location <= AppendedText::below; location++)
+            StoreText(location, source->appendedText->texts[location].lines);
+        ApplyText();
+        ShowText();
+    }
+    m_inherit->remove_all();
+}
+
+void UICompAppendedTextEditor::keyboard_focus_notify(OM::Object* object, bool gained)
+{
+    Base::keyboard_focus_notify(object, gained);
+    UICompTextWithSymbols* block = m_textWithEditControls ? m_textWithEditControls->m_textblock.Get() : nullptr;
+    if (gained || !block || object != block->GetDefaultKeyboardFocusComponent() || !GetAppendedTextBuilder())
+        return;
+    StoreSymbolSize();
+    if (block->GetTextBuilder()->GetTextValid())
+        StoreText(m_textLocation->ask_value(), block->GetText());
+    ApplyText();
+}
+
+// Texts
+
+void UICompAppendedTextEditor::ShowText()
+{
+    const Annot::AppendedTextBuilder* texts = GetAppendedTextBuilder();
+    if (!texts)
+        return;
+    UICompTextWithSymbols* block = m_textWithEditControls->m_textblock;
+    block->SetTextWithSymbolsBuilder(texts->GetTextBuilder(m_textLocation->ask_value()));
+    block->SetCursorLocation(TEXT_join_lines(block->GetUncommittedText()).length());
+    block->UpdateCustomSymbolList();
+    block->PutFocusInTextWindow();
+}
+
+void UICompAppendedTextEditor::StoreText(int location, const TEXT_lines_s& lines)
+{
+    Annot::AppendedTextBuilder* builder = GetAppendedTextBuilder();
+    switch (location) {
+    case AppendedText::before: return AskJournal().SetBefore(builder, lines);
+    case AppendedText::after: return AskJournal().SetAfter(builder, lines);
+    case AppendedText::above: return AskJournal().SetAbove(builder, lines);
+    case AppendedText::below: return AskJournal().SetBelow(builder, lines);
+    }
+}
+
+void UICompAppendedTextEditor::StoreSymbolSize()
+{
+    Annot::AppendedTextBuilder* builder = GetAppendedTextBuilder();
+    const auto store = [=](double size, double stored, const auto& operation) {
+        constexpr double tolerance = 1e-10;
+        if (std::abs(size - stored) > tolerance)
+            operation(builder, size);
+    };
+    const UICompTextWithSymbols& block = *m_textWithEditControls->m_textblock;
+    const bool hasLengths = block.m_symbolSizeMethod->ask_value() == UICompTextWithSymbols::sizeLengthAndHeight;
+    const JA::AppendedTextBuilder& journal = AskJournal();
+    store(block.m_compSymbolScale->ask_value(), builder->GetSymbolScale(), journal.SetSymbolScale);
+    store(block.m_compSymbolAspectRatio->ask_value(), builder->GetSymbolAspectRatio(), journal.SetSymbolAspectRatio);
+    store(hasLengths ? block.m_compSymbolLength->ask_value() : 0, builder->GetSymbolLength(), journal.SetSymbolLength);
+    store(hasLengths ? block.m_compSymbolHeight->ask_value() : 0, builder->GetSymbolHeight(), journal.SetSymbolHeight);
+}
+
+void UICompAppendedTextEditor::ApplyText()
+{
+    const Annot::AppendedTextBuilder* texts = GetAppendedTextBuilder();
+    if (!m_textWithEditControls->m_textblock->GetTextBuilder()->GetTextValid())
+        return;
+    const AppendedText appended = texts->GetAppendedText();
+    for (const Tag tag : GetDimensions()) {
+        auto* dimension = OM::TagToTypedPointer<BaseDimension>(tag);
+        if (!dimension)
+            continue;
+        dimension->appendedText = appended;
+        UPDATE_log_entity_to_update(tag);
+        if (Annot::IsShownByRubberband(dimension))
+            DraftingUI::Rubberband::Redraw(RUBBERBAND_ask_current(), false);
+    }
+    UPDATE_do_update_no_message();
+}
+
+}

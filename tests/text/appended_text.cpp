@@ -1,0 +1,112 @@
+#include <gtest/gtest.h>
+
+#include "annotation/text/AnnotUI_UICompAppendedTextEditor.h"
+#include "host/part/part_context.h"
+#include "host/part/parts.h"
+#include "tests/text/note_panel.h"
+
+namespace Quor::AnnotUI {
+
+namespace {
+
+using Annot::AppendedText;
+using Annot::BaseDimension;
+
+constexpr const char* editor = "Quor::AnnotUI::UICompAppendedTextEditor";
+
+class AppendedTexts : public testing::Test {
+protected:
+    struct User : Tests::NoteUser {
+        User() : NoteUser(editor, "m_textWithEditControls/m_textblock") {}
+
+        void Choose(int location) { EXPECT_TRUE(Find<UICOMP_enum>("m_textLocation")->user_choose(location)); }
+        bool Pick(const char* selection, const RM_entity* object)
+        {
+            return Find<UICOMP_selection>(selection)->user_pick({ .object = object->GetTag() });
+        }
+        void Write(const char* text)
+        {
+            Start("|");
+            Field()->user_type(text);
+        }
+    };
+
+    static BaseDimension* MakeDimension(const TEXT_lines_s& before = {}, const TEXT_lines_s& after = {})
+    {
+        auto* dimension = OM::NewObject<Annot::MeasurementDimension>();
+        dimension->SetOwningPart(CONTEXT_ask_work_part());
+        dimension->SetEntityType(RM_dimension, 1);
+        dimension->appendedText = { { { { before, {} }, { after, {} } } } };
+        return dimension;
+    }
+
+    // Those that there are, in the order of their places.
+    static std::string Read(const BaseDimension* dimension)
+    {
+        std::string texts;
+        for (const AppendedText::Text& text : dimension->appendedText->texts)
+            texts += '/' + std::string(TEXT_join_lines(text.lines).utf8_str());
+        return texts;
+    }
+
+    const Tag part = Headless::CreatePart("bracket");
+};
+
+TEST_F(AppendedTexts, AppearOnAllSelectedDimensionsAtOnce)
+{
+    const BaseDimension* first = MakeDimension();
+    const BaseDimension* second = MakeDimension();
+    User user;
+    EXPECT_TRUE(user.Pick("m_dimensions", first) && user.Pick("m_dimensions", second));
+    user.Choose(AppendedText::after);
+    user.Write("TYP");
+    user.Choose(AppendedText::below);
+    user.Write("2X");
+    for (const BaseDimension* dimension : { first, second })
+        EXPECT_EQ(Read(dimension), "//TYP//2X");
+    user.Choose(AppendedText::after);
+    EXPECT_EQ(user.Read(), "TYP|");
+
+    user.Write("<");
+    EXPECT_EQ(Read(first), "//TYP//2X");
+    user.Write("REF");
+    EXPECT_TRUE(user.Find<UICOMP_button>("m_clearAppendedText")->user_press());
+    for (const BaseDimension* dimension : { first, second })
+        EXPECT_EQ(Read(dimension), "////");
+}
+
+TEST_F(AppendedTexts, AreKeptByApplyAndGivenBackByCancel)
+{
+    const BaseDimension* dimension = MakeDimension({ "R" }, { "TYP" });
+    {
+        User user;
+        EXPECT_TRUE(user.Pick("m_dimensions", dimension));
+        EXPECT_EQ(user.Read(), "R|");
+        user.Write("S");
+        EXPECT_EQ(Read(dimension), "/S/TYP//");
+        user.Cancel();
+    }
+    EXPECT_EQ(Read(dimension), "/R/TYP//");
+    {
+        User user;
+        EXPECT_TRUE(user.Pick("m_dimensions", dimension));
+        user.Write("S");
+        EXPECT_TRUE(user.Okay());
+    }
+    EXPECT_EQ(Read(dimension), "/S/TYP//");
+}
+
+TEST_F(AppendedTexts, AreInheritedFromAnotherDimension)
+{
+    const BaseDimension* source = MakeDimension({ "R" }, { "TYP" });
+    const BaseDimension* dimension = MakeDimension({}, { "REF" });
+    User user;
+    EXPECT_TRUE(user.Pick("m_dimensions", dimension));
+    EXPECT_TRUE(user.Pick("m_inherit", source));
+    EXPECT_EQ(Read(dimension), "/R/TYP//");
+    EXPECT_TRUE(user.Find<UICOMP_selection>("m_inherit")->ask_picks().empty());
+}
+
+}
+
+}
