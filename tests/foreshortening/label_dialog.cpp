@@ -2,7 +2,6 @@
 
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/origin_builder.h"
-#include "host/annotation/leader/leader_builder.h"
 #include "host/object_model/schema.h"
 #include "host/part/part_context.h"
 
@@ -46,16 +45,6 @@ ANNOT_annotation* CreateWidth(Tag view)
     builder->GetOrigin()->SetAnnotationView(view);
     builder->Commit();
     return static_cast<ANNOT_annotation*>(builder->AskObject());
-}
-
-void AddLeader(Annot::TextBuilder& builder, const Math::Point3& end, ANN_LEADER_type_t type)
-{
-    Annot::LeaderDefinition definition;
-    definition.SetLeaderType(type);
-    definition.SetTerminatorPoint(end);
-    auto* leader = OM::NewObject<Annot::LeaderData>();
-    leader->SetLeaderDefinition(definition);
-    builder.GetLeader()->GetLeaders()->Append(leader);
 }
 
 }

@@ -7,8 +7,6 @@
 
 namespace Quor::AnnotUI {
 
-void AddLeader(Annot::TextBuilder& builder, const Math::Point3& end, ANN_LEADER_type_t type = leaderPlain);
-
 // Makes a dimension line from (0, 50) to (300, 50), with its text from 140 to 160. Of the extension lines only the
 // first, at x 0, can carry symbols.
 class WidthBuilder : public Annot::TextBuilder {
@@ -24,7 +22,7 @@ public:
     OM_CHILD(UIFW_point_handle, m_handle);
 };
 
-ANNOT_annotation* CreateWidth(Tag view = NULL_TAG);
+ANNOT_annotation* CreateWidth(Tag view);
 
 // A text dialog whose annotation can carry break symbols.
 class LabelDialog : public Tests::TextDialog {

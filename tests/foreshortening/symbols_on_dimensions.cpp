@@ -5,6 +5,7 @@
 #include "host/dialog/context_menu.h"
 #include "host/dialog/scripted_user.h"
 #include "host/drawing/sheets.h"
+#include "host/part/model_update.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
 #include "tests/foreshortening/label_dialog.h"
@@ -222,6 +223,23 @@ TEST_F(ForeshorteningSymbols, HaveNoHandlesWhileOnScreenControlsAreOff)
     EXPECT_EQ(Dialog().m_foreshorteningSymbol->GetHandles().size(), 0u);
     Dialog().GetStyle()->SetAllowOnScreenControls(true);
     EXPECT_EQ(Dialog().m_foreshorteningSymbol->GetHandles().size(), 1u);
+}
+
+TEST_F(ForeshorteningSymbols, LeaveNoCurvesOfTheirHandlesBehind)
+{
+    const auto count = [] {
+        UPDATE_do_update_no_message();
+        int entities = 0;
+        for (Tag entity = 0; (entity = ES_cycle_entities_by_layer(CONTEXT_ask_work_part(), 0, entity));)
+            entities++;
+        return entities;
+    };
+    const int before = count();
+    AddSymbolsAt({ 50, 200 });
+    EXPECT_TRUE(Drag(0, 100));
+    EXPECT_GT(count(), before);
+    EXPECT_TRUE(user.Okay());
+    EXPECT_EQ(count(), before);
 }
 
 }

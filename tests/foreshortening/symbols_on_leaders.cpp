@@ -1,11 +1,17 @@
 #include <gtest/gtest.h>
 
+#include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/leader/foreshortening_symbols.h"
 #include "host/annotation/leader/leader_builder.h"
+#include "host/dialog/context_menu.h"
+#include "host/dialog/scripted_user.h"
+#include "host/drawing/sheets.h"
+#include "host/part/part_context.h"
 #include "host/part/parts.h"
 #include "tests/foreshortening/label_dialog.h"
+#include "tests/support/near.h"
 
 namespace Quor::Annot {
 
@@ -21,13 +27,17 @@ protected:
         Headless::CreatePart("bracket");
         builder = Headless::OpenText();
         builder->SetText({ "BURRS" });
-        for (double x : { 0.0, 200.0 })
-            AnnotUI::AddLeader(*builder, { x, 0.5, 0 });
+        LeaderList leaders;
+        leaders.GetLeaderList().resize(2);
+        leaders.GetLeaderList()[0].SetTerminatorPoint({ 0, 0.5, 0 });
+        leaders.GetLeaderList()[1].SetTerminatorPoint({ 200, 0.5, 0 });
+        builder->GetLeader()->SetLeaderDefinitions(leaders);
         MoveText({ 100, 50, 0 });
-        builder->SetPreviewObjectTag(builder->CreateObject(builder->GetGlueBuilderData()));
+        MakePreview();
         symbols = builder->GetForeshorteningSymbol();
     }
 
+    void MakePreview() { builder->SetPreviewObjectTag(builder->CreateObject(builder->GetGlueBuilderData())); }
     void MoveText(const Point3& place) { builder->GetOrigin()->SetOriginPoint(place); }
 
     void UpdatePreview()
@@ -68,6 +78,9 @@ TEST_F(SymbolsOnLeaders, StayOnTheirLeaderWhateverHappensToIt)
     MoveText({ 120, 80, 0 });
     UpdatePreview();
     EXPECT_EQ(FractionsOn(*symbols), (std::vector<std::vector<double>> { { fraction } }));
+    OM_delete_object(symbols->GetAnnotationObject());
+    MakePreview();
+    EXPECT_EQ(FractionsOn(*symbols), (std::vector<std::vector<double>> { { fraction } }));
 
     ASSERT_EQ(builder->Commit(), 0);
     const auto* reopened = Headless::OpenText(builder->AskObject()->GetTag());
@@ -88,6 +101,37 @@ TEST_F(SymbolsOnLeaders, MoveAlongTheirLeaderOnly)
     symbols->RemoveSymbol(1);
     symbols->RemoveSymbol(7);
     EXPECT_EQ(FractionsOn(*symbols), (std::vector<std::vector<double>> { {}, { 0 } }));
+}
+
+TEST_F(SymbolsOnLeaders, AreMadeAtTheHandlesOfTheLeaderAndShownWithItsRow)
+{
+    builder->GetOrigin()->SetAnnotationView(
+        Drawing::AddSheet(CONTEXT_ask_work_part(), "A3", PART_millimetres, 297, 420));
+    ASSERT_EQ(builder->Commit(), 0);
+    const auto* text = static_cast<ANNOT_annotation*>(builder->AskObject());
+    ScriptedUser user;
+    user.Open("Quor::AnnotUI::LabelDialog", builder->AskObject());
+    auto* leaders = user.Find<AnnotUI::UICompLeader>("m_leader");
+    const auto* block = user.Find<AnnotUI::UICompForeshorteningSymbol>("m_foreshorteningSymbol");
+    const auto isShown = [&] { return block->GetHandles().at(0)->GetHandle()->ask_visibility(); };
+
+    leaders->GetLeaders()->user_select(1);
+    const Tag end = leaders->GetRows().at(1)->GetTerminatorHandle()->ask_id();
+    const auto items = user.OpenMenu({ .object = text->GetOwningPart(), .handle = end });
+    ASSERT_EQ(items.size(), 1u);
+    EXPECT_EQ(items[0]->label, "Add Foreshortening Symbol");
+    ASSERT_TRUE(user.RunMenuItem(items[0]));
+
+    const SymbolLine line = text->GetSymbolLines().at(1);
+    const auto placed =
+        static_cast<TextBuilder*>(user.AskDialog()->ask_builder())->GetForeshorteningSymbol()->GetSymbolsOn(line);
+    ASSERT_EQ(placed.size(), 1u);
+    Math::ExpectNear(placed[0].location, line.FindMiddleOfLongestSegment());
+    EXPECT_TRUE(isShown());
+    leaders->GetLeaders()->user_select(0);
+    EXPECT_FALSE(isShown());
+    leaders->GetLeaders()->user_select(1);
+    EXPECT_TRUE(isShown());
 }
 
 }
