@@ -139,15 +139,6 @@ bool EVC_project_point(const EVC_evaluator_s& curve, const Point3& point, double
     return true;
 }
 
-bool EVC_ask_parm_of_closest_point(
-    const EVC_evaluator_s& curve, const Point3& point, const Matrix3& viewOrientation, double& parameter)
-{
-    if (!curve.curve)
-        return false;
-    parameter = Geometry::CurveWrapper(curve).FindClosest(point, &viewOrientation);
-    return true;
-}
-
 double EVC_normalize_parameter(const EVC_evaluator_s& curve, double parameter)
 {
     return Geometry::CurveWrapper(curve).ToFraction(parameter);

@@ -21,10 +21,6 @@ EVC_evaluator_s EVC_initialize(Tag curve);
 // Closest point in space; false when the object is no curve.
 bool EVC_project_point(const EVC_evaluator_s& curve, const Math::Point3& point, double& parameter);
 
-// Closest as seen along the view.
-bool EVC_ask_parm_of_closest_point(
-    const EVC_evaluator_s& curve, const Math::Point3& point, const Math::Matrix3& viewOrientation, double& parameter);
-
 // The parameter as a fraction, 0 at the start and 1 at the end.
 double EVC_normalize_parameter(const EVC_evaluator_s& curve, double parameter);
 
@@ -39,7 +35,7 @@ public:
     explicit CurveWrapper(const EVC_evaluator_s& curve);
     explicit CurveWrapper(const Headless::Shape& shape);
 
-    // 0 for a curve without extent: the caller then makes no handles.
+    // 0 for a curve without extent.
     double GetLength() const;
 
     // Parameter of the closest point, in space or as seen along the z direction of a view.

@@ -8,12 +8,6 @@ namespace Quor {
 using Headless::Shape;
 using Headless::ShapeKind;
 
-bool CONSTRAINT_is_elliptical(Tag object)
-{
-    const Shape& shape = Headless::ShapeOf(object);
-    return shape.kind == ShapeKind::Ellipse && shape.radius != shape.secondRadius;
-}
-
 bool CONSTRAINT_ask_circle_data(Tag object, Math::Point3& centre, double& radius)
 {
     const Shape& shape = Headless::ShapeOf(object);

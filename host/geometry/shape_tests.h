@@ -5,8 +5,6 @@
 
 namespace Quor {
 
-bool CONSTRAINT_is_elliptical(Tag object);
-
 // Centre and radius of a circle or circular arc, edges included; false for anything else.
 bool CONSTRAINT_ask_circle_data(Tag object, Math::Point3& centre, double& radius);
 

@@ -12,12 +12,6 @@ void INFER_PT_ask_rectified_pos(const INFER_PT_data_s* snap, Math::Point3& viewP
     modelPosition = snap->modelPosition;
 }
 
-void INFER_PT_ask_anim_xformed_pos(const INFER_PT_data_s* snap, Math::Point3& position)
-{
-    if (snap)
-        position = snap->modelPosition;
-}
-
 int GIT_ask_default_infer_pt_options(const KZUI_selection_s* selection)
 {
     return selection ? selection->inferPointOptions : 0;

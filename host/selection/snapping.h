@@ -44,9 +44,6 @@ INFER_PT_data_s* GIT_ask_snap_data(KZUI_selection_s* selection);
 // Exact position of the snap point, in device coordinates and in the model.
 void INFER_PT_ask_rectified_pos(const INFER_PT_data_s* snap, Math::Point3& viewPosition, Math::Point3& modelPosition);
 
-// Snapped position in model space.
-void INFER_PT_ask_anim_xformed_pos(const INFER_PT_data_s* snap, Math::Point3& position);
-
 // Bits that only are stored.
 int GIT_ask_default_infer_pt_options(const KZUI_selection_s* selection);
 void GIT_set_default_infer_pt_options(KZUI_selection_s* selection, int options);

@@ -64,10 +64,9 @@ TEST(Curves, OfAnEllipseMeetTheClosestPointAtARightAngle)
 
 TEST(Curves, AreClosestAsTheViewSeesThem)
 {
-    const EVC_evaluator_s curve = EVC_initialize(CreateLine({ 0, 0, 0 }, { 10, 0, 100 }));
-    double parameter;
-    ASSERT_TRUE(EVC_ask_parm_of_closest_point(curve, { 3, 5, 0 }, Matrix3(), parameter));
-    EXPECT_NEAR(parameter, 0.3, 1e-9);
+    const Matrix3 view;
+    const CurveWrapper curve(EVC_initialize(CreateLine({ 0, 0, 0 }, { 10, 0, 100 })));
+    EXPECT_NEAR(curve.FindClosest({ 3, 5, 0 }, &view), 0.3, 1e-9);
 }
 
 TEST(Curves, MeetWhereTheSearchComesFrom)
