@@ -16,6 +16,14 @@ void UICOMP_list_box::set_item(int index, const UString& text)
     items[index].text = text;
 }
 
+std::vector<UString> UICOMP_list_box::ask_items() const
+{
+    std::vector<UString> texts;
+    for (const Item& item : m_items.Get())
+        texts.push_back(item.text);
+    return texts;
+}
+
 void UICOMP_list_box::select(int index)
 {
     for (int i = 0; i < ask_num_items(); i++)

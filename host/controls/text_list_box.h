@@ -13,6 +13,7 @@ public:
     // An index equal to the number of items appends.
     void set_item(int index, const UString& text);
     int ask_num_items() const { return static_cast<int>(m_items->size()); }
+    std::vector<UString> ask_items() const;
 
     // Selects by code, without an event.
     void select(int index);

@@ -10,6 +10,9 @@ struct AnnotationManager : JAM::Interface {
     CREATOR(CreateLeaderData);
     CREATOR(CreateDraftingNoteBuilder);
     CREATOR(CreatePmiNoteBuilder);
+
+    // From the current symbol file; 0 is success.
+    int LoadUserDefinedSymbol(Tag part, const UString& name) const;
 };
 
 // "OrvoOpen.Annotations.DimensionCollection"

@@ -1,22 +1,17 @@
 #include "host/object_model/component_library.h"
 
 #include <dlfcn.h>
-#include <filesystem>
 
 #include "host/system/errors.h"
 #include "host/system/reset.h"
 
 namespace Quor::Headless {
 
-namespace {
-
 std::filesystem::path AskFolderOfHost()
 {
     Dl_info host {};
     dladdr(reinterpret_cast<const void*>(&AskFolderOfHost), &host);
     return std::filesystem::path(host.dli_fname).parent_path();
-}
-
 }
 
 ComponentLibrary::ComponentLibrary(const std::string& fileName)

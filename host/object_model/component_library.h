@@ -1,8 +1,12 @@
 #pragma once
 
+#include <filesystem>
 #include <string>
 
 namespace Quor::Headless {
+
+// Where the host's own library stands.
+std::filesystem::path AskFolderOfHost();
 
 // A library of component classes, loaded as a host loads it: while this lives, its classes are registered.
 class ComponentLibrary {

@@ -124,9 +124,10 @@ using System::Settings;
 
 const char* ENV_translate_variable(const char* name)
 {
-    return Settings::Find(SettingKind::Environment, name)
+    const char* value = Settings::Find(SettingKind::Environment, name)
         ? STR_intern(Settings::GetString(SettingKind::Environment, name))
         : std::getenv(name);
+    return value && *value ? value : nullptr;
 }
 
 int REG_ask_string(const char* key, const char* valueName, std::string* value)

@@ -57,8 +57,8 @@ private:
 
 namespace Quor {
 
-// Value of an environment variable, none when undefined: the table's, else the process's. "KZEN_UTIL" names the
-// directory of the user-defined symbol files.
+// Value of an environment variable: the table's, else the process's; none when it is undefined or empty. "KZEN_UTIL"
+// names the directory of the user-defined symbol files.
 const char* ENV_translate_variable(const char* name);
 
 // String value of the user's registry store. It lives in the table under the key as given ("###" and "@@@@" included),

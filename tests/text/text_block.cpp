@@ -171,6 +171,7 @@ TEST(Palettes, EachSymbolReplacesTheSelectionByLegalText)
     NoteUser user;
     const TEXT_lines_s start { "AB" };
     int symbols = 0;
+    user.Find<UICOMP_enum>("m_text/m_symbolLibrary")->set_value(UICompTextWithSymbols::libraryUtilityDirectory);
     for (const int standard : { 0, 3 }) {
         user.Find<UICOMP_enum>("m_text/m_standard")->set_value(standard);
         UI::FW::SetLogicalProperty(user.Block(), "TextEditor", true);

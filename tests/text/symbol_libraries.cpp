@@ -1,0 +1,165 @@
+#include <filesystem>
+#include <fstream>
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include "host/part/parts.h"
+#include "host/system/message_log.h"
+#include "host/system/settings.h"
+#include "tests/text/note_panel.h"
+
+namespace Quor::AnnotUI {
+
+namespace {
+
+using System::SettingKind;
+using System::Settings;
+using Tests::NoteUser;
+using Tests::TakeMessages;
+
+using Texts = std::vector<UString>;
+
+// A user who has opened the palette of user-defined symbols.
+struct SymbolUser : NoteUser {
+    SymbolUser() { Choose("m_category", UICompTextWithSymbols::categoryUserDefined); }
+
+    void Choose(const std::string& choice, int value)
+    {
+        Find<UICOMP_enum>(("m_text/" + choice).c_str())->user_choose(value);
+    }
+    UICOMP_list_box* Files() const { return Find<UICOMP_list_box>("m_text/m_symbolFile"); }
+    UICOMP_list_box* Symbols() const { return Find<UICOMP_list_box>("m_text/m_symbolName"); }
+    bool CanInsert() const { return Find("m_text/m_addSymbol")->CanTakeInput(); }
+
+    void Enter(UICOMP_double* field, const char* number)
+    {
+        field->user_type(number);
+        field->user_enter();
+    }
+};
+
+// Symbol files of a test, in a directory of their own.
+class SymbolDirectory {
+public:
+    SymbolDirectory() : m_path(testing::TempDir() + "symbols_" + std::to_string(::getpid()))
+    {
+        std::filesystem::create_directories(m_path);
+        Settings::Set(SettingKind::Environment, "KZEN_UTIL", m_path.string());
+        if (symbols) {
+            Write("own.sbf", symbols);
+            Write("own.sbd", "");
+        }
+    }
+    ~SymbolDirectory() { std::filesystem::remove_all(m_path); }
+
+    void Write(const char* name, const char* text) { std::ofstream(m_path / name) << text; }
+
+private:
+    std::filesystem::path m_path;
+};
+
+TEST(SymbolLibraries, ATextBlockOpensWithoutAMessage)
+{
+    Headless::CreatePart("bracket");
+    ScriptedUser user;
+    user.Open("Quor::Tests::NotePanel");
+    EXPECT_EQ(TakeMessages(), Texts());
+}
+
+TEST(SymbolLibraries, ASymbolOfAFileStandsInTheTextAndFromThenOnInThePart)
+{
+    SymbolUser user;
+    EXPECT_FALSE(user.Files()->ask_visibility());
+    EXPECT_FALSE(user.CanInsert());
+
+    user.Choose("m_symbolLibrary", UICompTextWithSymbols::libraryUtilityDirectory);
+    EXPECT_EQ(user.Files()->ask_items(), (Texts { "drawing.sbf", "piping.sbf" }));
+    user.Files()->user_select({ 1 });
+    EXPECT_EQ(user.Symbols()->ask_items(), (Texts { "FILTER", "PUMP", "VALVE" }));
+    user.Symbols()->user_select({ 2 });
+    user.Enter(user.Block()->m_compSymbolScale, "2.5");
+    user.Start("TO | CLOSE");
+    user.Press("m_addSymbol");
+
+    EXPECT_EQ(user.Read(), "TO <%VALVE>| CLOSE");
+    EXPECT_EQ(user.Block()->GetTextBuilder()->GetSymbolScale(), 2.5);
+    EXPECT_EQ(user.Block()->GetTextBuilder()->GetSymbolAspectRatio(), 1);
+    user.Choose("m_symbolLibrary", UICompTextWithSymbols::libraryDisplayedPart);
+    EXPECT_EQ(user.Symbols()->ask_items(), Texts { "VALVE" });
+    EXPECT_EQ(TakeMessages(), Texts());
+}
+
+TEST(SymbolLibraries, LongNamesAreCutAndBlanksEndAName)
+{
+    const SymbolDirectory directory("10 5 UP DOWN\n1 1 EXPANSION\n");
+    SymbolUser user;
+    user.Choose("m_symbolLibrary", UICompTextWithSymbols::libraryUtilityDirectory);
+    EXPECT_EQ(user.Symbols()->ask_items(), (Texts { "UP DOWN", "EXPANSIO" }));
+    user.Start("|");
+    user.Press("m_addSymbol");
+    EXPECT_EQ(user.Read(), "<%UP>|");
+}
+
+TEST(SymbolLibraries, EachPairOfSizesFollowsFromTheOther)
+{
+    const SymbolDirectory directory("10 5 VALVE\n");
+    SymbolUser user;
+    user.Choose("m_symbolLibrary", UICompTextWithSymbols::libraryUtilityDirectory);
+    user.Symbols()->user_select({ 0 });
+    UICompTextWithSymbols& block = *user.Block();
+
+    user.Enter(block.m_compSymbolScale, "2");
+    user.Choose("m_symbolSizeMethod", UICompTextWithSymbols::sizeLengthAndHeight);
+    EXPECT_TRUE(block.m_compSymbolLength->IsActive());
+    EXPECT_FALSE(block.m_compSymbolScale->IsActive());
+    EXPECT_EQ(block.m_compSymbolLength->ask_value(), 20);
+    EXPECT_EQ(block.m_compSymbolHeight->ask_value(), 10);
+
+    user.Enter(block.m_compSymbolHeight, "5");
+    user.Choose("m_symbolSizeMethod", UICompTextWithSymbols::sizeScaleAndAspectRatio);
+    EXPECT_EQ(block.m_compSymbolScale->ask_value(), 1);
+    EXPECT_EQ(block.m_compSymbolAspectRatio->ask_value(), 2);
+}
+
+TEST(SymbolLibraries, WhatCannotBeReadIsSaid)
+{
+    constexpr const char* noDirectory = "KZEN_UTIL directory does not exist";
+    const struct {
+        const char* name;
+        std::function<void(SymbolDirectory&)> spoil;
+        Texts messages;
+    } cases[] = {
+        { "no symbol files", [](SymbolDirectory&) {}, {} },
+        { "no variable", [](SymbolDirectory&) { Settings::Set(SettingKind::Environment, "KZEN_UTIL", ""); },
+            { "KZEN_UTIL environment variable is not defined.", noDirectory } },
+        { "a path too long",
+            [](SymbolDirectory&) { Settings::Set(SettingKind::Environment, "KZEN_UTIL", std::string(4000, 'a')); },
+            { noDirectory } },
+        { "a missing directory",
+            [](SymbolDirectory&) { Settings::Set(SettingKind::Environment, "KZEN_UTIL", "/nowhere"); },
+            { "Error while opening UTIL directory" } },
+        { "a damaged file",
+            [](SymbolDirectory& directory) {
+                directory.Write("own.sbf", "10 VALVE\n");
+                directory.Write("own.sbd", "");
+            },
+            { "Unable to access the selected sbf file." } },
+        { "no curves", [](SymbolDirectory& directory) { directory.Write("own.sbf", "10 5 VALVE\n"); },
+            { "Unable to open the selected sbd file." } },
+    };
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.name);
+        SymbolDirectory directory;
+        SymbolUser user;
+        row.spoil(directory);
+        user.Choose("m_symbolLibrary", UICompTextWithSymbols::libraryUtilityDirectory);
+        EXPECT_EQ(TakeMessages(), row.messages);
+        EXPECT_EQ(user.Symbols()->ask_items(), Texts());
+        EXPECT_FALSE(user.CanInsert());
+        user.Cancel();
+    }
+}
+
+}
+
+}
