@@ -2,13 +2,12 @@
 
 #include "annotation/core/AnnotUI_UICompOrigin.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "common/builder_start.h"
 #include "host/controls/group.h"
 #include "host/dialog/command.h"
 #include "host/dialog/named_properties.h"
 #include "host/display/highlighting.h"
 #include "host/interfaces/builder_collections.h"
-#include "host/part/part_context.h"
-#include "host/system/errors.h"
 
 namespace Quor::AnnotUI {
 
@@ -17,12 +16,9 @@ using namespace UI::FW;
 void UICompEditLeader::init(OM::MethodicObject* annotation)
 {
     Base::init(annotation);
-    JAX_BASE_BUILDER* builder = nullptr;
-    const auto& manager =
-        *JAM::ClassInitializer::GetJournalledInterface<JA::AnnotationManager>("OrvoOpen.Annotations.AnnotationManager");
-    const int code = manager.CreateEditLeaderBuilder(CONTEXT_ask_work_part(), OM_ask_object_tag(annotation), &builder);
-    if (code != 0)
-        ERROR_raise("AnnotUI_UICompEditLeader", __LINE__, code, "Create EditLeaderBuilder failed");
+    JAX_BASE_BUILDER* builder =
+        StartBuilder("OrvoOpen.Annotations.AnnotationManager", &JA::AnnotationManager::CreateEditLeaderBuilder,
+            OM_ask_object_tag(annotation), "AnnotUI_UICompEditLeader", __LINE__, "Create EditLeaderBuilder failed");
     SetBuilder(builder);
     create_tree(builder, annotation != nullptr);
     DSS_HILT_highlight_object(OM_ask_object_tag(annotation));

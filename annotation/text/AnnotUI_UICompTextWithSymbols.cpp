@@ -47,7 +47,6 @@ void UICompTextWithSymbols::init(OM::MethodicObject* object)
 {
     Base::init(object);
     m_keystrokeObserver = OM::NewObject<KeystrokeObserver>();
-    MakeLibraryBrowser();
     if (!GetTextBuilder()) {
         auto* builder = OM::NewObject<Annot::TextWithSymbolsBuilder>();
         builder->SetOwningPart(CONTEXT_ask_work_part());

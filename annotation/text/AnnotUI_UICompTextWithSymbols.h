@@ -26,6 +26,8 @@ class ReuseBrowseViewDialog;
 
 namespace Quor::AnnotUI {
 
+class UICompCustomSymbolListItem;
+
 // The block in which the user writes the text of an annotation: a text field, and palettes of symbols that stand as
 // tokens in the text.
 class UICompTextWithSymbols : public UICOMP,
@@ -246,13 +248,14 @@ private:
 
     // Custom symbols
 
-    // The parts of the palette that take more than titles: the browser of the library and the list.
-    void MakeLibraryBrowser();
     void ConfigureCustomSymbols();
 
     void OnLibrarySelectionChanged();
     void OnInsertCustomSymbol();
     void UpdateOnSymbolAlignmentChange();
+    UICompCustomSymbolListItem* MakeSymbolRow(const Annot::TextSymbol& symbol);
+    UICompCustomSymbolListItem* FindSymbolInList(const UString& name) const;
+    void RemoveSymbolTokenAndTag(const UString& name);
 
     // References
 

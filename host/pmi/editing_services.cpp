@@ -1,6 +1,8 @@
 #include "host/pmi/editing_services.h"
 
 #include "host/annotation/core/style_builder.h"
+#include "host/annotation/symbol/custom_symbol_object.h"
+#include "host/display/highlighting.h"
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
 #include "host/object_model/schema.h"
@@ -36,6 +38,23 @@ void CheckForInvalidLockPanZoom(Annot::DisplayStyleBuilder* displayStyle, Tag an
     const Tag view = ES_VDG_ask_first_view(annotation);
     if (displayStyle && displayStyle->GetLockPanZoom() && view && !VIEW_is_modeling_type(view))
         displayStyle->SetLockPanZoom(false);
+}
+
+std::vector<Tag> AskInvalidCustomSymbols(const std::vector<Tag>& symbols)
+{
+    std::vector<Tag> invalid;
+    for (const Tag tag : symbols)
+        if (const auto* symbol = OM::TagToTypedPointer<Annot::BaseUserSymbol>(tag);
+            symbol && !symbol->IsMasterReadable())
+            invalid.push_back(tag);
+    return invalid;
+}
+
+void CheckForCorrectedInvalidCustomSymbols(const std::vector<Tag>& symbols)
+{
+    for (const Tag symbol : symbols)
+        if (AskInvalidCustomSymbols({ symbol }).empty())
+            DSS_REGEN_regen_object(symbol);
 }
 
 }

@@ -33,6 +33,12 @@ namespace Quor::PMIUI::VisualEffect {
 // view.
 void CheckForInvalidLockPanZoom(Annot::DisplayStyleBuilder* displayStyle, Tag annotation);
 
+// Custom symbols that can't be drawn, with their background, because their master can't be read.
+std::vector<Tag> AskInvalidCustomSymbols(const std::vector<Tag>& symbols);
+
+// Draws those that a change has corrected.
+void CheckForCorrectedInvalidCustomSymbols(const std::vector<Tag>& symbols);
+
 }
 
 namespace Quor {

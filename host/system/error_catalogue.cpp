@@ -31,6 +31,7 @@ constexpr CatalogueText catalogue[] = {
     { 732100, "The selected objects do not give a thickness dimension." },
     { 732201, "More input is needed for the annotation." },
     { 1175005, "The replace-symbol builder is missing." },
+    { 1175007, "The custom symbol cannot be opened." },
     { 1175008, "The master symbol cannot be edited." },
     { 1175124, "The stub length must not be negative." },
     { 1175149, "The symbol size is too small for its text." },

@@ -41,7 +41,8 @@ struct SymbolUser : NoteUser {
 // Symbol files of a test, in a directory of their own.
 class SymbolDirectory {
 public:
-    SymbolDirectory() : m_path(testing::TempDir() + "symbols_" + std::to_string(::getpid()))
+    explicit SymbolDirectory(const char* symbols = nullptr)
+        : m_path(testing::TempDir() + "symbols_" + std::to_string(::getpid()))
     {
         std::filesystem::create_directories(m_path);
         Settings::Set(SettingKind::Environment, "KZEN_UTIL", m_path.string());

@@ -1,5 +1,6 @@
 #include "host/annotation/symbol/custom_symbol_object.h"
 
+#include "host/annotation/symbol/symbol_library.h"
 #include "host/object_model/schema.h"
 #include "host/system/reset.h"
 
@@ -13,7 +14,32 @@ System::SessionState<bool> s_isBannedFromTexts;
 
 const BaseUserSymbol* FindSymbol(Tag symbol) { return OM::TagToTypedPointer<BaseUserSymbol>(symbol); }
 
+const Tooling::LibraryMember* FindMaster(const BaseUserSymbol& symbol)
+{
+    return Tooling::SymbolLibrary::Find(symbol.master->path, symbol.master->name);
 }
+
+}
+
+bool BaseUserSymbol::IsMasterReadable() const
+{
+    const Tooling::LibraryMember* member = FindMaster(*this);
+    return member && member->isReadable;
+}
+
+bool BaseUserSymbol::IsOutOfSync() const
+{
+    const Tooling::LibraryMember* member = FindMaster(*this);
+    return member && member->version != master->version;
+}
+
+bool BaseUserSymbol::IsInEdit() const
+{
+    const Tooling::LibraryMember* member = FindMaster(*this);
+    return member && member->isInEdit;
+}
+
+bool BaseUserSymbol::IsNestedSymbol() const { return CustomSymbolUtil::IsMemberOfSymbol(GetTag()); }
 
 Tag CustomSymbolUtil::IsMemberOfSymbol(Tag object)
 {

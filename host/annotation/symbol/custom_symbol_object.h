@@ -4,6 +4,17 @@
 
 namespace Quor::Annot {
 
+// The symbol of the library that an instance shows.
+struct MasterSymbol {
+    UString path, name;
+    int version = 0;  // Of which the instance was made
+
+    using Id = std::pair<UString, UString>;
+    Id GetId() const { return { path, name }; }
+};
+
+constexpr int customSymbolSubtype = 10;
+
 // A symbol of the user's, drawn from pieces of its own.
 class BaseUserSymbol : public ANNOT_annotation {
     OM_CLASS(BaseUserSymbol, ANNOT_annotation)
@@ -12,6 +23,18 @@ public:
 
     // Leaders of other annotations may end on the pieces.
     OM::Field<bool> takesLeaders { this, true };
+
+    OM::Field<MasterSymbol> master { this };
+    OM::Field<bool> isAssociative { this, true };  // Follows its master
+    OM::Field<bool> isLocked { this };             // Keeps its master when symbols are replaced
+
+    // Whether it can be drawn.
+    bool IsMasterReadable() const;
+
+    // In any of these states it can't be replaced.
+    bool IsOutOfSync() const;
+    bool IsInEdit() const;
+    bool IsNestedSymbol() const;
 };
 
 // Questions about custom symbols and their pieces.

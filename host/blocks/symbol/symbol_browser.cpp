@@ -1,0 +1,42 @@
+#include "host/blocks/symbol/symbol_browser.h"
+
+#include "host/dialog/event_pass.h"
+#include "host/object_model/schema.h"
+
+namespace Quor::ToolingUI {
+
+OM_SCHEMA(ReuseBrowseViewDialog, OM::Component, OM_ATTRIBUTE(0, m_items), OM_ATTRIBUTE(1, m_selected));
+
+void ReuseBrowseViewDialog::set_default_configuration() { set_title("Symbol View"); }
+
+bool ReuseBrowseViewDialog::user_select(const UString& path, const UString& name)
+{
+    return PerformAction([&] {
+        const Tooling::LibraryMember* member = Tooling::SymbolLibrary::Find(path, name);
+        if (!member || !CanTakeInput())
+            return false;
+        m_selected = FindItem(*member);
+        changed(this, UIFW_EVENT_changed);
+        return true;
+    });
+}
+
+MemberViewItem* ReuseBrowseViewDialog::FindItem(const Tooling::LibraryMember& member)
+{
+    for (MemberViewItem* item : m_items.GetRange())
+        if (item->path.Get() == member.path && item->name.Get() == member.name)
+            return item;
+
+    MemberViewItem* item = nullptr;
+    switch (member.kind) {
+    case Tooling::LibraryMember::symbolOfFile: item = OM::NewObject<MemberViewCustomSymbolItem>(); break;
+    case Tooling::LibraryMember::symbolOfPart: item = OM::NewObject<MemberViewPartSymbolItem>(); break;
+    case Tooling::LibraryMember::folder: item = OM::NewObject<MemberViewItem>(); break;
+    }
+    item->path = member.path;
+    item->name = member.name;
+    m_items.Append(item);
+    return item;
+}
+
+}

@@ -1,0 +1,144 @@
+#include <gtest/gtest.h>
+
+#include "host/annotation/symbol/custom_symbol_builder.h"
+#include "host/annotation/symbol/symbol_library.h"
+#include "host/blocks/symbol/symbol_browser.h"
+#include "host/controls/selection.h"
+#include "host/controls/toggles.h"
+#include "host/dialog/scripted_user.h"
+#include "host/part/part_context.h"
+#include "host/part/parts.h"
+#include "host/system/main_window.h"
+#include "host/system/message_log.h"
+#include "tests/text/note_panel.h"
+
+namespace Quor::AnnotUI {
+
+namespace {
+
+using Tests::TakeMessages;
+
+constexpr const char* valve = "/symbols/valve.prt";
+constexpr const char* pump = "/symbols/pump.prt";
+constexpr const char* filter = "/symbols/filter.prt";
+
+Annot::BaseUserSymbol* CreateSymbol(const char* path)
+{
+    JAX_BASE_BUILDER* created = nullptr;
+    Annot::CreateBuilder<Annot::BaseCustomSymbolBuilder>(CONTEXT_ask_work_part(), NULL_TAG, &created);
+    auto* builder = static_cast<Annot::BaseCustomSymbolBuilder*>(created);
+    builder->SetMasterSymbol("", path);
+    builder->Commit();
+    auto* symbol = static_cast<Annot::BaseUserSymbol*>(builder->AskObject());
+    OM_delete_object(builder);
+    return symbol;
+}
+
+class ReplaceSymbol : public ::testing::Test {
+protected:
+    ReplaceSymbol()
+    {
+        Tooling::SymbolLibrary::Set({ .path = filter, .name = "Filter" });
+        Headless::CreatePart("bracket");
+    }
+
+    void Select(std::initializer_list<const Annot::BaseUserSymbol*> symbols)
+    {
+        if (!user.AskDialog())
+            user.Open("Quor::AnnotUI::UICompReplaceSymbol");
+        for (const Annot::BaseUserSymbol* symbol : symbols)
+            EXPECT_TRUE(user.Find<UICOMP_selection>("m_symbol")->user_pick({ .object = symbol->GetTag() }));
+    }
+    ToolingUI::ReuseBrowseViewDialog* Browser()
+    {
+        return user.Find<ToolingUI::ReuseBrowseViewDialog>("m_reuseLibraryBrowser");
+    }
+
+    ScriptedUser user;
+};
+
+TEST_F(ReplaceSymbol, GivesTheSelectedInstancesThePickedMaster)
+{
+    const auto *first = CreateSymbol(valve), *second = CreateSymbol(valve);
+    Select({ first });
+    EXPECT_FALSE(user.Apply());
+    EXPECT_TRUE(Browser()->user_select(pump, "Pump"));
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(first->master->name, "Pump");
+    EXPECT_EQ(second->master->name, "Valve");
+    EXPECT_EQ(TakeMessages(), std::vector<UString>());
+}
+
+TEST_F(ReplaceSymbol, LockedInstancesStayAndAreNamedInOrder)
+{
+    const auto *looseValve = CreateSymbol(valve), *loosePump = CreateSymbol(pump);
+    auto *lockedValve = CreateSymbol(valve), *lockedPump = CreateSymbol(pump);
+    lockedValve->isLocked = lockedPump->isLocked = true;
+    Select({ looseValve, loosePump });
+    user.Find<UICOMP_toggle>("m_replaceAll")->user_switch(true);
+    Browser()->user_select(filter, "Filter");
+    MessageLog::Get().Queue(UIFW_RESULT_okay);
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(TakeMessages().back(),
+        "Locked instances of Pump, Valve will not be replaced. To replace them unlock the instances and repeat the "
+        "Replace command.");
+    EXPECT_EQ(looseValve->master->name, "Filter");
+    EXPECT_EQ(loosePump->master->name, "Filter");
+    EXPECT_EQ(lockedValve->master->name, "Valve");
+    EXPECT_EQ(lockedPump->master->name, "Pump");
+}
+
+TEST_F(ReplaceSymbol, DifferentSymbolsAreReplacedOnlyAfterAYes)
+{
+    const auto *first = CreateSymbol(valve), *second = CreateSymbol(pump);
+    Select({ first, second });
+    Browser()->user_select(filter, "Filter");
+    EXPECT_FALSE(user.Okay());
+    EXPECT_TRUE(user.AskDialog());
+    EXPECT_EQ(first->master->name, "Valve");
+    EXPECT_EQ(second->master->name, "Pump");
+}
+
+TEST_F(ReplaceSymbol, LockedInstancesLeaveTheSelection)
+{
+    const auto* loose = CreateSymbol(valve);
+    auto* locked = CreateSymbol(valve);
+    locked->isLocked = true;
+    Select({ locked });
+    EXPECT_FALSE(Browser()->CanTakeInput());
+    Select({ loose });
+    EXPECT_TRUE(Browser()->CanTakeInput());
+    EXPECT_EQ(user.Find<UICOMP_selection>("m_symbol")->flatten(), std::vector<Tag> { loose->GetTag() });
+    EXPECT_EQ(TakeMessages(),
+        std::vector<UString> { "Locked symbol instances cannot be replaced. Select an unlocked instance." });
+
+    user.Find<UICOMP_selection>("m_symbol")->user_deselect(loose->GetTag());
+    EXPECT_FALSE(Browser()->CanTakeInput());
+}
+
+TEST_F(ReplaceSymbol, TheSymbolThatIsBeingEditedIsNoMaster)
+{
+    const auto* symbol = CreateSymbol(valve);
+    Tooling::SymbolLibrary::Set({ .path = filter, .name = "Filter", .isInEdit = true });
+    Select({ symbol });
+    Browser()->user_select(filter, "Filter");
+    EXPECT_EQ(MessageLog::Get().AskShown().back().code, 1175246);
+    EXPECT_FALSE(user.Apply());
+    Browser()->user_select(pump, "Pump");
+    Browser()->user_select(filter, "Filter");
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(symbol->master->name, "Pump");
+}
+
+TEST_F(ReplaceSymbol, TheMenuBarIsLeftAsItWas)
+{
+    constexpr int viewsCannotExpand = 48;
+    Select({});
+    EXPECT_TRUE(smUIinState(MB_ask_main_menubar(), viewsCannotExpand));
+    user.Cancel();
+    EXPECT_FALSE(smUIinState(MB_ask_main_menubar(), viewsCannotExpand));
+}
+
+}
+
+}
