@@ -39,9 +39,7 @@ bool AnnotationDialog::Type(const char* text)
 
 bool AnnotationDialog::Place(const Math::Point3& point)
 {
-    SEL_selected_object_s pick;
-    pick.point = point;
-    return user.Find<UICOMP_selection>("m_origin/m_origin")->user_pick(pick);
+    return user.Find<UICOMP_selection>("m_origin/m_origin")->user_pick({ .point = point });
 }
 
 std::string AnnotationDialog::LastMessage()
