@@ -49,6 +49,10 @@ public:
             return;
         if (Number(8) == 0)
             return ChooseFromMenu();
+        if (Number(8) == 0)
+            return DragHandle();
+        if (Number(10) == 0)
+            return user.Undo();
         const std::vector<UICOMP*> tree = AskTree(*dialog);
         Use(*tree[Number(static_cast<int>(tree.size()))]);
     }
@@ -108,6 +112,16 @@ private:
             user.RunMenuItem(items[Number(static_cast<int>(items.size()))]);
     }
 
+    void DragHandle()
+    {
+        std::vector<UIFW_handle*> handles;
+        for (Tag tag = 1; tag < OM::g_tags.count; tag++)
+            if (auto* handle = OM::TagToTypedPointer<UIFW_handle>(tag); handle && handle->ask_visibility())
+                handles.push_back(handle);
+        if (!handles.empty())
+            user.Drag(handles[Number(static_cast<int>(handles.size()))], { Coordinate(), Coordinate(), 0 }, Number(3));
+    }
+
     std::mt19937 m_random;
     std::vector<Tag> m_objects;
 };
@@ -153,6 +167,27 @@ TEST_P(EveryDialog, LeavesTheModelAsItWasWhenCancelled)
         if (!wasApplied) {
             ASSERT_EQ(DescribeModel(), before);
         }
+    }
+}
+
+TEST_P(EveryDialog, GivesAnEditedAnnotationBackWhenCancelled)
+{
+    ANNOT_annotation* edited = Headless::CreateText("LABEL", { 60, 120, 0 });
+    Annot::GlueBuilderData data = edited->GetData();
+    for (const Math::Point3& end : { Math::Point3 { 20, 0, 0 }, Math::Point3 { 80, 0, 0 } })
+        data.leaders.GetLeaderList().emplace_back().SetTerminator({ .object = objects.front(), .point = end });
+    edited->SetData(data);
+
+    const std::string before = DescribeModel();
+    for (unsigned int seed = 1; seed <= 20; seed++) {
+        SCOPED_TRACE("seed " + std::to_string(seed));
+        RandomUser random(seed, objects);
+        if (!random.user.Open(GetParam().c_str(), edited))
+            return;  // Edits other annotations
+        for (int i = 0; i < 40; i++)
+            random.Act();
+        random.user.Cancel();
+        ASSERT_EQ(DescribeModel(), before);
     }
 }
 

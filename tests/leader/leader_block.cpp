@@ -46,11 +46,14 @@ TEST_F(LeaderBlock, DeletesLeadersButNotTheRowForTheNextOne)
 {
     ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
     ASSERT_TRUE(PickEnd(right, { 200, 50, 0 }));
+    int removed = 0;
+    Block().SetLeaderRemoveCallback([&] { removed++; });
     UICompLeaderList& list = *Block().GetLeaders();
     EXPECT_FALSE(list.user_delete());
 
     ASSERT_TRUE(list.user_select(0));
     ASSERT_TRUE(list.user_delete());
+    EXPECT_EQ(removed, 1);
     EXPECT_EQ(List(), (Lines { "1 Plain 0", "New Plain 0" }));
     ASSERT_EQ(Text().GetNumLeaders(), 1);
     EXPECT_EQ(Text().GetLeaderDefinition(0).GetTerminatorObject(), right);
@@ -162,6 +165,24 @@ TEST_F(LeaderBlock, LeadsToTheNextLeaderByItsMenu)
 
     Block().SetMaxLeadersAllowedSetting(1);
     EXPECT_FALSE(offers());
+}
+
+TEST_F(LeaderBlock, LetsTheDialogWorkOnTheSelectedLeader)
+{
+    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
+    Block().GetLeaders()->user_select(0);
+    Annot::LeaderDefinition leader = Text().GetLeaderDefinition(0);
+    leader.SetLeaderType(leaderAllOver);
+    leader.SetStubSize(9);
+    leader.SetTerminator({ .object = right, .point = { 200, 10, 0 } });
+    Block().SetDataOnCurrentLeaderFromClient(leader);
+    EXPECT_EQ(Block().GetLeaderTypeFromSelectedItem(), Row::allOver);
+    EXPECT_EQ(Block().GetLeaderStubSizeFromSelectedItem(), 9);
+    EXPECT_EQ(Block().GetLeaderArrowheadTypeFromSelectedItem(), leader.GetArrowheadType());
+    EXPECT_EQ(Current().GetLeaderDefinition().GetTerminatorObject(), right);
+
+    Block().SetLeaderAllowed(false);
+    EXPECT_FALSE(PickEnd(left, { 0, 50, 0 }));
 }
 
 TEST_F(LeaderBlock, GivesItsPropertiesBackAsTheyWereSet)

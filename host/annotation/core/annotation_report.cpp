@@ -3,6 +3,7 @@
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/glue_builder.h"
 #include "host/automation/journal.h"
+#include "host/automation/picks.h"
 #include "host/part/part_context.h"
 
 namespace Quor::Headless {
@@ -11,14 +12,24 @@ namespace {
 
 void DescribeBuilder(const JAX_BASE_BUILDER& builder, int depth, std::string& text)
 {
+    const std::string indent(2 * depth, ' ');
     for (const BuilderProperty& property : builder.GetProperties()) {
         if (!property.IsPart())
-            text += std::string(2 * depth, ' ') + property.GetName() + " = " + property.Describe() + '\n';
+            text += indent + property.GetName() + " = " + property.Describe() + '\n';
         else if (const auto* part = OM::Cast<JAX_BASE_BUILDER>(property.Get().GetObject())) {
-            text += std::string(2 * depth, ' ') + property.GetName() + '\n';
+            text += indent + property.GetName() + '\n';
             DescribeBuilder(*part, depth + 1, text);
         }
     }
+    if (const auto* pick = OM::Cast<SELECT_OBJECT>(&builder))
+        text += indent + JAM::Describe(pick->GetLastPick()) + '\n';
+    if (const auto* picks = OM::Cast<SELECT_OBJECT_LIST>(&builder))
+        for (const SELECT_OBJECT_pick_s& pick : picks->GetPicks())
+            text += indent + JAM::Describe(pick) + '\n';
+    if (const auto* list = OM::Cast<OBJECT_LIST>(&builder))
+        for (int i = 0; i < list->GetCount(); i++)
+            if (const auto* item = OM::Cast<JAX_BASE_BUILDER>(list->GetNth(i)))
+                DescribeBuilder(*item, depth, text);
 }
 
 }
