@@ -164,7 +164,6 @@ void UICompLeaderData::TakeFromScreen(UICOMP& control, const Property::Value& va
 
 OM::UpdateResult UICompLeaderData::update()
 {
-    const bool isCurrent = m_parentLeaderComponent->IsActiveLeaderInstance(this);
     m_parentLeaderComponent->SetUpdateReason(UICompLeader::UNKNOWN_CHANGE);
     if (const std::optional<Drag> drag = FindDrag()) {
         ProcessDrag(*drag);
@@ -173,10 +172,13 @@ OM::UpdateResult UICompLeaderData::update()
     SetDragging(false, false);
     DSS_TEMP_erase_temp_display(NULL_TAG);
 
+    // An undo may have selected another row than that with which the user goes on.
+    m_parentLeaderComponent->GetLeaders()->set_selected_comp(this, false);
+
     // The row may be gone afterwards.
     if (m_terminatorType->ask_event() != UIFW_EVENT_none) {
         UpdateFromTerminatorType();
-        return OM::UpdateResult(isCurrent);
+        return OM::UpdateResult(1);
     }
     const struct {
         const UICOMP* control;
@@ -194,7 +196,7 @@ OM::UpdateResult UICompLeaderData::update()
         if (control->ask_event() != UIFW_EVENT_none)
             (this->*react)();
     PostUpdateJogs();
-    return OM::UpdateResult(isCurrent && m_jogToggle->ask_event() == UIFW_EVENT_none);
+    return OM::UpdateResult(m_jogToggle->ask_event() == UIFW_EVENT_none);
 }
 
 void UICompLeaderData::ForceInsensitiveForRetain(bool insensitive)

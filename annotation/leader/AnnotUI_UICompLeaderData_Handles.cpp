@@ -186,10 +186,11 @@ void UICompLeaderData::PlaceJogHandles(const std::vector<Math::Point3>& jogs)
         MoveTo(*m_jogHandles.GetNth(i), jogs[i]);
 }
 
-// The handles of former jogs don't come back.
+// The handles of former jogs don't come back, and the focus stays where it is.
 void UICompLeaderData::on_undo()
 {
     CreateJogHandles(0);
+    m_handlesAndGwifsManaged = UIFW_ask_uifw()->FindInFocus(this) != nullptr;
     UpdateHandles();
 }
 

@@ -248,6 +248,16 @@ TEST_F(LeaderRows, LeadToThePlaceToWhichTheirEndIsDragged)
     EXPECT_EQ(JAM::GetJournal().size(), before + 1);
 }
 
+TEST_F(LeaderRows, AreChangedWhereTheFocusIsAlsoAfterAnUndo)
+{
+    OpenLabel({ 20 });
+    GetRow(0);
+    UICompLeaderSelection* end = GetRow(1).GetLeaderSelection();
+    user.Undo();
+    ASSERT_TRUE(end->user_pick({ .object = edge, .point = { 40, 0, 0 } }));
+    EXPECT_EQ(label->GetNumLeaders(), 2);
+}
+
 TEST_F(LeaderRows, MeetTheirObjectAtARightAngleWhileTheyAreAlone)
 {
     OpenLabel({ 20 });
