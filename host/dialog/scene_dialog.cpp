@@ -18,6 +18,7 @@ void UICOMP::MakeSceneCopy()
     OM::Object* copy = OM::ObjectFactory::CreateObject(GetClassId(), 1, nullptr);
     OM::SavedMembers(*this).Restore(*copy);
     m_sceneCopy = static_cast<UICOMP*>(copy);
+    AskSceneCopy()->set_dialog_visibility(true);
 }
 
 UICOMP& UICOMP::ask_original()

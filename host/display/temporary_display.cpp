@@ -91,6 +91,8 @@ void DSS_ATTR_set_exempt_from_sectioning(Tag object, bool exempt)
         drawable->exemptFromSectioning = exempt;
 }
 
+void DSS_ATTR_set_color(int color) { s_display->pen.color = color; }
+
 void DSS_ATTR_set_line_style(int lineFont, int lineWidth)
 {
     s_display->pen.lineFont = lineFont;

@@ -38,6 +38,7 @@ bool DISP_OBJ_ask_distance_squared_for_polyline(
 void DSS_ATTR_set_exempt_from_sectioning(Tag object, bool exempt);
 
 // Drawing state for the next calls of the object that draws itself.
+void DSS_ATTR_set_color(int color);
 void DSS_ATTR_set_line_style(int lineFont, int lineWidth);
 
 // Translucent closed rectangle.
@@ -57,7 +58,7 @@ namespace Quor::Headless {
 struct Drawn {
     std::string kind;  // "plane", "marker"
     Tag owner = NULL_TAG;
-    int viewSequence = 0, marker = 0, lineFont = 1, lineWidth = 0, translucency = 0;
+    int viewSequence = 0, marker = 0, color = 0, lineFont = 1, lineWidth = 0, translucency = 0;
     std::vector<Math::Point3> points;
 };
 

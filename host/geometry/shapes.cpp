@@ -4,9 +4,12 @@
 #include <array>
 #include <cmath>
 
+#include "host/display/views.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
+#include "host/part/occurrences.h"
 #include "host/part/part_context.h"
+#include "host/part/parts.h"
 
 namespace Quor {
 
@@ -258,18 +261,63 @@ void Move(Tag object, const Vector3& by)
 
 }
 
+namespace {
+
+void AddBounds(GrowingBox& box, Tag object);
+
+void AddBoundsOfPart(GrowingBox& box, Tag part, const std::function<bool(Tag)>& isShown)
+{
+    box.Add(Headless::FindBounds(part, isShown));
+    for (Tag component : Headless::ComponentsOf(part))
+        if (isShown(component))
+            AddBounds(box, component);
+}
+
+void AddBounds(GrowingBox& box, Tag object)
+{
+    Tag shown = object;
+    while (OCC_is_occurrence(shown))
+        shown = OCC_ask_prototype_of_occ(shown);
+    GrowingBox own;
+    if (const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(shown))
+        own.Add(entity->extent->GetBox());
+    else
+        AddBoundsOfPart(own, shown, [](Tag held) { return !RM_is_hidden(held); });
+    if (own.Get()[0] > own.Get()[1])
+        return;
+    const Matrix4 map = OCC_ask_transform_of_occ(object);
+    for (int i = 0; i < 8; i++) {
+        Point3 corner;
+        BOX3_get_corner_pt3(own.Get(), i, corner);
+        box.Add(Transform(map, corner));
+    }
+}
+
+}
+
 void DSS_FIT_ask_fast_fit_model_bounds(const std::vector<Tag>& objects, int, double factor, BOX3_box& box)
 {
     GrowingBox bounds;
     for (Tag object : objects)
-        if (const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object))
-            bounds.Add(entity->extent->GetBox());
+        AddBounds(bounds, object);
     box = bounds.Get();
     for (int axis = 0; axis < 3 && box[0] <= box[1]; axis++) {
         const double growth = (box[2 * axis + 1] - box[2 * axis]) * (factor - 1) / 2;
         box[2 * axis] -= growth;
         box[2 * axis + 1] += growth;
     }
+}
+
+void DSS_FIT_ask_view_model_bounds(Tag view, BOX3_box& box)
+{
+    const auto isShown = [=](Tag object) {
+        return DSS_IIF_is_displayed_in_a_view(object, view)
+            && std::ranges::count(ES_SHADOW_ask_displayed_entities(object, view), object) > 0;
+    };
+    GrowingBox bounds;
+    AddBoundsOfPart(bounds, PART_ask_part_of_object(view), isShown);
+    bounds.Add(Headless::FindBounds(view, isShown));
+    box = bounds.Get();
 }
 
 void ES_ask_coordinates_of_point(Tag point, Point3& position)

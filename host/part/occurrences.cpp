@@ -120,4 +120,13 @@ Tag AddComponent(Tag parentPart, Tag part, const Math::Matrix4& map)
     return component->GetTag();
 }
 
+std::vector<Tag> ComponentsOf(Tag part)
+{
+    std::vector<Tag> components;
+    for (const Occurrence* occurrence : OM::AskObjectsOfPart<Occurrence>(part))
+        if (!occurrence->component)
+            components.push_back(occurrence->GetTag());
+    return components;
+}
+
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "host/math/points_and_matrices.h"
 #include "host/object_model/objects.h"
 
@@ -29,5 +31,8 @@ namespace Quor::Headless {
 
 // Shows a part, with everything that it holds, inside another one.
 Tag AddComponent(Tag parentPart, Tag part, const Math::Matrix4& map = {});
+
+// The parts that a part shows inside itself.
+std::vector<Tag> ComponentsOf(Tag part);
 
 }

@@ -80,10 +80,10 @@ private:
 // every path short at a small cost for each change.
 class BoxTree {
 public:
-    int Insert(const BOX3_box& box, Tag entity)
+    int Insert(const BOX3_box& box, const RM_entity& entity)
     {
         m_surroundings.reset();
-        const int leaf = NewNode({ .box = box, .entity = entity });
+        const int leaf = NewNode({ .box = box, .shapes = !IsAnnotation(entity), .entity = entity.GetTag() });
         if (m_root < 0) {
             m_root = leaf;
             return leaf;
@@ -139,16 +139,55 @@ public:
         }
     }
 
+    BOX3_box FindBounds(const std::function<bool(Tag)>& accepts) const
+    {
+        BOX3_box bounds { 1, -1, 1, -1, 1, -1 };
+        for (int side = 0; side < 6; side++) {
+            const int outermost = FindOutermost(side, accepts);
+            if (outermost < 0)
+                break;
+            bounds[side] = m_nodes[outermost].box[side];
+        }
+        return bounds;
+    }
+
 private:
     struct Node {
         BOX3_box box;
         int parent = -1;
         std::array<int, 2> children { -1, -1 };
         int leaves = 1;
+        int shapes = 0;  // Leaves that are no annotations
         Tag entity = NULL_TAG;
 
         bool IsLeaf() const { return children[0] < 0; }
     };
+
+    static bool IsAnnotation(const RM_entity& entity)
+    {
+        return entity.GetEntityType() == RM_annotation || entity.GetEntityType() == RM_dimension;
+    }
+
+    // The accepted shape that reaches farthest to a side of the box, -1 without any.
+    int FindOutermost(int side, const std::function<bool(Tag)>& accepts) const
+    {
+        const double outwards = side % 2 ? 1 : -1;
+        std::priority_queue<std::pair<double, int>> candidates;
+        const auto add = [&](int node) {
+            if (node >= 0 && m_nodes[node].shapes > 0)
+                candidates.push({ outwards * m_nodes[node].box[side], node });
+        };
+        for (add(m_root); !candidates.empty();) {
+            const int farthest = candidates.top().second;
+            candidates.pop();
+            const Node& node = m_nodes[farthest];
+            if (node.IsLeaf() && accepts(node.entity))
+                return farthest;
+            add(node.children[0]);
+            add(node.children[1]);
+        }
+        return -1;
+    }
 
     // The branches that meet a window.
     struct Surroundings {
@@ -228,6 +267,7 @@ private:
         const Node &first = m_nodes[branch.children[0]], &second = m_nodes[branch.children[1]];
         branch.box = Union(first.box, second.box);
         branch.leaves = first.leaves + second.leaves;
+        branch.shapes = first.shapes + second.shapes;
     }
 
     void Replace(int parent, int former, int node)
@@ -332,7 +372,10 @@ Extent& Extent::operator=(const Extent& other)
         return *this;
     LeaveIndex();
     m_box = other.m_box;
-    VisitTrees([this](BoxTree& tree) { m_places.push_back({ &tree, tree.Insert(m_box, m_entity) }); });
+    VisitTrees([this](BoxTree& tree) {
+        const auto& entity = static_cast<const RM_entity&>(*TAG_ask_pointer_of_tag(m_entity));
+        m_places.push_back({ &tree, tree.Insert(m_box, entity) });
+    });
     return *this;
 }
 
@@ -380,6 +423,12 @@ void VisitEntities(
 {
     if (const auto tree = s_trees->find(partOrView); tree != s_trees->end())
         tree->second.Visit(window, nearest, visitor);
+}
+
+BOX3_box FindBounds(Tag partOrView, const std::function<bool(Tag)>& accepts)
+{
+    const auto tree = s_trees->find(partOrView);
+    return tree == s_trees->end() ? Extent().GetBox() : tree->second.FindBounds(accepts);
 }
 
 }

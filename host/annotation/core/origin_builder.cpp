@@ -84,6 +84,7 @@ void OriginBuilder::ReadFrom(ANNOT_annotation& annotation)
     m_AnnotationView = data.view;
     m_RelativeToGeometry = data.relativeToGeometry;
     m_InferredFromLeader = data.inferredFromLeader;
+    m_Plane->SetObject(&annotation);
     m_Plane->SetPlaneTagAndMethodFromAnnotation(&annotation);
 }
 
@@ -96,7 +97,7 @@ void OriginBuilder::WriteTo(GlueBuilderData& data) const
     data.relativeToGeometry = m_RelativeToGeometry;
     data.inferredFromLeader = m_InferredFromLeader;
     data.planeMethod = m_Plane->GetMethodType();
-    data.plane = m_isPmi ? m_Plane->GetCsysTag() : NULL_TAG;
+    data.plane = m_Plane->GetOffersOrientation() ? m_Plane->GetCsysTag() : NULL_TAG;
 }
 
 void Origin::JournalRemoveAssociativeOrigin(Tag annotation)

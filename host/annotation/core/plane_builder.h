@@ -30,9 +30,8 @@ public:
 
     VALUE(Tag, UserDefinedPlane);
 
-    // With FixedPlaneCode: the method cannot change.
-    VALUE(bool, FixedPlane);
-    VALUE(int, FixedPlaneCode);
+    // Starts with the plane of an existing annotation, for which neither the part's default nor its lock counts.
+    bool IsEditing() const { return AskObject(); }
 
     // The origin block shows its orientation group only then.
     VALUE(bool, OffersOrientation);

@@ -8,6 +8,7 @@ namespace Annot {
 
 OM_SCHEMA(BaseDimension, OM::AbstractModelClass);
 OM_SCHEMA(MeasurementDimension, OM::ModelClass);
+OM_SCHEMA(BaseParallelDimension, OM::ModelClass);
 OM_SCHEMA(DimensionSet, OM::ModelClass);
 
 }

@@ -44,6 +44,14 @@ public:
     VALUE(bool, AutomaticPlacement);  // Set by automatic placement
 };
 
+class BaseParallelDimension : public MeasurementDimension {
+    OM_CLASS(BaseParallelDimension, MeasurementDimension)
+public:
+    VALUE(Math::Vector3, Direction);  // Along which it measures; without one it takes the shortest way
+
+    bool HasDirection() const { return Length(m_Direction) > 0; }
+};
+
 // Dimensions that follow each other in one line, or start at a common one.
 class DimensionSet : public ANNOT_annotation {
     OM_CLASS(DimensionSet, ANNOT_annotation)
