@@ -1,13 +1,13 @@
 #include "annotation/core/AnnotUI_UICompCoordinateSystem.h"
 
+#include "host/system/localisation.h"
+
 namespace Quor::AnnotUI {
 
-void UICompCoordinateSystem::init(OM::MethodicObject* builder)
+void UICompCoordinateSystem::set_default_configuration()
 {
-    Base::init(builder);
-    create_tree(builder, true);
+    set_label(System::L10N::Localize(
+        "AnnotUI_UICompCoordinateSystem", "UserDefinedCSYSLabel", "Specify Plane", "PMI->Dimension->Linear"));
 }
-
-void UICompCoordinateSystem::set_default_configuration() { Base::set_default_configuration(); }
 
 }

@@ -8,7 +8,6 @@ namespace Quor::AnnotUI {
 class UICompCoordinateSystem : public UICOMP_coord_system {
     OM_CLASS(UICompCoordinateSystem, UICOMP_coord_system)
 public:
-    void init(OM::MethodicObject* builder) override;
     void set_default_configuration() override;
 };
 

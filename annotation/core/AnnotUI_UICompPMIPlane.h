@@ -7,6 +7,10 @@ class UICOMP_button;
 class UICOMP_toggle;
 }
 
+namespace Quor::PMI {
+class AnnotationPlaneData;
+}
+
 namespace Quor::AnnotUI {
 
 class UICompPlanePreview;
@@ -15,11 +19,51 @@ class UICompPlanePreview;
 class UICompPMIPlane : public UICompPlane {
     OM_CLASS(UICompPMIPlane, UICompPlane)
 public:
+    UICOMP* create_child_component(const OM::AttributeId& key) override;
+    void set_default_configuration() override;
+    void set_data_from_customer_default(PART_units units) override;
+    void dialog_post_constructor(DLG_cb_data_s* data) override;
+
+    std::vector<Accelerator> ask_accelerators() override;
+    void on_accelerator(const char* name, int kind) override;
+    int ask_num_popup_items(GIT_popup_event_s* event) override;
+    int ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items) override;
+
     UICOMP_toggle* GetProjectOntoPlane() const { return m_projectOntoPlane; }
     UICOMP_button* GetAlternatePlane() const { return m_alternatePlane; }
-    UICompPlanePreview* GetPlanePreviewComponent() const { return m_planePreview; }
+
+    void UpdatePlanePreview(Tag annotation) override;
+    void ManagePlaneMethod() override;
+    bool IsUserDefinedSpecified() const override;
+
+    // "Lock Plane" or "Section Plane" decides about the plane of a new annotation.
+    bool IsPlaneHeld() const;
+
+    void AddUIComponentToSceneDialog(
+        UICOMP*& last, bool isInSameRow, UICOMP_enum* heightReference, UICOMP_group* group) override;
+    void GetStyleSceneDialogComponents(
+        bool isEditing, std::vector<UICOMP*>& components, std::vector<bool>& flags) override;
+
+protected:
+    bool ReactToChange() override;
+    bool UpdateToUserDefinedPlane() override;
+    Tag AskLastUserDefinedPlane() const override;
+    void ManagePlaneControls() override;
+    void ShowPlaneWarnings() override;
 
 private:
+    PMI::AnnotationPlaneData* AskPlaneData() const;
+
+    bool UpdateHeldPlane();
+    bool HoldPlane();
+    bool ReleasePlane();
+    void RememberHeldPlane(Tag plane);
+    Tag FindHeldPlane() const;
+    Tag CreateHeldPlane() const;
+
+    // On which the annotation lies, or would lie.
+    Tag AskPresentPlane() const;
+
     OM_CHILD(UICOMP_toggle, m_sectionPlane);
     OM_CHILD(UICOMP_toggle, m_lockPlane);
     OM_CHILD(UICOMP_button, m_alternatePlane);

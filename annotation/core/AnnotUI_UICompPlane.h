@@ -11,6 +11,10 @@ class UICOMP_group;
 class UICOMP_label;
 }
 
+namespace Quor::Annot {
+class PlaneBuilder;
+}
+
 namespace Quor::UI::Comp {
 class Planora;
 }
@@ -31,13 +35,21 @@ public:
     };
 
     void init(OM::MethodicObject* builder) override;
+    void set_default_configuration() override;
+    void set_data_from_customer_default(PART_units units) override;
+    void dialog_post_constructor(DLG_cb_data_s* data) override;
+    const char* AskBlockName() override { return "AnnotationPlane"; }
+    bool SaveChildMemory(UICOMP* child) override;
+
+    OM::UpdateResult update() override;
+    void filter(UIFW_git_client* client, Tag object, bool* accept) override;
 
     UICOMP_enum* GetPlane() const { return m_plane; }
     UICOMP_coord_system* GetUserDefinedCSYS() const { return m_userDefinedCSYS; }
     OrientationMethod GetPlaneMethod() const;
 
-    // False when the annotation refuses the plane.
-    virtual bool SetPlaneMethod(OrientationMethod method);
+    // False when the annotation refuses the plane; then only the list shows the method.
+    bool SetPlaneMethod(OrientationMethod method);
 
     // Goes back to the last plane that was accepted, and tells the user why.
     void RevertPlane(bool restoreUserDefinedPlane, bool throughSetPlaneMethod);
@@ -46,21 +58,58 @@ public:
     Tag GetPreviewObject() const { return m_previewObject; }
     void SetPreviewObject(Tag annotation) { m_previewObject = annotation; }
 
+    // Tells the user when a dimension on the chosen plane may measure a projected length.
     void SetShowWarningOnDefinedPlanes(bool show) { m_showWarningOnDefinedPlanes = show; }
 
     // At the start of the dialog: the plane that the part remembers, or its default.
-    void ManageLastUserDefinedOnInit() {}
+    void ManageLastUserDefinedOnInit();
 
     // Plane blocks that show candidates bring them and the method up to date.
     virtual void UpdatePlanePreview(Tag /*annotation*/) {}
     virtual void ManagePlaneMethod() {}
     virtual bool IsUserDefinedSpecified() const { return false; }
 
-    // Items for the context menu of the dialog, behind the first count ones.
-    virtual int NumUIComponentAddedToMB3(GIT_popup_event_s* /*event*/) { return 0; }
-    virtual void AddUIComponentToMB3(GIT_popup_event_s* /*event*/, DYN_POP_item_s** /*items*/, int& /*count*/) {}
+    // Puts the controls of the block into the small dialog beside the cursor, each to the right of the last one there.
+    virtual void AddUIComponentToSceneDialog(
+        UICOMP*& last, bool isInSameRow, UICOMP_enum* heightReference, UICOMP_group* group);
+    virtual void GetStyleSceneDialogComponents(
+        bool isEditing, std::vector<UICOMP*>& components, std::vector<bool>& flags);
 
-private:
+protected:
+    // False when the annotation refuses what the user chose.
+    virtual bool ReactToChange();
+
+    // The coordinate system that the user gave becomes the plane.
+    virtual bool UpdateToUserDefinedPlane();
+
+    // Also remembers the plane for the next dialog.
+    bool TakeUserDefinedPlane(Tag plane);
+
+    // Of an edited annotation its own one, else that of the last dialog.
+    virtual Tag AskLastUserDefinedPlane() const;
+
+    // Shows what belongs to the present method.
+    virtual void ManagePlaneControls();
+    void ShowPlanora(bool show);
+
+    virtual void ShowPlaneWarnings();
+
+    // None while the block isn't bound to one.
+    Annot::PlaneBuilder* AskPlaneBuilder() const;
+
+    // The block shows an annotation that has its plane already.
+    bool IsEditing() const;
+
+    // Of the annotation.
+    Tag AskPart() const;
+
+    // The part remembers the last user-defined plane from dialog to dialog; 0 forgets it.
+    Tag AskRememberedPlane() const;
+    void RememberUserDefinedPlane(Tag plane);
+
+    static void AddToSceneDialog(
+        UICOMP& copy, UICOMP*& last, bool isInSameRow, UICOMP_enum* heightReference, UICOMP_group* group);
+
     OM_CHILD(UICOMP_label, m_planeLabel);
     OM_CHILD(UICOMP_enum, m_plane);
     OM_CHILD(UI::Comp::Planora, m_planora);
@@ -69,6 +118,11 @@ private:
     OM_MEMBER(OrientationMethod, m_lastValidPlaneMethod) = xcYcPlane;
     OM_TAG(m_lastValidUserDefinedPlane);
     OM_MEMBER(bool, m_showWarningOnDefinedPlanes) = false;
+
+private:
+    bool IsPlaneValid(Tag plane) const;
+    void WriteToBuilder(OrientationMethod method, Tag userDefinedPlane);
+    void ManageLastUserDefinedChoice();
 };
 
 // The plane block for annotations of that kind: 7 is the one for PMI.

@@ -11,16 +11,21 @@ class ANNOT_annotation;
 
 namespace Quor::AnnotUI {
 
+class UICompPMIPlane;
 class UICompPlanePreviewDisplay;
 
 // Shows around the model on which planes the annotation could lie; a click on one chooses it.
 class UICompPlanePreview : public UICOMP {
     OM_CLASS(UICompPlanePreview, UICOMP)
 public:
+    void OnMouseActivate() override;
+    bool can_focus() override { return false; }
+    void on_undo() override;
+
     // Measures the model and makes the rectangles; once, when the dialog starts.
     void ProcessBoundingBox();
 
-    void ShowPlanePreview(const ANNOT_annotation& annotation);
+    void ShowPlanePreview(ANNOT_annotation& annotation);
     void HideAllPlanePreview();
 
     // The plane that the user picked last.
@@ -30,6 +35,15 @@ public:
     UICompPlane::OrientationMethod AlternatePossiblePlanes() const;
 
 private:
+    struct Candidate {
+        Tag plane;
+        UICompPlane::OrientationMethod method;
+    };
+
+    const UICompPMIPlane& GetPlaneComponent() const;
+    std::vector<Candidate> FindCandidates(ANNOT_annotation& annotation) const;
+    bool ShouldShowPlanePreview(const ANNOT_annotation& annotation, Tag plane) const;
+
     OM_MEMBER(std::optional<BOX3_box>, m_boundingBox);
     OM_CHILDREN(UICompPlanePreviewDisplay, m_planePreviewDisplay);
     OM_MEMBER(UICompPlane::OrientationMethod, m_activePlaneMethod) = UICompPlane::xcYcPlane;

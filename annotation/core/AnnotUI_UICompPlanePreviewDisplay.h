@@ -9,14 +9,30 @@ namespace Quor::AnnotUI {
 class UICompPlanePreviewDisplay : public UIFW_handle {
     OM_CLASS(UICompPlanePreviewDisplay, UIFW_handle)
 public:
+    // Called after the object factory has made the rectangle.
+    void InitCreate(UICompPlane::OrientationMethod method, const BOX3_box& box);
+
     UICompPlane::OrientationMethod GetPlaneMethod() const { return m_planeMethod; }
+
+    // The present plane of the annotation, which can't be picked.
     bool IsActivePlane() const { return m_isActivePlane; }
     void SetActivePlane(bool active) { m_isActivePlane = active; }
 
     // Whether there is a plane to go to.
     bool CanAlternate() const { return m_canAlternate; }
 
+    // The model that the rectangle surrounds.
+    void SetBoundingBox(const BOX3_box& box) { m_boundingBox = box; }
+
+    // Axes and origin of the plane as GetXformMatrix gives them; none hides the rectangle.
+    void Draw(const Math::Matrix4* placement, bool isLocked, bool show);
+
+    bool DrawHandle(Tag view) override;
+    bool GetSelectionDistanceSquared(const Math::Point3& cursor, double* distanceSquared) override;
+
 private:
+    std::vector<Math::Point3> ComputeRectangle(const Math::Matrix4& placement) const;
+
     OM_MEMBER(BOX3_box, m_boundingBox) = BOX3_box {};
     OM_MEMBER(BOX3_box, m_boundingViewBox) = BOX3_box {};
     OM_MEMBER(int, m_translucency) = 0;
@@ -24,6 +40,8 @@ private:
     OM_MEMBER(unsigned char, m_lineWidth) = 0;
     OM_MEMBER(bool, m_isActivePlane) = false;
     OM_MEMBER(bool, m_canAlternate) = false;
+
+    OM::Field<DISP_OBJ_polyline_s> m_rectangle { this };
 };
 
 }

@@ -11,10 +11,14 @@ namespace Quor::Tests {
 void TextDialog::init(OM::MethodicObject* object)
 {
     Base::init(object);
-    Annot::TextBuilder* builder = Headless::OpenText(OM_ask_object_tag(object));
+    Annot::TextBuilder* builder = MakeBuilder(OM_ask_object_tag(object));
     SetBuilder(builder);
     create_tree(builder, object != nullptr);
 }
+
+Annot::TextBuilder* TextDialog::MakeBuilder(Tag edited) { return Headless::OpenText(edited); }
+
+Annot::TextBuilder* PmiTextDialog::MakeBuilder(Tag edited) { return Headless::OpenText(edited, true); }
 
 void TextDialog::set_default_configuration()
 {
@@ -24,5 +28,6 @@ void TextDialog::set_default_configuration()
 
 OM_SCHEMA(TextDialog, OM::Component, OM_ATTRIBUTE(0, m_text), OM_ATTRIBUTE(1, m_origin), OM_ATTRIBUTE(2, m_leader),
     OM_ATTRIBUTE(3, m_style));
+OM_SCHEMA(PmiTextDialog, OM::Component);
 
 }

@@ -6,6 +6,10 @@ namespace Quor {
 class UICOMP_multiline_string;
 }
 
+namespace Quor::Annot {
+class TextBuilder;
+}
+
 namespace Quor::Tests {
 
 // Writes a text and places it: the smallest annotation dialog.
@@ -15,11 +19,22 @@ public:
     void init(OM::MethodicObject* object) override;
     void set_default_configuration() override;
 
+protected:
+    // For a new text, or for one that is edited.
+    virtual Annot::TextBuilder* MakeBuilder(Tag edited);
+
 private:
     OM_CHILD(UICOMP_multiline_string, m_text);
     OM_CHILD(AnnotUI::UICompOrigin, m_origin);
     OM_CHILD(AnnotUI::UICompLeader, m_leader);
     OM_CHILD(AnnotUI::UICompStyle, m_style);
+};
+
+// The same for a text of the 3D model, which lies on a plane.
+class PmiTextDialog : public TextDialog {
+    OM_CLASS(PmiTextDialog, TextDialog)
+protected:
+    Annot::TextBuilder* MakeBuilder(Tag edited) override;
 };
 
 constexpr const char* textDialog = "Quor::Tests::TextDialog";

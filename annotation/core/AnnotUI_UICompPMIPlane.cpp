@@ -1,0 +1,419 @@
+#include "annotation/core/AnnotUI_UICompPMIPlane.h"
+
+#include <algorithm>
+
+#include "annotation/core/AnnotUI_UICompCoordinateSystem.h"
+#include "annotation/core/AnnotUI_UICompPlanePreview.h"
+#include "annotation/core/AnnotUI_UICompPlaneUtils.h"
+#include "common/layout_attachments.h"
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/annotation_services.h"
+#include "host/annotation/core/plane_builder.h"
+#include "host/blocks/placement/principal_plane_selector.h"
+#include "host/controls/buttons_and_labels.h"
+#include "host/controls/choice_field.h"
+#include "host/controls/toggles.h"
+#include "host/dialog/context_menu.h"
+#include "host/dialog/framework.h"
+#include "host/display/views.h"
+#include "host/geometry/coordinate_systems.h"
+#include "host/geometry/dynamic_section.h"
+#include "host/interfaces/points_and_sections.h"
+#include "host/part/model_update.h"
+#include "host/pmi/pmi_root.h"
+#include "host/pmi/section_view.h"
+#include "host/system/errors.h"
+#include "host/system/localisation.h"
+
+namespace Quor::AnnotUI {
+
+using namespace UICompPlaneUtils;
+
+namespace {
+
+constexpr const char* sourceFile = "AnnotUI_UICompPMIPlane";
+
+constexpr int withAlt = 2;
+constexpr const char* alternateKey = "A";
+constexpr const char* lockKey = "L";
+
+struct CatalogueText {
+    const char* key;
+    const char* text;
+};
+
+UString Localize(const CatalogueText& text, const char* comment = "PMI->Dimension->Linear")
+{
+    return System::L10N::Localize(sourceFile, text.key, text.text, comment);
+}
+
+constexpr CatalogueText s_lockWarning { "WarningMessageLockPlaneDefined",
+    "Creating a dimension on a locked plane can result in a projected dimension value." };
+constexpr CatalogueText s_sectionWarning { "WarningMessageSectionPlaneDefined",
+    "Creating a dimension on a section plane can result in a projected dimension value." };
+constexpr CatalogueText s_userDefinedWarning { "WarningMessagePlaneUserDefined",
+    "Creating a dimension on a user defined annotation plane can result in a projected dimension value." };
+
+bool IsInSectionView() { return PMI::IsLightweightSectionView(DSS_VIEW_ask_work_view()); }
+
+// Where a plane lies.
+struct Placement {
+    Math::Point3 origin;
+    Math::Matrix3 axes;
+
+    bool operator==(const Placement&) const = default;
+};
+
+std::optional<Placement> PlacementOf(Tag plane)
+{
+    const auto* xform = OM::TagToTypedPointer<XFORM_xform>(plane);
+    return xform ? std::optional(Placement { xform->point, xform->matrix }) : std::nullopt;
+}
+
+std::optional<Placement> PlacementOfSection()
+{
+    const auto* section =
+        OM::TagToTypedPointer<Display::DynamicSection>(VIEW_ask_dynamic_section(DSS_VIEW_ask_work_view()));
+    return section && section->hasPlane ? std::optional(Placement { section->origin, section->orientation })
+                                        : std::nullopt;
+}
+
+// A coordinate system on a plane of its own, none when it can't be made.
+Tag CreatePlaneInPart(const Placement& placement, Tag part)
+{
+    constexpr int associative = 1;
+    auto* planes = JAM::ClassInitializer::GetJournalledInterface<JA::XformCollection>("OrvoOpen.XformCollection");
+    auto* systems = JAM::ClassInitializer::GetJournalledInterface<JA::CoordinateSystemCollection>(
+        "OrvoOpen.CoordinateSystemCollection");
+    const Tag plane =
+        planes->CreateXform(part, placement.origin, Row(placement.axes, 0), Row(placement.axes, 1), associative, 1.0);
+    Tag csys = NULL_TAG;
+    if (systems->CreateCoordinateSystem(part, plane, associative, &csys) == 0)
+        return csys;
+    UPDATE_delete_objects_immediately({ plane });
+    return NULL_TAG;
+}
+
+}
+
+// Set-up
+
+UICOMP* UICompPMIPlane::create_child_component(const OM::AttributeId& key)
+{
+    if (key == m_userDefinedCSYSAttId)
+        return OM::NewObject<UICompCoordinateSystem>();
+    if (key == m_planoraAttId)
+        return UI::Comp::PlanoraFactory::CreateFixed();
+    if (key == m_alternatePlaneAttId)
+        return UICOMP_buttonFactory::ActionIcon("AlternatePlaneIcon", "cycle_solutions");
+    return Base::create_child_component(key);
+}
+
+void UICompPMIPlane::set_default_configuration()
+{
+    const struct {
+        UICOMP_toggle* toggle;
+        CatalogueText title, tooltip;
+    } toggles[] = {
+        { m_sectionPlane, { "SectionPlaneTitle", "Section Plane" },
+            { "SectionPlaneTooltip",
+                "Inherits the section plane orientation as current annotation plane orientation." } },
+        { m_lockPlane, { "LockPlaneTitle", "Lock Plane" },
+            { "LockPlaneTooltip", "Locks the orientation of the current annotation plane.(Alt+L)" } },
+        { m_projectOntoPlane, { "ProjectOntoPlaneTitle", "Project onto Plane" },
+            { "ProjectOntoPlaneTooltip", "Projects the PMI objects onto the specified annotation plane." } },
+    };
+    for (const auto& [toggle, title, tooltip] : toggles) {
+        toggle->set_title(Localize(title));
+        toggle->set_state_tooltips(Localize(tooltip), Localize(tooltip));
+    }
+
+    m_userDefinedCSYS->SetStepStatus(UIFW_STEP_optional);
+    m_userDefinedCSYS->SetTooltipText(
+        Localize({ "SpecifyPlaneToolTip", "Specify a plane to place the annotation on." }));
+    m_alternatePlane->set_title(Localize({ "AlternatePlaneTitle", "Alternate Plane" }));
+    m_alternatePlane->SetTooltipText(Localize({ "AlternatePlaneTooltip", "Alternate Plane (Alt+A)" }));
+    m_alternatePlane->set_sensitivity(false);
+
+    SetDialogLayoutAttachments(m_sectionPlane, this);
+    SetDialogLayoutAttachments(m_lockPlane, IsInSectionView() ? m_sectionPlane : static_cast<UICOMP*>(this));
+    if (IsEditing())
+        SetDialogLayoutAttachments(m_alternatePlane, this, this, this);
+    else
+        m_projectOntoPlane->set_value(PMI::GlobalPreference::GetProjectOntoPlane(AskPart()));
+    SetDialogLayoutAttachments(m_userDefinedCSYS, m_alternatePlane, this, this);
+    SetDialogLayoutAttachments(m_projectOntoPlane, m_userDefinedCSYS);
+
+    Base::set_default_configuration();
+    m_planeLabel->set_visibility(false);
+    m_plane->set_visibility(false);
+    m_lockPlaneButton->set_dialog_visibility(false);
+}
+
+void UICompPMIPlane::set_data_from_customer_default(PART_units units)
+{
+    if (!IsPlaneHeld())
+        Base::set_data_from_customer_default(units);
+}
+
+void UICompPMIPlane::dialog_post_constructor(DLG_cb_data_s* data)
+{
+    const PMI::AnnotationPlaneData* planeData = AskPlaneData();
+    const bool isNew = planeData && !IsEditing();
+    m_lockPlane->set_value(isNew && planeData->IsPlaneLocked());
+    m_lockPlaneButton->set_value(m_lockPlane->ask_value());
+    m_sectionPlane->set_value(
+        isNew && !m_lockPlane->ask_value() && planeData->IsSectionPlaneInUse() && IsInSectionView());
+
+    m_plane->set_value(GetDefaultPlaneMethod());
+    Base::dialog_post_constructor(data);
+    if (IsPlaneHeld())
+        HoldPlane();
+    m_planePreview->ProcessBoundingBox();
+}
+
+// What the user does
+
+bool UICompPMIPlane::ReactToChange()
+{
+    if (m_lockPlaneButton->ask_event())
+        m_lockPlane->set_value(m_lockPlaneButton->ask_value());
+    if (m_lockPlaneButton->ask_event() || m_lockPlane->ask_event() || m_sectionPlane->ask_event())
+        return UpdateHeldPlane();
+    if (m_alternatePlane->ask_event())
+        return SetPlaneMethod(m_planePreview->AlternatePossiblePlanes());
+    if (m_planePreview->ask_event())
+        return SetPlaneMethod(m_planePreview->GetPlaneMethod());
+    if (m_userDefinedCSYS->ask_event() && !m_userDefinedCSYS->ask_csys_tag()) {
+        SetPlaneMethod(GetDefaultPlaneMethod());
+        return true;
+    }
+    const bool isAccepted = Base::ReactToChange();
+    if (isAccepted && m_userDefinedCSYS->ask_event())
+        ShowPlaneWarnings();
+    return isAccepted;
+}
+
+std::vector<UICOMP::Accelerator> UICompPMIPlane::ask_accelerators()
+{
+    return { { alternateKey, withAlt }, { lockKey, withAlt } };
+}
+
+void UICompPMIPlane::on_accelerator(const char* name, int kind)
+{
+    if (kind != withAlt)
+        return;
+    if (STR_compare_i(name, alternateKey) == 0 && m_alternatePlane->CanTakeInput())
+        m_alternatePlane->OnMouseActivate();
+    if (STR_compare_i(name, lockKey) == 0 && m_lockPlane->CanTakeInput()) {
+        m_lockPlane->set_value(!m_lockPlane->ask_value());
+        changed(m_lockPlane, UIFW_EVENT_changed);
+    }
+}
+
+// Context menu
+
+int UICompPMIPlane::ask_num_popup_items(GIT_popup_event_s* event)
+{
+    return m_lockPlane->ask_num_popup_items(event) + m_alternatePlane->ask_num_popup_items(event);
+}
+
+int UICompPMIPlane::ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items)
+{
+    const int count = m_lockPlane->ask_popup_items(event, items);
+    if (count > 0) {
+        const bool isLocked = m_lockPlane->ask_value();
+        const CatalogueText label = isLocked ? CatalogueText { "UnlockPlaneLabel", "Unlock Plane" }
+                                             : CatalogueText { "LockPlaneLabel", "Lock Plane" };
+        DYN_POP_item_s& item = *items[count - 1];
+        item.type = DYN_POP_item_s::plain;
+        item.state = DYN_POP_item_s::none;
+        item.label = Localize(label, "PMI->Annotation MB3").utf8_str();
+        item.icon = isLocked ? "unlock" : "lock";
+    }
+    return count + m_alternatePlane->ask_popup_items(event, items + count);
+}
+
+// One plane for all new annotations
+
+bool UICompPMIPlane::IsPlaneHeld() const { return m_lockPlane->ask_value() || m_sectionPlane->ask_value(); }
+
+bool UICompPMIPlane::UpdateHeldPlane()
+{
+    const bool isAccepted = IsPlaneHeld() ? HoldPlane() : ReleasePlane();
+    m_lockPlaneButton->set_value(m_lockPlane->ask_value());
+    if (isAccepted)
+        ShowPlaneWarnings();
+    return isAccepted;
+}
+
+// Takes the plane for which a toggle stands; the toggle goes off again when there is none that the annotation accepts.
+bool UICompPMIPlane::HoldPlane()
+{
+    const Tag present = FindHeldPlane();
+    const Tag csys = present ? NULL_TAG : CreateHeldPlane();
+    const Tag plane = present ? present : GetPlaneFromCSYS(csys);
+    if (ERROR_check(plane != NULL_TAG, "tagPlane", sourceFile, __LINE__) && TakeUserDefinedPlane(plane)) {
+        RememberHeldPlane(plane);
+        return true;
+    }
+    if (csys)
+        UPDATE_delete_objects_immediately({ csys, plane });
+    m_lockPlane->set_value(false);
+    m_sectionPlane->set_value(false);
+    return false;
+}
+
+bool UICompPMIPlane::ReleasePlane()
+{
+    RememberHeldPlane(NULL_TAG);
+    if (!GetPreviewObject())
+        RememberUserDefinedPlane(NULL_TAG);
+    ManagePlaneMethod();
+    return true;
+}
+
+void UICompPMIPlane::RememberHeldPlane(Tag plane)
+{
+    if (PMI::AnnotationPlaneData* data = AskPlaneData()) {
+        data->SetPlaneToLock(m_lockPlane->ask_value() ? plane : NULL_TAG);
+        data->SetSectionPlaneInUse(m_sectionPlane->ask_value());
+    }
+}
+
+// None before a plane was made for the toggle, or when the section has moved since.
+Tag UICompPMIPlane::FindHeldPlane() const
+{
+    if (m_lockPlane->ask_value())
+        return AskPlaneData() ? AskPlaneData()->GetPlaneToLock() : NULL_TAG;
+    const Tag last = AskRememberedPlane();
+    return PlacementOf(last) == PlacementOfSection() ? last : NULL_TAG;
+}
+
+Tag UICompPMIPlane::CreateHeldPlane() const
+{
+    const std::optional<Placement> placement =
+        m_lockPlane->ask_value() ? PlacementOf(AskPresentPlane()) : PlacementOfSection();
+    return placement ? CreatePlaneInPart(*placement, AskPart()) : NULL_TAG;
+}
+
+Tag UICompPMIPlane::AskPresentPlane() const
+{
+    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(GetPreviewObject());
+    const Tag own = annotation ? annotation->GetPlane() : NULL_TAG;
+    return own || !AskPlaneBuilder() ? own : AskPlaneBuilder()->GetCsysTag();
+}
+
+PMI::AnnotationPlaneData* UICompPMIPlane::AskPlaneData() const
+{
+    PMI::Root* root = PMI::GetRootOfPart(AskPart());
+    return root ? root->GetAnnotationPlaneData() : nullptr;
+}
+
+// The method and the planes that it has to offer
+
+bool UICompPMIPlane::UpdateToUserDefinedPlane() { return IsPlaneHeld() || Base::UpdateToUserDefinedPlane(); }
+
+Tag UICompPMIPlane::AskLastUserDefinedPlane() const
+{
+    return IsPlaneHeld() ? FindHeldPlane() : Base::AskLastUserDefinedPlane();
+}
+
+bool UICompPMIPlane::IsUserDefinedSpecified() const { return IsPlaneHeld() || GetPlaneMethod() >= lastUserDefined; }
+
+void UICompPMIPlane::ManagePlaneMethod()
+{
+    auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(GetPreviewObject());
+    if (!annotation) {
+        SetPlaneMethod(GetDefaultPlaneMethod());
+        return;
+    }
+    if (IsUserDefinedSpecified())
+        return;
+    std::vector<std::pair<Tag, int>> planes;
+    Annot::PlanePreviewUtils::GetPossiblePlanes(annotation, planes, PlaneMethodToPreviewPlaneType(GetPlaneMethod()));
+    const auto isPossible = [&](OrientationMethod method) {
+        return std::ranges::any_of(
+            planes, [=](const auto& plane) { return PreviewPlaneTypeToPlaneMethod(plane.second) == method; });
+    };
+    if (planes.empty() || isPossible(GetPlaneMethod()))
+        return;
+    const OrientationMethod defaultMethod = GetDefaultPlaneMethod();
+    SetPlaneMethod(isPossible(defaultMethod) ? defaultMethod : PreviewPlaneTypeToPlaneMethod(planes.front().second));
+}
+
+void UICompPMIPlane::UpdatePlanePreview(Tag annotation)
+{
+    auto* shown = OM::TagToTypedPointer<ANNOT_annotation>(annotation);
+    if (shown && shown->GetPlane())
+        m_planePreview->ShowPlanePreview(*shown);
+    else
+        m_planePreview->HideAllPlanePreview();
+}
+
+void UICompPMIPlane::ShowPlaneWarnings()
+{
+    if (!m_showWarningOnDefinedPlanes)
+        return;
+    if (m_lockPlane->ask_value())
+        ask_framework()->message(Localize(s_lockWarning));
+    else if (m_sectionPlane->ask_value())
+        ask_framework()->message(Localize(s_sectionWarning));
+    else if (m_userDefinedCSYS->ask_csys_tag())
+        ask_framework()->message(Localize(s_userDefinedWarning));
+}
+
+// Controls
+
+void UICompPMIPlane::ManagePlaneControls()
+{
+    const bool isLocked = m_lockPlane->ask_value(), isInSection = m_sectionPlane->ask_value();
+    m_lockPlane->set_visibility(!isInSection && !IsEditing());
+    m_sectionPlane->set_visibility(!isLocked && !IsEditing() && IsInSectionView());
+    m_userDefinedCSYS->set_visibility(!IsPlaneHeld());
+    m_projectOntoPlane->set_visibility(IsPlaneHeld() || m_userDefinedCSYS->ask_csys_tag());
+    m_alternatePlane->set_visibility(!IsPlaneHeld());
+    ShowPlanora(!IsPlaneHeld() && PMI::CustomerDefault::GetShowPlanora());
+}
+
+void UICompPMIPlane::AddUIComponentToSceneDialog(
+    UICOMP*& last, bool isInSameRow, UICOMP_enum* heightReference, UICOMP_group* group)
+{
+    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(GetPreviewObject());
+    if (annotation && annotation->context && annotation->context->type == Annot::Context::sketch)
+        return;
+    const CatalogueText lockTitle = m_lockPlane->ask_value()
+        ? CatalogueText { "LockedPlaneTooltip", "Locked Plane (Alt+L)" }
+        : CatalogueText { "UnLockedPlaneTooltip", "Unlocked Plane (Alt+L)" };
+    const struct {
+        UICOMP* copy;
+        bool isShown;
+        UString title;
+        const char* bitmap;
+    } buttons[] = {
+        { m_lockPlaneButton->AskSceneCopy(), m_lockPlane->ask_visibility(), Localize(lockTitle), "lock_plane" },
+        { m_alternatePlane->AskSceneCopy(), m_alternatePlane->ask_visibility(), "", "cycle_solutions_sc" },
+    };
+    for (const auto& [copy, isShown, title, bitmap] : buttons) {
+        if (!copy)
+            continue;
+        copy->set_visibility(isShown);
+        copy->set_title(title);
+        copy->set_icon(bitmap);
+        if (isShown)
+            AddToSceneDialog(*copy, last, isInSameRow, heightReference, group);
+    }
+}
+
+void UICompPMIPlane::GetStyleSceneDialogComponents(
+    bool isEditing, std::vector<UICOMP*>& components, std::vector<bool>& flags)
+{
+    if (!isEditing) {
+        components.push_back(m_lockPlaneButton);
+        flags.push_back(true);
+    }
+    components.push_back(m_alternatePlane);
+    flags.push_back(true);
+}
+
+}

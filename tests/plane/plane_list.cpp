@@ -1,0 +1,209 @@
+#include "annotation/core/AnnotUI_UICompPlaneUtils.h"
+#include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/core/test_controls.h"
+#include "host/annotation/dimension/dimension_object.h"
+#include "host/blocks/placement/principal_plane_selector.h"
+#include "host/controls/choice_field.h"
+#include "host/geometry/coordinate_systems.h"
+#include "host/geometry/shapes.h"
+#include "host/system/message_log.h"
+#include "tests/plane/plane_test.h"
+#include "tests/support/near.h"
+
+namespace Quor::Tests {
+
+using Annot::PlaneBuilder;
+using Math::ExpectNear;
+
+namespace {
+
+constexpr const char* conflict = "Annotation Plane definition conflicts with selected geometry";
+
+class PlaneList : public PlaneTest {
+protected:
+    PlaneList() : PlaneTest("Quor::Tests::PlaneTextDialog") {}
+
+    UICOMP_enum& List() { return Control<UICOMP_enum>("m_plane"); }
+    UI::Comp::Planora& Selector() { return Control<UI::Comp::Planora>("m_planora"); }
+    UICOMP_coord_system& OwnPlane() { return Control<UICOMP_coord_system>("m_userDefinedCSYS"); }
+
+    // Gives the text a plane of the user's.
+    bool ChooseOwnPlane(Tag csys) { return List().user_choose(UICompPlane::userDefined) && OwnPlane().user_pick(csys); }
+};
+
+TEST_F(PlaneList, PutsTheAnnotationOnTheChosenPlane)
+{
+    const struct {
+        UICompPlane::OrientationMethod method;
+        Math::Vector3 normal;
+    } rows[] = {
+        { UICompPlane::xcYcPlane, { 0, 0, 1 } },
+        { UICompPlane::xcZcPlane, { 0, -1, 0 } },
+        { UICompPlane::ycZcPlane, { 1, 0, 0 } },
+        { UICompPlane::modelView, Row(OM::TagToTypedPointer<VIEW_base>(view)->matrix, 2) },
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.method);
+        Open();
+        ASSERT_TRUE(List().user_choose(row.method));
+        ANNOT_annotation& text = Place();
+        ExpectNear(Row(text.GetOrientation(), 2), row.normal);
+
+        UI_VIEW_change_to_work_view(Headless::CreateView("Top"));
+        Open(&text);
+        EXPECT_EQ(List().ask_value(), row.method);
+        ASSERT_TRUE(user.Okay());
+        ExpectNear(Row(text.GetOrientation(), 2), row.normal);
+        UI_VIEW_change_to_work_view(view);
+    }
+}
+
+TEST_F(PlaneList, StartsWithThePlaneOfThePart)
+{
+    const struct {
+        int defaultPlane;
+        UICompPlane::OrientationMethod method;
+    } rows[] = { { 1, UICompPlane::xcYcPlane }, { 2, UICompPlane::modelView }, { 3, UICompPlane::xcZcPlane },
+        { 4, UICompPlane::ycZcPlane }, { 1000, UICompPlane::xcYcPlane } };
+    for (const auto& row : rows) {
+        Annot::GetRoot(part)->defaultPlane = row.defaultPlane;
+        Open();
+        EXPECT_EQ(List().ask_value(), row.method);
+        EXPECT_TRUE(Annotation().GetPlane());
+        user.Cancel();
+    }
+}
+
+TEST_F(PlaneList, GoesBackWhenTheAnnotationRefusesThePlane)
+{
+    Open();
+    ASSERT_TRUE(List().user_choose(UICompPlane::ycZcPlane));
+    const Tag accepted = Annotation().GetPlane();
+    Refuse(PlaneBuilder::planeXZ);
+
+    for (const bool isOnScreen : { false, true }) {
+        TakeMessages();
+        ASSERT_TRUE(isOnScreen ? Selector().UserPickPlane(1) : List().user_choose(UICompPlane::xcZcPlane));
+        EXPECT_EQ(TakeMessages(), std::vector<std::string> { conflict });
+        EXPECT_EQ(List().ask_value(), UICompPlane::ycZcPlane);
+        EXPECT_EQ(Builder().GetMethodType(), PlaneBuilder::planeYZ);
+        EXPECT_TRUE(Selector().IsMarked(0));
+        EXPECT_EQ(Annotation().GetPlane(), accepted);
+    }
+}
+
+TEST_F(PlaneList, GoesBackToTheUsersLastPlane)
+{
+    const Tag good = CreateSlope(), bad = CreateSlope(10);
+    Open();
+    Annot::TestControls::RefusePlane(Annotation().GetTag(), AnnotUI::UICompPlaneUtils::GetPlaneFromCSYS(bad));
+    ASSERT_TRUE(List().user_choose(UICompPlane::userDefined));
+    EXPECT_TRUE(Annotation().GetPlane()) << "without a coordinate system nothing changes";
+    ASSERT_TRUE(OwnPlane().user_pick(good));
+    const Tag plane = Annotation().GetPlane();
+    EXPECT_EQ(plane, AnnotUI::UICompPlaneUtils::GetPlaneFromCSYS(good));
+
+    ASSERT_TRUE(OwnPlane().user_pick(bad));
+    EXPECT_EQ(TakeMessages(), std::vector<std::string> { conflict });
+    EXPECT_EQ(OwnPlane().ask_csys_tag(), good);
+    EXPECT_EQ(List().ask_value(), UICompPlane::userDefined);
+    EXPECT_EQ(Place().GetPlane(), plane);
+}
+
+TEST_F(PlaneList, OffersTheLastUserDefinedPlaneInTheNextDialog)
+{
+    Open();
+    EXPECT_FALSE(List().user_choose(UICompPlane::lastUserDefined));
+    const Tag slope = CreateSlope();
+    ASSERT_TRUE(ChooseOwnPlane(slope));
+    const Tag plane = Place().GetPlane();
+
+    Open();
+    EXPECT_EQ(List().ask_value(), UICompPlane::lastUserDefined);
+    EXPECT_FALSE(OwnPlane().IsActive());
+    EXPECT_EQ(Annotation().GetPlane(), plane);
+    ASSERT_TRUE(List().user_choose(UICompPlane::xcYcPlane));
+    ASSERT_TRUE(List().user_choose(UICompPlane::lastUserDefined));
+    ANNOT_annotation& text = Place();
+    EXPECT_EQ(text.GetPlane(), plane);
+
+    OM_delete_object(TAG_ask_pointer_of_tag(plane));
+    Open();
+    EXPECT_EQ(List().ask_value(), UICompPlane::modelView);
+    EXPECT_FALSE(List().user_choose(UICompPlane::lastUserDefined));
+}
+
+TEST_F(PlaneList, KeepsThePlaneOfAnEditedAnnotation)
+{
+    Open();
+    ASSERT_TRUE(ChooseOwnPlane(CreateSlope()));
+    ANNOT_annotation& text = Place();
+    const Tag plane = text.GetPlane();
+    Open();
+    ASSERT_TRUE(ChooseOwnPlane(CreateSlope(50)));
+    Place();
+
+    Open(&text);
+    Refuse(PlaneBuilder::planeXZ);
+    ASSERT_TRUE(List().user_choose(UICompPlane::xcZcPlane));
+    EXPECT_EQ(List().ask_value(), UICompPlane::lastUserDefined);
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(text.GetPlane(), plane) << "not the plane of the last dialog";
+}
+
+TEST_F(PlaneList, ShowsTheSelectorForPrincipalPlanesOnly)
+{
+    Open();
+    ASSERT_TRUE(List().user_choose(UICompPlane::modelView));
+    EXPECT_FALSE(Selector().UserPickPlane(0));
+    ASSERT_TRUE(List().user_choose(UICompPlane::xcYcPlane));
+    EXPECT_TRUE(Selector().IsMarked(2));
+
+    ASSERT_TRUE(Selector().UserPickPlane(0));
+    EXPECT_EQ(List().ask_value(), UICompPlane::ycZcPlane);
+    EXPECT_TRUE(Selector().IsMarked(0));
+    EXPECT_FALSE(Selector().IsMarked(2));
+
+    Selector().UserPickPlane(3);
+    EXPECT_EQ(MessageLog::Get().AskShown().back().code, 3655004);
+    EXPECT_EQ(List().ask_value(), UICompPlane::ycZcPlane);
+}
+
+TEST_F(PlaneList, TakesNoCoordinateSystemThatHangsOnTheAnnotation)
+{
+    Open();
+    ASSERT_TRUE(List().user_choose(UICompPlane::userDefined));
+    const Tag dependent = CreateSlope();
+    auto* xform = OM::TagToTypedPointer<XFORM_xform>(AnnotUI::UICompPlaneUtils::GetPlaneFromCSYS(dependent));
+    xform->dependence.Set({ &Annotation() }, [] {});
+    const Tag symbol = Headless::CreatePoint({});
+    OM::TagToTypedPointer<RM_entity>(symbol)->SetEntityType(RM_annotation, 45);
+
+    for (const Tag refused : { dependent, Annotation().GetTag(), symbol })
+        EXPECT_FALSE(OwnPlane().user_pick(refused));
+    EXPECT_TRUE(OwnPlane().user_pick(CreateSlope()));
+}
+
+TEST_F(PlaneList, WarnsOfProjectedDimensions)
+{
+    Open();
+    ASSERT_TRUE(List().user_choose(UICompPlane::userDefined));
+    EXPECT_TRUE(TakeMessages().empty());
+    Block().SetShowWarningOnDefinedPlanes(true);
+    ASSERT_TRUE(List().user_choose(UICompPlane::xcYcPlane));
+    EXPECT_TRUE(TakeMessages().empty());
+    ASSERT_TRUE(List().user_choose(UICompPlane::userDefined));
+    ASSERT_EQ(MessageLog::Get().AskShown().size(), 1u);
+    EXPECT_EQ(MessageLog::Get().AskShown()[0].key, "PMI_DIM_ANNOTATION_PLANE_WARNING");
+
+    auto* dimension = OM::NewObject<Annot::BaseParallelDimension>();
+    dimension->SetDirection({ 1, 0, 0 });
+    Block().SetPreviewObject(dimension->GetTag());
+    TakeMessages();
+    Block().RevertPlane(false, false);
+    EXPECT_EQ(TakeMessages(), std::vector<std::string> { std::string(conflict) + " or measurement direction" });
+}
+
+}
+
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "annotation/core/AnnotUI_UICompPlane.h"
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/plane_builder.h"
+#include "host/controls/direction_fields.h"
+#include "host/dialog/scripted_user.h"
+#include "host/display/views.h"
+#include "host/math/points_and_matrices.h"
+#include "host/part/parts.h"
+#include "tests/support/text_dialog.h"
+
+namespace Quor::Tests {
+
+using AnnotUI::UICompPlane;
+
+// A text that may lie on any plane, but belongs to no PMI.
+class PlaneTextDialog : public TextDialog {
+    OM_CLASS(PlaneTextDialog, TextDialog)
+protected:
+    Annot::TextBuilder* MakeBuilder(Tag edited) override;
+};
+
+class PlaneTest : public ::testing::Test {
+protected:
+    explicit PlaneTest(const char* dialogClass) : m_dialogClass(dialogClass) {}
+
+    // A new text, which follows the cursor, or one that exists.
+    void Open(ANNOT_annotation* edited = nullptr);
+
+    // Puts the text down, which ends it, and closes the dialog.
+    ANNOT_annotation& Place(const Math::Point3& at = { 40, 30, 20 });
+
+    template <class T> T& Control(const char* name)
+    {
+        return *user.Find<T>((std::string("m_origin/m_plane/") + name).c_str());
+    }
+    UICompPlane& Block() { return *user.Find<UICompPlane>("m_origin/m_plane"); }
+    Annot::PlaneBuilder& Builder() { return *OM::Cast<Annot::PlaneBuilder>(Block().ask_component()); }
+    ANNOT_annotation& Annotation() { return *OM::TagToTypedPointer<ANNOT_annotation>(Block().GetPreviewObject()); }
+
+    // The annotation will not accept the plane of this method.
+    void Refuse(Annot::PlaneBuilder::Method method);
+
+    const Tag part = Headless::CreatePart("bracket");
+    const Tag view = Headless::CreateView("Trimetric", Math::UprightOrientation({ 1, -1, 1 }));
+    ScriptedUser user;
+
+private:
+    const char* m_dialogClass;
+};
+
+// A coordinate system that stands askew.
+Tag CreateSlope(double height = 0);
+
+// Texts of the messages since the last call.
+std::vector<std::string> TakeMessages();
+
+}

@@ -1,0 +1,196 @@
+#include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "host/controls/buttons_and_labels.h"
+#include "host/controls/group.h"
+#include "host/controls/toggles.h"
+#include "host/dialog/context_menu.h"
+#include "host/geometry/dynamic_section.h"
+#include "host/object_model/schema.h"
+#include "host/part/entity_records.h"
+#include "host/pmi/pmi_object.h"
+#include "host/pmi/pmi_root.h"
+#include "tests/plane/plane_test.h"
+#include "tests/support/near.h"
+
+namespace Quor::Tests {
+
+using Math::ExpectNear;
+
+namespace {
+
+constexpr int alt = 2;
+
+// Also shows the controls of the plane beside the cursor.
+class DialogWithSceneItems : public PmiTextDialog {
+    OM_CLASS(DialogWithSceneItems, PmiTextDialog)
+public:
+    void set_default_configuration() override
+    {
+        Base::set_default_configuration();
+        std::vector<UICOMP*> components;
+        std::vector<bool> flags;
+        GetOrigin()->GetPlaneComponent()->GetStyleSceneDialogComponents(false, components, flags);
+        for (UICOMP* component : components)
+            component->mark_scene_item();
+    }
+};
+OM_SCHEMA(DialogWithSceneItems, OM::Component);
+
+class PmiPlane : public PlaneTest {
+protected:
+    PmiPlane() : PlaneTest(OM::TypeName<DialogWithSceneItems>::value) {}
+
+    UICOMP_toggle& Lock() { return Control<UICOMP_toggle>("m_lockPlane"); }
+    UICOMP_toggle& Section() { return Control<UICOMP_toggle>("m_sectionPlane"); }
+    UICOMP_coord_system& OwnPlane() { return Control<UICOMP_coord_system>("m_userDefinedCSYS"); }
+
+    std::size_t CountEntities()
+    {
+        std::size_t count = 0;
+        for (Tag entity = NULL_TAG; (entity = ES_cycle_entities_by_layer(part, 0, entity));)
+            count++;
+        return count;
+    }
+
+    // What the context menu offers for the plane.
+    std::vector<DYN_POP_item_s*> OpenMenu()
+    {
+        std::vector<DYN_POP_item_s*> items = user.OpenMenu({});
+        std::erase_if(items, [](const DYN_POP_item_s* item) { return item->label.find("Plane") == std::string::npos; });
+        return items;
+    }
+
+    const Math::Vector3 facing = Row(OM::TagToTypedPointer<VIEW_base>(view)->matrix, 2);
+    const Tag top = Headless::CreateView("Top");
+};
+
+TEST_F(PmiPlane, LockedHoldsForAllNewAnnotations)
+{
+    Open();
+    ASSERT_TRUE(Lock().user_switch(true));
+    EXPECT_FALSE(OwnPlane().IsActive());
+    UI_VIEW_change_to_work_view(top);
+    const Tag locked = Place().GetPlane();
+
+    Open();
+    EXPECT_TRUE(Lock().ask_value());
+    ANNOT_annotation& next = Place();
+    EXPECT_EQ(next.GetPlane(), locked);
+    ExpectNear(Row(next.GetOrientation(), 2), facing);
+
+    Open(&next);
+    EXPECT_FALSE(Lock().IsActive()) << "an annotation that exists has its own plane";
+    user.Cancel();
+
+    Open();
+    ASSERT_TRUE(Lock().user_switch(false));
+    user.Cancel();
+    Open();
+    EXPECT_TRUE(Lock().ask_value()) << "the cancel takes the change back";
+    ASSERT_TRUE(Lock().user_switch(false));
+    Place();
+
+    Open();
+    EXPECT_FALSE(Lock().ask_value());
+    ExpectNear(Row(Annotation().GetOrientation(), 2), { 0, 0, 1 });
+}
+
+TEST_F(PmiPlane, FollowsTheSectionOfTheView)
+{
+    const Math::Matrix3 cut = Math::FromRows({ 0, 1, 0 }, { 0, 0, 1 }, { 1, 0, 0 });
+    Open();
+    EXPECT_FALSE(Section().IsActive());
+    user.Cancel();
+
+    Display::DynamicSection* section = Display::DynamicSection::Create(view, cut, { 25, 0, 0 });
+    Open();
+    ASSERT_TRUE(Section().user_switch(true));
+    EXPECT_FALSE(Lock().IsActive());
+    const ANNOT_annotation& text = Place();
+    EXPECT_EQ(text.GetOrientation(), cut);
+    EXPECT_DOUBLE_EQ(text.GetOrigin().x, 25);
+
+    const std::size_t before = CountEntities();
+    Open();
+    EXPECT_TRUE(Section().ask_value());
+    EXPECT_EQ(Annotation().GetPlane(), text.GetPlane());
+    user.Cancel();
+    Open();
+    Place();
+    EXPECT_EQ(CountEntities(), before + 2) << "the text and its PMI share the plane of the first";
+
+    section->origin = Math::Point3 { 75, 0, 0 };
+    Open();
+    EXPECT_DOUBLE_EQ(Place().GetOrigin().x, 75);
+
+    UI_VIEW_change_to_work_view(top);
+    Open();
+    EXPECT_FALSE(Section().ask_value());
+    ASSERT_TRUE(OwnPlane().user_pick(CreateSlope()));
+    ExpectNear(Row(Annotation().GetOrientation(), 0), { std::sqrt(0.5), 0, std::sqrt(0.5) });
+}
+
+TEST_F(PmiPlane, UnlocksAgainWhenTheAnnotationRefuses)
+{
+    Open();
+    const Tag plane = Annotation().GetPlane();
+    PMI::PmiObject::Find(Annotation().GetTag())->inherited = true;
+    const std::size_t before = CountEntities();
+    ASSERT_TRUE(Lock().user_switch(true));
+    EXPECT_EQ(TakeMessages().size(), 1u);
+    EXPECT_FALSE(Lock().ask_value());
+    EXPECT_EQ(Annotation().GetPlane(), plane);
+    EXPECT_EQ(CountEntities(), before);
+    EXPECT_FALSE(PMI::GetRootOfPart(part)->GetAnnotationPlaneData()->IsPlaneLocked());
+}
+
+TEST_F(PmiPlane, IsLockedFromEverywhere)
+{
+    Open();
+    ASSERT_EQ(OpenMenu().size(), 2u);
+    EXPECT_EQ(OpenMenu()[0]->label, "Lock Plane");
+    EXPECT_EQ(OpenMenu()[1]->label, "Alternate Plane");
+    ASSERT_TRUE(user.RunMenuItem(OpenMenu()[0]));
+    EXPECT_TRUE(Lock().ask_value());
+    ASSERT_EQ(OpenMenu().size(), 1u);
+    EXPECT_EQ(OpenMenu()[0]->label, "Unlock Plane");
+
+    ASSERT_TRUE(user.PressKey("L", alt));
+    EXPECT_FALSE(Lock().ask_value());
+
+    UICOMP* last = nullptr;
+    Block().AddUIComponentToSceneDialog(last, true, nullptr, nullptr);
+    EXPECT_EQ(last, Control<UICOMP_button>("m_alternatePlane").AskSceneCopy());
+    auto* button = OM::Cast<UICOMP_toggle>(last->ask_dialog_layout()->AskAttachment(UIFW_dialog_layout::left));
+    ASSERT_NE(button, nullptr);
+    EXPECT_STREQ(button->ask_title(), "Unlocked Plane (Alt+L)");
+    ASSERT_TRUE(button->user_switch(true));
+    EXPECT_TRUE(Lock().ask_value());
+    Block().AddUIComponentToSceneDialog(last = nullptr, true, nullptr, nullptr);
+    EXPECT_EQ(last, button);
+    EXPECT_STREQ(button->ask_title(), "Locked Plane (Alt+L)");
+}
+
+TEST_F(PmiPlane, TakesNoLockWhereNoneIsShown)
+{
+    Open();
+    ANNOT_annotation& text = Place();
+    Open(&text);
+    user.PressKey("L", alt);
+    EXPECT_FALSE(Lock().ask_value());
+}
+
+TEST_F(PmiPlane, WarnsOfTheReasonThatCountsMost)
+{
+    Open();
+    Block().SetShowWarningOnDefinedPlanes(true);
+    ASSERT_TRUE(OwnPlane().user_pick(CreateSlope()));
+    ASSERT_TRUE(Lock().user_switch(true));
+    EXPECT_EQ(TakeMessages(),
+        (std::vector<std::string> { "Creating a dimension on a user defined annotation plane can result in a projected "
+                                    "dimension value.",
+            "Creating a dimension on a locked plane can result in a projected dimension value." }));
+}
+
+}
+
+}
