@@ -5,21 +5,12 @@
 
 namespace Quor::Tests {
 
-void PmiTextDialog::init(OM::MethodicObject* object)
-{
-    AnnotUI::UICompGlue::init(object);
-    Annot::TextBuilder* builder = Headless::OpenText(OM_ask_object_tag(object), true);
-    SetBuilder(builder);
-    create_tree(builder, object != nullptr);
-}
-
 void OneClickDialog::init(OM::MethodicObject* object)
 {
     Base::init(object);
     ask_ui_options()->Set(UIFW_options::commitOnPlacement, true);
 }
 
-OM_SCHEMA(PmiTextDialog, OM::Component, OM_ATTRIBUTE(0, m_associatedObjects));
 OM_SCHEMA(OneClickDialog, OM::Component);
 
 TEXT_lines_s TextOf(const ANNOT_annotation& annotation)

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "annotation/core/AnnotUI_UICompAssociatedObjects.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_report.h"
 #include "host/annotation/core/test_controls.h"
@@ -16,15 +15,6 @@
 #include "tests/support/text_dialog.h"
 
 namespace Quor::Tests {
-
-// A text that describes objects of the model.
-class PmiTextDialog : public TextDialog {
-    OM_CLASS(PmiTextDialog, TextDialog)
-public:
-    void init(OM::MethodicObject* object) override;
-
-    OM_CHILD(AnnotUI::UICompAssociatedObjects, m_associatedObjects);
-};
 
 // A text that one click places and applies.
 class OneClickDialog : public TextDialog {

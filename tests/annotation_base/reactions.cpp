@@ -1,3 +1,4 @@
+#include "annotation/core/AnnotUI_UICompAssociatedObjects.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
 #include "host/annotation/core/associated_objects_builder.h"
@@ -129,7 +130,8 @@ TEST_F(AnnotationDialog, OffersTheMenuItemsOfItsBlocksInTheirOrder)
     std::vector<std::string> labels;
     for (const DYN_POP_item_s* item : user.OpenMenu({}))
         labels.push_back(item->label);
-    EXPECT_EQ(labels, (std::vector<std::string> { "Add New Leader...", "Associated Objects" }));
+    EXPECT_EQ(labels,
+        (std::vector<std::string> { "Add New Leader...", "Associated Objects", "Lock Plane", "Alternate Plane" }));
 }
 
 TEST_F(AnnotationDialog, SharesTheObjectsOfItsStack)

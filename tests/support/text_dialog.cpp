@@ -1,5 +1,6 @@
 #include "tests/support/text_dialog.h"
 
+#include "annotation/core/AnnotUI_UICompAssociatedObjects.h"
 #include "annotation/core/AnnotUI_UICompOrigin.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "host/controls/multiline_text_field.h"
@@ -28,6 +29,6 @@ void TextDialog::set_default_configuration()
 
 OM_SCHEMA(TextDialog, OM::Component, OM_ATTRIBUTE(0, m_text), OM_ATTRIBUTE(1, m_origin), OM_ATTRIBUTE(2, m_leader),
     OM_ATTRIBUTE(3, m_style));
-OM_SCHEMA(PmiTextDialog, OM::Component);
+OM_SCHEMA(PmiTextDialog, OM::Component, OM_ATTRIBUTE(0, m_associatedObjects));
 
 }

@@ -30,11 +30,14 @@ private:
     OM_CHILD(AnnotUI::UICompStyle, m_style);
 };
 
-// The same for a text of the 3D model, which lies on a plane.
+// The same for a text of the 3D model, which lies on a plane and describes objects.
 class PmiTextDialog : public TextDialog {
     OM_CLASS(PmiTextDialog, TextDialog)
 protected:
     Annot::TextBuilder* MakeBuilder(Tag edited) override;
+
+private:
+    OM_CHILD(AnnotUI::UICompAssociatedObjects, m_associatedObjects);
 };
 
 constexpr const char* textDialog = "Quor::Tests::TextDialog";
