@@ -82,6 +82,7 @@ public:
     void set_property(const Property::Value* value) override;
 
     OM::UpdateResult update() override;
+    void on_undo() override { UpdateCustomSymbolList(); }
     bool value_changed(UIFW_observer* observer, double* values, int count, UIFW_EVENT_t event) override;
     std::vector<Accelerator> ask_accelerators() override;
     void on_accelerator(const char* name, int kind) override;
@@ -254,7 +255,6 @@ private:
     void OnInsertCustomSymbol();
     void UpdateOnSymbolAlignmentChange();
     UICompCustomSymbolListItem* MakeSymbolRow(const Annot::TextSymbol& symbol);
-    UICompCustomSymbolListItem* FindSymbolInList(const UString& name) const;
     void RemoveSymbolTokenAndTag(const UString& name);
 
     // References

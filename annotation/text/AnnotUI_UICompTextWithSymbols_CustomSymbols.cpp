@@ -155,29 +155,31 @@ UICompCustomSymbolListItem* UICompTextWithSymbols::MakeSymbolRow(const Annot::Te
     return row;
 }
 
-UICompCustomSymbolListItem* UICompTextWithSymbols::FindSymbolInList(const UString& name) const
-{
-    for (UICOMP* item : m_customSymbolList->ask_comps())
-        if (auto* row = static_cast<Row*>(item); row && row->GetItemBuilder()->GetSymbolName() == name)
-            return row;
-    return nullptr;
-}
-
 void UICompTextWithSymbols::UpdateCustomSymbolList()
 {
     const Annot::TextWithSymbolsBuilder* builder = GetTextBuilder();
-    const std::optional<std::set<UString>> names = FindSymbols(TEXT_join_lines(GetUncommittedText()));
-    if (!builder || !names)
+    if (!builder || builder->GetSymbols().empty())
         return;
+    const std::optional<std::set<UString>> names = FindSymbols(TEXT_join_lines(GetUncommittedText()));
+    if (!names)
+        return;
+
+    std::map<UString, Row*> rows;
+    for (UICOMP* item : m_customSymbolList->ask_comps())
+        if (auto* row = static_cast<Row*>(item))
+            rows[row->GetItemBuilder()->GetSymbolName()] = row;
+
     for (const Annot::TextSymbol& symbol : builder->GetSymbols()) {
-        Row* row = FindSymbolInList(symbol.name);
-        if (!row && names->contains(symbol.name) && TAG_ask_pointer_of_tag(symbol.instance)) {
+        Row*& row = rows[symbol.name];
+        const bool isInText = names->contains(symbol.name);
+        if (isInText && !row && TAG_ask_pointer_of_tag(symbol.instance)) {
             row = MakeSymbolRow(symbol);
             m_customSymbolList->append(row, { symbol.name, row->GetAlignmentTitle() });
-        } else if (row && !names->contains(symbol.name)) {
+        } else if (!isInText && row) {
             m_textUpdateOnListDelete = false;
             m_customSymbolList->delete_index(m_customSymbolList->find_index(row));
             m_textUpdateOnListDelete = true;
+            row = nullptr;
         }
     }
 }

@@ -94,6 +94,11 @@ TEST(CustomSymbols, ADeletedRowTakesItsSymbolOutOfTheText)
     ASSERT_EQ(user.Symbols().size(), 1u);
     EXPECT_EQ(user.Symbols().front().name, "Pump");
     EXPECT_EQ(Headless::AskAnnotations().size(), 1u);
+
+    user.Undo();
+    EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { "A<Y@Valve><Y@Pump>" });
+    EXPECT_EQ(user.ReadList().size(), 2u);
+    EXPECT_EQ(Headless::AskAnnotations().size(), 2u);
 }
 
 TEST(CustomSymbols, ARowGoesWithItsTokenAndComesBackWithIt)

@@ -4,6 +4,7 @@
 
 #include "host/annotation/text/text_markup.h"
 #include "host/object_model/schema.h"
+#include "host/part/entity_records.h"
 #include "host/part/parts.h"
 
 namespace Quor::Annot {
@@ -35,6 +36,9 @@ void TextWithSymbolsBuilder::SetSymbolAlignment(const UString& name, int alignme
 
 void TextWithSymbolsBuilder::AddSymbol(Tag instance, const UString& name, int line, int column)
 {
+    // It is drawn with the text and has no place of its own.
+    if (auto* symbol = OM::TagToTypedPointer<RM_entity>(instance))
+        symbol->hidden = true;
     m_symbols.Edit().push_back({ name, instance });
     Insert(GetSymbolText(name), line, column);
 }
