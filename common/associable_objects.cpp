@@ -1,10 +1,13 @@
 #include "common/associable_objects.h"
 
+#include <algorithm>
+
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/controls/selection.h"
 #include "host/part/occurrences.h"
 #include "host/pmi/design_in_context.h"
+#include "host/pmi/stacks.h"
 
 namespace Quor {
 
@@ -42,9 +45,15 @@ void SelectAssociableObjects(UICOMP_selection& selection, const std::vector<SEL_
     SEL_enable_all_faces(selection.ask_filter(), false);
 }
 
-bool IsComponentInContext(Tag object)
+bool CanAssociate(Tag annotation, Tag object)
 {
-    return PMI::IPMIDesignInContextManager::IsDesignInContext() && OCC_is_occurrence(object);
+    if (PMI::IPMIDesignInContextManager::IsDesignInContext() && OCC_is_occurrence(object))
+        return false;
+    if (!PMI::PmiStackManager::IsPartOfAStack(annotation))
+        return true;
+    std::vector<Tag> ofStack;
+    PMI::PmiStackManager::GetStackAssociatedObjects(annotation, ofStack);
+    return std::ranges::find(ofStack, object) != ofStack.end();
 }
 
 bool CanTakeAssociatedObjectAway(Tag annotation, Tag object)

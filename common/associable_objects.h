@@ -12,8 +12,9 @@ class UICOMP_selection;
 // assembly around it, of the given kinds, or where none are given of the usual ones.
 void SelectAssociableObjects(UICOMP_selection& selection, const std::vector<SEL_filter_triple_s>& kinds);
 
-// Components of an assembly are no objects to associate while the user works inside one.
-bool IsComponentInContext(Tag object);
+// Whether an annotation can be associated with an object: on top of another annotation only with those that it shares
+// with it, and with no component while the user works inside an assembly.
+bool CanAssociate(Tag annotation, Tag object);
 
 // Whether the annotation can do without an associated object.
 bool CanTakeAssociatedObjectAway(Tag annotation, Tag object);

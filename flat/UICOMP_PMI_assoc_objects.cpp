@@ -1,7 +1,5 @@
 #include "flat/UICOMP_PMI_assoc_objects.h"
 
-#include <algorithm>
-
 #include "common/associable_objects.h"
 #include "flat/component_focus.h"
 #include "host/controls/toggles.h"
@@ -14,7 +12,6 @@
 #include "host/part/occurrences.h"
 #include "host/pmi/editing_services.h"
 #include "host/pmi/pmi_object.h"
-#include "host/pmi/stacks.h"
 #include "host/system/errors.h"
 
 namespace Quor {
@@ -79,17 +76,10 @@ OM::UpdateResult UICOMP_PMI_assoc_objects::update()
     return OM::UpdateResult(1);
 }
 
-// An annotation on top of another one shares its objects.
 void UICOMP_PMI_assoc_objects::filter(UIFW_git_client* client, Tag object, bool* accept)
 {
-    if (IsComponentInContext(object))
+    if (!CanAssociate(GetAnnotation(), object))
         *accept = false;
-    if (PMI::PmiStackManager::IsPartOfAStack(GetAnnotation())) {
-        std::vector<Tag> ofStack;
-        PMI::PmiStackManager::GetStackAssociatedObjects(GetAnnotation(), ofStack);
-        if (std::find(ofStack.begin(), ofStack.end(), object) == ofStack.end())
-            *accept = false;
-    }
     Base::filter(client, object, accept);
 }
 

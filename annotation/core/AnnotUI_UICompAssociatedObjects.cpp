@@ -42,7 +42,7 @@ OM::UpdateResult UICompAssociatedObjects::update()
 
 void UICompAssociatedObjects::filter(UIFW_git_client* client, Tag object, bool* accept)
 {
-    if (IsComponentInContext(object))
+    if (!CanAssociate(m_annotation, object))
         *accept = false;
     Base::filter(client, object, accept);
 }

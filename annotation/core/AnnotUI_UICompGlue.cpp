@@ -8,7 +8,6 @@
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/text/AnnotUI_UICompTextWithEditControls.h"
 #include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
-#include "common/guarded_steps.h"
 #include "common/mixed_in_interfaces.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/associated_objects_builder.h"
@@ -74,11 +73,6 @@ void* UICompGlue::GetInterfaceByTypeInfo(const std::type_info& type)
 void UICompGlue::init(OM::MethodicObject* object)
 {
     Base::init(object);
-    implement_init(object);
-}
-
-void UICompGlue::implement_init(OM::MethodicObject* object)
-{
     if (object) {
         m_preClassConversionCbId =
             Annot::ClassConversionCb::AddPreClassConversionCb(RememberObjectBeforeConversion, nullptr);
@@ -139,7 +133,7 @@ void UICompGlue::dialog_post_constructor(DLG_cb_data_s*)
         SetAnnotationObject(OM_ask_object_tag(ask_component()));
     else
         CreateFirstPreview();
-    if (origin && GetAnnotationObject() && !origin->GetPlaneComponent()->IsUserDefinedSpecified())
+    if (origin && GetAnnotationObject())
         origin->GetPlaneComponent()->ManagePlaneMethod();
 
     if (leader)
@@ -175,6 +169,8 @@ void UICompGlue::dialog_post_constructor(DLG_cb_data_s*)
         origin->GetPlaneComponent()->UpdatePlanePreview(origin->GetPreviewObject());
 }
 
+void UICompGlue::OriginChanged(const Math::Point3&) {}
+
 // Ties origin and leader block to each other and to the dialog.
 void UICompGlue::LinkBlocks()
 {
@@ -206,7 +202,7 @@ void UICompGlue::CreateFirstPreview()
     Tag annotation = NULL_TAG;
     if (CanCreatePreviewObject()) {
         ERROR_check(GetAnnotationObject() == NULL_TAG, "this->GetAnnotationObject() == NULL_TAG", sourceFile, __LINE__);
-        annotation = RaiseWithPlace(sourceFile, __LINE__, [this] { return CreatePreviewObjectProtected(); });
+        annotation = CreatePreviewObjectProtected();
     }
     SetAnnotationObject(annotation);
 }
@@ -230,12 +226,6 @@ void UICompGlue::HideBlockUnlessInUse(UICOMP* block, bool inUse)
 
 void UICompGlue::cascade_destroy()
 {
-    implement_destroy();
-    Base::cascade_destroy();
-}
-
-void UICompGlue::implement_destroy()
-{
     if (m_pmiContextSelectionScopePushed) {
         UI_PMI_pop_context_selection_scope();
         m_pmiContextSelectionScopePushed = false;
@@ -244,6 +234,7 @@ void UICompGlue::implement_destroy()
         framework->SetView(this, NULL_TAG);
     CALLBACK_remove_function(m_preClassConversionCbId);
     CALLBACK_remove_function(m_postClassConversionCbId);
+    Base::cascade_destroy();
 }
 
 // Blocks
@@ -278,12 +269,6 @@ UICompTextWithSymbols* UICompGlue::GetTextWithSymbols() const
     return editControls ? FindComponent<UICompTextWithSymbols>(editControls) : nullptr;
 }
 
-Annot::StyleBuilder* UICompGlue::GetStyleBuilder() const
-{
-    const UICompStyle* style = GetStyle();
-    return style ? OM::Cast<Annot::StyleBuilder>(style->ask_component()) : nullptr;
-}
-
 bool UICompGlue::HasChanged(UICOMP* child) const
 {
     if (!child || child->ask_event() == UIFW_EVENT_none)
@@ -305,7 +290,5 @@ void UICompGlue::TraceUpdate(const char* source, const char* change)
 {
     Trace({ std::string("  UPDATE from ") + source + " (" + change + ")" });
 }
-
-void UICompGlue::OriginChanged(const Math::Point3&) {}
 
 }

@@ -23,14 +23,14 @@ class UICompAssociatedObjects;
 class UICompForeshorteningSymbol;
 class UICompLeader;
 class UICompOrigin;
-class UICompOriginSelection;
 class UICompTextWithSymbols;
 
-// The top component of every annotation dialog: binds the builder, its blocks and one live annotation, which is a
-// preview while the dialog creates and the edited annotation otherwise.
+// The top component of every annotation dialog: keeps one live annotation in step with the builder. While the dialog
+// creates, that is a preview, which an apply keeps and a cancel deletes; otherwise it is the edited annotation.
 //
-// Dialogs take part in a reaction by overriding its chain. In the update chains the most derived class reacts first, in
-// the placement chains last.
+// A dialog derives from this class and declares its blocks as children; they are found by their class, and each of them
+// may be missing. Its init calls the one of this class first, then makes the builder and the tree. Where it differs
+// from other dialogs, it overrides a protected operation.
 class UICompGlue : public UICOMP,
                    public UIFWHelper::IKeystrokeObserver,
                    public UI::FW::IGestureObserver,
@@ -39,31 +39,25 @@ class UICompGlue : public UICOMP,
                    public IViewDependencyConfig {
     OM_CLASS(UICompGlue, UICOMP)
 public:
-    void* GetInterfaceByName(const char* interfaceName) override;
-    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
-
-    // Set-up and end of the dialog
+    // Life of the dialog
 
     void init(OM::MethodicObject* object) override;
     void set_default_configuration() override;
     void set_data_from_customer_default(PART_units units) override;
     void dialog_post_constructor(DLG_cb_data_s* data) override;
     void PostDuplicate() override;
+    OM::UpdateResult update() override;
+    void preview() override;
+    int on_apply() override;
+    KZUI_CB_RESPONSE on_cancel(bool flag) override;
     void cascade_destroy() override;
 
     // True when the dialog edits an existing object.
     bool IsInEditMode() const { return ask_component() != nullptr; }
 
-    // Reaction, apply and cancel
+    // What the user may do in it
 
-    OM::UpdateResult update() override;
-    void preview() override;
-    int on_apply() override;
-    KZUI_CB_RESPONSE on_cancel(bool flag) override;
     UIFW_STEP_t step_status(UICOMP* child) override;
-
-    // What the user may do
-
     void filter(UIFW_git_client* client, Tag object, bool* accept) override;
     int ask_num_popup_items(GIT_popup_event_s* event) override;
     int ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items) override;
@@ -75,7 +69,7 @@ public:
     void OnKeystroke(UICOMP* component) override;
     void OnGesture(UIFW_git* git, UIFW_git_client* client, KZUI_SELECTION_GESTURE gesture) override;
 
-    // The blocks of the dialog; none when it has no such block.
+    // Its blocks, none where it has no such block
 
     UICompOrigin* GetOrigin() const;
     UICompLeader* GetLeader() const;
@@ -93,61 +87,41 @@ public:
         return static_cast<T*>(FindComponentOfClass(parentComponent, T::ThisClassId));
     }
 
-    // The live annotation
+    // The live annotation, none while there is too little input for a preview
 
     Tag GetAnnotationObject() const { return m_annotationObject; }
+    ANNOT_annotation* GetAnnotation() const;
 
-    // Stores the live annotation and tells the blocks.
-    void SetAnnotationObject(Tag annotation);
+    // The same as the origin block places it; none without an origin block.
+    Tag GetPreviewObject() const;
 
-    // Pushes the builder's values into the live annotation.
+    // Pushes the builder's values into it.
     void UpdateAnnotation();
 
-    // Lets the blocks follow the updated annotation.
-    virtual void PostUpdateAnnotation();
-
-    // Deletes the preview annotation.
-    virtual void DeleteAnnotationObject();
-
-    // Deletes and makes it again, for example as another class.
-    void RecreatePreviewObject();
-
-    // As the origin block knows it.
-    virtual Tag GetPreviewObject() const;
-
-    // Edit-wrench mode: the on-screen controls of the style act on the preview while the user still places it.
+    // Edit-wrench mode: the user changes the style on the screen before he places the annotation
 
     bool GetEditMode() const { return m_editMode; }
-    virtual void SetEpicEditMode(bool on);
-    void ExitEditMode();
     void RegisterEditWrenchClient(UICOMP_button* button) override { m_editWrenchButtons.Append(button); }
     void SetMB2FocusOnEditWrench() override;
 
-    // On-screen controls
-
-    // Refreshes those of the style.
-    virtual void UpdateOnScreenControls();
-    void SetAllowOnScreenControls(bool allow);
-
-    // The small dialog beside the resting cursor.
+    // The small dialog with the style and an edit-wrench button, none without a style block.
     UI::FW::SceneDialog* GetAgileSceneDialog() const;
     void SetAllowAgileSceneDialog(bool allow);
 
-    // The selection at whose cursor it appears.
+    // It appears when the cursor rests in this selection.
     void SetAgileSceneDialogSelection(UICOMP* selection);
 
-    void UpdateFromAutoPlacement();
+    void* GetInterfaceByName(const char* interfaceName) override;
+    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
 
 protected:
-    // Hooks of the preview
+    // The live annotation
 
-    virtual bool CanUpdateAnnotation() { return GetAnnotationObject() != NULL_TAG; }
     virtual bool CanCreatePreviewObject();
     virtual Tag CreatePreviewObject(const Annot::GlueBuilderData& data);
     virtual void PostCreatePreviewObject(ANNOT_annotation* annotation);
-    virtual void PostSetAnnotationObject(Tag annotation);
 
-    // What a failed creation means: an error that is neither reported nor carried on passes to the caller.
+    // What a failed creation means. An error that is not carried on passes to the caller.
     struct PreviewFailure {
         bool carryOn = false;
         bool report = false;
@@ -155,7 +129,20 @@ protected:
     };
     virtual PreviewFailure OnCreatePreviewObjectFailed(int code);
 
-    // Hooks of the placement
+    // Makes the preview again, for example as another class.
+    void RecreatePreviewObject();
+    virtual void DeleteAnnotationObject();
+
+    // Stores the live annotation and tells the blocks.
+    virtual void SetAnnotationObject(Tag annotation);
+    virtual void PostSetAnnotationObject(Tag annotation);
+
+    virtual bool CanUpdateAnnotation() { return GetAnnotationObject() != NULL_TAG; }
+
+    // Lets the blocks follow the updated annotation.
+    virtual void PostUpdateAnnotation();
+
+    // Its placement
 
     struct Validation {
         int code = 0;  // 0 is valid
@@ -163,10 +150,17 @@ protected:
     };
     virtual Validation PrePlacementValidation(bool isAutoPlacement);
     virtual bool CanDoAutoPlacement();
+
+    // Whether the placement also applies a dialog that doesn't always commit on placement.
     virtual bool CanAutoCommitHWOnPlacement() { return !m_assocObjectsInitiallyRequired; }
+
+    // Whether a placement that completes the dialog applies it, or only counts as a changed value.
+    void SetPerformApplyFlag(bool performsApply) { m_performApplyFlag = performsApply; }
+
+    // On each motion of the annotation.
     virtual void OriginChanged(const Math::Point3& origin);
 
-    // Chains of the reactions
+    // Reactions. An override does its own step before that of the base in an update, and after it in a placement.
 
     virtual void CascadeUpdateFromOrigin();
     virtual void CascadeUpdateFromLeader();
@@ -174,99 +168,116 @@ protected:
     virtual void CascadePreProcessFinalOriginPlacement() {}
     virtual void CascadeProcessFinalOriginPlacement();
 
-    // Hooks of the sensitivities
-
-    virtual void ManageChildSensitivities();
-    virtual bool AskSensitivityForRetainedState(Tag annotation);
-    virtual void GetSensitiveComponentsDuringRetainedState(std::vector<UICOMP*>& components);
-
-    // Hooks of the on-screen side
-
-    virtual Math::Point3 GetAgileSceneDialogLocation();
-    virtual void SetAgileSceneDialogVisibility(bool show);
-    virtual void ProcessStopMotionDuringSelection(KZUI_selection_s* selection);
-    virtual void GetStyleSceneDialogComponents(
-        UICompStyle::OnScreenControlType type, int index, std::vector<UICOMP*>& components, std::vector<bool>& flags);
-
-    // Lets a double click on another annotation start to edit it.
-    virtual void RegisterDoubleClickEditMethod();
-
-    // Hooks of the associated objects
-
-    // Objects to associate, inferred from the ends of the leaders.
-    virtual std::vector<Tag> GetValidAssociatedObjectsFromTerminators();
-    virtual bool AskInferredAssociatedObject(Tag object, Tag& inferred);
-
-    // Services for dialogs
-
-    Annot::GlueBuilder* GetGlueBuilder() const { return OM::Cast<Annot::GlueBuilder>(ask_builder()); }
-    Annot::StyleBuilder* GetStyleBuilder() const;
-
     // True when the child had an event, which is then passed on for the owners above.
     bool HasChanged(UICOMP* child) const;
     template <class T> bool HasChanged() const { return HasChanged(FindComponent<T>(this)); }
 
+    // An annotation that lost an attachment is retained: until it is mended, only some blocks can be used
+
+    virtual void ManageChildSensitivities();
+    virtual bool AskSensitivityForRetainedState(Tag annotation);
+    virtual std::vector<UICOMP*> GetSensitiveComponentsDuringRetainedState() const;
+
+    // Controls on the screen
+
+    virtual void SetEpicEditMode(bool on);
+    void ExitEditMode();
+
+    void SetAllowOnScreenControls(bool allow);
+
+    // Adds the controls of one of the style's dialogs on the screen, in their order, with a flag for each.
+    virtual void GetStyleSceneDialogComponents(
+        UICompStyle::OnScreenControlType type, int index, std::vector<UICOMP*>& components, std::vector<bool>& flags);
     void RefreshStyleSceneDialogComponents(UICompStyle::OnScreenControlType type, int index);
-    bool IsParallelToScreen() const;
+
+    // Leaders and placement of an annotation that may face the screen.
     void ManageConfigurationForVisualEffects();
-    void UpdateStyleLeaderData();
-    void UpdateBoundingBox();
-    void SetPerformApplyFlag(bool performsApply) { m_performApplyFlag = performsApply; }
+
+    // The object to associate for one at which a leader points; false for none.
+    virtual bool AskInferredAssociatedObject(Tag object, Tag& inferred);
+
+    // None before init has set the builder.
+    Annot::GlueBuilder* GetGlueBuilder() const { return OM::Cast<Annot::GlueBuilder>(ask_builder()); }
 
 private:
-    void implement_init(OM::MethodicObject* object);
-    void implement_destroy();
-    void implement_filter(UIFW_git_client* client, Tag object, bool* accept);
+    // Opening and closing
 
-    // Developers' lines under the flag of this class.
-    static void Trace(std::initializer_list<std::string> lines);
-    static void TraceUpdate(const char* source, const char* change);
-
+    void RegisterDoubleClickEditMethod();
     void LinkBlocks();
     void CreateFirstPreview();
     void ConfigureAssociatedObjects();
-    void HideBlockUnlessInUse(UICOMP* block, bool inUse);
-    void ShowRetainedMessage(const char* ending) const;
-    bool IsRetainedAndLocked() const;
+    static void HideBlockUnlessInUse(UICOMP* block, bool inUse);
 
-    Tag CreatePreviewObjectProtected();
-    void PushBuilderIntoAnnotation();
-    void SeedOriginFromPick();
-    void SwitchEditModeByButtons();
+    // The live annotation
+
+    void BringAnnotationUpToDate();
     void CreateAnnotation();
-    void ValidatePlacement();
-    void PlaceAutomatically();
-    void JournalStyleForStack(double angle);
+    Tag CreatePreviewObjectProtected();
+    void SeedOriginFromPick();
+    void PushBuilderIntoAnnotation();
+    bool IsRetained() const;
+    bool IsRetainedAndLocked() const;
+    void ShowRetainedMessage(const char* ending) const;
+    void UpdateBoundingBox();
 
-    void ImplementUpdateFromOrigin();
-    void ImplementUpdateFromLeader();
-    void ImplementProcessFinalOriginPlacement();
+    // Placement
+
+    void ValidatePlacement();
+    void AllowPlacement(bool allow);
+    void PlaceAutomatically();
     void ProcessPlacement();
     void TakeOverFromStack();
     void ApplyAfterPlacement();
-    void UpdateFromDisplayStyle();
-    void ConfigureLeaderForScreen(UICompLeader& leader, bool isParallel, bool isFixed);
-    void UpdateStyleFromLeader();
-    void ConfigurePressDrag();
-    void PassLeaderToOrigin();
-    void InferAssociatedObjects(bool adds, bool removes);
+    void UpdateFromAutoPlacement();
 
+    // Leaders
+
+    void PassLeaderToOrigin();
+    void ConfigurePressDrag();
+    void UpdateStyleFromLeader();
+    void UpdateStyleLeaderData();
+    void InferAssociatedObjects(bool adds, bool removes);
+    std::vector<Tag> GetValidAssociatedObjectsFromTerminators();
+
+    // Style
+
+    Annot::StyleBuilder* GetStyleBuilder() const;
+    void JournalStyleForStack(double angle);
+    void UpdateFromDisplayStyle();
+    bool IsParallelToScreen() const;
+    void ConfigureLeaderForScreen(UICompLeader& leader, bool isParallel, bool isFixed);
+
+    // Edit-wrench mode
+
+    void SwitchEditModeByButtons();
     void SetEpicEditModeToggleValue(bool on);
     void SetEpicEditModeToggleVisibility(bool visible);
     void PrepareSceneDialogForEditMode(bool on);
     void SwitchPlacement(bool on);
-    void AdjustAgileSceneLocation();
-    bool IsCursorNearSceneDialog(const UIFW_git& git) const;
-    void HideAgileSceneDialog();
-    static void StopMotionCb(KZUI_selection_s* selection);
 
-    std::vector<UICOMP*> GetBlocksWithMenuItems(const GIT_popup_event_s& event) const;
+    // The small dialog
+
+    static void StopMotionCb(KZUI_selection_s* selection);
+    void ProcessStopMotionDuringSelection(const KZUI_selection_s* selection);
+    void SetAgileSceneDialogVisibility(bool show);
+    void HideAgileSceneDialog();
+    void AdjustAgileSceneLocation();
+    Math::Point3 GetAgileSceneDialogLocation() const;
+    bool IsCursorNearSceneDialog(const UIFW_git& git) const;
+    void UpdateOnScreenControls();
+
+    // Sensitive blocks, menus
 
     void UpdateChildSensitivitiesForRetainedState();
     void LockChildrenForRetainedState();
     void UnlockChildrenAfterRetainedState();
     void ManageOriginAndLeaderSensitivities();
     void ManageStackedLeaderSensitivity();
+    std::vector<UICOMP*> GetBlocksWithMenuItems(const GIT_popup_event_s& event) const;
+
+    // Developers' lines under the flag of this class.
+    static void Trace(std::initializer_list<std::string> lines);
+    static void TraceUpdate(const char* source, const char* change);
 
     OM_TAG(m_annotationObject);
     OM_MEMBER(bool, m_autoApplyOnEdit) = true;
@@ -279,17 +290,11 @@ private:
     OM_CHILD(UICOMP_button, m_epicEditModeButton);
     OM_MEMBER(bool, m_editMode) = false;
     OM_UNLOGGED_MEMBER(bool, m_pmiContextSelectionScopePushed) = false;
-
-    // The dialog places and applies with one pick.
-    OM_MEMBER(bool, m_isReallyAutoCommit) = false;
-
+    OM_MEMBER(bool, m_isReallyAutoCommit) = false;  // One pick places and applies
     OM_MEMBER(bool, m_allowAgileSceneDialog) = true;
     OM_CHILDREN(UICOMP_button, m_editWrenchButtons);
     OM_MEMBER(bool, m_processingAnnotationPlacement) = false;
-
-    // Whether a final placement applies the dialog or only reports a changed value.
     OM_MEMBER(bool, m_performApplyFlag) = true;
-
     OM_MEMBER(void*, m_preClassConversionCbId) = nullptr;
     OM_MEMBER(void*, m_postClassConversionCbId) = nullptr;
 };

@@ -1,6 +1,8 @@
 // The small dialog beside the resting cursor, and the edit-wrench mode, in which the style's on-screen controls act on
 // an annotation that is still being placed.
 
+#include <algorithm>
+
 #include "annotation/core/AnnotUI_UICompGlue.h"
 #include "annotation/core/AnnotUI_UICompOrigin.h"
 #include "annotation/core/AnnotUI_UICompOriginSelection.h"
@@ -74,11 +76,9 @@ void UICompGlue::SwitchEditModeByButtons()
     };
     if (HasChanged(m_epicEditModeButton))
         switchMode();
-    for (const UICOMP_button* button : m_editWrenchButtons.GetRange())
-        if (button && button->ask_event() != UIFW_EVENT_none) {
-            switchMode();
-            return;
-        }
+    const std::vector<UICOMP_button*> buttons = m_editWrenchButtons.GetRange();
+    if (std::ranges::any_of(buttons, [](const UICOMP_button* button) { return button && button->ask_event(); }))
+        switchMode();
 }
 
 void UICompGlue::SetEpicEditModeToggleValue(bool on)
@@ -104,8 +104,8 @@ void UICompGlue::SetMB2FocusOnEditWrench()
 {
     ERROR_check(!m_editWrenchButtons.IsEmpty(), "num > 0", sourceFile, __LINE__);
     for (UICOMP_button* button : m_editWrenchButtons.GetRange()) {
-        UI::FW::SceneDialog* dialog = button ? button->AskSceneDialog() : nullptr;
-        if (!dialog || (!m_editMode && dialog != GetAgileSceneDialog()) || ask_command()->AskDefaultAction() == button)
+        const UI::FW::SceneDialog* dialog = button ? button->AskSceneDialog() : nullptr;
+        if (!dialog || (!m_editMode && dialog != GetAgileSceneDialog()))
             continue;
         button->set_default_action();
         if (!m_editMode)
@@ -175,7 +175,7 @@ UI::FW::SceneDialog* UICompGlue::GetAgileSceneDialog() const
     return style ? style->GetSceneDialogForHotspot(UICompStyle::AgileSceneDialog, 0) : nullptr;
 }
 
-Math::Point3 UICompGlue::GetAgileSceneDialogLocation()
+Math::Point3 UICompGlue::GetAgileSceneDialogLocation() const
 {
     const UICompOrigin* origin = GetOrigin();
     const UIFW_git* git = origin ? origin->GetOriginSelection()->ask_git() : nullptr;
@@ -247,7 +247,7 @@ void UICompGlue::StopMotionCb(KZUI_selection_s* selection)
         dialog->ProcessStopMotionDuringSelection(selection);
 }
 
-void UICompGlue::ProcessStopMotionDuringSelection(KZUI_selection_s* selection)
+void UICompGlue::ProcessStopMotionDuringSelection(const KZUI_selection_s* selection)
 {
     const UICompOrigin* origin = GetOrigin();
     UIFW_git* git = origin ? origin->GetOriginSelection()->ask_git() : nullptr;
@@ -312,10 +312,10 @@ void UICompGlue::PostDuplicate()
 void UICompGlue::GetStyleSceneDialogComponents(
     UICompStyle::OnScreenControlType type, int, std::vector<UICOMP*>& components, std::vector<bool>& flags)
 {
-    UICompStyle* style = GetStyle();
+    const UICompStyle* style = GetStyle();
     if (type != UICompStyle::AgileSceneDialog || !style)
         return;
-    components.push_back(style);
+    components.push_back(style->GetTrailingField());
     flags.push_back(true);
     if (IsInEditMode())
         return;
@@ -323,7 +323,7 @@ void UICompGlue::GetStyleSceneDialogComponents(
     components.push_back(button);
     flags.push_back(false);
     button->ask_dialog_layout()->set_right_attachment(nullptr);
-    style->ask_dialog_layout()->set_right_attachment(button);
+    style->GetTrailingField()->ask_dialog_layout()->set_right_attachment(button);
 }
 
 void UICompGlue::RefreshStyleSceneDialogComponents(UICompStyle::OnScreenControlType type, int index)

@@ -10,7 +10,7 @@
 #include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/leader/AnnotUI_UICompLeaderData.h"
-#include "common/guarded_steps.h"
+#include "common/model_update.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/annotation_services.h"
@@ -30,6 +30,7 @@
 #include "host/geometry/shapes.h"
 #include "host/part/model_update.h"
 #include "host/pmi/stacks.h"
+#include "host/system/errors.h"
 #include "host/system/trace.h"
 
 namespace Quor::AnnotUI {
@@ -41,17 +42,6 @@ constexpr const char* sourceFile = "AnnotUI_UICompGlue";
 // Errors with a rule of their own.
 constexpr int lostAssociatedObject = 1820049;  // Reported, the update goes on
 constexpr int drivingValueRefused = 1720137;   // Placement refused without a message
-
-void UpdateModel()
-{
-    RaiseWithPlace(sourceFile, __LINE__, [] { UPDATE_do_update_no_message(); });
-}
-
-void UpdateInModel(Tag annotation)
-{
-    UPDATE_log_entity_to_update(annotation);
-    UpdateModel();
-}
 
 void TracePreview(Tag annotation, const char* text)
 {
@@ -132,7 +122,7 @@ Tag UICompGlue::CreatePreviewObject(const Annot::GlueBuilderData& data)
         annotation->SetNoJournal();
         GetGlueBuilder()->SetPreviewObjectTag(preview);
         PostCreatePreviewObject(annotation);
-        UpdateInModel(preview);
+        UpdateAtOnce(preview);
         Drawing::MemberView::AdjustShadedWorkViewZClip(0.0);
     }
     return preview;
@@ -178,7 +168,7 @@ void UICompGlue::DeleteAnnotationObject()
         return;
     SetAnnotationObject(NULL_TAG);
     UPDATE_log_entity_to_delete(former);
-    UpdateModel();
+    UPDATE_do_update_no_message();
 }
 
 void UICompGlue::SetAnnotationObject(Tag annotation)
@@ -199,6 +189,11 @@ void UICompGlue::SetAnnotationObject(Tag annotation)
 
 void UICompGlue::PostSetAnnotationObject(Tag) {}
 
+ANNOT_annotation* UICompGlue::GetAnnotation() const
+{
+    return OM::TagToTypedPointer<ANNOT_annotation>(GetAnnotationObject());
+}
+
 Tag UICompGlue::GetPreviewObject() const
 {
     const UICompOrigin* origin = GetOrigin();
@@ -210,7 +205,7 @@ void UICompGlue::RecreatePreviewObject()
     if (!CanCreatePreviewObject())
         return;
     DeleteAnnotationObject();
-    SetAnnotationObject(RaiseWithPlace(sourceFile, __LINE__, [this] { return CreatePreviewObjectProtected(); }));
+    SetAnnotationObject(CreatePreviewObjectProtected());
     if (GetPreviewObject())
         GetOrigin()->RedrawPreview();
     if (!GetAnnotationObject())
@@ -221,15 +216,10 @@ void UICompGlue::UpdateAnnotation()
 {
     if (GetAnnotationObject())
         PushBuilderIntoAnnotation();
-    const UICompLeader* leader = GetLeader();
-    if (leader && leader->IsDraggingHandle()) {
-        const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(GetAnnotationObject());
-        if (annotation && !annotation->IsRetained())
-            UpdateInModel(GetAnnotationObject());
-        return;
-    }
-    UpdateInModel(GetAnnotationObject());
-    if (IsRetainedAndLocked())
+    const bool isDragging = GetLeader() && GetLeader()->IsDraggingHandle();
+    if (!isDragging || !IsRetained())
+        UpdateAtOnce(GetAnnotationObject());
+    if (!isDragging && IsRetainedAndLocked())
         ShowRetainedMessage("other changes can be made.");
 }
 
@@ -259,10 +249,11 @@ void UICompGlue::PostUpdateAnnotation()
     ManageChildSensitivities();
 }
 
+bool UICompGlue::IsRetained() const { return GetAnnotation() && GetAnnotation()->IsRetained(); }
+
 bool UICompGlue::IsRetainedAndLocked() const
 {
-    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(GetAnnotationObject());
-    return annotation && annotation->IsRetained() && !(GetGlueBuilder() && GetGlueBuilder()->AllowsRetainedEdit());
+    return IsRetained() && !(GetGlueBuilder() && GetGlueBuilder()->AllowsRetainedEdit());
 }
 
 void UICompGlue::ShowRetainedMessage(const char* ending) const
@@ -286,21 +277,8 @@ OM::UpdateResult UICompGlue::update()
 
     UICompForeshorteningSymbol* foreshortening = GetForeshorteningSymbol();
     const bool needsHandles = foreshortening && !HasChanged(foreshortening);
-    if (GetGlueBuilder()) {
-        if (GetAnnotationObject()) {
-            UICompOrigin* origin = GetOrigin();
-            if (ERROR_check(origin != nullptr, "originComponent != nullptr", sourceFile, __LINE__)
-                && !origin->GetPlaneComponent()->IsUserDefinedSpecified())
-                origin->GetPlaneComponent()->ManagePlaneMethod();
-            if (CanUpdateAnnotation()) {
-                UpdateAnnotation();
-                PostUpdateAnnotation();
-            }
-        } else {
-            CreateAnnotation();
-        }
-    }
-
+    if (GetGlueBuilder())
+        BringAnnotationUpToDate();
     ValidatePlacement();
     UpdateBoundingBox();
     if (UICompOrigin* origin = GetOrigin(); origin && !IsParallelToScreen())
@@ -310,18 +288,28 @@ OM::UpdateResult UICompGlue::update()
     return ownersReactToo;
 }
 
-// The first preview, as soon as there is enough input.
+void UICompGlue::BringAnnotationUpToDate()
+{
+    const bool canUpdate = CanUpdateAnnotation();
+    if (!GetAnnotationObject() && CanCreatePreviewObject()) {
+        CreateAnnotation();
+    } else {
+        UICompOrigin* origin = GetOrigin();
+        if (GetAnnotationObject() && ERROR_check(origin != nullptr, "originComponent != nullptr", sourceFile, __LINE__))
+            origin->GetPlaneComponent()->ManagePlaneMethod();
+        if (canUpdate)
+            UpdateAnnotation();
+    }
+    if (canUpdate)
+        PostUpdateAnnotation();
+}
+
 void UICompGlue::CreateAnnotation()
 {
-    const bool couldUpdate = CanUpdateAnnotation();
-    if (CanCreatePreviewObject()) {
-        SeedOriginFromPick();
-        SetAnnotationObject(RaiseWithPlace(sourceFile, __LINE__, [this] { return CreatePreviewObjectProtected(); }));
-        if (!m_editWrenchButtons.IsEmpty())
-            SetEpicEditModeToggleVisibility(true);
-    }
-    if (couldUpdate)
-        PostUpdateAnnotation();
+    SeedOriginFromPick();
+    SetAnnotationObject(CreatePreviewObjectProtected());
+    if (!m_editWrenchButtons.IsEmpty())
+        SetEpicEditModeToggleVisibility(true);
 }
 
 // The annotation appears where the user has just picked an object.
@@ -351,28 +339,33 @@ bool UICompGlue::CanDoAutoPlacement()
 
 void UICompGlue::ValidatePlacement()
 {
-    UICompOrigin* origin = GetOrigin();
+    const UICompOrigin* origin = GetOrigin();
     const Validation validation = PrePlacementValidation(origin && origin->GetAutoPlacementOption());
-    if (validation.code == 0) {
-        if (origin && !IsInEditMode() && (okay() || origin->GetOriginSelection()->ask_sensitivity()))
-            PlaceAutomatically();
-        return;
+    if (validation.code != 0) {
+        if (validation.showError && validation.code != drivingValueRefused)
+            ask_framework()->error(this, validation.code, ERROR_decode(validation.code));
+        AllowPlacement(false);
+    } else if (IsInEditMode()) {
+        AllowPlacement(true);
+    } else if (origin && !m_editMode && (okay() || origin->GetOriginSelection()->ask_sensitivity())) {
+        AllowPlacement(true);
+        PlaceAutomatically();
     }
-    if (validation.showError && validation.code != drivingValueRefused)
-        ask_framework()->error(this, validation.code, ERROR_decode(validation.code));
-    if (origin) {
-        origin->GetOriginSelection()->SetPlacementAllowed(false);
-        origin->GetAutoPlacement()->set_sensitivity(false);
+}
+
+void UICompGlue::AllowPlacement(bool allow)
+{
+    if (UICompOrigin* origin = GetOrigin()) {
+        origin->GetOriginSelection()->SetPlacementAllowed(allow);
+        origin->GetAutoPlacement()->set_sensitivity(allow);
     }
 }
 
 void UICompGlue::PlaceAutomatically()
 {
-    UICompOrigin* origin = GetOrigin();
-    origin->GetOriginSelection()->SetPlacementAllowed(true);
-    const bool canPlace = CanDoAutoPlacement();
-    origin->GetAutoPlacement()->set_sensitivity(canPlace);
-    if (canPlace && origin->DoAutoPlacement()) {
+    if (!CanDoAutoPlacement()) {
+        GetOrigin()->GetAutoPlacement()->set_sensitivity(false);
+    } else if (GetOrigin()->DoAutoPlacement()) {
         CascadePreProcessAutoPlacement();
         CascadeProcessFinalOriginPlacement();
     }
@@ -380,7 +373,7 @@ void UICompGlue::PlaceAutomatically()
 
 void UICompGlue::UpdateBoundingBox()
 {
-    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(GetAnnotationObject());
+    const ANNOT_annotation* annotation = GetAnnotation();
     if (!annotation || !ask_command())
         return;
     Tag view = ask_framework()->AskView(this);

@@ -67,9 +67,7 @@ const char* NameOf(UICompLeader::UpdateReason kind)
 
 // Origin
 
-void UICompGlue::CascadeUpdateFromOrigin() { ImplementUpdateFromOrigin(); }
-
-void UICompGlue::ImplementUpdateFromOrigin()
+void UICompGlue::CascadeUpdateFromOrigin()
 {
     UICompOrigin* origin = GetOrigin();
     if (!origin)
@@ -103,9 +101,7 @@ void UICompGlue::ProcessPlacement()
     });
 }
 
-void UICompGlue::CascadeProcessFinalOriginPlacement() { ImplementProcessFinalOriginPlacement(); }
-
-void UICompGlue::ImplementProcessFinalOriginPlacement()
+void UICompGlue::CascadeProcessFinalOriginPlacement()
 {
     if (PMI::PmiStackManager::IsPartOfAStack(GetAnnotationObject()))
         TakeOverFromStack();
@@ -122,7 +118,7 @@ void UICompGlue::ImplementProcessFinalOriginPlacement()
 // An annotation that was placed on another one shares its associated objects and its style.
 void UICompGlue::TakeOverFromStack()
 {
-    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(GetAnnotationObject());
+    const ANNOT_annotation* annotation = GetAnnotation();
     UICompAssociatedObjects* associatedObjects = GetAssociatedObjects();
     if (associatedObjects && associatedObjects->IsActive() && annotation->AllowsAssociatedObjects()) {
         std::vector<Tag> objects;
@@ -156,6 +152,12 @@ void UICompGlue::UpdateFromAutoPlacement()
 }
 
 // Style
+
+Annot::StyleBuilder* UICompGlue::GetStyleBuilder() const
+{
+    const UICompStyle* style = GetStyle();
+    return style ? OM::Cast<Annot::StyleBuilder>(style->ask_component()) : nullptr;
+}
 
 void UICompGlue::UpdateFromDisplayStyle()
 {
@@ -212,9 +214,7 @@ void UICompGlue::ConfigureLeaderForScreen(UICompLeader& leader, bool isParallel,
 
 // Leader
 
-void UICompGlue::CascadeUpdateFromLeader() { ImplementUpdateFromLeader(); }
-
-void UICompGlue::ImplementUpdateFromLeader()
+void UICompGlue::CascadeUpdateFromLeader()
 {
     const UICompLeader* leader = GetLeader();
     if (!leader)
@@ -297,7 +297,7 @@ void UICompGlue::UpdateStyleLeaderData()
 void UICompGlue::InferAssociatedObjects(bool adds, bool removes)
 {
     UICompAssociatedObjects* associatedObjects = GetAssociatedObjects();
-    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(GetAnnotationObject());
+    const ANNOT_annotation* annotation = GetAnnotation();
     if (!associatedObjects || !associatedObjects->IsActive() || !annotation || !annotation->AllowsAssociatedObjects()
         || !annotation->InfersAssociatedObjects() || associatedObjects->IsExplicitlySelected())
         return;

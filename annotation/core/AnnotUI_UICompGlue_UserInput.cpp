@@ -48,11 +48,11 @@ bool UICompGlue::AskSensitivityForRetainedState(Tag annotation)
     return ERROR_check(object != nullptr, "previewObjectPtr != nullptr", sourceFile, __LINE__) && !object->IsRetained();
 }
 
-void UICompGlue::GetSensitiveComponentsDuringRetainedState(std::vector<UICOMP*>& components)
+std::vector<UICOMP*> UICompGlue::GetSensitiveComponentsDuringRetainedState() const
 {
-    for (UICOMP* block : std::initializer_list<UICOMP*> { GetOrigin(), GetLeader() })
-        if (block)
-            components.push_back(block);
+    std::vector<UICOMP*> blocks { GetOrigin(), GetLeader() };
+    std::erase(blocks, nullptr);
+    return blocks;
 }
 
 // An annotation that lost an attachment can only be mended: all other blocks wait.
@@ -68,12 +68,10 @@ void UICompGlue::UpdateChildSensitivitiesForRetainedState()
 
 void UICompGlue::LockChildrenForRetainedState()
 {
-    std::vector<UICOMP*> usable;
-    GetSensitiveComponentsDuringRetainedState(usable);
+    const std::vector<UICOMP*> usable = GetSensitiveComponentsDuringRetainedState();
     for (UICOMP* child : ask_children()) {
         const bool isExempt = child->GetClassId() == UICOMP_group::ThisClassId
-            || child->IsOfClass(UI::FW::Reset::ThisClassId)
-            || std::find(usable.begin(), usable.end(), child) != usable.end();
+            || child->IsOfClass(UI::FW::Reset::ThisClassId) || std::ranges::find(usable, child) != usable.end();
         if (isExempt || !child->ask_sensitivity())
             continue;
         child->set_sensitivity(false);
@@ -86,10 +84,9 @@ void UICompGlue::UnlockChildrenAfterRetainedState()
 {
     if (m_insensitiveItemsFromRetain.IsEmpty())
         return;
-    std::vector<UICOMP*> usable;
-    GetSensitiveComponentsDuringRetainedState(usable);
+    const std::vector<UICOMP*> usable = GetSensitiveComponentsDuringRetainedState();
     for (UICOMP* child : m_insensitiveItemsFromRetain.GetRange())
-        if (child && std::find(usable.begin(), usable.end(), child) == usable.end())
+        if (child && std::ranges::find(usable, child) == usable.end())
             child->set_sensitivity(true);
     m_insensitiveItemsFromRetain.SetCount(0);
     if (UICompStyle* style = GetStyle()) {
@@ -100,7 +97,7 @@ void UICompGlue::UnlockChildrenAfterRetainedState()
 
 void UICompGlue::ManageOriginAndLeaderSensitivities()
 {
-    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(GetAnnotationObject());
+    const ANNOT_annotation* annotation = GetAnnotation();
     if (!annotation)
         return;
     const bool isRetained = annotation->IsRetained();
@@ -121,7 +118,7 @@ void UICompGlue::ManageOriginAndLeaderSensitivities()
 void UICompGlue::ManageStackedLeaderSensitivity()
 {
     UICompLeader* leader = GetLeader();
-    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(GetAnnotationObject());
+    const ANNOT_annotation* annotation = GetAnnotation();
     if (!leader || !annotation)
         return;
     const int recorded = m_insensitiveItemsFromStacking.Find(leader);
@@ -140,24 +137,9 @@ void UICompGlue::ManageStackedLeaderSensitivity()
 
 void UICompGlue::filter(UIFW_git_client* client, Tag object, bool* accept)
 {
-    implement_filter(client, object, accept);
+    if (PMI::SuppressPmiUtils::IsPmiSuppressed(object))
+        *accept = false;
     Base::filter(client, object, accept);
-}
-
-void UICompGlue::implement_filter(UIFW_git_client* client, Tag object, bool* accept)
-{
-    if (PMI::SuppressPmiUtils::IsPmiSuppressed(object)) {
-        *accept = false;
-        return;
-    }
-    const UICompAssociatedObjects* associatedObjects = GetAssociatedObjects();
-    if (!associatedObjects || !associatedObjects->IsActive() || client != associatedObjects->GetSelection()
-        || !PMI::PmiStackManager::IsPartOfAStack(GetAnnotationObject()))
-        return;
-    std::vector<Tag> ofStack;
-    PMI::PmiStackManager::GetStackAssociatedObjects(GetAnnotationObject(), ofStack);
-    if (std::find(ofStack.begin(), ofStack.end(), object) == ofStack.end())
-        *accept = false;
 }
 
 // Context menu
