@@ -1,0 +1,74 @@
+#include <cmath>
+
+#include "bench/allocations.h"
+#include "host/display/views.h"
+#include "host/geometry/shapes.h"
+#include "host/part/parts.h"
+#include "host/selection/cursor.h"
+#include "host/selection/selection_records.h"
+#include "host/system/reset.h"
+
+// What a move of the cursor over a drawing costs, and a change of the drawing, by the number of its curves.
+
+namespace Quor::Bench {
+
+namespace {
+
+// Short lines and circles, ten apart in both directions.
+class Drawing {
+public:
+    explicit Drawing(std::int64_t curves) : m_side(static_cast<int>(std::sqrt(curves)))
+    {
+        System::ResetAll();
+        Headless::CreatePart("drawing");
+        m_view = Headless::CreateView();
+        for (int i = 0; i < m_side * m_side; i++) {
+            const Math::Point3 place { 10.0 * (i % m_side), 10.0 * (i / m_side), 0 };
+            m_curves.push_back(
+                i % 5 ? Headless::CreateLine(place, place + Math::Vector3 { 8, 3, 0 }) : Headless::CreateArc(place, 5));
+        }
+    }
+    ~Drawing() { System::ResetAll(); }
+
+    Tag GetView() const { return m_view; }
+    Tag GetMiddleCurve() const { return m_curves[m_curves.size() / 2]; }
+    Math::Point3 GetMiddle() const { return { 5.0 * m_side, 5.0 * m_side, 0 }; }
+
+private:
+    int m_side;
+    Tag m_view;
+    std::vector<Tag> m_curves;
+};
+
+void MoveCursorAndSnap(benchmark::State& state)
+{
+    const Drawing drawing(state.range());
+    KZUI_selection_s selection;
+    selection.snapMask = 8188;
+    Math::Point3 place = drawing.GetMiddle();
+    const AllocationCount allocations(state);
+    for ([[maybe_unused]] auto round : state) {
+        place.x += 0.01;
+        Headless::MoveCursor(selection, place, drawing.GetView());
+        benchmark::DoNotOptimize(Headless::FindObjectUnderCursor(selection));
+    }
+}
+void MoveOneCurve(benchmark::State& state)
+{
+    const Drawing drawing(state.range());
+    double step = 1;
+    const AllocationCount allocations(state);
+    for ([[maybe_unused]] auto round : state)
+        Headless::Move(drawing.GetMiddleCurve(), { step = -step, 1, 0 });
+}
+void InSmallAndLargeDrawing(benchmark::internal::Benchmark* benchmark)
+{
+    benchmark->Arg(1000)->Arg(100000)->Repetitions(5)->MinTime(0.05);
+}
+
+BENCHMARK(MoveCursorAndSnap)->Apply(InSmallAndLargeDrawing);
+BENCHMARK(MoveOneCurve)->Apply(InSmallAndLargeDrawing);
+
+}
+
+}
