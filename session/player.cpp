@@ -8,7 +8,9 @@
 #include "host/controls/entry_field.h"
 #include "host/controls/selection.h"
 #include "host/controls/toggles.h"
+#include "host/display/views.h"
 #include "host/geometry/shapes.h"
+#include "host/part/parts.h"
 #include "host/system/localisation.h"
 #include "session/report.h"
 
@@ -22,6 +24,12 @@ void Expect(bool done, const char* otherwise)
         throw LineError(otherwise);
 }
 
+}
+
+Player::Player()
+{
+    Headless::CreatePart("part");
+    Headless::CreateView();
 }
 
 Tag Player::FindObject(const std::string& name) const

@@ -11,6 +11,9 @@ namespace Quor::Session {
 // Plays the lines of a session as a user's actions. Objects have the names that the session gives them.
 class Player {
 public:
+    // Starts in a new part.
+    Player();
+
     // Raises a LineError when the line can't be read, or when the dialog refuses the action.
     void Play(Line line);
 

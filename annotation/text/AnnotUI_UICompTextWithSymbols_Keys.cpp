@@ -72,9 +72,8 @@ void UICompTextWithSymbols::OnKeystroke(UICOMP* field)
 
     Annot::TextWithSymbolsBuilder* builder = GetTextBuilder();
     const TEXT_lines_s lines = GetUncommittedText();
-    if (!builder || verdict == Verdict::illegal || Annot::HasNullAttributeReference(lines, builder->ask_owning_part()))
-        return;
-    builder->SetText(lines);
+    if (builder && verdict != Verdict::illegal && !Annot::HasNullAttributeReference(lines, builder->ask_owning_part()))
+        builder->SetText(lines);
     changed(this, UIFW_EVENT_changed);
 }
 

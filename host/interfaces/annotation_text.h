@@ -1,6 +1,7 @@
 #pragma once
 
 #include "host/annotation/dimension/appended_text_builder.h"
+#include "host/annotation/text/note_builder.h"
 #include "host/annotation/text/text_with_symbols_builder.h"
 #include "host/automation/interface_registry.h"
 
@@ -37,6 +38,12 @@ struct AppendedTextBuilder : JAM::Interface {
     OPERATION(Annot::AppendedTextBuilder, SetSymbolAspectRatio);
     OPERATION(Annot::AppendedTextBuilder, SetSymbolLength);
     OPERATION(Annot::AppendedTextBuilder, SetSymbolHeight);
+};
+
+// "OrvoOpen.Annotations.DraftingNoteBuilder"
+struct DraftingNoteBuilder : JAM::Interface {
+    OPERATION(Annot::DraftingNoteBuilder, EditRecord);
+    OPERATION(Annot::DraftingNoteBuilder, InheritSettings);
 };
 
 }

@@ -30,6 +30,7 @@ constexpr CatalogueText catalogue[] = {
     { 732041, "The dimension set cannot be converted." },
     { 732100, "The selected objects do not give a thickness dimension." },
     { 732201, "More input is needed for the annotation." },
+    { 732202, "The text of the annotation is not legal." },
     { 1175005, "The replace-symbol builder is missing." },
     { 1175007, "The custom symbol cannot be opened." },
     { 1175008, "The master symbol cannot be edited." },

@@ -131,6 +131,15 @@ int VCHECK_check_gdt(const UString& text, int standard)
     return 0;
 }
 
+bool Annot::HasFrame(const TEXT_lines_s& lines)
+{
+    TC_PARSE_search tokens(TEXT_join_lines(lines), true);
+    while (const TC_PARSE_token_s* token = tokens.Next())
+        if (OpensFrame(*token))
+            return true;
+    return false;
+}
+
 bool Annot::HasNullAttributeReference(const TEXT_lines_s& lines, Tag part)
 {
     TC_PARSE_search tokens(TEXT_join_lines(lines), true);

@@ -20,6 +20,9 @@ int VCHECK_check_gdt(const UString& text, int standard);
 
 namespace Quor::Annot {
 
+// Whether the text holds a feature control frame.
+bool HasFrame(const TEXT_lines_s& lines);
+
 // Whether the text refers to an attribute that its object, or the part, doesn't have.
 bool HasNullAttributeReference(const TEXT_lines_s& lines, Tag part);
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "host/annotation/core/glue_builder.h"
 #include "host/annotation/text/text_markup.h"
 #include "host/object_model/schema.h"
 #include "host/part/entity_records.h"
@@ -97,5 +98,11 @@ void TextWithSymbolsBuilder::Insert(const UString& text, int line, int column)
 }
 
 TextWithEditControlsBuilder::TextWithEditControlsBuilder() { m_Textblock = OM::NewObject<TextWithSymbolsBuilder>(); }
+
+bool TextWithEditControlsBuilder::GetEditMode() const
+{
+    const GlueBuilder* annotation = GlueBuilder::FindAbove(*this);
+    return annotation && annotation->AskObject();
+}
 
 }

@@ -67,9 +67,11 @@ class TextWithEditControlsBuilder : public JAX_BASE_BUILDER {
     OM_CLASS(TextWithEditControlsBuilder, JAX_BASE_BUILDER)
 public:
     PART(TextWithSymbolsBuilder, Textblock);
-    VALUE(bool, EditMode);  // An existing annotation is edited
 
     TextWithEditControlsBuilder();
+
+    // An existing annotation is edited.
+    bool GetEditMode() const;
 };
 
 }

@@ -1,0 +1,362 @@
+#include "annotation/note/AnnotUI_UICompDraftingNote.h"
+
+#include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "annotation/core/AnnotUI_UICompOriginSelection.h"
+#include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
+#include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "common/builder_start.h"
+#include "common/choices.h"
+#include "host/annotation/core/annotation_services.h"
+#include "host/annotation/text/text_records.h"
+#include "host/controls/selection.h"
+#include "host/dialog/command.h"
+#include "host/dialog/framework.h"
+#include "host/dialog/named_properties.h"
+#include "host/interfaces/annotation_text.h"
+#include "host/interfaces/builder_collections.h"
+#include "host/interfaces/session.h"
+#include "host/part/customer_defaults.h"
+#include "host/part/fonts.h"
+#include "host/part/parts.h"
+#include "host/pmi/note_builder.h"
+#include "host/system/localisation.h"
+#include "host/system/reset.h"
+
+namespace Quor::AnnotUI {
+
+using namespace UI::FW;
+
+namespace {
+
+constexpr const char* sourceFile = "AnnotUI_UICompDraftingNote";
+
+constexpr struct {
+    const char *title, *bitmap;
+} textAlignments[] = {
+    { "##05Top", "arrow_top_text.bmp" },
+    { "Middle", "arrow_mid_text.bmp" },
+    { "##05Bottom", "arrow_bot_text.bmp" },
+    { "Below Bottom, Extended to maximum", "arrow_bot_ext.bmp" },
+    { "Below Bottom, Extended to maximum, Underline", "arrow_bot_under_ext.bmp" },
+    { "Below Bottom", "arrow_bot.bmp" },
+    { "Below Bottom, Underline", "arrow_bot_under.bmp" },
+    { "Below Top, Extended to maximum", "arrow_top_ext.bmp" },
+    { "Below Top, Extended to maximum, Underline", "arrow_top_under_ext.bmp" },
+    { "Below Top", "arrow_top.bmp" },
+    { "Below Top, Underline", "arrow_top_under.bmp" },
+};
+
+// The one that customer defaults and preferences ask for.
+int AskPreferredTextAlignment()
+{
+    constexpr int firstAboveLeader = 3, lastAboveLeader = 10;
+    auto& options =
+        *JAM::ClassInitializer::GetUnjournalledInterface<JA::OptionsManager>("OrvoOpen.Options.OptionsManager");
+    if (const int aboveLeader = options.GetIntegerValue("Drafting_textAboveLeader")) {
+        const int alignment = aboveLeader + firstAboveLeader - 1;
+        return alignment >= firstAboveLeader && alignment <= lastAboveLeader ? alignment : firstAboveLeader;
+    }
+    const int justification = ANN_GBL_ask_vertical_text_just();
+    return justification >= 1 && justification <= 3 ? justification - 1 : 0;
+}
+
+// The note under the cursor, or with which a dialog was started, and the place on it: editing it starts with the record
+// that lies there.
+System::SessionState<SEL_selected_object_s> s_pickedNote;
+
+void RememberPickedNote(const SEL_selected_object_s& pick)
+{
+    const auto* note = OM::TagToTypedPointer<ANNOT_annotation>(pick.object);
+    if (note && note->GetTexts().size() > 1)
+        *s_pickedNote = pick;
+}
+
+int AskPickedRecord(const SEL_selected_object_s& pick)
+{
+    const auto* note = OM::TagToTypedPointer<ANNOT_annotation>(pick.object);
+    return note && note->GetTexts().size() > 1 ? ANN_TEXT_find_nearest_text_to_edit(*note, pick.point) : 1;
+}
+
+const JA::DraftingNoteBuilder& JournalledNote()
+{
+    return *JAM::ClassInitializer::GetJournalledInterface<JA::DraftingNoteBuilder>(
+        "OrvoOpen.Annotations.DraftingNoteBuilder");
+}
+
+// Whether text and settings can pass from an annotation to a note: not from special kinds of labels and GD&T symbols,
+// and custom symbols belong to their text.
+bool CanInheritFrom(const ANNOT_annotation& candidate)
+{
+    if (ANN_LABEL_is_label(candidate.GetTag()) && candidate.GetClassId() != Annot::LabelObject::ThisClassId
+        && !candidate.IsOfClass(PMI::Label::ThisClassId))
+        return false;
+    if (ANN_GDT_is_gdt(candidate.GetTag()) && candidate.GetClassId() != Annot::GdtSymbol::ThisClassId)
+        return false;
+    return std::ranges::none_of(candidate.GetTexts(), [](const TEXT_lines_s& record) {
+        UString text = TEXT_join_lines(record);
+        return Annot::TextWithSymbolsBuilder::RemoveSymbolToken(text);
+    });
+}
+
+}
+
+// Start
+
+void UICompDraftingNote::SetInitializationData(void* pick)
+{
+    Base::SetInitializationData(pick);
+    const auto* started = static_cast<const SEL_selected_object_s*>(pick);
+    if (started && started->point != Math::Point3())
+        RememberPickedNote(*started);
+}
+
+void UICompDraftingNote::init(OM::MethodicObject* annotation)
+{
+    Base::init(annotation);
+    JAX_BASE_BUILDER* builder = CreateBuilderForUI(annotation);
+    SetBuilder(builder);
+    if (annotation && s_pickedNote->object == OM_ask_object_tag(annotation))
+        m_editRecordNum = AskPickedRecord(*s_pickedNote);
+    if (m_editRecordNum > 1)
+        JournalledNote().EditRecord(GetNoteBuilder(), m_editRecordNum);
+    create_tree(builder, annotation != nullptr);
+    if (annotation)
+        ShowAllLines();
+}
+
+JAX_BASE_BUILDER* UICompDraftingNote::CreateBuilderForUI(OM::MethodicObject* annotation)
+{
+    return StartBuilder("OrvoOpen.Annotations.AnnotationManager", &JA::AnnotationManager::CreateDraftingNoteBuilder,
+        OM_ask_object_tag(annotation), sourceFile, __LINE__, "Create DraftingNoteBuilder failed");
+}
+
+UICOMP* UICompDraftingNote::create_child_component(const OM::AttributeId& key)
+{
+    if (key == m_foreshorteningSymbolAttId && !GetNoteBuilder()->GetForeshorteningSymbol())
+        return nullptr;
+    return Base::create_child_component(key);
+}
+
+// As far as there is room for them.
+void UICompDraftingNote::ShowAllLines()
+{
+    constexpr int mostLines = 19;
+    const int lines = static_cast<int>(OM::Cast<ANNOT_annotation>(ask_component())->GetTexts().at(0).size());
+    const int usual = PMAN_ask_int("Drafting_AErows");
+    SetIntProperty(GetTextBlock(), "NumberOfVisibleLines", lines > usual ? std::min(lines, mostLines) : usual);
+}
+
+void UICompDraftingNote::set_default_configuration()
+{
+    set_title("Note");
+    m_style->SetSettingsTitle(System::L10N::Localize(
+        sourceFile, "NoteSettingsTitle", "Note Settings", "Drafting:Insert->Annotation->Note->MB3->Settings"));
+    Base::set_default_configuration();
+    ConfigureOriginAndLeader();
+    ConfigureInherit();
+    ConfigureSettings();
+    SetLogicalProperty(GetTextBlock(), "EmptyStringsAllowed", false);
+    GetTextBlock()->m_showSymbolAssociativityMenu = true;
+    ask_ui_options()->Set(UIFW_options::commitOnPlacement, true);
+}
+
+void UICompDraftingNote::ConfigureOriginAndLeader()
+{
+    m_originGroup->set_members({ m_origin });
+    SetStringProperty(m_originGroup, "Title", "##28Origin");
+    SetLogicalProperty(m_origin, "HasAnchor", true);
+    SetBitsProperty(m_origin, "VisibleHelplines", 491);
+    SetEnumProperty(m_origin, "AutoAlignmentDefault", 0);
+    SetBitsProperty(m_origin, "EnabledHelplines", 235);
+
+    m_leaderGroup->set_members({ m_leader });
+    SetStringProperty(m_leaderGroup, "Title", "Leader");
+    SetLogicalProperty(m_leader, "LeaderRequired", false);
+    SetLogicalProperty(m_leader, "ProjectedLeaders", false);
+    SetLogicalProperty(m_leader, "TerminateToScreenPosition", true);
+    SetBitsProperty(m_leader, "AvailableLeaderTypes", 31);
+    SetEnumProperty(m_leader, "DefaultLeaderType", 0);
+    SetLogicalProperty(m_leaderGroup, "Expanded", false);
+}
+
+void UICompDraftingNote::ConfigureInherit()
+{
+    constexpr int onDrawings = 8, snapPoints = 8184;
+    m_inheritGroup->set_members({ m_inherit });
+    SetStringProperty(m_inheritGroup, "Title", "##13Inherit");
+    m_inherit->SetStepStatus(UIFW_STEP_optional);
+    m_inherit->set_cue("Select note to inherit");
+    m_inherit->set_label_string("Select Note");
+    m_inherit->SetTooltipText("Inherit note");
+    m_inherit->set_icon("inherit_parameter");
+    m_inherit->set_snap_mask(snapPoints);
+    SEL_enable_filter_triples(m_inherit->ask_filter(), { { 25, 1, 0 }, { 25, 2, 0 }, { 25, 4, 0 } }, true);
+    m_inherit->set_scope(onDrawings);
+}
+
+void UICompDraftingNote::ConfigureSettings()
+{
+    m_settingsGroup->set_members({ m_style, m_verticalText, m_slantAngle, m_boldThickness, m_textAlignment });
+    SetStringProperty(m_settingsGroup, "Title", "Settings");
+    SetLogicalProperty(m_settingsGroup, "Expanded", false);
+    m_verticalText->set_title("Vertical Text");
+    m_slantAngle->set_title("Italic Angle");
+    m_boldThickness->set_title("Bold Thickness");
+    m_boldThickness->set_titles({ "##01Medium", "##03Thick" });
+    m_textAlignment->set_title("Text Alignment");
+    SetChoices(*m_textAlignment, textAlignments);
+}
+
+void UICompDraftingNote::set_data_from_customer_default(PART_units units)
+{
+    Base::set_data_from_customer_default(units);
+    SetLogicalProperty(m_origin, "HasAnchor", true);
+    SetEnumProperty(m_origin, "AutoAlignmentDefault", 0);
+    SetLogicalProperty(m_inheritGroup, "Expanded", false);
+    StartLetteringFromDefaults();
+    int isVertical = 1;
+    cdUIgetDefault("Drafting_AEverticalText", 2, 0, isVertical);
+    m_verticalText->set_value(isVertical == 1);
+    m_textAlignment->set_value(AskPreferredTextAlignment());
+    m_text->set_data_from_customer_default(units);
+}
+
+void UICompDraftingNote::StartLetteringFromDefaults()
+{
+    double slantAngle = 30;
+    cdUIgetDefault("Drafting_AEitalic", 1, 0, slantAngle);
+    m_slantAngle->set_value(slantAngle);
+    int boldThickness = 1;
+    cdUIgetDefault("Drafting_AEbold", 2, 0, boldThickness);
+    m_boldThickness->set_value(std::clamp(boldThickness - 1, 0, 1));
+}
+
+void UICompDraftingNote::dialog_post_constructor(DLG_cb_data_s* data)
+{
+    // The values that the last dialog left don't count.
+    if (!IsInEditMode() && ask_framework()->BeforeInitialTransaction(this))
+        StartLetteringFromDefaults();
+    Base::dialog_post_constructor(data);
+    if (ModlFeature::IsFeatureDimension(GetAnnotationObject())) {
+        for (UICOMP* block : std::initializer_list<UICOMP*> { m_text, m_inheritGroup, m_leaderGroup })
+            block->set_visibility(false);
+        m_origin->SetAllowAlignment(false);
+    }
+    UpdateLetteringValues();
+    UpdateSensitivities();
+    ObserveSelections();
+}
+
+// Reactions
+
+OM::UpdateResult UICompDraftingNote::update()
+{
+    if (m_text->ask_event() != UIFW_EVENT_none)
+        m_eventOnText = true;
+    if (m_inherit->ask_event() != UIFW_EVENT_none)
+        ProcessInheritFromObject();
+    UpdateLetteringValues();
+    Base::update();
+    m_leader->SetLeaderAllowed(IsNoteTextValid());
+    UpdateSensitivities();
+    ObserveSelections();
+    return OM::UpdateResult(IsNoteTextValid());
+}
+
+bool UICompDraftingNote::IsNoteTextValid() const { return GetTextBlock()->GetTextBuilder()->GetTextValid(); }
+
+bool UICompDraftingNote::CanCreatePreviewObject() { return IsNoteTextValid() && Base::CanCreatePreviewObject(); }
+
+UICompGlue::Validation UICompDraftingNote::PrePlacementValidation(bool isAutoPlacement)
+{
+    // The text block has told the user.
+    if (!IsNoteTextValid())
+        return { Annot::illegalText, false };
+    return Base::PrePlacementValidation(isAutoPlacement);
+}
+
+// The text is written as the settings say, also where it is formatted from now on.
+void UICompDraftingNote::UpdateLetteringValues()
+{
+    const ANN_GBL_lettering_s lettering = m_style->GetAllAnnotationPreferences().lettering;
+    m_text->m_textFontIndex = lettering.font;
+    m_text->m_textBoldFlag = lettering.bold;
+    m_text->m_textItalicFlag = lettering.italic;
+    m_text->SetSlantAngle(m_slantAngle->ask_value());
+    m_text->SetBoldThickness(m_boldThickness->ask_value());
+    GetTextBlock()->SetSymbolAlignmentVisibility(!m_verticalText->ask_value());
+
+    constexpr int standardFont = 1;
+    constexpr double pixelsPerUnit[] = { 3.779528, 96, 0 };  // Millimetres, inches, others
+    const Tag part = ask_builder()->ask_owning_part(), fonts = KZFONT_ask_fte_tag_of_part(part);
+    TextFormatOptions options;
+    if (KZFONT_ask_font_type(fonts, lettering.font) == standardFont)
+        options.font = KZFONT_ask_font_name(fonts, lettering.font);
+    options.style = lettering.bold + 2 * lettering.italic;
+    options.characterSize = lettering.size * pixelsPerUnit[PART_ask_units(part)];
+    options.angle = -lettering.angle;
+    options.vertical = m_verticalText->ask_value();
+    GetTextBlock()->SetTextFormatOptions(options);
+}
+
+void UICompDraftingNote::UpdateSensitivities()
+{
+    const Tag annotation = GetAnnotationObject();
+    const auto* object = OM::TagToTypedPointer<ANNOT_annotation>(annotation);
+    if (object && object->IsRetained())
+        return;
+    m_verticalText->set_sensitivity(!object || ANN_NOTE_is_note(annotation));
+    m_textAlignment->set_sensitivity(ANN_NOTE_is_note(annotation) || ANN_LABEL_is_label(annotation));
+}
+
+// Inheriting
+
+void UICompDraftingNote::ProcessInheritFromObject()
+{
+    if (m_inherit->ask_picks().empty())
+        return;
+    const SEL_selected_object_s pick = m_inherit->ask_picks().back();
+    JournalledNote().InheritSettings(GetNoteBuilder(), pick.object, AskPickedRecord(pick));
+    refresh_dialog();
+    GetTextBlock()->SetText(GetTextBlock()->GetTextBuilder()->GetText());
+    SEL_unhighlight_single(&pick);
+}
+
+void UICompDraftingNote::filter(UIFW_git_client* client, Tag object, bool* accept)
+{
+    const auto* candidate = OM::TagToTypedPointer<ANNOT_annotation>(object);
+    if (client == m_inherit && candidate) {
+        const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(GetAnnotationObject());
+        auto* rules =
+            annotation ? dynamic_cast<Annot::ILabelInheritHelperService*>(annotation->context.Get()) : nullptr;
+        *accept = *accept && (rules ? rules->Accepts(object) : CanInheritFrom(*candidate));
+    }
+    Base::filter(client, object, accept);
+}
+
+// Window and keyboard
+
+void UICompDraftingNote::ObserveSelections()
+{
+    for (UICOMP* selection : ask_framework()->AskComponentsOfClass(this, UICOMP_selection::ThisClassId))
+        selection->ask_git()->SetGestureObserver(this);
+}
+
+void UICompDraftingNote::OnGesture(UIFW_git* git, UIFW_git_client* client, KZUI_SELECTION_GESTURE gesture)
+{
+    Base::OnGesture(git, client, gesture);
+    if (IsInEditMode() && git && (gesture == KZUI_preselect || gesture == KZUI_preselect_next))
+        RememberPickedNote(git->ask_context()->candidate);
+}
+
+UIFW_observer_owner* UICompDraftingNote::ask_default_keyboard_focus()
+{
+    return GetTextBlock()->GetDefaultKeyboardFocusComponent();
+}
+
+Annot::DraftingNoteBuilder* UICompDraftingNote::GetNoteBuilder() const
+{
+    return static_cast<Annot::DraftingNoteBuilder*>(ask_builder());
+}
+
+}

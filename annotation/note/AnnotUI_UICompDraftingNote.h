@@ -1,0 +1,79 @@
+#pragma once
+
+#include "annotation/core/AnnotUI_UICompGlue.h"
+#include "annotation/text/AnnotUI_UICompTextWithEditControls.h"
+
+namespace Quor {
+class UICOMP_selection;
+}
+
+namespace Quor::Annot {
+class DraftingNoteBuilder;
+}
+
+namespace Quor::AnnotUI {
+
+// The dialog "Note": writes a text, with leaders or without, and places it on a drawing. Its annotation is a note, a
+// label or a GD&T symbol, as text and leaders make it.
+class UICompDraftingNote : public UICompGlue {
+    OM_CLASS(UICompDraftingNote, UICompGlue)
+public:
+    // The pick with which the user started to edit, or none: it says which record of the note he means.
+    void SetInitializationData(void* pick) override;
+
+    void init(OM::MethodicObject* annotation) override;
+    UICOMP* create_child_component(const OM::AttributeId& key) override;
+    void set_default_configuration() override;
+    void set_data_from_customer_default(PART_units units) override;
+    void dialog_post_constructor(DLG_cb_data_s* data) override;
+
+    OM::UpdateResult update() override;
+    void filter(UIFW_git_client* client, Tag object, bool* accept) override;
+    void OnGesture(UIFW_git* git, UIFW_git_client* client, KZUI_SELECTION_GESTURE gesture) override;
+    UIFW_observer_owner* ask_default_keyboard_focus() override;
+
+protected:
+    // For a new note or the given one.
+    virtual JAX_BASE_BUILDER* CreateBuilderForUI(OM::MethodicObject* annotation);
+
+    virtual void ProcessInheritFromObject();
+
+    bool CanCreatePreviewObject() override;
+    Validation PrePlacementValidation(bool isAutoPlacement) override;
+
+    UICompTextWithSymbols* GetTextBlock() const { return m_text->m_textblock; }
+
+    OM_CHILD(UICOMP_group, m_originGroup);
+    OM_CHILD(UICompOrigin, m_origin);
+    OM_CHILD(UICOMP_group, m_leaderGroup);
+    OM_CHILD(UICompLeader, m_leader);
+    OM_CHILD(UICompTextWithEditControls, m_text);
+    OM_CHILD(UICOMP_group, m_inheritGroup);
+    OM_CHILD(UICOMP_selection, m_inherit);
+    OM_CHILD(UICOMP_group, m_settingsGroup);
+    OM_CHILD(UICompStyle, m_style);
+    OM_CHILD(UICOMP_toggle, m_verticalText);
+
+private:
+    Annot::DraftingNoteBuilder* GetNoteBuilder() const;
+    bool IsNoteTextValid() const;
+
+    void ConfigureOriginAndLeader();
+    void ConfigureInherit();
+    void ConfigureSettings();
+    void ShowAllLines();
+
+    void StartLetteringFromDefaults();
+    void UpdateLetteringValues();
+    void UpdateSensitivities();
+    void ObserveSelections();
+
+    OM_CHILD(UICOMP_double, m_slantAngle);
+    OM_CHILD(UICOMP_enum, m_boldThickness);
+    OM_CHILD(UICOMP_enum, m_textAlignment);
+    OM_CHILD(UICompForeshorteningSymbol, m_foreshorteningSymbol);  // On drawings only
+    OM_MEMBER(int, m_editRecordNum) = 1;
+    OM_MEMBER(bool, m_eventOnText) = false;  // The user has changed the text
+};
+
+}

@@ -1,0 +1,109 @@
+#include "host/annotation/text/note_builder.h"
+
+#include "host/annotation/core/style_builder.h"
+#include "host/annotation/text/text_check.h"
+#include "host/automation/interface_registry.h"
+#include "host/object_model/schema.h"
+#include "host/system/errors.h"
+
+namespace Quor::Annot {
+
+OM_SCHEMA(BaseNote, OM::ModelClass);
+OM_SCHEMA(LabelObject, OM::ModelClass);
+OM_SCHEMA(GdtSymbol, OM::ModelClass);
+OM_SCHEMA(DraftingNoteBuilder, OM::ModelClass);
+
+namespace {
+
+const JAM::CreatorRegistrant s_creator(
+    "OrvoOpen.Annotations.AnnotationManager", "CreateDraftingNoteBuilder", &CreateBuilder<DraftingNoteBuilder>);
+
+enum Subtype { note = 1, label = 2, gdtSymbol = 4 };
+
+bool IsOfFrame(ANN_LEADER_type_t leader)
+{
+    return leader == leaderFlag || leader == leaderDatum || leader == leaderDotTerminated || leader == leaderExtension;
+}
+
+bool IsLabelLeader(ANN_LEADER_type_t leader) { return leader == leaderPlain || leader == leaderAllAround; }
+
+}
+
+DraftingNoteBuilder::DraftingNoteBuilder() { m_Text = OM::NewObject<TextWithEditControlsBuilder>(); }
+
+void DraftingNoteBuilder::validate()
+{
+    if (!m_Text->GetTextblock()->GetTextValid())
+        ERROR_raise("note_builder", __LINE__, illegalText, "The text is not legal");
+}
+
+AnnotationKind DraftingNoteBuilder::AskKind(const GlueBuilderData& data) const
+{
+    const std::vector<LeaderDefinition>& leaders = data.leaders.GetLeaderList();
+    if ((!leaders.empty() && IsOfFrame(leaders[0].GetLeaderType())) || HasFrame(m_Text->GetTextblock()->GetText()))
+        return { GdtSymbol::ThisClassId, RM_annotation, gdtSymbol };
+    if (!leaders.empty() && IsLabelLeader(leaders[0].GetLeaderType()))
+        return { LabelObject::ThisClassId, RM_annotation, label };
+    return { BaseNote::ThisClassId, RM_annotation, note };
+}
+
+std::vector<TEXT_lines_s> DraftingNoteBuilder::AskTexts() const
+{
+    std::vector<TEXT_lines_s> texts = m_records;
+    texts.resize(std::max<std::size_t>(texts.size(), m_record));
+    texts[m_record - 1] = m_Text->GetTextblock()->GetText();
+    return texts;
+}
+
+Math::Point2 DraftingNoteBuilder::AskSize() const
+{
+    TEXT_lines_s lines;
+    for (const TEXT_lines_s& record : AskTexts())
+        lines.insert(lines.end(), record.begin(), record.end());
+    const Math::Point2 size = MeasureText(lines, *m_Style);
+    return m_VerticalText ? Math::Point2 { size.y, size.x } : size;
+}
+
+bool DraftingNoteBuilder::IsComplete() const
+{
+    return std::ranges::any_of(m_Text->GetTextblock()->GetText(), [](const UString& line) { return !line.empty(); });
+}
+
+void DraftingNoteBuilder::EditRecord(int number)
+{
+    std::vector<TEXT_lines_s> records = AskTexts();
+    m_record = std::clamp(number, 1, static_cast<int>(records.size()) + 1);
+    records.resize(std::max<std::size_t>(records.size(), m_record));
+    m_Text->GetTextblock()->SetText(records[m_record - 1]);
+    m_records = std::move(records);
+}
+
+void DraftingNoteBuilder::InheritSettings(Tag annotation, int record)
+{
+    const auto* source = OM::TagToTypedPointer<ANNOT_annotation>(annotation);
+    if (!source)
+        return;
+    m_Style->SetAnnotationPreferences(*source->GetData().style);
+    const std::vector<TEXT_lines_s> texts = source->GetTexts();
+    if (record >= 1 && record <= std::ssize(texts)) {
+        m_Text->GetTextblock()->SetText(texts[record - 1]);
+        m_Text->GetTextblock()->SetTextValid(true);
+    }
+
+    JAX_BASE_BUILDER* builder = nullptr;
+    if (CreateBuilder<DraftingNoteBuilder>(ask_owning_part(), annotation, &builder) != 0)
+        return;
+    for (const char* setting : { "VerticalText", "SlantAngle", "BoldThickness", "TextAlignment" })
+        SetProperty(setting, builder->GetProperty(setting));
+    OM_delete_object(builder);
+}
+
+}
+
+namespace Quor {
+
+bool ANN_NOTE_is_note(Tag annotation) { return OM::TagToTypedPointer<Annot::BaseNote>(annotation); }
+bool ANN_LABEL_is_label(Tag annotation) { return OM::TagToTypedPointer<Annot::LabelObject>(annotation); }
+bool ANN_GDT_is_gdt(Tag annotation) { return OM::TagToTypedPointer<Annot::GdtSymbol>(annotation); }
+
+}

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/glue_builder.h"
+#include "host/annotation/text/text_with_symbols_builder.h"
+
+namespace Quor::Annot {
+
+// A text of one or more records.
+class BaseNote : public ANNOT_annotation {
+    OM_CLASS(BaseNote, ANNOT_annotation)
+};
+
+// A note with leaders.
+class LabelObject : public ANNOT_annotation {
+    OM_CLASS(LabelObject, ANNOT_annotation)
+};
+
+// A note that holds a feature control frame, or whose leader belongs to one.
+class GdtSymbol : public ANNOT_annotation {
+    OM_CLASS(GdtSymbol, ANNOT_annotation)
+};
+
+// Makes notes, labels and GD&T symbols; which of them, its text and leaders say.
+class DraftingNoteBuilder : public GlueBuilder {
+    OM_CLASS(DraftingNoteBuilder, GlueBuilder)
+public:
+    PART(TextWithEditControlsBuilder, Text);  // Of the edited record
+    VALUE(bool, VerticalText);
+    VALUE(double, SlantAngle);  // Of italic text, degrees
+    VALUE(int, BoldThickness);  // 0 medium, 1 thick
+    VALUE(int, TextAlignment);  // Of the text against its leader, 0 to 10
+
+    DraftingNoteBuilder();
+
+    // Raises the code of an illegal text.
+    void validate() override;
+
+    // Turns to another record of the note, from 1. The others stay as they are; the one after the last is new.
+    void EditRecord(int number);
+
+    // Takes over the lettering of an annotation and the text of one of its records; of a note all its settings.
+    void InheritSettings(Tag annotation, int record);
+
+protected:
+    AnnotationKind AskKind(const GlueBuilderData& data) const override;
+    std::vector<TEXT_lines_s> AskTexts() const override;
+    Math::Point2 AskSize() const override;
+    bool IsComplete() const override;
+
+private:
+    OM::Field<std::vector<TEXT_lines_s>> m_records { this };  // As they were when the builder turned to another one
+    OM::Field<int> m_record { this, 1 };
+};
+
+constexpr int illegalText = 732202;
+
+}
+
+namespace Quor {
+
+bool ANN_NOTE_is_note(Tag annotation);
+bool ANN_LABEL_is_label(Tag annotation);
+bool ANN_GDT_is_gdt(Tag annotation);
+
+}
