@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "host/annotation/centerline/region_queries.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/controls/selection.h"
@@ -48,6 +49,9 @@ void SelectAssociableObjects(UICOMP_selection& selection, const std::vector<SEL_
 bool CanAssociate(Tag annotation, Tag object)
 {
     if (PMI::IPMIDesignInContextManager::IsDesignInContext() && OCC_is_occurrence(object))
+        return false;
+    constexpr int draftingGeometry = 7;
+    if (Draft::Util::IsValidObject(object, draftingGeometry) && Annot::BaseRegion::IsBoundaryGeometry(object))
         return false;
     if (!PMI::PmiStackManager::IsPartOfAStack(annotation))
         return true;

@@ -13,7 +13,7 @@ class UICOMP_selection;
 void SelectAssociableObjects(UICOMP_selection& selection, const std::vector<SEL_filter_triple_s>& kinds);
 
 // Whether an annotation can be associated with an object: on top of another annotation only with those that it shares
-// with it, and with no component while the user works inside an assembly.
+// with it, never with what bounds a region, and with no component while the user works inside an assembly.
 bool CanAssociate(Tag annotation, Tag object);
 
 // Whether the annotation can do without an associated object.

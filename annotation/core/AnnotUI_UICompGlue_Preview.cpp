@@ -15,6 +15,7 @@
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/core/style_builder.h"
+#include "host/annotation/dimension/sketches.h"
 #include "host/annotation/leader/leader_definition.h"
 #include "host/automation/picks.h"
 #include "host/blocks/style/drafting_block_services.h"
@@ -29,6 +30,7 @@
 #include "host/drawing/member_views.h"
 #include "host/geometry/shapes.h"
 #include "host/part/model_update.h"
+#include "host/part/parts.h"
 #include "host/pmi/stacks.h"
 #include "host/system/errors.h"
 #include "host/system/trace.h"
@@ -49,37 +51,36 @@ void TracePreview(Tag annotation, const char* text)
         Draft::DebugUtil::PrintObjectStr(annotation, text);
 }
 
-// Of two values closer than this the later one counts.
-constexpr double boxTolerance = 1e-10;
+// How much larger a new annotation is shown than its own text size says: dimensions of a sketch in the model can have
+// the size that the sketch gives them.
+double AskTextScale(const ANNOT_annotation& annotation)
+{
+    const Tag sketch = SKUTIL_ask_sketch_of_dimension(annotation.GetTag());
+    if (!SKUTIL_is_text_size_fixed_on(sketch) || SKUTIL_is_drafting_sketch(sketch))
+        return 1;
+    return SKUTIL_ask_dim_text_height(PART_ask_units(annotation.GetOwningPart())) / annotation.GetCharacterSize();
+}
 
 // Opposite corners of the annotation's text box on the screen, half a character larger than the text: smallest x with
 // largest y, and largest x with smallest y.
-std::pair<Math::Point3, Math::Point3> AskScreenBox(const ANNOT_annotation& annotation, int view)
+std::pair<Math::Point3, Math::Point3> AskScreenBox(const ANNOT_annotation& annotation, double textScale, int view)
 {
-    const double margin = annotation.GetCharacterSize();
-    const double width = margin + annotation.GetBoxWidth();
-    const double height = margin + annotation.GetBoxHeight();
-    const std::pair<double, double> moves[] = { { -margin / 2, margin / 2 }, { width, 0 }, { 0, -height },
-        { -width, 0 } };
-
+    const double margin = textScale * annotation.GetCharacterSize();
+    const double width = margin + textScale * annotation.GetBoxWidth();
+    const double height = margin + textScale * annotation.GetBoxHeight();
     Math::Matrix3 axes;
     ES_ask_matrix_values_of_entity(annotation.GetTag(), axes);
     Math::Point3 corner = annotation.GetBoxCorner();
-    Math::Point3 first, second;
-    bool isFirst = true;
-    for (const auto& [dx, dy] : moves) {
+    const auto moveCorner = [&](double dx, double dy) {
         ANNOT_translate_point(corner, dx, dy, 0, axes, annotation.GetScale());
-        const Math::Point3 onScreen = MAP_abs_to_vdc(view, corner);
-        if (std::exchange(isFirst, false))
-            first = second = onScreen;
-        if (onScreen.x <= first.x + boxTolerance)
-            first.x = onScreen.x;
-        if (onScreen.y >= first.y - boxTolerance)
-            first.y = onScreen.y;
-        if (onScreen.x >= second.x - boxTolerance)
-            second.x = onScreen.x;
-        if (onScreen.y <= second.y + boxTolerance)
-            second.y = onScreen.y;
+        return MAP_abs_to_vdc(view, corner);
+    };
+
+    Math::Point3 first = moveCorner(-margin / 2, margin / 2), second = first;
+    for (const auto& [dx, dy] : { std::pair(width, 0.0), std::pair(0.0, -height), std::pair(-width, 0.0) }) {
+        const Math::Point3 next = moveCorner(dx, dy);
+        first = { std::min(first.x, next.x), std::max(first.y, next.y), first.z };
+        second = { std::max(second.x, next.x), std::min(second.y, next.y), second.z };
     }
     return { first, second };
 }
@@ -385,7 +386,7 @@ void UICompGlue::UpdateBoundingBox()
     const auto toModel = [=](const Math::Point3& onScreen) {
         return MAP_view_to_abs(sequence, MAP_vdc_to_view(sequence, onScreen));
     };
-    const auto [corner1, corner2] = AskScreenBox(*annotation, sequence);
+    const auto [corner1, corner2] = AskScreenBox(*annotation, IsInEditMode() ? 1 : AskTextScale(*annotation), sequence);
     ask_command()->SetPreviewBBox(toModel(corner1), toModel(corner2));
 }
 

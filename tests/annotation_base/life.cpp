@@ -1,7 +1,12 @@
+#include "host/annotation/dimension/sketches.h"
+#include "host/dialog/command.h"
 #include "host/object_model/undo_log.h"
+#include "host/system/settings.h"
 #include "tests/annotation_base/dialog_test.h"
 
 namespace Quor::Tests {
+
+using System::SettingKind, System::Settings;
 
 namespace {
 
@@ -22,6 +27,30 @@ TEST_F(AnnotationDialog, ShowsAPreviewAndAppliesItWhenItIsPlaced)
 
     ASSERT_TRUE(OM::UndoLog::UndoToMark(before));
     EXPECT_TRUE(Headless::AskAnnotations().empty());
+}
+
+TEST_F(AnnotationDialog, TellsHowLargeItsPreviewIsOnTheScreen)
+{
+    user.Open(textDialog);
+    Type("FLAT");
+    const auto askWidth = [this] {
+        const std::vector<Math::Point3>& corners = Dialog().ask_command()->AskPreviewBBox();
+        return corners.at(1).x - corners.at(0).x;
+    };
+    const double width = askWidth(), size = Dialog().GetAnnotation()->GetCharacterSize();
+    EXPECT_NEAR(width, size + Dialog().GetAnnotation()->GetBoxWidth(), 1e-6);
+
+    auto* context = OM::NewObject<Annot::SketchContext>();
+    auto* sketch = OM::NewObject<SKET_sketch>();
+    context->owner = sketch;
+    Dialog().GetAnnotation()->context = context;
+    sketch->isTextSizeFixed = true;
+    Settings::Set(SettingKind::Preference, "Sketch_dimensionTextHeight", 2 * size);
+    Type("FLAT");
+    EXPECT_NEAR(askWidth(), 2 * width, 1e-6) << "as large as the sketch says";
+    sketch->isForDrafting = true;
+    Type("FLAT");
+    EXPECT_NEAR(askWidth(), width, 1e-6);
 }
 
 TEST_F(AnnotationDialog, LeavesNothingWhenCancelled)

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "host/annotation/core/annotation_object.h"
+
+namespace Quor::Annot {
+
+// A region of a part or drawing. It follows the curves and points that bound it.
+class BaseRegion : public ANNOT_annotation {
+    OM_CLASS(BaseRegion, ANNOT_annotation)
+public:
+    // Whether the object bounds a region.
+    static bool IsBoundaryGeometry(Tag object);
+};
+
+}

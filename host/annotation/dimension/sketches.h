@@ -1,0 +1,40 @@
+#pragma once
+
+#include "host/annotation/core/annotation_services.h"
+#include "host/part/entity_records.h"
+
+namespace Quor {
+
+enum PART_units : int;
+
+// Curves that dimensions drive. No solver runs: the dimensions only know to which sketch they belong.
+class SKET_sketch : public RM_entity {
+    OM_CLASS(SKET_sketch, RM_entity)
+public:
+    OM::Field<bool> isForDrafting { this };    // It lies on a drawing, not in the model
+    OM::Field<bool> isTextSizeFixed { this };  // Its dimensions are equally large in each view
+};
+
+// None for a dimension outside of sketches.
+Tag SKUTIL_ask_sketch_of_dimension(Tag dimension);
+
+bool SKUTIL_is_drafting_sketch(Tag sketch);
+bool SKUTIL_is_text_size_fixed_on(Tag sketch);
+
+// Of the dimensions of sketches with a fixed text size.
+double SKUTIL_ask_dim_text_height(PART_units units);
+
+}
+
+namespace Quor::Annot {
+
+// Stands behind the dimensions of a sketch.
+class SketchContext : public Context {
+    OM_CLASS(SketchContext, Context)
+public:
+    SketchContext() { type = Context::sketch; }
+
+    OM::ReferenceField<SKET_sketch> owner { this };
+};
+
+}
