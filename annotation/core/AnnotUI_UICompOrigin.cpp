@@ -160,8 +160,9 @@ void UICompOrigin::CommandPostConstructor()
 
 void UICompOrigin::ConfigureToShowSelectionOnly(bool only)
 {
+    if (m_showSelectionOnly != only)
+        m_origin->ask_button()->set_visibility(!only);
     m_showSelectionOnly = only;
-    m_origin->ask_button()->set_visibility(!only);
     m_autoPlacement->set_visibility(CanPlaceAutomatically());
     ApplyAlignmentType();
 

@@ -253,8 +253,8 @@ void UICompOriginSelection::PostProcessObjectPlaced(Placement way)
 
 void UICompOriginSelection::WriteOrigin(ANNOT_annotation& annotation, Placement way, Annot::OriginBuilder& builder)
 {
-    const bool keepsHold = way == Placement::atPoint || way == Placement::byTool
-        || GetUICompOrigin()->GetDefaultAlignmentType() == UICompOrigin::Associative;
+    const bool keepsHold =
+        way == Placement::byTool || GetUICompOrigin()->GetDefaultAlignmentType() == UICompOrigin::Associative;
     if (!keepsHold)
         annotation.RemoveAssociativeOrigin();
     if (way == Placement::byTool)
@@ -270,14 +270,16 @@ void UICompOriginSelection::WriteOrigin(ANNOT_annotation& annotation, Placement 
         builder.GetPlane()->SetPlaneTagAndMethodFromAnnotation(&annotation);
 }
 
-// A dimension may take the place of the cursor, and beside a margin only its distance from the model.
+// A dimension that no point holds may take the place of the cursor, and beside a margin only its distance from the
+// model.
 Math::Point3 UICompOriginSelection::FindPlacedOrigin(const ANNOT_annotation& annotation, Placement way) const
 {
     constexpr int atCursor = 1;
     enum { beside = 1, aboveOrBelow = 2 };
     const Math::Point3& own = annotation.GetOrigin();
     const auto* dimension = OM::Cast<const Annot::BaseDimension>(&annotation);
-    if (!dimension || dimension->GetOriginMode() != atCursor || way == Placement::byTool)
+    const bool hasPlace = way == Placement::atPoint || way == Placement::byTool;
+    if (!dimension || dimension->GetOriginMode() != atCursor || hasPlace)
         return own;
     Math::Point3 origin = m_lastCursorPosition;
     if (way == Placement::atMargin)

@@ -104,6 +104,19 @@ TEST_F(OriginPlacement, IsShownAgainWhenTheViewTurnsUnderATextThatFacesTheScreen
     }
 }
 
+TEST_F(OriginPlacement, PutsADimensionWhereItsPointIsNotTheCursor)
+{
+    Open();
+    auto* dimension = OM::NewObject<Annot::MeasurementDimension>();
+    dimension->SetOwningPart(part);
+    dimension->SetOriginMode(1);
+    Block().SetPreviewObject(dimension->GetTag());
+    ASSERT_TRUE(Location().user_pick({ .point = { 50, 60, 0 } }));
+    ExpectNear(Dialog().Builder().GetOriginPoint(), { 50, 60, 0 });
+    Location().InsertPoint(Headless::CreatePoint({ 7, 8, 0 }));
+    ExpectNear(Dialog().Builder().GetOriginPoint(), { 7, 8, 0 });
+}
+
 // Automatic placement
 
 TEST_F(OriginPlacement, PutsAnAnnotationOnTheNearestMarginByItself)
@@ -174,6 +187,14 @@ TEST_F(OriginPlacement, TakesThePlaceFromTheOriginTool)
     ANNOT_annotation& placed = Annotation();
     ASSERT_TRUE(user.Okay());
     ExpectNear(placed.GetOrigin(), { 5, 6, 0 });
+}
+
+TEST_F(OriginPlacement, OffersNoOriginToolWhereTheDialogHidesIt)
+{
+    Open();
+    Location().HideOriginToolButton();
+    Block().ConfigureToShowSelectionOnly(false);
+    EXPECT_FALSE(Location().ask_button()->ask_visibility());
 }
 
 // Picks for others

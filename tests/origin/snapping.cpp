@@ -100,25 +100,36 @@ TEST_F(OriginSnapping, LeavesNothingBehindWhenItIsNotAssociative)
 
 TEST_F(OriginSnapping, TakesAPointOfThePointDialog)
 {
-    Open();
-    user.MoveCursor({ 30, 40, 0 }, model);
     const Tag point = Headless::CreatePoint({ 7, 8, 0 });
-    Location().InsertPoint(point);
-    ExpectNear(Annotation().GetOrigin(), { 7, 8, 0 });
-    ExpectNear(Dialog().Builder().GetOriginPoint(), { 7, 8, 0 });
-    EXPECT_EQ(Dialog().Builder().GetDefinition().relativePoint, point);
+    Open();
+    for (const auto type : { UICompOrigin::Associative, UICompOrigin::nonAssociative, UICompOrigin::Off }) {
+        Control<UICOMP_enum>("m_autoAlignment").user_choose(type);
+        user.MoveCursor({ 30, 40, 0 }, model);
+        Location().InsertPoint(point);
+        ExpectNear(Annotation().GetOrigin(), { 7, 8, 0 });
+        ExpectNear(Dialog().Builder().GetOriginPoint(), { 7, 8, 0 });
+        EXPECT_EQ(
+            Dialog().Builder().GetDefinition().relativePoint, type == UICompOrigin::Associative ? point : NULL_TAG);
+    }
 }
 
 TEST_F(OriginSnapping, SaysThatAPointOnTheAnnotationCannotHoldIt)
 {
     Open();
+    user.MoveCursor({ 30, 40, 0 }, model);
+    UpdateAtOnce(Block().GetPreviewObject());
+    const Tag point = Headless::CreatePointFromObject(part, Block().GetPreviewObject());
+    const Point3 place = Headless::ShapeOf(point).centre;
     for (const auto type : { UICompOrigin::Associative, UICompOrigin::nonAssociative }) {
         Control<UICOMP_enum>("m_autoAlignment").user_choose(type);
-        Location().InsertPoint(Headless::CreatePointFromObject(part, Block().GetPreviewObject()));
-        EXPECT_EQ(MessageLog::Get().AskShown().back().text,
-            "The selected object is not a valid target for the associative origin.");
+        Location().InsertPoint(point);
+        Snap(place);
         EXPECT_TRUE(IsRecording());
     }
+    const auto& shown = MessageLog::Get().AskShown();
+    EXPECT_EQ(shown.size(), 4u);
+    for (const auto& message : shown)
+        EXPECT_EQ(message.text, "The selected object is not a valid target for the associative origin.");
     EXPECT_TRUE(Dialog().reasons.empty());
 }
 

@@ -1,8 +1,10 @@
 #include "host/annotation/leader/leader_builder.h"
 #include "host/controls/choice_field.h"
+#include "host/controls/group.h"
 #include "host/controls/multiline_text_field.h"
 #include "host/dialog/named_properties.h"
 #include "host/geometry/shapes.h"
+#include "host/part/model_update.h"
 #include "tests/origin/placement_dialog.h"
 #include "tests/support/near.h"
 #include "tests/support/text_annotation.h"
@@ -128,6 +130,23 @@ TEST_F(TextPlacement, LetsGoOfTheViewWhenALeaderTiesTheTextToAnObject)
     data.leaders.GetLeaderList().emplace_back().SetTerminatorObject(line);
     Block().UpdateFromLeaderAdded(data);
     EXPECT_FALSE(text->HasAssociativeOrigin());
+}
+
+TEST_F(TextPlacement, OffersANewPlaceToATextThatLostItsPoint)
+{
+    const Tag point = Headless::CreatePoint({ 5, 5, 0 });
+    ANNOT_annotation* text = Headless::CreateText("TEXT");
+    ANN_ORIGIN_associate_to_point(text->GetTag(), point, NULL_TAG, true);
+    UPDATE_delete_objects_immediately({ point });
+    user.Open(textDialog, text);
+    const auto& alignment = *user.Find<UICOMP_group>("m_origin/m_alignment");
+    EXPECT_FALSE(alignment.ask_sensitivity());
+
+    ASSERT_TRUE(Location().user_pick({ .point = { 50, 60, 0 } }));
+    EXPECT_TRUE(alignment.ask_sensitivity());
+    ASSERT_TRUE(user.Okay());
+    EXPECT_FALSE(text->IsRetained());
+    ExpectNear(text->GetOrigin(), { 50, 60, 0 });
 }
 
 }
