@@ -104,8 +104,9 @@ void UICompTextWithSymbols::InsertFraction()
 {
     constexpr char kinds[] = { 'R', 'Q', 'V', 'T' };
     const char kind = kinds[std::clamp(m_fractionType->ask_value(), 0, 3)];
-    InsertCharactersAtCursorLocation(STR_format(
-        "<%c%s!%s>", kind, m_upperFractionText->ask_value().utf8_str(), m_lowerFractionText->ask_value().utf8_str()));
+    const UString upper = TC_PARSE_escape(m_upperFractionText->ask_value());
+    const UString lower = TC_PARSE_escape(m_lowerFractionText->ask_value());
+    InsertCharactersAtCursorLocation(STR_format("<%c%s!%s>", kind, upper.utf8_str(), lower.utf8_str()));
 }
 
 void UICompTextWithSymbols::SyntaxCheckFrame()

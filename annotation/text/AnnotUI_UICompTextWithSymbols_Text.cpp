@@ -4,7 +4,6 @@
 #include "host/dialog/framework.h"
 #include "host/drawing/parts_list.h"
 #include "host/part/part_context.h"
-#include "host/part/user_attributes.h"
 
 namespace Quor::AnnotUI {
 
@@ -81,7 +80,7 @@ std::optional<TEXT_lines_s> UICompTextWithSymbols::FixupText(const TEXT_lines_s&
         Annot::ReplaceTokens(TEXT_join_lines(lines), [=](const TC_PARSE_token_s& token) -> std::optional<UString> {
             if (token.reference != ReferenceKind::typedAttribute)
                 return std::nullopt;
-            const std::optional<UString> value = Part::AskAttribute(part, token.name);
+            const std::optional<UString> value = Annot::AskReferenceValue(token, part);
             return value ? std::optional(TC_PARSE_escape(*value)) : std::nullopt;
         });
     return text ? std::optional(TEXT_split_lines(*text)) : std::nullopt;

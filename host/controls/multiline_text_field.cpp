@@ -11,36 +11,14 @@ namespace {
 
 System::SessionState<std::u32string> s_clipboard;
 
-TEXT_lines_s SplitIntoLines(const UString& text)
-{
-    if (text.empty())
-        return {};
-    TEXT_lines_s lines;
-    std::string_view rest = text.utf8_str();
-    for (std::size_t end = rest.find('\n'); end != rest.npos; end = rest.find('\n')) {
-        lines.emplace_back(std::string(rest.substr(0, end)));
-        rest.remove_prefix(end + 1);
-    }
-    lines.emplace_back(std::string(rest));
-    return lines;
-}
-
-UString JoinLines(const TEXT_lines_s& lines)
-{
-    std::string text;
-    for (const UString& line : lines) {
-        if (&line != &lines.front())
-            text += '\n';
-        text += line.utf8_str();
-    }
-    return text;
-}
+// An empty text has no line.
+TEXT_lines_s SplitIntoLines(const UString& text) { return text.empty() ? TEXT_lines_s() : TEXT_split_lines(text); }
 
 }
 
 TEXT_lines_s UICOMP_multiline_string::GetUncommittedValue() const { return SplitIntoLines(AskShownText()); }
 
-UString UICOMP_multiline_string::ask_text() const { return JoinLines(m_lines); }
+UString UICOMP_multiline_string::ask_text() const { return TEXT_join_lines(m_lines); }
 
 bool UICOMP_multiline_string::enter_text(const UString& text) { return TakeEntry(SplitIntoLines(text)); }
 
@@ -86,7 +64,7 @@ void UICOMP_multiline_string::type_key(char32_t key)
 
 void UICOMP_multiline_string::InsertAtCursor(const TEXT_lines_s& lines)
 {
-    Take(ReplaceSelection(JoinLines(lines).characters()));
+    Take(ReplaceSelection(TEXT_join_lines(lines).characters()));
 }
 
 void UICOMP_multiline_string::Copy()

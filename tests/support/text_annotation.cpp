@@ -3,6 +3,7 @@
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/core/style_builder.h"
+#include "host/annotation/text/text_size.h"
 #include "host/object_model/schema.h"
 #include "host/part/part_context.h"
 #include "host/system/errors.h"

@@ -229,6 +229,13 @@ TEST(Palettes, FractionsHaveFourForms)
         user.Press("m_insertFraction");
         EXPECT_EQ(user.Read(), fractions[i]);
     }
+
+    user.Find<UICOMP_string>("m_text/m_upperFractionText")->set_value("<5");
+    user.Find<UICOMP_string>("m_text/m_lowerFractionText")->set_value("A$");
+    user.Start("|");
+    user.Press("m_insertFraction");
+    EXPECT_EQ(user.Read(), "<T$<5!A$$>|");
+    EXPECT_TRUE(user.Apply());
 }
 
 TEST(Palettes, TheFrameCheckTakesNothingButOneFrame)

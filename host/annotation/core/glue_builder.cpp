@@ -193,14 +193,4 @@ const GlueBuilder* GlueBuilder::FindAbove(const JAX_BASE_BUILDER& part)
     return static_cast<const GlueBuilder*>(above);
 }
 
-Math::Point2 MeasureText(const TEXT_lines_s& lines, const StyleBuilder& style)
-{
-    int longest = 0;
-    for (const UString& line : lines)
-        longest = std::max(longest, line.length());
-    const double size = style.GetLetteringSize(), gap = size * style.GetLetteringSpacing() / 2;
-    const int gaps = std::max(0, static_cast<int>(lines.size()) - 1);
-    return { longest * size * style.GetLetteringAspect(), lines.size() * size + gaps * gap };
-}
-
 }

@@ -89,7 +89,4 @@ template <class Builder, bool isPmi = false> int CreateBuilder(Tag part, Tag edi
     return GlueBuilder::Create(Builder::ThisClassId, isPmi, part, edited, builder);
 }
 
-// Width and height of lines of plain text.
-Math::Point2 MeasureText(const TEXT_lines_s& lines, const StyleBuilder& style);
-
 }

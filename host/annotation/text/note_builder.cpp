@@ -2,6 +2,7 @@
 
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/text/text_check.h"
+#include "host/annotation/text/text_size.h"
 #include "host/automation/interface_registry.h"
 #include "host/object_model/schema.h"
 #include "host/system/errors.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "host/annotation/text/text_markup.h"
+#include "host/part/expressions.h"
 #include "host/part/user_attributes.h"
 #include "host/system/localisation.h"
 #include "host/system/message_boxes.h"
@@ -81,6 +82,15 @@ const char* FindFault(const Row& row, bool sharesCharacteristic)
     return nullptr;
 }
 
+// With the decimals of a format such as "%.2f".
+UString FormatValue(double value, std::string_view format)
+{
+    const std::size_t decimals = format.find('.') + 1;
+    const bool hasDecimals =
+        decimals > 0 && decimals < format.size() && '0' <= format[decimals] && format[decimals] <= '9';
+    return TC_PARSE_format_number(value, hasDecimals ? format[decimals] - '0' : -1);
+}
+
 }
 
 bool ANN_TEXT_preprocess_text(TEXT_lines_s& lines, Tag /*part*/, int /*version*/, bool* removed)
@@ -140,15 +150,28 @@ bool Annot::HasFrame(const TEXT_lines_s& lines)
     return false;
 }
 
+std::optional<UString> Annot::AskReferenceValue(const TC_PARSE_token_s& token, Tag part)
+{
+    switch (token.reference) {
+    case ReferenceKind::expression: {
+        const EXP_expression* expression = EXP_expression::Find(part, token.name);
+        return expression ? std::optional(FormatValue(expression->value, token.value.utf8_str())) : std::nullopt;
+    }
+    case ReferenceKind::objectAttribute:
+        return Part::AskAttribute(static_cast<Tag>(std::strtoul(token.value.utf8_str(), nullptr, 10)), token.name);
+    case ReferenceKind::partAttribute:
+    case ReferenceKind::typedAttribute: return Part::AskAttribute(part, token.name);
+    default: return token.name;
+    }
+}
+
 bool Annot::HasNullAttributeReference(const TEXT_lines_s& lines, Tag part)
 {
     TC_PARSE_search tokens(TEXT_join_lines(lines), true);
     while (const TC_PARSE_token_s* token = tokens.Next()) {
-        const bool isOfPart = token->reference == ReferenceKind::partAttribute;
-        if (!isOfPart && token->reference != ReferenceKind::objectAttribute)
-            continue;
-        const Tag object = isOfPart ? part : static_cast<Tag>(std::strtoul(token->value.utf8_str(), nullptr, 10));
-        if (!Part::AskAttribute(object, token->name))
+        const bool isAttribute =
+            token->reference == ReferenceKind::partAttribute || token->reference == ReferenceKind::objectAttribute;
+        if (isAttribute && !AskReferenceValue(*token, part))
             return true;
     }
     return false;

@@ -1,9 +1,13 @@
 #pragma once
 
+#include <optional>
+
 #include "host/object_model/objects.h"
 #include "host/system/text.h"
 
 namespace Quor {
+
+struct TC_PARSE_token_s;
 
 // Of the rules by which texts are read now. Annotations answer the one that they were made with; all are read alike.
 constexpr int textAlgorithmVersion = 19150;
@@ -22,6 +26,9 @@ namespace Quor::Annot {
 
 // Whether the text holds a feature control frame.
 bool HasFrame(const TEXT_lines_s& lines);
+
+// What the text shows for a reference; none when the part doesn't have it.
+std::optional<UString> AskReferenceValue(const TC_PARSE_token_s& token, Tag part);
 
 // Whether the text refers to an attribute that its object, or the part, doesn't have.
 bool HasNullAttributeReference(const TEXT_lines_s& lines, Tag part);

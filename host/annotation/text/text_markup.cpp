@@ -37,17 +37,6 @@ constexpr std::string_view markers[] = { "!FCF", "!KEY=" };
 
 bool IsSpecial(char character) { return character == '$' || character == '<' || character == '>'; }
 
-UString Unescape(std::string_view text)
-{
-    std::string plain;
-    for (std::size_t i = 0; i < text.size(); i++) {
-        if (text[i] == '$' && i + 1 < text.size() && IsSpecial(text[i + 1]))
-            i++;
-        plain += text[i];
-    }
-    return plain;
-}
-
 // Bytes of the token or plain text that comes first; 0 for a "<" without its ">".
 std::size_t MeasureToken(std::string_view text)
 {
@@ -109,8 +98,10 @@ Meaning ReadFormat(const Format& format, std::string_view value)
 Meaning Read(std::string_view body)
 {
     const auto begins = [&](std::string_view start) { return body.starts_with(start); };
-    const bool isFraction = fractions.find(body[0]) != fractions.npos && body.find('!') != body.npos;
-    if (isFraction || std::ranges::binary_search(symbols, body) || std::ranges::any_of(markers, begins))
+    const std::size_t bar = body.find('!');
+    if (fractions.find(body[0]) != fractions.npos && bar != body.npos)
+        return { TC_PARSE_fraction, body.substr(1, bar - 1), body.substr(bar + 1) };
+    if (std::ranges::binary_search(symbols, body) || std::ranges::any_of(markers, begins))
         return { TC_PARSE_symbol };
     if (const auto* format = std::ranges::find(formats, body[0], &Format::letter); format != std::end(formats))
         return ReadFormat(*format, body.substr(1));
@@ -125,6 +116,17 @@ Meaning Read(std::string_view body)
 bool TC_PARSE_is_formatting(TC_PARSE_token_type_t type)
 {
     return std::ranges::find(formats, type, &Format::type) != std::end(formats);
+}
+
+UString TC_PARSE_unescape(std::string_view text)
+{
+    std::string plain;
+    for (std::size_t i = 0; i < text.size(); i++) {
+        if (text[i] == '$' && i + 1 < text.size() && IsSpecial(text[i + 1]))
+            i++;
+        plain += text[i];
+    }
+    return plain;
 }
 
 UString TC_PARSE_escape(const UString& plainText)
@@ -168,8 +170,8 @@ const TC_PARSE_token_s* TC_PARSE_search::Next()
     m_hasError |= meaning.type == TC_PARSE_none;
     if (m_hasError && !m_readsOnAfterErrors)
         return nullptr;
-    m_token = { meaning.type, std::string(text), Unescape(meaning.name), std::string(meaning.value), meaning.reference,
-        m_token.last };
+    m_token = { meaning.type, std::string(text), TC_PARSE_unescape(meaning.name), TC_PARSE_unescape(meaning.value),
+        meaning.reference, m_token.last };
     m_token.last = m_token.first + m_token.text.length();
     return &m_token;
 }

@@ -16,7 +16,8 @@ namespace Quor {
 enum TC_PARSE_token_type_t : int {
     TC_PARSE_none = -1,  // A "<" without its ">", or a token that doesn't exist
     TC_PARSE_plain_text = 0,
-    TC_PARSE_symbol = 1,  // Drafting symbol, frame, fraction or user-defined symbol
+    TC_PARSE_symbol = 1,  // Drafting symbol, piece of a frame or user-defined symbol
+    TC_PARSE_fraction = 2,
     TC_PARSE_overline = 4,
     TC_PARSE_underline = 5,
     TC_PARSE_bold = 8,
@@ -46,8 +47,9 @@ bool TC_PARSE_is_formatting(TC_PARSE_token_type_t type);
 struct TC_PARSE_token_s {
     TC_PARSE_token_type_t type = TC_PARSE_none;
     UString text {};   // As it is written
-    UString name {};   // Of a custom symbol, attribute or expression
-    UString value {};  // Of formatting, empty in the token that ends it; format of an expression, tag of an object
+    UString name {};   // Of a symbol, attribute or expression; upper text of a fraction
+    UString value {};  // Of formatting, empty in the token that ends it; format of an expression, tag of an object,
+                       // lower text of a fraction
     ReferenceKind reference = ReferenceKind::none;
     int first = 0, last = 0;
 };
@@ -70,6 +72,9 @@ private:
     bool m_hasError = false;
     TC_PARSE_token_s m_token;
 };
+
+// The plain text that stands in the markup.
+UString TC_PARSE_unescape(std::string_view text);
 
 // How the markup writes plain text, and a number in every locale: with these decimals, else with as many as it needs.
 UString TC_PARSE_escape(const UString& plainText);

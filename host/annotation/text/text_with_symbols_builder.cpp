@@ -78,7 +78,7 @@ UString TextWithSymbolsBuilder::GetSymbolText(const UString& name) { return "<Y@
 
 UString TextWithSymbolsBuilder::GetExpressionText(const UString& expression, const UString& format)
 {
-    return "<X@" + TC_PARSE_escape(expression) + "@" + format + ">";
+    return "<X@" + TC_PARSE_escape(expression) + "@" + TC_PARSE_escape(format) + ">";
 }
 
 UString TextWithSymbolsBuilder::GetReferenceText(Tag object, const UString& title)
