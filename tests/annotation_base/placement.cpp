@@ -1,6 +1,9 @@
-#include "host/dialog/graphics_interpreter.h"
+#include "annotation/core/AnnotUI_UICompOrigin.h"
 #include "host/dialog/scene_dialog.h"
+#include "host/drawing/sheets.h"
+#include "host/geometry/shapes.h"
 #include "host/object_model/schema.h"
+#include "host/part/part_context.h"
 #include "tests/annotation_base/dialog_test.h"
 
 namespace Quor::Tests {
@@ -18,6 +21,41 @@ protected:
     }
 };
 OM_SCHEMA(StatementDialog, OM::Component);
+
+// Makes a text for the object that the user picks.
+class TagBuilder : public Annot::TextBuilder {
+    OM_CLASS(TagBuilder, Annot::TextBuilder)
+public:
+    PART(SELECT_OBJECT, Target);
+
+    TagBuilder()
+    {
+        m_Target = OM::NewObject<SELECT_OBJECT>();
+        SetText({ "BURRS" });
+    }
+
+protected:
+    bool IsComplete() const override { return m_Target->GetPick().object != NULL_TAG; }
+};
+OM_SCHEMA(TagBuilder, OM::ModelClass);
+
+class TagDialog : public AnnotUI::UICompGlue {
+    OM_CLASS(TagDialog, AnnotUI::UICompGlue)
+public:
+    void init(OM::MethodicObject* object) override
+    {
+        Base::init(object);
+        auto* builder = OM::NewObject<TagBuilder>();
+        builder->SetOwningPart(CONTEXT_ask_work_part());
+        SetBuilder(builder);
+        create_tree(builder, false);
+    }
+
+private:
+    OM_CHILD(UICOMP_selection, m_target);
+    OM_CHILD(AnnotUI::UICompOrigin, m_origin);
+};
+OM_SCHEMA(TagDialog, OM::Component, OM_ATTRIBUTE(0, m_target), OM_ATTRIBUTE(1, m_origin));
 
 // Leaves it to the user to apply.
 class PatientDialog : public TextDialog {
@@ -51,6 +89,24 @@ TEST_F(AnnotationDialog, CanLeaveTheApplyToTheUser)
     EXPECT_EQ(user.AskDialog(), dialog);
     user.Cancel();
     EXPECT_TRUE(Headless::AskAnnotations().empty());
+}
+
+TEST_F(AnnotationDialog, AppearsWhereTheUserPicksItsObject)
+{
+    const Tag line = Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 });
+    const auto pickAndAskPlace = [&](Tag pickView) {
+        user.Open("Quor::Tests::{anonymous}::TagDialog");
+        user.Find<UICOMP_selection>("m_target")->user_pick({ .object = line, .view = pickView, .point = { 50, 0, 0 } });
+        const ANNOT_annotation* annotation = Dialog().GetAnnotation();
+        const Math::Point3 place = annotation ? annotation->GetOrigin() : Math::Point3 { -1, -1, -1 };
+        user.Cancel();
+        return place;
+    };
+    EXPECT_EQ(pickAndAskPlace(view), (Math::Point3 { 50, 0, 0 }));
+
+    const Tag sheet = Drawing::AddSheet(part, "A3", PART_millimetres, 297, 420);
+    const Tag memberView = Drawing::AddMemberView(sheet, view, 0.5, { 100, 80, 0 });
+    EXPECT_EQ(pickAndAskPlace(memberView), (Math::Point3 { 125, 80, 0 })) << "on the sheet";
 }
 
 // In dialogs that one click applies, and in others.

@@ -214,6 +214,11 @@ TEST_P(EveryDialog, TakesBackWhatItMadeAndLeavesItAloneWithoutATouch)
             ASSERT_TRUE(random.user.Open(GetParam().c_str(), made));
             ASSERT_TRUE(random.user.Okay());
             ASSERT_EQ(DescribeModel(), after) << "OK without a touch changes nothing";
+            ASSERT_TRUE(random.user.Open(GetParam().c_str(), made));
+            for (int i = 0; i < 40; i++)
+                random.Act();
+            random.user.Cancel();
+            ASSERT_EQ(DescribeModel(), after) << "a cancelled edit changes nothing";
         }
         ASSERT_TRUE(OM::UndoLog::UndoToMark(mark));
         ASSERT_EQ(DescribeModel(), before);
