@@ -36,6 +36,7 @@ public:
 
     // The user chose the objects himself: the dialog no longer infers them.
     bool IsExplicitlySelected() const { return m_explicitlySelected; }
+    void ResetExplicitlySelected() { m_explicitlySelected = false; }
 
     std::vector<Tag> GetSelectedObjects() const;
     bool Contains(Tag object) const;

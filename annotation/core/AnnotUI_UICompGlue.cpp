@@ -124,52 +124,27 @@ void UICompGlue::set_data_from_customer_default(PART_units units)
 
 void UICompGlue::dialog_post_constructor(DLG_cb_data_s*)
 {
-    UICompOrigin* origin = GetOrigin();
-    UICompLeader* leader = GetLeader();
-    const bool isEditing = IsInEditMode();
+    for (const char* token : { "AnnotUI Glue", "AnnotUI Preview" })
+        RDEBUG_register_token(token);
+    Trace({ "==================", "  Dialog Entered", "==================" });
 
     LinkBlocks();
-    if (isEditing)
+    if (IsInEditMode())
         SetAnnotationObject(OM_ask_object_tag(ask_component()));
     else
         CreateFirstPreview();
-    if (origin && GetAnnotationObject())
-        origin->GetPlaneComponent()->ManagePlaneMethod();
-
-    if (leader)
-        leader->CommandPostConstructor();
-    if (origin)
-        origin->CommandPostConstructor();
-    if (origin && leader)
-        ConfigurePressDrag();
-
+    StartBlocks();
     ManageChildSensitivities();
     if (IsRetainedAndLocked())
         ShowRetainedMessage("full modifications are permitted.");
     ConfigureAssociatedObjects();
-    if (const auto* builder = leader ? OM::Cast<Annot::LeaderBuilder>(leader->ask_component()) : nullptr)
-        HideBlockUnlessInUse(leader, builder->GetVisible());
-
-    UICompStyle* style = GetStyle();
-    if (style)
-        style->SetCreateMode(!isEditing);
-    for (const char* token : { "AnnotUI Glue", "AnnotUI Preview" })
-        RDEBUG_register_token(token);
-    Trace({ "==================", "  Dialog Entered", "==================" });
-    if (isEditing)
-        UpdateOnScreenControls();
-    else if (!m_editWrenchButtons.IsEmpty())
-        SetEpicEditModeToggleValue(false);
-
-    if (style && GetForeshorteningSymbol())
-        style->SetHandleVisibilityChangeFn(UICompForeshorteningSymbol::HandleVisibilityChangeFn);
+    if (const auto* leaders = GetLeader() ? OM::Cast<Annot::LeaderBuilder>(GetLeader()->ask_component()) : nullptr)
+        HideBlockUnlessInUse(GetLeader(), leaders->GetVisible());
+    StartOnScreenControls();
     if (UICompTextWithSymbols* text = GetTextWithSymbols())
         text->SetAnnotationObject(GetAnnotationObject());
-    if (origin && !IsParallelToScreen())
-        origin->GetPlaneComponent()->UpdatePlanePreview(origin->GetPreviewObject());
+    UpdatePlanePreview();
 }
-
-void UICompGlue::OriginChanged(const Math::Point3&) {}
 
 // Ties origin and leader block to each other and to the dialog.
 void UICompGlue::LinkBlocks()
@@ -180,20 +155,23 @@ void UICompGlue::LinkBlocks()
         origin->SetUICompLeader(leader);
         m_isReallyAutoCommit = ask_ui_options()->Is(UIFW_options::commitOnPlacement) && !IsInEditMode();
         origin->GetOriginSelection()->SetAutoCommit(m_isReallyAutoCommit);
-        origin->SetNotifyOnOriginChange(
-            [](const Math::Point3& point, void* dialog) {
-                auto* glue = static_cast<UICompGlue*>(dialog);
-                glue->OriginChanged(point);
-                UICompLeader* leaderBlock = glue->GetLeader();
-                if (leaderBlock && !glue->GetOrigin()->GetOriginSelection()->IsInOriginTool())
-                    leaderBlock->ManageNewItemAvailability();
-            },
-            this, true);
+        origin->SetNotifyOnOriginChange(OriginChangedCb, this, true);
         origin->AllowPressDrag(!IsInEditMode() && leader);
     }
     if (leader)
         leader->SetUICompOrigin(origin);
 }
+
+void UICompGlue::OriginChangedCb(const Math::Point3& point, void* dialog)
+{
+    auto* glue = static_cast<UICompGlue*>(dialog);
+    glue->OriginChanged(point);
+    UICompLeader* leader = glue->GetLeader();
+    if (leader && !glue->GetOrigin()->GetOriginSelection()->IsInOriginTool())
+        leader->ManageNewItemAvailability();
+}
+
+void UICompGlue::OriginChanged(const Math::Point3&) {}
 
 void UICompGlue::CreateFirstPreview()
 {
@@ -205,6 +183,31 @@ void UICompGlue::CreateFirstPreview()
         annotation = CreatePreviewObjectProtected();
     }
     SetAnnotationObject(annotation);
+}
+
+void UICompGlue::StartBlocks()
+{
+    UICompOrigin* origin = GetOrigin();
+    if (origin && GetAnnotationObject())
+        origin->GetPlaneComponent()->ManagePlaneMethod();
+    if (UICompLeader* leader = GetLeader())
+        leader->CommandPostConstructor();
+    if (origin)
+        origin->CommandPostConstructor();
+    ConfigurePressDrag();
+}
+
+void UICompGlue::StartOnScreenControls()
+{
+    UICompStyle* style = GetStyle();
+    if (style)
+        style->SetCreateMode(!IsInEditMode());
+    if (IsInEditMode())
+        UpdateOnScreenControls();
+    else if (!m_editWrenchButtons.IsEmpty())
+        SetEpicEditModeToggleValue(false);
+    if (style && GetForeshorteningSymbol())
+        style->SetHandleVisibilityChangeFn(UICompForeshorteningSymbol::HandleVisibilityChangeFn);
 }
 
 void UICompGlue::ConfigureAssociatedObjects()

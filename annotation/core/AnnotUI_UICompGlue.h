@@ -117,6 +117,7 @@ public:
 protected:
     // The live annotation
 
+    // Whether there may be a preview yet; if so, makes it, or none while input is missing.
     virtual bool CanCreatePreviewObject();
     virtual Tag CreatePreviewObject(const Annot::GlueBuilderData& data);
     virtual void PostCreatePreviewObject(ANNOT_annotation* annotation);
@@ -144,14 +145,22 @@ protected:
 
     // Its placement
 
+    // Whether the annotation can be placed as it is; asked after each change.
     struct Validation {
         int code = 0;  // 0 is valid
         bool showError = true;
     };
     virtual Validation PrePlacementValidation(bool isAutoPlacement);
+
+    // Codes that keep an annotation from being placed even after its small dialog has gone.
+    enum Refusal {
+        identicalSketchDimension = 1720012,
+        drivingValueRefused = 1720137,  // Without a message
+    };
+
     virtual bool CanDoAutoPlacement();
 
-    // Whether the placement also applies a dialog that doesn't always commit on placement.
+    // Whether a placement applies the dialog although its options don't say so.
     virtual bool CanAutoCommitHWOnPlacement() { return !m_assocObjectsInitiallyRequired; }
 
     // Whether a placement that completes the dialog applies it, or only counts as a changed value.
@@ -172,9 +181,10 @@ protected:
     bool HasChanged(UICOMP* child) const;
     template <class T> bool HasChanged() const { return HasChanged(FindComponent<T>(this)); }
 
-    // An annotation that lost an attachment is retained: until it is mended, only some blocks can be used
-
+    // Which blocks can be used, brought up to date after each change of the annotation.
     virtual void ManageChildSensitivities();
+
+    // False for a retained annotation, which lost an attachment. Until it is mended, only the blocks below can be used.
     virtual bool AskSensitivityForRetainedState(Tag annotation);
     virtual std::vector<UICOMP*> GetSensitiveComponentsDuringRetainedState() const;
 
@@ -182,7 +192,6 @@ protected:
 
     virtual void SetEpicEditMode(bool on);
     void ExitEditMode();
-
     void SetAllowOnScreenControls(bool allow);
 
     // Adds the controls of one of the style's dialogs on the screen, in their order, with a flag for each.
@@ -204,7 +213,10 @@ private:
 
     void RegisterDoubleClickEditMethod();
     void LinkBlocks();
+    static void OriginChangedCb(const Math::Point3& point, void* dialog);
     void CreateFirstPreview();
+    void StartBlocks();
+    void StartOnScreenControls();
     void ConfigureAssociatedObjects();
     static void HideBlockUnlessInUse(UICOMP* block, bool inUse);
 
@@ -219,6 +231,7 @@ private:
     bool IsRetainedAndLocked() const;
     void ShowRetainedMessage(const char* ending) const;
     void UpdateBoundingBox();
+    void UpdatePlanePreview();
 
     // Placement
 

@@ -33,10 +33,6 @@ constexpr int nearMarginOnTheRight = 52;
 constexpr int mainWindow = 0;
 constexpr int stopMotionUnit = 250;  // Milliseconds
 
-// Placement stays off after the scene dialog was hidden.
-constexpr int identicalSketchDimension = 1720012;
-constexpr int drivingValueRefused = 1720137;
-
 struct WindowFrame {
     int x = 0, y = 0, width = 0, height = 0;
 };

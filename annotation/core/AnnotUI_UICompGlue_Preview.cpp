@@ -41,9 +41,8 @@ namespace {
 
 constexpr const char* sourceFile = "AnnotUI_UICompGlue";
 
-// Errors with a rule of their own.
-constexpr int lostAssociatedObject = 1820049;  // Reported, the update goes on
-constexpr int drivingValueRefused = 1720137;   // Placement refused without a message
+// The edit reports it and goes on.
+constexpr int lostAssociatedObject = 1820049;
 
 void TracePreview(Tag annotation, const char* text)
 {
@@ -282,8 +281,7 @@ OM::UpdateResult UICompGlue::update()
         BringAnnotationUpToDate();
     ValidatePlacement();
     UpdateBoundingBox();
-    if (UICompOrigin* origin = GetOrigin(); origin && !IsParallelToScreen())
-        origin->GetPlaneComponent()->UpdatePlanePreview(origin->GetPreviewObject());
+    UpdatePlanePreview();
     if (needsHandles)
         foreshortening->CreateHandles();
     return ownersReactToo;
@@ -388,6 +386,13 @@ void UICompGlue::UpdateBoundingBox()
     };
     const auto [corner1, corner2] = AskScreenBox(*annotation, IsInEditMode() ? 1 : AskTextScale(*annotation), sequence);
     ask_command()->SetPreviewBBox(toModel(corner1), toModel(corner2));
+}
+
+void UICompGlue::UpdatePlanePreview()
+{
+    const UICompOrigin* origin = GetOrigin();
+    if (origin && !IsParallelToScreen())
+        origin->GetPlaneComponent()->UpdatePlanePreview(origin->GetPreviewObject());
 }
 
 int UICompGlue::on_apply()

@@ -309,7 +309,7 @@ void UICompGlue::InferAssociatedObjects(bool adds, bool removes)
                 associatedObjects->AddObject(object);
     if (removes)
         for (Tag object : associatedObjects->GetSelectedObjects())
-            if (std::find(inferred.begin(), inferred.end(), object) == inferred.end())
+            if (std::ranges::find(inferred, object) == inferred.end())
                 associatedObjects->RemoveObject(object);
 }
 
