@@ -251,15 +251,18 @@ void UICompDraftingNote::dialog_post_constructor(DLG_cb_data_s* data)
 
 OM::UpdateResult UICompDraftingNote::update()
 {
-    if (m_text->ask_event() != UIFW_EVENT_none)
+    const auto hasEvent = [](UICOMP* child) { return child->ask_event() != UIFW_EVENT_none; };
+    if (hasEvent(m_text))
         m_eventOnText = true;
-    if (m_inherit->ask_event() != UIFW_EVENT_none)
+    if (hasEvent(m_inherit))
         ProcessInheritFromObject();
-    UpdateLetteringValues();
+    if (hasEvent(m_style) || hasEvent(m_verticalText) || hasEvent(m_slantAngle) || hasEvent(m_boldThickness))
+        UpdateLetteringValues();
     Base::update();
     m_leader->SetLeaderAllowed(IsNoteTextValid());
+    if (hasEvent(m_leader))
+        ObserveSelections();
     UpdateSensitivities();
-    ObserveSelections();
     return OM::UpdateResult(IsNoteTextValid());
 }
 
@@ -319,6 +322,7 @@ void UICompDraftingNote::ProcessInheritFromObject()
     JournalledNote().InheritSettings(GetNoteBuilder(), pick.object, AskPickedRecord(pick));
     refresh_dialog();
     GetTextBlock()->SetText(GetTextBlock()->GetTextBuilder()->GetText());
+    UpdateLetteringValues();
     SEL_unhighlight_single(&pick);
 }
 

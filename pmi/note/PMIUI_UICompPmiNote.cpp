@@ -1,0 +1,105 @@
+#include "pmi/note/PMIUI_UICompPmiNote.h"
+
+#include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "common/builder_start.h"
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/annotation_services.h"
+#include "host/annotation/core/style_builder.h"
+#include "host/dialog/dialog_items.h"
+#include "host/dialog/input_box.h"
+#include "host/dialog/named_properties.h"
+#include "host/interfaces/builder_collections.h"
+#include "host/pmi/editing_services.h"
+#include "host/system/localisation.h"
+
+namespace Quor::PMIUI {
+
+using namespace UI::FW;
+
+namespace {
+
+constexpr const char* sourceFile = "PMIUI_UICompPmiNote";
+
+// The feature makes such an annotation, and its leaders.
+bool IsMadeByFeature(OM::MethodicObject* edited)
+{
+    const auto* annotation = OM::Cast<ANNOT_annotation>(edited);
+    return annotation && ModlFeature::IsFeatureDimension(annotation->GetTag())
+        && annotation->context->type == Annot::Context::featurePmi;
+}
+
+}
+
+JAX_BASE_BUILDER* UICompPmiNote::CreateBuilderForUI(OM::MethodicObject* annotation)
+{
+    return StartBuilder("OrvoOpen.Annotations.AnnotationManager", &JA::AnnotationManager::CreatePmiNoteBuilder,
+        OM_ask_object_tag(annotation), sourceFile, __LINE__, "Create PmiNoteBuilder failed");
+}
+
+void UICompPmiNote::set_default_configuration()
+{
+    Base::set_default_configuration();
+    m_style->SetSettingsTitle(
+        System::L10N::Localize(sourceFile, "PMINoteSettingsTitle", "Note Settings", "PMI:Note->MB3->Settings"));
+    SetBitsProperty(m_origin, "VisibleHelplines", 483);
+    SetBitsProperty(m_origin, "EnabledHelplines", 235);
+
+    m_associatedObjectsGroup->set_members({ m_associatedObjects });
+    SetStringProperty(m_associatedObjectsGroup, "Title", "Associated Objects");
+    SetLogicalProperty(m_associatedObjectsGroup, "Group", true);
+    SetEnumProperty(m_associatedObjects, "StepStatus", UIFW_STEP_optional);
+    if (IsMadeByFeature(ask_edit_object())) {
+        m_associatedObjects->set_sensitivity(false);
+        m_leader->SetClientControlledLeader(true);
+    }
+
+    SetBitsProperty(m_leader, "AvailableLeaderTypes", 3);
+    SetLogicalProperty(m_leader, "ProjectedLeaders", true);
+    GetTextBlock()->m_showSymbolAssociativityMenu = false;
+}
+
+void UICompPmiNote::dialog_post_constructor(DLG_cb_data_s* data)
+{
+    Base::dialog_post_constructor(data);
+    ManageConfigurationForVisualEffects();
+}
+
+OM::UpdateResult UICompPmiNote::update()
+{
+    if (HasChanged(m_style))
+        ManageConfigurationForVisualEffects();
+    Base::update();
+    return OM::UpdateResult(1);
+}
+
+void UICompPmiNote::ProcessInheritFromObject()
+{
+    Base::ProcessInheritFromObject();
+    ManageConfigurationForVisualEffects();
+}
+
+void UICompPmiNote::CascadeUpdateFromOrigin()
+{
+    if (const auto* style = OM::Cast<Annot::StyleBuilder>(m_style->ask_component()))
+        VisualEffect::CheckForInvalidLockPanZoom(style->GetDisplayStyle(), GetPreviewObject());
+    Base::CascadeUpdateFromOrigin();
+}
+
+std::vector<UICOMP*> UICompPmiNote::GetSteps() const
+{
+    return { m_originGroup, m_leaderGroup, m_associatedObjectsGroup, m_text, m_inheritGroup, m_settingsGroup };
+}
+
+int UICompPmiNote::ask_num_dialog_items() { return static_cast<int>(GetSteps().size()); }
+
+void UICompPmiNote::ask_dialog_items(MT_item_s* items)
+{
+    for (UICOMP* step : GetSteps()) {
+        items->type = MT_ask_component_type("{5194F025-6225-4b13-B20B-6BA5046E3438}");
+        items->component = step;
+        items++;
+    }
+}
+
+}

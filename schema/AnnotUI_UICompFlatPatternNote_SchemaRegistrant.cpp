@@ -1,0 +1,8 @@
+#include "annotation/note/AnnotUI_UICompFlatPatternNote.h"
+#include "host/object_model/schema.h"
+
+namespace Quor::AnnotUI {
+
+OM_SCHEMA(UICompFlatPatternNote, OM::Component);
+
+}

@@ -1,0 +1,63 @@
+#include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "annotation/note/AnnotUI_UICompFlatPatternNote.h"
+#include "host/annotation/core/annotation_report.h"
+#include "host/annotation/text/flat_pattern_notes.h"
+#include "host/annotation/text/note_builder.h"
+#include "host/geometry/shapes.h"
+#include "host/pmi/note_builder.h"
+#include "host/pmi/pmi_object.h"
+#include "pmi/note/PMIUI_UICompPmiNote.h"
+#include "tests/note/note_test.h"
+
+namespace Quor::Tests {
+
+using AnnotUI::UICompFlatPatternNote;
+using PMIUI::UICompPmiNote;
+using FlatPatternNote = NoteTest;
+using PmiNote = NoteTest;
+
+TEST_F(FlatPatternNote, TakesOneLeaderToWhatItDescribes)
+{
+    const Tag bend = Headless::CreateLine({ 0, 50, 0 }, { 100, 50, 0 });
+    Open<UICompFlatPatternNote>();
+    Type("UP 90");
+    EXPECT_FALSE(PickLeaderEnd(bend)) << "a new note describes nothing yet";
+    ANNOT_annotation* note = Finish();
+    auto* flatPattern = OM::NewObject<Annot::FlatPatternContext>();
+    flatPattern->reference = bend;
+    note->context = flatPattern;
+
+    Open<UICompFlatPatternNote>(note);
+    EXPECT_FALSE(PickLeaderEnd(edge));
+    EXPECT_TRUE(PickLeaderEnd(bend));
+    EXPECT_FALSE(user.Find<UICOMP_list>("m_leader/m_leaders")->user_add());
+    ASSERT_TRUE(user.Okay());
+    note = Headless::AskAnnotations().back();
+    ASSERT_EQ(note->GetNumLeaders(), 1);
+    EXPECT_EQ(note->GetLeaderDefinition(0).GetTerminatorObject(), bend);
+
+    flatPattern->standsOnReference = true;
+    Open<UICompFlatPatternNote>(note);
+    EXPECT_FALSE(user.Find("m_leader")->IsActive());
+}
+
+TEST_F(PmiNote, IsALabelWhileItHasALeader)
+{
+    Open<UICompPmiNote>();
+    Type("<&70><&10><+>0.1<+>A<+><&90>");
+    EXPECT_TRUE(ANN_NOTE_is_note(Annotation()->GetTag()));
+    ASSERT_TRUE(PickLeaderEnd(edge));
+    EXPECT_TRUE(Annotation()->IsOfClass(PMI::Label::ThisClassId));
+    ANNOT_annotation* label = Finish();
+    EXPECT_TRUE(PMI_is_pmi(label->GetTag()));
+    EXPECT_TRUE(label->IsAssociatedTo(edge));
+
+    Open<UICompPmiNote>(label);
+    auto* leaders = user.Find<UICOMP_list>("m_leader/m_leaders");
+    ASSERT_TRUE(leaders->user_select(0));
+    ASSERT_TRUE(leaders->user_delete());
+    EXPECT_TRUE(ANN_NOTE_is_note(Annotation()->GetTag()));
+    ASSERT_TRUE(user.Okay());
+}
+
+}
