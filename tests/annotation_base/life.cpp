@@ -53,6 +53,21 @@ TEST_F(AnnotationDialog, TellsHowLargeItsPreviewIsOnTheScreen)
     EXPECT_NEAR(askWidth(), width, 1e-6);
 }
 
+TEST_F(AnnotationDialog, TriesAgainWhenThereCouldBeNoPreview)
+{
+    constexpr int none = 0, error = 1820037;
+    for (int code : { none, error }) {
+        user.Open(textDialog);
+        Annot::TestControls::FailNextCreate(code);
+        EXPECT_EQ(Type("FLAT"), code == none);
+        EXPECT_EQ(Dialog().GetAnnotation(), nullptr);
+        EXPECT_TRUE(Type("ROUND"));
+        EXPECT_NE(Dialog().GetAnnotation(), nullptr);
+        user.Cancel();
+    }
+    EXPECT_TRUE(Headless::AskAnnotations().empty());
+}
+
 TEST_F(AnnotationDialog, LeavesNothingWhenCancelled)
 {
     user.Open(textDialog);
