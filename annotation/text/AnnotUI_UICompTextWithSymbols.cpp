@@ -88,18 +88,14 @@ void UICompTextWithSymbols::dialog_post_constructor(DLG_cb_data_s*)
 
 void UICompTextWithSymbols::ConfigureTextField()
 {
-    if (m_text) {
-        m_text->SetKeystrokeObserver(m_keystrokeObserver);
-        m_text->SetVisibleLines(m_numberOfLines);
-    }
+    GetDefaultKeyboardFocusComponent()->SetKeystrokeObserver(m_keystrokeObserver);
+    GetDefaultKeyboardFocusComponent()->SetVisibleLines(m_numberOfLines);
     if (m_wysiwygText) {
         UI::FW::SetIntProperty(m_wysiwygText, "PresentationStyle", 2);
-        UI::FW::SetIntProperty(m_wysiwygText, "Height", m_numberOfLines);
         m_wysiwygText->SetHtmlGenerator(this);
         m_wysiwygText->SetContextMenuSource(this);
         m_wysiwygText->SetBalloonToolTipSource(this);
         m_wysiwygText->SetAcceleratorObserver(this);
-        m_wysiwygText->SetKeystrokeObserver(m_keystrokeObserver);
     }
 }
 

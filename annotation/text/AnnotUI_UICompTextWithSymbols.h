@@ -139,7 +139,10 @@ public:
     // Field and surroundings
 
     bool IsWYSIWYGTextEditorAvailable() const { return m_wysiwygText != nullptr; }
-    UICOMP* GetDefaultKeyboardFocusComponent() const;
+
+    // The field with the text: the plain one, or the formatted editor in its place.
+    UICOMP_multiline_string* GetDefaultKeyboardFocusComponent() const;
+
     void PutFocusInTextWindow();
 
     // The annotation that shows the text.
@@ -179,7 +182,7 @@ public:
 
     UString GetBodyInnerHtml(const TEXT_lines_s& lines) override;
     UString GetJsonFromApplicationText(const TEXT_lines_s& lines) override;
-    void GetContextMenu(const WYSIWYGContextData& contextData, WYSIWYGContextMenu& menu) override;
+    void GetContextMenu(const WYSIWYGHtmlElementData& element, WYSIWYGContextMenu& menu) override;
     void GetTooltip(const WYSIWYGHtmlElementData& element, WYSIWYGBalloonToolTip& tooltip) override;
     void OnAccelerator(const UString& name, int kind) override;
 

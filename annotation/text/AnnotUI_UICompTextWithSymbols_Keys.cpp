@@ -36,7 +36,7 @@ std::vector<UICOMP::Accelerator> UICompTextWithSymbols::ask_accelerators()
 
 void UICompTextWithSymbols::on_accelerator(const char* name, int kind)
 {
-    if (m_text && !UIFW_ask_uifw()->FindInKeyboardFocus(m_text))
+    if (!UIFW_ask_uifw()->FindInKeyboardFocus(GetDefaultKeyboardFocusComponent()))
         return;
     const auto* pressed = std::ranges::find_if(formattingKeys,
         [=](const FormattingKey& key) { return key.kind == kind && STR_compare_i(key.key, name) == 0; });
@@ -57,9 +57,7 @@ void UICompTextWithSymbols::OnAccelerator(const UString& name, int kind) { on_ac
 
 void UICompTextWithSymbols::OnKeystroke(UICOMP* field)
 {
-    if (field == m_wysiwygText)
-        changed(field, UIFW_EVENT_changed);
-    if (field != m_text)
+    if (field != GetDefaultKeyboardFocusComponent())
         return;
 
     Verdict verdict = JudgeText();

@@ -37,8 +37,7 @@ void UICompTextWithSymbols::InsertEmbeddedExpression()
 void UICompTextWithSymbols::InsertEmbeddedObjectAttribute()
 {
     if (const std::optional<AttributeAnswer> chosen = TextWithSymbolsUtils::LaunchObjectAttributeDialog())
-        InsertAttribute(
-            chosen->objectKind == AttributeAnswer::workPart ? CONTEXT_ask_work_part() : chosen->object, chosen->title);
+        InsertAttribute(chosen->AskObject(), chosen->title);
 }
 
 void UICompTextWithSymbols::InsertEmbeddedPartAttribute()

@@ -9,11 +9,14 @@ namespace Quor::AnnotUI {
 
 // The whole text
 
+UICOMP_multiline_string* UICompTextWithSymbols::GetDefaultKeyboardFocusComponent() const
+{
+    return m_text ? m_text.Get() : m_wysiwygText.Get();
+}
+
 TEXT_lines_s UICompTextWithSymbols::GetUncommittedText() const
 {
-    if (m_wysiwygText)
-        return m_wysiwygText->GetApplicationText();
-    return m_text ? m_text->GetUncommittedValue() : TEXT_lines_s();
+    return GetDefaultKeyboardFocusComponent()->GetUncommittedValue();
 }
 
 TEXT_lines_s UICompTextWithSymbols::GetText()
@@ -41,10 +44,7 @@ TEXT_lines_s UICompTextWithSymbols::GetText()
 
 void UICompTextWithSymbols::SetText(const TEXT_lines_s& lines)
 {
-    if (m_text)
-        m_text->SetValue(lines);
-    if (m_wysiwygText)
-        m_wysiwygText->SetApplicationText(lines);
+    GetDefaultKeyboardFocusComponent()->SetValue(lines);
     JudgeText();
 }
 
@@ -88,15 +88,11 @@ std::optional<TEXT_lines_s> UICompTextWithSymbols::FixupText(const TEXT_lines_s&
 
 // Cursor and selection
 
-int UICompTextWithSymbols::GetCursorLocation() const { return m_text ? m_text->GetCursorPosition() : 0; }
+int UICompTextWithSymbols::GetCursorLocation() const { return GetDefaultKeyboardFocusComponent()->GetCursorPosition(); }
 
 void UICompTextWithSymbols::SetCursorLocation(int position) { SelectText(position, position); }
 
-void UICompTextWithSymbols::ShowCursor()
-{
-    if (m_text)
-        m_text->ShowCursor();
-}
+void UICompTextWithSymbols::ShowCursor() { GetDefaultKeyboardFocusComponent()->ShowCursor(); }
 
 void UICompTextWithSymbols::GetCursorPosition(int& line, int& character) const
 {
@@ -105,46 +101,34 @@ void UICompTextWithSymbols::GetCursorPosition(int& line, int& character) const
 
 std::pair<int, int> UICompTextWithSymbols::GetSelectedText() const
 {
-    const auto [anchor, cursor] = m_text ? m_text->GetSelection() : std::pair(0, 0);
+    const auto [anchor, cursor] = GetDefaultKeyboardFocusComponent()->GetSelection();
     return std::minmax(anchor, cursor);
 }
 
 void UICompTextWithSymbols::SelectText(int start, int end)
 {
-    if (m_text)
-        m_text->SetSelection(start, end);
+    GetDefaultKeyboardFocusComponent()->SetSelection(start, end);
 }
 
 // Changes at the cursor
 
-void UICompTextWithSymbols::Copy()
-{
-    if (m_text)
-        m_text->Copy();
-}
+void UICompTextWithSymbols::Copy() { GetDefaultKeyboardFocusComponent()->Copy(); }
 
 void UICompTextWithSymbols::Cut()
 {
-    if (!m_text)
-        return;
-    m_text->Cut();
+    GetDefaultKeyboardFocusComponent()->Cut();
     JudgeText();
 }
 
 void UICompTextWithSymbols::Paste()
 {
-    if (!m_text)
-        return;
-    m_text->Paste();
+    GetDefaultKeyboardFocusComponent()->Paste();
     JudgeText();
 }
 
 void UICompTextWithSymbols::InsertLinesAtCursorLocation(const TEXT_lines_s& lines)
 {
-    if (m_text)
-        m_text->InsertAtCursor(lines);
-    if (m_wysiwygText)
-        m_wysiwygText->InsertAtCursor(lines);
+    GetDefaultKeyboardFocusComponent()->InsertAtCursor(lines);
     JudgeText();
 }
 
@@ -157,31 +141,21 @@ void UICompTextWithSymbols::InsertCharactersAtCursorLocation(const UString& text
 void UICompTextWithSymbols::InsertCharactersAroundSelectedText(
     const UString& open, const UString& close, TC_PARSE_token_type_t type)
 {
-    if (m_text) {
-        auto [start, end] = GetSelectedText();
-        UString text = TEXT_join_lines(GetUncommittedText());
-        Annot::RemoveTokens(text, type, start, end);
-        std::u32string characters = text.characters();
-        characters.insert(end, close.characters());
-        characters.insert(start, open.characters());
-        SetText(TEXT_split_lines(UString(characters)));
-        SelectText(start + open.length(), end + open.length());
-    }
-    if (m_wysiwygText)
-        m_wysiwygText->InsertAroundCursor({ open });
+    auto [start, end] = GetSelectedText();
+    UString text = TEXT_join_lines(GetUncommittedText());
+    Annot::RemoveTokens(text, type, start, end);
+    std::u32string characters = text.characters();
+    characters.insert(end, close.characters());
+    characters.insert(start, open.characters());
+    SetText(TEXT_split_lines(UString(characters)));
+    SelectText(start + open.length(), end + open.length());
 }
 
 // The field
 
-UICOMP* UICompTextWithSymbols::GetDefaultKeyboardFocusComponent() const
-{
-    return m_text ? m_text.Get() : static_cast<UICOMP*>(m_wysiwygText.Get());
-}
-
 void UICompTextWithSymbols::PutFocusInTextWindow()
 {
-    if (UICOMP* field = GetDefaultKeyboardFocusComponent())
-        UIFW_ask_uifw()->SetKeyboardFocus(field);
+    UIFW_ask_uifw()->SetKeyboardFocus(GetDefaultKeyboardFocusComponent());
 }
 
 void UICompTextWithSymbols::SetCursorChangedObserver(IGenericObserver* observer)
@@ -190,13 +164,7 @@ void UICompTextWithSymbols::SetCursorChangedObserver(IGenericObserver* observer)
         m_text->SetCursorObserver(observer);
 }
 
-void UICompTextWithSymbols::SetAnnotationObject(Tag annotation)
-{
-    if (!m_wysiwygText)
-        return;
-    m_currentAnnotation = annotation;
-    m_wysiwygText->RepopulateTemporaryHtml();
-}
+void UICompTextWithSymbols::SetAnnotationObject(Tag annotation) { m_currentAnnotation = annotation; }
 
 void UICompTextWithSymbols::SetTextFormatOptions(const TextFormatOptions& options)
 {

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "annotation/text/AnnotUI_UICompAppendedTextEditor.h"
+#include "host/annotation/core/test_controls.h"
+#include "host/annotation/symbol/custom_symbol_object.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
 #include "tests/text/note_panel.h"
@@ -17,7 +19,9 @@ constexpr const char* editor = "Quor::AnnotUI::UICompAppendedTextEditor";
 class AppendedTexts : public testing::Test {
 protected:
     struct User : Tests::NoteUser {
-        User() : NoteUser(editor, "m_textWithEditControls/m_textblock") {}
+        explicit User(OM::MethodicObject* object = nullptr, BaseDimension* dimension = nullptr)
+            : NoteUser(editor, "m_textWithEditControls/m_textblock", object, dimension)
+        {}
 
         void Choose(int location) { EXPECT_TRUE(Find<UICOMP_enum>("m_textLocation")->user_choose(location)); }
         bool Pick(const char* selection, const RM_entity* object)
@@ -105,6 +109,38 @@ TEST_F(AppendedTexts, AreInheritedFromAnotherDimension)
     EXPECT_TRUE(user.Pick("m_inherit", source));
     EXPECT_EQ(Read(dimension), "/R/TYP//");
     EXPECT_TRUE(user.Find<UICOMP_selection>("m_inherit")->ask_picks().empty());
+}
+
+TEST_F(AppendedTexts, OfOneDimensionAreEditedForItsDialog)
+{
+    BaseDimension* dimension = MakeDimension({ "R" });
+    auto* texts = OM::NewObject<Annot::AppendedTextBuilder>();
+    texts->SetDimension(dimension);
+    {
+        User user(texts);
+        EXPECT_FALSE(user.Find("m_dimensions")->IsActive());
+        EXPECT_EQ(user.Read(), "R|");
+        user.Write("S");
+        user.Focus(user.Find("m_textLocation"));
+        EXPECT_TRUE(user.Okay());
+    }
+    EXPECT_EQ(Read(dimension), "/S///");
+    EXPECT_EQ(texts->GetBefore(), TEXT_lines_s { "S" });
+    OM_delete_object(texts);
+}
+
+TEST_F(AppendedTexts, TakeNoCustomSymbolsOnADimensionThatLostItsObject)
+{
+    BaseDimension* dimension = MakeDimension();
+    Annot::TestControls::Retain(dimension->GetTag());
+    {
+        User user(nullptr, dimension);
+        EXPECT_EQ(user.Find<UICOMP_selection>("m_dimensions")->flatten(), std::vector { dimension->GetTag() });
+        EXPECT_FALSE(Annot::CustomSymbolUtil::GetAllowInsertCustomSymbolInTextEditor());
+        EXPECT_FALSE(user.Pick("m_inherit", dimension));
+        user.Cancel();
+    }
+    EXPECT_TRUE(Annot::CustomSymbolUtil::GetAllowInsertCustomSymbolInTextEditor());
 }
 
 }

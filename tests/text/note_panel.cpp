@@ -28,11 +28,12 @@ OM::UpdateResult NotePanel::update()
 OM_SCHEMA(NotePanelBuilder, OM::ModelClass);
 OM_SCHEMA(NotePanel, OM::Component, OM_ATTRIBUTE(0, m_text), OM_ATTRIBUTE(1, m_remark));
 
-NoteUser::NoteUser(const char* dialog, const char* textBlock, OM::MethodicObject* object) : m_textBlock(textBlock)
+NoteUser::NoteUser(const char* dialog, const char* textBlock, OM::MethodicObject* object, void* initializationData)
+    : m_textBlock(textBlock)
 {
     if (!CONTEXT_ask_work_part())
         Headless::CreatePart("bracket");
-    Open(dialog, object);
+    Open(dialog, object, initializationData);
     TakeMessages();
 }
 

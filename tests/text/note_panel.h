@@ -31,7 +31,7 @@ public:
 // The open panel, or another dialog with such a text, as its user sees it.
 struct NoteUser : ScriptedUser {
     explicit NoteUser(const char* dialog = "Quor::Tests::NotePanel", const char* textBlock = "m_text",
-        OM::MethodicObject* object = nullptr);
+        OM::MethodicObject* object = nullptr, void* initializationData = nullptr);
 
     // The text of the field, with its cursor or selection marked as in a MarkedText.
     void Start(const char* marked);
@@ -44,7 +44,7 @@ struct NoteUser : ScriptedUser {
 
     // Other ones after an apply.
     AnnotUI::UICompTextWithSymbols* Block() const { return Find<AnnotUI::UICompTextWithSymbols>(m_textBlock); }
-    UICOMP_multiline_string* Field() const { return Block()->m_text; }
+    UICOMP_multiline_string* Field() const { return Block()->GetDefaultKeyboardFocusComponent(); }
 
 private:
     const char* m_textBlock;

@@ -1,20 +1,104 @@
 #include "host/blocks/text/formatted_text_editor.h"
 
+#include "host/annotation/text/text_translator.h"
+#include "host/dialog/event_pass.h"
+#include "host/dialog/framework.h"
 #include "host/object_model/schema.h"
+#include "host/part/fonts.h"
+#include "host/part/part_context.h"
+#include "host/system/numbers.h"
 
 namespace Quor::AnnotUI {
 
-void UICompWYSIWYGTextEditor::InsertAtCursor(const TEXT_lines_s&) {}
-void UICompWYSIWYGTextEditor::InsertAroundCursor(const TEXT_lines_s&) {}
-void UICompWYSIWYGTextEditor::RepopulateTemporaryHtml() {}
-void UICompWYSIWYGTextEditor::SetTextFormatOptions(const TextFormatOptions&) {}
-void UICompWYSIWYGTextEditor::SetHtmlGenerator(IWYSIWYGHtmlGenerator*) {}
-void UICompWYSIWYGTextEditor::SetContextMenuSource(IWYSIWYGContextMenuSource*) {}
-void UICompWYSIWYGTextEditor::SetBalloonToolTipSource(IWYSIWYGBalloonToolTipSource*) {}
-void UICompWYSIWYGTextEditor::SetAcceleratorObserver(IWYSIWYGAcceleratorObserver*) {}
-void UICompWYSIWYGTextEditor::SetKeystrokeObserver(UIFWHelper::IKeystrokeObserver*) {}
-void UICompWYSIWYGTextEditor::SetCursorPositionObserver(IWYSIWYGCursorPositionObserver*) {}
+UString UICompWYSIWYGTextEditor::GetHtml() const
+{
+    return m_htmlGenerator ? m_htmlGenerator->GetBodyInnerHtml(GetUncommittedValue()) : UString();
+}
 
-OM_SCHEMA(UICompWYSIWYGTextEditor, OM::Component, OM_ATTRIBUTE(0, m_lines));
+WYSIWYGHtmlElementData UICompWYSIWYGTextEditor::FindElement(int position) const
+{
+    TC_PARSE_search tokens(AskShownText(), true);
+    while (const TC_PARSE_token_s* token = tokens.Next())
+        if (token->first <= position && position < token->last)
+            return { Annot::TextTranslator::GetElementClass(token->reference), token->name, token->text, token->first };
+    return {};
+}
+
+void UICompWYSIWYGTextEditor::ReplaceElement(const WYSIWYGHtmlElementData& element, const UString& token)
+{
+    std::u32string text = AskShownText().characters();
+    const std::u32string former = element.dataText.characters();
+    if (text.compare(element.position, former.size(), former) != 0)
+        return;
+    text.replace(element.position, former.size(), token.characters());
+    TakeEntry(TEXT_split_lines(UString(text)));
+}
+
+WYSIWYGContextMenu UICompWYSIWYGTextEditor::UserOpenMenu(int position) const
+{
+    WYSIWYGContextMenu menu;
+    if (m_menuSource)
+        m_menuSource->GetContextMenu(FindElement(position), menu);
+    return menu;
+}
+
+WYSIWYGBalloonToolTip UICompWYSIWYGTextEditor::UserHover(int position) const
+{
+    WYSIWYGBalloonToolTip tooltip;
+    if (m_tooltipSource)
+        m_tooltipSource->GetTooltip(FindElement(position), tooltip);
+    return tooltip;
+}
+
+bool UICompWYSIWYGTextEditor::UserPressAccelerator(const UString& name, int kind)
+{
+    return PerformAction([&] {
+        if (!CanTakeInput() || !m_acceleratorObserver)
+            return false;
+        UIFW_ask_uifw()->SetKeyboardFocus(this);
+        m_acceleratorObserver->OnAccelerator(name, kind);
+        return true;
+    });
+}
+
+void UICompWYSIWYGTextEditor::type_key(char32_t key)
+{
+    const auto [start, end] = GetSelection();
+    if (key == U'\b' && start == end && end > 0) {
+        const WYSIWYGHtmlElementData unit = FindElement(end - 1);
+        const bool isToken = unit.dataText.find("<", 0) == 0;
+        const std::u32string before = AskShownText().characters().substr(0, end);
+        const bool isEscaped = before.ends_with(U"$$") || before.ends_with(U"$<") || before.ends_with(U"$>");
+        SetSelection(isToken ? unit.position : end - (isEscaped ? 2 : 1), end);
+    }
+    if (key == U'$' || key == U'<' || key == U'>')
+        Base::type_key(U'$');
+    Base::type_key(key);
+}
+
+void UICompWYSIWYGTextEditor::Notify()
+{
+    if (!m_cursorPositionObserver)
+        return;
+    enum { font, bold, italic, overline, underline, superscript, subscript };
+    const std::vector<UString> formatting = Annot::ComputeTokenStates(AskShownText(), GetCursorPosition(),
+        { TC_PARSE_font, TC_PARSE_bold, TC_PARSE_italic, TC_PARSE_overline, TC_PARSE_underline, TC_PARSE_superscript,
+            TC_PARSE_subscript });
+    const auto read = [&](int kind) {
+        return static_cast<int>(STR_read_number(formatting[kind].utf8_str()).value_or(0));
+    };
+    const bool isBold = read(bold) == 1 || read(bold) == 2, isItalic = read(italic) != 0;
+    TextFormatOptions options { .font = KZFONT_ask_font_name(
+                                    KZFONT_ask_fte_tag_of_part(CONTEXT_ask_work_part()), read(font)),
+        .style = (isBold ? 1 : 0) + (isItalic ? 2 : 0),
+        .overline = read(overline) != 0,
+        .underline = read(underline) != 0,
+        .superscript = read(superscript) != 0,
+        .subscript = read(subscript) != 0 };
+    m_cursorPositionObserver->NotifyTextFormatting(options);
+}
+
+OM_SCHEMA(UICompWYSIWYGTextEditor, OM::Component, OM_ATTRIBUTE(0, m_htmlGenerator), OM_ATTRIBUTE(1, m_menuSource),
+    OM_ATTRIBUTE(2, m_tooltipSource), OM_ATTRIBUTE(3, m_acceleratorObserver), OM_ATTRIBUTE(4, m_cursorPositionObserver));
 
 }

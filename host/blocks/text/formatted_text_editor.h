@@ -1,11 +1,7 @@
 #pragma once
 
-#include "host/dialog/component.h"
-#include "host/system/text.h"
-
-namespace Quor::UIFWHelper {
-class IKeystrokeObserver;
-}
+#include "host/controls/multiline_text_field.h"
+#include "host/dialog/observers.h"
 
 namespace Quor::AnnotUI {
 
@@ -19,19 +15,27 @@ struct TextFormatOptions {
     bool vertical = false;
 };
 
-// Element under mouse or cursor. Classes "Expression", "ObjectAttribute", "PartAttribute", "DratingKeyWord".
+// An element of the shown text that stands for a token.
 struct WYSIWYGHtmlElementData {
-    UString className, dataName, dataText;
+    UString className {};              // By kind of reference, empty for anything else
+    UString dataName {}, dataText {};  // Of what it refers to; the token
+    int position = 0;
 };
 
-// Where the menu was opened.
-struct WYSIWYGContextData {
-    WYSIWYGHtmlElementData element;
-    int line = 0, character = 0;
+struct WYSIWYGMenuAction {
+    UString label;
+    std::function<void()> execute;
 };
 
-class WYSIWYGBalloonToolTip;
-class WYSIWYGContextMenu;
+struct WYSIWYGContextMenu {
+    UString title {};
+    std::vector<WYSIWYGMenuAction> actions {};
+    std::vector<WYSIWYGContextMenu> subMenus {};
+};
+
+struct WYSIWYGBalloonToolTip {
+    UString title {}, text {}, icon {};
+};
 
 // Turns annotation text into what the formatted editor shows.
 class IWYSIWYGHtmlGenerator {
@@ -44,7 +48,7 @@ public:
 class IWYSIWYGContextMenuSource {
 public:
     virtual ~IWYSIWYGContextMenuSource() = default;
-    virtual void GetContextMenu(const WYSIWYGContextData& contextData, WYSIWYGContextMenu& menu) = 0;
+    virtual void GetContextMenu(const WYSIWYGHtmlElementData& element, WYSIWYGContextMenu& menu) = 0;
 };
 
 class IWYSIWYGBalloonToolTipSource {
@@ -66,36 +70,47 @@ public:
     virtual void NotifyTextFormatting(TextFormatOptions& options) = 0;
 };
 
-// Formatted editor: keeps the text in annotation markup, a cursor and a selection. Properties "Height" (visible lines)
-// and "PresentationStyle" (2), stored only.
-class UICompWYSIWYGTextEditor : public UICOMP {
-    OM_CLASS(UICompWYSIWYGTextEditor, UICOMP)
+// A text field that shows the text as the annotation will, and keeps it in the markup: what the user types is plain
+// text, and a token is one character to him.
+class UICompWYSIWYGTextEditor : public UICOMP_multiline_string, private IGenericObserver {
+    OM_CLASS(UICompWYSIWYGTextEditor, UICOMP_multiline_string)
 public:
-    TEXT_lines_s GetApplicationText() const { return m_lines; }
-    void SetApplicationText(const TEXT_lines_s& lines) { m_lines = lines; }
+    UICompWYSIWYGTextEditor() { SetCursorObserver(this); }
 
-    // Replaces a selection.
-    void InsertAtCursor(const TEXT_lines_s& lines);
+    // Who serves the editor
+    void SetHtmlGenerator(IWYSIWYGHtmlGenerator* source) { m_htmlGenerator = source; }
+    void SetContextMenuSource(IWYSIWYGContextMenuSource* source) { m_menuSource = source; }
+    void SetBalloonToolTipSource(IWYSIWYGBalloonToolTipSource* source) { m_tooltipSource = source; }
+    void SetAcceleratorObserver(IWYSIWYGAcceleratorObserver* observer) { m_acceleratorObserver = observer; }
+    void SetCursorPositionObserver(IWYSIWYGCursorPositionObserver* observer) { m_cursorPositionObserver = observer; }
 
-    // Wraps the selection; a list that holds the opening token alone closes it with the token's end form.
-    void InsertAroundCursor(const TEXT_lines_s& tokens);
+    // Writes another token, as the user's entry. Nothing happens once the text has changed there.
+    void ReplaceElement(const WYSIWYGHtmlElementData& element, const UString& token);
 
-    // Asks the generator for the HTML again.
-    void RepopulateTemporaryHtml();
+    // Accepted without effect: what only a screen would show.
+    void SetTextFormatOptions(const TextFormatOptions&) {}
 
-    // Formatting of the text typed next.
-    void SetTextFormatOptions(const TextFormatOptions& options);
+    // What the editor shows, and what the user gets at a position of the text.
+    UString GetHtml() const;
+    WYSIWYGContextMenu UserOpenMenu(int position) const;
+    WYSIWYGBalloonToolTip UserHover(int position) const;
 
-    // Who serves the editor; the text block installs itself as all of these.
-    void SetHtmlGenerator(IWYSIWYGHtmlGenerator* source);
-    void SetContextMenuSource(IWYSIWYGContextMenuSource* source);
-    void SetBalloonToolTipSource(IWYSIWYGBalloonToolTipSource* source);
-    void SetAcceleratorObserver(IWYSIWYGAcceleratorObserver* observer);
-    void SetKeystrokeObserver(UIFWHelper::IKeystrokeObserver* observer);
-    void SetCursorPositionObserver(IWYSIWYGCursorPositionObserver* observer);
+    bool UserPressAccelerator(const UString& name, int kind);
+
+protected:
+    void type_key(char32_t key) override;
 
 private:
-    OM_MEMBER(TEXT_lines_s, m_lines);
+    // The cursor moved.
+    void Notify() override;
+
+    WYSIWYGHtmlElementData FindElement(int position) const;
+
+    OM_MEMBER(IWYSIWYGHtmlGenerator*, m_htmlGenerator) = nullptr;
+    OM_MEMBER(IWYSIWYGContextMenuSource*, m_menuSource) = nullptr;
+    OM_MEMBER(IWYSIWYGBalloonToolTipSource*, m_tooltipSource) = nullptr;
+    OM_MEMBER(IWYSIWYGAcceleratorObserver*, m_acceleratorObserver) = nullptr;
+    OM_MEMBER(IWYSIWYGCursorPositionObserver*, m_cursorPositionObserver) = nullptr;
 };
 
 }

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "host/object_model/objects.h"
+#include "host/part/part_context.h"
 #include "host/system/ustring.h"
 
 namespace Quor::AnnotUI {
@@ -19,6 +19,8 @@ struct AttributeAnswer {
     UString title {};
     Tag object = NULL_TAG;
     int objectKind = 3;
+
+    Tag AskObject() const { return objectKind == workPart ? CONTEXT_ask_work_part() : object; }
 };
 
 // The text of a reference to a sheet zone.

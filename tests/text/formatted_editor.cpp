@@ -1,0 +1,101 @@
+#include <gtest/gtest.h>
+
+#include "host/blocks/text/text_reference_dialogs.h"
+#include "host/controls/toggles.h"
+#include "host/part/expressions.h"
+#include "host/part/part_context.h"
+#include "host/part/parts.h"
+#include "host/system/message_log.h"
+#include "host/system/settings.h"
+#include "tests/text/note_panel.h"
+
+namespace Quor::AnnotUI {
+
+namespace {
+
+using Tests::NoteUser;
+
+constexpr const char* note = "Quor::AnnotUI::UICompDraftingNote";
+constexpr const char* noteText = "m_text/m_textblock";
+
+class FormattedEditor : public testing::Test {
+protected:
+    FormattedEditor()
+    {
+        System::Settings::Set(System::SettingKind::Toggle, "MBD_EnableWYSIWYGTextEntry", true);
+        Headless::CreatePart("bracket");
+    }
+};
+
+TEST_F(FormattedEditor, ServesOnlyTheTextOfDraftingNotes)
+{
+    EXPECT_FALSE(NoteUser().Block()->IsWYSIWYGTextEditorAvailable());
+    EXPECT_TRUE(NoteUser(note, noteText).Block()->IsWYSIWYGTextEditorAvailable());
+    System::Settings::Set(System::SettingKind::Toggle, "MBD_EnableWYSIWYGTextEntry", false);
+    EXPECT_FALSE(NoteUser(note, noteText).Block()->IsWYSIWYGTextEditorAvailable());
+}
+
+struct NoteWriter : NoteUser {
+    NoteWriter() : NoteUser(note, noteText) {}
+
+    UICompWYSIWYGTextEditor* Editor() const
+    {
+        return Find<UICompWYSIWYGTextEditor>("m_text/m_textblock/m_wysiwygText");
+    }
+};
+
+TEST_F(FormattedEditor, TakesKeysAsPlainTextAndShowsTheFormatting)
+{
+    NoteWriter user;
+    user.Start("A|");
+    user.Editor()->user_type("<5$");
+    EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { "A$<5$$" });
+    user.Editor()->user_type("\b\b\b");
+    EXPECT_EQ(user.Read(), "A|");
+
+    user.Start("A[B&]\nC<#D>");
+    EXPECT_TRUE(user.Editor()->UserPressAccelerator("b", 1));
+    EXPECT_EQ(user.Read(), "A<D1>[B&]<D>\nC<#D>");
+    EXPECT_EQ(user.Editor()->GetHtml(),
+        "<p style=\"font-family:Standard\">A<span style=\"font-weight:bold\">B&amp;</span></p>"
+        "<p style=\"font-family:Standard\">C<span class=\"\" data-name=\"\" "
+        "data-text=\"&lt;#D&gt;\"></span></p>");
+    EXPECT_TRUE(user.Find<UICOMP_toggle>("m_text/m_bold")->ask_value());
+    EXPECT_EQ(user.Block()->GetJsonFromApplicationText({ "A\"\\", "\t" }), R"(["A\"\\","\u0009"])");
+}
+
+TEST_F(FormattedEditor, ReferencesHaveAMenuAndATooltip)
+{
+    EXP_expression::Create(CONTEXT_ask_work_part(), "width", 12.5);
+    NoteWriter user;
+    user.Start("A<X@width@%.2f mm>|");
+    EXPECT_TRUE(user.Editor()->UserOpenMenu(0).actions.empty());
+    EXPECT_NE(user.Editor()->GetHtml().find(">12.50</span>", 0), UString::npos) << user.Editor()->GetHtml();
+    const WYSIWYGBalloonToolTip tooltip = user.Editor()->UserHover(1);
+    EXPECT_EQ(tooltip.title, "Expression");
+    EXPECT_EQ(tooltip.text, "width = 12.5");
+
+    WYSIWYGContextMenu menu = user.Editor()->UserOpenMenu(1);
+    ASSERT_EQ(menu.subMenus.size(), 1u);
+    ASSERT_EQ(menu.subMenus[0].actions.size(), 7u);
+    menu.subMenus[0].actions[3].execute();
+    EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { "A<X@width@%.3f mm>" });
+
+    menu = user.Editor()->UserOpenMenu(1);
+    menu.actions.at(0).execute();
+    EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { "A<X@width@%.3f mm>" });
+    MessageLog::Get().Queue(ExpressionAnswer { "height", "" });
+    menu.actions.at(0).execute();
+    EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { "A<X@height@>" });
+
+    user.Start("<W@12@MASS><W$=@MASS>|");
+    for (const int position : { 0, 12 }) {
+        MessageLog::Get().Queue(AttributeAnswer { "SIZE", 12 });
+        user.Editor()->UserOpenMenu(position).actions.at(0).execute();
+    }
+    EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { "<W@12@SIZE><W$=@SIZE>" });
+}
+
+}
+
+}
