@@ -86,6 +86,12 @@ void UICompTextWithSymbols::dialog_post_constructor(DLG_cb_data_s*)
     UpdateCustomSymbolList();
 }
 
+void UICompTextWithSymbols::refresh_dialog()
+{
+    Base::refresh_dialog();
+    JudgeText();
+}
+
 void UICompTextWithSymbols::ConfigureTextField()
 {
     GetDefaultKeyboardFocusComponent()->SetKeystrokeObserver(m_keystrokeObserver);

@@ -96,6 +96,21 @@ TEST(TextBlock, IllegalTextKeepsApplyAwayUntilItIsMended)
     EXPECT_TRUE(user.Apply());
 }
 
+TEST(TextBlock, TextThatIsReplacedOrTakenBackIsJudgedAnew)
+{
+    NoteUser user;
+    user.Start("5 |");
+    user.Field()->user_type("<");
+    user.Undo();
+    EXPECT_TRUE(user.Apply());
+
+    user.Start("5 |");
+    user.Field()->user_type("<");
+    user.Block()->GetTextBuilder()->SetText({ "A" });
+    user.AskDialog()->refresh_dialog();
+    EXPECT_TRUE(user.Apply());
+}
+
 TEST(TextBlock, EmptyTextIsRefusedOnlyWhereTheDialogSaysSo)
 {
     NoteUser user;
