@@ -1,4 +1,7 @@
+#include "annotation/core/AnnotUI_UICompAssociatedObjects.h"
+#include "host/dialog/named_properties.h"
 #include "host/dialog/scene_dialog.h"
+#include "host/geometry/shapes.h"
 #include "host/object_model/schema.h"
 #include "tests/annotation_base/dialog_test.h"
 
@@ -39,6 +42,31 @@ protected:
     }
 };
 OM_SCHEMA(PatientDialog, OM::Component);
+
+// Asks for an associated object.
+class DescribingDialog : public PmiTextDialog {
+    OM_CLASS(DescribingDialog, PmiTextDialog)
+public:
+    void set_default_configuration() override
+    {
+        Base::set_default_configuration();
+        UI::FW::SetEnumProperty(GetAssociatedObjects(), "StepStatus", UIFW_STEP_required);
+    }
+};
+OM_SCHEMA(DescribingDialog, OM::Component);
+
+TEST_F(AnnotationDialog, LeavesTheApplyToTheUserWhereAnObjectHadToBePicked)
+{
+    const Tag face = Headless::FacesOf(Headless::CreateBox({ 0, 0, 0 }, { 30, 30, 30 })).front();
+    const UICOMP* dialog = user.Open("Quor::Tests::{anonymous}::DescribingDialog");
+    Type("FLAT");
+    EXPECT_FALSE(user.Apply()) << "without an object";
+    ASSERT_TRUE(user.Find<UICOMP_selection>("m_associatedObjects/m_orvoobjects")->user_pick({ .object = face }));
+    Place({ 40, 30, 0 });
+    EXPECT_EQ(user.AskDialog(), dialog) << "applied by the placement";
+    EXPECT_TRUE(user.Apply());
+    EXPECT_EQ(Headless::AskAnnotations().at(0)->GetOrigin(), (Math::Point3 { 40, 30, 0 }));
+}
 
 TEST_F(AnnotationDialog, CanBePlacedAgainOnceItsInputIsValid)
 {
