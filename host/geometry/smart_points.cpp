@@ -6,6 +6,7 @@
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/face_evaluation.h"
 #include "host/object_model/schema.h"
+#include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 
 namespace Quor {
@@ -70,7 +71,13 @@ SmartPoint* CreateSmartPoint(Tag part, const std::vector<Tag>& parentTags, std::
     auto* point = OM::NewObject<SmartPoint>();
     point->SetEntityType(RM_point, 0);
     point->SetOwningPart(part ? part : CONTEXT_ask_work_part());
-    point->dependence.Set(parents, [=] { point->SetShape({ .kind = ShapeKind::Point, .centre = findPlace() }); });
+
+    // Parents in the assembly around the work part are in another space.
+    const bool isAround = !parents.empty() && parents.front()->GetOwningPart() == Part::Context::GetCoreRootPartTag()
+        && point->GetOwningPart() == CONTEXT_ask_work_part();
+    const Tag shownPart = isAround ? CONTEXT_ask_work_occ() : NULL_TAG;
+    point->dependence.Set(parents,
+        [=] { point->SetShape({ .kind = ShapeKind::Point, .centre = OCC_map_to_prototype(shownPart, findPlace()) }); });
     return point;
 }
 

@@ -88,6 +88,15 @@ Math::Matrix4 OCC_ask_transform_of_occ(Tag occurrence)
         * OCC_ask_transform_of_occ(asked->prototype);
 }
 
+Math::Point3 OCC_map_to_prototype(Tag occurrence, const Math::Point3& place)
+{
+    const Math::Matrix4 map = OCC_ask_transform_of_occ(occurrence);
+    const Math::Point3 origin = Transform(map, {});
+    const Math::Vector3 distance = place - origin;
+    return { Dot(distance, Transform(map, { 1, 0, 0 }) - origin), Dot(distance, Transform(map, { 0, 1, 0 }) - origin),
+        Dot(distance, Transform(map, { 0, 0, 1 }) - origin) };
+}
+
 Tag OCC_ask_occ_of_proto_in_part_occ(Tag prototype, Tag component)
 {
     const auto* object = OM::TagToTypedPointer<OM::TaggedObject>(prototype);

@@ -19,6 +19,9 @@ Tag OCC_ask_prototype_of_occ(Tag occurrence);
 // From the prototype's part to the root part; identity when there is none.
 Math::Matrix4 OCC_ask_transform_of_occ(Tag occurrence);
 
+// The way back: a place in the root part, for the prototype's part.
+Math::Point3 OCC_map_to_prototype(Tag occurrence, const Math::Point3& place);
+
 // Part that a component shows.
 Tag OCC_ask_part_of_part_occ(Tag component);
 

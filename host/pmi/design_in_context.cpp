@@ -13,14 +13,8 @@ namespace {
 
 System::SessionState<bool> s_designInContext;
 
-// Where the work part stands in the assembly.
-Matrix4 AskPlacement() { return *s_designInContext ? OCC_ask_transform_of_occ(CONTEXT_ask_work_occ()) : Matrix4(); }
-
-Matrix3 RotationOf(const Matrix4& map)
-{
-    const auto& m = map.m;
-    return { { m[0], m[1], m[2], m[4], m[5], m[6], m[8], m[9], m[10] } };
-}
+// The work part as the assembly shows it.
+Tag AskShownWorkPart() { return *s_designInContext ? CONTEXT_ask_work_occ() : NULL_TAG; }
 
 }
 
@@ -30,18 +24,18 @@ void IPMIDesignInContextManager::SetDesignInContext(bool on) { *s_designInContex
 
 void IPMIDesignInContextManager::TransformPointToWorkPart(const Point3& point, Point3& mapped)
 {
-    const Matrix4 placement = AskPlacement();
-    mapped = ToPoint(Transposed(RotationOf(placement)) * (point - Transform(placement, {})));
+    mapped = OCC_map_to_prototype(AskShownWorkPart(), point);
 }
 
 void IPMIDesignInContextManager::TransformPointToAssembly(const Point3& point, Point3& mapped)
 {
-    mapped = Transform(AskPlacement(), point);
+    mapped = Transform(OCC_ask_transform_of_occ(AskShownWorkPart()), point);
 }
 
 void IPMIDesignInContextManager::TransformVectorToAssembly(const Vector3& vector, Vector3& mapped)
 {
-    mapped = RotationOf(AskPlacement()) * vector;
+    const Matrix4 map = OCC_ask_transform_of_occ(AskShownWorkPart());
+    mapped = Transform(map, ToPoint(vector)) - Transform(map, {});
 }
 
 Tag IPMIDesignInContextManager::GetTargetView() { return DSS_VIEW_ask_work_view(); }

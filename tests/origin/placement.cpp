@@ -10,6 +10,9 @@
 #include "host/display/highlighting.h"
 #include "host/geometry/shapes.h"
 #include "host/geometry/smart_points.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_context.h"
+#include "host/pmi/design_in_context.h"
 #include "host/system/message_log.h"
 #include "tests/origin/placement_dialog.h"
 #include "tests/support/near.h"
@@ -115,6 +118,26 @@ TEST_F(OriginPlacement, PutsADimensionWhereItsPointIsNotTheCursor)
     ExpectNear(Dialog().Builder().GetOriginPoint(), { 50, 60, 0 });
     Location().InsertPoint(Headless::CreatePoint({ 7, 8, 0 }));
     ExpectNear(Dialog().Builder().GetOriginPoint(), { 7, 8, 0 });
+}
+
+TEST_F(OriginPlacement, FollowsTheCursorInsideAnAssembly)
+{
+    // Moves along x, and turns x into y.
+    constexpr Math::Matrix4 placement { { 0, -1, 0, 100, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1 } };
+    const Tag bolt = Headless::CreatePart("bolt");
+    CONTEXT_set_work_occ(Headless::AddComponent(part, bolt, placement));
+    PMI::IPMIDesignInContextManager::SetDesignInContext(true);
+    Headless::CreateLine({ 0, 0, 0 }, { 90, 0, 0 }, part);
+    Headless::CreatePoint({ 200, 50, 0 }, part);
+    Open();
+    EXPECT_EQ(Annotation().GetOwningPart(), bolt);
+    user.MoveCursor({ 100, 10, 0 }, model);
+    ExpectNear(Annotation().GetOrigin(), { 10, 0, 0 });
+    user.MoveCursor({ 200, 50, 0 }, model);
+    user.MoveCursor({ 150, 51, 0 }, model);
+    ExpectNear(Annotation().GetOrigin(), { 50, -50, 0 });
+    ASSERT_TRUE(Location().user_pick({ .point = { 89, 0, 0 } }, KZUI_snap_pick));
+    ExpectNear(Annotation().GetOrigin(), { 0, 10, 0 });
 }
 
 // Automatic placement

@@ -7,6 +7,8 @@
 #include "host/display/views.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/part/entity_records.h"
+#include "host/part/parts.h"
+#include "host/pmi/design_in_context.h"
 
 namespace Quor {
 
@@ -67,7 +69,9 @@ Reference MakeReference(const Record& data, Tag object, int bit)
 {
     const Tag ownView = ES_VDG_ask_first_view(object);
     const Tag view = ownView ? ownView : data.context->view;
-    const Math::Point3 place = PlaceOf(*TAG_ask_pointer_of_tag(object));
+    Math::Point3 place = PlaceOf(*TAG_ask_pointer_of_tag(object));
+    if (PART_ask_part_of_object(object) != PART_ask_part_of_object(data.annotation))
+        PMI::IPMIDesignInContextManager::TransformPointToWorkPart(place, place);
     return { object, bit, MAP_between_views(view, ES_VDG_ask_first_view(data.annotation), place), view };
 }
 

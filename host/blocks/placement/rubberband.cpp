@@ -10,10 +10,12 @@
 #include "host/display/views.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/drawing/member_views.h"
+#include "host/pmi/design_in_context.h"
 #include "host/system/reset.h"
 
 namespace Quor {
 
+using InContext = PMI::IPMIDesignInContextManager;
 using Record = RUBBERBAND_rubberband_data_s;
 
 namespace {
@@ -57,14 +59,26 @@ void MoveTo(const Record& data, ANNOT_annotation& annotation, const Math::Point3
             companion->SetOrigin(companion->GetOrigin() + step);
 }
 
+// Where a place in a view lies on the annotation's plane. Both are seen in the assembly; the annotation's own space may
+// be that of a component.
+Math::Point3 PutOnPlane(const ANNOT_annotation& annotation, Tag view, const Math::Point3& seen)
+{
+    Math::Point3 place = annotation.GetOrigin();
+    Math::Vector3 normal = Row(annotation.GetOrientation(), 2);
+    InContext::TransformPointToAssembly(place, place);
+    InContext::TransformVectorToAssembly(normal, normal);
+    place = MAP_project_along_view(view, seen, Math::UprightOrientation(normal), place);
+    InContext::TransformPointToWorkPart(place, place);
+    return place;
+}
+
 // Place of the cursor on the annotation's plane, in the annotation's space.
 Math::Point3 CursorOnPlane(const KZUI_selection_s& context, const ANNOT_annotation& annotation)
 {
     const Math::Point3 device = context.snap ? context.snap->viewPosition : context.cursor;
     const Math::Point3 seen = MAP_view_to_abs(context.viewSequence, MAP_vdc_to_view(context.viewSequence, device));
     const Tag ownView = ES_VDG_ask_first_view(annotation.GetTag());
-    return MAP_project_along_view(ownView ? ownView : context.view, MAP_between_views(context.view, ownView, seen),
-        annotation.GetOrientation(), annotation.GetOrigin());
+    return PutOnPlane(annotation, ownView ? ownView : context.view, MAP_between_views(context.view, ownView, seen));
 }
 
 // The smallest step of a stretch into another one; a longer stretch keeps its start inside.
@@ -81,6 +95,7 @@ Math::Vector3 StepIntoWindow(const ANNOT_annotation& annotation, int viewSequenc
         for (const double down : { 0.0, annotation.GetBoxHeight() }) {
             Math::Point3 corner = annotation.GetBoxCorner();
             ANNOT_translate_point(corner, right, -down, 0, annotation.GetOrientation(), annotation.GetScale());
+            InContext::TransformPointToAssembly(corner, corner);
             corner = MAP_abs_to_vdc(viewSequence, corner);
             Math::Point2 pixel;
             DSS_DVC_map_device_point(0, 0, { corner.x, corner.y }, pixel);
@@ -313,10 +328,10 @@ void RUBBERBAND_relocate_to_visible(RUBBERBAND_rubberband_data_s* data, KZUI_sel
     if (step == Math::Vector3())
         return;
 
-    const Math::Point3& origin = annotation->GetOrigin();
-    const Math::Point3 visible = MAP_vdc_to_view(sequence, MAP_abs_to_vdc(sequence, origin) + step);
-    MoveTo(*data, *annotation,
-        MAP_project_along_view(view, MAP_view_to_abs(sequence, visible), annotation->GetOrientation(), origin));
+    Math::Point3 seen;
+    InContext::TransformPointToAssembly(annotation->GetOrigin(), seen);
+    const Math::Point3 visible = MAP_vdc_to_view(sequence, MAP_abs_to_vdc(sequence, seen) + step);
+    MoveTo(*data, *annotation, PutOnPlane(*annotation, view, MAP_view_to_abs(sequence, visible)));
     Draw(*data);
     Synchronise(*data);
 }
