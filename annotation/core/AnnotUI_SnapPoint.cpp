@@ -73,22 +73,16 @@ private:
 
     Tag MakeOnObject() const
     {
-        constexpr int screenPosition = 162, annotationWithPoints = 165;
+        constexpr int withoutPointOfItsOwn = 162;
         POINT_annotation_parms_s place;
         if (POINT_on_annotation_parms(m_object, &place))
-            return TypeOf(place.annotation) == annotationWithPoints
-                ? m_points.CreatePointOnAnnotation(m_part, place.annotation, place.positionKind, place.blockKind,
-                    MakeScalar(place.parameter), m_updateOption)
-                : NULL_TAG;
-        return TypeOf(m_object) == screenPosition ? m_points.CreatePoint(m_part, m_position, m_updateOption)
-                                                  : m_points.CreatePointFromObject(m_part, m_object, 0, m_updateOption);
-    }
-
-    static int TypeOf(Tag object)
-    {
+            return SelIsTDPTableObject(place.annotation) ? m_points.CreatePointOnAnnotation(m_part, place.annotation,
+                       place.positionKind, place.blockKind, MakeScalar(place.parameter), m_updateOption)
+                                                         : NULL_TAG;
         int type = 0, subtype = 0;
-        RM_ask_entity_type_and_subtype(object, type, subtype);
-        return type;
+        RM_ask_entity_type_and_subtype(m_object, type, subtype);
+        return type == withoutPointOfItsOwn ? m_points.CreatePoint(m_part, m_position, m_updateOption)
+                                            : m_points.CreatePointFromObject(m_part, m_object, 0, m_updateOption);
     }
 
     // The quadrant at which the cursor is; a little before its point already counts.

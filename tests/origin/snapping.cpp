@@ -172,6 +172,15 @@ TEST(SnapPoint, StandsWhereTheCursorHasSnapped)
         const double angle = degrees * std::numbers::pi / 180;
         return Point3 { 10 * std::cos(angle), 10 * std::sin(angle), 0 };
     };
+    const auto pointOnText = [=](int type) {
+        ANNOT_annotation* text = Headless::CreateText("TEXT");
+        text->SetEntityType(type, 0);
+        const Tag onText = Headless::CreatePointFromObject(NULL_TAG, text->GetTag());
+        OM::TagToTypedPointer<Headless::SmartPoint>(onText)->onAnnotation = POINT_annotation_parms_s { text->GetTag() };
+        return onText;
+    };
+    constexpr int table = 165;
+    const Tag onTable = pointOnText(table), onNote = pointOnText(RM_annotation);
     const struct {
         int type;
         Tag first, second;
@@ -187,6 +196,8 @@ TEST(SnapPoint, StandsWhereTheCursorHasSnapped)
         { INFER_PT_on_curve, face, 0, { 30, 0, 0 }, std::nullopt },
         { INFER_PT_centre, circle, 0, { 10, 0, 0 }, Point3 { 0, 0, 0 } },
         { INFER_PT_existing_point, point, 0, { 3, 4, 5 }, Point3 { 3, 4, 5 } },
+        { INFER_PT_existing_point, onTable, 0, {}, Headless::ShapeOf(onTable).centre },
+        { INFER_PT_existing_point, onNote, 0, {}, std::nullopt },
         { INFER_PT_quadrant, circle, 0, onCircle(89.95), onCircle(90) },
         { INFER_PT_quadrant, circle, 0, onCircle(80), onCircle(0) },
         { INFER_PT_quadrant, circle, 0, onCircle(359.95), onCircle(0) },

@@ -52,6 +52,21 @@ TEST_F(OriginOnDrawing, KeepsItsPlaceOnTheSheetInAnotherView)
     EXPECT_EQ(ES_VDG_ask_first_view(annotation), right);
 }
 
+TEST_F(OriginOnDrawing, HangsOnWhatAViewShows)
+{
+    const Tag line = Headless::CreateLine({ 0, 0, 0 }, { 50, 0, 0 });
+    Open();
+    ASSERT_TRUE(Location().user_pick({ .view = right, .point = { 49, 0, 0 } }, KZUI_snap_pick));
+    const ANNOT_annotation& placed = Annotation();
+    EXPECT_EQ(ES_VDG_ask_first_view(placed.GetTag()), sheet);
+    ExpectNear(placed.GetOrigin(), MAP_model_point_to_drawing_view(right, { 50, 0, 0 }));
+    ASSERT_TRUE(user.Okay());
+
+    Headless::Move(line, { 0, 30, 0 });
+    UpdateAtOnce(line);
+    ExpectNear(placed.GetOrigin(), MAP_model_point_to_drawing_view(right, { 50, 30, 0 }));
+}
+
 TEST_F(OriginOnDrawing, TakesNoBrokenOrLockedView)
 {
     Open();
