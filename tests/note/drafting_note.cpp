@@ -1,5 +1,6 @@
 #include "host/annotation/core/annotation_report.h"
 #include "host/annotation/core/style_builder.h"
+#include "host/annotation/leader/leader_geometry.h"
 #include "host/annotation/text/note_builder.h"
 #include "host/controls/component_list.h"
 #include "host/controls/selection.h"
@@ -146,6 +147,44 @@ TEST_F(DraftingNote, StartsWithTheCustomerDefaultsAndKeepsItsOwnSettings)
     const auto& text = *user.Find<AnnotUI::UICompTextWithSymbols>("m_text/m_textblock");
     EXPECT_EQ(text.m_slantAngle, 15);
     EXPECT_EQ(text.m_boldThickness, 1);
+}
+
+TEST_F(DraftingNote, EditsTheRecordThatLayUnderTheCursor)
+{
+    ANNOT_annotation* note = CreateDoubleNote();
+    Open(note);
+    EXPECT_EQ(Field().GetUncommittedValue(), TEXT_lines_s { "FIRST" });
+    user.MoveCursor(PickSecondRecord(*note).point);
+    user.Cancel();
+    Open(note);
+    EXPECT_EQ(Field().GetUncommittedValue(), TEXT_lines_s { "SECOND" });
+}
+
+TEST_F(DraftingNote, JoinsItsLeaderWhereTheTextAlignmentSays)
+{
+    Open();
+    Type("BREAK\nEDGE");
+    ASSERT_TRUE(PickLeaderEnd(edge));
+    const double top = Annotation()->GetBoxCorner().y, height = Annotation()->GetBoxHeight();
+    const std::pair<int, double> rows[] = { { 0, 0 }, { 1, height / 2 }, { 2, height },
+        { 9, Annotation()->GetCharacterSize() } };
+    for (const auto& [alignment, down] : rows) {
+        ASSERT_TRUE(user.Find<UICOMP_enum>("m_textAlignment")->user_choose(alignment));
+        EXPECT_NEAR(Annotation()->GetLeaderRoute(0).segments.back().end.y, top - down, 1e-9) << alignment;
+    }
+}
+
+TEST_F(DraftingNote, ShowsTheLinesOfAnEditedNoteAsFarAsThereIsRoom)
+{
+    Settings::Set(SettingKind::CustomerDefault, "Drafting_AErows", 5);
+    const std::pair<int, int> rows[] = { { 3, 5 }, { 8, 8 }, { 25, 19 } };
+    for (const auto& [lines, visible] : rows) {
+        Open();
+        Type(TEXT_join_lines(TEXT_lines_s(lines, "A")).utf8_str());
+        Open(Finish());
+        EXPECT_EQ(user.Find("m_text/m_textblock")->ask_property("NumberOfVisibleLines")->GetInteger(), visible);
+        user.Cancel();
+    }
 }
 
 }

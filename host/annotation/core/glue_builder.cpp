@@ -86,6 +86,7 @@ void GlueBuilder::ReadFrom(ANNOT_annotation& annotation)
     m_Style->SetAnnotationPreferences(*data.style);
     m_Origin->ReadFrom(annotation);
     m_Leader->SetLeaderDefinitions(data.leaders);
+    StartEdit();
 }
 
 GlueBuilderData GlueBuilder::GetGlueBuilderData() const
@@ -93,6 +94,7 @@ GlueBuilderData GlueBuilder::GetGlueBuilderData() const
     GlueBuilderData data { .isPmi = m_isPmi };
     m_Origin->WriteTo(data);
     m_Leader->GetLeaderDefinitions(data.leaders);
+    JoinLeaders(data.leaders);
     if (m_AssociatedObjects) {
         data.associatedObjects = m_AssociatedObjects->AskObjects();
         data.keepsAssociatedObjects = m_AssociatedObjects->GetInUse();

@@ -69,6 +69,12 @@ protected:
     // Width and height of the text box.
     virtual Math::Point2 AskSize() const = 0;
 
+    // The builder holds what the edited annotation shows.
+    virtual void StartEdit() {}
+
+    // Where the leaders join the text, for kinds that say so for all of them.
+    virtual void JoinLeaders(LeaderList&) const {}
+
     // False while required input is missing.
     virtual bool IsComplete() const { return true; }
 

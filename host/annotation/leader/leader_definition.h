@@ -44,6 +44,7 @@ enum LEADER_vertical_attachment_t {
     Middle = 1,
     Bottom = 2,
     Legacy = 3,
+    BelowFirstLine = 4,
 };
 
 }

@@ -52,7 +52,7 @@ Point3 PlaceOnBox(const ANNOT_annotation& annotation, double right, double down)
 Point3 FindJoin(const ANNOT_annotation& annotation, const LeaderDefinition& definition)
 {
     const double height = annotation.GetBoxHeight();
-    const double down[] = { 0, height / 2, height, annotation.GetCharacterSize() / 2 };
+    const double down[] = { 0, height / 2, height, annotation.GetCharacterSize() / 2, annotation.GetCharacterSize() };
     return PlaceOnBox(
         annotation, IsOnLeft(definition) ? 0 : annotation.GetBoxWidth(), down[definition.verticalAttachment]);
 }

@@ -1,5 +1,7 @@
 #include "host/annotation/text/note_builder.h"
 
+#include <array>
+
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/text/text_check.h"
 #include "host/annotation/text/text_size.h"
@@ -63,6 +65,15 @@ Math::Point2 DraftingNoteBuilder::AskSize() const
         lines.insert(lines.end(), record.begin(), record.end());
     const Math::Point2 size = MeasureText(lines, *m_Style);
     return m_VerticalText ? Math::Point2 { size.y, size.x } : size;
+}
+
+void DraftingNoteBuilder::JoinLeaders(LeaderList& leaders) const
+{
+    using namespace Leader;
+    constexpr std::array joins { Top, Middle, Bottom, Bottom, Bottom, Bottom, Bottom, BelowFirstLine, BelowFirstLine,
+        BelowFirstLine, BelowFirstLine };
+    for (LeaderDefinition& leader : leaders.GetLeaderList())
+        leader.verticalAttachment = joins.at(m_TextAlignment);
 }
 
 bool DraftingNoteBuilder::IsComplete() const

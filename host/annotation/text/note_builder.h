@@ -29,7 +29,8 @@ public:
     VALUE(bool, VerticalText);
     VALUE(double, SlantAngle);  // Of italic text, degrees
     VALUE(int, BoldThickness);  // 0 medium, 1 thick
-    VALUE(int, TextAlignment);  // Of the text against its leader, 0 to 10
+    VALUE(
+        int, TextAlignment);  // Leaders join at 0 top, 1 middle, 2 bottom, run below the text (to 6) or its first line
 
     DraftingNoteBuilder();
 
@@ -43,9 +44,11 @@ public:
     void InheritSettings(Tag annotation, int record);
 
 protected:
+    void StartEdit() override { EditRecord(1); }
     AnnotationKind AskKind(const GlueBuilderData& data) const override;
     std::vector<TEXT_lines_s> AskTexts() const override;
     Math::Point2 AskSize() const override;
+    void JoinLeaders(LeaderList& leaders) const override;
     bool IsComplete() const override;
 
 private:
