@@ -1,5 +1,6 @@
 #include "annotation/text/AnnotUI_UICompAppendedTextEditor.h"
 
+#include "common/builder_start.h"
 #include "host/annotation/symbol/custom_symbol_object.h"
 #include "host/blocks/placement/rubberband.h"
 #include "host/dialog/named_properties.h"
@@ -16,6 +17,8 @@ using Annot::AppendedText;
 using Annot::BaseDimension;
 
 namespace {
+
+constexpr const char* sourceFile = "AnnotUI_UICompAppendedTextEditor";
 
 BaseDimension* FindDimension(Tag object)
 {
@@ -61,13 +64,10 @@ void UICompAppendedTextEditor::SetInitializationData(void* data)
 void UICompAppendedTextEditor::init(OM::MethodicObject* object)
 {
     Base::init(object);
-    if (!object) {
-        JAX_BASE_BUILDER* builder = nullptr;
-        JAM::ClassInitializer::GetJournalledInterface<JA::DimensionCollection>(
-            "OrvoOpen.Annotations.DimensionCollection")
-            ->CreateAppendedTextEditorBuilder(CONTEXT_ask_work_part(), m_object, &builder);
-        SetBuilder(builder);
-    }
+    if (!object)
+        SetBuilder(StartBuilder("OrvoOpen.Annotations.DimensionCollection",
+            &JA::DimensionCollection::CreateAppendedTextEditorBuilder, m_object, sourceFile, __LINE__,
+            "Create AppendedTextEditorBuilder failed"));
     const Annot::AppendedTextBuilder* texts = GetAppendedTextBuilder();
     const BaseDimension* dimension = texts ? texts->GetDimension() : nullptr;
     if (dimension && !dimension->CanChangeAppendedText()
@@ -198,9 +198,12 @@ OM::UpdateResult UICompAppendedTextEditor::update()
 
 void UICompAppendedTextEditor::TakeDimensions()
 {
-    // Before the user has written anything, the texts that a dimension has already are those to go on with.
     Annot::AppendedTextBuilder* texts = GetAppendedTextBuilder();
-    for (const Tag dimension : GetDimensions())
+    const std::vector<Tag> dimensions = GetDimensions();
+    if (dimensions.empty())
+        texts->SetDimension(nullptr);
+    // Before the user has written anything, the texts that a dimension has already are those to go on with.
+    for (const Tag dimension : dimensions)
         if (texts->GetAppendedText().IsEmpty())
             texts->SetDimension(FindDimension(dimension));
     ApplyText();

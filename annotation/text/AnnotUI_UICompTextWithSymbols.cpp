@@ -140,6 +140,7 @@ void UICompTextWithSymbols::SetTextWithSymbolsBuilder(Annot::TextWithSymbolsBuil
 {
     m_textWithSymbolsBuilder = builder;
     create_tree(GetTextBuilder(), true);
+    JudgeText();
 }
 
 JA::TextWithSymbolsBuilder* UICompTextWithSymbols::GetTextInterface() const

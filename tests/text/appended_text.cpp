@@ -73,6 +73,9 @@ TEST_F(AppendedTexts, AppearOnAllSelectedDimensionsAtOnce)
 
     user.Write("<");
     EXPECT_EQ(Read(first), "//TYP//2X");
+    EXPECT_FALSE(user.AskDialog()->okay());
+    user.Choose(AppendedText::above);
+    EXPECT_TRUE(user.AskDialog()->okay());
     user.Write("REF");
     EXPECT_TRUE(user.Find<UICOMP_button>("m_clearAppendedText")->user_press());
     for (const BaseDimension* dimension : { first, second })
@@ -98,6 +101,18 @@ TEST_F(AppendedTexts, AreKeptByApplyAndGivenBackByCancel)
         EXPECT_TRUE(user.Okay());
     }
     EXPECT_EQ(Read(dimension), "/S/TYP//");
+}
+
+TEST_F(AppendedTexts, OfAWronglyPickedDimensionDontMoveToTheNext)
+{
+    const BaseDimension* wrong = MakeDimension({ "R" }, { "TYP" });
+    const BaseDimension* right = MakeDimension({}, { "REF" });
+    User user;
+    EXPECT_TRUE(user.Pick("m_dimensions", wrong));
+    EXPECT_TRUE(user.Find<UICOMP_selection>("m_dimensions")->user_deselect(wrong->GetTag()));
+    EXPECT_TRUE(user.Pick("m_dimensions", right));
+    EXPECT_EQ(Read(wrong), "/R/TYP//");
+    EXPECT_EQ(Read(right), "//REF//");
 }
 
 TEST_F(AppendedTexts, AreInheritedFromAnotherDimension)

@@ -40,8 +40,7 @@ AppendedTextBuilder::AppendedTextBuilder()
 void AppendedTextBuilder::SetDimension(BaseDimension* dimension)
 {
     m_dimension = dimension;
-    if (dimension)
-        SetAppendedText(dimension->appendedText);
+    SetAppendedText(dimension ? dimension->appendedText.Get() : AppendedText());
 }
 
 AppendedText AppendedTextBuilder::GetAppendedText() const

@@ -31,7 +31,7 @@ public:
     // The dimension whose texts these are, none while they are no one's.
     BaseDimension* GetDimension() const { return m_dimension; }
 
-    // Starts with its texts.
+    // Starts with its texts, with empty ones for none.
     void SetDimension(BaseDimension* dimension);
 
     // All of it, as a dimension keeps it.
