@@ -68,10 +68,8 @@ void UICompTextWithSymbols::OnKeystroke(UICOMP* field)
     if (verdict == Verdict::empty)
         UIFW_ask_uifw()->alert(nat110("No text in entry field."));
 
-    Annot::TextWithSymbolsBuilder* builder = GetTextBuilder();
-    const TEXT_lines_s lines = GetUncommittedText();
-    if (builder && verdict != Verdict::illegal && !Annot::HasNullAttributeReference(lines, builder->ask_owning_part()))
-        builder->SetText(lines);
+    if (Annot::TextWithSymbolsBuilder* builder = GetTextBuilder(); builder && verdict != Verdict::illegal)
+        builder->SetText(GetUncommittedText());
     changed(this, UIFW_EVENT_changed);
 }
 

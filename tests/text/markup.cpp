@@ -3,6 +3,7 @@
 
 #include "host/annotation/text/text_check.h"
 #include "host/annotation/text/text_markup.h"
+#include "host/part/expressions.h"
 #include "host/part/parts.h"
 #include "host/part/user_attributes.h"
 #include "host/system/message_log.h"
@@ -143,13 +144,23 @@ TEST(Markup, LosesControlCharactersButKeepsTabs)
     EXPECT_FALSE(removed);
 }
 
-TEST(Markup, TellsReferencesToAttributesWithoutValue)
+TEST(Markup, ReferencesShowTheValueOfWhatTheyName)
 {
     const Tag part = Headless::CreatePart("bracket");
     Headless::SetAttribute(part, "MATERIAL", "STEEL");
-    EXPECT_FALSE(Annot::HasNullAttributeReference({ "<W$=@MATERIAL> <X@width@> <W!ZONE>" }, part));
-    EXPECT_TRUE(Annot::HasNullAttributeReference({ "<W$=@MATERIAL>", "<W$=@COLOUR>" }, part));
-    EXPECT_FALSE(Annot::HasNullAttributeReference({ STR_format("<W@%u@MATERIAL>", part) }, part));
+    const Tag width = EXP_expression::Create(part, "width", 12.5)->GetTag();
+    Headless::SetAttribute(width, "MATERIAL", "BRASS");
+    const std::pair<UString, std::optional<UString>> references[] = {
+        { "<W$=@MATERIAL>", "STEEL" },
+        { "<W$=@COLOUR>", std::nullopt },
+        { STR_format("<W@%u@MATERIAL>", width), "BRASS" },
+        { STR_format("<W@%u@COLOUR>", width), std::nullopt },
+        { "<X@width@%.3f>", "12.500" },
+        { "<X@width@>", "12.5" },
+        { "<X@height@>", std::nullopt },
+    };
+    for (const auto& [text, value] : references)
+        EXPECT_EQ(Annot::AskReferenceValue(*TC_PARSE_search(text).Next(), part), value) << text;
 }
 
 TEST(FrameCheck, NamesTheFirstFault)

@@ -141,6 +141,15 @@ TEST(TextBlock, AttributesThatAreTypedBecomeTheirValues)
     EXPECT_EQ(TakeMessages().back(), invalidText);
 }
 
+TEST(TextBlock, AReferenceToAnAttributeStillToComeIsApplied)
+{
+    NoteUser user;
+    user.Start("OF |");
+    user.Field()->user_type("<W$=@MATERIAL>");
+    EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { "OF <W$=@MATERIAL>" });
+    EXPECT_TRUE(user.Apply());
+}
+
 TEST(TextBlock, ReferencesOfTheEditedTableCellCountWithTheirValues)
 {
     static PLIST_cell* cell;

@@ -165,16 +165,4 @@ std::optional<UString> Annot::AskReferenceValue(const TC_PARSE_token_s& token, T
     }
 }
 
-bool Annot::HasNullAttributeReference(const TEXT_lines_s& lines, Tag part)
-{
-    TC_PARSE_search tokens(TEXT_join_lines(lines), true);
-    while (const TC_PARSE_token_s* token = tokens.Next()) {
-        const bool isAttribute =
-            token->reference == ReferenceKind::partAttribute || token->reference == ReferenceKind::objectAttribute;
-        if (isAttribute && !AskReferenceValue(*token, part))
-            return true;
-    }
-    return false;
-}
-
 }

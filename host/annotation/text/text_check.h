@@ -27,10 +27,7 @@ namespace Quor::Annot {
 // Whether the text holds a feature control frame.
 bool HasFrame(const TEXT_lines_s& lines);
 
-// What the text shows for a reference; none when the part doesn't have it.
+// What the text shows for a reference; none for an attribute or expression that doesn't exist.
 std::optional<UString> AskReferenceValue(const TC_PARSE_token_s& token, Tag part);
-
-// Whether the text refers to an attribute that its object, or the part, doesn't have.
-bool HasNullAttributeReference(const TEXT_lines_s& lines, Tag part);
 
 }
