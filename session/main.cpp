@@ -18,6 +18,7 @@ bool PlayAll(std::istream& session, const char* file)
         try {
             player.Play(Quor::Session::Line(text));
         } catch (const Quor::Session::LineError& expected) {
+            std::fflush(stdout);
             std::fprintf(stderr, "%s:%d: %s\nexpected %s\n", file, number, text.c_str(), expected.what());
             return false;
         } catch (const std::exception& error) {

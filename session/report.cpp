@@ -2,8 +2,10 @@
 
 #include <cstdio>
 
+#include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_report.h"
 #include "host/automation/journal.h"
+#include "host/controls/choice_field.h"
 #include "host/dialog/component_tree.h"
 #include "host/dialog/framework.h"
 #include "host/system/localisation.h"
@@ -27,6 +29,15 @@ std::string Describe(const Property::Value& value)
     }
 }
 
+// What the user reads in a control; empty when it shows no value.
+std::string DescribeValue(UICOMP& component)
+{
+    if (const auto* choice = OM::Cast<UICOMP_enum>(&component))
+        return System::L10N::WithoutPrefix(choice->ask_current_item_title()).utf8_str();
+    const auto value = component.ask_property("Value");
+    return value ? Describe(*value) : std::string();
+}
+
 void PrintComponent(const NamedChild& child, int depth)
 {
     UICOMP& component = *child.component;
@@ -37,8 +48,8 @@ void PrintComponent(const NamedChild& child, int depth)
         std::printf("[%d]", child.row);
     if (const UString title = System::L10N::WithoutPrefix(component.ask_title()); !title.empty())
         std::printf("  \"%s\"", title.utf8_str());
-    if (const auto value = component.ask_property("Value"); value && !Describe(*value).empty())
-        std::printf(" = %s", Describe(*value).c_str());
+    if (const std::string value = DescribeValue(component); !value.empty())
+        std::printf(" = %s", value.c_str());
     std::printf("%s\n", component.ask_sensitivity() ? "" : "  (locked)");
     for (const NamedChild& grandchild : AskNamedChildren(component))
         PrintComponent(grandchild, depth + 1);
@@ -73,8 +84,15 @@ void PrintAnnotations()
 {
     const std::vector<ANNOT_annotation*> annotations = Headless::AskAnnotations();
     std::printf("Annotations in the part: %zu\n", annotations.size());
-    for (ANNOT_annotation* annotation : annotations)
-        std::printf("%s", Headless::DescribeAnnotation(*annotation).c_str());
+    for (const ANNOT_annotation* annotation : annotations) {
+        std::printf("  %s at %s\n", JAM::DescribeClass(annotation->GetClassId()),
+            JAM::Describe(annotation->GetOrigin()).c_str());
+        for (const TEXT_lines_s& text : annotation->GetTexts())
+            std::printf("    text %s\n", JAM::Describe(text).c_str());
+        for (int i = 0; i < annotation->GetNumLeaders(); i++)
+            std::printf(
+                "    leader to %s\n", JAM::Describe(annotation->GetLeaderDefinition(i).GetTerminatorPoint()).c_str());
+    }
 }
 
 }

@@ -8,7 +8,7 @@ void PrintDialog();
 void PrintMessages();
 void PrintJournal();
 
-// The annotations of the work part, each as a dialog would show it.
+// The annotations of the work part, with their texts and where their leaders end.
 void PrintAnnotations();
 
 }
