@@ -94,13 +94,15 @@ void UIFW_command::Join(UICOMP& component)
             newcomer->PostDuplicate();
 }
 
-bool UIFW_command::Apply() { return Commit(&UICOMP::on_apply, Ending::freshTree); }
+bool UIFW_command::Apply() { return m_dialog->okay() && ApplyAsItIs(); }
 
-bool UIFW_command::Okay() { return Commit(&UICOMP::on_okay, Ending::kept); }
+bool UIFW_command::ApplyAsItIs() { return Commit(&UICOMP::on_apply, Ending::freshTree); }
+
+bool UIFW_command::Okay() { return m_dialog->okay() && Commit(&UICOMP::on_okay, Ending::kept); }
 
 bool UIFW_command::Commit(int (UICOMP::*hook)(), Ending ending)
 {
-    if (m_ending != Ending::none || !m_dialog->okay())
+    if (m_ending != Ending::none)
         return false;
     m_dialog->delete_preview();
     if (!RunHook(hook)) {

@@ -52,6 +52,9 @@ public:
     bool Okay();
     void Cancel();
 
+    // From code; the dialog may still wait for input.
+    bool ApplyAsItIs();
+
     // Takes back the user's last action; the dialog is left when there is none.
     void Undo();
 

@@ -88,7 +88,7 @@ void UIFW::QueueCall(std::function<void()> call) { RunAfterAction(std::move(call
 void UIFW::PerformApply(UICOMP* dialog)
 {
     if (UIFW_command* command = dialog->ask_command())
-        PerformAction([=] { return command->Apply(); });
+        PerformAction([=] { return command->ApplyAsItIs(); });
 }
 
 bool UIFW::LightweightSensitivity(UICOMP* dialog) const

@@ -65,8 +65,8 @@ public:
 
     // Life of dialogs
 
-    // Apply from code, also inside update: on_apply and the commit are done when it returns, the rest waits for the
-    // outermost callback to return.
+    // Apply from code, also inside update and while input is missing: on_apply and the commit are done when it returns,
+    // the rest waits for the outermost callback to return.
     void PerformApply(UICOMP* dialog);
 
     // Configuration and customer defaults again; the builder stays. A dialog that edits goes back to the values of its

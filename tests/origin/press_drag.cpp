@@ -96,6 +96,7 @@ protected:
 
 TEST_F(PressDrag, MovesAnAnnotationAsOneUndoStep)
 {
+    Measured().SetStepStatus(UIFW_STEP_required);  // Nothing is measured yet
     ASSERT_TRUE(Press(text));
     user.MoveCursor({ 30, 40, 0 }, view);
     ExpectNear(text->GetOrigin(), { 30, 40, 0 });
