@@ -124,6 +124,8 @@ OM::UpdateResult UICompLeader::update()
         m_updateReason = LEADER_ADDED;
     if (m_pressedAddToSet)
         FocusOnNextStep();
+    if (const std::vector<UICompLeaderData*> defined = GetDefinedRows(); defined.size() > 1)
+        defined.front()->ReleasePerpendicularLock();
 
     UpdateAllColumns();
     ApplyUIRulesToInstance(current);
@@ -180,10 +182,16 @@ template <class Control> void UICompLeader::ApplyToAll(Control* (UICompLeaderDat
 }
 
 void UICompLeader::ApplyArrowheadTypeToAll() { ApplyToAll(&UICompLeaderData::GetArrowheadTypeComp); }
-void UICompLeader::ApplyLeaderTypeToAll() { ApplyToAll(&UICompLeaderData::GetTerminatorTypeComp); }
 void UICompLeader::ApplyStubSideToAll() { ApplyToAll(&UICompLeaderData::GetStubSideComp); }
 void UICompLeader::ApplyStubSizeToAll() { ApplyToAll(&UICompLeaderData::GetStubSize); }
 void UICompLeader::ApplyVerticalAttachmentToAll() { ApplyToAll(&UICompLeaderData::GetVerticalAttachmentComp); }
+
+void UICompLeader::ApplyLeaderTypeToAll()
+{
+    ApplyToAll(&UICompLeaderData::GetTerminatorTypeComp);
+    for (UICompLeaderData* row : GetRows())
+        row->AdjustArrowheadFromLeaderType();
+}
 
 // Context menu and focus
 

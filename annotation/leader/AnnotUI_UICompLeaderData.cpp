@@ -134,13 +134,12 @@ Annot::LeaderDefinition UICompLeaderData::GetLeaderDefinition() const
 
 void UICompLeaderData::SetLeaderDefinition(const Annot::LeaderDefinition& definition)
 {
-    const Annot::LeaderDefinition own = GetLeaderDefinition();
-    Annot::LeaderDefinition taken = definition;
-    taken.id = GetLeaderData()->GetId();
-    taken.SetJogs(own.GetJogs());
-    taken.stubPerpendicular = own.stubPerpendicular;
-    taken.perpendicularLock = own.perpendicularLock;
-    GetLeaderData()->SetLeaderDefinition(taken);
+    Annot::LeaderDefinition own = GetLeaderDefinition();
+    own.SetLeaderType(definition.GetLeaderType());
+    own.SetArrowheadType(definition.GetArrowheadType());
+    own.SetStubSize(definition.GetStubSize());
+    own.SetTerminator(definition.GetTerminator());
+    GetLeaderData()->SetLeaderDefinition(own);
     refresh_dialog();
 }
 

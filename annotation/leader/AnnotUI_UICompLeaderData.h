@@ -73,7 +73,7 @@ public:
 
     Annot::LeaderDefinition GetLeaderDefinition() const;
 
-    // All but the jogs and right angles, which are the leader's own.
+    // Type, arrowhead, length of the stub and end; all else stays as the user has it.
     void SetLeaderDefinition(const Annot::LeaderDefinition& definition);
 
     bool IsLeaderDefined() const;
@@ -108,6 +108,9 @@ public:
     // Warns of a leader around its annotation that has no stub.
     void ShowAlertForStubSize(double length, bool toConsole);
     bool GetShownStubSizeAlert() const { return m_shownStubSizeAlert; }
+
+    // Only a single leader can stay locked at a right angle to its object.
+    void ReleasePerpendicularLock();
 
     // Jogs
 
@@ -211,7 +214,6 @@ private:
     void MakeStubPerpendicular();
     bool CanSetPerpendicularLock(bool on) const;
     void SetPerpendicularLock(bool on);
-    void ReleasePerpendicularLock();
 
     // Jogs
 

@@ -9,6 +9,7 @@
 #include "host/controls/number_fields.h"
 #include "host/controls/toggles.h"
 #include "host/dialog/framework.h"
+#include "host/drawing/broken_views.h"
 #include "host/geometry/shapes.h"
 #include "host/pmi/design_in_context.h"
 #include "host/selection/snapping.h"
@@ -38,8 +39,6 @@ void UICompLeaderData::UpdateFromLeaderSelection()
     } else if (isAdded) {
         if (block.IsNewLeaderInstance(this))
             block.InitiateCreation();
-        if (block.GetNumberOfDefinedLeaders() > 1)
-            block.GetRows().front()->ReleasePerpendicularLock();
         block.FocusOnNextStep();
     }
 }
@@ -59,8 +58,13 @@ SELECT_OBJECT_pick_s UICompLeaderData::SettleEnd(SELECT_OBJECT_pick_s end) const
     const INFER_PT_data_s* snap = GIT_ask_snap_data(context);
     if (type == flag || type == extension) {
         JAM_write_comment("The UI always maps this point to the closest end point...");
-        if (end.snapType != INFER_PT_centre)
-            UI_LEADER_init_leader_point_for_extension(end.object, context->viewSequence, context->cursor, end.point);
+        if (end.snapType == INFER_PT_centre)
+            return end;
+        UI_LEADER_init_leader_point_for_extension(end.object, context->viewSequence, context->cursor, end.point);
+
+        // A view may hide the end of a line behind a break.
+        const Tag seen = Drawing::SectionlineOnBreakViewProcessor::GetBrokenCurveOfSxlineOrCline(end.object, end.view);
+        Drawing::CurveOnBreakViewUtils::MapOriginalCurvePointToBrokenCurvePoint(end.object, seen, end.point);
         return end;
     }
 

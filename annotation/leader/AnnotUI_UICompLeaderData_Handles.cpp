@@ -167,6 +167,7 @@ void UICompLeaderData::PlaceStubHandle(const ANNOT_annotation& annotation, int l
 {
     if (!m_stubHandle)
         CreateStubHandle();
+    static_cast<StubHandle&>(*m_stubHandle).SetDragAllowed(m_parentLeaderComponent->IsStubResizeAllowed());
     Math::Point3 annotationEnd, freeEnd;
     annotation.GetStubEndPoints(leader, annotationEnd, freeEnd);
     const Annot::LeaderDefinition definition = annotation.GetLeaderDefinition(leader);

@@ -167,7 +167,6 @@ void UICompLeaderData::SetPerpendicularLock(bool on)
     changed(this, UIFW_EVENT_changed);
 }
 
-// Only a single leader can be locked.
 void UICompLeaderData::ReleasePerpendicularLock()
 {
     if (GetLeaderData()->GetPerpendicularLock())

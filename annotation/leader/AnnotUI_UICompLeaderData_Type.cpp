@@ -127,7 +127,6 @@ void UICompLeaderData::UpdateFromTerminatorType()
         if (former == withoutStub)
             StartStubAnew();
         block.ApplyLeaderTypeToAll();
-        AdjustArrowheadFromLeaderType();
         ShowAlertForStubSize(m_stubSize->ask_value(), false);
     }
     block.SetUpdateReason(UICompLeader::LEADER_CHANGED);

@@ -7,7 +7,9 @@
 #include "host/controls/choice_field.h"
 #include "host/controls/number_fields.h"
 #include "host/controls/toggles.h"
+#include "host/dialog/context_menu.h"
 #include "host/dialog/dialog_memory.h"
+#include "host/dialog/framework.h"
 #include "host/dialog/handles.h"
 #include "host/interfaces/points_and_sections.h"
 #include "host/part/part_context.h"
@@ -186,6 +188,8 @@ void UICompLeader::ManageNewItemAvailability()
         return row.GetJogToggle()->ask_visibility() && row.GetJogToggle()->ask_value();
     };
     if (last && !last->IsLeaderDefined() && isOnlyOne && last != GetRows().front()) {
+        if (m_styleLaunchedFromDialogPopup && UIFW_ask_uifw()->FindInFocus(last))
+            UIFW_git_set_pulldown_deleted(true);
         RemoveFromList(last);
         m_leaders->SetApplyToAllSensitivity(false);
     } else if (last && last->IsLeaderDefined() && !takesJogs(*last)) {

@@ -54,6 +54,7 @@ void UICompLeader::PostUpdateAnnotation(Annot::StyleBuilder* style, Tag annotati
 {
     for (UICompLeaderData* row : GetRows())
         row->UpdateHandles();
+    UpdateAllColumns();
     if (GetRows().size() == 1)
         ManageNewItemAvailability();
     ApplyUIRulesToInstance(nullptr);

@@ -171,8 +171,10 @@ TEST_F(LeaderBlock, LetsTheDialogWorkOnTheSelectedLeader)
 {
     ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
     Block().GetLeaders()->user_select(0);
-    Annot::LeaderDefinition leader = Text().GetLeaderDefinition(0);
+    enum { dot = 4 };
+    Annot::LeaderDefinition leader;
     leader.SetLeaderType(leaderAllOver);
+    leader.SetArrowheadType(static_cast<ANN_GBL_arrowhead_and_fill_type_t>(dot));
     leader.SetStubSize(9);
     leader.SetTerminator({ .object = right, .point = { 200, 10, 0 } });
     Block().SetDataOnCurrentLeaderFromClient(leader);
@@ -180,6 +182,7 @@ TEST_F(LeaderBlock, LetsTheDialogWorkOnTheSelectedLeader)
     EXPECT_EQ(Block().GetLeaderStubSizeFromSelectedItem(), 9);
     EXPECT_EQ(Block().GetLeaderArrowheadTypeFromSelectedItem(), leader.GetArrowheadType());
     EXPECT_EQ(Current().GetLeaderDefinition().GetTerminatorObject(), right);
+    EXPECT_TRUE(Current().IsStubSideInferred()) << "the dialog says nothing about the side";
 
     Block().SetLeaderAllowed(false);
     EXPECT_FALSE(PickEnd(left, { 0, 50, 0 }));

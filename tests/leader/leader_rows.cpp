@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <gtest/gtest.h>
 
+#include "annotation/core/AnnotUI_UICompOriginSelection.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
 #include "host/annotation/core/annotation_object.h"
@@ -16,6 +17,7 @@
 #include "host/dialog/named_properties.h"
 #include "host/dialog/scripted_user.h"
 #include "host/display/views.h"
+#include "host/drawing/broken_views.h"
 #include "host/geometry/shapes.h"
 #include "host/part/model_update.h"
 #include "host/part/parts.h"
@@ -38,7 +40,7 @@ protected:
     void SetUp() override
     {
         Headless::CreatePart("bracket");
-        Headless::CreateView();
+        view = Headless::CreateView();
         edge = Headless::CreateLine({ 0, 0, 0 }, { 50, 0, 0 });
     }
 
@@ -93,7 +95,7 @@ protected:
     Point3 EndOf(int leader) const { return label->GetLeaderDefinition(leader).GetTerminatorPoint(); }
 
     ScriptedUser user;
-    Tag edge;
+    Tag view, edge;
     ANNOT_annotation* label;
 };
 
@@ -260,12 +262,24 @@ TEST_F(LeaderRows, AreChangedWhereTheFocusIsAlsoAfterAnUndo)
 
 TEST_F(LeaderRows, MeetTheirObjectAtARightAngleWhileTheyAreAlone)
 {
-    OpenLabel({ 20 });
-    Row& row = GetRow(0);
-    ASSERT_TRUE(Choose(row.GetTerminatorHandle(), "Lock Perpendicular"));
-    ExpectNear(EndOf(0), { 50, 0, 0 });
-    ASSERT_TRUE(GetRow(1).GetLeaderSelection()->user_pick({ .object = edge, .point = { 10, 0, 0 } }));
-    EXPECT_FALSE(row.GetLeaderData()->GetPerpendicularLock());
+    Annot::LeaderDefinition second;
+    second.SetTerminator({ .object = edge, .point = { 10, 0, 0 } });
+    const std::function<void()> waysToAddOne[] = {
+        [&] {
+            GetRow(1).GetLeaderSelection()->user_pick({ .object = edge, .point = { 10, 0, 0 } });
+        },
+        [&] { GetRow(1), Block().AddLeaderPressDrag(second, label->GetTag()); },
+    };
+    for (const auto& add : waysToAddOne) {
+        OpenLabel({ 20 });
+        Row& row = GetRow(0);
+        ASSERT_TRUE(Choose(row.GetTerminatorHandle(), "Lock Perpendicular"));
+        ExpectNear(EndOf(0), { 50, 0, 0 });
+        add();
+        EXPECT_EQ(Block().GetNumberOfDefinedLeaders(), 2);
+        EXPECT_FALSE(row.GetLeaderData()->GetPerpendicularLock());
+        user.Cancel();
+    }
 }
 
 TEST_F(LeaderRows, StartWithTheArrowheadThatADialogAsksForUntilItIsCancelled)
@@ -290,6 +304,62 @@ TEST_F(LeaderRows, TakeOnlyANewEndAfterTheirAnnotationHasLostItsObject)
     EXPECT_TRUE(row.GetLeaderSelection()->user_pick({ .object = edge, .point = { 40, 0, 0 } }));
     row.ForceInsensitiveForRetain(false);
     EXPECT_TRUE(user.EnterInBox(row.GetStubGwif(), 0, 7));
+}
+
+TEST_F(LeaderRows, KeepTheLengthOfTheirStubWhereTheDialogSaysSo)
+{
+    OpenLabel({ 20 });
+    Block().SetStubResizeAllowed(false);
+    GetRow(1);
+    Row& row = GetRow(0);
+    EXPECT_FALSE(user.DragTo(row.GetStubHandle(), 9));
+    EXPECT_EQ(label->GetLeaderDefinition(0).GetStubSize(), 5);
+}
+
+TEST_F(LeaderRows, AreDeletedInTheBoxAtTheirEnd)
+{
+    enum { deletion = 3 };
+    OpenLabel({ 20, 30 });
+    ASSERT_TRUE(user.PressInBox(GetRow(0).GetTerminatorGwif(), deletion));
+    ASSERT_EQ(label->GetNumLeaders(), 1);
+    ExpectNear(EndOf(0), { 30, 0, 0 });
+}
+
+TEST_F(LeaderRows, ChangeTheirSideEachTimeTheAnnotationIsMovedToTheOtherOne)
+{
+    OpenLabel({ 20 });
+    auto* location = user.Find<UICompOriginSelection>("m_origin/m_origin");
+    for (const auto& [x, side] : { std::pair { -100., Row::right }, { 100., Row::left }, { -100., Row::right } }) {
+        ASSERT_TRUE(location->user_pick({ .object = label->GetTag(), .point = label->GetOrigin() }, KZUI_drag_start));
+        user.MoveCursor({ x, 50, 0 });
+        EXPECT_EQ(label->GetLeaderDefinition(0).GetStubSide(), side) << "on the way to " << x;
+        ASSERT_TRUE(location->user_pick({ .point = { x, 50, 0 } }, KZUI_drag_end));
+        EXPECT_EQ(label->GetLeaderDefinition(0).GetStubSide(), side) << "at " << x;
+    }
+}
+
+TEST_F(LeaderRows, HaveArrowheadsThatFitWhenAllBecomeOfOneType)
+{
+    OpenLabel({ 20, 30 });
+    UI::FW::SetBitsProperty(&Block(), "AvailableLeaderTypes", 255);
+    Block().SetDatumCombinedWithPlainAllowed(true);
+    ASSERT_TRUE(GetRow(1).GetTerminatorTypeComp()->user_choose(Row::datum));
+    ASSERT_TRUE(GetRow(1).GetLeaderSelection()->user_pick({ .object = edge, .point = { 40, 0, 0 } }));
+    ASSERT_EQ(label->GetLeaderDefinition(1).GetLeaderType(), leaderDatum);
+    GetRow(0);
+    ASSERT_TRUE(user.Find<UICOMP_toggle>("m_leader/m_leaders/m_applyToAll")->user_switch(true));
+    EXPECT_EQ(label->GetLeaderDefinition(1).GetLeaderType(), leaderPlain);
+    EXPECT_EQ(label->GetLeaderDefinition(1).GetArrowheadType(), label->GetLeaderDefinition(0).GetArrowheadType());
+}
+
+TEST_F(LeaderRows, EndWhereABreakOfTheViewHidesTheRestOfTheLine)
+{
+    OpenLabel({});
+    UI::FW::SetBitsProperty(&Block(), "AvailableLeaderTypes", 255);
+    Drawing::BrokenView::Break(view, { { { -10, -10 }, { 40, 10 } } });
+    ASSERT_TRUE(GetRow(0).GetTerminatorTypeComp()->user_choose(Row::flag));
+    ASSERT_TRUE(GetRow(0).GetLeaderSelection()->user_pick({ .object = edge, .point = { 35, 0, 0 } }));
+    ExpectNear(EndOf(0), { 40, 0, 0 }, 1e-6);
 }
 
 TEST_F(LeaderRows, BendAtTheirJogs)
