@@ -60,16 +60,8 @@ int AskPreferredTextAlignment()
     return justification >= 1 && justification <= 3 ? justification - 1 : 0;
 }
 
-// The note under the cursor, or with which a dialog was started, and the place on it: editing it starts with the record
-// that lies there.
-System::SessionState<SEL_selected_object_s> s_pickedNote;
-
-void RememberPickedNote(const SEL_selected_object_s& pick)
-{
-    const auto* note = OM::TagToTypedPointer<ANNOT_annotation>(pick.object);
-    if (note && note->GetTexts().size() > 1)
-        *s_pickedNote = pick;
-}
+// What lay under the cursor, or with which a dialog was started: a note is edited from the record at that place.
+System::SessionState<SEL_selected_object_s> s_lastPick;
 
 int AskPickedRecord(const SEL_selected_object_s& pick)
 {
@@ -107,7 +99,7 @@ void UICompDraftingNote::SetInitializationData(void* pick)
     Base::SetInitializationData(pick);
     const auto* started = static_cast<const SEL_selected_object_s*>(pick);
     if (started && started->point != Math::Point3())
-        RememberPickedNote(*started);
+        *s_lastPick = *started;
 }
 
 void UICompDraftingNote::init(OM::MethodicObject* annotation)
@@ -115,8 +107,8 @@ void UICompDraftingNote::init(OM::MethodicObject* annotation)
     Base::init(annotation);
     JAX_BASE_BUILDER* builder = CreateBuilderForUI(annotation);
     SetBuilder(builder);
-    if (annotation && s_pickedNote->object == OM_ask_object_tag(annotation))
-        m_editRecordNum = AskPickedRecord(*s_pickedNote);
+    if (annotation && s_lastPick->object == OM_ask_object_tag(annotation))
+        m_editRecordNum = AskPickedRecord(*s_lastPick);
     if (m_editRecordNum > 1)
         JournalledNote().EditRecord(GetNoteBuilder(), m_editRecordNum);
     create_tree(builder, annotation != nullptr);
@@ -242,9 +234,26 @@ void UICompDraftingNote::dialog_post_constructor(DLG_cb_data_s* data)
             block->set_visibility(false);
         m_origin->SetAllowAlignment(false);
     }
+    ShowSymbolSize();
     UpdateLetteringValues();
     UpdateSensitivities();
     ObserveSelections();
+}
+
+// That of the user-defined symbols in the text, once it has some.
+void UICompDraftingNote::ShowSymbolSize()
+{
+    UICompTextWithSymbols& text = *GetTextBlock();
+    const double scale = text.GetTextBuilder()->GetSymbolScale();
+    const double aspectRatio = text.GetTextBuilder()->GetSymbolAspectRatio();
+    if (scale == 0)
+        return;
+    double length = 0, height = 0;
+    text.CalcLengthHeightForSelectedSymbol(scale, aspectRatio, &length, &height);
+    text.m_compSymbolScale->set_value(scale);
+    text.m_compSymbolAspectRatio->set_value(aspectRatio);
+    text.m_compSymbolLength->set_value(length);
+    text.m_compSymbolHeight->set_value(height);
 }
 
 // Reactions
@@ -276,6 +285,15 @@ UICompGlue::Validation UICompDraftingNote::PrePlacementValidation(bool isAutoPla
     if (!IsNoteTextValid())
         return { Annot::illegalText, false };
     return Base::PrePlacementValidation(isAutoPlacement);
+}
+
+// The journal knows typed text only; this entry has all that became of it.
+int UICompDraftingNote::on_apply()
+{
+    if (m_eventOnText)
+        GetTextBlock()->GetTextInterface()->SetText(
+            GetTextBlock()->GetTextBuilder(), GetTextBlock()->GetTextBuilder()->GetText());
+    return Base::on_apply();
 }
 
 // The text is written as the settings say, also where it is formatted from now on.
@@ -350,7 +368,7 @@ void UICompDraftingNote::OnGesture(UIFW_git* git, UIFW_git_client* client, KZUI_
 {
     Base::OnGesture(git, client, gesture);
     if (IsInEditMode() && git && (gesture == KZUI_preselect || gesture == KZUI_preselect_next))
-        RememberPickedNote(git->ask_context()->candidate);
+        *s_lastPick = git->ask_context()->candidate;
 }
 
 UIFW_observer_owner* UICompDraftingNote::ask_default_keyboard_focus()

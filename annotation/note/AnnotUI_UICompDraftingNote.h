@@ -28,6 +28,7 @@ public:
     void dialog_post_constructor(DLG_cb_data_s* data) override;
 
     OM::UpdateResult update() override;
+    int on_apply() override;
     void filter(UIFW_git_client* client, Tag object, bool* accept) override;
     void OnGesture(UIFW_git* git, UIFW_git_client* client, KZUI_SELECTION_GESTURE gesture) override;
     UIFW_observer_owner* ask_default_keyboard_focus() override;
@@ -64,6 +65,7 @@ private:
     void ShowAllLines();
 
     void StartLetteringFromDefaults();
+    void ShowSymbolSize();
     void UpdateLetteringValues();
     void UpdateSensitivities();
     void ObserveSelections();

@@ -44,7 +44,8 @@ struct BuilderCopy::Layout {
 
 const BuilderCopy::Layout& BuilderCopy::LayoutOf(const JAX_BASE_BUILDER& builder)
 {
-    static std::unordered_map<int, Layout> layouts;
+    // Never destroyed: at the end of the process the undo log still holds copies.
+    static auto& layouts = *new std::unordered_map<int, Layout>;
     Layout& layout = layouts[builder.GetClassId()];
     if (layout.classId)
         return layout;

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "host/annotation/core/annotation_report.h"
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/leader/leader_geometry.h"
@@ -71,13 +73,17 @@ TEST_F(DraftingNote, IsPlacedAndThenEditedInAnotherDialog)
     Open();
     Type("BREAK EDGE");
     ASSERT_TRUE(PickLeaderEnd(edge));
+    ASSERT_TRUE(user.Find<UICOMP_button>("m_text/m_textblock/m_phi")->user_press());
     ANNOT_annotation* label = Finish({ 80, 40, 0 });
+    EXPECT_EQ(label->GetTexts(), (Texts { { "BREAK EDGE<O>" } }));
+    EXPECT_TRUE(std::ranges::any_of(JAM::GetJournal(),
+        [](const JAM::JournalEntry& entry) { return entry.GetText().find("BREAK EDGE<O>") != std::string::npos; }));
     Math::ExpectNear(label->GetOrigin(), { 80, 40, 0 });
     ASSERT_EQ(label->GetNumLeaders(), 1);
     EXPECT_EQ(label->GetLeaderDefinition(0).GetTerminatorObject(), edge);
 
     Open(label);
-    EXPECT_EQ(Field().GetUncommittedValue(), TEXT_lines_s { "BREAK EDGE" });
+    EXPECT_EQ(Field().GetUncommittedValue(), TEXT_lines_s { "BREAK EDGE<O>" });
     Type("BREAK ALL EDGES");
     ASSERT_TRUE(user.Okay());
     ASSERT_EQ(Headless::AskAnnotations().size(), 1u);

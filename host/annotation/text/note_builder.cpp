@@ -102,12 +102,15 @@ void DraftingNoteBuilder::InheritSettings(Tag annotation, int record)
         m_Text->GetTextblock()->SetTextValid(true);
     }
 
-    JAX_BASE_BUILDER* builder = nullptr;
-    if (CreateBuilder<DraftingNoteBuilder>(ask_owning_part(), annotation, &builder) != 0)
+    JAX_BASE_BUILDER* created = nullptr;
+    if (CreateBuilder<DraftingNoteBuilder>(ask_owning_part(), annotation, &created) != 0)
         return;
     for (const char* setting : { "VerticalText", "SlantAngle", "BoldThickness", "TextAlignment" })
-        SetProperty(setting, builder->GetProperty(setting));
-    OM_delete_object(builder);
+        SetProperty(setting, created->GetProperty(setting));
+    const TextWithSymbolsBuilder& text = *static_cast<DraftingNoteBuilder*>(created)->GetText()->GetTextblock();
+    for (const char* size : { "SymbolScale", "SymbolAspectRatio", "SymbolLength", "SymbolHeight" })
+        m_Text->GetTextblock()->SetProperty(size, text.GetProperty(size));
+    OM_delete_object(created);
 }
 
 }
