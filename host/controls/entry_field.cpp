@@ -4,6 +4,7 @@
 #include "host/dialog/event_pass.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/observers.h"
+#include "host/dialog/pending_entry.h"
 #include "host/object_model/schema.h"
 
 namespace Quor {
@@ -51,6 +52,7 @@ bool UICOMP_typed_field::user_type(const UString& keys)
             type_key(key);
             NotifyObserver();
         }
+        PendingEntry::Set(*this, [this] { return user_enter(); });
         return true;
     });
 }
@@ -82,6 +84,7 @@ bool UICOMP_typed_field::user_enter()
         if (!CanTakeInput())
             return false;
         const std::optional<UString> typed = m_typedText;
+        PendingEntry::Forget();
         EndTyping();
         m_isTextSelected = true;
         return !typed || enter_text(*typed);

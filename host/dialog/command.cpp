@@ -4,6 +4,7 @@
 #include "host/dialog/dialog_memory.h"
 #include "host/dialog/event_pass.h"
 #include "host/dialog/framework.h"
+#include "host/dialog/pending_entry.h"
 #include "host/dialog/preview_block.h"
 #include "host/object_model/schema.h"
 #include "host/system/errors.h"
@@ -94,11 +95,14 @@ void UIFW_command::Join(UICOMP& component)
             newcomer->PostDuplicate();
 }
 
-bool UIFW_command::Apply() { return m_dialog->okay() && ApplyAsItIs(); }
+bool UIFW_command::Apply() { return PendingEntry::Enter() && m_dialog->okay() && ApplyAsItIs(); }
 
 bool UIFW_command::ApplyAsItIs() { return Commit(&UICOMP::on_apply, Ending::freshTree); }
 
-bool UIFW_command::Okay() { return m_dialog->okay() && Commit(&UICOMP::on_okay, Ending::kept); }
+bool UIFW_command::Okay()
+{
+    return PendingEntry::Enter() && m_dialog->okay() && Commit(&UICOMP::on_okay, Ending::kept);
+}
 
 bool UIFW_command::Commit(int (UICOMP::*hook)(), Ending ending)
 {

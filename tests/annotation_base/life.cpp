@@ -68,6 +68,17 @@ TEST_F(AnnotationDialog, TriesAgainWhenThereCouldBeNoPreview)
     EXPECT_TRUE(Headless::AskAnnotations().empty());
 }
 
+TEST_F(AnnotationDialog, TakesWhatIsStillBeingTypedWhenItIsConfirmed)
+{
+    ANNOT_annotation* annotation = Headless::CreateText("FLAT");
+    user.Open(textDialog, annotation);
+    auto* field = user.Find<UICOMP_multiline_string>("m_text");
+    field->SetSelection(0, 1000);
+    ASSERT_TRUE(field->user_type("ROUND"));
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(TextOf(*annotation), TEXT_lines_s { "ROUND" });
+}
+
 TEST_F(AnnotationDialog, LeavesNothingWhenCancelled)
 {
     user.Open(textDialog);
