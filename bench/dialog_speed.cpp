@@ -2,10 +2,11 @@
 #include "host/controls/toggles.h"
 #include "host/dialog/scripted_user.h"
 #include "host/object_model/schema.h"
-#include "host/object_model/tagged_object.h"
+#include "host/part/parts.h"
 #include "host/system/reset.h"
+#include "tests/support/text_annotation.h"
 
-// What a dialog of 140 switches costs, alone and in a part with many other objects.
+// What a dialog of 140 switches costs, alone and in a part with many annotations.
 
 #define TEN(Use, name)                                                                                                 \
     Use(name##0) Use(name##1) Use(name##2) Use(name##3) Use(name##4) Use(name##5) Use(name##6) Use(name##7)            \
@@ -59,21 +60,17 @@ public:
     HUNDRED_AND_FORTY(SWITCH_CHILD, m_Switch)
 };
 
-class Bystander : public OM::TaggedObject {
-    OM_CLASS(Bystander, OM::TaggedObject)
-};
-
 OM_SCHEMA(SwitchBuilder, OM::ModelClass);
 OM_SCHEMA(SwitchDialog, OM::Component, HUNDRED_AND_FORTY(SWITCH_ROW, m_Switch));
-OM_SCHEMA(Bystander, OM::ModelClass);
 
 constexpr const char* dialogClass = "Quor::Bench::SwitchDialog";
 
 void FillPart(const benchmark::State& state)
 {
     System::ResetAll();
+    Headless::CreatePart("bracket");
     for (int i = 0; i < state.range(0); i++)
-        OM::NewObject<Bystander>();
+        Headless::CreateText("NOTE", { 10.0 * (i % 300), 10.0 * (i / 300), 0 });
 }
 
 void OpenAndCancel(benchmark::State& state)

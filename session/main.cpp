@@ -22,6 +22,7 @@ bool PlayAll(std::istream& session, const char* file)
             std::fprintf(stderr, "%s:%d: %s\nexpected %s\n", file, number, text.c_str(), expected.what());
             return false;
         } catch (const std::exception& error) {
+            std::fflush(stdout);
             std::fprintf(stderr, "%s:%d: %s\n%s\n", file, number, text.c_str(), error.what());
             return false;
         }

@@ -1,15 +1,20 @@
 #include "session/player.h"
 
+#include <limits>
+
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_report.h"
 #include "host/controls/buttons_and_labels.h"
 #include "host/controls/choice_field.h"
 #include "host/controls/component_list.h"
-#include "host/controls/entry_field.h"
+#include "host/controls/multiline_text_field.h"
 #include "host/controls/selection.h"
 #include "host/controls/toggles.h"
+#include "host/dialog/component_tree.h"
 #include "host/display/views.h"
+#include "host/drawing/sheets.h"
 #include "host/geometry/shapes.h"
+#include "host/part/part_context.h"
 #include "host/part/parts.h"
 #include "host/system/localisation.h"
 #include "session/report.h"
@@ -22,6 +27,33 @@ void Expect(bool done, const char* otherwise)
 {
     if (!done)
         throw LineError(otherwise);
+}
+
+void Switch(UICOMP_toggle& toggle, const std::string& state)
+{
+    Expect(state == "on" || state == "off", "on or off");
+    Expect(toggle.user_switch(state == "on"), "a toggle that can be switched");
+}
+
+void Choose(UICOMP_enum& choice, const std::string& title)
+{
+    for (int i = 0; i < choice.ask_num_items(); i++)
+        if (System::L10N::WithoutPrefix(choice.ask_item_title(i)) == title)
+            return Expect(choice.user_choose(i), "an entry that can be chosen");
+    throw LineError("the title of an entry instead of \"" + title + '"');
+}
+
+void Enter(UICOMP_typed_field* field, const std::string& text)
+{
+    Expect(field && field->user_type(text) && field->user_enter(), "a text that the field takes");
+}
+
+// In a field of one line the first key does that by itself.
+void Overwrite(UICOMP_widget& field, const std::string& text)
+{
+    if (auto* lines = OM::Cast<UICOMP_multiline_string>(&field))
+        lines->SetSelection(0, std::numeric_limits<int>::max());
+    Enter(OM::Cast<UICOMP_typed_field>(&field), text);
 }
 
 }
@@ -64,7 +96,7 @@ struct Actions {
     {
         const std::string name = line.TakeWord("a name");
         const Math::Point3 centre = line.TakePoint("a centre");
-        player.m_objects[name] = Headless::CreateArc(centre, line.TakeNumber("a radius"));
+        player.m_objects[name] = Headless::CreateArc(centre, line.TakeLength("a radius"));
     }
 
     static void MakeBox(Player& player, Line& line)
@@ -75,39 +107,39 @@ struct Actions {
         player.m_objects[name] = Headless::CreateBox(corner, Math::ToVector(size));
     }
 
+    static void MakeSheet(Player& player, Line& line)
+    {
+        const std::string name = line.TakeWord("a name");
+        const double length = line.TakeLength("a length");
+        const double height = line.TakeLength("a height");
+        player.m_objects[name] = Drawing::AddSheet(CONTEXT_ask_work_part(), name, PART_millimetres, height, length);
+    }
+
     static void Open(Player& player, Line& line)
     {
         const std::string className = line.TakeWord("the class of a dialog");
         const Tag edited = line.HasMore() ? player.FindObject(line.TakeWord("an object")) : NULL_TAG;
-        Expect(OM::AskClassId(className.c_str()) != 0, "the class of a dialog");
+        Expect(IsDialogClass(OM::AskClassId(className.c_str())), "the class of a dialog");
         Expect(player.m_user.Open(className.c_str(), OM::TagToTypedPointer<OM::MethodicObject>(edited)),
             "a dialog that can be opened");
+    }
+
+    static void Set(Player& player, Line& line)
+    {
+        auto& control = player.FindControl<UICOMP_widget>(line, "field, toggle or choice");
+        const std::string value = line.TakeRest("a value");
+        if (auto* toggle = OM::Cast<UICOMP_toggle>(&control))
+            Switch(*toggle, value);
+        else if (auto* choice = OM::Cast<UICOMP_enum>(&control))
+            Choose(*choice, value);
+        else
+            Overwrite(control, value);
     }
 
     static void Type(Player& player, Line& line)
     {
         auto& field = player.FindControl<UICOMP_typed_field>(line, "field");
-        Expect(field.user_type(line.TakeRest("a text")) && field.user_enter(), "a text that the field takes");
-    }
-
-    static void Choose(Player& player, Line& line)
-    {
-        auto& choice = player.FindControl<UICOMP_enum>(line, "choice");
-        const std::string title = line.TakeRest("the title of an entry");
-        for (int i = 0; i < choice.ask_num_items(); i++)
-            if (System::L10N::WithoutPrefix(choice.ask_item_title(i)) == title) {
-                Expect(choice.user_choose(i), "an entry that can be chosen");
-                return;
-            }
-        throw LineError("the title of an entry instead of \"" + title + '"');
-    }
-
-    static void Switch(Player& player, Line& line)
-    {
-        auto& toggle = player.FindControl<UICOMP_toggle>(line, "toggle");
-        const std::string state = line.TakeWord("on or off");
-        Expect(state == "on" || state == "off", "on or off");
-        Expect(toggle.user_switch(state == "on"), "a toggle that can be switched");
+        Enter(&field, line.TakeRest("a text"));
     }
 
     static void Press(Player& player, Line& line)
@@ -171,11 +203,12 @@ constexpr Action actions[] = {
     { "line", "NAME X Y Z  X Y Z", "makes a line in the part", Actions::MakeLine },
     { "circle", "NAME X Y Z  RADIUS", "makes a circle around a centre", Actions::MakeCircle },
     { "box", "NAME X Y Z  DX DY DZ", "makes a body with faces and edges", Actions::MakeBox },
+    { "sheet", "NAME LENGTH HEIGHT", "makes a drawing sheet and shows it", Actions::MakeSheet },
     { "open", "CLASS [OBJECT]", "opens a dialog, on an object to edit it; the newest annotation is called annotation",
         Actions::Open },
-    { "type", "CONTROL TEXT", "types a text or number into a field and enters it", Actions::Type },
-    { "choose", "CONTROL TITLE", "chooses an entry", Actions::Choose },
-    { "switch", "CONTROL on|off", "switches a toggle", Actions::Switch },
+    { "set", "CONTROL VALUE", "gives a field a new text or number, a toggle on or off, a choice a title",
+        Actions::Set },
+    { "type", "CONTROL TEXT", "types at the cursor of a field and enters it", Actions::Type },
     { "press", "CONTROL", "presses a button", Actions::Press },
     { "select", "CONTROL ROW", "selects a row of a list", Actions::Select },
     { "pick", "CONTROL OBJECT [X Y Z]", "picks an object for a selection", Actions::Pick },

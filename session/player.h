@@ -17,7 +17,7 @@ public:
     // Raises a LineError when the line can't be read, or when the dialog refuses the action.
     void Play(Line line);
 
-    // "type PLACE TEXT..." and so on, with a sentence for each.
+    // "type CONTROL TEXT" and so on, with a sentence for each.
     static std::string DescribeActions();
 
 private:

@@ -1,9 +1,13 @@
 #include "session/script.h"
 
 #include <cctype>
-#include <charconv>
+#include <cmath>
+
+#include "host/system/numbers.h"
 
 namespace Quor::Session {
+
+constexpr double largestNumber = 1e6;  // A kilometre
 
 Line::Line(const std::string& text)
 {
@@ -34,11 +38,18 @@ std::string Line::TakeWord(const char* expected)
 double Line::TakeNumber(const char* expected)
 {
     const std::string word = TakeWord(expected);
-    double number = 0;
-    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-    if (error != std::errc {} || end != word.data() + word.size())
+    const std::optional<double> number = STR_read_number(word);
+    if (!number || std::abs(*number) > largestNumber)
         throw LineError(std::string(expected) + " instead of \"" + word + '"');
-    return number;
+    return *number;
+}
+
+double Line::TakeLength(const char* expected)
+{
+    const double length = TakeNumber(expected);
+    if (length <= 0)
+        throw LineError(std::string(expected) + " above 0");
+    return length;
 }
 
 Math::Point3 Line::TakePoint(const char* expected)

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <istream>
-#include <optional>
 #include <stdexcept>
 #include <string>
 #include <vector>
@@ -26,6 +24,7 @@ public:
     // Each raises a LineError that names what was expected.
     std::string TakeWord(const char* expected);
     double TakeNumber(const char* expected);
+    double TakeLength(const char* expected);
     Math::Point3 TakePoint(const char* expected);
 
     // The words left, with a blank between them.

@@ -8,6 +8,8 @@ need ninja ninja-build
 need ccache ccache
 need ld.lld lld
 need clang-format clang-format
+need clang++ clang
+compgen -G "/usr/lib/llvm-*/lib/clang/*/lib/linux/libclang_rt.fuzzer-*" > /dev/null || missing+=(libclang-rt-dev)
 [ -f /usr/include/gtest/gtest.h ] || missing+=(libgtest-dev)
 [ -f /usr/include/benchmark/benchmark.h ] || missing+=(libbenchmark-dev)
 if [ ${#missing[@]} -gt 0 ]; then

@@ -3,6 +3,7 @@
 #include "host/dialog/command.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/preview_block.h"
+#include "host/interfaces/session.h"
 #include "host/object_model/schema.h"
 #include "host/system/errors.h"
 
@@ -137,7 +138,9 @@ void UICOMP::set_default_action()
 
 int UICOMP::on_apply()
 {
-    const int code = m_builder ? m_builder->Commit() : 0;
+    if (!m_builder)
+        return 0;
+    const int code = JAM::ClassInitializer::GetJournalledInterface<JA::Builder>("OrvoOpen.Builder")->Commit(m_builder);
     if (code != 0)
         UIFW_ask_uifw()->error(this, code, ERROR_decode(code));
     return code;

@@ -1,5 +1,6 @@
 #include "host/dialog/component_tree.h"
 
+#include <algorithm>
 #include <deque>
 
 #include "host/dialog/command.h"
@@ -115,6 +116,16 @@ void Construction::FillLists()
 }
 
 PART_units AskWorkUnits() { return PART_ask_units(CONTEXT_ask_work_part()); }
+
+bool IsDialogClass(int classId)
+{
+    const auto declaresIt = [=](int owner) {
+        return std::ranges::any_of(FindChildMembers(owner),
+            [=](const ChildMember& member) { return member.key->AskTargetClass() == classId; });
+    };
+    return OM::IsSubClass(classId, UICOMP::ThisClassId) && !OM::AskClass(classId)->IsAbstract()
+        && std::ranges::none_of(OM::AskClasses(), declaresIt);
+}
 
 std::vector<UICOMP*> AskTree(UICOMP& root)
 {

@@ -35,6 +35,9 @@ private:
 // Of the customer defaults that a dialog starts with.
 PART_units AskWorkUnits();
 
+// Whether the class makes dialogs: a concrete component that no other class declares as its child.
+bool IsDialogClass(int classId);
+
 // The component and all below it, children before their owners.
 std::vector<UICOMP*> AskTree(UICOMP& root);
 

@@ -231,6 +231,29 @@ public:
     TagMember& operator=(const TagMember& other) { return *this = other.Get(); }
 };
 
+// Model objects by their tags; those that died are left out.
+template <class Place> class TagArrayMember : public ManagedMember<std::vector<ReferenceTag>, Place> {
+public:
+    std::vector<Tag> Get() const
+    {
+        std::vector<Tag> living;
+        for (const ReferenceTag& held : this->m_stored)
+            if (TAG_ask_pointer_of_tag(held.tag))
+                living.push_back(held.tag);
+        return living;
+    }
+
+    void Append(Tag tag) { this->Edit().push_back({ tag }); }
+
+    TagArrayMember& operator=(const std::vector<Tag>& tags)
+    {
+        this->Edit().clear();
+        for (const Tag tag : tags)
+            Append(tag);
+        return *this;
+    }
+};
+
 // An object of class T that somebody else owns; reads as none after it died.
 template <class T, class Place> class ReferenceMember : public ManagedMember<ReferenceTag, Place> {
     using Base = ManagedMember<ReferenceTag, Place>;
@@ -408,6 +431,9 @@ template <class T> using OwnedArrayField = ObjectArrayMember<T, OwnedTag, AtDist
 #define OM_TAG(name)                                                                                                   \
     OM_KEY(name);                                                                                                      \
     ::Quor::OM::TagMember<OM_PLACE(name)> name
+#define OM_TAGS(name)                                                                                                  \
+    OM_KEY(name);                                                                                                      \
+    ::Quor::OM::TagArrayMember<OM_PLACE(name)> name
 #define OM_REFERENCE(Class, name)                                                                                      \
     OM_KEY(name);                                                                                                      \
     ::Quor::OM::ReferenceMember<Class, OM_PLACE(name)> name

@@ -68,6 +68,8 @@ template <class T> constexpr MemberDescription DescribeValue()
         return { PlainValue, DoubleType };
     else if constexpr (std::is_same_v<T, Math::Point3> || std::is_same_v<T, Math::Vector3>)
         return { PlainValue, DoubleType, 3 };
+    else if constexpr (std::is_same_v<T, std::array<double, 6>>)  // A box
+        return { PlainValue, DoubleType, 6 };
     else if constexpr (std::is_same_v<T, UString> || std::is_same_v<T, std::string>)
         return { Text, TextType, 0xFFFF };
     else
@@ -86,6 +88,9 @@ template <class T> struct DescriptionOf<UnloggedMember<T>> {
 };
 template <class Place> struct DescriptionOf<TagMember<Place>> {
     static constexpr MemberDescription value { ModelObjectTag, TagType };
+};
+template <class Place> struct DescriptionOf<TagArrayMember<Place>> {
+    static constexpr MemberDescription value { ModelObjectTags, TagType, 0xFFFF };
 };
 template <class T, class Place> struct DescriptionOf<ReferenceMember<T, Place>> {
     static constexpr MemberDescription value { PlainValue, ObjectType, 0, TypeName<T>::list };

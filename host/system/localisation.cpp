@@ -39,12 +39,12 @@ Text& TextAt(const char* source, const char* key) { return ValueAt(ValueAt(TheCa
 
 }
 
-LibraryRegistrant::LibraryRegistrant(const char* libraryName)
+LibraryRegistrant::LibraryRegistrant(const char* libraryName) : m_libraryName(libraryName)
 {
-    auto& libraries = TheCatalogue().libraries;
-    if (std::ranges::find(libraries, libraryName) == libraries.end())
-        libraries.emplace_back(libraryName);
+    TheCatalogue().libraries.emplace_back(libraryName);
 }
+
+LibraryRegistrant::~LibraryRegistrant() { std::erase(TheCatalogue().libraries, m_libraryName); }
 
 const std::vector<std::string>& AskLibraries() { return TheCatalogue().libraries; }
 

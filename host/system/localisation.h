@@ -7,13 +7,18 @@
 
 namespace Quor::System::L10N {
 
-// Makes the library's message catalogue known; one static per library, never destroyed explicitly.
+// Makes a library's message catalogue known while the library is loaded; one static per library.
 class LibraryRegistrant {
 public:
     explicit LibraryRegistrant(const char* libraryName);
+    LibraryRegistrant(const LibraryRegistrant&) = delete;
+    ~LibraryRegistrant();
+
+private:
+    const char* m_libraryName;
 };
 
-// Libraries with a message catalogue, each once.
+// Libraries with a message catalogue.
 const std::vector<std::string>& AskLibraries();
 
 // Text of (source, key), else the default text. Every call is kept as a catalogue entry.

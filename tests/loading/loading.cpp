@@ -4,6 +4,7 @@
 
 #include "host/object_model/class_registry.h"
 #include "host/object_model/component_library.h"
+#include "host/system/localisation.h"
 
 namespace Quor::OM {
 
@@ -28,7 +29,7 @@ constexpr Expected classes[] = {
     { "Quor::AnnotUI::ForeshorteningSymbolPathHandleParamData", "Quor::OM::SubObject", 0x1200, 7 },
 };
 
-TEST(ComponentLibrary, RegistersItsClassesWhileItIsLoaded)
+TEST(ComponentLibrary, RegistersItsClassesAndMessagesWhileItIsLoaded)
 {
     const std::vector<int> ofHost = AskClasses();
     for (int round = 0; round < 2; round++) {
@@ -44,8 +45,10 @@ TEST(ComponentLibrary, RegistersItsClassesWhileItIsLoaded)
             }
             EXPECT_FALSE(ObjectFactory::CreateObject(AskClassId("Quor::AnnotUI::UICompGlue"), 1, nullptr))
                 << "abstract";
+            EXPECT_EQ(System::L10N::AskLibraries(), std::vector<std::string> { "annotation_dialogs" });
         }
         EXPECT_EQ(AskClasses(), ofHost) << "after unloading";
+        EXPECT_TRUE(System::L10N::AskLibraries().empty()) << "after unloading";
     }
 }
 

@@ -33,6 +33,7 @@ public:
     OM_CHILD(Leaf, m_top);
     OM_CHILDREN(Leaf, m_leaves);
     OM_REFERENCES(Leaf, m_marked);
+    OM_TAGS(m_formerSites);
 };
 
 class Site : public TaggedObject {
@@ -45,7 +46,7 @@ public:
 OM_SCHEMA(Leaf, Component, OM_ATTRIBUTE(0, m_size));
 OM_SCHEMA(Tree, Component, OM_ATTRIBUTE(5, m_top), OM_ATTRIBUTE(6, m_leaves), OM_ATTRIBUTE(7, m_marked),
     OM_ATTRIBUTE(4, m_newest), OM_ATTRIBUTE(3, m_site), OM_ATTRIBUTE(2, m_name), OM_ATTRIBUTE(0, m_tall),
-    OM_ATTRIBUTE(1, m_visits));
+    OM_ATTRIBUTE(8, m_formerSites), OM_ATTRIBUTE(1, m_visits));
 OM_SCHEMA(Site, ModelClass);
 
 class ManagedMembers : public ::testing::Test {
@@ -133,15 +134,20 @@ TEST_F(ManagedMembers, BringBackDeletedModelObjectsWithTheirTags)
     site->m_sign = NewObject<Leaf>();
     site->m_width = 4.0;
     tree->m_site = site->GetTag();
+    const Tag other = NewObject<Site>()->GetTag();
+    tree->m_formerSites = { site->GetTag(), other };
     const int mark = UndoLog::SetMark("clear", UNDO_visible);
 
     site->m_width = 1.0;
     OM_delete_object(site);
     ReleaseDestroyed();
     EXPECT_EQ(tree->m_site, NULL_TAG);
+    EXPECT_EQ(tree->m_formerSites.Get(), std::vector { other });
+    tree->m_formerSites = std::vector<Tag>();
     ASSERT_TRUE(UndoLog::UndoToMark(mark));
 
     EXPECT_EQ(TagToTypedPointer<Site>(tree->m_site), site);
+    EXPECT_EQ(tree->m_formerSites.Get(), (std::vector { site->GetTag(), other }));
     EXPECT_EQ(site->m_width, 4.0);
     EXPECT_EQ(site->m_sign, nullptr) << "a component stays dead";
 }
@@ -173,12 +179,33 @@ TEST_F(ManagedMembers, AreForgottenWithObjectsThatCameAndWentInOneStep)
     EXPECT_FALSE(old->IsDestroyed());
 }
 
+TEST(ClassRegistry, DescribesEachMemberByItsType)
+{
+    using Row = std::tuple<std::string, std::uint32_t, std::uint64_t, int, bool>;  // Name, id, kind, type, undoable
+    std::vector<Row> rows;
+    for (const ClassAttributeStruct& row : *AskClass(Tree::ThisClassId))
+        rows.emplace_back(row.memberName, row.localId, row.kind, row.valueType, !row.nonUndoableBlock);
+
+    EXPECT_EQ(rows,
+        (std::vector<Row> {
+            { "m_top", 0x80000005, 0x10001, 4, true },
+            { "m_leaves", 0x80000006, 0x10201, 4, true },
+            { "m_marked", 0x80000007, 0x201, 4, true },
+            { "m_newest", 0x80000004, 0x1, 4, true },
+            { "m_site", 0x80000003, 0x404001, 9, true },
+            { "m_name", 0x80000002, 0x10000201, 0x10, true },
+            { "m_tall", 0x80000000, 0x1, 0, true },
+            { "m_formerSites", 0x80000008, 0x404201, 9, true },
+            { "m_visits", 0x80000001, 0x1, 3, false },
+        }));
+}
+
 TEST(ClassRegistry, KnowsLineageFlagsAndWords)
 {
     const ClassRegistrant* record = AskClass(AskClassId("Quor::OM::{anonymous}::Tree"));
     ASSERT_NE(record, nullptr);
     EXPECT_STREQ(record->GetParentName(), "Quor::OM::SubObject");
-    EXPECT_EQ(record->GetClassWord(), 0x80000008u);
+    EXPECT_EQ(record->GetClassWord(), 0x80000009u);
     EXPECT_EQ(record->GetFlags(), 0x1200u);
     EXPECT_TRUE(IsSubClass(Tree::ThisClassId, Object::ThisClassId));
     EXPECT_FALSE(IsSubClass(Tree::ThisClassId, Leaf::ThisClassId));

@@ -19,8 +19,8 @@ void UICompSelectDraftingView::set_property(const Property::Value* value)
 void UICompSelectDraftingView::filter(UIFW_git_client* client, Tag object, bool* accept)
 {
     Base::filter(client, object, accept);
-    const bool isCandidate = m_showsAllViews || m_candidates->empty()
-        || std::ranges::find(m_candidates.Get(), object) != m_candidates->end();
+    const std::vector<Tag> candidates = m_candidates.Get();
+    const bool isCandidate = m_showsAllViews || candidates.empty() || std::ranges::count(candidates, object) > 0;
     *accept = *accept && isCandidate && OM::TagToTypedPointer<VIEW_base>(object);
 }
 

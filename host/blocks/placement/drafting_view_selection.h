@@ -17,7 +17,7 @@ public:
     void filter(UIFW_git_client* client, Tag object, bool* accept) override;
 
 private:
-    OM_MEMBER(std::vector<Tag>, m_candidates);
+    OM_TAGS(m_candidates);
     OM_MEMBER(bool, m_showsAllViews) = false;
 };
 
