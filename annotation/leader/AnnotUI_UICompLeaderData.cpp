@@ -78,6 +78,8 @@ UICompLeaderData* UICompLeaderDataFactory::Create(OM::MethodicObject* leaderData
 
 void UICompLeaderData::init(OM::MethodicObject* leaderData)
 {
+    if (!m_parentLeaderComponent)
+        ERROR_raise(sourceFile, __LINE__, 1, "A leader row needs its leader block");
     OM::MethodicObject* leader = leaderData || m_isSeed ? leaderData : CreateLeaderData();
     Base::init(leader);
     create_tree(leader, leaderData != nullptr);

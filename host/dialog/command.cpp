@@ -139,8 +139,7 @@ bool UIFW_command::RunHook(int (UICOMP::*hook)())
 // What the user did in the dialog becomes one step of the session's undo list.
 void UIFW_command::KeepChanges()
 {
-    for (int mark : std::exchange(m_actionMarks, {}))
-        OM::UndoLog::DeleteMark(mark);
+    ForgetActions();
     if (OM::UndoMark* mark = OM::UndoLog::FindMark(m_openingMark))
         mark->name = m_dialog->ask_title();
     if (m_isModal)
@@ -255,6 +254,12 @@ void UIFW_command::StartOver()
     ForgetLostActions();
     if (!m_actionMarks.empty())
         GoBackBefore(0);
+}
+
+void UIFW_command::ForgetActions()
+{
+    for (int mark : std::exchange(m_actionMarks, {}))
+        OM::UndoLog::DeleteMark(mark);
 }
 
 // Components may go back to marks of their own.

@@ -61,6 +61,9 @@ public:
     // Takes back all actions since the opening.
     void StartOver();
 
+    // From here on, only a cancel takes back the actions so far.
+    void ForgetActions();
+
     // Around each action of the user, which is one step of undo.
     int StartAction();
     void EndAction(int action);

@@ -120,8 +120,10 @@ PART_units AskWorkUnits() { return PART_ask_units(CONTEXT_ask_work_part()); }
 bool IsDialogClass(int classId)
 {
     const auto declaresIt = [=](int owner) {
-        return std::ranges::any_of(FindChildMembers(owner),
-            [=](const ChildMember& member) { return member.key->AskTargetClass() == classId; });
+        return std::ranges::any_of(FindChildMembers(owner), [=](const ChildMember& member) {
+            const int declared = member.key->AskTargetClass();
+            return declared != UICOMP::ThisClassId && OM::IsSubClass(classId, declared);
+        });
     };
     return OM::IsSubClass(classId, UICOMP::ThisClassId) && !OM::AskClass(classId)->IsAbstract()
         && std::ranges::none_of(OM::AskClasses(), declaresIt);

@@ -20,6 +20,10 @@ void UIFW::PerformReset(UICOMP* component)
             member->set_default_configuration();
     component->set_data_from_customer_default(AskWorkUnits());
     component->update();
+
+    // The new configuration may have replaced components, which no undo brings back.
+    if (command)
+        RunAfterAction(*command, &UIFW_command::ForgetActions);
 }
 
 }

@@ -12,8 +12,8 @@ namespace Quor::OM {
 namespace {
 
 // The objects of each part by class. Those that died, left the part or changed their class are passed over, since undo
-// may bring them back.
-using ObjectsByClass = std::map<int, std::set<Tag>>;
+// may bring them back. An object that changed its class and changed it back stands there twice under one tag.
+using ObjectsByClass = std::map<int, std::set<std::pair<Tag, const TaggedObject*>>>;
 System::SessionState<std::unordered_map<Tag, ObjectsByClass>> s_objectsOfParts;
 
 }
@@ -21,7 +21,7 @@ System::SessionState<std::unordered_map<Tag, ObjectsByClass>> s_objectsOfParts;
 TaggedObject::~TaggedObject()
 {
     if (const auto part = s_objectsOfParts->find(m_part); part != s_objectsOfParts->end())
-        part->second[GetClassId()].erase(GetTag());
+        part->second[GetClassId()].erase({ GetTag(), this });
     s_objectsOfParts->erase(GetTag());
 }
 
@@ -35,7 +35,7 @@ void TaggedObject::SetOwningPart(Tag part)
 {
     m_part = part;
     if (part)
-        (*s_objectsOfParts)[part][GetClassId()].insert(GetTag());
+        (*s_objectsOfParts)[part][GetClassId()].emplace(GetTag(), this);
 }
 
 Tag AskNextObjectOfPart(Tag part, int classId, Tag previous)
@@ -48,10 +48,12 @@ Tag AskNextObjectOfPart(Tag part, int classId, Tag previous)
     for (const auto& [ownClassId, objects] : objectsOfPart->second) {
         if (!IsSubClass(ownClassId, classId))
             continue;
-        for (auto next = objects.upper_bound(previous); next != objects.end() && (!first || *next < first); ++next) {
-            const auto* object = TagToTypedPointer<TaggedObject>(*next);
-            if (object && object->GetClassId() == ownClassId && object->GetOwningPart() == part)
-                first = *next;
+        for (auto next = objects.lower_bound({ previous + 1, nullptr }); next != objects.end(); ++next) {
+            const auto [tag, object] = *next;
+            if (first && tag >= first)
+                break;
+            if (TAG_ask_pointer_of_tag(tag) == object && object->GetOwningPart() == part)
+                first = tag;
         }
     }
     return first;

@@ -289,7 +289,8 @@ TEST_F(DialogLife, ResetBringsBackCustomerDefaultsOrTheEditedObject)
     ASSERT_TRUE(user.Reset());
     EXPECT_EQ(Colour()->ask_value(), "red");
     EXPECT_EQ(Builder()->GetFrame()->GetColour(), "red");
-    user.Cancel();
+    user.Undo();
+    EXPECT_EQ(user.AskDialog(), nullptr) << "a reset leaves nothing to take back but the opening";
 
     user.Open(dialogClass, MakeSign("GO", "green"));
     Colour()->user_enter("blue");

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "host/object_model/object_life.h"
 #include "host/object_model/schema.h"
 #include "host/object_model/tagged_object.h"
 #include "host/system/errors.h"
@@ -43,6 +44,11 @@ public:
     OwnedField<Leaf> m_sign { this };
 };
 
+class Ruin : public Site {
+    OM_CLASS(Ruin, Site)
+};
+
+OM_SCHEMA(Ruin, ModelClass);
 OM_SCHEMA(Leaf, Component, OM_ATTRIBUTE(0, m_size));
 OM_SCHEMA(Tree, Component, OM_ATTRIBUTE(5, m_top), OM_ATTRIBUTE(6, m_leaves), OM_ATTRIBUTE(7, m_marked),
     OM_ATTRIBUTE(4, m_newest), OM_ATTRIBUTE(3, m_site), OM_ATTRIBUTE(2, m_name), OM_ATTRIBUTE(0, m_tall),
@@ -177,6 +183,21 @@ TEST_F(ManagedMembers, AreForgottenWithObjectsThatCameAndWentInOneStep)
     UndoLog::Tidy();
     ASSERT_TRUE(UndoLog::UndoToMark(mark));
     EXPECT_FALSE(old->IsDestroyed());
+}
+
+TEST(ObjectsOfAPart, StayInItWhenChangesOfTheirClassAreTakenBack)
+{
+    const Tag part = NewObject<Site>()->GetTag();
+    Site* site = NewObject<Site>();
+    site->SetOwningPart(part);
+    const int mark = UndoLog::SetMark("convert", UNDO_visible);
+    for (const int classId : { Ruin::ThisClassId, Site::ThisClassId })
+        static_cast<Site*>(ObjectLife::Convert(TAG_ask_pointer_of_tag(site->GetTag()), classId))->SetOwningPart(part);
+    EXPECT_EQ(AskObjectsOfPart<Site>(part).size(), 1u);
+
+    ASSERT_TRUE(UndoLog::UndoToMark(mark));
+    ReleaseDestroyed();
+    EXPECT_EQ(AskObjectsOfPart<Site>(part), std::vector { site });
 }
 
 TEST(ClassRegistry, DescribesEachMemberByItsType)
