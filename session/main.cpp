@@ -34,7 +34,7 @@ bool PlayAll(std::istream& session, const char* file)
 
 int main(int count, char** arguments)
 {
-    if (count != 2) {
+    if (count != 2 || arguments[1] == std::string_view("--help")) {
         std::fprintf(stderr, "A session is a text file with one action a line:\n\n%s",
             Quor::Session::Player::DescribeActions().c_str());
         return 2;
