@@ -205,6 +205,9 @@ protected:
     // The object to associate for one at which a leader points; false for none.
     virtual bool AskInferredAssociatedObject(Tag object, Tag& inferred);
 
+    // Kept for the host: false once an edit has changed more than the annotation's place and style.
+    void SetAutoApplyOnEdit(bool on) { m_autoApplyOnEdit = on; }
+
     // None before init has set the builder.
     Annot::GlueBuilder* GetGlueBuilder() const { return OM::Cast<Annot::GlueBuilder>(ask_builder()); }
 

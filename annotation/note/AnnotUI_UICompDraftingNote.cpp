@@ -60,13 +60,16 @@ int AskPreferredTextAlignment()
     return justification >= 1 && justification <= 3 ? justification - 1 : 0;
 }
 
-// What lay under the cursor, or with which a dialog was started: a note is edited from the record at that place.
-System::SessionState<SEL_selected_object_s> s_lastPick;
+// Where the user last pointed into a note of several records: its dialog opens with that one.
+System::SessionState<TextRecord> s_pointedRecord;
 
-int AskPickedRecord(const SEL_selected_object_s& pick)
+// None unless the pick is in a note of several records.
+std::optional<TextRecord> FindRecord(const SEL_selected_object_s& pick)
 {
-    const auto* note = OM::TagToTypedPointer<ANNOT_annotation>(pick.object);
-    return note && note->GetTexts().size() > 1 ? ANN_TEXT_find_nearest_text_to_edit(*note, pick.point) : 1;
+    const auto* note = OM::TagToTypedPointer<Annot::BaseNote>(pick.object);
+    if (!note || note->GetTexts().size() <= 1)
+        return std::nullopt;
+    return TextRecord { pick.object, ANN_TEXT_find_nearest_text_to_edit(*note, pick.point) };
 }
 
 const JA::DraftingNoteBuilder& JournalledNote()
@@ -80,7 +83,7 @@ const JA::DraftingNoteBuilder& JournalledNote()
 bool CanInheritFrom(const ANNOT_annotation& candidate)
 {
     if (ANN_LABEL_is_label(candidate.GetTag()) && candidate.GetClassId() != Annot::LabelObject::ThisClassId
-        && !candidate.IsOfClass(PMI::Label::ThisClassId))
+        && !candidate.IsOfClass(Annot::GeneralLabel::ThisClassId) && !candidate.IsOfClass(PMI::Label::ThisClassId))
         return false;
     if (ANN_GDT_is_gdt(candidate.GetTag()) && candidate.GetClassId() != Annot::GdtSymbol::ThisClassId)
         return false;
@@ -98,8 +101,11 @@ void UICompDraftingNote::SetInitializationData(void* pick)
 {
     Base::SetInitializationData(pick);
     const auto* started = static_cast<const SEL_selected_object_s*>(pick);
-    if (started && started->point != Math::Point3())
-        *s_lastPick = *started;
+    if (!started || started->point == Math::Point3())
+        return;
+    // Only a click points at a record.
+    if (const std::optional<TextRecord> record = FindRecord(*started))
+        *s_pointedRecord = SEL_ask_selected_obj_gesture(started) == SEL_single ? *record : TextRecord();
 }
 
 void UICompDraftingNote::init(OM::MethodicObject* annotation)
@@ -107,13 +113,27 @@ void UICompDraftingNote::init(OM::MethodicObject* annotation)
     Base::init(annotation);
     JAX_BASE_BUILDER* builder = CreateBuilderForUI(annotation);
     SetBuilder(builder);
-    if (annotation && s_lastPick->object == OM_ask_object_tag(annotation))
-        m_editRecordNum = AskPickedRecord(*s_lastPick);
+    const auto* note = OM::Cast<ANNOT_annotation>(annotation);
+    m_editRecordNum = note ? AskRecordToEdit(*note) : 1;
     if (m_editRecordNum > 1)
         JournalledNote().EditRecord(GetNoteBuilder(), m_editRecordNum);
-    create_tree(builder, annotation != nullptr);
-    if (annotation)
-        ShowAllLines();
+    create_tree(builder, note != nullptr);
+    if (note)
+        FitFieldToText(note->GetTexts().at(0));
+}
+
+int UICompDraftingNote::AskRecordToEdit(const ANNOT_annotation& note) const
+{
+    const auto [pointedAt, record] = *s_pointedRecord;
+    return pointedAt == note.GetTag() && record <= std::ssize(note.GetTexts()) ? record : 1;
+}
+
+// After an apply the user goes on with the same record, wherever the cursor has been.
+void UICompDraftingNote::OnDialogTransferPre(UIFW_dialog_store& store)
+{
+    Base::OnDialogTransferPre(store);
+    if (IsInEditMode())
+        *s_pointedRecord = { GetAnnotationObject(), m_editRecordNum };
 }
 
 JAX_BASE_BUILDER* UICompDraftingNote::CreateBuilderForUI(OM::MethodicObject* annotation)
@@ -129,13 +149,27 @@ UICOMP* UICompDraftingNote::create_child_component(const OM::AttributeId& key)
     return Base::create_child_component(key);
 }
 
+void UICompDraftingNote::FitFieldToText(const TEXT_lines_s& lines)
+{
+    constexpr int margin = 7, narrowest = 12, widest = 55;
+    ShowAllLines(lines);
+    UICOMP_multiline_string* plainField = GetTextBlock()->m_text;
+    if (!plainField)
+        return;
+    int longest = 0;
+    for (const UString& line : lines)
+        longest = std::max(longest, line.length());
+    ask_ui_options()->Set(UIFW_options::keepsLayout, false);
+    plainField->SetWidth(std::clamp(longest + margin, narrowest, widest));
+}
+
 // As far as there is room for them.
-void UICompDraftingNote::ShowAllLines()
+void UICompDraftingNote::ShowAllLines(const TEXT_lines_s& lines)
 {
     constexpr int mostLines = 19;
-    const int lines = static_cast<int>(OM::Cast<ANNOT_annotation>(ask_component())->GetTexts().at(0).size());
+    const int count = static_cast<int>(lines.size());
     const int usual = PMAN_ask_int("Drafting_AErows");
-    SetIntProperty(GetTextBlock(), "NumberOfVisibleLines", lines > usual ? std::min(lines, mostLines) : usual);
+    SetIntProperty(GetTextBlock(), "NumberOfVisibleLines", count > usual ? std::min(count, mostLines) : usual);
 }
 
 void UICompDraftingNote::set_default_configuration()
@@ -197,6 +231,13 @@ void UICompDraftingNote::ConfigureSettings()
     m_boldThickness->set_titles({ "##01Medium", "##03Thick" });
     m_textAlignment->set_title("Text Alignment");
     SetChoices(*m_textAlignment, textAlignments);
+    SetLogicalProperty(m_textAlignment, "IconsOnly", true);
+}
+
+void UICompDraftingNote::AllowMultipleLeaders(bool allow)
+{
+    m_leader->GetLeaders()->SetAllowOnlyOneItem(!allow);
+    m_leader->GetLeaders()->SetAddButtonVisible(allow);
 }
 
 void UICompDraftingNote::set_data_from_customer_default(PART_units units)
@@ -210,6 +251,8 @@ void UICompDraftingNote::set_data_from_customer_default(PART_units units)
     cdUIgetDefault("Drafting_AEverticalText", 2, 0, isVertical);
     m_verticalText->set_value(isVertical == 1);
     m_textAlignment->set_value(AskPreferredTextAlignment());
+    HandStyleToText();
+    HandleSymbolAlignmentVisibility();
     m_text->set_data_from_customer_default(units);
 }
 
@@ -228,51 +271,119 @@ void UICompDraftingNote::dialog_post_constructor(DLG_cb_data_s* data)
     // The values that the last dialog left don't count.
     if (!IsInEditMode() && ask_framework()->BeforeInitialTransaction(this))
         StartLetteringFromDefaults();
+    HandStyleToText();
+    const Annot::TextWithSymbolsBuilder& text = *GetTextBlock()->GetTextBuilder();
+    m_text->ShowSymbolSize(text.GetSymbolScale(), text.GetSymbolAspectRatio());
+    if (!IsInEditMode())
+        TakeTextFromEditor();
     Base::dialog_post_constructor(data);
     if (ModlFeature::IsFeatureDimension(GetAnnotationObject())) {
         for (UICOMP* block : std::initializer_list<UICOMP*> { m_text, m_inheritGroup, m_leaderGroup })
             block->set_visibility(false);
         m_origin->SetAllowAlignment(false);
     }
-    ShowSymbolSize();
+    HandleSymbolAlignmentVisibility();
     UpdateLetteringValues();
+    m_text->ShowFormattingAtCursor();
     UpdateSensitivities();
-    ObserveSelections();
-}
-
-// That of the user-defined symbols in the text, once it has some.
-void UICompDraftingNote::ShowSymbolSize()
-{
-    UICompTextWithSymbols& text = *GetTextBlock();
-    const double scale = text.GetTextBuilder()->GetSymbolScale();
-    const double aspectRatio = text.GetTextBuilder()->GetSymbolAspectRatio();
-    if (scale == 0)
-        return;
-    double length = 0, height = 0;
-    text.CalcLengthHeightForSelectedSymbol(scale, aspectRatio, &length, &height);
-    text.m_compSymbolScale->set_value(scale);
-    text.m_compSymbolAspectRatio->set_value(aspectRatio);
-    text.m_compSymbolLength->set_value(length);
-    text.m_compSymbolHeight->set_value(height);
+    SetGestureObserverOnAllSelectionComps();
 }
 
 // Reactions
 
 OM::UpdateResult UICompDraftingNote::update()
 {
-    const auto hasEvent = [](UICOMP* child) { return child->ask_event() != UIFW_EVENT_none; };
-    if (hasEvent(m_text))
-        m_eventOnText = true;
-    if (hasEvent(m_inherit))
-        ProcessInheritFromObject();
-    if (hasEvent(m_style) || hasEvent(m_verticalText) || hasEvent(m_slantAngle) || hasEvent(m_boldThickness))
-        UpdateLetteringValues();
-    Base::update();
-    m_leader->SetLeaderAllowed(IsNoteTextValid());
-    if (hasEvent(m_leader))
-        ObserveSelections();
+    const bool hadAnnotation = GetAnnotationObject() != NULL_TAG;
+    const bool isTextChanged = m_text->ask_event();
+    if (isTextChanged)
+        UpdateFromText();
+    else if (HasChanged(m_style))
+        UpdateFromStyle();
+    else if (m_verticalText->ask_event())
+        UpdateFromVerticalText();
+    else if (m_slantAngle->ask_event() || m_boldThickness->ask_event())
+        HandStyleToText();
+    else if (m_leader->ask_event())
+        UpdateFromLeader();
+    if (isTextChanged && !IsNoteTextValid())
+        return OM::UpdateResult(0);
+
+    if (m_inherit->ask_event())
+        UpdateFromInherit();
+    // A key needs nothing but its text in the annotation, once the first one has made the preview.
+    if (!isTextChanged || !hadAnnotation)
+        Base::update();
+    if (!hadAnnotation && GetAnnotationObject() && GetAnnotation()->GetNumLeaders() > 0)
+        CatchUpWithLeaders();
     UpdateSensitivities();
-    return OM::UpdateResult(IsNoteTextValid());
+    KeepPreviewInSight();
+    return OM::UpdateResult(1);
+}
+
+void UICompDraftingNote::UpdateFromText()
+{
+    m_eventOnText = true;
+    if (IsInEditMode())
+        SetAutoApplyOnEdit(false);
+    TakeTextFromEditor();
+    AllowPlacementAndLeaders(IsNoteTextValid());
+    if (!IsNoteTextValid() || !GetAnnotationObject())
+        return;
+    UpdateAnnotation();
+    PostUpdateAnnotation();
+}
+
+// Without what can't stand in a note: control characters, and custom symbols of another text.
+void UICompDraftingNote::TakeTextFromEditor()
+{
+    const TEXT_lines_s lines = GetTextBlock()->GetText();
+    if (IsNoteTextValid())
+        GetTextBlock()->GetTextBuilder()->SetText(lines);
+}
+
+void UICompDraftingNote::UpdateFromStyle()
+{
+    UpdateLetteringValues();
+    if (const UICOMP_multiline_string* plainField = GetTextBlock()->m_text; plainField && plainField->HasDisplay())
+        m_text->CursorPositionChanged(0, 0);
+}
+
+void UICompDraftingNote::UpdateFromVerticalText()
+{
+    HandleSymbolAlignmentVisibility();
+    UpdateLetteringValues();
+}
+
+void UICompDraftingNote::UpdateFromLeader()
+{
+    if (IsInEditMode())
+        SetAutoApplyOnEdit(false);
+    m_leader->SetLeaderAllowed(IsNoteTextValid());
+    SetGestureObserverOnAllSelectionComps();
+}
+
+// With those that the user picked before he wrote anything, when there was no annotation to follow them.
+void UICompDraftingNote::CatchUpWithLeaders()
+{
+    CascadeUpdateFromLeader();
+    UpdateAnnotation();
+    PostUpdateAnnotation();
+}
+
+void UICompDraftingNote::AllowPlacementAndLeaders(bool allow)
+{
+    // The edit-wrench mode holds the placement back until it ends.
+    m_origin->GetOriginSelection()->SetPlacementAllowed(allow && !GetEditMode());
+    m_leader->SetLeaderAllowed(allow);
+}
+
+// A note that the user has put somewhere stays there.
+void UICompDraftingNote::KeepPreviewInSight()
+{
+    if (IsInEditMode() || !GetPreviewObject() || m_origin->ask_event())
+        return;
+    m_origin->RedrawPreview();
+    m_origin->RelocatePreviewToVisibleLocation();
 }
 
 bool UICompDraftingNote::IsNoteTextValid() const { return GetTextBlock()->GetTextBuilder()->GetTextValid(); }
@@ -296,16 +407,27 @@ int UICompDraftingNote::on_apply()
     return Base::on_apply();
 }
 
-// The text is written as the settings say, also where it is formatted from now on.
+// What the editor is told
+
+// How it writes italic and bold text from now on.
+void UICompDraftingNote::HandStyleToText()
+{
+    m_text->SetSlantAngle(m_slantAngle->ask_value());
+    m_text->SetBoldThickness(m_boldThickness->ask_value());
+}
+
+void UICompDraftingNote::HandleSymbolAlignmentVisibility()
+{
+    GetTextBlock()->SetSymbolAlignmentVisibility(!m_verticalText->ask_value());
+}
+
+// How the text looks where it doesn't say so itself.
 void UICompDraftingNote::UpdateLetteringValues()
 {
     const ANN_GBL_lettering_s lettering = m_style->GetAllAnnotationPreferences().lettering;
     m_text->m_textFontIndex = lettering.font;
     m_text->m_textBoldFlag = lettering.bold;
     m_text->m_textItalicFlag = lettering.italic;
-    m_text->SetSlantAngle(m_slantAngle->ask_value());
-    m_text->SetBoldThickness(m_boldThickness->ask_value());
-    GetTextBlock()->SetSymbolAlignmentVisibility(!m_verticalText->ask_value());
 
     constexpr int standardFont = 1;
     constexpr double pixelsPerUnit[] = { 3.779528, 96, 0 };  // Millimetres, inches, others
@@ -332,15 +454,24 @@ void UICompDraftingNote::UpdateSensitivities()
 
 // Inheriting
 
+void UICompDraftingNote::UpdateFromInherit()
+{
+    ProcessInheritFromObject();
+    AllowPlacementAndLeaders(IsNoteTextValid());
+}
+
 void UICompDraftingNote::ProcessInheritFromObject()
 {
     if (m_inherit->ask_picks().empty())
         return;
     const SEL_selected_object_s pick = m_inherit->ask_picks().back();
-    JournalledNote().InheritSettings(GetNoteBuilder(), pick.object, AskPickedRecord(pick));
+    JournalledNote().InheritSettings(GetNoteBuilder(), pick.object, FindRecord(pick).value_or(TextRecord()).number);
     refresh_dialog();
     GetTextBlock()->SetText(GetTextBlock()->GetTextBuilder()->GetText());
+    HandStyleToText();
+    HandleSymbolAlignmentVisibility();
     UpdateLetteringValues();
+    m_text->ShowFormattingAtCursor();
     SEL_unhighlight_single(&pick);
 }
 
@@ -358,7 +489,20 @@ void UICompDraftingNote::filter(UIFW_git_client* client, Tag object, bool* accep
 
 // Window and keyboard
 
-void UICompDraftingNote::ObserveSelections()
+void UICompDraftingNote::ask_properties(Property::List* list)
+{
+    Base::ask_properties(list);
+    list->Set("DialogWidth", ask_ui_options()->AskDialogWidth(), Property::TakenOver | Property::Remembered);
+}
+
+void UICompDraftingNote::set_property(const Property::Value* value)
+{
+    if (value->IsNamed("DialogWidth"))
+        ask_ui_options()->Set(UIFW_options::keepsLayout, false);
+    Base::set_property(value);
+}
+
+void UICompDraftingNote::SetGestureObserverOnAllSelectionComps()
 {
     for (UICOMP* selection : ask_framework()->AskComponentsOfClass(this, UICOMP_selection::ThisClassId))
         selection->ask_git()->SetGestureObserver(this);
@@ -367,8 +511,12 @@ void UICompDraftingNote::ObserveSelections()
 void UICompDraftingNote::OnGesture(UIFW_git* git, UIFW_git_client* client, KZUI_SELECTION_GESTURE gesture)
 {
     Base::OnGesture(git, client, gesture);
-    if (IsInEditMode() && git && (gesture == KZUI_preselect || gesture == KZUI_preselect_next))
-        *s_lastPick = git->ask_context()->candidate;
+    if (!IsInEditMode() || !git || (gesture != KZUI_preselect && gesture != KZUI_preselect_next))
+        return;
+    if (const std::optional<TextRecord> record = FindRecord(git->ask_context()->candidate)) {
+        ANN_TEXT_highlight_text_for_edit(*record);
+        *s_pointedRecord = *record;
+    }
 }
 
 UIFW_observer_owner* UICompDraftingNote::ask_default_keyboard_focus()

@@ -26,6 +26,9 @@ public:
     void set_default_configuration() override;
     void set_data_from_customer_default(PART_units units) override;
     void dialog_post_constructor(DLG_cb_data_s* data) override;
+    void OnDialogTransferPre(UIFW_dialog_store& store) override;
+    void ask_properties(Property::List* list) override;
+    void set_property(const Property::Value* value) override;
 
     OM::UpdateResult update() override;
     int on_apply() override;
@@ -37,7 +40,14 @@ protected:
     // For a new note or the given one.
     virtual JAX_BASE_BUILDER* CreateBuilderForUI(OM::MethodicObject* annotation);
 
+    // Of the edited note: which of its records the user means, and room for its text.
+    virtual int AskRecordToEdit(const ANNOT_annotation& note) const;
+    virtual void FitFieldToText(const TEXT_lines_s& lines);
+    void ShowAllLines(const TEXT_lines_s& lines);
+
     virtual void ProcessInheritFromObject();
+
+    void AllowMultipleLeaders(bool allow);
 
     bool CanCreatePreviewObject() override;
     Validation PrePlacementValidation(bool isAutoPlacement) override;
@@ -62,13 +72,23 @@ private:
     void ConfigureOriginAndLeader();
     void ConfigureInherit();
     void ConfigureSettings();
-    void ShowAllLines();
-
     void StartLetteringFromDefaults();
-    void ShowSymbolSize();
+
+    void UpdateFromText();
+    void TakeTextFromEditor();
+    void UpdateFromStyle();
+    void UpdateFromVerticalText();
+    void UpdateFromLeader();
+    void CatchUpWithLeaders();
+    void UpdateFromInherit();
+    void AllowPlacementAndLeaders(bool allow);
+    void KeepPreviewInSight();
+
+    void HandStyleToText();
+    void HandleSymbolAlignmentVisibility();
     void UpdateLetteringValues();
     void UpdateSensitivities();
-    void ObserveSelections();
+    void SetGestureObserverOnAllSelectionComps();
 
     OM_CHILD(UICOMP_double, m_slantAngle);
     OM_CHILD(UICOMP_enum, m_boldThickness);

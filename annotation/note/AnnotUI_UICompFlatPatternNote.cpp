@@ -23,7 +23,7 @@ void UICompFlatPatternNote::set_default_configuration()
 void UICompFlatPatternNote::dialog_post_constructor(DLG_cb_data_s* data)
 {
     Base::dialog_post_constructor(data);
-    m_leader->GetLeaders()->SetAllowOnlyOneItem(true);
+    AllowMultipleLeaders(false);
     const Annot::FlatPatternContext* flatPattern = Annot::FindFlatPattern(OM_ask_object_tag(ask_edit_object()));
     if (flatPattern && flatPattern->standsOnReference)
         m_leaderGroup->set_visibility(false);

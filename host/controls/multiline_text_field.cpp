@@ -90,6 +90,6 @@ bool UICOMP_multiline_string::HasDisplay() const
 }
 
 OM_SCHEMA(UICOMP_multiline_string, OM::Component, OM_ATTRIBUTE(0, m_lines), OM_ATTRIBUTE(1, m_selectionStart),
-    OM_ATTRIBUTE(2, m_selectionEnd), OM_ATTRIBUTE(3, m_cursorObserver));
+    OM_ATTRIBUTE(2, m_selectionEnd), OM_ATTRIBUTE(3, m_cursorObserver), OM_ATTRIBUTE(4, m_width));
 
 }

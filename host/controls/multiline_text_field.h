@@ -37,6 +37,10 @@ public:
     // Notified whenever cursor or selection changes.
     void SetCursorObserver(IGenericObserver* observer) { m_cursorObserver = observer; }
 
+    // In characters, 0 automatic.
+    int GetWidth() const { return m_width; }
+    void SetWidth(int width) { m_width = width; }
+
     // Accepted without effect: what only a screen would show.
     void ShowCursor() {}
     void SetVisibleLines(int) {}
@@ -65,6 +69,7 @@ private:
     OM_MEMBER(int, m_selectionStart) = 0;
     OM_MEMBER(int, m_selectionEnd) = 0;
     OM_MEMBER(IGenericObserver*, m_cursorObserver) = nullptr;
+    OM_MEMBER(int, m_width) = 0;
 };
 
 }

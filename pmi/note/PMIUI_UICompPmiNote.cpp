@@ -96,6 +96,7 @@ int UICompPmiNote::ask_num_dialog_items() { return static_cast<int>(GetSteps().s
 void UICompPmiNote::ask_dialog_items(MT_item_s* items)
 {
     for (UICOMP* step : GetSteps()) {
+        *items = {};
         items->type = MT_ask_component_type("{5194F025-6225-4b13-B20B-6BA5046E3438}");
         items->component = step;
         items++;

@@ -18,6 +18,8 @@ public:
 
 protected:
     JAX_BASE_BUILDER* CreateBuilderForUI(OM::MethodicObject* annotation) override;
+    int AskRecordToEdit(const ANNOT_annotation&) const override { return 1; }
+    void FitFieldToText(const TEXT_lines_s& lines) override { ShowAllLines(lines); }
     void ProcessInheritFromObject() override;
     void CascadeUpdateFromOrigin() override;
 

@@ -1,13 +1,19 @@
 #include <algorithm>
 
 #include "host/annotation/core/annotation_report.h"
+#include "host/annotation/core/annotation_services.h"
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/leader/leader_geometry.h"
 #include "host/annotation/text/note_builder.h"
+#include "host/annotation/text/text_records.h"
 #include "host/controls/component_list.h"
 #include "host/controls/selection.h"
+#include "host/dialog/command.h"
+#include "host/dialog/named_properties.h"
 #include "host/part/part_context.h"
+#include "host/pmi/note_builder.h"
 #include "host/system/settings.h"
+#include "pmi/note/PMIUI_UICompPmiNote.h"
 #include "tests/note/note_test.h"
 #include "tests/support/near.h"
 
@@ -24,10 +30,10 @@ using Texts = std::vector<TEXT_lines_s>;
 constexpr const char* frame = "<&70><&10><+>0.1<+>A<+><&90>";
 
 // A note of two records that stands in the part.
-ANNOT_annotation* CreateDoubleNote()
+template <class Builder = Annot::DraftingNoteBuilder, bool isPmi = false> ANNOT_annotation* CreateDoubleNote()
 {
     JAX_BASE_BUILDER* created = nullptr;
-    Annot::CreateBuilder<Annot::DraftingNoteBuilder>(CONTEXT_ask_work_part(), NULL_TAG, &created);
+    Annot::CreateBuilder<Builder, isPmi>(CONTEXT_ask_work_part(), NULL_TAG, &created);
     auto* builder = static_cast<Annot::DraftingNoteBuilder*>(created);
     builder->GetText()->GetTextblock()->SetText({ "FIRST" });
     builder->EditRecord(2);
@@ -43,7 +49,9 @@ ANNOT_annotation* CreateDoubleNote()
 SEL_selected_object_s PickSecondRecord(const ANNOT_annotation& note)
 {
     const Math::Point3 corner = note.GetBoxCorner();
-    return { .object = note.GetTag(), .point = { corner.x, corner.y - 0.9 * note.GetBoxHeight(), 0 } };
+    return {
+        .object = note.GetTag(), .gesture = SEL_single, .point = { corner.x, corner.y - 0.9 * note.GetBoxHeight(), 0 }
+    };
 }
 
 }
@@ -127,6 +135,21 @@ TEST_F(DraftingNote, EditsThePickedRecordAndKeepsTheOthers)
     EXPECT_EQ(note->GetTexts(), (Texts { { "FIRST" }, { "THIRD" } }));
 }
 
+TEST_F(DraftingNote, OpensWithItsFirstRecordWithoutAClickOnAnotherAndInPmi)
+{
+    ANNOT_annotation* note = CreateDoubleNote();
+    SEL_selected_object_s pick = PickSecondRecord(*note);
+    pick.gesture = SEL_rectangle;
+    Open(note, &pick);
+    EXPECT_EQ(Field().GetUncommittedValue(), TEXT_lines_s { "FIRST" });
+    user.Cancel();
+
+    note = CreateDoubleNote<PMI::PmiNoteBuilder, true>();
+    pick = PickSecondRecord(*note);
+    Open<PMIUI::UICompPmiNote>(note, &pick);
+    EXPECT_EQ(Field().GetUncommittedValue(), TEXT_lines_s { "FIRST" });
+}
+
 TEST_F(DraftingNote, StartsWithTheCustomerDefaultsAndKeepsItsOwnSettings)
 {
     struct {
@@ -161,9 +184,16 @@ TEST_F(DraftingNote, EditsTheRecordThatLayUnderTheCursor)
     Open(note);
     EXPECT_EQ(Field().GetUncommittedValue(), TEXT_lines_s { "FIRST" });
     user.MoveCursor(PickSecondRecord(*note).point);
+    EXPECT_EQ(Headless::AskHighlightedRecord(), (TextRecord { note->GetTag(), 2 }));
+    ASSERT_TRUE(user.Apply());
+    EXPECT_EQ(Field().GetUncommittedValue(), TEXT_lines_s { "FIRST" }) << "an apply stays with its record";
+    user.MoveCursor(PickSecondRecord(*note).point);
     user.Cancel();
     Open(note);
     EXPECT_EQ(Field().GetUncommittedValue(), TEXT_lines_s { "SECOND" });
+    user.Cancel();
+    Open(CreateDoubleNote());
+    EXPECT_EQ(Field().GetUncommittedValue(), TEXT_lines_s { "FIRST" }) << "the cursor was on another note";
 }
 
 TEST_F(DraftingNote, JoinsItsLeaderWhereTheTextAlignmentSays)
@@ -180,17 +210,150 @@ TEST_F(DraftingNote, JoinsItsLeaderWhereTheTextAlignmentSays)
     }
 }
 
-TEST_F(DraftingNote, ShowsTheLinesOfAnEditedNoteAsFarAsThereIsRoom)
+TEST_F(DraftingNote, ShowsTheTextOfAnEditedNoteAsFarAsThereIsRoom)
 {
     Settings::Set(SettingKind::CustomerDefault, "Drafting_AErows", 5);
-    const std::pair<int, int> rows[] = { { 3, 5 }, { 8, 8 }, { 25, 19 } };
-    for (const auto& [lines, visible] : rows) {
+    struct {
+        int lines, characters, visibleLines, width;
+    } const rows[] = { { 3, 2, 5, 12 }, { 8, 20, 8, 27 }, { 25, 60, 19, 55 } };
+    for (const auto& [lines, characters, visibleLines, width] : rows) {
+        TEXT_lines_s text(lines, "A");
+        text.back() = std::string(characters, 'B');
         Open();
-        Type(TEXT_join_lines(TEXT_lines_s(lines, "A")).utf8_str());
+        Type(TEXT_join_lines(text).utf8_str());
         Open(Finish());
-        EXPECT_EQ(user.Find("m_text/m_textblock")->ask_property("NumberOfVisibleLines")->GetInteger(), visible);
+        EXPECT_EQ(user.Find("m_text/m_textblock")->ask_property("NumberOfVisibleLines")->GetInteger(), visibleLines);
+        EXPECT_EQ(Field().GetWidth(), width);
         user.Cancel();
     }
+}
+
+TEST_F(DraftingNote, RemembersTheWidthOfItsDialog)
+{
+    Open();
+    UI::FW::SetIntProperty(user.AskDialog(), "DialogWidth", 40);
+    Type("BREAK EDGE");
+    Finish();
+    Open();
+    EXPECT_EQ(user.AskDialog()->ask_ui_options()->AskDialogWidth(), 40);
+}
+
+TEST_F(DraftingNote, ChangesItsKindWhileItIsEditedAndBackWithUndoAndCancel)
+{
+    Open();
+    Type("BREAK EDGE");
+    const Tag note = Finish()->GetTag();
+    const auto describe = [=] { return Headless::DescribeAnnotation(*OM::TagToTypedPointer<ANNOT_annotation>(note)); };
+    const std::string before = describe();
+
+    Open(OM::TagToTypedPointer<ANNOT_annotation>(note));
+    ASSERT_TRUE(PickLeaderEnd(edge));
+    EXPECT_TRUE(ANN_LABEL_is_label(note));
+    user.Undo();
+    EXPECT_TRUE(ANN_NOTE_is_note(note));
+    Type(frame);
+    EXPECT_TRUE(ANN_GDT_is_gdt(note));
+    EXPECT_FALSE(user.Find("m_textAlignment")->CanTakeInput());
+    user.Cancel();
+    EXPECT_EQ(describe(), before);
+
+    Open(OM::TagToTypedPointer<ANNOT_annotation>(note));
+    ASSERT_TRUE(PickLeaderEnd(edge));
+    ASSERT_TRUE(user.Apply());
+    Type("CHAMFER");
+    ASSERT_TRUE(user.Okay());
+    ASSERT_EQ(Headless::AskAnnotations().size(), 1u);
+    EXPECT_TRUE(ANN_LABEL_is_label(note));
+    EXPECT_EQ(Headless::AskAnnotations()[0]->GetTexts(), (Texts { { "CHAMFER" } }));
+}
+
+TEST_F(DraftingNote, IsNotPlacedOnceItsTextIsGone)
+{
+    Open();
+    Type("BREAK EDGE");
+    ASSERT_TRUE(user.Find<UICOMP_button>("m_text/m_clear")->user_press());
+    Place({ 80, 40, 0 });
+    EXPECT_FALSE(user.Okay());
+    user.Cancel();
+    EXPECT_TRUE(Headless::AskAnnotations().empty());
+}
+
+TEST_F(DraftingNote, StaysWhereItIsPutAlsoOutOfSight)
+{
+    const Math::Point3 farAway { 1e5, 1e5, 0 };
+    Open();
+    Type("BREAK EDGE");
+    ANNOT_annotation* note = Finish(farAway);
+    Open(note);
+    Type("CHAMFER");
+    ASSERT_TRUE(user.Okay());
+    Math::ExpectNear(note->GetOrigin(), farAway);
+}
+
+TEST_F(DraftingNote, StandsVerticallyUntilItHasALeader)
+{
+    Open();
+    Type("BREAK EDGE");
+    InsertValve();
+    const UICOMP* alignment = user.Find("m_text/m_textblock/m_customSymbolList/m_rows[0]/m_alignment");
+    ASSERT_TRUE(alignment);
+    EXPECT_TRUE(alignment->ask_visibility());
+
+    auto* vertical = user.Find<UICOMP_toggle>("m_verticalText");
+    ASSERT_TRUE(vertical->user_switch(true));
+    EXPECT_GT(Annotation()->GetBoxHeight(), Annotation()->GetBoxWidth());
+    EXPECT_FALSE(alignment->ask_visibility());
+
+    ASSERT_TRUE(PickLeaderEnd(edge));
+    EXPECT_LT(Annotation()->GetBoxHeight(), Annotation()->GetBoxWidth());
+    EXPECT_FALSE(vertical->CanTakeInput());
+}
+
+TEST_F(DraftingNote, KeepsItsCustomSymbolsToItself)
+{
+    Open();
+    Type("OPEN ");
+    InsertValve();
+    const Tag first = Annotation()->GetTag();
+    ASSERT_TRUE(Place({ 80, 40, 0 }));
+    EXPECT_EQ(Annotation()->GetTexts(), (Texts { { "OPEN " } })) << "the next note starts with the words of the last";
+    EXPECT_FALSE(user.Find<UICOMP_selection>("m_inherit")->user_pick({ .object = first }));
+    user.Cancel();
+
+    Open(OM::TagToTypedPointer<ANNOT_annotation>(first));
+    EXPECT_EQ(Field().GetUncommittedValue(), TEXT_lines_s { "OPEN <Y@Valve>" });
+    EXPECT_TRUE(user.Find("m_text/m_textblock/m_customSymbolList/m_rows[0]"));
+}
+
+TEST_F(DraftingNote, ShowsItsLetteringOnTheFormattingControls)
+{
+    Open();
+    EXPECT_EQ(user.Find<UICOMP_enum>("m_text/m_scaleFactor")->ask_current_item_title(), "1");
+    Type("BREAK EDGE");
+    auto* style = user.Find<AnnotUI::UICompStyle>("m_style");
+    ASSERT_TRUE(style->UserChangeSetting("LetteringBold", true) && style->UserChangeSetting("LetteringFont", 2));
+    const auto expectLettering = [&] {
+        EXPECT_TRUE(user.Find<UICOMP_toggle>("m_text/m_bold")->ask_value());
+        EXPECT_EQ(user.Find<UI::Comp::TextFontPicker>("m_text/m_font")->GetFont(), "Arial Sans");
+    };
+    expectLettering();
+    ANNOT_annotation* note = Finish();
+
+    Open();
+    EXPECT_FALSE(user.Find<UICOMP_toggle>("m_text/m_bold")->ask_value());
+    Open(note);
+    expectLettering();
+}
+
+TEST_F(DraftingNote, LeavesTextAndLeadersToItsFeature)
+{
+    ANNOT_annotation* note = CreateDoubleNote();
+    note->context = OM::NewObject<Annot::Context>();
+    note->context->type = Annot::Context::featureDimension;
+    Open(note);
+    for (const char* block : { "m_text", "m_inherit", "m_leader" })
+        EXPECT_FALSE(user.Find(block)->IsActive()) << block;
+    EXPECT_TRUE(user.Find("m_style")->IsActive());
 }
 
 }

@@ -1,6 +1,7 @@
 #include "tests/note/note_test.h"
 
 #include "host/annotation/core/annotation_report.h"
+#include "host/blocks/symbol/symbol_browser.h"
 #include "host/controls/selection.h"
 #include "host/display/views.h"
 #include "host/geometry/shapes.h"
@@ -23,6 +24,15 @@ void NoteTest::Type(const char* text)
     Field().SetSelection(0, TEXT_join_lines(Field().GetUncommittedValue()).length());
     ASSERT_TRUE(Field().user_type(text));
     ASSERT_TRUE(Field().user_enter());
+}
+
+void NoteTest::InsertValve()
+{
+    ASSERT_TRUE(user.Find<UICOMP_enum>("m_text/m_textblock/m_category")
+                    ->user_choose(AnnotUI::UICompTextWithSymbols::categoryCustomSymbol));
+    ASSERT_TRUE(user.Find<ToolingUI::ReuseBrowseViewDialog>("m_text/m_textblock/m_reuseLibraryBrowser")
+                    ->user_select("/symbols/valve.prt", ""));
+    ASSERT_TRUE(user.Find<UICOMP_button>("m_text/m_textblock/m_insertCustomSymbol")->user_press());
 }
 
 bool NoteTest::PickLeaderEnd(Tag object, int row)

@@ -23,6 +23,9 @@ protected:
     void Type(const char* text);
     UICOMP_multiline_string& Field() const;
 
+    // A custom symbol, at the cursor.
+    void InsertValve();
+
     bool PickLeaderEnd(Tag object, int row = 0);
     bool Place(const Math::Point3& point);
 

@@ -60,4 +60,54 @@ TEST_F(PmiNote, IsALabelWhileItHasALeader)
     ASSERT_TRUE(user.Okay());
 }
 
+TEST_F(PmiNote, IsAssociatedWithWhatALeaderPointedAtBeforeThereWasAText)
+{
+    Open<UICompPmiNote>();
+    ASSERT_TRUE(PickLeaderEnd(edge));
+    Type("BREAK EDGE");
+    const ANNOT_annotation* label = Finish();
+    ASSERT_EQ(label->GetNumAssociatedObjects(), 1);
+    EXPECT_EQ(label->GetNthAssociatedObject(1), edge);
+}
+
+TEST_F(PmiNote, DiffersFromADraftingNoteInHelplinesAndLeaderTypes)
+{
+    const auto ask = [&](const char* block, const char* name) {
+        return user.Find(block)->ask_property(name).value().GetInteger();
+    };
+    Open();
+    EXPECT_EQ(ask("m_origin", "VisibleHelplines"), 491);
+    EXPECT_EQ(ask("m_leader", "AvailableLeaderTypes"), 31);
+    Open<UICompPmiNote>();
+    EXPECT_EQ(ask("m_origin", "VisibleHelplines"), 483);
+    EXPECT_EQ(ask("m_leader", "AvailableLeaderTypes"), 3);
+}
+
+TEST_F(PmiNote, TakesNoLeaderWhileItIsFixedOnTheScreenOrItsTextIsIllegal)
+{
+    Open<UICompPmiNote>();
+    Type("BREAK EDGE<");
+    EXPECT_FALSE(PickLeaderEnd(edge));
+    Type("BREAK EDGE");
+    auto* style = user.Find<AnnotUI::UICompStyle>("m_style");
+    ASSERT_TRUE(style->UserChangeSetting("ParallelToScreen", true) && style->UserChangeSetting("LockPanZoom", true));
+    EXPECT_FALSE(PickLeaderEnd(edge));
+    const Tag fixed = Finish()->GetTag();
+
+    Open<UICompPmiNote>();
+    ASSERT_TRUE(user.Find<UICOMP_selection>("m_inherit")->user_pick({ .object = fixed }));
+    EXPECT_FALSE(PickLeaderEnd(edge)) << "it has inherited the style";
+}
+
+TEST_F(PmiNote, LeavesItsAssociatedObjectsToItsFeature)
+{
+    Open<UICompPmiNote>();
+    Type("BREAK EDGE");
+    ANNOT_annotation* note = Finish();
+    note->context = OM::NewObject<Annot::Context>();
+    note->context->type = Annot::Context::featurePmi;
+    Open<UICompPmiNote>(note);
+    EXPECT_FALSE(user.Find("m_associatedObjects")->ask_sensitivity());
+}
+
 }

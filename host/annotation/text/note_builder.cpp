@@ -3,6 +3,7 @@
 #include <array>
 
 #include "host/annotation/core/style_builder.h"
+#include "host/annotation/leader/leader_builder.h"
 #include "host/annotation/text/text_check.h"
 #include "host/annotation/text/text_size.h"
 #include "host/automation/interface_registry.h"
@@ -13,6 +14,7 @@ namespace Quor::Annot {
 
 OM_SCHEMA(BaseNote, OM::ModelClass);
 OM_SCHEMA(LabelObject, OM::ModelClass);
+OM_SCHEMA(GeneralLabel, OM::ModelClass);
 OM_SCHEMA(GdtSymbol, OM::ModelClass);
 OM_SCHEMA(DraftingNoteBuilder, OM::ModelClass);
 
@@ -64,7 +66,16 @@ Math::Point2 DraftingNoteBuilder::AskSize() const
     for (const TEXT_lines_s& record : AskTexts())
         lines.insert(lines.end(), record.begin(), record.end());
     const Math::Point2 size = MeasureText(lines, *m_Style);
-    return m_VerticalText ? Math::Point2 { size.y, size.x } : size;
+    return IsVertical() ? Math::Point2 { size.y, size.x } : size;
+}
+
+bool DraftingNoteBuilder::IsVertical() const
+{
+    if (!m_VerticalText)
+        return false;
+    GlueBuilderData data;
+    m_Leader->GetLeaderDefinitions(data.leaders);
+    return AskKind(data).classId == BaseNote::ThisClassId;
 }
 
 void DraftingNoteBuilder::JoinLeaders(LeaderList& leaders) const

@@ -16,6 +16,11 @@ class LabelObject : public ANNOT_annotation {
     OM_CLASS(LabelObject, ANNOT_annotation)
 };
 
+// A special kind of label whose text and settings suit any note.
+class GeneralLabel : public LabelObject {
+    OM_CLASS(GeneralLabel, LabelObject)
+};
+
 // A note that holds a feature control frame, or whose leader belongs to one.
 class GdtSymbol : public ANNOT_annotation {
     OM_CLASS(GdtSymbol, ANNOT_annotation)
@@ -26,11 +31,12 @@ class DraftingNoteBuilder : public GlueBuilder {
     OM_CLASS(DraftingNoteBuilder, GlueBuilder)
 public:
     PART(TextWithEditControlsBuilder, Text);  // Of the edited record
-    VALUE(bool, VerticalText);
-    VALUE(double, SlantAngle);  // Of italic text, degrees
-    VALUE(int, BoldThickness);  // 0 medium, 1 thick
-    VALUE(
-        int, TextAlignment);  // Leaders join at 0 top, 1 middle, 2 bottom, run below the text (to 6) or its first line
+    VALUE(bool, VerticalText);                // Not of labels and GD&T symbols
+    VALUE(double, SlantAngle);                // Of italic text, degrees
+    VALUE(int, BoldThickness);                // 0 medium, 1 thick
+
+    // Leaders join at 0 top, 1 middle, 2 bottom; they run below the text (3 to 6) or below its first line (7 to 10).
+    VALUE(int, TextAlignment);
 
     DraftingNoteBuilder();
 
@@ -52,6 +58,8 @@ protected:
     bool IsComplete() const override;
 
 private:
+    bool IsVertical() const;
+
     OM::Field<std::vector<TEXT_lines_s>> m_records { this };  // As they were when the builder turned to another one
     OM::Field<int> m_record { this, 1 };
 };

@@ -1,8 +1,15 @@
 #include "host/annotation/text/text_records.h"
 
 #include "host/annotation/core/annotation_object.h"
+#include "host/system/reset.h"
 
 namespace Quor {
+
+namespace {
+
+System::SessionState<TextRecord> s_highlighted;
+
+}
 
 int ANN_TEXT_find_nearest_text_to_edit(const ANNOT_annotation& annotation, const Math::Point3& place)
 {
@@ -19,5 +26,9 @@ int ANN_TEXT_find_nearest_text_to_edit(const ANNOT_annotation& annotation, const
         line -= static_cast<double>(records[nearest++ - 1].size());
     return nearest;
 }
+
+void ANN_TEXT_highlight_text_for_edit(const TextRecord& record) { *s_highlighted = record; }
+
+TextRecord Headless::AskHighlightedRecord() { return *s_highlighted; }
 
 }
