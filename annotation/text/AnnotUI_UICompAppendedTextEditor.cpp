@@ -1,15 +1,15 @@
 #include "annotation/text/AnnotUI_UICompAppendedTextEditor.h"
 
 #include "common/builder_start.h"
+#include "common/model_update.h"
 #include "host/annotation/symbol/custom_symbol_object.h"
 #include "host/blocks/placement/rubberband.h"
 #include "host/dialog/named_properties.h"
+#include "host/display/highlighting.h"
 #include "host/interfaces/annotation_text.h"
 #include "host/interfaces/builder_collections.h"
 #include "host/part/customer_defaults.h"
-#include "host/part/model_update.h"
 #include "host/part/occurrences.h"
-#include "host/part/part_context.h"
 
 namespace Quor::AnnotUI {
 
@@ -29,6 +29,23 @@ const JA::AppendedTextBuilder& AskJournal()
 {
     return *JAM::ClassInitializer::GetJournalledInterface<JA::AppendedTextBuilder>(
         "OrvoOpen.Annotations.AppendedTextBuilder");
+}
+
+void ConfigureSelection(UICOMP_selection& selection, const char* cue, const char* tooltip)
+{
+    SEL_enable_filter_triples(selection.ask_filter(), { { RM_dimension, -1, 0 } }, true);
+    selection.set_label_string("Select Dimension");
+    selection.set_cue(cue);
+    selection.SetTooltipText(tooltip);
+    UI::FW::SetIntProperty(&selection, "MaximumScope", 3);
+}
+
+// Custom symbols belong to the text in which they were inserted.
+TEXT_lines_s WithoutCustomSymbols(TEXT_lines_s lines)
+{
+    for (UString& line : lines)
+        Annot::TextWithSymbolsBuilder::RemoveSymbolToken(line);
+    return lines;
 }
 
 }
@@ -88,9 +105,8 @@ void UICompAppendedTextEditor::cascade_destroy()
 void UICompAppendedTextEditor::dialog_post_constructor(DLG_cb_data_s*)
 {
     m_dimensionGroup->set_visibility(GetEditorBuilder() != nullptr);
-    if (const Annot::AppendedTextBuilder* texts = GetAppendedTextBuilder())
-        m_textWithEditControls->m_textblock->SetAnnotationObject(OM_ask_object_tag(texts->GetDimension()));
-    ShowText();
+    if (GetAppendedTextBuilder())
+        ShowText();
 }
 
 // Layout
@@ -109,6 +125,7 @@ void UICompAppendedTextEditor::set_default_configuration()
     m_textLocation->set_title("Text Location");
     m_textLocation->set_titles({ "##28Before", "##29After", "Above", "Below" });
     m_textLocation->set_bitmaps({ "arrowleft", "arrowright", "arrowup", "arrowdown" });
+    UI::FW::SetLogicalProperty(m_textLocation, "IconsOnly", false);
     m_clearAppendedText->set_title("Clear All Appended Text");
     m_clearAppendedText->set_icon("clear");
 
@@ -116,21 +133,13 @@ void UICompAppendedTextEditor::set_default_configuration()
     m_dimensions->set_many(true);
     ConfigureSelection(
         *m_inherit, "Select dimension to inherit appended text from", "Dimension to inherit appended text from");
-    m_inherit->set_scope(8);
+    constexpr int onDrawings = 8;
+    m_inherit->set_scope(onDrawings);
     m_inherit->set_icon("inherit_parameter");
 
     constexpr double usualSlant = 20.0;
     const double slant = PMAN_ask_real("Drafting_AEitalic");
-    m_textWithEditControls->SetSlantAngle(slant > 0 ? slant : usualSlant);
-}
-
-void UICompAppendedTextEditor::ConfigureSelection(UICOMP_selection& selection, const char* cue, const char* tooltip)
-{
-    SEL_enable_filter_triples(selection.ask_filter(), { { RM_dimension, -1, 0 } }, true);
-    selection.set_label_string("Select Dimension");
-    selection.set_cue(cue);
-    selection.SetTooltipText(tooltip);
-    UI::FW::SetIntProperty(&selection, "MaximumScope", 3);
+    m_textWithEditControls->SetSlantAngle(slant < EQ_ask_number_tolerance() ? usualSlant : slant);
 }
 
 void UICompAppendedTextEditor::set_data_from_customer_default(PART_units units)
@@ -179,20 +188,16 @@ OM::UpdateResult UICompAppendedTextEditor::update()
 {
     if (!GetAppendedTextBuilder())
         return OM::UpdateResult(1);
-    if (m_dimensions->ask_event()) {
+    if (m_dimensions->ask_event())
         TakeDimensions();
-    } else if (m_textLocation->ask_event()) {
+    else if (m_textLocation->ask_event())
         ShowText();
-    } else if (m_textWithEditControls->ask_event()) {
-        ApplyText();
-    } else if (m_clearAppendedText->ask_event()) {
-        for (int location = AppendedText::before; location <= AppendedText::below; location++)
-            StoreText(location, {});
-        ApplyText();
-        ShowText();
-    } else if (m_inherit->ask_event()) {
+    else if (m_textWithEditControls->ask_event())
+        TakeText();
+    else if (m_clearAppendedText->ask_event())
+        ClearTexts();
+    else if (m_inherit->ask_event())
         InheritText();
-    }
     return OM::UpdateResult(1);
 }
 
@@ -210,12 +215,31 @@ void UICompAppendedTextEditor::TakeDimensions()
     ShowText();
 }
 
+// An illegal text stays in the field; the dimensions keep the last legal one.
+void UICompAppendedTextEditor::TakeText()
+{
+    const TEXT_lines_s lines = GetTextBlock()->GetText();
+    if (!GetTextBlock()->GetTextBuilder()->GetTextValid())
+        return;
+    GetAppendedTextBuilder()->SetText(m_textLocation->ask_value(), lines);
+    StoreSymbolSize();
+    ApplyText();
+}
+
+void UICompAppendedTextEditor::ClearTexts()
+{
+    for (int location = AppendedText::before; location <= AppendedText::below; location++)
+        StoreText(location, {});
+    ApplyText();
+    ShowText();
+}
+
 void UICompAppendedTextEditor::InheritText()
 {
     const std::vector<Tag> picked = m_inherit->flatten();
     if (const BaseDimension* source = picked.empty() ? nullptr : FindDimension(picked.back())) {
         for (int location = AppendedText::before; location <= AppendedText::below; location++)
-            StoreText(location, source->appendedText->texts[location].lines);
+            StoreText(location, WithoutCustomSymbols(source->appendedText->texts[location].lines));
         ApplyText();
         ShowText();
     }
@@ -225,12 +249,13 @@ void UICompAppendedTextEditor::InheritText()
 void UICompAppendedTextEditor::keyboard_focus_notify(OM::Object* object, bool gained)
 {
     Base::keyboard_focus_notify(object, gained);
-    UICompTextWithSymbols* block = m_textWithEditControls ? m_textWithEditControls->m_textblock.Get() : nullptr;
-    if (gained || !block || object != block->GetDefaultKeyboardFocusComponent() || !GetAppendedTextBuilder())
+    if (gained || !GetAppendedTextBuilder() || object != GetTextBlock()->GetDefaultKeyboardFocusComponent())
         return;
     StoreSymbolSize();
-    if (block->GetTextBuilder()->GetTextValid())
-        StoreText(m_textLocation->ask_value(), block->GetText());
+    const TEXT_lines_s lines = GetTextBlock()->GetText();
+    if (!GetTextBlock()->GetTextBuilder()->GetTextValid())
+        return;
+    StoreText(m_textLocation->ask_value(), lines);
     ApplyText();
 }
 
@@ -238,11 +263,16 @@ void UICompAppendedTextEditor::keyboard_focus_notify(OM::Object* object, bool ga
 
 void UICompAppendedTextEditor::ShowText()
 {
-    const Annot::AppendedTextBuilder* texts = GetAppendedTextBuilder();
-    if (!texts)
+    const Annot::AppendedTextBuilder& texts = *GetAppendedTextBuilder();
+    const int location = m_textLocation->ask_value();
+    if (!ERROR_check(
+            location >= AppendedText::before && location <= AppendedText::below, "false", sourceFile, __LINE__))
         return;
-    UICompTextWithSymbols* block = m_textWithEditControls->m_textblock;
-    block->SetTextWithSymbolsBuilder(texts->GetTextBuilder(m_textLocation->ask_value()));
+    m_textWithEditControls->ShowSymbolSize(texts.GetSymbolScale(), texts.GetSymbolAspectRatio());
+    UICompTextWithSymbols* block = GetTextBlock();
+    block->SetAnnotationObject(OM_ask_object_tag(texts.GetDimension()));
+    block->SetTextWithSymbolsBuilder(texts.GetTextBuilder(location));
+    block->SetText(texts.GetText(location));
     block->SetCursorLocation(TEXT_join_lines(block->GetUncommittedText()).length());
     block->UpdateCustomSymbolList();
     block->PutFocusInTextWindow();
@@ -262,36 +292,37 @@ void UICompAppendedTextEditor::StoreText(int location, const TEXT_lines_s& lines
 void UICompAppendedTextEditor::StoreSymbolSize()
 {
     Annot::AppendedTextBuilder* builder = GetAppendedTextBuilder();
-    const auto store = [=](double size, double stored, const auto& operation) {
-        constexpr double tolerance = 1e-10;
+    const auto store = [=](double size, double stored, double tolerance, const auto& operation) {
         if (std::abs(size - stored) > tolerance)
             operation(builder, size);
     };
-    const UICompTextWithSymbols& block = *m_textWithEditControls->m_textblock;
+    const UICompTextWithSymbols& block = *GetTextBlock();
     const bool hasLengths = block.m_symbolSizeMethod->ask_value() == UICompTextWithSymbols::sizeLengthAndHeight;
     const JA::AppendedTextBuilder& journal = AskJournal();
-    store(block.m_compSymbolScale->ask_value(), builder->GetSymbolScale(), journal.SetSymbolScale);
-    store(block.m_compSymbolAspectRatio->ask_value(), builder->GetSymbolAspectRatio(), journal.SetSymbolAspectRatio);
-    store(hasLengths ? block.m_compSymbolLength->ask_value() : 0, builder->GetSymbolLength(), journal.SetSymbolLength);
-    store(hasLengths ? block.m_compSymbolHeight->ask_value() : 0, builder->GetSymbolHeight(), journal.SetSymbolHeight);
+    const double ofNumbers = 1e-10, ofLengths = EQ_ask_length_tolerance();
+    const double length = hasLengths ? block.m_compSymbolLength->ask_value() : 0;
+    const double height = hasLengths ? block.m_compSymbolHeight->ask_value() : 0;
+    store(block.m_compSymbolScale->ask_value(), builder->GetSymbolScale(), ofNumbers, journal.SetSymbolScale);
+    store(block.m_compSymbolAspectRatio->ask_value(), builder->GetSymbolAspectRatio(), ofNumbers,
+        journal.SetSymbolAspectRatio);
+    store(length, builder->GetSymbolLength(), ofLengths, journal.SetSymbolLength);
+    store(height, builder->GetSymbolHeight(), ofLengths, journal.SetSymbolHeight);
 }
 
 void UICompAppendedTextEditor::ApplyText()
 {
-    const Annot::AppendedTextBuilder* texts = GetAppendedTextBuilder();
-    if (!m_textWithEditControls->m_textblock->GetTextBuilder()->GetTextValid())
-        return;
-    const AppendedText appended = texts->GetAppendedText();
+    const AppendedText appended = GetAppendedTextBuilder()->GetAppendedText();
     for (const Tag tag : GetDimensions()) {
         auto* dimension = OM::TagToTypedPointer<BaseDimension>(tag);
         if (!dimension)
             continue;
         dimension->appendedText = appended;
-        UPDATE_log_entity_to_update(tag);
+        UpdateAtOnce(tag);
         if (Annot::IsShownByRubberband(dimension))
             DraftingUI::Rubberband::Redraw(RUBBERBAND_ask_current(), false);
+        else
+            DSS_REGEN_regen_object(tag);
     }
-    UPDATE_do_update_no_message();
 }
 
 }

@@ -35,13 +35,14 @@ private:
 
     Annot::AppendedTextBuilder* GetAppendedTextBuilder() const;
     std::vector<Tag> GetDimensions() const;
-
-    void ConfigureSelection(UICOMP_selection& selection, const char* cue, const char* tooltip);
+    UICompTextWithSymbols* GetTextBlock() const { return m_textWithEditControls->m_textblock; }
 
     // Shows the text of the chosen location.
     void ShowText();
 
     void TakeDimensions();
+    void TakeText();
+    void ClearTexts();
     void InheritText();
 
     // Written to the journal.

@@ -22,6 +22,14 @@ UString Localize(const char* key, const char* text)
 
 // Life
 
+UICompCustomSymbolListItem* UICompCustomSymbolListItemFactory::Create(Annot::CustomSymbolListItemBuilder* builder)
+{
+    auto* row = OM::NewObject<UICompCustomSymbolListItem>();
+    row->init(builder);
+    row->post_init();
+    return row;
+}
+
 void UICompCustomSymbolListItem::init(OM::MethodicObject* builder)
 {
     Base::init(builder);
@@ -67,6 +75,7 @@ Annot::BaseUserSymbol* UICompCustomSymbolListItem::GetSymbol() const
 
 OM::UpdateResult UICompCustomSymbolListItem::update()
 {
+    m_alignment->set_visibility(m_showAlignment);
     if (m_alignment->ask_event() != UIFW_EVENT_none)
         m_updateReason = alignmentChanged;
     return Base::update();
@@ -78,7 +87,7 @@ void UICompCustomSymbolListItem::SetAlignmentVisibility(bool show)
     m_alignment->set_visibility(show);
 }
 
-void UICompCustomSymbolListItem::UpdateParentDialog()
+void UICompCustomSymbolListItem::UpdateParentDialog() const
 {
     UICOMP* owner = ask_parent();
     while (owner && !OM::Cast<UICompGlue>(owner))

@@ -26,7 +26,7 @@ public:
     void SetAlignmentVisibility(bool show);
 
     // The annotation dialog around the row shows what has become of the symbol.
-    void UpdateParentDialog();
+    void UpdateParentDialog() const;
 
     OM_MEMBER(UpdateReason, m_updateReason);
     OM_MEMBER(bool, m_showSymbolAssociativityMenu);
@@ -38,6 +38,10 @@ private:
 
     OM_CHILD(UICOMP_enum, m_alignment);
     OM_MEMBER(bool, m_showAlignment);
+};
+
+struct UICompCustomSymbolListItemFactory {
+    static UICompCustomSymbolListItem* Create(Annot::CustomSymbolListItemBuilder* builder);
 };
 
 }

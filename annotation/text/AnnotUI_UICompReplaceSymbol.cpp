@@ -167,9 +167,10 @@ UIFW_STEP_t UICompReplaceSymbol::step_status(UICOMP* child)
 
 int UICompReplaceSymbol::on_apply()
 {
+    constexpr int builderIsMissing = 1175005;
     auto* builder = OM::Cast<Annot::ReplaceSymbolBuilder>(ask_builder());
     if (!builder)
-        ERROR_raise(sourceFile, __LINE__, 1175005, "ReplaceSymbolBuilder is NULL, cannot do operation");
+        ERROR_raise(sourceFile, __LINE__, builderIsMissing, "ReplaceSymbolBuilder is NULL, cannot do operation");
     if (builder->AskState() == Annot::ReplaceSymbolBuilder::differentSymbols)
         if (const int answer = AskWhetherToReplaceDifferentSymbols(); answer != UIFW_RESULT_okay)
             return answer;

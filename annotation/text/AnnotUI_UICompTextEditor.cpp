@@ -1,5 +1,7 @@
 #include "annotation/text/AnnotUI_UICompTextEditor.h"
 
+#include <algorithm>
+
 #include "host/dialog/framework.h"
 #include "host/part/customer_defaults.h"
 
@@ -15,7 +17,7 @@ void UICompTextEditor::init(OM::MethodicObject* object)
 {
     Base::init(object);
     m_dataObject = OM::Cast<Pmi::TextEditorData>(object);
-    create_tree(nullptr, false);
+    create_tree(nullptr, m_dataObject != nullptr);
 }
 
 const char* UICompTextEditor::ask_memory_token()
@@ -52,6 +54,7 @@ void UICompTextEditor::set_data_from_customer_default(PART_units units)
 
 void UICompTextEditor::dialog_post_constructor(DLG_cb_data_s*)
 {
+    m_text->m_textblock->SetCursorLocation(1);
     if (m_dataObject) {
         const Pmi::TextEditorData::Contents& data = m_dataObject->contents;
         m_text->m_textblock->SetAnnotationObject(data.annotation);
@@ -61,6 +64,7 @@ void UICompTextEditor::dialog_post_constructor(DLG_cb_data_s*)
         m_text->SetSymbolCategoryVisibility(data.showsSymbolCategory);
         if (!data.strings.empty())
             m_text->m_textblock->PopulateBuilderForSpawnedDialog(data.strings);
+        m_text->ShowFormattingAtCursor();
     }
     if (UIFW_ask_uifw()->BeforeInitialTransaction(this))
         TakeStyleFromCustomerDefaults();
@@ -70,7 +74,7 @@ void UICompTextEditor::dialog_post_constructor(DLG_cb_data_s*)
 void UICompTextEditor::TakeStyleFromCustomerDefaults()
 {
     m_slantAngle->set_value(PMAN_ask_real("Drafting_AEitalic"));
-    m_boldThickness->set_value(PMAN_ask_int("Drafting_AEbold") - 1);
+    m_boldThickness->set_value(std::clamp(PMAN_ask_int("Drafting_AEbold") - 1, 0, 1));
 }
 
 void UICompTextEditor::HandStyleToText()
@@ -85,10 +89,11 @@ OM::UpdateResult UICompTextEditor::update()
     return OM::UpdateResult(1);
 }
 
+// As they stand: the custom symbols in them belong to the caller's text.
 int UICompTextEditor::on_apply()
 {
     if (m_dataObject)
-        m_dataObject->contents.Edit().strings = m_text->m_textblock->GetText();
+        m_dataObject->contents.Edit().strings = m_text->m_textblock->GetUncommittedText();
     return Base::on_apply();
 }
 

@@ -27,6 +27,16 @@ bool HoldsForeignReference(const UString& text)
     return text.find("<!KEY=", 0) != UString::npos || text.find("<W!", 0) != UString::npos;
 }
 
+// Line and character whose formatting the controls show: of the cursor, or where the selection starts.
+std::pair<int, int> AskFormattedPlace(const UICompTextWithSymbols& text)
+{
+    const auto [start, end] = text.GetSelectedText();
+    int line = 0, character = 0;
+    MultilineTextCursorUtils::ComputeLinePosAndCharPos(
+        text.GetUncommittedText(), start == 0 && end > start ? 1 : start, &line, &character);
+    return { line, character };
+}
+
 }
 
 void* UICompTextWithEditControls::GetInterfaceByName(const char* interfaceName)
@@ -69,14 +79,15 @@ void UICompTextWithEditControls::set_data_from_customer_default(PART_units units
 void UICompTextWithEditControls::dialog_post_constructor(DLG_cb_data_s*)
 {
     TEXT_lines_s lines = m_textblock->GetUncommittedText();
-    const bool isShown = !HoldsForeignReference(TEXT_join_lines(lines))
+    const bool isUsable = !HoldsForeignReference(TEXT_join_lines(lines))
         && ANN_TEXT_preprocess_text(lines, CONTEXT_ask_work_part(), textAlgorithmVersion);
-    if (!m_isInEditMode && !isShown)
+    if (!m_isInEditMode && !isUsable)
         m_textblock->SetText({ nat110("Enter Text") });
     if (!ask_ui_options()->Is(UIFW_options::editMode))
         m_textblock->SelectText(0, TEXT_join_lines(m_textblock->GetUncommittedText()).length());
 
     UpdateFontOnShortcutPalette();
+    ShowFormattingAtCursor();
     if (m_textblock->IsWYSIWYGTextEditorAvailable()) {
         m_font->SetFontListType(Annot::Font::standardFonts);
         SetEditTextGroupVisibility(false);
@@ -96,6 +107,7 @@ void UICompTextWithEditControls::set_default_configuration()
     SetIntProperty(m_textblock, "NumberOfVisibleLines", PMAN_ask_int("Drafting_AErows"));
     m_textblock->SetCursorChangedObserver(&m_cursorObserver);
     m_textblock->SetWYSIWYGCursorPositionObserver(this);
+    ask_ui_options()->Set(UIFW_options::textEditor, true);
 }
 
 void UICompTextWithEditControls::ConfigureGroups()
@@ -123,6 +135,7 @@ void UICompTextWithEditControls::ConfigureGroups()
         row.group->set_group_expanded_state(row.isExpanded);
         SetIntProperty(row.group, "Column", row.columns);
     }
+    SetLogicalProperty(m_editText, "Group", true);
     for (UICOMP_group* group : std::initializer_list<UICOMP_group*> { m_fontGroup, m_boldItalicGroup }) {
         SetLogicalProperty(group, "Group", false);
         group->ask_dialog_layout()->set_left_attachment(nullptr);
@@ -249,6 +262,18 @@ void UICompTextWithEditControls::SetBoldThickness(int thickness)
     m_textblock->m_boldThickness = m_boldThicknessValue = thickness;
 }
 
+void UICompTextWithEditControls::ShowSymbolSize(double scale, double aspectRatio)
+{
+    if (scale == 0)
+        return;
+    double length = 0, height = 0;
+    m_textblock->CalcLengthHeightForSelectedSymbol(scale, aspectRatio, &length, &height);
+    m_textblock->m_compSymbolScale->set_value(scale);
+    m_textblock->m_compSymbolAspectRatio->set_value(aspectRatio);
+    m_textblock->m_compSymbolLength->set_value(length);
+    m_textblock->m_compSymbolHeight->set_value(height);
+}
+
 void UICompTextWithEditControls::SetEditTextGroupVisibility(bool visible) { m_editText->set_visibility(visible); }
 
 void UICompTextWithEditControls::SetFormattingGroupVisibility(bool visible)
@@ -266,19 +291,19 @@ void UICompTextWithEditControls::SetSymbolCategoryVisibility(bool visible)
     m_textblock->SetCategoryVisibility(visible);
 }
 
-void UICompTextWithEditControls::SetOuterGroupVisibility(bool visible)
-{
-    SetLogicalProperty(m_textGroup, "Group", visible);
-}
+void UICompTextWithEditControls::SetOuterGroupVisibility(bool) { SetLogicalProperty(m_textGroup, "Group", false); }
 
 // Cursor
 
+void UICompTextWithEditControls::ShowFormattingAtCursor() const
+{
+    const auto [line, character] = AskFormattedPlace(*m_textblock);
+    CursorPositionChanged(line, character);
+}
+
 void MultilineTextCursorObserver::Notify()
 {
-    const auto [start, end] = m_owner.m_textblock->GetSelectedText();
-    int line = 0, character = 0;
-    MultilineTextCursorUtils::ComputeLinePosAndCharPos(
-        m_owner.m_textblock->GetUncommittedText(), start == 0 && end > start ? 1 : start, &line, &character);
+    const auto [line, character] = AskFormattedPlace(*m_owner.m_textblock);
     if (line == m_line && character == m_character)
         return;
     m_line = line;

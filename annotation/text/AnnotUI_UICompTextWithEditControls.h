@@ -41,11 +41,15 @@ public:
 
     // The controls show how the text is formatted at the cursor: by its position, and as the formatted editor says.
     void CursorPositionChanged(int line, int character) const;
+    void ShowFormattingAtCursor() const;
     void NotifyTextFormatting(TextFormatOptions& options) override;
 
     // How italic and bold text is written from now on; the thickness is 0 for medium and 1 for thick.
     void SetSlantAngle(double angle);
     void SetBoldThickness(int thickness);
+
+    // Shows the size that the user-defined symbols of a text have; a scale of 0 is none yet.
+    void ShowSymbolSize(double scale, double aspectRatio);
 
     // Parts that a dialog offers
 
@@ -54,8 +58,8 @@ public:
     void SetImportExportGroupVisibility(bool visible);
     void SetSymbolCategoryVisibility(bool visible);
 
-    // The frame around the whole block.
-    void SetOuterGroupVisibility(bool visible);
+    // Takes the frame around the whole block away, whatever the flag says.
+    void SetOuterGroupVisibility(bool);
 
     OM_CHILD(UICompTextWithSymbols, m_textblock);
 
@@ -120,10 +124,16 @@ private:
     void InsertFileText(const UString& text);
     void SaveTextAs();
 
+    // Whether a symbol of this font needs tokens that say so, to stand at the cursor.
+    bool NeedsFontTokens(int font) const;
+
     // What the controls show
 
     // The font that a token names, else the one of the whole text.
     int ReadFont(const UString& token) const;
+
+    // The font that the picker shows, which the part gets when it lacks it.
+    int AskShownFont() const;
 
     void ShowFont(int font) const;
     void ShowCharacterSize(double size) const;

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "annotation/text/AnnotUI_UICompTextWithEditControls.h"
 #include "host/annotation/text/text_check.h"
 #include "host/dialog/framework.h"
@@ -93,6 +95,8 @@ void UICompTextWithEditControls::InsertTextFromFile()
         TextFile file;
         std::string text;
         if (file.OpenForReading(*name) == 0 && file.ReadAll(text) == 0) {
+            // A zero byte would end the text; as another control character it is removed and reported.
+            std::ranges::replace(text, '\0', '\x01');
             InsertFileText(text);
             return;
         }

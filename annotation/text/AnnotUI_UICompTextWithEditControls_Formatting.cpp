@@ -40,6 +40,13 @@ std::pair<TC_PARSE_token_s, TC_PARSE_token_s> FindPair(const UString& text, cons
     return { asked, asked };
 }
 
+// Also one that the markup doesn't know, so that the user finds it.
+bool IsSymbol(const TC_PARSE_token_s& token)
+{
+    const bool isOpenBracket = token.text == "<";
+    return token.type != TC_PARSE_plain_text && !TC_PARSE_is_formatting(token.type) && !isOpenBracket;
+}
+
 // Which styles the text can have at the cursor.
 struct Styles {
     bool bold = true, italic = true, boldItalic = true;
@@ -158,8 +165,7 @@ void UICompTextWithEditControls::SelectNextSymbol()
     std::optional<TC_PARSE_token_s> next;
     TC_PARSE_search tokens(TEXT_join_lines(m_textblock->GetUncommittedText()), true);
     while (const TC_PARSE_token_s* token = tokens.Next()) {
-        const bool isSymbol = token->type > TC_PARSE_plain_text && !TC_PARSE_is_formatting(token->type);
-        if (!isSymbol || (next && token->first < cursor))
+        if (!IsSymbol(*token) || (next && token->first < cursor))
             continue;
         next = *token;
         if (token->first >= cursor)
@@ -177,15 +183,21 @@ void UICompTextWithEditControls::UpdateFontOnShortcutPalette() const
     m_shortcutPalette->SetDisplayFont(isStandard ? m_font->GetFont() : "Arial");
 }
 
+bool UICompTextWithEditControls::NeedsFontTokens(int font) const
+{
+    const std::vector<UString> formatting = Annot::ComputeTokenStates(
+        TEXT_join_lines(m_textblock->GetUncommittedText()), m_textblock->GetCursorLocation(), { TC_PARSE_font });
+    return font != ReadFont(formatting.front()) || m_textblock->IsWYSIWYGTextEditorAvailable();
+}
+
 void UICompTextWithEditControls::InsertShortcutSymbol()
 {
     const UICompShortcutSymbolPalette::Symbol& symbol = m_shortcutPalette->GetChosenSymbol();
     const UString text = symbol.character.empty() ? symbol.bitmap : TC_PARSE_escape(symbol.character);
+    if (text.empty())
+        return;
     const int font = symbol.character.empty() || symbol.fontFace.empty() ? 0 : AskFontNumber(symbol.fontFace, true);
-    const UString formatting = Annot::ComputeTokenStates(
-        TEXT_join_lines(m_textblock->GetUncommittedText()), m_textblock->GetCursorLocation(), { TC_PARSE_font })
-                                   .front();
-    if (font == 0 || (font == ReadFont(formatting) && !m_textblock->IsWYSIWYGTextEditorAvailable())) {
+    if (font == 0 || !NeedsFontTokens(font)) {
         m_textblock->InsertCharactersAtCursorLocation(text);
         return;
     }
@@ -217,6 +229,15 @@ int UICompTextWithEditControls::ReadFont(const UString& token) const
     return font > 0 ? font : m_textFontIndex.Get();
 }
 
+int UICompTextWithEditControls::AskShownFont() const
+{
+    constexpr int addedFontType = 9;
+    const int font = KZFONT_ask_font_number(AskFonts(), m_font->GetFont());
+    if (KZFONT_is_font(AskFonts(), font) || m_font->GetFont().empty())
+        return font;
+    return KZFONT_add_font(AskFonts(), m_font->GetFont(), addedFontType);
+}
+
 void UICompTextWithEditControls::CursorPositionChanged(int line, int character) const
 {
     if (line < 0 || character < 0)
@@ -228,14 +249,15 @@ void UICompTextWithEditControls::CursorPositionChanged(int line, int character) 
         { TC_PARSE_character_size, TC_PARSE_font, TC_PARSE_bold, TC_PARSE_italic, TC_PARSE_overline, TC_PARSE_underline,
             TC_PARSE_superscript, TC_PARSE_subscript });
     const auto isOn = [&](int kind) { return !formatting[kind].empty(); };
+    const auto read = [&](int kind) { return STR_read_number(formatting[kind].utf8_str()).value_or(0); };
 
-    ShowCharacterSize(STR_read_number(formatting[size].utf8_str()).value_or(1.0));
-    const int shownFont = ReadFont(formatting[font]);
+    ShowCharacterSize(read(size) > 0 ? read(size) : 1.0);
+    const int writtenFont = ReadFont(formatting[font]);
+    const int shownFont = writtenFont > 0 ? writtenFont : AskShownFont();
     ShowFont(shownFont);
     const Styles styles = AskStyles(shownFont);
-    const bool isBold = isOn(bold) ? formatting[bold] == "1" || formatting[bold] == "2" : m_textBoldFlag && styles.bold;
-    const bool isItalic = isOn(italic) ? std::abs(STR_read_number(formatting[italic].utf8_str()).value_or(0)) > 1e-10
-                                       : m_textItalicFlag && styles.italic;
+    const bool isBold = isOn(bold) ? read(bold) == 1 || read(bold) == 2 : m_textBoldFlag && styles.bold;
+    const bool isItalic = isOn(italic) ? std::abs(read(italic)) > 1e-10 : m_textItalicFlag && styles.italic;
     m_bold->set_value(isBold);
     m_italic->set_value(isItalic);
     m_overline->set_value(isOn(overline));
@@ -244,7 +266,7 @@ void UICompTextWithEditControls::CursorPositionChanged(int line, int character) 
     m_subscript->set_value(isOn(subscript));
 
     // A font without bold italic offers the other style only once the first is off.
-    const bool excludeEachOther = !styles.boldItalic && isBold != isItalic;
+    const bool excludeEachOther = styles.bold && styles.italic && !styles.boldItalic && isBold != isItalic;
     m_bold->set_sensitivity(styles.bold && !(excludeEachOther && isItalic));
     m_italic->set_sensitivity(styles.italic && !(excludeEachOther && isBold));
 }

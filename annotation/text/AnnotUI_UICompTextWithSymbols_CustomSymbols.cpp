@@ -147,9 +147,7 @@ UICompCustomSymbolListItem* UICompTextWithSymbols::MakeSymbolRow(const Annot::Te
     builder->SetSymbol(symbol.instance);
     builder->SetSymbolName(symbol.name);
     builder->SetAlignment(symbol.alignment);
-    auto* row = OM::NewObject<Row>();
-    row->init(builder);
-    row->post_init();
+    Row* row = UICompCustomSymbolListItemFactory::Create(builder);
     row->m_showSymbolAssociativityMenu = m_showSymbolAssociativityMenu;
     row->SetAlignmentVisibility(m_showSymbolAlignment);
     return row;

@@ -146,6 +146,8 @@ int TextFile::ReadAll(std::string& text)
             text.pop_back();
         text += static_cast<char>(next);
     }
+    if (constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF"; text.starts_with(byteOrderMark))
+        text.erase(0, byteOrderMark.size());
     return std::ferror(m_file.get()) ? 1 : 0;
 }
 

@@ -5,6 +5,7 @@
 #include "host/annotation/symbol/custom_symbol_object.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
+#include "host/system/settings.h"
 #include "tests/text/note_panel.h"
 
 namespace Quor::AnnotUI {
@@ -82,6 +83,44 @@ TEST_F(AppendedTexts, AppearOnAllSelectedDimensionsAtOnce)
         EXPECT_EQ(Read(dimension), "////");
 }
 
+TEST_F(AppendedTexts, NeverTakeAnIllegalText)
+{
+    const BaseDimension* dimension = MakeDimension({ "R" });
+    User user;
+    EXPECT_TRUE(user.Pick("m_dimensions", dimension));
+    user.Write("<");
+    user.Field()->user_enter();
+    user.Choose(AppendedText::after);
+    user.Write("TYP");
+    EXPECT_EQ(Read(dimension), "/R/TYP//");
+    user.Choose(AppendedText::before);
+    EXPECT_EQ(user.Read(), "R|");
+
+    user.Write("<");
+    EXPECT_TRUE(user.Find<UICOMP_button>("m_clearAppendedText")->user_press());
+    EXPECT_EQ(Read(dimension), "////");
+}
+
+TEST_F(AppendedTexts, KeepTheSizeOfTheirSymbols)
+{
+    BaseDimension* dimension = MakeDimension({ "<%WELD>" });
+    dimension->appendedText.Edit().symbolScale = 2;
+    dimension->appendedText.Edit().symbolAspectRatio = 1.5;
+    User user(nullptr, dimension);
+    user.Field()->user_type(" TYP");
+    user.Focus(user.Find("m_textLocation"));
+    EXPECT_TRUE(user.Okay());
+    EXPECT_EQ(Read(dimension), "/<%WELD> TYP///");
+    EXPECT_EQ(dimension->appendedText->symbolScale, 2);
+    EXPECT_EQ(dimension->appendedText->symbolAspectRatio, 1.5);
+}
+
+TEST_F(AppendedTexts, AreSlantedAlsoWhereTheSiteNamesNoAngle)
+{
+    System::Settings::Set(System::SettingKind::CustomerDefault, "Drafting_AEitalic", 0.0);
+    EXPECT_EQ(User().Block()->m_slantAngle, 20.0);
+}
+
 TEST_F(AppendedTexts, AreKeptByApplyAndGivenBackByCancel)
 {
     const BaseDimension* dimension = MakeDimension({ "R" }, { "TYP" });
@@ -91,6 +130,9 @@ TEST_F(AppendedTexts, AreKeptByApplyAndGivenBackByCancel)
         EXPECT_EQ(user.Read(), "R|");
         user.Write("S");
         EXPECT_EQ(Read(dimension), "/S/TYP//");
+        user.Undo();
+        EXPECT_EQ(Read(dimension), "/R/TYP//");
+        user.Write("S");
         user.Cancel();
     }
     EXPECT_EQ(Read(dimension), "/R/TYP//");
@@ -117,7 +159,7 @@ TEST_F(AppendedTexts, OfAWronglyPickedDimensionDontMoveToTheNext)
 
 TEST_F(AppendedTexts, AreInheritedFromAnotherDimension)
 {
-    const BaseDimension* source = MakeDimension({ "R" }, { "TYP" });
+    const BaseDimension* source = MakeDimension({ "R<Y@Valve>" }, { "TYP" });
     const BaseDimension* dimension = MakeDimension({}, { "REF" });
     User user;
     EXPECT_TRUE(user.Pick("m_dimensions", dimension));

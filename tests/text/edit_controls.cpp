@@ -1,6 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "annotation/text/AnnotUI_UICompTextWithEditControls.h"
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/annotation_report.h"
+#include "host/controls/selection.h"
+#include "host/display/views.h"
 #include "host/part/fonts.h"
 #include "host/part/part_context.h"
 #include "host/system/message_log.h"
@@ -106,6 +110,7 @@ TEST(EditControls, ShowTheFormattingAtTheCursor)
         { "<L>A|<L>", "L" },
         { "<C1.9>A|<C>", "", "2" },
         { "<C1.25>A|<C>", "", "1" },
+        { "<C0>A|<C>", "", "1" },
         { "<F2>A|<F>", "", "1", "Arial Sans" },
     };
     NoteWriter user;
@@ -136,6 +141,7 @@ TEST(EditControls, OfferOnlyTheStylesOfTheFont)
         { { bold, italic }, "%s<I15>A|", false, true },
         { { bold, italic }, "%s<D1><I15>A|", true, true },
         { { bold }, "%sA|", true, false },
+        { { bold }, "%s<I15>A|", true, false },
         { {}, "%sA|", false, false },
     };
     NoteWriter user;
@@ -240,7 +246,27 @@ TEST(EditControls, StartAsTheSiteHasSetThemUp)
         titles.push_back(sizes->ask_item_title(i));
     EXPECT_EQ(titles, (std::vector<UString> { "0.5", "1", "2.5" }));
     EXPECT_EQ(user.Block()->ask_property("NumberOfVisibleLines")->GetInteger(), 6);
-    EXPECT_EQ(user.Read(), "[Enter Text]");
+    EXPECT_EQ(sizes->ask_value(), 1);
+}
+
+TEST(EditControls, ANewTextStartsSelectedAndAnEditedOneWithTheCursorAtItsEnd)
+{
+    Tests::NoteUser user("Quor::AnnotUI::UICompDraftingNote", "m_text/m_textblock");
+    Headless::CreateView();
+    const auto reopenAfter = [&](const char* text) {
+        user.Start("|");
+        user.Field()->user_type(text);
+        user.Field()->user_enter();
+        EXPECT_TRUE(user.Find<UICOMP_selection>("m_origin/m_origin")->user_pick({ .point = { 10, 10, 0 } }));
+        user.Open("Quor::AnnotUI::UICompDraftingNote");
+        return user.Read();
+    };
+    EXPECT_EQ(reopenAfter("A\nB"), "[A\nB]");
+    EXPECT_EQ(reopenAfter("<!KEY=1>"), "[Enter Text]") << "a reference of a table is not handed on";
+
+    user.Cancel();
+    user.Open("Quor::AnnotUI::UICompDraftingNote", Headless::AskAnnotations().back());
+    EXPECT_EQ(user.Read(), "<!KEY=1>|");
 }
 
 }

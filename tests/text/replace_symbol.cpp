@@ -130,6 +130,14 @@ TEST_F(ReplaceSymbol, TheSymbolThatIsBeingEditedIsNoMaster)
     EXPECT_EQ(symbol->master->name, "Pump");
 }
 
+TEST_F(ReplaceSymbol, AnInstanceThatLagsBehindItsMasterCannotBePicked)
+{
+    const auto* symbol = CreateSymbol(filter);
+    Tooling::SymbolLibrary::Set({ .path = filter, .name = "Filter" });
+    Select({});
+    EXPECT_FALSE(user.Find<UICOMP_selection>("m_symbol")->user_pick({ .object = symbol->GetTag() }));
+}
+
 TEST_F(ReplaceSymbol, TheMenuBarIsLeftAsItWas)
 {
     constexpr int viewsCannotExpand = 48;
@@ -137,6 +145,11 @@ TEST_F(ReplaceSymbol, TheMenuBarIsLeftAsItWas)
     EXPECT_TRUE(smUIinState(MB_ask_main_menubar(), viewsCannotExpand));
     user.Cancel();
     EXPECT_FALSE(smUIinState(MB_ask_main_menubar(), viewsCannotExpand));
+
+    smUIenterState(MB_ask_main_menubar(), viewsCannotExpand);
+    Select({});
+    user.Cancel();
+    EXPECT_TRUE(smUIinState(MB_ask_main_menubar(), viewsCannotExpand));
 }
 
 }

@@ -1,4 +1,5 @@
 #include <filesystem>
+#include <fstream>
 #include <gtest/gtest.h>
 
 #include "host/controls/multiline_text_field.h"
@@ -25,9 +26,11 @@ constexpr const char* textBlock = "m_text/m_textblock";
 TEST(TextEditor, HandsBackTheLinesThatItWasGiven)
 {
     auto* data = OM::NewObject<Pmi::TextEditorData>();
-    data->contents.Edit().strings = { "A", "B", "C", "D" };
+    data->contents.Edit().strings = { "A", "B", "C", "<Y@Valve>" };
     NoteUser user(textEditor, textBlock, data);
-    EXPECT_EQ(user.Read(), "A\nB\nC\nD|");
+    EXPECT_EQ(user.Read(), "A\nB\nC\n<Y@Valve>|");
+    EXPECT_TRUE(user.Apply());
+    EXPECT_EQ(data->contents->strings.back(), "<Y@Valve>");
     user.Start("1\n2\n3|");
     EXPECT_TRUE(user.Okay());
     EXPECT_EQ(data->contents->strings, (TEXT_lines_s { "1", "2", "3" }));
@@ -88,6 +91,16 @@ TEST_F(NoteFiles, ASavedTextReadsBackInPlaceOfTheSelection)
     Answer("note.txt");
     EXPECT_TRUE(insert->user_press());
     EXPECT_EQ(user.Read(), "1A <#C>\n$<B$>\n\n|3");
+}
+
+TEST_F(NoteFiles, MarksOfOtherEditorsStayOutOfTheText)
+{
+    using namespace std::string_literals;
+    std::ofstream(directory + "note.txt", std::ios::binary) << "\xEF\xBB\xBFX\r\nY\0Z"s;
+    user.Start("|");
+    Answer("note.txt");
+    EXPECT_TRUE(insert->user_press());
+    EXPECT_EQ(user.Read(), "X\nYZ|");
 }
 
 TEST_F(NoteFiles, AnExistingFileIsReplacedOnlyWhenTheUserAgrees)

@@ -29,12 +29,18 @@ const JAM::CreatorRegistrant s_create(
 
 AppendedTextBuilder::AppendedTextBuilder()
 {
-    for (std::size_t i = 0; i < AppendedText().texts.size(); i++)
-        m_texts.Append(OM::NewObject<TextWithSymbolsBuilder>());
+    for (std::size_t i = 0; i < m_texts->size(); i++)
+        m_textBuilders.Append(OM::NewObject<TextWithSymbolsBuilder>());
     DeclareProperty<&AppendedTextBuilder::GetBefore, &AppendedTextBuilder::SetBefore>("Before");
     DeclareProperty<&AppendedTextBuilder::GetAfter, &AppendedTextBuilder::SetAfter>("After");
     DeclareProperty<&AppendedTextBuilder::GetAbove, &AppendedTextBuilder::SetAbove>("Above");
     DeclareProperty<&AppendedTextBuilder::GetBelow, &AppendedTextBuilder::SetBelow>("Below");
+}
+
+void AppendedTextBuilder::SetText(int location, const TEXT_lines_s& lines)
+{
+    m_texts.Edit().at(location) = lines;
+    GetTextBuilder(location)->SetText(lines);
 }
 
 void AppendedTextBuilder::SetDimension(BaseDimension* dimension)
@@ -46,15 +52,15 @@ void AppendedTextBuilder::SetDimension(BaseDimension* dimension)
 AppendedText AppendedTextBuilder::GetAppendedText() const
 {
     AppendedText appended { {}, m_SymbolScale, m_SymbolAspectRatio, m_SymbolLength, m_SymbolHeight };
-    for (int i = 0; i < m_texts.GetCount(); i++)
-        appended.texts[i] = { GetTextBuilder(i)->GetText(), GetTextBuilder(i)->GetSymbols() };
+    for (int i = 0; i < m_textBuilders.GetCount(); i++)
+        appended.texts[i] = { GetText(i), GetTextBuilder(i)->GetSymbols() };
     return appended;
 }
 
 void AppendedTextBuilder::SetAppendedText(const AppendedText& appended)
 {
-    for (int i = 0; i < m_texts.GetCount(); i++) {
-        GetTextBuilder(i)->SetText(appended.texts[i].lines);
+    for (int i = 0; i < m_textBuilders.GetCount(); i++) {
+        SetText(i, appended.texts[i].lines);
         GetTextBuilder(i)->SetSymbols(appended.texts[i].symbols);
     }
     m_SymbolScale = appended.symbolScale;

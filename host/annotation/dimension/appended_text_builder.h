@@ -5,7 +5,7 @@
 
 namespace Quor::Annot {
 
-// The texts around the value of a dimension, each with a builder of its own.
+// The texts around the value of a dimension.
 class AppendedTextBuilder : public JAX_BASE_BUILDER {
     OM_CLASS(AppendedTextBuilder, JAX_BASE_BUILDER)
 public:
@@ -17,16 +17,20 @@ public:
 
     AppendedTextBuilder();
 
-    TextWithSymbolsBuilder* GetTextBuilder(int location) const { return m_texts.GetNth(location); }
+    // With which an editor works on a text. It holds the custom symbols, and what is being typed, legal or not.
+    TextWithSymbolsBuilder* GetTextBuilder(int location) const { return m_textBuilders.GetNth(location); }
 
-    const TEXT_lines_s& GetBefore() const { return GetTextBuilder(AppendedText::before)->GetText(); }
-    const TEXT_lines_s& GetAfter() const { return GetTextBuilder(AppendedText::after)->GetText(); }
-    const TEXT_lines_s& GetAbove() const { return GetTextBuilder(AppendedText::above)->GetText(); }
-    const TEXT_lines_s& GetBelow() const { return GetTextBuilder(AppendedText::below)->GetText(); }
-    void SetBefore(const TEXT_lines_s& lines) { GetTextBuilder(AppendedText::before)->SetText(lines); }
-    void SetAfter(const TEXT_lines_s& lines) { GetTextBuilder(AppendedText::after)->SetText(lines); }
-    void SetAbove(const TEXT_lines_s& lines) { GetTextBuilder(AppendedText::above)->SetText(lines); }
-    void SetBelow(const TEXT_lines_s& lines) { GetTextBuilder(AppendedText::below)->SetText(lines); }
+    const TEXT_lines_s& GetText(int location) const { return m_texts->at(location); }
+    void SetText(int location, const TEXT_lines_s& lines);
+
+    const TEXT_lines_s& GetBefore() const { return GetText(AppendedText::before); }
+    const TEXT_lines_s& GetAfter() const { return GetText(AppendedText::after); }
+    const TEXT_lines_s& GetAbove() const { return GetText(AppendedText::above); }
+    const TEXT_lines_s& GetBelow() const { return GetText(AppendedText::below); }
+    void SetBefore(const TEXT_lines_s& lines) { SetText(AppendedText::before, lines); }
+    void SetAfter(const TEXT_lines_s& lines) { SetText(AppendedText::after, lines); }
+    void SetAbove(const TEXT_lines_s& lines) { SetText(AppendedText::above, lines); }
+    void SetBelow(const TEXT_lines_s& lines) { SetText(AppendedText::below, lines); }
 
     // The dimension whose texts these are, none while they are no one's.
     BaseDimension* GetDimension() const { return m_dimension; }
@@ -39,7 +43,8 @@ public:
     void SetAppendedText(const AppendedText& appended);
 
 private:
-    OM::OwnedArrayField<TextWithSymbolsBuilder> m_texts { this };
+    OM::Field<std::array<TEXT_lines_s, 4>> m_texts { this };
+    OM::OwnedArrayField<TextWithSymbolsBuilder> m_textBuilders { this };
     OM::ReferenceField<BaseDimension> m_dimension { this };
 };
 
