@@ -272,10 +272,11 @@ void UICompDraftingNote::dialog_post_constructor(DLG_cb_data_s* data)
     if (!IsInEditMode() && ask_framework()->BeforeInitialTransaction(this))
         StartLetteringFromDefaults();
     HandStyleToText();
-    const Annot::TextWithSymbolsBuilder& text = *GetTextBlock()->GetTextBuilder();
+    Annot::TextWithSymbolsBuilder& text = *GetTextBlock()->GetTextBuilder();
     m_text->ShowSymbolSize(text.GetSymbolScale(), text.GetSymbolAspectRatio());
+    // The text that the last note left comes without its custom symbols.
     if (!IsInEditMode())
-        TakeTextFromEditor();
+        text.SetText(GetTextBlock()->GetText());
     Base::dialog_post_constructor(data);
     if (ModlFeature::IsFeatureDimension(GetAnnotationObject())) {
         for (UICOMP* block : std::initializer_list<UICOMP*> { m_text, m_inheritGroup, m_leaderGroup })
@@ -325,20 +326,11 @@ void UICompDraftingNote::UpdateFromText()
     m_eventOnText = true;
     if (IsInEditMode())
         SetAutoApplyOnEdit(false);
-    TakeTextFromEditor();
     AllowPlacementAndLeaders(IsNoteTextValid());
     if (!IsNoteTextValid() || !GetAnnotationObject())
         return;
     UpdateAnnotation();
     PostUpdateAnnotation();
-}
-
-// Without what can't stand in a note: control characters, and custom symbols of another text.
-void UICompDraftingNote::TakeTextFromEditor()
-{
-    const TEXT_lines_s lines = GetTextBlock()->GetText();
-    if (IsNoteTextValid())
-        GetTextBlock()->GetTextBuilder()->SetText(lines);
 }
 
 void UICompDraftingNote::UpdateFromStyle()
@@ -402,8 +394,7 @@ UICompGlue::Validation UICompDraftingNote::PrePlacementValidation(bool isAutoPla
 int UICompDraftingNote::on_apply()
 {
     if (m_eventOnText)
-        GetTextBlock()->GetTextInterface()->SetText(
-            GetTextBlock()->GetTextBuilder(), GetTextBlock()->GetTextBuilder()->GetText());
+        GetTextBlock()->GetTextInterface()->SetText(GetTextBlock()->GetTextBuilder(), GetTextBlock()->GetText());
     return Base::on_apply();
 }
 

@@ -75,7 +75,6 @@ private:
     void StartLetteringFromDefaults();
 
     void UpdateFromText();
-    void TakeTextFromEditor();
     void UpdateFromStyle();
     void UpdateFromVerticalText();
     void UpdateFromLeader();

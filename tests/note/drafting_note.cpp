@@ -318,7 +318,8 @@ TEST_F(DraftingNote, KeepsItsCustomSymbolsToItself)
     ASSERT_TRUE(Place({ 80, 40, 0 }));
     EXPECT_EQ(Annotation()->GetTexts(), (Texts { { "OPEN " } })) << "the next note starts with the words of the last";
     EXPECT_FALSE(user.Find<UICOMP_selection>("m_inherit")->user_pick({ .object = first }));
-    user.Cancel();
+    Type("SHUT <Y@Valve>");
+    EXPECT_EQ(Finish()->GetTexts(), (Texts { { "SHUT " } }));
 
     Open(OM::TagToTypedPointer<ANNOT_annotation>(first));
     EXPECT_EQ(Field().GetUncommittedValue(), TEXT_lines_s { "OPEN <Y@Valve>" });
