@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "host/annotation/centerline/region_queries.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/controls/selection.h"
@@ -14,29 +13,41 @@ namespace Quor {
 
 namespace {
 
+constexpr int selectionMask = 148;
+constexpr unsigned int optionMask = 0x800000;
+
+// Scopes.
 constexpr int workPart = 3;
 constexpr int workPartInContext = 5;
 
 const std::vector<SEL_filter_triple_s> usualKinds = {
-    { 2, -1, 0 },
-    { 70, 0, 36 },
-    { 63, -1, 0 },
-    { 197, -1, 0 },
-    { 196, -1, 0 },
-    { 151, -1, 0 },
-    { 25, 13, -1 },
-    { 25, 19, -1 },
-    { 25, 16, -1 },
-    { 25, 17, -1 },
+    { RM_point, -1, 0 },
+    { RM_solid, 0, 36 },
+    { RM_component, -1, 0 },
+    { RM_datum_plane, -1, 0 },
+    { RM_datum_axis, -1, 0 },
+    { RM_region, -1, 0 },
+    { RM_annotation, 13, -1 },
+    { RM_annotation, 19, -1 },
+    { RM_annotation, 16, -1 },
+    { RM_annotation, 17, -1 },
 };
 
 }
 
-void SelectAssociableObjects(UICOMP_selection& selection, const std::vector<SEL_filter_triple_s>& kinds)
+void SelectAssociableObjects(UICOMP_selection& selection)
 {
     selection.set_icon("associated_objects");
+    selection.set_selection_mask(selectionMask);
+    selection.set_option_mask(optionMask);
     selection.set_many(true);
     selection.set_scope(PMI::IPMIDesignInContextManager::IsDesignInContext() ? workPartInContext : workPart);
+    SEL_set_application_option(selection.ask_git()->ask_context(), 0, true);
+}
+
+void EnableAssociableKinds(UICOMP_selection& selection, const std::vector<SEL_filter_triple_s>& kinds)
+{
+    SEL_disable_all_types(selection.ask_filter());
     if (!kinds.empty()) {
         SEL_enable_filter_triples(selection.ask_filter(), kinds, true);
         return;
@@ -46,13 +57,13 @@ void SelectAssociableObjects(UICOMP_selection& selection, const std::vector<SEL_
     SEL_enable_all_faces(selection.ask_filter(), false);
 }
 
-bool CanAssociate(Tag annotation, Tag object)
+bool IsComponentInContext(Tag object)
 {
-    if (PMI::IPMIDesignInContextManager::IsDesignInContext() && OCC_is_occurrence(object))
-        return false;
-    constexpr int draftingGeometry = 7;
-    if (Draft::Util::IsValidObject(object, draftingGeometry) && Annot::BaseRegion::IsBoundaryGeometry(object))
-        return false;
+    return PMI::IPMIDesignInContextManager::IsDesignInContext() && OCC_is_part_occurrence(object);
+}
+
+bool CanAssociateInStack(Tag annotation, Tag object)
+{
     if (!PMI::PmiStackManager::IsPartOfAStack(annotation))
         return true;
     std::vector<Tag> ofStack;

@@ -9,12 +9,17 @@ namespace Quor {
 class UICOMP_selection;
 
 // Sets a selection up for the objects that an annotation is associated with: many, from the work part or from the
-// assembly around it, of the given kinds, or where none are given of the usual ones.
-void SelectAssociableObjects(UICOMP_selection& selection, const std::vector<SEL_filter_triple_s>& kinds);
+// assembly around it.
+void SelectAssociableObjects(UICOMP_selection& selection);
 
-// Whether an annotation can be associated with an object: on top of another annotation only with those that it shares
-// with it, never with what bounds a region, and with no component while the user works inside an assembly.
-bool CanAssociate(Tag annotation, Tag object);
+// Lets it take objects of these kinds and no others; where none are given, of the usual ones.
+void EnableAssociableKinds(UICOMP_selection& selection, const std::vector<SEL_filter_triple_s>& kinds);
+
+// While the user works inside an assembly, he can associate what a component shows, but not the component.
+bool IsComponentInContext(Tag object);
+
+// An annotation in a stack has only objects of that stack; true for one that stands alone.
+bool CanAssociateInStack(Tag annotation, Tag object);
 
 // Whether the annotation can do without an associated object.
 bool CanTakeAssociatedObjectAway(Tag annotation, Tag object);

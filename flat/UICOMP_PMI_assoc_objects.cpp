@@ -5,6 +5,7 @@
 #include "host/controls/toggles.h"
 #include "host/dialog/command.h"
 #include "host/dialog/dialog_items.h"
+#include "host/dialog/framework.h"
 #include "host/dialog/input_box.h"
 #include "host/interfaces/session.h"
 #include "host/object_model/undo_log.h"
@@ -26,16 +27,19 @@ constexpr int associatedObjectsMark = 3;
 
 JA::Session* Session() { return JAM::ClassInitializer::GetJournalledInterface<JA::Session>("OrvoOpen.Session"); }
 
-bool IsShown(Tag object) { return object && !(OCC_is_occurrence(object) && RM_is_hidden(object)); }
+bool IsShown(Tag object)
+{
+    return TAG_ask_pointer_of_tag(object) && !(OCC_is_occurrence(object) && RM_is_hidden(object));
+}
 
 }
 
 void UICOMP_PMI_assoc_objects::init(OM::MethodicObject* object)
 {
+    // A dialog that takes a launched step as its child starts it once more, without data.
+    if (m_associatedObjectsEnabled && !object)
+        return;
     Base::init(object);
-    auto* data = OM::Cast<UI_PMIAO_data>(object);
-    input_data = data;
-
     m_associatedObjectsEnabled = UICOMP_icon_toggleFactory::Create("Associated Objects", "associated_objects");
     m_associatedObjectsEnabled->set_value(false);
     m_associatedObjectsEnabled->set_visibility(launched_from_component);
@@ -43,26 +47,68 @@ void UICOMP_PMI_assoc_objects::init(OM::MethodicObject* object)
     set_title("References");
     set_label_string("Select Associated Objects");
     set_cue("Specify Associated Objects");
-    SelectAssociableObjects(*this, data ? data->GetFilterTriples() : std::vector<SEL_filter_triple_s> {});
-    if (data)
-        set_associated_objects(data->GetAssociatedObjects());
+    set_secondary_visibility(false);
+    SelectAssociableObjects(*this);
+    SetTypesObjectData(OM::Cast<UI_PMIAO_data>(object));
 }
 
-Tag UICOMP_PMI_assoc_objects::GetAnnotation() const { return input_data ? input_data->GetAnnotation() : NULL_TAG; }
-
-void UICOMP_PMI_assoc_objects::set_associated_objects(const std::vector<Tag>& objects)
+void UICOMP_PMI_assoc_objects::InitCreate(UI_PMIAO_data* data, bool isRequired)
 {
-    remove_all();
+    ERROR_check(data != nullptr, "input_data != NULL", sourceFile, __LINE__);
+    launched_from_component = true;
+    required_step = isRequired;
+    init(data);
+    FinishLaunch();
+}
+
+void UICOMP_PMI_assoc_objects::SetTypesObject(UI_PMIAO_data* data)
+{
+    launched_from_component = true;
+    required_step = AskStepStatus() == UIFW_STEP_required;
+    SetTypesObjectData(data);
+    FinishLaunch();
+}
+
+void UICOMP_PMI_assoc_objects::FinishLaunch()
+{
+    post_init();
+    // The step may not hang in the launching dialog yet.
+    const UIFW_command* command = UIFW_ask_uifw()->AskCurrentCommand();
+    if (command && !required_step)
+        command->AskOptions()->Set(UIFW_options::nextStep, true);
+    set_secondary_visibility(true);
+}
+
+void UICOMP_PMI_assoc_objects::SetTypesObjectData(UI_PMIAO_data* data)
+{
+    if (!launched_from_component)
+        input_data = data;
+    m_annotation = data ? data->GetAnnotation() : NULL_TAG;
+    EnableAssociableKinds(*this, data ? data->GetFilterTriples() : std::vector<SEL_filter_triple_s> {});
+    if (data)
+        InsertShown(data->GetAssociatedObjects());
+}
+
+void UICOMP_PMI_assoc_objects::InsertShown(const std::vector<Tag>& objects)
+{
     for (Tag object : objects)
         if (IsShown(object))
             insert(object);
+}
+
+PMI_associated_objects_s UICOMP_PMI_assoc_objects::ask_associated_objects() const { return { flatten() }; }
+
+void UICOMP_PMI_assoc_objects::set_associated_objects(const PMI_associated_objects_s& record)
+{
+    remove_all();
+    InsertShown(record.objects);
 }
 
 void UICOMP_PMI_assoc_objects::set_associated_objs_from_tag(Tag pmi)
 {
     PMI_associated_objects_s record;
     PMI_ask_associated_objects(pmi, record);
-    set_associated_objects(record.objects);
+    set_associated_objects(record);
 }
 
 OM::UpdateResult UICOMP_PMI_assoc_objects::update()
@@ -78,14 +124,14 @@ OM::UpdateResult UICOMP_PMI_assoc_objects::update()
 
 void UICOMP_PMI_assoc_objects::filter(UIFW_git_client* client, Tag object, bool* accept)
 {
-    if (!CanAssociate(GetAnnotation(), object))
+    if (IsComponentInContext(object) || !CanAssociateInStack(m_annotation, object))
         *accept = false;
     Base::filter(client, object, accept);
 }
 
 void UICOMP_PMI_assoc_objects::delete_filter(UIFW_git_client* client, Tag& object, bool& accept)
 {
-    if (!CanTakeAssociatedObjectAway(GetAnnotation(), object))
+    if (!CanTakeAssociatedObjectAway(m_annotation, object))
         accept = false;
     Base::delete_filter(client, object, accept);
 }
@@ -98,6 +144,8 @@ void UICOMP_PMI_assoc_objects::focus(bool gained)
         if (OM::UndoMark* mark = OM::UndoLog::FindMark(undo_mark_id))
             mark->extendedKind = associatedObjectsMark;
     }
+    if (CanBeSwitchedOff())
+        RefreshNextComponentItems(this);
     m_associatedObjectsEnabled->set_value(gained);
 }
 
@@ -139,12 +187,8 @@ void UICOMP_PMI_assoc_objects::on_accelerator(const char* name, int kind)
 
 UICOMP_PMI_assoc_objects* UICOMP_PMI_assoc_objectsFactory::Create(UI_PMIAO_data* data, bool isRequired)
 {
-    ERROR_check(data != nullptr, "input_data != NULL", sourceFile, __LINE__);
     auto* step = OM::NewObject<UICOMP_PMI_assoc_objects>();
-    step->launched_from_component = true;
-    step->required_step = isRequired;
-    step->init(data);
-    step->post_init();
+    step->InitCreate(data, isRequired);
     return step;
 }
 

@@ -6,6 +6,7 @@
 
 namespace Quor {
 
+struct PMI_associated_objects_s;
 class UI_PMIAO_data;
 class UICOMP_icon_toggle;
 
@@ -31,8 +32,20 @@ public:
     std::vector<Accelerator> ask_accelerators() override;
     void on_accelerator(const char* name, int kind) override;
 
-    // Those that are loaded and shown, in order.
-    void set_associated_objects(const std::vector<Tag>& objects);
+    // Starts the step as one that a component has launched, and that the user can switch off.
+    void InitFromTypesObject(UI_PMIAO_data* data) { InitCreate(data, false); }
+
+    // A step that has started becomes a launched one, with these data.
+    void SetTypesObject(UI_PMIAO_data* data);
+
+    // Takes from the data what may be picked, and adds the objects that the PMI has already.
+    void SetTypesObjectData(UI_PMIAO_data* data);
+
+    // The picks; the launching component fetches them here.
+    PMI_associated_objects_s ask_associated_objects() const;
+
+    // Those that exist and are shown, in order.
+    void set_associated_objects(const PMI_associated_objects_s& record);
     void set_associated_objs_from_tag(Tag pmi);
 
     // None when the step was not focused yet.
@@ -41,14 +54,19 @@ public:
 private:
     friend struct UICOMP_PMI_assoc_objectsFactory;
 
-    Tag GetAnnotation() const;
+    void InitCreate(UI_PMIAO_data* data, bool isRequired);
+    void FinishLaunch();
+    void InsertShown(const std::vector<Tag>& objects);
     bool CanBeSwitchedOff() const { return launched_from_component && !required_step; }
 
-    OM_REFERENCE(UI_PMIAO_data, input_data);
+    OM_REFERENCE(UI_PMIAO_data, input_data);  // Gets the picks on apply
     OM_CHILD(UICOMP_icon_toggle, m_associatedObjectsEnabled);
     OM_MEMBER(int, undo_mark_id) = 0;
     OM_MEMBER(bool, launched_from_component) = false;
     OM_MEMBER(bool, required_step) = false;
+
+    // Whose rules the filters follow.
+    Tag m_annotation = NULL_TAG;
 };
 
 struct UICOMP_PMI_assoc_objectsFactory {

@@ -2,6 +2,10 @@
 
 #include "host/controls/selection.h"
 
+namespace Quor::Annot {
+class LeaderDefinition;
+}
+
 namespace Quor {
 
 // A selection of older PMI dialogs. While it exists, picks come from the PMI context.
@@ -14,8 +18,16 @@ public:
     UIFW_STEP_t step_status(UICOMP*) override { return UIFW_STEP_optional; }
     bool okay() override { return true; }
 
+    KZUI_selection_s* ask_selection_context() const { return ask_git()->ask_context(); }
+
+    // For selections that make leaders; answers the object that has the leader. Base: raises an internal error.
+    virtual Tag add_leader_to_object(const Annot::LeaderDefinition& leader, Tag object);
+
 private:
     OM_MEMBER(void*, client_data) = nullptr;
+
+    // A selection may be started again on other data.
+    bool m_hasPushedScope = false;
 };
 
 }

@@ -1,19 +1,35 @@
 #include "flat/component_focus.h"
 
 #include "host/dialog/component.h"
+#include "host/dialog/dialog_items.h"
 #include "host/dialog/framework.h"
 #include "host/system/errors.h"
 
 namespace Quor {
 
-void FocusComponent(UICOMP* component)
+namespace {
+
+UICOMP* Given(UICOMP* component)
 {
     constexpr int nullComponent = 3720003;
     if (!component)
-        ERROR_raise("component_focus", __LINE__, nullComponent, "A Null component object was specified.");
-    component->ask_framework()->SetFocus(component);
+        ERROR_raise("uicomp_pmi_util_component", __LINE__, nullComponent, "A Null component object was specified.");
+    return component;
 }
 
-void FocusNextComponent(UICOMP* component) { FocusComponent(component->ask_framework()->AskNextComponent(component)); }
+UICOMP* AskNext(UICOMP* component) { return UIFW_ask_uifw()->AskNextComponent(Given(component)); }
+
+}
+
+void FocusComponent(UICOMP* component) { UIFW_ask_uifw()->SetFocus(Given(component)); }
+
+void FocusNextComponent(UICOMP* component) { FocusComponent(AskNext(component)); }
+
+void RefreshNextComponentItems(UICOMP* component)
+{
+    UICOMP* next = AskNext(component);
+    if (DLG_cb_data_s* dialog = next ? next->ask_static_dialog() : nullptr)
+        mtUpdateItemValues(dialog);
+}
 
 }

@@ -2,16 +2,29 @@
 
 #include "common/associable_objects.h"
 #include "common/menu_items.h"
+#include "host/annotation/centerline/region_queries.h"
 #include "host/annotation/core/associated_objects_builder.h"
 #include "host/dialog/framework.h"
 #include "host/interfaces/session.h"
 
 namespace Quor::AnnotUI {
 
+namespace {
+
+bool BoundsRegionOnDrawing(Tag object)
+{
+    constexpr int draftingGeometry = 7;
+    return Draft::Util::IsValidObject(object, draftingGeometry) && Annot::BaseRegion::IsBoundaryGeometry(object);
+}
+
+}
+
 void UICompAssociatedObjects::init(OM::MethodicObject* builder)
 {
     Base::init(builder);
     create_tree(builder, true);
+    m_orvoobjects->SuppressStoringScopeInDialogMemory(true);
+    m_explicitlySelected = GetBuilder() && GetBuilder()->GetExplicitlySelected();
 }
 
 void UICompAssociatedObjects::set_default_configuration()
@@ -20,9 +33,19 @@ void UICompAssociatedObjects::set_default_configuration()
     m_orvoobjects->set_label_string("Select Object");
     m_orvoobjects->SetTooltipText("Objects");
     m_orvoobjects->set_cue("Select associated objects");
-    SelectAssociableObjects(
+    SelectAssociableObjects(*m_orvoobjects);
+    EnableAssociableKinds(
         *m_orvoobjects, GetBuilder() ? GetBuilder()->GetFilterTriples() : std::vector<SEL_filter_triple_s> {});
+    m_orvoobjects->SetAllowMeshedEntities(true);
     SEL_enable_all_faceted_types(m_orvoobjects->ask_filter());
+    m_orvoobjects->set_secondary_visibility(true);
+}
+
+void UICompAssociatedObjects::SetFilterTriples(const std::vector<SEL_filter_triple_s>& kinds)
+{
+    SEL_enable_filter_triples(m_orvoobjects->ask_filter(), kinds, true);
+    if (GetBuilder())
+        GetBuilder()->SetFilterTriples(kinds);
 }
 
 Annot::AssociatedObjectsBuilder* UICompAssociatedObjects::GetBuilder() const
@@ -42,7 +65,7 @@ OM::UpdateResult UICompAssociatedObjects::update()
 
 void UICompAssociatedObjects::filter(UIFW_git_client* client, Tag object, bool* accept)
 {
-    if (!CanAssociate(m_annotation, object))
+    if (IsComponentInContext(object) || BoundsRegionOnDrawing(object))
         *accept = false;
     Base::filter(client, object, accept);
 }
@@ -74,10 +97,10 @@ void UICompAssociatedObjects::ask_properties(Property::List* list)
 
 void UICompAssociatedObjects::set_property(const Property::Value* value)
 {
-    if (value->IsNamed("StepStatus") || value->IsNamed("Many"))
-        m_orvoobjects->set_property(value);
-    else
+    // These two are the selection's alone.
+    if (!value->IsNamed("StepStatus") && !value->IsNamed("Many"))
         Base::set_property(value);
+    m_orvoobjects->set_property(value);
 }
 
 std::vector<Tag> UICompAssociatedObjects::GetSelectedObjects() const
@@ -86,6 +109,30 @@ std::vector<Tag> UICompAssociatedObjects::GetSelectedObjects() const
 }
 
 bool UICompAssociatedObjects::Contains(Tag object) const { return GetBuilder() && GetBuilder()->Contains(object); }
+
+Tag UICompAssociatedObjects::GetLastSelectedObject() const
+{
+    const std::optional<SEL_selected_object_s> last = m_orvoobjects->ask_last();
+    return last ? last->object : NULL_TAG;
+}
+
+void UICompAssociatedObjects::AddObject(Tag object)
+{
+    if (object)
+        m_orvoobjects->insert(object);
+}
+
+void UICompAssociatedObjects::RemoveObject(Tag object)
+{
+    if (object)
+        m_orvoobjects->remove(object);
+}
+
+void UICompAssociatedObjects::AddMultipleObjects(const std::vector<Tag>& objects)
+{
+    if (!objects.empty())
+        m_orvoobjects->InsertMultiWithJA(objects);
+}
 
 void UICompAssociatedObjects::SetObjects(const std::vector<Tag>& objects)
 {

@@ -29,23 +29,34 @@ public:
     void ask_properties(Property::List* list) override;
     void set_property(const Property::Value* value) override;
 
-    UICOMP_selection* GetSelection() const { return m_orvoobjects; }
+    UICOMP_selection* GetObjects() const { return m_orvoobjects; }
 
     // The annotation of the dialog.
+    Tag GetAnnotation() const { return m_annotation; }
     void SetAnnotation(Tag annotation) { m_annotation = annotation; }
 
-    // The user chose the objects himself: the dialog no longer infers them.
-    bool IsExplicitlySelected() const { return m_explicitlySelected; }
+    // The user chose the objects himself, here or in an earlier dialog: they are no longer inferred.
+    bool HasExplicitlySelected() const { return m_explicitlySelected; }
     void ResetExplicitlySelected() { m_explicitlySelected = false; }
 
+    // Further kinds of objects that may be picked.
+    void SetFilterTriples(const std::vector<SEL_filter_triple_s>& kinds);
+
     std::vector<Tag> GetSelectedObjects() const;
+    Tag GetLastSelectedObject() const;
     bool Contains(Tag object) const;
-    void AddObject(Tag object) { m_orvoobjects->insert(object); }
-    void RemoveObject(Tag object) { m_orvoobjects->remove(object); }
+
+    // None changes nothing, nor does an object that is there already.
+    void AddObject(Tag object);
+    void RemoveObject(Tag object);
     void RemoveAll() { m_orvoobjects->remove_all(); }
 
     // Journalled; an empty list changes nothing.
+    void AddMultipleObjects(const std::vector<Tag>& objects);
     void SetObjects(const std::vector<Tag>& objects);
+
+protected:
+    bool holds_input() override { return !m_orvoobjects->ask_picks().empty(); }
 
 private:
     Annot::AssociatedObjectsBuilder* GetBuilder() const;

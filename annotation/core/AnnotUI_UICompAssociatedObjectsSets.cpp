@@ -33,12 +33,13 @@ void UICompAssociatedObjectsSets::init(OM::MethodicObject* builder)
     Base::init(builder);
     auto* setsBuilder = OM::Cast<Annot::AssociatedObjectsSetsBuilder>(builder);
     create_tree(setsBuilder, setsBuilder != nullptr);
+    m_explicitlySelected = setsBuilder && setsBuilder->GetExplicitlySelected();
 }
 
 void UICompAssociatedObjectsSets::set_default_configuration()
 {
     for (std::size_t i = 0; i < texts.size(); i++) {
-        UICOMP_selection* selection = GetBlocks()[i]->GetSelection();
+        UICOMP_selection* selection = GetBlocks()[i]->GetObjects();
         selection->set_icon(texts[i].icon);
         selection->set_label_string(Localize(texts[i].labelKey, texts[i].text));
         selection->SetTooltipText("Objects");
@@ -48,7 +49,7 @@ void UICompAssociatedObjectsSets::set_default_configuration()
 
 OM::UpdateResult UICompAssociatedObjectsSets::update()
 {
-    if (m_objectsSet1->IsExplicitlySelected() || m_objectsSet2->IsExplicitlySelected()) {
+    if (m_objectsSet1->HasExplicitlySelected() || m_objectsSet2->HasExplicitlySelected()) {
         m_explicitlySelected = true;
         if (auto* builder = OM::Cast<Annot::AssociatedObjectsSetsBuilder>(ask_component()))
             builder->SetExplicitlySelected(true);
@@ -60,7 +61,7 @@ int UICompAssociatedObjectsSets::ask_popup_items(GIT_popup_event_s*, DYN_POP_ite
 {
     std::vector<DYN_POP_item_s> menu;
     for (const UICompAssociatedObjects* block : GetBlocks()) {
-        UICOMP_selection* selection = block->GetSelection();
+        UICOMP_selection* selection = block->GetObjects();
         menu.push_back({ .label = selection->ask_title(),
             .icon = selection->ask_icon(),
             .index = static_cast<int>(menu.size()) + 1,
@@ -76,8 +77,8 @@ UICompAssociatedObjectsSets::Sets UICompAssociatedObjectsSets::GetAssociatedObje
 
 void UICompAssociatedObjectsSets::SetAssociatedObjectsSets(const Sets& sets)
 {
-    for (std::size_t i = 0; i < sets.size(); i++)
-        GetBlocks()[i]->SetObjects(sets[i]);
+    SetObjectsSet1(sets[0]);
+    SetObjectsSet2(sets[1]);
 }
 
 std::vector<Tag> UICompAssociatedObjectsSets::GetSelectedObjects() const

@@ -21,8 +21,15 @@ public:
 
     // The user chose objects of a set himself. The blocks of the sets remember it, too, and say it again at the next
     // update.
-    bool IsExplicitlySelected() const { return m_explicitlySelected; }
+    bool HasExplicitlySelected() const { return m_explicitlySelected; }
     void ResetExplicitlySelected() { m_explicitlySelected = false; }
+
+    UICompAssociatedObjects* GetObjectsSet1() const { return m_objectsSet1; }
+    UICompAssociatedObjects* GetObjectsSet2() const { return m_objectsSet2; }
+
+    // An empty list leaves its set as it is.
+    void SetObjectsSet1(const std::vector<Tag>& objects) { m_objectsSet1->SetObjects(objects); }
+    void SetObjectsSet2(const std::vector<Tag>& objects) { m_objectsSet2->SetObjects(objects); }
 
     using Sets = std::array<std::vector<Tag>, 2>;
     Sets GetAssociatedObjectsSets() const;

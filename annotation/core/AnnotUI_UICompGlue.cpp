@@ -17,6 +17,7 @@
 #include "host/dialog/command.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/preview_block.h"
+#include "host/display/highlighting.h"
 #include "host/pmi/editing_services.h"
 #include "host/system/errors.h"
 #include "host/system/host_callbacks.h"
@@ -28,6 +29,7 @@ namespace Quor::AnnotUI {
 namespace {
 
 constexpr const char* sourceFile = "AnnotUI_UICompGlue";
+constexpr const char* traceFlag = "AnnotUI Glue";
 
 // Mode of the framework in annotation dialogs.
 constexpr int annotationMode = 3;
@@ -47,6 +49,9 @@ void ReactToConversion(OM::Object* object, void* glue)
         static_cast<UICompGlue*>(glue)->ask_framework()->SetEditedObjectReplaced(true);
     *s_objectInConversion = nullptr;
 }
+
+// With the group around it, which would stand empty.
+void HideBlock(UICOMP* block) { (block->GetParentGroup() ? block->GetParentGroup() : block)->set_visibility(false); }
 
 template <class Key> void* FindGlueInterface(UICompGlue* glue, const Key& key)
 {
@@ -124,7 +129,7 @@ void UICompGlue::set_data_from_customer_default(PART_units units)
 
 void UICompGlue::dialog_post_constructor(DLG_cb_data_s*)
 {
-    for (const char* token : { "AnnotUI Glue", "AnnotUI Preview" })
+    for (const char* token : { traceFlag, "AnnotUI Preview" })
         RDEBUG_register_token(token);
     Trace({ "==================", "  Dialog Entered", "==================" });
 
@@ -138,8 +143,7 @@ void UICompGlue::dialog_post_constructor(DLG_cb_data_s*)
     if (IsRetainedAndLocked())
         ShowRetainedMessage("full modifications are permitted.");
     ConfigureAssociatedObjects();
-    if (const auto* leaders = GetLeader() ? OM::Cast<Annot::LeaderBuilder>(GetLeader()->ask_component()) : nullptr)
-        HideBlockUnlessInUse(GetLeader(), leaders->GetVisible());
+    ConfigureLeader();
     StartOnScreenControls();
     if (UICompTextWithSymbols* text = GetTextWithSymbols())
         text->SetAnnotationObject(GetAnnotationObject());
@@ -215,20 +219,24 @@ void UICompGlue::ConfigureAssociatedObjects()
     UICompAssociatedObjects* associatedObjects = GetAssociatedObjects();
     if (!associatedObjects || !associatedObjects->IsActive())
         return;
-    if (const auto* builder = OM::Cast<Annot::AssociatedObjectsBuilder>(associatedObjects->ask_component()))
-        HideBlockUnlessInUse(associatedObjects, builder->GetInUse());
-    if (!IsInEditMode() && step_status(associatedObjects->GetSelection()) == UIFW_STEP_required)
+    const auto* builder = OM::Cast<Annot::AssociatedObjectsBuilder>(associatedObjects->ask_component());
+    if (builder && !builder->GetInUse())
+        HideBlock(associatedObjects);
+    if (!IsInEditMode() && step_status(associatedObjects->GetObjects()) == UIFW_STEP_required)
         m_assocObjectsInitiallyRequired = true;
 }
 
-void UICompGlue::HideBlockUnlessInUse(UICOMP* block, bool inUse)
+void UICompGlue::ConfigureLeader()
 {
-    if (!inUse)
-        (block->GetParentGroup() ? block->GetParentGroup() : block)->set_visibility(false);
+    UICompLeader* leader = GetLeader();
+    const auto* builder = leader ? OM::Cast<Annot::LeaderBuilder>(leader->ask_component()) : nullptr;
+    if (builder && !builder->GetVisible())
+        HideBlock(leader);
 }
 
 void UICompGlue::cascade_destroy()
 {
+    DSS_HILT_unhighlight_object(GetAnnotationObject());
     if (m_pmiContextSelectionScopePushed) {
         UI_PMI_pop_context_selection_scope();
         m_pmiContextSelectionScopePushed = false;
@@ -280,18 +288,19 @@ bool UICompGlue::HasChanged(UICOMP* child) const
     return true;
 }
 
-void UICompGlue::Trace(std::initializer_list<std::string> lines)
+void UICompGlue::Trace(std::initializer_list<const char*> lines)
 {
-    if (!RDEBUG_ask_flag("AnnotUI Glue"))
+    if (!RDEBUG_ask_flag(traceFlag))
         return;
     LISTUI_manage();
-    for (const std::string& line : lines)
-        listUIprintf("%s\n", line.c_str());
+    for (const char* line : lines)
+        listUIprintf("%s\n", line);
 }
 
 void UICompGlue::TraceUpdate(const char* source, const char* change)
 {
-    Trace({ std::string("  UPDATE from ") + source + " (" + change + ")" });
+    if (RDEBUG_ask_flag(traceFlag))
+        Trace({ STR_format("  UPDATE from %s (%s)", source, change).c_str() });
 }
 
 }

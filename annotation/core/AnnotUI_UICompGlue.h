@@ -1,7 +1,6 @@
 #pragma once
 
 #include <initializer_list>
-#include <string>
 #include <vector>
 
 #include "host/annotation/core/glue_builder.h"
@@ -106,6 +105,8 @@ public:
 
     // The small dialog with the style and an edit-wrench button, none without a style block.
     UI::FW::SceneDialog* GetAgileSceneDialog() const;
+    bool GetAgileSceneDialogVisibility() const;
+    bool GetAllowAgileSceneDialog() const { return m_allowAgileSceneDialog; }
     void SetAllowAgileSceneDialog(bool allow);
 
     // It appears when the cursor rests in this selection.
@@ -122,6 +123,9 @@ protected:
     virtual Tag CreatePreviewObject(const Annot::GlueBuilderData& data);
     virtual void PostCreatePreviewObject(ANNOT_annotation* annotation);
 
+    // The same from the builder's present values, which are validated first.
+    virtual Tag CreatePreviewObjectProtected();
+
     // What a failed creation means. An error that is not carried on passes to the caller.
     struct PreviewFailure {
         bool carryOn = false;
@@ -130,7 +134,7 @@ protected:
     };
     virtual PreviewFailure OnCreatePreviewObjectFailed(int code);
 
-    // Makes the preview again, for example as another class.
+    // Makes the preview again, for example as another class. Neither touches an annotation that is the user's already.
     void RecreatePreviewObject();
     virtual void DeleteAnnotationObject();
 
@@ -166,6 +170,10 @@ protected:
     // Whether a placement that completes the dialog applies it, or only counts as a changed value.
     void SetPerformApplyFlag(bool performsApply) { m_performApplyFlag = performsApply; }
 
+    // Kept for the host: false once an edit has changed more than the annotation's place and style.
+    bool GetAutoApplyOnEdit() const { return m_autoApplyOnEdit; }
+    void SetAutoApplyOnEdit(bool on) { m_autoApplyOnEdit = on; }
+
     // On each motion of the annotation.
     virtual void OriginChanged(const Math::Point3& origin);
 
@@ -177,6 +185,9 @@ protected:
     virtual void CascadePreProcessFinalOriginPlacement() {}
     virtual void CascadeProcessFinalOriginPlacement();
 
+    // Runs all steps of that reaction, also for a dialog that has changed its origin block itself.
+    void UpdateFromOrigin() { CascadeUpdateFromOrigin(); }
+
     // True when the child had an event, which is then passed on for the owners above.
     bool HasChanged(UICOMP* child) const;
     template <class T> bool HasChanged() const { return HasChanged(FindComponent<T>(this)); }
@@ -187,12 +198,20 @@ protected:
     // False for a retained annotation, which lost an attachment. Until it is mended, only the blocks below can be used.
     virtual bool AskSensitivityForRetainedState(Tag annotation);
     virtual std::vector<UICOMP*> GetSensitiveComponentsDuringRetainedState() const;
+    void UpdateChildSensitivitiesForRetainedState();
+
+    // For a menu in another order: the items of a block, none when it is missing or not shown.
+    static int GetNumPopupItemsForComponent(UICOMP* component, GIT_popup_event_s* event);
+    static int GetPopupItemsForComponent(UICOMP* component, GIT_popup_event_s* event, DYN_POP_item_s** items);
 
     // Controls on the screen
 
     virtual void SetEpicEditMode(bool on);
     void ExitEditMode();
     void SetAllowOnScreenControls(bool allow);
+
+    // One for each dialog on the screen.
+    std::vector<UICOMP_button*> GetEditWrenchButtons() const;
 
     // Adds the controls of one of the style's dialogs on the screen, in their order, with a flag for each.
     virtual void GetStyleSceneDialogComponents(
@@ -204,9 +223,6 @@ protected:
 
     // The object to associate for one at which a leader points; false for none.
     virtual bool AskInferredAssociatedObject(Tag object, Tag& inferred);
-
-    // Kept for the host: false once an edit has changed more than the annotation's place and style.
-    void SetAutoApplyOnEdit(bool on) { m_autoApplyOnEdit = on; }
 
     // None before init has set the builder.
     Annot::GlueBuilder* GetGlueBuilder() const { return OM::Cast<Annot::GlueBuilder>(ask_builder()); }
@@ -221,13 +237,13 @@ private:
     void StartBlocks();
     void StartOnScreenControls();
     void ConfigureAssociatedObjects();
-    static void HideBlockUnlessInUse(UICOMP* block, bool inUse);
+    void ConfigureLeader();
 
     // The live annotation
 
     void BringAnnotationUpToDate();
     void CreateAnnotation();
-    Tag CreatePreviewObjectProtected();
+    bool IsApplied() const;
     void SeedOriginFromPick();
     void PushBuilderIntoAnnotation();
     bool IsRetained() const;
@@ -252,7 +268,9 @@ private:
     void ConfigurePressDrag();
     void UpdateStyleFromLeader();
     void UpdateStyleLeaderData();
-    void InferAssociatedObjects(bool adds, bool removes);
+    bool InfersAssociatedObjects() const;
+    void AddInferredObjects();
+    void RemoveObjectsNoLongerInferred();
     std::vector<Tag> GetValidAssociatedObjectsFromTerminators();
 
     // Style
@@ -266,6 +284,7 @@ private:
     // Edit-wrench mode
 
     void SwitchEditModeByButtons();
+    UICOMP_button* FindAgileEditWrench() const;
     void SetEpicEditModeToggleValue(bool on);
     void SetEpicEditModeToggleVisibility(bool visible);
     void PrepareSceneDialogForEditMode(bool on);
@@ -284,7 +303,6 @@ private:
 
     // Sensitive blocks, menus
 
-    void UpdateChildSensitivitiesForRetainedState();
     void LockChildrenForRetainedState();
     void UnlockChildrenAfterRetainedState();
     void ManageOriginAndLeaderSensitivities();
@@ -292,7 +310,7 @@ private:
     std::vector<UICOMP*> GetBlocksWithMenuItems(const GIT_popup_event_s& event) const;
 
     // Developers' lines under the flag of this class.
-    static void Trace(std::initializer_list<std::string> lines);
+    static void Trace(std::initializer_list<const char*> lines);
     static void TraceUpdate(const char* source, const char* change);
 
     OM_TAG(m_annotationObject);

@@ -72,35 +72,47 @@ void UICompGlue::SwitchEditModeByButtons()
     };
     if (HasChanged(m_epicEditModeButton))
         switchMode();
-    const std::vector<UICOMP_button*> buttons = m_editWrenchButtons.GetRange();
-    if (std::ranges::any_of(buttons, [](const UICOMP_button* button) { return button && button->ask_event(); }))
+    if (std::ranges::any_of(GetEditWrenchButtons(), &UICOMP_button::ask_event))
         switchMode();
+}
+
+std::vector<UICOMP_button*> UICompGlue::GetEditWrenchButtons() const
+{
+    std::vector<UICOMP_button*> buttons = m_editWrenchButtons.GetRange();
+    std::erase(buttons, nullptr);
+    return buttons;
+}
+
+// The button in the small dialog beside the cursor, none before that has one.
+UICOMP_button* UICompGlue::FindAgileEditWrench() const
+{
+    if (const UI::FW::SceneDialog* dialog = GetAgileSceneDialog())
+        for (UICOMP_button* button : GetEditWrenchButtons())
+            if (button->AskSceneDialog() == dialog)
+                return button;
+    return nullptr;
 }
 
 void UICompGlue::SetEpicEditModeToggleValue(bool on)
 {
     m_editMode = on;
-    const UI::FW::SceneDialog* agileDialog = GetAgileSceneDialog();
-    for (UICOMP_button* button : m_editWrenchButtons.GetRange())
-        if (button && agileDialog && button->AskSceneDialog() == agileDialog) {
-            button->set_title(TitleOfEditWrench(on));
-            return;
-        }
+    if (UICOMP_button* button = FindAgileEditWrench())
+        button->set_title(TitleOfEditWrench(on));
 }
 
 void UICompGlue::SetEpicEditModeToggleVisibility(bool visible)
 {
     ERROR_check(!m_editWrenchButtons.IsEmpty(), "num > 0", sourceFile, __LINE__);
-    for (UICOMP_button* button : m_editWrenchButtons.GetRange())
-        if (button && button->ask_visibility() != visible)
+    for (UICOMP_button* button : GetEditWrenchButtons())
+        if (button->ask_visibility() != visible)
             button->set_visibility(visible);
 }
 
 void UICompGlue::SetMB2FocusOnEditWrench()
 {
     ERROR_check(!m_editWrenchButtons.IsEmpty(), "num > 0", sourceFile, __LINE__);
-    for (UICOMP_button* button : m_editWrenchButtons.GetRange()) {
-        const UI::FW::SceneDialog* dialog = button ? button->AskSceneDialog() : nullptr;
+    for (UICOMP_button* button : GetEditWrenchButtons()) {
+        const UI::FW::SceneDialog* dialog = button->AskSceneDialog();
         if (!dialog || (!m_editMode && dialog != GetAgileSceneDialog()))
             continue;
         button->set_default_action();
@@ -169,6 +181,12 @@ UI::FW::SceneDialog* UICompGlue::GetAgileSceneDialog() const
 {
     const UICompStyle* style = GetStyle();
     return style ? style->GetSceneDialogForHotspot(UICompStyle::AgileSceneDialog, 0) : nullptr;
+}
+
+bool UICompGlue::GetAgileSceneDialogVisibility() const
+{
+    const UI::FW::SceneDialog* dialog = GetAgileSceneDialog();
+    return dialog && dialog->GetVisibility();
 }
 
 Math::Point3 UICompGlue::GetAgileSceneDialogLocation() const
@@ -250,8 +268,7 @@ void UICompGlue::ProcessStopMotionDuringSelection(const KZUI_selection_s* select
     if (!git || git->ask_context() != selection || IsInEditMode() || m_editWrenchButtons.IsEmpty() || m_editMode)
         return;
     SetAgileSceneDialogVisibility(true);
-    const UI::FW::SceneDialog* dialog = GetAgileSceneDialog();
-    if (!dialog || !dialog->GetVisibility())
+    if (!GetAgileSceneDialogVisibility())
         return;
     m_epicEditModeButton->set_default_action();
     SetMB2FocusOnEditWrench();
@@ -315,7 +332,9 @@ void UICompGlue::GetStyleSceneDialogComponents(
     flags.push_back(true);
     if (IsInEditMode())
         return;
-    UICOMP_button* button = GetEditWrenchButton();
+    UICOMP_button* button = FindAgileEditWrench();
+    if (!button)
+        button = GetEditWrenchButton();
     components.push_back(button);
     flags.push_back(false);
     button->ask_dialog_layout()->set_right_attachment(nullptr);

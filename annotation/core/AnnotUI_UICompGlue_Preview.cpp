@@ -162,14 +162,16 @@ void UICompGlue::PostCreatePreviewObject(ANNOT_annotation* annotation)
 
 void UICompGlue::DeleteAnnotationObject()
 {
-    ERROR_check(!IsInEditMode(), "!this->IsInEditMode()", sourceFile, __LINE__);
     const Tag former = GetAnnotationObject();
-    if (!former)
+    if (!ERROR_check(!IsInEditMode(), "!this->IsInEditMode()", sourceFile, __LINE__) || !former || IsApplied())
         return;
     SetAnnotationObject(NULL_TAG);
     UPDATE_log_entity_to_delete(former);
     UPDATE_do_update_no_message();
 }
+
+// A placement applies in the middle of an update; the dialog lives on until the user's action has ended.
+bool UICompGlue::IsApplied() const { return ask_command() && ask_command()->IsApplied(); }
 
 void UICompGlue::SetAnnotationObject(Tag annotation)
 {
@@ -202,9 +204,11 @@ Tag UICompGlue::GetPreviewObject() const
 
 void UICompGlue::RecreatePreviewObject()
 {
-    if (!CanCreatePreviewObject())
+    if (!CanCreatePreviewObject() || IsApplied())
         return;
     DeleteAnnotationObject();
+    if (IsInEditMode())
+        return;
     SetAnnotationObject(CreatePreviewObjectProtected());
     if (GetPreviewObject())
         GetOrigin()->RedrawPreview();
@@ -268,7 +272,9 @@ OM::UpdateResult UICompGlue::update()
         return ownersReactToo;
 
     if (HasChanged<UICompOrigin>())
-        CascadeUpdateFromOrigin();
+        UpdateFromOrigin();
+    if (IsApplied())
+        return ownersReactToo;
     if (HasChanged<UICompLeader>())
         CascadeUpdateFromLeader();
     if (HasChanged<UICompStyle>())
@@ -344,11 +350,10 @@ void UICompGlue::ValidatePlacement()
         if (validation.showError && validation.code != drivingValueRefused)
             ask_framework()->error(this, validation.code, ERROR_decode(validation.code));
         AllowPlacement(false);
-    } else if (IsInEditMode()) {
+    } else if (origin && !m_editMode && (IsInEditMode() || okay() || origin->GetOriginSelection()->ask_sensitivity())) {
         AllowPlacement(true);
-    } else if (origin && !m_editMode && (okay() || origin->GetOriginSelection()->ask_sensitivity())) {
-        AllowPlacement(true);
-        PlaceAutomatically();
+        if (!IsInEditMode())
+            PlaceAutomatically();
     }
 }
 

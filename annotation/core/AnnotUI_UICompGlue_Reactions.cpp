@@ -224,14 +224,14 @@ void UICompGlue::CascadeUpdateFromLeader()
     case UICompLeader::LEADER_ADDED:
         if (!GetAnnotationObject())
             return;
-        InferAssociatedObjects(true, false);
+        AddInferredObjects();
         PassLeaderToOrigin();
         ConfigurePressDrag();
         UpdateStyleFromLeader();
         break;
     case UICompLeader::LEADER_REMOVED:
         ConfigurePressDrag();
-        InferAssociatedObjects(false, true);
+        RemoveObjectsNoLongerInferred();
         UpdateStyleFromLeader();
         break;
     case UICompLeader::LEADER_CHANGED:
@@ -241,7 +241,8 @@ void UICompGlue::CascadeUpdateFromLeader()
         if (GetOrigin() && !IsInEditMode())
             GetOrigin()->ResetShortList();
         PassLeaderToOrigin();
-        InferAssociatedObjects(true, true);
+        AddInferredObjects();
+        RemoveObjectsNoLongerInferred();
         UpdateStyleFromLeader();
         break;
     default: break;
@@ -294,23 +295,29 @@ void UICompGlue::UpdateStyleLeaderData()
 }
 
 // Associated objects follow the leaders until the user picks one himself.
-void UICompGlue::InferAssociatedObjects(bool adds, bool removes)
+bool UICompGlue::InfersAssociatedObjects() const
 {
-    UICompAssociatedObjects* associatedObjects = GetAssociatedObjects();
+    const UICompAssociatedObjects* associatedObjects = GetAssociatedObjects();
     const ANNOT_annotation* annotation = GetAnnotation();
-    if (!associatedObjects || !associatedObjects->IsActive() || !annotation || !annotation->AllowsAssociatedObjects()
-        || !annotation->InfersAssociatedObjects() || associatedObjects->IsExplicitlySelected())
-        return;
+    return associatedObjects && associatedObjects->IsActive() && !associatedObjects->HasExplicitlySelected()
+        && annotation && annotation->InfersAssociatedObjects();
+}
 
+void UICompGlue::AddInferredObjects()
+{
+    if (InfersAssociatedObjects())
+        for (Tag object : GetValidAssociatedObjectsFromTerminators())
+            GetAssociatedObjects()->AddObject(object);
+}
+
+void UICompGlue::RemoveObjectsNoLongerInferred()
+{
+    if (!InfersAssociatedObjects())
+        return;
     const std::vector<Tag> inferred = GetValidAssociatedObjectsFromTerminators();
-    if (adds)
-        for (Tag object : inferred)
-            if (!associatedObjects->Contains(object))
-                associatedObjects->AddObject(object);
-    if (removes)
-        for (Tag object : associatedObjects->GetSelectedObjects())
-            if (std::ranges::find(inferred, object) == inferred.end())
-                associatedObjects->RemoveObject(object);
+    for (Tag object : GetAssociatedObjects()->GetSelectedObjects())
+        if (std::ranges::find(inferred, object) == inferred.end())
+            GetAssociatedObjects()->RemoveObject(object);
 }
 
 std::vector<Tag> UICompGlue::GetValidAssociatedObjectsFromTerminators()
@@ -334,7 +341,7 @@ bool UICompGlue::AskInferredAssociatedObject(Tag object, Tag& inferred)
     const UICompAssociatedObjects* associatedObjects = GetAssociatedObjects();
     const auto* builder =
         associatedObjects ? OM::Cast<Annot::AssociatedObjectsBuilder>(associatedObjects->ask_component()) : nullptr;
-    return builder ? builder->InferObject(object, inferred) : object != NULL_TAG;
+    return builder ? builder->CanInfer(object) : object != NULL_TAG;
 }
 
 }

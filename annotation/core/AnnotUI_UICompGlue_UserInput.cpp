@@ -8,6 +8,7 @@
 #include "annotation/core/AnnotUI_UICompPlane.h"
 #include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "common/associable_objects.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/leader/leader_definition.h"
@@ -125,7 +126,8 @@ void UICompGlue::ManageStackedLeaderSensitivity()
     const bool isLocked = PMI::PmiStackManager::IsPartOfAStack(GetAnnotationObject())
         && PMI::PmiStackManager::IsStackWithLeader(GetAnnotationObject()) && annotation->GetNumLeaders() == 0;
     if (isLocked && leader->ask_sensitivity()) {
-        m_insensitiveItemsFromStacking.Append(leader);
+        if (recorded < 0)
+            m_insensitiveItemsFromStacking.Append(leader);
         leader->set_sensitivity(false);
     } else if (!isLocked && recorded >= 0) {
         leader->set_sensitivity(true);
@@ -137,7 +139,10 @@ void UICompGlue::ManageStackedLeaderSensitivity()
 
 void UICompGlue::filter(UIFW_git_client* client, Tag object, bool* accept)
 {
-    if (PMI::SuppressPmiUtils::IsPmiSuppressed(object))
+    const UICompAssociatedObjects* associatedObjects = GetAssociatedObjects();
+    const bool isToBeAssociated = associatedObjects && client == associatedObjects->GetObjects();
+    if (PMI::SuppressPmiUtils::IsPmiSuppressed(object)
+        || (isToBeAssociated && !CanAssociateInStack(GetAnnotationObject(), object)))
         *accept = false;
     Base::filter(client, object, accept);
 }
@@ -149,10 +154,8 @@ std::vector<UICOMP*> UICompGlue::GetBlocksWithMenuItems(const GIT_popup_event_s&
 {
     std::vector<UICOMP*> blocks;
     if (!event.object || event.object == GetAnnotationObject()) {
-        for (UICOMP* block :
-            std::initializer_list<UICOMP*> { GetOrigin(), GetLeader(), GetAssociatedObjects(), GetStyle() })
-            if (block && block->IsActive())
-                blocks.push_back(block);
+        blocks = { GetOrigin(), GetLeader(), GetAssociatedObjects(), GetStyle() };
+        std::erase_if(blocks, [](const UICOMP* block) { return !block || !block->IsActive(); });
         if (const UICompOrigin* origin = GetOrigin())
             blocks.push_back(origin->GetPlaneComponent());
     }
@@ -161,6 +164,16 @@ std::vector<UICOMP*> UICompGlue::GetBlocksWithMenuItems(const GIT_popup_event_s&
     if (foreshortening && foreshortening->IsSymbolHandle(event.object) < 0)
         blocks.push_back(foreshortening);
     return blocks;
+}
+
+int UICompGlue::GetNumPopupItemsForComponent(UICOMP* component, GIT_popup_event_s* event)
+{
+    return component && component->IsActive() ? component->ask_num_popup_items(event) : 0;
+}
+
+int UICompGlue::GetPopupItemsForComponent(UICOMP* component, GIT_popup_event_s* event, DYN_POP_item_s** items)
+{
+    return component && component->IsActive() ? component->ask_popup_items(event, items) : 0;
 }
 
 int UICompGlue::ask_num_popup_items(GIT_popup_event_s* event)

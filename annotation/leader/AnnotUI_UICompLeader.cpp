@@ -285,7 +285,7 @@ void UICompLeader::SetBlockAvailability(bool available)
 {
     const auto* builder = OM::Cast<Annot::LeaderBuilder>(ask_component());
     UICOMP* shown = GetParentGroup() ? GetParentGroup() : this;
-    shown->set_visibility(available && (!builder || builder->GetApplicable()));
+    shown->set_visibility(available && (!builder || (builder->GetApplicable() && builder->GetVisible())));
 }
 
 void UICompLeader::SetParallelToScreen(bool parallel)

@@ -23,6 +23,9 @@ public:
     // False until the opening is complete.
     bool IsSetUp() const { return m_stage == Stage::open; }
 
+    // From a successful apply until the running action has ended and the tree goes.
+    bool IsApplied() const { return m_ending == Ending::freshTree || m_ending == Ending::kept; }
+
     // While true a leader row cannot take the focus; false unless a handle is dragged.
     bool IsInteractionActive() const { return m_isInteractionActive; }
     void SetInteractionActive(bool active) { m_isInteractionActive = active; }

@@ -2,6 +2,7 @@
 
 #include "host/dialog/command.h"
 #include "host/dialog/component.h"
+#include "host/dialog/component_tree.h"
 #include "host/dialog/input_box.h"
 #include "host/system/text_map.h"
 
@@ -13,6 +14,13 @@ int MT_ask_component_type(const char* classId)
     constexpr int firstType = 1000;
     static System::TextMap<int> types;
     return types.try_emplace(classId, firstType + static_cast<int>(types.size())).first->second;
+}
+
+void mtUpdateItemValues(DLG_cb_data_s* dialog)
+{
+    for (UICOMP* component : AskTree(*dialog->command->AskDialog()))
+        if (component->ask_static_dialog())
+            component->refresh_dialog();
 }
 
 namespace {

@@ -5,6 +5,7 @@
 #include "host/dialog/event_pass.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/preview_block.h"
+#include "host/dialog/scene_dialog.h"
 #include "host/selection/selection_records.h"
 
 namespace Quor {
@@ -122,6 +123,8 @@ bool ScriptedUser::MiddleClick()
     return ActOnDialog([](UIFW_command& command) {
         UICOMP* button = command.AskDefaultAction();
         if (!button || !button->CanTakeInput())
+            return false;
+        if (const UI::FW::SceneDialog* onScreen = button->AskSceneDialog(); onScreen && !onScreen->IsActive())
             return false;
         button->OnMouseActivate();
         return true;

@@ -1,5 +1,7 @@
 #include "host/pmi/editing_services.h"
 
+#include "host/annotation/core/associated_objects_builder.h"
+#include "host/annotation/core/glue_builder.h"
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/symbol/custom_symbol_object.h"
 #include "host/display/highlighting.h"
@@ -8,6 +10,7 @@
 #include "host/object_model/schema.h"
 #include "host/pmi/pmi_object.h"
 #include "host/pmi/suppression.h"
+#include "host/system/errors.h"
 #include "host/system/reset.h"
 
 namespace Quor::PMIUI {
@@ -81,14 +84,23 @@ std::vector<Tag> UI_PMIAO_data::GetAssociatedObjects() const
     return record.objects;
 }
 
+// Through a builder, so that the next dialog of the PMI shows them, and as the user's own choice.
 void UI_PMIAO_data::SetAssociatedObjects(const std::vector<Tag>& objects)
 {
-    auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(m_annotation);
-    if (!annotation)
+    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(m_annotation);
+    if (!annotation || !annotation->IsMadeForPmi())
         return;
-    Annot::GlueBuilderData data = annotation->GetData();
-    data.associatedObjects = objects;
-    annotation->SetData(data);
+    JAX_BASE_BUILDER* builder = nullptr;
+    int code = Annot::CreateBuilder<Annot::GlueBuilder, true>(annotation->GetOwningPart(), m_annotation, &builder);
+    if (code == 0) {
+        Annot::AssociatedObjectsBuilder* list = static_cast<Annot::GlueBuilder*>(builder)->GetAssociatedObjects();
+        list->GetOrvoobjects()->SetObjects(objects);
+        list->SetExplicitlySelected(true);
+        code = builder->Commit();
+        OM_delete_object(builder);
+    }
+    if (code != 0)
+        ERROR_raise("editing_services", __LINE__, code, "The associated objects were not changed");
 }
 
 void UI_PMIAO_data::SetAnnotation(Tag annotation, std::vector<SEL_filter_triple_s> filterTriples)

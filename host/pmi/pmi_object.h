@@ -6,8 +6,6 @@
 
 namespace Quor::PMI {
 
-class Stack;
-
 // A PMI. What the user sees are its display instances, which are annotations; it dies with the last of them.
 class PmiObject : public RM_entity {
     OM_CLASS(PmiObject, RM_entity)
@@ -25,9 +23,6 @@ public:
 
     // From another part.
     OM::Field<bool> inherited { this };
-
-    // None for most.
-    OM::ReferenceField<Stack> stack { this };
 };
 
 }

@@ -3,51 +3,54 @@
 #include <algorithm>
 
 #include "host/annotation/core/annotation_preferences.h"
-#include "host/object_model/schema.h"
 #include "host/pmi/pmi_object.h"
 
 namespace Quor::PMI {
 
-// The PMI that stand on each other, the lowest first.
-class Stack : public OM::TaggedObject {
-    OM_CLASS(Stack, OM::TaggedObject)
-public:
-    void Add(PmiObject& pmi)
-    {
-        if (Stack* former = pmi.stack)
-            former->members.Remove(former->members.Find(&pmi), 1);
-        members.Append(&pmi);
-        pmi.stack = this;
-    }
-
-    OM::ReferenceArrayField<PmiObject> members { this };
-};
-
-OM_SCHEMA(Stack, OM::ModelClass);
-
 namespace {
 
-void TakeAngle(ANNOT_annotation& annotation, const ANNOT_annotation& from)
+// None for what is no PMI.
+ANNOT_annotation* FindInstance(Tag object)
 {
-    Annot::GlueBuilderData data = annotation.GetData();
-    ANN_GBL_all_annotation_prefs_t style = *data.style;
-    style.lettering.angle = from.GetData().style->lettering.angle;
-    data.style = ANN_GBL_share(std::move(style));
-    annotation.SetData(data);
+    const PmiObject* pmi = PmiObject::Find(object);
+    return pmi && !pmi->displayInstances.IsEmpty() ? pmi->displayInstances.GetNth(0) : nullptr;
+}
+
+const ANNOT_annotation* FindLower(const ANNOT_annotation& annotation)
+{
+    const Annot::OriginDefinition& origin = annotation.GetOriginDefinition();
+    return origin.type == originOffsetCharacter ? FindInstance(origin.GetObject()) : nullptr;
+}
+
+const ANNOT_annotation* FindLowest(const ANNOT_annotation& annotation)
+{
+    // Origins that a builder has tied in a circle end where it closes.
+    std::vector<const ANNOT_annotation*> way { &annotation };
+    while (const ANNOT_annotation* lower = FindLower(*way.back())) {
+        if (std::ranges::find(way, lower) != way.end())
+            break;
+        way.push_back(lower);
+    }
+    return way.back();
 }
 
 }
 
 std::vector<Tag> PmiStackManager::GetStack(Tag annotation)
 {
-    const PmiObject* asked = PmiObject::Find(annotation);
-    if (!asked || !asked->stack)
+    const ANNOT_annotation* asked = FindInstance(annotation);
+    if (!asked)
         return {};
-    std::vector<Tag> annotations;
-    for (const PmiObject* pmi : asked->stack->members.GetRange())
-        if (pmi && !pmi->displayInstances.IsEmpty())
-            annotations.push_back(pmi->displayInstances.GetNth(0)->GetTag());
-    return annotations.size() > 1 ? annotations : std::vector<Tag>();
+    std::vector<Tag> stack { FindLowest(*asked)->GetTag() };
+    for (std::size_t i = 0; i < stack.size(); i++) {
+        const ANNOT_annotation* lower = FindInstance(stack[i]);
+        for (const Tag follower : lower->GetFollowers()) {
+            const ANNOT_annotation* upper = FindInstance(follower);
+            if (upper && FindLower(*upper) == lower && std::ranges::find(stack, follower) == stack.end())
+                stack.push_back(follower);
+        }
+    }
+    return stack.size() > 1 ? stack : std::vector<Tag>();
 }
 
 bool PmiStackManager::IsStackWithLeader(Tag annotation)
@@ -75,19 +78,31 @@ int PmiStackManager::GetStackAssociatedObjects(Tag annotation, std::vector<Tag>&
     return static_cast<int>(objects.size());
 }
 
+void PmiStackManager::TakeAngleOfStack(Tag annotation)
+{
+    ANNOT_annotation* upper = FindInstance(annotation);
+    const ANNOT_annotation* lower = upper ? FindLower(*upper) : nullptr;
+    if (!lower)
+        return;
+    const double angle = lower->GetData().style->lettering.angle;
+    Annot::GlueBuilderData data = upper->GetData();
+    ANN_GBL_all_annotation_prefs_t style = *data.style;
+    style.angle = style.lettering.angle = angle;
+    style.values.Set("LetteringAngle", angle);
+    data.style = ANN_GBL_share(std::move(style));
+    upper->SetData(data);
+}
+
 void PmiStackManager::Stack(Tag annotation, Tag onto)
 {
-    PmiObject *upper = PmiObject::Find(annotation), *lower = PmiObject::Find(onto);
-    if (!upper || !lower || upper == lower)
+    ANNOT_annotation* upper = FindInstance(annotation);
+    const ANNOT_annotation* lower = FindInstance(onto);
+    if (!upper || !lower || FindLowest(*lower) == FindLowest(*upper))
         return;
-    if (!lower->stack) {
-        auto* stack = OM::NewObject<PMI::Stack>();
-        stack->SetOwningPart(lower->GetOwningPart());
-        stack->Add(*lower);
-    }
-    lower->stack->Add(*upper);
-    for (ANNOT_annotation* instance : upper->displayInstances.GetRange())
-        TakeAngle(*instance, *lower->displayInstances.GetNth(0));
+    const std::vector<Tag> stack = GetStack(onto);
+    upper->SetOriginDefinition(
+        { .type = originOffsetCharacter, .associatedObject = stack.empty() ? lower->GetTag() : stack.back() });
+    TakeAngleOfStack(annotation);
 }
 
 }

@@ -6,7 +6,8 @@
 
 namespace Quor::PMI {
 
-// Annotations stacked on each other share associated objects and one leader.
+// A PMI whose origin is stacked on another PMI stands on it for as long as it stays so. Together they share associated
+// objects, their angle and one leader.
 class PmiStackManager {
 public:
     // The annotations of the stack, the lowest first; empty for an annotation that stands alone.
@@ -23,7 +24,12 @@ public:
     // count.
     static int GetStackAssociatedObjects(Tag annotation, std::vector<Tag>& objects, int option = 0);
 
-    // Host side: puts it on top, at the angle of the others.
+    // Host side
+
+    // A placement turns the annotation like the one on which it now stands, if any.
+    static void TakeAngleOfStack(Tag annotation);
+
+    // Puts it on top, as such a placement does.
     static void Stack(Tag annotation, Tag onto);
 };
 

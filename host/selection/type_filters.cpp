@@ -113,8 +113,8 @@ void SEL_enable_all_wires_and_edges(SEL_filter_s* filter, bool withFacets)
 void SEL_enable_all_faceted_types(SEL_filter_s* filter)
 {
     SEL::FilterList names;
-    for (const NamedKinds& facets : s_named)
-        names.AddFilter(facets.name);
+    for (const char* name : { "Orvo_FE_FACET_FACE", "Orvo_FE_FACET_EDGE", "Orvo_FE_FACET_SOLID_BODY" })
+        names.AddFilter(name);
     SEL::FilterManager::EnableInFilter(names, filter);
 }
 

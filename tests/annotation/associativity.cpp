@@ -22,7 +22,7 @@ protected:
     Tag edge = Headless::EdgesOf(body).front();
 };
 
-TEST_F(Associativity, FindsTheFaceBehindTheEndOfALeader)
+TEST_F(Associativity, FindsTheObjectBehindTheEndOfALeader)
 {
     const Tag end = Headless::CreatePointOnCurve(part, edge, 0.5), text = Headless::CreateText("A")->GetTag();
     std::vector<Tag> geometry;
@@ -30,11 +30,8 @@ TEST_F(Associativity, FindsTheFaceBehindTheEndOfALeader)
     EXPECT_EQ(geometry, std::vector { edge });
 
     const auto* builder = OM::NewObject<AssociatedObjectsBuilder>();
-    Tag object = NULL_TAG;
-    EXPECT_TRUE(builder->InferObject(edge, object));
-    const std::vector<Tag> faces = Headless::FacesOf(body);
-    EXPECT_NE(std::ranges::find(faces, object), faces.end());
-    EXPECT_FALSE(builder->InferObject(Headless::CreatePoint({}), object)) << "a screen position";
+    EXPECT_TRUE(builder->CanInfer(edge));
+    EXPECT_FALSE(builder->CanInfer(Headless::CreatePoint({}))) << "a screen position";
 }
 
 TEST_F(Associativity, KnowsWhereLeadersCanEnd)

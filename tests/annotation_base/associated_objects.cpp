@@ -1,10 +1,19 @@
 #include "annotation/core/AnnotUI_UICompAssociatedObjectsSets.h"
+#include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
 #include "host/annotation/centerline/region_queries.h"
+#include "host/annotation/core/annotation_services.h"
 #include "host/annotation/core/associated_objects_builder.h"
+#include "host/automation/journal.h"
 #include "host/dialog/context_menu.h"
+#include "host/dialog/framework.h"
+#include "host/dialog/named_properties.h"
 #include "host/drawing/sheets.h"
-#include "host/geometry/shapes.h"
 #include "host/object_model/schema.h"
+#include "host/part/occurrences.h"
+#include "host/pmi/design_in_context.h"
+#include "host/pmi/pmi_object.h"
+#include "host/pmi/stacks.h"
 #include "tests/annotation_base/dialog_test.h"
 
 namespace Quor::Tests {
@@ -35,17 +44,31 @@ OM_SCHEMA(DirectedBuilder, OM::ModelClass);
 
 TEST_F(AnnotationDialog, KeepsTwoSetsOfObjectsApart)
 {
-    const std::vector<Tag> faces = Headless::FacesOf(Headless::CreateBox({ 0, 0, 0 }, { 30, 30, 30 }));
     auto* builder = OM::NewObject<DirectedBuilder>();
     user.Open("Quor::Tests::{anonymous}::SetsDialog", builder);
     auto* sets = user.Find<AnnotUI::UICompAssociatedObjectsSets>("m_sets");
 
     sets->SetAssociatedObjectsSets({ { { faces[0] }, { faces[1], faces[2] } } });
-    EXPECT_FALSE(sets->IsExplicitlySelected());
+    EXPECT_FALSE(sets->HasExplicitlySelected());
     ASSERT_TRUE(user.Find<UICOMP_selection>("m_sets/m_objectsSet2/m_orvoobjects")->user_pick({ .object = faces[3] }));
-    EXPECT_TRUE(sets->IsExplicitlySelected() && builder->GetSets()->GetExplicitlySelected());
+    EXPECT_TRUE(sets->HasExplicitlySelected() && builder->GetSets()->GetExplicitlySelected());
     EXPECT_EQ(sets->GetSelectedObjects(), (std::vector<Tag> { faces[0], faces[1], faces[2], faces[3] }));
     EXPECT_EQ(builder->GetSets()->GetObjectsSet1()->AskObjects(), std::vector<Tag> { faces[0] });
+
+    sets->ResetExplicitlySelected();
+    EXPECT_FALSE(sets->HasExplicitlySelected());
+    sets->update();
+    EXPECT_TRUE(sets->HasExplicitlySelected()) << "the second set still knows";
+
+    sets->SetAssociatedObjectsSets({ { { faces[4] } } });
+    EXPECT_EQ(sets->GetAssociatedObjectsSets()[0], std::vector { faces[4] });
+    EXPECT_EQ(sets->GetAssociatedObjectsSets()[1].size(), 3u) << "an empty list changes nothing";
+
+    DYN_POP_item_s first, second, *items[] = { &first, &second };
+    ASSERT_EQ(sets->ask_num_popup_items(nullptr), 2);
+    ASSERT_EQ(sets->ask_popup_items(nullptr, items), 2);
+    user.RunMenuItem(&first);
+    EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(nullptr), sets->GetObjectsSet1()->GetObjects());
 }
 
 TEST_F(AnnotationDialog, IsNotAssociatedWithWhatBoundsARegion)
@@ -60,10 +83,137 @@ TEST_F(AnnotationDialog, IsNotAssociatedWithWhatBoundsARegion)
     const Tag boundary = drawPoint(), other = drawPoint();
     OM::NewObject<Annot::BaseRegion>()->Follow(*OM::TagToTypedPointer<RM_entity>(boundary));
 
-    user.Open("Quor::Tests::PmiTextDialog");
-    auto* objects = user.Find<UICOMP_selection>("m_associatedObjects/m_orvoobjects");
-    EXPECT_FALSE(objects->user_pick({ .object = boundary }));
-    EXPECT_TRUE(objects->user_pick({ .object = other }));
+    user.Open(pmiTextDialog);
+    EXPECT_FALSE(Objects().user_pick({ .object = boundary }));
+    EXPECT_TRUE(Objects().user_pick({ .object = other }));
+}
+
+TEST_F(AnnotationDialog, KeepsTheObjectsThatTheUserPicksForIt)
+{
+    user.Open(pmiTextDialog);
+    Type("FLAT");
+    ASSERT_TRUE(Objects().user_pick({ .object = faces[0] }));
+    EXPECT_EQ(JAM::GetJournal().back().interfaceName, "OrvoOpen.SelectObjectList");
+    ASSERT_TRUE(Objects().user_pick({ .object = faces[1] }));
+    user.Undo();
+    ASSERT_TRUE(Place({ 40, 30, 0 }));
+    user.Cancel();
+
+    ASSERT_EQ(Headless::AskAnnotations().size(), 1u);
+    EXPECT_EQ(ObjectsOf(*Headless::AskAnnotations()[0]), std::vector { faces[0] });
+    user.Open(pmiTextDialog, Headless::AskAnnotations()[0]);
+    EXPECT_EQ(Objects().flatten(), std::vector { faces[0] });
+}
+
+TEST_F(AnnotationDialog, IsAssociatedWithGeometryButNotWithOtherTexts)
+{
+    const Tag text = CreatePmi({})->GetTag(), plane = Headless::CreateDatumPlane({}, { 0, 0, 1 });
+    const Tag line = Headless::CreateLine({}, { 10, 0, 0 }), point = Headless::CreatePoint({});
+    user.Open(pmiTextDialog);
+    Objects().user_pick_many({ text, plane, line, point, faces[0] });
+    EXPECT_EQ(Objects().flatten(), (std::vector { plane, line, point, faces[0] }));
+
+    Dialog().GetAssociatedObjects()->SetFilterTriples({ { RM_annotation, -1, 0 } });
+    PMI::PmiObject::Find(text)->suppressed = true;
+    EXPECT_FALSE(Objects().user_pick({ .object = text }));
+    PMI::PmiObject::Find(text)->suppressed = false;
+    EXPECT_TRUE(Objects().user_pick({ .object = text }));
+}
+
+TEST_F(AnnotationDialog, TakesWhatAComponentShowsButNotTheComponentInsideAnAssembly)
+{
+    const Tag bolt = Headless::CreatePart("bolt"), line = Headless::CreateLine({}, { 10, 0, 0 }, bolt);
+    const Tag component = Headless::AddComponent(part, bolt);
+    for (bool isInContext : { false, true }) {
+        PMI::IPMIDesignInContextManager::SetDesignInContext(isInContext);
+        user.Open(pmiTextDialog);
+        EXPECT_EQ(Objects().user_pick({ .object = component }), !isInContext);
+        EXPECT_TRUE(Objects().user_pick({ .object = OCC_ask_occ_of_proto_in_part_occ(line, component) }));
+        user.Cancel();
+    }
+}
+
+class NeedsItsFirstObject : public Annot::Context, public Annot::IAssociatedObjectService {
+    OM_CLASS(NeedsItsFirstObject, Annot::Context)
+public:
+    bool CanRemove(Tag annotation, Tag object) override
+    {
+        return OM::TagToTypedPointer<ANNOT_annotation>(annotation)->GetNthAssociatedObject(1) != object;
+    }
+};
+OM_SCHEMA(NeedsItsFirstObject, OM::ModelClass);
+
+TEST_F(AnnotationDialog, KeepsAnObjectThatItsAnnotationNeeds)
+{
+    ANNOT_annotation* annotation = CreatePmi({ faces[0], faces[1] });
+    annotation->context = OM::NewObject<NeedsItsFirstObject>();
+    user.Open(pmiTextDialog, annotation);
+    EXPECT_FALSE(Objects().user_deselect(faces[0]));
+    EXPECT_TRUE(Objects().user_deselect(faces[1]));
+    EXPECT_EQ(ObjectsOf(*annotation), std::vector { faces[0] });
+}
+
+TEST_F(AnnotationDialog, WaitsForARequiredObjectAndDoesNotTakeNoneForOne)
+{
+    user.Open(pmiTextDialog, CreatePmi({}));
+    AnnotUI::UICompAssociatedObjects& block = *Dialog().GetAssociatedObjects();
+    UI::FW::SetStringProperty(&block, "Cue", "Select the plated face");
+    EXPECT_STREQ(Objects().ask_cue(), "Select the plated face");
+
+    block.SetStepStatus(UIFW_STEP_required);
+    block.AddObject(NULL_TAG);
+    EXPECT_FALSE(Dialog().okay());
+    block.AddMultipleObjects({ faces[0], faces[1] });
+    EXPECT_TRUE(Dialog().okay());
+    EXPECT_EQ(block.GetLastSelectedObject(), faces[1]);
+}
+
+TEST_F(AnnotationDialog, InfersItsObjectsFromLeadersUntilTheUserPicksOne)
+{
+    const Tag edge = Headless::EdgesOf(Headless::CreateBox({ 10, 10, 0 }, { 20, 20, 20 })).front();
+    ANNOT_annotation* annotation = CreatePmi({}, { 60, 60, 0 });
+    user.Open(pmiTextDialog, annotation);
+    ASSERT_TRUE(PointAt(faces[0]) && PointAt(edge));
+    EXPECT_EQ(ObjectsOf(*annotation), (std::vector { faces[0], edge }));
+    Dialog().GetLeader()->GetRows().front()->GetLeaderSelection()->user_deselect(faces[0]);
+    EXPECT_EQ(ObjectsOf(*annotation), std::vector { edge });
+
+    ASSERT_TRUE(Objects().user_pick({ .object = faces[2] }));
+    ASSERT_TRUE(PointAt(faces[1]));
+    EXPECT_EQ(ObjectsOf(*annotation), (std::vector { edge, faces[2] }));
+    ASSERT_TRUE(user.Okay());
+
+    user.Open(pmiTextDialog, annotation);
+    ASSERT_TRUE(
+        user.Find<UICOMP_selection>("m_leader/m_leaders/m_rows[0]/m_leader")->user_pick({ .object = faces[3] }));
+    EXPECT_EQ(ObjectsOf(*annotation), (std::vector { edge, faces[2] })) << "also in the next dialog";
+}
+
+TEST_F(AnnotationDialog, TakesObjectsAndAngleOfTheAnnotationOnWhichItIsPlaced)
+{
+    const ANNOT_annotation* lower = CreatePmi({ faces[0] }, { 100, 100, 0 }, 30);
+    user.Open(pmiTextDialog);
+    Type("ROUND");
+    ANNOT_annotation* upper = Dialog().GetAnnotation();
+    user.Focus(user.Find("m_origin/m_origin"));
+    user.MoveCursor(lower->GetOrigin());
+    user.MoveCursor({ 100, 120, 0 });
+    ASSERT_TRUE(Place({ 100, 120, 0 }));
+    user.Cancel();
+
+    EXPECT_EQ(PMI::PmiStackManager::GetStack(lower->GetTag()), (std::vector { lower->GetTag(), upper->GetTag() }));
+    EXPECT_EQ(ObjectsOf(*upper), std::vector { faces[0] });
+    EXPECT_DOUBLE_EQ(upper->GetAngle(), lower->GetAngle());
+}
+
+TEST_F(AnnotationDialog, TakesOnlyObjectsOfItsStack)
+{
+    ANNOT_annotation* upper = CreatePmi({});
+    PMI::PmiStackManager::Stack(upper->GetTag(), CreatePmi({ faces[0] })->GetTag());
+    user.Open(pmiTextDialog, upper);
+    EXPECT_FALSE(Objects().user_pick({ .object = faces[1] }));
+    EXPECT_TRUE(Objects().user_pick({ .object = faces[0] }));
+    EXPECT_TRUE(PointAt(faces[1])) << "a leader may end anywhere";
 }
 
 }

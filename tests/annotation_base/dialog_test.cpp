@@ -1,7 +1,13 @@
 #include "tests/annotation_base/dialog_test.h"
 
+#include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
+#include "host/annotation/core/associated_objects_builder.h"
+#include "host/annotation/core/origin_builder.h"
+#include "host/annotation/core/style_builder.h"
 #include "host/dialog/command.h"
 #include "host/object_model/schema.h"
+#include "host/pmi/pmi_object.h"
 
 namespace Quor::Tests {
 
@@ -12,6 +18,7 @@ void OneClickDialog::init(OM::MethodicObject* object)
 }
 
 OM_SCHEMA(OneClickDialog, OM::Component);
+OM_SCHEMA(ValidatingDialog, OM::Component);
 
 TEXT_lines_s TextOf(const ANNOT_annotation& annotation)
 {
@@ -19,6 +26,32 @@ TEXT_lines_s TextOf(const ANNOT_annotation& annotation)
     const TEXT_lines_s text = builder->GetText();
     OM_delete_object(builder);
     return text;
+}
+
+std::vector<Tag> ObjectsOf(const ANNOT_annotation& annotation)
+{
+    PMI_associated_objects_s record;
+    PMI_ask_associated_objects(annotation.GetTag(), record);
+    return record.objects;
+}
+
+ANNOT_annotation* CreatePmi(const std::vector<Tag>& objects, const Math::Point3& origin, double angle)
+{
+    Annot::TextBuilder* builder = Headless::OpenText(NULL_TAG, true);
+    builder->SetText({ "FLAT" });
+    builder->GetOrigin()->SetOriginPoint(origin);
+    builder->GetStyle()->SetLetteringAngle(angle);
+    builder->GetAssociatedObjects()->GetOrvoobjects()->SetObjects(objects);
+    builder->Commit();
+    auto* annotation = static_cast<ANNOT_annotation*>(builder->AskObject());
+    OM_delete_object(builder);
+    return annotation;
+}
+
+bool AnnotationDialog::PointAt(Tag object)
+{
+    UICOMP_selection* end = Dialog().GetLeader()->GetCurrentUICompLeaderData()->GetLeaderSelection();
+    return end->user_pick({ .object = object, .point = { 10, 10, 0 } });
 }
 
 bool AnnotationDialog::Type(const char* text)

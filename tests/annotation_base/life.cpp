@@ -1,6 +1,11 @@
+#include "host/annotation/core/associated_objects_builder.h"
 #include "host/annotation/dimension/sketches.h"
+#include "host/annotation/leader/leader_builder.h"
 #include "host/dialog/command.h"
+#include "host/object_model/schema.h"
 #include "host/object_model/undo_log.h"
+#include "host/pmi/editing_services.h"
+#include "host/system/errors.h"
 #include "host/system/settings.h"
 #include "tests/annotation_base/dialog_test.h"
 
@@ -98,16 +103,6 @@ TEST_F(AnnotationDialog, EditsAnAnnotationAndTakesTheEditBack)
     EXPECT_EQ(TextOf(*annotation), TEXT_lines_s { "FLAT" });
 }
 
-TEST_F(AnnotationDialog, AppliesOnceWhenOneClickIsAllItNeeds)
-{
-    user.Open("Quor::Tests::OneClickDialog");
-    Type("FLAT");
-    const std::size_t before = Headless::AskAnnotations().size();
-    ASSERT_TRUE(Place({ 40, 30, 0 }));
-    user.Cancel();
-    EXPECT_EQ(Headless::AskAnnotations().size(), 1u) << before;
-}
-
 TEST_F(AnnotationDialog, GoesOnAfterALostObjectAndStopsAtOtherErrors)
 {
     constexpr int lostObject = 1820049;
@@ -125,6 +120,88 @@ TEST_F(AnnotationDialog, GoesOnAfterALostObjectAndStopsAtOtherErrors)
 
     EXPECT_TRUE(Type("SQUARE")) << "the dialog still works";
     EXPECT_EQ(TextOf(*annotation), TEXT_lines_s { "SQUARE" });
+}
+
+class ForgivingDialog : public TextDialog {
+    OM_CLASS(ForgivingDialog, TextDialog)
+public:
+    bool carriesOn = false, reports = false;
+
+protected:
+    PreviewFailure OnCreatePreviewObjectFailed(int) override { return { carriesOn, reports }; }
+};
+OM_SCHEMA(ForgivingDialog, OM::Component);
+
+TEST_F(AnnotationDialog, DecidesWhatAFailedPreviewMeans)
+{
+    for (bool reports : { false, true }) {
+        ForgivingDialog& dialog = Open<ForgivingDialog>();
+        dialog.carriesOn = true;
+        dialog.reports = reports;
+        EXPECT_TRUE(Type("FL@T"));
+        EXPECT_EQ(dialog.GetAnnotation(), nullptr);
+        EXPECT_EQ(LastMessage(), reports ? ERROR_decode(Annot::illegalLetter) : "");
+    }
+}
+
+TEST_F(AnnotationDialog, GoesOnEditingAnAnnotationThatChangedItsClass)
+{
+    const Tag text = Headless::CreateText("FLAT")->GetTag();
+    const auto annotation = [=] { return OM::TagToTypedPointer<ANNOT_annotation>(text); };
+    user.Open(textDialog, annotation());
+    static_cast<Annot::TextBuilder*>(Dialog().ask_builder())->SetFramed(true);
+    Type("ROUND");
+    EXPECT_NE(annotation()->GetClassId(), ANNOT_annotation::ThisClassId);
+    EXPECT_EQ(Dialog().ask_component(), annotation());
+
+    ASSERT_TRUE(user.Apply());
+    EXPECT_EQ(Dialog().ask_component(), annotation());
+    Type("OVAL");
+    user.Cancel();
+    EXPECT_EQ(TextOf(*annotation()), TEXT_lines_s { "ROUND" });
+}
+
+TEST_F(AnnotationDialog, HoldsThePmiContextWhileItIsOpen)
+{
+    user.Open(textDialog);
+    Type("FLAT");
+    Place({ 40, 30, 0 });
+    EXPECT_EQ(Headless::AskContextSelectionScopes(), 1);
+    user.Cancel();
+    EXPECT_EQ(Headless::AskContextSelectionScopes(), 0);
+}
+
+TEST_F(AnnotationDialog, GoesOverToAnotherAnnotationByADoubleClickWhileItEdits)
+{
+    const Tag other = CreatePmi({})->GetTag();
+    user.Open(pmiTextDialog);
+    EXPECT_FALSE(user.DoubleClick(other));
+    user.Cancel();
+    user.Open(pmiTextDialog, CreatePmi({}));
+    EXPECT_FALSE(user.DoubleClick(faces[0]));
+    EXPECT_TRUE(user.DoubleClick(other));
+    EXPECT_EQ(Headless::TakeAnnotationToEdit(), other);
+}
+
+class BareDialog : public PmiTextDialog {
+    OM_CLASS(BareDialog, PmiTextDialog)
+protected:
+    Annot::TextBuilder* MakeBuilder(Tag edited) override
+    {
+        Annot::TextBuilder* builder = Base::MakeBuilder(edited);
+        builder->GetLeader()->SetVisible(false);
+        builder->GetAssociatedObjects()->SetInUse(false);
+        return builder;
+    }
+};
+OM_SCHEMA(BareDialog, OM::Component);
+
+TEST_F(AnnotationDialog, HidesTheBlocksThatItsBuilderHasNoUseFor)
+{
+    Open<BareDialog>();
+    Type("FLAT");
+    EXPECT_FALSE(user.Find("m_leader")->IsActive());
+    EXPECT_FALSE(user.Find("m_associatedObjects")->IsActive());
 }
 
 }

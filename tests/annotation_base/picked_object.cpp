@@ -79,8 +79,11 @@ TEST_F(PickedObject, ShowsEachKeyBeforeItsTextIsEntered)
     ASSERT_TRUE(text->user_type("EDGE"));
     EXPECT_EQ(annotation->GetTexts(), std::vector<TEXT_lines_s> { { "EDGE" } });
     EXPECT_EQ(JAM::GetJournal().size(), journalled);
+
+    Annot::TestControls::FailNextEdit(Annot::illegalLetter);
+    EXPECT_FALSE(text->user_type("S"));
     ASSERT_TRUE(text->user_enter());
-    EXPECT_GT(JAM::GetJournal().size(), journalled);
+    EXPECT_GT(JAM::GetJournal().size(), journalled) << "also after a key that failed";
 }
 
 }

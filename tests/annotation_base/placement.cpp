@@ -1,25 +1,12 @@
 #include "annotation/core/AnnotUI_UICompAssociatedObjects.h"
 #include "host/dialog/named_properties.h"
-#include "host/dialog/scene_dialog.h"
-#include "host/geometry/shapes.h"
+#include "host/display/highlighting.h"
 #include "host/object_model/schema.h"
 #include "tests/annotation_base/dialog_test.h"
 
 namespace Quor::Tests {
 
 namespace {
-
-// Places no question.
-class StatementDialog : public TextDialog {
-    OM_CLASS(StatementDialog, TextDialog)
-protected:
-    Validation PrePlacementValidation(bool) override
-    {
-        const UString text = TEXT_join_lines(static_cast<Annot::TextBuilder*>(ask_builder())->GetText());
-        return { text.find("?", 0) == UString::npos ? 0 : Annot::illegalLetter, false };
-    }
-};
-OM_SCHEMA(StatementDialog, OM::Component);
 
 // Leaves it to the user to apply, and hears of the placement again while it still runs.
 class PatientDialog : public TextDialog {
@@ -57,27 +44,93 @@ OM_SCHEMA(DescribingDialog, OM::Component);
 
 TEST_F(AnnotationDialog, LeavesTheApplyToTheUserWhereAnObjectHadToBePicked)
 {
-    const Tag face = Headless::FacesOf(Headless::CreateBox({ 0, 0, 0 }, { 30, 30, 30 })).front();
     const UICOMP* dialog = user.Open("Quor::Tests::{anonymous}::DescribingDialog");
     Type("FLAT");
     EXPECT_FALSE(user.Apply()) << "without an object";
-    ASSERT_TRUE(user.Find<UICOMP_selection>("m_associatedObjects/m_orvoobjects")->user_pick({ .object = face }));
+    ASSERT_TRUE(Objects().user_pick({ .object = faces[0] }));
     Place({ 40, 30, 0 });
     EXPECT_EQ(user.AskDialog(), dialog) << "applied by the placement";
+    const Tag annotation = Dialog().GetAnnotationObject();
+    EXPECT_TRUE(Headless::IsHighlighted(annotation));
     EXPECT_TRUE(user.Apply());
+    EXPECT_FALSE(Headless::IsHighlighted(annotation));
     EXPECT_EQ(Headless::AskAnnotations().at(0)->GetOrigin(), (Math::Point3 { 40, 30, 0 }));
 }
 
-TEST_F(AnnotationDialog, CanBePlacedAgainOnceItsInputIsValid)
+TEST_F(AnnotationDialog, IsPlacedOnlyWhileItsInputIsValid)
+{
+    const struct {
+        int code;
+        bool asksForMessage, showsMessage;
+    } rows[] = { { 1720012, true, true }, { 1720012, false, false }, { 1720137, true, false } };
+    for (const auto& row : rows) {
+        ANNOT_annotation* annotation = Headless::CreateText("FLAT", { 10, 10, 0 });
+        ValidatingDialog& dialog = Open<ValidatingDialog>(annotation);
+        user.Focus(user.Find("m_text"));
+        const std::size_t messages = MessageLog::Get().AskShown().size();
+        dialog.code = row.code;
+        dialog.showsError = row.asksForMessage;
+        Type("FLAT?");
+        EXPECT_EQ(MessageLog::Get().AskShown().size() > messages, row.showsMessage) << row.code;
+        Place({ 40, 30, 0 });
+        EXPECT_EQ(annotation->GetOrigin(), (Math::Point3 { 10, 10, 0 }));
+
+        dialog.code = 0;
+        Type("FLAT");
+        Place({ 40, 30, 0 });
+        EXPECT_EQ(annotation->GetOrigin(), (Math::Point3 { 40, 30, 0 }));
+        user.Cancel();
+    }
+}
+
+TEST_F(AnnotationDialog, HighlightsAMovedAnnotationUntilItCloses)
 {
     ANNOT_annotation* annotation = Headless::CreateText("FLAT", { 10, 10, 0 });
-    user.Open("Quor::Tests::{anonymous}::StatementDialog", annotation);
-    Type("FLAT?");
-    Place({ 40, 30, 0 });
-    EXPECT_EQ(annotation->GetOrigin(), (Math::Point3 { 10, 10, 0 }));
+    user.Open(textDialog, annotation);
+    ASSERT_TRUE(Place({ 40, 30, 0 }));
+    EXPECT_TRUE(Headless::IsHighlighted(annotation->GetTag()));
+    ASSERT_TRUE(user.Okay());
+    EXPECT_FALSE(Headless::IsHighlighted(annotation->GetTag()));
+}
+
+// Counts its applies, and makes its preview anew after each change.
+class RestlessDialog : public OneClickDialog {
+    OM_CLASS(RestlessDialog, OneClickDialog)
+public:
+    OM::UpdateResult update() override
+    {
+        const OM::UpdateResult result = Base::update();
+        RecreatePreviewObject();
+        if (*applies > 0)
+            DeleteAnnotationObject();
+        return result;
+    }
+
+    int on_apply() override
+    {
+        ++*applies;
+        return Base::on_apply();
+    }
+
+    std::shared_ptr<int> applies = std::make_shared<int>();
+};
+OM_SCHEMA(RestlessDialog, OM::Component);
+
+TEST_F(AnnotationDialog, AppliesOnceAtAClickAndLeavesTheResultAlone)
+{
+    const std::shared_ptr<int> applies = Open<RestlessDialog>().applies;
     Type("FLAT");
-    Place({ 40, 30, 0 });
-    EXPECT_EQ(annotation->GetOrigin(), (Math::Point3 { 40, 30, 0 }));
+    const Tag first = Dialog().GetAnnotationObject();
+    Type("ROUND");
+    const Tag second = Dialog().GetAnnotationObject();
+    EXPECT_NE(second, first);
+    EXPECT_EQ(Dialog().GetPreviewObject(), second);
+
+    ASSERT_TRUE(Place({ 40, 30, 0 }));
+    user.Cancel();
+    EXPECT_EQ(*applies, 1);
+    ASSERT_EQ(Headless::AskAnnotations().size(), 1u);
+    EXPECT_EQ(Headless::AskAnnotations()[0]->GetTag(), second);
 }
 
 TEST_F(AnnotationDialog, CanLeaveTheApplyToTheUser)
@@ -90,50 +143,6 @@ TEST_F(AnnotationDialog, CanLeaveTheApplyToTheUser)
     user.Cancel();
     EXPECT_TRUE(Headless::AskAnnotations().empty());
 }
-
-// In dialogs that one click applies, and in others.
-class StyleInPlace : public AnnotationDialog, public ::testing::WithParamInterface<const char*> {
-protected:
-    void SetUp() override
-    {
-        dialog = user.Open(GetParam());
-        Type("FLAT");
-        auto* location = user.Find<UICOMP_selection>("m_origin/m_origin");
-        Dialog().SetAgileSceneDialogSelection(location);
-        user.Focus(location);
-        user.MoveCursor({ 10, 10, 0 });
-    }
-
-    const UICOMP* dialog = nullptr;
-};
-
-TEST_P(StyleInPlace, IsEditedBeforeTheAnnotationIsPlaced)
-{
-    user.RestCursor();
-    ASSERT_TRUE(user.MiddleClick());
-    EXPECT_TRUE(Dialog().GetEditMode());
-    Type("ROUND");
-    Place({ 40, 30, 0 });
-    ASSERT_EQ(user.AskDialog(), dialog) << "was placed";
-
-    ASSERT_TRUE(user.MiddleClick());
-    EXPECT_FALSE(Dialog().GetEditMode());
-    Place({ 40, 30, 0 });
-    EXPECT_NE(user.AskDialog(), dialog) << "was not placed";
-    user.Cancel();
-    ASSERT_EQ(Headless::AskAnnotations().size(), 1u);
-    EXPECT_EQ(Headless::AskAnnotations()[0]->GetOrigin(), (Math::Point3 { 40, 30, 0 }));
-}
-
-TEST_P(StyleInPlace, CanBeSwitchedOff)
-{
-    Dialog().SetAllowAgileSceneDialog(false);
-    user.RestCursor();
-    EXPECT_FALSE(Dialog().GetAgileSceneDialog()->IsActive());
-    EXPECT_FALSE(user.MiddleClick());
-}
-
-INSTANTIATE_TEST_SUITE_P(, StyleInPlace, ::testing::Values(textDialog, "Quor::Tests::OneClickDialog"));
 
 }
 

@@ -25,9 +25,8 @@ public:
     bool Contains(Tag object) const;
     std::vector<Tag> AskObjects() const { return m_Orvoobjects->GetObjects(); }
 
-    // The object to associate for a pick: the face that an edge bounds, else the pick itself. False for an object that
-    // can't be associated.
-    bool InferObject(Tag picked, Tag& object) const;
+    // Whether an object at which a leader points can be associated; a mere position on the screen can't.
+    bool CanInfer(Tag object) const;
 };
 
 // Associated objects in one set or, when directed, in two.

@@ -11,6 +11,7 @@
 #include "host/drawing/drawing_maps.h"
 #include "host/drawing/member_views.h"
 #include "host/pmi/design_in_context.h"
+#include "host/pmi/stacks.h"
 #include "host/system/reset.h"
 
 namespace Quor {
@@ -116,6 +117,8 @@ void HoldOrigin(const Record& data, ANNOT_annotation& annotation, bool isPlaced)
     const Annot::OriginDefinition definition = DraftingUI::Helpline::DefineOrigin(data.helplines.inUse);
     if (isPlaced || definition != annotation.GetOriginDefinition())
         annotation.SetOriginDefinition(definition);
+    if (isPlaced)
+        PMI::PmiStackManager::TakeAngleOfStack(annotation.GetTag());
 }
 
 // Leaders leave the annotation on the side from which they come.
