@@ -47,8 +47,10 @@ void UICompLeader::set_default_configuration()
         }
         return CreateRow(leader);
     });
-    m_leaders->set_delete_callback(
-        [this](UICOMP* item, int) { return DestroyRow(static_cast<UICompLeaderData&>(*item)); });
+    m_leaders->set_delete_callback([this](UICOMP* item, int) {
+        DestroyRow(static_cast<UICompLeaderData&>(*item));
+        return true;
+    });
 
     m_leaders->set_columns({ LocalizeColumn("leadersColumnTitle1", "ID"), LocalizeColumn("leadersColumnTitle2", "Type"),
         LocalizeColumn("leadersColumnTitle3", "Jogs") });
@@ -73,6 +75,9 @@ void UICompLeader::set_data_from_customer_default(PART_units units)
 
 void UICompLeader::dialog_post_constructor(DLG_cb_data_s*)
 {
+    const std::vector<UICompLeaderData*> existing = GetRows();
+    if (!existing.empty() && !ask_ui_options()->Is(UIFW_options::keepsRowLeaderType))
+        TakeTypeForNext(*existing.front());
     InitiateCreation();
     SyncComponentWithBuilder();
 }
@@ -85,7 +90,7 @@ void UICompLeader::CommandPostConstructor()
     }
     m_leaders->set_selected_comp(GetRows().front());
     UpdateRequiredLeaderStatus();
-    UpdateDeleteLeaderIcon(nullptr);
+    ApplyUIRulesToInstance(nullptr);
 
     if (m_originComponent)
         m_originComponent->AllowScreenPositionLeaders(m_terminateToScreenPosition);
@@ -110,13 +115,14 @@ void UICompLeader::SetUICompOrigin(UICompOrigin* origin)
 
 OM::UpdateResult UICompLeader::update()
 {
-    UICompLeaderData* current = SelectRow();
+    UICompLeaderData* current = EnsureSelectedRow();
     const UICompLeaderData* newLeader = GetNewLeaderComponent();
 
-    if (m_leaders->IsApplyToAllSwitched())
-        ApplyLeaderTypeToAll();
-    if (!ask_ui_options()->Is(UIFW_options::keepsRowLeaderType))
+    if (!ask_ui_options()->Is(UIFW_options::keepsRowLeaderType)) {
         m_defaultLeaderType = current->GetLeaderType();
+        if (m_leaders->IsApplyToAllSwitched())
+            ApplyLeaderTypeToAll();
+    }
 
     const bool hasEnd = current == newLeader && !current->GetLeaderSelection()->ask_picks().empty();
     m_leaders->set_add_button_sensitivity(hasEnd);
@@ -133,6 +139,16 @@ OM::UpdateResult UICompLeader::update()
     return OM::UpdateResult(1);
 }
 
+// The row that had the focus may be gone.
+void UICompLeader::on_undo()
+{
+    SyncComponentWithBuilder();
+    UICompLeaderData* current = GetCurrentUICompLeaderData();
+    Select(current);
+    if (!UIFW_ask_uifw()->FindInFocus(nullptr))
+        UIFW_ask_uifw()->SetFocus(current);
+}
+
 void UICompLeader::FocusOnNextStep()
 {
     m_pressedAddToSet = false;
@@ -147,7 +163,7 @@ void UICompLeader::UpdateRequiredLeaderStatus()
     const std::vector<UICompLeaderData*> rows = GetRows();
     if (rows.empty())
         return;
-    const bool isMissing = m_isLeaderRequired && !rows.front()->IsLeaderDefined();
+    const bool isMissing = m_isLeaderRequired && GetNumberOfDefinedLeaders() == 0;
     const UIFW_STEP_t asked = isMissing ? UIFW_STEP_required : UIFW_STEP_satisfied;
     rows.front()->GetLeaderSelection()->SetStepStatus(m_isLeaderRequired ? asked : UIFW_STEP_optional);
     if (isMissing)
@@ -207,18 +223,20 @@ std::vector<DYN_POP_item_s> UICompLeader::ListMenuItems()
 
 int UICompLeader::ask_num_popup_items(GIT_popup_event_s* event)
 {
-    UICompLeaderData* row = FindRowOfHandle(event->handle);
+    UICompLeaderData* row = event ? FindRowOfHandle(event->handle) : nullptr;
     return row ? row->ask_num_popup_items(event) : static_cast<int>(ListMenuItems().size());
 }
 
 int UICompLeader::ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items)
 {
-    UICompLeaderData* row = FindRowOfHandle(event->handle);
+    UICompLeaderData* row = event ? FindRowOfHandle(event->handle) : nullptr;
     return row ? row->ask_popup_items(event, items) : WriteMenuItems(ListMenuItems(), items);
 }
 
 void UICompLeader::SetFocusToNewLeader()
 {
+    if (GetRows().back()->IsLeaderDefined())
+        InitiateCreation();
     UICompLeaderData* newLeader = GetNewLeaderComponent();
     if (!newLeader)
         return;

@@ -48,7 +48,7 @@ public:
     void set_default_configuration() override;
     void set_data_from_customer_default(PART_units units) override;
     void dialog_post_constructor(DLG_cb_data_s* data) override;
-    void on_undo() override { SyncComponentWithBuilder(); }
+    void on_undo() override;
     const char* AskBlockName() override { return "AnnotationLeader"; }
 
     OM::UpdateResult update() override;
@@ -96,6 +96,9 @@ public:
     {
         return row && row == GetCurrentUICompLeaderData();
     }
+
+    // The focus goes along from another row, so that the next pick is for the row that the list shows.
+    void Select(UICompLeaderData* row);
 
     // From 1; 0 for a row that is not in the list.
     int GetLeaderIndexForInstance(const UICompLeaderData* row) const;
@@ -154,12 +157,13 @@ public:
     void SetClientControlledLeader(bool isControlled) { m_isClientControlledLeader = isControlled; }
 
     bool CanTerminateToScreenPosition() const { return m_terminateToScreenPosition; }
-    bool IsDeletionAllowed() const { return m_allowDeletion; }
+    bool CanUserDeleteLeaders() const { return m_allowDeletion && !m_isClientControlledLeader; }
     bool IsStubResizeAllowed() const { return m_allowStubResize; }
     void SetStubResizeAllowed(bool allowed) { m_allowStubResize = allowed; }
 
     // Whether stubs can meet the rest of their leader at a right angle.
     bool GetIsAllowPerpendicular() const { return m_isAllowPerpendicular; }
+    void SetIsAllowPerpendicular(bool allowed) { m_isAllowPerpendicular = allowed; }
 
     bool GetShowVerticalAttachment() const { return m_showVerticalAttachment; }
     bool IsDatumCombinedWithPlainAllowed() const { return m_allowCombiningDatumAndPlainLeaders; }
@@ -235,21 +239,26 @@ private:
     // Rows
 
     // The selected one, or the first when that one is gone.
-    UICompLeaderData* SelectRow();
+    UICompLeaderData* EnsureSelectedRow();
+
+    // The last row while it has no leader. Another row is without one when the user has deselected its end.
+    bool IsWaitingForLeader(const UICompLeaderData* row) const;
 
     // Those with a leader, in the order in which the annotation has them.
     std::vector<UICompLeaderData*> GetDefinedRows() const;
 
     // New rows start with the settings of the list's seed, which takes those of a former leader. A datum does not pass
     // its settings on to the next leader.
+    UICompLeaderData& GetSeed() const;
     void TakeSettings(UICompLeaderData& former);
     void TakeSettingsForNext(UICompLeaderData* former);
+    void TakeTypeForNext(const UICompLeaderData& former);
 
     // For a leader of the builder, or for a new one.
     UICompLeaderData* CreateRow(OM::MethodicObject* leader);
 
     UICompLeaderData* AppendRow();
-    bool DestroyRow(UICompLeaderData& row);
+    void DestroyRow(UICompLeaderData& row);
     void RemoveFromList(const UICompLeaderData* row);
 
     // Properties

@@ -136,13 +136,12 @@ Annot::LeaderDefinition UICompLeaderData::GetLeaderDefinition() const
 
 void UICompLeaderData::SetLeaderDefinition(const Annot::LeaderDefinition& definition)
 {
-    Annot::LeaderDefinition own = GetLeaderDefinition();
-    own.SetLeaderType(definition.GetLeaderType());
-    own.SetArrowheadType(definition.GetArrowheadType());
-    own.SetStubSize(definition.GetStubSize());
-    own.SetTerminator(definition.GetTerminator());
-    GetLeaderData()->SetLeaderDefinition(own);
-    refresh_dialog();
+    m_terminatorType->set_value(Annot::LeaderData::MapToJaLeaderType(definition.GetLeaderType()));
+    m_arrowhead->set_value(Annot::LeaderData::MapToJaArrowheadType(definition.GetArrowheadType()));
+    m_stubSize->set_value(definition.GetStubSize());
+    if (definition.GetTerminator() != GetLeaderDefinition().GetTerminator())
+        m_leader->SetEnd(definition.GetTerminator());
+    ReconfigureUIFromType(GetLeaderType());
 }
 
 bool UICompLeaderData::IsLeaderDefined() const { return Annot::LeaderBuilder::IsLeaderDefined(GetLeaderDefinition()); }
@@ -172,8 +171,6 @@ OM::UpdateResult UICompLeaderData::update()
     }
     SetDragging(false, false);
     DSS_TEMP_erase_temp_display(NULL_TAG);
-
-    // An undo may have selected another row than that with which the user goes on.
     m_parentLeaderComponent->GetLeaders()->set_selected_comp(this, false);
 
     // The row may be gone afterwards.
@@ -203,16 +200,10 @@ OM::UpdateResult UICompLeaderData::update()
 void UICompLeaderData::ForceInsensitiveForRetain(bool insensitive)
 {
     m_forcedInsensitive = insensitive;
-    for (UICOMP* control :
-        { static_cast<UICOMP*>(m_jogToggle), static_cast<UICOMP*>(m_terminatorType), static_cast<UICOMP*>(m_style) })
-        control->set_sensitivity(!insensitive);
+    m_terminatorType->set_sensitivity(!insensitive);
+    m_style->set_sensitivity(!insensitive);
     PostUpdateJogs();
     SyncGwifWithDialog();
-}
-
-bool UICompLeaderData::CanBeDeleted() const
-{
-    return m_parentLeaderComponent->IsDeletionAllowed() && !m_parentLeaderComponent->IsClientControlledLeader();
 }
 
 void UICompLeaderData::DeleteLeader() { m_parentLeaderComponent->DeleteLeaderInstance(this); }

@@ -60,6 +60,7 @@ public:
 
     UICompLeaderSelection* GetLeaderSelection() const { return m_leader; }
     UICOMP_toggle* GetJogToggle() const { return m_jogToggle; }
+    UICOMP_selection* GetJogSelection() const { return m_jogs; }
     UICOMP_enum* GetTerminatorTypeComp() const { return m_terminatorType; }
     UICOMP_enum* GetArrowheadTypeComp() const { return m_arrowhead; }
     UICOMP_enum* GetStubSideComp() const { return m_stubSide; }
@@ -117,6 +118,9 @@ public:
     std::vector<Math::Point3> GetJogs() const { return GetLeaderDefinition().GetJogs(); }
     int GetNumSelectedJogs() const { return static_cast<int>(GetJogs().size()); }
     void WriteJogsToBuilder(const std::vector<Math::Point3>& jogs, bool journal);
+
+    // The row of a new leader goes on with its jogs once it has its end.
+    bool IsAddingJogs() const;
 
     // Offers what the user can do about jogs now.
     void PostUpdateJogs();
@@ -180,7 +184,6 @@ private:
     void TakeFromScreen(UICOMP& control, const Property::Value& value, bool journalled);
 
     void NotifyFocusChange(bool gained);
-    bool CanBeDeleted() const;
     void DeleteLeader();
 
     // Type and arrowhead
@@ -217,8 +220,7 @@ private:
 
     // Jogs
 
-    bool CanHaveJogs() const;
-    bool IsAddingJogs() const;
+    bool CanAddJog() const;
     void UpdateFromJogToggle();
     void UpdateFromJogSelection();
     void AddJog(int index);
@@ -232,7 +234,11 @@ private:
     void CreateStubHandle();
     void CreateJogHandles(int count);
     void PlaceStubHandle(const ANNOT_annotation& annotation, int leader);
-    void PlaceJogHandles(const std::vector<Math::Point3>& jogs);
+    void PlaceJogHandles(const ANNOT_annotation& annotation, const std::vector<Math::Point3>& jogs);
+
+    // From the annotation along a stub of length 1, as the work view shows it.
+    Math::Vector3 FindShownStubUnit() const;
+
     void ShowHandles(bool show);
     int FindJogOfHandle(Tag handle) const;
     std::optional<Drag> FindDrag() const;

@@ -19,9 +19,10 @@ namespace Quor::AnnotUI {
 void UICompLeaderData::UpdateFromLeaderSelection()
 {
     UICompLeader& block = *m_parentLeaderComponent;
-    if (block.GetNumberOfDefinedLeaders() > block.GetMaximumAllowableLeaders())
+    const bool isShown = FindShownLeader() >= 0;
+    if (!isShown && block.GetNumberOfDefinedLeaders() > block.GetMaximumAllowableLeaders())
         m_leader->SetEnd({});
-    const bool isAdded = IsLeaderDefined() && FindShownLeader() < 0;
+    const bool isAdded = !isShown && IsLeaderDefined();
     block.SetUpdateReason(isAdded ? UICompLeader::LEADER_ADDED : UICompLeader::LEADER_CHANGED);
     if (!IsLeaderDefined())
         return;
@@ -33,7 +34,6 @@ void UICompLeaderData::UpdateFromLeaderSelection()
         ShowAlertForStubSize(m_stubSize->ask_value(), false);
 
     if (IsAddingJogs()) {
-        m_jogToggle->set_sensitivity(false);
         PostUpdateJogs();
         UIFW_ask_uifw()->SetFocus(m_jogs);
     } else if (isAdded) {
@@ -47,11 +47,11 @@ void UICompLeaderData::UpdateFromLeaderSelection()
 SELECT_OBJECT_pick_s UICompLeaderData::SettleEnd(SELECT_OBJECT_pick_s end) const
 {
     const LeaderType type = GetLeaderType();
-    if (!end.object || type == datum)
+    if (type == datum)
         return end;
     if (PMI::IPMIDesignInContextManager::IsDesignInContext())
         PMI::IPMIDesignInContextManager::TransformPointToWorkPart(end.point, end.point);
-    if (type == dotTerminatedDatum)
+    if (!end.object || type == dotTerminatedDatum)
         return end;
 
     KZUI_selection_s* context = m_leader->ask_git()->ask_context();
@@ -71,7 +71,7 @@ SELECT_OBJECT_pick_s UICompLeaderData::SettleEnd(SELECT_OBJECT_pick_s end) const
     Tag point = NULL_TAG;
     if (Annot::ILeaderHelperService* rules = m_parentLeaderComponent->GetLeaderRules())
         point = snap ? rules->CreateTerminatorPoint(snap) : NULL_TAG;
-    else if (end.snapType == INFER_PT_centre || end.snapType == INFER_PT_intersection)
+    else if (snap && (end.snapType == INFER_PT_centre || end.snapType == INFER_PT_intersection))
         point = CreateSnapPoint(*snap, m_leader->ask_smart_object_update_option());
     if (!point)
         return end;

@@ -16,6 +16,7 @@
 #include "host/display/temporary_display.h"
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
+#include "host/drawing/drawing_maps.h"
 #include "host/geometry/coordinate_systems.h"
 #include "host/interfaces/origin_and_leaders.h"
 #include "host/part/part_context.h"
@@ -43,6 +44,17 @@ UIFW_n_values_observer* ObserveVector()
 {
     return UIFW_n_values_observerFactory::Create({ UIFW_double_observerFactory::Create("VectorX", 1),
         UIFW_double_observerFactory::Create("VectorY", 0), UIFW_double_observerFactory::Create("VectorZ", 0) });
+}
+
+// Handles stand and are dragged in the work view: on the sheet, also for an annotation in one of the sheet's views.
+Math::Point3 ToWorkView(const ANNOT_annotation& annotation, const Math::Point3& place)
+{
+    return MAP_between_views(ES_VDG_ask_first_view(annotation.GetTag()), DSS_VIEW_ask_work_view(), place);
+}
+
+Math::Point3 FromWorkView(const ANNOT_annotation& annotation, const Math::Point3& place)
+{
+    return MAP_between_views(DSS_VIEW_ask_work_view(), ES_VDG_ask_first_view(annotation.GetTag()), place);
 }
 
 void MoveTo(UIFW_handle& handle, const Math::Point3& place)
@@ -149,11 +161,11 @@ void UICompLeaderData::UpdateHandles()
             m_stubSize->set_value(leader.GetStubSize());
         if (!m_terminatorHandle)
             CreateTerminatorHandle();
-        MoveTo(*m_terminatorHandle, leader.GetTerminatorPointOnDrawing());
+        MoveTo(*m_terminatorHandle, ToWorkView(*annotation, leader.GetTerminatorPointOnDrawing()));
         m_terminatorGwif->set_item_visibility(lostObject, !annotation->IsTerminatorAssociationValid(shown));
         if (m_handlesAndGwifsManaged) {
             PlaceStubHandle(*annotation, shown);
-            PlaceJogHandles(leader.GetJogs());
+            PlaceJogHandles(*annotation, leader.GetJogs());
         }
         SetLeaderIndex(m_parentLeaderComponent->GetLeaderIndexForInstance(this));
     }
@@ -170,21 +182,28 @@ void UICompLeaderData::PlaceStubHandle(const ANNOT_annotation& annotation, int l
     static_cast<StubHandle&>(*m_stubHandle).SetDragAllowed(m_parentLeaderComponent->IsStubResizeAllowed());
     Math::Point3 annotationEnd, freeEnd;
     annotation.GetStubEndPoints(leader, annotationEnd, freeEnd);
-    const Annot::LeaderDefinition definition = annotation.GetLeaderDefinition(leader);
-    const Math::Vector3 outwards = Leader::FindStubDirection(annotation, definition);
+    const Math::Vector3 unit = FindShownStubUnit();
+    const Math::Vector3 outwards = unit * (1 / Length(unit));
     const bool isFixedOutside = GetLeaderType() == datum;
-    MoveTo(*m_stubHandle, isFixedOutside ? freeEnd : annotationEnd);
+    MoveTo(*m_stubHandle, ToWorkView(annotation, isFixedOutside ? freeEnd : annotationEnd));
     m_stubHandle->set_orientation(isFixedOutside ? -outwards : outwards);
-    m_stubHandle->ask_interpreter()->set_value(definition.GetStubSize());
+    m_stubHandle->ask_interpreter()->set_value(annotation.GetLeaderDefinition(leader).GetStubSize() * Length(unit));
 }
 
-void UICompLeaderData::PlaceJogHandles(const std::vector<Math::Point3>& jogs)
+Math::Vector3 UICompLeaderData::FindShownStubUnit() const
+{
+    const ANNOT_annotation& annotation = *GetPreviewObject();
+    const Math::Vector3 unit = Leader::FindStubUnit(annotation, annotation.GetLeaderDefinition(FindShownLeader()));
+    return ToWorkView(annotation, annotation.GetOrigin() + unit) - ToWorkView(annotation, annotation.GetOrigin());
+}
+
+void UICompLeaderData::PlaceJogHandles(const ANNOT_annotation& annotation, const std::vector<Math::Point3>& jogs)
 {
     const int count = static_cast<int>(jogs.size());
     if (m_jogHandles.GetCount() != count)
         CreateJogHandles(count);
     for (int i = 0; i < count; i++)
-        MoveTo(*m_jogHandles.GetNth(i), jogs[i]);
+        MoveTo(*m_jogHandles.GetNth(i), ToWorkView(annotation, jogs[i]));
 }
 
 // The handles of former jogs don't come back, and the focus stays where it is.
@@ -205,8 +224,10 @@ void UICompLeaderData::UpdateFromNewAnnotationPlane(Tag plane)
     Math::Matrix3 axes = annotation->GetOrientation();
     if (plane)
         XFORM_ask_xform(plane, axes);
+    else if (VIEW_is_drafting_member(ES_VDG_ask_first_view(annotation->GetTag())))
+        VIEW_ask_matrix(DSS_VIEW_ask_work_view(), axes);
     for (UIFW_point_handle* handle : m_jogHandles.GetRange())
-        handle->set_projection(staysInPlane, annotation->GetOrigin(), axes);
+        handle->set_projection(staysInPlane, ToWorkView(*annotation, annotation->GetOrigin()), axes);
 }
 
 void UICompLeaderData::SetLeaderIndex(int index)
@@ -253,7 +274,8 @@ void UICompLeaderData::SyncGwifWithDialog()
         m_terminatorGwif->set_item_visibility(arrowhead, m_handlesAndGwifsManaged && m_arrowhead->IsShownByOwner());
         for (int i = 0; i < m_arrowhead->ask_num_items(); i++)
             m_terminatorGwif->set_option_visibility(arrowhead, i, m_arrowhead->ask_enum_visibility(i));
-        m_terminatorGwif->set_item_visibility(deletion, m_handlesAndGwifsManaged && CanBeDeleted());
+        m_terminatorGwif->set_item_visibility(
+            deletion, m_handlesAndGwifsManaged && m_parentLeaderComponent->CanUserDeleteLeaders());
     }
     if (m_stubGwif) {
         m_stubGwif->set_sensitivity(!m_forcedInsensitive);
@@ -279,22 +301,27 @@ std::optional<UICompLeaderData::Drag> UICompLeaderData::FindDrag() const
 // While the user drags, the leader follows without journal; what the drag has come to stands there once.
 void UICompLeaderData::ProcessDrag(const Drag& drag)
 {
+    // Read first: with the focus the handles go to where the leader still is.
+    const UIFW_interpreter& dragged = *drag.handle->ask_interpreter();
+    const Math::Point3 place = FromWorkView(*GetPreviewObject(), dragged.ask_location());
+    const double length = dragged.ask_value();
+
     const bool isFinished = drag.event == UIFW_EVENT_changed;
     const bool isJog = drag.jog >= 0;
     if (isJog)
         UIFW_ask_uifw()->SetFocus(m_jogs);
     SetDragging(!isFinished, isJog);
+    m_parentLeaderComponent->Select(this);
     m_parentLeaderComponent->SetUpdateReason(UICompLeader::LEADER_CHANGED);
 
-    const UIFW_interpreter& dragged = *drag.handle->ask_interpreter();
     if (isJog) {
         std::vector<Math::Point3> jogs = GetJogs();
-        jogs[drag.jog] = dragged.ask_location();
+        jogs[drag.jog] = place;
         WriteJogsToBuilder(jogs, isFinished);
     } else if (drag.handle == m_stubHandle) {
-        DragStub(dragged.ask_value(), isFinished);
+        DragStub(length / Length(FindShownStubUnit()), isFinished);
     } else {
-        m_leader->SetEnd({ .point = dragged.ask_location() }, isFinished);
+        m_leader->SetEnd({ .point = place }, isFinished);
     }
     NotifyFocusChange(isFinished);
 }

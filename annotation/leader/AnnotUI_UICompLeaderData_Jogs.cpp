@@ -28,20 +28,20 @@ void UICompLeaderData::WriteJogsToBuilder(const std::vector<Math::Point3>& jogs,
 
 bool UICompLeaderData::IsAddingJogs() const { return m_jogToggle->ask_visibility() && m_jogToggle->ask_value(); }
 
-bool UICompLeaderData::CanHaveJogs() const
+bool UICompLeaderData::CanAddJog() const
 {
     const LeaderType type = GetLeaderType();
-    return !m_parentLeaderComponent->IsParallelToScreen() && type != flag && type != extension
-        && (type != datum || ANN_GBL_ask_drf_datum_display() != 1);
+    return !m_parentLeaderComponent->IsParallelToScreen() && type != flag && type != extension;
 }
 
 void UICompLeaderData::PostUpdateJogs()
 {
-    const bool isPossible = CanHaveJogs();
+    const bool isPossible = CanAddJog() && (GetLeaderType() != datum || ANN_GBL_ask_drf_datum_display() != 1);
     const bool isNew = m_parentLeaderComponent->IsNewLeaderInstance(this);
     m_jogToggle->set_visibility(isPossible && isNew);
     if (m_jogToggle->ask_value() && !IsAddingJogs())
         m_jogToggle->set_value(false);
+    m_jogToggle->set_sensitivity(!m_forcedInsensitive && !(IsAddingJogs() && IsLeaderDefined()));
 
     // The jogs of a new leader follow on its end.
     m_jogs->set_visibility(isNew ? IsAddingJogs() : isPossible);

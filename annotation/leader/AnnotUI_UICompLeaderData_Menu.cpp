@@ -26,7 +26,7 @@ int UICompLeaderData::ask_num_popup_items(GIT_popup_event_s* event)
 
 int UICompLeaderData::ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items)
 {
-    return WriteMenuItems(ListMenuItems(*event), items);
+    return event ? WriteMenuItems(ListMenuItems(*event), items) : 0;
 }
 
 std::vector<DYN_POP_item_s> UICompLeaderData::ListMenuItems(const GIT_popup_event_s& event)
@@ -54,7 +54,7 @@ std::vector<DYN_POP_item_s> UICompLeaderData::ListMenuItems(const GIT_popup_even
 std::vector<UICompLeaderData::MenuItem> UICompLeaderData::ListEndItems() const
 {
     std::vector<MenuItem> items;
-    if (CanHaveJogs())
+    if (CanAddJog())
         items.push_back({ nat110("Add Jog"), "constraint_coincident", [](UICompLeaderData& row) { row.AddJog(0); } });
     if (GetNumSelectedJogs() > 0)
         items.push_back({ nat110("Remove All Jogs"), "delete", &UICompLeaderData::RemoveAllJogs });
@@ -64,7 +64,7 @@ std::vector<UICompLeaderData::MenuItem> UICompLeaderData::ListEndItems() const
     if (CanSetPerpendicularLock(false))
         items.push_back({ LocalizeLock("UnlockPerpendicularID", "Unlock Perpendicular"), "unlock_perpendicular",
             [](UICompLeaderData& row) { row.SetPerpendicularLock(false); } });
-    if (CanBeDeleted())
+    if (m_parentLeaderComponent->CanUserDeleteLeaders())
         items.push_back({ nat110("Delete"), "delete", [](UICompLeaderData& row) {
                              row.DeleteLeader();
                              UIFW_git_set_pulldown_deleted(true);
@@ -89,7 +89,7 @@ std::vector<UICompLeaderData::MenuItem> UICompLeaderData::ListJogItems(Tag handl
 {
     const int jog = FindJogOfHandle(handle);
     std::vector<MenuItem> items;
-    if (CanHaveJogs())
+    if (CanAddJog())
         items.push_back(
             { nat110("Add Jog"), "constraint_coincident", [=](UICompLeaderData& row) { row.AddJog(jog + 1); } });
     items.push_back({ nat110("Remove"), "delete", [=](UICompLeaderData& row) { row.RemoveJog(jog); } });

@@ -12,7 +12,6 @@
 #include "host/dialog/handles.h"
 #include "host/display/device_maps.h"
 #include "host/display/temporary_display.h"
-#include "host/display/view_dependency.h"
 #include "host/display/views.h"
 #include "host/interfaces/origin_and_leaders.h"
 #include "host/part/part_context.h"
@@ -86,19 +85,21 @@ void UICompLeaderData::StubSizeEntered(double& size)
     changed(this, UIFW_EVENT_changed);
 }
 
-// Near the right angle the stub takes exactly that length, which a marker shows.
+// Near the right angle the stub takes exactly that length, which a marker shows. Dragged past its start, it stays as it
+// was last.
 void UICompLeaderData::DragStub(double size, bool isFinished)
 {
     DSS_TEMP_erase_temp_display(NULL_TAG);
     if (size <= 0)
-        return;
+        size = m_stubSize->ask_value();
     const double reach = 0.35 * PART_ask_MEC(CONTEXT_ask_work_part());
     const std::optional<double> perpendicularSize = FindPerpendicularStubSize();
     const bool snaps = perpendicularSize && std::abs(size - *perpendicularSize) <= reach;
     if (snaps) {
         constexpr int geometry = 3, rightAngle = 82;
-        const int view = DSS_VIEW_ask_vseq_of_tag(ES_VDG_ask_first_view(GetPreviewObject()->GetTag()));
-        DSS_TEMP_display_markers(view, 0, geometry, { m_stubHandle->AskPlaceOf(*perpendicularSize / 2) }, rightAngle);
+        const Math::Point3 middle = m_stubHandle->ask_origin() + FindShownStubUnit() * (*perpendicularSize / 2);
+        DSS_TEMP_display_markers(
+            DSS_VIEW_ask_vseq_of_tag(DSS_VIEW_ask_work_view()), 0, geometry, { middle }, rightAngle);
     }
     Interface(isFinished).SetStubPerpendicular(GetLeaderData(), snaps);
     TakeFromScreen(*m_stubSize, snaps ? *perpendicularSize : size, isFinished);

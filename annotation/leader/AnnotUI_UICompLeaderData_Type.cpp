@@ -10,6 +10,7 @@
 #include "host/controls/group.h"
 #include "host/controls/number_fields.h"
 #include "host/controls/toggles.h"
+#include "host/system/errors.h"
 #include "host/system/reset.h"
 
 namespace Quor::AnnotUI {
@@ -45,13 +46,15 @@ void UICompLeaderData::ResetDefaultArrowheadType() { s_defaultArrowhead->reset()
 
 void UICompLeaderData::set_data_from_customer_default(PART_units)
 {
+    m_style->set_group_expanded_state(false);
+    m_leader->ReconfigureSelectionFromType(GetLeaderType(), true);
+    if (IsLeaderDefined())
+        return;
     const ANN_GBL_arrowhead_and_fill_type_t arrowhead = s_defaultArrowhead->value_or(GetDefaultArrowheadAndFillType());
     m_stubSize->set_value(ANN_GBL_ask_stub_size());
     m_arrowhead->set_value(Annot::LeaderData::MapToJaArrowheadType(arrowhead));
     AdjustArrowheadFromLeaderType();
     m_verticalAttachment->set_value(Leader::Middle);
-    m_style->set_group_expanded_state(false);
-    m_leader->ReconfigureSelectionFromType(GetLeaderType(), true);
 }
 
 // Type
@@ -63,6 +66,10 @@ UICompLeaderData::LeaderType UICompLeaderData::GetLeaderType() const
 
 void UICompLeaderData::ReconfigureUIFromType(LeaderType type)
 {
+    if (type < plain || type > allOver) {
+        ERROR_assertion_failed("AnnotUI_UICompLeaderData", __LINE__, "Invalid type!");
+        return;
+    }
     UICompLeader& block = *m_parentLeaderComponent;
     const LeaderTypeOption& option = leaderTypes[type];
     const Annot::LeaderData* leader = GetLeaderData();
@@ -117,10 +124,12 @@ void UICompLeaderData::UpdateFromTerminatorType()
         block.IsDatumCombinedWithPlainAllowed() && kind != Kind::single && formerKind != Kind::single;
     ReconfigureUIFromType(GetLeaderType());
 
-    if (!isAlike && !isCombined) {
+    if (block.GetNumberOfDefinedLeaders() == 0 && block.GetRows().size() == 1) {
         SetDefaultArrowType();
-        if (block.GetNumberOfDefinedLeaders() > 0)
-            block.RemoveAllLeaders();
+        ShowAlertForStubSize(m_stubSize->ask_value(), false);
+    } else if (!isAlike && !isCombined) {
+        SetDefaultArrowType();
+        block.RemoveAllLeaders();
     } else if (!isAlike && IsLeaderDefined()) {
         block.RemoveCurrentLeaderAndAppendNew();
     } else {
@@ -150,7 +159,7 @@ void UICompLeaderData::SetDefaultArrowType()
 {
     switch (GetLeaderType()) {
     case flag:
-    case extension: return;
+    case extension: break;
     case datum:
         m_arrowhead->set_value(
             ANN_GBL_ask_drafting_filled_datum_terminator_default() ? filledDatumArrowhead : datumArrowhead);
@@ -158,7 +167,6 @@ void UICompLeaderData::SetDefaultArrowType()
     case dotTerminatedDatum: m_arrowhead->set_value(filledDotArrowhead); break;
     default: m_arrowhead->set_value(Annot::LeaderData::MapToJaArrowheadType(GetDefaultArrowheadAndFillType()));
     }
-    m_parentLeaderComponent->ApplyArrowheadTypeToAll();
 }
 
 void UICompLeaderData::AdjustArrowheadFromLeaderType()

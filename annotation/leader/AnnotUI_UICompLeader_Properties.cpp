@@ -91,7 +91,7 @@ void UICompLeader::SetAvailableTypesMask(int mask)
 UICompLeaderData* UICompLeader::GetLeaderComponentForProperty() const
 {
     UICompLeaderData* current = GetCurrentUICompLeaderData();
-    return current ? current : static_cast<UICompLeaderData*>(m_leaders->ask_seed());
+    return current ? current : &GetSeed();
 }
 
 UICompLeaderData::LeaderType UICompLeader::GetDefaultLeaderType() const
@@ -105,6 +105,7 @@ void UICompLeader::SetDefaultLeaderType(UICompLeaderData::LeaderType type)
     m_defaultLeaderType = type;
     GetLeaderComponentForProperty()->GetTerminatorTypeComp()->set_value(type);
     ApplyLeaderTypeToAll();
+    ApplyUIRulesToInstance(nullptr);
 }
 
 Leader::LEADER_vertical_attachment_t UICompLeader::GetVerticalAttachment() const

@@ -54,7 +54,15 @@ UICompLeaderData* UICompLeader::FindRowOfHandle(Tag handle)
     return found ? OM::Cast<UICompLeaderData>(found->GetOwner()) : nullptr;
 }
 
-UICompLeaderData* UICompLeader::SelectRow()
+void UICompLeader::Select(UICompLeaderData* row)
+{
+    m_leaders->set_selected_comp(row, false);
+    UIFW& framework = *UIFW_ask_uifw();
+    if (framework.FindInFocus(this) && !framework.FindInFocus(row))
+        framework.SetFocus(row);
+}
+
+UICompLeaderData* UICompLeader::EnsureSelectedRow()
 {
     if (!GetCurrentUICompLeaderData())
         m_leaders->set_selected_comp(GetRows().front());
@@ -68,6 +76,11 @@ UICompLeaderData* UICompLeader::GetNewLeaderComponent() const
         return nullptr;
     const bool canHaveNext = GetMaximumAllowableLeaders() > static_cast<int>(rows.size());
     return canHaveNext || !rows.back()->IsLeaderDefined() ? rows.back() : nullptr;
+}
+
+bool UICompLeader::IsWaitingForLeader(const UICompLeaderData* row) const
+{
+    return row == GetRows().back() && !row->IsLeaderDefined();
 }
 
 int UICompLeader::GetLeaderIndexForInstance(const UICompLeaderData* row) const
@@ -109,7 +122,7 @@ void UICompLeader::UpdateAllColumns()
     int number = 0;
     for (UICompLeaderData* row : GetRows()) {
         row->SetLeaderIndex(++number);
-        m_leaders->set_column(row, 0, row->IsLeaderDefined() ? std::to_string(number) : nat110("##04New"));
+        m_leaders->set_column(row, 0, IsWaitingForLeader(row) ? nat110("##04New") : std::to_string(number));
         m_leaders->set_column(row, 1, nat110(typeTexts[row->GetLeaderType()]));
         m_leaders->set_column(row, 2, std::to_string(row->GetNumSelectedJogs()));
     }
@@ -117,7 +130,7 @@ void UICompLeader::UpdateAllColumns()
 
 void UICompLeader::SyncComponentWithBuilder()
 {
-    SelectRow();
+    EnsureSelectedRow();
     UpdateAllColumns();
     for (UICompLeaderData* row : GetRows())
         ApplyUIRulesToInstance(row);
@@ -125,24 +138,31 @@ void UICompLeader::SyncComponentWithBuilder()
 
 // New rows
 
+UICompLeaderData& UICompLeader::GetSeed() const { return static_cast<UICompLeaderData&>(*m_leaders->ask_seed()); }
+
 void UICompLeader::TakeSettings(UICompLeaderData& former)
 {
-    auto* seed = static_cast<UICompLeaderData*>(m_leaders->ask_seed());
-    DialogMemory::Copy(former, *seed);
-    seed->GetJogToggle()->set_value(false);
-    if (seed->GetStubSize()->ask_value() == 0)
-        seed->GetStubSize()->set_value(ANN_GBL_ask_stub_size());
+    UICompLeaderData& seed = GetSeed();
+    DialogMemory::Copy(former, seed);
+    seed.GetJogToggle()->set_value(false);
+    if (seed.GetStubSize()->ask_value() == 0)
+        seed.GetStubSize()->set_value(ANN_GBL_ask_stub_size());
 }
 
 void UICompLeader::TakeSettingsForNext(UICompLeaderData* former)
 {
     if (!former)
         return;
-    auto* seed = static_cast<UICompLeaderData*>(m_leaders->ask_seed());
-    if (former->GetLeaderType() != UICompLeaderData::datum)
+    if (former->GetLeaderType() == UICompLeaderData::datum)
+        TakeTypeForNext(*former);
+    else
         TakeSettings(*former);
-    else if (seed->GetLeaderType() == UICompLeaderData::datum)
-        seed->GetTerminatorTypeComp()->set_value(UICompLeaderData::plain);
+}
+
+void UICompLeader::TakeTypeForNext(const UICompLeaderData& former)
+{
+    const UICompLeaderData::LeaderType type = former.GetLeaderType();
+    GetSeed().GetTerminatorTypeComp()->set_value(type == UICompLeaderData::datum ? UICompLeaderData::plain : type);
 }
 
 UICompLeaderData* UICompLeader::CreateRow(OM::MethodicObject* leader)
@@ -157,7 +177,8 @@ UICompLeaderData* UICompLeader::AppendRow()
 {
     UICompLeaderData* row = CreateRow(nullptr);
     m_leaders->append(row, {}, true);
-    m_leaders->set_selected_comp(row, false);
+    m_leaders->set_add_button_sensitivity(false);
+    Select(row);
     ApplyUIRulesToInstance(row);
     UpdateAllColumns();
     return row;
@@ -184,15 +205,12 @@ void UICompLeader::ManageNewItemAvailability()
 {
     UICompLeaderData* last = GetNewLeaderComponent();
     const bool isOnlyOne = m_parallelToScreen || IsLeaderWithExtensionLine();
-    const auto takesJogs = [](const UICompLeaderData& row) {
-        return row.GetJogToggle()->ask_visibility() && row.GetJogToggle()->ask_value();
-    };
     if (last && !last->IsLeaderDefined() && isOnlyOne && last != GetRows().front()) {
         if (m_styleLaunchedFromDialogPopup && UIFW_ask_uifw()->FindInFocus(last))
             UIFW_git_set_pulldown_deleted(true);
         RemoveFromList(last);
         m_leaders->SetApplyToAllSensitivity(false);
-    } else if (last && last->IsLeaderDefined() && !takesJogs(*last)) {
+    } else if (last && last->IsLeaderDefined() && !last->IsAddingJogs()) {
         TakeSettingsForNext(last);
         AppendRow();
         ApplyUIRulesToInstance(last);
@@ -204,7 +222,7 @@ void UICompLeader::ManageNewItemAvailability()
 
 void UICompLeader::AddLeaderFromClient(const Annot::LeaderDefinition& definition)
 {
-    UICompLeaderData* row = SelectRow();
+    UICompLeaderData* row = EnsureSelectedRow();
     UICompLeaderSelection* selection = row->GetLeaderSelection();
     SELECT_OBJECT_pick_s end = definition.GetTerminator();
     if (!end.object)
@@ -232,21 +250,25 @@ Tag UICompLeader::AddLeaderPressDrag(const Annot::LeaderDefinition& leader, Tag 
 
 // Rows that go
 
-bool UICompLeader::DestroyRow(UICompLeaderData& row)
+void UICompLeader::DestroyRow(UICompLeaderData& row)
 {
     const bool hasLeader = row.IsLeaderDefined();
-    if (GetRows().empty()) {
+    const bool hasFocus = UIFW_ask_uifw()->FindInFocus(&row);
+    const bool isLast = GetRows().empty();
+    if (isLast)
         TakeSettings(row);
-        AppendRow();
-    }
     OM_delete_object(&row);
-    m_leaders->set_selected_comp(GetRows().front());
+
+    UICompLeaderData* first = isLast ? AppendRow() : GetRows().front();
+    Select(first);
+    if (hasFocus)
+        UIFW_ask_uifw()->SetFocus(first);
+    UpdateDeleteLeaderIcon(first);
     if (!hasLeader)
-        return true;
+        return;
     m_updateReason = LEADER_REMOVED;
     if (m_leaderRemoveCallback.Get())
         m_leaderRemoveCallback.Get()();
-    return true;
 }
 
 void UICompLeader::RemoveFromList(const UICompLeaderData* row)
@@ -257,7 +279,7 @@ void UICompLeader::RemoveFromList(const UICompLeaderData* row)
 
 void UICompLeader::DeleteLeaderInstance(const UICompLeaderData* row)
 {
-    if (!row->IsLeaderDefined())
+    if (IsWaitingForLeader(row))
         return;
     RemoveFromList(row);
     changed(m_leaders, UIFW_EVENT_changed);
@@ -268,8 +290,8 @@ void UICompLeader::UpdateDeleteLeaderIcon(const UICompLeaderData* row)
     const UICompLeaderData* current = GetCurrentUICompLeaderData();
     if (!current || (row && row != current))
         return;
-    const bool isAllowed = m_allowDeletion && !m_isClientControlledLeader && current->IsLeaderDefined();
-    m_leaders->delete_available(isAllowed || IsLeaderWithExtensionLine());
+    m_leaders->delete_available(
+        !IsWaitingForLeader(current) && (CanUserDeleteLeaders() || IsLeaderWithExtensionLine()));
 }
 
 void UICompLeader::RemoveAllLeaders()
@@ -294,7 +316,7 @@ bool UICompLeader::RemoveCurrentLeaderAndAppendNew()
     RemoveFromList(current);
     if (last != current && !last->IsLeaderDefined())
         RemoveFromList(last);
-    m_leaders->set_selected_comp(fresh);
+    Select(fresh);
     return true;
 }
 

@@ -52,6 +52,9 @@ TEST_F(EditLeader, MovesTheLeaderOfATable)
 {
     user.Open(editLeaderDialog, table);
     EXPECT_TRUE(Headless::IsHighlighted(table->GetTag()));
+    MoveLeader({ 0, 60, 0 });
+    ASSERT_TRUE(user.Apply());
+    EXPECT_TRUE(Headless::IsHighlighted(table->GetTag())) << "the dialog goes on";
     MoveLeader({ 0, 80, 0 });
     ASSERT_TRUE(user.Okay());
     ASSERT_EQ(table->GetNumLeaders(), 1);

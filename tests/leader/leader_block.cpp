@@ -73,6 +73,92 @@ TEST_F(LeaderBlock, GoesOnWithTheSettingsOfTheLastLeaderAfterItIsDeleted)
     EXPECT_EQ(Text().GetNumLeaders(), 0);
 }
 
+TEST_F(LeaderBlock, KeepsTheRowOfALeaderWhoseEndIsDeselectedUntilItIsDeleted)
+{
+    SetLogicalProperty(&Block(), "LeaderRequired", true);
+    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
+    ASSERT_TRUE(PickEnd(right, { 200, 50, 0 }));
+    ASSERT_TRUE(Block().GetLeaders()->user_select(0));
+    ASSERT_TRUE(Current().GetLeaderSelection()->user_deselect(left));
+    EXPECT_EQ(Text().GetNumLeaders(), 1);
+    EXPECT_EQ(List(), (Lines { "1 Plain 0", "2 Plain 0", "New Plain 0" }));
+    EXPECT_TRUE(Block().okay()) << "the other leader will do";
+    ASSERT_TRUE(Block().GetLeaders()->user_delete());
+    EXPECT_EQ(List(), (Lines { "1 Plain 0", "New Plain 0" }));
+}
+
+TEST_F(LeaderBlock, GivesTheNextPickToTheRowThatItShows)
+{
+    const auto isFocusInSelectedRow = [this] { return UIFW_ask_uifw()->FindInFocus(&Current()) != nullptr; };
+    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
+    ASSERT_TRUE(PickEnd(right, { 200, 50, 0 }));
+    ASSERT_TRUE(Block().GetLeaders()->user_select(1));
+    ASSERT_TRUE(Block().GetLeaders()->user_delete());
+    EXPECT_TRUE(isFocusInSelectedRow());
+    user.Undo();
+    EXPECT_TRUE(isFocusInSelectedRow());
+
+    SetBitsProperty(&Block(), "AvailableLeaderTypes", 255);
+    ASSERT_TRUE(Current().GetTerminatorTypeComp()->user_choose(Row::flag));
+    EXPECT_TRUE(isFocusInSelectedRow());
+    user.Undo();
+    EXPECT_TRUE(isFocusInSelectedRow()) << "the row of the flag is gone";
+}
+
+TEST_F(LeaderBlock, OffersTheTypesOfItsMask)
+{
+    const std::pair<int, const char*> types[] = { { 1, "##04Plain" }, { 2, "All Around" }, { 4, "Flag" },
+        { 8, "Datum" }, { 16, "Dot Terminated" }, { 32, "Without Stub" }, { 64, "Extension" }, { 128, "All Over" } };
+    const UICOMP_enum& control = *Current().GetTerminatorTypeComp();
+    for (const auto& [bit, title] : types) {
+        SetBitsProperty(&Block(), "AvailableLeaderTypes", bit);
+        Lines offered;
+        for (int i = 0; i < control.ask_num_items(); i++)
+            if (control.ask_enum_visibility(i))
+                offered.push_back(control.ask_item_title(i).utf8_str());
+        EXPECT_EQ(offered, Lines { title });
+    }
+}
+
+TEST_F(LeaderBlock, LeavesLeadersToADialogThatMakesThemItself)
+{
+    Block().SetClientControlledLeader(true);
+    Annot::LeaderDefinition leader;
+    leader.SetTerminator({ .point = { 10, 20, 0 } });
+    Block().AddLeaderFromClient(leader);
+    EXPECT_EQ(List(), Lines { "1 Plain 0" });
+    EXPECT_NE(Text().GetLeaderDefinition(0).GetTerminatorObject(), NULL_TAG) << "a point holds its end";
+    EXPECT_FALSE(PickEnd(left, { 0, 50, 0 }));
+    EXPECT_FALSE(Block().GetLeaders()->user_delete());
+}
+
+TEST_F(LeaderBlock, MovesLeadersThatAreMoreThanItWouldAdd)
+{
+    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
+    ASSERT_TRUE(PickEnd(right, { 200, 50, 0 }));
+    Block().SetMaxLeadersAllowedSetting(1);
+    PickEnd(right, { 200, 90, 0 });
+    EXPECT_EQ(Text().GetNumLeaders(), 2) << "no third one";
+    ASSERT_TRUE(Block().GetLeaders()->user_select(0));
+    ASSERT_TRUE(PickEnd(left, { 0, 70, 0 }));
+    ASSERT_EQ(Text().GetNumLeaders(), 2);
+    EXPECT_EQ(Text().GetLeaderDefinition(0).GetTerminatorPoint().y, 70);
+}
+
+TEST_F(LeaderBlock, TakesEndsAtFreePlacesWhereTheDialogAllowsThem)
+{
+    const SEL_selected_object_s atZero { .point = { 0, 0, 0 } };
+    EXPECT_FALSE(Current().GetLeaderSelection()->user_pick(atZero));
+    SetLogicalProperty(&Block(), "TerminateToScreenPosition", true);
+    ASSERT_TRUE(Current().GetLeaderSelection()->user_pick(atZero));
+    EXPECT_EQ(Text().GetNumLeaders(), 1);
+
+    Block().SetLeaderAllowed(false);
+    EXPECT_FALSE(PickEnd(left, { 0, 50, 0 }));
+    EXPECT_FALSE(PickEnd(NULL_TAG, { 30, 50, 0 }));
+    EXPECT_FALSE(Current().GetLeaderSelection()->user_pick({ .point = { 0, 100, 0 } }, KZUI_snap_pick));
+}
+
 TEST_F(LeaderBlock, AllowsAsManyLeadersAsTypeAndDialogSay)
 {
     constexpr int noLimit = 10000;
@@ -163,8 +249,15 @@ TEST_F(LeaderBlock, LeadsToTheNextLeaderByItsMenu)
     EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(nullptr), Block().GetRows()[1]->GetLeaderSelection());
     EXPECT_STREQ(Current().GetLeaderSelection()->ask_cue(), "Select an object to create a leader");
 
-    Block().SetMaxLeadersAllowedSetting(1);
+    Block().SetMaxLeadersAllowedSetting(3);
+    ASSERT_TRUE(PickEnd(left, { 0, 60, 0 }));
+    ASSERT_TRUE(PickEnd(left, { 0, 70, 0 }));
     EXPECT_FALSE(offers());
+    ASSERT_TRUE(Block().GetLeaders()->user_delete());
+    ASSERT_TRUE(offers());
+    user.RunMenuItem(offers());
+    ASSERT_TRUE(PickEnd(right, { 200, 50, 0 }));
+    EXPECT_EQ(Text().GetNumLeaders(), 3) << "in place of the deleted one";
 }
 
 TEST_F(LeaderBlock, LetsTheDialogWorkOnTheSelectedLeader)
@@ -183,9 +276,6 @@ TEST_F(LeaderBlock, LetsTheDialogWorkOnTheSelectedLeader)
     EXPECT_EQ(Block().GetLeaderArrowheadTypeFromSelectedItem(), leader.GetArrowheadType());
     EXPECT_EQ(Current().GetLeaderDefinition().GetTerminatorObject(), right);
     EXPECT_TRUE(Current().IsStubSideInferred()) << "the dialog says nothing about the side";
-
-    Block().SetLeaderAllowed(false);
-    EXPECT_FALSE(PickEnd(left, { 0, 50, 0 }));
 }
 
 TEST_F(LeaderBlock, GivesItsPropertiesBackAsTheyWereSet)

@@ -16,6 +16,7 @@
 #include "host/dialog/input_box.h"
 #include "host/dialog/named_properties.h"
 #include "host/dialog/scripted_user.h"
+#include "host/display/temporary_display.h"
 #include "host/display/views.h"
 #include "host/drawing/broken_views.h"
 #include "host/geometry/shapes.h"
@@ -44,12 +45,13 @@ protected:
         edge = Headless::CreateLine({ 0, 0, 0 }, { 50, 0, 0 });
     }
 
-    void OpenLabel(const std::vector<double>& ends)
+    void OpenLabel(const std::vector<double>& ends, ANN_LEADER_type_t type = leaderPlain)
     {
         Annot::LeaderList leaders;
         for (double x : ends) {
             Annot::LeaderDefinition leader;
             leader.SetTerminator({ .object = edge, .point = { x, 0, 0 } });
+            leader.SetLeaderType(type);
             leader.SetStubSide(Row::inferred);
             leader.SetStubSize(5);
             leaders.GetLeaderList().push_back(leader);
@@ -70,7 +72,7 @@ protected:
     Row& GetRow(int i)
     {
         Row& row = *Block().GetRows().at(i);
-        Block().GetLeaders()->user_select(i);
+        Block().GetLeaders()->user_select(Block().GetLeaders()->find_index(&row));
         return row;
     }
 
@@ -120,6 +122,35 @@ TEST_F(LeaderRows, OfferOnEachHandleWhatFitsIt)
     EXPECT_EQ(Menu(GetRow(0).GetTerminatorHandle()), (Labels { "Add Jog", "Lock Perpendicular", "Delete" }));
 }
 
+TEST_F(LeaderRows, CountTheItemsOfTheirMenuAsTheyListThem)
+{
+    OpenLabel({ 20, 30 });
+    Row& row = GetRow(0);
+    GIT_popup_event_s onNoHandle;
+    EXPECT_EQ(row.ask_num_popup_items(&onNoHandle), 2) << "those of the leader's end";
+
+    auto* group = OM::NewObject<UICOMP_group>();
+    group->set_members({ &Block() });
+    group->set_sensitivity(false);
+    EXPECT_EQ(row.ask_num_popup_items(&onNoHandle), 0);
+    EXPECT_EQ(row.ask_popup_items(&onNoHandle, nullptr), 0);
+}
+
+TEST_F(LeaderRows, GoOnWithTheTypeOfAnEditedAnnotation)
+{
+    OpenLabel({ 20 }, leaderDotTerminated);
+    ASSERT_TRUE(GetRow(1).GetLeaderSelection()->user_pick({ .object = edge, .point = { 40, 0, 0 } }));
+    EXPECT_EQ(label->GetLeaderDefinition(1).GetLeaderType(), leaderDotTerminated);
+}
+
+TEST_F(LeaderRows, KeepTheirLeaderAgainstCustomerDefaults)
+{
+    OpenLabel({ 20 });
+    ASSERT_TRUE(user.EnterInBox(GetRow(0).GetStubGwif(), 0, 7));
+    Block().set_data_from_customer_default(PART_millimetres);
+    EXPECT_EQ(GetRow(0).GetLeaderDefinition().GetStubSize(), 7);
+}
+
 TEST_F(LeaderRows, MeetTheRestOfTheLeaderAtARightAngle)
 {
     OpenLabel({ 20 });
@@ -137,9 +168,13 @@ TEST_F(LeaderRows, MeetTheRestOfTheLeaderAtARightAngle)
 
     user.DragTo(row.GetStubHandle(), rightAngle + 2);
     EXPECT_NEAR(label->GetLeaderDefinition(0).GetStubSize(), rightAngle, 1e-9) << "the stub snaps to it";
+    EXPECT_EQ(Headless::DisplayLog::Markers().size(), 1u);
     user.DragTo(row.GetStubHandle(), rightAngle - 20);
     EXPECT_NEAR(label->GetLeaderDefinition(0).GetStubSize(), rightAngle - 20, 1e-3);
     EXPECT_FALSE(row.GetLeaderData()->GetStubPerpendicular());
+    EXPECT_TRUE(Headless::DisplayLog::Markers().empty());
+    Block().SetIsAllowPerpendicular(false);
+    EXPECT_FALSE(Choose(row.GetStubHandle(), "Make Perpendicular"));
 }
 
 TEST_F(LeaderRows, ShowWhatTheirTypeHas)
@@ -196,6 +231,15 @@ TEST_F(LeaderRows, TurnOneOfThemIntoADatumWhereItMayStandBesidePlainOnes)
     ExpectNear(EndOf(1), { 40, 0, 0 });
     ASSERT_EQ(Block().GetRows().size(), 3u);
     EXPECT_EQ(GetRow(2).GetLeaderType(), Row::datum);
+
+    ASSERT_TRUE(GetRow(2).GetLeaderSelection()->user_pick({ .object = edge, .point = { 10, 0, 0 } }));
+    EXPECT_EQ(GetRow(3).GetLeaderType(), Row::plain);
+    EXPECT_FALSE(GetRow(3).GetTerminatorTypeComp()->user_choose(Row::datum)) << "there is only one";
+
+    ASSERT_TRUE(Choose(GetRow(2).GetTerminatorHandle(), "Add Jog"));
+    ASSERT_TRUE(user.Drag(GetRow(2).GetJogHandles().at(0), { 15, 30, 0 }));
+    ExpectNear(label->GetLeaderDefinition(2).GetJogs().at(0), { 15, 30, 0 });
+    EXPECT_EQ(label->GetLeaderDefinition(0).GetLeaderType(), leaderPlain);
 }
 
 TEST_F(LeaderRows, FollowTheCentreToWhichTheirEndHasSnapped)
@@ -296,13 +340,23 @@ TEST_F(LeaderRows, StartWithTheArrowheadThatADialogAsksForUntilItIsCancelled)
 
 TEST_F(LeaderRows, TakeOnlyANewEndAfterTheirAnnotationHasLostItsObject)
 {
+    enum { lostObject = 0 };
     OpenLabel({ 20 });
+    user.Cancel();
+    UPDATE_log_entity_to_delete(edge);
+    UPDATE_do_update_no_message();
+    const Tag other = Headless::CreateLine({ 0, 10, 0 }, { 50, 10, 0 });
+    user.Open(Tests::textDialog, label);
+
     Row& row = GetRow(0);
-    row.ForceInsensitiveForRetain(true);
+    EXPECT_TRUE(row.GetTerminatorGwif()->ask_item_visibility(lostObject));
     EXPECT_FALSE(row.GetArrowheadTypeComp()->user_choose(0));
+    EXPECT_FALSE(row.GetJogSelection()->user_pick({ .point = { 30, 30, 0 } }));
     EXPECT_FALSE(user.EnterInBox(row.GetStubGwif(), 0, 7));
-    EXPECT_TRUE(row.GetLeaderSelection()->user_pick({ .object = edge, .point = { 40, 0, 0 } }));
-    row.ForceInsensitiveForRetain(false);
+
+    ASSERT_TRUE(row.GetLeaderSelection()->user_pick({ .object = other, .point = { 40, 10, 0 } }));
+    EXPECT_FALSE(label->IsRetained());
+    EXPECT_FALSE(row.GetTerminatorGwif()->ask_item_visibility(lostObject));
     EXPECT_TRUE(user.EnterInBox(row.GetStubGwif(), 0, 7));
 }
 
@@ -362,6 +416,17 @@ TEST_F(LeaderRows, EndWhereABreakOfTheViewHidesTheRestOfTheLine)
     ExpectNear(EndOf(0), { 40, 0, 0 }, 1e-6);
 }
 
+TEST_F(LeaderRows, HaveTheirFirstJogInThePlaneOfTheAnnotation)
+{
+    OpenLabel({ 20, 30 });
+    Row& row = GetRow(1);
+    const Tag above = Headless::CreateLine({ 0, 0, 8 }, { 50, 0, 8 });
+    ASSERT_TRUE(row.GetLeaderSelection()->user_pick({ .object = above, .point = { 30, 0, 8 } }));
+    ASSERT_TRUE(Choose(row.GetTerminatorHandle(), "Add Jog"));
+    EXPECT_EQ(label->GetLeaderDefinition(1).GetJogs().at(0).z, 0);
+    EXPECT_STREQ(row.GetJogHandles().at(0)->ask_description().utf8_str(), "Jog 2") << "the number of its leader";
+}
+
 TEST_F(LeaderRows, BendAtTheirJogs)
 {
     OpenLabel({ 20 });
@@ -377,6 +442,7 @@ TEST_F(LeaderRows, BendAtTheirJogs)
     const std::size_t before = JAM::GetJournal().size();
     UIFW_point_handle* jog = row.GetJogHandles().at(0);
     ASSERT_TRUE(user.Drag(jog, { 30, 20, 4 }, false));
+    ExpectNear(jogs()[0], { 30, 20, 0 });
     EXPECT_FALSE(row.GetLeaderSelection()->user_pick({ .object = edge, .point = { 10, 0, 0 } }));
     ASSERT_TRUE(user.Drag(jog, { 40, 20, 4 }));
     ExpectNear(jogs()[0], { 40, 20, 0 });

@@ -1,12 +1,19 @@
 #include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "host/annotation/core/annotation_services.h"
 #include "host/annotation/leader/leader_builder.h"
 #include "host/controls/choice_field.h"
 #include "host/controls/toggles.h"
+#include "host/dialog/handles.h"
 #include "host/display/view_dependency.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/drawing/sheets.h"
+#include "host/geometry/shapes.h"
+#include "host/geometry/smart_points.h"
+#include "host/object_model/schema.h"
+#include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
+#include "host/pmi/design_in_context.h"
 #include "tests/leader/leader_test.h"
 #include "tests/support/near.h"
 
@@ -14,6 +21,24 @@ namespace Quor::AnnotUI {
 
 using Math::ExpectNear;
 using Row = UICompLeaderData;
+
+// Lets the leaders of its annotation end only in the middle of a curve.
+class EndsInTheMiddle : public Annot::Context, public Annot::ILeaderHelperService {
+    OM_CLASS(EndsInTheMiddle, Annot::Context)
+public:
+    bool ResolveTerminator(Tag, Tag picked, const Math::Point3&, Tag& object, Math::Point3& point) override
+    {
+        object = MiddleOf(picked);
+        ES_ask_coordinates_of_point(object, point);
+        return true;
+    }
+    Tag CreateTerminatorPoint(const INFER_PT_data_s* snap) override { return MiddleOf(snap->first.tag); }
+
+private:
+    static Tag MiddleOf(Tag curve) { return Headless::CreatePointOnCurve(CONTEXT_ask_work_part(), curve, 0.5); }
+};
+
+OM_SCHEMA(EndsInTheMiddle, OM::ModelClass);
 
 namespace {
 
@@ -69,6 +94,26 @@ TEST_F(LeadersOnAnnotation, AreMadeByPressingOnAnObject)
     ExpectNear(text.GetOrigin(), { 60, 40, 0 });
 }
 
+TEST_F(LeadersOnAnnotation, EndWhereItsOwnRulesSay)
+{
+    Block().GetPreviewAnnotation()->context = OM::NewObject<EndsInTheMiddle>();
+    ASSERT_TRUE(Current().GetLeaderSelection()->user_pick({ .point = { 200, 100, 0 } }, KZUI_snap_pick));
+    ASSERT_TRUE(Location().user_pick({ .object = left, .point = { 0, 10, 0 } }, KZUI_drag_start));
+    ASSERT_EQ(Text().GetNumLeaders(), 2);
+    ExpectNear(Text().GetLeaderDefinition(0).GetTerminatorPoint(), { 200, 50, 0 });
+    ExpectNear(Text().GetLeaderDefinition(1).GetTerminatorPoint(), { 0, 50, 0 });
+}
+
+TEST_F(LeadersOnAnnotation, EndWhereTheyWerePickedInsideAnAssembly)
+{
+    constexpr Math::Matrix4 movedAlongX { { 1, 0, 0, 100, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1 } };
+    const Tag bracket = CONTEXT_ask_work_part();
+    CONTEXT_set_work_occ(Headless::AddComponent(Headless::CreatePart("assembly"), bracket, movedAlongX));
+    PMI::IPMIDesignInContextManager::SetDesignInContext(true);
+    ASSERT_TRUE(PickEnd(left, { 100, 50, 0 }));
+    ExpectNear(Text().GetLeaderDefinition(0).GetTerminatorPoint(), { 0, 50, 0 });
+}
+
 class LeadersOnDrawing : public LeadersOnAnnotation {
 protected:
     // Where the sheet shows the ends and jogs of the leaders.
@@ -109,6 +154,28 @@ TEST_F(LeadersOnDrawing, StayWhereTheyAreWhenTheTextGoesToAnotherView)
         for (std::size_t i = 0; i < places.size(); i++)
             ExpectNear(PlacesOnSheet()[i], places[i]);
     }
+}
+
+TEST_F(LeadersOnDrawing, AreDraggedOnTheSheetAlsoWhenTheTextIsInAView)
+{
+    MoveText({ 120, 130, 0 });
+    user.Find<UICOMP_selection>("m_origin/m_annotationView")->user_pick({ .object = front });
+    ASSERT_TRUE(Current().GetLeaderSelection()->user_pick({ .object = left, .view = front, .point = { 0, 50, 0 } }));
+    Block().GetLeaders()->user_select(0);
+    ExpectNear(Current().GetTerminatorHandle()->ask_origin(), { 50, 125, 0 });
+
+    ASSERT_TRUE(Current().GetJogSelection()->user_pick({ .point = { 80, 100, 0 } }));
+    ExpectNear(Current().GetJogHandles().at(0)->ask_origin(), { 80, 100, 0 });
+    ASSERT_TRUE(user.Drag(Current().GetJogHandles().at(0), { 90, 110, 0 }));
+    ASSERT_TRUE(user.Drag(Current().GetTerminatorHandle(), { 40, 120, 0 }, true, false));
+    ExpectNear(PlacesOnSheet().at(0), { 40, 120, 0 });
+    ExpectNear(PlacesOnSheet().at(1), { 90, 110, 0 });
+
+    ASSERT_TRUE(user.DragTo(Current().GetStubHandle(), 3));
+    EXPECT_NEAR(Text().GetLeaderDefinition(0).GetStubSize(), 3, 1e-9);
+    Math::Point3 join, freeEnd;
+    Text().GetStubEndPoints(0, join, freeEnd);
+    ExpectNear(MAP_model_point_to_drawing_view(front, freeEnd), Current().GetStubHandle()->AskPlaceOf(3));
 }
 
 }

@@ -57,7 +57,6 @@ public:
     virtual bool ResolveTerminator(
         Tag annotation, Tag picked, const Math::Point3& at, Tag& object, Math::Point3& point) = 0;
     virtual Tag CreateTerminatorPoint(const INFER_PT_data_s* snap) = 0;
-    virtual bool ReplacesEnd(Tag secondObject) = 0;
 };
 
 // Own rules of an annotation type for its associated objects.

@@ -80,7 +80,7 @@ void LeaderBuilder::SetLeaderDefinitions(const LeaderList& leaders)
 
 bool LeaderBuilder::IsLeaderDefined(const LeaderDefinition& definition)
 {
-    return definition.GetTerminator().object || definition.GetTerminatorPoint() != Math::Point3();
+    return definition.GetTerminator() != SELECT_OBJECT_pick_s {};
 }
 
 LeaderData::LeaderData()

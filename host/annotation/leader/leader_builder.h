@@ -23,7 +23,7 @@ public:
     // One row for each.
     void SetLeaderDefinitions(const LeaderList& leaders);
 
-    // Has a terminator object or point.
+    // Has an end: on an object or at a free place.
     static bool IsLeaderDefined(const LeaderDefinition& definition);
 };
 
@@ -38,8 +38,7 @@ public:
     VALUE(int, StubSide);            // 0 left, 1 right, 2 inferred
     VALUE(double, StubSize);
     VALUE(Leader::LEADER_vertical_attachment_t, VerticalAttachment);
-    VALUE(bool, StubLock);           // Stub side may not change, menu and control stay away
-    VALUE(bool, TerminatorPending);  // Cleared when the picked end has been taken over
+    VALUE(bool, StubLock);  // Stub side may not change, menu and control stay away
 
     LeaderData();
 

@@ -101,15 +101,16 @@ bool EndsBesideObject(const LeaderDefinition& definition)
     return Distance(onCurve, definition.GetTerminatorPoint()) > EQ_ask_length_tolerance();
 }
 
-Vector3 FindStubDirection(const ANNOT_annotation& annotation, const LeaderDefinition& definition)
+Vector3 FindStubUnit(const ANNOT_annotation& annotation, const LeaderDefinition& definition)
 {
-    return Row(annotation.GetOrientation(), 0) * (IsOnLeft(definition) ? -1.0 : 1.0);
+    return Row(annotation.GetOrientation(), 0) * (IsOnLeft(definition) ? -1.0 : 1.0) * annotation.GetScale();
 }
 
 double FindPerpendicularStubSize(const ANNOT_annotation& annotation, const LeaderDefinition& definition)
 {
     const Vector3 toLeader = BeforeStub(definition) - FindJoin(annotation, definition);
-    return Dot(toLeader, FindStubDirection(annotation, definition));
+    const Vector3 unit = FindStubUnit(annotation, definition);
+    return Dot(toLeader, unit) / Dot(unit, unit);
 }
 
 LeaderDefinition Settle(const ANNOT_annotation& annotation, LeaderDefinition definition)
@@ -120,7 +121,7 @@ LeaderDefinition Settle(const ANNOT_annotation& annotation, LeaderDefinition def
         definition.SetStubSide(ComesFromLeft(annotation, definition) ? 0 : 1);
 
     const Point3 join = FindJoin(annotation, definition);
-    const Vector3 along = FindStubDirection(annotation, definition);
+    const Vector3 along = FindStubUnit(annotation, definition);
     if (definition.stubPerpendicular)
         definition.SetStubSize(std::max(0.0, FindPerpendicularStubSize(annotation, definition)));
     if (definition.perpendicularLock) {
@@ -144,7 +145,7 @@ Route FindRoute(const ANNOT_annotation& annotation, const LeaderDefinition& defi
         leadTo(jog);
     const Point3 join = FindJoin(annotation, definition);
     if (route.hasStub)
-        leadTo(join + FindStubDirection(annotation, definition) * definition.GetStubSize());
+        leadTo(join + FindStubUnit(annotation, definition) * definition.GetStubSize());
     leadTo(join);
     return route;
 }

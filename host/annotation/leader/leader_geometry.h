@@ -38,8 +38,8 @@ bool EndsBesideObject(const Annot::LeaderDefinition& definition);
 
 // Of a settled definition
 
-// In which direction the stub leaves the annotation.
-Math::Vector3 FindStubDirection(const ANNOT_annotation& annotation, const Annot::LeaderDefinition& definition);
+// From the annotation along a stub of length 1. Like its letters, the stub of an annotation has its size on the sheet.
+Math::Vector3 FindStubUnit(const ANNOT_annotation& annotation, const Annot::LeaderDefinition& definition);
 
 // Length with which the stub meets the rest of the leader at a right angle; negative when the leader comes from behind.
 double FindPerpendicularStubSize(const ANNOT_annotation& annotation, const Annot::LeaderDefinition& definition);

@@ -24,25 +24,36 @@ void BaseLeaderSelection::ReconfigureSelectionFromType(int leaderType, bool init
 
 void BaseLeaderSelection::filter(UIFW_git_client* client, Tag object, bool* accept)
 {
+    Base::filter(client, object, accept);
+    *accept = *accept && CanEndOn(object);
+}
+
+void BaseLeaderSelection::snap_filter(UIFW_git_client* client, Tag object, bool* accept)
+{
+    Base::snap_filter(client, object, accept);
+    *accept = *accept && CanEndOn(object);
+}
+
+bool BaseLeaderSelection::CanEndOn(Tag object)
+{
     enum LeaderType { datum = 4, dotTerminated = 5 };
 
-    Base::filter(client, object, accept);
     Tag preview = NULL_TAG;
     GetPreviewObject(preview);
     if (!m_leaderAllowed || object == preview)
-        *accept = false;
-    if (!*accept || IsLeaderParallelToScreen() || (m_leaderType != datum && m_leaderType != dotTerminated))
-        return;
+        return false;
+    if (IsLeaderParallelToScreen() || (m_leaderType != datum && m_leaderType != dotTerminated))
+        return true;
     bool isDatumFeature = false;
     FilterForDatumFeature(object, preview, isDatumFeature);
-    *accept = isDatumFeature;
+    return isDatumFeature;
 }
 
 bool BaseLeaderSelection::TakesFreePoints()
 {
     bool isAllowed = false;
     CanTerminateToScreenPosition(isAllowed);
-    return isAllowed;
+    return isAllowed && m_leaderAllowed;
 }
 
 void BaseLeaderSelection::GetPreviewObject(Tag&) {}

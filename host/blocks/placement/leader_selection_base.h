@@ -18,6 +18,7 @@ public:
     void SetLeaderAllowed(bool allowed) { m_leaderAllowed = allowed; }
 
     void filter(UIFW_git_client* client, Tag object, bool* accept) override;
+    void snap_filter(UIFW_git_client* client, Tag object, bool* accept) override;
 
 protected:
     // Questions to the subclass; the base answers 0, none, false or changes nothing.
@@ -40,6 +41,8 @@ protected:
     bool TakesFreePoints() override;
 
 private:
+    bool CanEndOn(Tag object);
+
     OM_MEMBER(int, m_leaderType) = 0;
     OM_MEMBER(bool, m_leaderAllowed) = true;
 };
