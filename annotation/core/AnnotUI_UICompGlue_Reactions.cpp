@@ -1,13 +1,13 @@
 // What the dialog does when its origin, leader or style block has changed, and the final placement.
 
 #include <algorithm>
-#include <array>
 #include <numbers>
 
 #include "annotation/core/AnnotUI_UICompAssociatedObjects.h"
 #include "annotation/core/AnnotUI_UICompGlue.h"
 #include "annotation/core/AnnotUI_UICompOrigin.h"
 #include "annotation/core/AnnotUI_UICompOriginSelection.h"
+#include "annotation/leader/AnnotUI_LeaderOptions.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "common/guarded_steps.h"
 #include "host/annotation/core/annotation_object.h"
@@ -30,9 +30,6 @@ namespace {
 constexpr const char* sourceFile = "AnnotUI_UICompGlue";
 
 constexpr double degreesPerRadian = 180.0 / std::numbers::pi;
-
-// Press-drag kinds by leader type.
-constexpr std::array pressDragMasks { 1, 2, 32, 4, 8, 16, 64, 128 };
 
 const char* NameOf(UICompOrigin::UpdateReason reason)
 {
@@ -263,7 +260,7 @@ void UICompGlue::ConfigurePressDrag()
     const UICompLeader* leader = GetLeader();
     if (!origin || !leader)
         return;
-    origin->ReconfigurePressDragFromLeaderType(pressDragMasks.at(leader->GetLeaderTypeFromSelectedItem()));
+    origin->ReconfigurePressDragFromLeaderType(leaderTypes[leader->GetLeaderTypeFromSelectedItem()].bit);
     switch (leader->GetUpdateReason()) {
     case UICompLeader::LEADER_ADDED:
     case UICompLeader::LEADER_REMOVED:

@@ -13,6 +13,7 @@
 #include "host/dialog/command.h"
 #include "host/dialog/component_tree.h"
 #include "host/dialog/framework.h"
+#include "host/dialog/named_properties.h"
 #include "host/display/temporary_display.h"
 #include "host/interfaces/builder_collections.h"
 #include "host/part/part_context.h"
@@ -90,6 +91,7 @@ void UICompLeaderData::set_default_configuration()
     set_title("LeaderData");
     m_terminatorType->set_title("##08Type");
     SetChoices(*m_terminatorType, leaderTypes);
+    UI::FW::SetIntProperty(m_terminatorType, "DisplayFlag", 1);
     m_jogToggle->set_title("Create with Jogs");
 
     m_style->set_title("Style");
@@ -98,6 +100,7 @@ void UICompLeaderData::set_default_configuration()
     SetChoices(*m_arrowhead, leaderArrowheads);
     m_stubSide->set_title("Stub Side");
     SetChoices(*m_stubSide, stubSides);
+    UI::FW::SetIntProperty(m_stubSide, "DisplayFlag", 1);
     m_stubSize->set_title("Stub Length");
     m_stubSize->set_lower_limit(0);
     m_verticalAttachment->set_title(LocalizeAttachment("VerticalAttachmentTitle", "Vertical Attachment"));
@@ -139,7 +142,7 @@ void UICompLeaderData::SetLeaderDefinition(const Annot::LeaderDefinition& defini
     m_terminatorType->set_value(Annot::LeaderData::MapToJaLeaderType(definition.GetLeaderType()));
     m_arrowhead->set_value(Annot::LeaderData::MapToJaArrowheadType(definition.GetArrowheadType()));
     m_stubSize->set_value(definition.GetStubSize());
-    if (definition.GetTerminator() != GetLeaderDefinition().GetTerminator())
+    if (GetLeaderType() != extension && definition.GetTerminator() != GetLeaderDefinition().GetTerminator())
         m_leader->SetEnd(definition.GetTerminator());
     ReconfigureUIFromType(GetLeaderType());
 }

@@ -74,7 +74,7 @@ public:
 
     Annot::LeaderDefinition GetLeaderDefinition() const;
 
-    // Type, arrowhead, length of the stub and end; all else stays as the user has it.
+    // Type, arrowhead, length of the stub and, but for an extension, the end; all else stays as the user has it.
     void SetLeaderDefinition(const Annot::LeaderDefinition& definition);
 
     bool IsLeaderDefined() const;

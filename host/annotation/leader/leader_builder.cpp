@@ -118,7 +118,7 @@ bool LeaderData::GetCentersAnchor() const
 
 void LeaderData::GetLeaderDefinition(LeaderDefinition& definition) const
 {
-    definition.SetLeaderType(s_leaderTypes[m_TerminatorType]);
+    definition.SetLeaderType(MapToAnnLeaderType(m_TerminatorType));
     definition.SetArrowheadType(static_cast<ANN_GBL_arrowhead_and_fill_type_t>(s_arrowheads[m_Arrowhead]));
     definition.SetTerminator(m_Leader->GetLastPick());
     definition.SetStubSide(m_StubSide);
@@ -166,6 +166,8 @@ int LeaderData::MapToJaLeaderType(int annLeaderType)
     default: return FindIn(s_leaderTypes, annLeaderType);
     }
 }
+
+ANN_LEADER_type_t LeaderData::MapToAnnLeaderType(int rowType) { return s_leaderTypes[rowType]; }
 
 int LeaderData::MapToJaArrowheadType(ANN_GBL_arrowhead_and_fill_type_t arrowhead)
 {

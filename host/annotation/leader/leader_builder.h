@@ -62,6 +62,7 @@ public:
 
     // Row type; 0 for unknown.
     static int MapToJaLeaderType(int annLeaderType);
+    static ANN_LEADER_type_t MapToAnnLeaderType(int rowType);
 
     // Option number of the arrowhead field; 0 for unknown.
     static int MapToJaArrowheadType(ANN_GBL_arrowhead_and_fill_type_t arrowhead);
