@@ -395,9 +395,9 @@ void UICompGlue::UpdateBoundingBox()
 
 void UICompGlue::UpdatePlanePreview()
 {
-    const UICompOrigin* origin = GetOrigin();
-    if (origin && !IsParallelToScreen())
-        origin->GetPlaneComponent()->UpdatePlanePreview(origin->GetPreviewObject());
+    // What faces the screen lies on no plane of the model.
+    if (const UICompOrigin* origin = GetOrigin())
+        origin->GetPlaneComponent()->UpdatePlanePreview(IsParallelToScreen() ? NULL_TAG : origin->GetPreviewObject());
 }
 
 int UICompGlue::on_apply()

@@ -4,14 +4,16 @@
 
 #include "annotation/core/AnnotUI_UICompCoordinateSystem.h"
 #include "annotation/core/AnnotUI_UICompPlanePreview.h"
+#include "annotation/core/AnnotUI_UICompPlanePreviewUtils.h"
 #include "annotation/core/AnnotUI_UICompPlaneUtils.h"
 #include "common/layout_attachments.h"
 #include "host/annotation/core/annotation_object.h"
-#include "host/annotation/core/annotation_services.h"
 #include "host/annotation/core/plane_builder.h"
+#include "host/annotation/dimension/sketches.h"
 #include "host/blocks/placement/principal_plane_selector.h"
 #include "host/controls/buttons_and_labels.h"
 #include "host/controls/choice_field.h"
+#include "host/controls/group.h"
 #include "host/controls/toggles.h"
 #include "host/dialog/context_menu.h"
 #include "host/dialog/framework.h"
@@ -27,6 +29,7 @@
 
 namespace Quor::AnnotUI {
 
+using namespace UICompPlanePreviewUtils;
 using namespace UICompPlaneUtils;
 
 namespace {
@@ -60,9 +63,15 @@ bool IsInSectionView() { return PMI::IsLightweightSectionView(DSS_VIEW_ask_work_
 struct Placement {
     Math::Point3 origin;
     Math::Matrix3 axes;
-
-    bool operator==(const Placement&) const = default;
 };
+
+// Making a plane straightens its axes, which changes their last digits.
+bool IsSame(const Placement& a, const Placement& b)
+{
+    constexpr double tolerance = 1e-10;
+    return Distance(a.origin, b.origin) <= tolerance && Length(Row(a.axes, 0) - Row(b.axes, 0)) <= tolerance
+        && Length(Row(a.axes, 1) - Row(b.axes, 1)) <= tolerance;
+}
 
 std::optional<Placement> PlacementOf(Tag plane)
 {
@@ -79,7 +88,7 @@ std::optional<Placement> PlacementOfSection()
 }
 
 // A coordinate system on a plane of its own, none when it can't be made.
-Tag CreatePlaneInPart(const Placement& placement, Tag part)
+Tag CreateCsysInPart(const Placement& placement, Tag part)
 {
     constexpr int associative = 1;
     auto* planes = JAM::ClassInitializer::GetJournalledInterface<JA::XformCollection>("OrvoOpen.XformCollection");
@@ -152,13 +161,13 @@ void UICompPMIPlane::set_default_configuration()
 
 void UICompPMIPlane::set_data_from_customer_default(PART_units units)
 {
-    if (!IsPlaneHeld())
+    if (!IsLockPlaneSpecified(AskPart()))
         Base::set_data_from_customer_default(units);
 }
 
 void UICompPMIPlane::dialog_post_constructor(DLG_cb_data_s* data)
 {
-    const PMI::AnnotationPlaneData* planeData = AskPlaneData();
+    const PMI::AnnotationPlaneData* planeData = GetAnnotationPlaneData(AskPart());
     const bool isNew = planeData && !IsEditing();
     m_lockPlane->set_value(isNew && planeData->IsPlaneLocked());
     m_lockPlaneButton->set_value(m_lockPlane->ask_value());
@@ -240,42 +249,54 @@ bool UICompPMIPlane::IsPlaneHeld() const { return m_lockPlane->ask_value() || m_
 
 bool UICompPMIPlane::UpdateHeldPlane()
 {
-    const bool isAccepted = IsPlaneHeld() ? HoldPlane() : ReleasePlane();
     m_lockPlaneButton->set_value(m_lockPlane->ask_value());
-    if (isAccepted)
-        ShowPlaneWarnings();
-    return isAccepted;
+    if (!IsPlaneHeld())
+        ReleasePlane();
+    else if (!HoldPlane())
+        return false;
+    ShowPlaneWarnings();
+    return true;
 }
 
-// Takes the plane for which a toggle stands; the toggle goes off again when there is none that the annotation accepts.
+// Takes the plane for which a toggle stands. The toggle goes off again when there is none, or when the annotation
+// refuses it, which alone answers false.
 bool UICompPMIPlane::HoldPlane()
 {
-    const Tag present = FindHeldPlane();
-    const Tag csys = present ? NULL_TAG : CreateHeldPlane();
-    const Tag plane = present ? present : GetPlaneFromCSYS(csys);
-    if (ERROR_check(plane != NULL_TAG, "tagPlane", sourceFile, __LINE__) && TakeUserDefinedPlane(plane)) {
-        RememberHeldPlane(plane);
+    const Tag known = FindHeldPlane();
+    const Tag newCsys = known ? NULL_TAG : CreateHeldCsys();
+    const Tag plane = known ? known : GetPlaneFromCSYS(newCsys);
+    if (!ERROR_check(plane != NULL_TAG, "tagPlane", sourceFile, __LINE__)) {
+        SwitchOffHold();
         return true;
     }
-    if (csys)
-        UPDATE_delete_objects_immediately({ csys, plane });
-    m_lockPlane->set_value(false);
-    m_sectionPlane->set_value(false);
-    return false;
+    if (!TakeUserDefinedPlane(plane)) {
+        if (newCsys)
+            UPDATE_delete_objects_immediately({ newCsys, plane });
+        SwitchOffHold();
+        return false;
+    }
+    RememberHeldPlane(plane);
+    return true;
 }
 
-bool UICompPMIPlane::ReleasePlane()
+void UICompPMIPlane::SwitchOffHold()
+{
+    for (UICOMP_toggle* toggle : { m_lockPlane.Get(), m_lockPlaneButton.Get(), m_sectionPlane.Get() })
+        toggle->set_value(false);
+    ManagePlaneControls();
+}
+
+void UICompPMIPlane::ReleasePlane()
 {
     RememberHeldPlane(NULL_TAG);
-    if (!GetPreviewObject())
+    if (!AskAnnotation())
         RememberUserDefinedPlane(NULL_TAG);
     ManagePlaneMethod();
-    return true;
 }
 
 void UICompPMIPlane::RememberHeldPlane(Tag plane)
 {
-    if (PMI::AnnotationPlaneData* data = AskPlaneData()) {
+    if (PMI::AnnotationPlaneData* data = GetAnnotationPlaneData(AskPart())) {
         data->SetPlaneToLock(m_lockPlane->ask_value() ? plane : NULL_TAG);
         data->SetSectionPlaneInUse(m_sectionPlane->ask_value());
     }
@@ -284,30 +305,26 @@ void UICompPMIPlane::RememberHeldPlane(Tag plane)
 // None before a plane was made for the toggle, or when the section has moved since.
 Tag UICompPMIPlane::FindHeldPlane() const
 {
-    if (m_lockPlane->ask_value())
-        return AskPlaneData() ? AskPlaneData()->GetPlaneToLock() : NULL_TAG;
-    const Tag last = AskRememberedPlane();
-    return PlacementOf(last) == PlacementOfSection() ? last : NULL_TAG;
+    if (m_lockPlane->ask_value()) {
+        const PMI::AnnotationPlaneData* data = GetAnnotationPlaneData(AskPart());
+        return data ? data->GetPlaneToLock() : NULL_TAG;
+    }
+    const std::optional<Placement> last = PlacementOf(AskRememberedPlane()), section = PlacementOfSection();
+    return last && section && IsSame(*last, *section) ? AskRememberedPlane() : NULL_TAG;
 }
 
-Tag UICompPMIPlane::CreateHeldPlane() const
+Tag UICompPMIPlane::CreateHeldCsys() const
 {
     const std::optional<Placement> placement =
         m_lockPlane->ask_value() ? PlacementOf(AskPresentPlane()) : PlacementOfSection();
-    return placement ? CreatePlaneInPart(*placement, AskPart()) : NULL_TAG;
+    return placement ? CreateCsysInPart(*placement, AskPart()) : NULL_TAG;
 }
 
 Tag UICompPMIPlane::AskPresentPlane() const
 {
-    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(GetPreviewObject());
+    const ANNOT_annotation* annotation = AskAnnotation();
     const Tag own = annotation ? annotation->GetPlane() : NULL_TAG;
     return own || !AskPlaneBuilder() ? own : AskPlaneBuilder()->GetCsysTag();
-}
-
-PMI::AnnotationPlaneData* UICompPMIPlane::AskPlaneData() const
-{
-    PMI::Root* root = PMI::GetRootOfPart(AskPart());
-    return root ? root->GetAnnotationPlaneData() : nullptr;
 }
 
 // The method and the planes that it has to offer
@@ -319,11 +336,11 @@ Tag UICompPMIPlane::AskLastUserDefinedPlane() const
     return IsPlaneHeld() ? FindHeldPlane() : Base::AskLastUserDefinedPlane();
 }
 
-bool UICompPMIPlane::IsUserDefinedSpecified() const { return IsPlaneHeld() || GetPlaneMethod() >= lastUserDefined; }
+bool UICompPMIPlane::IsUserDefinedSpecified() const { return IsPlaneHeld() || HasUserDefinedMethod(); }
 
 void UICompPMIPlane::ManagePlaneMethod()
 {
-    auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(GetPreviewObject());
+    ANNOT_annotation* annotation = AskAnnotation();
     if (!annotation) {
         SetPlaneMethod(GetDefaultPlaneMethod());
         return;
@@ -379,8 +396,7 @@ void UICompPMIPlane::ManagePlaneControls()
 void UICompPMIPlane::AddUIComponentToSceneDialog(
     UICOMP*& last, bool isInSameRow, UICOMP_enum* heightReference, UICOMP_group* group)
 {
-    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(GetPreviewObject());
-    if (annotation && annotation->context && annotation->context->type == Annot::Context::sketch)
+    if (DIM_is_sketch_dimension(GetPreviewObject()))
         return;
     const CatalogueText lockTitle = m_lockPlane->ask_value()
         ? CatalogueText { "LockedPlaneTooltip", "Locked Plane (Alt+L)" }
@@ -400,8 +416,15 @@ void UICompPMIPlane::AddUIComponentToSceneDialog(
         copy->set_visibility(isShown);
         copy->set_title(title);
         copy->set_icon(bitmap);
-        if (isShown)
-            AddToSceneDialog(*copy, last, isInSameRow, heightReference, group);
+        if (!isShown)
+            continue;
+        AppendToRow(*copy, last);
+        UIFW_dialog_layout* layout = copy->ask_dialog_layout();
+        layout->set_top_attachment(nullptr);
+        if (isInSameRow)
+            layout->SetHeightReference(heightReference);
+        else
+            layout->set_bottom_attachment(group);
     }
 }
 

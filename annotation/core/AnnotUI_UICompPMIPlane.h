@@ -7,10 +7,6 @@ class UICOMP_button;
 class UICOMP_toggle;
 }
 
-namespace Quor::PMI {
-class AnnotationPlaneData;
-}
-
 namespace Quor::AnnotUI {
 
 class UICompPlanePreview;
@@ -52,14 +48,13 @@ protected:
     void ShowPlaneWarnings() override;
 
 private:
-    PMI::AnnotationPlaneData* AskPlaneData() const;
-
     bool UpdateHeldPlane();
     bool HoldPlane();
-    bool ReleasePlane();
+    void ReleasePlane();
+    void SwitchOffHold();
     void RememberHeldPlane(Tag plane);
     Tag FindHeldPlane() const;
-    Tag CreateHeldPlane() const;
+    Tag CreateHeldCsys() const;
 
     // On which the annotation lies, or would lie.
     Tag AskPresentPlane() const;

@@ -79,8 +79,7 @@ void UICompPlane::set_data_from_customer_default(PART_units)
 void UICompPlane::dialog_post_constructor(DLG_cb_data_s*)
 {
     if (IsEditing()) {
-        // Its numbers are those of the list, but that all user-defined planes have the same.
-        m_plane->set_value(AskPlaneBuilder()->GetMethodType());
+        m_plane->set_value(DefaultPlaneTypeToPlaneMethod(AskPlaneBuilder()->GetMethodType()));
         m_lastValidPlaneMethod = GetPlaneMethod();
         ManageLastUserDefinedChoice();
         ManagePlaneControls();
@@ -93,7 +92,7 @@ void UICompPlane::dialog_post_constructor(DLG_cb_data_s*)
 
 void UICompPlane::ManageLastUserDefinedOnInit()
 {
-    if (GetPlaneMethod() == lastUserDefined || GetPlaneMethod() == userDefined)
+    if (HasUserDefinedMethod())
         SetPlaneMethod(AskLastUserDefinedPlane() ? lastUserDefined : GetDefaultPlaneMethod());
     ManageLastUserDefinedChoice();
 }
@@ -105,6 +104,11 @@ bool UICompPlane::SaveChildMemory(UICOMP* child) { return child != m_userDefined
 Annot::PlaneBuilder* UICompPlane::AskPlaneBuilder() const { return OM::Cast<Annot::PlaneBuilder>(ask_component()); }
 
 bool UICompPlane::IsEditing() const { return AskPlaneBuilder() && AskPlaneBuilder()->IsEditing(); }
+
+ANNOT_annotation* UICompPlane::AskAnnotation() const
+{
+    return OM::TagToTypedPointer<ANNOT_annotation>(m_previewObject);
+}
 
 Tag UICompPlane::AskPart() const
 {
@@ -132,7 +136,7 @@ Tag UICompPlane::AskLastUserDefinedPlane() const
 
 bool UICompPlane::IsPlaneValid(Tag plane) const
 {
-    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(m_previewObject);
+    const ANNOT_annotation* annotation = AskAnnotation();
     return !annotation || !plane || annotation->AcceptsPlane(plane);
 }
 
@@ -155,13 +159,24 @@ UICompPlane::OrientationMethod UICompPlane::GetPlaneMethod() const
     return static_cast<OrientationMethod>(m_plane->ask_value());
 }
 
+bool UICompPlane::HasUserDefinedMethod() const
+{
+    return GetPlaneMethod() == lastUserDefined || GetPlaneMethod() == userDefined;
+}
+
 bool UICompPlane::SetPlaneMethod(OrientationMethod method)
 {
     m_plane->set_value(method);
     ManagePlaneControls();
-    if (method == userDefined)
-        return UpdateToUserDefinedPlane();
+    const bool isAccepted = method == userDefined ? UpdateToUserDefinedPlane() : TakeKnownPlane(method);
+    if (isAccepted)
+        m_lastValidPlaneMethod = method;
+    return isAccepted;
+}
 
+// A plane that the user need not define first.
+bool UICompPlane::TakeKnownPlane(OrientationMethod method)
+{
     const Tag remembered = method == lastUserDefined ? AskLastUserDefinedPlane() : NULL_TAG;
     if (const Annot::PlaneBuilder* builder = AskPlaneBuilder()) {
         const int builderMethod = PlaneMethodToBuilderMethodType(method);
@@ -170,7 +185,6 @@ bool UICompPlane::SetPlaneMethod(OrientationMethod method)
     }
     WriteToBuilder(method, remembered);
     ManageLastUserDefinedChoice();
-    m_lastValidPlaneMethod = method;
     return true;
 }
 
@@ -239,8 +253,7 @@ bool UICompPlane::ReactToChange()
 
 void UICompPlane::ShowPlaneWarnings()
 {
-    const bool isDefinedByUser = GetPlaneMethod() == lastUserDefined || GetPlaneMethod() == userDefined;
-    if (m_showWarningOnDefinedPlanes && isDefinedByUser)
+    if (m_showWarningOnDefinedPlanes && HasUserDefinedMethod())
         MT_user_controlled_message("PMI_DIM_ANNOTATION_PLANE_WARNING", 1, "Annotation Plane",
             "Creating a dimension on a user defined annotation plane can result in a projected dimension value.");
 }
@@ -276,7 +289,7 @@ void UICompPlane::ShowPlanora(bool show)
 
 void UICompPlane::ManageLastUserDefinedChoice()
 {
-    m_plane->set_enum_sensitivity(lastUserDefined, AskRememberedPlane());
+    m_plane->set_enum_sensitivity(lastUserDefined, AskLastUserDefinedPlane());
 }
 
 void UICompPlane::AddUIComponentToSceneDialog(
@@ -286,19 +299,18 @@ void UICompPlane::AddUIComponentToSceneDialog(
     if (!copy || !copy->ask_visibility())
         return;
     copy->set_compact_scene_presentation();
-    AddToSceneDialog(*copy, last, isInSameRow, heightReference, group);
-}
-
-void UICompPlane::AddToSceneDialog(
-    UICOMP& copy, UICOMP*& last, bool isInSameRow, UICOMP_enum* heightReference, UICOMP_group* group)
-{
-    UIFW_dialog_layout* layout = copy.ask_dialog_layout();
-    layout->set_left_attachment(last && last->ask_visibility() ? last : nullptr);
+    AppendToRow(*copy, last);
+    UIFW_dialog_layout* layout = copy->ask_dialog_layout();
     layout->set_bottom_attachment(group);
     if (isInSameRow) {
         layout->set_top_attachment(nullptr);
         layout->SetHeightReference(heightReference);
     }
+}
+
+void UICompPlane::AppendToRow(UICOMP& copy, UICOMP*& last)
+{
+    copy.ask_dialog_layout()->set_left_attachment(last && last->ask_visibility() ? last : nullptr);
     last = &copy;
 }
 

@@ -5,6 +5,7 @@
 #include "host/dialog/component.h"
 
 namespace Quor {
+class ANNOT_annotation;
 class UICOMP_coord_system;
 class UICOMP_enum;
 class UICOMP_group;
@@ -100,6 +101,9 @@ protected:
     // The block shows an annotation that has its plane already.
     bool IsEditing() const;
 
+    // None while the dialog has no preview.
+    ANNOT_annotation* AskAnnotation() const;
+
     // Of the annotation.
     Tag AskPart() const;
 
@@ -107,8 +111,11 @@ protected:
     Tag AskRememberedPlane() const;
     void RememberUserDefinedPlane(Tag plane);
 
-    static void AddToSceneDialog(
-        UICOMP& copy, UICOMP*& last, bool isInSameRow, UICOMP_enum* heightReference, UICOMP_group* group);
+    // "Last User Defined" or "User Defined".
+    bool HasUserDefinedMethod() const;
+
+    // The on-screen copy of a control becomes the last one of its row.
+    static void AppendToRow(UICOMP& copy, UICOMP*& last);
 
     OM_CHILD(UICOMP_label, m_planeLabel);
     OM_CHILD(UICOMP_enum, m_plane);
@@ -120,6 +127,7 @@ protected:
     OM_MEMBER(bool, m_showWarningOnDefinedPlanes) = false;
 
 private:
+    bool TakeKnownPlane(OrientationMethod method);
     bool IsPlaneValid(Tag plane) const;
     void WriteToBuilder(OrientationMethod method, Tag userDefinedPlane);
     void ManageLastUserDefinedChoice();

@@ -1,7 +1,6 @@
 #include "annotation/core/AnnotUI_UICompPlanePreview.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "annotation/core/AnnotUI_UICompPMIPlane.h"
 #include "annotation/core/AnnotUI_UICompPlanePreviewDisplay.h"
@@ -13,6 +12,7 @@
 #include "host/controls/direction_fields.h"
 #include "host/controls/toggles.h"
 #include "host/dialog/command.h"
+#include "host/dialog/dialog_memory.h"
 #include "host/display/views.h"
 #include "host/geometry/coordinate_systems.h"
 #include "host/pmi/pmi_root.h"
@@ -77,6 +77,18 @@ void UICompPlanePreview::ProcessBoundingBox()
     }
 }
 
+void UICompPlanePreview::OnDialogTransferPre(UIFW_dialog_store& store)
+{
+    if (const std::optional<BOX3_box>& box = m_boundingBox)
+        store.Put(*this, *box);
+}
+
+void UICompPlanePreview::OnDialogTransferPost(UIFW_dialog_store& store)
+{
+    if (const std::any box = store.Take(*this); box.has_value())
+        m_boundingBox = std::optional(std::any_cast<BOX3_box>(box));
+}
+
 // Showing
 
 void UICompPlanePreview::ShowPlanePreview(ANNOT_annotation& annotation)
@@ -91,23 +103,15 @@ void UICompPlanePreview::ShowPlanePreview(ANNOT_annotation& annotation)
     const UICompPMIPlane& block = GetPlaneComponent();
     const std::vector<Candidate> candidates = FindCandidates(annotation);
     block.GetAlternatePlane()->set_sensitivity(!candidates.empty());
-    const bool keepsOrigin = block.GetUserDefinedCSYS()->ask_csys_tag() && !block.GetProjectOntoPlane()->ask_value();
-    Math::Matrix4 own;
-    GetXformMatrix(annotation.GetPlane(), own);
+    const bool isLocked = IsLockPlaneSpecified(annotation.GetOwningPart());
 
     for (UICompPlanePreviewDisplay* display : m_planePreviewDisplay.GetRange()) {
         display->SetBoundingBox(*box);
         display->SetActivePlane(display->GetPlaneMethod() == block.GetPlaneMethod());
         const auto found = std::ranges::find(candidates, display->GetPlaneMethod(), &Candidate::method);
-        const Tag plane = display->IsActivePlane() ? annotation.GetPlane()
-            : found != candidates.end()            ? found->plane
-                                                   : NULL_TAG;
-        Math::Matrix4 placement;
-        const bool hasPlane = GetXformMatrix(plane, placement);
-        if (keepsOrigin)
-            for (int element : { 3, 7, 11 })
-                placement.m[element] = own.m[element];
-        display->Draw(hasPlane ? &placement : nullptr, block.IsPlaneHeld(), ShouldShowPlanePreview(annotation, plane));
+        const Tag offered = found != candidates.end() ? found->plane : NULL_TAG;
+        const Tag plane = display->IsActivePlane() ? annotation.GetPlane() : offered;
+        display->Draw(FindPlacement(annotation, plane), isLocked, ShouldShowPlanePreview(annotation, plane));
     }
 }
 
@@ -115,18 +119,34 @@ void UICompPlanePreview::ShowPlanePreview(ANNOT_annotation& annotation)
 std::vector<UICompPlanePreview::Candidate> UICompPlanePreview::FindCandidates(ANNOT_annotation& annotation) const
 {
     const UICompPMIPlane& block = GetPlaneComponent();
-    std::vector<std::pair<Tag, int>> planes;
-    if (!block.IsPlaneHeld())
-        Annot::PlanePreviewUtils::GetPossiblePlanes(
-            &annotation, planes, PlaneMethodToPreviewPlaneType(block.GetPlaneMethod()));
+    if (block.IsPlaneHeld())
+        return {};
     std::vector<Candidate> candidates;
     if (const Tag plane = GetPlaneFromCSYS(block.GetUserDefinedCSYS()->ask_csys_tag()))
         candidates.push_back({ plane, UICompPlane::userDefined });
+    std::vector<std::pair<Tag, int>> planes;
+    Annot::PlanePreviewUtils::GetPossiblePlanes(
+        &annotation, planes, PlaneMethodToPreviewPlaneType(block.GetPlaneMethod()));
     for (const auto& [plane, type] : planes)
         candidates.push_back({ plane, PreviewPlaneTypeToPlaneMethod(type) });
     std::erase_if(candidates,
         [&](const Candidate& candidate) { return IsPlaneCoincident(candidate.plane, annotation.GetPlane()); });
     return candidates;
+}
+
+// Beside a plane of the user's onto which nothing is projected, all rectangles go through the annotation's own plane.
+std::optional<Math::Matrix4> UICompPlanePreview::FindPlacement(const ANNOT_annotation& annotation, Tag plane) const
+{
+    Math::Matrix4 placement, own;
+    if (!GetXformMatrix(plane, placement))
+        return std::nullopt;
+    const UICompPMIPlane& block = GetPlaneComponent();
+    if (block.GetUserDefinedCSYS()->ask_csys_tag() && !block.GetProjectOntoPlane()->ask_value()) {
+        GetXformMatrix(annotation.GetPlane(), own);
+        for (int originElement : { 3, 7, 11 })
+            placement.m[originElement] = own.m[originElement];
+    }
+    return placement;
 }
 
 bool UICompPlanePreview::ShouldShowPlanePreview(const ANNOT_annotation& annotation, Tag plane) const
@@ -140,7 +160,7 @@ bool UICompPlanePreview::ShouldShowPlanePreview(const ANNOT_annotation& annotati
 void UICompPlanePreview::HideAllPlanePreview()
 {
     for (UICompPlanePreviewDisplay* display : m_planePreviewDisplay.GetRange())
-        display->Draw(nullptr, false, false);
+        display->Draw(std::nullopt, false, false);
 }
 
 void UICompPlanePreview::on_undo()
@@ -173,7 +193,8 @@ UICompPlane::OrientationMethod UICompPlanePreview::AlternatePossiblePlanes() con
     if (active == displays.end())
         return UICompPlane::xcYcPlane;
     std::ranges::rotate(displays, active + 1);
-    return (*std::ranges::find_if(displays, &UICompPlanePreviewDisplay::CanAlternate))->GetPlaneMethod();
+    const auto next = std::ranges::find_if(displays, &UICompPlanePreviewDisplay::CanAlternate);
+    return (next != displays.end() ? *next : displays.back())->GetPlaneMethod();
 }
 
 }

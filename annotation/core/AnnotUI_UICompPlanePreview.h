@@ -5,10 +5,6 @@
 #include "annotation/core/AnnotUI_UICompPlane.h"
 #include "host/math/boxes_and_planes.h"
 
-namespace Quor {
-class ANNOT_annotation;
-}
-
 namespace Quor::AnnotUI {
 
 class UICompPMIPlane;
@@ -22,6 +18,10 @@ public:
     bool can_focus() override { return false; }
     void on_undo() override;
 
+    // The rectangles keep their size from one annotation to the next.
+    void OnDialogTransferPre(UIFW_dialog_store& store) override;
+    void OnDialogTransferPost(UIFW_dialog_store& store) override;
+
     // Measures the model and makes the rectangles; once, when the dialog starts.
     void ProcessBoundingBox();
 
@@ -31,7 +31,7 @@ public:
     // The plane that the user picked last.
     UICompPlane::OrientationMethod GetPlaneMethod() const { return m_activePlaneMethod; }
 
-    // The method after the active one that has a plane to offer.
+    // The method after the active one that has a plane to offer; the active one when none has.
     UICompPlane::OrientationMethod AlternatePossiblePlanes() const;
 
 private:
@@ -42,6 +42,7 @@ private:
 
     const UICompPMIPlane& GetPlaneComponent() const;
     std::vector<Candidate> FindCandidates(ANNOT_annotation& annotation) const;
+    std::optional<Math::Matrix4> FindPlacement(const ANNOT_annotation& annotation, Tag plane) const;
     bool ShouldShowPlanePreview(const ANNOT_annotation& annotation, Tag plane) const;
 
     OM_MEMBER(std::optional<BOX3_box>, m_boundingBox);

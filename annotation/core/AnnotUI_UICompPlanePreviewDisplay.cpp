@@ -35,11 +35,11 @@ void UICompPlanePreviewDisplay::InitCreate(UICompPlane::OrientationMethod method
     DSS_ATTR_set_exempt_from_sectioning(ask_id(), true);
 }
 
-void UICompPlanePreviewDisplay::Draw(const Math::Matrix4* placement, bool isLocked, bool show)
+void UICompPlanePreviewDisplay::Draw(const std::optional<Math::Matrix4>& placement, bool isLocked, bool show)
 {
     if (placement)
         m_rectangle = { ComputeRectangle(*placement) };
-    m_canAlternate = placement != nullptr;
+    m_canAlternate = placement.has_value();
     m_lineWidth = isLocked;
     set_visibility(placement && show);
     DISP_OBJ_update_object_geometry({ ask_id() });

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "annotation/core/AnnotUI_UICompPlane.h"
 #include "host/dialog/handles.h"
 
@@ -25,7 +27,7 @@ public:
     void SetBoundingBox(const BOX3_box& box) { m_boundingBox = box; }
 
     // Axes and origin of the plane as GetXformMatrix gives them; none hides the rectangle.
-    void Draw(const Math::Matrix4* placement, bool isLocked, bool show);
+    void Draw(const std::optional<Math::Matrix4>& placement, bool isLocked, bool show);
 
     bool DrawHandle(Tag view) override;
     bool GetSelectionDistanceSquared(const Math::Point3& cursor, double* distanceSquared) override;

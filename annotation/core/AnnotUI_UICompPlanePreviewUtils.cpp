@@ -1,6 +1,7 @@
 #include "annotation/core/AnnotUI_UICompPlanePreviewUtils.h"
 
 #include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/plane_builder.h"
 #include "host/display/device_maps.h"
 #include "host/display/views.h"
 #include "host/geometry/shapes.h"
@@ -9,6 +10,8 @@
 #include "host/part/parts.h"
 #include "host/pmi/design_in_context.h"
 #include "host/pmi/pmi_object.h"
+#include "host/pmi/pmi_root.h"
+#include "host/system/errors.h"
 
 namespace Quor::AnnotUI::UICompPlanePreviewUtils {
 
@@ -42,6 +45,42 @@ bool IsValidBox(const BOX3_box& box)
     return box[0] <= box[1] && Math::Distance({ box[0], box[2], box[4] }, { box[1], box[3], box[5] }) > tolerance;
 }
 
+}
+
+int PlaneMethodToPreviewPlaneType(UICompPlane::OrientationMethod method)
+{
+    switch (method) {
+    case UICompPlane::xcYcPlane: return Annot::planeTypeXY;
+    case UICompPlane::xcZcPlane: return Annot::planeTypeXZ;
+    case UICompPlane::ycZcPlane: return Annot::planeTypeYZ;
+    case UICompPlane::userDefined: return Annot::planeTypeUserDefined;
+    default: return Annot::planeTypeModelView;
+    }
+}
+
+UICompPlane::OrientationMethod PreviewPlaneTypeToPlaneMethod(int planeType)
+{
+    switch (planeType) {
+    case Annot::planeTypeXY: return UICompPlane::xcYcPlane;
+    case Annot::planeTypeXZ: return UICompPlane::xcZcPlane;
+    case Annot::planeTypeYZ: return UICompPlane::ycZcPlane;
+    case Annot::planeTypeUserDefined: return UICompPlane::userDefined;
+    default: return UICompPlane::modelView;
+    }
+}
+
+PMI::AnnotationPlaneData* GetAnnotationPlaneData(Tag part)
+{
+    if (!ERROR_check(part != NULL_TAG, "part == nullptr", "AnnotUI_UICompPlanePreviewUtils", __LINE__))
+        return nullptr;
+    PMI::Root* root = PMI::GetRootOfPart(part);
+    return root ? root->GetAnnotationPlaneData() : nullptr;
+}
+
+bool IsLockPlaneSpecified(Tag part)
+{
+    const PMI::AnnotationPlaneData* data = GetAnnotationPlaneData(part);
+    return data && data->IsLockPlaneSpecified();
 }
 
 std::optional<BOX3_box> GetAnnotationModelBounds(const ANNOT_annotation& annotation, Tag view)

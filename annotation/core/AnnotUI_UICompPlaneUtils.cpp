@@ -1,7 +1,5 @@
 #include "annotation/core/AnnotUI_UICompPlaneUtils.h"
 
-#include <algorithm>
-
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/plane_builder.h"
 #include "host/geometry/coordinate_systems.h"
@@ -11,59 +9,55 @@
 
 namespace Quor::AnnotUI::UICompPlaneUtils {
 
+using Annot::PlaneBuilder;
 using Method = UICompPlane::OrientationMethod;
 
-namespace {
-
-struct PlaneNumbers {
-    Annot::PlaneBuilder::Method builderMethod;
-    int previewType;
-};
-
-// By method.
-constexpr PlaneNumbers s_planes[] {
-    { Annot::PlaneBuilder::planeXY, 1 },
-    { Annot::PlaneBuilder::planeXZ, 3 },
-    { Annot::PlaneBuilder::planeYZ, 4 },
-    { Annot::PlaneBuilder::modelView, 2 },
-    { Annot::PlaneBuilder::userDefined, 2 },
-    { Annot::PlaneBuilder::userDefined, 1000 },
-};
-
-constexpr int unknownPlane = 3655004;
-
+int PlaneMethodToBuilderMethodType(Method method)
+{
+    switch (method) {
+    case UICompPlane::xcZcPlane: return PlaneBuilder::planeXZ;
+    case UICompPlane::ycZcPlane: return PlaneBuilder::planeYZ;
+    case UICompPlane::modelView: return PlaneBuilder::modelView;
+    case UICompPlane::lastUserDefined:
+    case UICompPlane::userDefined: return PlaneBuilder::userDefined;
+    default: return PlaneBuilder::planeXY;
+    }
 }
 
-int PlaneMethodToBuilderMethodType(Method method) { return s_planes[method].builderMethod; }
-
-int PlaneMethodToPreviewPlaneType(Method method) { return s_planes[method].previewType; }
-
-Method PreviewPlaneTypeToPlaneMethod(int planeType)
+int GetDefaultPlaneTypeFromAnnotationRoot()
 {
-    const auto* found = std::ranges::find(s_planes, planeType, &PlaneNumbers::previewType);
-    return found == std::end(s_planes) ? UICompPlane::modelView : static_cast<Method>(found - s_planes);
+    const Annot::AnnotationRoot* root = Annot::GetRoot(CONTEXT_ask_work_part());
+    return root ? Annot::MethodOfPlaneType(root->defaultPlane) : PlaneBuilder::planeXY;
+}
+
+Method DefaultPlaneTypeToPlaneMethod(int planeType)
+{
+    switch (planeType) {
+    case PlaneBuilder::planeXZ: return UICompPlane::xcZcPlane;
+    case PlaneBuilder::planeYZ: return UICompPlane::ycZcPlane;
+    case PlaneBuilder::modelView: return UICompPlane::modelView;
+    case PlaneBuilder::userDefined: return UICompPlane::lastUserDefined;
+    default: return UICompPlane::xcYcPlane;
+    }
+}
+
+Method GetDefaultPlaneMethod()
+{
+    const Method method = DefaultPlaneTypeToPlaneMethod(GetDefaultPlaneTypeFromAnnotationRoot());
+    const bool isMissing = method == UICompPlane::lastUserDefined
+        && !PMI::GetRootOfPart(CONTEXT_ask_work_part())->GetLastUserDefinedPlane();
+    return isMissing ? UICompPlane::xcYcPlane : method;
 }
 
 Method PlanoraPlaneToPlaneMethod(int plane)
 {
+    constexpr int unknownPlane = 3655004;
     switch (plane) {
     case 0: return UICompPlane::ycZcPlane;
     case 1: return UICompPlane::xcZcPlane;
     case 2: return UICompPlane::xcYcPlane;
     default: ERROR_raise("AnnotUI_UICompPlaneUtils", __LINE__, unknownPlane, "Invalid format type specified.");
     }
-}
-
-Method GetDefaultPlaneMethod()
-{
-    const Tag part = CONTEXT_ask_work_part();
-    const Annot::AnnotationRoot* annotations = Annot::GetRoot(part);
-    if (!annotations)
-        return UICompPlane::xcYcPlane;
-    const Method method = PreviewPlaneTypeToPlaneMethod(annotations->defaultPlane);
-    if (method != UICompPlane::userDefined)
-        return method;
-    return PMI::GetRootOfPart(part)->GetLastUserDefinedPlane() ? UICompPlane::lastUserDefined : UICompPlane::xcYcPlane;
 }
 
 Tag GetPlaneFromCSYS(Tag csys)

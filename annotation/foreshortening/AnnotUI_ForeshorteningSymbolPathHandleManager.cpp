@@ -36,8 +36,8 @@ public:
     SymbolPath(const ANNOT_annotation& annotation, Tag curve)
         : m_curve(EVC_initialize(curve)),
           m_length(m_curve.GetLength()),
-          m_arrow(GetArrowLength(annotation)),
-          m_symbolWidth(annotation.GetForeshorteningWidth())
+          m_arrow(GetArrowLength(annotation) * annotation.GetScale()),
+          m_symbolWidth(annotation.GetForeshorteningWidth() * annotation.GetScale())
     {}
 
     bool HasLength() const { return m_length > tolerance; }
@@ -98,7 +98,7 @@ ParamData* ComputePathParameters(const ANNOT_annotation* annotation, const Symbo
 }
 
 // The stretches between each two of the points, with a margin, in percent.
-std::vector<Range> FindExcludedRanges(const SymbolPath& path, const std::vector<Math::Point3>& pairs)
+std::vector<Range> CollectExcludedRanges(const SymbolPath& path, const std::vector<Math::Point3>& pairs)
 {
     const double margin = (path.GetArrow() + path.GetSymbolWidth()) / 2;
     std::vector<Range> ranges;
@@ -123,9 +123,10 @@ UString LabelOf(const ForeshorteningSymbol& symbol)
 
 }
 
+// At once, since no update follows when the dialog closes.
 void ParamData::cascade_destroy()
 {
-    UPDATE_log_entity_to_delete(m_curve);
+    UPDATE_delete_objects_immediately({ m_curve });
     Base::cascade_destroy();
 }
 
@@ -151,12 +152,12 @@ void ForeshorteningSymbolPathHandleManager::CreateHandles(UICompForeshorteningSy
     const ANNOT_annotation* annotation = block.GetAnnotation();
     ParamData* data = ComputePathParameters(annotation, symbols, curve);
     if (!data) {
-        UPDATE_log_entity_to_delete(curve);
+        UPDATE_delete_objects_immediately({ curve });
         return;
     }
     m_symbolHandleData.Append(data);
 
-    const std::vector<Range> excluded = FindExcludedRanges(SymbolPath(*annotation, curve), excludedPairs);
+    const std::vector<Range> excluded = CollectExcludedRanges(SymbolPath(*annotation, curve), excludedPairs);
     for (const auto& [symbol, location] : symbols) {
         const auto parameters = data->GetSymbolParameters(symbol);
         const UString label = LabelOf(*symbol);

@@ -55,6 +55,9 @@ public:
     void UpdateHandleRanges(
         const UICompForeshorteningSymbol& block, const UICompForeshorteningSymbolHandle& movedHandle);
 
+    // With their curves.
+    void DeleteRecords() { m_symbolHandleData.SetCount(0); }
+
 private:
     OM_CHILDREN(ForeshorteningSymbolPathHandleParamData, m_symbolHandleData);
 };

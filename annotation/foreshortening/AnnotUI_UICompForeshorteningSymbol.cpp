@@ -14,7 +14,7 @@ JA::ForeshorteningSymbolBuilder& UICompForeshorteningSymbol::Journalled()
 
 void UICompForeshorteningSymbol::init(OM::MethodicObject* builder)
 {
-    UICOMP::init(builder);
+    Base::init(builder);
     UICompLeaderData::SetFocusChangeCallback(&LeaderFocusChangeCallback);
     m_handleDataManager = OM::NewObject<ForeshorteningSymbolPathHandleManager>();
 }
@@ -40,8 +40,10 @@ OM::UpdateResult UICompForeshorteningSymbol::update()
 bool UICompForeshorteningSymbol::ProcessSymbolDrag()
 {
     Annot::ForeshorteningSymbolBuilder* builder = GetBuilder();
+    if (!builder)
+        return false;
     for (const UICompForeshorteningSymbolHandle* handle : GetHandles()) {
-        const int symbol = builder ? builder->GetSymbols()->Find(handle->GetSymbol()) + 1 : 0;
+        const int symbol = builder->GetForeshorteningSymbolIndex(OM_ask_object_tag(handle->GetSymbol()));
         if (symbol == 0 || handle->ask_event() == UIFW_EVENT_none)
             continue;
         if (handle->ask_event() == UIFW_EVENT_dragging) {

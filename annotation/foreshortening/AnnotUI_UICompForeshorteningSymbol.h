@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "annotation/foreshortening/AnnotUI_ForeshorteningSymbolPathHandleManager.h"
@@ -8,6 +9,10 @@
 
 namespace Quor::JA {
 struct ForeshorteningSymbolBuilder;
+}
+
+namespace Quor::UI::FW {
+class Hotspot;
 }
 
 namespace Quor::AnnotUI {
@@ -44,7 +49,7 @@ public:
     bool CanChangeVisibilityStatus(const UICompForeshorteningSymbolHandle& handle, bool visible) const;
 
     void init(OM::MethodicObject* builder) override;
-    void dialog_post_constructor(DLG_cb_data_s*) override { CreateHandles(); }
+    void PostDuplicate() override { CreateHandles(); }  // Only now the style block has its hotspots
     OM::UpdateResult update() override;
     void on_undo() override;
     bool can_focus() override { return false; }
@@ -60,9 +65,19 @@ private:
             return kind == lineKind && (kind == Annot::SymbolLine::ArrowLine || number == lineNumber);
         }
 
+        bool Carries(const Annot::ForeshorteningSymbol* symbol) const
+        {
+            return symbol && Covers(symbol->GetLineKind(), symbol->GetLineNumber());
+        }
+
         Annot::SymbolLine::Kind kind;
         int number;
         bool isAtEnd = false;  // So that a click on it says nothing about a place on the line
+    };
+
+    struct LineHotspot {
+        UI::FW::Hotspot* hotspot;
+        HandledLine line;
     };
 
     Annot::ForeshorteningSymbolBuilder* GetBuilder() const;
@@ -78,17 +93,24 @@ private:
     // On a leader the symbols have handles while the user works on its row, on a dimension line while its hotspot is
     // active.
     static void LeaderFocusChangeCallback(UICompLeaderData* row, int leaderIndex, bool gained);
-    void ShowHandlesOfLeader(const UICompLeaderData& row, bool visible);
-    void AttachHandlesToHotspots();
+    void ShowHandlesOfLeader(const UICompLeaderData* row, bool visible);
+    void AttachHandleToHotspot();
+    void RemoveHandleFromHotspot();
+    std::vector<LineHotspot> FindHotspots() const;
 
-    void AddSymbol(const Math::Point3& point);
+    // The row of the leader block that the user works on, if any.
+    UICompLeaderData* GetLeaderData() const;
+
+    void AddForeshortningSymbolAtLocation(const Math::Point3& point);
+    void RemoveAllSymbols();
     void RemoveSymbols(const std::vector<Tag>& symbols);
     void ShowChange();
 
     std::vector<DYN_POP_item_s> ListMenuItems(const GIT_popup_event_s& event);
+    std::vector<DYN_POP_item_s> ListItemsOfSymbol(const Annot::ForeshorteningSymbol* symbol);
+    std::vector<DYN_POP_item_s> ListItemsOfLine(const HandledLine& handled, const Math::Point3& clicked);
     std::optional<HandledLine> FindLineOfHandle(Tag handle) const;
-    static std::optional<Math::Point3> FindPlaceForSymbol(
-        const ANNOT_annotation& annotation, const HandledLine& handled, const Math::Point3& clicked);
+    std::optional<Math::Point3> FindPlaceForSymbol(const HandledLine& handled, const Math::Point3& clicked) const;
     bool CanRemoveAll() const;
 
     OM_CHILDREN(UICompForeshorteningSymbolHandle, m_handleComps);

@@ -17,20 +17,18 @@ namespace {
 using Annot::SymbolLine;
 using UI::FW::Hotspot;
 
-constexpr int s_sides[] { 1, 2 };
-
-Hotspot* FindHotspot(const UICOMP* dialog, SymbolLine::Kind kind, int side)
+// Most dimensions number their extension lines as the style block numbers its hotspots.
+int ExtensionLineOfSide(const ANNOT_annotation& dimension, int side)
 {
-    const auto* style = UICompGlue::FindComponent<UICompStyle>(dialog);
-    const auto type = kind == SymbolLine::ArrowLine ? UICompStyle::ArrowLine : UICompStyle::ExtensionLine;
-    return style ? OM::Cast<Hotspot>(style->GetOnScreenControl(type, side)) : nullptr;
-}
-
-// The row of the leader block that the user works on.
-UICompLeaderData* FindCurrentRow(const UICOMP* dialog)
-{
-    const auto* leaders = UICompGlue::FindComponent<UICompLeader>(dialog);
-    return leaders ? leaders->GetCurrentUICompLeaderData() : nullptr;
+    enum { crossedSides = 5, horizontalOrdinate = 13, verticalOrdinate = 14 };
+    int type = 0, subtype = 0;
+    RM_ask_entity_type_and_subtype(dimension.GetTag(), type, subtype);
+    switch (subtype) {
+    case crossedSides: return side == 1 ? 2 : 1;
+    case horizontalOrdinate:
+    case verticalOrdinate: return 2;
+    default: return side;
+    }
 }
 
 }
@@ -41,23 +39,27 @@ void UICompForeshorteningSymbol::CreateHandles()
         return;
     DeleteHandles();
     const ANNOT_annotation* annotation = GetAnnotation();
-    if (!annotation || annotation->IsRetained() || GetBuilder()->GetSymbols()->GetCount() == 0)
+    if (!annotation || GetBuilder()->GetSymbols()->GetCount() == 0 || annotation->IsRetained())
+        return;
+    UICompLeaderData* row = GetLeaderData();
+    if (row && row->IsDraggingHandle())
         return;
     for (const SymbolLine& line : annotation->GetSymbolLines())
         if (const auto symbols = GetBuilder()->GetSymbolsOn(line); !symbols.empty())
-            m_handleDataManager->CreateHandles(*this, symbols, Annot::CreatePath(line), line.arrowPoints);
+            m_handleDataManager->CreateHandles(*this, symbols, Annot::CreatePath(*annotation, line), line.arrowPoints);
 
-    AttachHandlesToHotspots();
-    if (UICompLeaderData* row = FindCurrentRow(ask_parent()); row && UIFW_ask_uifw()->FindInFocus(row))
-        ShowHandlesOfLeader(*row, true);
+    AttachHandleToHotspot();
+    if (row && UIFW_ask_uifw()->FindInFocus(row))
+        ShowHandlesOfLeader(row, true);
 }
 
 void UICompForeshorteningSymbol::DeleteHandles()
 {
     if (m_handleComps.IsEmpty())
         return;
+    RemoveHandleFromHotspot();
     m_handleComps.SetCount(0);
-    m_handleDataManager = OM::NewObject<ForeshorteningSymbolPathHandleManager>();
+    m_handleDataManager->DeleteRecords();
 }
 
 // Symbols have come and gone, and handles don't come back.
@@ -84,53 +86,89 @@ bool UICompForeshorteningSymbol::HandleVisibilityChangeFn(UICompStyle* style, bo
     return block;
 }
 
-void UICompForeshorteningSymbol::LeaderFocusChangeCallback(UICompLeaderData* row, int, bool gained)
+// On leaders
+
+UICompLeaderData* UICompForeshorteningSymbol::GetLeaderData() const
 {
-    for (const UICOMP* owner = row->ask_parent(); owner; owner = owner->ask_parent())
-        if (auto* block = UICompGlue::FindComponent<UICompForeshorteningSymbol>(owner))
-            return block->ShowHandlesOfLeader(*row, gained);
+    const auto* leaders = UICompGlue::FindComponent<UICompLeader>(ask_parent());
+    return leaders ? leaders->GetCurrentUICompLeaderData() : nullptr;
 }
 
-void UICompForeshorteningSymbol::ShowHandlesOfLeader(const UICompLeaderData& row, bool visible)
+void UICompForeshorteningSymbol::LeaderFocusChangeCallback(UICompLeaderData* row, int, bool gained)
 {
+    UICompForeshorteningSymbol* block = nullptr;
+    for (const UICOMP* owner = row->ask_parent(); owner && !block; owner = owner->ask_parent())
+        block = UICompGlue::FindComponent<UICompForeshorteningSymbol>(owner);
+    if (!block)
+        return;
+    // The annotation may have followed the cursor since the handles were made.
+    if (gained)
+        block->CreateHandles();
+    block->ShowHandlesOfLeader(row, gained);
+}
+
+void UICompForeshorteningSymbol::ShowHandlesOfLeader(const UICompLeaderData* row, bool visible)
+{
+    if (!row || m_handleComps.IsEmpty())
+        return;
+    const HandledLine leader { SymbolLine::Leader, row->GetLeaderDefinition().id };
     for (UICompForeshorteningSymbolHandle* handle : GetHandles())
-        if (const auto* symbol = handle->GetSymbol(); symbol && symbol->GetLineKind() == SymbolLine::Leader
-            && symbol->GetLineNumber() == row.GetLeaderDefinition().id)
+        if (leader.Carries(handle->GetSymbol()))
             handle->set_handle_visibility(false, visible);
 }
 
-void UICompForeshorteningSymbol::AttachHandlesToHotspots()
+// On dimensions
+
+std::vector<UICompForeshorteningSymbol::LineHotspot> UICompForeshorteningSymbol::FindHotspots() const
 {
-    for (SymbolLine::Kind kind : { SymbolLine::ExtensionLine, SymbolLine::ArrowLine })
-        for (int side : s_sides) {
-            Hotspot* hotspot = FindHotspot(ask_parent(), kind, side);
-            if (!hotspot)
+    const auto* style = UICompGlue::FindComponent<UICompStyle>(ask_parent());
+    const ANNOT_annotation* annotation = GetAnnotation();
+    if (!style || !annotation)
+        return {};
+    std::vector<LineHotspot> hotspots;
+    for (int side : { 1, 2 }) {
+        if (auto* hotspot = OM::Cast<Hotspot>(style->GetOnScreenControl(UICompStyle::ExtensionLine, side)))
+            hotspots.push_back({ hotspot, { SymbolLine::ExtensionLine, ExtensionLineOfSide(*annotation, side) } });
+        if (auto* hotspot = OM::Cast<Hotspot>(style->GetOnScreenControl(UICompStyle::ArrowLine, side)))
+            hotspots.push_back({ hotspot, { SymbolLine::ArrowLine, side } });
+    }
+    return hotspots;
+}
+
+void UICompForeshorteningSymbol::AttachHandleToHotspot()
+{
+    for (const auto& [hotspot, line] : FindHotspots()) {
+        std::vector<UICOMP*> attached = hotspot->GetHandleComps();
+        for (UICompForeshorteningSymbolHandle* handle : GetHandles()) {
+            if (!line.Carries(handle->GetSymbol()))
                 continue;
-            std::vector<UICOMP*> shown = hotspot->GetHandleComps();
-            std::erase(shown, nullptr);
-            for (UICompForeshorteningSymbolHandle* handle : GetHandles()) {
-                const auto* symbol = handle->GetSymbol();
-                if (!HandledLine { kind, side }.Covers(symbol->GetLineKind(), symbol->GetLineNumber()))
-                    continue;
-                shown.push_back(handle);
-                if (hotspot->IsHotspotActive())
-                    handle->set_handle_visibility(false, true);
-            }
-            hotspot->SetHandleComps(shown);
+            attached.push_back(handle);
+            if (hotspot->IsHotspotActive())
+                handle->set_handle_visibility(false, true);
         }
+        hotspot->SetHandleComps(attached);
+    }
+}
+
+void UICompForeshorteningSymbol::RemoveHandleFromHotspot()
+{
+    for (const auto& [hotspot, line] : FindHotspots()) {
+        std::vector<UICOMP*> attached = hotspot->GetHandleComps();
+        std::erase_if(attached, [](UICOMP* handle) { return OM::Cast<UICompForeshorteningSymbolHandle>(handle); });
+        hotspot->SetHandleComps(attached);
+    }
 }
 
 bool UICompForeshorteningSymbol::CanChangeVisibilityStatus(
     const UICompForeshorteningSymbolHandle& handle, bool visible) const
 {
-    const auto* symbol = handle.GetSymbol();
-    if (visible || !symbol || symbol->GetLineKind() != SymbolLine::ArrowLine)
-        return true;
-    return std::ranges::none_of(s_sides, [this](int side) {
-        const Hotspot* hotspot = FindHotspot(ask_parent(), SymbolLine::ArrowLine, side);
-        return hotspot && hotspot->IsHotspotActive();
+    return visible || std::ranges::none_of(FindHotspots(), [&](const LineHotspot& spot) {
+        return spot.line.kind == SymbolLine::ArrowLine && spot.line.Carries(handle.GetSymbol())
+            && spot.hotspot->IsHotspotActive();
     });
 }
+
+// Which handle is meant
 
 int UICompForeshorteningSymbol::IsSymbolHandle(Tag handle) const
 {
@@ -142,12 +180,10 @@ int UICompForeshorteningSymbol::IsSymbolHandle(Tag handle) const
 
 std::optional<UICompForeshorteningSymbol::HandledLine> UICompForeshorteningSymbol::FindLineOfHandle(Tag handle) const
 {
-    for (SymbolLine::Kind kind : { SymbolLine::ExtensionLine, SymbolLine::ArrowLine })
-        for (int side : s_sides)
-            if (const Hotspot* hotspot = FindHotspot(ask_parent(), kind, side);
-                hotspot && hotspot->IsHotSpotHandle(handle))
-                return HandledLine { kind, side };
-    const UICompLeaderData* row = FindCurrentRow(ask_parent());
+    for (const auto& [hotspot, line] : FindHotspots())
+        if (hotspot->IsHotSpotHandle(handle))
+            return line;
+    const UICompLeaderData* row = GetLeaderData();
     if (row && (row->IsTerminatorHandle(handle) || row->IsJogHandle(handle)))
         return HandledLine { SymbolLine::Leader, row->GetLeaderDefinition().id, row->IsTerminatorHandle(handle) };
     return std::nullopt;

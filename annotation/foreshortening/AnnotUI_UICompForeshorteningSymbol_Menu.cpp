@@ -1,8 +1,8 @@
-#include <algorithm>
-
 #include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
 #include "common/menu_items.h"
 #include "host/annotation/core/annotation_object.h"
+#include "host/display/view_dependency.h"
+#include "host/drawing/drawing_maps.h"
 #include "host/interfaces/origin_and_leaders.h"
 #include "host/system/localisation.h"
 
@@ -12,7 +12,7 @@ namespace Quor::AnnotUI {
 
 namespace {
 
-std::string Localize(const char* text, const char* key)
+std::string Localize(const char* key, const char* text)
 {
     return System::L10N::Localize("AnnotUI_UICompForeshorteningSymbol", key, text,
         "Drafting: Annotation->settings->Line/Arrow->Foreshortening Symbol")
@@ -36,44 +36,47 @@ std::vector<DYN_POP_item_s> UICompForeshorteningSymbol::ListMenuItems(const GIT_
     const ANNOT_annotation* annotation = GetAnnotation();
     if (!annotation || !annotation->CanHaveForeshortening())
         return {};
-    if (const int index = IsSymbolHandle(event.handle); index >= 0) {
-        const Annot::ForeshorteningSymbol* symbol = m_handleComps.GetNth(index)->GetSymbol();
-        if (symbol->GetAutomatic())
-            return {};
-        return { { .label = nat110("Remove"), .icon = "delete", .action = [this, tag = symbol->GetTag()] {
-                      RemoveSymbols({ tag });
-                  } } };
-    }
+    if (const int index = IsSymbolHandle(event.handle); index >= 0)
+        return ListItemsOfSymbol(m_handleComps.GetNth(index)->GetSymbol());
     const std::optional<HandledLine> handled = FindLineOfHandle(event.handle);
     if (!handled)
         return {};
+    const Tag ownView = ES_VDG_ask_first_view(annotation->GetTag());
+    return ListItemsOfLine(*handled, event.view ? MAP_between_views(event.view, ownView, event.point) : event.point);
+}
 
+std::vector<DYN_POP_item_s> UICompForeshorteningSymbol::ListItemsOfSymbol(const Annot::ForeshorteningSymbol* symbol)
+{
+    if (!symbol || symbol->GetAutomatic())
+        return {};
+    const auto remove = [this, tag = symbol->GetTag()] { RemoveSymbols({ tag }); };
+    return { { .label = nat110("Remove"), .icon = "delete", .action = remove } };
+}
+
+std::vector<DYN_POP_item_s> UICompForeshorteningSymbol::ListItemsOfLine(
+    const HandledLine& handled, const Math::Point3& clicked)
+{
     std::vector<DYN_POP_item_s> items;
-    if (const auto place = FindPlaceForSymbol(*annotation, *handled, event.point))
-        items.push_back({ .label = Localize("Add Foreshortening Symbol", "Add foreshortening symbol"),
+    if (const auto place = FindPlaceForSymbol(handled, clicked))
+        items.push_back({ .label = Localize("Add foreshortening symbol", "Add Foreshortening Symbol"),
             .icon = "regular_foreshortening_symbol",
-            .action = [=, this] { AddSymbol(*place); } });
+            .action = [=, this] { AddForeshortningSymbolAtLocation(*place); } });
     if (CanRemoveAll())
         items.push_back({ .label = Localize("Remove All Foreshortening Symbols", "Remove All Foreshortening Symbols"),
             .icon = "delete",
-            .action = [this] {
-                std::vector<Tag> symbols;
-                for (const UICompForeshorteningSymbolHandle* handle : GetHandles())
-                    symbols.push_back(OM_ask_object_tag(handle->GetSymbol()));
-                RemoveSymbols(symbols);
-            } });
+            .action = [this] { RemoveAllSymbols(); } });
     return items;
 }
 
 // None on a line that takes no symbols.
 std::optional<Math::Point3> UICompForeshorteningSymbol::FindPlaceForSymbol(
-    const ANNOT_annotation& annotation, const HandledLine& handled, const Math::Point3& clicked)
+    const HandledLine& handled, const Math::Point3& clicked) const
 {
     std::optional<Math::Point3> closest;
-    for (const Annot::SymbolLine& line : annotation.GetSymbolLines()) {
+    for (const Annot::SymbolLine& line : GetAnnotation()->GetSymbolLines()) {
         if (!handled.Covers(line.kind, line.number))
             continue;
-        const Math::Point3 place = handled.isAtEnd ? line.FindMiddleOfLongestSegment() : line.FindClosest(clicked);
+        const Math::Point3 place = handled.isAtEnd ? line.FindDefaultPlace() : line.FindDefaultPlace(clicked);
         if (!closest || Distance(place, clicked) < Distance(*closest, clicked))
             closest = place;
     }
@@ -83,15 +86,24 @@ std::optional<Math::Point3> UICompForeshorteningSymbol::FindPlaceForSymbol(
 // The only symbol of a dimension line is removed by itself.
 bool UICompForeshorteningSymbol::CanRemoveAll() const
 {
-    const auto handles = GetHandles();
-    return !handles.empty()
-        && (handles.size() > 1 || handles.front()->GetSymbol()->GetLineKind() != Annot::SymbolLine::ArrowLine);
+    if (m_handleComps.GetCount() != 1)
+        return !m_handleComps.IsEmpty();
+    const Annot::ForeshorteningSymbol* only = m_handleComps.GetNth(0)->GetSymbol();
+    return only && only->GetLineKind() != Annot::SymbolLine::ArrowLine;
 }
 
-void UICompForeshorteningSymbol::AddSymbol(const Math::Point3& point)
+void UICompForeshorteningSymbol::AddForeshortningSymbolAtLocation(const Math::Point3& point)
 {
     Journalled().AddSymbol(GetBuilder(), point);
     ShowChange();
+}
+
+void UICompForeshorteningSymbol::RemoveAllSymbols()
+{
+    std::vector<Tag> symbols;
+    for (const UICompForeshorteningSymbolHandle* handle : GetHandles())
+        symbols.push_back(OM_ask_object_tag(handle->GetSymbol()));
+    RemoveSymbols(symbols);
 }
 
 // Some may be gone since the menu was opened.
@@ -99,7 +111,7 @@ void UICompForeshorteningSymbol::RemoveSymbols(const std::vector<Tag>& symbols)
 {
     Annot::ForeshorteningSymbolBuilder* builder = GetBuilder();
     for (Tag symbol : symbols)
-        if (const int index = builder->GetSymbols()->Find(OM::TagToTypedPointer<OM::TaggedObject>(symbol)) + 1)
+        if (const int index = builder->GetForeshorteningSymbolIndex(symbol))
             Journalled().RemoveSymbol(builder, index);
     ShowChange();
 }
@@ -108,6 +120,7 @@ void UICompForeshorteningSymbol::ShowChange()
 {
     changed(this, UIFW_EVENT_changed);
     CreateHandles();
+    ShowHandlesOfLeader(GetLeaderData(), true);
 }
 
 }

@@ -87,6 +87,12 @@ bool UIFW_handle::Drag(const Math::Point3& place, UIFW_EVENT_t event)
     return true;
 }
 
+void UIFW_handle::Drop()
+{
+    if (CanBeUsed() && m_observer)
+        EventPass::Report(*m_observer, UIFW_EVENT_changed);
+}
+
 void UIFW_point_handle::set_projection(int option, const Math::Point3& origin, const Math::Matrix3& axes)
 {
     constexpr int staysInPlane = 2;

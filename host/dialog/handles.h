@@ -54,6 +54,9 @@ public:
     bool CanBeDragged();
     bool Drag(const Math::Point3& place, UIFW_EVENT_t event);
 
+    // The user lets go where it may not follow: the drag ends where it has come to.
+    void Drop();
+
     // Where a value lies along its direction or path.
     virtual Math::Point3 AskPlaceOf(double value) const;
 

@@ -86,6 +86,8 @@ bool ScriptedUser::Drag(UIFW_handle* handle, const Math::Point3& to, bool end, b
         if (handle->Drag(to, end ? UIFW_EVENT_changed : UIFW_EVENT_dragging))
             return true;
         command->SetInteractionActive(isRunning && !end);
+        if (isRunning && end)
+            handle->Drop();
         return false;
     };
     return isRunning ? ContinueAction(drag) : PerformAction(drag);

@@ -67,9 +67,18 @@ BOX3_box BoxAround(const Shape& shape)
     return box.Get();
 }
 
+// Lives and dies with a component of a dialog, so that undo doesn't bring it back either.
+class TemporaryCurve : public GeometricEntity {
+    OM_CLASS(TemporaryCurve, GeometricEntity)
+protected:
+    bool IsPersistent() const override { return false; }
+};
+OM_SCHEMA(TemporaryCurve, OM::ModelClass);
+
+template <class Entity = GeometricEntity>
 GeometricEntity* CreateEntity(int type, int subtype, int detail, Shape shape, Tag part)
 {
-    auto* entity = OM::NewObject<GeometricEntity>();
+    auto* entity = OM::NewObject<Entity>();
     entity->SetEntityType(type, subtype);
     entity->SetOwningPart(part ? part : CONTEXT_ask_work_part());
     entity->detail = detail;
@@ -166,7 +175,7 @@ Tag CreateSpline(const std::vector<Point3>& points, Tag part)
 
 Tag CreateTemporaryCurve(Shape shape, Tag part)
 {
-    GeometricEntity* curve = CreateEntity(RM_spline, 0, 0, std::move(shape), part);
+    GeometricEntity* curve = CreateEntity<TemporaryCurve>(RM_spline, 0, 0, std::move(shape), part);
     curve->hidden = true;
     curve->SetNoJournal();
     return curve->GetTag();

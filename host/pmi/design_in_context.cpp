@@ -13,14 +13,13 @@ namespace {
 
 System::SessionState<bool> s_designInContext;
 
-// The work part as the assembly shows it.
-Tag AskShownWorkPart() { return *s_designInContext ? CONTEXT_ask_work_occ() : NULL_TAG; }
-
 }
 
 bool IPMIDesignInContextManager::IsDesignInContext() { return *s_designInContext; }
 
 void IPMIDesignInContextManager::SetDesignInContext(bool on) { *s_designInContext = on; }
+
+Tag IPMIDesignInContextManager::AskShownWorkPart() { return *s_designInContext ? CONTEXT_ask_work_occ() : NULL_TAG; }
 
 void IPMIDesignInContextManager::TransformPointToWorkPart(const Point3& point, Point3& mapped)
 {

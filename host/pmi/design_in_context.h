@@ -18,6 +18,9 @@ public:
     // Host side.
     static void SetDesignInContext(bool on);
 
+    // The work part as the assembly shows it, 0 while it is off.
+    static Tag AskShownWorkPart();
+
     // Mapped may be the same point.
     static void TransformPointToWorkPart(const Math::Point3& point, Math::Point3& mapped);
     static void TransformPointToAssembly(const Math::Point3& point, Math::Point3& mapped);

@@ -4,6 +4,7 @@
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
+#include "host/pmi/design_in_context.h"
 #include "host/pmi/stacks.h"
 
 namespace Quor::PMI {
@@ -37,6 +38,8 @@ public:
     }
 
     std::vector<Tag> AskStack(Tag annotation) const override { return PmiStackManager::GetStack(annotation); }
+
+    Tag AskShownWorkPart() const override { return IPMIDesignInContextManager::AskShownWorkPart(); }
 };
 Services s_services;
 

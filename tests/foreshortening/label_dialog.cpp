@@ -1,30 +1,14 @@
 #include "tests/foreshortening/label_dialog.h"
 
-#include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/origin_builder.h"
 #include "host/object_model/schema.h"
 #include "host/part/part_context.h"
 
 namespace Quor::AnnotUI {
 
-namespace {
-
-class Width : public ANNOT_annotation {
-    OM_CLASS(Width, ANNOT_annotation)
-public:
-    std::vector<Annot::SymbolLine> GetSymbolLines() const override
-    {
-        using Annot::SymbolLine;
-        const auto line = [](const Math::Point3& start, const Math::Point3& end) {
-            return Headless::Shape { .kind = Headless::ShapeKind::Line, .start = start, .end = end };
-        };
-        return {
-            { SymbolLine::ExtensionLine, 1, line({ 0, 0, 0 }, { 0, 50, 0 }) },
-            { SymbolLine::ArrowLine, 1, line({ 0, 50, 0 }, { 300, 50, 0 }), { { 140, 50, 0 }, { 160, 50, 0 } } },
-        };
-    }
-};
-
+Headless::Shape Line(const Math::Point3& start, const Math::Point3& end)
+{
+    return { .kind = Headless::ShapeKind::Line, .start = start, .end = end };
 }
 
 OM_SCHEMA(Width, OM::ModelClass);
@@ -34,17 +18,18 @@ OM_SCHEMA(LabelDialog, OM::Component, OM_ATTRIBUTE(0, m_foreshorteningSymbol));
 
 Annot::AnnotationKind WidthBuilder::AskKind(const Annot::GlueBuilderData&) const
 {
-    return { Width::ThisClassId, RM_dimension, 1 };
+    return { Width::ThisClassId, RM_dimension, GetSubtype() };
 }
 
-ANNOT_annotation* CreateWidth(Tag view)
+Width* CreateWidth(Tag view, int subtype)
 {
     auto* builder = OM::NewObject<WidthBuilder>();
     builder->SetOwningPart(CONTEXT_ask_work_part());
+    builder->SetSubtype(subtype);
     builder->SetText({ "300" });
     builder->GetOrigin()->SetAnnotationView(view);
     builder->Commit();
-    return static_cast<ANNOT_annotation*>(builder->AskObject());
+    return static_cast<Width*>(builder->AskObject());
 }
 
 }

@@ -1,14 +1,15 @@
 #include <gtest/gtest.h>
+#include <numbers>
 
 #include "host/annotation/core/annotation_object.h"
 #include "host/automation/journal.h"
 #include "host/dialog/context_menu.h"
 #include "host/dialog/scripted_user.h"
 #include "host/drawing/sheets.h"
-#include "host/part/model_update.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
 #include "tests/foreshortening/label_dialog.h"
+#include "tests/support/near.h"
 
 namespace Quor::AnnotUI {
 
@@ -66,34 +67,37 @@ protected:
         EXPECT_TRUE(user.RunMenuItem(*chosen));
     }
 
+    Annot::ForeshorteningSymbolBuilder& Symbols() const
+    {
+        return *static_cast<Annot::TextBuilder*>(Dialog().ask_builder())->GetForeshorteningSymbol();
+    }
+
+    UIFW_handle& Handle(int symbol) const
+    {
+        return *Dialog().m_foreshorteningSymbol->GetHandles().at(symbol)->GetHandle();
+    }
+
     void AddSymbolsAt(const std::vector<double>& places)
     {
         for (double x : places)
-            static_cast<Annot::TextBuilder*>(Dialog().ask_builder())
-                ->GetForeshorteningSymbol()
-                ->AddSymbol({ x, 50, 0 });
+            Symbols().AddSymbol({ x, 50, 0 });
         Dialog().UpdateAnnotation();
         Dialog().m_foreshorteningSymbol->CreateHandles();
     }
 
-    bool Drag(int symbol, double x, bool end = true)
-    {
-        return user.Drag(Dialog().m_foreshorteningSymbol->GetHandles().at(symbol)->GetHandle(), { x, 51, 0 }, end);
-    }
+    bool Drag(int symbol, double x, bool end = true) { return user.Drag(&Handle(symbol), { x, 51, 0 }, end); }
 
     // Where the symbols stand on the dimension line.
     std::vector<double> Places() const
     {
         std::vector<double> places;
-        for (const auto& placed : static_cast<Annot::TextBuilder*>(Dialog().ask_builder())
-                                      ->GetForeshorteningSymbol()
-                                      ->GetSymbolsOn(width->GetSymbolLines().back()))
+        for (const auto& placed : Symbols().GetSymbolsOn(width->GetSymbolLines().back()))
             places.push_back(std::round(placed.location.x * 100) / 100);
         return places;
     }
 
     Tag sheet;
-    ANNOT_annotation* width;
+    Width* width;
     ScriptedUser user;
 };
 
@@ -149,7 +153,86 @@ TEST_F(ForeshorteningSymbols, FollowTheDragAndStayWhereTheyWereDropped)
     EXPECT_TRUE(user.Okay());
     Open();
     EXPECT_EQ(Places(), std::vector<double> { 240 });
-    EXPECT_EQ(Dialog().m_foreshorteningSymbol->GetHandles().size(), 1u);
+    EXPECT_TRUE(Drag(0, 250)) << "its handle is there from the start";
+}
+
+TEST_F(ForeshorteningSymbols, AtOnePlaceComeApart)
+{
+    AddSymbolsAt(std::vector<double>(20, 200));
+    EXPECT_TRUE(Drag(0, 180));
+    EXPECT_TRUE(Drag(19, 220));
+    EXPECT_FALSE(Drag(10, 210));
+    EXPECT_EQ(Places().front(), 180);
+    EXPECT_EQ(Places().back(), 220);
+}
+
+TEST_F(ForeshorteningSymbols, EndTheirDragAlsoWhereTheyMayNotGo)
+{
+    width->lines.back().arrowPoints = { { 0, 50, 0 }, { 300, 50, 0 } };
+    AddSymbolsAt({ 200 });
+    const std::size_t entries = JAM::GetJournal().size();
+    EXPECT_TRUE(Drag(0, 210, false));
+    EXPECT_FALSE(Drag(0, 220));
+    EXPECT_EQ(Places(), std::vector<double> { 210 });
+    EXPECT_EQ(JAM::GetJournal().size(), entries + 1);
+    AddSymbolsAt({ 100 });
+    EXPECT_EQ(Dialog().m_foreshorteningSymbol->GetHandles().size(), 2u);
+}
+
+TEST_F(ForeshorteningSymbols, GoAlongAnArc)
+{
+    constexpr double radius = 100, start = 1.5 * std::numbers::pi;
+    width->lines = { { Annot::SymbolLine::ArrowLine, 1,
+        { .kind = Headless::ShapeKind::Ellipse,
+            .radius = radius,
+            .secondRadius = radius,
+            .startAngle = start,
+            .endAngle = start + std::numbers::pi } } };
+    AddSymbolsAt({ 50 });
+    EXPECT_TRUE(user.Drag(&Handle(0), { -10, -200, 0 }));
+    const double angle = start + 7.75 / radius;
+    Math::ExpectNear(Symbols().GetSymbolsOn(width->lines[0]).at(0).location,
+        { radius * std::cos(angle), radius * std::sin(angle), 0 });
+}
+
+TEST_F(ForeshorteningSymbols, HaveNoHandleOnALineWithoutLength)
+{
+    AddSymbolsAt({ 200 });
+    width->lines.back().course = Line({ 0, 50, 0 }, { 0, 50, 0 });
+    AddSymbolsAt({});
+    EXPECT_TRUE(Dialog().m_foreshorteningSymbol->GetHandles().empty());
+}
+
+TEST_F(ForeshorteningSymbols, InAScaledViewGoWhereTheUserClickedAndKeepTheirSize)
+{
+    user.Cancel();
+    width = CreateWidth(Drawing::AddMemberView(sheet, Headless::CreateView(), 0.5, { 100, 100, 0 }));
+    Open();
+    const auto items =
+        user.OpenMenu({ .handle = AddLineHandle(UICompStyle::ArrowLine, 1), .point = { 200, 125, 0 }, .view = sheet });
+    ASSERT_TRUE(user.RunMenuItem(items.back()));
+    EXPECT_EQ(Places(), std::vector<double> { 200 });
+    EXPECT_TRUE(Drag(0, 400));
+    EXPECT_EQ(Places(), std::vector<double> { 300 - 2 * 7.75 });
+}
+
+TEST_F(ForeshorteningSymbols, AreMadeOnTheExtensionLineWithWhoseHotspotTheyShow)
+{
+    const struct {
+        int subtype, side, line;
+    } rows[] = { { 1, 1, 1 }, { 1, 2, 2 }, { 5, 1, 2 }, { 5, 2, 1 }, { 13, 1, 2 }, { 14, 1, 2 }, { 14, 2, 2 } };
+    for (const auto& [subtype, side, line] : rows) {
+        SCOPED_TRACE(::testing::Message() << "subtype " << subtype << ", side " << side);
+        user.Cancel();
+        width = CreateWidth(sheet, subtype);
+        width->lines[1] = { Annot::SymbolLine::ExtensionLine, 2, Line({ 300, 0, 0 }, { 300, 50, 0 }) };
+        Open();
+        Choose(AddLineHandle(UICompStyle::ExtensionLine, side), "Add Foreshortening Symbol", { 150, 20, 0 });
+        EXPECT_EQ(Symbols().GetSymbolsOn(width->lines[line - 1]).size(), 1u);
+        EXPECT_FALSE(Handle(0).ask_visibility());
+        HotspotOf(UICompStyle::ExtensionLine, side).SetActive(true, nullptr);
+        EXPECT_TRUE(Handle(0).ask_visibility());
+    }
 }
 
 TEST_F(ForeshorteningSymbols, AreAddedAndRemovedFromTheMenuOfTheirLine)
@@ -228,7 +311,6 @@ TEST_F(ForeshorteningSymbols, HaveNoHandlesWhileOnScreenControlsAreOff)
 TEST_F(ForeshorteningSymbols, LeaveNoCurvesOfTheirHandlesBehind)
 {
     const auto count = [] {
-        UPDATE_do_update_no_message();
         int entities = 0;
         for (Tag entity = 0; (entity = ES_cycle_entities_by_layer(CONTEXT_ask_work_part(), 0, entity));)
             entities++;
@@ -238,6 +320,8 @@ TEST_F(ForeshorteningSymbols, LeaveNoCurvesOfTheirHandlesBehind)
     AddSymbolsAt({ 50, 200 });
     EXPECT_TRUE(Drag(0, 100));
     EXPECT_GT(count(), before);
+    Choose(Handle(0).ask_id(), "Remove");
+    user.Undo();
     EXPECT_TRUE(user.Okay());
     EXPECT_EQ(count(), before);
 }

@@ -57,11 +57,13 @@ protected:
         return fractions;
     }
 
-    Point3 MiddleOfLeader(int i) const
+    // Of its first segment.
+    static Point3 MiddleOf(const SymbolLine& line)
     {
-        const Headless::Shape course = symbols->GetAnnotationObject()->GetSymbolLines()[i].course;
-        return course.points[0] + (course.points[1] - course.points[0]) * 0.5;
+        return line.course.points[0] + (line.course.points[1] - line.course.points[0]) * 0.5;
     }
+
+    Point3 MiddleOfLeader(int i) const { return MiddleOf(symbols->GetAnnotationObject()->GetSymbolLines()[i]); }
 
     TextBuilder* builder;
     ForeshorteningSymbolBuilder* symbols;
@@ -126,7 +128,7 @@ TEST_F(SymbolsOnLeaders, AreMadeAtTheHandlesOfTheLeaderAndShownWithItsRow)
     const auto placed =
         static_cast<TextBuilder*>(user.AskDialog()->ask_builder())->GetForeshorteningSymbol()->GetSymbolsOn(line);
     ASSERT_EQ(placed.size(), 1u);
-    Math::ExpectNear(placed[0].location, line.FindMiddleOfLongestSegment());
+    Math::ExpectNear(placed[0].location, MiddleOf(line));
     EXPECT_TRUE(isShown());
     leaders->GetLeaders()->user_select(0);
     EXPECT_FALSE(isShown());

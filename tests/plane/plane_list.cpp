@@ -1,3 +1,4 @@
+#include "annotation/core/AnnotUI_UICompPlanePreviewUtils.h"
 #include "annotation/core/AnnotUI_UICompPlaneUtils.h"
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/test_controls.h"
@@ -74,6 +75,28 @@ TEST_F(PlaneList, StartsWithThePlaneOfThePart)
     }
 }
 
+TEST_F(PlaneList, KnowsItsPlanesByTheNumbersOfBuilderAndPart)
+{
+    using namespace AnnotUI::UICompPlaneUtils;
+    using namespace AnnotUI::UICompPlanePreviewUtils;
+    const struct {
+        UICompPlane::OrientationMethod method;
+        int builderType, previewType;
+    } rows[] = { { UICompPlane::xcYcPlane, 0, 1 }, { UICompPlane::xcZcPlane, 1, 3 }, { UICompPlane::ycZcPlane, 2, 4 },
+        { UICompPlane::modelView, 3, 2 }, { UICompPlane::userDefined, 4, 1000 } };
+    for (const auto& [method, builderType, previewType] : rows) {
+        EXPECT_EQ(PlaneMethodToBuilderMethodType(method), builderType);
+        EXPECT_EQ(PlaneMethodToPreviewPlaneType(method), previewType);
+        EXPECT_EQ(PreviewPlaneTypeToPlaneMethod(previewType), method);
+        Annot::GetRoot(part)->defaultPlane = previewType;
+        EXPECT_EQ(GetDefaultPlaneTypeFromAnnotationRoot(), builderType);
+    }
+    EXPECT_EQ(PlaneMethodToBuilderMethodType(UICompPlane::lastUserDefined), 4);
+    EXPECT_EQ(PlaneMethodToPreviewPlaneType(UICompPlane::lastUserDefined), 2);
+    EXPECT_EQ(DefaultPlaneTypeToPlaneMethod(4), UICompPlane::lastUserDefined);
+    EXPECT_EQ(DefaultPlaneTypeToPlaneMethod(5), UICompPlane::xcYcPlane);
+}
+
 TEST_F(PlaneList, GoesBackWhenTheAnnotationRefusesThePlane)
 {
     Open();
@@ -99,7 +122,9 @@ TEST_F(PlaneList, GoesBackToTheUsersLastPlane)
     Annot::TestControls::RefusePlane(Annotation().GetTag(), AnnotUI::UICompPlaneUtils::GetPlaneFromCSYS(bad));
     ASSERT_TRUE(List().user_choose(UICompPlane::userDefined));
     EXPECT_TRUE(Annotation().GetPlane()) << "without a coordinate system nothing changes";
-    ASSERT_TRUE(OwnPlane().user_pick(good));
+    ASSERT_TRUE(OwnPlane().user_pick(bad));
+    EXPECT_EQ(TakeMessages(), std::vector<std::string> { conflict });
+    ASSERT_TRUE(OwnPlane().user_pick(good)) << "the user may try another one";
     const Tag plane = Annotation().GetPlane();
     EXPECT_EQ(plane, AnnotUI::UICompPlaneUtils::GetPlaneFromCSYS(good));
 

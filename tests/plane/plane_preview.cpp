@@ -1,10 +1,10 @@
-#include <algorithm>
-
-#include "annotation/core/AnnotUI_UICompPlanePreviewDisplay.h"
 #include "host/annotation/core/associated_objects_builder.h"
 #include "host/annotation/core/glue_builder.h"
 #include "host/controls/buttons_and_labels.h"
+#include "host/controls/multiline_text_field.h"
+#include "host/controls/selection.h"
 #include "host/controls/toggles.h"
+#include "host/dialog/event_pass.h"
 #include "host/display/temporary_display.h"
 #include "host/geometry/shapes.h"
 #include "host/part/occurrences.h"
@@ -17,36 +17,15 @@
 
 namespace Quor::Tests {
 
-using AnnotUI::UICompPlanePreviewDisplay;
 using Math::ExpectNear;
 using System::SettingKind;
 using System::Settings;
 
 namespace {
 
-using Methods = std::vector<int>;
-
 class PlanePreview : public PlaneTest {
 protected:
     PlanePreview() : PlaneTest("Quor::Tests::PmiTextDialog") {}
-
-    // The rectangles on the screen, by method.
-    static std::map<int, Headless::Drawn> AskRectangles()
-    {
-        std::map<int, Headless::Drawn> rectangles;
-        for (const Headless::Drawn& drawn : Headless::DisplayLog::All())
-            if (const auto* display = OM::TagToTypedPointer<UICompPlanePreviewDisplay>(drawn.owner))
-                rectangles[display->GetPlaneMethod()] = drawn;
-        return rectangles;
-    }
-
-    static Methods AskShown()
-    {
-        Methods shown;
-        for (const auto& [method, drawn] : AskRectangles())
-            shown.push_back(method);
-        return shown;
-    }
 
     // The corner from which the rectangle of the XC-YC plane starts, and the one across.
     static void ExpectFloor(const Math::Point3& low, const Math::Point3& high)
@@ -56,11 +35,6 @@ protected:
         ExpectNear(corners[0], low);
         ExpectNear(corners[2], high);
         ExpectNear(corners[4], low);
-    }
-
-    bool Click(UICompPlane::OrientationMethod method)
-    {
-        return user.Click(OM::TagToTypedPointer<UIFW_handle>(AskRectangles().at(method).owner));
     }
 
     UICOMP_button& Alternate() { return Control<UICOMP_button>("m_alternatePlane"); }
@@ -106,6 +80,40 @@ TEST_F(PlanePreview, AClickOnARectangleChangesThePlane)
     ASSERT_TRUE(Click(UICompPlane::xcZcPlane));
     EXPECT_EQ(TakeMessages().size(), 1u);
     EXPECT_EQ(Block().GetPlaneMethod(), UICompPlane::modelView);
+}
+
+TEST_F(PlanePreview, AClickBesideTheRectanglesChangesNothing)
+{
+    Open();
+    ASSERT_TRUE(Click(UICompPlane::ycZcPlane));
+    ASSERT_TRUE(Alternate().user_press());
+    PerformAction([this] {
+        Control<UICOMP>("m_planePreview").OnMouseActivate();
+        return true;
+    });
+    EXPECT_EQ(Block().GetPlaneMethod(), UICompPlane::modelView);
+}
+
+TEST_F(PlanePreview, KeepsThePlaneWhenNoRectangleIsLeftToAlternateTo)
+{
+    Open();
+    Block().UpdatePlanePreview(NULL_TAG);
+    EXPECT_TRUE(AskShown().empty());
+    ASSERT_TRUE(Alternate().user_press());
+    EXPECT_EQ(Block().GetPlaneMethod(), UICompPlane::modelView);
+}
+
+TEST_F(PlanePreview, KeepsItsSizeForTheNextAnnotation)
+{
+    Open();
+    Headless::CreatePoint({ 500, 0, 0 });
+    const UICOMP* first = user.AskDialog();
+    ASSERT_TRUE(user.Find<UICOMP_selection>("m_origin/m_origin")->user_pick({ .point = { 40, 30, 20 } }));
+    ASSERT_NE(user.AskDialog(), first);
+    auto* text = user.Find<UICOMP_multiline_string>("m_text");
+    text->user_type("NEXT");
+    text->user_enter();
+    ExpectFloor({ -5, -3, 0 }, { 105, 63, 0 });
 }
 
 TEST_F(PlanePreview, AlternatesBetweenThePossiblePlanes)
@@ -164,6 +172,21 @@ TEST_F(PlanePreview, FitsTheComponentsOfAnAssembly)
     PMI::IPMIDesignInContextManager::SetDesignInContext(true);
     Open();
     ExpectFloor({ 195, -3, 0 }, { 305, 63, 0 });
+}
+
+TEST_F(PlanePreview, FacesTheUserInATurnedComponent)
+{
+    const Tag assembly = Headless::CreatePart("assembly");
+    PART_set_displayed_part(assembly);
+    Headless::CreateView("Front", Math::UprightOrientation({ 0, -1, 0 }));
+    CONTEXT_set_work_occ(
+        Headless::AddComponent(assembly, part, { { 0, -1, 0, 200, 1, 0, 0, 70, 0, 0, 1, 0, 0, 0, 0, 1 } }));
+    PMI::IPMIDesignInContextManager::SetDesignInContext(true);
+    Open();
+    ExpectNear(Row(Annotation().GetOrientation(), 2), { -1, 0, 0 });
+    const std::vector<Math::Point3> corners = AskRectangles().at(UICompPlane::modelView).points;
+    for (const Math::Point3& corner : corners)
+        EXPECT_NEAR(corner.y, 0, 1e-9);
 }
 
 TEST_F(PlanePreview, ShowsNoMoreThanThePreferenceAllows)

@@ -1,6 +1,7 @@
 #include "tests/plane/plane_test.h"
 
 #include "annotation/core/AnnotUI_UICompOriginSelection.h"
+#include "annotation/core/AnnotUI_UICompPlanePreviewDisplay.h"
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/core/test_controls.h"
 #include "host/controls/multiline_text_field.h"
@@ -24,7 +25,7 @@ void PlaneTest::Open(ANNOT_annotation* edited)
 {
     user.Open(m_dialogClass, edited);
     if (!edited) {
-        auto* text = user.Find<UICOMP_multiline_string>("m_text");
+        auto* text = user.Find<UICOMP_multiline_string>(m_textField);
         text->user_type("FLAT");
         text->user_enter();
     }
@@ -41,6 +42,28 @@ ANNOT_annotation& PlaneTest::Place(const Math::Point3& at)
 void PlaneTest::Refuse(Annot::PlaneBuilder::Method method)
 {
     Annot::TestControls::RefusePlane(Annotation().GetTag(), Builder().GetCsysTagGivenMethod(method));
+}
+
+bool PlaneTest::Click(UICompPlane::OrientationMethod method)
+{
+    return user.Click(OM::TagToTypedPointer<UIFW_handle>(AskRectangles().at(method).owner));
+}
+
+std::map<int, Headless::Drawn> AskRectangles()
+{
+    std::map<int, Headless::Drawn> rectangles;
+    for (const Headless::Drawn& drawn : Headless::DisplayLog::All())
+        if (const auto* display = OM::TagToTypedPointer<AnnotUI::UICompPlanePreviewDisplay>(drawn.owner))
+            rectangles[display->GetPlaneMethod()] = drawn;
+    return rectangles;
+}
+
+Methods AskShown()
+{
+    Methods shown;
+    for (const auto& [method, drawn] : AskRectangles())
+        shown.push_back(method);
+    return shown;
 }
 
 Tag CreateSlope(double height)

@@ -7,6 +7,7 @@
 #include "host/annotation/core/plane_builder.h"
 #include "host/controls/direction_fields.h"
 #include "host/dialog/scripted_user.h"
+#include "host/display/temporary_display.h"
 #include "host/display/views.h"
 #include "host/math/points_and_matrices.h"
 #include "host/part/parts.h"
@@ -25,7 +26,9 @@ protected:
 
 class PlaneTest : public ::testing::Test {
 protected:
-    explicit PlaneTest(const char* dialogClass) : m_dialogClass(dialogClass) {}
+    explicit PlaneTest(const char* dialogClass, const char* textField = "m_text")
+        : m_dialogClass(dialogClass), m_textField(textField)
+    {}
 
     // A new text, which follows the cursor, or one that exists.
     void Open(ANNOT_annotation* edited = nullptr);
@@ -44,16 +47,26 @@ protected:
     // The annotation will not accept the plane of this method.
     void Refuse(Annot::PlaneBuilder::Method method);
 
+    // On the rectangle of this method.
+    bool Click(UICompPlane::OrientationMethod method);
+
     const Tag part = Headless::CreatePart("bracket");
     const Tag view = Headless::CreateView("Trimetric", Math::UprightOrientation({ 1, -1, 1 }));
     ScriptedUser user;
 
 private:
     const char* m_dialogClass;
+    const char* m_textField;
 };
 
 // A coordinate system that stands askew.
 Tag CreateSlope(double height = 0);
+
+// The rectangles on the screen, by method.
+std::map<int, Headless::Drawn> AskRectangles();
+
+using Methods = std::vector<int>;
+Methods AskShown();
 
 // Texts of the messages since the last call.
 std::vector<std::string> TakeMessages();

@@ -1,4 +1,6 @@
 #include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "host/annotation/core/annotation_preferences.h"
+#include "host/blocks/placement/principal_plane_selector.h"
 #include "host/controls/buttons_and_labels.h"
 #include "host/controls/group.h"
 #include "host/controls/toggles.h"
@@ -8,6 +10,7 @@
 #include "host/part/entity_records.h"
 #include "host/pmi/pmi_object.h"
 #include "host/pmi/pmi_root.h"
+#include "host/system/settings.h"
 #include "tests/plane/plane_test.h"
 #include "tests/support/near.h"
 
@@ -129,6 +132,80 @@ TEST_F(PmiPlane, FollowsTheSectionOfTheView)
     ExpectNear(Row(Annotation().GetOrientation(), 0), { std::sqrt(0.5), 0, std::sqrt(0.5) });
 }
 
+TEST_F(PmiPlane, StaysOnASlantedSectionInTheNextDialog)
+{
+    const Math::Matrix3 cut = Math::UprightOrientation({ 0.3, -0.7, 0.2 });
+    Display::DynamicSection::Create(view, cut, { 1, 2, 3 });
+    Open();
+    ASSERT_TRUE(Section().user_switch(true));
+    const Tag plane = Place().GetPlane();
+
+    Open();
+    EXPECT_EQ(Annotation().GetPlane(), plane);
+    ExpectNear(Row(Annotation().GetOrientation(), 2), Row(cut, 2));
+}
+
+TEST_F(PmiPlane, TakesNoSectionThatHasNoPlane)
+{
+    Display::DynamicSection::Create(view, {}, {})->hasPlane = false;
+    Open();
+    const Tag plane = Annotation().GetPlane();
+    ASSERT_TRUE(Section().user_switch(true));
+    EXPECT_FALSE(Section().ask_value());
+    EXPECT_TRUE(Lock().IsActive());
+    EXPECT_EQ(Annotation().GetPlane(), plane);
+    for (const std::string& message : TakeMessages())
+        EXPECT_EQ(message.find("conflicts"), std::string::npos);
+}
+
+TEST_F(PmiPlane, ForgetsAPlaneThatIsUnlockedBeforeThereIsAnAnnotation)
+{
+    Annot::GetRoot(part)->defaultPlane = Annot::planeTypeXZ;
+    user.Open(OM::TypeName<DialogWithSceneItems>::value);
+    ASSERT_FALSE(Block().GetPreviewObject());
+    ASSERT_TRUE(OwnPlane().user_pick(CreateSlope()));
+    ASSERT_TRUE(Lock().user_switch(true));
+    EXPECT_TRUE(PMI::GetRootOfPart(part)->GetLastUserDefinedPlane());
+    ASSERT_TRUE(Lock().user_switch(false));
+    EXPECT_FALSE(PMI::GetRootOfPart(part)->GetLastUserDefinedPlane());
+    EXPECT_EQ(Block().GetPlaneMethod(), UICompPlane::xcZcPlane);
+}
+
+TEST_F(PmiPlane, LeavesAPlaneThatIsNoLongerPossible)
+{
+    using Annot::PlaneBuilder;
+    Annot::GetRoot(part)->defaultPlane = Annot::planeTypeYZ;
+    Open();
+    ASSERT_TRUE(Control<UI::Comp::Planora>("m_planora").UserPickPlane(1));
+    const struct {
+        PlaneBuilder::Method refused;
+        UICompPlane::OrientationMethod next;
+        const char* why;
+    } rows[] = {
+        { PlaneBuilder::planeXZ, UICompPlane::ycZcPlane, "the default" },
+        { PlaneBuilder::planeYZ, UICompPlane::xcYcPlane, "the first possible one" },
+        { PlaneBuilder::modelView, UICompPlane::xcYcPlane, "still possible" },
+        { PlaneBuilder::planeXY, UICompPlane::xcYcPlane, "there is no other" },
+    };
+    for (const auto& row : rows) {
+        Refuse(row.refused);
+        Block().ManagePlaneMethod();
+        EXPECT_EQ(Block().GetPlaneMethod(), row.next) << row.why;
+    }
+}
+
+TEST_F(PmiPlane, ShowsTheSelectorWhileThePlaneIsFreeAndTheCustomerWantsIt)
+{
+    Open();
+    EXPECT_TRUE(Control<UICOMP>("m_planora").IsActive());
+    ASSERT_TRUE(Lock().user_switch(true));
+    EXPECT_FALSE(Control<UICOMP>("m_planora").IsActive());
+
+    System::Settings::Set(System::SettingKind::CustomerDefault, "PMI_ShowPlanora", false);
+    Open();
+    EXPECT_FALSE(Control<UICOMP>("m_planora").IsActive());
+}
+
 TEST_F(PmiPlane, UnlocksAgainWhenTheAnnotationRefuses)
 {
     Open();
@@ -138,6 +215,7 @@ TEST_F(PmiPlane, UnlocksAgainWhenTheAnnotationRefuses)
     ASSERT_TRUE(Lock().user_switch(true));
     EXPECT_EQ(TakeMessages().size(), 1u);
     EXPECT_FALSE(Lock().ask_value());
+    EXPECT_FALSE(Control<UICOMP_toggle>("m_lockPlaneButton").ask_value());
     EXPECT_EQ(Annotation().GetPlane(), plane);
     EXPECT_EQ(CountEntities(), before);
     EXPECT_FALSE(PMI::GetRootOfPart(part)->GetAnnotationPlaneData()->IsPlaneLocked());
@@ -153,6 +231,9 @@ TEST_F(PmiPlane, IsLockedFromEverywhere)
     EXPECT_TRUE(Lock().ask_value());
     ASSERT_EQ(OpenMenu().size(), 1u);
     EXPECT_EQ(OpenMenu()[0]->label, "Unlock Plane");
+    const Tag locked = Annotation().GetPlane();
+    user.PressKey("A", alt);
+    EXPECT_EQ(Annotation().GetPlane(), locked);
 
     ASSERT_TRUE(user.PressKey("L", alt));
     EXPECT_FALSE(Lock().ask_value());

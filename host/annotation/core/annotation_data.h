@@ -61,6 +61,7 @@ struct GlueBuilderData {
     Tag view = NULL_TAG;
     Tag plane = NULL_TAG;
     int planeMethod = 0;
+    bool projectsOntoPlane = false;
 
     LeaderList leaders {};
     std::vector<Tag> associatedObjects {};

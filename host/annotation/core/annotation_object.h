@@ -133,9 +133,10 @@ public:
 
     // Break symbols on its lines
 
-    // On drawings, on the straight leaders of an annotation; then the symbol menu is offered.
+    // On drawings, when it has lines for them; then the symbol menu is offered.
     bool CanHaveForeshortening() const;
 
+    // At scale 1, as are the lengths of the arrows.
     double GetForeshorteningWidth() const;
 
     // The lines on which they can sit: the leaders.

@@ -66,7 +66,7 @@ public:
 class AnnotationRoot : public OM::TaggedObject {
     OM_CLASS(AnnotationRoot, OM::TaggedObject)
 public:
-    // 1 XC-YC, 2 model view, 3 XC-ZC, 4 YC-ZC, 1000 user defined; 2 at first.
+    // A PlaneType; the model view at first.
     OM::Field<int> defaultPlane { this, 2 };
 
     // A plane (xform) of these axes, which all annotations in it share.

@@ -97,6 +97,9 @@ public:
 
     // Annotations on top of each other, the lowest first.
     virtual std::vector<Tag> AskStack(Tag annotation) const = 0;
+
+    // The component as which the user sees the work part, 0 outside of design in context.
+    virtual Tag AskShownWorkPart() const = 0;
 };
 
 class Utils {

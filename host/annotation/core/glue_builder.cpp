@@ -162,6 +162,8 @@ int GlueBuilder::Commit()
         validate();
         if (!IsComplete())
             return inputIsMissing;
+        if (m_ForeshorteningSymbol)
+            m_ForeshorteningSymbol->RemoveSymbolsWithoutLine();
         const GlueBuilderData data = GetGlueBuilderData();
         const Tag present = AskObject() ? AskObject()->GetTag() : m_preview.Get();
         auto* result = OM::TagToTypedPointer<ANNOT_annotation>(present ? present : CreateObject(data));

@@ -85,6 +85,7 @@ void OriginBuilder::ReadFrom(ANNOT_annotation& annotation)
     m_RelativeToGeometry = data.relativeToGeometry;
     m_InferredFromLeader = data.inferredFromLeader;
     m_Plane->SetObject(&annotation);
+    m_Plane->SetProjectOntoPlane(data.projectsOntoPlane);
     m_Plane->SetPlaneTagAndMethodFromAnnotation(&annotation);
 }
 
@@ -97,6 +98,7 @@ void OriginBuilder::WriteTo(GlueBuilderData& data) const
     data.relativeToGeometry = m_RelativeToGeometry;
     data.inferredFromLeader = m_InferredFromLeader;
     data.planeMethod = m_Plane->GetMethodType();
+    data.projectsOntoPlane = m_Plane->GetProjectOntoPlane();
     data.plane = m_Plane->GetOffersOrientation() ? m_Plane->GetCsysTag() : NULL_TAG;
 }
 

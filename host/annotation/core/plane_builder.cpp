@@ -2,26 +2,16 @@
 
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/core/annotation_services.h"
 #include "host/display/views.h"
 #include "host/object_model/schema.h"
+#include "host/part/occurrences.h"
 
 namespace Quor::Annot {
 
 OM_SCHEMA(PlaneBuilder, OM::ModelClass);
 
 namespace {
-
-struct PlaneType {
-    int type;
-    PlaneBuilder::Method method;
-};
-constexpr PlaneType s_types[] {
-    { 1, PlaneBuilder::planeXY },
-    { 2, PlaneBuilder::modelView },
-    { 3, PlaneBuilder::planeXZ },
-    { 4, PlaneBuilder::planeYZ },
-};
-constexpr int s_userDefinedType = 1000;
 
 // None for a user-defined plane.
 Tag FindPlane(Tag part, int method)
@@ -34,14 +24,37 @@ Tag FindPlane(Tag part, int method)
     case PlaneBuilder::planeXY: return root->GetPlane({}, Math::FromRows(x, y, z));
     case PlaneBuilder::planeXZ: return root->GetPlane({}, Math::FromRows(x, z, -y));
     case PlaneBuilder::planeYZ: return root->GetPlane({}, Math::FromRows(y, z, x));
-    case PlaneBuilder::modelView: {
-        const auto* view = OM::TagToTypedPointer<VIEW_base>(DSS_VIEW_ask_work_view());
-        return view ? root->GetPlane(view->origin, view->matrix) : NULL_TAG;
-    }
+    case PlaneBuilder::modelView: return GetViewPlane(part, DSS_VIEW_ask_work_view());
     default: return NULL_TAG;
     }
 }
 
+}
+
+PlaneBuilder::Method MethodOfPlaneType(int planeType)
+{
+    switch (planeType) {
+    case planeTypeModelView: return PlaneBuilder::modelView;
+    case planeTypeXZ: return PlaneBuilder::planeXZ;
+    case planeTypeYZ: return PlaneBuilder::planeYZ;
+    case planeTypeUserDefined: return PlaneBuilder::userDefined;
+    default: return PlaneBuilder::planeXY;
+    }
+}
+
+Tag GetViewPlane(Tag part, Tag view)
+{
+    AnnotationRoot* root = GetRoot(part);
+    const auto* showing = OM::TagToTypedPointer<VIEW_base>(view);
+    if (!root || !showing)
+        return NULL_TAG;
+    const PMIServices* services = PMIServices::AskPMIServices();
+    const Tag component = services ? services->AskShownWorkPart() : NULL_TAG;
+    const auto axis = [&](int row) {
+        return OCC_map_to_prototype(component, ToPoint(Row(showing->matrix, row)))
+            - OCC_map_to_prototype(component, {});
+    };
+    return root->GetPlane(OCC_map_to_prototype(component, showing->origin), Math::FromRows(axis(0), axis(1), axis(2)));
 }
 
 void PlaneBuilder::SetMethodType(int methodType)
@@ -78,10 +91,10 @@ void PlanePreviewUtils::GetPossiblePlanes(
         if (plane && annotation->AcceptsPlane(plane))
             planes.push_back({ plane, type });
     };
-    for (const PlaneType& candidate : s_types)
-        add(FindPlane(annotation->GetOwningPart(), candidate.method), candidate.type);
-    if (currentPlaneType == s_userDefinedType)
-        add(annotation->GetPlane(), s_userDefinedType);
+    for (const PlaneType type : { planeTypeXY, planeTypeModelView, planeTypeXZ, planeTypeYZ })
+        add(FindPlane(annotation->GetOwningPart(), MethodOfPlaneType(type)), type);
+    if (currentPlaneType == planeTypeUserDefined)
+        add(annotation->GetPlane(), planeTypeUserDefined);
 }
 
 }

@@ -30,6 +30,9 @@ public:
 
     VALUE(Tag, UserDefinedPlane);
 
+    // Kept with the annotation, which lies in its plane either way.
+    VALUE(bool, ProjectOntoPlane);
+
     // Starts with the plane of an existing annotation, for which neither the part's default nor its lock counts.
     bool IsEditing() const { return AskObject(); }
 
@@ -52,7 +55,21 @@ private:
     OM::TagField m_plane { this };
 };
 
-// Plane types 1 XC-YC, 2 model view, 3 XC-ZC, 4 YC-ZC, 1000 user defined.
+// How a part names its default plane, and the list of possible planes each of them.
+enum PlaneType {
+    planeTypeXY = 1,
+    planeTypeModelView = 2,
+    planeTypeXZ = 3,
+    planeTypeYZ = 4,
+    planeTypeUserDefined = 1000,
+};
+
+// XC-YC for an unknown type.
+PlaneBuilder::Method MethodOfPlaneType(int planeType);
+
+// The plane of a part that faces the user in a view, also when an assembly shows the part turned. None without either.
+Tag GetViewPlane(Tag part, Tag view);
+
 class PlanePreviewUtils {
 public:
     // Every plane the annotation accepts; its own one stands for a user-defined plane.

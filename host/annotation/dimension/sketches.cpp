@@ -19,6 +19,12 @@ const SKET_sketch* AskSketch(Tag sketch) { return OM::TagToTypedPointer<SKET_ske
 
 OM_SCHEMA(SKET_sketch, OM::ModelClass);
 
+bool DIM_is_sketch_dimension(Tag dimension)
+{
+    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(dimension);
+    return annotation && annotation->context && annotation->context->type == Annot::Context::sketch;
+}
+
 Tag SKUTIL_ask_sketch_of_dimension(Tag dimension)
 {
     const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(dimension);

@@ -15,6 +15,8 @@ public:
     OM::Field<bool> isTextSizeFixed { this };  // Its dimensions are equally large in each view
 };
 
+bool DIM_is_sketch_dimension(Tag dimension);
+
 // None for a dimension outside of sketches.
 Tag SKUTIL_ask_sketch_of_dimension(Tag dimension);
 

@@ -1,10 +1,12 @@
 #include "host/annotation/leader/foreshortening_symbols.h"
 
 #include <algorithm>
+#include <span>
 
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/glue_builder.h"
 #include "host/annotation/leader/leader_geometry.h"
+#include "host/display/view_dependency.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/object_model/schema.h"
 
@@ -31,6 +33,16 @@ Headless::Shape CourseOf(const Leader::Route& route)
     return course;
 }
 
+// Between at least two points.
+Math::Point3 FindMiddleOfLongestSegment(std::span<const Math::Point3> points)
+{
+    std::size_t longest = 1;
+    for (std::size_t i = 2; i < points.size(); i++)
+        if (Distance(points[i - 1], points[i]) > Distance(points[longest - 1], points[longest]))
+            longest = i;
+    return points[longest - 1] + (points[longest] - points[longest - 1]) * 0.5;
+}
+
 bool IsOn(const ForeshorteningSymbol& symbol, const SymbolLine& line)
 {
     return symbol.GetLineKind() == line.kind && symbol.GetLineNumber() == line.number;
@@ -52,17 +64,22 @@ Math::Point3 SymbolLine::FindClosest(const Math::Point3& point) const
     return curve.GetPoint(curve.FindClosest(point));
 }
 
-Math::Point3 SymbolLine::FindMiddleOfLongestSegment() const
+Math::Point3 SymbolLine::FindDefaultPlace() const
 {
+    if (course.points.size() > 1)
+        return FindMiddleOfLongestSegment(course.points);
     const CurveWrapper curve(course);
-    Math::Point3 middle = curve.GetPoint(curve.ToParameter(0.5));
-    double longest = 0;
-    for (std::size_t i = 1; i < course.points.size(); i++)
-        if (const Math::Vector3 along = course.points[i] - course.points[i - 1]; Length(along) > longest) {
-            longest = Length(along);
-            middle = course.points[i - 1] + along * 0.5;
-        }
-    return middle;
+    return curve.GetPoint(curve.ToParameter(0.5));
+}
+
+Math::Point3 SymbolLine::FindDefaultPlace(const Math::Point3& clicked) const
+{
+    const std::span<const Math::Point3> points = course.points;
+    if (kind != Leader || points.size() < 3)
+        return FindClosest(clicked);
+    const auto bend = std::ranges::min_element(
+        points.begin() + 1, points.end() - 1, {}, [&](const Math::Point3& point) { return Distance(point, clicked); });
+    return FindMiddleOfLongestSegment({ bend - 1, bend + 2 });
 }
 
 std::vector<SymbolLine> GetLeaderLines(const ANNOT_annotation& annotation)
@@ -74,7 +91,12 @@ std::vector<SymbolLine> GetLeaderLines(const ANNOT_annotation& annotation)
     return lines;
 }
 
-Tag CreatePath(const SymbolLine& line) { return Headless::CreateTemporaryCurve(line.course); }
+Tag CreatePath(const ANNOT_annotation& annotation, const SymbolLine& line)
+{
+    const Tag curve = Headless::CreateTemporaryCurve(line.course, annotation.GetOwningPart());
+    ES_VDG_make_dependent_in_view(curve, ES_VDG_ask_first_view(annotation.GetTag()));
+    return curve;
+}
 
 ForeshorteningSymbolBuilder::ForeshorteningSymbolBuilder() { m_Symbols = OM::NewObject<OBJECT_LIST>(); }
 
@@ -95,6 +117,11 @@ std::vector<PlacedSymbol> ForeshorteningSymbolBuilder::GetSymbolsOn(const Symbol
         if (auto* symbol = static_cast<ForeshorteningSymbol*>(m_Symbols->GetNth(i)); IsOn(*symbol, line))
             symbols.push_back({ symbol, course.GetPoint(course.ToParameter(symbol->GetFraction())) });
     return symbols;
+}
+
+int ForeshorteningSymbolBuilder::GetForeshorteningSymbolIndex(Tag symbol) const
+{
+    return m_Symbols->Find(OM::TagToTypedPointer<ForeshorteningSymbol>(symbol)) + 1;
 }
 
 void ForeshorteningSymbolBuilder::AddSymbol(const Math::Point3& point)
@@ -123,6 +150,15 @@ void ForeshorteningSymbolBuilder::RemoveSymbol(int index)
 {
     if (m_Symbols->GetNth(index - 1))
         m_Symbols->Remove(index - 1, true);
+}
+
+void ForeshorteningSymbolBuilder::RemoveSymbolsWithoutLine()
+{
+    for (int index = m_Symbols->GetCount(); index > 0; index--) {
+        const auto* symbol = static_cast<ForeshorteningSymbol*>(m_Symbols->GetNth(index - 1));
+        if (std::ranges::none_of(GetLines(), [&](const SymbolLine& line) { return IsOn(*symbol, line); }))
+            RemoveSymbol(index);
+    }
 }
 
 std::vector<SymbolLine> ForeshorteningSymbolBuilder::GetLines() const

@@ -16,10 +16,16 @@ struct SymbolLine {
     enum Kind { Leader, ExtensionLine, ArrowLine };
 
     Math::Point3 FindClosest(const Math::Point3& point) const;
-    Math::Point3 FindMiddleOfLongestSegment() const;
+
+    // For a new symbol: the middle of the longest segment.
+    Math::Point3 FindDefaultPlace() const;
+
+    // The same where the user clicked. Leaders are clicked at a bend: the middle of the longer segment that meets
+    // there.
+    Math::Point3 FindDefaultPlace(const Math::Point3& clicked) const;
 
     Kind kind;
-    int number;  // Id of the leader; side 1 or 2 of a dimension, as its hotspots are numbered
+    int number;  // Id of the leader; 1 or 2 for the lines of a dimension
     Headless::Shape course;
 
     // No symbol may stand between each two of these points, at which the arrows are.
@@ -28,8 +34,8 @@ struct SymbolLine {
 
 std::vector<SymbolLine> GetLeaderLines(const ANNOT_annotation& annotation);
 
-// A temporary curve along the line; its owner deletes it.
-Tag CreatePath(const SymbolLine& line);
+// A temporary curve along a line of the annotation, in its view; its owner deletes it.
+Tag CreatePath(const ANNOT_annotation& annotation, const SymbolLine& line);
 
 // A break symbol on a leader, extension line or dimension line. It keeps its place on the line when that moves.
 class ForeshorteningSymbol : public JAX_BASE_BUILDER {
@@ -60,12 +66,18 @@ public:
 
     std::vector<PlacedSymbol> GetSymbolsOn(const SymbolLine& line) const;
 
+    // 0 for a symbol that it doesn't have.
+    int GetForeshorteningSymbolIndex(Tag symbol) const;
+
     // On the closest line of the annotation; nothing without one.
     void AddSymbol(const Math::Point3& point);
 
     // Along its line. An unknown number changes nothing, here and below.
     void SetSymbolLocation(int index, const Math::Point3& point);
     void RemoveSymbol(int index);
+
+    // Until the commit, the symbols of a leader that has lost its end wait for the next one.
+    void RemoveSymbolsWithoutLine();
 
 private:
     std::vector<SymbolLine> GetLines() const;

@@ -1,5 +1,6 @@
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/origin_builder.h"
+#include "host/annotation/core/plane_builder.h"
 #include "host/automation/journal.h"
 #include "host/blocks/placement/placement.h"
 #include "host/blocks/placement/rubberband_record.h"
@@ -157,7 +158,7 @@ void FollowView(Record& data, ANNOT_annotation& annotation)
     if (annotation.IsViewDependent())
         DraftingUI::Rubberband::SetAnnotationView(&data, view->GetTag());
     else if (PLACEMENT__ask_annotation_plane_option() == modelView)
-        annotation.SetPlane(Annot::GetRoot(annotation.GetOwningPart())->GetPlane(view->origin, view->matrix));
+        annotation.SetPlane(Annot::GetViewPlane(annotation.GetOwningPart(), view->GetTag()));
 }
 
 void FollowCursor(Record& data, bool isPlaced = false)
