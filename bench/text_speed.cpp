@@ -5,12 +5,21 @@
 #include "host/part/parts.h"
 #include "host/system/reset.h"
 
-// A key in the text of a note: parse, check, and carry the text to the builder.
+// A key at the end of a long text: parse, check, carry the text to the builder and show its formatting on the controls.
+// The time is that for 10,000 characters with 500 tokens; the large text is ten times as long.
 
 namespace Quor::Bench {
 
-// Lines of 20 characters with one token each.
-TEXT_lines_s MakeText(int characters) { return TEXT_lines_s(characters / 20, "CHAMFER <#C> 0.5 MAX"); }
+// Lines of 20 characters with one token each; half of the tokens are formatting.
+TEXT_lines_s MakeText(int characters)
+{
+    constexpr const char* lines[] = { "CHAMFER <#C> 0.5 MAX", "DEBURR <D2>ALL EDGES", "EXCEPT<D> THE MARKED",
+        "DRILL <O>6.5 THROUGH" };
+    TEXT_lines_s text;
+    for (int i = 0; i < characters / 20; i++)
+        text.emplace_back(lines[i % std::size(lines)]);
+    return text;
+}
 
 void TypeAKey(benchmark::State& state, const char* dialog, const char* place)
 {
@@ -20,7 +29,9 @@ void TypeAKey(benchmark::State& state, const char* dialog, const char* place)
     ScriptedUser user;
     user.Open(dialog);
     auto* field = user.Find<UICOMP_multiline_string>(place);
-    field->SetValue(MakeText(static_cast<int>(state.range(0))));
+    const TEXT_lines_s text = MakeText(static_cast<int>(state.range(0)));
+    field->SetValue(text);
+    field->SetCursorPosition(TEXT_join_lines(text).length());
     const AllocationCount count(state);
     const char* key = "X";
     for ([[maybe_unused]] auto step : state) {
@@ -40,12 +51,12 @@ void TypeAKeyOfANote(benchmark::State& state)
     TypeAKey(state, "Quor::AnnotUI::UICompDraftingNote", "m_text/m_textblock/m_text");
 }
 
-void OfShortAndLongText(benchmark::internal::Benchmark* benchmark)
+void OfLongTexts(benchmark::internal::Benchmark* benchmark)
 {
-    benchmark->Arg(1000)->Arg(10000)->Repetitions(5)->MinTime(0.05);
+    benchmark->Arg(10000)->Arg(100000)->Repetitions(20)->MinTime(0.02);
 }
 
-BENCHMARK(TypeAKeyAlone)->Apply(OfShortAndLongText);
-BENCHMARK(TypeAKeyOfANote)->Apply(OfShortAndLongText);
+BENCHMARK(TypeAKeyAlone)->Apply(OfLongTexts);
+BENCHMARK(TypeAKeyOfANote)->Apply(OfLongTexts);
 
 }

@@ -60,7 +60,8 @@ void UICompTextWithSymbols::init(OM::MethodicObject* object)
 
 UICOMP* UICompTextWithSymbols::create_child_component(const OM::AttributeId& key)
 {
-    if (key == (IsValidForWYSIWYG() ? m_textAttId : m_wysiwygTextAttId))
+    // One of the two fields, for good. The plain one is asked for first.
+    if ((key == m_textAttId && (m_wysiwygText || IsValidForWYSIWYG())) || (key == m_wysiwygTextAttId && m_text))
         return nullptr;
     return Base::create_child_component(key);
 }
@@ -73,6 +74,7 @@ const char* UICompTextWithSymbols::ask_property_name_by_attribute(const OM::Attr
 void UICompTextWithSymbols::set_data_from_customer_default(PART_units units)
 {
     Base::set_data_from_customer_default(units);
+    UI::FW::SetStlVectorProperty(m_customSymbolList, "Column widths", { 100, 100 });
     m_symbolPreferences->set_value(PMAN_ask_int("Drafting_AECustomSymbolPreferences") - 1);
     const int standard = Annot::GlobalPreference::GetGdtStandard();
     const bool isOffered = standard >= standardAnsi1982 && standard <= standardAsme2009;
@@ -89,13 +91,13 @@ void UICompTextWithSymbols::dialog_post_constructor(DLG_cb_data_s*)
 void UICompTextWithSymbols::refresh_dialog()
 {
     Base::refresh_dialog();
-    JudgeText();
+    ReviewText();
 }
 
 void UICompTextWithSymbols::ConfigureTextField()
 {
     GetDefaultKeyboardFocusComponent()->SetKeystrokeObserver(m_keystrokeObserver);
-    GetDefaultKeyboardFocusComponent()->SetVisibleLines(m_numberOfLines);
+    SetNumberOfVisibleLines(m_numberOfLines);
     if (m_wysiwygText) {
         UI::FW::SetIntProperty(m_wysiwygText, "PresentationStyle", 2);
         m_wysiwygText->SetHtmlGenerator(this);
@@ -105,27 +107,42 @@ void UICompTextWithSymbols::ConfigureTextField()
     }
 }
 
+// Properties
+
+void UICompTextWithSymbols::SetNumberOfVisibleLines(int lines)
+{
+    m_numberOfLines = lines;
+    UI::FW::SetIntProperty(GetDefaultKeyboardFocusComponent(), "Height", lines);
+}
+
+void UICompTextWithSymbols::SetOffersFullEditor(bool isFull)
+{
+    m_isDialogLite = !isFull;
+    ApplyDisablingLogic();
+}
+
+using Block = UICompTextWithSymbols;
+using Named = BlockProperty<Block>;
+
+const Named UICompTextWithSymbols::s_properties[] = {
+    { "TextEditor", Property::TakenOver, [](const Block& block) { return Property::Value(!block.m_isDialogLite); },
+        Named::Write<&Block::SetOffersFullEditor> },
+    { "EmptyStringsAllowed", Property::TakenOver, Named::Read<&Block::m_emptyStringsPermitted>,
+        Named::Store<&Block::m_emptyStringsPermitted> },
+    { "NumberOfVisibleLines", Property::TakenOver, Named::Read<&Block::m_numberOfLines>,
+        Named::Write<&Block::SetNumberOfVisibleLines> },
+};
+
 void UICompTextWithSymbols::ask_properties(Property::List* list)
 {
     Base::ask_properties(list);
-    list->Set("TextEditor", !m_isDialogLite, Property::TakenOver);
-    list->Set("EmptyStringsAllowed", m_emptyStringsPermitted.Get(), Property::TakenOver);
-    list->Set("NumberOfVisibleLines", m_numberOfLines.Get(), Property::TakenOver);
+    ListProperties(s_properties, *this, list);
 }
 
 void UICompTextWithSymbols::set_property(const Property::Value* value)
 {
-    if (value->IsNamed("TextEditor")) {
-        m_isDialogLite = !value->GetLogical();
-        ApplyDisablingLogic();
-    } else if (value->IsNamed("EmptyStringsAllowed")) {
-        m_emptyStringsPermitted = value->GetLogical();
-    } else if (value->IsNamed("NumberOfVisibleLines")) {
-        m_numberOfLines = value->GetInteger();
-        ConfigureTextField();
-    } else {
+    if (!SetProperty(s_properties, *this, *value))
         Base::set_property(value);
-    }
 }
 
 // Builder
@@ -140,13 +157,13 @@ void UICompTextWithSymbols::SetTextWithSymbolsBuilder(Annot::TextWithSymbolsBuil
 {
     m_textWithSymbolsBuilder = builder;
     create_tree(GetTextBuilder(), true);
-    JudgeText();
+    ReviewText();
 }
 
 JA::TextWithSymbolsBuilder* UICompTextWithSymbols::GetTextInterface() const
 {
     return JAM::ClassInitializer::GetInterface<JA::TextWithSymbolsBuilder>(
-        "OrvoOpen.Annotations.TextWithSymbolsBuilder", GetTextBuilder() != m_textWithSymbolsBuilder);
+        "OrvoOpen.Annotations.TextWithSymbolsBuilder", HasBuilderOfDialog());
 }
 
 }

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 
+#include "common/block_properties.h"
 #include "host/annotation/text/text_markup.h"
 #include "host/annotation/text/text_with_symbols_builder.h"
 #include "host/blocks/text/formatted_text_editor.h"
@@ -83,7 +84,7 @@ public:
     void set_property(const Property::Value* value) override;
 
     OM::UpdateResult update() override;
-    void on_undo() override { UpdateCustomSymbolList(); }
+    void focus_notify(OM::Object* object, bool gained) override;
     bool value_changed(UIFW_observer* observer, double* values, int count, UIFW_EVENT_t event) override;
     std::vector<Accelerator> ask_accelerators() override;
     void on_accelerator(const char* name, int kind) override;
@@ -207,6 +208,10 @@ public:
 private:
     struct PaletteButton;
     static const PaletteButton s_paletteButtons[];
+    static const BlockProperty<UICompTextWithSymbols> s_properties[];
+
+    // Not its own and not a lent one: what happens to it is journalled.
+    bool HasBuilderOfDialog() const { return GetTextBuilder() != m_textWithSymbolsBuilder; }
 
     // Layout of the dialog
 
@@ -214,6 +219,8 @@ private:
     void ConfigureGroups();
     void ConfigureFields();
     void ConfigureTextField();
+    void SetNumberOfVisibleLines(int lines);
+    void SetOffersFullEditor(bool isFull);
 
     // Which palettes and symbols the user sees
 
@@ -235,8 +242,8 @@ private:
 
     enum class Verdict { legal, illegal, empty };
 
-    // Lets the dialog know whether it may be applied with the text as it stands.
-    Verdict JudgeText();
+    // After each change of the text: whether the dialog may be applied with it, and which custom symbols it holds.
+    Verdict ReviewText();
 
     // False when the text is not legal even then.
     bool ReplaceTypedReferences();
@@ -259,12 +266,16 @@ private:
     void OnInsertCustomSymbol();
     void UpdateOnSymbolAlignmentChange();
     UICompCustomSymbolListItem* MakeSymbolRow(const Annot::TextSymbol& symbol);
+    void RemoveRowsExcept(const std::vector<Annot::TextSymbol>& symbols);
     void RemoveSymbolTokenAndTag(const UString& name);
+
+    // Tokens that came from another text stand for nothing here.
+    void RemoveForeignSymbols();
 
     // References
 
-    // At the cursor, by an operation of the builder, which the journal repeats when the dialog works for a builder.
-    void InsertWithBuilder(const std::function<void(int line, int column)>& insert);
+    // At the cursor: by the operation of the dialog's builder, which the journal repeats, or else as the text.
+    void InsertReference(const UString& text, const std::function<void(int line, int column)>& insertInBuilder);
 
     void InsertAttribute(Tag object, const UString& title);
     void InsertEmbeddedExpression();

@@ -1,4 +1,5 @@
 #include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
+#include "common/layout_attachments.h"
 #include "host/annotation/symbol/custom_symbol_object.h"
 #include "host/annotation/text/text_symbols.h"
 #include "host/system/localisation.h"
@@ -53,8 +54,7 @@ void UICompTextWithSymbols::UpdateFromGdtStandard()
     m_standardGroup->set_visibility(!m_isDialogLite);
     for (UICOMP* button : std::initializer_list<UICOMP*> {
              m_straightness, m_flatness, m_circularity, m_cylindricity, m_lineProfile, m_surfaceProfile })
-        button->ask_dialog_layout()->set_top_attachment(
-            m_isDialogLite ? this : static_cast<UICOMP*>(m_insertFrameGroup));
+        SetDialogLayoutAttachments(button, m_isDialogLite ? this : static_cast<UICOMP*>(m_insertFrameGroup));
 
     GdtStandard standard = m_isDialogLite ? standardNone : m_gdtStandard.Get();
     if (standard < standardAnsi1982 || standard > standardAsme2009)

@@ -3,10 +3,12 @@
 #include "common/builder_start.h"
 #include "host/blocks/symbol/symbol_browser.h"
 #include "host/dialog/framework.h"
+#include "host/dialog/named_properties.h"
 #include "host/interfaces/annotation_text.h"
 #include "host/interfaces/builder_collections.h"
 #include "host/interfaces/session.h"
 #include "host/interfaces/symbols.h"
+#include "host/part/customer_defaults.h"
 #include "host/part/model_update.h"
 #include "host/system/localisation.h"
 
@@ -19,15 +21,21 @@ using Row = UICompCustomSymbolListItem;
 constexpr const char* sourceFile = "AnnotUI_UICompTextWithSymbols";
 constexpr const char* anyBuilder = "OrvoOpen.Builder";
 
-// None for a text with errors.
-std::optional<std::set<UString>> FindSymbols(const UString& text)
+// Those of the symbols whose tokens stand in the text; none for a text with errors.
+std::optional<std::vector<Annot::TextSymbol>> FindInText(std::vector<Annot::TextSymbol> symbols, const UString& text)
 {
-    std::set<UString> names;
-    TC_PARSE_search tokens(text, true);
-    while (const TC_PARSE_token_s* token = tokens.Next())
-        if (token->type == TC_PARSE_custom_symbol)
-            names.insert(token->name);
-    return tokens.HasError() ? std::nullopt : std::optional(names);
+    const std::optional<std::set<UString>> names = Annot::FindCustomSymbols(text);
+    if (!names)
+        return std::nullopt;
+    std::erase_if(symbols, [&](const Annot::TextSymbol& symbol) {
+        return !names->contains(symbol.name) || !TAG_ask_pointer_of_tag(symbol.instance);
+    });
+    return symbols;
+}
+
+const Annot::CustomSymbolListItemBuilder& SymbolOf(const UICOMP* row)
+{
+    return *static_cast<const Row*>(row)->GetItemBuilder();
 }
 
 // What stands in the text for a symbol of that size.
@@ -57,10 +65,10 @@ Tag CommitInstance(Annot::BaseCustomSymbolBuilder* builder, const ToolingUI::Mem
 
 void UICompTextWithSymbols::ConfigureCustomSymbols()
 {
-    m_customSymbolList->set_seed(MakeSymbolRow({}));
+    m_customSymbolList->set_seed(MakeSymbolRow({ .alignment = PMAN_ask_int("Drafting_CustomSymbolAlignment") }));
     m_customSymbolList->set_delete_callback([this](UICOMP* item, int) {
         if (m_textUpdateOnListDelete)
-            RemoveSymbolTokenAndTag(static_cast<Row*>(item)->GetItemBuilder()->GetSymbolName());
+            RemoveSymbolTokenAndTag(SymbolOf(item).GetSymbolName());
         OM_delete_object(item);
         return true;
     });
@@ -69,9 +77,20 @@ void UICompTextWithSymbols::ConfigureCustomSymbols()
         return System::L10N::Localize(
             sourceFile, key, text, "Drafting:Note:Text Input:Symbols:Category = Custom Symbol");
     };
-    m_customSymbolList->set_columns(
+    UI::FW::SetLogicalProperty(m_customSymbolList, "Show column headings", true);
+    UI::FW::SetIntProperty(m_customSymbolList, "Number of columns", 2);
+    UI::FW::SetIntProperty(m_customSymbolList, "Maximum List Height", 50);
+    UI::FW::SetStringsProperty(m_customSymbolList, "Column labels",
         { localize("CSlistColumn1", "Custom symbol"), localize("CSlistColumn2", "Vertical Alignment") });
-    m_customSymbolList->SetHasColumnTitles(true);
+    UI::FW::SetStringProperty(m_customSymbolList, "AddButtonTitle", "text list");
+}
+
+// A row is no step of the dialog: it stays selected, and the user goes on in the block.
+void UICompTextWithSymbols::focus_notify(OM::Object* object, bool gained)
+{
+    if (gained && OM::Cast<Row>(object))
+        UIFW_ask_uifw()->SetFocus(this);
+    Base::focus_notify(object, gained);
 }
 
 void UICompTextWithSymbols::OnLibrarySelectionChanged()
@@ -95,7 +114,6 @@ void UICompTextWithSymbols::OnInsertCustomSymbol()
         return;
     }
     InsertCustomSymbol();
-    UpdateCustomSymbolList();
 }
 
 void UICompTextWithSymbols::InsertCustomSymbol()
@@ -103,18 +121,21 @@ void UICompTextWithSymbols::InsertCustomSymbol()
     Annot::TextWithSymbolsBuilder* builder = GetTextBuilder();
     if (!builder)
         return;
-    const auto* instance = OM::TagToTypedPointer<Annot::BaseUserSymbol>(CreateSymbolInstance());
-    if (!instance)
+    const Tag made = CreateSymbolInstance();
+    const auto* instance = OM::TagToTypedPointer<Annot::BaseUserSymbol>(made);
+    if (!instance || instance->master->name.empty()) {
+        OM_delete_object(TAG_ask_pointer_of_tag(made));
         return;
+    }
     const UICOMP* selected = m_customSymbolList->ask_selected_comp();
-    const auto* row = static_cast<const Row*>(selected ? selected : m_customSymbolList->ask_seed());
+    const int alignment = SymbolOf(selected ? selected : m_customSymbolList->ask_seed()).GetAlignment();
     int line = 0, character = 0;
     GetCursorPosition(line, character);
 
     const JA::TextWithSymbolsBuilder& text = *GetTextInterface();
     const UString name = builder->CreateSymbolTokenString(instance->master->name);
-    text.AddSymbol(builder, instance->GetTag(), name, line + 1, character + 1);
-    text.SetSymbolAlignment(builder, name, row->GetItemBuilder()->GetAlignment());
+    text.AddSymbol(builder, made, name, line + 1, character + 1);
+    text.SetSymbolAlignment(builder, name, alignment);
     InsertCharactersAtCursorLocation(WriteSymbol(name, m_customSymbolScale->ask_value()));
 }
 
@@ -156,30 +177,51 @@ UICompCustomSymbolListItem* UICompTextWithSymbols::MakeSymbolRow(const Annot::Te
 void UICompTextWithSymbols::UpdateCustomSymbolList()
 {
     const Annot::TextWithSymbolsBuilder* builder = GetTextBuilder();
-    if (!builder || builder->GetSymbols().empty())
+    if (!builder || builder->GetSymbols().empty()) {
+        RemoveRowsExcept({});
         return;
-    const std::optional<std::set<UString>> names = FindSymbols(TEXT_join_lines(GetUncommittedText()));
-    if (!names)
-        return;
-
-    std::map<UString, Row*> rows;
-    for (UICOMP* item : m_customSymbolList->ask_comps())
-        if (auto* row = static_cast<Row*>(item))
-            rows[row->GetItemBuilder()->GetSymbolName()] = row;
-
-    for (const Annot::TextSymbol& symbol : builder->GetSymbols()) {
-        Row*& row = rows[symbol.name];
-        const bool isInText = names->contains(symbol.name);
-        if (isInText && !row && TAG_ask_pointer_of_tag(symbol.instance)) {
-            row = MakeSymbolRow(symbol);
-            m_customSymbolList->append(row, { symbol.name, row->GetAlignmentTitle() });
-        } else if (!isInText && row) {
-            m_textUpdateOnListDelete = false;
-            m_customSymbolList->delete_index(m_customSymbolList->find_index(row));
-            m_textUpdateOnListDelete = true;
-            row = nullptr;
-        }
     }
+    const auto symbols = FindInText(builder->GetSymbols(), TEXT_join_lines(GetUncommittedText()));
+    if (!symbols)
+        return;
+
+    RemoveRowsExcept(*symbols);
+    std::set<UString> listed;
+    for (const UICOMP* row : m_customSymbolList->ask_comps())
+        if (row)
+            listed.insert(SymbolOf(row).GetSymbolName());
+    for (const Annot::TextSymbol& symbol : *symbols) {
+        if (!listed.insert(symbol.name).second)
+            continue;
+        Row* row = MakeSymbolRow(symbol);
+        m_customSymbolList->append(row, { symbol.name, row->GetAlignmentTitle() });
+    }
+}
+
+// Text and builder stay as they are.
+void UICompTextWithSymbols::RemoveRowsExcept(const std::vector<Annot::TextSymbol>& symbols)
+{
+    for (const UICOMP* row : m_customSymbolList->ask_comps()) {
+        if (!row || std::ranges::count(symbols, SymbolOf(row).GetSymbol(), &Annot::TextSymbol::instance) > 0)
+            continue;
+        m_textUpdateOnListDelete = false;
+        m_customSymbolList->delete_index(m_customSymbolList->find_index(row));
+        m_textUpdateOnListDelete = true;
+    }
+}
+
+void UICompTextWithSymbols::RemoveForeignSymbols()
+{
+    const Annot::TextWithSymbolsBuilder* builder = GetTextBuilder();
+    if (!builder)
+        return;
+    UString text = TEXT_join_lines(GetUncommittedText());
+    bool isChanged = false;
+    for (const UString& name : Annot::FindCustomSymbols(text).value_or(std::set<UString>()))
+        if (!builder->FindSymbol(name))
+            isChanged |= Annot::TextWithSymbolsBuilder::RemoveSymbolToken(text, &name);
+    if (isChanged)
+        SetText(TEXT_split_lines(text));
 }
 
 void UICompTextWithSymbols::RemoveSymbolTokenAndTag(const UString& name)
@@ -195,7 +237,7 @@ void UICompTextWithSymbols::UpdateOnSymbolAlignmentChange()
     auto* row = static_cast<Row*>(m_customSymbolList->ask_selected_comp());
     if (!row || row->m_updateReason != Row::alignmentChanged)
         return;
-    const Annot::CustomSymbolListItemBuilder& symbol = *row->GetItemBuilder();
+    const Annot::CustomSymbolListItemBuilder& symbol = SymbolOf(row);
     GetTextInterface()->SetSymbolAlignment(GetTextBuilder(), symbol.GetSymbolName(), symbol.GetAlignment());
     m_customSymbolList->set_column(row, 1, row->GetAlignmentTitle());
     row->m_updateReason = Row::nothingChanged;

@@ -12,7 +12,7 @@ namespace Quor::AnnotUI {
 
 namespace {
 
-constexpr const char* sourceFile = "AnnotUI_UICompTextWithSymbols_FormattedEditor";
+constexpr const char* sourceFile = "AnnotUI_UICompTextWithSymbols";
 
 // How the editor speaks of a reference.
 struct ShownReference {
@@ -73,7 +73,7 @@ UString UICompTextWithSymbols::GetBodyInnerHtml(const TEXT_lines_s& lines)
 
 UString UICompTextWithSymbols::GetJsonFromApplicationText(const TEXT_lines_s& lines)
 {
-    return Annot::TextTranslator::ConvertToJson(lines);
+    return lines.empty() ? UString() : Annot::TextTranslator::ConvertToJson(lines);
 }
 
 void UICompTextWithSymbols::GetContextMenu(const WYSIWYGHtmlElementData& element, WYSIWYGContextMenu& menu)

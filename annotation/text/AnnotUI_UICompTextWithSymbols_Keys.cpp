@@ -60,9 +60,9 @@ void UICompTextWithSymbols::OnKeystroke(UICOMP* field)
     if (field != GetDefaultKeyboardFocusComponent())
         return;
 
-    Verdict verdict = JudgeText();
+    Verdict verdict = ReviewText();
     if (verdict == Verdict::illegal && ReplaceTypedReferences())
-        verdict = JudgeText();
+        verdict = ReviewText();
     if (verdict == Verdict::illegal)
         UIFW_ask_uifw()->alert(nat110("Invalid annotation specified in entry field."));
     if (verdict == Verdict::empty)

@@ -1,4 +1,5 @@
 #include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
+#include "common/layout_attachments.h"
 #include "host/annotation/text/text_check.h"
 #include "host/dialog/named_properties.h"
 #include "host/system/localisation.h"
@@ -206,9 +207,8 @@ void UICompTextWithSymbols::ConfigureButtons()
         button->set_icon(row.icon);
         button->SetTooltipText(row.tooltip);
         if (row.below || row.beside)
-            button->ask_dialog_layout()->set_top_attachment(row.below ? ask_child(*row.below) : this);
-        if (row.beside)
-            button->ask_dialog_layout()->set_left_attachment(ask_child(*row.beside));
+            SetDialogLayoutAttachments(
+                button, row.below ? ask_child(*row.below) : this, row.beside ? ask_child(*row.beside) : nullptr);
     }
 
     const auto localize = [](UICOMP* button, const char* key) {
@@ -223,6 +223,7 @@ void UICompTextWithSymbols::ConfigureButtons()
     for (UICOMP* button : std::initializer_list<UICOMP*> { m_ohm, m_approximateDimension, m_sphere, m_leftPitch,
              m_rightPitch, m_leftTaper, m_rightTaper, m_singleFrame })
         SetLogicalProperty(button, "TooltipTitle", true);
+    SetLogicalProperty(m_textEditor, "TooltipTitle", false);
     m_insertCustomSymbol->set_sensitivity(false);
 }
 
@@ -313,6 +314,7 @@ void UICompTextWithSymbols::ConfigureFields()
         row.choice->set_titles(row.items);
         row.choice->set_bitmaps(row.bitmaps);
     }
+    UI::FW::SetIntProperty(m_symbolPreferences, "PresentationStyle", 0);
 
     m_upperFractionText->set_title("Upper Text");
     m_lowerFractionText->set_title("Lower Text");

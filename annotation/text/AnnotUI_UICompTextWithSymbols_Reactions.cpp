@@ -22,8 +22,25 @@ bool IsStandAloneFrame(std::string_view line)
 {
     constexpr std::string_view frameEnd = "<&90>";
     constexpr std::size_t shortestFrame = 16;
+    if (line.find("<!FCF") != line.npos)
+        return true;
     return line.size() >= shortestFrame && (line.starts_with("<&60>") || line.starts_with("<&70>"))
         && line.find(frameEnd) == line.size() - frameEnd.size();
+}
+
+// Why the syntax checker can't take the text; none when it can.
+const char* FindObstacleToCheck(const TEXT_lines_s& lines)
+{
+    if (lines.size() > 1)
+        return "The GD&T symbol to be checked must be specified on only one line";
+    if (lines.empty() || lines.front().empty())
+        return "Create a GD&T control frame before invoking the checker";
+    const std::string_view line = lines.front().utf8_str();
+    if (line.find('\n') != line.npos)
+        return "The GD&T symbol must not contain any embedded carriage returns";
+    if (std::ranges::any_of(line, [](unsigned char byte) { return byte > 0x7F; }))
+        return "GD&T symbols with language-specific text cannot be checked";
+    return IsStandAloneFrame(line) ? nullptr : "Not a valid stand-alone GD&T symbol";
 }
 
 }
@@ -37,6 +54,8 @@ OM::UpdateResult UICompTextWithSymbols::update()
         int answer;
     };
     static constexpr Reaction reactions[] = {
+        { &m_textAttId, [](Block& block) { block.ReviewText(); }, 1 },
+        { &m_wysiwygTextAttId, [](Block& block) { block.ReviewText(); }, 1 },
         { &m_categoryAttId, [](Block& block) { block.UpdateFromSymbolCategory(); }, 0 },
         { &m_textEditorAttId, [](Block& block) { block.OpenTextEditor(); }, 1 },
         { &m_nextFrameAttId, [](Block& block) { block.InsertNextFrame(); }, 1 },
@@ -104,41 +123,27 @@ void UICompTextWithSymbols::InsertFraction()
 {
     constexpr char kinds[] = { 'R', 'Q', 'V', 'T' };
     const char kind = kinds[std::clamp(m_fractionType->ask_value(), 0, 3)];
-    const UString upper = TC_PARSE_escape(m_upperFractionText->ask_value());
-    const UString lower = TC_PARSE_escape(m_lowerFractionText->ask_value());
-    InsertCharactersAtCursorLocation(STR_format("<%c%s!%s>", kind, upper.utf8_str(), lower.utf8_str()));
+    InsertCharactersAtCursorLocation(STR_format(
+        "<%c%s!%s>", kind, m_upperFractionText->ask_value().utf8_str(), m_lowerFractionText->ask_value().utf8_str()));
 }
 
 void UICompTextWithSymbols::SyntaxCheckFrame()
 {
-    TEXT_lines_s lines = GetUncommittedText();
-    if (m_validationStringQueryCb.Get())
-        m_validationStringQueryCb.Get()(*this, lines);
-
-    const UString line = lines.empty() ? UString() : lines.front();
-    const std::string_view characters = line.utf8_str();
-    const bool isAscii = std::ranges::all_of(characters, [](char character) { return character > 0; });
-    const char* fault = nullptr;
-    if (lines.size() > 1)
-        fault = "The GD&T symbol to be checked must be specified on only one line";
-    else if (line.empty())
-        fault = "Create a GD&T control frame before invoking the checker";
-    else if (characters.find('\n') != characters.npos)
-        fault = "The GD&T symbol must not contain any embedded carriage returns";
-    else if (!isAscii)
-        fault = "GD&T symbols with language-specific text cannot be checked";
-    else if (characters.find("<!FCF") == characters.npos && !IsStandAloneFrame(characters))
-        fault = "Not a valid stand-alone GD&T symbol";
-
-    if (!fault) {
-        constexpr int checksFor1982 = 1, checksForAll = 3;
-        MT_set_working_indicator(true);
-        if (VCHECK_check_gdt(line, m_gdtStandard == standardAnsi1982 ? checksFor1982 : checksForAll) != 0)
-            fault = "Could not check the GD&T symbol";
-        MT_set_working_indicator(false);
+    TEXT_lines_s lines;
+    if (const ValidationStringQuery& query = m_validationStringQueryCb)
+        query(*this, lines);
+    else
+        lines = GetUncommittedText();
+    if (const char* obstacle = FindObstacleToCheck(lines)) {
+        UIFW_ask_uifw()->alert(nat110(obstacle));
+        return;
     }
-    if (fault)
-        UIFW_ask_uifw()->alert(nat110(fault));
+
+    constexpr int checksFor1982 = 1, checksForAll = 3;
+    MT_set_working_indicator(true);
+    if (VCHECK_check_gdt(lines.front(), m_gdtStandard == standardAnsi1982 ? checksFor1982 : checksForAll) != 0)
+        UIFW_ask_uifw()->alert(nat110("Could not check the GD&T symbol"));
+    MT_set_working_indicator(false);
 }
 
 }

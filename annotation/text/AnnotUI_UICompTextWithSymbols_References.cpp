@@ -5,16 +5,22 @@
 
 namespace Quor::AnnotUI {
 
-void UICompTextWithSymbols::InsertWithBuilder(const std::function<void(int line, int column)>& insert)
+void UICompTextWithSymbols::InsertReference(
+    const UString& text, const std::function<void(int line, int column)>& insertInBuilder)
 {
-    InsertLinesAtCursorLocation({ "" });
+    if (m_wysiwygText || !HasBuilderOfDialog()) {
+        InsertCharactersAtCursorLocation(text);
+        return;
+    }
+
+    Cut();
     Annot::TextWithSymbolsBuilder* builder = GetTextBuilder();
     builder->SetText(GetText());
     const int lengthBehindCursor = TEXT_join_lines(builder->GetText()).length() - GetCursorLocation();
     int line = 0, character = 0;
     GetCursorPosition(line, character);
 
-    insert(line + 1, character + 1);
+    insertInBuilder(line + 1, character + 1);
     SetText(builder->GetText());
     SetCursorLocation(TEXT_join_lines(builder->GetText()).length() - lengthBehindCursor);
 }
@@ -24,12 +30,8 @@ void UICompTextWithSymbols::InsertEmbeddedExpression()
     const std::optional<ExpressionAnswer> chosen = TextWithSymbolsUtils::LaunchExpressionDialog();
     if (!chosen || chosen->expression.empty())
         return;
-    if (m_wysiwygText) {
-        InsertCharactersAtCursorLocation(
-            Annot::TextWithSymbolsBuilder::GetExpressionText(chosen->expression, chosen->format));
-        return;
-    }
-    InsertWithBuilder([&](int line, int column) {
+    const UString text = Annot::TextWithSymbolsBuilder::GetExpressionText(chosen->expression, chosen->format);
+    InsertReference(text, [&](int line, int column) {
         GetTextInterface()->InsertExpression(GetTextBuilder(), chosen->expression, chosen->format, line, column);
     });
 }
@@ -48,18 +50,15 @@ void UICompTextWithSymbols::InsertEmbeddedPartAttribute()
 
 void UICompTextWithSymbols::InsertAttribute(Tag object, const UString& title)
 {
-    if (m_wysiwygText) {
-        InsertCharactersAtCursorLocation(Annot::TextWithSymbolsBuilder::GetReferenceText(object, title));
-        return;
-    }
-    InsertWithBuilder([&](int line, int column) {
+    InsertReference(Annot::TextWithSymbolsBuilder::GetReferenceText(object, title), [&](int line, int column) {
         GetTextInterface()->InsertAttribute(GetTextBuilder(), object, title, line, column);
     });
 }
 
 void UICompTextWithSymbols::InsertEmbeddedSheetZoneReferenceAttribute()
 {
-    if (const std::optional<SheetZoneAnswer> chosen = TextWithSymbolsUtils::LaunchSheetZoneReferenceDialog())
+    const std::optional<SheetZoneAnswer> chosen = TextWithSymbolsUtils::LaunchSheetZoneReferenceDialog();
+    if (chosen && !chosen->reference.empty())
         InsertCharactersAtCursorLocation(chosen->reference);
 }
 

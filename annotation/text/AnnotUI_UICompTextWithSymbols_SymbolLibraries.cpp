@@ -142,8 +142,12 @@ void UICompTextWithSymbols::UpdateSymbolListFromLibrary(SymbolLibraryLocation lo
         return;
     for (const UString& name : location == libraryDisplayedPart ? ReadDisplayedPart() : ReadSymbolFile(location, file))
         m_symbolName->set_item(m_symbolName->ask_num_items(), name);
-    if (m_symbolName->ask_num_items() > 0)
+    if (m_symbolName->ask_num_items() > 0) {
         m_symbolName->select(0);
+        // The user may insert it without a click into the list.
+        if (m_symbolCategory == categoryUserDefined && m_compSymbolScale->ask_value() == 0)
+            UpdateSelectedUDSymbolParameters();
+    }
     UpdateInsertSymbolSensitivity();
 }
 
@@ -229,6 +233,8 @@ void UICompTextWithSymbols::InsertUserDefinedSymbol()
     }
     const std::u32string characters = name.characters();
     InsertCharactersAtCursorLocation("<%" + UString(characters.substr(0, characters.find(U' '))) + ">");
+    if (!HasBuilderOfDialog())
+        return;
 
     Annot::TextWithSymbolsBuilder* builder = GetTextBuilder();
     const JA::TextWithSymbolsBuilder& text = *GetTextInterface();

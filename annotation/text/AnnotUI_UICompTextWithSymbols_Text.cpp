@@ -21,31 +21,16 @@ TEXT_lines_s UICompTextWithSymbols::GetUncommittedText() const
 
 TEXT_lines_s UICompTextWithSymbols::GetText()
 {
+    RemoveForeignSymbols();
     TEXT_lines_s lines = GetUncommittedText();
-    const bool isLegal = ANN_TEXT_preprocess_text(lines, CONTEXT_ask_work_part(), m_algorithmVersion);
-    const Annot::TextWithSymbolsBuilder* builder = GetTextBuilder();
-    if (!builder || !isLegal)
-        return lines;
-
-    // Pasted from another text, they would stand for nothing.
-    const std::optional<UString> text =
-        Annot::ReplaceTokens(TEXT_join_lines(lines), [=](const TC_PARSE_token_s& token) -> std::optional<UString> {
-            if (token.type != TC_PARSE_custom_symbol || builder->FindSymbol(token.name))
-                return std::nullopt;
-            return "";
-        });
-    if (text && *text != TEXT_join_lines(lines)) {
-        lines = TEXT_split_lines(*text);
-        SetText(lines);
-    }
-    UpdateCustomSymbolList();
+    ANN_TEXT_preprocess_text(lines, CONTEXT_ask_work_part(), m_algorithmVersion);
     return lines;
 }
 
 void UICompTextWithSymbols::SetText(const TEXT_lines_s& lines)
 {
     GetDefaultKeyboardFocusComponent()->SetValue(lines);
-    JudgeText();
+    ReviewText();
 }
 
 void UICompTextWithSymbols::PopulateBuilderForSpawnedDialog(const TEXT_lines_s& lines)
@@ -54,10 +39,9 @@ void UICompTextWithSymbols::PopulateBuilderForSpawnedDialog(const TEXT_lines_s& 
         ClearAllText();
         InsertLinesAtCursorLocation(lines);
     }
-    UpdateCustomSymbolList();
 }
 
-UICompTextWithSymbols::Verdict UICompTextWithSymbols::JudgeText()
+UICompTextWithSymbols::Verdict UICompTextWithSymbols::ReviewText()
 {
     TEXT_lines_s lines = GetUncommittedText();
     PLIST_preprocess_text(lines, PLIST_ask_edited_cell());
@@ -71,6 +55,7 @@ UICompTextWithSymbols::Verdict UICompTextWithSymbols::JudgeText()
     m_customSymbolList->set_sensitivity(verdict != Verdict::illegal);
     if (Annot::TextWithSymbolsBuilder* builder = GetTextBuilder())
         builder->SetTextValid(verdict != Verdict::illegal);
+    UpdateCustomSymbolList();
     return verdict;
 }
 
@@ -117,24 +102,24 @@ void UICompTextWithSymbols::Copy() { GetDefaultKeyboardFocusComponent()->Copy();
 void UICompTextWithSymbols::Cut()
 {
     GetDefaultKeyboardFocusComponent()->Cut();
-    JudgeText();
+    ReviewText();
 }
 
 void UICompTextWithSymbols::Paste()
 {
     GetDefaultKeyboardFocusComponent()->Paste();
-    JudgeText();
+    ReviewText();
 }
 
 void UICompTextWithSymbols::InsertLinesAtCursorLocation(const TEXT_lines_s& lines)
 {
     GetDefaultKeyboardFocusComponent()->InsertAtCursor(lines);
-    JudgeText();
+    ReviewText();
 }
 
 void UICompTextWithSymbols::InsertCharactersAtCursorLocation(const UString& text)
 {
-    Cut();
+    Copy();
     InsertLinesAtCursorLocation({ text });
 }
 

@@ -91,7 +91,7 @@ bool UICOMP_typed_field::user_enter()
     });
 }
 
-UString UICOMP_typed_field::AskShownText() const { return m_typedText.Get().value_or(ask_text()); }
+UString UICOMP_typed_field::AskShownText() const { return m_typedText.Get() ? *m_typedText.Get() : ask_text(); }
 
 OM_SCHEMA(UICOMP_widget, OM::AbstractComponent);
 OM_SCHEMA(UICOMP_typed_field, OM::AbstractComponent, OM_ATTRIBUTE(0, m_typedText), OM_ATTRIBUTE(1, m_isTextSelected),

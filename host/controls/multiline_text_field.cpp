@@ -56,7 +56,7 @@ void UICOMP_multiline_string::Take(const Edit& edit)
 void UICOMP_multiline_string::type_key(char32_t key)
 {
     if (key == U'\b' && m_selectionStart == m_selectionEnd)
-        SetSelection(m_selectionEnd - 1, m_selectionEnd);
+        m_selectionStart = std::max(m_selectionEnd - 1, 0);
     const Edit edit = ReplaceSelection(key == U'\b' ? std::u32string() : std::u32string(1, key));
     SetTypedText(edit.text);
     SetCursorPosition(edit.cursor);

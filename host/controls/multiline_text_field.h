@@ -43,7 +43,6 @@ public:
 
     // Accepted without effect: what only a screen would show.
     void ShowCursor() {}
-    void SetVisibleLines(int) {}
 
     // True once the dialog stands.
     bool HasDisplay() const;

@@ -23,7 +23,8 @@ std::string ReplaceReferences(std::string_view text, const std::map<std::string,
             continue;
         }
         const std::size_t tokenEnd = text.starts_with('<') ? text.find('>') : std::string_view::npos;
-        const std::size_t length = tokenEnd == std::string_view::npos ? 1 : tokenEnd + 1;
+        const bool isEscape = text.starts_with("$$") || text.starts_with("$<");
+        const std::size_t length = tokenEnd != std::string_view::npos ? tokenEnd + 1 : isEscape ? 2 : 1;
         replaced += text.substr(0, length);
         text.remove_prefix(length);
     }

@@ -26,6 +26,9 @@ public:
 
     explicit UString(std::u32string_view characters);
 
+    // Another text, in the memory of this one.
+    void Assign(std::string_view utf8) { m_utf8 = utf8; }
+
     const char* utf8_str() const { return m_utf8.c_str(); }
     bool empty() const { return m_utf8.empty(); }
     int length() const;

@@ -3,7 +3,11 @@
 #include "annotation/text/AnnotUI_UICompCustomSymbolListItem.h"
 #include "host/annotation/core/annotation_report.h"
 #include "host/blocks/symbol/symbol_browser.h"
+#include "host/controls/selection.h"
 #include "host/dialog/context_menu.h"
+#include "host/dialog/framework.h"
+#include "host/display/views.h"
+#include "host/part/parts.h"
 #include "host/system/main_window.h"
 #include "host/system/message_log.h"
 #include "host/system/settings.h"
@@ -22,10 +26,12 @@ using Row = UICompCustomSymbolListItem;
 constexpr int top = 1, bottom = 3;
 
 struct SymbolUser : NoteUser {
+    using NoteUser::NoteUser;
+
     void Pick(const char* path, const char* name = "")
     {
-        Find<UICOMP_enum>("m_text/m_category")->user_choose(UICompTextWithSymbols::categoryCustomSymbol);
-        Find<ToolingUI::ReuseBrowseViewDialog>("m_text/m_reuseLibraryBrowser")->user_select(path, name);
+        Child<UICOMP_enum>("m_category")->user_choose(UICompTextWithSymbols::categoryCustomSymbol);
+        Child<ToolingUI::ReuseBrowseViewDialog>("m_reuseLibraryBrowser")->user_select(path, name);
     }
     void Insert(const char* path)
     {
@@ -33,7 +39,7 @@ struct SymbolUser : NoteUser {
         Press("m_insertCustomSymbol");
     }
 
-    UICOMP_list* List() const { return Find<UICOMP_list>("m_text/m_customSymbolList"); }
+    UICOMP_list* List() const { return Child<UICOMP_list>("m_customSymbolList"); }
     Row* RowOf(int index) const { return static_cast<Row*>(List()->ask_comps().at(index)); }
     std::vector<TEXT_lines_s> ReadList() const
     {
@@ -74,7 +80,7 @@ TEST(CustomSymbols, AnEnlargedSymbolReplacesTheSelection)
 {
     SymbolUser user;
     user.Pick(pump);
-    auto* scale = user.Find<UICOMP_double>("m_text/m_customSymbolScale");
+    auto* scale = user.Child<UICOMP_double>("m_customSymbolScale");
     scale->user_type("2.5");
     scale->user_enter();
     user.Start("A[B]C");
@@ -106,14 +112,69 @@ TEST(CustomSymbols, ARowGoesWithItsTokenAndComesBackWithIt)
     SymbolUser user;
     user.Start("A|");
     user.Insert(valve);
-    user.Start("A|");
-    user.Block()->UpdateCustomSymbolList();
+    user.Start("A[<Y@Valve>]");
+    user.Field()->user_type("\b");
     EXPECT_TRUE(user.ReadList().empty());
     EXPECT_EQ(user.Symbols().size(), 1u);
 
-    user.Start("A<Y@Valve>|");
-    user.Block()->UpdateCustomSymbolList();
+    user.Field()->user_type("<Y@Valve>");
     EXPECT_EQ(user.ReadList().size(), 1u);
+}
+
+TEST(CustomSymbols, TheRowsAreThoseOfTheTextThatIsShown)
+{
+    SymbolUser user("Quor::AnnotUI::UICompTextEditor", "m_text/m_textblock");
+    Annot::TextWithSymbolsBuilder* first = user.Block()->GetTextBuilder();
+    user.Insert(valve);
+    user.Block()->SetTextWithSymbolsBuilder(OM::NewObject<Annot::TextWithSymbolsBuilder>());
+    EXPECT_TRUE(user.ReadList().empty());
+    user.Insert(pump);
+    user.Block()->SetTextWithSymbolsBuilder(first);
+    EXPECT_EQ(user.ReadList(), (std::vector<TEXT_lines_s> { { "Valve", "None" } }));
+}
+
+TEST(CustomSymbols, StayWithTheirNote)
+{
+    constexpr const char *dialog = "Quor::AnnotUI::UICompDraftingNote", *block = "m_text/m_textblock";
+    System::Settings::Set(System::SettingKind::CustomerDefault, "Drafting_CustomSymbolAlignment", bottom);
+    Headless::CreatePart("bracket");
+    Headless::CreateView();
+    SymbolUser writer(dialog, block);
+    writer.Start("A|");
+    writer.Insert(valve);
+    const Tag valveInstance = writer.Symbols().at(0).instance;
+    ASSERT_TRUE(writer.Find<UICOMP_selection>("m_origin/m_origin")->user_pick({ .point = { 80, 40, 0 } }));
+    EXPECT_EQ(writer.AskBuilderText(), TEXT_lines_s { "A" });
+    writer.Cancel();
+    ASSERT_EQ(Headless::AskAnnotations().size(), 2u);
+    const std::vector<ANNOT_annotation*> annotations = Headless::AskAnnotations();
+    ANNOT_annotation* note = *std::ranges::find_if(
+        annotations, [=](const ANNOT_annotation* made) { return made->GetTag() != valveInstance; });
+
+    for (const bool isCancelled : { true, false }) {
+        SymbolUser editor(dialog, block, note);
+        EXPECT_EQ(editor.ReadList(), (std::vector<TEXT_lines_s> { { "Valve", "Bottom" } }));
+        editor.Start("A[<Y@Valve>]");
+        editor.Insert(pump);
+        EXPECT_EQ(editor.ReadList(), (std::vector<TEXT_lines_s> { { "Pump", "Bottom" } }));
+        if (isCancelled)
+            editor.Cancel();
+        else
+            EXPECT_TRUE(editor.Okay());
+        EXPECT_EQ(note->GetTexts().at(0), TEXT_lines_s { isCancelled ? "A<Y@Valve>" : "A<Y@Pump>" });
+        EXPECT_EQ(TAG_ask_pointer_of_tag(valveInstance) != nullptr, isCancelled);
+        EXPECT_EQ(Headless::AskAnnotations().size(), 2u);
+    }
+}
+
+TEST(CustomSymbols, RowsOfferTheirAlignmentOnlyWhileTheDialogAllowsIt)
+{
+    SymbolUser user;
+    user.Insert(valve);
+    user.Block()->SetSymbolAlignmentVisibility(false);
+    user.Insert(pump);
+    for (const int row : { 0, 1 })
+        EXPECT_FALSE(user.RowOf(row)->ask_children().front()->ask_visibility());
 }
 
 TEST(CustomSymbols, TheAlignmentOfTheSelectedRowIsThatOfTheNextSymbol)
@@ -125,6 +186,7 @@ TEST(CustomSymbols, TheAlignmentOfTheSelectedRowIsThatOfTheNextSymbol)
     EXPECT_EQ(user.Symbols()[0].alignment, bottom);
 
     user.List()->user_select(0);
+    EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(nullptr), user.Block());
     user.Align(user.RowOf(0), top);
     EXPECT_EQ(user.Symbols()[0].alignment, top);
     EXPECT_EQ(user.ReadList()[0][1], "Top");
@@ -169,11 +231,13 @@ TEST(CustomSymbols, WhatCannotBeInsertedLeavesTheTextAlone)
 {
     SymbolLibrary::Set({ .path = "/symbols/new.prt", .name = "New", .isReadable = false });
     SymbolLibrary::Set({ .path = "/symbols/open.prt", .name = "Open", .isInEdit = true });
+    SymbolLibrary::Set({ .path = "/symbols/nameless.prt" });
     SymbolLibrary::Set({ .kind = LibraryMember::folder, .path = "/symbols" });
     SymbolUser user;
     user.Start("A[B]C");
     user.Insert("/symbols/new.prt");
     user.Insert("/symbols/open.prt");
+    user.Insert("/symbols/nameless.prt");
     EXPECT_EQ(TakeMessages(),
         (std::vector<UString> { "Could not open file: /symbols/new.prt\n\nPart file is from a newer version of Orvo "
                                 "than this one",
@@ -182,7 +246,7 @@ TEST(CustomSymbols, WhatCannotBeInsertedLeavesTheTextAlone)
     EXPECT_TRUE(Headless::AskAnnotations().empty());
 
     user.Pick("/symbols");
-    EXPECT_FALSE(user.Find("m_text/m_insertCustomSymbol")->CanTakeInput());
+    EXPECT_FALSE(user.Child("m_insertCustomSymbol")->CanTakeInput());
 }
 
 }

@@ -30,7 +30,10 @@ protected:
 TEST_F(FormattedEditor, ServesOnlyTheTextOfDraftingNotes)
 {
     EXPECT_FALSE(NoteUser().Block()->IsWYSIWYGTextEditorAvailable());
-    EXPECT_TRUE(NoteUser(note, noteText).Block()->IsWYSIWYGTextEditorAvailable());
+    const NoteUser writer(note, noteText);
+    EXPECT_TRUE(writer.Block()->IsWYSIWYGTextEditorAvailable());
+    EXPECT_FALSE(writer.Child("m_text"));
+    EXPECT_EQ(writer.AskCategories(), "05");
     System::Settings::Set(System::SettingKind::Toggle, "MBD_EnableWYSIWYGTextEntry", false);
     EXPECT_FALSE(NoteUser(note, noteText).Block()->IsWYSIWYGTextEditorAvailable());
 }
@@ -64,6 +67,16 @@ TEST_F(FormattedEditor, TakesKeysAsPlainTextAndShowsTheFormatting)
     EXPECT_EQ(user.Block()->GetJsonFromApplicationText({ "A\"\\", "\t" }), R"(["A\"\\","\u0009"])");
 }
 
+TEST_F(FormattedEditor, TextWithoutFormattingHasTheLetteringOfItsNote)
+{
+    NoteWriter user;
+    user.Block()->SetTextFormatOptions({ .style = 1 });
+    user.Start("A<D3>B|<D>");
+    EXPECT_FALSE(user.Find<UICOMP_toggle>("m_text/m_bold")->ask_value());
+    user.Block()->SetCursorLocation(1);
+    EXPECT_TRUE(user.Find<UICOMP_toggle>("m_text/m_bold")->ask_value());
+}
+
 TEST_F(FormattedEditor, ReferencesHaveAMenuAndATooltip)
 {
     EXP_expression::Create(CONTEXT_ask_work_part(), "width", 12.5);
@@ -94,6 +107,12 @@ TEST_F(FormattedEditor, ReferencesHaveAMenuAndATooltip)
         user.Editor()->UserOpenMenu(position).actions.at(0).execute();
     }
     EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { "<W@12@SIZE><W$=@SIZE>" });
+
+    menu = user.Editor()->UserOpenMenu(12);
+    user.Start("A|");
+    MessageLog::Get().Queue(AttributeAnswer { "MASS" });
+    menu.actions.at(0).execute();
+    EXPECT_EQ(user.Read(), "A|");
 }
 
 }

@@ -106,6 +106,7 @@ TEST(Markup, FormattingOfASelectionGoesWithoutATouchOfItsSurroundings)
         { "<U>a[b<U>c]d", "<U>a<U>[bc]d", TC_PARSE_underline },
         { "[é<U>]\n<D1>x<D>", "[é]<U>\n<D1>x<D>", TC_PARSE_underline },
         { "a[<D1>b<D>]c", "a[<D1>b<D>]c", TC_PARSE_italic },
+        { "[a < b]", "[a < b]", TC_PARSE_none },
     };
     for (const Row& row : rows) {
         Tests::MarkedText text(row.before);

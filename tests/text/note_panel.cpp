@@ -52,12 +52,22 @@ std::string NoteUser::Read() const
 
 void NoteUser::Press(const char* button)
 {
-    auto* category = Find<UICOMP_enum>((m_textBlock + std::string("/m_category")).c_str());
-    auto* pressed = Find<UICOMP_button>((m_textBlock + std::string("/") + button).c_str());
+    auto* category = Child<UICOMP_enum>("m_category");
+    auto* pressed = Child<UICOMP_button>(button);
     ASSERT_TRUE(pressed) << button;
     for (int i = 0; i < category->ask_num_items() && !pressed->CanTakeInput(); i++)
         category->user_choose(i);
     ASSERT_TRUE(pressed->user_press()) << button;
+}
+
+std::string NoteUser::AskCategories() const
+{
+    const auto* category = Child<UICOMP_enum>("m_category");
+    std::string offered;
+    for (int i = 0; i < category->ask_num_items(); i++)
+        if (category->ask_enum_visibility(i))
+            offered += std::to_string(i);
+    return offered;
 }
 
 std::vector<UString> TakeMessages()

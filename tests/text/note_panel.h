@@ -40,11 +40,18 @@ struct NoteUser : ScriptedUser {
     // Shows the palette of the button first.
     void Press(const char* button);
 
+    // Numbers of those that the user can choose: "015".
+    std::string AskCategories() const;
+
     TEXT_lines_s AskBuilderText() const { return Block()->GetTextBuilder()->GetText(); }
 
     // Other ones after an apply.
     AnnotUI::UICompTextWithSymbols* Block() const { return Find<AnnotUI::UICompTextWithSymbols>(m_textBlock); }
     UICOMP_multiline_string* Field() const { return Block()->GetDefaultKeyboardFocusComponent(); }
+    template <class T = UICOMP> T* Child(const std::string& member) const
+    {
+        return Find<T>((m_textBlock + ("/" + member)).c_str());
+    }
 
 private:
     const char* m_textBlock;

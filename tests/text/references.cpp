@@ -2,7 +2,9 @@
 
 #include "host/automation/journal.h"
 #include "host/blocks/text/text_reference_dialogs.h"
+#include "host/drawing/sheets.h"
 #include "host/part/part_context.h"
+#include "host/part/parts.h"
 #include "host/system/message_log.h"
 #include "tests/text/note_panel.h"
 
@@ -31,11 +33,30 @@ TEST(References, TakeThePlaceOfTheSelection)
     EXPECT_EQ(insert(objectButton, AttributeAnswer { "A<B", 12 }), "A\nB<W@12@A$<B>|D");
     EXPECT_EQ(insert(objectButton, AttributeAnswer { "MASS", 12, AttributeAnswer::workPart }), "A\nB<W$=@MASS>|D");
     EXPECT_EQ(insert(partButton, AttributeAnswer { "MASS", part }), "A\nB<W$=@MASS>|D");
+    const Tag otherPart = OM::NewObject<PART_part>()->GetTag();
+    EXPECT_EQ(insert(objectButton, AttributeAnswer { "MASS", otherPart }), STR_format("A\nB<W@%u@MASS>|D", otherPart));
 
     user.Start("A[B]");
     for (const char* button : { expressionButton, objectButton, partButton })
         user.Press(button);
     EXPECT_EQ(user.Read(), "A[B]");
+}
+
+TEST(References, ToSheetZonesNeedADrawing)
+{
+    constexpr const char* zoneButton = "m_relationshipsSheetZoneReference";
+    NoteUser modeller;
+    EXPECT_FALSE(modeller.Child(zoneButton)->ask_visibility());
+    modeller.Cancel();
+
+    Drawing::AddSheet(CONTEXT_ask_work_part(), "Sheet 1", PART_millimetres, 297, 420);
+    NoteUser user;
+    for (const auto& [reference, text] : { std::pair { "", "A[B]" }, { "<W!ZONE>", "A<W!ZONE>|" } }) {
+        user.Start("A[B]");
+        MessageLog::Get().Queue(SheetZoneAnswer { reference });
+        user.Press(zoneButton);
+        EXPECT_EQ(user.Read(), text);
+    }
 }
 
 TEST(References, AreJournalledForABuilderOfTheDialog)
@@ -47,6 +68,7 @@ TEST(References, AreJournalledForABuilderOfTheDialog)
         MessageLog::Get().Queue(ExpressionAnswer { "width", "%.2f" });
         const std::size_t before = JAM::GetJournal().size();
         user.Press(expressionButton);
+        EXPECT_EQ(user.Read(), "A\nBC<X@width@%.2f>|");
         std::string written;
         for (std::size_t i = before; i < JAM::GetJournal().size(); i++)
             written += JAM::GetJournal()[i].GetText();

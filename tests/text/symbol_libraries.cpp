@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include "host/annotation/text/symbol_files.h"
 #include "host/part/parts.h"
 #include "host/system/message_log.h"
 #include "host/system/settings.h"
@@ -54,6 +55,7 @@ public:
     ~SymbolDirectory() { std::filesystem::remove_all(m_path); }
 
     void Write(const char* name, const char* text) { std::ofstream(m_path / name) << text; }
+    std::string GetPath() const { return m_path.string(); }
 
 private:
     std::filesystem::path m_path;
@@ -99,6 +101,36 @@ TEST(SymbolLibraries, LongNamesAreCutAndBlanksEndAName)
     user.Start("|");
     user.Press("m_addSymbol");
     EXPECT_EQ(user.Read(), "<%UP>|");
+    EXPECT_EQ(user.Block()->GetTextBuilder()->GetSymbolScale(), 1);
+}
+
+TEST(SymbolLibraries, TheCurrentDirectoryOfAManagedSessionIsWhereItStarted)
+{
+    SymbolUser user;
+    const SymbolDirectory directory("10 5 VALVE\n");
+    Settings::Set(SettingKind::Preference, "DataManagement_Connected", true);
+    Settings::Set(SettingKind::Preference, "DataManagement_StartupDirectory", directory.GetPath());
+    user.Choose("m_symbolLibrary", UICompTextWithSymbols::libraryCurrentDirectory);
+    EXPECT_EQ(user.Symbols()->ask_items(), Texts { "VALVE" });
+
+    for (const auto& [path, message] : { std::pair { "", "Unable to locate the current directory" },
+             { "/nowhere", "Error while opening current directory" } }) {
+        Settings::Set(SettingKind::Preference, "DataManagement_StartupDirectory", path);
+        user.Choose("m_symbolLibrary", UICompTextWithSymbols::libraryDisplayedPart);
+        user.Choose("m_symbolLibrary", UICompTextWithSymbols::libraryCurrentDirectory);
+        EXPECT_EQ(TakeMessages(), Texts { message });
+    }
+}
+
+TEST(SymbolLibraries, ASymbolThatCannotBeLoadedLeavesTheTextAlone)
+{
+    SymbolUser user;
+    user.Choose("m_symbolLibrary", UICompTextWithSymbols::libraryUtilityDirectory);
+    SBF_open("/nowhere.sbf");
+    user.Start("A[B]");
+    user.Press("m_addSymbol");
+    EXPECT_EQ(TakeMessages(), Texts { "Unable to load the selected symbol from the sbf file." });
+    EXPECT_EQ(user.Read(), "A[B]");
 }
 
 TEST(SymbolLibraries, EachPairOfSizesFollowsFromTheOther)
@@ -120,6 +152,17 @@ TEST(SymbolLibraries, EachPairOfSizesFollowsFromTheOther)
     user.Choose("m_symbolSizeMethod", UICompTextWithSymbols::sizeScaleAndAspectRatio);
     EXPECT_EQ(block.m_compSymbolScale->ask_value(), 1);
     EXPECT_EQ(block.m_compSymbolAspectRatio->ask_value(), 2);
+
+    double scale = 0, aspectRatio = 0;
+    block.CalcScaleAspectRatioForSelectedSymbol(20, 10 - EQ_ask_number_tolerance(), &scale, &aspectRatio);
+    EXPECT_EQ(scale, 2);
+    EXPECT_EQ(aspectRatio, 1);
+
+    // The part has no symbol, and so no size.
+    user.Choose("m_symbolLibrary", UICompTextWithSymbols::libraryDisplayedPart);
+    block.CalcScaleAspectRatioForSelectedSymbol(30, 30, &scale, &aspectRatio);
+    EXPECT_EQ(scale, 2);
+    EXPECT_EQ(aspectRatio, 1);
 }
 
 TEST(SymbolLibraries, WhatCannotBeReadIsSaid)

@@ -1,8 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "host/annotation/text/text_check.h"
+#include "host/annotation/symbol/custom_symbol_object.h"
 #include "host/blocks/text/note_editor.h"
-#include "host/dialog/component_tree.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
 #include "host/drawing/parts_list.h"
@@ -160,6 +159,9 @@ TEST(TextBlock, ReferencesOfTheEditedTableCellCountWithTheirValues)
     user.Start("$~|");
     user.Field()->user_type("Q");
     EXPECT_EQ(TakeMessages(), std::vector<UString> { invalidText });
+    user.Start("$$~|");
+    user.Field()->user_type("Q");
+    EXPECT_EQ(TakeMessages(), std::vector<UString>());
     LibraryCallbackRegistry::Register(tabularNoteLibrary, nullptr);
 }
 
@@ -190,32 +192,99 @@ TEST(TextEntry, CarriesItsLineToTheBuilder)
 
 // Symbols
 
+// The rows of the palettes as the user sees them, each below what stands above it: its buttons and what they write.
+struct PaletteRow {
+    const char* below;  // None for the top of the block
+    std::vector<std::pair<const char*, const char*>> buttons;
+    int standard = UICompTextWithSymbols::standardNone;
+};
+const PaletteRow paletteRows[] = {
+    { nullptr,
+        { { "m_countersink", "<#C>" }, { "m_counterbore", "<#B>" }, { "m_spotFace", "<#SF>" }, { "m_depth", "<#D>" },
+            { "m_conicalTaper", "<#E>" }, { "m_slope", "<#G>" }, { "m_square", "<#F>" } } },
+    { "m_counterbore",
+        { { "m_between", "<#h>" }, { "m_plusminus", "<$t>" }, { "m_degree", "<$s>" }, { "m_arclength", "<J>" },
+            { "m_leftparen", "<(>" }, { "m_rightparen", "<)>" }, { "m_fitFunction", "<&F/F>" } } },
+    { "m_plusminus",
+        { { "m_safetyCompliance", "<&S/C>" }, { "m_phi", "<O>" }, { "m_sphericalPhi", "S<O>" },
+            { "m_quantity", "<#A>" }, { "m_centerline", "<$u>" }, { "m_ohm", "<$2>" },
+            { "m_approximateDimension", "<$AD>" } } },
+    { "m_safetyCompliance",
+        { { "m_sphere", "<$SP>" }, { "m_leftPitch", "<$LP>" }, { "m_rightPitch", "<$RP>" }, { "m_leftTaper", "<$LT>" },
+            { "m_rightTaper", "<$RT>" } } },
+    { nullptr,
+        { { "m_singleFrame", "<&70><+><+><&90>" }, { "m_compositeFrame", "<&60><+><+><&90>" },
+            { "m_nextFrame", "<+><&80><+>" }, { "m_frameSeparator", "<+>" } } },
+    { "m_insertFrameGroup",
+        { { "m_straightness", "<&1><+>" }, { "m_flatness", "<&2><+>" }, { "m_circularity", "<&3><+>" },
+            { "m_cylindricity", "<&4><+>" }, { "m_lineProfile", "<&5><+>" }, { "m_surfaceProfile", "<&6><+>" } } },
+    { "m_straightness",
+        { { "m_angularity", "<&7><+>" }, { "m_perpendicularity", "<&8><+>" }, { "m_parallel", "<&9><+>" },
+            { "m_position", "<&10><+>" }, { "m_concentricity", "<&11><+>" }, { "m_symmetrical", "<&12><+>" } } },
+    { "m_symmetrical",
+        { { "m_circularRunout", "<&13><+>" }, { "m_totalRunout", "<&15><+>" }, { "m_axisIntersection", "<&20><+>" } } },
+    { "m_modifierSeparator",
+        { { "m_diameter", "<O>" }, { "m_sphericalDiameter", "S<O>" }, { "m_mmc", "<M>" }, { "m_lmc", "<E>" },
+            { "m_rfs", "<S>" }, { "m_unequallyDisposedProfile", "<&U>" } } },
+    { "m_diameter",
+        { { "m_ptz", "<P>" }, { "m_freeState", "<&F>" }, { "m_tangent", "<&T>" }, { "m_independency", "<&I>" },
+            { "m_continuousFeature", "<&CF>" }, { "m_statistical", "<&S>" }, { "m_envelope", "<&E>" } } },
+    { "m_datumSeparator",
+        { { "m_datumA", "<&70><+>A<+><&90>" }, { "m_datumB", "<&70><+>B<+><&90>" }, { "m_datumC", "<&70><+>C<+><&90>" },
+            { "m_datumD", "<&70><+>D<+><&90>" }, { "m_datumE", "<&70><+>E<+><&90>" },
+            { "m_datumF", "<&70><+>F<+><&90>" }, { "m_orientationConstraint", "<$OC>" },
+            { "m_datumTranslation", "<$DT>" } } },
+    { "m_datumSeparator",
+        { { "m_datumA82", "<&70><+>-A-<+><&90>" }, { "m_datumB82", "<&70><+>-B-<+><&90>" },
+            { "m_datumC82", "<&70><+>-C-<+><&90>" }, { "m_datumD82", "<&70><+>-D-<+><&90>" },
+            { "m_datumE82", "<&70><+>-E-<+><&90>" }, { "m_datumF82", "<&70><+>-F-<+><&90>" } },
+        UICompTextWithSymbols::standardAnsi1982 },
+    { nullptr, { { "m_memberName", "$=" } } },
+    { nullptr, { { "m_calloutText", "$~C" } } },
+    { nullptr, { { "m_quantityText", "$~Q" } } },
+};
+
 TEST(Palettes, EachSymbolReplacesTheSelectionByLegalText)
 {
     NoteUser user;
-    const TEXT_lines_s start { "AB" };
-    int symbols = 0;
-    user.Find<UICOMP_enum>("m_text/m_symbolLibrary")->set_value(UICompTextWithSymbols::libraryUtilityDirectory);
-    for (const int standard : { 0, 3 }) {
-        user.Find<UICOMP_enum>("m_text/m_standard")->set_value(standard);
-        UI::FW::SetLogicalProperty(user.Block(), "TextEditor", true);
-        for (const NamedChild& child : AskNamedChildren(*user.Block())) {
-            auto* button = OM::Cast<UICOMP_button>(child.component);
-            if (!button || !button->ask_visibility() || !button->ask_sensitivity())
-                continue;
+    for (const PaletteRow& row : paletteRows) {
+        user.Child<UICOMP_enum>("m_category")->user_choose(UICompTextWithSymbols::categoryGdt);
+        user.Child<UICOMP_enum>("m_standard")->user_choose(row.standard);
+        for (const auto& [button, symbol] : row.buttons) {
+            user.Child(button)->set_sensitivity(true);
             user.Start("[A]B");
-            user.Press(child.member);
-            TEXT_lines_s lines = user.Block()->GetUncommittedText();
-            if (lines == start)
-                continue;
-            symbols++;
-            const std::string_view text = lines.front().utf8_str();
-            EXPECT_TRUE(text.ends_with("B") && !text.starts_with("A")) << child.member;
-            EXPECT_TRUE(ANN_TEXT_preprocess_text(lines, NULL_TAG, textAlgorithmVersion)) << child.member << text;
-            EXPECT_EQ(user.AskBuilderText(), lines) << child.member;
+            user.Press(button);
+            EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { symbol + UString("B") }) << button;
+            EXPECT_TRUE(user.Block()->GetTextBuilder()->GetTextValid()) << button;
         }
     }
-    EXPECT_GT(symbols, 100);
+    user.Start("|");
+    user.Block()->Paste();
+    EXPECT_EQ(user.Read(), "A|");
+}
+
+TEST(Palettes, ButtonsStandInRows)
+{
+    NoteUser user;
+    for (const PaletteRow& row : paletteRows) {
+        UICOMP* left = nullptr;
+        for (const auto& [name, symbol] : row.buttons) {
+            const UIFW_dialog_layout& place = *user.Child(name)->ask_dialog_layout();
+            const UICOMP* top = row.below ? user.Child(row.below) : left ? user.Block() : nullptr;
+            EXPECT_EQ(place.AskAttachment(UIFW_dialog_layout::top), top) << name;
+            EXPECT_EQ(place.AskAttachment(UIFW_dialog_layout::left), left) << name;
+            left = user.Child(name);
+        }
+    }
+
+    const std::vector<UICOMP*> drafting = user.Child<UICOMP_group>("m_draftingGroup")->ask_members();
+    ASSERT_EQ(drafting.size(), 26u);
+    EXPECT_EQ(drafting[20], user.Child("m_sphere"));
+    EXPECT_EQ(drafting[25], user.Child("m_approximateDimension"));
+    EXPECT_EQ(user.Child<UICOMP_group>("m_gdtGroup")->ask_members().size(), 46u);
+    EXPECT_STREQ(user.Child("m_symmetrical")->ask_title(), "Insert Symmertry");
+    EXPECT_EQ(user.Child("m_symmetrical")->ask_property("Tooltip")->GetString(), "Insert Symmetry");
+    EXPECT_STREQ(user.Child("m_relationshipsSheetZoneReference")->ask_title(), "Insert Sheet Zone ");
 }
 
 TEST(Palettes, FramesAreFilledCellByCell)
@@ -254,11 +323,11 @@ TEST(Palettes, FractionsHaveFourForms)
         EXPECT_EQ(user.Read(), fractions[i]);
     }
 
-    user.Find<UICOMP_string>("m_text/m_upperFractionText")->set_value("<5");
-    user.Find<UICOMP_string>("m_text/m_lowerFractionText")->set_value("A$");
+    user.Find<UICOMP_string>("m_text/m_upperFractionText")->set_value("$<5");
+    user.Find<UICOMP_string>("m_text/m_lowerFractionText")->set_value("A");
     user.Start("|");
     user.Press("m_insertFraction");
-    EXPECT_EQ(user.Read(), "<T$<5!A$$>|");
+    EXPECT_EQ(user.Read(), "<T$<5!A>|");
     EXPECT_TRUE(user.Apply());
 }
 
@@ -280,9 +349,19 @@ TEST(Palettes, TheFrameCheckTakesNothingButOneFrame)
         EXPECT_EQ(TakeMessages(), std::vector<UString> { message });
     }
 
-    user.Block()->m_validationStringQueryCb = [](UICompTextWithSymbols&, TEXT_lines_s& lines) { lines = { "A" }; };
-    user.Press("m_syntaxCheckFrame");
-    EXPECT_EQ(TakeMessages(), std::vector<UString> { "Not a valid stand-alone GD&T symbol" });
+    // What a dialog hands over in place of the text
+    const std::pair<TEXT_lines_s, const char*> frames[] = {
+        { {}, "Create a GD&T control frame before invoking the checker" },
+        { { "A\nB" }, "The GD&T symbol must not contain any embedded carriage returns" },
+        { { "<!FCF><&70><+><&2><+>0.1<+><&90>" }, "The GD&T symbol is valid" },
+    };
+    for (const auto& row : frames) {
+        user.Block()->m_validationStringQueryCb = [&](UICompTextWithSymbols&, TEXT_lines_s& lines) {
+            lines.insert(lines.end(), row.first.begin(), row.first.end());
+        };
+        user.Press("m_syntaxCheckFrame");
+        EXPECT_EQ(TakeMessages(), std::vector<UString> { row.second });
+    }
 }
 
 TEST(Palettes, TheNoteEditorGivesItsTextBack)
@@ -380,6 +459,19 @@ TEST(Categories, EachStandardOffersItsSymbols)
     EXPECT_EQ(AskSymbols(user), "Asite");
     EXPECT_EQ(
         user.Find("m_text/m_straightness")->ask_dialog_layout()->AskAttachment(UIFW_dialog_layout::top), user.Block());
+}
+
+TEST(Categories, AreOfferedAsDialogAndSiteAllow)
+{
+    NoteUser user;
+    EXPECT_EQ(user.AskCategories(), "0123456");
+    UI::FW::SetLogicalProperty(user.Block(), "TextEditor", false);
+    EXPECT_EQ(user.AskCategories(), "0136");
+    EXPECT_FALSE(user.Block()->ask_property("TextEditor")->GetLogical());
+
+    Annot::CustomSymbolUtil::AllowInsertCustomSymbolInTextEditor(false);
+    System::Settings::Set(System::SettingKind::Preference, "Annotation_PartsListSymbolsInText", false);
+    EXPECT_EQ(NoteUser().AskCategories(), "01245");
 }
 
 TEST(Categories, DialogsCanDoWithoutDraftingSymbols)

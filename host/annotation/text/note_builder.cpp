@@ -42,6 +42,13 @@ void DraftingNoteBuilder::validate()
         ERROR_raise("note_builder", __LINE__, illegalText, "The text is not legal");
 }
 
+int DraftingNoteBuilder::Commit()
+{
+    if (IsComplete())
+        m_Text->GetTextblock()->RemoveSymbolsMissingIn(TEXT_join_lines(AskAllLines()));
+    return Base::Commit();
+}
+
 AnnotationKind DraftingNoteBuilder::AskKind(const GlueBuilderData& data) const
 {
     const std::vector<LeaderDefinition>& leaders = data.leaders.GetLeaderList();
@@ -60,12 +67,17 @@ std::vector<TEXT_lines_s> DraftingNoteBuilder::AskTexts() const
     return texts;
 }
 
-Math::Point2 DraftingNoteBuilder::AskSize() const
+TEXT_lines_s DraftingNoteBuilder::AskAllLines() const
 {
     TEXT_lines_s lines;
-    for (const TEXT_lines_s& record : AskTexts())
-        lines.insert(lines.end(), record.begin(), record.end());
-    const Math::Point2 size = MeasureText(lines, *m_Style);
+    for (TEXT_lines_s& record : AskTexts())
+        std::ranges::move(record, std::back_inserter(lines));
+    return lines;
+}
+
+Math::Point2 DraftingNoteBuilder::AskSize() const
+{
+    const Math::Point2 size = MeasureText(AskAllLines(), *m_Style);
     return IsVertical() ? Math::Point2 { size.y, size.x } : size;
 }
 

@@ -43,6 +43,9 @@ public:
     // Raises the code of an illegal text.
     void validate() override;
 
+    // Custom symbols that no record shows any more leave the part.
+    int Commit() override;
+
     // Turns to another record of the note, from 1. The others stay as they are; the one after the last is new.
     void EditRecord(int number);
 
@@ -59,6 +62,9 @@ protected:
 
 private:
     bool IsVertical() const;
+
+    // Of all records.
+    TEXT_lines_s AskAllLines() const;
 
     OM::Field<std::vector<TEXT_lines_s>> m_records { this };  // As they were when the builder turned to another one
     OM::Field<int> m_record { this, 1 };

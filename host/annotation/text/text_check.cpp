@@ -1,6 +1,7 @@
 #include "host/annotation/text/text_check.h"
 
 #include <algorithm>
+#include <cstring>
 
 #include "host/annotation/text/text_markup.h"
 #include "host/part/expressions.h"
@@ -17,6 +18,10 @@ bool OpensFrame(const TC_PARSE_token_s& token) { return token.text == "<&60>" ||
 // Tabs stay: they part words.
 bool RemoveControlCharacters(UString& line)
 {
+    const auto isPrintableAscii = [](char byte) { return byte >= ' ' && byte <= '~'; };
+    if (std::ranges::all_of(std::string_view(line.utf8_str()), isPrintableAscii))
+        return false;
+
     const auto isControl = [](char32_t character) {
         return (character < U' ' && character != U'\t') || (character >= 0x7F && character < 0xA0);
     };
@@ -143,10 +148,14 @@ int VCHECK_check_gdt(const UString& text, int standard)
 
 bool Annot::HasFrame(const TEXT_lines_s& lines)
 {
-    TC_PARSE_search tokens(TEXT_join_lines(lines), true);
-    while (const TC_PARSE_token_s* token = tokens.Next())
-        if (OpensFrame(*token))
-            return true;
+    for (const UString& line : lines) {
+        if (!std::strstr(line.utf8_str(), "<&"))
+            continue;
+        TC_PARSE_search tokens(line, true);
+        while (const TC_PARSE_token_s* token = tokens.Next())
+            if (OpensFrame(*token))
+                return true;
+    }
     return false;
 }
 

@@ -37,6 +37,15 @@ constexpr std::string_view markers[] = { "!FCF", "!KEY=" };
 
 bool IsSpecial(char character) { return character == '$' || character == '<' || character == '>'; }
 
+// Most texts have no escape and fit where the last one stood.
+void Unescape(std::string_view text, UString& plainText)
+{
+    if (text.find('$') == text.npos)
+        plainText.Assign(text);
+    else
+        plainText = TC_PARSE_unescape(text);
+}
+
 // Bytes of the token or plain text that comes first; 0 for a "<" without its ">".
 std::size_t MeasureToken(std::string_view text)
 {
@@ -121,6 +130,7 @@ bool TC_PARSE_is_formatting(TC_PARSE_token_type_t type)
 UString TC_PARSE_unescape(std::string_view text)
 {
     std::string plain;
+    plain.reserve(text.size());
     for (std::size_t i = 0; i < text.size(); i++) {
         if (text[i] == '$' && i + 1 < text.size() && IsSpecial(text[i + 1]))
             i++;
@@ -170,9 +180,13 @@ const TC_PARSE_token_s* TC_PARSE_search::Next()
     m_hasError |= meaning.type == TC_PARSE_none;
     if (m_hasError && !m_readsOnAfterErrors)
         return nullptr;
-    m_token = { meaning.type, std::string(text), TC_PARSE_unescape(meaning.name), TC_PARSE_unescape(meaning.value),
-        meaning.reference, m_token.last };
-    m_token.last = m_token.first + m_token.text.length();
+    m_token.type = meaning.type;
+    m_token.reference = meaning.reference;
+    m_token.text.Assign(text);
+    Unescape(meaning.name, m_token.name);
+    Unescape(meaning.value, m_token.value);
+    m_token.first = m_token.last;
+    m_token.last += m_token.text.length();
     return &m_token;
 }
 
@@ -224,6 +238,8 @@ std::vector<UString> ComputeTokenStates(
 
 void RemoveTokens(UString& text, TC_PARSE_token_type_t type, int& start, int& end)
 {
+    if (!TC_PARSE_is_formatting(type))
+        return;
     const std::u32string characters = text.characters();
     const UString before(characters.substr(0, start)), after(characters.substr(end));
 
@@ -254,6 +270,16 @@ void RemoveTokens(UString& text, TC_PARSE_token_type_t type, int& start, int& en
     text = before + ends + selected + starts + after;
     start += UString(ends).length();
     end = start + UString(selected).length();
+}
+
+std::optional<std::set<UString>> FindCustomSymbols(const UString& text)
+{
+    std::set<UString> names;
+    TC_PARSE_search tokens(text);
+    while (const TC_PARSE_token_s* token = tokens.Next())
+        if (token->type == TC_PARSE_custom_symbol)
+            names.insert(token->name);
+    return tokens.HasError() ? std::nullopt : std::optional(names);
 }
 
 std::optional<UString> ReplaceTokens(const UString& text, const TokenReplacement& replace)

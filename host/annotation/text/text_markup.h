@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <optional>
+#include <set>
 #include <vector>
 
 #include "host/object_model/objects.h"
@@ -101,7 +102,11 @@ std::vector<UString> ComputeTokenStates(
     const UString& text, int position, const std::vector<TC_PARSE_token_type_t>& types);
 
 // Takes the formatting of one kind out of a part of the text, whose ends move along. The text around it keeps its own.
+// Other types of tokens stay.
 void RemoveTokens(UString& text, TC_PARSE_token_type_t type, int& start, int& end);
+
+// Names of the custom symbols in a text; none for a text with errors.
+std::optional<std::set<UString>> FindCustomSymbols(const UString& text);
 
 // The text with some tokens replaced; a replacement of none leaves a token alone. None for a text with errors.
 using TokenReplacement = std::function<std::optional<UString>(const TC_PARSE_token_s& token)>;

@@ -6,7 +6,7 @@
 #include "host/annotation/text/text_markup.h"
 #include "host/object_model/schema.h"
 #include "host/part/entity_records.h"
-#include "host/part/parts.h"
+#include "host/part/part_context.h"
 
 namespace Quor::Annot {
 
@@ -52,6 +52,14 @@ void TextWithSymbolsBuilder::RemoveSymbol(const UString& name)
     }
 }
 
+void TextWithSymbolsBuilder::RemoveSymbolsMissingIn(const UString& text)
+{
+    const std::optional<std::set<UString>> names = FindCustomSymbols(text);
+    for (const TextSymbol& symbol : std::vector(GetSymbols()))
+        if (names && !names->contains(symbol.name))
+            RemoveSymbol(symbol.name);
+}
+
 bool TextWithSymbolsBuilder::RemoveSymbolToken(UString& text, const UString* name)
 {
     std::string rest;
@@ -83,8 +91,8 @@ UString TextWithSymbolsBuilder::GetExpressionText(const UString& expression, con
 
 UString TextWithSymbolsBuilder::GetReferenceText(Tag object, const UString& title)
 {
-    const bool isPart = OM::TagToTypedPointer<PART_part>(object);
-    return (isPart ? "<W$=@" : STR_format("<W@%u@", object)) + TC_PARSE_escape(title) + ">";
+    const bool isWorkPart = object == CONTEXT_ask_work_part();
+    return (isWorkPart ? "<W$=@" : STR_format("<W@%u@", object)) + TC_PARSE_escape(title) + ">";
 }
 
 void TextWithSymbolsBuilder::Insert(const UString& text, int line, int column)

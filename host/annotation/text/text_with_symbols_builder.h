@@ -7,7 +7,7 @@ namespace Quor::Annot {
 
 // A custom symbol that stands in a text.
 struct TextSymbol {
-    UString name;  // Of its token
+    UString name {};  // Of its token
     Tag instance = NULL_TAG;
     int alignment = 0;  // None, top, middle, bottom, anchor point
 };
@@ -41,6 +41,9 @@ public:
     // With its instance; its token stays.
     void RemoveSymbol(const UString& name);
 
+    // Those whose tokens the user has deleted from the text.
+    void RemoveSymbolsMissingIn(const UString& text);
+
     void SetSymbolAlignment(const UString& name, int alignment);
 
     // Takes the token of one symbol out, or of all; true when the text changed.
@@ -51,7 +54,7 @@ public:
     void InsertExpression(const UString& expression, const UString& format, int line, int column);
     void InsertAttribute(Tag object, const UString& title, int line, int column);
 
-    // Tokens as they stand in the text; the object may be a part.
+    // Tokens as they stand in the text; the object may be the work part.
     static UString GetSymbolText(const UString& name);
     static UString GetExpressionText(const UString& expression, const UString& format);
     static UString GetReferenceText(Tag object, const UString& title);

@@ -28,7 +28,7 @@ void UICompWYSIWYGTextEditor::ReplaceElement(const WYSIWYGHtmlElementData& eleme
 {
     std::u32string text = AskShownText().characters();
     const std::u32string former = element.dataText.characters();
-    if (text.compare(element.position, former.size(), former) != 0)
+    if (element.position > std::ssize(text) || text.compare(element.position, former.size(), former) != 0)
         return;
     text.replace(element.position, former.size(), token.characters());
     TakeEntry(TEXT_split_lines(UString(text)));
@@ -87,10 +87,13 @@ void UICompWYSIWYGTextEditor::Notify()
     const auto read = [&](int kind) {
         return static_cast<int>(STR_read_number(formatting[kind].utf8_str()).value_or(0));
     };
-    const bool isBold = read(bold) == 1 || read(bold) == 2, isItalic = read(italic) != 0;
-    TextFormatOptions options { .font = KZFONT_ask_font_name(
-                                    KZFONT_ask_fte_tag_of_part(CONTEXT_ask_work_part()), read(font)),
-        .style = (isBold ? 1 : 0) + (isItalic ? 2 : 0),
+    enum { boldStyle = 1, italicStyle = 2 };
+    const int style = m_lettering->style;
+    const bool isBold = formatting[bold].empty() ? style & boldStyle : read(bold) == 1 || read(bold) == 2;
+    const bool isItalic = formatting[italic].empty() ? style & italicStyle : read(italic) != 0;
+    const Tag fonts = KZFONT_ask_fte_tag_of_part(CONTEXT_ask_work_part());
+    TextFormatOptions options { .font = read(font) ? KZFONT_ask_font_name(fonts, read(font)) : m_lettering->font,
+        .style = (isBold ? boldStyle : 0) | (isItalic ? italicStyle : 0),
         .overline = read(overline) != 0,
         .underline = read(underline) != 0,
         .superscript = read(superscript) != 0,
@@ -99,6 +102,6 @@ void UICompWYSIWYGTextEditor::Notify()
 }
 
 OM_SCHEMA(UICompWYSIWYGTextEditor, OM::Component, OM_ATTRIBUTE(0, m_htmlGenerator), OM_ATTRIBUTE(1, m_menuSource),
-    OM_ATTRIBUTE(2, m_tooltipSource), OM_ATTRIBUTE(3, m_acceleratorObserver), OM_ATTRIBUTE(4, m_cursorPositionObserver));
+    OM_ATTRIBUTE(2, m_tooltipSource), OM_ATTRIBUTE(3, m_acceleratorObserver), OM_ATTRIBUTE(4, m_cursorPositionObserver), OM_ATTRIBUTE(5, m_lettering));
 
 }

@@ -87,8 +87,8 @@ public:
     // Writes another token, as the user's entry. Nothing happens once the text has changed there.
     void ReplaceElement(const WYSIWYGHtmlElementData& element, const UString& token);
 
-    // Accepted without effect: what only a screen would show.
-    void SetTextFormatOptions(const TextFormatOptions&) {}
+    // The lettering of the annotation, which holds where the text has no formatting of its own.
+    void SetTextFormatOptions(const TextFormatOptions& options) { m_lettering = options; }
 
     // What the editor shows, and what the user gets at a position of the text.
     UString GetHtml() const;
@@ -111,6 +111,7 @@ private:
     OM_MEMBER(IWYSIWYGBalloonToolTipSource*, m_tooltipSource) = nullptr;
     OM_MEMBER(IWYSIWYGAcceleratorObserver*, m_acceleratorObserver) = nullptr;
     OM_MEMBER(IWYSIWYGCursorPositionObserver*, m_cursorPositionObserver) = nullptr;
+    OM_MEMBER(TextFormatOptions, m_lettering);
 };
 
 }
