@@ -7,7 +7,6 @@
 #include "host/part/parts.h"
 #include "host/system/reset.h"
 #include "tests/support/text_annotation.h"
-#include "tests/support/text_dialog.h"
 
 // What a cursor move costs while an annotation is being placed, in a part with few and with many others.
 
@@ -34,8 +33,8 @@ void MoveCursorWhilePlacing(benchmark::State& state)
     UPDATE_do_update_no_message();
     const Tag view = Headless::CreateView();
     ScriptedUser user;
-    user.Open(Tests::textDialog);
-    auto* text = user.Find<UICOMP_multiline_string>("m_text");
+    user.Open("Quor::AnnotUI::UICompDraftingNote");
+    auto* text = user.Find<UICOMP_multiline_string>("m_text/m_textblock/m_text");
     text->user_type("BURRS");
     text->user_enter();
     user.Focus(user.Find("m_origin/m_origin"));

@@ -15,18 +15,21 @@ namespace Quor::AnnotUI {
 
 namespace {
 
+namespace Helpline = DraftingUI::Helpline;
+
 // What an annotation that is dragged may align to: all but views and snap points.
-constexpr int helplines = 371;
+constexpr int helplines = Helpline::horizontal | Helpline::vertical | Helpline::dimensionLine
+    | Helpline::relativeToGeometry | Helpline::stacking | Helpline::margin;
 
 void SetUp(RUBBERBAND_rubberband_data_s* rubberband, UICOMP_selection& selection, bool takesViews)
 {
     KZUI_selection_s* context = selection.ask_git()->ask_context();
     RUBBERBAND_set_journal_supported(rubberband, true);
     RUBBERBAND_set_undo_allowed(rubberband, true);
-    DraftingUI::Helpline::SetUp(rubberband, context, helplines);
+    Helpline::SetUp(rubberband, context, helplines);
     if (!takesViews)
         SEL_enable_filter_triples(selection.ask_filter(), { { RM_view, -1, -1 } }, false);
-    GIT_add_gesture_bits(context, 1);
+    GIT_add_gesture_bits(context, GIT_free_points);
     HELPLINE_enable_helper_lines(rubberband, true);
     DraftingUI::Placement::SetToolbarUseAllowed(false);
 }
@@ -54,54 +57,57 @@ RUBBERBAND_rubberband_data_s* IMoveOriginOverlay::EnablePressDrag()
     return rubberband;
 }
 
+// An undo may bring the dialog's pointer back after the rubberband was freed.
+RUBBERBAND_rubberband_data_s* IMoveOriginOverlay::AskRubberband() const
+{
+    RUBBERBAND_rubberband_data_s* rubberband = GetMoveOriginRubberbandContext();
+    return GetMoveOriginSelectionContext() && RUBBERBAND_is_valid_context(rubberband) ? rubberband : nullptr;
+}
+
 void IMoveOriginOverlay::ReEnablePressDrag() const
 {
-    UICOMP_selection* selection = GetMoveOriginSelectionContext();
-    RUBBERBAND_rubberband_data_s* rubberband = GetMoveOriginRubberbandContext();
-    if (selection && rubberband)
-        SetUp(rubberband, *selection, GetViewSelectionStatusInTypeFilter());
+    if (RUBBERBAND_rubberband_data_s* rubberband = AskRubberband())
+        SetUp(rubberband, *GetMoveOriginSelectionContext(), GetViewSelectionStatusInTypeFilter());
 }
 
 void IMoveOriginOverlay::DisablePressDrag()
 {
-    RUBBERBAND_rubberband_data_s* rubberband = GetMoveOriginRubberbandContext();
-    if (!GetMoveOriginSelectionContext() || !rubberband)
-        return;
-    RUBBERBAND_free_rubber_data(rubberband);
-    NullMoveOriginRubberbandContext();
+    if (RUBBERBAND_rubberband_data_s* rubberband = AskRubberband()) {
+        RUBBERBAND_free_rubber_data(rubberband);
+        NullMoveOriginRubberbandContext();
+    }
 }
 
 bool IMoveOriginOverlay::DragObjectFilter(Tag object) const
 {
-    enum { refused = 0, givesHelpline = 1 };
-    UICOMP_selection* selection = GetMoveOriginSelectionContext();
-    RUBBERBAND_rubberband_data_s* rubberband = GetMoveOriginRubberbandContext();
-    if (!selection || !rubberband || !RUBBERBAND_in_rubberbanding(rubberband))
+    RUBBERBAND_rubberband_data_s* rubberband = AskRubberband();
+    if (!RUBBERBAND_in_rubberbanding(rubberband))
         return false;
     const Tag reference = AskHelplineReference(object);
-    const int answer = HELPLINE_filter_cb(reference, rubberband, selection->ask_git()->ask_context());
-    if (answer == givesHelpline)
+    const HELPLINE_verdict_t verdict =
+        HELPLINE_filter_cb(reference, rubberband, GetMoveOriginSelectionContext()->ask_git()->ask_context());
+    if (verdict == HELPLINE_given)
         AlignTo(rubberband, reference);
-    return answer != refused;
+    return verdict != HELPLINE_refused;
 }
 
 bool IMoveOriginOverlay::DragObjectDragFilter(
     SEL_selected_object_s* selected, KZUI_selection_s* selection, GIT_presel_csr_hint_t* hint) const
 {
-    const RUBBERBAND_rubberband_data_s* rubberband = GetMoveOriginRubberbandContext();
-    return GetMoveOriginSelectionContext() && rubberband && !RUBBERBAND_in_rubberbanding(rubberband)
+    const RUBBERBAND_rubberband_data_s* rubberband = AskRubberband();
+    return rubberband && !RUBBERBAND_in_rubberbanding(rubberband)
         && UI_ORIGIN_default_drag_filter(selected, selection, hint);
 }
 
 void IMoveOriginOverlay::DragObjectGesture(Tag object, KZUI_SELECTION_GESTURE gesture)
 {
-    UICOMP_selection* selection = GetMoveOriginSelectionContext();
-    RUBBERBAND_rubberband_data_s* rubberband = GetMoveOriginRubberbandContext();
-    if (!selection || !rubberband || (gesture != KZUI_drag_start && gesture != KZUI_drag_end))
+    RUBBERBAND_rubberband_data_s* rubberband = AskRubberband();
+    if (!rubberband || (gesture != KZUI_drag_start && gesture != KZUI_drag_end))
         return;
     const bool isAnnotation = OM::TagToTypedPointer<ANNOT_annotation>(object);
     if (ERROR_check(isAnnotation, "isAnnotation", "AnnotUI_IMoveOriginOverlay", __LINE__))
-        RUBBERBAND_default_drag_gesture_handler(rubberband, selection->ask_git()->ask_context(), gesture);
+        RUBBERBAND_default_drag_gesture_handler(
+            rubberband, GetMoveOriginSelectionContext()->ask_git()->ask_context(), gesture);
     if (gesture == KZUI_drag_start)
         return;
 

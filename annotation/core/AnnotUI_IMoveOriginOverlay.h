@@ -44,6 +44,9 @@ protected:
     void HandleUpdate();
 
 private:
+    // None while press-drag is off.
+    RUBBERBAND_rubberband_data_s* AskRubberband() const;
+
     virtual void NullMoveOriginRubberbandContext() = 0;
 };
 

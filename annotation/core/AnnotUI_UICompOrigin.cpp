@@ -17,6 +17,7 @@
 #include "host/display/views.h"
 #include "host/drawing/broken_views.h"
 #include "host/drawing/member_views.h"
+#include "host/interfaces/origin_and_leaders.h"
 #include "host/part/part_context.h"
 #include "host/system/errors.h"
 #include "host/system/localisation.h"
@@ -43,6 +44,9 @@ constexpr struct {
 };
 
 constexpr int allAnchors = 1022;
+constexpr int snapPointsOfViews = 8184;
+
+enum MenuItem { originToolItem = 10000, lockToViewItem = 10001 };
 
 UString LocalizeAlignment(const char* key, const char* text)
 {
@@ -66,6 +70,11 @@ void UICompOrigin::init(OM::MethodicObject* object)
     m_annotationView->SetStepStatus(UIFW_STEP_optional);
     if (const Annot::OriginBuilder* builder = AskOriginBuilder())
         StartOnBuilder(*builder);
+}
+
+const JA::OriginBuilder& UICompOrigin::JournalledBuilder()
+{
+    return *JAM::ClassInitializer::GetJournalledInterface<JA::OriginBuilder>("OrvoOpen.Annotations.OriginBuilder");
 }
 
 void UICompOrigin::StartOnBuilder(const Annot::OriginBuilder& builder)
@@ -124,6 +133,8 @@ void UICompOrigin::set_default_configuration()
         group->set_group_expanded_state(false);
     }
 
+    m_annotationView->set_snap_mask(snapPointsOfViews);
+
     SetEnabledAnchorTypeMask(allAnchors);
     SetEnabledHelplineMask(s_usualHelplines);
     SetVisibleHelplineMask(s_allHelplines);
@@ -151,9 +162,9 @@ void UICompOrigin::dialog_post_constructor(DLG_cb_data_s*)
 void UICompOrigin::CommandPostConstructor()
 {
     m_origin->UpdatePreviewContextWithNewPlane();
-    ApplyAlignmentType();
-    if (!m_isInEditMode)
-        UpdateRelativeToGeometry();
+    UpdateAlignmentTogglesFromType();
+    if (!m_isInEditMode)  // Opening an annotation doesn't change it
+        JournalRelativeToGeometry();
     m_origin->CommandPostConstructor();
     PLACEMENT__set_annotation_plane_option(m_plane->GetPlaneMethod());
 }
@@ -164,7 +175,7 @@ void UICompOrigin::ConfigureToShowSelectionOnly(bool only)
         m_origin->ask_button()->set_visibility(!only);
     m_showSelectionOnly = only;
     m_autoPlacement->set_visibility(CanPlaceAutomatically());
-    ApplyAlignmentType();
+    UpdateAlignmentTogglesFromType();
 
     const Tag workView = DSS_VIEW_ask_work_view();
     const bool isOnSheet = VIEW_ask_type(workView) == VIEW_sheet;
@@ -191,6 +202,7 @@ void UICompOrigin::filter(UIFW_git_client* client, Tag object, bool* accept)
     if (client == viewSelection
         && (Drawing::BrokenView::IsBroken(object) || Drawing::ViewMember::IsViewMemberLocked(object)))
         *accept = false;
+    Base::filter(client, object, accept);
 }
 
 std::vector<DYN_POP_item_s> UICompOrigin::ListMenuItems()
@@ -200,17 +212,17 @@ std::vector<DYN_POP_item_s> UICompOrigin::ListMenuItems()
     if (m_showSelectionOnly || !annotation || !m_origin->ask_sensitivity() || !m_alignment->ask_visibility())
         return items;
 
+    const auto launchTool = [this] { UIFW_ask_uifw()->QueueCall([this] { m_origin->LaunchOriginTool(); }); };
     if (m_alignment->ask_sensitivity() && m_origin->AllowsOriginTool())
-        items.push_back({ .label = "Origin Tool...", .icon = "anno_origin_assoc", .index = 10000, .action = [this] {
-                             UIFW_ask_uifw()->QueueCall([this] { m_origin->LaunchOriginTool(); });
-                         } });
+        items.push_back(
+            { .label = "Origin Tool...", .icon = "anno_origin_assoc", .index = originToolItem, .action = launchTool });
     const bool isLocked = DraftingUI::Helpline::IsLockedToView(AskRubberband());
     if (!m_isInEditMode && (isLocked || ANN_ORIGIN_ask_associative_origin_type(annotation) == originRelativeToView))
         items.push_back({ .type = DYN_POP_item_s::toggle,
             .state = isLocked ? DYN_POP_item_s::on : DYN_POP_item_s::off,
             .label = "Lock to View",
             .icon = "lock_to_view",
-            .index = 10001,
+            .index = lockToViewItem,
             .action = [this] { LockToView(); } });
     return items;
 }

@@ -15,6 +15,10 @@ namespace Quor::DrawingUI {
 class UICompSelectDraftingView;
 }
 
+namespace Quor::JA {
+struct OriginBuilder;
+}
+
 namespace Quor {
 template <class Block> struct BlockProperty;
 struct RUBBERBAND_rubberband_data_s;
@@ -106,6 +110,7 @@ public:
 
     void SetAllowAlignment(bool allow);
     void SetAlignmentSensitivity(bool sensitive);
+    void HideAutoAlignment(bool hide);
     void SetEnabledHelplineMask(int mask);
     void HideOrientation(bool hide);
     void AllowAnnotationView(bool allow);
@@ -138,6 +143,9 @@ public:
     // The plane is read again on every motion.
     void ForceUpdateOfPlaneOnDrag(bool force);
 
+    // A placement leaves the update of the model to the dialog.
+    void SuppressUpdateOnDrag();
+
     // Whether the annotation is placed without a click.
     bool GetAutoPlacementOption() const;
     void SetAutoPlacementOption(bool on);
@@ -145,7 +153,7 @@ public:
     // Places the annotation at the nearest margin; false when the user places it.
     bool DoAutoPlacement();
 
-    // The view under 0 is the work view.
+    // The annotation goes to this view, or with 0 to the work view, and keeps its place on the sheet.
     void ApplyAnnotationViewToPreviewObject(Tag view);
 
     void UpdateAnnotationViewSensitivity();
@@ -182,6 +190,7 @@ private:
 
     // None while the block isn't bound to one.
     Annot::OriginBuilder* AskOriginBuilder() const { return OM::Cast<Annot::OriginBuilder>(ask_component()); }
+    static const JA::OriginBuilder& JournalledBuilder();
     void StartOnBuilder(const Annot::OriginBuilder& builder);
     RUBBERBAND_rubberband_data_s* AskRubberband() const;
     std::vector<DYN_POP_item_s> ListMenuItems();
@@ -195,12 +204,12 @@ private:
     std::array<AlignmentToggle, 7> AskAlignmentToggles() const;
 
     void SetDefaultAlignmentType(AlignmentType type);
-    void ApplyAlignmentType();
+    void UpdateAlignmentTogglesFromType();
     void SetVisibleHelplineMask(int mask);
     void UpdateHelplineMask(int helplines, bool on);
     void UpdateSnapping();
     void UpdateAllSensitivities();
-    void UpdateRelativeToGeometry();
+    void JournalRelativeToGeometry();
     void LockToView();
     void SetEnabledAnchorTypeMask(int mask);
     void SetHasAnchor(bool hasAnchor);
@@ -215,12 +224,16 @@ private:
     void UpdateFromPlane();
     void SetHasAutoPlacement(bool hasAutoPlacement);
     bool CanPlaceAutomatically() const;
-    void ShowPreview();
+    void StartOrStopPreview();
     void ReportOtherChange();
 
     // Annotation view
 
     void UpdateFromAnnotationView();
+
+    // The origin of the builder stays where it is, whatever happens to the object that held it.
+    static void FreeOrigin(Annot::OriginBuilder& builder, Annot::OriginDefinition definition);
+
     void SetAnnotationViewSensitivity(bool sensitive);
 
     OM_CHILD(UICompOriginSelection, m_origin);

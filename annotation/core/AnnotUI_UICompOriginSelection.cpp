@@ -63,7 +63,7 @@ void UICompOriginSelection::init(OM::MethodicObject* builder)
         SEL_set_application_option(context, 5, true);
         SetSymbolPiercing(context, true);
     }
-    GIT_add_gesture_bits(context, 1);
+    GIT_add_gesture_bits(context, GIT_free_points);
     SuppressStoringScopeInDialogMemory(true);
     set_scope(PMI::IPMIDesignInContextManager::IsDesignInContext() ? 5 : 3);
 
@@ -122,8 +122,7 @@ void UICompOriginSelection::cascade_destroy()
     DSS_XCB_unregister_callback(FollowView, static_cast<UICOMP*>(this));
     GIT_register_snap_candidate_cb(GetSelectionContext(), nullptr);
     GetSelectionContext()->snapClient = nullptr;
-    if (RUBBERBAND_is_valid_context(m_rubberbandContext))
-        RUBBERBAND_free_rubber_data(m_rubberbandContext);
+    RUBBERBAND_free_rubber_data(m_rubberbandContext);
     m_rubberbandContext = nullptr;
     Base::cascade_destroy();
 }
@@ -198,7 +197,6 @@ void UICompOriginSelection::SetNotifyOnOriginChange(OriginCallback callback, voi
 
 void UICompOriginSelection::ProcessRubberbandCb(Tag annotation, int flags, const Math::Point3& origin)
 {
-    constexpr int leaderSideInferred = 2;
     UICompOrigin* block = GetUICompOrigin();
     SyncOriginFromRubberCb(origin);
     if (const auto* moved = OM::TagToTypedPointer<ANNOT_annotation>(annotation))
@@ -210,7 +208,7 @@ void UICompOriginSelection::ProcessRubberbandCb(Tag annotation, int flags, const
         if (m_clientRubberbandCb)
             m_clientRubberbandCb(origin, m_clientRubberbandData);
     }
-    if (flags & leaderSideInferred && GetUICompLeader())
+    if (flags & RUBBERBAND_leader_side_changed && GetUICompLeader())
         GetUICompLeader()->ApplyDataInferredFromOrigin();
 }
 
@@ -252,6 +250,8 @@ void UICompOriginSelection::InitializePointOptionsForSnapPointDialog()
 
 void UICompOriginSelection::SetPressDragPermitted(bool permitted)
 {
+    if (permitted == m_pressDragPermitted)
+        return;
     m_pressDragPermitted = permitted;
     if (permitted)
         PLACEMENT_setup_selection_for_component(m_rubberbandContext, GetSelectionContext());

@@ -78,6 +78,10 @@ public:
     // The builder learns where the annotation stands, without a journal entry.
     void SyncOriginFromRubberCb(const Math::Point3& origin);
 
+protected:
+    // The builder always knows a place for the annotation; only a placement completes the step.
+    bool holds_input() override { return false; }
+
 private:
     friend class UICompOrigin;
 
@@ -115,8 +119,7 @@ private:
     bool CanAlignTo(Tag object) const;
     bool AcceptsReference(Tag reference);
     bool AcceptsSnap(const INFER_PT_data_s& snap);
-    bool AcceptsLeaderDrag(
-        SEL_selected_object_s* selected, KZUI_selection_s* selection, GIT_presel_csr_hint_t* hint) const;
+    bool AcceptsDrag(SEL_selected_object_s* selected, KZUI_selection_s* selection, GIT_presel_csr_hint_t* hint) const;
 
     // Press-drag: the press makes a leader, the drop places the annotation
 
@@ -129,7 +132,11 @@ private:
     // Moving and placing
 
     void StartDrag(Tag object);
+    void Deselect();
+
+    // A pick has written its own place into the builder, but the annotation hasn't gone there.
     void KeepOrigin();
+
     bool IsAssociative() const;
     void PlaceAtSnapPoint();
     bool MoveToSnapPoint(const INFER_PT_data_s& snap);

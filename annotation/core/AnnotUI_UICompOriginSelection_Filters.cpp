@@ -10,6 +10,7 @@
 #include "host/blocks/placement/placement.h"
 #include "host/blocks/placement/rubberband.h"
 #include "host/display/view_dependency.h"
+#include "host/display/views.h"
 #include "host/drawing/sheets.h"
 #include "host/geometry/shape_tests.h"
 #include "host/geometry/smart_points.h"
@@ -32,10 +33,13 @@ constexpr ANN_LEADER_type_t endKinds[] = { leaderPlain, leaderAllAround, leaderW
     leaderDotTerminated, leaderExtension, leaderAllOver };
 
 // On a drawing, an annotation in a member view only aligns to what the same view shows.
-bool SeesObject(Tag annotation, Tag object)
+bool SeesObject(Tag annotation, Tag object, Tag cursorView)
 {
     const Tag drawing = Drafting::ContextUtils::GetActiveDrawing(Part::Context::GetCoreRootPartTag());
-    const Tag view = ES_VDG_ask_first_view(annotation), objectView = ES_VDG_ask_first_view(object);
+    Tag objectView = ES_VDG_ask_first_view(object);
+    if (!objectView && VIEW_is_drafting_member(cursorView))
+        objectView = cursorView;
+    const Tag view = ES_VDG_ask_first_view(annotation);
     return !drawing || !objectView || view == objectView || view == DWG_ask_own_view(drawing);
 }
 
@@ -86,7 +90,8 @@ bool UICompOriginSelection::CanAlignTo(Tag object) const
         return false;
     if (Annot::IOriginHelperService* rules = AskOriginRules())
         return rules->AcceptObject(m_previewObject, object);
-    return !m_previewObject || (SeesObject(m_previewObject, object) && !Annot::Mirror::IsMirrored(object));
+    return !m_previewObject
+        || (SeesObject(m_previewObject, object, GetSelectionContext()->view) && !Annot::Mirror::IsMirrored(object));
 }
 
 void UICompOriginSelection::filter(UIFW_git_client* client, Tag object, bool* accept)
@@ -99,11 +104,10 @@ void UICompOriginSelection::filter(UIFW_git_client* client, Tag object, bool* ac
 
 bool UICompOriginSelection::AcceptsReference(Tag reference)
 {
-    enum { refused = 0, givesHelpline = 1 };
-    const int answer = HELPLINE_filter_cb(reference, m_rubberbandContext, GetSelectionContext());
-    if (answer == refused || !CanAlignTo(reference))
+    const HELPLINE_verdict_t verdict = HELPLINE_filter_cb(reference, m_rubberbandContext, GetSelectionContext());
+    if (verdict == HELPLINE_refused || !CanAlignTo(reference))
         return false;
-    m_helplineCandidate = answer == givesHelpline ? reference : NULL_TAG;
+    m_helplineCandidate = verdict == HELPLINE_given ? reference : NULL_TAG;
     if (m_helplineCandidate)
         AlignTo(m_rubberbandContext, reference);
     return true;
@@ -124,26 +128,30 @@ void UICompOriginSelection::drag_filter(
     SEL_selected_object_s* selected, KZUI_selection_s* selection, GIT_presel_csr_hint_t* hint, bool* accept)
 {
     Base::drag_filter(selected, selection, hint, accept);
-    *accept = *accept
-        && (IsPreviewActive() ? AcceptsLeaderDrag(selected, selection, hint)
-                              : UI_ORIGIN_default_drag_filter(selected, selection, hint));
+    *accept = *accept && AcceptsDrag(selected, selection, hint);
     if (RDEBUG_ask_flag("PLACEMENT - Component"))
         listUIprintf("Drag Filter Status: %s", *accept ? "TRUE" : "FALSE");
 }
 
-bool UICompOriginSelection::AcceptsLeaderDrag(
+// An annotation that stands still can be dragged itself; while it follows the cursor, a press is the end of a leader.
+bool UICompOriginSelection::AcceptsDrag(
     SEL_selected_object_s* selected, KZUI_selection_s* selection, GIT_presel_csr_hint_t* hint) const
 {
     const Tag object = selected->object;
-    const UICompLeader* leaders = GetUICompLeader();
-    if (!leaders || !m_pressDragPermitted || !CanAlignTo(object))
+    if (!IsPreviewActive())
+        return object == m_previewObject && UI_ORIGIN_default_drag_filter(selected, selection, hint);
+    if (!CanAlignTo(object))
         return false;
     if (object && AskOriginRules())
         return true;
-    return Annot::CustomSymbolUtil::IsCustomSymbolPieceAndAllowedForLeaderSelection(object)
-        && DraftingUI::Placement::DragFilterForComponent(m_rubberbandContext, selected, selection, hint)
-        && (!object
-            || Annot::AssociativityUtils::CanEndLeader(object, endKinds[leaders->GetLeaderTypeFromSelectedItem()]));
+    const UICompLeader* leaders = GetUICompLeader();
+    if (!leaders || !Annot::CustomSymbolUtil::IsCustomSymbolPieceAndAllowedForLeaderSelection(object))
+        return false;
+    const bool takesPress = m_pressDragPermitted
+        ? DraftingUI::Placement::DragFilterForComponent(m_rubberbandContext, selected, selection, hint)
+        : leaders->ask_visibility() && leaders->ask_sensitivity();
+    const ANN_LEADER_type_t kind = endKinds[leaders->GetLeaderTypeFromSelectedItem()];
+    return takesPress && (!object || Annot::AssociativityUtils::CanEndLeader(object, kind));
 }
 
 bool UICompOriginSelection::AcceptsSnap(const INFER_PT_data_s& snap)

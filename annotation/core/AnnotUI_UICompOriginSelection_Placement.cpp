@@ -31,12 +31,6 @@ namespace {
 
 constexpr const char* sourceFile = "AnnotUI_UICompOriginSelection";
 
-// What the placement service answers to a press-drag.
-enum {
-    waitForDrop = 0,
-    goOn = 1,
-};
-
 // While the origin tool runs, which has an undo of its own.
 class InterfaceUndoPause {
 public:
@@ -51,14 +45,16 @@ void UICompOriginSelection::gesture(Tag object, KZUI_SELECTION_GESTURE gesture)
 {
     if (RDEBUG_ask_flag("PLACEMENT - Component"))
         listUIprintf("Gesture: %d", gesture);
+    const Tag candidate = m_helplineCandidate;
+    m_helplineCandidate = NULL_TAG;
     if (!PassesPressDrag(object, gesture))
         return;
-    if (object && m_helplineCandidate)
-        AlignTo(m_rubberbandContext, m_helplineCandidate);
+    if (object && candidate && gesture != KZUI_drag_start)
+        AlignTo(m_rubberbandContext, candidate);
 
     switch (gesture) {
     case KZUI_pick: Place(Placement::byCursor); break;
-    case KZUI_deselect: KeepOrigin(); break;
+    case KZUI_deselect: Deselect(); break;
     case KZUI_snap_pick:
     case KZUI_snap_pick_again: PlaceAtSnapPoint(); break;
     case KZUI_drag_start: StartDrag(object); break;
@@ -71,12 +67,18 @@ void UICompOriginSelection::gesture(Tag object, KZUI_SELECTION_GESTURE gesture)
 
 bool UICompOriginSelection::PassesPressDrag(Tag object, KZUI_SELECTION_GESTURE gesture)
 {
-    if (gesture == KZUI_drag_start && IsPreviewActive())
+    const bool isDrag = gesture == KZUI_drag_start || gesture == KZUI_drag_end;
+    const bool followsCursor = IsPreviewActive() && !RUBBERBAND_is_dragged(m_rubberbandContext);
+    if (!isDrag || !followsCursor || !GetUICompLeader() || GetUICompOrigin()->IsInEditMode())
+        return true;
+    if (!m_pressDragPermitted)
+        return false;
+    if (gesture == KZUI_drag_start)
         return PassesPress(object);
-    if (gesture != KZUI_drag_end || !m_leaderAdded)
+    if (!m_leaderAdded)
         return true;
     m_leaderAdded = false;
-    return PLACEMENT_selection_cb(m_rubberbandContext, GetSelectionContext()) == goOn;
+    return PLACEMENT_selection_cb(m_rubberbandContext, GetSelectionContext()) == PLACEMENT_go_on;
 }
 
 bool UICompOriginSelection::PassesPress(Tag object)
@@ -87,17 +89,16 @@ bool UICompOriginSelection::PassesPress(Tag object)
     if (rules && rules->AcceptObject(m_previewObject, object))
         if (const Tag substitute = rules->AskTerminatorObject(object))
             GetSelectionContext()->candidate.object = substitute;
-    const int answer = PLACEMENT_selection_cb(m_rubberbandContext, GetSelectionContext());
-    m_leaderAdded = answer == waitForDrop;
-    return answer == goOn;
+    const PLACEMENT_answer_t answer = PLACEMENT_selection_cb(m_rubberbandContext, GetSelectionContext());
+    m_leaderAdded = answer == PLACEMENT_wait_for_drop;
+    return answer == PLACEMENT_go_on;
 }
 
 bool UICompOriginSelection::CanTerminateToScreenPosition() const
 {
     if (!m_allowLeadersToScreenPosition)
         return false;
-    const UICompLeader* leaders = GetUICompLeader();
-    switch (leaders ? leaders->GetLeaderTypeFromSelectedItem() : UICompLeaderData::plain) {
+    switch (GetUICompLeader()->GetLeaderTypeFromSelectedItem()) {
     case UICompLeaderData::flag:
     case UICompLeaderData::datum:
     case UICompLeaderData::dotTerminatedDatum: return false;
@@ -117,7 +118,7 @@ Tag UICompOriginSelection::AddLeaderPressDrag(const Annot::LeaderDefinition& lea
 void UICompOriginSelection::StartDrag(Tag object)
 {
     const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(object);
-    if (!annotation)
+    if (!annotation || object != m_previewObject)
         return;
     RUBBERBAND_default_drag_gesture_handler(m_rubberbandContext, GetSelectionContext(), KZUI_drag_start);
     EnableCursorTracking();
@@ -128,12 +129,17 @@ void UICompOriginSelection::StartDrag(Tag object)
 }
 
 // The annotation stays where it is although the object that was picked with its place is given up.
+void UICompOriginSelection::Deselect()
+{
+    KeepOrigin();
+    if (m_allowPlacement && IsPreviewActive())
+        ObjectPlaced(Placement::byCursor);
+}
+
 void UICompOriginSelection::KeepOrigin()
 {
     if (const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(m_previewObject))
         SyncOriginFromRubberCb(annotation->GetOrigin());
-    if (m_allowPlacement && IsPreviewActive())
-        ObjectPlaced(Placement::byCursor);
 }
 
 // Points
@@ -148,6 +154,8 @@ void UICompOriginSelection::PlaceAtSnapPoint()
     const INFER_PT_data_s* snap = GIT_ask_snap_data(GetSelectionContext());
     if (snap && snap->first.tag && m_previewObject && MoveToSnapPoint(*snap))
         Place(Placement::atPoint);
+    else
+        KeepOrigin();
 }
 
 bool UICompOriginSelection::MoveToSnapPoint(const INFER_PT_data_s& snap)
@@ -197,14 +205,18 @@ void UICompOriginSelection::InsertPoint(Tag point)
     }
     if (m_previewObject && MoveToPoint(point, GetSelectionContext()->view))
         ObjectPlaced(Placement::atPoint);
+    else
+        KeepOrigin();
 }
 
 // Placement
 
 void UICompOriginSelection::Place(Placement way)
 {
-    if (!m_allowPlacement)
+    if (!m_allowPlacement) {
+        KeepOrigin();
         return;
+    }
     ObjectPlaced(way);
     GetOptions()->SetNextStep();
 }
@@ -294,11 +306,10 @@ Math::Point3 UICompOriginSelection::FindPlacedOrigin(const ANNOT_annotation& ann
 void UICompOriginSelection::RecordAssociativeOrigin(
     const ANNOT_annotation& annotation, const Math::Point3& point, Annot::OriginBuilder& builder)
 {
-    const auto* origins =
-        JAM::ClassInitializer::GetJournalledInterface<JA::OriginBuilder>("OrvoOpen.Annotations.OriginBuilder");
+    const JA::OriginBuilder& origins = UICompOrigin::JournalledBuilder();
     if (annotation.HasAssociativeOrigin())
-        origins->SetInferredFromLeader(&builder, builder.GetInferredFromLeader());
-    origins->SetDefinition(&builder, annotation.GetOriginDefinition());
+        origins.SetInferredFromLeader(&builder, builder.GetInferredFromLeader());
+    origins.SetDefinition(&builder, annotation.GetOriginDefinition());
     JAM::ClassInitializer::GetJournalledInterface<JA::SelectObject>("OrvoOpen.SelectObject")
         ->SetValue(builder.GetOrigin(), NULL_TAG, NULL_TAG, point);
 }
@@ -326,7 +337,7 @@ OM::UpdateResult UICompOriginSelection::LaunchOriginTool()
         return OM::UpdateResult(!isPlaced);
     }
     GetUICompOrigin()->SetLastUsedOriginType(static_cast<ANN_ORIGIN_type_t>(toolType));
-    PostProcessObjectPlaced(Placement::byTool);
+    ObjectPlaced(Placement::byTool);
     return OM::UpdateResult(0);
 }
 

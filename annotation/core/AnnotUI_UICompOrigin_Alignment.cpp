@@ -46,19 +46,25 @@ void UICompOrigin::SetAllowAlignment(bool allow)
 {
     m_allowAlignment = allow;
     m_autoAlignment->set_value(allow ? m_defaultAlignmentType.Get() : Off);
-    ApplyAlignmentType();
+    UpdateAlignmentTogglesFromType();
 }
 
 void UICompOrigin::SetAlignmentSensitivity(bool sensitive) { m_alignment->set_sensitivity(sensitive); }
+
+void UICompOrigin::HideAutoAlignment(bool hide)
+{
+    if (m_allowAlignment && m_alignment->ask_sensitivity())
+        m_autoAlignment->set_visibility(!hide);
+}
 
 void UICompOrigin::SetDefaultAlignmentType(AlignmentType type)
 {
     m_defaultAlignmentType = type;
     m_autoAlignment->set_value(type);
-    ApplyAlignmentType();
+    UpdateAlignmentTogglesFromType();
 }
 
-void UICompOrigin::ApplyAlignmentType()
+void UICompOrigin::UpdateAlignmentTogglesFromType()
 {
     const bool isOn = m_defaultAlignmentType != Off && !m_showSelectionOnly;
     const bool isAssociative = m_defaultAlignmentType == Associative;
@@ -123,22 +129,21 @@ void UICompOrigin::UpdateAllSensitivities()
         m_origin->ask_button()->set_sensitivity(m_allowAlignment && m_origin->AllowsOriginTool());
 }
 
-void UICompOrigin::UpdateRelativeToGeometry()
+void UICompOrigin::JournalRelativeToGeometry()
 {
     const bool isRelative = m_defaultAlignmentType == Associative && m_relativeToGeometryAlignment->ask_sensitivity()
         && m_relativeToGeometryAlignment->ask_value();
     Annot::OriginBuilder* builder = AskOriginBuilder();
     if (builder && builder->GetRelativeToGeometry() != isRelative)
-        JAM::ClassInitializer::GetJournalledInterface<JA::OriginBuilder>("OrvoOpen.Annotations.OriginBuilder")
-            ->SetRelativeToGeometry(builder, isRelative);
+        JournalledBuilder().SetRelativeToGeometry(builder, isRelative);
 }
 
 void UICompOrigin::LockToView()
 {
-    Helpline::LockedToViewCb(10001, AskRubberband(), nullptr);
+    Helpline::LockedToViewCb(AskRubberband());
     UpdateAllSensitivities();
     UpdateSnapping();
-    UpdateRelativeToGeometry();
+    JournalRelativeToGeometry();
 }
 
 void UICompOrigin::SetFollowCursorView()
@@ -186,10 +191,9 @@ void UICompOrigin::AllowScreenPositionLeaders(bool allow) { m_origin->m_allowLea
 
 void UICompOrigin::SetInferredLeaderSide(int side)
 {
-    constexpr int infer = 0, alwaysLeft = 2, alwaysRight = 3;
-    int method = infer;
+    RUBBERBAND_leader_infer_method_t method = RUBBERBAND_side_of_leader_end;
     if (side != UICompLeaderData::inferred)
-        method = side == UICompLeaderData::left ? alwaysLeft : alwaysRight;
+        method = side == UICompLeaderData::left ? RUBBERBAND_always_left : RUBBERBAND_always_right;
     RUBBERBAND_set_leader_infer_method(AskRubberband(), method);
 }
 
@@ -198,15 +202,13 @@ void UICompOrigin::ReconfigurePressDragFromLeaderType(int leaderOption)
     constexpr int dotTerminatedDatum = 16, middleCenter = 4;
     PLACEMENT_set_leader_option(AskRubberband(), leaderOption);
 
-    Annot::LeaderList leaders;
-    if (m_leaderComponent)
-        m_leaderComponent->GetLeaderDefinition(leaders);
-    const auto& defined = leaders.GetLeaderList();
-    const bool isCentred =
-        std::ranges::any_of(defined, [](const auto& leader) { return leader.GetLeaderType() == leaderDatum; });
+    const bool hasLeader = m_leaderComponent && m_leaderComponent->GetNumberOfDefinedLeaders() > 0;
+    const bool isCentred = hasLeader
+        && std::ranges::any_of(m_leaderComponent->GetRows(),
+            [](const UICompLeaderData* row) { return row->GetLeaderType() == UICompLeaderData::datum; });
     if (isCentred)
         m_anchor->set_value(middleCenter);
-    m_anchor->set_sensitivity(!isCentred && (defined.empty() || leaderOption != dotTerminatedDatum));
+    m_anchor->set_sensitivity(!isCentred && !(hasLeader && leaderOption == dotTerminatedDatum));
 }
 
 void UICompOrigin::ManageRetainedSensitivities(Tag annotation, bool retained)

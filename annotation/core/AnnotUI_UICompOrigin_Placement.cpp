@@ -43,7 +43,7 @@ bool UICompOrigin::ReactToChange()
     }
     if (m_autoAlignment->ask_event()) {
         SetDefaultAlignmentType(static_cast<AlignmentType>(m_autoAlignment->ask_value()));
-        UpdateRelativeToGeometry();
+        JournalRelativeToGeometry();
         m_origin->InitializePointOptionsForSnapPointDialog();
         return false;
     }
@@ -51,13 +51,13 @@ bool UICompOrigin::ReactToChange()
         return true;
     if (m_autoPlacement->ask_event()) {
         m_updateReason = AUTO_PLACEMENT_CHANGED;
-        ShowPreview();
+        StartOrStopPreview();
         return true;
     }
     for (const AlignmentToggle& alignment : AskAlignmentToggles())
         if (alignment.toggle->ask_event()) {
             UpdateHelplineMask(alignment.helplines, alignment.toggle->ask_value());
-            UpdateRelativeToGeometry();
+            JournalRelativeToGeometry();
             if (alignment.helplines == DraftingUI::Helpline::snapPoint)
                 UpdateSnapping();
             return false;
@@ -126,8 +126,10 @@ bool UICompOrigin::DoAutoPlacement()
     if (Annot::VirtualMargin::GetNearestVMLocation(m_previewObject, &place)) {
         m_origin->m_lastCursorPosition = place;
         auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(m_previewObject);
-        if (!DIM_SET_is_member_of_chain_or_baseline(m_previewObject))
+        if (!DIM_SET_is_member_of_chain_or_baseline(m_previewObject)) {
+            annotation->RemoveAssociativeOrigin();
             annotation->SetOrigin(place);
+        }
         if (auto* dimension = OM::Cast<Annot::MeasurementDimension>(annotation))
             dimension->SetAutomaticPlacement(true);
     }
@@ -143,10 +145,10 @@ void UICompOrigin::SetPreviewObject(Tag annotation)
     m_plane->SetPreviewObject(annotation);
     m_origin->SetPreviewAnnotation(annotation);
     SetSecondaryPreviewObjects({});
-    ShowPreview();
+    StartOrStopPreview();
 }
 
-void UICompOrigin::ShowPreview()
+void UICompOrigin::StartOrStopPreview()
 {
     if (!m_previewObject || GetAutoPlacementOption()) {
         m_origin->StopPreview();
@@ -207,5 +209,7 @@ void UICompOrigin::ForceUpdateOfPlaneOnDrag(bool force)
 {
     RUBBERBAND_continually_update_plane(AskRubberband(), force, 2);
 }
+
+void UICompOrigin::SuppressUpdateOnDrag() { DraftingUI::Rubberband::SuppressUpdateOnDrag(AskRubberband()); }
 
 }

@@ -18,19 +18,6 @@ namespace {
 
 ANNOT_annotation* FindAnnotation(Tag annotation) { return OM::TagToTypedPointer<ANNOT_annotation>(annotation); }
 
-const JA::OriginBuilder& JournalledOriginBuilder()
-{
-    return *JAM::ClassInitializer::GetJournalledInterface<JA::OriginBuilder>("OrvoOpen.Annotations.OriginBuilder");
-}
-
-// The origin of a builder stays where it is, whatever happens to the object that held it.
-void FreeOrigin(Annot::OriginBuilder& builder, Annot::OriginDefinition definition)
-{
-    definition.associatedObject = NULL_TAG;
-    JournalledOriginBuilder().SetDefinition(&builder, definition);
-    JournalledOriginBuilder().SetOriginPoint(&builder, builder.GetOriginPoint());
-}
-
 // Alignment to an annotation ends when that one goes to another view.
 void ReleaseAlignedAnnotations(Tag moved)
 {
@@ -52,16 +39,25 @@ void ReleaseAlignedAnnotations(Tag moved)
     }
 }
 
-// What ties an annotation to the views of its drawing.
-std::vector<Tag> ListHoldingObjects(const ANNOT_annotation& annotation)
+// The view that a leader points into: the only one that shows its object, or else the member view of the pick.
+Tag FindViewOfEnd(const SELECT_OBJECT_pick_s& end)
 {
-    std::vector<Tag> objects;
+    if (const Tag view = ES_VDG_ask_first_view(end.object))
+        return view;
+    return VIEW_is_drafting_member(end.view) ? end.view : NULL_TAG;
+}
+
+// The views of what the annotation refers to.
+std::set<Tag> FindHoldingViews(const ANNOT_annotation& annotation)
+{
+    std::set<Tag> views;
     for (int i = 0; i < annotation.GetNumLeaders(); i++)
-        objects.push_back(annotation.GetLeaderDefinition(i).GetTerminatorObject());
-    if (objects.empty())
+        views.insert(FindViewOfEnd(annotation.GetLeaderDefinition(i).GetTerminator()));
+    if (annotation.GetNumLeaders() == 0)
         for (int n = 1; n <= annotation.GetNumAssociatedObjects(); n++)
-            objects.push_back(annotation.GetNthAssociatedObject(n));
-    return objects;
+            views.insert(ES_VDG_ask_first_view(annotation.GetNthAssociatedObject(n)));
+    views.erase(NULL_TAG);
+    return views;
 }
 
 // Symbols that stand on the annotation with a datum leader keep it in its view.
@@ -84,18 +80,17 @@ bool CanChangeView(const ANNOT_annotation& annotation)
         return false;
     if (VIEW_ask_type(view) != VIEW_sheet)
         return true;
-    Tag common = NULL_TAG;
-    for (const Tag object : ListHoldingObjects(annotation)) {
-        const Tag holding = ES_VDG_ask_first_view(object);
-        if (!holding)
-            continue;
-        if (VIEW_ask_type(holding) == VIEW_sheet || (common && common != holding))
-            return false;
-        common = holding;
-    }
-    return true;
+    const std::set<Tag> holding = FindHoldingViews(annotation);
+    return holding.empty() || (holding.size() == 1 && VIEW_ask_type(*holding.begin()) != VIEW_sheet);
 }
 
+}
+
+void UICompOrigin::FreeOrigin(Annot::OriginBuilder& builder, Annot::OriginDefinition definition)
+{
+    definition.associatedObject = NULL_TAG;
+    JournalledBuilder().SetDefinition(&builder, definition);
+    JournalledBuilder().SetOriginPoint(&builder, builder.GetOriginPoint());
 }
 
 void UICompOrigin::UpdateFromAnnotationView()

@@ -60,6 +60,7 @@ void UICOMP_selection::refresh_dialog()
             picks.push_back(FromBuilder(bound));
         SetPicks(std::move(picks));
     }
+    PassSnapMaskOn();
     Base::refresh_dialog();
 }
 
@@ -203,14 +204,16 @@ void UICOMP_selection::allow_point_snaping(bool allow, int smartObjectUpdateOpti
 {
     m_snaps = allow;
     m_smartObjectUpdateOption = smartObjectUpdateOption;
-    set_snap_mask(m_snapMask);
+    PassSnapMaskOn();
 }
 
 void UICOMP_selection::set_snap_mask(int mask)
 {
     m_snapMask = mask;
-    m_git.ask_context()->snapMask = m_snaps ? mask : 0;
+    PassSnapMaskOn();
 }
+
+void UICOMP_selection::PassSnapMaskOn() { m_git.ask_context()->snapMask = m_snaps ? m_snapMask.Get() : 0; }
 
 const UI_POINT_options_s* UICOMP_selection::ask_point_option() const
 {

@@ -149,6 +149,9 @@ private:
 
     using Picks = std::vector<SEL_selected_object_s>;
 
+    // To the selection context, which undo doesn't reach.
+    void PassSnapMaskOn();
+
     bool IsInScope(Tag object) const;
     Math::Point3 PutOnPointPlane(const SEL_selected_object_s& pick) const;
 

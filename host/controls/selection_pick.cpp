@@ -83,11 +83,7 @@ bool UICOMP_selection::SelectByUser(Picks picks, SEL_gesture_t gesture)
 }
 
 // Without snapping, the selection still hears of free points when it has asked for them.
-bool UICOMP_selection::TakesFreePoints()
-{
-    constexpr int freePoints = 1;  // Bit of the gesture mask
-    return m_snaps || m_git.ask_context()->gestureMask & freePoints;
-}
+bool UICOMP_selection::TakesFreePoints() { return m_snaps || m_git.ask_context()->gestureMask & GIT_free_points; }
 
 Math::Point3 UICOMP_selection::PutOnPointPlane(const SEL_selected_object_s& pick) const
 {

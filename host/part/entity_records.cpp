@@ -7,7 +7,12 @@ namespace Quor {
 OM_SCHEMA(RM_entity, OM::AbstractModelClass);
 OM_SCHEMA(RM_displayable_entity, OM::AbstractModelClass);
 
-void RM_entity::Follow(RM_entity& entity) { entity.m_followers.Edit().push_back(GetTag()); }
+void RM_entity::Follow(RM_entity& entity)
+{
+    // An annotation that follows the cursor comes back to the same object again and again.
+    if (entity.m_followers->empty() || entity.m_followers->back() != GetTag())
+        entity.m_followers.Edit().push_back(GetTag());
+}
 
 void RM_displayable_entity::cascade_destroy()
 {

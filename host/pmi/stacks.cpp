@@ -78,14 +78,17 @@ int PmiStackManager::GetStackAssociatedObjects(Tag annotation, std::vector<Tag>&
     return static_cast<int>(objects.size());
 }
 
-void PmiStackManager::TakeAngleOfStack(Tag annotation)
+void PmiStackManager::TakePlaneAndAngleOfStack(Tag annotation)
 {
     ANNOT_annotation* upper = FindInstance(annotation);
     const ANNOT_annotation* lower = upper ? FindLower(*upper) : nullptr;
     if (!lower)
         return;
-    const double angle = lower->GetData().style->lettering.angle;
+    const Annot::GlueBuilderData below = lower->GetData();
+    const double angle = below.style->lettering.angle;
     Annot::GlueBuilderData data = upper->GetData();
+    data.plane = below.plane;
+    data.planeMethod = below.planeMethod;
     ANN_GBL_all_annotation_prefs_t style = *data.style;
     style.angle = style.lettering.angle = angle;
     style.values.Set("LetteringAngle", angle);
@@ -102,7 +105,7 @@ void PmiStackManager::Stack(Tag annotation, Tag onto)
     const std::vector<Tag> stack = GetStack(onto);
     upper->SetOriginDefinition(
         { .type = originOffsetCharacter, .associatedObject = stack.empty() ? lower->GetTag() : stack.back() });
-    TakeAngleOfStack(annotation);
+    TakePlaneAndAngleOfStack(annotation);
 }
 
 }

@@ -26,8 +26,8 @@ public:
 
     // Host side
 
-    // A placement turns the annotation like the one on which it now stands, if any.
-    static void TakeAngleOfStack(Tag annotation);
+    // A placement lays and turns the annotation like the one on which it now stands, if any.
+    static void TakePlaneAndAngleOfStack(Tag annotation);
 
     // Puts it on top, as such a placement does.
     static void Stack(Tag annotation, Tag onto);

@@ -48,7 +48,8 @@ void INFER_PT_ask_rectified_pos(const INFER_PT_data_s* snap, Math::Point3& viewP
 int GIT_ask_default_infer_pt_options(const KZUI_selection_s* selection);
 void GIT_set_default_infer_pt_options(KZUI_selection_s* selection, int options);
 
-// More kinds of gestures are reported.
+// More kinds of gestures are reported, such as clicks on no object.
+constexpr int GIT_free_points = 1;
 void GIT_add_gesture_bits(KZUI_selection_s* selection, int bits);
 
 using GIT_snap_candidate_cb = bool (*)(KZUI_selection_s* selection, INFER_PT_data_s* snap);

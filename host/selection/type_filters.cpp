@@ -65,8 +65,13 @@ bool Fits(const SEL_filter_triple_s& kind, const SEL_filter_triple_s& object)
 
 void Add(SEL_filter_s& filter, const std::vector<SEL_filter_triple_s>& kinds, bool enable)
 {
-    for (const SEL_filter_triple_s& kind : kinds)
+    for (const SEL_filter_triple_s& kind : kinds) {
+        // Dialogs say the same again after each of their updates.
+        std::erase_if(filter.rules, [&](const SEL_filter_s::Rule& rule) {
+            return rule.kind.type == kind.type && rule.kind.subtype == kind.subtype && rule.kind.detail == kind.detail;
+        });
         filter.rules.push_back({ kind, enable });
+    }
 }
 
 bool AcceptsKind(const SEL_filter_s& filter, const SEL_filter_triple_s& object)

@@ -198,7 +198,8 @@ TEST_F(Placement, ChoosesAmongTheUnlockedViewsOfTheDrawing)
     const Tag view = Drawing::AddMemberView(sheet, model, 1, {}), locked = Drawing::AddMemberView(sheet, model, 1, {});
     OM::TagToTypedPointer<VIEW_base>(locked)->locked = true;
     const TextBuilder* builder = Headless::OpenText();
-    EXPECT_EQ(builder->GetOrigin()->GetAnnotationView(), sheet);
+    EXPECT_EQ(builder->GetOrigin()->GetAnnotationView(), NULL_TAG);
+    EXPECT_EQ(builder->GetOrigin()->AskView(), sheet);
     EXPECT_EQ(builder->GetOrigin()->GetModifiableViewsList(), (std::vector { sheet, view }));
 }
 

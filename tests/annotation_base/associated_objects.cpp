@@ -197,8 +197,8 @@ TEST_F(AnnotationDialog, TakesObjectsAndAngleOfTheAnnotationOnWhichItIsPlaced)
     ANNOT_annotation* upper = Dialog().GetAnnotation();
     user.Focus(user.Find("m_origin/m_origin"));
     user.MoveCursor(lower->GetOrigin());
-    user.MoveCursor({ 100, 120, 0 });
-    ASSERT_TRUE(Place({ 100, 120, 0 }));
+    ASSERT_TRUE(user.Find<UICOMP_selection>("m_origin/m_origin")
+                    ->user_pick({ .object = lower->GetTag(), .point = { 100, 101, 0 } }));
     user.Cancel();
 
     EXPECT_EQ(PMI::PmiStackManager::GetStack(lower->GetTag()), (std::vector { lower->GetTag(), upper->GetTag() }));

@@ -165,7 +165,7 @@ TEST_P(EveryDialog, LeavesWhatItMadeAloneWithoutATouch)
     WithEachUser([&](const Scene& scene, RandomUser& user) {
         ASSERT_TRUE(user.Open(dialog) || user.Open(dialog, scene.label));
         const bool creates = !user.AskDialog()->ask_edit_object();
-        const bool wasApplied = user.Work() || user.Apply();
+        const bool wasApplied = user.Work() || user.Finish();
         user.Cancel();
         if (!wasApplied)
             return;

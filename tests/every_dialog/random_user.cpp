@@ -1,5 +1,6 @@
 #include "tests/every_dialog/random_user.h"
 
+#include "annotation/core/AnnotUI_UICompGlue.h"
 #include "host/controls/buttons_and_labels.h"
 #include "host/controls/choice_field.h"
 #include "host/controls/component_list.h"
@@ -17,6 +18,16 @@ bool RandomUser::Work()
     for (int i = 0; i < 40 && OM_ask_object_tag(AskDialog()) == dialog; i++)
         Act();
     return AskDialog() && AskDialog()->GetTag() != dialog;
+}
+
+bool RandomUser::Finish()
+{
+    const Tag dialog = OM_ask_object_tag(AskDialog());
+    if (const auto* glue = OM::Cast<AnnotUI::UICompGlue>(AskDialog()); glue && glue->GetEditMode())
+        MiddleClick();  // Ends the edit-wrench mode, in which no click places
+    if (auto* location = dialog ? Find<UICOMP_selection>("m_origin/m_origin") : nullptr)
+        location->user_pick({ .point = Point() });
+    return OM_ask_object_tag(AskDialog()) != dialog || Apply();
 }
 
 void RandomUser::Act()

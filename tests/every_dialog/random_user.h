@@ -23,6 +23,9 @@ public:
     // as a placement may.
     bool Work();
 
+    // Places the annotation, if there is one to place, and applies; whether the dialog was applied.
+    bool Finish();
+
 private:
     int Number(std::size_t count) { return static_cast<int>(m_random() % count); }
     template <class Range> auto OneOf(const Range& range) { return range[Number(std::size(range))]; }

@@ -68,6 +68,26 @@ TEST_F(OriginAlignment, FollowsHelplinesUntilItIsOff)
     EXPECT_TRUE(Dialog().reasons.empty());
 }
 
+TEST_F(OriginAlignment, ComesBackWithAnUndo)
+{
+    Headless::CreateLine({ 0, 200, 0 }, { 100, 200, 0 });
+    Open();
+    ASSERT_TRUE(Control<UICOMP_enum>("m_autoAlignment").user_choose(UICompOrigin::Off));
+    user.Undo();
+    EXPECT_EQ(CountToggles(), 7);
+    EXPECT_DOUBLE_EQ(HeightNearOther(), 20);
+    EXPECT_TRUE(Location().user_pick({ .point = { 99, 201, 0 } }, KZUI_snap_pick));
+}
+
+TEST_F(OriginAlignment, CanBeChosenUnlessTheDialogHidesTheChoice)
+{
+    Open();
+    Block().HideAutoAlignment(true);
+    EXPECT_FALSE(Control<UICOMP_enum>("m_autoAlignment").user_choose(UICompOrigin::Off));
+    Block().HideAutoAlignment(false);
+    EXPECT_TRUE(Control<UICOMP_enum>("m_autoAlignment").user_choose(UICompOrigin::Off));
+}
+
 TEST_F(OriginAlignment, IsKeptUpOnlyWhenItIsAssociative)
 {
     const struct {
@@ -105,6 +125,10 @@ TEST_F(OriginAlignment, ComesBackAsItWasWhenItIsAllowedAgain)
 TEST_F(OriginAlignment, TakesItsMasksFromPropertiesAndRemembersThem)
 {
     Open();
+    EXPECT_EQ(Block().ask_property("VisibleHelplines")->GetInteger(), 507);
+    EXPECT_EQ(Block().ask_property("EnabledHelplines")->GetInteger(), 227);
+    EXPECT_EQ(Block().ask_property("EnabledAnchorTypes")->GetInteger(), 1022);
+
     UI::FW::SetBitsProperty(&Block(), "VisibleHelplines", 0);
     EXPECT_EQ(CountToggles(), 0);
     EXPECT_EQ(Block().ask_property("EnabledHelplines")->GetInteger(), 0);

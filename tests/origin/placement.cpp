@@ -59,6 +59,38 @@ TEST_F(OriginPlacement, WaitsWhileTheDialogAllowsNone)
     Location().user_pick({ .point = { 50, 60, 0 } });
     EXPECT_TRUE(Dialog().reasons.empty());
     EXPECT_TRUE(Location().IsPreviewActive());
+    EXPECT_FALSE(user.Okay());
+    user.Cancel();
+
+    ANNOT_annotation* text = Headless::CreateText("TEXT", { 10, 10, 0 });
+    Open(text);
+    Location().SetPlacementAllowed(false);
+    Location().user_pick({ .point = { 50, 60, 0 } });
+    ASSERT_TRUE(user.Okay());
+    ExpectNear(text->GetOrigin(), { 10, 10, 0 });
+}
+
+TEST_F(OriginPlacement, FollowsTheCursorAgainWhenTheClickIsUndone)
+{
+    Open();
+    ASSERT_TRUE(Location().user_pick({ .point = { 50, 60, 0 } }));
+    user.Undo();
+    user.Focus(&Location());
+    user.MoveCursor({ 30, 40, 0 }, model);
+    ExpectNear(Annotation().GetOrigin(), { 30, 40, 0 });
+    EXPECT_FALSE(user.Okay());
+}
+
+TEST_F(OriginPlacement, TakesAlignedAnnotationsAlongUnlessTheUpdateIsSuppressed)
+{
+    ANNOT_annotation *text = Headless::CreateText("TEXT"), *aligned = Headless::CreateText("ALIGNED", { 200, 0, 0 });
+    aligned->SetOriginDefinition({ .type = originHorizontal, .associatedObject = text->GetTag() });
+    Open(text);
+    ASSERT_TRUE(Location().user_pick({ .point = { 50, 60, 0 } }));
+    ExpectNear(aligned->GetOrigin(), { 200, 60, 0 });
+    Block().SuppressUpdateOnDrag();
+    ASSERT_TRUE(Location().user_pick({ .point = { 50, 90, 0 } }));
+    ExpectNear(aligned->GetOrigin(), { 200, 60, 0 });
 }
 
 TEST_F(OriginPlacement, MovesAnEditedAnnotationWhenTheUserDragsItOrClicks)
@@ -144,14 +176,17 @@ TEST_F(OriginPlacement, FollowsTheCursorInsideAnAssembly)
 
 TEST_F(OriginPlacement, PutsAnAnnotationOnTheNearestMarginByItself)
 {
-    Headless::CreateLine({ 0, 0, 0 }, { 100, 100, 0 });
+    const Tag line = Headless::CreateLine({ 0, 0, 0 }, { 100, 100, 0 });
     Open();
     user.MoveCursor({ 90, 40, 0 }, model);
+    Annotation().SetOriginDefinition({ .type = originRelativeToGeometry, .associatedObject = line });
     UI::FW::SetLogicalProperty(&Block(), "CanDoAutoPlacement", true);
     ASSERT_TRUE(Control<UICOMP_toggle>("m_autoPlacement").user_switch(true));
     ExpectNear(Annotation().GetOrigin(), { 115, 40, 0 });
     ExpectNear(Dialog().Builder().GetOriginPoint(), { 115, 40, 0 });
     EXPECT_EQ(Block().GetUpdateReason(), UICompOrigin::OBJECT_PLACED);
+    EXPECT_EQ(Dialog().reasons, std::vector { UICompOrigin::AUTO_PLACEMENT_CHANGED }) << "the placement sends no event";
+    EXPECT_FALSE(Annotation().HasAssociativeOrigin());
     user.MoveCursor({ 20, 20, 0 }, model);
     ExpectNear(Annotation().GetOrigin(), { 115, 40, 0 });
 
@@ -210,6 +245,17 @@ TEST_F(OriginPlacement, TakesThePlaceFromTheOriginTool)
     ANNOT_annotation& placed = Annotation();
     ASSERT_TRUE(user.Okay());
     ExpectNear(placed.GetOrigin(), { 5, 6, 0 });
+}
+
+TEST_F(OriginPlacement, IsFreedFromItsPointByTheOriginTool)
+{
+    Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 });
+    Open();
+    ASSERT_TRUE(Location().user_pick({ .point = { 99, 0, 0 } }, KZUI_snap_pick));
+    MessageLog::Get().Queue(AnnotUI::OriginToolAnswer { originDragged, { 5, 6, 0 } });
+    ASSERT_TRUE(Location().ask_button()->user_press());
+    ExpectNear(Annotation().GetOrigin(), { 5, 6, 0 });
+    EXPECT_FALSE(Annotation().HasAssociativeOrigin());
 }
 
 TEST_F(OriginPlacement, OffersNoOriginToolWhereTheDialogHidesIt)

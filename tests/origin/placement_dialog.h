@@ -46,7 +46,7 @@ protected:
     void Open(ANNOT_annotation* edited = nullptr) { user.Open("Quor::Tests::PlacementDialog", edited); }
 
     PlacementDialog& Dialog() { return static_cast<PlacementDialog&>(*user.AskDialog()); }
-    UICompOrigin& Block() { return *Dialog().m_origin; }
+    UICompOrigin& Block() { return *user.Find<UICompOrigin>("m_origin"); }
     UICompOriginSelection& Location() { return *Block().GetOriginSelection(); }
     ANNOT_annotation& Annotation() { return *OM::TagToTypedPointer<ANNOT_annotation>(Block().GetPreviewObject()); }
 

@@ -113,6 +113,19 @@ TEST_F(PressDrag, MovesAnAnnotationAsOneUndoStep)
     ExpectNear(text->GetOrigin(), { 10, 10, 0 });
 }
 
+TEST_F(PressDrag, AlignsTheAnnotationAndTakesItsFollowersAlong)
+{
+    ANNOT_annotation* follower = Headless::CreateText("FOLLOWER", { 10, 300, 0 });
+    follower->SetOriginDefinition({ .type = originVertical, .associatedObject = text->GetTag() });
+    user.Focus(&Measured());
+    ASSERT_TRUE(Press(text));
+    user.MoveCursor(other->GetOrigin(), view);
+    ASSERT_TRUE(Measured().user_pick({ .object = text->GetTag(), .point = { 200, 91, 0 } }, KZUI_drag_end));
+    ExpectNear(text->GetOrigin(), { 200, 90, 0 });
+    EXPECT_EQ(text->GetOriginDefinition().associatedObject, other->GetTag());
+    ExpectNear(follower->GetOrigin(), { 200, 300, 0 });
+}
+
 TEST_F(PressDrag, EndsWithTheFirstChangeOfASelection)
 {
     ASSERT_TRUE(Dialog().m_isReference->user_switch(true));

@@ -122,15 +122,17 @@ TEST_F(OriginSnapping, SaysThatAPointOnTheAnnotationCannotHoldIt)
     const Point3 place = Headless::ShapeOf(point).centre;
     for (const auto type : { UICompOrigin::Associative, UICompOrigin::nonAssociative }) {
         Control<UICOMP_enum>("m_autoAlignment").user_choose(type);
-        Location().InsertPoint(point);
         Snap(place);
         EXPECT_TRUE(IsRecording());
+        Location().InsertPoint(point);
     }
     const auto& shown = MessageLog::Get().AskShown();
     EXPECT_EQ(shown.size(), 4u);
     for (const auto& message : shown)
         EXPECT_EQ(message.text, "The selected object is not a valid target for the associative origin.");
     EXPECT_TRUE(Dialog().reasons.empty());
+    ExpectNear(Dialog().Builder().GetOriginPoint(), Annotation().GetOrigin());
+    EXPECT_FALSE(user.Okay());
 }
 
 TEST_F(OriginSnapping, AsksTheRulesOfTheAnnotation)

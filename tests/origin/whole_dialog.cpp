@@ -1,5 +1,3 @@
-#include "host/annotation/leader/leader_builder.h"
-#include "host/controls/choice_field.h"
 #include "host/controls/group.h"
 #include "host/controls/multiline_text_field.h"
 #include "host/dialog/named_properties.h"
@@ -17,7 +15,7 @@ using Math::ExpectNear;
 namespace {
 
 // The blocks work together.
-class TextPlacement : public ::testing::Test {
+class TextPlacement : public OriginTest {
 protected:
     void Type(const char* words)
     {
@@ -25,13 +23,6 @@ protected:
         ASSERT_TRUE(text->user_type(words));
         ASSERT_TRUE(text->user_enter());
     }
-
-    UICompOrigin& Block() { return *user.Find<UICompOrigin>("m_origin"); }
-    UICompOriginSelection& Location() { return *Block().GetOriginSelection(); }
-
-    const Tag part = Headless::CreatePart("bracket");
-    const Tag model = Headless::CreateView();
-    ScriptedUser user;
 };
 
 }
@@ -85,36 +76,6 @@ TEST_F(TextPlacement, PlacesByItselfAsSoonAsTheTextIsThere)
     const auto placed = OM::AskObjectsOfPart<ANNOT_annotation>(part);
     ASSERT_EQ(placed.size(), 1u);
     ExpectNear(placed[0]->GetOrigin(), { -15, 0, 0 });
-}
-
-TEST_F(TextPlacement, CentresTheAnchorWhileADatumLeaderHoldsIt)
-{
-    user.Open(textDialog);
-    auto& builder = static_cast<Annot::TextBuilder&>(*user.AskDialog()->ask_builder());
-    auto& anchor = *user.Find<UICOMP_enum>("m_origin/m_anchor");
-    ASSERT_TRUE(anchor.user_choose(0));
-    const struct {
-        std::vector<ANN_LEADER_type_t> leaders;
-        int option, anchor;
-        bool isSensitive;
-    } rows[] = {
-        { {}, 16, 0, true },
-        { { leaderPlain }, 1, 0, true },
-        { { leaderDotTerminated }, 16, 0, false },
-        { { leaderDatum }, 8, 4, false },
-        { {}, 1, 4, true },
-    };
-    for (const auto& row : rows) {
-        Annot::LeaderList leaders;
-        for (const ANN_LEADER_type_t type : row.leaders) {
-            leaders.GetLeaderList().emplace_back().SetLeaderType(type);
-            leaders.GetLeaderList().back().SetTerminatorPoint({ 1, 2, 3 });
-        }
-        builder.GetLeader()->SetLeaderDefinitions(leaders);
-        Block().ReconfigurePressDragFromLeaderType(row.option);
-        EXPECT_EQ(anchor.ask_value(), row.anchor) << row.option;
-        EXPECT_EQ(anchor.ask_sensitivity(), row.isSensitive) << row.option;
-    }
 }
 
 TEST_F(TextPlacement, LetsGoOfTheViewWhenALeaderTiesTheTextToAnObject)

@@ -22,10 +22,10 @@ void Location::init(OM::MethodicObject* object)
 
 void Location::filter(UIFW_git_client* client, Tag object, bool* accept)
 {
-    const int verdict = HELPLINE_filter_cb(object, rubberband, ask_git()->ask_context());
-    if (verdict == 0)
+    const HELPLINE_verdict_t verdict = HELPLINE_filter_cb(object, rubberband, ask_git()->ask_context());
+    if (verdict == HELPLINE_refused)
         *accept = false;
-    else if (verdict == 1)
+    else if (verdict == HELPLINE_given)
         RUBBERBAND_update_cursor(rubberband, *DraftingUI::Helpline::ProcessSelection(rubberband, object));
     Base::filter(client, object, accept);
 }

@@ -49,8 +49,6 @@ Tag AddLeader(UICOMP*, const Annot::LeaderDefinition& leader)
 
 TEST_F(PlacementBlocks, MakeALeaderWhereThePressMetAnObject)
 {
-    enum Answer { waitForDrop, goOn, stop };
-
     s_leaders.clear();
     const Tag line = Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 });
     KZUI_selection_s* context = location->ask_git()->ask_context();
@@ -58,18 +56,18 @@ TEST_F(PlacementBlocks, MakeALeaderWhereThePressMetAnObject)
     DraftingUI::Rubberband::SetOriginComponent(rubberband, location, AddLeader, nullptr);
     RUBBERBAND_change_annotation(rubberband, text->GetTag());
     context->candidate = { .object = line, .view = view, .point = { 30, 0, 0 } };
-    EXPECT_EQ(PLACEMENT_selection_cb(rubberband, context), goOn) << "no leaders on this selection";
+    EXPECT_EQ(PLACEMENT_selection_cb(rubberband, context), PLACEMENT_go_on) << "no leaders on this selection";
 
     PLACEMENT_setup_selection_for_component(rubberband, context);
-    EXPECT_EQ(PLACEMENT_selection_cb(rubberband, context), goOn) << "no kind of leader";
+    EXPECT_EQ(PLACEMENT_selection_cb(rubberband, context), PLACEMENT_go_on) << "no kind of leader";
     EXPECT_FALSE(DraftingUI::Placement::DragFilterForComponent(rubberband, &context->candidate, context, nullptr));
 
     constexpr int datum = 8;
     PLACEMENT_set_leader_option(rubberband, datum);
     EXPECT_TRUE(DraftingUI::Placement::DragFilterForComponent(rubberband, &context->candidate, context, nullptr));
-    EXPECT_EQ(PLACEMENT_selection_cb(rubberband, context), waitForDrop);
+    EXPECT_EQ(PLACEMENT_selection_cb(rubberband, context), PLACEMENT_wait_for_drop);
     EXPECT_NE(RUBBERBAND_ask_annotation(rubberband), text->GetTag()) << "the one with the leader goes on";
-    EXPECT_EQ(PLACEMENT_selection_cb(rubberband, context), goOn) << "the drop";
+    EXPECT_EQ(PLACEMENT_selection_cb(rubberband, context), PLACEMENT_go_on) << "the drop";
 
     ASSERT_EQ(s_leaders.size(), 1u);
     EXPECT_EQ(s_leaders[0].GetLeaderType(), leaderDatum);
@@ -77,7 +75,7 @@ TEST_F(PlacementBlocks, MakeALeaderWhereThePressMetAnObject)
     ExpectNear(s_leaders[0].GetTerminatorPoint(), { 30, 0, 0 });
 
     OM_delete_object(TAG_ask_pointer_of_tag(line));
-    EXPECT_EQ(PLACEMENT_selection_cb(rubberband, context), stop);
+    EXPECT_EQ(PLACEMENT_selection_cb(rubberband, context), PLACEMENT_stop);
 }
 
 TEST_F(PlacementBlocks, FindTheEndOfALineNearestToThePick)

@@ -86,7 +86,7 @@ class AlignedAnnotation : public MovingAnnotation, public ::testing::WithParamIn
 TEST_P(AlignedAnnotation, GoesOntoTheHelplinesNearIt)
 {
     MoveOver(Headless::CreateText("A", { 50, 100, 0 }));
-    MoveOver(Headless::CreateText("B", { 300, 500, 0 }));
+    MoveOver(Headless::CreateText("BURRS", { 300, 500, 0 }));
     HELPLINE_set_inferred_mask(rubberband, GetParam().mask);
     MoveCursor(GetParam().cursor);
     ExpectNear(text->GetOrigin(), GetParam().place);
@@ -97,7 +97,9 @@ INSTANTIATE_TEST_SUITE_P(Masks, AlignedAnnotation,
         Alignment { "TooFarAway", 3, { 200, 102.1, 0 }, { 200, 102.1, 0 } },
         Alignment { "Vertical", 2, { 49, 300, 0 }, { 50, 300, 0 } },
         Alignment { "OtherDirection", 2, { 200, 101, 0 }, { 200, 101, 0 } },
-        Alignment { "Stack", 64, { 49, 90, 0 }, { 50, 90, 0 } },
+        Alignment { "StackBelow", 64, { 299, 496, 0 }, { 300, 494.75, 0 } },
+        Alignment { "StackAbove", 64, { 301, 501, 0 }, { 300, 505.25, 0 } },
+        Alignment { "TooFarToStack", 64, { 299, 480, 0 }, { 299, 480, 0 } },
         Alignment { "BothDirections", 3, { 299, 101, 0 }, { 300, 100, 0 } }),
     [](const auto& row) { return row.param.name; });
 

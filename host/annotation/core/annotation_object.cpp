@@ -139,7 +139,10 @@ void ANNOT_annotation::SetData(const GlueBuilderData& data)
 
 void ANNOT_annotation::AttachOrigin()
 {
-    m_originAttachment.Edit().Edit() = Attachment(GetOriginDefinition().GetObject(), m_origin);
+    // Its own view takes the annotation along without any attachment.
+    const Tag object = GetOriginDefinition().GetObject();
+    const bool isHeld = HasAssociativeOrigin() && object != ES_VDG_ask_first_view(GetTag());
+    m_originAttachment.Edit().Edit() = Attachment(isHeld ? object : NULL_TAG, m_origin);
 }
 
 void ANNOT_annotation::AttachLeaders(const std::vector<LeaderDefinition>& former)

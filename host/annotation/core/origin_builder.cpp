@@ -71,7 +71,7 @@ void OriginBuilder::Start(bool isPmi)
     m_Plane->SetOffersOrientation(isPmi);
     const Tag view = DSS_VIEW_ask_work_view();
     if (!isPmi && !VIEW_is_modeling_type(view))
-        m_AnnotationView = view;
+        m_usualView = view;
 }
 
 void OriginBuilder::ReadFrom(ANNOT_annotation& annotation)
@@ -81,7 +81,10 @@ void OriginBuilder::ReadFrom(ANNOT_annotation& annotation)
     SetOriginPoint(data.origin);
     m_Definition = data.originDefinition;
     m_Anchor = data.anchor;
-    m_AnnotationView = data.view;
+    if (VIEW_is_drafting_member(data.view))
+        m_AnnotationView = data.view;
+    else
+        m_usualView = data.view;
     m_RelativeToGeometry = data.relativeToGeometry;
     m_InferredFromLeader = data.inferredFromLeader;
     m_Plane->SetObject(&annotation);
@@ -94,7 +97,7 @@ void OriginBuilder::WriteTo(GlueBuilderData& data) const
     data.origin = GetOriginPoint();
     data.originDefinition = m_Definition;
     data.anchor = m_Anchor;
-    data.view = m_AnnotationView;
+    data.view = AskView();
     data.relativeToGeometry = m_RelativeToGeometry;
     data.inferredFromLeader = m_InferredFromLeader;
     data.planeMethod = m_Plane->GetMethodType();
@@ -156,9 +159,7 @@ void ANN_ORIGIN_associate_to_point(Tag annotation, Tag point, Tag view, bool ass
 
     Point3 place;
     ES_ask_coordinates_of_point(point, place);
-    if (view && view != ES_VDG_ask_first_view(annotation))
-        place = MAP_model_point_to_drawing_view(view, place);
-    moved->SetOrigin(place);
+    moved->SetOrigin(view ? MAP_between_views(view, ES_VDG_ask_first_view(annotation), place) : place);
     moved->SetOriginDefinition(associative
             ? Annot::OriginDefinition { .type = originAtPoint, .relativePoint = point, .view = view }
             : Annot::OriginDefinition());

@@ -19,8 +19,8 @@ class OriginBuilder : public JAX_BASE_BUILDER {
 public:
     PART(SELECT_OBJECT, Origin);  // A point without object and view
     PART(PlaneBuilder, Plane);
-    VALUE(int, Anchor);  // 0 top left to 8 bottom right, row by row
-    VALUE(Tag, AnnotationView);
+    VALUE(int, Anchor);          // 0 top left to 8 bottom right, row by row
+    VALUE(Tag, AnnotationView);  // The one that the user has chosen, mostly none
     VALUE(OriginDefinition, Definition);
     VALUE(bool, RelativeToGeometry);
     VALUE(bool, InferredFromLeader);
@@ -38,6 +38,9 @@ public:
     bool HasAnnotationView() const { return !m_isPmi; }
     std::vector<Tag> GetModifiableViewsList() const;
 
+    // The view in which the annotation lies, chosen or not; none for an annotation of the whole model.
+    Tag AskView() const { return m_AnnotationView ? m_AnnotationView.Get() : m_usualView.Get(); }
+
     bool IsEditing() const { return AskObject(); }
 
     // The values of a new annotation, or of one that is edited.
@@ -47,6 +50,7 @@ public:
 
 private:
     OM::Field<bool> m_isPmi { this };
+    OM::TagField m_usualView { this };
 };
 
 // Questions about the origin of an annotation.

@@ -20,21 +20,22 @@ namespace {
 GrowingBox FindModel(const VIEW_base& view)
 {
     GrowingBox model;
-    const auto add = [&](const VIEW_base& shown, const auto& map) {
-        for (const auto* entity : OM::AskObjectsOfPart<Headless::GeometricEntity>(shown.GetOwningPart()))
-            for (int corner = 0; corner < 8 && !entity->extent->IsEmpty() && entity->views.IsEmpty(); corner++) {
-                Point3 point;
-                BOX3_get_corner_pt3(entity->extent->GetBox(), corner, point);
-                model.Add(map(point));
-            }
+    const BOX3_box bounds = Headless::FindBounds(
+        view.GetOwningPart(), [](Tag entity) { return OM::TagToTypedPointer<Headless::GeometricEntity>(entity); });
+    const auto add = [&](const auto& map) {
+        for (int corner = 0; corner < 8 && bounds[0] <= bounds[1]; corner++) {
+            Point3 point;
+            BOX3_get_corner_pt3(bounds, corner, point);
+            model.Add(map(point));
+        }
     };
     if (view.type != VIEW_sheet) {
-        add(view, [&](const Point3& point) { return ToPoint(view.matrix * ToVector(point)); });
+        add([&](const Point3& point) { return ToPoint(view.matrix * ToVector(point)); });
         return model;
     }
     for (const VIEW_base* member : OM::AskObjectsOfPart<VIEW_base>(view.GetOwningPart()))
         if (member->sheet == view.GetTag())
-            add(*member, [&](const Point3& point) { return MAP_model_point_to_drawing_view(member->GetTag(), point); });
+            add([&](const Point3& point) { return MAP_model_point_to_drawing_view(member->GetTag(), point); });
     return model;
 }
 

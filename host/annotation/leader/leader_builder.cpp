@@ -135,7 +135,7 @@ void LeaderData::GetLeaderDefinition(LeaderDefinition& definition) const
     definition.SetJogs(std::move(jogs));
 
     const GlueBuilder* builder = GlueBuilder::FindAbove(*this);
-    definition.annotationView = builder ? builder->GetOrigin()->GetAnnotationView() : NULL_TAG;
+    definition.annotationView = builder ? builder->GetOrigin()->AskView() : NULL_TAG;
 }
 
 void LeaderData::SetLeaderDefinition(const LeaderDefinition& definition)

@@ -75,52 +75,83 @@ Reference MakeReference(const Record& data, Tag object, int bit)
     return { object, bit, MAP_between_views(view, ES_VDG_ask_first_view(data.annotation), place), view };
 }
 
-// Helplines run in the two directions of the annotation's plane. In each of them every object attracts, and one kind of
-// object also when plain alignment is off.
-struct Direction {
-    int acrossAxis;
-    Kind plain, special;
-};
-constexpr Direction directions[] = { { 1, horizontal, dimensionLine }, { 0, vertical, stacking } };
-
 // The annotation is not aligned to what lies right under it.
-std::span<const Reference> AskAttracting(const Helplines& helplines)
+std::span<const Reference> AskAttracting(const Trail& trail)
 {
-    return std::span(helplines.shortList).subspan(helplines.isOverLatest ? 1 : 0);
+    return std::span(trail.shortList).subspan(trail.isOverLatest ? 1 : 0);
 }
 
-// How far the annotation is off the nearest helpline of this direction.
-double FindNearest(
-    Helplines& helplines, const Direction& direction, const Math::Vector3& across, const Math::Point3& from)
+// The kind of helpline that the object gives in a direction, 0 none.
+int AskHelpline(int mask, Kind direction, const Reference& reference)
 {
+    const bool isDimensionLine = direction == horizontal && mask & reference.bit & dimensionLine;
+    return isDimensionLine ? dimensionLine : mask & direction;
+}
+
+// Onto the nearest helpline that runs in this direction of the annotation's plane.
+Math::Point3 AlignInDirection(Record& data, Kind direction, const Math::Matrix3& axes, const Math::Point3& from)
+{
+    const Math::Vector3 across = Row(axes, direction == horizontal ? 1 : 0);
     double step = 0, nearest = reach;
-    for (const Reference& reference : AskAttracting(helplines)) {
-        const int special = helplines.mask & direction.special & reference.bit;
-        const int bit = special ? special : helplines.mask & direction.plain;
+    for (const Reference& reference : AskAttracting(data.trail)) {
+        const int bit = AskHelpline(data.helplines->mask, direction, reference);
         const double distance = Dot(reference.point - from, across);
         if (!bit || std::abs(distance) > nearest || !TAG_ask_pointer_of_tag(reference.object))
             continue;
         step = distance;
         nearest = std::abs(distance);
-        helplines.inUse = reference;
-        helplines.inUse->bit = bit;
+        data.trail.inUse = reference;
+        data.trail.inUse->bit = bit;
     }
-    return step;
+    return from + across * step;
+}
+
+bool CanStack(const ANNOT_annotation& moving, const ANNOT_annotation& base)
+{
+    return moving.GetOwningPart() == base.GetOwningPart() && moving.GetOrientation() == base.GetOrientation()
+        && ES_VDG_ask_first_view(moving.GetTag()) == ES_VDG_ask_first_view(base.GetTag());
+}
+
+// Above or below the base, whichever is nearer: flush with its left side and half a letter away.
+Math::Point3 FindPlaceInStack(const ANNOT_annotation& moving, const ANNOT_annotation& base, const Math::Point3& from)
+{
+    const Math::Vector3 right = Row(moving.GetOrientation(), 0), up = Row(moving.GetOrientation(), 1);
+    const Math::Vector3 toCorner = (base.GetBoxCorner() - moving.GetBoxCorner()) + (moving.GetOrigin() - from);
+    const double gap = moving.GetCharacterSize() / 2, scale = moving.GetScale();
+    const double above = Dot(toCorner, up) + (gap + moving.GetBoxHeight()) * scale;
+    const double below = Dot(toCorner, up) - (gap + base.GetBoxHeight()) * scale;
+    return from + right * Dot(toCorner, right) + up * (std::abs(above) < std::abs(below) ? above : below);
+}
+
+// The annotation that the cursor met last takes the moving one while the cursor is on it, or near the place beside it.
+Math::Point3 AlignToStack(Record& data, const ANNOT_annotation& moving, const Math::Point3& from)
+{
+    Trail& trail = data.trail;
+    if (trail.shortList.empty() || !(data.helplines->mask & trail.shortList.front().bit & stacking))
+        return from;
+    const auto* base = OM::TagToTypedPointer<ANNOT_annotation>(trail.shortList.front().object);
+    if (!base || !CanStack(moving, *base))
+        return from;
+    const Math::Point3 place = FindPlaceInStack(moving, *base, from);
+    if (!trail.isOverLatest && Distance(place, from) > reach)
+        return from;
+    trail.inUse = trail.shortList.front();
+    return place;
 }
 
 const std::optional<Annot::Margins>& FindMargins(Record& data)
 {
-    Helplines& helplines = data.helplines;
+    Trail& trail = data.trail;
     const Tag ownView = ES_VDG_ask_first_view(data.annotation);
     const Tag view = ownView ? ownView : DSS_VIEW_ask_work_view();
     Math::Matrix3 axes;
     VIEW_ask_matrix(view, axes);
-    if (helplines.marginView != view || helplines.marginAxes != axes) {
-        helplines.marginView = view;
-        helplines.marginAxes = axes;
-        helplines.margins = Annot::Margins::Find(data.annotation);
+    if (trail.marginView != view || trail.marginAxes != axes) {
+        trail.marginView = view;
+        trail.marginAxes = axes;
+        trail.margins = Annot::Margins::Find(data.annotation);
     }
-    return helplines.margins;
+    return trail.margins;
 }
 
 Math::Point3 AlignToMargin(Record& data, const Math::Point3& from)
@@ -129,50 +160,53 @@ Math::Point3 AlignToMargin(Record& data, const Math::Point3& from)
     const Math::Point3 place = margins ? margins->FindNearest(from) : from;
     if (!margins || Distance(place, from) > reach)
         return from;
-    data.helplines.inUse = Reference { NULL_TAG, margin, place, data.helplines.marginView };
+    data.trail.inUse = Reference { NULL_TAG, margin, place, data.trail.marginView };
     return place;
 }
 
-// What the annotation keeps its distance from when no helpline attracts it.
-std::optional<Reference> FindSurroundings(const Record& data)
+Math::Point3 AlignToNeighbours(Record& data, const ANNOT_annotation& annotation, const Math::Point3& cursor)
 {
-    const Helplines& helplines = data.helplines;
-    if (!helplines.lockedToView) {
-        if (helplines.isOverLatest)
-            return helplines.shortList.front();
-        if (helplines.mask & relativeToGeometry && TAG_ask_pointer_of_tag(helplines.dragReference))
-            return MakeReference(data, helplines.dragReference, relativeToGeometry);
-    }
-    const Tag view = ES_VDG_ask_first_view(data.annotation);
-    if (helplines.mask & relativeToView && VIEW_is_drafting_member(view))
-        return MakeReference(data, view, relativeToView);
-    return std::nullopt;
+    Math::Point3 place = AlignToStack(data, annotation, cursor);
+    if (data.trail.inUse)
+        return place;
+    for (const Kind direction : { horizontal, vertical })
+        place = AlignInDirection(data, direction, annotation.GetOrientation(), place);
+    return data.helplines->mask & margin && !data.trail.inUse ? AlignToMargin(data, place) : place;
 }
 
-Math::Point3 AlignToNeighbours(Record& data, const Math::Matrix3& axes, Math::Point3 place)
+// What the annotation keeps its distance from when no helpline attracts it: geometry, or else the member view in which
+// it or the cursor is.
+std::optional<Reference> FindSurroundings(const Record& data)
 {
-    Helplines& helplines = data.helplines;
-    for (const Direction& direction : directions) {
-        const Math::Vector3 across = Row(axes, direction.acrossAxis);
-        place = place + across * FindNearest(helplines, direction, across, place);
+    const Trail& trail = data.trail;
+    if (data.helplines->mask & relativeToGeometry) {
+        if (trail.isOverLatest && trail.shortList.front().bit == relativeToGeometry)
+            return trail.shortList.front();
+        if (TAG_ask_pointer_of_tag(trail.dragReference))
+            return MakeReference(data, trail.dragReference, relativeToGeometry);
     }
-    return helplines.mask & margin && !helplines.inUse ? AlignToMargin(data, place) : place;
+    if (data.helplines->mask & relativeToView)
+        for (const Tag view : { ES_VDG_ask_first_view(data.annotation), data.context->view })
+            if (VIEW_is_drafting_member(view))
+                return MakeReference(data, view, relativeToView);
+    return std::nullopt;
 }
 
 }
 
 Math::Point3 Align(RUBBERBAND_rubberband_data_s& data, const ANNOT_annotation& annotation, const Math::Point3& cursor)
 {
-    Helplines& helplines = data.helplines;
-    Math::Point3 place = cursor;
-    helplines.inUse.reset();
-    if (helplines.on && !data.context->snap) {
-        if (!helplines.lockedToView)
-            place = AlignToNeighbours(data, annotation.GetOrientation(), cursor);
-        if (!helplines.inUse)
-            helplines.inUse = FindSurroundings(data);
+    std::optional<Reference>& inUse = data.trail.inUse;
+    inUse.reset();
+    if (!data.helplines->on || data.context->snap)
+        return cursor;
+    if (IsLockedToView(&data)) {
+        inUse = MakeReference(data, data.helplines->lockedView, relativeToView);
+        return cursor;
     }
-    helplines.isOverLatest = false;
+    const Math::Point3 place = AlignToNeighbours(data, annotation, cursor);
+    if (!inUse)
+        inUse = FindSurroundings(data);
     return place;
 }
 
@@ -187,7 +221,7 @@ Annot::OriginDefinition DefineOrigin(const std::optional<Reference>& helpline)
 void SetUp(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s* context, int inferredMask)
 {
     context->rubberband = data;
-    data->helplines.mask = inferredMask;
+    data->helplines.Edit().mask = inferredMask;
 }
 
 std::optional<Reference> ProcessSelection(RUBBERBAND_rubberband_data_s* data, Tag object)
@@ -195,21 +229,26 @@ std::optional<Reference> ProcessSelection(RUBBERBAND_rubberband_data_s* data, Ta
     if (Annot::Origin::HasCircularReference(object, data->annotation))
         return std::nullopt;
     for (const int bit : { OwnKind(object), horizontal, vertical })
-        if (data->helplines.mask & bit)
+        if (data->helplines->mask & bit)
             return MakeReference(*data, object, bit);
     return std::nullopt;
 }
 
-bool IsLockedToView(const RUBBERBAND_rubberband_data_s* data) { return data->helplines.lockedToView; }
-
-void LockedToViewCb(int, RUBBERBAND_rubberband_data_s* data, void*)
+bool IsLockedToView(const RUBBERBAND_rubberband_data_s* data)
 {
-    data->helplines.lockedToView = !data->helplines.lockedToView;
+    return OM::TagToTypedPointer<VIEW_base>(data->helplines->lockedView);
+}
+
+void LockedToViewCb(RUBBERBAND_rubberband_data_s* data)
+{
+    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(data->annotation);
+    const bool locks = annotation && !IsLockedToView(data);
+    data->helplines.Edit().lockedView = locks ? annotation->GetOriginDefinition().associatedObject : NULL_TAG;
 }
 
 void UpdateRelativeToGeomOriginForInferFromLeader(RUBBERBAND_rubberband_data_s* data, Tag object)
 {
-    data->helplines.dragReference = object;
+    data->trail.dragReference = OwnKind(object) == relativeToGeometry ? object : NULL_TAG;
 }
 
 void GetPropertyMaskInfo(std::vector<UString>& names, std::vector<int>& bits)
@@ -222,37 +261,37 @@ void GetPropertyMaskInfo(std::vector<UString>& names, std::vector<int>& bits)
 
 }
 
-void HELPLINE_enable_helper_lines(RUBBERBAND_rubberband_data_s* data, bool on) { data->helplines.on = on; }
+void HELPLINE_enable_helper_lines(RUBBERBAND_rubberband_data_s* data, bool on) { data->helplines.Edit().on = on; }
 
-void HELPLINE_set_inferred_mask(RUBBERBAND_rubberband_data_s* data, int mask) { data->helplines.mask = mask; }
+void HELPLINE_set_inferred_mask(RUBBERBAND_rubberband_data_s* data, int mask) { data->helplines.Edit().mask = mask; }
 
 void HELPLINE_set_associative_origins_on_compute(RUBBERBAND_rubberband_data_s* data, bool on)
 {
-    data->helplines.holdOrigins = on;
+    data->helplines.Edit().holdsOrigins = on;
 }
 
 void HELPLINE_reset_short_list(RUBBERBAND_rubberband_data_s* data)
 {
-    data->helplines.shortList.clear();
-    data->helplines.isOverLatest = false;
+    data->trail.shortList.clear();
+    data->trail.isOverLatest = false;
 }
 
-int HELPLINE_filter_cb(Tag object, RUBBERBAND_rubberband_data_s* data, KZUI_selection_s*)
+HELPLINE_verdict_t HELPLINE_filter_cb(Tag object, RUBBERBAND_rubberband_data_s* data, KZUI_selection_s*)
 {
     if (object && (!TAG_ask_pointer_of_tag(object) || object == data->annotation))
-        return 0;
-    const bool givesHelpline = object && data->helplines.on && DraftingUI::Helpline::ProcessSelection(data, object);
-    return givesHelpline ? 1 : 2;
+        return HELPLINE_refused;
+    const bool givesHelpline = object && data->helplines->on && DraftingUI::Helpline::ProcessSelection(data, object);
+    return givesHelpline ? HELPLINE_given : HELPLINE_undecided;
 }
 
 void RUBBERBAND_update_cursor(RUBBERBAND_rubberband_data_s* data, const DraftingUI::Helpline::Reference& helpline)
 {
-    auto& shortList = data->helplines.shortList;
+    auto& shortList = data->trail.shortList;
     std::erase_if(shortList, [&](const auto& known) { return known.object == helpline.object; });
     shortList.insert(shortList.begin(), helpline);
     if (shortList.size() > DraftingUI::Helpline::shortListLength)
         shortList.pop_back();
-    data->helplines.isOverLatest = true;
+    data->trail.isOverLatest = true;
 }
 
 }

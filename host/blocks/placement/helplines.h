@@ -45,10 +45,10 @@ std::optional<Reference> ProcessSelection(RUBBERBAND_rubberband_data_s* data, Ta
 // The annotation keeps its place in the view, whatever else it comes near.
 bool IsLockedToView(const RUBBERBAND_rubberband_data_s* data);
 
-// Flips that lock; itemId 10001.
-void LockedToViewCb(int itemId, RUBBERBAND_rubberband_data_s* data, void* menuData);
+// Ends that lock, or locks the annotation to the view that holds it now.
+void LockedToViewCb(RUBBERBAND_rubberband_data_s* data);
 
-// What a dragged annotation stays relative to, 0 none.
+// Geometry that a dragged annotation stays relative to until it is placed; other objects are passed over.
 void UpdateRelativeToGeomOriginForInferFromLeader(RUBBERBAND_rubberband_data_s* data, Tag object);
 
 // Names of the bits in the properties "VisibleHelplines" and "EnabledHelplines".
@@ -67,8 +67,11 @@ void HELPLINE_set_associative_origins_on_compute(RUBBERBAND_rubberband_data_s* d
 // Forgets the recent references.
 void HELPLINE_reset_short_list(RUBBERBAND_rubberband_data_s* data);
 
-// 0 refused: dead, or the moving annotation itself; 1 gives a helpline; 2 undecided: helplines off, or no bit of the
-// mask fits.
-int HELPLINE_filter_cb(Tag object, RUBBERBAND_rubberband_data_s* data, KZUI_selection_s* context);
+enum HELPLINE_verdict_t : int {
+    HELPLINE_refused = 0,  // Dead, or the moving annotation itself
+    HELPLINE_given = 1,
+    HELPLINE_undecided = 2,  // Helplines are off, or no bit of the mask fits
+};
+HELPLINE_verdict_t HELPLINE_filter_cb(Tag object, RUBBERBAND_rubberband_data_s* data, KZUI_selection_s* context);
 
 }

@@ -21,6 +21,7 @@ bool LaunchFromBlockForEdit(Tag annotation, int toolType, int* usedToolType)
     const auto answer = MessageLog::Get().Take<OriginToolAnswer>();
     if (!moved || !answer)
         return false;
+    moved->RemoveAssociativeOrigin();
     moved->SetOrigin(answer->point);
     *usedToolType = answer->toolType;
     return true;

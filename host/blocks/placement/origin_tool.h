@@ -9,7 +9,7 @@ struct RUBBERBAND_rubberband_data_s;
 
 namespace Quor::AnnotUI {
 
-// Where the user puts the origin of the annotation.
+// Where the user puts the origin of the annotation; nothing holds it there.
 struct OriginToolAnswer {
     int toolType;
     Math::Point3 point;

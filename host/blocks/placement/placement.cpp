@@ -52,22 +52,22 @@ void PLACEMENT_setup_selection_for_component(RUBBERBAND_rubberband_data_s* data,
 
 void PLACEMENT_set_leader_option(RUBBERBAND_rubberband_data_s* data, int option) { data->leaderOption = option; }
 
-int PLACEMENT_selection_cb(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s* context)
+PLACEMENT_answer_t PLACEMENT_selection_cb(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s* context)
 {
-    enum Answer { waitForDrop, goOn, stop };
-
-    if (std::exchange(data->waitsForDrop, false))
-        return goOn;
+    if (data->waitsForDrop) {
+        data->waitsForDrop = false;
+        return PLACEMENT_go_on;
+    }
     const Tag pressed = context->candidate.object;
     if (pressed && !TAG_ask_pointer_of_tag(pressed))
-        return stop;
+        return PLACEMENT_stop;
     UICOMP* selection = RUBBERBAND_ask_component(data);
     if (!data->makesLeaders || !data->leaderOption || !data->pressDrag || !selection)
-        return goOn;
+        return PLACEMENT_go_on;
     data->waitsForDrop = true;
     if (const Tag annotation = data->pressDrag(selection, LeaderFrom(*context, data->leaderOption)))
         RUBBERBAND_change_annotation(data, annotation);
-    return waitForDrop;
+    return PLACEMENT_wait_for_drop;
 }
 
 void PLACEMENT__set_annotation_plane_option(int planeMethod) { *s_planeMethod = planeMethod; }

@@ -19,10 +19,15 @@ void PLACEMENT_setup_selection_for_component(RUBBERBAND_rubberband_data_s* data,
 // Kind of leader: 1, 2, 32, 4, 8, 16, 64, 128 for leader types 0 to 7; 0 none.
 void PLACEMENT_set_leader_option(RUBBERBAND_rubberband_data_s* data, int option);
 
-// Reads gesture and pick from the context. A press on an object, or on a free place, with a leader option makes the
-// leader and answers 0: wait for the drop. The drop and every other gesture answer 1: go on. A dead object answers 2:
-// stop.
-int PLACEMENT_selection_cb(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s* context);
+enum PLACEMENT_answer_t : int {
+    PLACEMENT_wait_for_drop = 0,
+    PLACEMENT_go_on = 1,
+    PLACEMENT_stop = 2,
+};
+
+// Reads the pick from the context. A press on an object, or on a free place, with a leader option makes the leader and
+// waits for the drop. The drop and every other gesture go on; a press on a dead object stops.
+PLACEMENT_answer_t PLACEMENT_selection_cb(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s* context);
 
 // The plane method in use, as the plane block counts them.
 void PLACEMENT__set_annotation_plane_option(int planeMethod);

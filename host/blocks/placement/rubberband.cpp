@@ -11,6 +11,8 @@
 #include "host/display/views.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/drawing/member_views.h"
+#include "host/object_model/schema.h"
+#include "host/part/model_update.h"
 #include "host/pmi/design_in_context.h"
 #include "host/pmi/stacks.h"
 #include "host/system/reset.h"
@@ -20,13 +22,12 @@ namespace Quor {
 using InContext = PMI::IPMIDesignInContextManager;
 using Record = RUBBERBAND_rubberband_data_s;
 
+OM_SCHEMA(RUBBERBAND_rubberband_data_s, OM::ModelClass);
+
 namespace {
 
-struct Rubberbands {
-    std::vector<std::unique_ptr<Record>> live;
-    std::vector<Record*> running;  // The latest last
-};
-System::SessionState<Rubberbands> s_rubberbands;
+// The latest last.
+System::SessionState<std::vector<Record*>> s_rubberbands;
 
 ANNOT_annotation* AnnotationOf(const Record& data) { return OM::TagToTypedPointer<ANNOT_annotation>(data.annotation); }
 
@@ -34,7 +35,7 @@ ANNOT_annotation* AnnotationOf(const Record& data) { return OM::TagToTypedPointe
 void UpdateCarried(const Record& data)
 {
     if (RUBBERBAND_ask_component(&data))
-        data.context->carried = RUBBERBAND_in_rubberbanding(&data) ? data.annotation : NULL_TAG;
+        data.context->carried = data.isRunning ? data.annotation.Get() : NULL_TAG;
 }
 
 void Draw(const Record& data)
@@ -56,7 +57,7 @@ void MoveTo(const Record& data, ANNOT_annotation& annotation, const Math::Point3
 {
     const Math::Vector3 step = origin - annotation.GetOrigin();
     annotation.SetOrigin(origin);
-    for (const Tag tag : data.secondary)
+    for (const Tag tag : data.secondary.Get())
         if (auto* companion = OM::TagToTypedPointer<ANNOT_annotation>(tag))
             companion->SetOrigin(companion->GetOrigin() + step);
 }
@@ -113,25 +114,25 @@ Math::Vector3 StepIntoWindow(const ANNOT_annotation& annotation, int viewSequenc
 // places it at a snap point ties it to that.
 void HoldOrigin(const Record& data, ANNOT_annotation& annotation, bool isPlaced)
 {
-    if (!data.helplines.holdOrigins || (isPlaced && data.context->snap))
+    if (!data.helplines->holdsOrigins || (isPlaced && data.context->snap))
         return;
-    const Annot::OriginDefinition definition = DraftingUI::Helpline::DefineOrigin(data.helplines.inUse);
+    const Annot::OriginDefinition definition = DraftingUI::Helpline::DefineOrigin(data.trail.inUse);
     if (isPlaced || definition != annotation.GetOriginDefinition())
         annotation.SetOriginDefinition(definition);
     if (isPlaced)
-        PMI::PmiStackManager::TakeAngleOfStack(annotation.GetTag());
+        PMI::PmiStackManager::TakePlaneAndAngleOfStack(annotation.GetTag());
 }
 
 // Leaders leave the annotation on the side from which they come.
 ANN_GBL_leader_orientation_t InferLeaderSide(const Record& data, const ANNOT_annotation& annotation)
 {
-    if (data.inferMethod == 2)
+    if (data.inferMethod == RUBBERBAND_always_left)
         return leaderLeft;
-    if (data.inferMethod == 3)
+    if (data.inferMethod == RUBBERBAND_always_right)
         return leaderRight;
-    if (data.leaderEnds.empty())
+    if (!data.firstLeaderEnd->has_value())
         return {};
-    const Math::Vector3 toEnd = data.leaderEnds.front() - annotation.GetOrigin();
+    const Math::Vector3 toEnd = data.firstLeaderEnd->value() - annotation.GetOrigin();
     return Dot(toEnd, Row(annotation.GetOrientation(), 0)) < 0 ? leaderLeft : leaderRight;
 }
 
@@ -153,8 +154,9 @@ void FollowView(Record& data, ANNOT_annotation& annotation)
 {
     constexpr int modelView = 3;
     const auto* view = OM::TagToTypedPointer<VIEW_base>(data.context->view);
-    if (!view || std::exchange(data.cursorView, view->GetTag()) == view->GetTag())
+    if (!view || data.cursorView == view->GetTag())
         return;
+    data.cursorView = view->GetTag();
     if (annotation.IsViewDependent())
         DraftingUI::Rubberband::SetAnnotationView(&data, view->GetTag());
     else if (PLACEMENT__ask_annotation_plane_option() == modelView)
@@ -164,7 +166,7 @@ void FollowView(Record& data, ANNOT_annotation& annotation)
 void FollowCursor(Record& data, bool isPlaced = false)
 {
     ANNOT_annotation* annotation = AnnotationOf(data);
-    if (!annotation || !data.tracksCursor || !RUBBERBAND_in_rubberbanding(&data))
+    if (!annotation || !data.tracksCursor || !data.isRunning)
         return;
 
     JAM::JournalPauser pauser;
@@ -179,7 +181,7 @@ void FollowCursor(Record& data, bool isPlaced = false)
     MoveTo(data, *annotation, origin);
     HoldOrigin(data, *annotation, isPlaced);
     Draw(data);
-    const int flags = ReportLeaderSide(data, *annotation) ? 2 : 0;
+    const int flags = ReportLeaderSide(data, *annotation) ? RUBBERBAND_leader_side_changed : 0;
     if (data.moved)
         data.moved(&data, data.annotation, flags, &origin);
 }
@@ -189,27 +191,35 @@ void FollowCursor(Record& data, bool isPlaced = false)
 RUBBERBAND_rubberband_data_s* RUBBERBAND_allocate_rubber_data_for_component(
     UICOMP* component, KZUI_selection_s* context)
 {
-    auto& data = s_rubberbands->live.emplace_back(std::make_unique<Record>());
+    Record* data = s_rubberbands->emplace_back(OM::NewObject<Record>());
     data->component = OM_ask_object_tag(component);
     data->context = context;
-    context->rubberband = data.get();
+    data->helplines.Edit().holdsOrigins = ANNOT_ask_associative_alignment();
+    context->rubberband = data;
     RUBBERBAND_register_rubberband_callback(context, RUBBERBAND_rubber_cb);
-    return data.get();
+    return data;
 }
 
 void RUBBERBAND_free_rubber_data(RUBBERBAND_rubberband_data_s* data)
 {
-    RUBBERBAND_stop(data);
-    if (RUBBERBAND_ask_component(data) && data->context->rubberband == data) {
-        data->context->motion = nullptr;
-        data->context->rubberband = nullptr;
+    if (RUBBERBAND_is_valid_context(data))
+        OM_delete_object(data);
+}
+
+void RUBBERBAND_rubberband_data_s::cascade_destroy()
+{
+    if (RUBBERBAND_ask_component(this) && context->rubberband == this) {
+        context->carried = NULL_TAG;
+        context->motion = nullptr;
+        context->rubberband = nullptr;
     }
-    std::erase_if(s_rubberbands->live, [=](const auto& live) { return live.get() == data; });
+    std::erase(*s_rubberbands, this);
+    Base::cascade_destroy();
 }
 
 bool RUBBERBAND_is_valid_context(const RUBBERBAND_rubberband_data_s* data)
 {
-    return std::ranges::any_of(s_rubberbands->live, [=](const auto& live) { return live.get() == data; });
+    return std::ranges::find(*s_rubberbands, data) != s_rubberbands->end();
 }
 
 UICOMP* RUBBERBAND_ask_component(const RUBBERBAND_rubberband_data_s* data)
@@ -219,20 +229,21 @@ UICOMP* RUBBERBAND_ask_component(const RUBBERBAND_rubberband_data_s* data)
 
 RUBBERBAND_rubberband_data_s* RUBBERBAND_ask_current()
 {
-    return s_rubberbands->running.empty() ? nullptr : s_rubberbands->running.back();
+    const auto latest = std::find_if(s_rubberbands->rbegin(), s_rubberbands->rend(), RUBBERBAND_in_rubberbanding);
+    return latest == s_rubberbands->rend() ? nullptr : *latest;
 }
 
 void RUBBERBAND_start(RUBBERBAND_rubberband_data_s* data)
 {
-    std::erase(s_rubberbands->running, data);
-    s_rubberbands->running.push_back(data);
+    data->isRunning = true;
     UpdateCarried(*data);
     RUBBERBAND_object_modified(data);
 }
 
 void RUBBERBAND_stop(RUBBERBAND_rubberband_data_s* data)
 {
-    std::erase(s_rubberbands->running, data);
+    data->isRunning = false;
+    data->isDragged = false;
     UpdateCarried(*data);
 }
 
@@ -240,16 +251,20 @@ void RUBBERBAND_cancel(RUBBERBAND_rubberband_data_s* data)
 {
     RUBBERBAND_stop(data);
     data->waitsForDrop = false;
-    data->helplines.isOverLatest = false;
-    data->helplines.inUse.reset();
+    data->trail.isOverLatest = false;
+    data->trail.inUse.reset();
+    data->trail.dragReference = NULL_TAG;
 }
 
-void RUBBERBAND_restart(RUBBERBAND_rubberband_data_s* data) { RUBBERBAND_start(data); }
-
-bool RUBBERBAND_in_rubberbanding(const RUBBERBAND_rubberband_data_s* data)
+void RUBBERBAND_restart(RUBBERBAND_rubberband_data_s* data)
 {
-    return std::ranges::find(s_rubberbands->running, data) != s_rubberbands->running.end();
+    HELPLINE_reset_short_list(data);
+    RUBBERBAND_start(data);
 }
+
+bool RUBBERBAND_in_rubberbanding(const RUBBERBAND_rubberband_data_s* data) { return data && data->isRunning; }
+
+bool RUBBERBAND_is_dragged(const RUBBERBAND_rubberband_data_s* data) { return data->isDragged; }
 
 Tag RUBBERBAND_ask_annotation(const RUBBERBAND_rubberband_data_s* data)
 {
@@ -259,12 +274,16 @@ Tag RUBBERBAND_ask_annotation(const RUBBERBAND_rubberband_data_s* data)
 void RUBBERBAND_change_annotation(RUBBERBAND_rubberband_data_s* data, Tag annotation)
 {
     data->annotation = annotation;
-    data->leaderSide = {};
+    data->leaderSide = ANN_GBL_leader_orientation_t {};
     UpdateCarried(*data);
     RUBBERBAND_object_modified(data);
 }
 
-void RUBBERBAND_set_cursor_tracking(RUBBERBAND_rubberband_data_s* data, bool on) { data->tracksCursor = on; }
+void RUBBERBAND_set_cursor_tracking(RUBBERBAND_rubberband_data_s* data, bool on)
+{
+    if (data->tracksCursor != on)
+        data->tracksCursor = on;
+}
 
 void RUBBERBAND_set_follow_cursor_view(RUBBERBAND_rubberband_data_s* data, bool on) { data->followsCursorView = on; }
 
@@ -281,9 +300,12 @@ void RUBBERBAND_default_drag_gesture_handler(
         data->hadAnnotation = RUBBERBAND_ask_annotation(data) == dragged;
         RUBBERBAND_change_annotation(data, dragged);
         RUBBERBAND_start(data);
+        data->isDragged = true;
     } else if (gesture == KZUI_drag_end) {
         FollowCursor(*data, true);
-        RUBBERBAND_stop(data);
+        RUBBERBAND_cancel(data);
+        if (data->updatesModel)
+            UPDATE_do_update_no_message();
         if (!data->hadAnnotation)
             RUBBERBAND_change_annotation(data, NULL_TAG);
     }
@@ -300,8 +322,12 @@ bool UI_ORIGIN_default_drag_filter(SEL_selected_object_s* selected, KZUI_selecti
 
 void RUBBERBAND_rubber_cb(KZUI_selection_s* context)
 {
-    if (context->rubberband)
-        FollowCursor(*context->rubberband);
+    Record* data = context->rubberband;
+    if (!data)
+        return;
+    UpdateCarried(*data);  // An undo may have started or stopped the rubberband
+    FollowCursor(*data);
+    data->trail.isOverLatest = false;
 }
 
 void RUBBERBAND_register_rubberband_callback(KZUI_selection_s* context, RUBBERBAND_motion_cb callback)
@@ -316,7 +342,10 @@ void RUBBERBAND_set_user_callback(RUBBERBAND_rubberband_data_s* data, RUBBERBAND
 
 void RUBBERBAND_set_journal_supported(RUBBERBAND_rubberband_data_s* data, bool on) { data->isJournalled = on; }
 
-void RUBBERBAND_set_leader_infer_method(RUBBERBAND_rubberband_data_s* data, int method) { data->inferMethod = method; }
+void RUBBERBAND_set_leader_infer_method(RUBBERBAND_rubberband_data_s* data, RUBBERBAND_leader_infer_method_t method)
+{
+    data->inferMethod = method;
+}
 
 void RUBBERBAND_undraw(RUBBERBAND_rubberband_data_s* data) { data->isUndrawn = true; }
 
@@ -342,10 +371,11 @@ void RUBBERBAND_relocate_to_visible(RUBBERBAND_rubberband_data_s* data, KZUI_sel
 
 void RUBBERBAND_object_modified(RUBBERBAND_rubberband_data_s* data)
 {
-    data->leaderEnds.clear();
-    if (const ANNOT_annotation* annotation = AnnotationOf(*data))
-        for (int i = 0; i < annotation->GetNumLeaders(); i++)
-            data->leaderEnds.push_back(annotation->GetLeaderDefinition(i).GetTerminatorPointOnDrawing());
+    const ANNOT_annotation* annotation = AnnotationOf(*data);
+    if (annotation && annotation->GetNumLeaders() > 0)
+        data->firstLeaderEnd = annotation->GetLeaderDefinition(0).GetTerminatorPointOnDrawing();
+    else
+        data->firstLeaderEnd = std::nullopt;
 }
 
 void RUBBERBAND_update_matrix_and_origin(RUBBERBAND_rubberband_data_s* data)
@@ -398,6 +428,7 @@ bool SetAnnotationView(RUBBERBAND_rubberband_data_s* data, Tag view)
 
     const Math::Point3 origin = MAP_between_views(former, view, annotation->GetOrigin());
     annotation->SetView(view);
+    HELPLINE_reset_short_list(data);
     MoveTo(*data, *annotation, origin);
     Synchronise(*data);
     return true;
@@ -417,7 +448,7 @@ bool GetSuppressUpdateOnDrag(const RUBBERBAND_rubberband_data_s* data) { return 
 
 bool IsOriginSetByVMargin(const RUBBERBAND_rubberband_data_s* data)
 {
-    const auto& inUse = data->helplines.inUse;
+    const auto& inUse = data->trail.inUse;
     return inUse && inUse->bit == Helpline::margin;
 }
 

@@ -20,7 +20,17 @@ class UICOMP;
 // point or margin near it.
 struct RUBBERBAND_rubberband_data_s;
 
-// Called after each motion with the new origin. Flag 2: a leader side was inferred from it. The result is not used.
+// On which side of the annotation its leaders leave.
+enum RUBBERBAND_leader_infer_method_t : int {
+    RUBBERBAND_side_of_leader_end = 0,
+    RUBBERBAND_always_left = 2,
+    RUBBERBAND_always_right = 3,
+};
+
+// Flag of a motion: leaders now leave on the other side.
+constexpr int RUBBERBAND_leader_side_changed = 2;
+
+// Called after each motion with the new origin. The result is not used.
 using RUBBERBAND_user_cb = bool (*)(RUBBERBAND_rubberband_data_s* data, Tag annotation, int flags, Math::Point3* point);
 using RUBBERBAND_motion_cb = void (*)(KZUI_selection_s* context);
 
@@ -53,10 +63,13 @@ void RUBBERBAND_stop(RUBBERBAND_rubberband_data_s* data);
 // Stops it and forgets the helpline and leader in progress.
 void RUBBERBAND_cancel(RUBBERBAND_rubberband_data_s* data);
 
-// Stop and start with the same annotation.
+// Starts anew with the same annotation, and with nothing to align to.
 void RUBBERBAND_restart(RUBBERBAND_rubberband_data_s* data);
 
 bool RUBBERBAND_in_rubberbanding(const RUBBERBAND_rubberband_data_s* data);
+
+// It runs because the user has pressed on the annotation and not let go yet.
+bool RUBBERBAND_is_dragged(const RUBBERBAND_rubberband_data_s* data);
 
 // May change while a placement is processed.
 Tag RUBBERBAND_ask_annotation(const RUBBERBAND_rubberband_data_s* data);
@@ -71,8 +84,8 @@ void RUBBERBAND_set_follow_cursor_view(RUBBERBAND_rubberband_data_s* data, bool 
 // Fixes the annotation where it is shown; with associative origins on, the helpline in use holds it there.
 void RUBBERBAND_process_annotation_placement(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s* context);
 
-// The start of a drag takes the annotation under the cursor and starts; its end stops, and lets the annotation go
-// unless the rubberband had it before.
+// The start of a drag takes the annotation under the cursor and starts; its end places the annotation, stops, and
+// lets it go unless the rubberband had it before.
 void RUBBERBAND_default_drag_gesture_handler(
     RUBBERBAND_rubberband_data_s* data, KZUI_selection_s* context, KZUI_SELECTION_GESTURE gesture);
 
@@ -92,8 +105,7 @@ void RUBBERBAND_set_user_callback(RUBBERBAND_rubberband_data_s* data, RUBBERBAND
 // Off: nothing that happens during a motion gets into the journal.
 void RUBBERBAND_set_journal_supported(RUBBERBAND_rubberband_data_s* data, bool on);
 
-// Side reported for leaders: 2 left, 3 right, 0 inferred from their ends.
-void RUBBERBAND_set_leader_infer_method(RUBBERBAND_rubberband_data_s* data, int method);
+void RUBBERBAND_set_leader_infer_method(RUBBERBAND_rubberband_data_s* data, RUBBERBAND_leader_infer_method_t method);
 
 // Display and plane
 
@@ -103,7 +115,7 @@ void RUBBERBAND_undraw(RUBBERBAND_rubberband_data_s* data);
 // Moves the annotation into the view's visible area.
 void RUBBERBAND_relocate_to_visible(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s* context);
 
-// Reads box and leaders of the annotation again.
+// Reads the leaders of the annotation again.
 void RUBBERBAND_object_modified(RUBBERBAND_rubberband_data_s* data);
 
 // Takes over the annotation's present plane.

@@ -7,13 +7,16 @@
 
 namespace Quor::DraftingUI::Helpline {
 
-// What one rubberband knows about its helplines.
-struct Helplines {
+// How a dialog wants its annotation to align.
+struct Settings {
     bool on = false;
     int mask = 0;
-    bool holdOrigins = false;  // An inferred alignment also becomes the associative origin
-    bool lockedToView = false;
+    bool holdsOrigins = false;  // An inferred alignment also becomes the associative origin
+    Tag lockedView = NULL_TAG;
+};
 
+// What the cursor has come across.
+struct Trail {
     std::vector<Reference> shortList;  // The objects that the cursor met last, the latest first
     bool isOverLatest = false;         // Until the next motion
     std::optional<Reference> inUse;    // What the last motion aligned to
@@ -35,36 +38,44 @@ Annot::OriginDefinition DefineOrigin(const std::optional<Reference>& helpline);
 
 namespace Quor {
 
-// Shared by the rubberband, its helplines and press-drag.
-struct RUBBERBAND_rubberband_data_s {
-    Tag component;
-    KZUI_selection_s* context;  // Lives as long as the component
+// Shared by the rubberband, its helplines and press-drag. Undo takes back what a dialog has told it; the trail of the
+// cursor stays.
+struct RUBBERBAND_rubberband_data_s : OM::Object {
+    OM_CLASS(RUBBERBAND_rubberband_data_s, OM::Object)
+public:
+    void cascade_destroy() override;
+
+    Tag component = NULL_TAG;
+    KZUI_selection_s* context = nullptr;  // Lives as long as the component
 
     // What moves
 
-    Tag annotation = NULL_TAG;
-    std::list<Tag> secondary;
-    std::vector<Math::Point3> leaderEnds;
+    OM::Field<Tag> annotation { this };
+    OM::Field<std::list<Tag>> secondary { this };
 
     // How it moves
 
-    bool tracksCursor = true;
-    bool followsCursorView = false;
-    Tag cursorView = NULL_TAG;  // That the annotation followed last
-    bool updatesPlane = false;
-    bool updatesModel = true;
+    OM::Field<bool> isRunning { this };
+    OM::Field<bool> isDragged { this };
+    OM::Field<bool> tracksCursor { this, true };
+    OM::Field<bool> followsCursorView { this };
+    OM::Field<Tag> cursorView { this };  // That the annotation followed last
+    OM::Field<bool> updatesPlane { this };
+    OM::Field<bool> updatesModel { this, true };
+    OM::Field<DraftingUI::Helpline::Settings> helplines { this };
+    DraftingUI::Helpline::Trail trail;
     bool isJournalled = false;
     bool isUndrawn = false;
     bool hadAnnotation = false;  // Before the drag that is running
-    DraftingUI::Helpline::Helplines helplines;
 
     // Leaders
 
-    int leaderOption = 0;
-    bool makesLeaders = false;
-    bool waitsForDrop = false;
-    int inferMethod = 0;
-    ANN_GBL_leader_orientation_t leaderSide {};
+    OM::Field<int> leaderOption { this };
+    OM::Field<bool> makesLeaders { this };
+    OM::Field<bool> waitsForDrop { this };
+    OM::Field<RUBBERBAND_leader_infer_method_t> inferMethod { this };
+    OM::Field<std::optional<Math::Point3>> firstLeaderEnd { this };
+    OM::Field<ANN_GBL_leader_orientation_t> leaderSide { this };
 
     // Who hears of it
 

@@ -1,0 +1,274 @@
+// The origin block as the user meets it in the dialogs for notes.
+
+#include "common/model_update.h"
+#include "host/annotation/core/plane_builder.h"
+#include "host/controls/choice_field.h"
+#include "host/controls/multiline_text_field.h"
+#include "host/controls/toggles.h"
+#include "host/display/view_dependency.h"
+#include "host/drawing/drawing_maps.h"
+#include "host/drawing/sheets.h"
+#include "host/geometry/coordinate_systems.h"
+#include "host/geometry/shapes.h"
+#include "host/pmi/stacks.h"
+#include "tests/origin/placement_dialog.h"
+#include "tests/support/near.h"
+
+namespace Quor::Tests {
+
+using Math::ExpectNear;
+using Math::Point3;
+
+namespace {
+
+constexpr const char *draftingNote = "Quor::AnnotUI::UICompDraftingNote", *pmiNote = "Quor::PMIUI::UICompPmiNote";
+
+class NotePlacement : public OriginTest {
+protected:
+    void Write(const char* dialog = draftingNote)
+    {
+        user.Open(dialog);
+        auto* text = user.Find<UICOMP_multiline_string>("m_text/m_textblock/m_text");
+        text->SetSelection(0, TEXT_join_lines(text->GetUncommittedValue()).length());
+        ASSERT_TRUE(text->user_type("BURRS"));
+        ASSERT_TRUE(text->user_enter());
+        user.Focus(&Location());
+    }
+
+    // The cursor goes there, and a click ends the dialog.
+    ANNOT_annotation& Finish(const Point3& place, Tag view = NULL_TAG, Tag object = NULL_TAG)
+    {
+        user.MoveCursor(place, view);
+        const Tag note = Block().GetPreviewObject();
+        EXPECT_TRUE(Location().user_pick({ .object = object, .view = view, .point = place }));
+        user.Cancel();
+        return *OM::TagToTypedPointer<ANNOT_annotation>(note);
+    }
+
+    void Drag(const ANNOT_annotation& note, const Point3& to)
+    {
+        ASSERT_TRUE(Location().user_pick({ .object = note.GetTag(), .point = note.GetOrigin() }, KZUI_drag_start));
+        user.MoveCursor(to);
+        ASSERT_TRUE(Location().user_pick({ .point = to }, KZUI_drag_end));
+    }
+
+    template <class T> T& OfLeader(int row, const char* name)
+    {
+        return *user.Find<T>(("m_leader/m_leaders/m_rows[" + std::to_string(row) + "]/" + name).c_str());
+    }
+
+    const Tag line = Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 });
+};
+
+class NoteOnDrawing : public NotePlacement {
+protected:
+    UICOMP_selection& ViewSelection() { return Control<UICOMP_selection>("m_annotationView"); }
+
+    const Tag sheet = Drawing::AddSheet(part, "Sheet 1", PART_millimetres, 297, 420);
+    const Tag left = Drawing::AddMemberView(sheet, model, 1, { 100, 100, 0 });
+    const Tag right = Drawing::AddMemberView(sheet, model, 2, { 300, 100, 0 });
+};
+
+}
+
+TEST_F(NotePlacement, CanNotBeConfirmedBeforeAClick)
+{
+    Write();
+    user.MoveCursor({ 30, 40, 0 });
+    ASSERT_TRUE(Control<UICOMP_enum>("m_anchor").user_choose(0));
+    user.Undo();
+    EXPECT_FALSE(user.Okay());
+}
+
+TEST_F(NotePlacement, HoldsTheNextNoteAtTheAnchorThatItShows)
+{
+    Write();
+    ASSERT_TRUE(Control<UICOMP_enum>("m_anchor").user_choose(0));
+    ANNOT_annotation& first = Finish({ 30, 40, 0 });
+    ExpectNear(first.GetBoxCorner(), { 30, 40, 0 });
+
+    Write();
+    const int shown = Control<UICOMP_enum>("m_anchor").ask_value();
+    EXPECT_EQ(Finish({ 30, 80, 0 }).GetData().anchor, shown);
+
+    user.Open(draftingNote, &first);
+    EXPECT_EQ(Control<UICOMP_enum>("m_anchor").ask_value(), 0);
+}
+
+TEST_F(NotePlacement, CentresTheAnchorWhileADatumLeaderHoldsIt)
+{
+    constexpr int datum = 4;
+    Write();
+    auto& anchor = Control<UICOMP_enum>("m_anchor");
+    ASSERT_TRUE(anchor.user_choose(0));
+    ASSERT_TRUE(OfLeader<UICOMP_enum>(0, "m_terminatorType").user_choose(datum));
+    EXPECT_TRUE(anchor.ask_sensitivity()) << "there is no leader yet";
+
+    ASSERT_TRUE(OfLeader<UICOMP_selection>(0, "m_leader").user_pick({ .object = line, .point = { 50, 0, 0 } }));
+    EXPECT_EQ(anchor.ask_value(), 4);
+    EXPECT_FALSE(anchor.ask_sensitivity());
+}
+
+TEST_F(NotePlacement, GoesOnAfterAPressDragIsUndone)
+{
+    Write();
+    ASSERT_TRUE(Location().user_pick({ .object = line, .point = { 20, 0, 0 } }, KZUI_drag_start));
+    ASSERT_EQ(Annotation().GetNumLeaders(), 1);
+    user.Undo();
+    ASSERT_EQ(Annotation().GetNumLeaders(), 0);
+
+    ASSERT_TRUE(Location().user_pick({ .object = line, .point = { 70, 0, 0 } }, KZUI_drag_start));
+    const ANNOT_annotation& note = Annotation();
+    ASSERT_TRUE(Location().user_pick({ .point = { 85, 95, 0 } }, KZUI_drag_end));
+    user.Cancel();
+    ASSERT_EQ(note.GetNumLeaders(), 1);
+    ExpectNear(note.GetLeaderDefinition(0).GetTerminatorPoint(), { 70, 0, 0 });
+    ExpectNear(note.GetOrigin(), { 85, 95, 0 });
+}
+
+TEST_F(NotePlacement, IgnoresADragWhereItMakesNoLeader)
+{
+    Write();
+    Block().AllowPressDrag(false);
+    EXPECT_TRUE(Location().user_pick({ .object = line, .point = { 20, 0, 0 } }, KZUI_drag_start));
+    Location().user_pick({ .point = { 85, 95, 0 } }, KZUI_drag_end);
+    EXPECT_EQ(Annotation().GetNumLeaders(), 0);
+    EXPECT_EQ(Location().AskStepStatus(), UIFW_STEP_required);
+
+    user.Find("m_leader")->set_sensitivity(false);
+    EXPECT_FALSE(Location().user_pick({ .object = line, .point = { 20, 0, 0 } }, KZUI_drag_start));
+}
+
+TEST_F(NotePlacement, DragsNoOtherNoteWhileItHasNoneOfItsOwn)
+{
+    Write();
+    const ANNOT_annotation& other = Finish({ 30, 40, 0 });
+    user.Open(draftingNote);
+    Block().SetPreviewObject(NULL_TAG);
+    EXPECT_FALSE(Location().user_pick({ .object = other.GetTag(), .point = { 30, 40, 0 } }, KZUI_drag_start));
+}
+
+TEST_F(NotePlacement, IsTiedOnlyToWhatTheUserMeans)
+{
+    Write();
+    ANNOT_annotation& other = Finish({ 30, 40, 0 });
+    Write();
+    user.MoveCursor({ 30, 40, 0 });
+    ANNOT_annotation& note = Finish({ 200, 41, 0 });
+    ASSERT_EQ(note.GetOriginDefinition().type, originHorizontal);
+
+    user.Open(draftingNote, &note);
+    user.Focus(&Location());
+    Drag(note, { 200, 90, 0 });
+    EXPECT_FALSE(note.HasAssociativeOrigin()) << "dragged out of line";
+    user.MoveCursor({ 99, 0, 0 });
+    ASSERT_TRUE(Location().user_pick({ .point = { 300, 300, 0 } }));
+    EXPECT_FALSE(note.HasAssociativeOrigin()) << "the cursor has only passed the end of the line";
+    user.Cancel();
+    EXPECT_EQ(note.GetOriginDefinition().associatedObject, other.GetTag());
+
+    for (const bool isRelative : { true, false }) {
+        Write();
+        Control<UICOMP_toggle>("m_relativeToGeometryAlignment").user_switch(isRelative);
+        EXPECT_EQ(Finish({ 30, 0, 0 }, model, line).GetOriginDefinition().GetObject(), isRelative ? line : NULL_TAG);
+    }
+}
+
+TEST_F(NotePlacement, StacksPmiOnEachOther)
+{
+    const auto objectsOf = [](const ANNOT_annotation& note) { return note.GetData().associatedObjects; };
+    Write(pmiNote);
+    ASSERT_TRUE(user.Find<UICOMP_selection>("m_associatedObjects/m_orvoobjects")->user_pick({ .object = line }));
+    ANNOT_annotation& first = Finish({ 30, 40, 0 });
+    Annot::GlueBuilderData raised = first.GetData();
+    raised.plane = Headless::CreateXform({ 0, 0, 5 }, { 1, 0, 0 }, { 0, 1, 0 }, part);
+    raised.planeMethod = Annot::PlaneBuilder::userDefined;
+    first.SetData(raised);
+    Write(pmiNote);
+    ANNOT_annotation& second = Finish({ 31, 39, 0 }, model, first.GetTag());
+    EXPECT_EQ(PMI::PmiStackManager::GetStack(first.GetTag()), (std::vector { first.GetTag(), second.GetTag() }));
+    EXPECT_EQ(objectsOf(second), std::vector { line });
+    const Math::Vector3 below { 0, -first.GetBoxHeight() - first.GetCharacterSize() / 2, 0 };
+    ExpectNear(second.GetBoxCorner(), first.GetBoxCorner() + below);
+
+    user.Open(pmiNote, &first);
+    user.Focus(&Location());
+    Drag(first, { 130, 140, 0 });
+    ASSERT_TRUE(user.Okay());
+    ExpectNear(second.GetBoxCorner(), first.GetBoxCorner() + below);
+
+    user.Open(pmiNote, &second);
+    user.Focus(&Location());
+    Drag(second, { 300, 300, 0 });
+    ASSERT_TRUE(user.Okay());
+    EXPECT_FALSE(PMI::PmiStackManager::IsPartOfAStack(first.GetTag()));
+}
+
+TEST_F(NoteOnDrawing, ReturnsToTheSheetWhenItsViewIsGivenUp)
+{
+    Write();
+    EXPECT_EQ(Block().GetAnnotationView(), NULL_TAG);
+    ASSERT_TRUE(ViewSelection().user_pick({ .object = right }));
+    user.Focus(&Location());
+    ANNOT_annotation& note = Finish({ 340, 160, 0 }, sheet);
+    EXPECT_EQ(ES_VDG_ask_first_view(note.GetTag()), right);
+    ExpectNear(note.GetOrigin(), { 20, 30, 0 });
+
+    user.Open(draftingNote, &note);
+    ASSERT_TRUE(ViewSelection().user_deselect(right));
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(ES_VDG_ask_first_view(note.GetTag()), sheet);
+    ExpectNear(note.GetOrigin(), { 340, 160, 0 });
+}
+
+TEST_F(NoteOnDrawing, LetsGoOfItsPointInAnotherView)
+{
+    Write();
+    ANNOT_annotation& note = Annotation();
+    ASSERT_TRUE(Location().user_pick({ .view = left, .point = { 99, 0, 0 } }, KZUI_snap_pick));
+    user.Cancel();
+    user.Open(draftingNote, &note);
+    ASSERT_TRUE(ViewSelection().user_pick({ .object = right }));
+    ASSERT_TRUE(user.Okay());
+
+    Headless::Move(line, { 0, 30, 0 });
+    UpdateAtOnce(line);
+    ExpectNear(MAP_model_point_to_drawing_view(right, note.GetOrigin()), { 200, 100, 0 });
+}
+
+TEST_F(NoteOnDrawing, KeepsToTheViewsThatItPointsInto)
+{
+    Write();
+    int row = 0;
+    for (const Tag view : { left, right }) {
+        EXPECT_TRUE(ViewSelection().ask_sensitivity());
+        ASSERT_TRUE(OfLeader<UICOMP_selection>(row++, "m_leader")
+                        .user_pick({ .object = line, .view = view, .point = { 50, 0, 0 } }));
+    }
+    EXPECT_FALSE(ViewSelection().ask_sensitivity());
+}
+
+TEST_F(NoteOnDrawing, SeesOnlyTheGeometryOfItsOwnView)
+{
+    Write();
+    ASSERT_TRUE(ViewSelection().user_pick({ .object = right }));
+    EXPECT_FALSE(Location().user_pick({ .view = left, .point = { 99, 0, 0 } }, KZUI_snap_pick));
+    EXPECT_FALSE(Location().user_pick({ .object = line, .view = left, .point = { 30, 0, 0 } }));
+    EXPECT_TRUE(Location().user_pick({ .view = right, .point = { 99, 0, 0 } }, KZUI_snap_pick));
+}
+
+TEST_F(NoteOnDrawing, StaysWithTheViewToWhichItIsLocked)
+{
+    Write();
+    user.MoveCursor({ 10, 30, 0 }, left);
+    ChooseFromMenu("Lock to View");
+    EXPECT_FALSE(Control<UICOMP_enum>("m_autoAlignment").ask_sensitivity());
+    ANNOT_annotation& note = Finish({ 10, 30, 0 }, right);
+    EXPECT_EQ(note.GetOriginDefinition().associatedObject, left);
+
+    OM::TagToTypedPointer<VIEW_base>(left)->placeOnSheet = Point3 { 100, 150, 0 };
+    UpdateAtOnce(note.GetTag());
+    ExpectNear(note.GetOrigin(), { 320, 210, 0 });
+}
+
+}
