@@ -104,7 +104,8 @@ char32_t TEXT_next_character(const char*& utf8)
         character = character << 6 | (next & 0x3F);
     }
     utf8 += std::max(length, 1);
-    return length > 0 ? character : replacement;
+    const bool isDisguisedAscii = length > 1 && character < 0x80;
+    return length > 0 && !isDisguisedAscii ? character : replacement;
 }
 
 std::string STR_format(const char* format, ...)

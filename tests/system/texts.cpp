@@ -9,6 +9,7 @@ TEST(UString, CountsCharactersNotBytes)
 {
     const UString text = "Ø12 ±0.1 Ø8";
     EXPECT_EQ(text.length(), 11);
+    EXPECT_EQ(UString("\xF0\x80\x80\x80").characters(), U"\uFFFD") << "too long a form of the end of a text";
     EXPECT_EQ(text.characters(), U"Ø12 ±0.1 Ø8");
     EXPECT_EQ(UString(text.characters()), text);
 
