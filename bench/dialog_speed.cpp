@@ -71,6 +71,7 @@ void FillPart(const benchmark::State& state)
     Headless::CreatePart("bracket");
     for (int i = 0; i < state.range(0); i++)
         Headless::CreateText("NOTE", { 10.0 * (i % 300), 10.0 * (i / 300), 0 });
+    OM::ReleaseDestroyed();  // Their builders, which else the first action would pay for
 }
 
 void OpenAndCancel(benchmark::State& state)

@@ -12,7 +12,7 @@ namespace {
 std::size_t s_allocations = 0;
 
 // Shows for each benchmark its best time, and what holds on a noisy machine too: how many allocations it takes, and how
-// much longer it takes when its argument, the number of other objects, is large.
+// much longer it takes when its argument, the number of other objects or of characters, is large.
 class Summary : public benchmark::BenchmarkReporter {
 public:
     bool ReportContext(const Context&) override { return true; }
@@ -26,9 +26,9 @@ public:
 
     void Finalize() override
     {
-        std::printf("%-20s %10s %12s %14s\n", "", "time", "allocations", "in large part");
+        std::printf("%-24s %10s %12s %14s\n", "", "time", "allocations", "large / small");
         for (const Row& row : m_rows)
-            std::printf("%-20s %7.3f us %12.1f %13.2fx\n", row.name.c_str(), row.times.front() * 1e-3, row.allocations,
+            std::printf("%-24s %7.3f us %12.1f %13.2fx\n", row.name.c_str(), row.times.front() * 1e-3, row.allocations,
                 row.times.back() / row.times.front());
     }
 
