@@ -1,4 +1,4 @@
-#include "bench/allocations.h"
+#include "bench/measure.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/leader/leader_builder.h"
@@ -23,8 +23,7 @@ public:
         System::ResetAll();
         Headless::CreatePart("bracket");
         const Tag edge = Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 });
-        for (int i = 0; i < state.range(0); i++)
-            Headless::CreateText("NOTE", { 10.0 * (i % 300), 10.0 * (i / 300), 0 });
+        Headless::CreateTexts(state.range(0));
 
         builder = Headless::OpenText();
         builder->SetText({ "BURRS" });
@@ -45,44 +44,39 @@ public:
 void MoveWithTheCursor(benchmark::State& state)
 {
     const Drawing drawing(state);
-    const AllocationCount count(state);
-    double x = 0;
-    for (auto _ : state) {
-        drawing.preview->SetOrigin({ x += 0.01, 5, 0 });
+    Measure(state, 1000, [&](int step) {
+        drawing.preview->SetOrigin({ 0.01 * step, 5, 0 });
         benchmark::DoNotOptimize(drawing.preview->GetLeaderDefinition(0));
-    }
+    });
 }
 
 void WriteAKeystroke(benchmark::State& state)
 {
     const Drawing drawing(state);
-    const AllocationCount count(state);
-    for (auto _ : state)
+    Measure(state, 100, [&](int) {
         drawing.builder->EditObjectProtected(drawing.builder->GetGlueBuilderData(), drawing.preview->GetTag());
+    });
 }
 
 void UpdateTheModel(benchmark::State& state)
 {
     const Drawing drawing(state);
-    const AllocationCount count(state);
-    for (auto _ : state) {
+    Measure(state, 100, [&](int) {
         UPDATE_log_entity_to_update(drawing.preview->GetTag());
         UPDATE_do_update_no_message();
-    }
+    });
 }
 
 void Create(benchmark::State& state)
 {
     const Drawing drawing(state);
-    const AllocationCount count(state);
-    for (auto _ : state)
-        Headless::CreateText("NOTE");
+    Measure(state, 5, [](int) { Headless::CreateText("NOTE"); });
 }
 
-BENCHMARK(MoveWithTheCursor)->Arg(10)->Arg(100'000);
-BENCHMARK(WriteAKeystroke)->Arg(10)->Arg(100'000);
-BENCHMARK(UpdateTheModel)->Arg(10)->Arg(100'000);
-BENCHMARK(Create)->Arg(10)->Arg(100'000)->Iterations(1000);
+BENCHMARK(MoveWithTheCursor)->Apply(InSizes<10, 100'000>);
+BENCHMARK(WriteAKeystroke)->Apply(InSizes<10, 100'000>);
+BENCHMARK(UpdateTheModel)->Apply(InSizes<10, 100'000>);
+BENCHMARK(Create)->Apply(InSizes<10, 100'000>);
 
 }
 

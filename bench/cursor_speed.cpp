@@ -1,11 +1,12 @@
 #include <cmath>
 
-#include "bench/allocations.h"
+#include "bench/measure.h"
 #include "host/display/views.h"
 #include "host/geometry/shapes.h"
 #include "host/part/parts.h"
 #include "host/selection/cursor.h"
 #include "host/selection/selection_records.h"
+#include "host/selection/snapping.h"
 #include "host/system/reset.h"
 
 // What a move of the cursor over a drawing costs, and a change of the drawing, by the number of its curves.
@@ -44,30 +45,24 @@ void MoveCursorAndSnap(benchmark::State& state)
 {
     const Drawing drawing(state.range());
     KZUI_selection_s selection;
-    selection.snapMask = 8188;
-    Math::Point3 place = drawing.GetMiddle();
-    const AllocationCount allocations(state);
-    for ([[maybe_unused]] auto round : state) {
-        place.x += 0.01;
-        Headless::MoveCursor(selection, place, drawing.GetView());
+    selection.snapMask = SnapToAnything;
+    Measure(state, 100, [&](int step) {
+        Headless::MoveCursor(selection, drawing.GetMiddle() + Math::Vector3 { 0.5 * step, 0, 0 }, drawing.GetView());
         benchmark::DoNotOptimize(Headless::FindObjectUnderCursor(selection));
-    }
+    });
 }
+
 void MoveOneCurve(benchmark::State& state)
 {
     const Drawing drawing(state.range());
-    double step = 1;
-    const AllocationCount allocations(state);
-    for ([[maybe_unused]] auto round : state)
-        Headless::Move(drawing.GetMiddleCurve(), { step = -step, 1, 0 });
-}
-void InSmallAndLargeDrawing(benchmark::internal::Benchmark* benchmark)
-{
-    benchmark->Arg(1000)->Arg(100000)->Repetitions(5)->MinTime(0.05);
+    Measure(state, 100, [&](int step) {
+        const double direction = step % 2 ? -1 : 1;
+        Headless::Move(drawing.GetMiddleCurve(), { direction, direction, 0 });
+    });
 }
 
-BENCHMARK(MoveCursorAndSnap)->Apply(InSmallAndLargeDrawing);
-BENCHMARK(MoveOneCurve)->Apply(InSmallAndLargeDrawing);
+BENCHMARK(MoveCursorAndSnap)->Apply(InSizes<900, 90'000>);
+BENCHMARK(MoveOneCurve)->Apply(InSizes<900, 90'000>);
 
 }
 

@@ -1,4 +1,4 @@
-#include "bench/allocations.h"
+#include "bench/measure.h"
 #include "host/controls/toggles.h"
 #include "host/dialog/scripted_user.h"
 #include "host/object_model/schema.h"
@@ -69,20 +69,17 @@ void FillPart(const benchmark::State& state)
 {
     System::ResetAll();
     Headless::CreatePart("bracket");
-    for (int i = 0; i < state.range(0); i++)
-        Headless::CreateText("NOTE", { 10.0 * (i % 300), 10.0 * (i / 300), 0 });
-    OM::ReleaseDestroyed();  // Their builders, which else the first action would pay for
+    Headless::CreateTexts(state.range(0));
 }
 
 void OpenAndCancel(benchmark::State& state)
 {
     FillPart(state);
     ScriptedUser user;
-    const AllocationCount count(state);
-    for ([[maybe_unused]] auto step : state) {
+    Measure(state, 10, [&](int) {
         user.Open(dialogClass);
         user.Cancel();
-    }
+    });
 }
 
 void SwitchAValue(benchmark::State& state)
@@ -91,10 +88,7 @@ void SwitchAValue(benchmark::State& state)
     ScriptedUser user;
     user.Open(dialogClass);
     auto* toggle = user.Find<UICOMP_toggle>("m_Switch00");
-    bool on = false;
-    const AllocationCount count(state);
-    for ([[maybe_unused]] auto step : state)
-        toggle->user_switch(on = !on);
+    Measure(state, 100, [&](int step) { toggle->user_switch(step % 2 == 0); });
 }
 
 void WriteAgain(benchmark::State& state)
@@ -102,21 +96,14 @@ void WriteAgain(benchmark::State& state)
     FillPart(state);
     auto* builder = OM::NewObject<SwitchBuilder>();
     OM::UndoLog::SetMark("change", UNDO_visible);
-    bool on = false;
-    const AllocationCount count(state);
-    for ([[maybe_unused]] auto step : state) {
-        builder->SetSwitch00(on = !on);
+    Measure(state, 10'000, [&](int step) {
+        builder->SetSwitch00(step % 2 == 0);
         benchmark::DoNotOptimize(builder);
-    }
+    });
 }
 
-void InEmptyAndLargePart(benchmark::internal::Benchmark* benchmark)
-{
-    benchmark->Arg(0)->Arg(100000)->Repetitions(5)->MinTime(0.05);
-}
-
-BENCHMARK(OpenAndCancel)->Apply(InEmptyAndLargePart);
-BENCHMARK(SwitchAValue)->Apply(InEmptyAndLargePart);
-BENCHMARK(WriteAgain)->Apply(InEmptyAndLargePart);
+BENCHMARK(OpenAndCancel)->Apply(InSizes<0, 100'000>);
+BENCHMARK(SwitchAValue)->Apply(InSizes<0, 100'000>);
+BENCHMARK(WriteAgain)->Apply(InSizes<0, 100'000>);
 
 }

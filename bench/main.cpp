@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "bench/allocations.h"
+#include "bench/measure.h"
 
 namespace {
 
@@ -28,7 +28,7 @@ public:
     {
         std::printf("%-24s %10s %12s %14s\n", "", "time", "allocations", "large / small");
         for (const Row& row : m_rows)
-            std::printf("%-24s %7.3f us %12.1f %13.2fx\n", row.name.c_str(), row.times.front() * 1e-3, row.allocations,
+            std::printf("%-24s %7.3f us %12.1f %13.2fx\n", row.name.c_str(), row.times.front(), row.allocations,
                 row.times.back() / row.times.front());
     }
 
@@ -45,7 +45,7 @@ private:
         auto row = std::ranges::find(m_rows, run.run_name.function_name, &Row::name);
         if (row == m_rows.end())
             row = m_rows.insert(row, { run.run_name.function_name, {}, {}, run.counters.at("allocations") });
-        const double time = run.GetAdjustedRealTime();
+        const double time = run.counters.at("microseconds");
         const auto argument = std::ranges::find(row->arguments, run.run_name.args) - row->arguments.begin();
         if (argument == std::ssize(row->times)) {
             row->arguments.push_back(run.run_name.args);

@@ -1,4 +1,4 @@
-#include "bench/allocations.h"
+#include "bench/measure.h"
 #include "host/controls/multiline_text_field.h"
 #include "host/dialog/scripted_user.h"
 #include "host/display/views.h"
@@ -39,15 +39,10 @@ void MoveCursorWhilePlacing(benchmark::State& state)
     text->user_enter();
     user.Focus(user.Find("m_origin/m_origin"));
 
-    int step = 0;
-    const AllocationCount count(state);
-    for ([[maybe_unused]] auto move : state) {
-        user.MoveCursor({ 0.7 * (step % 700), -5.0 + 0.05 * (step % 500), 0 }, view);
-        step++;
-    }
+    Measure(state, 200, [&](int step) { user.MoveCursor({ 2.45 * step, -5.0 + 0.125 * step, 0 }, view); });
 }
 
-BENCHMARK(MoveCursorWhilePlacing)->Arg(10)->Arg(100000)->Repetitions(5)->MinTime(0.05);
+BENCHMARK(MoveCursorWhilePlacing)->Apply(InSizes<10, 100'000>);
 
 }
 

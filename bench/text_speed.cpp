@@ -1,4 +1,4 @@
-#include "bench/allocations.h"
+#include "bench/measure.h"
 #include "host/controls/multiline_text_field.h"
 #include "host/dialog/scripted_user.h"
 #include "host/display/views.h"
@@ -32,12 +32,7 @@ void TypeAKey(benchmark::State& state, const char* dialog, const char* place)
     const TEXT_lines_s text = MakeText(static_cast<int>(state.range(0)));
     field->SetValue(text);
     field->SetCursorPosition(TEXT_join_lines(text).length());
-    const AllocationCount count(state);
-    const char* key = "X";
-    for ([[maybe_unused]] auto step : state) {
-        field->user_type(key);
-        key = *key == 'X' ? "\b" : "X";
-    }
+    Measure(state, 2, [&](int step) { field->user_type(step == 0 ? "X" : "\b"); });
 }
 
 void TypeAKeyAlone(benchmark::State& state)
@@ -51,12 +46,7 @@ void TypeAKeyOfANote(benchmark::State& state)
     TypeAKey(state, "Quor::AnnotUI::UICompDraftingNote", "m_text/m_textblock/m_text");
 }
 
-void OfLongTexts(benchmark::internal::Benchmark* benchmark)
-{
-    benchmark->Arg(10000)->Arg(100000)->Repetitions(20)->MinTime(0.02);
-}
-
-BENCHMARK(TypeAKeyAlone)->Apply(OfLongTexts);
-BENCHMARK(TypeAKeyOfANote)->Apply(OfLongTexts);
+BENCHMARK(TypeAKeyAlone)->Apply(InSizes<10'000, 100'000>);
+BENCHMARK(TypeAKeyOfANote)->Apply(InSizes<10'000, 100'000>);
 
 }

@@ -16,10 +16,6 @@ namespace {
 constexpr int selectionMask = 148;
 constexpr unsigned int optionMask = 0x800000;
 
-// Scopes.
-constexpr int workPart = 3;
-constexpr int workPartInContext = 5;
-
 const std::vector<SEL_filter_triple_s> usualKinds = {
     { RM_point, -1, 0 },
     { RM_solid, 0, 36 },
@@ -41,7 +37,8 @@ void SelectAssociableObjects(UICOMP_selection& selection)
     selection.set_selection_mask(selectionMask);
     selection.set_option_mask(optionMask);
     selection.set_many(true);
-    selection.set_scope(PMI::IPMIDesignInContextManager::IsDesignInContext() ? workPartInContext : workPart);
+    selection.set_scope(PMI::IPMIDesignInContextManager::IsDesignInContext() ? SEL_scope_work_part_in_context
+                                                                             : SEL_scope_work_part_only);
     SEL_set_application_option(selection.ask_git()->ask_context(), 0, true);
 }
 

@@ -44,7 +44,6 @@ constexpr struct {
 };
 
 constexpr int allAnchors = 1022;
-constexpr int snapPointsOfViews = 8184;
 
 enum MenuItem { originToolItem = 10000, lockToViewItem = 10001 };
 
@@ -133,7 +132,7 @@ void UICompOrigin::set_default_configuration()
         group->set_group_expanded_state(false);
     }
 
-    m_annotationView->set_snap_mask(snapPointsOfViews);
+    m_annotationView->set_snap_mask(SnapToAnyGeometry);
 
     SetEnabledAnchorTypeMask(allAnchors);
     SetEnabledHelplineMask(s_usualHelplines);

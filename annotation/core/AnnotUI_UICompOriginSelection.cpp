@@ -65,7 +65,8 @@ void UICompOriginSelection::init(OM::MethodicObject* builder)
     }
     GIT_add_gesture_bits(context, GIT_free_points);
     SuppressStoringScopeInDialogMemory(true);
-    set_scope(PMI::IPMIDesignInContextManager::IsDesignInContext() ? 5 : 3);
+    set_scope(PMI::IPMIDesignInContextManager::IsDesignInContext() ? SEL_scope_work_part_in_context
+                                                                   : SEL_scope_work_part_only);
 
     allow_point_snaping(true);
     set_snap_mask(m_enabledSnapPointMask);

@@ -165,8 +165,8 @@ private:
     OM_MEMBER(int, m_objectState) = 0;
     OM_TAG(m_previewObject);
     OM_TAG(m_helplineCandidate);
-    OM_MEMBER(int, m_enabledSnapPointMask) = 8188;  // Every kind
-    OM_MEMBER(int, m_toggledSnapPointMask) = 668;
+    OM_MEMBER(int, m_enabledSnapPointMask) = SnapToAnything;
+    OM_MEMBER(int, m_toggledSnapPointMask) = SnapToUsualPoints;
     OM_MEMBER(bool, m_inOriginTool) = false;
     OM_MEMBER(bool, m_allowLeadersToScreenPosition) = false;
     OM_MEMBER(bool, m_leaderAdded) = false;

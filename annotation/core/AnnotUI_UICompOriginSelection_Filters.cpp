@@ -5,6 +5,7 @@
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/core/associativity.h"
+#include "host/annotation/leader/leader_builder.h"
 #include "host/annotation/symbol/custom_symbol_object.h"
 #include "host/blocks/placement/helplines.h"
 #include "host/blocks/placement/placement.h"
@@ -27,10 +28,6 @@ namespace {
 const std::vector<SEL_filter_triple_s> kindsUnderRules { { RM_point, -1, 0 }, { 34, -1, 0 }, { RM_annotation, 1, 0 },
     { RM_annotation, 2, 0 }, { 232, 0, 0 } };
 const std::vector<SEL_filter_triple_s> furtherKindsUnderRules { { 32, 1, 0 }, { 32, 2, 0 } };
-
-// By leader type of the selected row.
-constexpr ANN_LEADER_type_t endKinds[] = { leaderPlain, leaderAllAround, leaderWithoutStub, leaderFlag, leaderDatum,
-    leaderDotTerminated, leaderExtension, leaderAllOver };
 
 // On a drawing, an annotation in a member view only aligns to what the same view shows.
 bool SeesObject(Tag annotation, Tag object, Tag cursorView)
@@ -150,7 +147,7 @@ bool UICompOriginSelection::AcceptsDrag(
     const bool takesPress = m_pressDragPermitted
         ? DraftingUI::Placement::DragFilterForComponent(m_rubberbandContext, selected, selection, hint)
         : leaders->ask_visibility() && leaders->ask_sensitivity();
-    const ANN_LEADER_type_t kind = endKinds[leaders->GetLeaderTypeFromSelectedItem()];
+    const ANN_LEADER_type_t kind = Annot::LeaderData::MapToAnnLeaderType(leaders->GetLeaderTypeFromSelectedItem());
     return takesPress && (!object || Annot::AssociativityUtils::CanEndLeader(object, kind));
 }
 

@@ -50,23 +50,35 @@ enum LeaderArrowheadSet : int {
     lineArrowheads = 0x3FFFFF & ~datumArrowheads,
 };
 
+// Bits of the property "AvailableLeaderTypes".
+enum LeaderTypeBit : int {
+    plainLeaders = 1,
+    allAroundLeaders = 2,
+    flagLeaders = 4,
+    datumLeaders = 8,
+    dotTerminatedLeaders = 16,
+    leadersWithoutStub = 32,
+    extensionLeaders = 64,
+    allOverLeaders = 128,
+};
+
 struct LeaderTypeOption {
     const char* title;
     const char* bitmap;
-    int bit;  // In the mask of the types that a dialog offers
+    LeaderTypeBit bit;
     LeaderArrowheadSet arrowheads;
     bool hasStubSide, hasStubSize, hasVerticalAttachment;
 };
 
 inline constexpr LeaderTypeOption leaderTypes[] = {
-    { "##04Plain", "leader_plain", 1, lineArrowheads, true, true, true },
-    { "All Around", "leader_allaround", 2, lineArrowheads, true, true, true },
-    { "Without Stub", "leader_nostub", 32, lineArrowheads, false, false, false },
-    { "Flag", "gdt_w_extline", 4, noArrowheads, true, false, false },
-    { "Datum", "datum_toline", 8, datumArrowheads, true, true, true },
-    { "Dot Terminated", "ui_pref_left_dot_terminated_arrow", 16, dotArrowheads, true, true, false },
-    { "Extension", "leader_extension", 64, noArrowheads, true, false, false },
-    { "All Over", "leader_allover", 128, lineArrowheads, true, true, true },
+    { "##04Plain", "leader_plain", plainLeaders, lineArrowheads, true, true, true },
+    { "All Around", "leader_allaround", allAroundLeaders, lineArrowheads, true, true, true },
+    { "Without Stub", "leader_nostub", leadersWithoutStub, lineArrowheads, false, false, false },
+    { "Flag", "gdt_w_extline", flagLeaders, noArrowheads, true, false, false },
+    { "Datum", "datum_toline", datumLeaders, datumArrowheads, true, true, true },
+    { "Dot Terminated", "ui_pref_left_dot_terminated_arrow", dotTerminatedLeaders, dotArrowheads, true, true, false },
+    { "Extension", "leader_extension", extensionLeaders, noArrowheads, true, false, false },
+    { "All Over", "leader_allover", allOverLeaders, lineArrowheads, true, true, true },
 };
 
 }

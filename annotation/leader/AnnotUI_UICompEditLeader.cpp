@@ -1,8 +1,10 @@
 #include "annotation/leader/AnnotUI_UICompEditLeader.h"
 
 #include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "annotation/leader/AnnotUI_LeaderOptions.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "common/builder_start.h"
+#include "host/blocks/placement/helplines.h"
 #include "host/controls/group.h"
 #include "host/dialog/command.h"
 #include "host/dialog/named_properties.h"
@@ -35,17 +37,17 @@ void UICompEditLeader::set_default_configuration()
     SetStringProperty(m_originGroup, "Title", "##29Origin");
 
     SetLogicalProperty(m_origin, "HasAnchor", false);
-    SetBitsProperty(m_origin, "VisibleHelplines", 491);
-    SetBitsProperty(m_origin, "EnabledHelplines", 235);
+    SetBitsProperty(m_origin, "VisibleHelplines", DraftingUI::Helpline::offeredOnDrawing);
+    SetBitsProperty(m_origin, "EnabledHelplines", DraftingUI::Helpline::usual);
     ask_ui_options()->Set(UIFW_options::commitOnPlacement, true);
 }
 
 void UICompEditLeader::set_data_from_customer_default(PART_units units)
 {
     Base::set_data_from_customer_default(units);
-    SetEnumProperty(m_origin, "AutoAlignmentDefault", 0);
+    SetEnumProperty(m_origin, "AutoAlignmentDefault", UICompOrigin::Associative);
     SetLogicalProperty(m_leader, "TerminateToScreenPosition", true);
-    SetBitsProperty(m_leader, "AvailableLeaderTypes", 3);
+    SetBitsProperty(m_leader, "AvailableLeaderTypes", plainLeaders | allAroundLeaders);
 }
 
 void UICompEditLeader::cascade_destroy()

@@ -112,7 +112,6 @@ void UICompLeaderData::set_default_configuration()
         { "frame_leader_top", "frame_leader_middle", "frame_leader_bottom", "frame_leader_top_middle" });
     m_verticalAttachment->set_visibility(false);
 
-    constexpr int anywhere = 4;  // Kind of snap point
     m_jogs->set_label_string(nat110("Specify Jog Position"));
     m_jogs->set_cue(nat110("Specify positions of jogs"));
     m_jogs->set_icon("constraint_coincident");
@@ -120,8 +119,8 @@ void UICompLeaderData::set_default_configuration()
     m_jogs->set_visibility(false);
     m_jogs->set_many(true);
     m_jogs->allow_point_snaping(true);
-    m_jogs->set_snap_mask(anywhere);
-    m_jogs->set_toggle_mask(anywhere);
+    m_jogs->set_snap_mask(SnapToCursor);
+    m_jogs->set_toggle_mask(SnapToCursor);
     SEL_disable_all_types(m_jogs->ask_filter());
 }
 

@@ -3,11 +3,13 @@
 #include "annotation/core/AnnotUI_UICompOrigin.h"
 #include "annotation/core/AnnotUI_UICompOriginSelection.h"
 #include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
+#include "annotation/leader/AnnotUI_LeaderOptions.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "common/builder_start.h"
 #include "common/choices.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/text/text_records.h"
+#include "host/blocks/placement/helplines.h"
 #include "host/controls/selection.h"
 #include "host/dialog/command.h"
 #include "host/dialog/framework.h"
@@ -191,23 +193,23 @@ void UICompDraftingNote::ConfigureOriginAndLeader()
     m_originGroup->set_members({ m_origin });
     SetStringProperty(m_originGroup, "Title", "##28Origin");
     SetLogicalProperty(m_origin, "HasAnchor", true);
-    SetBitsProperty(m_origin, "VisibleHelplines", 491);
-    SetEnumProperty(m_origin, "AutoAlignmentDefault", 0);
-    SetBitsProperty(m_origin, "EnabledHelplines", 235);
+    SetBitsProperty(m_origin, "VisibleHelplines", DraftingUI::Helpline::offeredOnDrawing);
+    SetEnumProperty(m_origin, "AutoAlignmentDefault", UICompOrigin::Associative);
+    SetBitsProperty(m_origin, "EnabledHelplines", DraftingUI::Helpline::usual);
 
     m_leaderGroup->set_members({ m_leader });
     SetStringProperty(m_leaderGroup, "Title", "Leader");
     SetLogicalProperty(m_leader, "LeaderRequired", false);
     SetLogicalProperty(m_leader, "ProjectedLeaders", false);
     SetLogicalProperty(m_leader, "TerminateToScreenPosition", true);
-    SetBitsProperty(m_leader, "AvailableLeaderTypes", 31);
-    SetEnumProperty(m_leader, "DefaultLeaderType", 0);
+    SetBitsProperty(m_leader, "AvailableLeaderTypes",
+        plainLeaders | allAroundLeaders | flagLeaders | datumLeaders | dotTerminatedLeaders);
+    SetEnumProperty(m_leader, "DefaultLeaderType", UICompLeaderData::plain);
     SetLogicalProperty(m_leaderGroup, "Expanded", false);
 }
 
 void UICompDraftingNote::ConfigureInherit()
 {
-    constexpr int onDrawings = 8, snapPoints = 8184;
     m_inheritGroup->set_members({ m_inherit });
     SetStringProperty(m_inheritGroup, "Title", "##13Inherit");
     m_inherit->SetStepStatus(UIFW_STEP_optional);
@@ -215,9 +217,10 @@ void UICompDraftingNote::ConfigureInherit()
     m_inherit->set_label_string("Select Note");
     m_inherit->SetTooltipText("Inherit note");
     m_inherit->set_icon("inherit_parameter");
-    m_inherit->set_snap_mask(snapPoints);
-    SEL_enable_filter_triples(m_inherit->ask_filter(), { { 25, 1, 0 }, { 25, 2, 0 }, { 25, 4, 0 } }, true);
-    m_inherit->set_scope(onDrawings);
+    m_inherit->set_snap_mask(SnapToAnyGeometry);
+    SEL_enable_filter_triples(
+        m_inherit->ask_filter(), { { RM_annotation, 1, 0 }, { RM_annotation, 2, 0 }, { RM_annotation, 4, 0 } }, true);
+    m_inherit->set_scope(SEL_scope_drafting);
 }
 
 void UICompDraftingNote::ConfigureSettings()
@@ -244,7 +247,7 @@ void UICompDraftingNote::set_data_from_customer_default(PART_units units)
 {
     Base::set_data_from_customer_default(units);
     SetLogicalProperty(m_origin, "HasAnchor", true);
-    SetEnumProperty(m_origin, "AutoAlignmentDefault", 0);
+    SetEnumProperty(m_origin, "AutoAlignmentDefault", UICompOrigin::Associative);
     SetLogicalProperty(m_inheritGroup, "Expanded", false);
     StartLetteringFromDefaults();
     int isVertical = 1;

@@ -1,5 +1,6 @@
 #include "annotation/note/AnnotUI_UICompFlatPatternNote.h"
 
+#include "annotation/leader/AnnotUI_LeaderOptions.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
 #include "host/annotation/text/flat_pattern_notes.h"
@@ -15,7 +16,7 @@ void UICompFlatPatternNote::set_default_configuration()
         "Note Settings", "Drafting:Insert->Annotation->Note->MB3->Settings"));
     UI::FW::SetLogicalProperty(m_leader, "AllowDelete", false);
     UI::FW::SetLogicalProperty(m_leader, "TerminateToScreenPosition", false);
-    UI::FW::SetBitsProperty(m_leader, "AvailableLeaderTypes", 3);
+    UI::FW::SetBitsProperty(m_leader, "AvailableLeaderTypes", plainLeaders | allAroundLeaders);
     m_leader->SetMaxLeadersAllowedSetting(1);
     m_leader->GetLeaders()->SetAddButtonVisible(false);
 }

@@ -133,8 +133,7 @@ void UICompAppendedTextEditor::set_default_configuration()
     m_dimensions->set_many(true);
     ConfigureSelection(
         *m_inherit, "Select dimension to inherit appended text from", "Dimension to inherit appended text from");
-    constexpr int onDrawings = 8;
-    m_inherit->set_scope(onDrawings);
+    m_inherit->set_scope(SEL_scope_drafting);
     m_inherit->set_icon("inherit_parameter");
 
     constexpr double usualSlant = 20.0;

@@ -95,9 +95,8 @@ void UICompReplaceSymbol::set_default_configuration()
     m_symbolGroup->set_members({ m_symbol, m_replaceAll });
     m_symbolGroup->set_title("Symbol Instance");
 
-    constexpr int drafting = 8;
     SEL_enable_filter_triples(m_symbol->ask_filter(), { { RM_annotation, Annot::customSymbolSubtype, 0 } }, true);
-    m_symbol->set_scope(drafting);
+    m_symbol->set_scope(SEL_scope_drafting);
     m_symbol->set_many(true);
     m_symbol->set_cue("Select custom symbol instance to replace master custom symbol");
     m_symbol->SetTooltipText("Symbol Instance");

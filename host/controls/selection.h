@@ -28,6 +28,15 @@ public:
 
 namespace Quor {
 
+// Whose objects a selection takes.
+enum SEL_scope_t : int {
+    SEL_scope_any = 0,
+    SEL_scope_work_part = 1,
+    SEL_scope_work_part_only = 3,
+    SEL_scope_work_part_in_context = 5,  // Also those of the assembly around it
+    SEL_scope_drafting = 8,
+};
+
 // A step in which the user picks objects or points. Its picks are those of its selection context, each object once;
 // they are kept in the builder: in a pick, a list of picks or, without place and view, in a plain property.
 class UICOMP_selection : public UICOMP, private SelectionOptions {
@@ -177,7 +186,7 @@ private:
     OM_REFERENCE(UICOMP_selection, m_shiftFocusOrigin);
     OM_TAG(m_pointPlane);
     OM_MEMBER(std::optional<UI_POINT_options_s>, m_pointOptions);
-    OM_MEMBER(int, m_scope) = 0;
+    OM_MEMBER(int, m_scope) = SEL_scope_any;
     OM_MEMBER(int, m_snapMask) = allSnapPoints;
     OM_MEMBER(int, m_smartObjectUpdateOption) = 2;
     OM_MEMBER(bool, m_takesMany) = false;

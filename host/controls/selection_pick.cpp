@@ -113,12 +113,12 @@ void UICOMP_selection::focus(bool gained)
 
 bool UICOMP_selection::IsInScope(Tag object) const
 {
-    enum Scope { workPart = 1, workPartOnly = 3, workPartInAssembly = 5 };
     const Tag part = PART_ask_part_of_object(object);
     switch (m_scope) {
-    case workPart:
-    case workPartOnly: return part == CONTEXT_ask_work_part();
-    case workPartInAssembly: return part == CONTEXT_ask_work_part() || part == Part::Context::GetCoreRootPartTag();
+    case SEL_scope_work_part:
+    case SEL_scope_work_part_only: return part == CONTEXT_ask_work_part();
+    case SEL_scope_work_part_in_context:
+        return part == CONTEXT_ask_work_part() || part == Part::Context::GetCoreRootPartTag();
     default: return true;
     }
 }

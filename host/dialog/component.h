@@ -182,7 +182,7 @@ public:
     void set_group_expanded_state(bool expanded) { m_appearance.Edit().isExpanded = expanded; }
     bool ask_group_expanded_state() const { return m_appearance->isExpanded; }
 
-    // Selection scope of a selection or point: 3 work part, 5 design in context, 8 drafting.
+    // Of a selection or point, a SEL_scope_t.
     virtual void set_scope(int scope);
 
     // Shows or hides the on-screen handles as show says; flag has no effect.

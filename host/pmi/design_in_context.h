@@ -12,7 +12,7 @@ namespace Quor::PMI {
 // While it is on, the work part is a component worked on inside its assembly; the maps go through the work occurrence.
 class IPMIDesignInContextManager {
 public:
-    // Selection scope is 5 instead of 3 while it is on.
+    // While it is on, selections take objects of the assembly too.
     static bool IsDesignInContext();
 
     // Host side.

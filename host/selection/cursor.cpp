@@ -24,18 +24,6 @@ namespace {
 // How near the cursor must come to an object, in device units.
 constexpr double reachOnScreen = 5;
 
-// Bits of the snap masks.
-enum SnapKind : int {
-    SnapToEnd = 8,
-    SnapToMiddle = 16,
-    SnapToIntersection = 64,
-    SnapToCentre = 128,
-    SnapToQuadrant = 256,
-    SnapToPoint = 512,
-    SnapToCurve = 1024,
-    SnapToFace = 2048,
-};
-
 // The line of sight through the cursor.
 class Sight {
 public:

@@ -11,6 +11,23 @@ struct GIT_presel_csr_hint_t {
     int cursor = 0;
 };
 
+// Bits of the snap masks, and the masks that several selections use.
+enum SnapKind : int {
+    SnapToCursor = 4,
+    SnapToEnd = 8,
+    SnapToMiddle = 16,
+    SnapToIntersection = 64,
+    SnapToCentre = 128,
+    SnapToQuadrant = 256,
+    SnapToPoint = 512,
+    SnapToCurve = 1024,
+    SnapToFace = 2048,
+
+    SnapToAnyGeometry = 8184,
+    SnapToAnything = SnapToCursor | SnapToAnyGeometry,
+    SnapToUsualPoints = SnapToCursor | SnapToEnd | SnapToMiddle | SnapToCentre | SnapToPoint,
+};
+
 enum INFER_PT_snap_type_t : int {
     INFER_PT_none = 0,
     INFER_PT_start = 1,

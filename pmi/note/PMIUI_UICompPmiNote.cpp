@@ -1,11 +1,13 @@
 #include "pmi/note/PMIUI_UICompPmiNote.h"
 
 #include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "annotation/leader/AnnotUI_LeaderOptions.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "common/builder_start.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/core/style_builder.h"
+#include "host/blocks/placement/helplines.h"
 #include "host/dialog/dialog_items.h"
 #include "host/dialog/input_box.h"
 #include "host/dialog/named_properties.h"
@@ -42,8 +44,8 @@ void UICompPmiNote::set_default_configuration()
     Base::set_default_configuration();
     m_style->SetSettingsTitle(
         System::L10N::Localize(sourceFile, "PMINoteSettingsTitle", "Note Settings", "PMI:Note->MB3->Settings"));
-    SetBitsProperty(m_origin, "VisibleHelplines", 483);
-    SetBitsProperty(m_origin, "EnabledHelplines", 235);
+    SetBitsProperty(m_origin, "VisibleHelplines", DraftingUI::Helpline::offeredInModel);
+    SetBitsProperty(m_origin, "EnabledHelplines", DraftingUI::Helpline::usual);
 
     m_associatedObjectsGroup->set_members({ m_associatedObjects });
     SetStringProperty(m_associatedObjectsGroup, "Title", "Associated Objects");
@@ -54,7 +56,7 @@ void UICompPmiNote::set_default_configuration()
         m_leader->SetClientControlledLeader(true);
     }
 
-    SetBitsProperty(m_leader, "AvailableLeaderTypes", 3);
+    SetBitsProperty(m_leader, "AvailableLeaderTypes", AnnotUI::plainLeaders | AnnotUI::allAroundLeaders);
     SetLogicalProperty(m_leader, "ProjectedLeaders", true);
     GetTextBlock()->m_showSymbolAssociativityMenu = false;
 }

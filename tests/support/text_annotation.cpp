@@ -63,4 +63,12 @@ ANNOT_annotation* CreateText(const UString& text, const Math::Point3& origin)
     return annotation;
 }
 
+void CreateTexts(std::int64_t count)
+{
+    for (int i = 0; i < count; i++) {
+        CreateText("NOTE", { 10.0 * (i % 300), 10.0 * (i / 300), 0 });
+        OM::ReleaseDestroyed();  // Its builder, as after each action of a user
+    }
+}
+
 }

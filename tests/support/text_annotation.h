@@ -34,4 +34,7 @@ Annot::TextBuilder* OpenText(Tag edited = NULL_TAG, bool isPmi = false);
 // A text that stands in the part.
 ANNOT_annotation* CreateText(const UString& text, const Math::Point3& origin = {});
 
+// Fills the part, in rows of 300.
+void CreateTexts(std::int64_t count);
+
 }

@@ -197,13 +197,10 @@ TEST(Markup, SurvivesAnyText)
     const char* corpus[] = { "<", ">", "$", "$<", "$>", "<>", "<$", "<U>", "<D1>", "<D>", "<I0>", "<I-1e300>", "<&70>",
         "<+>", "<&90>", "<&80>", "<R1!2>", "<%A>", "<%>", "<W$=@T>", "<W@1@T>", "<W@@>", "<W@>", "<X@@>", "<X@a@b@c>",
         "<Y@a>", "<!FCF", "<!KEY=1>", "é", "\xff", "\xc3", "\n", "\x01", "text", "0.1", "<C99999999999999999999>" };
-    const unsigned int seed = std::random_device()();
-    std::cout << "seed " << seed << std::endl;
-    std::mt19937 random(seed);
+    std::mt19937 random;
     const auto below = [&](std::size_t count) { return random() % count; };
 
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(2);
-    while (std::chrono::steady_clock::now() < end) {
+    for (int round = 0; round < 2000; round++) {
         std::string text;
         for (std::size_t count = below(30); count > 0; count--)
             text += corpus[below(std::size(corpus))];

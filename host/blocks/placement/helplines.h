@@ -26,6 +26,11 @@ enum Kind : int {
     stacking = 64,
     snapPoint = 128,
     margin = 256,
+
+    // What the dialogs of texts and symbols switch on, and what they offer in the model and on a drawing.
+    usual = horizontal | vertical | relativeToView | relativeToGeometry | stacking | snapPoint,
+    offeredOnDrawing = usual | margin,
+    offeredInModel = offeredOnDrawing & ~relativeToView,
 };
 
 // One helpline that an object gives.

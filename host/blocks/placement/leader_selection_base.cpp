@@ -8,14 +8,11 @@ OM_SCHEMA(BaseLeaderSelection, OM::Component, OM_ATTRIBUTE(0, m_leaderType), OM_
 
 void BaseLeaderSelection::ReconfigureSelectionFromType(int leaderType, bool initial)
 {
-    constexpr int snapPoints = 8188;
-    constexpr int usualSnapPoints = 668;
-
     m_leaderType = leaderType;
     allow_point_snaping(true);
-    set_snap_mask(snapPoints);
+    set_snap_mask(SnapToAnything);
     if (initial)
-        set_toggle_mask(usualSnapPoints);
+        set_toggle_mask(SnapToUsualPoints);
 
     *ask_filter() = {};
     if (!IsLeaderParallelToScreen())
