@@ -177,6 +177,20 @@ TEST_F(LeaderRows, MeetTheRestOfTheLeaderAtARightAngle)
     EXPECT_FALSE(Choose(row.GetStubHandle(), "Make Perpendicular"));
 }
 
+TEST_F(LeaderRows, ReadAPerpendicularStubAsLongAsItIsNow)
+{
+    OpenLabel({ 20 });
+    ASSERT_TRUE(Choose(GetRow(0).GetStubHandle(), "Make Perpendicular"));
+    const double length = GetRow(0).GetStubSize()->ask_value();
+    ASSERT_TRUE(user.Okay());
+    label->SetOrigin(label->GetOrigin() + Math::Vector3 { 10, 0, 0 });
+
+    const auto* leaders = Headless::OpenText(label->GetTag())->GetLeader();
+    Annot::LeaderList read;
+    leaders->GetLeaderDefinitions(read);
+    EXPECT_NEAR(read.GetLeaderList().at(0).GetStubSize(), length + 10, 1e-9);
+}
+
 TEST_F(LeaderRows, ShowWhatTheirTypeHas)
 {
     const struct {

@@ -19,6 +19,16 @@ OM_SCHEMA(GlueBuilder, OM::AbstractModelClass);
 
 namespace {
 
+// The length of a perpendicular stub follows from where the annotation stands now.
+LeaderList ReadLeaders(const ANNOT_annotation& annotation)
+{
+    LeaderList leaders = annotation.GetData().leaders;
+    for (int i = 0; i < annotation.GetNumLeaders(); i++)
+        if (LeaderDefinition& leader = leaders.GetLeaderList()[i]; leader.stubPerpendicular)
+            leader.SetStubSize(annotation.GetLeaderDefinition(i).GetStubSize());
+    return leaders;
+}
+
 constexpr const char* sourceFile = "glue_builder";
 
 enum GlueError {
@@ -85,7 +95,7 @@ void GlueBuilder::ReadFrom(ANNOT_annotation& annotation)
     SetPreviewObjectTag(NULL_TAG);
     m_Style->SetAnnotationPreferences(*data.style);
     m_Origin->ReadFrom(annotation);
-    m_Leader->SetLeaderDefinitions(data.leaders);
+    m_Leader->SetLeaderDefinitions(ReadLeaders(annotation));
     StartEdit();
 }
 
