@@ -15,23 +15,11 @@ using namespace Math;
 
 namespace {
 
-enum SnapKind : int {
-    End = 8,
-    Middle = 16,
-    Intersection = 64,
-    Centre = 128,
-    Quadrant = 256,
-    ExistingPoint = 512,
-    OnCurve = 1024,
-    OnFace = 2048,
-    All = 8188,
-};
-
 class Cursor : public ::testing::Test {
 protected:
-    Cursor() { m_selection.snapMask = All; }
+    Cursor() { m_selection.snapMask = SnapToAnything; }
 
-    const INFER_PT_data_s* MoveTo(const Point3& device, int kinds = All)
+    const INFER_PT_data_s* MoveTo(const Point3& device, int kinds = SnapToAnything)
     {
         m_selection.snapToggles = kinds;
         MoveCursor(m_selection, device, m_view);
@@ -60,18 +48,18 @@ TEST_F(Cursor, SnapsToTheNearestPointOfTheKindsThatAreOn)
         Tag first, second;
         Point3 place;
     } rows[] = {
-        { { 1, 2, 0 }, All, INFER_PT_start, line, NULL_TAG, { 0, 0, 0 } },
-        { { 98, -2, 0 }, All, INFER_PT_end, line, NULL_TAG, { 100, 0, 0 } },
-        { { 51, 1, 0 }, All, INFER_PT_middle, line, NULL_TAG, { 50, 0, 0 } },
-        { { 30, 2, 0 }, All, INFER_PT_on_curve, line, NULL_TAG, { 30, 0, 0 } },
-        { { 30, 2, 0 }, End | Middle, INFER_PT_none, NULL_TAG, NULL_TAG, {} },
-        { { 71, 1, 0 }, Intersection, INFER_PT_intersection, line, crossing, { 70, 0, 0 } },
-        { { 201, 1, 0 }, All, INFER_PT_centre, circle, NULL_TAG, { 200, 0, 0 } },
-        { { 200, 31, 0 }, Centre, INFER_PT_centre, circle, NULL_TAG, { 200, 0, 0 } },
-        { { 200, 31, 0 }, Quadrant, INFER_PT_quadrant, circle, NULL_TAG, { 200, 30, 0 } },
-        { { 301, 1, 0 }, All, INFER_PT_existing_point, point, NULL_TAG, { 300, 0, 7 } },
-        { { 410, 20, 0 }, All, INFER_PT_on_face, top, NULL_TAG, { 410, 20, 40 } },
-        { { 350, 20, 0 }, All, INFER_PT_none, NULL_TAG, NULL_TAG, {} },
+        { { 1, 2, 0 }, SnapToAnything, INFER_PT_start, line, NULL_TAG, { 0, 0, 0 } },
+        { { 98, -2, 0 }, SnapToAnything, INFER_PT_end, line, NULL_TAG, { 100, 0, 0 } },
+        { { 51, 1, 0 }, SnapToAnything, INFER_PT_middle, line, NULL_TAG, { 50, 0, 0 } },
+        { { 30, 2, 0 }, SnapToAnything, INFER_PT_on_curve, line, NULL_TAG, { 30, 0, 0 } },
+        { { 30, 2, 0 }, SnapToEnd | SnapToMiddle, INFER_PT_none, NULL_TAG, NULL_TAG, {} },
+        { { 71, 1, 0 }, SnapToIntersection, INFER_PT_intersection, line, crossing, { 70, 0, 0 } },
+        { { 201, 1, 0 }, SnapToAnything, INFER_PT_centre, circle, NULL_TAG, { 200, 0, 0 } },
+        { { 200, 31, 0 }, SnapToCentre, INFER_PT_centre, circle, NULL_TAG, { 200, 0, 0 } },
+        { { 200, 31, 0 }, SnapToQuadrant, INFER_PT_quadrant, circle, NULL_TAG, { 200, 30, 0 } },
+        { { 301, 1, 0 }, SnapToAnything, INFER_PT_existing_point, point, NULL_TAG, { 300, 0, 7 } },
+        { { 410, 20, 0 }, SnapToAnything, INFER_PT_on_face, top, NULL_TAG, { 410, 20, 40 } },
+        { { 350, 20, 0 }, SnapToAnything, INFER_PT_none, NULL_TAG, NULL_TAG, {} },
     };
     for (const auto& row : rows) {
         const INFER_PT_data_s* snap = MoveTo(row.cursor, row.kinds);
