@@ -1,4 +1,4 @@
-#include "annotation/core/AnnotUI_UICompAssociatedObjects.h"
+#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
 #include "host/object_model/schema.h"
 
 namespace Quor::AnnotUI {

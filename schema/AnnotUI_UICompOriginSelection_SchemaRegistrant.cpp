@@ -1,4 +1,4 @@
-#include "annotation/core/AnnotUI_UICompOriginSelection.h"
+#include "annotation/origin/AnnotUI_UICompOriginSelection.h"
 #include "host/object_model/schema.h"
 
 namespace Quor::AnnotUI {

@@ -1,4 +1,4 @@
-#include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "host/object_model/schema.h"
 
 namespace Quor::AnnotUI {

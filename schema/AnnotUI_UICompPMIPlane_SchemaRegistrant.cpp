@@ -1,4 +1,4 @@
-#include "annotation/core/AnnotUI_UICompPMIPlane.h"
+#include "annotation/plane/AnnotUI_UICompPMIPlane.h"
 #include "host/object_model/schema.h"
 
 namespace Quor::AnnotUI {

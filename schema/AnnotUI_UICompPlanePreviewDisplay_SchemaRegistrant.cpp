@@ -1,4 +1,4 @@
-#include "annotation/core/AnnotUI_UICompPlanePreviewDisplay.h"
+#include "annotation/plane/AnnotUI_UICompPlanePreviewDisplay.h"
 #include "host/object_model/schema.h"
 
 namespace Quor::AnnotUI {

@@ -1,4 +1,4 @@
-#include "annotation/core/AnnotUI_UICompPlanePreview.h"
+#include "annotation/plane/AnnotUI_UICompPlanePreview.h"
 #include "host/object_model/schema.h"
 
 namespace Quor::AnnotUI {

@@ -1,4 +1,4 @@
-#include "annotation/core/AnnotUI_UICompPlane.h"
+#include "annotation/plane/AnnotUI_UICompPlane.h"
 #include "host/object_model/schema.h"
 
 namespace Quor::AnnotUI {

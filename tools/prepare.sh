@@ -8,8 +8,8 @@ need ninja ninja-build
 need ccache ccache
 need ld.lld lld
 need clang-format clang-format
-need clang++ clang
-compgen -G "/usr/lib/llvm-*/lib/clang/*/lib/linux/libclang_rt.fuzzer-*" > /dev/null || missing+=(libclang-rt-dev)
+need clang++-16 clang-16
+compgen -G "/usr/lib/llvm-16/lib/clang/*/lib/linux/libclang_rt.fuzzer-*" > /dev/null || missing+=(libclang-rt-16-dev)
 [ -f /usr/include/gtest/gtest.h ] || missing+=(libgtest-dev)
 [ -f /usr/include/benchmark/benchmark.h ] || missing+=(libbenchmark-dev)
 if [ ${#missing[@]} -gt 0 ]; then

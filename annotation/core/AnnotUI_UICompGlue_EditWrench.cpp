@@ -4,9 +4,9 @@
 #include <algorithm>
 
 #include "annotation/core/AnnotUI_UICompGlue.h"
-#include "annotation/core/AnnotUI_UICompOrigin.h"
-#include "annotation/core/AnnotUI_UICompOriginSelection.h"
 #include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
+#include "annotation/origin/AnnotUI_UICompOriginSelection.h"
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/dialog/command.h"
 #include "host/dialog/dialog_layout.h"

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "annotation/core/AnnotUI_UICompAssociatedObjects.h"
+#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
 #include "annotation/core/AnnotUI_UICompGlue.h"
-#include "annotation/core/AnnotUI_UICompOrigin.h"
-#include "annotation/core/AnnotUI_UICompOriginSelection.h"
-#include "annotation/core/AnnotUI_UICompPlane.h"
 #include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/leader/AnnotUI_UICompLeaderData.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
+#include "annotation/origin/AnnotUI_UICompOriginSelection.h"
+#include "annotation/plane/AnnotUI_UICompPlane.h"
 #include "common/model_update.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_preferences.h"

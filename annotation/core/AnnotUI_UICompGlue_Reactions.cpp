@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <numbers>
 
-#include "annotation/core/AnnotUI_UICompAssociatedObjects.h"
+#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
 #include "annotation/core/AnnotUI_UICompGlue.h"
-#include "annotation/core/AnnotUI_UICompOrigin.h"
-#include "annotation/core/AnnotUI_UICompOriginSelection.h"
 #include "annotation/leader/AnnotUI_LeaderOptions.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
+#include "annotation/origin/AnnotUI_UICompOriginSelection.h"
 #include "common/guarded_steps.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_preferences.h"

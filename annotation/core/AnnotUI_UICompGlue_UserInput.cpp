@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "annotation/core/AnnotUI_UICompAssociatedObjects.h"
+#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
 #include "annotation/core/AnnotUI_UICompGlue.h"
-#include "annotation/core/AnnotUI_UICompOrigin.h"
-#include "annotation/core/AnnotUI_UICompPlane.h"
 #include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
+#include "annotation/plane/AnnotUI_UICompPlane.h"
 #include "common/associable_objects.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_services.h"

@@ -1,8 +1,8 @@
 #include "annotation/leader/AnnotUI_UICompEditLeader.h"
 
-#include "annotation/core/AnnotUI_UICompOrigin.h"
 #include "annotation/leader/AnnotUI_LeaderOptions.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "common/builder_start.h"
 #include "host/blocks/placement/helplines.h"
 #include "host/controls/group.h"

@@ -1,9 +1,9 @@
 #include "annotation/leader/AnnotUI_UICompLeaderData.h"
 
-#include "annotation/core/AnnotUI_UICompOrigin.h"
 #include "annotation/leader/AnnotUI_LeaderOptions.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "common/choices.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/leader/leader_builder.h"

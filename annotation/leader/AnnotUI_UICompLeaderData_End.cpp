@@ -1,8 +1,8 @@
 // Where a leader ends.
 
-#include "annotation/core/AnnotUI_SnapPoint.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
+#include "annotation/origin/AnnotUI_SnapPoint.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/leader/leader_builder.h"
 #include "host/blocks/placement/placement.h"

@@ -1,7 +1,7 @@
 #include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
 
-#include "annotation/core/AnnotUI_UICompOrigin.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/blocks/placement/placement.h"
 #include "host/interfaces/session.h"

@@ -1,5 +1,5 @@
-#include "annotation/core/AnnotUI_UICompOrigin.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "common/block_properties.h"
 #include "host/controls/choice_field.h"
 

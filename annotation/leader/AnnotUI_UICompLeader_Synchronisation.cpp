@@ -2,10 +2,10 @@
 
 #include <numbers>
 
-#include "annotation/core/AnnotUI_UICompOrigin.h"
-#include "annotation/core/AnnotUI_UICompOriginSelection.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
+#include "annotation/origin/AnnotUI_UICompOriginSelection.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/core/style_builder.h"

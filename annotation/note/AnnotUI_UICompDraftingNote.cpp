@@ -1,10 +1,10 @@
 #include "annotation/note/AnnotUI_UICompDraftingNote.h"
 
-#include "annotation/core/AnnotUI_UICompOrigin.h"
-#include "annotation/core/AnnotUI_UICompOriginSelection.h"
 #include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
 #include "annotation/leader/AnnotUI_LeaderOptions.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
+#include "annotation/origin/AnnotUI_UICompOriginSelection.h"
 #include "common/builder_start.h"
 #include "common/choices.h"
 #include "host/annotation/core/annotation_services.h"

@@ -13,8 +13,9 @@ struct RememberedValue {
 
 // The values of one component and, by member, of its children.
 struct Memory {
+    std::string member;  // Of the owner
     std::vector<RememberedValue> values;
-    std::vector<std::pair<std::string, Memory>> children;
+    std::vector<Memory> children;
 
     bool IsEmpty() const { return values.empty() && children.empty(); }
 };
@@ -22,9 +23,10 @@ struct Memory {
 System::SessionState<std::unordered_map<std::string, Memory>> s_dialogs;  // By memory token
 
 // Rows belong to the edited object, not to the dialog.
-Memory Recollect(UICOMP& component)
+Memory Recollect(UICOMP& component, std::string member = {})
 {
     Memory memory;
+    memory.member = std::move(member);
     Property::List properties;
     component.ask_properties(&properties);
     for (const Property::List::Entry& entry : properties)
@@ -32,8 +34,8 @@ Memory Recollect(UICOMP& component)
             memory.values.push_back({ entry.value, entry.mask });
     for (const NamedChild& child : AskNamedChildren(component))
         if (child.row < 0 && component.SaveChildMemory(child.component))
-            if (Memory childMemory = Recollect(*child.component); !childMemory.IsEmpty())
-                memory.children.emplace_back(child.member, std::move(childMemory));
+            if (Memory childMemory = Recollect(*child.component, child.member); !childMemory.IsEmpty())
+                memory.children.push_back(std::move(childMemory));
     return memory;
 }
 
@@ -46,8 +48,9 @@ void GiveBack(UICOMP& component, const Memory& memory, int mask)
     // Both stand in table order.
     const std::vector<NamedChild> children = AskNamedChildren(component);
     auto next = children.begin();
-    for (const auto& [member, childMemory] : memory.children) {
-        const auto child = std::find_if(next, children.end(), [&](const NamedChild& c) { return member == c.member; });
+    for (const Memory& childMemory : memory.children) {
+        const auto child =
+            std::find_if(next, children.end(), [&](const NamedChild& c) { return childMemory.member == c.member; });
         if (child == children.end())
             continue;
         GiveBack(*child->component, childMemory, mask);

@@ -1,8 +1,8 @@
 #include "pmi/note/PMIUI_UICompPmiNote.h"
 
-#include "annotation/core/AnnotUI_UICompOrigin.h"
 #include "annotation/leader/AnnotUI_LeaderOptions.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "common/builder_start.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_services.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "annotation/core/AnnotUI_UICompAssociatedObjects.h"
+#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
 #include "annotation/note/AnnotUI_UICompDraftingNote.h"
 
 namespace Quor::PMIUI {

@@ -1,4 +1,4 @@
-#include "annotation/core/AnnotUI_UICompAssociatedObjectsSets.h"
+#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjectsSets.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
 #include "host/annotation/centerline/region_queries.h"
@@ -45,7 +45,7 @@ OM_SCHEMA(DirectedBuilder, OM::ModelClass);
 TEST_F(AnnotationDialog, KeepsTwoSetsOfObjectsApart)
 {
     auto* builder = OM::NewObject<DirectedBuilder>();
-    user.Open("Quor::Tests::{anonymous}::SetsDialog", builder);
+    user.Open(OM::TypeName<SetsDialog>::value, builder);
     auto* sets = user.Find<AnnotUI::UICompAssociatedObjectsSets>("m_sets");
 
     sets->SetAssociatedObjectsSets({ { { faces[0] }, { faces[1], faces[2] } } });

@@ -1,4 +1,4 @@
-#include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "host/automation/journal.h"
 #include "host/controls/text_field.h"
 #include "host/drawing/sheets.h"
@@ -50,7 +50,7 @@ protected:
     // Starts a tag for a line of the model, with a pick in the view.
     const ANNOT_annotation* PickLine(Tag pickView)
     {
-        user.Open("Quor::Tests::{anonymous}::TagDialog");
+        user.Open(OM::TypeName<TagDialog>::value);
         user.Find<UICOMP_selection>("m_target")->user_pick({ .object = line, .view = pickView, .point = { 50, 0, 0 } });
         return Dialog().GetAnnotation();
     }

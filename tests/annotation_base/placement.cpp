@@ -1,4 +1,4 @@
-#include "annotation/core/AnnotUI_UICompAssociatedObjects.h"
+#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
 #include "host/dialog/named_properties.h"
 #include "host/display/highlighting.h"
 #include "host/object_model/schema.h"
@@ -44,7 +44,7 @@ OM_SCHEMA(DescribingDialog, OM::Component);
 
 TEST_F(AnnotationDialog, LeavesTheApplyToTheUserWhereAnObjectHadToBePicked)
 {
-    const UICOMP* dialog = user.Open("Quor::Tests::{anonymous}::DescribingDialog");
+    const UICOMP* dialog = user.Open(OM::TypeName<DescribingDialog>::value);
     Type("FLAT");
     EXPECT_FALSE(user.Apply()) << "without an object";
     ASSERT_TRUE(Objects().user_pick({ .object = faces[0] }));
@@ -135,7 +135,7 @@ TEST_F(AnnotationDialog, AppliesOnceAtAClickAndLeavesTheResultAlone)
 
 TEST_F(AnnotationDialog, CanLeaveTheApplyToTheUser)
 {
-    const UICOMP* dialog = user.Open("Quor::Tests::{anonymous}::PatientDialog");
+    const UICOMP* dialog = user.Open(OM::TypeName<PatientDialog>::value);
     Type("FLAT");
     ASSERT_TRUE(Place({ 40, 30, 0 }));
     ASSERT_EQ(user.AskDialog(), dialog);

@@ -1,7 +1,7 @@
 #include <algorithm>
 
-#include "annotation/core/AnnotUI_UICompOrigin.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "host/controls/choice_field.h"
 #include "host/dialog/context_menu.h"
 #include "host/dialog/framework.h"

@@ -3,10 +3,10 @@
 #include <gtest/gtest.h>
 
 #include "annotation/core/AnnotUI_UICompGlue.h"
-#include "annotation/core/AnnotUI_UICompOriginSelection.h"
 #include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
+#include "annotation/origin/AnnotUI_UICompOriginSelection.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_report.h"
 #include "host/controls/multiline_text_field.h"

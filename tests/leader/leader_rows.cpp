@@ -1,9 +1,9 @@
 #include <algorithm>
 #include <gtest/gtest.h>
 
-#include "annotation/core/AnnotUI_UICompOriginSelection.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
+#include "annotation/origin/AnnotUI_UICompOriginSelection.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/leader/leader_builder.h"
@@ -86,10 +86,10 @@ protected:
         return labels;
     }
 
-    bool Choose(const UIFW_handle* handle, const std::string& label)
+    bool Choose(const UIFW_handle* handle, const std::string& text)
     {
         for (const DYN_POP_item_s* item : user.OpenMenu({ .handle = handle->ask_id() }))
-            if (item->label == label)
+            if (item->label == text)
                 return user.RunMenuItem(item);
         return false;
     }

@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "annotation/core/AnnotUI_UICompOriginSelection.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
+#include "annotation/origin/AnnotUI_UICompOriginSelection.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/dialog/scripted_user.h"
 

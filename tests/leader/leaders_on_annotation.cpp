@@ -1,4 +1,4 @@
-#include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/leader/leader_builder.h"
 #include "host/controls/choice_field.h"

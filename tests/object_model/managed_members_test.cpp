@@ -223,7 +223,7 @@ TEST(ClassRegistry, DescribesEachMemberByItsType)
 
 TEST(ClassRegistry, KnowsLineageFlagsAndWords)
 {
-    const ClassRegistrant* record = AskClass(AskClassId("Quor::OM::{anonymous}::Tree"));
+    const ClassRegistrant* record = AskClass(AskClassId(TypeName<Tree>::value));
     ASSERT_NE(record, nullptr);
     EXPECT_STREQ(record->GetParentName(), "Quor::OM::SubObject");
     EXPECT_EQ(record->GetClassWord(), 0x80000009u);

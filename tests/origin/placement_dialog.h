@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "annotation/core/AnnotUI_UICompOrigin.h"
-#include "annotation/core/AnnotUI_UICompOriginSelection.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
+#include "annotation/origin/AnnotUI_UICompOriginSelection.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/dialog/context_menu.h"
 #include "host/dialog/scripted_user.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "annotation/core/AnnotUI_IMoveOriginOverlay.h"
+#include "annotation/origin/AnnotUI_IMoveOriginOverlay.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/blocks/placement/rubberband.h"
 #include "host/controls/selection.h"

@@ -1,6 +1,6 @@
 #include <numbers>
 
-#include "annotation/core/AnnotUI_SnapPoint.h"
+#include "annotation/origin/AnnotUI_SnapPoint.h"
 #include "common/model_update.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/symbol/custom_symbol_object.h"

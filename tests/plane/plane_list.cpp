@@ -1,5 +1,5 @@
-#include "annotation/core/AnnotUI_UICompPlanePreviewUtils.h"
-#include "annotation/core/AnnotUI_UICompPlaneUtils.h"
+#include "annotation/plane/AnnotUI_UICompPlanePreviewUtils.h"
+#include "annotation/plane/AnnotUI_UICompPlaneUtils.h"
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/test_controls.h"
 #include "host/annotation/dimension/dimension_object.h"

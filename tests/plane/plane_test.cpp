@@ -1,7 +1,7 @@
 #include "tests/plane/plane_test.h"
 
-#include "annotation/core/AnnotUI_UICompOriginSelection.h"
-#include "annotation/core/AnnotUI_UICompPlanePreviewDisplay.h"
+#include "annotation/origin/AnnotUI_UICompOriginSelection.h"
+#include "annotation/plane/AnnotUI_UICompPlanePreviewDisplay.h"
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/core/test_controls.h"
 #include "host/controls/multiline_text_field.h"

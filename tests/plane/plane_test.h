@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "annotation/core/AnnotUI_UICompPlane.h"
+#include "annotation/plane/AnnotUI_UICompPlane.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/plane_builder.h"
 #include "host/controls/direction_fields.h"

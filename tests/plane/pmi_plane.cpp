@@ -1,4 +1,4 @@
-#include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/blocks/placement/principal_plane_selector.h"
 #include "host/controls/buttons_and_labels.h"

@@ -1,8 +1,8 @@
 #include "tests/support/text_dialog.h"
 
-#include "annotation/core/AnnotUI_UICompAssociatedObjects.h"
-#include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "host/controls/multiline_text_field.h"
 #include "host/object_model/schema.h"
 #include "tests/support/text_annotation.h"

@@ -1,7 +1,7 @@
-#include "annotation/core/AnnotUI_UICompOriginSelection.h"
+#include "annotation/origin/AnnotUI_UICompOriginSelection.h"
 
-#include "annotation/core/AnnotUI_UICompOrigin.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "common/guarded_steps.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_services.h"

@@ -1,7 +1,7 @@
-#include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
 
-#include "annotation/core/AnnotUI_UICompOriginSelection.h"
-#include "annotation/core/AnnotUI_UICompPlane.h"
+#include "annotation/origin/AnnotUI_UICompOriginSelection.h"
+#include "annotation/plane/AnnotUI_UICompPlane.h"
 #include "common/choices.h"
 #include "common/menu_items.h"
 #include "host/annotation/core/annotation_preferences.h"

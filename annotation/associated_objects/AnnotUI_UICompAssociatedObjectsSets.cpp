@@ -1,4 +1,4 @@
-#include "annotation/core/AnnotUI_UICompAssociatedObjectsSets.h"
+#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjectsSets.h"
 
 #include "common/menu_items.h"
 #include "host/annotation/core/associated_objects_builder.h"

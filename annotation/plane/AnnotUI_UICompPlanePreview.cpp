@@ -1,11 +1,11 @@
-#include "annotation/core/AnnotUI_UICompPlanePreview.h"
+#include "annotation/plane/AnnotUI_UICompPlanePreview.h"
 
 #include <algorithm>
 
-#include "annotation/core/AnnotUI_UICompPMIPlane.h"
-#include "annotation/core/AnnotUI_UICompPlanePreviewDisplay.h"
-#include "annotation/core/AnnotUI_UICompPlanePreviewUtils.h"
-#include "annotation/core/AnnotUI_UICompPlaneUtils.h"
+#include "annotation/plane/AnnotUI_UICompPMIPlane.h"
+#include "annotation/plane/AnnotUI_UICompPlanePreviewDisplay.h"
+#include "annotation/plane/AnnotUI_UICompPlanePreviewUtils.h"
+#include "annotation/plane/AnnotUI_UICompPlaneUtils.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/plane_builder.h"
 #include "host/controls/buttons_and_labels.h"

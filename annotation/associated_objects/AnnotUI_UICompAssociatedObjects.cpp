@@ -1,4 +1,4 @@
-#include "annotation/core/AnnotUI_UICompAssociatedObjects.h"
+#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
 
 #include "common/associable_objects.h"
 #include "common/menu_items.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "annotation/core/AnnotUI_UICompPlane.h"
+#include "annotation/plane/AnnotUI_UICompPlane.h"
 
 // The planes of the plane list have other numbers in the plane builder, in the part's defaults and on the screen.
 

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "annotation/core/AnnotUI_UICompPlane.h"
+#include "annotation/plane/AnnotUI_UICompPlane.h"
 #include "host/dialog/handles.h"
 
 namespace Quor::AnnotUI {
@@ -28,6 +28,7 @@ public:
 
     // Axes and origin of the plane as GetXformMatrix gives them; none hides the rectangle.
     void Draw(const std::optional<Math::Matrix4>& placement, bool isLocked, bool show);
+    using Base::Draw;
 
     bool DrawHandle(Tag view) override;
     bool GetSelectionDistanceSquared(const Math::Point3& cursor, double* distanceSquared) override;

@@ -1,4 +1,4 @@
-#include "annotation/core/AnnotUI_UICompPlanePreviewUtils.h"
+#include "annotation/plane/AnnotUI_UICompPlanePreviewUtils.h"
 
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/plane_builder.h"

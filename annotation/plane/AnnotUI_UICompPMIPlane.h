@@ -1,6 +1,6 @@
 #pragma once
 
-#include "annotation/core/AnnotUI_UICompPlane.h"
+#include "annotation/plane/AnnotUI_UICompPlane.h"
 
 namespace Quor {
 class UICOMP_button;

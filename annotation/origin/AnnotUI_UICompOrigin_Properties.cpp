@@ -1,4 +1,4 @@
-#include "annotation/core/AnnotUI_UICompOrigin.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "common/block_properties.h"
 #include "host/blocks/placement/helplines.h"
 

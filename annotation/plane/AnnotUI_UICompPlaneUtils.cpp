@@ -1,4 +1,4 @@
-#include "annotation/core/AnnotUI_UICompPlaneUtils.h"
+#include "annotation/plane/AnnotUI_UICompPlaneUtils.h"
 
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/plane_builder.h"

@@ -1,6 +1,6 @@
-#include "annotation/core/AnnotUI_IMoveOriginOverlay.h"
+#include "annotation/origin/AnnotUI_IMoveOriginOverlay.h"
 
-#include "annotation/core/AnnotUI_HelplineReferences.h"
+#include "annotation/origin/AnnotUI_HelplineReferences.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/blocks/placement/helplines.h"
 #include "host/blocks/placement/placement.h"

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "annotation/core/AnnotUI_UICompPlane.h"
+#include "annotation/plane/AnnotUI_UICompPlane.h"
 #include "host/math/boxes_and_planes.h"
 
 namespace Quor::AnnotUI {

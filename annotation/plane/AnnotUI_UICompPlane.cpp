@@ -1,7 +1,7 @@
-#include "annotation/core/AnnotUI_UICompPlane.h"
+#include "annotation/plane/AnnotUI_UICompPlane.h"
 
-#include "annotation/core/AnnotUI_UICompPMIPlane.h"
-#include "annotation/core/AnnotUI_UICompPlaneUtils.h"
+#include "annotation/plane/AnnotUI_UICompPMIPlane.h"
+#include "annotation/plane/AnnotUI_UICompPlaneUtils.h"
 #include "common/choices.h"
 #include "common/layout_attachments.h"
 #include "host/annotation/core/origin_builder.h"

@@ -3,7 +3,7 @@
 #include <array>
 #include <vector>
 
-#include "annotation/core/AnnotUI_UICompAssociatedObjects.h"
+#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
 
 namespace Quor::AnnotUI {
 

@@ -1,11 +1,11 @@
-#include "annotation/core/AnnotUI_UICompPMIPlane.h"
+#include "annotation/plane/AnnotUI_UICompPMIPlane.h"
 
 #include <algorithm>
 
-#include "annotation/core/AnnotUI_UICompCoordinateSystem.h"
-#include "annotation/core/AnnotUI_UICompPlanePreview.h"
-#include "annotation/core/AnnotUI_UICompPlanePreviewUtils.h"
-#include "annotation/core/AnnotUI_UICompPlaneUtils.h"
+#include "annotation/plane/AnnotUI_UICompCoordinateSystem.h"
+#include "annotation/plane/AnnotUI_UICompPlanePreview.h"
+#include "annotation/plane/AnnotUI_UICompPlanePreviewUtils.h"
+#include "annotation/plane/AnnotUI_UICompPlaneUtils.h"
 #include "common/layout_attachments.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/plane_builder.h"

@@ -1,4 +1,4 @@
-#include "annotation/core/AnnotUI_UICompPlanePreviewDisplay.h"
+#include "annotation/plane/AnnotUI_UICompPlanePreviewDisplay.h"
 
 #include <algorithm>
 

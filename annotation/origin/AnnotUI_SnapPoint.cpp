@@ -1,4 +1,4 @@
-#include "annotation/core/AnnotUI_SnapPoint.h"
+#include "annotation/origin/AnnotUI_SnapPoint.h"
 
 #include <numbers>
 #include <optional>

@@ -1,6 +1,6 @@
-#include "annotation/core/AnnotUI_UICompOrigin.h"
-#include "annotation/core/AnnotUI_UICompOriginSelection.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
+#include "annotation/origin/AnnotUI_UICompOriginSelection.h"
 #include "common/model_update.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/associativity.h"

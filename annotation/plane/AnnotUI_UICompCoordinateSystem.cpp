@@ -1,4 +1,4 @@
-#include "annotation/core/AnnotUI_UICompCoordinateSystem.h"
+#include "annotation/plane/AnnotUI_UICompCoordinateSystem.h"
 
 #include "host/system/localisation.h"
 

@@ -1,4 +1,4 @@
-#include "annotation/core/AnnotUI_HelplineReferences.h"
+#include "annotation/origin/AnnotUI_HelplineReferences.h"
 
 #include "host/blocks/placement/helplines.h"
 #include "host/blocks/placement/rubberband.h"
