@@ -17,16 +17,16 @@ constexpr int selectionMask = 148;
 constexpr unsigned int optionMask = 0x800000;
 
 const std::vector<SEL_filter_triple_s> usualKinds = {
-    { RM_point, -1, 0 },
-    { RM_solid, 0, 36 },
-    { RM_component, -1, 0 },
-    { RM_datum_plane, -1, 0 },
-    { RM_datum_axis, -1, 0 },
-    { RM_region, -1, 0 },
-    { RM_annotation, 13, -1 },
-    { RM_annotation, 19, -1 },
-    { RM_annotation, 16, -1 },
-    { RM_annotation, 17, -1 },
+    { RM_point, RM_any, 0 },
+    { RM_solid, RM_body, RM_any_body },
+    { RM_component, RM_any, 0 },
+    { RM_datum_plane, RM_any, 0 },
+    { RM_datum_axis, RM_any, 0 },
+    { RM_region, RM_any, 0 },
+    { RM_annotation, RM_center_mark, RM_any },
+    { RM_annotation, RM_axis_centerline, RM_any },
+    { RM_annotation, RM_full_bolt_circle, RM_any },
+    { RM_annotation, RM_partial_bolt_circle, RM_any },
 };
 
 }

@@ -9,13 +9,12 @@ namespace Quor {
 // Has a collection make the builder with which a dialog works, in the work part: for an object to edit, or for a new
 // one. Raises the code of a builder that can't be made, with the failure.
 template <class Collection>
-JAX_BASE_BUILDER* StartBuilder(const char* collection, JAM::Creator Collection::*create, Tag edited,
-    const char* sourceFile, int line, const char* failure)
+JAX_BASE_BUILDER* StartBuilder(
+    JAM::Creator Collection::*create, Tag edited, const char* failure, Error::Place place = Error::Place::current())
 {
     JAX_BASE_BUILDER* builder = nullptr;
-    const Collection& maker = *JAM::ClassInitializer::GetJournalledInterface<Collection>(collection);
-    if (const int code = (maker.*create)(CONTEXT_ask_work_part(), edited, &builder))
-        ERROR_raise(sourceFile, line, code, "%s", failure);
+    if (const int code = (Journalled<Collection>().*create)(CONTEXT_ask_work_part(), edited, &builder))
+        ERROR_raise(code, failure, place);
     return builder;
 }
 

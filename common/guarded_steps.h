@@ -7,12 +7,12 @@
 namespace Quor {
 
 // Runs a step; whatever it throws is raised again as the host's error with its place.
-template <class Step> decltype(auto) RaiseWithPlace(const char* sourceFile, int line, Step&& step)
+template <class Step> decltype(auto) RaiseWithPlace(Step&& step, Error::Place place = Error::Place::current())
 {
     try {
         return std::forward<Step>(step)();
     } catch (...) {
-        throw Error::Severe::Convert(sourceFile, line);
+        throw Error::Severe::Convert(place);
     }
 }
 

@@ -19,13 +19,10 @@ namespace Quor {
 
 namespace {
 
-constexpr const char* sourceFile = "UICOMP_PMI_assoc_objects";
 constexpr const char* onScreenToggle = "{44B1BB93-2CD6-4308-A3D6-73FB4DCE3373}";
 
 // Kind of undo marks of this step.
 constexpr int associatedObjectsMark = 3;
-
-JA::Session* Session() { return JAM::ClassInitializer::GetJournalledInterface<JA::Session>("OrvoOpen.Session"); }
 
 bool IsShown(Tag object)
 {
@@ -54,7 +51,7 @@ void UICOMP_PMI_assoc_objects::init(OM::MethodicObject* object)
 
 void UICOMP_PMI_assoc_objects::InitCreate(UI_PMIAO_data* data, bool isRequired)
 {
-    ERROR_check(data != nullptr, "input_data != NULL", sourceFile, __LINE__);
+    ERROR_check(data != nullptr, "input_data != NULL");
     launched_from_component = true;
     required_step = isRequired;
     init(data);
@@ -119,7 +116,7 @@ OM::UpdateResult UICOMP_PMI_assoc_objects::update()
         FocusComponent(this);
     else
         FocusNextComponent(this);
-    return OM::UpdateResult(1);
+    return OM::UpdateResult::tellOwner;
 }
 
 void UICOMP_PMI_assoc_objects::filter(UIFW_git_client* client, Tag object, bool* accept)
@@ -140,7 +137,7 @@ void UICOMP_PMI_assoc_objects::focus(bool gained)
 {
     Base::focus(gained);
     if (gained && launched_from_component) {
-        undo_mark_id = Session()->SetUndoMark(UNDO_visible, "Edit Associated Objects");
+        undo_mark_id = Journalled<JA::Session>().SetUndoMark(UNDO_visible, "Edit Associated Objects");
         if (OM::UndoMark* mark = OM::UndoLog::FindMark(undo_mark_id))
             mark->extendedKind = associatedObjectsMark;
     }
@@ -161,7 +158,7 @@ int UICOMP_PMI_assoc_objects::on_apply()
 bool UICOMP_PMI_assoc_objects::reset()
 {
     if (CanBeSwitchedOff() && undo_mark_id) {
-        Session()->UndoToMark(undo_mark_id);
+        Journalled<JA::Session>().UndoToMark(undo_mark_id);
         FocusNextComponent(this);
     }
     return false;

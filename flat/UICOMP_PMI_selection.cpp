@@ -22,8 +22,7 @@ void UICOMP_PMI_selection::cascade_destroy()
 
 Tag UICOMP_PMI_selection::add_leader_to_object(const Annot::LeaderDefinition&, Tag)
 {
-    ERROR_raise("uicomp_pmi_selection_definitions", __LINE__, 0,
-        "An attempt was made to add a leader to an object where no support has been provided!");
+    ERROR_raise(0, "An attempt was made to add a leader to an object where no support has been provided!");
 }
 
 }

@@ -11,9 +11,9 @@ namespace {
 
 UICOMP* Given(UICOMP* component)
 {
-    constexpr int nullComponent = 3720003;
+    constexpr int nullComponent = Error::Code<3720003, "A Null component object was specified.">;
     if (!component)
-        ERROR_raise("uicomp_pmi_util_component", __LINE__, nullComponent, "A Null component object was specified.");
+        ERROR_raise(nullComponent, "A Null component object was specified.");
     return component;
 }
 

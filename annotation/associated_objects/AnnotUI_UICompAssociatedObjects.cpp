@@ -60,7 +60,7 @@ OM::UpdateResult UICompAssociatedObjects::update()
         if (GetBuilder())
             GetBuilder()->SetExplicitlySelected(true);
     }
-    return OM::UpdateResult(1);
+    return OM::UpdateResult::tellOwner;
 }
 
 void UICompAssociatedObjects::filter(UIFW_git_client* client, Tag object, bool* accept)
@@ -138,8 +138,7 @@ void UICompAssociatedObjects::SetObjects(const std::vector<Tag>& objects)
 {
     if (objects.empty() || !GetBuilder())
         return;
-    JAM::ClassInitializer::GetJournalledInterface<JA::SelectObjectList>("OrvoOpen.SelectObjectList")
-        ->SetObjects(GetBuilder()->GetOrvoobjects(), objects);
+    Journalled<JA::SelectObjectList>().SetObjects(GetBuilder()->GetOrvoobjects(), objects);
     m_orvoobjects->refresh_dialog();
 }
 

@@ -54,7 +54,7 @@ OM::UpdateResult UICompAssociatedObjectsSets::update()
         if (auto* builder = OM::Cast<Annot::AssociatedObjectsSetsBuilder>(ask_component()))
             builder->SetExplicitlySelected(true);
     }
-    return OM::UpdateResult(1);
+    return OM::UpdateResult::tellOwner;
 }
 
 int UICompAssociatedObjectsSets::ask_popup_items(GIT_popup_event_s*, DYN_POP_item_s** items)

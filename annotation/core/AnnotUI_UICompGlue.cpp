@@ -28,7 +28,6 @@ namespace Quor::AnnotUI {
 
 namespace {
 
-constexpr const char* sourceFile = "AnnotUI_UICompGlue";
 constexpr const char* traceFlag = "AnnotUI Glue";
 
 // Mode of the framework in annotation dialogs.
@@ -183,7 +182,7 @@ void UICompGlue::CreateFirstPreview()
         origin->GetPlaneComponent()->ManageLastUserDefinedOnInit();
     Tag annotation = NULL_TAG;
     if (CanCreatePreviewObject()) {
-        ERROR_check(GetAnnotationObject() == NULL_TAG, "this->GetAnnotationObject() == NULL_TAG", sourceFile, __LINE__);
+        ERROR_check(GetAnnotationObject() == NULL_TAG, "this->GetAnnotationObject() == NULL_TAG");
         annotation = CreatePreviewObjectProtected();
     }
     SetAnnotationObject(annotation);
@@ -252,7 +251,7 @@ void UICompGlue::cascade_destroy()
 
 UICOMP* UICompGlue::FindComponentOfClass(const UICOMP* parentComponent, int classId)
 {
-    if (!ERROR_check(parentComponent != nullptr, "parentComponent != nullptr", sourceFile, __LINE__))
+    if (!ERROR_check(parentComponent != nullptr, "parentComponent != nullptr"))
         return nullptr;
     for (UICOMP* child : parentComponent->ask_children())
         if (child->IsOfClass(classId))

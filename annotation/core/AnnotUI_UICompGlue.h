@@ -10,6 +10,7 @@
 #include "host/dialog/component.h"
 #include "host/dialog/observers.h"
 #include "host/math/points_and_matrices.h"
+#include "host/system/errors.h"
 
 namespace Quor {
 class ANNOT_annotation;
@@ -158,8 +159,9 @@ protected:
 
     // Codes that keep an annotation from being placed even after its small dialog has gone.
     enum Refusal {
-        identicalSketchDimension = 1720012,
-        drivingValueRefused = 1720137,  // Without a message
+        identicalSketchDimension = Error::Code<1720012, "An identical sketch dimension exists.">,
+        drivingValueRefused =
+            Error::Code<1720137, "The dimension cannot be placed with this driving value.">,  // Without a message
     };
 
     virtual bool CanDoAutoPlacement();

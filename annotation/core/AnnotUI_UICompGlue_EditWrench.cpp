@@ -102,7 +102,7 @@ void UICompGlue::SetEpicEditModeToggleValue(bool on)
 
 void UICompGlue::SetEpicEditModeToggleVisibility(bool visible)
 {
-    ERROR_check(!m_editWrenchButtons.IsEmpty(), "num > 0", sourceFile, __LINE__);
+    ERROR_check(!m_editWrenchButtons.IsEmpty(), "num > 0");
     for (UICOMP_button* button : GetEditWrenchButtons())
         if (button->ask_visibility() != visible)
             button->set_visibility(visible);
@@ -110,7 +110,7 @@ void UICompGlue::SetEpicEditModeToggleVisibility(bool visible)
 
 void UICompGlue::SetMB2FocusOnEditWrench()
 {
-    ERROR_check(!m_editWrenchButtons.IsEmpty(), "num > 0", sourceFile, __LINE__);
+    ERROR_check(!m_editWrenchButtons.IsEmpty(), "num > 0");
     for (UICOMP_button* button : GetEditWrenchButtons()) {
         const UI::FW::SceneDialog* dialog = button->AskSceneDialog();
         if (!dialog || (!m_editMode && dialog != GetAgileSceneDialog()))
@@ -200,7 +200,7 @@ Math::Point3 UICompGlue::GetAgileSceneDialogLocation() const
 void UICompGlue::AdjustAgileSceneLocation()
 {
     UI::FW::SceneDialog* dialog = GetAgileSceneDialog();
-    if (!ERROR_check(dialog != nullptr, "agileSceneDialog != nullptr", sourceFile, __LINE__))
+    if (!ERROR_check(dialog != nullptr, "agileSceneDialog != nullptr"))
         return;
     Math::Point3 location = GetAgileSceneDialogLocation();
     const WindowFrame frame = AskFrame(*dialog);

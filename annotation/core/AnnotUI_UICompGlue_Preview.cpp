@@ -39,10 +39,7 @@ namespace Quor::AnnotUI {
 
 namespace {
 
-constexpr const char* sourceFile = "AnnotUI_UICompGlue";
-
 // The edit reports it and goes on.
-constexpr int lostAssociatedObject = 1820049;
 
 void TracePreview(Tag annotation, const char* text)
 {
@@ -137,7 +134,7 @@ Tag UICompGlue::CreatePreviewObjectProtected()
         GetGlueBuilder()->validate();
         preview = CreatePreviewObject(GetGlueBuilder()->GetGlueBuilderData());
     } catch (...) {
-        Error::Severe error = Error::Severe::Convert(sourceFile, __LINE__);
+        Error::Severe error = Error::Severe::Convert();
         const PreviewFailure failure = OnCreatePreviewObjectFailed(error.askCode());
         if (failure.report)
             ask_framework()->error(this, error.askCode(), ERROR_decode(error.askCode()));
@@ -163,7 +160,7 @@ void UICompGlue::PostCreatePreviewObject(ANNOT_annotation* annotation)
 void UICompGlue::DeleteAnnotationObject()
 {
     const Tag former = GetAnnotationObject();
-    if (!ERROR_check(!IsInEditMode(), "!this->IsInEditMode()", sourceFile, __LINE__) || !former || IsApplied())
+    if (!ERROR_check(!IsInEditMode(), "!this->IsInEditMode()") || !former || IsApplied())
         return;
     SetAnnotationObject(NULL_TAG);
     UPDATE_log_entity_to_delete(former);
@@ -234,8 +231,8 @@ void UICompGlue::PushBuilderIntoAnnotation()
     try {
         GetGlueBuilder()->EditObjectProtected(GetGlueBuilder()->GetGlueBuilderData(), GetAnnotationObject());
     } catch (...) {
-        const Error::Severe error = Error::Severe::Convert(sourceFile, __LINE__);
-        if (error.askCode() != lostAssociatedObject)
+        const Error::Severe error = Error::Severe::Convert();
+        if (error.askCode() != Annot::lostAssociatedObject)
             throw error;
         ask_framework()->error(this, error.askCode(), ERROR_decode(error.askCode()));
     }
@@ -267,14 +264,13 @@ void UICompGlue::ShowRetainedMessage(const char* ending) const
 
 OM::UpdateResult UICompGlue::update()
 {
-    const OM::UpdateResult ownersReactToo(1);
     if (!ask_command() || !ask_command()->IsSetUp())
-        return ownersReactToo;
+        return OM::UpdateResult::tellOwner;
 
     if (HasChanged<UICompOrigin>())
         UpdateFromOrigin();
     if (IsApplied())
-        return ownersReactToo;
+        return OM::UpdateResult::tellOwner;
     if (HasChanged<UICompLeader>())
         CascadeUpdateFromLeader();
     if (HasChanged<UICompStyle>())
@@ -290,7 +286,7 @@ OM::UpdateResult UICompGlue::update()
     UpdatePlanePreview();
     if (needsHandles)
         foreshortening->CreateHandles();
-    return ownersReactToo;
+    return OM::UpdateResult::tellOwner;
 }
 
 void UICompGlue::BringAnnotationUpToDate()
@@ -300,7 +296,7 @@ void UICompGlue::BringAnnotationUpToDate()
         CreateAnnotation();
     } else {
         UICompOrigin* origin = GetOrigin();
-        if (GetAnnotationObject() && ERROR_check(origin != nullptr, "originComponent != nullptr", sourceFile, __LINE__))
+        if (GetAnnotationObject() && ERROR_check(origin != nullptr, "originComponent != nullptr"))
             origin->GetPlaneComponent()->ManagePlaneMethod();
         if (canUpdate)
             UpdateAnnotation();
@@ -383,7 +379,7 @@ void UICompGlue::UpdateBoundingBox()
     Tag view = ask_framework()->AskView(this);
     if (!view || !DSS_VIEW_is_displayed(view))
         view = DSS_VIEW_ask_work_view();
-    if (!ERROR_check(view != NULL_TAG, "view != NULL_TAG", sourceFile, __LINE__))
+    if (!ERROR_check(view != NULL_TAG, "view != NULL_TAG"))
         return;
     const int sequence = DSS_VIEW_ask_vseq_of_tag(view);
     const auto toModel = [=](const Math::Point3& onScreen) {

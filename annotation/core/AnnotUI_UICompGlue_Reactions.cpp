@@ -22,12 +22,11 @@
 #include "host/part/entity_records.h"
 #include "host/pmi/stacks.h"
 #include "host/system/errors.h"
+#include "host/system/text.h"
 
 namespace Quor::AnnotUI {
 
 namespace {
-
-constexpr const char* sourceFile = "AnnotUI_UICompGlue";
 
 constexpr double degreesPerRadian = 180.0 / std::numbers::pi;
 
@@ -92,7 +91,7 @@ void UICompGlue::ProcessPlacement()
     if (m_processingAnnotationPlacement)
         return;
     const FlagSetWhile processing(m_processingAnnotationPlacement);
-    RaiseWithPlace(sourceFile, __LINE__, [this] {
+    RaiseWithPlace([this] {
         CascadePreProcessFinalOriginPlacement();
         CascadeProcessFinalOriginPlacement();
     });
@@ -169,7 +168,7 @@ bool UICompGlue::IsParallelToScreen() const
         return false;
     const auto exists = [](const void* builder, const char* condition) {
         if (!builder)
-            ERROR_assertion_failed(sourceFile, __LINE__, "Always condition false: %s", condition);
+            ERROR_assertion_failed(STR_format("Always condition false: %s", condition));
         return builder != nullptr;
     };
     const Annot::StyleBuilder* style = GetStyleBuilder();
@@ -200,7 +199,7 @@ void UICompGlue::ManageConfigurationForVisualEffects()
 // Leaders stay usable where the host can show them on annotations that face the screen.
 void UICompGlue::ConfigureLeaderForScreen(UICompLeader& leader, bool isParallel, bool isFixed)
 {
-    RaiseWithPlace(sourceFile, __LINE__, [&] {
+    RaiseWithPlace([&] {
         const UICompLeader::StyleLaunch launch(leader, GetStyle()->IsLaunchedFromDialogPopup());
         const bool showsLeaders = !isFixed && Annot::Utils::IsParallelToScreenLeaderEnabled();
         leader.SetBlockAvailability(showsLeaders || !isParallel);

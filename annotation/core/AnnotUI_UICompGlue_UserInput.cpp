@@ -23,12 +23,6 @@
 
 namespace Quor::AnnotUI {
 
-namespace {
-
-constexpr const char* sourceFile = "AnnotUI_UICompGlue";
-
-}
-
 // Sensitivities
 
 void UICompGlue::ManageChildSensitivities()
@@ -46,7 +40,7 @@ void UICompGlue::ManageChildSensitivities()
 bool UICompGlue::AskSensitivityForRetainedState(Tag annotation)
 {
     const auto* object = OM::TagToTypedPointer<ANNOT_annotation>(annotation);
-    return ERROR_check(object != nullptr, "previewObjectPtr != nullptr", sourceFile, __LINE__) && !object->IsRetained();
+    return ERROR_check(object != nullptr, "previewObjectPtr != nullptr") && !object->IsRetained();
 }
 
 std::vector<UICOMP*> UICompGlue::GetSensitiveComponentsDuringRetainedState() const

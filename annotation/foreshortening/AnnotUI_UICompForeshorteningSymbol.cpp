@@ -6,12 +6,6 @@
 
 namespace Quor::AnnotUI {
 
-JA::ForeshorteningSymbolBuilder& UICompForeshorteningSymbol::Journalled()
-{
-    return *JAM::ClassInitializer::GetJournalledInterface<JA::ForeshorteningSymbolBuilder>(
-        "OrvoOpen.Annotations.ForeshorteningSymbolBuilder");
-}
-
 void UICompForeshorteningSymbol::init(OM::MethodicObject* builder)
 {
     Base::init(builder);
@@ -33,7 +27,7 @@ ANNOT_annotation* UICompForeshorteningSymbol::GetAnnotation() const
 OM::UpdateResult UICompForeshorteningSymbol::update()
 {
     m_inRubberBand = ProcessSymbolDrag();
-    return OM::UpdateResult(1);
+    return OM::UpdateResult::tellOwner;
 }
 
 // While the user drags, the model follows without journal; the last place stands there once.
@@ -51,7 +45,7 @@ bool UICompForeshorteningSymbol::ProcessSymbolDrag()
             return true;
         }
         m_handleDataManager->UpdateHandleRanges(*this, *handle);
-        Journalled().SetSymbolLocation(builder, symbol, handle->GetLocation());
+        Journalled<JA::ForeshorteningSymbolBuilder>().SetSymbolLocation(builder, symbol, handle->GetLocation());
     }
     return false;
 }

@@ -82,9 +82,6 @@ private:
 
     Annot::ForeshorteningSymbolBuilder* GetBuilder() const;
 
-    // The operations of the builder, with an entry in the journal.
-    static JA::ForeshorteningSymbolBuilder& Journalled();
-
     // The symbols follow their handles. Whether one is still being dragged.
     bool ProcessSymbolDrag();
 

@@ -94,7 +94,7 @@ bool UICompForeshorteningSymbol::CanRemoveAll() const
 
 void UICompForeshorteningSymbol::AddForeshortningSymbolAtLocation(const Math::Point3& point)
 {
-    Journalled().AddSymbol(GetBuilder(), point);
+    Journalled<JA::ForeshorteningSymbolBuilder>().AddSymbol(GetBuilder(), point);
     ShowChange();
 }
 
@@ -112,7 +112,7 @@ void UICompForeshorteningSymbol::RemoveSymbols(const std::vector<Tag>& symbols)
     Annot::ForeshorteningSymbolBuilder* builder = GetBuilder();
     for (Tag symbol : symbols)
         if (const int index = builder->GetForeshorteningSymbolIndex(symbol))
-            Journalled().RemoveSymbol(builder, index);
+            Journalled<JA::ForeshorteningSymbolBuilder>().RemoveSymbol(builder, index);
     ShowChange();
 }
 

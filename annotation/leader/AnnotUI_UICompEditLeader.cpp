@@ -18,9 +18,8 @@ using namespace UI::FW;
 void UICompEditLeader::init(OM::MethodicObject* annotation)
 {
     Base::init(annotation);
-    JAX_BASE_BUILDER* builder =
-        StartBuilder("OrvoOpen.Annotations.AnnotationManager", &JA::AnnotationManager::CreateEditLeaderBuilder,
-            OM_ask_object_tag(annotation), "AnnotUI_UICompEditLeader", __LINE__, "Create EditLeaderBuilder failed");
+    JAX_BASE_BUILDER* builder = StartBuilder(&JA::AnnotationManager::CreateEditLeaderBuilder,
+        OM_ask_object_tag(annotation), "Create EditLeaderBuilder failed");
     SetBuilder(builder);
     create_tree(builder, annotation != nullptr);
     DSS_HILT_highlight_object(OM_ask_object_tag(annotation));

@@ -136,7 +136,7 @@ OM::UpdateResult UICompLeader::update()
     UpdateAllColumns();
     ApplyUIRulesToInstance(current);
     UpdateRequiredLeaderStatus();
-    return OM::UpdateResult(1);
+    return OM::UpdateResult::tellOwner;
 }
 
 // The row that had the focus may be gone.

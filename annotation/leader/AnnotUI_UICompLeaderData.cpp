@@ -46,11 +46,9 @@ UString LocalizeAttachment(const char* key, const char* text)
 JAX_BASE_BUILDER* CreateLeaderData()
 {
     JAX_BASE_BUILDER* leader = nullptr;
-    const int code =
-        JAM::ClassInitializer::GetJournalledInterface<JA::AnnotationManager>("OrvoOpen.Annotations.AnnotationManager")
-            ->CreateLeaderData(CONTEXT_ask_work_part(), NULL_TAG, &leader);
+    const int code = Journalled<JA::AnnotationManager>().CreateLeaderData(CONTEXT_ask_work_part(), NULL_TAG, &leader);
     if (code != 0 || !leader)
-        ERROR_raise(sourceFile, __LINE__, code, "Create LeaderData failed");
+        ERROR_raise(code, "Create LeaderData failed");
     return leader;
 }
 
@@ -80,7 +78,7 @@ UICompLeaderData* UICompLeaderDataFactory::Create(OM::MethodicObject* leaderData
 void UICompLeaderData::init(OM::MethodicObject* leaderData)
 {
     if (!m_parentLeaderComponent)
-        ERROR_raise(sourceFile, __LINE__, 1, "A leader row needs its leader block");
+        ERROR_raise(Error::internal, "A leader row needs its leader block");
     OM::MethodicObject* leader = leaderData || m_isSeed ? leaderData : CreateLeaderData();
     Base::init(leader);
     create_tree(leader, leaderData != nullptr);
@@ -169,7 +167,7 @@ OM::UpdateResult UICompLeaderData::update()
     m_parentLeaderComponent->SetUpdateReason(UICompLeader::UNKNOWN_CHANGE);
     if (const std::optional<Drag> drag = FindDrag()) {
         ProcessDrag(*drag);
-        return OM::UpdateResult(1);
+        return OM::UpdateResult::tellOwner;
     }
     SetDragging(false, false);
     DSS_TEMP_erase_temp_display(NULL_TAG);
@@ -178,7 +176,7 @@ OM::UpdateResult UICompLeaderData::update()
     // The row may be gone afterwards.
     if (m_terminatorType->ask_event() != UIFW_EVENT_none) {
         UpdateFromTerminatorType();
-        return OM::UpdateResult(1);
+        return OM::UpdateResult::tellOwner;
     }
     const struct {
         const UICOMP* control;
@@ -196,7 +194,7 @@ OM::UpdateResult UICompLeaderData::update()
         if (control->ask_event() != UIFW_EVENT_none)
             (this->*react)();
     PostUpdateJogs();
-    return OM::UpdateResult(m_jogToggle->ask_event() == UIFW_EVENT_none);
+    return OM::TellOwnerIf(m_jogToggle->ask_event() == UIFW_EVENT_none);
 }
 
 void UICompLeaderData::ForceInsensitiveForRetain(bool insensitive)

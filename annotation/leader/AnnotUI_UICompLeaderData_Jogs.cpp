@@ -19,8 +19,7 @@ void UICompLeaderData::WriteJogsToBuilder(const std::vector<Math::Point3>& jogs,
 {
     if (journal)
         JAM_write_comment("Jog position relocated or jog removed");
-    JAM::ClassInitializer::GetInterface<JA::SelectObjectList>("OrvoOpen.SelectObjectList", journal)
-        ->SetPoints(GetLeaderData()->GetJogs(), jogs);
+    JournalledIf<JA::SelectObjectList>(journal).SetPoints(GetLeaderData()->GetJogs(), jogs);
     m_jogs->refresh_dialog();
 }
 

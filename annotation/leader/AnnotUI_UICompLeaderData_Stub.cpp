@@ -21,14 +21,7 @@
 
 namespace Quor::AnnotUI {
 
-namespace {
-
-const JA::LeaderData& Interface(bool journalled)
-{
-    return *JAM::ClassInitializer::GetInterface<JA::LeaderData>("OrvoOpen.Annotations.LeaderData", journalled);
-}
-
-}
+namespace {}
 
 // Side
 
@@ -65,7 +58,7 @@ void UICompLeaderData::ReverseStubDirection()
 void UICompLeaderData::UpdateFromStubSize()
 {
     if (GetLeaderData()->GetStubPerpendicular())
-        Interface(true).SetStubPerpendicular(GetLeaderData(), false);
+        Journalled<JA::LeaderData>().SetStubPerpendicular(GetLeaderData(), false);
     SyncGwifWithDialog();
     m_parentLeaderComponent->ApplyStubSizeToAll();
     m_parentLeaderComponent->SetUpdateReason(UICompLeader::STUB_SIZE_CHANGED);
@@ -74,7 +67,7 @@ void UICompLeaderData::UpdateFromStubSize()
 
 void UICompLeaderData::StubSizeEntered(double& size)
 {
-    constexpr int negativeStubSize = 1175124;
+    constexpr int negativeStubSize = Error::Code<1175124, "The stub length must not be negative.">;
     if (size < 0) {
         UIFW_ask_uifw()->error(this, negativeStubSize, ERROR_decode(negativeStubSize));
         size = m_stubSize->ask_value();
@@ -101,7 +94,7 @@ void UICompLeaderData::DragStub(double size, bool isFinished)
         DSS_TEMP_display_markers(
             DSS_VIEW_ask_vseq_of_tag(DSS_VIEW_ask_work_view()), 0, geometry, { middle }, rightAngle);
     }
-    Interface(isFinished).SetStubPerpendicular(GetLeaderData(), snaps);
+    JournalledIf<JA::LeaderData>(isFinished).SetStubPerpendicular(GetLeaderData(), snaps);
     TakeFromScreen(*m_stubSize, snaps ? *perpendicularSize : size, isFinished);
     m_parentLeaderComponent->ApplyStubSizeToAll();
     m_parentLeaderComponent->SetUpdateReason(UICompLeader::STUB_SIZE_CHANGED);
@@ -109,7 +102,10 @@ void UICompLeaderData::DragStub(double size, bool isFinished)
 
 void UICompLeaderData::ShowAlertForStubSize(double length, bool toConsole)
 {
-    enum { allAroundWithoutStub = 1175902, allOverWithoutStub = 1175903 };
+    enum {
+        allAroundWithoutStub = Error::Code<1175902, "An All Around leader needs a stub.">,
+        allOverWithoutStub = Error::Code<1175903, "An All Over leader needs a stub.">
+    };
 
     const LeaderType type = GetLeaderType();
     if (std::abs(length) > 1e-10 || (type != allAround && type != allOver))
@@ -146,7 +142,7 @@ std::optional<double> UICompLeaderData::FindPerpendicularStubSize() const
 
 void UICompLeaderData::MakeStubPerpendicular()
 {
-    Interface(true).SetStubPerpendicular(GetLeaderData(), true);
+    Journalled<JA::LeaderData>().SetStubPerpendicular(GetLeaderData(), true);
     m_parentLeaderComponent->SetUpdateReason(UICompLeader::STUB_SIZE_CHANGED);
     changed(this, UIFW_EVENT_changed);
 }
@@ -163,7 +159,7 @@ bool UICompLeaderData::CanSetPerpendicularLock(bool on) const
 
 void UICompLeaderData::SetPerpendicularLock(bool on)
 {
-    Interface(true).SetPerpendicularLock(GetLeaderData(), on);
+    Journalled<JA::LeaderData>().SetPerpendicularLock(GetLeaderData(), on);
     m_parentLeaderComponent->SetUpdateReason(UICompLeader::LEADER_CHANGED);
     changed(this, UIFW_EVENT_changed);
 }
@@ -171,7 +167,7 @@ void UICompLeaderData::SetPerpendicularLock(bool on)
 void UICompLeaderData::ReleasePerpendicularLock()
 {
     if (GetLeaderData()->GetPerpendicularLock())
-        Interface(true).SetPerpendicularLock(GetLeaderData(), false);
+        Journalled<JA::LeaderData>().SetPerpendicularLock(GetLeaderData(), false);
 }
 
 // Attachment

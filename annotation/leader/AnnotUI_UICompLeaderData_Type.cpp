@@ -67,7 +67,7 @@ UICompLeaderData::LeaderType UICompLeaderData::GetLeaderType() const
 void UICompLeaderData::ReconfigureUIFromType(LeaderType type)
 {
     if (type < plain || type > allOver) {
-        ERROR_assertion_failed("AnnotUI_UICompLeaderData", __LINE__, "Invalid type!");
+        ERROR_assertion_failed("Invalid type!");
         return;
     }
     UICompLeader& block = *m_parentLeaderComponent;

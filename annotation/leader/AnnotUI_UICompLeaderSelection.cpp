@@ -33,8 +33,7 @@ void UICompLeaderSelection::focus(bool gained)
 
 void UICompLeaderSelection::SetEnd(const SELECT_OBJECT_pick_s& end, bool journalled)
 {
-    JAM::ClassInitializer::GetInterface<JA::SelectObject>("OrvoOpen.SelectObject", journalled)
-        ->SetPick(OM::Cast<SELECT_OBJECT>(ask_component()), end);
+    JournalledIf<JA::SelectObject>(journalled).SetPick(OM::Cast<SELECT_OBJECT>(ask_component()), end);
     refresh_dialog();
 }
 

@@ -226,8 +226,8 @@ void UICompLeader::AddLeaderFromClient(const Annot::LeaderDefinition& definition
     UICompLeaderSelection* selection = row->GetLeaderSelection();
     SELECT_OBJECT_pick_s end = definition.GetTerminator();
     if (!end.object)
-        end.object = JAM::ClassInitializer::GetJournalledInterface<JA::PointCollection>("OrvoOpen.PointCollection")
-                         ->CreatePoint(CONTEXT_ask_work_part(), end.point, selection->ask_smart_object_update_option());
+        end.object = Journalled<JA::PointCollection>().CreatePoint(
+            CONTEXT_ask_work_part(), end.point, selection->ask_smart_object_update_option());
     if (Annot::ILeaderHelperService* rules = GetLeaderRules()) {
         const SELECT_OBJECT_pick_s picked = end;
         rules->ResolveTerminator(GetPreviewAnnotation()->GetTag(), picked.object, picked.point, end.object, end.point);

@@ -86,8 +86,7 @@ void UICompLeader::ManageRetainedSensitivities(bool insensitive)
 
 void UICompLeader::ApplyDataInferredFromOrigin()
 {
-    const auto& journalled =
-        *JAM::ClassInitializer::GetJournalledInterface<JA::LeaderData>("OrvoOpen.Annotations.LeaderData");
+    const auto& journalled = Journalled<JA::LeaderData>();
     for (UICompLeaderData* row : GetRows()) {
         const int shown = row->FindShownLeader();
         if (shown < 0)

@@ -52,8 +52,7 @@ constexpr struct {
 int AskPreferredTextAlignment()
 {
     constexpr int firstAboveLeader = 3, lastAboveLeader = 10;
-    auto& options =
-        *JAM::ClassInitializer::GetUnjournalledInterface<JA::OptionsManager>("OrvoOpen.Options.OptionsManager");
+    auto& options = Unjournalled<JA::OptionsManager>();
     if (const int aboveLeader = options.GetIntegerValue("Drafting_textAboveLeader")) {
         const int alignment = aboveLeader + firstAboveLeader - 1;
         return alignment >= firstAboveLeader && alignment <= lastAboveLeader ? alignment : firstAboveLeader;
@@ -72,12 +71,6 @@ std::optional<TextRecord> FindRecord(const SEL_selected_object_s& pick)
     if (!note || note->GetTexts().size() <= 1)
         return std::nullopt;
     return TextRecord { pick.object, ANN_TEXT_find_nearest_text_to_edit(*note, pick.point) };
-}
-
-const JA::DraftingNoteBuilder& JournalledNote()
-{
-    return *JAM::ClassInitializer::GetJournalledInterface<JA::DraftingNoteBuilder>(
-        "OrvoOpen.Annotations.DraftingNoteBuilder");
 }
 
 // Whether text and settings can pass from an annotation to a note: not from special kinds of labels and GD&T symbols,
@@ -118,7 +111,7 @@ void UICompDraftingNote::init(OM::MethodicObject* annotation)
     const auto* note = OM::Cast<ANNOT_annotation>(annotation);
     m_editRecordNum = note ? AskRecordToEdit(*note) : 1;
     if (m_editRecordNum > 1)
-        JournalledNote().EditRecord(GetNoteBuilder(), m_editRecordNum);
+        Journalled<JA::DraftingNoteBuilder>().EditRecord(GetNoteBuilder(), m_editRecordNum);
     create_tree(builder, note != nullptr);
     if (note)
         FitFieldToText(note->GetTexts().at(0));
@@ -140,8 +133,8 @@ void UICompDraftingNote::OnDialogTransferPre(UIFW_dialog_store& store)
 
 JAX_BASE_BUILDER* UICompDraftingNote::CreateBuilderForUI(OM::MethodicObject* annotation)
 {
-    return StartBuilder("OrvoOpen.Annotations.AnnotationManager", &JA::AnnotationManager::CreateDraftingNoteBuilder,
-        OM_ask_object_tag(annotation), sourceFile, __LINE__, "Create DraftingNoteBuilder failed");
+    return StartBuilder(&JA::AnnotationManager::CreateDraftingNoteBuilder, OM_ask_object_tag(annotation),
+        "Create DraftingNoteBuilder failed");
 }
 
 UICOMP* UICompDraftingNote::create_child_component(const OM::AttributeId& key)
@@ -218,8 +211,8 @@ void UICompDraftingNote::ConfigureInherit()
     m_inherit->SetTooltipText("Inherit note");
     m_inherit->set_icon("inherit_parameter");
     m_inherit->set_snap_mask(SnapToAnyGeometry);
-    SEL_enable_filter_triples(
-        m_inherit->ask_filter(), { { RM_annotation, 1, 0 }, { RM_annotation, 2, 0 }, { RM_annotation, 4, 0 } }, true);
+    SEL_enable_filter_triples(m_inherit->ask_filter(),
+        { { RM_annotation, RM_note, 0 }, { RM_annotation, RM_label, 0 }, { RM_annotation, RM_gdt_symbol, 0 } }, true);
     m_inherit->set_scope(SEL_scope_drafting);
 }
 
@@ -310,7 +303,7 @@ OM::UpdateResult UICompDraftingNote::update()
     else if (m_leader->ask_event())
         UpdateFromLeader();
     if (isTextChanged && !IsNoteTextValid())
-        return OM::UpdateResult(0);
+        return OM::UpdateResult::handled;
 
     if (m_inherit->ask_event())
         UpdateFromInherit();
@@ -321,7 +314,7 @@ OM::UpdateResult UICompDraftingNote::update()
         CatchUpWithLeaders();
     UpdateSensitivities();
     KeepPreviewInSight();
-    return OM::UpdateResult(1);
+    return OM::UpdateResult::tellOwner;
 }
 
 void UICompDraftingNote::UpdateFromText()
@@ -459,7 +452,8 @@ void UICompDraftingNote::ProcessInheritFromObject()
     if (m_inherit->ask_picks().empty())
         return;
     const SEL_selected_object_s pick = m_inherit->ask_picks().back();
-    JournalledNote().InheritSettings(GetNoteBuilder(), pick.object, FindRecord(pick).value_or(TextRecord()).number);
+    Journalled<JA::DraftingNoteBuilder>().InheritSettings(
+        GetNoteBuilder(), pick.object, FindRecord(pick).value_or(TextRecord()).number);
     refresh_dialog();
     GetTextBlock()->SetText(GetTextBlock()->GetTextBuilder()->GetText());
     HandStyleToText();

@@ -28,7 +28,7 @@ void SetUp(RUBBERBAND_rubberband_data_s* rubberband, UICOMP_selection& selection
     RUBBERBAND_set_undo_allowed(rubberband, true);
     Helpline::SetUp(rubberband, context, helplines);
     if (!takesViews)
-        SEL_enable_filter_triples(selection.ask_filter(), { { RM_view, -1, -1 } }, false);
+        SEL_enable_filter_triples(selection.ask_filter(), { { RM_view, RM_any, RM_any } }, false);
     GIT_add_gesture_bits(context, GIT_free_points);
     HELPLINE_enable_helper_lines(rubberband, true);
     DraftingUI::Placement::SetToolbarUseAllowed(false);
@@ -41,7 +41,7 @@ void NameUndoStep(const char* name)
     const auto step = std::find_if(
         marks.rbegin(), marks.rend(), [](const OM::UndoMark& mark) { return mark.visibility == UNDO_visible; });
     if (step != marks.rend())
-        JAM::ClassInitializer::GetJournalledInterface<JA::Session>("OrvoOpen.Session")->SetUndoMarkName(step->id, name);
+        Journalled<JA::Session>().SetUndoMarkName(step->id, name);
 }
 
 }
@@ -105,7 +105,7 @@ void IMoveOriginOverlay::DragObjectGesture(Tag object, KZUI_SELECTION_GESTURE ge
     if (!rubberband || (gesture != KZUI_drag_start && gesture != KZUI_drag_end))
         return;
     const bool isAnnotation = OM::TagToTypedPointer<ANNOT_annotation>(object);
-    if (ERROR_check(isAnnotation, "isAnnotation", "AnnotUI_IMoveOriginOverlay", __LINE__))
+    if (ERROR_check(isAnnotation, "isAnnotation"))
         RUBBERBAND_default_drag_gesture_handler(
             rubberband, GetMoveOriginSelectionContext()->ask_git()->ask_context(), gesture);
     if (gesture == KZUI_drag_start)

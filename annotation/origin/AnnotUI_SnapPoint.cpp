@@ -103,10 +103,8 @@ private:
     Tag m_object, m_part;
     int m_updateOption;
     Math::Point3 m_position;
-    JA::PointCollection& m_points =
-        *JAM::ClassInitializer::GetJournalledInterface<JA::PointCollection>("OrvoOpen.PointCollection");
-    JA::ScalarCollection& m_scalars =
-        *JAM::ClassInitializer::GetJournalledInterface<JA::ScalarCollection>("OrvoOpen.ScalarCollection");
+    JA::PointCollection& m_points = Journalled<JA::PointCollection>();
+    JA::ScalarCollection& m_scalars = Journalled<JA::ScalarCollection>();
 };
 
 }

@@ -21,6 +21,7 @@
 #include "host/part/part_context.h"
 #include "host/system/errors.h"
 #include "host/system/localisation.h"
+#include "host/system/text.h"
 
 namespace Quor::AnnotUI {
 
@@ -57,7 +58,7 @@ void CheckPart(const Annot::OriginBuilder& builder)
     const Tag part = builder.ask_owning_part(), workPart = CONTEXT_ask_work_part();
     if (ERROR_ask_checking_level() > 0 && part != workPart)
         ERROR_assertion_failed(
-            sourceFile, __LINE__, "The part of the builder (%u) differs from the Core Work Part (%u).", part, workPart);
+            STR_format("The part of the builder (%u) differs from the Core Work Part (%u).", part, workPart));
 }
 
 }
@@ -71,10 +72,7 @@ void UICompOrigin::init(OM::MethodicObject* object)
         StartOnBuilder(*builder);
 }
 
-const JA::OriginBuilder& UICompOrigin::JournalledBuilder()
-{
-    return *JAM::ClassInitializer::GetJournalledInterface<JA::OriginBuilder>("OrvoOpen.Annotations.OriginBuilder");
-}
+const JA::OriginBuilder& UICompOrigin::JournalledBuilder() { return Journalled<JA::OriginBuilder>(); }
 
 void UICompOrigin::StartOnBuilder(const Annot::OriginBuilder& builder)
 {
@@ -144,7 +142,7 @@ void UICompOrigin::set_data_from_customer_default(PART_units units)
     const int position = ANN_GBL_ask_align_position();
     const bool isValid = position >= 1 && position <= static_cast<int>(std::size(anchors));
     if (!isValid && ERROR_ask_checking_level() > 0)
-        ERROR_assertion_failed(sourceFile, __LINE__, "Invalid alignment position %d detected!", position);
+        ERROR_assertion_failed(STR_format("Invalid alignment position %d detected!", position));
     m_anchor->set_value(isValid ? position - 1 : 0);
     SetDefaultAlignmentType(ANNOT_ask_associative_alignment() ? Associative : nonAssociative);
     m_plane->set_data_from_customer_default(units);

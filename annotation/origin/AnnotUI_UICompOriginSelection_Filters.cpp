@@ -25,8 +25,8 @@ namespace Quor::AnnotUI {
 namespace {
 
 // What an annotation with rules of its own may hang on, and what it also may in parts of one application.
-const std::vector<SEL_filter_triple_s> kindsUnderRules { { RM_point, -1, 0 }, { 34, -1, 0 }, { RM_annotation, 1, 0 },
-    { RM_annotation, 2, 0 }, { 232, 0, 0 } };
+const std::vector<SEL_filter_triple_s> kindsUnderRules { { RM_point, RM_any, 0 }, { 34, RM_any, 0 },
+    { RM_annotation, RM_note, 0 }, { RM_annotation, RM_label, 0 }, { 232, 0, 0 } };
 const std::vector<SEL_filter_triple_s> furtherKindsUnderRules { { 32, 1, 0 }, { 32, 2, 0 } };
 
 // On a drawing, an annotation in a member view only aligns to what the same view shows.
@@ -43,10 +43,10 @@ bool SeesObject(Tag annotation, Tag object, Tag cursorView)
 // Notes and the like have no points to snap to; custom symbols have.
 bool HasSnapPoints(Tag object)
 {
-    constexpr int customSymbol = 10, withoutPoints = 139;
+    constexpr int withoutPoints = 139;
     int type = 0, subtype = 0;
     RM_ask_entity_type_and_subtype(object, type, subtype);
-    return type == RM_annotation ? subtype == customSymbol : type != withoutPoints;
+    return type == RM_annotation ? subtype == RM_custom_symbol : type != withoutPoints;
 }
 
 Tag ToPrototype(Tag object) { return OCC_is_occurrence(object) ? OCC_ask_prototype_of_occ(object) : object; }

@@ -29,8 +29,6 @@ namespace Quor::AnnotUI {
 
 namespace {
 
-constexpr const char* sourceFile = "AnnotUI_UICompOriginSelection";
-
 // While the origin tool runs, which has an undo of its own.
 class InterfaceUndoPause {
 public:
@@ -310,8 +308,7 @@ void UICompOriginSelection::RecordAssociativeOrigin(
     if (annotation.HasAssociativeOrigin())
         origins.SetInferredFromLeader(&builder, builder.GetInferredFromLeader());
     origins.SetDefinition(&builder, annotation.GetOriginDefinition());
-    JAM::ClassInitializer::GetJournalledInterface<JA::SelectObject>("OrvoOpen.SelectObject")
-        ->SetValue(builder.GetOrigin(), NULL_TAG, NULL_TAG, point);
+    Journalled<JA::SelectObject>().SetValue(builder.GetOrigin(), NULL_TAG, NULL_TAG, point);
 }
 
 // Origin tool
@@ -319,26 +316,26 @@ void UICompOriginSelection::RecordAssociativeOrigin(
 OM::UpdateResult UICompOriginSelection::update()
 {
     GetUICompOrigin()->SetUpdateReason(UICompOrigin::OTHER_CHANGE);
-    return ask_button()->ask_event() ? LaunchOriginTool() : OM::UpdateResult(1);
+    return ask_button()->ask_event() ? LaunchOriginTool() : OM::UpdateResult::tellOwner;
 }
 
 OM::UpdateResult UICompOriginSelection::LaunchOriginTool()
 {
     if (!m_previewObject) {
         if (ERROR_ask_checking_level() > 0)
-            ERROR_assertion_failed(sourceFile, __LINE__,
+            ERROR_assertion_failed(
                 "Unable to launch the origin tool because for some reason, the preview object has been lost!");
-        return OM::UpdateResult(0);
+        return OM::UpdateResult::handled;
     }
     const bool isPlaced = AskStepStatus() != UIFW_STEP_required;
     int toolType = GetUICompOrigin()->m_lastUsedOriginType;
     if (!RunOriginTool(isPlaced, toolType)) {
         RUBBERBAND_register_rubberband_callback(GetSelectionContext(), RUBBERBAND_rubber_cb);
-        return OM::UpdateResult(!isPlaced);
+        return OM::TellOwnerIf(!isPlaced);
     }
     GetUICompOrigin()->SetLastUsedOriginType(static_cast<ANN_ORIGIN_type_t>(toolType));
     ObjectPlaced(Placement::byTool);
-    return OM::UpdateResult(0);
+    return OM::UpdateResult::handled;
 }
 
 bool UICompOriginSelection::RunOriginTool(bool isPlaced, int& toolType)

@@ -32,7 +32,7 @@ OM::UpdateResult UICompOrigin::update()
 {
     const bool concernsDialog = ReactToChange();
     UpdateAllSensitivities();
-    return OM::UpdateResult(concernsDialog);
+    return OM::TellOwnerIf(concernsDialog);
 }
 
 bool UICompOrigin::ReactToChange()

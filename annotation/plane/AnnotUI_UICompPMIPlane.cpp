@@ -91,13 +91,12 @@ std::optional<Placement> PlacementOfSection()
 Tag CreateCsysInPart(const Placement& placement, Tag part)
 {
     constexpr int associative = 1;
-    auto* planes = JAM::ClassInitializer::GetJournalledInterface<JA::XformCollection>("OrvoOpen.XformCollection");
-    auto* systems = JAM::ClassInitializer::GetJournalledInterface<JA::CoordinateSystemCollection>(
-        "OrvoOpen.CoordinateSystemCollection");
+    auto& planes = Journalled<JA::XformCollection>();
+    auto& systems = Journalled<JA::CoordinateSystemCollection>();
     const Tag plane =
-        planes->CreateXform(part, placement.origin, Row(placement.axes, 0), Row(placement.axes, 1), associative, 1.0);
+        planes.CreateXform(part, placement.origin, Row(placement.axes, 0), Row(placement.axes, 1), associative, 1.0);
     Tag csys = NULL_TAG;
-    if (systems->CreateCoordinateSystem(part, plane, associative, &csys) == 0)
+    if (systems.CreateCoordinateSystem(part, plane, associative, &csys) == 0)
         return csys;
     UPDATE_delete_objects_immediately({ plane });
     return NULL_TAG;
@@ -265,7 +264,7 @@ bool UICompPMIPlane::HoldPlane()
     const Tag known = FindHeldPlane();
     const Tag newCsys = known ? NULL_TAG : CreateHeldCsys();
     const Tag plane = known ? known : GetPlaneFromCSYS(newCsys);
-    if (!ERROR_check(plane != NULL_TAG, "tagPlane", sourceFile, __LINE__)) {
+    if (!ERROR_check(plane != NULL_TAG, "tagPlane")) {
         SwitchOffHold();
         return true;
     }

@@ -145,11 +145,10 @@ void UICompPlane::WriteToBuilder(OrientationMethod method, Tag userDefinedPlane)
     Annot::PlaneBuilder* builder = AskPlaneBuilder();
     if (!builder)
         return;
-    const auto* planes =
-        JAM::ClassInitializer::GetJournalledInterface<JA::PlaneBuilder>("OrvoOpen.Annotations.PlaneBuilder");
-    planes->SetMethodType(builder, PlaneMethodToBuilderMethodType(method));
+    const auto& planes = Journalled<JA::PlaneBuilder>();
+    planes.SetMethodType(builder, PlaneMethodToBuilderMethodType(method));
     if (userDefinedPlane)
-        planes->SetUserDefinedPlane(builder, userDefinedPlane);
+        planes.SetUserDefinedPlane(builder, userDefinedPlane);
 }
 
 // Choosing a plane
@@ -234,7 +233,7 @@ OM::UpdateResult UICompPlane::update()
     if (!isAccepted)
         RevertPlane(true, true);
     ManagePlaneControls();
-    return OM::UpdateResult(isAccepted);
+    return OM::TellOwnerIf(isAccepted);
 }
 
 bool UICompPlane::ReactToChange()
@@ -261,11 +260,10 @@ void UICompPlane::ShowPlaneWarnings()
 // The user's own plane must not hang on the annotation that lies on it.
 void UICompPlane::filter(UIFW_git_client* client, Tag object, bool* accept)
 {
-    constexpr int coordinateSystemSymbol = 45;
     if (const UIFW_git_client* csys = m_userDefinedCSYS.Get(); client == csys) {
         int type = 0, subtype = 0;
         RM_ask_entity_type_and_subtype(object, type, subtype);
-        if ((type == RM_annotation && subtype == coordinateSystemSymbol)
+        if ((type == RM_annotation && subtype == RM_csys_symbol)
             || Annot::Origin::HasCircularReference(object, m_previewObject))
             *accept = false;
     }

@@ -71,7 +71,7 @@ UICompPlane::OrientationMethod PreviewPlaneTypeToPlaneMethod(int planeType)
 
 PMI::AnnotationPlaneData* GetAnnotationPlaneData(Tag part)
 {
-    if (!ERROR_check(part != NULL_TAG, "part == nullptr", "AnnotUI_UICompPlanePreviewUtils", __LINE__))
+    if (!ERROR_check(part != NULL_TAG, "part == nullptr"))
         return nullptr;
     PMI::Root* root = PMI::GetRootOfPart(part);
     return root ? root->GetAnnotationPlaneData() : nullptr;

@@ -51,12 +51,12 @@ Method GetDefaultPlaneMethod()
 
 Method PlanoraPlaneToPlaneMethod(int plane)
 {
-    constexpr int unknownPlane = 3655004;
+    constexpr int unknownPlane = Error::Code<3655004, "Invalid format type specified.">;
     switch (plane) {
     case 0: return UICompPlane::ycZcPlane;
     case 1: return UICompPlane::xcZcPlane;
     case 2: return UICompPlane::xcYcPlane;
-    default: ERROR_raise("AnnotUI_UICompPlaneUtils", __LINE__, unknownPlane, "Invalid format type specified.");
+    default: ERROR_raise(unknownPlane, "Invalid format type specified.");
     }
 }
 

@@ -18,22 +18,14 @@ using Annot::BaseDimension;
 
 namespace {
 
-constexpr const char* sourceFile = "AnnotUI_UICompAppendedTextEditor";
-
 BaseDimension* FindDimension(Tag object)
 {
     return OM::TagToTypedPointer<BaseDimension>(OCC_ask_prototype_of_occ(object));
 }
 
-const JA::AppendedTextBuilder& AskJournal()
-{
-    return *JAM::ClassInitializer::GetJournalledInterface<JA::AppendedTextBuilder>(
-        "OrvoOpen.Annotations.AppendedTextBuilder");
-}
-
 void ConfigureSelection(UICOMP_selection& selection, const char* cue, const char* tooltip)
 {
-    SEL_enable_filter_triples(selection.ask_filter(), { { RM_dimension, -1, 0 } }, true);
+    SEL_enable_filter_triples(selection.ask_filter(), { { RM_dimension, RM_any, 0 } }, true);
     selection.set_label_string("Select Dimension");
     selection.set_cue(cue);
     selection.SetTooltipText(tooltip);
@@ -82,8 +74,7 @@ void UICompAppendedTextEditor::init(OM::MethodicObject* object)
 {
     Base::init(object);
     if (!object)
-        SetBuilder(StartBuilder("OrvoOpen.Annotations.DimensionCollection",
-            &JA::DimensionCollection::CreateAppendedTextEditorBuilder, m_object, sourceFile, __LINE__,
+        SetBuilder(StartBuilder(&JA::DimensionCollection::CreateAppendedTextEditorBuilder, m_object,
             "Create AppendedTextEditorBuilder failed"));
     const Annot::AppendedTextBuilder* texts = GetAppendedTextBuilder();
     const BaseDimension* dimension = texts ? texts->GetDimension() : nullptr;
@@ -186,7 +177,7 @@ void UICompAppendedTextEditor::filter(UIFW_git_client* client, Tag object, bool*
 OM::UpdateResult UICompAppendedTextEditor::update()
 {
     if (!GetAppendedTextBuilder())
-        return OM::UpdateResult(1);
+        return OM::UpdateResult::tellOwner;
     if (m_dimensions->ask_event())
         TakeDimensions();
     else if (m_textLocation->ask_event())
@@ -197,7 +188,7 @@ OM::UpdateResult UICompAppendedTextEditor::update()
         ClearTexts();
     else if (m_inherit->ask_event())
         InheritText();
-    return OM::UpdateResult(1);
+    return OM::UpdateResult::tellOwner;
 }
 
 void UICompAppendedTextEditor::TakeDimensions()
@@ -264,8 +255,7 @@ void UICompAppendedTextEditor::ShowText()
 {
     const Annot::AppendedTextBuilder& texts = *GetAppendedTextBuilder();
     const int location = m_textLocation->ask_value();
-    if (!ERROR_check(
-            location >= AppendedText::before && location <= AppendedText::below, "false", sourceFile, __LINE__))
+    if (!ERROR_check(location >= AppendedText::before && location <= AppendedText::below, "false"))
         return;
     m_textWithEditControls->ShowSymbolSize(texts.GetSymbolScale(), texts.GetSymbolAspectRatio());
     UICompTextWithSymbols* block = GetTextBlock();
@@ -281,10 +271,10 @@ void UICompAppendedTextEditor::StoreText(int location, const TEXT_lines_s& lines
 {
     Annot::AppendedTextBuilder* builder = GetAppendedTextBuilder();
     switch (location) {
-    case AppendedText::before: return AskJournal().SetBefore(builder, lines);
-    case AppendedText::after: return AskJournal().SetAfter(builder, lines);
-    case AppendedText::above: return AskJournal().SetAbove(builder, lines);
-    case AppendedText::below: return AskJournal().SetBelow(builder, lines);
+    case AppendedText::before: return Journalled<JA::AppendedTextBuilder>().SetBefore(builder, lines);
+    case AppendedText::after: return Journalled<JA::AppendedTextBuilder>().SetAfter(builder, lines);
+    case AppendedText::above: return Journalled<JA::AppendedTextBuilder>().SetAbove(builder, lines);
+    case AppendedText::below: return Journalled<JA::AppendedTextBuilder>().SetBelow(builder, lines);
     }
 }
 
@@ -297,7 +287,7 @@ void UICompAppendedTextEditor::StoreSymbolSize()
     };
     const UICompTextWithSymbols& block = *GetTextBlock();
     const bool hasLengths = block.m_symbolSizeMethod->ask_value() == UICompTextWithSymbols::sizeLengthAndHeight;
-    const JA::AppendedTextBuilder& journal = AskJournal();
+    const JA::AppendedTextBuilder& journal = Journalled<JA::AppendedTextBuilder>();
     const double ofNumbers = 1e-10, ofLengths = EQ_ask_length_tolerance();
     const double length = hasLengths ? block.m_compSymbolLength->ask_value() : 0;
     const double height = hasLengths ? block.m_compSymbolHeight->ask_value() : 0;

@@ -9,6 +9,7 @@
 #include "host/interfaces/builder_collections.h"
 #include "host/interfaces/symbols.h"
 #include "host/pmi/editing_services.h"
+#include "host/system/errors.h"
 #include "host/system/localisation.h"
 #include "host/system/main_window.h"
 #include "host/system/message_boxes.h"
@@ -20,7 +21,6 @@ using namespace UI::FW;
 
 namespace {
 
-constexpr const char* sourceFile = "AnnotUI_UICompReplaceSymbol";
 constexpr int viewsCannotExpand = 48;  // State of the menu bar
 
 bool CanBeReplaced(Tag object)
@@ -57,8 +57,7 @@ void TellLockedSymbols(const std::set<UString>& names)
 
 void SetMaster(Annot::ReplaceSymbolBuilder* builder, const ToolingUI::MemberViewItem& master)
 {
-    const auto& symbols = *JAM::ClassInitializer::GetJournalledInterface<JA::ReplaceSymbolBuilder>(
-        "OrvoOpen.Annotations.ReplaceSymbolBuilder");
+    const auto& symbols = Journalled<JA::ReplaceSymbolBuilder>();
     symbols.SetSourceKind(builder, OM::Cast<ToolingUI::MemberViewPartSymbolItem>(&master) ? 1 : 0);
     symbols.SetPathId(builder, master.path);
     symbols.SetDescriptiveName(builder, master.name);
@@ -71,9 +70,8 @@ void SetMaster(Annot::ReplaceSymbolBuilder* builder, const ToolingUI::MemberView
 void UICompReplaceSymbol::init(OM::MethodicObject* object)
 {
     Base::init(object);
-    JAX_BASE_BUILDER* builder = StartBuilder("OrvoOpen.Annotations.CustomSymbolCollection",
-        &JA::CustomSymbolCollection::CreateReplaceSymbolBuilder, NULL_TAG, sourceFile, __LINE__,
-        "Create ReplaceSymbolBuilder failed");
+    JAX_BASE_BUILDER* builder = StartBuilder(
+        &JA::CustomSymbolCollection::CreateReplaceSymbolBuilder, NULL_TAG, "Create ReplaceSymbolBuilder failed");
     SetBuilder(builder);
     create_tree(builder, object != nullptr);
     m_reuseLibraryBrowser->set_sensitivity(false);
@@ -95,7 +93,7 @@ void UICompReplaceSymbol::set_default_configuration()
     m_symbolGroup->set_members({ m_symbol, m_replaceAll });
     m_symbolGroup->set_title("Symbol Instance");
 
-    SEL_enable_filter_triples(m_symbol->ask_filter(), { { RM_annotation, Annot::customSymbolSubtype, 0 } }, true);
+    SEL_enable_filter_triples(m_symbol->ask_filter(), { { RM_annotation, RM_custom_symbol, 0 } }, true);
     m_symbol->set_scope(SEL_scope_drafting);
     m_symbol->set_many(true);
     m_symbol->set_cue("Select custom symbol instance to replace master custom symbol");
@@ -125,17 +123,17 @@ OM::UpdateResult UICompReplaceSymbol::update()
         TakeMaster();
     else if (m_symbol->ask_event() != UIFW_EVENT_none)
         UpdateSelection();
-    return OM::UpdateResult(0);
+    return OM::UpdateResult::handled;
 }
 
 void UICompReplaceSymbol::TakeMaster()
 {
-    constexpr int symbolInItself = 1175246;
     auto* item = OM::Cast<ToolingUI::MemberViewCustomSymbolItem>(m_reuseLibraryBrowser->GetSelectedItem());
     if (!item)
         return;
     if (item->IsInEdit())
-        ask_framework()->error(this, symbolInItself, nat110("Custom Symbols may not contain instances of themselves."));
+        ask_framework()->error(
+            this, Annot::symbolInItself, nat110("Custom Symbols may not contain instances of themselves."));
     else
         m_selNode = item;
 }
@@ -166,10 +164,10 @@ UIFW_STEP_t UICompReplaceSymbol::step_status(UICOMP* child)
 
 int UICompReplaceSymbol::on_apply()
 {
-    constexpr int builderIsMissing = 1175005;
+    constexpr int builderIsMissing = Error::Code<1175005, "The replace-symbol builder is missing.">;
     auto* builder = OM::Cast<Annot::ReplaceSymbolBuilder>(ask_builder());
     if (!builder)
-        ERROR_raise(sourceFile, __LINE__, builderIsMissing, "ReplaceSymbolBuilder is NULL, cannot do operation");
+        ERROR_raise(builderIsMissing, "ReplaceSymbolBuilder is NULL, cannot do operation");
     if (builder->AskState() == Annot::ReplaceSymbolBuilder::differentSymbols)
         if (const int answer = AskWhetherToReplaceDifferentSymbols(); answer != UIFW_RESULT_okay)
             return answer;

@@ -86,7 +86,7 @@ void UICompTextEditor::HandStyleToText()
 OM::UpdateResult UICompTextEditor::update()
 {
     HandStyleToText();
-    return OM::UpdateResult(1);
+    return OM::UpdateResult::tellOwner;
 }
 
 // As they stand: the custom symbols in them belong to the caller's text.

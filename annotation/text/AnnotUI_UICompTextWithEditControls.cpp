@@ -224,7 +224,7 @@ OM::UpdateResult UICompTextWithEditControls::update()
     const Annot::TextWithSymbolsBuilder* builder = m_textblock->GetTextBuilder();
     if (builder && !builder->GetTextValid())
         UIFW_ask_uifw()->error(this, 0, nat110("Invalid annotation specified in entry field."));
-    return OM::UpdateResult(1);
+    return OM::UpdateResult::tellOwner;
 }
 
 void UICompTextWithEditControls::Clear()

@@ -23,8 +23,7 @@ Tag AskFonts() { return KZFONT_ask_fte_tag_of_part(CONTEXT_ask_work_part()); }
 // Its number in the work part, which gets the font when it lacks it.
 int AskFontNumber(const UString& font, bool isStandard)
 {
-    return JAM::ClassInitializer::GetInterface<JA::FontCollection>("OrvoOpen.FontCollection", true)
-        ->GetFontNumber(CONTEXT_ask_work_part(), font.utf8_str(), isStandard);
+    return Journalled<JA::FontCollection>().GetFontNumber(CONTEXT_ask_work_part(), font.utf8_str(), isStandard);
 }
 
 // The start and end to which a token of the text belongs; twice itself when it stands alone.

@@ -162,8 +162,7 @@ void UICompTextWithSymbols::SetTextWithSymbolsBuilder(Annot::TextWithSymbolsBuil
 
 JA::TextWithSymbolsBuilder* UICompTextWithSymbols::GetTextInterface() const
 {
-    return JAM::ClassInitializer::GetInterface<JA::TextWithSymbolsBuilder>(
-        "OrvoOpen.Annotations.TextWithSymbolsBuilder", HasBuilderOfDialog());
+    return &JournalledIf<JA::TextWithSymbolsBuilder>(HasBuilderOfDialog());
 }
 
 }

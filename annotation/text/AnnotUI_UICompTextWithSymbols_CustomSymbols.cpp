@@ -10,16 +10,16 @@
 #include "host/interfaces/symbols.h"
 #include "host/part/customer_defaults.h"
 #include "host/part/model_update.h"
+#include "host/system/errors.h"
 #include "host/system/localisation.h"
 
 namespace Quor::AnnotUI {
 
 namespace {
 
-using Row = UICompCustomSymbolListItem;
-
 constexpr const char* sourceFile = "AnnotUI_UICompTextWithSymbols";
-constexpr const char* anyBuilder = "OrvoOpen.Builder";
+
+using Row = UICompCustomSymbolListItem;
 
 // Those of the symbols whose tokens stand in the text; none for a text with errors.
 std::optional<std::vector<Annot::TextSymbol>> FindInText(std::vector<Annot::TextSymbol> symbols, const UString& text)
@@ -48,14 +48,13 @@ UString WriteSymbol(const UString& name, double scale)
 // In the work part, by a user's choice in the library. Raises when the symbol can't be opened.
 Tag CommitInstance(Annot::BaseCustomSymbolBuilder* builder, const ToolingUI::MemberViewItem& item, int preference)
 {
-    const auto& symbols = *JAM::ClassInitializer::GetJournalledInterface<JA::BaseCustomSymbolBuilder>(
-        "OrvoOpen.Annotations.BaseCustomSymbolBuilder");
+    const auto& symbols = Journalled<JA::BaseCustomSymbolBuilder>();
     const bool isInPart = OM::Cast<ToolingUI::MemberViewPartSymbolItem>(&item);
     symbols.SetMasterSymbol(builder, isInPart ? item.name.Get() : UString(), item.path);
     symbols.SetAnnotationPreference(builder, preference);
     symbols.SetGeometryPreference(builder, preference);
-    if (const int code = JAM::ClassInitializer::GetJournalledInterface<JA::Builder>(anyBuilder)->Commit(builder))
-        ERROR_raise(sourceFile, __LINE__, code, "The symbol was not made");
+    if (const int code = Journalled<JA::Builder>().Commit(builder))
+        ERROR_raise(code, "The symbol was not made");
     return OM_ask_object_tag(builder->AskObject());
 }
 
@@ -105,12 +104,12 @@ void UICompTextWithSymbols::OnLibrarySelectionChanged()
 
 void UICompTextWithSymbols::OnInsertCustomSymbol()
 {
-    constexpr int symbolInItself = 1175246;
     const ToolingUI::MemberViewItem* item = m_reuseLibraryBrowser->GetSelectedItem();
     if (!item)
         return;
     if (item->IsInEdit()) {
-        ask_framework()->error(this, symbolInItself, nat110("Custom Symbols may not contain instances of themselves."));
+        ask_framework()->error(
+            this, Annot::symbolInItself, nat110("Custom Symbols may not contain instances of themselves."));
         return;
     }
     InsertCustomSymbol();
@@ -145,8 +144,7 @@ Tag UICompTextWithSymbols::CreateSymbolInstance()
     if (!item)
         return NULL_TAG;
     auto* builder = static_cast<Annot::BaseCustomSymbolBuilder*>(StartBuilder(
-        "OrvoOpen.Annotations.CustomSymbolCollection", &JA::CustomSymbolCollection::CreateDraftingCustomSymbolBuilder,
-        NULL_TAG, sourceFile, __LINE__, "Create CustomSymbolBuilder failed"));
+        &JA::CustomSymbolCollection::CreateDraftingCustomSymbolBuilder, NULL_TAG, "Create CustomSymbolBuilder failed"));
     Tag instance = NULL_TAG;
     try {
         instance = CommitInstance(builder, *item, m_symbolPreferences->ask_value());
@@ -155,7 +153,7 @@ Tag UICompTextWithSymbols::CreateSymbolInstance()
             + nat110("Part file is from a newer version of Orvo than this one");
         ask_framework()->error(this, error.askCode(), text.utf8_str());
     }
-    JAM::ClassInitializer::GetJournalledInterface<JA::Builder>(anyBuilder)->Destroy(builder);
+    Journalled<JA::Builder>().Destroy(builder);
     UPDATE_do_update_no_message();
     return instance;
 }

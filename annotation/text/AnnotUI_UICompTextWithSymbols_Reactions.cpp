@@ -48,61 +48,63 @@ const char* FindObstacleToCheck(const TEXT_lines_s& lines)
 OM::UpdateResult UICompTextWithSymbols::update()
 {
     using Block = UICompTextWithSymbols;
+    using enum OM::UpdateResult;
     struct Reaction {
         const OM::AttributeId* child;
         void (*react)(Block& block);
-        int answer;
+        OM::UpdateResult answer;
     };
     static constexpr Reaction reactions[] = {
-        { &m_textAttId, [](Block& block) { block.ReviewText(); }, 1 },
-        { &m_wysiwygTextAttId, [](Block& block) { block.ReviewText(); }, 1 },
-        { &m_categoryAttId, [](Block& block) { block.UpdateFromSymbolCategory(); }, 0 },
-        { &m_textEditorAttId, [](Block& block) { block.OpenTextEditor(); }, 1 },
-        { &m_nextFrameAttId, [](Block& block) { block.InsertNextFrame(); }, 1 },
-        { &m_standardAttId, [](Block& block) { block.UpdateFromGdtStandard(); }, 0 },
-        { &m_syntaxCheckFrameAttId, [](Block& block) { block.SyntaxCheckFrame(); }, 0 },
-        { &m_symbolLibraryAttId, [](Block& block) { block.UpdateFromSymbolLibraryLocation(); }, 0 },
+        { &m_textAttId, [](Block& block) { block.ReviewText(); }, tellOwner },
+        { &m_wysiwygTextAttId, [](Block& block) { block.ReviewText(); }, tellOwner },
+        { &m_categoryAttId, [](Block& block) { block.UpdateFromSymbolCategory(); }, handled },
+        { &m_textEditorAttId, [](Block& block) { block.OpenTextEditor(); }, tellOwner },
+        { &m_nextFrameAttId, [](Block& block) { block.InsertNextFrame(); }, tellOwner },
+        { &m_standardAttId, [](Block& block) { block.UpdateFromGdtStandard(); }, handled },
+        { &m_syntaxCheckFrameAttId, [](Block& block) { block.SyntaxCheckFrame(); }, handled },
+        { &m_symbolLibraryAttId, [](Block& block) { block.UpdateFromSymbolLibraryLocation(); }, handled },
         { &m_symbolFileAttId, [](Block& block) { block.UpdateSymbolListFromLibrary(block.m_symbolLibraryLocation); },
-            0 },
+            handled },
         { &m_symbolNameAttId,
             [](Block& block) {
                 block.UpdateSelectedUDSymbolParameters();
                 block.UpdateInsertSymbolSensitivity();
             },
-            0 },
+            handled },
         { &m_addSymbolAttId,
             [](Block& block) {
                 block.CalculateUDSParameters(false);
                 block.InsertUserDefinedSymbol();
             },
-            1 },
+            tellOwner },
         { &m_symbolSizeMethodAttId,
             [](Block& block) {
                 block.CalculateUDSParameters(true);
                 block.UpdateFromSymbolSizeMethod();
             },
-            0 },
-        { &m_reuseLibraryBrowserAttId, [](Block& block) { block.OnLibrarySelectionChanged(); }, 1 },
-        { &m_insertCustomSymbolAttId, [](Block& block) { block.OnInsertCustomSymbol(); }, 1 },
-        { &m_customSymbolListAttId, [](Block& block) { block.UpdateOnSymbolAlignmentChange(); }, 1 },
-        { &m_insertFractionAttId, [](Block& block) { block.InsertFraction(); }, 1 },
-        { &m_relationshipsExpressionsAttId, [](Block& block) { block.InsertEmbeddedExpression(); }, 1 },
-        { &m_relationshipsObjectAttributeAttId, [](Block& block) { block.InsertEmbeddedObjectAttribute(); }, 1 },
-        { &m_relationshipsPartAttributeAttId, [](Block& block) { block.InsertEmbeddedPartAttribute(); }, 1 },
+            handled },
+        { &m_reuseLibraryBrowserAttId, [](Block& block) { block.OnLibrarySelectionChanged(); }, tellOwner },
+        { &m_insertCustomSymbolAttId, [](Block& block) { block.OnInsertCustomSymbol(); }, tellOwner },
+        { &m_customSymbolListAttId, [](Block& block) { block.UpdateOnSymbolAlignmentChange(); }, tellOwner },
+        { &m_insertFractionAttId, [](Block& block) { block.InsertFraction(); }, tellOwner },
+        { &m_relationshipsExpressionsAttId, [](Block& block) { block.InsertEmbeddedExpression(); }, tellOwner },
+        { &m_relationshipsObjectAttributeAttId, [](Block& block) { block.InsertEmbeddedObjectAttribute(); },
+            tellOwner },
+        { &m_relationshipsPartAttributeAttId, [](Block& block) { block.InsertEmbeddedPartAttribute(); }, tellOwner },
         { &m_relationshipsSheetZoneReferenceAttId,
-            [](Block& block) { block.InsertEmbeddedSheetZoneReferenceAttribute(); }, 1 },
+            [](Block& block) { block.InsertEmbeddedSheetZoneReferenceAttribute(); }, tellOwner },
     };
 
     if (InsertPressedSymbol())
-        return OM::UpdateResult(1);
+        return tellOwner;
     for (const auto& [key, react, answer] : reactions) {
         const UICOMP* child = ask_child(*key);
         if (!child || child->ask_event() == UIFW_EVENT_none)
             continue;
         react(*this);
-        return OM::UpdateResult(answer);
+        return answer;
     }
-    return OM::UpdateResult(1);
+    return tellOwner;
 }
 
 void UICompTextWithSymbols::OpenTextEditor()

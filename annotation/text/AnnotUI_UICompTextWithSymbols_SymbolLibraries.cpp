@@ -225,8 +225,7 @@ void UICompTextWithSymbols::InsertUserDefinedSymbol()
     const UString name = AskSelected(*m_symbolName);
     if (name.empty())
         return;
-    const auto& manager =
-        *JAM::ClassInitializer::GetJournalledInterface<JA::AnnotationManager>("OrvoOpen.Annotations.AnnotationManager");
+    const auto& manager = Journalled<JA::AnnotationManager>();
     if (manager.LoadUserDefinedSymbol(CONTEXT_ask_work_part(), name) != 0) {
         Alert("Unable to load the selected symbol from the sbf file.");
         return;

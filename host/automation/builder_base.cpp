@@ -6,12 +6,11 @@
 #include "host/object_model/object_life.h"
 #include "host/object_model/schema.h"
 #include "host/system/errors.h"
+#include "host/system/text.h"
 
 namespace Quor {
 
 namespace {
-
-constexpr const char* sourceFile = "builder_base";
 
 char ToLower(char character) { return character >= 'A' && character <= 'Z' ? character - 'A' + 'a' : character; }
 
@@ -72,7 +71,7 @@ void* BuilderProperty::GetPlace() const
 {
     OM::Object* builder = TAG_ask_pointer_of_tag(m_builder);
     if (!builder)
-        ERROR_raise(sourceFile, __LINE__, 1, "No builder with a property %s", m_name);
+        ERROR_raise(Error::internal, STR_format("No builder with a property %s", m_name));
     return reinterpret_cast<std::byte*>(builder) + m_offset;
 }
 
@@ -92,7 +91,7 @@ void BuilderProperty::Set(const Property::Value& value, bool journalled) const
 {
     void* place = GetPlace();
     if (!m_accessor->write)
-        ERROR_raise(sourceFile, __LINE__, 1, "%s is a part of its builder", m_name);
+        ERROR_raise(Error::internal, STR_format("%s is a part of its builder", m_name));
     {
         JAM::JournalPauser pauser;
         pauser.Pause();

@@ -3,13 +3,12 @@
 #include "host/automation/builder_base.h"
 #include "host/system/errors.h"
 #include "host/system/reset.h"
+#include "host/system/text.h"
 #include "host/system/text_map.h"
 
 namespace Quor::JAM {
 
 namespace {
-
-constexpr const char* sourceFile = "interface_registry";
 
 // They outlive the statics that write into them, which make them with their first entry.
 System::TextMap<Interface*>& Interfaces(bool areJournalled)
@@ -57,7 +56,7 @@ int Interface::TakeFailure(const char* operation) const
 
 void Interface::RaiseFailure(const char* operation, int code) const
 {
-    ERROR_raise(sourceFile, __LINE__, code, "%s.%s failed", m_name, operation);
+    ERROR_raise(code, STR_format("%s.%s failed", m_name, operation));
 }
 
 int Creator::operator()(Tag part, Tag edited, JAX_BASE_BUILDER** builder) const
@@ -79,7 +78,7 @@ Interface* ClassInitializer::Find(const char* interfaceName, bool journalled)
 
 void ClassInitializer::RaiseUnknown(const char* interfaceName)
 {
-    ERROR_raise(sourceFile, __LINE__, 1, "No interface %s of this class", interfaceName);
+    ERROR_raise(Error::internal, STR_format("No interface %s of this class", interfaceName));
 }
 
 CreatorRegistrant::CreatorRegistrant(const char* interfaceName, const char* operation, CreateFunction* create)

@@ -16,6 +16,8 @@ namespace Quor::JAM {
 // builder's member of the same name:
 //
 //     struct LeaderData : JAM::Interface {
+//         static constexpr const char* interfaceName = "OrvoOpen.Annotations.LeaderData";
+//
 //         OPERATION(Annot::LeaderData, SetStubSide);  // Called as SetStubSide(leader, side)
 //     };
 class Interface {
@@ -115,12 +117,6 @@ public:
         return Check(dynamic_cast<I*>(Find(interfaceName, false)), interfaceName);
     }
 
-    // The one or the other.
-    template <class I> static I* GetInterface(const char* interfaceName, bool journalled)
-    {
-        return journalled ? GetJournalledInterface<I>(interfaceName) : GetUnjournalledInterface<I>(interfaceName);
-    }
-
 private:
     static Interface* Find(const char* interfaceName, bool journalled);
     [[noreturn]] static void RaiseUnknown(const char* interfaceName);
@@ -136,10 +132,10 @@ private:
 // Static next to an interface class.
 template <class I> class InterfaceRegistrant {
 public:
-    explicit InterfaceRegistrant(const char* interfaceName)
+    InterfaceRegistrant()
     {
-        m_journalled.Register(interfaceName, true);
-        m_unjournalled.Register(interfaceName, false);
+        m_journalled.Register(I::interfaceName, true);
+        m_unjournalled.Register(I::interfaceName, false);
     }
 
 private:
@@ -161,6 +157,15 @@ private:
 // For tests: the next call of that operation does not run, but answers the code, or raises it when its result is no
 // int.
 void FailNextCall(const char* interfaceName, const char* operation, int code);
+
+}
+
+namespace Quor {
+
+// An interface by its class: Journalled<JA::LeaderData>().SetStubSide(leader, side).
+template <class I> I& Journalled() { return *JAM::ClassInitializer::GetJournalledInterface<I>(I::interfaceName); }
+template <class I> I& Unjournalled() { return *JAM::ClassInitializer::GetUnjournalledInterface<I>(I::interfaceName); }
+template <class I> I& JournalledIf(bool isJournalled) { return isJournalled ? Journalled<I>() : Unjournalled<I>(); }
 
 }
 

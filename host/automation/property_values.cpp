@@ -6,6 +6,7 @@
 #include <limits>
 
 #include "host/system/errors.h"
+#include "host/system/text.h"
 
 namespace Quor::Property {
 
@@ -107,7 +108,7 @@ OM::Object* Value::GetObject() const
 
 void Value::RaiseWrongKind() const
 {
-    ERROR_raise("property_values", __LINE__, 1, "The value %s has another type", m_name);
+    ERROR_raise(Error::internal, STR_format("The value %s has another type", m_name));
 }
 
 void List::Set(const char* name, const Value& value, int mask, Items items, const UString& shownName)

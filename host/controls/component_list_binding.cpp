@@ -6,10 +6,7 @@ namespace Quor {
 namespace {
 
 // Only what the user does is journalled.
-const JA::ObjectList& ObjectList(bool byUser)
-{
-    return *JAM::ClassInitializer::GetInterface<JA::ObjectList>("OrvoOpen.ObjectList", byUser);
-}
+const JA::ObjectList& ObjectList(bool byUser) { return JournalledIf<JA::ObjectList>(byUser); }
 
 }
 

@@ -31,15 +31,9 @@ SEL_selected_object_s FromBuilder(const SELECT_OBJECT_pick_s& pick)
 }
 
 // Only the user's picks are journalled.
-const JA::SelectObject& SelectObject(bool byUser)
-{
-    return *JAM::ClassInitializer::GetInterface<JA::SelectObject>("OrvoOpen.SelectObject", byUser);
-}
+const JA::SelectObject& SelectObject(bool byUser) { return JournalledIf<JA::SelectObject>(byUser); }
 
-const JA::SelectObjectList& SelectObjectList(bool byUser)
-{
-    return *JAM::ClassInitializer::GetInterface<JA::SelectObjectList>("OrvoOpen.SelectObjectList", byUser);
-}
+const JA::SelectObjectList& SelectObjectList(bool byUser) { return JournalledIf<JA::SelectObjectList>(byUser); }
 
 }
 

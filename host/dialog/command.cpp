@@ -8,12 +8,11 @@
 #include "host/dialog/preview_block.h"
 #include "host/object_model/schema.h"
 #include "host/system/errors.h"
+#include "host/system/text.h"
 
 namespace Quor {
 
 namespace {
-
-constexpr const char* sourceFile = "command";
 
 std::string WithoutMnemonic(std::string key)
 {
@@ -33,7 +32,7 @@ UIFW_command* UIFW_command::Open(
 {
     const int dialogClass = OM::AskClassId(className);
     if (!OM::IsSubClass(dialogClass, UICOMP::ThisClassId) || OM::AskClass(dialogClass)->IsAbstract())
-        ERROR_raise(sourceFile, __LINE__, 1, "There is no dialog %s", className);
+        ERROR_raise(Error::internal, STR_format("There is no dialog %s", className));
 
     auto* command = OM::NewObject<UIFW_command>();
     UIFW_ask_uifw()->EnterCommand(*command);

@@ -140,7 +140,7 @@ int UICOMP::on_apply()
 {
     if (!m_builder)
         return 0;
-    const int code = JAM::ClassInitializer::GetJournalledInterface<JA::Builder>("OrvoOpen.Builder")->Commit(m_builder);
+    const int code = Journalled<JA::Builder>().Commit(m_builder);
     if (code != 0)
         UIFW_ask_uifw()->error(this, code, ERROR_decode(code));
     return code;

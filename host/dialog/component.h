@@ -188,8 +188,8 @@ public:
     // Shows or hides the on-screen handles as show says; flag has no effect.
     virtual void set_handle_visibility(bool flag, bool show);
 
-    // Reaction; update, inherited, tells that a child had an event: 1 goes on to the owner, 0 ends the climb. It is
-    // never called on the component that had the event.
+    // Reaction; update, inherited, tells that a child had an event. It is never called on the component that had the
+    // event.
 
     // Activated with the mouse in the graphics window, or pressed by code.
     virtual void OnMouseActivate();

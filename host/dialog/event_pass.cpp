@@ -12,8 +12,6 @@ namespace Quor {
 
 namespace {
 
-constexpr const char* sourceFile = "event_pass";
-
 // What one event loop is about.
 struct Loop {
     bool isInAction = false;
@@ -112,7 +110,7 @@ void RunAfterAction(const UIFW_command& command, void (UIFW_command::*call)())
 
 void ShowCaughtException(UICOMP* component)
 {
-    const Error::Severe error = Error::Severe::Convert(sourceFile, __LINE__);
+    const Error::Severe error = Error::Severe::Convert();
     if (!error.IsHandled())
         UIFW_ask_uifw()->error(component, error.askCode(), error.what());
 }
@@ -199,7 +197,7 @@ void EventPass::Climb(const UIFW_base& object, UIFW_EVENT_t event)
         UICOMP* next = owner->ask_parent();
         {
             const ScopedFlag updating(owner->m_isUpdating);
-            if (owner->update().value != 1)
+            if (owner->update() == OM::UpdateResult::handled)
                 return;
         }
         Record(*owner, event);

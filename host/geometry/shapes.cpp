@@ -23,9 +23,6 @@ namespace {
 
 constexpr double pi = std::numbers::pi;
 
-enum SolidSubtype : int { Body = 0, Face = 2, Edge = 3 };
-enum Detail : int { LinearEdge = 2, CircularEdge = 3, PlaneFace = 21, CylinderFace = 22, SolidBody = 36 };
-
 // The ends of an arc, and where it turns back along one of the axes.
 void AddArc(GrowingBox& box, const Shape& arc, const Point3& centre, double from, double to)
 {
@@ -86,16 +83,16 @@ GeometricEntity* CreateEntity(int type, int subtype, int detail, Shape shape, Ta
     return entity;
 }
 
-GeometricEntity* CreateBody(Tag part) { return CreateEntity(RM_solid, Body, SolidBody, {}, part); }
+GeometricEntity* CreateBody(Tag part) { return CreateEntity(RM_solid, RM_body, RM_any_body, {}, part); }
 
 void AddFace(GeometricEntity* body, int detail, Shape shape)
 {
-    body->faces.Append(CreateEntity(RM_solid, Face, detail, std::move(shape), body->GetOwningPart()));
+    body->faces.Append(CreateEntity(RM_solid, RM_face, detail, std::move(shape), body->GetOwningPart()));
 }
 
 void AddEdge(GeometricEntity* body, int detail, Shape shape)
 {
-    body->edges.Append(CreateEntity(RM_solid, Edge, detail, std::move(shape), body->GetOwningPart()));
+    body->edges.Append(CreateEntity(RM_solid, RM_edge, detail, std::move(shape), body->GetOwningPart()));
 }
 
 // A body reaches as far as its faces.
@@ -203,7 +200,7 @@ Tag CreateBox(const Point3& corner, const Vector3& size, Tag part)
         const Vector3 &along = sides[axis], &second = sides[(axis + 1) % 3], &third = sides[(axis + 2) % 3];
         for (double outwards : { -1.0, 1.0 }) {
             const Matrix3 matrix = UprightOrientation(along * outwards);
-            AddFace(body, PlaneFace,
+            AddFace(body, RM_planar_face,
                 { .kind = ShapeKind::Plane,
                     .centre = centre + along * (outwards / 2),
                     .matrix = matrix,
@@ -211,8 +208,8 @@ Tag CreateBox(const Point3& corner, const Vector3& size, Tag part)
                     .secondRadius = std::abs(Dot(Row(matrix, 1), size)) / 2 });
         }
         for (const Vector3& shift : { Vector3 {}, second, third, second + third })
-            AddEdge(
-                body, LinearEdge, { .kind = ShapeKind::Line, .start = corner + shift, .end = corner + shift + along });
+            AddEdge(body, RM_linear_edge,
+                { .kind = ShapeKind::Line, .start = corner + shift, .end = corner + shift + along });
     }
     return Complete(body);
 }
@@ -225,13 +222,13 @@ Tag CreateCylinder(const Point3& foot, const Vector3& axis, double radius, Tag p
     wall.kind = ShapeKind::Cylinder;
     wall.start = foot;
     wall.end = top;
-    AddFace(body, CylinderFace, wall);
+    AddFace(body, RM_cylindrical_face, wall);
 
     for (const Point3& end : { foot, top }) {
         Shape cap = Circle(end, radius, UprightOrientation(end == foot ? -axis : axis));
-        AddEdge(body, CircularEdge, cap);
+        AddEdge(body, RM_circular_edge, cap);
         cap.kind = ShapeKind::Disc;
-        AddFace(body, PlaneFace, cap);
+        AddFace(body, RM_planar_face, cap);
     }
     return Complete(body);
 }

@@ -7,8 +7,9 @@
 
 namespace Quor::JA {
 
-// "OrvoOpen.Annotations.TextWithSymbolsBuilder"
 struct TextWithSymbolsBuilder : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Annotations.TextWithSymbolsBuilder";
+
     OPERATION(Annot::TextWithSymbolsBuilder, SetText);
     OPERATION(Annot::TextWithSymbolsBuilder, InsertExpression);
     OPERATION(Annot::TextWithSymbolsBuilder, InsertAttribute);
@@ -26,8 +27,9 @@ struct TextWithSymbolsBuilder : JAM::Interface {
     OPERATION(Annot::TextWithSymbolsBuilder, SetSymbolHeight);
 };
 
-// "OrvoOpen.Annotations.AppendedTextBuilder"
 struct AppendedTextBuilder : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Annotations.AppendedTextBuilder";
+
     OPERATION(Annot::AppendedTextBuilder, SetBefore);
     OPERATION(Annot::AppendedTextBuilder, SetAfter);
     OPERATION(Annot::AppendedTextBuilder, SetAbove);
@@ -40,8 +42,9 @@ struct AppendedTextBuilder : JAM::Interface {
     OPERATION(Annot::AppendedTextBuilder, SetSymbolHeight);
 };
 
-// "OrvoOpen.Annotations.DraftingNoteBuilder"
 struct DraftingNoteBuilder : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Annotations.DraftingNoteBuilder";
+
     OPERATION(Annot::DraftingNoteBuilder, EditRecord);
     OPERATION(Annot::DraftingNoteBuilder, InheritSettings);
 };

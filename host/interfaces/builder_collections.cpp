@@ -6,9 +6,9 @@ namespace Quor::JA {
 
 namespace {
 
-const JAM::InterfaceRegistrant<AnnotationManager> s_annotations("OrvoOpen.Annotations.AnnotationManager");
-const JAM::InterfaceRegistrant<DimensionCollection> s_dimensions("OrvoOpen.Annotations.DimensionCollection");
-const JAM::InterfaceRegistrant<CustomSymbolCollection> s_symbols("OrvoOpen.Annotations.CustomSymbolCollection");
+const JAM::InterfaceRegistrant<AnnotationManager> s_annotations;
+const JAM::InterfaceRegistrant<DimensionCollection> s_dimensions;
+const JAM::InterfaceRegistrant<CustomSymbolCollection> s_symbols;
 
 }
 

@@ -4,8 +4,9 @@
 
 namespace Quor::JA {
 
-// "OrvoOpen.Annotations.AnnotationManager"
 struct AnnotationManager : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Annotations.AnnotationManager";
+
     CREATOR(CreateEditLeaderBuilder);
     CREATOR(CreateLeaderData);
     CREATOR(CreateDraftingNoteBuilder);
@@ -15,13 +16,15 @@ struct AnnotationManager : JAM::Interface {
     int LoadUserDefinedSymbol(Tag part, const UString& name) const;
 };
 
-// "OrvoOpen.Annotations.DimensionCollection"
 struct DimensionCollection : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Annotations.DimensionCollection";
+
     CREATOR(CreateAppendedTextEditorBuilder);
 };
 
-// "OrvoOpen.Annotations.CustomSymbolCollection"
 struct CustomSymbolCollection : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Annotations.CustomSymbolCollection";
+
     CREATOR(CreateDraftingCustomSymbolBuilder);
     CREATOR(CreateReplaceSymbolBuilder);
 };

@@ -8,8 +8,9 @@
 
 namespace Quor::JA {
 
-// "OrvoOpen.Annotations.OriginBuilder"
 struct OriginBuilder : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Annotations.OriginBuilder";
+
     OPERATION(Annot::OriginBuilder, SetRelativeToGeometry);
     OPERATION(Annot::OriginBuilder, SetInferredFromLeader);
     OPERATION(Annot::OriginBuilder, GetDefinition);
@@ -18,14 +19,16 @@ struct OriginBuilder : JAM::Interface {
     OPERATION(Annot::OriginBuilder, SetOriginPoint);
 };
 
-// "OrvoOpen.Annotations.PlaneBuilder"
 struct PlaneBuilder : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Annotations.PlaneBuilder";
+
     OPERATION(Annot::PlaneBuilder, SetMethodType);
     OPERATION(Annot::PlaneBuilder, SetUserDefinedPlane);
 };
 
-// "OrvoOpen.Annotations.LeaderData"
 struct LeaderData : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Annotations.LeaderData";
+
     OPERATION(Annot::LeaderData, SetStubSide);
     OPERATION(Annot::LeaderData, GetStubPerpendicular);
     OPERATION(Annot::LeaderData, SetStubPerpendicular);
@@ -33,8 +36,9 @@ struct LeaderData : JAM::Interface {
     OPERATION(Annot::LeaderData, SetPerpendicularLock);
 };
 
-// "OrvoOpen.Annotations.ForeshorteningSymbolBuilder"
 struct ForeshorteningSymbolBuilder : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Annotations.ForeshorteningSymbolBuilder";
+
     OPERATION(Annot::ForeshorteningSymbolBuilder, AddSymbol);
     OPERATION(Annot::ForeshorteningSymbolBuilder, SetSymbolLocation);
     OPERATION(Annot::ForeshorteningSymbolBuilder, RemoveSymbol);

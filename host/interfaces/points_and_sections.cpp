@@ -8,11 +8,11 @@ namespace Quor::JA {
 
 namespace {
 
-const JAM::InterfaceRegistrant<Point> s_point("OrvoOpen.Point");
-const JAM::InterfaceRegistrant<ScalarCollection> s_scalars("OrvoOpen.ScalarCollection");
-const JAM::InterfaceRegistrant<PointCollection> s_points("OrvoOpen.PointCollection");
-const JAM::InterfaceRegistrant<XformCollection> s_xforms("OrvoOpen.XformCollection");
-const JAM::InterfaceRegistrant<CoordinateSystemCollection> s_systems("OrvoOpen.CoordinateSystemCollection");
+const JAM::InterfaceRegistrant<Point> s_point;
+const JAM::InterfaceRegistrant<ScalarCollection> s_scalars;
+const JAM::InterfaceRegistrant<PointCollection> s_points;
+const JAM::InterfaceRegistrant<XformCollection> s_xforms;
+const JAM::InterfaceRegistrant<CoordinateSystemCollection> s_systems;
 
 class Scalar : public OM::TaggedObject {
     OM_CLASS(Scalar, OM::TaggedObject)

@@ -8,18 +8,23 @@
 
 namespace Quor::JA {
 
-// "OrvoOpen.Point"
 struct Point : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Point";
+
     void SetCoordinates(Tag point, const Math::Point3& position);
 };
 
-// "OrvoOpen.ScalarCollection": numbers for the operations that make points; each goes into one point.
+// Numbers for the operations that make points; each goes into one point.
 struct ScalarCollection : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.ScalarCollection";
+
     Tag CreateScalar(Tag part, double value, int updateOption);
 };
 
-// "OrvoOpen.PointCollection": new points, 0 when there is no such point.
+// New points, 0 when there is no such point.
 struct PointCollection : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.PointCollection";
+
     Tag CreatePoint(Tag part, const Math::Point3& position, int updateOption);
 
     // The scalar is 0 at the start of the curve and 1 at its end.
@@ -43,14 +48,16 @@ struct PointCollection : JAM::Interface {
     Tag CreatePointNearObject(Tag part, const Math::Point3& position, Tag object, Tag view, int updateOption);
 };
 
-// "OrvoOpen.XformCollection"
 struct XformCollection : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.XformCollection";
+
     Tag CreateXform(Tag part, const Math::Point3& origin, const Math::Vector3& x, const Math::Vector3& y,
         int updateOption, double scale);
 };
 
-// "OrvoOpen.CoordinateSystemCollection"
 struct CoordinateSystemCollection : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.CoordinateSystemCollection";
+
     // Other than 0 when none was made.
     int CreateCoordinateSystem(Tag part, Tag xform, int updateOption, Tag* csys);
 };

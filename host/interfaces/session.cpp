@@ -8,13 +8,13 @@ namespace Quor::JA {
 
 namespace {
 
-const JAM::InterfaceRegistrant<Session> s_session("OrvoOpen.Session");
-const JAM::InterfaceRegistrant<Builder> s_builder("OrvoOpen.Builder");
-const JAM::InterfaceRegistrant<ObjectList> s_objectList("OrvoOpen.ObjectList");
-const JAM::InterfaceRegistrant<SelectObject> s_selectObject("OrvoOpen.SelectObject");
-const JAM::InterfaceRegistrant<SelectObjectList> s_selectObjectList("OrvoOpen.SelectObjectList");
-const JAM::InterfaceRegistrant<OptionsManager> s_optionsManager("OrvoOpen.Options.OptionsManager");
-const JAM::InterfaceRegistrant<FontCollection> s_fonts("OrvoOpen.FontCollection");
+const JAM::InterfaceRegistrant<Session> s_session;
+const JAM::InterfaceRegistrant<Builder> s_builder;
+const JAM::InterfaceRegistrant<ObjectList> s_objectList;
+const JAM::InterfaceRegistrant<SelectObject> s_selectObject;
+const JAM::InterfaceRegistrant<SelectObjectList> s_selectObjectList;
+const JAM::InterfaceRegistrant<OptionsManager> s_optionsManager;
+const JAM::InterfaceRegistrant<FontCollection> s_fonts;
 
 }
 

@@ -5,35 +5,43 @@
 
 namespace Quor::JA {
 
-// "OrvoOpen.Session": steps of the undo log.
+// Steps of the undo log.
 struct Session : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Session";
+
     int SetUndoMark(int visibility, const char* name);
     void UndoToMark(int mark);
     void SetUndoMarkName(int mark, const char* name);
 };
 
-// "OrvoOpen.Builder"
 struct Builder : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Builder";
+
     OPERATION(JAX_BASE_BUILDER, Commit);  // What it made is the builder's object then
     void Destroy(JAX_BASE_BUILDER* builder);
 };
 
-// "OrvoOpen.ObjectList"
 struct ObjectList : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.ObjectList";
+
     OPERATION(OBJECT_LIST, Append);
     OPERATION(OBJECT_LIST, Remove);
 };
 
-// "OrvoOpen.SelectObject": the pick of one selection.
+// The pick of one selection.
 struct SelectObject : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.SelectObject";
+
     OPERATION(SELECT_OBJECT, GetPick);
     OPERATION(SELECT_OBJECT, SetPick);
     OPERATION(SELECT_OBJECT, SetPickedObject);
     OPERATION(SELECT_OBJECT, SetValue);
 };
 
-// "OrvoOpen.SelectObjectList": the picks of a selection that takes several.
+// The picks of a selection that takes several.
 struct SelectObjectList : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.SelectObjectList";
+
     OPERATION(SELECT_OBJECT_LIST, SetObjects);
     OPERATION(SELECT_OBJECT_LIST, AddObjects);
     OPERATION(SELECT_OBJECT_LIST, RemoveObjects);
@@ -43,14 +51,16 @@ struct SelectObjectList : JAM::Interface {
     OPERATION(SELECT_OBJECT_LIST, Clear);
 };
 
-// "OrvoOpen.Options.OptionsManager"
 struct OptionsManager : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Options.OptionsManager";
+
     // The customer default of that name, 0 when unset.
     int GetIntegerValue(const char* option);
 };
 
-// "OrvoOpen.FontCollection"
 struct FontCollection : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.FontCollection";
+
     // Its number in the part, which gets the font when it lacks it.
     int GetFontNumber(Tag part, const char* fontName, bool standard);
 };

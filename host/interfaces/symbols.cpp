@@ -4,8 +4,8 @@ namespace Quor::JA {
 
 namespace {
 
-const JAM::InterfaceRegistrant<BaseCustomSymbolBuilder> s_customSymbol("OrvoOpen.Annotations.BaseCustomSymbolBuilder");
-const JAM::InterfaceRegistrant<ReplaceSymbolBuilder> s_replaceSymbol("OrvoOpen.Annotations.ReplaceSymbolBuilder");
+const JAM::InterfaceRegistrant<BaseCustomSymbolBuilder> s_customSymbol;
+const JAM::InterfaceRegistrant<ReplaceSymbolBuilder> s_replaceSymbol;
 
 }
 

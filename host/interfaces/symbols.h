@@ -6,15 +6,17 @@
 
 namespace Quor::JA {
 
-// "OrvoOpen.Annotations.BaseCustomSymbolBuilder"
 struct BaseCustomSymbolBuilder : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Annotations.BaseCustomSymbolBuilder";
+
     OPERATION(Annot::BaseCustomSymbolBuilder, SetMasterSymbol);
     OPERATION(Annot::BaseCustomSymbolBuilder, SetAnnotationPreference);
     OPERATION(Annot::BaseCustomSymbolBuilder, SetGeometryPreference);
 };
 
-// "OrvoOpen.Annotations.ReplaceSymbolBuilder"
 struct ReplaceSymbolBuilder : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Annotations.ReplaceSymbolBuilder";
+
     OPERATION(Annot::ReplaceSymbolBuilder, SetSourceKind);
     OPERATION(Annot::ReplaceSymbolBuilder, SetPathId);
     OPERATION(Annot::ReplaceSymbolBuilder, SetDescriptiveName);

@@ -8,12 +8,11 @@
 
 #include "host/object_model/object_life.h"
 #include "host/system/errors.h"
+#include "host/system/text.h"
 
 namespace Quor::OM {
 
 namespace {
-
-constexpr const char* sourceFile = "class_registry";
 
 struct PackedMember {
     std::size_t position;
@@ -50,7 +49,7 @@ public:
         if (m_classes.empty())
             m_classes.emplace_back();
         if (m_classes.size() > std::numeric_limits<std::int16_t>::max())
-            ERROR_raise(sourceFile, __LINE__, 1, "Too many classes: %s", record.m_className);
+            ERROR_raise(Error::internal, STR_format("Too many classes: %s", record.m_className));
         const int id = static_cast<int>(m_classes.size());
         m_classes.emplace_back().record = &record;
         *record.m_classIdVariable = id;
@@ -314,8 +313,8 @@ const char* OM_ask_class_name(int classId)
 void OM_assert_ptr_class(const OM::Object* object, int classId)
 {
     if (ERROR_ask_checking_level() > 0 && object && !object->IsOfClass(classId))
-        ERROR_assertion_failed(OM::sourceFile, __LINE__, "Object of class %s is no %s",
-            OM_ask_class_name(object->GetClassId()), OM_ask_class_name(classId));
+        ERROR_assertion_failed(STR_format(
+            "Object of class %s is no %s", OM_ask_class_name(object->GetClassId()), OM_ask_class_name(classId)));
 }
 
 }

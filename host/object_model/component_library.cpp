@@ -4,6 +4,7 @@
 
 #include "host/system/errors.h"
 #include "host/system/reset.h"
+#include "host/system/text.h"
 
 namespace Quor::Headless {
 
@@ -18,7 +19,7 @@ ComponentLibrary::ComponentLibrary(const std::string& fileName)
     : m_library(dlopen((AskFolderOfHost() / fileName).c_str(), RTLD_NOW | RTLD_LOCAL))
 {
     if (!m_library)
-        ERROR_raise("component_library", __LINE__, 1, "The component library could not be loaded: %s", dlerror());
+        ERROR_raise(Error::internal, STR_format("The component library could not be loaded: %s", dlerror()));
 }
 
 ComponentLibrary::~ComponentLibrary()

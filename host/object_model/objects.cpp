@@ -9,12 +9,11 @@
 #include "host/object_model/schema.h"
 #include "host/system/errors.h"
 #include "host/system/reset.h"
+#include "host/system/text.h"
 
 namespace Quor::OM {
 
 namespace {
-
-constexpr const char* sourceFile = "objects";
 
 // The class of the object whose constructor runs next, and its tag when it takes the place of another one.
 int s_classInConstruction = 0;
@@ -63,8 +62,8 @@ void CleanUp(Object& object)
     try {
         object.cascade_destroy();
     } catch (...) {
-        ERROR_assertion_failed(sourceFile, __LINE__, "Clean-up of %s: %s", OM_ask_class_name(object.GetClassId()),
-            Error::Severe::Convert(sourceFile, __LINE__).what());
+        ERROR_assertion_failed(
+            STR_format("Clean-up of %s: %s", OM_ask_class_name(object.GetClassId()), Error::Severe::Convert().what()));
     }
 }
 
@@ -128,7 +127,7 @@ void Object::cascade_destroy() {}
 
 Object* Object::GetOwner() const { return TAG_ask_pointer_of_tag(m_owner); }
 
-UpdateResult MethodicObject::update() { return UpdateResult(1); }
+UpdateResult MethodicObject::update() { return UpdateResult::tellOwner; }
 
 void ReleaseDestroyed()
 {

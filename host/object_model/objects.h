@@ -26,12 +26,16 @@ private:                                                                        
 
 namespace Quor::OM {
 
-// Answer of every update: 1 makes the owner react next, 0 ends the climb.
-struct UpdateResult {
-    explicit UpdateResult(int answer) : value(answer) {}
-
-    int value;
+// Answer of every update.
+enum class UpdateResult {
+    handled = 0,    // The climb ends here
+    tellOwner = 1,  // The owner reacts next
 };
+
+constexpr UpdateResult TellOwnerIf(bool concernsOwner)
+{
+    return concernsOwner ? UpdateResult::tellOwner : UpdateResult::handled;
+}
 
 // Root of everything that has a class id: components, builders, annotations. Made only by the object factory.
 class Object {

@@ -1,5 +1,6 @@
 #include "host/part/customer_defaults.h"
 
+#include "host/system/errors.h"
 #include "host/system/settings.h"
 #include "host/system/ustring.h"
 
@@ -10,24 +11,35 @@ using System::Settings;
 
 namespace {
 
-const System::SettingDefault s_defaults[] {
-    { SettingKind::CustomerDefault, "Drafting_AEbold", 1 },  // Index plus 1
-    { SettingKind::CustomerDefault, "Drafting_AEitalic", 20.0 },
-    { SettingKind::CustomerDefault, "Drafting_AEverticalText", 0 },
-    { SettingKind::CustomerDefault, "Drafting_AErows", 6 },
-    { SettingKind::CustomerDefault, "Drafting_AEcharSizeMenu",
-        std::vector<std::string> { "0.5", "0.75", "1", "1.5", "2" } },
-    { SettingKind::CustomerDefault, "Drafting_AECustomSymbolPreferences", 1 },  // Value plus 1
-};
+void CheckDeclared(const char* key)
+{
+    if (!Settings::Find(SettingKind::CustomerDefault, key))
+        ERROR_assertion_failed(std::string("There is no customer default ") + key);
+}
 
 }
 
-int PMAN_ask_int(const char* key) { return Settings::GetInt(SettingKind::CustomerDefault, key); }
+int PMAN_ask_int(const char* key)
+{
+    CheckDeclared(key);
+    return Settings::GetInt(SettingKind::CustomerDefault, key);
+}
 
-double PMAN_ask_real(const char* key) { return Settings::GetDouble(SettingKind::CustomerDefault, key); }
+double PMAN_ask_real(const char* key)
+{
+    CheckDeclared(key);
+    return Settings::GetDouble(SettingKind::CustomerDefault, key);
+}
+
+UString PMAN_ask_string(const char* key)
+{
+    CheckDeclared(key);
+    return Settings::GetString(SettingKind::CustomerDefault, key);
+}
 
 std::vector<UString> PMAN_ask_string_list(const char* key)
 {
+    CheckDeclared(key);
     const std::vector<std::string> texts = Settings::GetStrings(SettingKind::CustomerDefault, key);
     return { texts.begin(), texts.end() };
 }

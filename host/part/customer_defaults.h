@@ -6,13 +6,11 @@ namespace Quor {
 
 class UString;
 
-// 0 when the key is unset.
+// The value of a customer default. Each family declares its own with a System::SettingDefault; a key that nobody has
+// declared is reported as a failed check.
 int PMAN_ask_int(const char* key);
-
-// 0.0 when unset.
 double PMAN_ask_real(const char* key);
-
-// Empty when unset.
+UString PMAN_ask_string(const char* key);
 std::vector<UString> PMAN_ask_string_list(const char* key);
 
 // Leaves the preset value when the key is unset. The type is 1 for a real value, 2 for an integer.

@@ -15,9 +15,6 @@ enum RM_entity_type_t : int {
     RM_conic = 6,   // Subtype 2 counts as arc-like
     RM_spline = 9,  // Spline, also a curve of a drawing view
 
-    // Subtypes: 1 note, 2 label or weld, 3 datum target or balloon, 4 frame or datum feature symbol, 8, 9 and 13 to 21
-    // centerlines, 10 custom symbol, 11 patterned and 12 solid area fill, 7 and 22 other texts, 41 facet, 45 coordinate
-    // system symbol.
     RM_annotation = 25,
 
     // Subtypes by kind of dimension; 13 and 14 are ordinate dimensions and margins, 18 the ordinate origin.
@@ -26,10 +23,47 @@ enum RM_entity_type_t : int {
     RM_csys = 45,       // Coordinate system
     RM_view = 60,       // Drawing view
     RM_component = 63,  // Occurrence of a part
-    RM_solid = 70,      // Subtypes 0 body, 2 face, 3 edge
+    RM_solid = 70,      // Body, face or edge
     RM_region = 151,    // PMI region
     RM_datum_axis = 196,
     RM_datum_plane = 197,
+};
+
+// In a filter, stands for every subtype or form.
+constexpr int RM_any = -1;
+
+// Subtypes of RM_annotation.
+enum RM_annotation_subtype_t : int {
+    RM_note = 1,
+    RM_label = 2,       // Also a weld
+    RM_id_symbol = 3,   // Balloon or datum target
+    RM_gdt_symbol = 4,  // Frame or datum feature symbol
+    RM_custom_symbol = 10,
+    RM_area_fill = 11,
+    RM_solid_fill = 12,
+    RM_center_mark = 13,
+    RM_full_bolt_circle = 16,
+    RM_partial_bolt_circle = 17,
+    RM_axis_centerline = 19,
+    RM_facet = 41,
+    RM_csys_symbol = 45,
+};
+
+// Subtypes of RM_solid.
+enum RM_solid_subtype_t : int { RM_body = 0, RM_face = 2, RM_edge = 3 };
+
+// Forms of a solid, as filters compare them.
+enum RM_solid_form_t : int {
+    RM_any_edge = 1,
+    RM_linear_edge = 2,
+    RM_circular_edge = 3,  // Up to 9 other forms
+    RM_any_face = 20,
+    RM_planar_face = 21,
+    RM_cylindrical_face = 22,
+    RM_conical_face = 23,
+    RM_spherical_face = 24,
+    RM_toroidal_face = 25,
+    RM_any_body = 36,
 };
 
 // Base of all model entities. Its flags are plain to read and to set; undo takes every change back.
@@ -44,8 +78,7 @@ public:
     // after those that the entity refers to.
     virtual void Recompute() {}
 
-    // Form of a solid, as filters compare it: edges 1 any, 2 linear, 3 to 9 circular and other forms; faces 20 any, 21
-    // plane, 22 cylinder, 23 cone, 24 sphere, 25 torus; bodies 36 any.
+    // Of a solid, its RM_solid_form_t.
     OM::Field<int> detail { this };
 
     OM::Field<int> layer { this, 1 };

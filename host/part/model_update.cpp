@@ -102,7 +102,7 @@ private:
             entity->Recompute();
         } catch (...) {
             if (!m_firstError)
-                m_firstError = Error::Severe::Convert("model_update", __LINE__);
+                m_firstError = Error::Severe::Convert();
         }
         if (auto* displayed = OM::TagToTypedPointer<RM_displayable_entity>(tag))
             displayed->redraws++;

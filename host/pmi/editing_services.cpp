@@ -100,7 +100,7 @@ void UI_PMIAO_data::SetAssociatedObjects(const std::vector<Tag>& objects)
         OM_delete_object(builder);
     }
     if (code != 0)
-        ERROR_raise("editing_services", __LINE__, code, "The associated objects were not changed");
+        ERROR_raise(code, "The associated objects were not changed");
 }
 
 void UI_PMIAO_data::SetAnnotation(Tag annotation, std::vector<SEL_filter_triple_s> filterTriples)

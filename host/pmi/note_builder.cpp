@@ -17,10 +17,9 @@ const JAM::CreatorRegistrant s_creator(
 
 Annot::AnnotationKind PmiNoteBuilder::AskKind(const Annot::GlueBuilderData& data) const
 {
-    enum Subtype { note = 1, label = 2 };
     if (data.leaders.GetLeaderList().empty())
-        return { Annot::BaseNote::ThisClassId, RM_annotation, note };
-    return { Label::ThisClassId, RM_annotation, label };
+        return { Annot::BaseNote::ThisClassId, RM_annotation, RM_note };
+    return { Label::ThisClassId, RM_annotation, RM_label };
 }
 
 }

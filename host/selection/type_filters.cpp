@@ -8,27 +8,21 @@ namespace Quor {
 
 namespace {
 
-constexpr int any = -1;
-
-enum SolidSubtype : int { Face = 2, Edge = 3 };
-enum AnyForm : int { AnyEdge = 1, AnyFace = 20, AnyBody = 36 };
-constexpr int facet = 41;  // Subtype of annotations
-
-const std::vector<SEL_filter_triple_s> s_faces { { RM_solid, Face, AnyFace } };
-const std::vector<SEL_filter_triple_s> s_edges { { RM_solid, Edge, AnyEdge } };
-const std::vector<SEL_filter_triple_s> s_curves { { RM_line, any, 0 }, { RM_arc, any, 0 }, { RM_conic, any, 0 },
-    { RM_spline, any, 0 } };
-const std::vector<SEL_filter_triple_s> s_facetFaces { { RM_annotation, facet, AnyFace } };
-const std::vector<SEL_filter_triple_s> s_facetEdges { { RM_annotation, facet, AnyEdge } };
-const std::vector<SEL_filter_triple_s> s_facetBodies { { RM_annotation, facet, AnyBody } };
-const std::vector<SEL_filter_triple_s> s_annotations { { RM_annotation, any, 0 }, { RM_dimension, any, 0 } };
+const std::vector<SEL_filter_triple_s> s_faces { { RM_solid, RM_face, RM_any_face } };
+const std::vector<SEL_filter_triple_s> s_edges { { RM_solid, RM_edge, RM_any_edge } };
+const std::vector<SEL_filter_triple_s> s_curves { { RM_line, RM_any, 0 }, { RM_arc, RM_any, 0 },
+    { RM_conic, RM_any, 0 }, { RM_spline, RM_any, 0 } };
+const std::vector<SEL_filter_triple_s> s_facetFaces { { RM_annotation, RM_facet, RM_any_face } };
+const std::vector<SEL_filter_triple_s> s_facetEdges { { RM_annotation, RM_facet, RM_any_edge } };
+const std::vector<SEL_filter_triple_s> s_facetBodies { { RM_annotation, RM_facet, RM_any_body } };
+const std::vector<SEL_filter_triple_s> s_annotations { { RM_annotation, RM_any, 0 }, { RM_dimension, RM_any, 0 } };
 
 struct CodedKinds {
     int code;
     std::vector<SEL_filter_triple_s> kinds;
 };
 const CodedKinds s_leaderEnds[] {
-    { 13, { { RM_point, any, 0 } } },
+    { 13, { { RM_point, RM_any, 0 } } },
     { 94, s_curves },
     { 38, s_edges },
     { 39, s_faces },
@@ -49,18 +43,18 @@ const NamedKinds s_named[] {
 bool FitsForm(int wanted, int form)
 {
     switch (wanted) {
-    case any:
+    case RM_any:
     case 0: return true;
-    case AnyEdge: return form >= AnyEdge && form < AnyFace;
-    case AnyFace: return form >= AnyFace && form < AnyBody;
+    case RM_any_edge: return form >= RM_any_edge && form < RM_any_face;
+    case RM_any_face: return form >= RM_any_face && form < RM_any_body;
     default: return form == wanted;
     }
 }
 
 bool Fits(const SEL_filter_triple_s& kind, const SEL_filter_triple_s& object)
 {
-    return (kind.type == any || kind.type == object.type) && (kind.subtype == any || kind.subtype == object.subtype)
-        && FitsForm(kind.detail, object.detail);
+    return (kind.type == RM_any || kind.type == object.type)
+        && (kind.subtype == RM_any || kind.subtype == object.subtype) && FitsForm(kind.detail, object.detail);
 }
 
 void Add(SEL_filter_s& filter, const std::vector<SEL_filter_triple_s>& kinds, bool enable)
@@ -134,7 +128,7 @@ void SEL_enable_rm_subtypes(SEL_filter_s* filter, const std::vector<int>& codes)
 void SEL_enable_nonrm_types(SEL_filter_s* filter, const std::vector<int>& types, int, bool enable)
 {
     for (int type : types)
-        SEL_enable_filter_triples(filter, { { type, any, 0 } }, enable);
+        SEL_enable_filter_triples(filter, { { type, RM_any, 0 } }, enable);
 }
 
 void SEL_set_filter_function(SEL_filter_s* filter, SEL_filter_function function, void* data)

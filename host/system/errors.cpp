@@ -1,7 +1,5 @@
 #include "host/system/errors.h"
 
-#include <cstdarg>
-
 #include "host/system/reset.h"
 #include "host/system/text.h"
 
@@ -9,19 +7,24 @@ namespace Quor::Error {
 
 namespace {
 
-enum Code {
-    InternalError = 1,
-    WrongIndex = 580101,
-    WrongValue = 580102,
-};
+constexpr int wrongIndex = Code<580101, "Index out of range.">;
+constexpr int wrongValue = Code<580102, "Value out of range.">;
+
+// The file without folder and ending.
+Exception::Location LocationOf(Place place)
+{
+    std::string_view file = place.file_name();
+    file.remove_prefix(file.rfind('/') + 1);
+    return { std::string(file.substr(0, file.rfind('.'))), static_cast<int>(place.line()) };
+}
 
 }
 
 Exception::Exception(int code, const std::string& text) : m_code(code), m_text(text) {}
 
-void Exception::AddLocation(const char* sourceFile, int line) { m_locations.push_back({ sourceFile, line }); }
+void Exception::AddLocation(Place place) { m_locations.push_back(LocationOf(place)); }
 
-Severe Severe::Convert(const char* sourceFile, int line)
+Severe Severe::Convert(Place place)
 {
     Severe converted = [] {
         try {
@@ -29,17 +32,17 @@ Severe Severe::Convert(const char* sourceFile, int line)
         } catch (const Exception& error) {
             return Severe(error);
         } catch (const std::exception& error) {
-            return Severe(InternalError, error.what());
+            return Severe(internal, error.what());
         } catch (...) {
-            return Severe(InternalError, ERROR_decode(InternalError));
+            return Severe(internal, ERROR_decode(internal));
         }
     }();
-    converted.AddLocation(sourceFile, line);
+    converted.AddLocation(place);
     return converted;
 }
 
 IndexOutOfRange::IndexOutOfRange(int index, int low, int count)
-    : Severe(WrongIndex, STR_format("%s Index %d, first %d, count %d.", ERROR_decode(WrongIndex), index, low, count)),
+    : Severe(wrongIndex, STR_format("%s Index %d, first %d, count %d.", ERROR_decode(wrongIndex), index, low, count)),
       index(index),
       low(low),
       count(count)
@@ -47,7 +50,7 @@ IndexOutOfRange::IndexOutOfRange(int index, int low, int count)
 
 AttributeRange::AttributeRange(const char* attribute, double value, double low, double high)
     : Severe(
-        WrongValue, STR_format("%s %s is %g, allowed %g to %g.", ERROR_decode(WrongValue), attribute, value, low, high))
+        wrongValue, STR_format("%s %s is %g, allowed %g to %g.", ERROR_decode(wrongValue), attribute, value, low, high))
 {}
 
 void Exception::Rethrow() const { throw *this; }
@@ -75,31 +78,28 @@ Checks& TheChecks()
 
 }
 
-void ERROR_raise(const char* sourceFile, int line, int code, const char* format, ...)
+void ERROR_raise(int code, const std::string& text, Error::Place place)
 {
-    std::va_list arguments;
-    va_start(arguments, format);
-    Error::Severe error(code, STR_format_list(format, arguments));
-    va_end(arguments);
-    error.AddLocation(sourceFile, line);
+    Error::Severe error(code, text);
+    error.AddLocation(place);
     throw error;
 }
+
+void ERROR_raise(int code, Error::Place place) { ERROR_raise(code, ERROR_decode(code), place); }
 
 int ERROR_ask_checking_level() { return TheChecks().level; }
 void ERROR_set_checking_level(int level) { TheChecks().level = level; }
 
-void ERROR_assertion_failed(const char* sourceFile, int line, const char* format, ...)
+void ERROR_assertion_failed(const std::string& text, Error::Place place)
 {
-    std::va_list arguments;
-    va_start(arguments, format);
-    TheChecks().reports.push_back({ sourceFile, line, STR_format_list(format, arguments) });
-    va_end(arguments);
+    const auto [sourceFile, line] = Error::LocationOf(place);
+    TheChecks().reports.push_back({ sourceFile, line, text });
 }
 
-bool ERROR_check(bool condition, const char* conditionText, const char* sourceFile, int line)
+bool ERROR_check(bool condition, const char* conditionText, Error::Place place)
 {
     if (!condition && TheChecks().level > 0)
-        ERROR_assertion_failed(sourceFile, line, "%s", conditionText);
+        ERROR_assertion_failed(conditionText, place);
     return condition;
 }
 

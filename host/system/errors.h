@@ -1,10 +1,43 @@
 #pragma once
 
+#include <algorithm>
 #include <exception>
+#include <source_location>
 #include <string>
 #include <vector>
 
 namespace Quor::Error {
+
+// Where in the source something happened; as a default argument, the caller's place.
+using Place = std::source_location;
+
+// The text of a code, which ERROR_decode answers while the library that declares it is loaded.
+class CatalogueEntry {
+public:
+    CatalogueEntry(int code, const char* text);
+    CatalogueEntry(const CatalogueEntry&) = delete;
+    CatalogueEntry& operator=(const CatalogueEntry&) = delete;
+    ~CatalogueEntry();
+
+private:
+    int m_code;
+    const char* m_text;
+};
+
+template <std::size_t size> struct CatalogueText {
+    constexpr CatalogueText(const char (&text)[size]) { std::copy_n(text, size, characters); }
+
+    char characters[size] {};
+};
+
+template <int code, CatalogueText text> inline const CatalogueEntry catalogueEntry(code, text.characters);
+
+// A code is declared once, with its text, by the family that raises it:
+//
+//     constexpr int negativeStub = Error::Code<1175124, "The stub length must not be negative.">;
+template <int code, CatalogueText text> constexpr int Code = (static_cast<void>(&catalogueEntry<code, text>), code);
+
+constexpr int internal = Code<1, "An internal error occurred.">;
 
 // Base of everything that host calls throw: code, text, places passed. what() is the text.
 class Exception : public std::exception {
@@ -22,8 +55,8 @@ public:
     const char* what() const noexcept override { return m_text.c_str(); }
     const std::vector<Location>& GetLocations() const { return m_locations; }
 
-    // Records where the error was caught ("AnnotUI_UICompGlue", 2884).
-    void AddLocation(const char* sourceFile, int line);
+    // Records where the error was caught ("AnnotUI_UICompGlue", 288).
+    void AddLocation(Place place = Place::current());
 
     // The error was shown or absorbed on purpose.
     void MarkHandled() { m_handled = true; }
@@ -46,7 +79,7 @@ public:
 
     // Only inside catch (...): a host error keeps its code, text and places, any other exception gets code 1 and its
     // own text; the given place is added.
-    static Severe Convert(const char* sourceFile, int line);
+    static Severe Convert(Place place = Place::current());
 
     [[noreturn]] void Rethrow() const override;
 
@@ -83,10 +116,12 @@ struct Report {
 
 namespace Quor {
 
-// Throws an Error::Severe with code, formatted text and place. A dialog whose init raises does not open, and the
+// Throws an Error::Severe with code, text and place. A dialog whose init raises does not open, and the
 // launcher shows the code's text.
-[[noreturn, gnu::format(printf, 4, 5)]] void ERROR_raise(
-    const char* sourceFile, int line, int code, const char* format, ...);
+[[noreturn]] void ERROR_raise(int code, const std::string& text, Error::Place place = Error::Place::current());
+
+// The same with the code's own text.
+[[noreturn]] void ERROR_raise(int code, Error::Place place = Error::Place::current());
 
 // 0 silences all checks and traces, 1 checks and trace tokens, 2 also notes.
 int ERROR_ask_checking_level();
@@ -94,10 +129,10 @@ void ERROR_set_checking_level(int level);
 
 // Records a failed check or internal error, whatever the level; callers ask the level first, except for "Always
 // condition false: %s" and "Never condition true: %s".
-[[gnu::format(printf, 3, 4)]] void ERROR_assertion_failed(const char* sourceFile, int line, const char* format, ...);
+void ERROR_assertion_failed(const std::string& text, Error::Place place = Error::Place::current());
 
 // The usual check in one call: answers the condition, and reports the text when it is false and the level is above 0.
-bool ERROR_check(bool condition, const char* conditionText, const char* sourceFile, int line);
+bool ERROR_check(bool condition, const char* conditionText, Error::Place place = Error::Place::current());
 
 const std::vector<Error::Report>& ERROR_ask_reports();
 

@@ -35,8 +35,8 @@ bool IsMadeByFeature(OM::MethodicObject* edited)
 
 JAX_BASE_BUILDER* UICompPmiNote::CreateBuilderForUI(OM::MethodicObject* annotation)
 {
-    return StartBuilder("OrvoOpen.Annotations.AnnotationManager", &JA::AnnotationManager::CreatePmiNoteBuilder,
-        OM_ask_object_tag(annotation), sourceFile, __LINE__, "Create PmiNoteBuilder failed");
+    return StartBuilder(
+        &JA::AnnotationManager::CreatePmiNoteBuilder, OM_ask_object_tag(annotation), "Create PmiNoteBuilder failed");
 }
 
 void UICompPmiNote::set_default_configuration()
@@ -72,7 +72,7 @@ OM::UpdateResult UICompPmiNote::update()
     if (HasChanged(m_style))
         ManageConfigurationForVisualEffects();
     Base::update();
-    return OM::UpdateResult(1);
+    return OM::UpdateResult::tellOwner;
 }
 
 void UICompPmiNote::ProcessInheritFromObject()

@@ -105,8 +105,8 @@ TEST_F(AnnotationDialog, EditsAnAnnotationAndTakesTheEditBack)
 
 TEST_F(AnnotationDialog, GoesOnAfterALostObjectAndStopsAtOtherErrors)
 {
-    constexpr int lostObject = 1820049;
-    constexpr int otherError = 1820037;
+    constexpr int lostObject = Error::Code<1820049, "The annotation has lost an associated object.">;
+    constexpr int otherError = Error::Code<1820037, "The direction is not valid for the dimension in its view.">;
     ANNOT_annotation* annotation = Headless::CreateText("FLAT", { 10, 10, 0 });
     user.Open(textDialog, annotation);
 

@@ -18,6 +18,8 @@ public:
 OM_SCHEMA(Door, OM::ModelClass);
 
 struct Radio : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Radio";
+
     int Tune(double frequency, const UString& station)
     {
         return Call(
@@ -28,7 +30,7 @@ struct Radio : JAM::Interface {
         Call(
             "SwitchOn",
             [] {
-                JAM::ClassInitializer::GetJournalledInterface<Radio>("OrvoOpen.Radio")->Tune(1, "inner");
+                Journalled<Radio>().Tune(1, "inner");
                 JAM_write_comment("inner");
             },
             room, true, Math::Point3 { 0, 1.5, -2 }, std::vector<int> { 1, 2 });
@@ -37,11 +39,11 @@ struct Radio : JAM::Interface {
     OPERATION(Door, SetSign);
 };
 
-struct Oven : JAM::Interface {};
+struct Oven : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Oven";
+};
 
-JAM::InterfaceRegistrant<Radio> s_radio("OrvoOpen.Radio");
-
-Radio* Journalled() { return JAM::ClassInitializer::GetJournalledInterface<Radio>("OrvoOpen.Radio"); }
+JAM::InterfaceRegistrant<Radio> s_radio;
 
 std::vector<std::string> Lines()
 {
@@ -54,10 +56,10 @@ std::vector<std::string> Lines()
 TEST(Journal, HoldsEachCallOnceAsAReadableLine)
 {
     OM::Object* room = OM::NewObject<Door>();
-    EXPECT_EQ(Journalled()->Tune(98.5, "the \"best\""), 0);
-    Journalled()->SwitchOn(room);
+    EXPECT_EQ(Journalled<Radio>().Tune(98.5, "the \"best\""), 0);
+    Journalled<Radio>().SwitchOn(room);
     JAM_write_comment("%d stations", 2);
-    JAM::ClassInitializer::GetUnjournalledInterface<Radio>("OrvoOpen.Radio")->SwitchOn(nullptr);
+    Unjournalled<Radio>().SwitchOn(nullptr);
 
     EXPECT_EQ(Lines(),
         (std::vector<std::string> {
@@ -84,7 +86,7 @@ TEST(Journal, WritesNothingWhilePausedOrOff)
         JAM_pause_recording();
         JAM_unpause_recording();
         EXPECT_FALSE(JAM_is_recording());
-        Journalled()->Tune(1, "paused");
+        Journalled<Radio>().Tune(1, "paused");
     }
     JAM_set_recording(false);
     JAM_write_comment("off");
@@ -98,7 +100,7 @@ TEST(Interfaces, AreFoundByNameAndClassWhileTheyAreRegistered)
 {
     EXPECT_THROW(JAM::ClassInitializer::GetJournalledInterface<Oven>("OrvoOpen.Oven"), Error::Severe);
     {
-        const JAM::InterfaceRegistrant<Oven> registrant("OrvoOpen.Oven");
+        const JAM::InterfaceRegistrant<Oven> registrant;
         EXPECT_NE(JAM::ClassInitializer::GetJournalledInterface<Oven>("OrvoOpen.Oven"), nullptr);
         EXPECT_THROW(JAM::ClassInitializer::GetJournalledInterface<Radio>("OrvoOpen.Oven"), Error::Severe);
     }
@@ -108,7 +110,7 @@ TEST(Interfaces, AreFoundByNameAndClassWhileTheyAreRegistered)
 TEST(Interfaces, CallTheBuildersMember)
 {
     Door* door = OM::NewObject<Door>();
-    Journalled()->SetSign(door, "open");
+    Journalled<Radio>().SetSign(door, "open");
     EXPECT_EQ(door->GetSign(), "open");
     EXPECT_EQ(Lines(),
         std::vector<std::string> { "OrvoOpen.Radio.SetSign(Door#" + std::to_string(door->GetTag()) + ", \"open\")" });
@@ -117,12 +119,12 @@ TEST(Interfaces, CallTheBuildersMember)
 TEST(Interfaces, CreateBuildersByTheFunctionRegisteredForIt)
 {
     JAX_BASE_BUILDER* builder = nullptr;
-    EXPECT_EQ(Journalled()->CreateDoor(0, 0, &builder), 1) << "nothing registered";
+    EXPECT_EQ(Journalled<Radio>().CreateDoor(0, 0, &builder), 1) << "nothing registered";
     const JAM::CreatorRegistrant registrant("OrvoOpen.Radio", "CreateDoor", [](Tag, Tag, JAX_BASE_BUILDER** made) {
         *made = OM::NewObject<Door>();
         return 0;
     });
-    EXPECT_EQ(Journalled()->CreateDoor(0, 0, &builder), 0);
+    EXPECT_EQ(Journalled<Radio>().CreateDoor(0, 0, &builder), 0);
     EXPECT_NE(builder, nullptr);
 }
 
@@ -130,10 +132,10 @@ TEST(Interfaces, FailOnceOnRequest)
 {
     JAM::FailNextCall("OrvoOpen.Radio", "Tune", 690029);
     JAM::FailNextCall("OrvoOpen.Radio", "SwitchOn", 42);
-    EXPECT_EQ(Journalled()->Tune(1, ""), 690029);
-    EXPECT_EQ(Journalled()->Tune(1, ""), 0);
-    EXPECT_THROW(Journalled()->SwitchOn(nullptr), Error::Severe);
-    EXPECT_NO_THROW(Journalled()->SwitchOn(nullptr));
+    EXPECT_EQ(Journalled<Radio>().Tune(1, ""), 690029);
+    EXPECT_EQ(Journalled<Radio>().Tune(1, ""), 0);
+    EXPECT_THROW(Journalled<Radio>().SwitchOn(nullptr), Error::Severe);
+    EXPECT_NO_THROW(Journalled<Radio>().SwitchOn(nullptr));
 }
 
 }

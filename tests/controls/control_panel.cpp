@@ -33,7 +33,7 @@ OM::UpdateResult ControlPanel::update()
         if (child.component->ask_event() == UIFW_EVENT_changed)
             changed += child.member;
     m_events.push_back(changed);
-    return OM::UpdateResult(1);
+    return OM::UpdateResult::tellOwner;
 }
 
 void ControlPanel::filter(UIFW_git_client*, Tag object, bool* accept)

@@ -83,7 +83,7 @@ public:
     OM::UpdateResult update() override
     {
         m_updates++;
-        return OM::UpdateResult(1);
+        return OM::UpdateResult::tellOwner;
     }
 
     static HoleRow* MakeRow(OM::MethodicObject* object)

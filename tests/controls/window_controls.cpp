@@ -45,7 +45,7 @@ public:
     OM::UpdateResult update() override
     {
         m_events.push_back(m_observer ? m_observer->ask_event() : UIFW_EVENT_none);
-        return OM::UpdateResult(1);
+        return OM::UpdateResult::tellOwner;
     }
 
     void OnMouseActivate() override { m_clicks++; }

@@ -90,7 +90,7 @@ void FrameBlock::dialog_post_constructor(DLG_cb_data_s*) { g_script.calls.push_b
 OM::UpdateResult FrameBlock::update()
 {
     g_script.calls.push_back("update frame");
-    return OM::UpdateResult(g_script.updateAnswer);
+    return OM::TellOwnerIf(g_script.updateAnswer);
 }
 
 void FrameBlock::on_accelerator(const char* name, int) { g_script.calls.push_back(std::string("key ") + name); }
@@ -137,7 +137,7 @@ OM::UpdateResult SignDialog::update()
 {
     g_script.calls.push_back("update dialog");
     Call(g_script.onUpdate, *this);
-    return OM::UpdateResult(1);
+    return OM::UpdateResult::tellOwner;
 }
 
 void SignDialog::focus_notify(OM::Object* object, bool gained)

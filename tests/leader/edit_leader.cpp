@@ -8,6 +8,7 @@
 #include "host/display/highlighting.h"
 #include "host/geometry/shapes.h"
 #include "host/part/parts.h"
+#include "host/system/errors.h"
 #include "host/system/message_log.h"
 #include "tests/support/near.h"
 #include "tests/support/text_annotation.h"
@@ -86,7 +87,7 @@ TEST_F(EditLeader, LeavesTheTableAsItWasWhenCancelled)
 
 TEST_F(EditLeader, DoesNotOpenWithoutABuilder)
 {
-    constexpr int refused = 1820000;
+    constexpr int refused = Error::Code<1820000, "No letter is given.">;
     Annot::TestControls::FailNextBuilder(refused);
     user.Open(editLeaderDialog, table);
     EXPECT_EQ(MessageLog::Get().AskShown().back().code, refused);

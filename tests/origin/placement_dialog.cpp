@@ -33,11 +33,11 @@ OM::UpdateResult PlacementDialog::update()
     if (m_reference->ask_event())
         referenceChanges++;
     if (!m_origin->ask_event())
-        return OM::UpdateResult(1);
+        return OM::UpdateResult::tellOwner;
     reasons.push_back(m_origin->GetUpdateReason());
     if (reasons.back() == UICompOrigin::AUTO_PLACEMENT_CHANGED)
         m_origin->DoAutoPlacement();
-    return OM::UpdateResult(1);
+    return OM::UpdateResult::tellOwner;
 }
 
 OM_SCHEMA(PlacementDialog, OM::Component, OM_ATTRIBUTE(0, m_origin), OM_ATTRIBUTE(1, m_reference));

@@ -33,7 +33,7 @@ public:
     {
         HandleUpdate();
         ReEnablePressDrag();
-        return OM::UpdateResult(1);
+        return OM::UpdateResult::tellOwner;
     }
     void cascade_destroy() override
     {

@@ -2,6 +2,7 @@
 #include "host/part/expressions.h"
 #include "host/part/fonts.h"
 #include "host/part/parts.h"
+#include "host/system/errors.h"
 #include "host/system/settings.h"
 
 namespace Quor {
@@ -47,7 +48,13 @@ TEST(CustomerDefault, LeavesThePresetValueWhenNobodySetIt)
     EXPECT_EQ(angle, 15.0);
 
     EXPECT_EQ(PMAN_ask_string_list("Drafting_AEcharSizeMenu").size(), 5u);
-    EXPECT_TRUE(PMAN_ask_string_list("Drafting_unknown").empty());
+}
+
+TEST(CustomerDefault, IsReportedWhenNobodyDeclaredIt)
+{
+    PMAN_ask_int("Drafting_unknown");
+    ASSERT_EQ(ERROR_ask_reports().size(), 1u);
+    EXPECT_EQ(ERROR_ask_reports()[0].text, "There is no customer default Drafting_unknown");
 }
 
 }

@@ -26,7 +26,7 @@ void TextBuilder::validate()
 {
     for (const UString& line : m_Text.Get())
         if (line.find("@", 0) != UString::npos)
-            ERROR_raise("text_annotation", __LINE__, illegalLetter, "Illegal text");
+            ERROR_raise(illegalLetter, "Illegal text");
 }
 
 AnnotationKind TextBuilder::AskKind(const GlueBuilderData& data) const

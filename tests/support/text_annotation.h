@@ -2,6 +2,7 @@
 
 #include "host/annotation/core/glue_builder.h"
 #include "host/object_model/object_tags.h"
+#include "host/system/errors.h"
 
 namespace Quor::Annot {
 
@@ -22,7 +23,7 @@ protected:
     bool IsComplete() const override { return !m_Text->empty(); }
 };
 
-constexpr int illegalLetter = 1820000;
+constexpr int illegalLetter = Error::Code<1820000, "No letter is given.">;
 
 }
 

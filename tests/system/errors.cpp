@@ -13,7 +13,7 @@ Error::Severe Caught(const std::function<void()>& step)
     try {
         step();
     } catch (...) {
-        return Error::Severe::Convert("AnnotUI_UICompGlue", 2884);
+        return Error::Severe::Convert();
     }
     throw std::logic_error("nothing was raised");
 }
@@ -22,14 +22,15 @@ Error::Severe Caught(const std::function<void()>& step)
 
 TEST(Errors, ConvertedHostErrorKeepsCodeTextAndPlaces)
 {
-    const Error::Severe error = Caught([] { ERROR_raise("DRAFT_leader", 12, 1820049, "Lost %s %d", "edge", 7); });
+    constexpr int line = __LINE__ + 1;
+    const Error::Severe error = Caught([] { ERROR_raise(1820049, "Lost edge 7"); });
 
     EXPECT_EQ(error.askCode(), 1820049);
     EXPECT_STREQ(error.what(), "Lost edge 7");
     ASSERT_EQ(error.GetLocations().size(), 2u);
-    EXPECT_EQ(error.GetLocations()[0].sourceFile, "DRAFT_leader");
-    EXPECT_EQ(error.GetLocations()[0].line, 12);
-    EXPECT_EQ(error.GetLocations()[1].sourceFile, "AnnotUI_UICompGlue");
+    EXPECT_EQ(error.GetLocations()[0].sourceFile, "errors");
+    EXPECT_EQ(error.GetLocations()[0].line, line);
+    EXPECT_LT(error.GetLocations()[1].line, line);
 }
 
 TEST(Errors, ConvertedForeignErrorGetsCodeOne)
@@ -56,14 +57,14 @@ TEST(Errors, RaisedAgainStaysWhatItIs)
 
 TEST(Errors, FailedChecksAreRecordedUnlessSilenced)
 {
-    EXPECT_TRUE(ERROR_check(true, "view != NULL_TAG", "DRAFT_view", 1));
-    EXPECT_FALSE(ERROR_check(false, "object != NULL_TAG", "DRAFT_view", 2));
+    EXPECT_TRUE(ERROR_check(true, "view != NULL_TAG"));
+    EXPECT_FALSE(ERROR_check(false, "object != NULL_TAG"));
     ERROR_set_checking_level(0);
-    EXPECT_FALSE(ERROR_check(false, "filter != NULL", "DRAFT_view", 3));
+    EXPECT_FALSE(ERROR_check(false, "filter != NULL"));
 
     ASSERT_EQ(ERROR_ask_reports().size(), 1u);
     EXPECT_EQ(ERROR_ask_reports()[0].text, "object != NULL_TAG");
-    EXPECT_EQ(ERROR_ask_reports()[0].line, 2);
+    EXPECT_EQ(ERROR_ask_reports()[0].sourceFile, "errors");
 }
 
 TEST(Errors, CatalogueDecodesCodes)

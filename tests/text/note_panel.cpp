@@ -22,7 +22,7 @@ void NotePanel::init(OM::MethodicObject* object)
 OM::UpdateResult NotePanel::update()
 {
     m_updates++;
-    return OM::UpdateResult(1);
+    return OM::UpdateResult::tellOwner;
 }
 
 OM_SCHEMA(NotePanelBuilder, OM::ModelClass);

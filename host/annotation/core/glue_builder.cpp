@@ -29,14 +29,6 @@ LeaderList ReadLeaders(const ANNOT_annotation& annotation)
     return leaders;
 }
 
-constexpr const char* sourceFile = "glue_builder";
-
-enum GlueError {
-    inputIsMissing = 732201,
-    objectIsForeign = 1820029,
-    attachmentStaysLost = 1820049,
-};
-
 void SetPart(JAX_BASE_BUILDER& builder, Tag part)
 {
     builder.SetOwningPart(part);
@@ -122,7 +114,7 @@ Tag GlueBuilder::CreateObject(const GlueBuilderData& data)
 {
     if (const std::optional<int> fault = TestControls::TakeCreateFault()) {
         if (*fault)
-            ERROR_raise(sourceFile, __LINE__, *fault, "The annotation was not made");
+            ERROR_raise(*fault, "The annotation was not made");
         return NULL_TAG;
     }
     if (!IsComplete())
@@ -140,12 +132,12 @@ Tag GlueBuilder::CreateObject(const GlueBuilderData& data)
 void GlueBuilder::EditObjectProtected(const GlueBuilderData& data, Tag annotation)
 {
     if (const std::optional<int> fault = TestControls::TakeEditFault())
-        ERROR_raise(sourceFile, __LINE__, *fault, "The annotation was not changed");
+        ERROR_raise(*fault, "The annotation was not changed");
     auto* edited = OM::TagToTypedPointer<ANNOT_annotation>(annotation);
     if (!edited || !IsLegal())
         return;
     if (Write(data, edited)->HasLostAttachment() && !AllowsRetainedEdit())
-        ERROR_raise(sourceFile, __LINE__, attachmentStaysLost, "The annotation has lost an associated object");
+        ERROR_raise(lostAssociatedObject);
 }
 
 bool GlueBuilder::IsLegal()

@@ -5,12 +5,17 @@
 
 #include "host/annotation/core/annotation_data.h"
 #include "host/automation/builder_base.h"
+#include "host/system/errors.h"
 
 namespace Quor {
 class ANNOT_annotation;
 }
 
 namespace Quor::Annot {
+
+constexpr int inputIsMissing = Error::Code<732201, "More input is needed for the annotation.">;
+constexpr int objectIsForeign = Error::Code<1820029, "The dialog cannot work on this object.">;
+constexpr int lostAssociatedObject = Error::Code<1820049, "The annotation has lost an associated object.">;
 
 class AssociatedObjectsBuilder;
 class ForeshorteningSymbolBuilder;
@@ -37,7 +42,7 @@ public:
     Tag CreateObject(const GlueBuilderData& data);
 
     // Writes the record into an annotation, also one that the builder did not make. While a value is illegal, the
-    // annotation keeps what it shows. May give it another class. Raises 1820049 when a lost attachment stays lost.
+    // annotation keeps what it shows. May give it another class. Raises lostAssociatedObject while one stays lost.
     void EditObjectProtected(const GlueBuilderData& data, Tag annotation);
 
     // Keeps the preview as the result, or makes it.
@@ -89,7 +94,7 @@ private:
 };
 
 // What creators of builder collections run: 0 and the builder, filled from the edited object or with defaults; a dead
-// or foreign object gives 1820029 and none.
+// or foreign object gives objectIsForeign and none.
 template <class Builder, bool isPmi = false> int CreateBuilder(Tag part, Tag edited, JAX_BASE_BUILDER** builder)
 {
     return GlueBuilder::Create(Builder::ThisClassId, isPmi, part, edited, builder);

@@ -14,6 +14,7 @@
 #include "host/object_model/schema.h"
 #include "host/part/part_context.h"
 #include "host/system/errors.h"
+#include "host/system/text.h"
 
 namespace Quor {
 
@@ -21,11 +22,9 @@ using namespace Math;
 
 namespace {
 
-constexpr const char* sourceFile = "origin_builder";
-
 enum OriginError {
-    pointIsDead = 1825000,
-    pointDependsOnAnnotation = 1825001,
+    pointIsDead = Error::Code<1825000, "The point no longer exists.">,
+    pointDependsOnAnnotation = Error::Code<1825001, "The point depends on the annotation itself.">,
     lastOriginError = 1825099,
 };
 
@@ -153,9 +152,9 @@ void ANN_ORIGIN_associate_to_point(Tag annotation, Tag point, Tag view, bool ass
     if (!moved)
         return;
     if (!TAG_ask_pointer_of_tag(point))
-        ERROR_raise(sourceFile, __LINE__, pointIsDead, "Point %u is dead", point);
+        ERROR_raise(pointIsDead, STR_format("Point %u is dead", point));
     if (Annot::Origin::HasCircularReference(point, annotation))
-        ERROR_raise(sourceFile, __LINE__, pointDependsOnAnnotation, "Point %u depends on annotation", point);
+        ERROR_raise(pointDependsOnAnnotation, STR_format("Point %u depends on annotation", point));
 
     Point3 place;
     ES_ask_coordinates_of_point(point, place);

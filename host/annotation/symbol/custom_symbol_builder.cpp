@@ -4,6 +4,7 @@
 #include "host/automation/interface_registry.h"
 #include "host/object_model/schema.h"
 #include "host/system/errors.h"
+#include "host/system/text.h"
 
 namespace Quor::Annot {
 
@@ -18,11 +19,10 @@ const JAM::CreatorRegistrant s_create("OrvoOpen.Annotations.CustomSymbolCollecti
 
 void BaseCustomSymbolBuilder::SetMasterSymbol(const UString& name, const UString& path)
 {
-    constexpr int symbolIsUnreadable = 1175007;
+    constexpr int symbolIsUnreadable = Error::Code<1175007, "The custom symbol cannot be opened.">;
     const Tooling::LibraryMember* master = Tooling::SymbolLibrary::Find(path, name);
     if (!master || !master->isReadable)
-        ERROR_raise(
-            "custom_symbol_builder", __LINE__, symbolIsUnreadable, "The symbol can't be opened: %s", path.utf8_str());
+        ERROR_raise(symbolIsUnreadable, STR_format("The symbol can't be opened: %s", path.utf8_str()));
     m_master = { master->path, master->name, master->version };
     m_texts = master->texts;
     m_size = master->size;
@@ -38,7 +38,7 @@ int BaseCustomSymbolBuilder::Commit()
 
 AnnotationKind BaseCustomSymbolBuilder::AskKind(const GlueBuilderData&) const
 {
-    return { BaseUserSymbol::ThisClassId, RM_annotation, customSymbolSubtype };
+    return { BaseUserSymbol::ThisClassId, RM_annotation, RM_custom_symbol };
 }
 
 }

@@ -40,7 +40,7 @@ void Replace(BaseUserSymbol& instance, const UString& name, const UString& path)
     }
     OM_delete_object(created);
     if (code)
-        ERROR_raise("custom_symbol_commands", __LINE__, code, "The symbol was not replaced");
+        ERROR_raise(code, "The symbol was not replaced");
 }
 
 }

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "host/automation/picks.h"
+#include "host/system/errors.h"
 #include "host/system/ustring.h"
 
 namespace Quor::Annot {
@@ -23,7 +24,7 @@ public:
 
     ReplaceSymbolBuilder() { m_Symbol = OM::NewObject<SELECT_OBJECT_LIST>(); }
 
-    static constexpr int differentSymbols = 1175248;
+    static constexpr int differentSymbols = Error::Code<1175248, "Instances of different custom symbols are selected.">;
 
     // That code for instances of different symbols, else 0.
     int AskState() const;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "host/annotation/core/annotation_object.h"
+#include "host/system/errors.h"
 
 namespace Quor::Annot {
 
@@ -13,7 +14,7 @@ struct MasterSymbol {
     Id GetId() const { return { path, name }; }
 };
 
-constexpr int customSymbolSubtype = 10;
+constexpr int symbolInItself = Error::Code<1175246, "Custom Symbols may not contain instances of themselves.">;
 
 // A symbol of the user's, drawn from pieces of its own.
 class BaseUserSymbol : public ANNOT_annotation {

@@ -23,8 +23,6 @@ namespace {
 const JAM::CreatorRegistrant s_creator(
     "OrvoOpen.Annotations.AnnotationManager", "CreateDraftingNoteBuilder", &CreateBuilder<DraftingNoteBuilder>);
 
-enum Subtype { note = 1, label = 2, gdtSymbol = 4 };
-
 bool IsOfFrame(ANN_LEADER_type_t leader)
 {
     return leader == leaderFlag || leader == leaderDatum || leader == leaderDotTerminated || leader == leaderExtension;
@@ -39,7 +37,7 @@ DraftingNoteBuilder::DraftingNoteBuilder() { m_Text = OM::NewObject<TextWithEdit
 void DraftingNoteBuilder::validate()
 {
     if (!m_Text->GetTextblock()->GetTextValid())
-        ERROR_raise("note_builder", __LINE__, illegalText, "The text is not legal");
+        ERROR_raise(illegalText, "The text is not legal");
 }
 
 int DraftingNoteBuilder::Commit()
@@ -53,10 +51,10 @@ AnnotationKind DraftingNoteBuilder::AskKind(const GlueBuilderData& data) const
 {
     const std::vector<LeaderDefinition>& leaders = data.leaders.GetLeaderList();
     if ((!leaders.empty() && IsOfFrame(leaders[0].GetLeaderType())) || HasFrame(m_Text->GetTextblock()->GetText()))
-        return { GdtSymbol::ThisClassId, RM_annotation, gdtSymbol };
+        return { GdtSymbol::ThisClassId, RM_annotation, RM_gdt_symbol };
     if (!leaders.empty() && IsLabelLeader(leaders[0].GetLeaderType()))
-        return { LabelObject::ThisClassId, RM_annotation, label };
-    return { BaseNote::ThisClassId, RM_annotation, note };
+        return { LabelObject::ThisClassId, RM_annotation, RM_label };
+    return { BaseNote::ThisClassId, RM_annotation, RM_note };
 }
 
 std::vector<TEXT_lines_s> DraftingNoteBuilder::AskTexts() const

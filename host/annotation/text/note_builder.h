@@ -3,6 +3,7 @@
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/glue_builder.h"
 #include "host/annotation/text/text_with_symbols_builder.h"
+#include "host/system/errors.h"
 
 namespace Quor::Annot {
 
@@ -70,7 +71,7 @@ private:
     OM::Field<int> m_record { this, 1 };
 };
 
-constexpr int illegalText = 732202;
+constexpr int illegalText = Error::Code<732202, "The text of the annotation is not legal.">;
 
 }
 

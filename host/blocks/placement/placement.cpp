@@ -97,12 +97,11 @@ bool DragFilterForComponent(
 
 bool FilterForDatumFeature(Tag object, Tag other)
 {
-    constexpr int frame = 4;
     if (OM::TagToTypedPointer<Headless::GeometricEntity>(object))
         return true;
     int type = 0, subtype = 0;
     RM_ask_entity_type_and_subtype(object, type, subtype);
-    return object != other && (type == RM_dimension || (type == RM_annotation && subtype == frame));
+    return object != other && (type == RM_dimension || (type == RM_annotation && subtype == RM_gdt_symbol));
 }
 
 }

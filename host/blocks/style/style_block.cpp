@@ -30,7 +30,7 @@ void UICompStyle::set_default_configuration() { m_settingsButton->set_title("Set
 OM::UpdateResult UICompStyle::update()
 {
     // The button opens the settings, which changes nothing yet.
-    return OM::UpdateResult(m_settingsButton->ask_event() ? 0 : 1);
+    return OM::TellOwnerIf(!m_settingsButton->ask_event());
 }
 
 void UICompStyle::SetPreviewObject(Tag annotation)

@@ -13,7 +13,7 @@ void UICompTextEntry::init(OM::MethodicObject* object)
 OM::UpdateResult UICompTextEntry::update()
 {
     write_bound_value(GetText(), true);
-    return OM::UpdateResult(1);
+    return OM::UpdateResult::tellOwner;
 }
 
 void UICompTextEntry::SetText(const UString& text)
