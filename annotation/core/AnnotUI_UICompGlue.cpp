@@ -157,6 +157,7 @@ void UICompGlue::LinkBlocks()
     if (origin) {
         origin->SetUICompLeader(leader);
         m_isReallyAutoCommit = ask_ui_options()->Is(UIFW_options::commitOnPlacement) && !IsInEditMode();
+        ask_command()->SetPlacementStep(origin->GetOriginSelection());
         origin->GetOriginSelection()->SetAutoCommit(m_isReallyAutoCommit);
         origin->SetNotifyOnOriginChange(OriginChangedCb, this, true);
         origin->AllowPressDrag(!IsInEditMode() && leader);

@@ -53,7 +53,7 @@ public:
     void cascade_destroy() override;
 
     // True when the dialog edits an existing object.
-    bool IsInEditMode() const { return ask_component() != nullptr; }
+    virtual bool IsInEditMode() const { return ask_component() != nullptr; }
 
     // What the user may do in it
 
@@ -93,10 +93,13 @@ public:
     ANNOT_annotation* GetAnnotation() const;
 
     // The same as the origin block places it; none without an origin block.
-    Tag GetPreviewObject() const;
+    virtual Tag GetPreviewObject() const;
 
     // Pushes the builder's values into it.
     void UpdateAnnotation();
+
+    // The location step follows "Place Automatically".
+    void UpdateFromAutoPlacement();
 
     // Edit-wrench mode: the user changes the style on the screen before he places the annotation
 
@@ -117,6 +120,12 @@ public:
     void* GetInterfaceByTypeInfo(const std::type_info& type) override;
 
 protected:
+    // A double click on another annotation edits that one. Only for a dialog that edits.
+    virtual void RegisterDoubleClickEditMethod();
+
+    // A placement applies in the middle of an update; the dialog lives on until the user's action has ended.
+    bool IsApplied() const;
+
     // The live annotation
 
     // Whether there may be a preview yet; if so, makes it, or none while input is missing.
@@ -148,6 +157,10 @@ protected:
     // Lets the blocks follow the updated annotation.
     virtual void PostUpdateAnnotation();
 
+    // Tell the command where it is on the screen, and the plane block what lies on its plane.
+    void UpdateBoundingBox();
+    void UpdatePlanePreview();
+
     // Its placement
 
     // Whether the annotation can be placed as it is; asked after each change.
@@ -157,7 +170,7 @@ protected:
     };
     virtual Validation PrePlacementValidation(bool isAutoPlacement);
 
-    // Codes that keep an annotation from being placed even after its small dialog has gone.
+    // Codes with which a refused annotation also stands still after its small dialog has gone.
     enum Refusal {
         identicalSketchDimension = Error::Code<1720012, "An identical sketch dimension exists.">,
         drivingValueRefused =
@@ -165,6 +178,10 @@ protected:
     };
 
     virtual bool CanDoAutoPlacement();
+
+    // Whether one pick places and applies.
+    bool IsReallyAutoCommit() const { return m_isReallyAutoCommit; }
+    void SetIsReallyAutoCommit(bool on) { m_isReallyAutoCommit = on; }
 
     // Whether a placement applies the dialog although its options don't say so.
     virtual bool CanAutoCommitHWOnPlacement() { return !m_assocObjectsInitiallyRequired; }
@@ -190,6 +207,12 @@ protected:
     // Runs all steps of that reaction, also for a dialog that has changed its origin block itself.
     void UpdateFromOrigin() { CascadeUpdateFromOrigin(); }
 
+    void UpdateFromDisplayStyle();
+
+    // Hand the leaders to the style block: with what has changed in them, or as they are.
+    void UpdateStyleFromLeader();
+    void UpdateStyleLeaderData();
+
     // True when the child had an event, which is then passed on for the owners above.
     bool HasChanged(UICOMP* child) const;
     template <class T> bool HasChanged() const { return HasChanged(FindComponent<T>(this)); }
@@ -210,7 +233,20 @@ protected:
 
     virtual void SetEpicEditMode(bool on);
     void ExitEditMode();
+    void SetEpicEditModeToggleValue(bool on);
+    void SetEpicEditModeToggleVisibility(bool visible);
+
+    // Whether the user has just pressed one of the edit-wrench buttons.
+    bool IsEditModeToggleChanged() const;
+
     void SetAllowOnScreenControls(bool allow);
+    virtual void UpdateOnScreenControls();
+
+    // The small dialog appears when the cursor rests, beside a place on the screen: that of the cursor.
+    virtual void ProcessStopMotionDuringSelection(const KZUI_selection_s* selection);
+    virtual void SetAgileSceneDialogVisibility(bool show);
+    virtual Math::Point3 GetAgileSceneDialogLocation() const;
+    void AdjustAgileSceneLocation();
 
     // One for each dialog on the screen.
     std::vector<UICOMP_button*> GetEditWrenchButtons() const;
@@ -223,6 +259,9 @@ protected:
     // Leaders and placement of an annotation that may face the screen.
     void ManageConfigurationForVisualEffects();
 
+    // What the leaders point at, as far as it can be associated.
+    virtual std::vector<Tag> GetValidAssociatedObjectsFromTerminators();
+
     // The object to associate for one at which a leader points; false for none.
     virtual bool AskInferredAssociatedObject(Tag object, Tag& inferred);
 
@@ -232,7 +271,6 @@ protected:
 private:
     // Opening and closing
 
-    void RegisterDoubleClickEditMethod();
     void LinkBlocks();
     static void OriginChangedCb(const Math::Point3& point, void* dialog);
     void CreateFirstPreview();
@@ -245,14 +283,11 @@ private:
 
     void BringAnnotationUpToDate();
     void CreateAnnotation();
-    bool IsApplied() const;
     void SeedOriginFromPick();
     void PushBuilderIntoAnnotation();
     bool IsRetained() const;
     bool IsRetainedAndLocked() const;
     void ShowRetainedMessage(const char* ending) const;
-    void UpdateBoundingBox();
-    void UpdatePlanePreview();
 
     // Placement
 
@@ -262,24 +297,19 @@ private:
     void ProcessPlacement();
     void TakeOverFromStack();
     void ApplyAfterPlacement();
-    void UpdateFromAutoPlacement();
 
     // Leaders
 
     void PassLeaderToOrigin();
     void ConfigurePressDrag();
-    void UpdateStyleFromLeader();
-    void UpdateStyleLeaderData();
     bool InfersAssociatedObjects() const;
     void AddInferredObjects();
     void RemoveObjectsNoLongerInferred();
-    std::vector<Tag> GetValidAssociatedObjectsFromTerminators();
 
     // Style
 
     Annot::StyleBuilder* GetStyleBuilder() const;
     void JournalStyleForStack(double angle);
-    void UpdateFromDisplayStyle();
     bool IsParallelToScreen() const;
     void ConfigureLeaderForScreen(UICompLeader& leader, bool isParallel, bool isFixed);
 
@@ -287,21 +317,14 @@ private:
 
     void SwitchEditModeByButtons();
     UICOMP_button* FindAgileEditWrench() const;
-    void SetEpicEditModeToggleValue(bool on);
-    void SetEpicEditModeToggleVisibility(bool visible);
     void PrepareSceneDialogForEditMode(bool on);
     void SwitchPlacement(bool on);
 
     // The small dialog
 
     static void StopMotionCb(KZUI_selection_s* selection);
-    void ProcessStopMotionDuringSelection(const KZUI_selection_s* selection);
-    void SetAgileSceneDialogVisibility(bool show);
     void HideAgileSceneDialog();
-    void AdjustAgileSceneLocation();
-    Math::Point3 GetAgileSceneDialogLocation() const;
     bool IsCursorNearSceneDialog(const UIFW_git& git) const;
-    void UpdateOnScreenControls();
 
     // Sensitive blocks, menus
 
@@ -326,7 +349,7 @@ private:
     OM_CHILD(UICOMP_button, m_epicEditModeButton);
     OM_MEMBER(bool, m_editMode) = false;
     OM_UNLOGGED_MEMBER(bool, m_pmiContextSelectionScopePushed) = false;
-    OM_MEMBER(bool, m_isReallyAutoCommit) = false;  // One pick places and applies
+    OM_MEMBER(bool, m_isReallyAutoCommit) = false;
     OM_MEMBER(bool, m_allowAgileSceneDialog) = true;
     OM_CHILDREN(UICOMP_button, m_editWrenchButtons);
     OM_MEMBER(bool, m_processingAnnotationPlacement) = false;

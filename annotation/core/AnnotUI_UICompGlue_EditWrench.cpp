@@ -72,8 +72,13 @@ void UICompGlue::SwitchEditModeByButtons()
     };
     if (HasChanged(m_epicEditModeButton))
         switchMode();
-    if (std::ranges::any_of(GetEditWrenchButtons(), &UICOMP_button::ask_event))
+    if (IsEditModeToggleChanged())
         switchMode();
+}
+
+bool UICompGlue::IsEditModeToggleChanged() const
+{
+    return std::ranges::any_of(GetEditWrenchButtons(), &UICOMP_button::ask_event);
 }
 
 std::vector<UICOMP_button*> UICompGlue::GetEditWrenchButtons() const
@@ -231,10 +236,10 @@ void UICompGlue::SetAgileSceneDialogVisibility(bool show)
         AdjustAgileSceneLocation();
     } else if (origin) {
         const int code = PrePlacementValidation(origin->GetAutoPlacementOption()).code;
-        if (code != identicalSketchDimension && code != drivingValueRefused) {
+        if (code != identicalSketchDimension && code != drivingValueRefused)
             origin->GetOriginSelection()->EnableCursorTracking();
+        if (code == 0)
             origin->GetOriginSelection()->SetPlacementAllowed(true);
-        }
     }
     dialog->SetActiveDialog(show);
 }

@@ -167,7 +167,6 @@ void UICompGlue::DeleteAnnotationObject()
     UPDATE_do_update_no_message();
 }
 
-// A placement applies in the middle of an update; the dialog lives on until the user's action has ended.
 bool UICompGlue::IsApplied() const { return ask_command() && ask_command()->IsApplied(); }
 
 void UICompGlue::SetAnnotationObject(Tag annotation)

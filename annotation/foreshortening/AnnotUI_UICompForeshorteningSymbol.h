@@ -37,7 +37,7 @@ public:
     // The same, for the style block to call when its on-screen controls come and go. False without a block.
     static bool HandleVisibilityChangeFn(UICompStyle* style, bool visible);
 
-    std::vector<UICompForeshorteningSymbolHandle*> GetHandles() const { return m_handleComps.GetRange(); }
+    std::vector<UICompForeshorteningSymbolHandle*> GetHandles() const;
 
     // From the path handle manager.
     void AddHandle(UICompForeshorteningSymbolHandle* handle) { m_handleComps.Append(handle); }

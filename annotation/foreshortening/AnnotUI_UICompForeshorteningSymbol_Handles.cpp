@@ -53,6 +53,14 @@ void UICompForeshorteningSymbol::CreateHandles()
         ShowHandlesOfLeader(row, true);
 }
 
+// An undo brings back the places of deleted handles, empty, and other blocks hear of it first.
+std::vector<UICompForeshorteningSymbolHandle*> UICompForeshorteningSymbol::GetHandles() const
+{
+    std::vector<UICompForeshorteningSymbolHandle*> handles = m_handleComps.GetRange();
+    std::erase(handles, nullptr);
+    return handles;
+}
+
 void UICompForeshorteningSymbol::DeleteHandles()
 {
     if (m_handleComps.IsEmpty())

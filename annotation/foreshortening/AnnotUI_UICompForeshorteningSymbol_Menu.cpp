@@ -37,7 +37,7 @@ std::vector<DYN_POP_item_s> UICompForeshorteningSymbol::ListMenuItems(const GIT_
     if (!annotation || !annotation->CanHaveForeshortening())
         return {};
     if (const int index = IsSymbolHandle(event.handle); index >= 0)
-        return ListItemsOfSymbol(m_handleComps.GetNth(index)->GetSymbol());
+        return ListItemsOfSymbol(GetHandles()[index]->GetSymbol());
     const std::optional<HandledLine> handled = FindLineOfHandle(event.handle);
     if (!handled)
         return {};
@@ -86,9 +86,10 @@ std::optional<Math::Point3> UICompForeshorteningSymbol::FindPlaceForSymbol(
 // The only symbol of a dimension line is removed by itself.
 bool UICompForeshorteningSymbol::CanRemoveAll() const
 {
-    if (m_handleComps.GetCount() != 1)
-        return !m_handleComps.IsEmpty();
-    const Annot::ForeshorteningSymbol* only = m_handleComps.GetNth(0)->GetSymbol();
+    const std::vector<UICompForeshorteningSymbolHandle*> handles = GetHandles();
+    if (handles.size() != 1)
+        return !handles.empty();
+    const Annot::ForeshorteningSymbol* only = handles.front()->GetSymbol();
     return only && only->GetLineKind() != Annot::SymbolLine::ArrowLine;
 }
 

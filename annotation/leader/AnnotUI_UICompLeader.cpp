@@ -299,11 +299,21 @@ void UICompLeader::SetDataOnCurrentLeaderFromClient(const Annot::LeaderDefinitio
 
 // Leaders of an annotation that faces the screen
 
-void UICompLeader::SetBlockAvailability(bool available)
+bool UICompLeader::IsBlockApplicable() const
 {
     const auto* builder = OM::Cast<Annot::LeaderBuilder>(ask_component());
+    return !builder || (builder->GetApplicable() && builder->GetVisible());
+}
+
+bool UICompLeader::GetBlockAvailability() const
+{
+    return IsBlockApplicable() && (GetParentGroup() ? GetParentGroup()->ask_visibility() : ask_visibility());
+}
+
+void UICompLeader::SetBlockAvailability(bool available)
+{
     UICOMP* shown = GetParentGroup() ? GetParentGroup() : this;
-    shown->set_visibility(available && (!builder || (builder->GetApplicable() && builder->GetVisible())));
+    shown->set_visibility(available && IsBlockApplicable());
 }
 
 void UICompLeader::SetParallelToScreen(bool parallel)
@@ -314,8 +324,7 @@ void UICompLeader::SetParallelToScreen(bool parallel)
     m_leaders->SetParallelToScreen(parallel);
     ManageNewItemAvailability();
     ApplyUIRulesToInstance(nullptr);
-    for (UICompLeaderData* row : GetRows())
-        row->UpdateHandles();
+    UpdateHandles();
 }
 
 }

@@ -110,10 +110,21 @@ public:
     // The only leader is a datum that stands beside its object.
     bool IsLeaderWithExtensionLine() const;
 
+    bool IsDatumLeaderPresent() const;
+
+    // Brings the controls of a row, without one of the selected row, in line with its type and place in the list.
+    void ApplyUIRulesToInstance(UICompLeaderData* row);
+
+    // The same for all rows, after somebody else has changed the builder's leaders.
+    void SyncComponentWithBuilder();
+
     // Numbers the rows and shows in the list what each of them is.
     void UpdateAllColumns();
 
-    // Appends a row for the next leader; false when there may be no more.
+    // Appends a row for a new leader and selects it, however many there are.
+    UICompLeaderData* CreateNewInstance();
+
+    // The same with the settings of the selected row; false when there may be no more.
     bool InitiateCreation();
 
     // A complete leader for the selected row. The next one waits for the user.
@@ -122,7 +133,7 @@ public:
     // The same for a leader that the user has made by pressing on an object; answers the annotation that has it.
     Tag AddLeaderPressDrag(const Annot::LeaderDefinition& leader, Tag annotation);
 
-    // A new annotation is placed next, an edited one gets further leaders.
+    // The step after the block; without one a new annotation is placed next, and an edited one gets further leaders.
     void FocusOnNextStep();
 
     void DeleteLeaderInstance(const UICompLeaderData* row);
@@ -138,7 +149,7 @@ public:
 
     // While the list's toggle is on, the other rows take the value of the selected one.
 
-    void ApplyArrowheadTypeToAll();
+    virtual void ApplyArrowheadTypeToAll();
     void ApplyLeaderTypeToAll();
     void ApplyStubSideToAll();
     void ApplyStubSizeToAll();
@@ -148,6 +159,15 @@ public:
 
     bool IsLeaderRequired() const { return m_isLeaderRequired; }
     void SetLeaderRequired(bool required);
+    void UpdateRequiredLeaderStatus();
+
+    // Of LeaderTypeBit.
+    void SetAvailableTypesMask(int mask);
+
+    // Of the selected row, and with the list's toggle of all.
+    void SetDefaultLeaderType(UICompLeaderData::LeaderType type);
+    virtual Leader::LEADER_vertical_attachment_t GetVerticalAttachment() const;
+    virtual void SetVerticalAttachment(Leader::LEADER_vertical_attachment_t attachment);
 
     // Largest number of leaders; 0 for no limit.
     void SetMaxLeadersAllowedSetting(int count) { m_maxLeadersAllowedSetting = count; }
@@ -186,6 +206,7 @@ public:
 
     void PostUpdateAnnotation(Annot::StyleBuilder* style, Tag annotation);
     void ApplyNewAnnotationPlane(Tag plane);
+    void UpdateHandles();
 
     // The leaders keep the sides and ends that they have where the annotation was placed.
     void ApplyDataInferredFromOrigin();
@@ -200,6 +221,7 @@ public:
 
     // Leaders of an annotation that faces the screen
 
+    bool GetBlockAvailability() const;
     void SetBlockAvailability(bool available);
     bool IsParallelToScreen() const { return m_parallelToScreen; }
     void SetParallelToScreen(bool parallel);
@@ -224,15 +246,10 @@ private:
 
     std::vector<DYN_POP_item_s> ListMenuItems();
     void SetFocusToNewLeader();
+    bool IsBlockApplicable() const;
 
     // Their handles have menus of their own.
     static UICompLeaderData* FindRowOfHandle(Tag handle);
-
-    void UpdateRequiredLeaderStatus();
-    void SyncComponentWithBuilder();
-
-    // Brings the controls of a row, without one of the selected row, in line with its type and place in the list.
-    void ApplyUIRulesToInstance(UICompLeaderData* row);
 
     template <class Control> void ApplyToAll(Control* (UICompLeaderData::*control)() const);
 
@@ -257,21 +274,16 @@ private:
     // For a leader of the builder, or for a new one.
     UICompLeaderData* CreateRow(OM::MethodicObject* leader);
 
-    UICompLeaderData* AppendRow();
     void DestroyRow(UICompLeaderData& row);
     void RemoveFromList(const UICompLeaderData* row);
 
     // Properties
 
     void SetCanTerminateToScreenPosition(bool can);
-    void SetAvailableTypesMask(int mask);
 
     // The row whose settings the properties are.
     UICompLeaderData* GetLeaderComponentForProperty() const;
     UICompLeaderData::LeaderType GetDefaultLeaderType() const;
-    void SetDefaultLeaderType(UICompLeaderData::LeaderType type);
-    Leader::LEADER_vertical_attachment_t GetVerticalAttachment() const;
-    void SetVerticalAttachment(Leader::LEADER_vertical_attachment_t attachment);
 
     // The annotation
 

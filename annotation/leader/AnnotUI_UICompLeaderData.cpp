@@ -7,6 +7,7 @@
 #include "common/choices.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/leader/leader_builder.h"
+#include "host/annotation/leader/leader_geometry.h"
 #include "host/controls/group.h"
 #include "host/controls/number_fields.h"
 #include "host/controls/toggles.h"
@@ -82,6 +83,7 @@ void UICompLeaderData::init(OM::MethodicObject* leaderData)
     OM::MethodicObject* leader = leaderData || m_isSeed ? leaderData : CreateLeaderData();
     Base::init(leader);
     create_tree(leader, leaderData != nullptr);
+    m_isNewLeader = !IsLeaderDefined();
 }
 
 void UICompLeaderData::set_default_configuration()
@@ -140,7 +142,7 @@ void UICompLeaderData::SetLeaderDefinition(const Annot::LeaderDefinition& defini
     m_arrowhead->set_value(Annot::LeaderData::MapToJaArrowheadType(definition.GetArrowheadType()));
     m_stubSize->set_value(definition.GetStubSize());
     if (GetLeaderType() != extension && definition.GetTerminator() != GetLeaderDefinition().GetTerminator())
-        m_leader->SetEnd(definition.GetTerminator());
+        SetEnd(definition.GetTerminator());
     ReconfigureUIFromType(GetLeaderType());
 }
 
@@ -152,6 +154,16 @@ int UICompLeaderData::FindShownLeader() const
 {
     const ANNOT_annotation* annotation = GetPreviewObject();
     return annotation ? annotation->FindLeader(GetLeaderData()->GetId()) : -1;
+}
+
+Annot::LeaderDefinition UICompLeaderData::FindPlacedLeader() const
+{
+    const Annot::LeaderDefinition shown = GetPreviewObject()->GetLeaderDefinition(FindShownLeader());
+    Annot::LeaderDefinition leader = GetLeaderDefinition();
+    leader.verticalAttachment = shown.verticalAttachment;
+    if (leader.GetStubSide() == inferred)
+        leader.SetStubSide(shown.GetStubSide());
+    return Leader::Settle(*GetPreviewObject(), leader);
 }
 
 void UICompLeaderData::TakeFromScreen(UICOMP& control, const Property::Value& value, bool journalled)

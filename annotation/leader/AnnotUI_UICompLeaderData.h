@@ -79,6 +79,15 @@ public:
 
     bool IsLeaderDefined() const;
 
+    // As if the user had picked it, but without a reaction; an empty one takes the leader away.
+    void SetEnd(const SELECT_OBJECT_pick_s& end, bool journalled = true);
+
+    // The user's deletion, which the block reports.
+    void DeleteLeader();
+
+    // The annotation that the dialog makes or edits, none before there is one.
+    ANNOT_annotation* GetPreviewObject() const;
+
     // Its number in the annotation that the dialog makes or edits, -1 while that one does not have it.
     int FindShownLeader() const;
 
@@ -118,6 +127,12 @@ public:
     std::vector<Math::Point3> GetJogs() const { return GetLeaderDefinition().GetJogs(); }
     int GetNumSelectedJogs() const { return static_cast<int>(GetJogs().size()); }
     void WriteJogsToBuilder(const std::vector<Math::Point3>& jogs, bool journal);
+
+    // By their place in the leader, from its end.
+    bool CanAddJog() const;
+    void AddJog(int index);
+    void RemoveJog(int index);
+    void RemoveAllJogs();
 
     // The row of a new leader goes on with its jogs once it has its end.
     bool IsAddingJogs() const;
@@ -177,14 +192,13 @@ private:
         int jog = -1;
     };
 
-    // The annotation that the dialog makes or edits, none before there is one.
-    ANNOT_annotation* GetPreviewObject() const;
+    // The row's own leader where the annotation stands, which lags behind while the dialog's input is incomplete.
+    Annot::LeaderDefinition FindPlacedLeader() const;
 
     // A value that the user gave on the screen in place of the control.
     void TakeFromScreen(UICOMP& control, const Property::Value& value, bool journalled);
 
     void NotifyFocusChange(bool gained);
-    void DeleteLeader();
 
     // Type and arrowhead
 
@@ -220,12 +234,8 @@ private:
 
     // Jogs
 
-    bool CanAddJog() const;
     void UpdateFromJogToggle();
     void UpdateFromJogSelection();
-    void AddJog(int index);
-    void RemoveJog(int index);
-    void RemoveAllJogs();
     void ChangeJogs(const std::vector<Math::Point3>& jogs);
 
     // Handles
@@ -279,7 +289,7 @@ private:
     OM_REFERENCE(UICompLeader, m_parentLeaderComponent);
     OM_MEMBER(int, m_availableTypes);
     OM_MEMBER(bool, m_isSeed);
-    OM_MEMBER(bool, m_isNewLeader);
+    OM_MEMBER(bool, m_isNewLeader);  // It had no end before the pick at hand
     OM_MEMBER(bool, m_handlesAndGwifsManaged);
     OM_MEMBER(bool, m_draggingHandle);
     OM_MEMBER(bool, m_draggingJogHandle);

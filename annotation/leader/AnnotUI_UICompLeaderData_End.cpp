@@ -16,13 +16,19 @@
 
 namespace Quor::AnnotUI {
 
+void UICompLeaderData::SetEnd(const SELECT_OBJECT_pick_s& end, bool journalled)
+{
+    m_leader->SetEnd(end, journalled);
+    m_isNewLeader = !IsLeaderDefined();
+}
+
 void UICompLeaderData::UpdateFromLeaderSelection()
 {
     UICompLeader& block = *m_parentLeaderComponent;
-    const bool isShown = FindShownLeader() >= 0;
-    if (!isShown && block.GetNumberOfDefinedLeaders() > block.GetMaximumAllowableLeaders())
+    if (m_isNewLeader && block.GetNumberOfDefinedLeaders() > block.GetMaximumAllowableLeaders())
         m_leader->SetEnd({});
-    const bool isAdded = !isShown && IsLeaderDefined();
+    const bool isAdded = m_isNewLeader && IsLeaderDefined();
+    m_isNewLeader = !IsLeaderDefined();
     block.SetUpdateReason(isAdded ? UICompLeader::LEADER_ADDED : UICompLeader::LEADER_CHANGED);
     if (!IsLeaderDefined())
         return;

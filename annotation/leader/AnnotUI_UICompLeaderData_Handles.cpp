@@ -156,7 +156,7 @@ void UICompLeaderData::UpdateHandles()
     const ANNOT_annotation* annotation = GetPreviewObject();
     const int shown = FindShownLeader();
     if (shown >= 0) {
-        const Annot::LeaderDefinition leader = annotation->GetLeaderDefinition(shown);
+        const Annot::LeaderDefinition leader = FindPlacedLeader();
         if (leader.stubPerpendicular && leader.GetStubSize() != m_stubSize->ask_value())
             m_stubSize->set_value(leader.GetStubSize());
         if (!m_terminatorHandle)

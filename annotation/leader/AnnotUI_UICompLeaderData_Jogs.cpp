@@ -65,14 +65,17 @@ void UICompLeaderData::UpdateFromJogSelection()
         jogs.push_back(pick.view ? MAP_between_views(pick.view, view, pick.point) : pick.point);
     if (jogs != GetJogs())
         WriteJogsToBuilder(jogs, true);
+    UpdateHandles();
     m_parentLeaderComponent->SetUpdateReason(UICompLeader::JOG_ADDED);
 }
 
 // Half-way between its neighbours.
 void UICompLeaderData::AddJog(int index)
 {
+    if (FindShownLeader() < 0 || index > GetNumSelectedJogs())
+        return;
     const ANNOT_annotation& annotation = *GetPreviewObject();
-    const std::vector<Leader::Segment> segments = annotation.GetLeaderRoute(FindShownLeader()).segments;
+    const std::vector<Leader::Segment> segments = Leader::FindRoute(annotation, FindPlacedLeader()).segments;
     const auto& [start, end] = segments[index];
     Math::Point3 jog = start + (end - start) * 0.5;
 
@@ -89,6 +92,8 @@ void UICompLeaderData::AddJog(int index)
 void UICompLeaderData::RemoveJog(int index)
 {
     std::vector<Math::Point3> jogs = GetJogs();
+    if (index >= std::ssize(jogs))
+        return;
     jogs.erase(jogs.begin() + index);
     ChangeJogs(jogs);
 }
@@ -101,6 +106,7 @@ void UICompLeaderData::ChangeJogs(const std::vector<Math::Point3>& jogs)
     WriteJogsToBuilder(jogs, true);
     m_jogToggle->set_value(!jogs.empty());
     PostUpdateJogs();
+    UpdateHandles();
     m_parentLeaderComponent->SetUpdateReason(isAdded ? UICompLeader::JOG_ADDED : UICompLeader::JOG_REMOVED);
     changed(this, UIFW_EVENT_changed);
 }

@@ -96,6 +96,11 @@ bool UICompLeader::IsLeaderWithExtensionLine() const
     return defined.size() == 1 && defined.front()->GetLeaderData()->GetCentersAnchor();
 }
 
+bool UICompLeader::IsDatumLeaderPresent() const
+{
+    return std::ranges::count(GetRows(), UICompLeaderData::datum, &UICompLeaderData::GetLeaderType) > 0;
+}
+
 int UICompLeader::GetMaximumAllowableLeaders() const
 {
     constexpr int noLimit = 10000;
@@ -173,7 +178,7 @@ UICompLeaderData* UICompLeader::CreateRow(OM::MethodicObject* leader)
     return row;
 }
 
-UICompLeaderData* UICompLeader::AppendRow()
+UICompLeaderData* UICompLeader::CreateNewInstance()
 {
     UICompLeaderData* row = CreateRow(nullptr);
     m_leaders->append(row, {}, true);
@@ -191,7 +196,7 @@ bool UICompLeader::InitiateCreation()
         return false;
     UICompLeaderData* completed = GetCurrentUICompLeaderData();
     TakeSettingsForNext(completed);
-    AppendRow();
+    CreateNewInstance();
     m_forceFocusChangeOnAdd = true;
 
     // Leaders join the annotation on the same side unless the user says otherwise.
@@ -212,7 +217,7 @@ void UICompLeader::ManageNewItemAvailability()
         m_leaders->SetApplyToAllSensitivity(false);
     } else if (last && last->IsLeaderDefined() && !last->IsAddingJogs()) {
         TakeSettingsForNext(last);
-        AppendRow();
+        CreateNewInstance();
         ApplyUIRulesToInstance(last);
         m_leaders->SetApplyToAllSensitivity(true);
     }
@@ -223,7 +228,7 @@ void UICompLeader::ManageNewItemAvailability()
 void UICompLeader::AddLeaderFromClient(const Annot::LeaderDefinition& definition)
 {
     UICompLeaderData* row = EnsureSelectedRow();
-    UICompLeaderSelection* selection = row->GetLeaderSelection();
+    const UICompLeaderSelection* selection = row->GetLeaderSelection();
     SELECT_OBJECT_pick_s end = definition.GetTerminator();
     if (!end.object)
         end.object = Journalled<JA::PointCollection>().CreatePoint(
@@ -232,7 +237,7 @@ void UICompLeader::AddLeaderFromClient(const Annot::LeaderDefinition& definition
         const SELECT_OBJECT_pick_s picked = end;
         rules->ResolveTerminator(GetPreviewAnnotation()->GetTag(), picked.object, picked.point, end.object, end.point);
     }
-    selection->SetEnd(end);
+    row->SetEnd(end);
     row->focus_notify(row, false);
 
     InitiateCreation();
@@ -259,7 +264,7 @@ void UICompLeader::DestroyRow(UICompLeaderData& row)
         TakeSettings(row);
     OM_delete_object(&row);
 
-    UICompLeaderData* first = isLast ? AppendRow() : GetRows().front();
+    UICompLeaderData* first = isLast ? CreateNewInstance() : GetRows().front();
     Select(first);
     if (hasFocus)
         UIFW_ask_uifw()->SetFocus(first);
@@ -299,7 +304,7 @@ void UICompLeader::RemoveAllLeaders()
     const std::vector<UICompLeaderData*> former = GetRows();
     if (UICompLeaderData* current = GetCurrentUICompLeaderData())
         TakeSettings(*current);
-    UICompLeaderData* fresh = AppendRow();
+    UICompLeaderData* fresh = CreateNewInstance();
     for (const UICompLeaderData* row : former)
         RemoveFromList(row);
     fresh->focus_notify(fresh, true);
@@ -312,7 +317,7 @@ bool UICompLeader::RemoveCurrentLeaderAndAppendNew()
         return false;
     const UICompLeaderData* last = GetRows().back();
     TakeSettings(*current);
-    UICompLeaderData* fresh = AppendRow();
+    UICompLeaderData* fresh = CreateNewInstance();
     RemoveFromList(current);
     if (last != current && !last->IsLeaderDefined())
         RemoveFromList(last);

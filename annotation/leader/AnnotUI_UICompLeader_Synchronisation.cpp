@@ -50,10 +50,15 @@ void UICompLeader::GetLeaderDefinition(Annot::LeaderList& leaders) const
         builder->GetLeaderDefinitions(leaders);
 }
 
-void UICompLeader::PostUpdateAnnotation(Annot::StyleBuilder* style, Tag annotation)
+void UICompLeader::UpdateHandles()
 {
     for (UICompLeaderData* row : GetRows())
         row->UpdateHandles();
+}
+
+void UICompLeader::PostUpdateAnnotation(Annot::StyleBuilder* style, Tag annotation)
+{
+    UpdateHandles();
     UpdateAllColumns();
     if (GetRows().size() == 1)
         ManageNewItemAvailability();

@@ -4,6 +4,7 @@
 #include "annotation/plane/AnnotUI_UICompPlane.h"
 #include "common/choices.h"
 #include "common/menu_items.h"
+#include "common/mixed_in_interfaces.h"
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/plane_builder.h"
 #include "host/blocks/placement/drafting_view_selection.h"
@@ -61,6 +62,18 @@ void CheckPart(const Annot::OriginBuilder& builder)
             STR_format("The part of the builder (%u) differs from the Core Work Part (%u).", part, workPart));
 }
 
+}
+
+void* UICompOrigin::GetInterfaceByName(const char* interfaceName)
+{
+    void* found = FindInterface<DraftingUI::IBlockServices>(this, interfaceName);
+    return found ? found : Base::GetInterfaceByName(interfaceName);
+}
+
+void* UICompOrigin::GetInterfaceByTypeInfo(const std::type_info& type)
+{
+    void* found = FindInterface<DraftingUI::IBlockServices>(this, type);
+    return found ? found : Base::GetInterfaceByTypeInfo(type);
 }
 
 void UICompOrigin::init(OM::MethodicObject* object)
@@ -209,7 +222,7 @@ std::vector<DYN_POP_item_s> UICompOrigin::ListMenuItems()
     if (m_showSelectionOnly || !annotation || !m_origin->ask_sensitivity() || !m_alignment->ask_visibility())
         return items;
 
-    const auto launchTool = [this] { UIFW_ask_uifw()->QueueCall([this] { m_origin->LaunchOriginTool(); }); };
+    const auto launchTool = [this] { UIFW_ask_uifw()->QueueCall([this] { LaunchOriginTool(); }); };
     if (m_alignment->ask_sensitivity() && m_origin->AllowsOriginTool())
         items.push_back(
             { .label = "Origin Tool...", .icon = "anno_origin_assoc", .index = originToolItem, .action = launchTool });
@@ -223,6 +236,8 @@ std::vector<DYN_POP_item_s> UICompOrigin::ListMenuItems()
             .action = [this] { LockToView(); } });
     return items;
 }
+
+void UICompOrigin::LaunchOriginTool() { m_origin->LaunchOriginTool(); }
 
 int UICompOrigin::ask_num_popup_items(GIT_popup_event_s*) { return static_cast<int>(ListMenuItems().size()); }
 

@@ -5,6 +5,7 @@
 
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/core/style_builder.h"
+#include "host/blocks/style/drafting_block_services.h"
 #include "host/dialog/component.h"
 
 namespace Quor::Annot {
@@ -35,7 +36,7 @@ class UICompPlane;
 
 // The block with which the user places an annotation: where it goes, how it aligns while it follows the cursor, at
 // which point it is held, on which plane it lies and to which view it belongs.
-class UICompOrigin : public UICOMP {
+class UICompOrigin : public UICOMP, public DraftingUI::IBlockServices {
     OM_CLASS(UICompOrigin, UICOMP)
 public:
     // What changed last, for the dialog around the block.
@@ -72,11 +73,16 @@ public:
     void ask_properties(Property::List* list) override;
     void set_property(const Property::Value* value) override;
 
+    void* GetInterfaceByName(const char* interfaceName) override;
+    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
+
     // Blocks and what they hold
 
     UICompOriginSelection* GetOriginSelection() const { return m_origin; }
     UICompPlane* GetPlaneComponent() const { return m_plane; }
     UICOMP_toggle* GetAutoPlacement() const { return m_autoPlacement; }
+    UICOMP_enum* GetAnchor() const { return m_anchor; }
+    UICOMP_toggle* GetRelativeToGeomAlignment() const { return m_relativeToGeometryAlignment; }
     DrawingUI::UICompSelectDraftingView* GetAnnotationViewSelection() const { return m_annotationView; }
 
     // The leader block of the same dialog.
@@ -101,6 +107,8 @@ public:
     void SetAutoDragInEdit(bool on) { m_autoDragInEdit = on; }
 
     bool HasAnchor() const { return m_hasAnchor; }
+    bool HasAutoPlacement() const { return m_hasAutoPlacement; }
+    bool IsShowSelectionOnly() const { return m_showSelectionOnly; }
     bool HasOrientation() const { return m_hasOrientation; }
 
     // What a dialog offers
@@ -109,9 +117,12 @@ public:
     void ConfigureToShowSelectionOnly(bool only);
 
     void SetAllowAlignment(bool allow);
+    bool GetAlignmentSensitivity() const;
     void SetAlignmentSensitivity(bool sensitive);
+    void SetAnchorSensitivity(bool sensitive);
     void HideAutoAlignment(bool hide);
     void SetEnabledHelplineMask(int mask);
+    void SetVisibleHelplineMask(int mask);
     void HideOrientation(bool hide);
     void AllowAnnotationView(bool allow);
 
@@ -120,6 +131,14 @@ public:
     void AllowScreenPositionLeaders(bool allow);
 
     void SetFollowCursorView();
+
+    // Kinds of snap points that the user is offered, and those that are switched on.
+    void SetEnabledSnapPointMask(int mask);
+    void SetToggledSnapPointMask(int mask);
+
+    // What the items of the context menu do.
+    void LaunchOriginTool();
+    void LockToView();
 
     // Called on each motion of the annotation while notify is on.
     void SetNotifyOnOriginChange(void (*callback)(const Math::Point3& origin, void* data), void* data, bool notify);
@@ -132,6 +151,9 @@ public:
     Tag GetPreviewObject() const { return m_previewObject; }
     virtual void SetPreviewObject(Tag annotation);
 
+    // The same for one that stays where it is.
+    void SetPreviewObjectNoRubberband(Tag annotation);
+
     // They move along with it.
     void SetSecondaryPreviewObjects(const std::list<Tag>& annotations);
 
@@ -139,6 +161,10 @@ public:
     void RestartPreview();
     void RedrawPreview();
     void RelocatePreviewToVisibleLocation();
+
+    // It goes on following the cursor while it is hidden.
+    void HidePreview();
+    void ShowPreview();
 
     // The plane is read again on every motion.
     void ForceUpdateOfPlaneOnDrag(bool force);
@@ -205,12 +231,10 @@ private:
 
     void SetDefaultAlignmentType(AlignmentType type);
     void UpdateAlignmentTogglesFromType();
-    void SetVisibleHelplineMask(int mask);
     void UpdateHelplineMask(int helplines, bool on);
     void UpdateSnapping();
     void UpdateAllSensitivities();
     void JournalRelativeToGeometry();
-    void LockToView();
     void SetEnabledAnchorTypeMask(int mask);
     void SetHasAnchor(bool hasAnchor);
     void SetLastUsedOriginType(ANN_ORIGIN_type_t type) { m_lastUsedOriginType = type; }
@@ -224,6 +248,7 @@ private:
     void UpdateFromPlane();
     void SetHasAutoPlacement(bool hasAutoPlacement);
     bool CanPlaceAutomatically() const;
+    void TakePreviewObject(Tag annotation);
     void StartOrStopPreview();
     void ReportOtherChange();
 

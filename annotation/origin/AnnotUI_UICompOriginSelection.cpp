@@ -3,6 +3,7 @@
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "common/guarded_steps.h"
+#include "common/mixed_in_interfaces.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/core/plane_builder.h"
@@ -11,6 +12,7 @@
 #include "host/blocks/placement/rubberband.h"
 #include "host/dialog/framework.h"
 #include "host/display/highlighting.h"
+#include "host/display/views.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
 #include "host/pmi/design_in_context.h"
@@ -44,6 +46,18 @@ void SetSymbolPiercing(KZUI_selection_s* context, bool on)
 
 }
 
+void* UICompOriginSelection::GetInterfaceByName(const char* interfaceName)
+{
+    void* found = FindInterface<UI::Comp::IShiftFocusOrigin>(this, interfaceName);
+    return found ? found : Base::GetInterfaceByName(interfaceName);
+}
+
+void* UICompOriginSelection::GetInterfaceByTypeInfo(const std::type_info& type)
+{
+    void* found = FindInterface<UI::Comp::IShiftFocusOrigin>(this, type);
+    return found ? found : Base::GetInterfaceByTypeInfo(type);
+}
+
 void UICompOriginSelection::init(OM::MethodicObject* builder)
 {
     Base::init(builder);
@@ -68,9 +82,9 @@ void UICompOriginSelection::init(OM::MethodicObject* builder)
     set_scope(PMI::IPMIDesignInContextManager::IsDesignInContext() ? SEL_scope_work_part_in_context
                                                                    : SEL_scope_work_part_only);
 
-    allow_point_snaping(true);
-    set_snap_mask(m_enabledSnapPointMask);
-    set_toggle_mask(m_toggledSnapPointMask);
+    EnableSnapping();
+    SetEnabledSnapPointMask(SnapToAnything);
+    SetToggledSnapPointMask(SnapToUsualPoints);
     context->snapClient = this;
     GIT_register_snap_candidate_cb(context, [](KZUI_selection_s* selection, INFER_PT_data_s* snap) {
         return static_cast<UICompOriginSelection*>(selection->snapClient)->AcceptsSnap(*snap);
@@ -97,9 +111,9 @@ void UICompOriginSelection::MakeRubberband(KZUI_selection_s* context)
         });
     RUBBERBAND_set_journal_supported(rubberband, false);
     RUBBERBAND_set_undo_allowed(rubberband, true);
-    RUBBERBAND_enable_collision_detection(rubberband, context, true);
+    EnableDialogCollisionDetection();
     DraftingUI::Helpline::SetUp(rubberband, context, UICompOrigin::s_allHelplines);
-    HELPLINE_enable_helper_lines(rubberband, true);
+    EnableHelplines();
     DraftingUI::Placement::SetToolbarUseAllowed(false);
 }
 
@@ -142,6 +156,11 @@ void UICompOriginSelection::SetPreviewAnnotation(Tag annotation)
     RUBBERBAND_change_annotation(m_rubberbandContext, annotation);
 }
 
+bool UICompOriginSelection::SetAnnotationView(Tag view)
+{
+    return DraftingUI::Rubberband::SetAnnotationView(m_rubberbandContext, view);
+}
+
 bool UICompOriginSelection::FollowsCursor() const
 {
     const UICompOrigin* block = GetUICompOrigin();
@@ -170,7 +189,16 @@ void UICompOriginSelection::RedrawPreview()
     DraftingUI::Rubberband::Redraw(m_rubberbandContext, false);
 }
 
-void UICompOriginSelection::delete_preview() { RUBBERBAND_undraw(m_rubberbandContext); }
+void UICompOriginSelection::RestartPreview() { RUBBERBAND_restart(m_rubberbandContext); }
+void UICompOriginSelection::UndrawPreview() { RUBBERBAND_undraw(m_rubberbandContext); }
+void UICompOriginSelection::SuppressPreview() { RUBBERBAND_set_suppress_output(m_rubberbandContext, true); }
+void UICompOriginSelection::UnsuppressPreview() { RUBBERBAND_set_suppress_output(m_rubberbandContext, false); }
+void UICompOriginSelection::PreviewObjectChanged() { RUBBERBAND_object_modified(m_rubberbandContext); }
+
+void UICompOriginSelection::RelocatePreviewToVisibleLocation()
+{
+    RUBBERBAND_relocate_to_visible(m_rubberbandContext, GetSelectionContext());
+}
 
 void UICompOriginSelection::UpdatePreviewContextWithNewPlane()
 {
@@ -180,11 +208,26 @@ void UICompOriginSelection::UpdatePreviewContextWithNewPlane()
 void UICompOriginSelection::EnableCursorTracking() { RUBBERBAND_set_cursor_tracking(m_rubberbandContext, true); }
 void UICompOriginSelection::DisableCursorTracking() { RUBBERBAND_set_cursor_tracking(m_rubberbandContext, false); }
 
+void UICompOriginSelection::EnableDialogCollisionDetection()
+{
+    RUBBERBAND_enable_collision_detection(m_rubberbandContext, GetSelectionContext(), true);
+}
+
 void UICompOriginSelection::DisableDialogCollisionDetection()
 {
     RUBBERBAND_enable_collision_detection(m_rubberbandContext, GetSelectionContext(), false);
 }
 
+void UICompOriginSelection::EnableFollowCursorView() { RUBBERBAND_set_follow_cursor_view(m_rubberbandContext, true); }
+void UICompOriginSelection::DisableFollowCursorView() { RUBBERBAND_set_follow_cursor_view(m_rubberbandContext, false); }
+
+void UICompOriginSelection::SetFollowCursorView()
+{
+    if (VIEW_is_modeling_type(DSS_VIEW_ask_work_view()))
+        EnableFollowCursorView();
+}
+
+void UICompOriginSelection::SetOriginToolButtonSensitivity(bool sensitive) { ask_button()->set_sensitivity(sensitive); }
 void UICompOriginSelection::HideOriginToolButton() { ask_button()->set_visibility(false); }
 
 // What the rubberband reports
@@ -229,6 +272,21 @@ void UICompOriginSelection::SyncOriginFromRubberCb(const Math::Point3& origin)
 }
 
 // Settings that follow the alignment
+
+void UICompOriginSelection::EnableHelplines() { HELPLINE_enable_helper_lines(m_rubberbandContext, true); }
+void UICompOriginSelection::DisableHelplines() { HELPLINE_enable_helper_lines(m_rubberbandContext, false); }
+
+void UICompOriginSelection::SetEnabledSnapPointMask(int mask)
+{
+    m_enabledSnapPointMask = mask;
+    set_snap_mask(mask);
+}
+
+void UICompOriginSelection::SetToggledSnapPointMask(int mask)
+{
+    m_toggledSnapPointMask = mask;
+    set_toggle_mask(mask);
+}
 
 void UICompOriginSelection::HandleSymbolPiercingAsPerAlignment()
 {

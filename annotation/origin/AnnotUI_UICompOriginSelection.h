@@ -31,7 +31,7 @@ public:
 
     OM::UpdateResult update() override;
     void preview() override { RedrawPreview(); }
-    void delete_preview() override;
+    void delete_preview() override { UndrawPreview(); }
 
     void filter(UIFW_git_client* client, Tag object, bool* accept) override;
     void snap_filter(UIFW_git_client* client, Tag object, bool* accept) override;
@@ -40,8 +40,15 @@ public:
     void gesture(Tag object, KZUI_SELECTION_GESTURE gesture) override;
     void InsertPoint(Tag point) override;
 
-    // The block around the selection.
+    void* GetInterfaceByName(const char* interfaceName) override;
+    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
+
+    // The block around the selection, and the leader block beside that.
     UICompOrigin* GetUICompOrigin() const;
+    UICompLeader* GetUICompLeader() const;
+
+    // Once the dialog stands.
+    void CommandPostConstructor();
 
     KZUI_selection_s* GetSelectionContext() const { return ask_git()->ask_context(); }
     RUBBERBAND_rubberband_data_s* GetRubberbandContext() const { return m_rubberbandContext; }
@@ -50,7 +57,13 @@ public:
 
     // The annotation that is being placed.
     Tag GetPreviewAnnotation() const { return m_previewObject; }
-    void SetPreviewAnnotation(Tag annotation);
+    virtual void SetPreviewAnnotation(Tag annotation);
+
+    // False when it can't go there.
+    bool SetAnnotationView(Tag view);
+
+    // Called on each motion of the annotation while notify is on.
+    void SetNotifyOnOriginChange(OriginCallback callback, void* data, bool notify);
 
     // An edited annotation doesn't follow the cursor by itself.
     void StartPreview();
@@ -58,25 +71,76 @@ public:
     void RedrawPreview();
     bool IsPreviewActive() const;
 
+    // Anew, with nothing to align to.
+    void RestartPreview();
+
+    // Until the next redraw.
+    void UndrawPreview();
+
+    // Redraws show nothing meanwhile.
+    void SuppressPreview();
+    void UnsuppressPreview();
+
+    // It has other leaders, or another plane.
+    void PreviewObjectChanged();
+    void UpdatePreviewContextWithNewPlane();
+
+    void RelocatePreviewToVisibleLocation();
+
     // Off: the annotation stands still while the cursor moves.
     void EnableCursorTracking();
     void DisableCursorTracking();
 
-    // The preview no longer avoids the windows of dialogs.
+    // Whether the preview avoids the windows of dialogs.
+    void EnableDialogCollisionDetection();
     void DisableDialogCollisionDetection();
 
+    // Whether it changes to the view under the cursor; the third says so only in the model.
+    void EnableFollowCursorView();
+    void DisableFollowCursorView();
+    void SetFollowCursorView();
+
+    // What it aligns to
+
+    void EnableHelplines();
+    void DisableHelplines();
+    void EnableSnapping() { allow_point_snaping(true); }
+    void DisableSnapping() { allow_point_snaping(false); }
+    void SetEnabledSnapPointMask(int mask);
+    void SetToggledSnapPointMask(int mask);
+
+    // After the kind of alignment has changed.
+    void HandleSymbolPiercingAsPerAlignment();
+    void InitializePointOptionsForSnapPointDialog();
+
+    // How the user places it
+
+    void SetOriginToolButtonSensitivity(bool sensitive);
     void HideOriginToolButton();
 
+    // Pressing on an object and dragging makes a leader; that answers the annotation to go on with.
+    void SetPressDragPermitted(bool permitted);
+    virtual Tag AddLeaderPressDrag(const Annot::LeaderDefinition& leader);
+
     // Whether a click places the annotation.
+    bool IsPlacementAllowed() const { return m_allowPlacement; }
     void SetPlacementAllowed(bool allowed) { m_allowPlacement = allowed; }
 
     // From now on the target takes the picks of all objects that it accepts; none ends that.
-    void SetSelectionShiftFocus(UICOMP_selection* target);
+    virtual void SetSelectionShiftFocus(UICOMP_selection* target);
+    virtual void SetSelectionShiftFocusWithFilter(UICOMP_selection* target, const std::vector<SEL_filter_triple_s>&)
+    {
+        SetSelectionShiftFocus(target);
+    }
     UICOMP* GetShiftFocusTarget() override { return m_shiftFocusTarget; }
     bool SelectionShiftFocus(Tag object) override;
 
     // The builder learns where the annotation stands, without a journal entry.
     void SyncOriginFromRubberCb(const Math::Point3& origin);
+
+    // The same with what holds the annotation there, and with the journal.
+    void RecordAssociativeOrigin(
+        const ANNOT_annotation& annotation, const Math::Point3& point, Annot::OriginBuilder& builder);
 
 protected:
     // The builder always knows a place for the annotation; only a placement completes the step.
@@ -94,20 +158,13 @@ private:
         automatic,
     };
 
-    UICompLeader* GetUICompLeader() const;
     Annot::OriginBuilder* AskOriginBuilder() const;
     void MakeRubberband(KZUI_selection_s* context);
-    void CommandPostConstructor();
     void FilterAsRulesSay(Annot::IOriginHelperService& rules);
     void ShowCue();
-    void SetPressDragPermitted(bool permitted);
-    void SetNotifyOnOriginChange(OriginCallback callback, void* data, bool notify);
-    void HandleSymbolPiercingAsPerAlignment();
-    void InitializePointOptionsForSnapPointDialog();
 
     // False for an edited annotation, which waits until the user drags it or clicks.
     bool FollowsCursor() const;
-    void UpdatePreviewContextWithNewPlane();
     void ProcessRubberbandCb(Tag annotation, int flags, const Math::Point3& origin);
     void FollowPlane(const ANNOT_annotation& annotation);
 
@@ -127,7 +184,6 @@ private:
     bool PassesPressDrag(Tag object, KZUI_SELECTION_GESTURE gesture);
     bool PassesPress(Tag object);
     bool CanTerminateToScreenPosition() const;
-    Tag AddLeaderPressDrag(const Annot::LeaderDefinition& leader);
 
     // Moving and placing
 
@@ -151,8 +207,6 @@ private:
     void PostProcessObjectPlaced(Placement way);
     void WriteOrigin(ANNOT_annotation& annotation, Placement way, Annot::OriginBuilder& builder);
     Math::Point3 FindPlacedOrigin(const ANNOT_annotation& annotation, Placement way) const;
-    void RecordAssociativeOrigin(
-        const ANNOT_annotation& annotation, const Math::Point3& point, Annot::OriginBuilder& builder);
 
     OM::UpdateResult LaunchOriginTool();
     bool RunOriginTool(bool isPlaced, int& toolType);

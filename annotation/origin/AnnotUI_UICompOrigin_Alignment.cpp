@@ -49,6 +49,8 @@ void UICompOrigin::SetAllowAlignment(bool allow)
     UpdateAlignmentTogglesFromType();
 }
 
+bool UICompOrigin::GetAlignmentSensitivity() const { return m_alignment->ask_sensitivity(); }
+
 void UICompOrigin::SetAlignmentSensitivity(bool sensitive) { m_alignment->set_sensitivity(sensitive); }
 
 void UICompOrigin::HideAutoAlignment(bool hide)
@@ -69,7 +71,10 @@ void UICompOrigin::UpdateAlignmentTogglesFromType()
     const bool isOn = m_defaultAlignmentType != Off && !m_showSelectionOnly;
     const bool isAssociative = m_defaultAlignmentType == Associative;
     m_alignment->set_visibility(m_allowAlignment && !m_showSelectionOnly);
-    HELPLINE_enable_helper_lines(AskRubberband(), isOn);
+    if (isOn)
+        m_origin->EnableHelplines();
+    else
+        m_origin->DisableHelplines();
     HELPLINE_set_associative_origins_on_compute(AskRubberband(), isAssociative);
     HELPLINE_set_inferred_mask(AskRubberband(), m_enabledHelplineMask & (isAssociative ? ~0 : ~dependentHelplines));
     if (isOn)
@@ -110,8 +115,11 @@ void UICompOrigin::UpdateHelplineMask(int helplines, bool on)
 
 void UICompOrigin::UpdateSnapping()
 {
-    m_origin->allow_point_snaping(m_allowAlignment && m_snapPointAlignment->ask_visibility()
-        && m_snapPointAlignment->ask_sensitivity() && m_snapPointAlignment->ask_value());
+    if (m_allowAlignment && m_snapPointAlignment->ask_visibility() && m_snapPointAlignment->ask_sensitivity()
+        && m_snapPointAlignment->ask_value())
+        m_origin->EnableSnapping();
+    else
+        m_origin->DisableSnapping();
 }
 
 void UICompOrigin::UpdateAllSensitivities()
@@ -126,7 +134,7 @@ void UICompOrigin::UpdateAllSensitivities()
     m_snapPointAlignment->set_sensitivity(isFree && m_visibleHelplineMask & Helpline::snapPoint);
 
     if (m_origin->GetPreviewAnnotation())
-        m_origin->ask_button()->set_sensitivity(m_allowAlignment && m_origin->AllowsOriginTool());
+        m_origin->SetOriginToolButtonSensitivity(m_allowAlignment && m_origin->AllowsOriginTool());
 }
 
 void UICompOrigin::JournalRelativeToGeometry()
@@ -146,11 +154,9 @@ void UICompOrigin::LockToView()
     JournalRelativeToGeometry();
 }
 
-void UICompOrigin::SetFollowCursorView()
-{
-    if (VIEW_is_modeling_type(DSS_VIEW_ask_work_view()))
-        RUBBERBAND_set_follow_cursor_view(AskRubberband(), true);
-}
+void UICompOrigin::SetFollowCursorView() { m_origin->SetFollowCursorView(); }
+void UICompOrigin::SetEnabledSnapPointMask(int mask) { m_origin->SetEnabledSnapPointMask(mask); }
+void UICompOrigin::SetToggledSnapPointMask(int mask) { m_origin->SetToggledSnapPointMask(mask); }
 
 void UICompOrigin::ResetShortList() { HELPLINE_reset_short_list(AskRubberband()); }
 
@@ -165,6 +171,12 @@ void UICompOrigin::SetHasAnchor(bool hasAnchor)
 {
     m_hasAnchor = hasAnchor;
     m_anchor->set_visibility(hasAnchor);
+}
+
+void UICompOrigin::SetAnchorSensitivity(bool sensitive)
+{
+    if (m_hasAnchor)
+        m_anchor->set_sensitivity(sensitive);
 }
 
 void UICompOrigin::SetHasOrientation(bool hasOrientation)
@@ -203,9 +215,7 @@ void UICompOrigin::ReconfigurePressDragFromLeaderType(int leaderOption)
     PLACEMENT_set_leader_option(AskRubberband(), leaderOption);
 
     const bool hasLeader = m_leaderComponent && m_leaderComponent->GetNumberOfDefinedLeaders() > 0;
-    const bool isCentred = hasLeader
-        && std::ranges::any_of(m_leaderComponent->GetRows(),
-            [](const UICompLeaderData* row) { return row->GetLeaderType() == UICompLeaderData::datum; });
+    const bool isCentred = hasLeader && m_leaderComponent->IsDatumLeaderPresent();
     if (isCentred)
         m_anchor->set_value(middleCenter);
     m_anchor->set_sensitivity(!isCentred && !(hasLeader && leaderOption == dotTerminatedDatum));

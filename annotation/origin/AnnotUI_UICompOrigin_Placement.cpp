@@ -141,11 +141,22 @@ bool UICompOrigin::DoAutoPlacement()
 
 void UICompOrigin::SetPreviewObject(Tag annotation)
 {
+    TakePreviewObject(annotation);
+    StartOrStopPreview();
+}
+
+void UICompOrigin::SetPreviewObjectNoRubberband(Tag annotation)
+{
+    TakePreviewObject(annotation);
+    m_origin->StopPreview();
+}
+
+void UICompOrigin::TakePreviewObject(Tag annotation)
+{
     m_previewObject = annotation;
     m_plane->SetPreviewObject(annotation);
     m_origin->SetPreviewAnnotation(annotation);
     SetSecondaryPreviewObjects({});
-    StartOrStopPreview();
 }
 
 void UICompOrigin::StartOrStopPreview()
@@ -193,17 +204,16 @@ void UICompOrigin::RedrawPreview()
     if (!m_origin->IsPreviewActive())
         return;
     if (m_completelyResetRubberOnNextRedraw)
-        RUBBERBAND_restart(AskRubberband());
+        m_origin->RestartPreview();
     m_completelyResetRubberOnNextRedraw = false;
     m_origin->UpdatePreviewContextWithNewPlane();
-    RUBBERBAND_object_modified(AskRubberband());
+    m_origin->PreviewObjectChanged();
     m_origin->RedrawPreview();
 }
 
-void UICompOrigin::RelocatePreviewToVisibleLocation()
-{
-    RUBBERBAND_relocate_to_visible(AskRubberband(), m_origin->GetSelectionContext());
-}
+void UICompOrigin::RelocatePreviewToVisibleLocation() { m_origin->RelocatePreviewToVisibleLocation(); }
+void UICompOrigin::HidePreview() { m_origin->SuppressPreview(); }
+void UICompOrigin::ShowPreview() { m_origin->UnsuppressPreview(); }
 
 void UICompOrigin::ForceUpdateOfPlaneOnDrag(bool force)
 {

@@ -5,7 +5,6 @@
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/associativity.h"
 #include "host/blocks/placement/drafting_view_selection.h"
-#include "host/blocks/placement/rubberband.h"
 #include "host/controls/group.h"
 #include "host/dialog/framework.h"
 #include "host/display/view_dependency.h"
@@ -112,7 +111,7 @@ void UICompOrigin::ApplyAnnotationViewToPreviewObject(Tag chosenView)
 
     // The annotation keeps its place on the sheet; the builder hears of its new origin.
     annotation->RemoveAssociativeOrigin();
-    DraftingUI::Rubberband::SetAnnotationView(AskRubberband(), view);
+    m_origin->SetAnnotationView(view);
     if (Annot::OriginBuilder* builder = AskOriginBuilder()) {
         Annot::OriginDefinition definition = builder->GetDefinition();
         definition.type = originDragged;

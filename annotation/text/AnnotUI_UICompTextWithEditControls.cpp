@@ -3,14 +3,12 @@
 #include <algorithm>
 
 #include "common/mixed_in_interfaces.h"
-#include "host/annotation/text/text_check.h"
 #include "host/annotation/text/text_translator.h"
 #include "host/blocks/text/text_cursor_positions.h"
 #include "host/dialog/command.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
 #include "host/part/customer_defaults.h"
-#include "host/part/part_context.h"
 #include "host/system/localisation.h"
 #include "host/system/message_boxes.h"
 
@@ -79,8 +77,7 @@ void UICompTextWithEditControls::set_data_from_customer_default(PART_units units
 void UICompTextWithEditControls::dialog_post_constructor(DLG_cb_data_s*)
 {
     TEXT_lines_s lines = m_textblock->GetUncommittedText();
-    const bool isUsable = !HoldsForeignReference(TEXT_join_lines(lines))
-        && ANN_TEXT_preprocess_text(lines, CONTEXT_ask_work_part(), textAlgorithmVersion);
+    const bool isUsable = !HoldsForeignReference(TEXT_join_lines(lines)) && m_textblock->PreprocessText(lines);
     if (!m_isInEditMode && !isUsable)
         m_textblock->SetText({ nat110("Enter Text") });
     if (!ask_ui_options()->Is(UIFW_options::editMode))

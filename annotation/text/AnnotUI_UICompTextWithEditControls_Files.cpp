@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "annotation/text/AnnotUI_UICompTextWithEditControls.h"
-#include "host/annotation/text/text_check.h"
 #include "host/dialog/framework.h"
 #include "host/part/part_context.h"
 #include "host/system/files.h"
@@ -109,7 +108,7 @@ void UICompTextWithEditControls::InsertFileText(const UString& text)
 {
     TEXT_lines_s lines = TEXT_split_lines(text);
     bool hadControlCharacters = false;
-    if (!ANN_TEXT_preprocess_text(lines, CONTEXT_ask_work_part(), textAlgorithmVersion, &hadControlCharacters))
+    if (!m_textblock->PreprocessText(lines, &hadControlCharacters))
         lines = UICompTextWithSymbols::FixupText(lines, CONTEXT_ask_work_part()).value_or(lines);
 
     if (m_textblock->IsWYSIWYGTextEditorAvailable())

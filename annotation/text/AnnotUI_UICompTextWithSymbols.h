@@ -135,6 +135,9 @@ public:
     // Formats the selected characters, which stay selected; the tokens of the type that they hold go first.
     void InsertCharactersAroundSelectedText(const UString& open, const UString& close, TC_PARSE_token_type_t type);
 
+    // Whether the lines would be legal as this block's text. Control characters are taken out and reported.
+    bool PreprocessText(TEXT_lines_s& lines, bool* removed = nullptr) const;
+
     // With the values of attributes of the part that the user referred to by their titles; none for a text with errors.
     static std::optional<TEXT_lines_s> FixupText(const TEXT_lines_s& lines, Tag part);
 

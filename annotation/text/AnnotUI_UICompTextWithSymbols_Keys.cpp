@@ -1,5 +1,4 @@
 #include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
-#include "host/annotation/text/text_check.h"
 #include "host/dialog/framework.h"
 #include "host/part/part_context.h"
 #include "host/system/localisation.h"
@@ -77,7 +76,7 @@ bool UICompTextWithSymbols::ReplaceTypedReferences()
 {
     const TEXT_lines_s typed = GetUncommittedText();
     std::optional<TEXT_lines_s> lines = FixupText(typed, CONTEXT_ask_work_part());
-    if (!lines || *lines == typed || !ANN_TEXT_preprocess_text(*lines, CONTEXT_ask_work_part(), m_algorithmVersion))
+    if (!lines || *lines == typed || !PreprocessText(*lines))
         return false;
     const int behindCursor = TEXT_join_lines(typed).length() - GetCursorLocation();
     SetText(*lines);

@@ -23,7 +23,7 @@ TEXT_lines_s UICompTextWithSymbols::GetText()
 {
     RemoveForeignSymbols();
     TEXT_lines_s lines = GetUncommittedText();
-    ANN_TEXT_preprocess_text(lines, CONTEXT_ask_work_part(), m_algorithmVersion);
+    PreprocessText(lines);
     return lines;
 }
 
@@ -41,12 +41,18 @@ void UICompTextWithSymbols::PopulateBuilderForSpawnedDialog(const TEXT_lines_s& 
     }
 }
 
+bool UICompTextWithSymbols::PreprocessText(TEXT_lines_s& lines, bool* removed) const
+{
+    const bool surroundsFrame = GetTextBuilder() && GetTextBuilder()->GetSurroundsFrame();
+    return ANN_TEXT_preprocess_text(lines, CONTEXT_ask_work_part(), m_algorithmVersion, removed, surroundsFrame);
+}
+
 UICompTextWithSymbols::Verdict UICompTextWithSymbols::ReviewText()
 {
     TEXT_lines_s lines = GetUncommittedText();
     PLIST_preprocess_text(lines, PLIST_ask_edited_cell());
     Verdict verdict = Verdict::legal;
-    if (!ANN_TEXT_preprocess_text(lines, CONTEXT_ask_work_part(), m_algorithmVersion))
+    if (!PreprocessText(lines))
         verdict = Verdict::illegal;
     else if (!m_emptyStringsPermitted && TEXT_join_lines(lines).empty())
         verdict = Verdict::empty;

@@ -22,6 +22,10 @@ std::string WithoutMnemonic(std::string key)
 
 }
 
+void UIFW_command::SetPlacementStep(const UICOMP* step) { m_placementStep = OM_ask_object_tag(step); }
+
+UICOMP* UIFW_command::AskPlacementStep() const { return OM::TagToTypedPointer<UICOMP>(m_placementStep); }
+
 void UIFW_command::SetPreviewBBox(const Math::Point3& corner1, const Math::Point3& corner2)
 {
     m_previewBox = { corner1, corner2 };

@@ -30,6 +30,10 @@ public:
     bool IsInteractionActive() const { return m_isInteractionActive; }
     void SetInteractionActive(bool active) { m_isInteractionActive = active; }
 
+    // The step with which the user places what the dialog makes, none in most dialogs.
+    void SetPlacementStep(const UICOMP* step);
+    UICOMP* AskPlacementStep() const;
+
     // Screen box of the preview.
     void SetPreviewBBox(const Math::Point3& corner1, const Math::Point3& corner2);
     const std::vector<Math::Point3>& AskPreviewBBox() const { return m_previewBox; }
@@ -140,6 +144,7 @@ private:
     std::vector<Key> m_keys;
     bool m_isInteractionActive = false;
     std::vector<Math::Point3> m_previewBox;
+    Tag m_placementStep = NULL_TAG;
 
     OM::OwnedField<UICOMP> m_dialog { this };
     OM::OwnedField<UIFW_options> m_options { this };

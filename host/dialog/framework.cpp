@@ -93,9 +93,8 @@ void UIFW::PerformApply(UICOMP* dialog)
 
 bool UIFW::LightweightSensitivity(UICOMP* dialog) const
 {
-    const std::vector<UICOMP*> tree = AskTree(*dialog);
-    const auto placement = std::ranges::find_if(tree, &UICOMP::IsAutoCommit);
-    return placement == tree.end() ? dialog->okay() : LacksOnlyPlacement(*dialog, **placement);
+    const UICOMP* placement = dialog->ask_command() ? dialog->ask_command()->AskPlacementStep() : nullptr;
+    return placement ? LacksOnlyPlacement(*dialog, *placement) : dialog->okay();
 }
 
 bool UIFW::BeforeInitialTransaction(UICOMP* dialog) const

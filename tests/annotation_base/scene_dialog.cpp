@@ -92,9 +92,9 @@ TEST_F(SceneDialog, GoesWithTheFocus)
 
 TEST_F(SceneDialog, LeavesARefusedAnnotationUnplacedWhenItGoes)
 {
-    for (int code : { 1720012, 1720137 }) {
+    for (int code : { 1720012, 1720137, 3656002 }) {
         dialog->code = code;
-        Type(code == 1720012 ? "ROUND" : "OVAL");
+        Type(std::to_string(code).c_str());
         user.Focus(user.Find("m_origin/m_origin"));
         RestAt(400, 300);
         MoveToPixel(700, 300);
@@ -157,6 +157,19 @@ TEST_P(StyleInPlace, IsEditedBeforeTheAnnotationIsPlaced)
     user.Cancel();
     ASSERT_EQ(Headless::AskAnnotations().size(), 1u);
     EXPECT_EQ(Headless::AskAnnotations()[0]->GetOrigin(), (Math::Point3 { 40, 30, 0 }));
+}
+
+TEST_P(StyleInPlace, LetsTheDialogMakeItsPreviewAnew)
+{
+    struct Rebuilding : AnnotUI::UICompGlue {
+        using UICompGlue::RecreatePreviewObject;
+    };
+    user.RestCursor();
+    ASSERT_TRUE(user.MiddleClick());
+    const Tag former = Dialog().GetAnnotationObject();
+    (Dialog().*&Rebuilding::RecreatePreviewObject)();
+    EXPECT_NE(Dialog().GetAnnotationObject(), former);
+    EXPECT_TRUE(Dialog().GetAnnotation());
 }
 
 TEST_P(StyleInPlace, CanBeSwitchedOff)

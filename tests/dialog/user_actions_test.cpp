@@ -65,6 +65,7 @@ TEST_F(UserActions, RenewThePreviewWhileItIsOnAndTheDialogComplete)
 TEST_F(UserActions, ApplyAOnePickDialogWithItsPick)
 {
     Dialog().m_text->SetAutoCommit(true);
+    Dialog().ask_command()->SetPlacementStep(Dialog().m_text);
     EXPECT_TRUE(UIFW_ask_uifw()->LightweightSensitivity(&Dialog())) << "only the placement is missing";
     Dialog().m_frame->m_colour->set_value("");
     Dialog().m_frame->m_colour->SetStepStatus(UIFW_STEP_required);

@@ -187,6 +187,27 @@ TEST_F(SymbolsInNotes, GoWithTheirLeader)
     EXPECT_EQ(Symbols().GetSymbols()->GetCount(), 0);
 }
 
+TEST_F(SymbolsInNotes, ComeBackWithTheirLeader)
+{
+    PlaceAndEdit();
+    ASSERT_TRUE(Choose(Row(0).GetTerminatorHandle(), add));
+    ASSERT_TRUE(Leaders().GetLeaders()->user_delete());
+    user.Undo();
+    ExpectNear(Handle(0).ask_origin(), Along(0.5));
+}
+
+TEST_F(SymbolsInNotes, LeaveNoHandleOfAJogThatWentWhileTheTextWasEmpty)
+{
+    PlaceAndEdit();
+    ASSERT_TRUE(Choose(Row(0).GetTerminatorHandle(), "Add Jog"));
+    ASSERT_TRUE(user.Find<UICOMP_button>("m_text/m_clear")->user_press());
+    ASSERT_TRUE(Choose(Row(0).GetJogHandles().at(0), "Add Jog"));
+    ASSERT_TRUE(Choose(Row(0).GetJogHandles().at(1), "Add Jog"));
+    EXPECT_EQ(Row(0).GetJogHandles().size(), 3u);
+    ASSERT_TRUE(Choose(Row(0).GetJogHandles().at(0), "Remove All Jogs"));
+    EXPECT_TRUE(Row(0).GetJogHandles().empty());
+}
+
 TEST_F(SymbolsInNotes, ThatWentWhileTheMenuWasOpenTakeNoOtherAlong)
 {
     PlaceAndEdit();

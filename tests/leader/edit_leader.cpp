@@ -53,6 +53,7 @@ TEST_F(EditLeader, MovesTheLeaderOfATable)
 {
     user.Open(editLeaderDialog, table);
     EXPECT_TRUE(Headless::IsHighlighted(table->GetTag()));
+    EXPECT_TRUE(user.Find<UICompLeader>("m_leader")->GetRows().front()->GetTerminatorHandle());
     MoveLeader({ 0, 60, 0 });
     ASSERT_TRUE(user.Apply());
     EXPECT_TRUE(Headless::IsHighlighted(table->GetTag())) << "the dialog goes on";

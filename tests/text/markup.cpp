@@ -30,6 +30,8 @@ TEST(Markup, TellsTokensFromPlainText)
         { "4x <O>5 <#C>S<O>9", "0:4x  1:<O> 0:5  1:<#C> 0:S 1:<O> 0:9" },
         { "<&70><+>A<+><&90>", "1:<&70> 1:<+> 0:A 1:<+> 1:<&90>" },
         { "<R1!2><%SIGN>", "2:<R1!2> 1:<%SIGN>" },
+        { "<T<O>10!<$t>0.1$>><R<U>1!2>", "2:<T<O>10!<$t>0.1$>> -1:<R<U>1!2>" },
+        { "<R1<O>", "-1:< 0:R1 1:<O>" },
         { "<D2>a<D><I20.5>b<I0><C1.500><F3>", "8:<D2> 0:a 8:<D> 11:<I20.5> 0:b 11:<I0> 10:<C1.500> 9:<F3>" },
         { "<A><U><H><L>", "4:<A> 5:<U> 16:<H> 15:<L>" },
         { "<W$=@MATERIAL><X@width@%.2f><Y@Hole_2>", "23:<W$=@MATERIAL> 23:<X@width@%.2f> 27:<Y@Hole_2>" },
@@ -132,6 +134,16 @@ TEST(Markup, TextIsLegalWhenItsTokensAreKnownAndItsFramesClosed)
     };
     for (auto [lines, isLegal] : texts)
         EXPECT_EQ(ANN_TEXT_preprocess_text(lines, NULL_TAG, textAlgorithmVersion), isLegal) << TEXT_join_lines(lines);
+}
+
+TEST(Markup, PlaceholderOfAFrameIsLegalOnlyInTheTextAroundIt)
+{
+    const auto isLegal = [](TEXT_lines_s lines, bool surroundsFrame) {
+        return ANN_TEXT_preprocess_text(lines, NULL_TAG, textAlgorithmVersion, nullptr, surroundsFrame);
+    };
+    EXPECT_TRUE(isLegal({ "2X", Annot::framePlaceholder }, true));
+    EXPECT_FALSE(isLegal({ "2X", Annot::framePlaceholder }, false));
+    EXPECT_FALSE(isLegal({ Annot::framePlaceholder, Annot::framePlaceholder }, true));
 }
 
 TEST(Markup, LosesControlCharactersButKeepsTabs)

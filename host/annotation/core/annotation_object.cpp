@@ -151,6 +151,8 @@ void ANNOT_annotation::AttachLeaders(const std::vector<LeaderDefinition>& former
     std::vector<LeaderDefinition>& leaders = m_data.Edit().leaders.GetLeaderList();
     attachments.resize(leaders.size());
     for (std::size_t i = 0; i < leaders.size(); i++) {
+        if (!leaders[i].id)
+            leaders[i].id = std::min(0, std::ranges::min(leaders, {}, &LeaderDefinition::id).id) - 1;
         const SELECT_OBJECT_pick_s& end = leaders[i].GetTerminator();
         const bool goesOn = i < former.size() && end.object == former[i].GetTerminator().object
             && (end.point == former[i].GetTerminatorPoint() || end.point == attachments[i].GetTouchedPoint());

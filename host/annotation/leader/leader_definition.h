@@ -104,7 +104,8 @@ public:
 
     bool stubLock = false;
 
-    // Tells the leader from others of its annotation, whatever happens to it; 0 for one that no row holds.
+    // Tells the leader from others of its annotation, whatever happens to it. Its row gives it one above 0, else
+    // the annotation one below.
     int id = 0;
 
     // View in which the annotation is drawn.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstring>
+#include <utility>
 
 #include "host/annotation/text/text_markup.h"
 #include "host/part/expressions.h"
@@ -98,7 +99,7 @@ UString FormatValue(double value, std::string_view format)
 
 }
 
-bool ANN_TEXT_preprocess_text(TEXT_lines_s& lines, Tag /*part*/, int /*version*/, bool* removed)
+bool ANN_TEXT_preprocess_text(TEXT_lines_s& lines, Tag /*part*/, int /*version*/, bool* removed, bool surroundsFrame)
 {
     bool hadControlCharacters = false;
     for (UString& line : lines)
@@ -106,11 +107,13 @@ bool ANN_TEXT_preprocess_text(TEXT_lines_s& lines, Tag /*part*/, int /*version*/
     if (removed)
         *removed = hadControlCharacters;
 
-    bool isInFrame = false;
+    bool isInFrame = false, mayHoldPlaceholder = surroundsFrame;
     TC_PARSE_search tokens(TEXT_join_lines(lines));
     while (const TC_PARSE_token_s* token = tokens.Next()) {
         const bool opens = OpensFrame(*token), closes = token->text == "<&90>";
         if ((opens && isInFrame) || (closes && !isInFrame) || token->reference == ReferenceKind::typedAttribute)
+            return false;
+        if (token->type == TC_PARSE_frame_placeholder && (isInFrame || !std::exchange(mayHoldPlaceholder, false)))
             return false;
         isInFrame = opens || (isInFrame && !closes);
     }

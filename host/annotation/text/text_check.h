@@ -13,8 +13,9 @@ struct TC_PARSE_token_s;
 constexpr int textAlgorithmVersion = 19150;
 
 // Whether the lines are legal text: known tokens, each "<" with its ">", frames closed and not nested. Control
-// characters are taken out in place and reported.
-bool ANN_TEXT_preprocess_text(TEXT_lines_s& lines, Tag part, int version, bool* removed = nullptr);
+// characters are taken out in place and reported. Only the text around a frame may hold its placeholder, once.
+bool ANN_TEXT_preprocess_text(
+    TEXT_lines_s& lines, Tag part, int version, bool* removed = nullptr, bool surroundsFrame = false);
 
 // Checks the syntax of one frame and shows the verdict. Standard 1 refuses the modifiers that came after 1982, 3 takes
 // all. Other than 0 when the text holds no frame.

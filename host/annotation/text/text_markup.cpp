@@ -38,21 +38,26 @@ constexpr std::string_view markers[] = { "!FCF", "!KEY=" };
 bool IsSpecial(char character) { return character == '$' || character == '<' || character == '>'; }
 
 // Most texts have no escape and fit where the last one stood.
-void Unescape(std::string_view text, UString& plainText)
+void Assign(std::string_view text, bool keepsEscapes, UString& target)
 {
-    if (text.find('$') == text.npos)
-        plainText.Assign(text);
+    if (keepsEscapes || text.find('$') == text.npos)
+        target.Assign(text);
     else
-        plainText = TC_PARSE_unescape(text);
+        target = TC_PARSE_unescape(text);
 }
 
-// Bytes of the token or plain text that comes first; 0 for a "<" without its ">".
-std::size_t MeasureToken(std::string_view text)
+bool BeginsFraction(std::string_view body) { return !body.empty() && fractions.find(body[0]) != fractions.npos; }
+
+// Bytes of the token or plain text that comes first; 0 for a "<" without its ">". Only a fraction holds other tokens.
+std::size_t MeasureToken(std::string_view text, bool isInFraction = false)
 {
     const bool isToken = text[0] == '<';
+    const bool isFraction = isToken && !isInFraction && BeginsFraction(text.substr(1));
     for (std::size_t i = isToken; i < text.size(); i++) {
         if (text[i] == '$' && i + 1 < text.size() && IsSpecial(text[i + 1]))
             i++;
+        else if (const std::size_t inner = isFraction && text[i] == '<' ? MeasureToken(text.substr(i), true) : 0)
+            i += inner - 1;
         else if (text[i] == '<' || (isToken && text[i] == '\n'))
             return isToken ? 0 : i;
         else if (isToken && text[i] == '>')
@@ -104,12 +109,28 @@ Meaning ReadFormat(const Format& format, std::string_view value)
     return { format.type, {}, format.type == TC_PARSE_italic && value == "0" ? "" : value };
 }
 
+Meaning Read(std::string_view body);
+
+// Upper and lower text with "!" between them, each of plain text and symbols.
+Meaning ReadFraction(std::string_view texts)
+{
+    std::size_t bar = texts.npos;
+    for (std::size_t at = 0, length = 0; at < texts.size(); at += length) {
+        length = MeasureToken(texts.substr(at), true);
+        const std::string_view piece = texts.substr(at, length);
+        if (texts[at] == '<' && (length <= 2 || Read(piece.substr(1, length - 2)).type != TC_PARSE_symbol))
+            return {};
+        if (texts[at] != '<' && bar == texts.npos && piece.find('!') != piece.npos)
+            bar = at + piece.find('!');
+    }
+    return bar == texts.npos ? Meaning() : Meaning { TC_PARSE_fraction, texts.substr(0, bar), texts.substr(bar + 1) };
+}
+
 Meaning Read(std::string_view body)
 {
     const auto begins = [&](std::string_view start) { return body.starts_with(start); };
-    const std::size_t bar = body.find('!');
-    if (fractions.find(body[0]) != fractions.npos && bar != body.npos)
-        return { TC_PARSE_fraction, body.substr(1, bar - 1), body.substr(bar + 1) };
+    if (BeginsFraction(body))
+        return ReadFraction(body.substr(1));
     if (std::ranges::binary_search(symbols, body) || std::ranges::any_of(markers, begins))
         return { TC_PARSE_symbol };
     if (const auto* format = std::ranges::find(formats, body[0], &Format::letter); format != std::end(formats))
@@ -173,7 +194,9 @@ const TC_PARSE_token_s* TC_PARSE_search::Next()
     const std::size_t length = MeasureToken(rest);
     const std::string_view text = rest.substr(0, std::max<std::size_t>(length, 1));
     Meaning meaning { TC_PARSE_plain_text };
-    if (text[0] == '<')
+    if (text == Annot::framePlaceholder)
+        meaning.type = TC_PARSE_frame_placeholder;
+    else if (text[0] == '<')
         meaning = length > 2 ? Read(text.substr(1, length - 2)) : Meaning();
 
     m_position += text.size();
@@ -183,8 +206,9 @@ const TC_PARSE_token_s* TC_PARSE_search::Next()
     m_token.type = meaning.type;
     m_token.reference = meaning.reference;
     m_token.text.Assign(text);
-    Unescape(meaning.name, m_token.name);
-    Unescape(meaning.value, m_token.value);
+    const bool holdsMarkup = meaning.type == TC_PARSE_fraction;
+    Assign(meaning.name, holdsMarkup, m_token.name);
+    Assign(meaning.value, holdsMarkup, m_token.value);
     m_token.first = m_token.last;
     m_token.last += m_token.text.length();
     return &m_token;

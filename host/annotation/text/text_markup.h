@@ -29,6 +29,7 @@ enum TC_PARSE_token_type_t : int {
     TC_PARSE_superscript = 16,
     TC_PARSE_reference = 23,  // To an attribute or expression
     TC_PARSE_custom_symbol = 27,
+    TC_PARSE_frame_placeholder = 28,
 };
 
 // What a reference refers to.
@@ -48,7 +49,7 @@ bool TC_PARSE_is_formatting(TC_PARSE_token_type_t type);
 struct TC_PARSE_token_s {
     TC_PARSE_token_type_t type = TC_PARSE_none;
     UString text {};   // As it is written
-    UString name {};   // Of a symbol, attribute or expression; upper text of a fraction
+    UString name {};   // Of a symbol, attribute or expression; upper text of a fraction, as it is written
     UString value {};  // Of formatting, empty in the token that ends it; format of an expression, tag of an object,
                        // lower text of a fraction
     ReferenceKind reference = ReferenceKind::none;
@@ -84,6 +85,9 @@ std::string TC_PARSE_format_number(double number, int decimals = -1);
 }
 
 namespace Quor::Annot {
+
+// Stands for a feature control frame in the text around it.
+constexpr const char* framePlaceholder = "<My Feature Control Frame>";
 
 // One kind of formatting, followed through a text: the tokens whose end is still to come, innermost last.
 class OpenFormatting {

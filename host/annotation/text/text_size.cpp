@@ -19,12 +19,23 @@ struct Row {
 
 bool IsFrameEdge(const UString& token) { return token == "<&60>" || token == "<&70>" || token == "<&90>"; }
 
+int CountCharacters(const TC_PARSE_token_s& token, Tag part);
+
+int CountCharacters(const UString& text, Tag part)
+{
+    int count = 0;
+    TC_PARSE_search tokens(text, true);
+    while (const TC_PARSE_token_s* token = tokens.Next())
+        count += CountCharacters(*token, part);
+    return count;
+}
+
 int CountCharacters(const TC_PARSE_token_s& token, Tag part)
 {
     switch (token.type) {
     case TC_PARSE_none: return token.text.length();
     case TC_PARSE_plain_text: return TC_PARSE_unescape(token.text.utf8_str()).length();
-    case TC_PARSE_fraction: return std::max(token.name.length(), token.value.length());
+    case TC_PARSE_fraction: return std::max(CountCharacters(token.name, part), CountCharacters(token.value, part));
     case TC_PARSE_reference: return AskReferenceValue(token, part).value_or("").length();
     default: return !TC_PARSE_is_formatting(token.type) && !IsFrameEdge(token.text);
     }

@@ -17,7 +17,8 @@ class TextWithSymbolsBuilder : public JAX_BASE_BUILDER {
     OM_CLASS(TextWithSymbolsBuilder, JAX_BASE_BUILDER)
 public:
     VALUE(TEXT_lines_s, Text);
-    VALUE(bool, TextValid);  // Whether what the user has typed so far is legal
+    VALUE(bool, TextValid);       // Whether what the user has typed so far is legal
+    VALUE(bool, SurroundsFrame);  // It is the text of a feature control frame, for which the placeholder stands
 
     // Size of the user-defined symbols, 0 while unset.
     VALUE(double, SymbolScale);

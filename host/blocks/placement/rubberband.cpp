@@ -40,7 +40,7 @@ void UpdateCarried(const Record& data)
 
 void Draw(const Record& data)
 {
-    if (!data.isUndrawn)
+    if (!data.isUndrawn && !data.isSuppressed)
         DSS_REGEN_regen_object(data.annotation);
 }
 
@@ -349,6 +349,19 @@ void RUBBERBAND_set_leader_infer_method(RUBBERBAND_rubberband_data_s* data, RUBB
 
 void RUBBERBAND_undraw(RUBBERBAND_rubberband_data_s* data) { data->isUndrawn = true; }
 
+void RUBBERBAND_set_suppress_output(RUBBERBAND_rubberband_data_s* data, bool on)
+{
+    data->isSuppressed = on;
+    Draw(*data);
+}
+
+void RUBBERBAND_set_undo_allowed(RUBBERBAND_rubberband_data_s* data, bool allowed) { data->allowsUndo = allowed; }
+
+void RUBBERBAND_enable_collision_detection(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s*, bool on)
+{
+    data->avoidsDialogs = on;
+}
+
 void RUBBERBAND_relocate_to_visible(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s*)
 {
     ANNOT_annotation* annotation = AnnotationOf(*data);
@@ -445,6 +458,10 @@ void Redraw(RUBBERBAND_rubberband_data_s* data, bool restart)
 void SuppressUpdateOnDrag(RUBBERBAND_rubberband_data_s* data) { data->updatesModel = false; }
 
 bool GetSuppressUpdateOnDrag(const RUBBERBAND_rubberband_data_s* data) { return !data->updatesModel; }
+
+void AutoUpdateAutomaticBoundary(RUBBERBAND_rubberband_data_s* data, bool on) { data->updatesViewBoundary = on; }
+
+void SetInBlockBasedEditMode(RUBBERBAND_rubberband_data_s* data, bool on) { data->movesEditedAnnotation = on; }
 
 bool IsOriginSetByVMargin(const RUBBERBAND_rubberband_data_s* data)
 {

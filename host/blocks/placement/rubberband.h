@@ -112,6 +112,9 @@ void RUBBERBAND_set_leader_infer_method(RUBBERBAND_rubberband_data_s* data, RUBB
 // Hides until the next redraw.
 void RUBBERBAND_undraw(RUBBERBAND_rubberband_data_s* data);
 
+// Hides until it is switched off, whatever is redrawn.
+void RUBBERBAND_set_suppress_output(RUBBERBAND_rubberband_data_s* data, bool on);
+
 // Moves the annotation into the view's visible area.
 void RUBBERBAND_relocate_to_visible(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s* context);
 
@@ -127,9 +130,11 @@ void RUBBERBAND_continually_update_plane(RUBBERBAND_rubberband_data_s* data, boo
 // Uses this helpline and puts its object on the short list.
 void RUBBERBAND_update_cursor(RUBBERBAND_rubberband_data_s* data, const DraftingUI::Helpline::Reference& helpline);
 
-// Accepted without effect: a motion can always be undone, and no window covers the annotation.
-inline void RUBBERBAND_set_undo_allowed(RUBBERBAND_rubberband_data_s*, bool) {}
-inline void RUBBERBAND_enable_collision_detection(RUBBERBAND_rubberband_data_s*, KZUI_selection_s*, bool) {}
+// The user may undo while it runs.
+void RUBBERBAND_set_undo_allowed(RUBBERBAND_rubberband_data_s* data, bool allowed);
+
+// The annotation keeps clear of the windows of dialogs.
+void RUBBERBAND_enable_collision_detection(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s* context, bool on);
 
 }
 
@@ -168,8 +173,10 @@ bool GetSuppressUpdateOnDrag(const RUBBERBAND_rubberband_data_s* data);
 // The last motion put the origin on a virtual margin.
 bool IsOriginSetByVMargin(const RUBBERBAND_rubberband_data_s* data);
 
-// Accepted without effect: a rubberband moves new and edited annotations alike.
-inline void AutoUpdateAutomaticBoundary(RUBBERBAND_rubberband_data_s*, bool) {}
-inline void SetInBlockBasedEditMode(RUBBERBAND_rubberband_data_s*, bool) {}
+// The border of the annotation's view grows with it.
+void AutoUpdateAutomaticBoundary(RUBBERBAND_rubberband_data_s* data, bool on);
+
+// The annotation is one that a dialog edits.
+void SetInBlockBasedEditMode(RUBBERBAND_rubberband_data_s* data, bool on);
 
 }

@@ -68,6 +68,14 @@ public:
     bool isUndrawn = false;
     bool hadAnnotation = false;  // Before the drag that is running
 
+    // What only a screen shows
+
+    OM::Field<bool> isSuppressed { this };
+    OM::Field<bool> allowsUndo { this };
+    OM::Field<bool> avoidsDialogs { this };
+    OM::Field<bool> updatesViewBoundary { this };
+    OM::Field<bool> movesEditedAnnotation { this };
+
     // Leaders
 
     OM::Field<int> leaderOption { this };

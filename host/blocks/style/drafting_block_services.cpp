@@ -6,6 +6,11 @@
 
 namespace Quor::DraftingUI {
 
+bool IBlockServices::IsPropertyOfName(const Property::Value& property, const char* name) const
+{
+    return std::string_view(property.GetPrivateName()) == name;
+}
+
 UString UICompUtils::GetOwningCommandDialogName(const UICOMP* component)
 {
     UICOMP* dialog = const_cast<UICOMP*>(component);

@@ -8,11 +8,22 @@ class UICOMP;
 class UString;
 }
 
+namespace Quor::Property {
+class Value;
+}
+
 namespace Quor::Annot {
 class StyleBuilder;
 }
 
 namespace Quor::DraftingUI {
+
+// What a block of a drafting dialog does for those who set its properties.
+class IBlockServices {
+public:
+    virtual ~IBlockServices() = default;
+    virtual bool IsPropertyOfName(const Property::Value& property, const char* name) const;
+};
 
 // Questions about the dialog around a block.
 struct UICompUtils {
