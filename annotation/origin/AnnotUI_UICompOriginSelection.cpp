@@ -39,9 +39,9 @@ bool FollowView(void* client)
 // Whether snapping finds what lies behind a symbol.
 void SetSymbolPiercing(KZUI_selection_s* context, bool on)
 {
-    constexpr int pierceSymbols = 0x400;
     const int options = GIT_ask_default_infer_pt_options(context);
-    GIT_set_default_infer_pt_options(context, on ? options | pierceSymbols : options & ~pierceSymbols);
+    GIT_set_default_infer_pt_options(
+        context, on ? options | INFER_PT_pierces_symbols : options & ~INFER_PT_pierces_symbols);
 }
 
 }
@@ -343,6 +343,8 @@ bool UICompOriginSelection::SelectionShiftFocus(Tag)
     target->SetShiftFocusOrigin(this);
     UIFW_ask_uifw()->SetFocus(target);
     target->changed(target, UIFW_EVENT_changed);
+    target->SetShiftFocusOrigin(nullptr);
+    target->Progress();
     return true;
 }
 

@@ -225,6 +225,8 @@ void UICOMP_selection::set_property(const Property::Value* value)
 {
     if (value->IsNamed("Many"))
         set_many(value->GetInteger() == 1);
+    else if (value->IsNamed("SnapPointOverlay"))
+        allow_point_snaping(value->GetLogical());
     else if (value->IsNamed("SnapMask"))
         set_snap_mask(value->GetInteger());
     else
@@ -234,6 +236,6 @@ void UICOMP_selection::set_property(const Property::Value* value)
 OM_SCHEMA(UICOMP_selection, OM::Component, OM_ATTRIBUTE(0, m_button), OM_ATTRIBUTE(1, m_shiftFocusOrigin),
     OM_ATTRIBUTE(2, m_pointPlane), OM_ATTRIBUTE(3, m_pointOptions), OM_ATTRIBUTE(4, m_scope),
     OM_ATTRIBUTE(5, m_snapMask), OM_ATTRIBUTE(6, m_smartObjectUpdateOption), OM_ATTRIBUTE(7, m_takesMany),
-    OM_ATTRIBUTE(8, m_snaps));
+    OM_ATTRIBUTE(8, m_snaps), OM_ATTRIBUTE(9, m_reference));
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <memory>
 
 #include "host/controls/buttons_and_labels.h"
@@ -84,8 +85,9 @@ public:
     void set_many(bool many) { m_takesMany = many; }
     bool ask_many() const { return m_takesMany; }
 
-    // Whether points may be picked, free or by snapping, and how smart points made from them follow their objects. A
-    // kind of snap point is offered when its bit is in the snap mask and, once set, in the toggle mask.
+    // Also "SnapPointOverlay". Whether points may be picked, free or by snapping, and how smart points made from them
+    // follow their objects. A kind of snap point is offered when its bit is in the snap mask and, once set, in the
+    // toggle mask.
     void allow_point_snaping(bool allow, int smartObjectUpdateOption = 2);
     int ask_smart_object_update_option() const { return m_smartObjectUpdateOption; }
     void set_snap_mask(int mask);
@@ -115,12 +117,49 @@ public:
 
     // Picks handed over from another selection
 
-    // Told where the pick came from.
+    // Where the pick came from, while the dialog reacts to it.
     void SetShiftFocusOrigin(UICOMP_selection* origin) { m_shiftFocusOrigin = origin; }
     UICOMP_selection* GetShiftFocusOrigin() const { return m_shiftFocusOrigin; }
 
     // Ready to receive a replayed pick.
     void SetGestureTypesForFocus();
+
+    // As a reference of an annotation
+
+    // A click on nothing is no pick, unless the snap mask offers the place of the cursor.
+    void SetNeedsObject(bool needsObject) { m_reference.Edit().Edit().needsObject = needsObject; }
+
+    // After a pick the focus goes on to the first step that is still open.
+    void SetAutomaticProgression(bool on) { m_reference.Edit().Edit().progresses = on; }
+    void Progress();
+
+    // Whether a replay of the journal needs view and place of a pick, and its kind of snap point.
+    void allow_full_journal(bool allow) { m_reference.Edit().Edit().journalsPlace = allow; }
+    bool ask_full_journal() const { return m_reference->Get().journalsPlace; }
+    void JournalSnapType(bool journal) { m_reference.Edit().Edit().journalsSnapType = journal; }
+    bool IsSnapTypeJournalled() const { return m_reference->Get().journalsSnapType; }
+
+    // The objects to whose points the cursor snaps.
+    SEL_filter_s* AskSnapFilter() const { return &ask_git()->ask_context()->snapFilter; }
+    void AddInferPointOptions(int bits) { ask_git()->ask_context()->inferPointOptions |= bits; }
+
+    // While the two curves of an intersection are being picked, and while the pick is one.
+    bool In2CurvesInt() const;
+
+    // Each with the view and the place at which it was picked.
+    const std::array<SEL_selected_object_s, 2>& ask_intersected_curves() const;
+
+    // The marker that shows where the reference is attached while the selection doesn't have the focus.
+    using HandleLocation = void (*)(const UICOMP_selection& selection, Math::Point3& location);
+    void set_inactive_visibility(bool visible) { m_reference.Edit().Edit().showsMarker = visible; }
+    bool ask_inactive_visibility() const { return m_reference->Get().showsMarker; }
+    void set_inactive_label(const UString& label) { m_reference.Edit().Edit().markerLabel = label; }
+    const UString& ask_inactive_label() const { return m_reference->Get().markerLabel; }
+    void RegisterGetOutOfFocusHandleLocationCallBack(HandleLocation callback);
+
+    // The callback starts with the place of the last pick.
+    void update_handle_location();
+    const Math::Point3& ask_handle_location() const { return m_reference->Get().markerLocation; }
 
     // Reactions
 
@@ -143,6 +182,10 @@ public:
     bool user_pick_many(const std::vector<Tag>& objects);
     bool user_deselect(Tag object);
 
+    // The point in which two curves meet, also beyond their ends; the owners' filters are asked for each curve, with
+    // another client than the selection.
+    bool user_pick_intersection(const SEL_selected_object_s& first, const SEL_selected_object_s& second);
+
 protected:
     void show_bound_value(const Property::Value& value) override;
     bool holds_input() override { return !ask_picks().empty(); }
@@ -157,6 +200,21 @@ private:
     void SetNextStep() override;
 
     using Picks = std::vector<SEL_selected_object_s>;
+
+    struct Reference {
+        bool needsObject = false;
+        bool progresses = false;
+        bool journalsPlace = false;
+        bool journalsSnapType = false;
+        bool isPickingCurves = false;
+        std::array<SEL_selected_object_s, 2> curves;
+        bool showsMarker = false;
+        UString markerLabel;
+        Math::Point3 markerLocation {};
+        HandleLocation locateMarker = nullptr;
+    };
+
+    bool AcceptsIntersectedCurve(SEL_selected_object_s& curve);
 
     // To the selection context, which undo doesn't reach.
     void PassSnapMaskOn();
@@ -191,6 +249,7 @@ private:
     OM_MEMBER(int, m_smartObjectUpdateOption) = 2;
     OM_MEMBER(bool, m_takesMany) = false;
     OM_MEMBER(bool, m_snaps) = false;
+    OM_MEMBER(OM::OnDemand<Reference>, m_reference);
 };
 
 }

@@ -25,7 +25,8 @@ bool UICOMP_selection::user_pick(const SEL_selected_object_s& pick, KZUI_SELECTI
         if (gesture == KZUI_pick && !pick.object && !TakesFreePoints())
             return false;
         std::optional<SEL_selected_object_s> picked = m_git.Pick(pick, gesture);
-        if (gesture == KZUI_pick && pick.object && HandOver(pick.object))
+        const bool meansObject = gesture == KZUI_pick ? pick.object != NULL_TAG : gesture == KZUI_snap_pick;
+        if (meansObject && HandOver(pick.object))
             return true;
         if (!picked)
             return false;
@@ -34,6 +35,8 @@ bool UICOMP_selection::user_pick(const SEL_selected_object_s& pick, KZUI_SELECTI
         if (!isDrag && !SelectByUser({ *picked }, SEL_single))
             return false;
         Tell(picked->object, gesture);
+        if (!isDrag)
+            Progress();
         return true;
     });
 }
@@ -76,14 +79,21 @@ bool UICOMP_selection::user_deselect(Tag object)
 
 bool UICOMP_selection::SelectByUser(Picks picks, SEL_gesture_t gesture)
 {
+    const bool picksBaseline = m_git.ask_context()->optionsMask & SEL_picks_baseline;
     for (SEL_selected_object_s& pick : picks)
-        pick.gesture = gesture;
+        pick.gesture = picksBaseline ? SEL_baseline : gesture;
     m_git.ask_context()->gesture = gesture;
     return Add(picks, true);
 }
 
 // Without snapping, the selection still hears of free points when it has asked for them.
-bool UICOMP_selection::TakesFreePoints() { return m_snaps || m_git.ask_context()->gestureMask & GIT_free_points; }
+bool UICOMP_selection::TakesFreePoints()
+{
+    const KZUI_selection_s& context = *m_git.ask_context();
+    if (m_reference->Get().needsObject)
+        return context.snapMask & SnapToCursor;
+    return m_snaps || context.gestureMask & GIT_free_points;
+}
 
 Math::Point3 UICOMP_selection::PutOnPointPlane(const SEL_selected_object_s& pick) const
 {
@@ -98,8 +108,8 @@ Math::Point3 UICOMP_selection::PutOnPointPlane(const SEL_selected_object_s& pick
 
 void UICOMP_selection::SetGestureTypesForFocus()
 {
-    m_git.ask_context()->insertQuietly = [this](const SEL_selected_object_s& pick) {
-        const std::optional<SEL_selected_object_s> picked = m_git.Pick(pick, KZUI_pick);
+    m_git.ask_context()->insertQuietly = [this](const SEL_selected_object_s& pick, KZUI_SELECTION_GESTURE gesture) {
+        const std::optional<SEL_selected_object_s> picked = CanTakeInput() ? m_git.Pick(pick, gesture) : std::nullopt;
         return picked && SelectByUser({ *picked }, SEL_single);
     };
 }
@@ -114,6 +124,8 @@ void UICOMP_selection::focus(bool gained)
 bool UICOMP_selection::IsInScope(Tag object) const
 {
     const Tag part = PART_ask_part_of_object(object);
+    if (!m_git.ask_context()->takesOtherParts && m_scope == SEL_scope_any)
+        return part == CONTEXT_ask_work_part();
     switch (m_scope) {
     case SEL_scope_work_part:
     case SEL_scope_work_part_only: return part == CONTEXT_ask_work_part();

@@ -78,6 +78,12 @@ void UIFW::SetFocus(UICOMP* component)
     }
 }
 
+void UIFW::SetFocusOnOpenStep(UICOMP* dialog)
+{
+    if (UICOMP* step = FindOpenStep(*dialog); step && step->CanTakeInput())
+        SetFocus(step);
+}
+
 void UIFW::SetKeyboardFocus(UICOMP* component)
 {
     auto* former = OM::TagToTypedPointer<UICOMP>(m_keyboardFocus);

@@ -33,6 +33,9 @@ public:
     // passes it to its default focus; one that has it already is not told again. A field gets the keyboard too.
     void SetFocus(UICOMP* component);
 
+    // To the first step of the dialog that still waits for input; the focus stays where it is without one.
+    void SetFocusOnOpenStep(UICOMP* dialog);
+
     void SetKeyboardFocus(UICOMP* component);
 
     // Component with the focus when it is root or lies below it; a null root means anywhere.

@@ -83,6 +83,7 @@ void UIFW_git::FollowCursor()
 
 std::optional<SEL_selected_object_s> UIFW_git::Pick(const SEL_selected_object_s& pick, KZUI_SELECTION_GESTURE gesture)
 {
+    m_context.lastInput = { pick, gesture };
     PutCursor(pick.point, pick.view);
     if (gesture == KZUI_pick)
         m_context.snap = nullptr;

@@ -79,6 +79,12 @@ Tag OCC_ask_part_of_part_occ(Tag component)
                                                               : OCC_ask_part_of_part_occ(asked->prototype);
 }
 
+Tag OCC_ask_part_occ_of_occ(Tag occurrence)
+{
+    const Occurrence* asked = FindOccurrence(occurrence);
+    return asked ? OM_ask_object_tag(asked->component) : NULL_TAG;
+}
+
 Math::Matrix4 OCC_ask_transform_of_occ(Tag occurrence)
 {
     const Occurrence* asked = FindOccurrence(occurrence);

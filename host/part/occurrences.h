@@ -25,6 +25,9 @@ Math::Point3 OCC_map_to_prototype(Tag occurrence, const Math::Point3& place);
 // Part that a component shows.
 Tag OCC_ask_part_of_part_occ(Tag component);
 
+// The component that shows an occurrence, 0 for any other object.
+Tag OCC_ask_part_occ_of_occ(Tag occurrence);
+
 // The prototype as the component shows it, 0 when it does not.
 Tag OCC_ask_occ_of_proto_in_part_occ(Tag prototype, Tag component);
 

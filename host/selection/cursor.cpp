@@ -79,7 +79,7 @@ private:
 
 // A point to which the cursor may snap; a lower rank goes first.
 struct SnapCandidate {
-    enum Rank { ExactPoint, OnCurve, OnFace } rank;
+    enum Rank { ExactPoint, LateKnot, OnCurve, OnFace } rank;
     double distance;
     INFER_PT_snap_type_t type;
     Point3 place;
@@ -95,7 +95,11 @@ struct SnapCandidate {
 // Collects the snap points of the kinds that are switched on.
 class SnapSearch {
 public:
-    SnapSearch(const Sight& sight, int kinds) : m_sight(sight), m_kinds(kinds) {}
+    SnapSearch(const Sight& sight, int kinds, bool takesKnotsLast)
+        : m_sight(sight),
+          m_kinds(kinds & SnapToControlPoint ? kinds | SnapToPoint | SnapToEnd | SnapToMiddle : kinds),
+          m_knotRank(takesKnotsLast ? SnapCandidate::LateKnot : SnapCandidate::ExactPoint)
+    {}
 
     void Add(Tag object)
     {
@@ -145,6 +149,10 @@ private:
             m_candidates.push_back({ SnapCandidate::OnCurve, distance, INFER_PT_on_curve, place, range.curve });
         if (shape.kind == ShapeKind::Ellipse)
             AddQuadrants(curve, range);
+        if (shape.kind == ShapeKind::Ellipse && m_kinds & SnapToTangent)
+            m_candidates.push_back({ SnapCandidate::OnCurve, distance, INFER_PT_tangent, place, range.curve });
+        if (m_kinds & SnapToControlPoint)
+            AddKnots(shape, range.curve);
         if (curve.GetPoint(range.t0) == curve.GetPoint(range.t1))
             return;
         AddPoint(SnapToEnd, INFER_PT_start, range.curve, curve.GetPoint(range.t0));
@@ -158,6 +166,14 @@ private:
         const double distance = std::min(distanceToArc, m_sight.DistanceTo(arc.centre));
         if (m_kinds & SnapToCentre && distance <= m_sight.GetReach())
             m_candidates.push_back({ SnapCandidate::ExactPoint, distance, INFER_PT_centre, arc.centre, object });
+    }
+
+    // The first and the last one are its ends.
+    void AddKnots(const Shape& spline, Tag object)
+    {
+        for (std::size_t i = 1; i + 1 < spline.points.size(); i++)
+            if (const double distance = m_sight.DistanceTo(spline.points[i]); distance <= m_sight.GetReach())
+                m_candidates.push_back({ m_knotRank, distance, INFER_PT_on_curve, spline.points[i], object });
     }
 
     void AddQuadrants(const CurveWrapper& arc, const EVC_evaluator_s& range)
@@ -196,6 +212,7 @@ private:
 
     const Sight& m_sight;
     const int m_kinds;
+    const SnapCandidate::Rank m_knotRank;
     std::vector<TouchedCurve> m_touched;
     std::vector<SnapCandidate> m_candidates;
 };
@@ -221,21 +238,29 @@ bool MaySnapTo(KZUI_selection_s& selection, Tag object)
         && (!selection.acceptsSnapObject || selection.acceptsSnapObject(object));
 }
 
+int AskSnapKinds(const KZUI_selection_s& selection)
+{
+    constexpr int typesOnCurves = 1 << INFER_PT_on_curve | 1 << INFER_PT_on_sketch_curve;
+    const bool addsCurves = selection.snapMask && selection.addedSnapTypes & typesOnCurves;
+    return (selection.snapMask | (addsCurves ? SnapToCurve : 0)) & GIT_ask_snap_toggles_mask(&selection);
+}
+
+// The filters find each candidate as the snap of the selection.
 std::shared_ptr<INFER_PT_data_s> FindSnap(KZUI_selection_s& selection)
 {
-    const int kinds = selection.snapMask & selection.snapToggles.value_or(selection.snapMask);
+    const int kinds = AskSnapKinds(selection);
     if (!kinds)
         return nullptr;
     const Sight sight(selection);
-    SnapSearch search(sight, kinds);
+    SnapSearch search(sight, kinds, selection.snapsToKnotsLast);
     for (Tag object : sight.FindEntities())
         search.Add(object);
     for (const SnapCandidate& candidate : search.TakeNearestFirst()) {
+        selection.snap = std::make_shared<INFER_PT_data_s>(SnapAt(candidate, selection));
         if (!MaySnapTo(selection, candidate.first) || (candidate.second && !MaySnapTo(selection, candidate.second)))
             continue;
-        INFER_PT_data_s snap = SnapAt(candidate, selection);
-        if (!selection.acceptsSnap || selection.acceptsSnap(&selection, &snap))
-            return std::make_shared<INFER_PT_data_s>(snap);
+        if (!selection.acceptsSnap || selection.acceptsSnap(&selection, selection.snap.get()))
+            return selection.snap;
     }
     return nullptr;
 }

@@ -3,6 +3,7 @@
 #include "host/display/highlighting.h"
 #include "host/display/views.h"
 #include "host/part/entity_records.h"
+#include "host/part/occurrences.h"
 #include "host/system/reset.h"
 
 namespace Quor {
@@ -46,6 +47,18 @@ bool SelIsTDPTableObject(Tag object)
     const auto* entity = OM::TagToTypedPointer<OM::TaggedObject>(object);
     return entity && entity->GetEntityType() == tabularNote;
 }
+
+void SEL_add_to_options_mask(KZUI_selection_s* selection, unsigned int mask) { selection->optionsMask |= mask; }
+
+void SEL_remove_from_options_mask(KZUI_selection_s* selection, unsigned int mask) { selection->optionsMask &= ~mask; }
+
+void SEL_set_find_all_faces(KZUI_selection_s* selection, bool on) { selection->findsAllFaces = on; }
+
+void SEL_set_interpart_selection(KZUI_selection_s* selection, bool on) { selection->takesOtherParts = on; }
+
+SEL_selected_object_s* SEL_ask_filter_sel_obj(KZUI_selection_s* selection) { return &selection->candidate; }
+
+Tag SEL_ask_selected_part_occ(const SEL_selected_object_s* pick) { return OCC_ask_part_occ_of_occ(pick->object); }
 
 void SEL_set_application_option(KZUI_selection_s* selection, int option, bool on)
 {

@@ -36,6 +36,7 @@ enum SEL_gesture_t : int {
     SEL_rectangle = 5,
     SEL_rectangle_deselect = 6,
     SEL_deselect_all = 10,
+    SEL_baseline = 27,  // Of a pick under the option SEL_picks_baseline
 };
 
 // One pick.
@@ -48,6 +49,12 @@ struct SEL_selected_object_s {
     int viewSequence = 0;
     Tag view = NULL_TAG;
     Math::Point3 point = {};
+};
+
+// A click as the user made it, before a selection has snapped and filtered it.
+struct SEL_input_s {
+    SEL_selected_object_s pick;
+    KZUI_SELECTION_GESTURE gesture = KZUI_pick;
 };
 
 // The step in which a selection stands; its component answers.
@@ -75,6 +82,7 @@ struct KZUI_selection_s {
     // Being filtered or pre-selected; a filter may replace its object by a substitute.
     SEL_selected_object_s candidate;
 
+    SEL_input_s lastInput;
     int gesture = SEL_none;  // Of the last step
     Tag pickedHandle = NULL_TAG;
     int handlePickState = 0;  // 1 while a handle is picked
@@ -84,16 +92,22 @@ struct KZUI_selection_s {
     Tag carried = NULL_TAG;  // Moves with the cursor, so that it never lies under it
     SelectionOptions* options = nullptr;
     int applicationOptions = 0;
+    unsigned int optionsMask = 0;
+    bool findsAllFaces = false;   // Also hidden ones
+    bool takesOtherParts = true;  // Off: only what the work part holds or shows
     int gestureMask = 0;
     int pickAllowed = 1;  // 0 while a handle is dragged
 
     // Adds a replayed pick when the component's filters accept it, without gesture or event.
-    std::function<bool(const SEL_selected_object_s& pick)> insertQuietly;
+    std::function<bool(const SEL_selected_object_s& pick, KZUI_SELECTION_GESTURE gesture)> insertQuietly;
 
     // Kinds of snap points offered, and those switched on; one bit a kind. Nothing snaps at start.
     int snapMask = 0;
     std::optional<int> snapToggles;
     int inferPointOptions = 0;
+    int addedSnapTypes = 0;  // One bit a type
+    bool snapsRemotely = false;
+    bool snapsToKnotsLast = false;
     std::shared_ptr<INFER_PT_data_s> snap;              // None without a snap
     std::function<bool(Tag object)> acceptsSnapObject;  // The component's filter for objects to snap to
     bool (*acceptsSnap)(KZUI_selection_s*, INFER_PT_data_s* candidate) = nullptr;
@@ -124,6 +138,19 @@ bool SelIsTDPTableObject(Tag object);
 
 // One bit for each option.
 void SEL_set_application_option(KZUI_selection_s* selection, int option, bool on);
+
+constexpr unsigned int SEL_picks_baseline = 0x80000000;
+void SEL_add_to_options_mask(KZUI_selection_s* selection, unsigned int mask);
+void SEL_remove_from_options_mask(KZUI_selection_s* selection, unsigned int mask);
+
+void SEL_set_find_all_faces(KZUI_selection_s* selection, bool on);
+void SEL_set_interpart_selection(KZUI_selection_s* selection, bool on);
+
+// The candidate that is being filtered, or was picked last.
+SEL_selected_object_s* SEL_ask_filter_sel_obj(KZUI_selection_s* selection);
+
+// The component through which the object was picked, 0 none.
+Tag SEL_ask_selected_part_occ(const SEL_selected_object_s* pick);
 
 // What the point dialog offers; default-made every type.
 struct UI_POINT_options_s {

@@ -16,16 +16,32 @@ enum SnapKind : int {
     SnapToCursor = 4,
     SnapToEnd = 8,
     SnapToMiddle = 16,
+    SnapToControlPoint = 32,  // Existing points, ends, middles and the knots of splines
     SnapToIntersection = 64,
     SnapToCentre = 128,
     SnapToQuadrant = 256,
     SnapToPoint = 512,
     SnapToCurve = 1024,
     SnapToFace = 2048,
+    SnapToTangent = 8192,
+    SnapToTwoCurves = 16384,  // Their intersection, picked curve by curve
 
     SnapToAnyGeometry = 8184,
     SnapToAnything = SnapToCursor | SnapToAnyGeometry,
     SnapToUsualPoints = SnapToCursor | SnapToEnd | SnapToMiddle | SnapToCentre | SnapToPoint,
+
+    // What the references of dimensions offer, outside of sketches and in them.
+    SnapToReferencePoints = SnapToEnd | SnapToMiddle | SnapToControlPoint | SnapToIntersection | SnapToCentre
+        | SnapToPoint | SnapToTangent | SnapToTwoCurves,
+    SnapToSketchPoints = 0x4C2B8,
+};
+
+// Bits of the infer-point options.
+enum INFER_PT_option_t : int {
+    INFER_PT_for_vector = 16,
+    INFER_PT_spline_arcs = 32,
+    INFER_PT_pierces_symbols = 1024,
+    INFER_PT_for_dimension = 4096,
 };
 
 enum INFER_PT_snap_type_t : int {
@@ -39,6 +55,9 @@ enum INFER_PT_snap_type_t : int {
     INFER_PT_quadrant = 7,
     INFER_PT_intersection = 8,
     INFER_PT_on_face = 10,
+    INFER_PT_tangent = 13,
+    INFER_PT_on_sketch_curve = 15,
+    INFER_PT_two_curves = 19,
 };
 
 struct INFER_PT_object_s {
@@ -61,6 +80,15 @@ INFER_PT_data_s* GIT_ask_snap_data(KZUI_selection_s* selection);
 // Exact position of the snap point, in device coordinates and in the model.
 void INFER_PT_ask_rectified_pos(const INFER_PT_data_s* snap, Math::Point3& viewPosition, Math::Point3& modelPosition);
 
+// The kinds of snap points that are switched on; all that are offered until somebody says otherwise.
+int GIT_ask_snap_toggles_mask(const KZUI_selection_s* selection);
+
+// Points on curves are offered beside the kinds of the snap mask, or no longer.
+void GIT_add_snap_types(KZUI_selection_s* selection, INFER_PT_snap_type_t type);
+void GIT_remove_snap_types(KZUI_selection_s* selection, INFER_PT_snap_type_t type);
+
+void GIT_set_snap_remote_bit(KZUI_selection_s* selection, bool on);
+
 // Bits that only are stored.
 int GIT_ask_default_infer_pt_options(const KZUI_selection_s* selection);
 void GIT_set_default_infer_pt_options(KZUI_selection_s* selection, int options);
@@ -68,6 +96,11 @@ void GIT_set_default_infer_pt_options(KZUI_selection_s* selection, int options);
 // More kinds of gestures are reported, such as clicks on no object.
 constexpr int GIT_free_points = 1;
 void GIT_add_gesture_bits(KZUI_selection_s* selection, int bits);
+int GIT_ask_gesture_mask(const KZUI_selection_s* selection);
+void GIT_set_gesture_mask(KZUI_selection_s* selection, int mask);
+
+// The handle that is being dragged, 0 none.
+Tag GIT_ask_drag_handle(const KZUI_selection_s* selection);
 
 using GIT_snap_candidate_cb = bool (*)(KZUI_selection_s* selection, INFER_PT_data_s* snap);
 
@@ -90,7 +123,7 @@ public:
     bool ProcessQuietly(KZUI_selection_s* target) const;
 
 private:
-    SEL_selected_object_s m_pick;
+    SEL_input_s m_input;
 };
 
 }

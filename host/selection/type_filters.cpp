@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "host/part/entity_records.h"
+#include "host/system/settings.h"
 
 namespace Quor {
 
@@ -16,6 +17,12 @@ const std::vector<SEL_filter_triple_s> s_facetFaces { { RM_annotation, RM_facet,
 const std::vector<SEL_filter_triple_s> s_facetEdges { { RM_annotation, RM_facet, RM_any_edge } };
 const std::vector<SEL_filter_triple_s> s_facetBodies { { RM_annotation, RM_facet, RM_any_body } };
 const std::vector<SEL_filter_triple_s> s_annotations { { RM_annotation, RM_any, 0 }, { RM_dimension, RM_any, 0 } };
+constexpr int dimensionSet = 148;
+const std::vector<SEL_filter_triple_s> s_dimensionSets { { dimensionSet, RM_any, 0 } };
+const std::vector<SEL_filter_triple_s> s_dimensions { { RM_dimension, RM_any, 0 }, { dimensionSet, RM_any, 0 } };
+
+constexpr const char* selectsFacets = "SelectFacetsOfMemberViews";
+const System::SettingDefault s_selectsFacets(System::SettingKind::Preference, selectsFacets, false);
 
 struct CodedKinds {
     int code;
@@ -38,6 +45,8 @@ const NamedKinds s_named[] {
     { "Orvo_FE_FACET_EDGE", s_facetEdges },
     { "Orvo_FE_FACET_SOLID_BODY", s_facetBodies },
     { "Orvo_FE_ANNOTATION_ALL", s_annotations },
+    { "Orvo_FE_DIMENSION_ALL", s_dimensions },
+    { "Orvo_FE_DIM_BY_PARTS", s_dimensionSets },
 };
 
 bool FitsForm(int wanted, int form)
@@ -66,6 +75,14 @@ void Add(SEL_filter_s& filter, const std::vector<SEL_filter_triple_s>& kinds, bo
         });
         filter.rules.push_back({ kind, enable });
     }
+}
+
+void AddNamed(SEL_filter_s* filter, const SEL::FilterList& names, bool enable)
+{
+    for (const std::string& name : names.Names())
+        for (const NamedKinds& named : s_named)
+            if (filter && name == named.name)
+                Add(*filter, named.kinds, enable);
 }
 
 bool AcceptsKind(const SEL_filter_s& filter, const SEL_filter_triple_s& object)
@@ -131,6 +148,11 @@ void SEL_enable_nonrm_types(SEL_filter_s* filter, const std::vector<int>& types,
         SEL_enable_filter_triples(filter, { { type, RM_any, 0 } }, enable);
 }
 
+bool DMV_facet_ask_load_DMV_facet_rep_solid_on_selection()
+{
+    return System::Settings::GetLogical(System::SettingKind::Preference, selectsFacets);
+}
+
 void SEL_set_filter_function(SEL_filter_s* filter, SEL_filter_function function, void* data)
 {
     if (!filter)
@@ -141,13 +163,9 @@ void SEL_set_filter_function(SEL_filter_s* filter, SEL_filter_function function,
 
 namespace SEL {
 
-void FilterManager::EnableInFilter(const FilterList& names, SEL_filter_s* filter)
-{
-    for (const std::string& name : names.Names())
-        for (const NamedKinds& named : s_named)
-            if (filter && name == named.name)
-                Add(*filter, named.kinds, true);
-}
+void FilterManager::EnableInFilter(const FilterList& names, SEL_filter_s* filter) { AddNamed(filter, names, true); }
+
+void FilterManager::DisableInFilter(const FilterList& names, SEL_filter_s* filter) { AddNamed(filter, names, false); }
 
 }
 

@@ -52,6 +52,9 @@ void SEL_enable_rm_subtypes(SEL_filter_s* filter, const std::vector<int>& codes)
 // Types outside the model that an annotation's origin service lists; their kind is 2.
 void SEL_enable_nonrm_types(SEL_filter_s* filter, const std::vector<int>& types, int kind, bool enable);
 
+// Whether the facets of member views can be selected; a preference, off at start.
+bool DMV_facet_ask_load_DMV_facet_rep_solid_on_selection();
+
 // Asked for each candidate that the types let through, also for deselections; 0 refuses.
 void SEL_set_filter_function(SEL_filter_s* filter, SEL_filter_function function, void* data);
 
@@ -60,7 +63,7 @@ void SEL_set_filter_function(SEL_filter_s* filter, SEL_filter_function function,
 namespace Quor::SEL {
 
 // Names of kinds: "Orvo_FE_FACET_FACE", "Orvo_FE_FACET_EDGE", "Orvo_FE_FACET_SOLID_BODY",
-// "Orvo_FE_ANNOTATION_ALL".
+// "Orvo_FE_ANNOTATION_ALL", "Orvo_FE_DIMENSION_ALL", "Orvo_FE_DIM_BY_PARTS" (chain and baseline sets).
 class FilterList {
 public:
     FilterList() = default;
@@ -82,6 +85,7 @@ class FilterManager {
 public:
     // Adds to what is enabled; a fresh filter still accepts everything.
     static void EnableInFilter(const FilterList& names, SEL_filter_s* filter);
+    static void DisableInFilter(const FilterList& names, SEL_filter_s* filter);
 };
 
 }
