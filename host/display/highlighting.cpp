@@ -26,11 +26,33 @@ void Highlight(Tag object, bool on)
         entity->highlighted = on;
 }
 
+void Hide(Tag object, bool on)
+{
+    if (auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object))
+        entity->hidden = on;
+}
+
 }
 
 void DSS_HILT_highlight_object(Tag object) { Highlight(object, true); }
 
 void DSS_HILT_unhighlight_object(Tag object) { Highlight(object, false); }
+
+void DSS_OCL_set_override_color(Tag object, int colour)
+{
+    if (auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object))
+        entity->overrideColour = colour;
+}
+
+void gt314(const Tag* object) { Hide(*object, true); }
+
+void gt315s(const Tag* object) { Hide(*object, false); }
+
+void gt316(const Tag* object)
+{
+    Highlight(*object, false);
+    Hide(*object, true);
+}
 
 void DSS_REGEN_regen_object(Tag object)
 {
@@ -56,6 +78,12 @@ bool IsHighlighted(Tag object)
 {
     const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object);
     return entity && entity->highlighted;
+}
+
+int OverrideColour(Tag object)
+{
+    const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object);
+    return entity ? entity->overrideColour : 0;
 }
 
 int Redraws(Tag object)

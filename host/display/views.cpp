@@ -56,13 +56,30 @@ bool VIEW_is_modeling_type(Tag view)
 
 bool DSS_VIEW_is_displayed(Tag view) { return Ask(view, &VIEW_base::displayed); }
 
-bool DSS_IIF_is_displayed_in_a_view(Tag object, Tag view)
+std::vector<Tag> VIEW_ask_modeling_views_in_part(Tag part)
+{
+    std::vector<Tag> views;
+    for (const VIEW_base* view : OM::AskObjectsOfPart<VIEW_base>(part))
+        if (VIEW_is_modeling_type(view->GetTag()))
+            views.push_back(view->GetTag());
+    return views;
+}
+
+bool VIEW_has_object(Tag view, Tag object)
 {
     const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object);
-    if (!entity || entity->hidden || !FindView(view))
+    const VIEW_base* asked = FindView(view);
+    if (!entity || !asked)
         return false;
-    return ES_VDG_ask_first_view(object) ? entity->views.Find(FindView(view)) >= 0
-                                         : entity->GetOwningPart() == PART_ask_part_of_object(view);
+    if (const auto& chosen = asked->chosenPmi.Get(); chosen && entity->IsPmiDisplay())
+        return chosen->contains(object);
+    return ES_VDG_ask_first_view(object) ? entity->views.Find(asked) >= 0
+                                         : entity->GetOwningPart() == asked->GetOwningPart();
+}
+
+bool DSS_IIF_is_displayed_in_a_view(Tag object, Tag view)
+{
+    return VIEW_has_object(view, object) && !RM_is_hidden(object);
 }
 
 bool ES_SHADOW_is_shadow_for_view(Tag view) { return !Ask(view, &VIEW_base::standIns).empty(); }

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <map>
+#include <optional>
+#include <set>
 #include <vector>
 
 #include "host/math/points_and_matrices.h"
@@ -48,6 +50,9 @@ public:
     // Section of a section view, a Display::DynamicSection.
     OM::TagField dynamicSection { this };
 
+    // The only display instances of PMI that it shows; without a choice it shows all.
+    OM::Field<std::optional<std::set<Tag>>> chosenPmi { this };
+
     // Takes no annotations.
     OM::Field<bool> locked { this };
 
@@ -74,7 +79,13 @@ bool VIEW_is_modeling_type(Tag view);
 // Whether the view is on the screen.
 bool DSS_VIEW_is_displayed(Tag view);
 
-// Not hidden, and of the view's part or tied to the view.
+// In the order of their creation.
+std::vector<Tag> VIEW_ask_modeling_views_in_part(Tag part);
+
+// Of the view's part or tied to the view, and no PMI that the view leaves out.
+bool VIEW_has_object(Tag view, Tag object);
+
+// The view has it, and it isn't hidden.
 bool DSS_IIF_is_displayed_in_a_view(Tag object, Tag view);
 
 // Whether a view shows stand-ins.

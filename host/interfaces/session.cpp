@@ -2,6 +2,7 @@
 
 #include "host/object_model/undo_log.h"
 #include "host/part/fonts.h"
+#include "host/part/model_update.h"
 #include "host/system/settings.h"
 
 namespace Quor::JA {
@@ -9,6 +10,7 @@ namespace Quor::JA {
 namespace {
 
 const JAM::InterfaceRegistrant<Session> s_session;
+const JAM::InterfaceRegistrant<Update> s_update;
 const JAM::InterfaceRegistrant<Builder> s_builder;
 const JAM::InterfaceRegistrant<ObjectList> s_objectList;
 const JAM::InterfaceRegistrant<SelectObject> s_selectObject;
@@ -37,6 +39,21 @@ void Session::SetUndoMarkName(int mark, const char* name)
             found->name = name;
     };
     Call(__func__, rename, mark, name);
+}
+
+void Update::DoUpdate(int undoMark)
+{
+    const auto update = [] { UPDATE_do_update_no_message(); };
+    Call(__func__, update, undoMark);
+}
+
+void Update::UpdateObject(Tag object)
+{
+    const auto update = [=] {
+        UPDATE_log_entity_to_update(object);
+        UPDATE_do_update_no_message();
+    };
+    Call(__func__, update, object);
 }
 
 void Builder::Destroy(JAX_BASE_BUILDER* builder)

@@ -14,6 +14,17 @@ struct Session : JAM::Interface {
     void SetUndoMarkName(int mark, const char* name);
 };
 
+// The model update.
+struct Update : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Update";
+
+    // Runs what waits, as the end of the undo step that began with the mark.
+    void DoUpdate(int undoMark);
+
+    // Brings the object up to date now, and what follows it.
+    void UpdateObject(Tag object);
+};
+
 struct Builder : JAM::Interface {
     static constexpr const char* interfaceName = "OrvoOpen.Builder";
 

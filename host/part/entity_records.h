@@ -24,6 +24,7 @@ enum RM_entity_type_t : int {
     RM_view = 60,       // Drawing view
     RM_component = 63,  // Occurrence of a part
     RM_solid = 70,      // Body, face or edge
+    RM_pmi = 148,       // A PMI itself, not its display instances
     RM_region = 151,    // PMI region
     RM_datum_axis = 196,
     RM_datum_plane = 197,
@@ -111,10 +112,14 @@ public:
     // Rows x, y and z: of an arc or annotation; identity for others.
     virtual Math::Matrix3 GetOrientation() const { return {}; }
 
+    // A display instance of a PMI, which a view can leave out.
+    virtual bool IsPmiDisplay() const { return false; }
+
     void cascade_destroy() override;
 
     // What the screen shows, which undo leaves alone.
     bool highlighted = false;
+    int overrideColour = 0;
     int redraws = 0;
 };
 

@@ -28,6 +28,8 @@ OM_SCHEMA(UpdateList, OM::ModelClass);
 
 System::SessionState<Tag> s_updateList;
 System::SessionState<bool> s_running;
+System::SessionState<bool> s_locked;
+System::SessionState<bool> s_frozen;
 
 UpdateList& UpdateList::Get()
 {
@@ -149,9 +151,23 @@ void UPDATE_unlog_object_from_delete(OM::Object* object)
         UpdateList::Get().condemned.Edit().erase(object->GetTag());
 }
 
+bool UPDATE_is_entity_logged(Tag object)
+{
+    return UpdateList::Get().changed->contains(object) || RM_ask_condemned_state(object);
+}
+
+bool UPDATE_is_list_empty() { return UpdateList::Get().changed->empty() && UpdateList::Get().condemned->empty(); }
+
+int UPDATE_lock() { return std::exchange(*s_locked, true); }
+void UPDATE_set_lock_state(int state) { *s_locked = state != 0; }
+
+bool PN_is_update_frozen() { return *s_frozen; }
+void PN_freeze_update() { *s_frozen = true; }
+void PN_unfreeze_update() { *s_frozen = false; }
+
 int UPDATE_do_update_no_message()
 {
-    if (!*s_running)
+    if (!*s_running && !*s_locked && !*s_frozen)
         RunningUpdate().Run();
     return 0;
 }

@@ -4,6 +4,7 @@
 
 #include "host/object_model/schema.h"
 #include "host/part/entity_records.h"
+#include "host/part/part_context.h"
 #include "host/part/parts.h"
 
 namespace Quor {
@@ -14,13 +15,19 @@ namespace {
 class Occurrence : public RM_displayable_entity {
     OM_CLASS(Occurrence, RM_displayable_entity)
 public:
-    static Occurrence* Create(const OM::TaggedObject& prototype, Tag part)
+    template <class Kind> static Occurrence* Create(const OM::TaggedObject& prototype, Tag part)
     {
-        auto* occurrence = OM::NewObject<Occurrence>();
+        Occurrence* occurrence = OM::NewObject<Kind>();
         occurrence->prototype = prototype.GetTag();
         occurrence->SetOwningPart(part);
         occurrence->SetEntityType(prototype.GetEntityType(), prototype.GetEntitySubtype());
         return occurrence;
+    }
+
+    bool IsPmiDisplay() const override
+    {
+        const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(prototype);
+        return entity && entity->IsPmiDisplay();
     }
 
     void cascade_destroy() override
@@ -44,6 +51,13 @@ public:
 
 OM_SCHEMA(Occurrence, OM::ModelClass);
 
+// A component that its assembly holds itself. A class of its own, so that finding them doesn't visit what they show.
+class TopComponent : public Occurrence {
+    OM_CLASS(TopComponent, Occurrence)
+};
+
+OM_SCHEMA(TopComponent, OM::ModelClass);
+
 Occurrence* FindOccurrence(Tag object) { return OM::TagToTypedPointer<Occurrence>(object); }
 
 Math::Matrix4 operator*(const Math::Matrix4& a, const Math::Matrix4& b)
@@ -62,6 +76,8 @@ Math::Matrix4 operator*(const Math::Matrix4& a, const Math::Matrix4& b)
 
 bool OCC_is_occurrence(Tag object) { return FindOccurrence(object) != nullptr; }
 
+bool OCC_is_entity_occurrence(Tag object) { return OCC_is_occurrence(object) && !OCC_is_part_occurrence(object); }
+
 bool OCC_is_part_occurrence(Tag object) { return OCC_ask_part_of_part_occ(object) != NULL_TAG; }
 
 Tag OCC_ask_prototype_of_occ(Tag occurrence)
@@ -77,12 +93,6 @@ Tag OCC_ask_part_of_part_occ(Tag component)
         return NULL_TAG;
     return OM::TagToTypedPointer<PART_part>(asked->prototype) ? asked->prototype
                                                               : OCC_ask_part_of_part_occ(asked->prototype);
-}
-
-Tag OCC_ask_part_occ_of_occ(Tag occurrence)
-{
-    const Occurrence* asked = FindOccurrence(occurrence);
-    return asked ? OM_ask_object_tag(asked->component) : NULL_TAG;
 }
 
 Math::Matrix4 OCC_ask_transform_of_occ(Tag occurrence)
@@ -103,6 +113,26 @@ Math::Point3 OCC_map_to_prototype(Tag occurrence, const Math::Point3& place)
         Dot(distance, Transform(map, { 0, 0, 1 }) - origin) };
 }
 
+Tag OCC_ask_parent_part_occ(Tag occurrence)
+{
+    const Occurrence* asked = FindOccurrence(occurrence);
+    return asked ? OM_ask_object_tag(asked->component) : NULL_TAG;
+}
+
+std::vector<Tag> OCC_ask_occs_of_entity_in_part(Tag object, Tag assembly)
+{
+    std::vector<Tag> occurrences;
+    for (const Tag component : Headless::AllComponentsOf(assembly))
+        if (const Tag occurrence = OCC_ask_occ_of_proto_in_part_occ(object, component))
+            occurrences.push_back(occurrence);
+    return occurrences;
+}
+
+std::vector<Tag> OCC_ask_occurrences_of_entity(Tag object)
+{
+    return OCC_ask_occs_of_entity_in_part(object, Part::Context::GetCoreRootPartTag());
+}
+
 Tag OCC_ask_occ_of_proto_in_part_occ(Tag prototype, Tag component)
 {
     const auto* object = OM::TagToTypedPointer<OM::TaggedObject>(prototype);
@@ -113,7 +143,7 @@ Tag OCC_ask_occ_of_proto_in_part_occ(Tag prototype, Tag component)
 
     Tag& shown = showing->shown[prototype];
     if (!FindOccurrence(shown)) {
-        Occurrence* occurrence = Occurrence::Create(*object, showing->GetOwningPart());
+        Occurrence* occurrence = Occurrence::Create<Occurrence>(*object, showing->GetOwningPart());
         occurrence->component = showing;
         shown = occurrence->GetTag();
     }
@@ -129,7 +159,7 @@ Tag AddComponent(Tag parentPart, Tag part, const Math::Matrix4& map)
     const auto* shown = OM::TagToTypedPointer<PART_part>(part);
     if (!shown || !OM::TagToTypedPointer<PART_part>(parentPart))
         return NULL_TAG;
-    Occurrence* component = Occurrence::Create(*shown, parentPart);
+    Occurrence* component = Occurrence::Create<TopComponent>(*shown, parentPart);
     component->SetEntityType(RM_component, 0);
     component->map = map;
     return component->GetTag();
@@ -138,9 +168,17 @@ Tag AddComponent(Tag parentPart, Tag part, const Math::Matrix4& map)
 std::vector<Tag> ComponentsOf(Tag part)
 {
     std::vector<Tag> components;
-    for (const Occurrence* occurrence : OM::AskObjectsOfPart<Occurrence>(part))
-        if (!occurrence->component)
-            components.push_back(occurrence->GetTag());
+    for (const TopComponent* component : OM::AskObjectsOfPart<TopComponent>(part))
+        components.push_back(component->GetTag());
+    return components;
+}
+
+std::vector<Tag> AllComponentsOf(Tag part)
+{
+    std::vector<Tag> components = ComponentsOf(part);
+    for (std::size_t i = 0; i < components.size(); i++)
+        for (const Tag inner : ComponentsOf(OCC_ask_part_of_part_occ(components[i])))
+            components.push_back(OCC_ask_occ_of_proto_in_part_occ(inner, components[i]));
     return components;
 }
 

@@ -3,6 +3,7 @@
 #include "host/display/views.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
+#include "host/part/parts.h"
 #include "host/system/reset.h"
 
 namespace Quor::PMI {
@@ -13,6 +14,19 @@ namespace {
 
 System::SessionState<bool> s_designInContext;
 
+// 0 unless the object lies in the component or in one below it.
+Tag AsShownPartHasIt(Tag object, Tag component)
+{
+    if (PART_ask_part_of_object(object) == OCC_ask_part_of_part_occ(component))
+        return object;
+    const Tag parent = OCC_ask_parent_part_occ(object);
+    if (!parent)
+        return NULL_TAG;
+    const Tag prototype = OCC_ask_prototype_of_occ(object);
+    return parent == component ? prototype
+                               : OCC_ask_occ_of_proto_in_part_occ(prototype, AsShownPartHasIt(parent, component));
+}
+
 }
 
 bool IPMIDesignInContextManager::IsDesignInContext() { return *s_designInContext; }
@@ -20,6 +34,20 @@ bool IPMIDesignInContextManager::IsDesignInContext() { return *s_designInContext
 void IPMIDesignInContextManager::SetDesignInContext(bool on) { *s_designInContext = on; }
 
 Tag IPMIDesignInContextManager::AskShownWorkPart() { return *s_designInContext ? CONTEXT_ask_work_occ() : NULL_TAG; }
+
+int IPMIDesignInContextManager::MapObjectToWorkPart(Tag object, Tag& inWorkPart)
+{
+    const Tag shownWorkPart = AskShownWorkPart();
+    inWorkPart = shownWorkPart ? AsShownPartHasIt(object, shownWorkPart) : object;
+    return inWorkPart ? usable : unusable;
+}
+
+int IPMIDesignInContextManager::MapObjectToAssembly(Tag object, Tag& inAssembly)
+{
+    const Tag occurrence = OCC_ask_occ_of_proto_in_part_occ(object, AskShownWorkPart());
+    inAssembly = occurrence ? occurrence : object;
+    return inAssembly ? usable : unusable;
+}
 
 void IPMIDesignInContextManager::TransformPointToWorkPart(const Point3& point, Point3& mapped)
 {

@@ -21,6 +21,14 @@ public:
     // The work part as the assembly shows it, 0 while it is off.
     static Tag AskShownWorkPart();
 
+    enum MapStatus { usable = 0, unusable = 2 };
+
+    // What the user picks in the assembly as the work part has it; 0 for an object of another component.
+    static int MapObjectToWorkPart(Tag object, Tag& inWorkPart);
+
+    // The way back.
+    static int MapObjectToAssembly(Tag object, Tag& inAssembly);
+
     // Mapped may be the same point.
     static void TransformPointToWorkPart(const Math::Point3& point, Math::Point3& mapped);
     static void TransformPointToAssembly(const Math::Point3& point, Math::Point3& mapped);

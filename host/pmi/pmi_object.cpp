@@ -1,11 +1,14 @@
 #include "host/pmi/pmi_object.h"
 
 #include "host/annotation/core/annotation_services.h"
+#include "host/display/views.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/pmi/design_in_context.h"
+#include "host/pmi/pmi_root.h"
 #include "host/pmi/stacks.h"
+#include "host/system/errors.h"
 
 namespace Quor::PMI {
 
@@ -31,11 +34,7 @@ public:
             PmiObject::Create(*instance);
     }
 
-    bool IsInherited(Tag annotation) const override
-    {
-        const PmiObject* pmi = PmiObject::Find(annotation);
-        return pmi && pmi->inherited;
-    }
+    bool IsInherited(Tag annotation) const override { return PMI_is_inherited(annotation); }
 
     std::vector<Tag> AskStack(Tag annotation) const override { return PmiStackManager::GetStack(annotation); }
 
@@ -48,9 +47,38 @@ Services s_services;
 PmiObject* PmiObject::Create(ANNOT_annotation& annotation)
 {
     auto* pmi = OM::NewObject<PmiObject>();
-    pmi->SetOwningPart(annotation.GetOwningPart());
-    pmi->displayInstances.Append(&annotation);
+    pmi->AddToPart(annotation.GetOwningPart());
+    pmi->AddDisplayInstance(annotation);
     return pmi;
+}
+
+PmiObject* PmiObject::Create(Tag part, PMI_type_t type)
+{
+    auto* pmi = OM::NewObject<PmiObject>();
+    pmi->AddToPart(part);
+    pmi->m_type = type;
+    pmi->standsAlone = true;
+    return pmi;
+}
+
+void PmiObject::AddToPart(Tag part)
+{
+    SetOwningPart(part);
+    SetEntityType(RM_pmi, 0);
+    if (Root* root = GetRootOfPart(part))
+        requirementNumber = root->defaultRequirementNumber.Edit()++;
+}
+
+void PmiObject::AddDisplayInstance(ANNOT_annotation& annotation)
+{
+    displayInstances.Append(&annotation);
+    if (auto* view = OM::TagToTypedPointer<VIEW_base>(DSS_VIEW_ask_work_view()); view && view->chosenPmi.Get())
+        view->chosenPmi.Edit()->insert(annotation.GetTag());
+}
+
+PMI_type_t PmiObject::GetType() const
+{
+    return displayInstances.IsEmpty() ? m_type.Get() : displayInstances.GetNth(0)->GetPmiType();
 }
 
 PmiObject* PmiObject::Find(Tag object)
@@ -64,7 +92,7 @@ PmiObject* PmiObject::Find(Tag object)
 
 void PmiObject::Recompute()
 {
-    if (displayInstances.IsEmpty())
+    if (displayInstances.IsEmpty() && !standsAlone)
         OM_delete_object(this);
 }
 
@@ -73,6 +101,38 @@ void PmiObject::Recompute()
 namespace Quor {
 
 bool PMI_is_pmi(Tag object) { return PMI::PmiObject::Find(object) != nullptr; }
+
+bool PMI_is_pmi_display(Tag object)
+{
+    const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object);
+    return entity && entity->IsPmiDisplay();
+}
+
+Tag PMI_ask_owner(Tag object) { return OM_ask_object_tag(PMI::PmiObject::Find(object)); }
+
+PMI_type_t PMI_ask_type(Tag pmi)
+{
+    const PMI::PmiObject* asked = PMI::PmiObject::Find(pmi);
+    if (!asked)
+        ERROR_raise(Error::internal, "The object is no PMI");
+    return asked->GetType();
+}
+
+int PMI_ask_display_instances(Tag pmi, std::vector<Tag>& instances)
+{
+    instances.clear();
+    if (const PMI::PmiObject* asked = PMI::PmiObject::Find(pmi))
+        for (const ANNOT_annotation* instance : asked->displayInstances.GetRange())
+            if (instance)
+                instances.push_back(instance->GetTag());
+    return static_cast<int>(instances.size());
+}
+
+bool PMI_is_inherited(Tag pmi)
+{
+    const PMI::PmiObject* asked = PMI::PmiObject::Find(pmi);
+    return asked && asked->inherited;
+}
 
 void PMI_ask_associated_objects(Tag object, PMI_associated_objects_s& record)
 {

@@ -6,23 +6,42 @@
 
 namespace Quor::PMI {
 
-// A PMI. What the user sees are its display instances, which are annotations; it dies with the last of them.
+// A PMI. What the user sees are its display instances, which are annotations.
 class PmiObject : public RM_entity {
     OM_CLASS(PmiObject, RM_entity)
 public:
     // Makes the PMI of a new annotation.
     static PmiObject* Create(ANNOT_annotation& annotation);
 
+    // One that nothing shows yet; it stands alone.
+    static PmiObject* Create(Tag part, PMI_type_t type);
+
     // Of the PMI itself, a display instance or an occurrence.
     static PmiObject* Find(Tag object);
 
+    // Makes it a PMI of the part, with the part's next requirement number.
+    void AddToPart(Tag part);
+
+    // A work view that shows chosen PMI shows it too.
+    void AddDisplayInstance(ANNOT_annotation& annotation);
+
+    // That of its display instances, as long as it has one.
+    virtual PMI_type_t GetType() const;
+
     void Recompute() override;
 
+    // Else it dies with its last display instance.
+    OM::Field<bool> standsAlone { this };
+
+    OM::Field<int> requirementNumber { this };
     OM::OwnedArrayField<ANNOT_annotation> displayInstances { this };
     OM::Field<bool> suppressed { this };
 
     // From another part.
     OM::Field<bool> inherited { this };
+
+private:
+    OM::Field<PMI_type_t> m_type { this, PMI_TYPE_note };
 };
 
 }
@@ -35,6 +54,22 @@ struct PMI_associated_objects_s {
 
 // Whether the object is a PMI or one of its display instances.
 bool PMI_is_pmi(Tag object);
+
+// Whether it is a display instance, or an occurrence of one.
+bool PMI_is_pmi_display(Tag object);
+
+// The PMI behind a display instance or an occurrence, 0 for anything else.
+Tag PMI_ask_owner(Tag object);
+
+// Raises for an object that is no PMI.
+PMI_type_t PMI_ask_type(Tag pmi);
+
+// In the order of their creation; answers their number, which may be 0.
+int PMI_ask_display_instances(Tag pmi, std::vector<Tag>& instances);
+
+// Whether it is inherited from another part; two names of one question.
+bool PMI_is_inherited(Tag pmi);
+inline bool PMI_INHERIT__is_inherited_pmi(Tag pmi) { return PMI_is_inherited(pmi); }
 
 // Objects that a PMI, or the PMI of an annotation, is associated with, in their order.
 void PMI_ask_associated_objects(Tag pmi, PMI_associated_objects_s& record);

@@ -20,6 +20,12 @@ Root* GetRootOfPart(Tag part) { return OM::AskRootOfPart<Root>(part); }
 
 }
 
+void Quor::SMRT_MODEL_decrement_default_requirement_number(Tag part)
+{
+    if (PMI::Root* root = PMI::GetRootOfPart(part); root && root->defaultRequirementNumber > 1)
+        root->defaultRequirementNumber = root->defaultRequirementNumber - 1;
+}
+
 namespace Quor::PMI::GlobalPreference {
 
 using System::SettingKind;

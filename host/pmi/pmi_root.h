@@ -35,6 +35,9 @@ public:
     Tag GetLastUserDefinedPlane() const { return m_lastUserDefinedPlane; }
     void SetLastUserDefinedPlane(Tag plane) { m_lastUserDefinedPlane = plane; }
 
+    // The requirement number that the next PMI takes.
+    OM::Field<int> defaultRequirementNumber { this, 1 };
+
     AnnotationPlaneData* GetAnnotationPlaneData();
 
 private:
@@ -44,6 +47,13 @@ private:
 
 // Made on first use for a live part, none for 0.
 Root* GetRootOfPart(Tag part);
+
+}
+
+namespace Quor {
+
+// Gives back the requirement number that a discarded preview took.
+void SMRT_MODEL_decrement_default_requirement_number(Tag part);
 
 }
 

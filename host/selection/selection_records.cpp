@@ -58,7 +58,7 @@ void SEL_set_interpart_selection(KZUI_selection_s* selection, bool on) { selecti
 
 SEL_selected_object_s* SEL_ask_filter_sel_obj(KZUI_selection_s* selection) { return &selection->candidate; }
 
-Tag SEL_ask_selected_part_occ(const SEL_selected_object_s* pick) { return OCC_ask_part_occ_of_occ(pick->object); }
+Tag SEL_ask_selected_part_occ(const SEL_selected_object_s* pick) { return OCC_ask_parent_part_occ(pick->object); }
 
 void SEL_set_application_option(KZUI_selection_s* selection, int option, bool on)
 {

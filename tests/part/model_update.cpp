@@ -54,6 +54,19 @@ protected:
     Chained* c = OM::NewObject<Chained>();
 };
 
+TEST_F(ModelUpdate, WaitsWhileItIsLocked)
+{
+    const int former = UPDATE_lock();
+    Log({ a });
+    UPDATE_do_update_no_message();
+    EXPECT_TRUE(UPDATE_is_entity_logged(a->GetTag()));
+
+    UPDATE_set_lock_state(former);
+    UPDATE_do_update_no_message();
+    EXPECT_EQ(s_recomputed, std::vector { a->GetTag() });
+    EXPECT_TRUE(UPDATE_is_list_empty());
+}
+
 TEST_F(ModelUpdate, RecomputesEachEntityOnceAndAfterThoseItRefersTo)
 {
     a->follows = b->GetTag();

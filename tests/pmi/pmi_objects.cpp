@@ -1,6 +1,7 @@
 #include "host/annotation/core/associated_objects_builder.h"
 #include "host/annotation/core/style_builder.h"
 #include "host/display/view_dependency.h"
+#include "host/display/views.h"
 #include "host/drawing/sheets.h"
 #include "host/geometry/shapes.h"
 #include "host/part/model_update.h"
@@ -10,6 +11,8 @@
 #include "host/pmi/design_in_context.h"
 #include "host/pmi/editing_services.h"
 #include "host/pmi/pmi_object.h"
+#include "host/pmi/pmi_root.h"
+#include "host/pmi/pmi_views.h"
 #include "host/pmi/stacks.h"
 #include "tests/support/near.h"
 #include "tests/support/text_annotation.h"
@@ -43,6 +46,58 @@ protected:
 
     Tag top, edge, face;
 };
+
+TEST_F(PmiObjects, TakeRequirementNumbersThatCanBeGivenBack)
+{
+    EXPECT_EQ(PmiObject::Find(CreatePmi({}))->requirementNumber, 1);
+    UPDATE_delete_objects_immediately({ CreatePmi({}) });
+    SMRT_MODEL_decrement_default_requirement_number(CONTEXT_ask_work_part());
+    EXPECT_EQ(PmiObject::Find(CreatePmi({}))->requirementNumber, 2);
+}
+
+TEST_F(PmiObjects, NeedNoDisplayInstance)
+{
+    const Tag pmi = PmiObject::Create(CONTEXT_ask_work_part(), PMI_TYPE_weld)->GetTag();
+    UPDATE_log_entity_to_update(pmi);
+    UPDATE_do_update_no_message();
+
+    std::vector<Tag> found;
+    EXPECT_EQ(PMI_ask_type(pmi), PMI_TYPE_weld);
+    EXPECT_EQ(PMI_ask_display_instances(pmi, found), 0);
+    EXPECT_EQ(PMI_ask_views_of_pmi(pmi, CONTEXT_ask_work_part(), found), 0);
+}
+
+TEST_F(PmiObjects, AreChosenForOneViewWithoutLeavingTheOthers)
+{
+    const Tag chosen = CreatePmi({}), other = CreatePmi({}), front = Headless::CreateView("Front");
+    ShowOnlyInView(front, { PMI_ask_owner(chosen) });
+
+    std::vector<Tag> found;
+    PMI_ask_views_of_pmi(chosen, CONTEXT_ask_work_part(), found);
+    EXPECT_EQ(found, (std::vector { top, front }));
+    EXPECT_FALSE(DSS_IIF_is_displayed_in_a_view(other, front));
+    EXPECT_TRUE(DSS_IIF_is_displayed_in_a_view(edge, front));
+
+    UI_VIEW_change_to_work_view(front);
+    const Tag later = CreatePmi({});
+    PMI_ask_pmi_in_view(front, std::bitset<PMI_TYPE_count>().set(), found);
+    EXPECT_EQ(found, (std::vector { PMI_ask_owner(chosen), PMI_ask_owner(later) }));
+    EXPECT_EQ(PMI_ask_pmi_in_view(front, std::bitset<PMI_TYPE_count>().set(PMI_TYPE_weld), found), 0);
+}
+
+TEST_F(PmiObjects, OccurInEachComponentAtEveryDepth)
+{
+    const Tag note = CreatePmi({}), hinge = Headless::CreatePart("hinge"), door = Headless::CreatePart("door");
+    Headless::AddComponent(hinge, CONTEXT_ask_work_part());
+    Headless::AddComponent(door, hinge);
+    Headless::AddComponent(door, hinge);
+
+    std::vector<Tag> found;
+    EXPECT_EQ(PMI_ask_occurrences(door, false, found), 4) << "the PMI and its instance, twice";
+    for (const Tag occurrence : found)
+        EXPECT_EQ(PMI_ask_owner(occurrence), PMI_ask_owner(note));
+    EXPECT_EQ(OCC_ask_occs_of_entity_in_part(note, door), (std::vector { found[1], found[3] }));
+}
 
 TEST_F(PmiObjects, LiveAsLongAsTheirAnnotations)
 {

@@ -10,6 +10,7 @@
 #include "host/display/views.h"
 #include "host/object_model/schema.h"
 #include "host/part/parts.h"
+#include "host/system/message_log.h"
 #include "tests/support/text_annotation.h"
 
 namespace Quor::Tests {
@@ -82,6 +83,41 @@ TEST_F(Style, ReportsWhatTheUserChanges)
     style->set_sensitivity(false);
     EXPECT_FALSE(style->UserChangeSetting("LetteringItalic", false));
     EXPECT_EQ(panel->styleChanges, 2);
+}
+
+TEST_F(Style, OpensItsSettingsWithItsButton)
+{
+    auto* button = user.Find<UICOMP_button>("m_style/m_settingsButton");
+    button->user_press();
+    EXPECT_EQ(panel->styleChanges, 0) << "the user has cancelled";
+
+    MessageLog::Get().Queue(AnnotUI::SettingsAnswer { { { "LetteringSize", 7.0 }, { "LetteringBold", true } } });
+    button->user_press();
+    EXPECT_EQ(builder->GetLetteringSize(), 7);
+    EXPECT_TRUE(builder->GetLetteringBold());
+    EXPECT_EQ(panel->styleChanges, 1);
+}
+
+class StampStyle : public JAX_BASE_BUILDER {
+    OM_CLASS(StampStyle, JAX_BASE_BUILDER)
+public:
+    VALUE(int, InkColour);
+};
+OM_SCHEMA(StampStyle, OM::ModelClass);
+
+TEST_F(Style, KeepsTheSettingsOfAFamilyWithItsAnnotation)
+{
+    builder->AddFamily<StampStyle>();
+    ASSERT_TRUE(style->UserChangeSetting("InkColour", 5));
+    OM::Cast<Annot::TextBuilder>(panel->ask_builder())->SetText({ "PAID" });
+    ASSERT_TRUE(user.Okay());
+    const ANNOT_annotation* stamp = OM::AskObjectsOfPart<ANNOT_annotation>(part).front();
+    EXPECT_EQ(stamp->GetSetting("InkColour")->GetInteger(), 5);
+
+    auto* heir = OM::NewObject<Annot::StyleBuilder>();
+    heir->AddFamily<StampStyle>();
+    heir->InheritSettingsFromObject(stamp->GetTag());
+    EXPECT_EQ(heir->GetFamily<StampStyle>()->GetInkColour(), 5);
 }
 
 TEST_F(Style, IsNotChangedByOpeningItsSettings)

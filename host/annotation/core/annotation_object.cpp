@@ -109,6 +109,24 @@ const ANN_GBL_all_annotation_prefs_t& StyleOf(const GlueBuilderData& data)
 
 int ANNOT_annotation::GetBuilderClassId() const { return m_data->values ? m_data->values->GetClassId() : 0; }
 
+PMI_type_t ANNOT_annotation::GetPmiType() const
+{
+    if (GetEntityType() == RM_dimension)
+        return PMI_TYPE_dimension;
+    switch (GetEntitySubtype()) {
+    case RM_label: return PMI_TYPE_label;
+    case RM_id_symbol: return PMI_TYPE_id_symbol;
+    case RM_gdt_symbol: return PMI_TYPE_feature_control_frame;
+    case RM_custom_symbol: return PMI_TYPE_custom_symbol;
+    default: return PMI_TYPE_note;
+    }
+}
+
+const Property::Value* ANNOT_annotation::GetSetting(const char* name) const
+{
+    return StyleOf(m_data).values.Find(name);
+}
+
 GlueBuilderData ANNOT_annotation::GetData() const
 {
     GlueBuilderData data = m_data;

@@ -5,12 +5,17 @@
 
 #include "host/annotation/core/annotation_data.h"
 #include "host/annotation/core/attachment.h"
+#include "host/annotation/core/pmi_type.h"
 #include "host/object_model/on_demand.h"
 #include "host/part/entity_records.h"
 
 namespace Quor::Annot {
 class Context;
 struct SymbolLine;
+}
+
+namespace Quor::Property {
+class Value;
 }
 
 namespace Quor::Leader {
@@ -29,6 +34,13 @@ public:
     void SetData(const Annot::GlueBuilderData& data);
     int GetBuilderClassId() const;
     bool IsMadeForPmi() const { return m_data->isPmi; }
+    bool IsPmiDisplay() const override { return IsMadeForPmi(); }
+
+    // What kind of PMI it shows. Classes that share their subtype with another kind say so themselves.
+    virtual PMI_type_t GetPmiType() const;
+
+    // A value of its style, by its name in the style builder; none when its family has no such setting.
+    const Property::Value* GetSetting(const char* name) const;
 
     // Follows what it hangs on.
     void Recompute() override;

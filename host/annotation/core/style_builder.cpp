@@ -1,5 +1,8 @@
 #include "host/annotation/core/style_builder.h"
 
+#include <strings.h>
+
+#include "host/annotation/core/annotation_object.h"
 #include "host/object_model/schema.h"
 
 namespace Quor::Annot {
@@ -12,6 +15,10 @@ namespace {
 // Visits the values of a builder and of its parts.
 template <class Visitor> void ForEachValue(const JAX_BASE_BUILDER& builder, const Visitor& visit)
 {
+    if (const auto* list = OM::Cast<OBJECT_LIST>(&builder))
+        for (int i = 0; i < list->GetCount(); i++)
+            if (const auto* element = OM::Cast<JAX_BASE_BUILDER>(list->GetNth(i)))
+                ForEachValue(*element, visit);
     for (const BuilderProperty& property : builder.GetProperties()) {
         if (!property.IsPart())
             visit(property);
@@ -52,6 +59,7 @@ StyleBuilder::StyleBuilder()
 {
     DeclareProperty<&StyleBuilder::GetLetteringSize, &StyleBuilder::SetLetteringSize>("LetteringSize");
     m_DisplayStyle = OM::NewObject<DisplayStyleBuilder>();
+    m_Families = OM::NewObject<OBJECT_LIST>();
 
     ANN_GBL_lettering_s lettering;
     ANN_GBL_ask_lettering_preferences(&lettering);
@@ -72,10 +80,21 @@ void StyleBuilder::SetLetteringSize(double size)
     m_DisplayStyle->SetUpdateReason(AnnRender::sizeChanged);
 }
 
+std::vector<BuilderProperty> StyleBuilder::GetSettings() const
+{
+    std::vector<BuilderProperty> settings;
+    ForEachValue(*this, [&](const BuilderProperty& value) { settings.push_back(value); });
+    return settings;
+}
+
 BuilderProperty StyleBuilder::FindSetting(const char* name) const
 {
-    const BuilderProperty own = FindProperty(name);
-    return own ? own : m_DisplayStyle->FindProperty(name);
+    BuilderProperty found;
+    ForEachValue(*this, [&](const BuilderProperty& value) {
+        if (strcasecmp(value.GetName(), name) == 0)
+            found = value;
+    });
+    return found;
 }
 
 ANN_GBL_all_annotation_prefs_t StyleBuilder::GetAnnotationPreferences() const
@@ -95,6 +114,13 @@ void StyleBuilder::SetAnnotationPreferences(const ANN_GBL_all_annotation_prefs_t
             value.Set(*preferred);
     });
     m_DisplayStyle->TakeUpdateReason();
+}
+
+void StyleBuilder::InheritSettingsFromObject(Tag annotation)
+{
+    if (const auto* source = OM::TagToTypedPointer<ANNOT_annotation>(annotation))
+        if (const auto style = source->GetData().style)
+            SetAnnotationPreferences(*style);
 }
 
 }

@@ -57,6 +57,7 @@ public:
     VALUE(double, DotSize);
     VALUE(double, ForeshorteningWidth);  // Of a break symbol
     PART(DisplayStyleBuilder, DisplayStyle);
+    PART(OBJECT_LIST, Families);
 
     // Starts with the preferences.
     StyleBuilder();
@@ -64,11 +65,28 @@ public:
     double GetLetteringSize() const { return m_letteringSize; }
     void SetLetteringSize(double size);
 
-    // A value of this builder or of one of its parts.
+    // The settings that only one family has are a builder class of that family, which starts with its defaults. The
+    // constructor of the annotation's builder adds it.
+    template <class Family> void AddFamily() { m_Families->Append(OM::NewObject<Family>()); }
+
+    // None unless it was added.
+    template <class Family> Family* GetFamily() const
+    {
+        for (int i = 0; i < m_Families->GetCount(); i++)
+            if (auto* family = OM::Cast<Family>(m_Families->GetNth(i)))
+                return family;
+        return nullptr;
+    }
+
+    // The values of this builder and of its parts, and the one of a name.
+    std::vector<BuilderProperty> GetSettings() const;
     BuilderProperty FindSetting(const char* name) const;
 
     ANN_GBL_all_annotation_prefs_t GetAnnotationPreferences() const;
     void SetAnnotationPreferences(const ANN_GBL_all_annotation_prefs_t& preferences);
+
+    // Takes the settings that the annotation has too; anything else is ignored.
+    void InheritSettingsFromObject(Tag annotation);
 
 private:
     OM::Field<double> m_letteringSize { this };

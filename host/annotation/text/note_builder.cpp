@@ -116,7 +116,7 @@ void DraftingNoteBuilder::InheritSettings(Tag annotation, int record)
     const auto* source = OM::TagToTypedPointer<ANNOT_annotation>(annotation);
     if (!source)
         return;
-    m_Style->SetAnnotationPreferences(*source->GetData().style);
+    m_Style->InheritSettingsFromObject(annotation);
     const std::vector<TEXT_lines_s> texts = source->GetTexts();
     if (record >= 1 && record <= std::ssize(texts)) {
         m_Text->GetTextblock()->SetText(texts[record - 1]);

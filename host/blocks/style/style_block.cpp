@@ -5,13 +5,15 @@
 #include "host/annotation/core/style_builder.h"
 #include "host/dialog/event_pass.h"
 #include "host/object_model/schema.h"
+#include "host/system/message_log.h"
 
 namespace Quor::AnnotUI {
 
 OM_SCHEMA(UICompStyle, OM::Component, OM_ATTRIBUTE(0, m_settingsButton), OM_ATTRIBUTE(1, m_agileSceneDialog),
     OM_ATTRIBUTE(2, m_hotspots), OM_ATTRIBUTE(3, m_previewObject), OM_ATTRIBUTE(4, m_settingsTitle),
     OM_ATTRIBUTE(5, m_handleVisibilityChange), OM_ATTRIBUTE(6, m_launchedFromDialogPopup),
-    OM_ATTRIBUTE(7, m_visualEffectConfigurationOff), OM_ATTRIBUTE(8, m_allowOnScreenControls));
+    OM_ATTRIBUTE(7, m_visualEffectConfigurationOff), OM_ATTRIBUTE(8, m_allowOnScreenControls), OM_ATTRIBUTE(9, m_isCreating),
+    OM_ATTRIBUTE(10, m_hasOpenChanges), OM_ATTRIBUTE(11, m_isSceneDialogShown), OM_ATTRIBUTE(12, m_leaders));
 
 namespace {
 
@@ -29,8 +31,28 @@ void UICompStyle::set_default_configuration() { m_settingsButton->set_title("Set
 
 OM::UpdateResult UICompStyle::update()
 {
-    // The button opens the settings, which changes nothing yet.
-    return OM::TellOwnerIf(!m_settingsButton->ask_event());
+    return OM::TellOwnerIf(!m_settingsButton->ask_event() || RunSettingsDialog());
+}
+
+// Whether the user changed something.
+bool UICompStyle::RunSettingsDialog()
+{
+    m_launchedFromDialogPopup = false;
+    bool hasChanged = false;
+    for (const auto& [name, value] : MessageLog::Get().Take<SettingsAnswer>().value_or(SettingsAnswer()).changes)
+        hasChanged |= ChangeSetting(name.c_str(), value);
+    return hasChanged;
+}
+
+bool UICompStyle::ChangeSetting(const char* name, const Property::Value& value)
+{
+    const auto* builder = OM::Cast<Annot::StyleBuilder>(ask_component());
+    const BuilderProperty setting = builder ? builder->FindSetting(name) : BuilderProperty();
+    if (!setting)
+        return false;
+    setting.Set(value, true);
+    m_hasOpenChanges = true;
+    return true;
 }
 
 void UICompStyle::SetPreviewObject(Tag annotation)
@@ -44,7 +66,11 @@ void UICompStyle::UpdateFromCreatePreviewObject(ANNOT_annotation* annotation)
     SetPreviewObject(OM_ask_object_tag(annotation));
 }
 
-void UICompStyle::UpdateFromLeader(int, const Annot::LeaderList&) { RefreshOnScreenControls(0); }
+void UICompStyle::UpdateFromLeader(int, const Annot::LeaderList& leaders)
+{
+    UpdateLeaderData(leaders);
+    RefreshOnScreenControls(0);
+}
 
 ANN_GBL_all_annotation_prefs_t UICompStyle::GetAllAnnotationPreferences() const
 {
@@ -116,11 +142,8 @@ void UICompStyle::SetHandleVisibilityChangeFn(HandleVisibilityChange function) {
 bool UICompStyle::UserChangeSetting(const char* builderProperty, const Property::Value& value, bool fromDialogPopup)
 {
     return PerformAction([&] {
-        auto* builder = OM::Cast<Annot::StyleBuilder>(ask_component());
-        const BuilderProperty setting = builder ? builder->FindSetting(builderProperty) : BuilderProperty();
-        if (!setting || !CanTakeInput())
+        if (!CanTakeInput() || !ChangeSetting(builderProperty, value))
             return false;
-        setting.Set(value, true);
         m_launchedFromDialogPopup = fromDialogPopup;
         changed(this, UIFW_EVENT_changed);
         return true;

@@ -8,6 +8,11 @@
 
 namespace Quor::AnnotUI {
 
+// What the user changes in the settings dialog, which the block's button opens.
+struct SettingsAnswer {
+    std::vector<std::pair<std::string, Property::Value>> changes;
+};
+
 // Shows and changes the style of an annotation: its builder is an Annot::StyleBuilder. On the preview it carries the
 // on-screen controls: a hotspot at each line of a dimension, and the agile dialog beside the resting cursor.
 class UICompStyle : public UICOMP {
@@ -31,11 +36,17 @@ public:
     // A new preview: takes it over and refreshes the controls.
     void UpdateFromCreatePreviewObject(ANNOT_annotation* annotation);
 
-    // Accepted without effect: new and edited annotations have the same settings, leaders keep their style in their own
-    // data, and every setting is written at once.
-    void SetCreateMode(bool) {}
-    void UpdateLeaderData(const Annot::LeaderList&) {}
-    void UpdateBuilderForCommit() {}
+    // Whether the settings are those of a new annotation.
+    void SetCreateMode(bool creating) { m_isCreating = creating; }
+    bool IsInCreateMode() const { return m_isCreating; }
+
+    // The leaders whose style the settings show.
+    void UpdateLeaderData(const Annot::LeaderList& leaders) { m_leaders = leaders.GetLeaderList(); }
+    const std::vector<Annot::LeaderDefinition>& GetLeaderData() const { return m_leaders; }
+
+    // Ends the changes of the settings; each was written to the builder at once.
+    void UpdateBuilderForCommit() { m_hasOpenChanges = false; }
+    bool HasOpenChanges() const { return m_hasOpenChanges; }
 
     // After a leader change; kind as the leader block reports it.
     void UpdateFromLeader(int changeKind, const Annot::LeaderList& leaders);
@@ -68,8 +79,9 @@ public:
     // Hotspots and scene dialogs follow the preview; option is 0.
     void RefreshOnScreenControls(int option);
 
-    // Accepted without effect: the dialog shows and hides the agile scene dialog itself.
-    void NotifySceneDialog(bool) {}
+    // The dialog, which shows and hides the agile scene dialog itself, says so.
+    void NotifySceneDialog(bool shown) { m_isSceneDialogShown = shown; }
+    bool IsSceneDialogShown() const { return m_isSceneDialogShown; }
 
     // False hides all of them.
     void SetAllowOnScreenControls(bool allow);
@@ -88,6 +100,8 @@ private:
     using HandleVisibilityChange = bool (*)(UICompStyle* style, bool visible);
 
     void MatchHotspots();
+    bool ChangeSetting(const char* name, const Property::Value& value);
+    bool RunSettingsDialog();
 
     OM_CHILD(UICOMP_button, m_settingsButton);
     OM_CHILD(UI::FW::SceneDialog, m_agileSceneDialog);
@@ -98,6 +112,10 @@ private:
     OM_MEMBER(bool, m_launchedFromDialogPopup) = false;
     OM_MEMBER(bool, m_visualEffectConfigurationOff) = false;
     OM_MEMBER(bool, m_allowOnScreenControls) = true;
+    OM_MEMBER(bool, m_isCreating) = false;
+    OM_MEMBER(bool, m_hasOpenChanges) = false;
+    OM_MEMBER(bool, m_isSceneDialogShown) = false;
+    OM_MEMBER(std::vector<Annot::LeaderDefinition>, m_leaders);
 };
 
 }
