@@ -2,11 +2,26 @@
 
 #include "host/dialog/context_menu.h"
 #include "host/dialog/event_pass.h"
+#include "host/dialog/framework.h"
 #include "host/object_model/schema.h"
+#include "host/system/errors.h"
 
 namespace Quor {
 
-void UICOMP_button::OnMouseActivate() { changed(&ask_original(), UIFW_EVENT_changed); }
+void UICOMP_button::OnMouseActivate()
+{
+    auto& button = static_cast<UICOMP_button&>(ask_original());
+    if (const int code = button.m_activate ? button.m_activate() : 0)
+        UIFW_ask_uifw()->error(&button, code, ERROR_decode(code));
+    else
+        changed(&button, UIFW_EVENT_changed);
+}
+
+void UICOMP_button::set_property(const Property::Value* value)
+{
+    if (!keep_if_named(*value, { "BitmapOnly", "PaletteOption" }))
+        Base::set_property(value);
+}
 
 bool UICOMP_button::user_press()
 {
@@ -37,6 +52,14 @@ UICOMP_button* UICOMP_buttonFactory::ActionIcon(const UString& name, const char*
 }
 
 UICOMP_button* UICOMP_buttonFactory::ActionIcon(const char* bitmap) { return ActionIcon(UString(), bitmap); }
+
+void UICOMP_label::set_property(const Property::Value* value)
+{
+    if (!keep_if_named(*value, { "DisplayBitmapLabel" }))
+        Base::set_property(value);
+}
+
+UICOMP_separator* UICOMP_separatorFactory::Create() { return OM::NewObject<UICOMP_separator>(); }
 
 OM_SCHEMA(UICOMP_button, OM::Component);
 OM_SCHEMA(UICOMP_label, OM::Component);

@@ -13,6 +13,12 @@ void UICOMP_enum::set_titles(const std::vector<UString>& titles)
         items[i].title = titles[i];
 }
 
+void UICOMP_enum::set_translated_titles(const std::vector<UString>& titles)
+{
+    set_titles(titles);
+    keep_property("Translated", false);
+}
+
 void UICOMP_enum::set_bitmaps(const std::vector<UString>& bitmaps)
 {
     std::vector<Item>& items = m_items.Edit();
@@ -30,6 +36,12 @@ UString UICOMP_enum::ask_item_title(int index) const
 {
     const Item* item = FindItem(index);
     return item ? item->title : UString();
+}
+
+UString UICOMP_enum::ask_item_bitmap(int index) const
+{
+    const Item* item = FindItem(index);
+    return item ? item->bitmap : UString();
 }
 
 void UICOMP_enum::set_enum_visibility(int index, bool visible)
@@ -67,7 +79,9 @@ void UICOMP_enum::set_property(const Property::Value* value)
         set_titles(value->GetStrings());
     else if (value->IsNamed("Icons"))
         set_bitmaps(value->GetStrings());
-    else
+    else if (!keep_if_named(*value,
+                 { "IconsOnly", "DisplayFlag", "AllowShortcuts", "Layout", "RadioOrientation", "BorderVisibility",
+                     "BalloonTooltipTexts", "BalloonTooltipImages", "BalloonTooltipLayout" }))
         Base::set_property(value);
 }
 

@@ -15,6 +15,12 @@ public:
     // Dialog labels, translated when shown. Item states survive a new list of the same length.
     void set_titles(const std::vector<UString>& titles);
 
+    // Texts that are shown as they are.
+    void set_translated_titles(const std::vector<UString>& titles);
+
+    // One for each item; also "BalloonTooltipTexts".
+    void set_item_tooltips(const std::vector<UString>& texts) { keep_property("BalloonTooltipTexts", texts); }
+
     // Bitmap names, one per item; also "Icons".
     void set_bitmaps(const std::vector<UString>& bitmaps);
 
@@ -22,6 +28,8 @@ public:
 
     // As set, "##" prefix included.
     UString ask_item_title(int index) const;
+
+    UString ask_item_bitmap(int index) const;
 
     // Empty without a valid value.
     UString ask_current_item_title() const { return ask_item_title(m_value); }
@@ -32,10 +40,13 @@ public:
     void set_enum_sensitivity(int index, bool sensitive);
     bool ask_enum_sensitivity(int index) const;
 
-    // Accepted without effect: the compact form of an on-screen copy.
-    void set_compact_scene_presentation() {}
+    // Also "AllowShortcuts".
+    void SetShowShortcutsAllowed(bool allowed) { keep_property("AllowShortcuts", allowed); }
 
-    bool user_choose(int index);
+    // The form that an on-screen copy has.
+    void set_compact_scene_presentation() { keep_property("Compact", true); }
+
+    virtual bool user_choose(int index);
 
     void set_property(const Property::Value* value) override;
 

@@ -161,7 +161,12 @@ void UICOMP_list::set_property(const Property::Value* value)
 {
     if (value->IsNamed("Show Add New Set"))
         SetAddButtonVisible(value->GetLogical());
-    else
+    else if (value->IsNamed("ListExpanded"))
+        set_group_expanded_state(value->GetLogical());
+    else if (!keep_if_named(*value,
+                 { "Number of columns", "Column labels", "Column widths", "Default column width",
+                     "Show column headings", "AddButtonTitle", "Maximum List Height", "Can Stretch Height",
+                     "Show reorder controls" }))
         Base::set_property(value);
 }
 

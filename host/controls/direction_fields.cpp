@@ -1,11 +1,67 @@
 #include "host/controls/direction_fields.h"
 
 #include "host/automation/property_values.h"
+#include "host/controls/point_field.h"
 #include "host/dialog/event_pass.h"
 #include "host/dialog/graphics_interpreter.h"
+#include "host/display/views.h"
+#include "host/geometry/coordinate_systems.h"
+#include "host/geometry/directions.h"
 #include "host/object_model/schema.h"
 
 namespace Quor {
+
+void UICOMP_vector::init(OM::MethodicObject* object)
+{
+    Base::init(object);
+    allow_point_snaping(true);
+}
+
+void UICOMP_vector::set_vector(Tag direction)
+{
+    m_firstPoint = NULL_TAG;
+    SetOnly(direction);
+}
+
+Math::Vector3 UICOMP_vector::AskPlaneNormal(Tag view) const
+{
+    if (!m_isFlat)
+        return {};
+    Math::Matrix3 axes;
+    if (const auto* parms = OM::Cast<CSYSTEM_xform_parms>(SO_ask_parms(m_csys)))
+        XFORM_ask_xform(parms->xform, axes);
+    else
+        VIEW_ask_matrix(view, axes);
+    return Row(axes, 2);
+}
+
+bool UICOMP_vector::take_pick(const SEL_selected_object_s& pick, KZUI_SELECTION_GESTURE gesture)
+{
+    const bool isPoint = !pick.object || pick.pointType != INFER_PT_none || pick.type == RM_point;
+    if (isPoint && !m_firstPoint) {
+        m_firstPoint = FindOrCreatePoint(pick);
+        return true;
+    }
+    const Math::Vector3 normal = AskPlaneNormal(pick.view);
+    const Tag direction = isPoint ? Headless::CreateDirectionBetween(m_firstPoint, FindOrCreatePoint(pick), normal)
+                                  : Headless::CreateDirectionOf(pick.object, normal);
+    if (!direction)
+        return false;
+    m_firstPoint = NULL_TAG;
+    return Base::take_pick(
+        { .object = direction, .viewSequence = pick.viewSequence, .view = pick.view, .point = pick.point }, gesture);
+}
+
+bool UICOMP_direction::user_reverse()
+{
+    return PerformAction([this] {
+        if (!CanTakeInput())
+            return false;
+        m_direction = -m_direction.Get();
+        changed(this, UIFW_EVENT_changed);
+        return true;
+    });
+}
 
 void UICOMP_coord_system::set_csys_tag(Tag csys)
 {
@@ -27,6 +83,9 @@ bool UICOMP_coord_system::user_pick(Tag csys)
     });
 }
 
+OM_SCHEMA(
+    UICOMP_vector, OM::Component, OM_ATTRIBUTE(0, m_firstPoint), OM_ATTRIBUTE(1, m_csys), OM_ATTRIBUTE(2, m_isFlat));
+OM_SCHEMA(UICOMP_direction, OM::Component, OM_ATTRIBUTE(0, m_direction), OM_ATTRIBUTE(1, m_origin));
 OM_SCHEMA(UICOMP_coord_system, OM::Component, OM_ATTRIBUTE(0, m_csys));
 
 }

@@ -19,7 +19,7 @@ void UICOMP_widget::set_property(const Property::Value* value)
 {
     if (value->IsNamed("Value"))
         SetByCode(*value);
-    else
+    else if (!keep_if_named(*value, { "ReadWrite", "Width", "PresentationStyle", "BitmapOnly" }))
         Base::set_property(value);
 }
 
@@ -37,35 +37,48 @@ bool UICOMP_widget::TakeEntry(const Property::Value& value)
         auto& field = static_cast<UICOMP_widget&>(ask_original());
         field.write_bound_value(value, true);
         field.show_value(value);
+        field.on_entry();
         changed(&field, UIFW_EVENT_changed);
         return true;
     });
 }
 
+void UICOMP_typed_field::set_property(const Property::Value* value)
+{
+    if (!keep_if_named(*value, { "TypingOption", "IsIti" }))
+        Base::set_property(value);
+}
+
 bool UICOMP_typed_field::user_type(const UString& keys)
 {
     return PerformAction([&] {
-        if (!CanTakeInput())
+        if (!CanTakeInput() || !m_isEditable)
             return false;
         UIFW_ask_uifw()->SetKeyboardFocus(this);
+        bool tookAll = true;
         for (const char32_t key : keys.characters()) {
-            type_key(key);
-            NotifyObserver();
+            if (type_key(key))
+                NotifyObserver();
+            else
+                tookAll = false;
         }
         PendingEntry::Set(*this, [this] { return user_enter(); });
-        return true;
+        return tookAll;
     });
 }
 
-void UICOMP_typed_field::type_key(char32_t key)
+bool UICOMP_typed_field::type_key(char32_t key)
 {
     std::u32string text = m_isTextSelected ? U"" : AskShownText().characters();
     if (key != U'\b')
         text += key;
     else if (!text.empty())
         text.pop_back();
+    if (key != U'\b' && !has_room_for(UString(text)))
+        return false;
     SetTypedText(UString(text));
     m_isTextSelected = false;
+    return true;
 }
 
 void UICOMP_typed_field::NotifyObserver()
@@ -83,11 +96,14 @@ bool UICOMP_typed_field::user_enter()
     return PerformAction([&] {
         if (!CanTakeInput())
             return false;
-        const std::optional<UString> typed = m_typedText;
         PendingEntry::Forget();
-        EndTyping();
         m_isTextSelected = true;
-        return !typed || enter_text(*typed);
+        if (!IsBeingTypedIn())
+            return true;
+        const std::optional<Property::Value> entry = read_entry(AskShownText());
+        const bool isValid = entry && (!m_validator || m_validator->Validate(&ask_original()));
+        EndTyping();
+        return isValid && TakeEntry(*entry);
     });
 }
 
@@ -95,6 +111,6 @@ UString UICOMP_typed_field::AskShownText() const { return m_typedText.Get() ? *m
 
 OM_SCHEMA(UICOMP_widget, OM::AbstractComponent);
 OM_SCHEMA(UICOMP_typed_field, OM::AbstractComponent, OM_ATTRIBUTE(0, m_typedText), OM_ATTRIBUTE(1, m_isTextSelected),
-    OM_ATTRIBUTE(2, m_keystrokeObserver));
+    OM_ATTRIBUTE(2, m_isEditable), OM_ATTRIBUTE(3, m_keystrokeObserver), OM_ATTRIBUTE(4, m_validator));
 
 }

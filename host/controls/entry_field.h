@@ -7,14 +7,33 @@ namespace Quor::UIFWHelper {
 class IKeystrokeObserver;
 }
 
+namespace Quor::UI::FW {
+
+// Decides whether a field takes what the user typed.
+class IValidator {
+public:
+    virtual ~IValidator() = default;
+
+    // The entry is the field's uncommitted value; false refuses it.
+    virtual bool Validate(UICOMP* component) = 0;
+};
+
+}
+
 namespace Quor {
 
 // Base of the fields that hold one value: toggles, choices, texts and numbers. A field adds only the value itself.
 class UICOMP_widget : public UICOMP {
     OM_CLASS(UICOMP_widget, UICOMP)
 public:
-    // Accepted without effect: the width of the field on the screen.
-    void set_width(int) {}
+    // Shows a value that the builder doesn't get, until the next refresh.
+    void ShowWithoutWriting(const Property::Value& value) { show_value(value); }
+
+    // False: the field takes input, but isn't remembered unless "RetainValue" is true. Also "ReadWrite".
+    void SetReadWrite(bool isRemembered) { keep_property("ReadWrite", isRemembered); }
+
+    // On the screen, in characters; 0 is automatic. Never limits a text.
+    void set_width(int width) { keep_property("Columns", width); }
 
     void ask_properties(Property::List* list) override;
     void set_property(const Property::Value* value) override;
@@ -28,18 +47,32 @@ protected:
 
     // The same for a value that the user entered, journalled and with an event.
     bool TakeEntry(const Property::Value& value);
+
+    // Field and builder hold the user's entry, and the owners are about to hear of it.
+    virtual void on_entry() {}
 };
 
-// Base of the fields into which the user types. Keys change only the typed text; entering makes it the value.
+// Base of the fields into which the user types. Keys change only the typed text; entering makes it the value. A value
+// that code sets ends the typing, unless it is the one that is being typed.
 class UICOMP_typed_field : public UICOMP_widget {
     OM_CLASS(UICOMP_typed_field, UICOMP_widget)
 public:
     // Hears each key before the text is committed; without one, the dialog hears them when it is an observer.
     void SetKeystrokeObserver(UIFWHelper::IKeystrokeObserver* observer) { m_keystrokeObserver = observer; }
 
-    bool can_keyboard_focus() override { return true; }
+    // Asked before the user's entry is taken.
+    void SetValidator(UI::FW::IValidator* validator) { m_validator = validator; }
+    UI::FW::IValidator* ask_validator() const { return m_validator; }
 
-    // The user clicks into the field and types keys one by one, '\b' for backspace, then enters.
+    // False refuses keys, not what code sets.
+    void SetEditable(bool editable) { m_isEditable = editable; }
+    bool IsEditable() const { return m_isEditable; }
+
+    bool can_keyboard_focus() override { return true; }
+    void set_property(const Property::Value* value) override;
+
+    // The user clicks into the field and types keys one by one, '\b' for backspace, then enters. Typing answers false
+    // when a key was refused.
     bool user_type(const UString& keys);
     bool user_enter();
 
@@ -47,24 +80,30 @@ protected:
     // Text as the field shows it, with what is being typed.
     UString AskShownText() const;
 
+    bool IsBeingTypedIn() const { return m_typedText->has_value(); }
     void SetTypedText(const UString& text) { m_typedText = text; }
     void EndTyping() { m_typedText = std::nullopt; }
 
-    // One key, put where it belongs in the shown text.
-    virtual void type_key(char32_t key);
+    // One key, put where it belongs in the shown text; false refuses it.
+    virtual bool type_key(char32_t key);
+
+    // Whether the user may type that much.
+    virtual bool has_room_for(const UString&) const { return true; }
 
     // The committed value as text.
     virtual UString ask_text() const = 0;
 
-    // Takes what was typed as the user's entry; false refuses it.
-    virtual bool enter_text(const UString& text) = 0;
+    // The value that a typed text stands for; none refuses it.
+    virtual std::optional<Property::Value> read_entry(const UString& text) = 0;
 
 private:
     void NotifyObserver();
 
     OM_MEMBER(std::optional<UString>, m_typedText);
     OM_MEMBER(bool, m_isTextSelected) = true;  // The next key replaces it
+    OM_MEMBER(bool, m_isEditable) = true;
     OM_MEMBER(UIFWHelper::IKeystrokeObserver*, m_keystrokeObserver) = nullptr;
+    OM_MEMBER(UI::FW::IValidator*, m_validator) = nullptr;
 };
 
 }

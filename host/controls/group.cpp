@@ -18,6 +18,12 @@ void UICOMP_group::set_members(const std::vector<UICOMP*>& members)
     }
 }
 
+void UICOMP_group::set_property(const Property::Value* value)
+{
+    if (!keep_if_named(*value, { "Column" }))
+        Base::set_property(value);
+}
+
 OM_SCHEMA(UICOMP_group, OM::Component, OM_ATTRIBUTE(0, m_members));
 
 }

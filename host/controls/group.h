@@ -12,6 +12,8 @@ public:
     void set_members(const std::vector<UICOMP*>& members);
     std::vector<UICOMP*> ask_members() const { return m_members.GetRange(); }
 
+    void set_property(const Property::Value* value) override;
+
 private:
     OM_REFERENCES(UICOMP, m_members);
 };

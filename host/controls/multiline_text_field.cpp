@@ -20,12 +20,13 @@ TEXT_lines_s UICOMP_multiline_string::GetUncommittedValue() const { return Split
 
 UString UICOMP_multiline_string::ask_text() const { return TEXT_join_lines(m_lines); }
 
-bool UICOMP_multiline_string::enter_text(const UString& text) { return TakeEntry(SplitIntoLines(text)); }
+std::optional<Property::Value> UICOMP_multiline_string::read_entry(const UString& text) { return SplitIntoLines(text); }
 
 void UICOMP_multiline_string::show_bound_value(const Property::Value& value)
 {
     m_lines = value.GetStrings();
-    EndTyping();
+    if (IsBeingTypedIn() && ask_text() != AskShownText())
+        EndTyping();
     SetSelection(m_selectionStart, m_selectionEnd);
 }
 
@@ -53,13 +54,14 @@ void UICOMP_multiline_string::Take(const Edit& edit)
     SetCursorPosition(edit.cursor);
 }
 
-void UICOMP_multiline_string::type_key(char32_t key)
+bool UICOMP_multiline_string::type_key(char32_t key)
 {
     if (key == U'\b' && m_selectionStart == m_selectionEnd)
         m_selectionStart = std::max(m_selectionEnd - 1, 0);
     const Edit edit = ReplaceSelection(key == U'\b' ? std::u32string() : std::u32string(1, key));
     SetTypedText(edit.text);
     SetCursorPosition(edit.cursor);
+    return true;
 }
 
 void UICOMP_multiline_string::InsertAtCursor(const TEXT_lines_s& lines)

@@ -11,7 +11,8 @@ class IGenericObserver;
 class UICOMP_multiline_string : public UICOMP_typed_field {
     OM_CLASS(UICOMP_multiline_string, UICOMP_typed_field)
 public:
-    // Empty clears the field; the cursor stays within the text.
+    // The committed lines. Empty clears the field; the cursor stays within the text.
+    const TEXT_lines_s& GetValue() const { return m_lines; }
     void SetValue(const TEXT_lines_s& lines) { SetByCode(lines); }
 
     // Lines as typed so far.
@@ -41,8 +42,11 @@ public:
     int GetWidth() const { return m_width; }
     void SetWidth(int width) { m_width = width; }
 
-    // Accepted without effect: what only a screen would show.
-    void ShowCursor() {}
+    // Also "Height".
+    void SetVisibleLines(int lines) { keep_property("Height", lines); }
+
+    // Scrolls to the cursor, whose position is then "ShownPosition".
+    void ShowCursor() { keep_property("ShownPosition", GetCursorPosition()); }
 
     // True once the dialog stands.
     bool HasDisplay() const;
@@ -50,9 +54,9 @@ public:
 protected:
     Property::Value ask_bound_value() const override { return m_lines.Get(); }
     void show_bound_value(const Property::Value& value) override;
-    void type_key(char32_t key) override;
+    bool type_key(char32_t key) override;
     UString ask_text() const override;
-    bool enter_text(const UString& text) override;
+    std::optional<Property::Value> read_entry(const UString& text) override;
 
 private:
     struct Edit {

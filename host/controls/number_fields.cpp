@@ -7,12 +7,17 @@
 
 namespace Quor {
 
-void UICOMP_value::set_value(double value, int) { SetByCode(value); }
-
 void UICOMP_value::show_bound_value(const Property::Value& value)
 {
+    if (value.GetReal() != ask_uncommitted_value())
+        EndTyping();
     m_value = value.GetReal();
-    EndTyping();
+}
+
+double UICOMP_value::ask_uncommitted_value() const
+{
+    const std::optional<double> typed = IsBeingTypedIn() ? STR_read_number(AskShownText().utf8_str()) : std::nullopt;
+    return typed && is_valid(*typed) && IsInRange(*typed) ? *typed : m_value.Get();
 }
 
 UString UICOMP_value::ask_text() const { return JAM::DescribeNumber(m_value); }
@@ -24,41 +29,48 @@ UIFW_observer* UICOMP_value::ask_observer()
     return m_observer;
 }
 
-bool UICOMP_value::IsInRange(double value) const
-{
-    return value > m_lowerLimit || (m_isMinInclusive && value == m_lowerLimit);
-}
-
-bool UICOMP_value::IsAcceptedByOwners(double& value)
+bool UICOMP_value::IsAcceptedByOwners(double& value, UIFW_EVENT_t event)
 {
     for (UICOMP* owner = ask_parent(); owner; owner = owner->ask_parent())
-        if (!owner->value_changed(ask_observer(), &value, 1, UIFW_EVENT_changed))
+        if (!owner->value_changed(ask_observer(), &value, 1, event))
             return false;
     return true;
 }
 
-bool UICOMP_value::enter_text(const UString& text)
+std::optional<Property::Value> UICOMP_value::read_entry(const UString& text)
 {
     std::optional<double> value = STR_read_number(text.utf8_str());
-    if (!value || !is_valid(*value)) {
+    if (!value || !is_valid(*value))
         UIFW_ask_uifw()->error(this, 0, "This is not a number that the field can take.");
-        return false;
-    }
-    if (!IsInRange(*value)) {
-        const std::string limit = JAM::DescribeNumber(m_lowerLimit);
-        const char* format = m_isMinInclusive ? "The value must be at least %s." : "The value must be greater than %s.";
-        UIFW_ask_uifw()->error(this, 0, STR_format(format, limit.c_str()).c_str());
-        return false;
-    }
-    return IsAcceptedByOwners(*value) && TakeEntry(*value);
+    else if (!IsInRange(*value))
+        UIFW_ask_uifw()->error(this, 0, DescribeLimitMissedBy(*value).c_str());
+    else if (IsAcceptedByOwners(*value, UIFW_EVENT_changed))
+        return *value;
+    return std::nullopt;
+}
+
+std::string UICOMP_value::DescribeLimitMissedBy(double value)
+{
+    const Range& range = m_range;
+    const char* lowerRelation = range.includesLower ? "at least" : "greater than";
+    const char* upperRelation = range.includesUpper ? "at most" : "less than";
+    const bool isBelow = range.IsBelow(value);
+    const std::optional<Property::Value> title = ask_property("ErrorTitle");
+    const UString subject = title ? title->GetString() : "The value";
+    return STR_format("%s must be %s %s.", subject.utf8_str(), isBelow ? lowerRelation : upperRelation,
+        JAM::DescribeNumber(isBelow ? range.lower : range.upper).c_str());
 }
 
 void UICOMP_value::set_property(const Property::Value* value)
 {
     if (value->IsNamed("MinimumValue"))
         set_lower_limit(value->GetReal());
+    else if (value->IsNamed("MaximumValue"))
+        set_upper_limit(value->GetReal());
     else if (value->IsNamed("MinInclusive"))
         set_min_inclusive(value->GetLogical());
+    else if (value->IsNamed("MaxInclusive"))
+        set_max_inclusive(value->GetLogical());
     else
         Base::set_property(value);
 }
@@ -68,8 +80,8 @@ bool UICOMP_integer::is_valid(double value) const
     return value == std::trunc(value) && std::abs(value) <= std::numeric_limits<int>::max();
 }
 
-OM_SCHEMA(UICOMP_value, OM::AbstractComponent, OM_ATTRIBUTE(0, m_value), OM_ATTRIBUTE(1, m_lowerLimit),
-    OM_ATTRIBUTE(2, m_isMinInclusive), OM_ATTRIBUTE(3, m_observer));
+OM_SCHEMA(UICOMP_value, OM::AbstractComponent, OM_ATTRIBUTE(0, m_value), OM_ATTRIBUTE(1, m_range),
+    OM_ATTRIBUTE(2, m_observer));
 OM_SCHEMA(UICOMP_integer, OM::Component);
 OM_SCHEMA(UICOMP_double, OM::Component);
 

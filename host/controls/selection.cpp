@@ -229,13 +229,17 @@ void UICOMP_selection::set_property(const Property::Value* value)
         allow_point_snaping(value->GetLogical());
     else if (value->IsNamed("SnapMask"))
         set_snap_mask(value->GetInteger());
-    else
+    else if (value->IsNamed("AutoProgress"))
+        m_movesOn = value->GetLogical();
+    else if (!keep_if_named(*value,
+                 { "ToolbarToggleMask", "Scope", "MaximumScope", "CreateInterpartLink", "ReferenceFlag", "InheritFlag",
+                     "Blend Virtual Curve Overlay" }))
         Base::set_property(value);
 }
 
 OM_SCHEMA(UICOMP_selection, OM::Component, OM_ATTRIBUTE(0, m_button), OM_ATTRIBUTE(1, m_shiftFocusOrigin),
     OM_ATTRIBUTE(2, m_pointPlane), OM_ATTRIBUTE(3, m_pointOptions), OM_ATTRIBUTE(4, m_scope),
     OM_ATTRIBUTE(5, m_snapMask), OM_ATTRIBUTE(6, m_smartObjectUpdateOption), OM_ATTRIBUTE(7, m_takesMany),
-    OM_ATTRIBUTE(8, m_snaps), OM_ATTRIBUTE(9, m_reference));
+    OM_ATTRIBUTE(8, m_snaps), OM_ATTRIBUTE(9, m_reference), OM_ATTRIBUTE(10, m_movesOn));
 
 }

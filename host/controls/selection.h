@@ -91,7 +91,9 @@ public:
     void allow_point_snaping(bool allow, int smartObjectUpdateOption = 2);
     int ask_smart_object_update_option() const { return m_smartObjectUpdateOption; }
     void set_snap_mask(int mask);
+    int ask_snap_mask() const { return m_snapMask; }
     void set_toggle_mask(int mask) { ask_git()->ask_context()->snapToggles = mask; }
+    int ask_toggle_mask() const { return ask_git()->ask_context()->snapToggles.value_or(m_snapMask); }
 
     // What the point dialog offers; none before the first SetPointOption.
     void SetPointOption(const UI_POINT_options_s& options) { m_pointOptions = options; }
@@ -107,13 +109,13 @@ public:
     // They answer the step status.
     SelectionOptions* GetOptions() { return this; }
 
-    // Accepted without effect: what only a screen or facet objects would show, and whether a scope that nobody changes
-    // is remembered.
-    void set_selection_mask(int) {}
-    void set_option_mask(unsigned int) {}
-    void set_secondary_visibility(bool) {}
-    void SetAllowMeshedEntities(bool) {}
-    void SuppressStoringScopeInDialogMemory(bool) {}
+    // Kept as properties: what the screen offers, whether it lists the picks, whether facet objects are found, and
+    // whether a scope that the user chose is remembered.
+    void set_selection_mask(int mask) { keep_property("SelectionMask", mask); }
+    void set_option_mask(unsigned int mask) { keep_property("OptionMask", static_cast<int>(mask)); }
+    void set_secondary_visibility(bool visible) { keep_property("SecondaryVisibility", visible); }
+    void SetAllowMeshedEntities(bool allow) { keep_property("AllowMeshedEntities", allow); }
+    void SuppressStoringScopeInDialogMemory(bool suppress) { keep_property("RetainScope", !suppress); }
 
     // Picks handed over from another selection
 
@@ -193,6 +195,13 @@ protected:
     // Whether a place without an object is a pick.
     virtual bool TakesFreePoints();
 
+    // For a selection of one object; 0 is none.
+    Tag AskOnly() const { return ask_picks().empty() ? NULL_TAG : ask_picks().back().object; }
+    void SetOnly(Tag object) { object ? insert(object) : remove_all(); }
+
+    // Selects what the user picked and the filters have accepted, and tells the dialog; false when nothing is new.
+    virtual bool take_pick(const SEL_selected_object_s& pick, KZUI_SELECTION_GESTURE gesture);
+
 private:
     static constexpr int allSnapPoints = -1;
 
@@ -250,6 +259,7 @@ private:
     OM_MEMBER(bool, m_takesMany) = false;
     OM_MEMBER(bool, m_snaps) = false;
     OM_MEMBER(OM::OnDemand<Reference>, m_reference);
+    OM_MEMBER(bool, m_movesOn) = false;  // "AutoProgress": a pick moves the focus to the next step
 };
 
 }

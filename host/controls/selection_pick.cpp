@@ -32,13 +32,24 @@ bool UICOMP_selection::user_pick(const SEL_selected_object_s& pick, KZUI_SELECTI
             return false;
         if (!picked->object)
             picked->point = PutOnPointPlane(*picked);
-        if (!isDrag && !SelectByUser({ *picked }, SEL_single))
-            return false;
+        m_git.ask_context()->state = gesture;
+        if (!isDrag)
+            return take_pick(*picked, gesture);
         Tell(picked->object, gesture);
         if (!isDrag)
             Progress();
         return true;
     });
+}
+
+bool UICOMP_selection::take_pick(const SEL_selected_object_s& pick, KZUI_SELECTION_GESTURE gesture)
+{
+    if (!SelectByUser({ pick }, SEL_single))
+        return false;
+    Tell(pick.object, gesture);
+    if (m_movesOn && holds_input() && UIFW_ask_uifw()->FindInFocus(this))
+        SetNextStep();
+    return true;
 }
 
 void UICOMP_selection::Tell(Tag object, KZUI_SELECTION_GESTURE gesture)

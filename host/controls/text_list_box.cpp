@@ -6,6 +6,13 @@
 
 namespace Quor {
 
+void UICOMP_list_box::set_items(const std::vector<UString>& texts)
+{
+    clear();
+    for (const UString& text : texts)
+        m_items.Edit().push_back({ text });
+}
+
 void UICOMP_list_box::set_item(int index, const UString& text)
 {
     if (index < 0 || index > ask_num_items())
@@ -31,12 +38,20 @@ void UICOMP_list_box::select(int index)
             m_items.Edit()[i].isSelected = i == index;
 }
 
+std::vector<int> UICOMP_list_box::ask_selected_indices() const
+{
+    std::vector<int> selected;
+    for (int i = 0; i < ask_num_items(); i++)
+        if (m_items->at(i).isSelected)
+            selected.push_back(i);
+    return selected;
+}
+
 std::vector<UString> UICOMP_list_box::ask_selected_items() const
 {
     std::vector<UString> selected;
-    for (const Item& item : m_items.Get())
-        if (item.isSelected)
-            selected.push_back(item.text);
+    for (int index : ask_selected_indices())
+        selected.push_back(m_items->at(index).text);
     return selected;
 }
 
@@ -61,7 +76,9 @@ void UICOMP_list_box::set_property(const Property::Value* value)
 {
     if (value->IsNamed("SingleSelect"))
         set_single_select(value->GetLogical());
-    else
+    else if (value->IsNamed("ListItems"))
+        set_items(value->GetStrings());
+    else if (!keep_if_named(*value, { "MinimumHeight", "MaximumHeight" }))
         Base::set_property(value);
 }
 

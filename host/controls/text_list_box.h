@@ -10,6 +10,9 @@ class UICOMP_list_box : public UICOMP {
 public:
     void clear() { m_items.Edit().clear(); }
 
+    // Replaces them; nothing is selected afterwards.
+    void set_items(const std::vector<UString>& texts);
+
     // An index equal to the number of items appends.
     void set_item(int index, const UString& text);
     int ask_num_items() const { return static_cast<int>(m_items->size()); }
@@ -19,6 +22,7 @@ public:
     void select(int index);
 
     // In list order.
+    std::vector<int> ask_selected_indices() const;
     std::vector<UString> ask_selected_items() const;
 
     // One row only; also "SingleSelect". Several rows are allowed at first.

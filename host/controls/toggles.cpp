@@ -1,15 +1,20 @@
 #include "host/controls/toggles.h"
 
 #include "host/dialog/context_menu.h"
-#include "host/dialog/named_properties.h"
 #include "host/object_model/schema.h"
 
 namespace Quor {
 
 void UICOMP_toggle::set_state_tooltips(const UString& off, const UString& on)
 {
-    UI::FW::SetStringProperty(this, "BalloonTooltipOffText", off);
-    UI::FW::SetStringProperty(this, "BalloonTooltipOnText", on);
+    keep_property("BalloonTooltipOffText", off);
+    keep_property("BalloonTooltipOnText", on);
+}
+
+void UICOMP_toggle::set_property(const Property::Value* value)
+{
+    if (!keep_if_named(*value, { "BalloonTooltipOffText", "BalloonTooltipOnText", "PaletteOption" }))
+        Base::set_property(value);
 }
 
 int UICOMP_toggle::ask_num_popup_items(GIT_popup_event_s*) { return IsActive() ? 1 : 0; }

@@ -16,6 +16,8 @@ public:
 
     bool user_switch(bool on) { return TakeEntry(on); }
 
+    void set_property(const Property::Value* value) override;
+
     // One item while visible, which switches the toggle over.
     int ask_num_popup_items(GIT_popup_event_s* event) override;
     int ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items) override;

@@ -136,6 +136,10 @@ void UICOMP::set_default_action()
         command->SetDefaultAction(this);
 }
 
+int UICOMP::ask_num_types() { return 0; }
+int UICOMP::ask_types(int start, std::vector<UICOMP*>&, std::vector<UString>&, std::vector<UString>&) { return start; }
+void UICOMP::type_changed(int) {}
+
 int UICOMP::on_apply()
 {
     if (!m_builder)
@@ -170,6 +174,6 @@ const char* UICOMP::ask_memory_token() { return OM_ask_class_name(GetClassId());
 
 OM_SCHEMA(UICOMP, OM::AbstractComponent, OM_ATTRIBUTE(0, m_appearance), OM_ATTRIBUTE(1, m_title),
     OM_ATTRIBUTE(2, m_details), OM_ATTRIBUTE(3, m_property), OM_ATTRIBUTE(4, m_component), OM_ATTRIBUTE(5, m_group),
-    OM_ATTRIBUTE(6, m_builder), OM_ATTRIBUTE(7, m_sceneCopy));
+    OM_ATTRIBUTE(6, m_builder), OM_ATTRIBUTE(7, m_sceneCopy), OM_ATTRIBUTE(8, m_types));
 
 }

@@ -23,6 +23,7 @@ class UIFW_dialog_store;
 class UIFW_git;
 class UIFW_options;
 class UIFW_preview_block;
+class UIFW_types_block;
 
 // Base of every dialog component: a node of the component tree with owned children from its class's attribute table.
 class UICOMP : public UIFW_base, public UIFW_observer_owner, public UIFW_git_client {
@@ -99,6 +100,9 @@ public:
     // JAX_BASE_BUILDER::SetProperty.
     const char* ask_builder_property() const { return m_property->GetName(); }
 
+    // Binds a field to this property of a builder and shows its value; an unknown name leaves it unbound.
+    void set_parent_builder(JAX_BASE_BUILDER* builder, const char* property);
+
     // Name under which a child's value is bound and journalled; base: member name without m_.
     virtual const char* ask_property_name_by_attribute(const OM::AttributeId& key);
 
@@ -135,6 +139,10 @@ public:
 
     // Preview controls, none for a dialog without preview.
     UIFW_preview_block* ask_preview_block() const;
+
+    // The dialog's choice of its type; made when somebody first asks, or with the tree of a dialog that has types.
+    UIFW_types_block* ask_types_block();
+    UICOMP* AskTypesIfAny() const { return static_cast<UICOMP*>(m_types.Get()); }
 
     // Graphics interpreter of a selection, point or set; base: none.
     virtual UIFW_git* ask_git() const;
@@ -219,6 +227,18 @@ public:
 
     // The middle mouse button presses this button.
     void set_default_action();
+
+    // Types
+
+    // Entries of the types block; base: 0, no such block.
+    virtual int ask_num_types();
+
+    // Appends one entry for each type; answers start plus their number.
+    virtual int ask_types(
+        int start, std::vector<UICOMP*>& components, std::vector<UString>& names, std::vector<UString>& icons);
+
+    // The user chose another type, which the builder holds already; update follows.
+    virtual void type_changed(int type);
 
     // End of the dialog
 
@@ -341,6 +361,12 @@ protected:
     // is being configured nothing is written.
     void write_bound_value(const Property::Value& value, bool byUser);
 
+    // Keeps a setting that only a screen would show, for ask_property.
+    void keep_property(const char* name, const Property::Value& value);
+
+    // For set_property: keeps the value when it has one of the names.
+    bool keep_if_named(const Property::Value& value, std::initializer_list<const char*> names);
+
     // Whether a required selection, point or list holds something, so that the dialog need not wait for it.
     virtual bool holds_input() { return false; }
 
@@ -377,10 +403,12 @@ private:
     OM_REFERENCE(UICOMP, m_group);
     OM_CHILD(JAX_BASE_BUILDER, m_builder);
     OM_CHILD(OM::SubObject, m_sceneCopy);  // No part of the component tree
+    OM_CHILD(OM::SubObject, m_types);      // In the tree once it is there
 
     void CreateDialogTree(OM::MethodicObject* builder, bool editing);
     void CreateLateTree(OM::MethodicObject* builder);
     void MakeChildren(OM::MethodicObject* builder);
+    void StartTypesBlock(JAX_BASE_BUILDER* builder);
     void StartOn(const BuilderProperty& property);
     void BindAgain(const BuilderProperty& property);
     void ShowBoundValue();

@@ -64,19 +64,21 @@ BuilderProperty FindProperty(UICOMP& owner, ChildMember& member, const JAX_BASE_
 
 UICOMP* AskChild(const OM::OwnedTag& held) { return OM::AtObject<UICOMP>(TAG_ask_pointer_of_tag(held.tag)); }
 
-// In table order, owned lists included.
+// The types block, then in table order, owned lists included.
 template <class Visitor> void VisitChildren(const UICOMP& owner, const Visitor& visit)
 {
+    if (UICOMP* types = owner.AskTypesIfAny())
+        visit("m_types", -1, types);
     for (const ChildMember& member : AskChildMembers(owner.GetClassId())) {
         if (!member.isList) {
             if (UICOMP* child = AskChild(At<OM::OwnedTag>(owner, *member.key)))
-                visit(*member.key, -1, child);
+                visit(member.key->GetName(), -1, child);
             continue;
         }
         int row = 0;
         for (const OM::OwnedTag& held : At<std::vector<OM::OwnedTag>>(owner, *member.key)) {
             if (UICOMP* child = AskChild(held))
-                visit(*member.key, row, child);
+                visit(member.key->GetName(), row, child);
             row++;
         }
     }
@@ -139,8 +141,8 @@ std::vector<UICOMP*> AskTree(UICOMP& root)
 std::vector<NamedChild> AskNamedChildren(const UICOMP& owner)
 {
     std::vector<NamedChild> children;
-    VisitChildren(owner, [&](const OM::AttributeId& key, int row, UICOMP* child) {
-        children.push_back({ key.GetName(), child, row });
+    VisitChildren(owner, [&](const char* member, int row, UICOMP* child) {
+        children.push_back({ member, child, row });
     });
     return children;
 }
@@ -171,7 +173,7 @@ std::vector<UICOMP*> UICOMP::ask_children() const
 {
     std::vector<UICOMP*> children;
     children.reserve(AskChildMembers(GetClassId()).size());
-    VisitChildren(*this, [&](const OM::AttributeId&, int, UICOMP* child) { children.push_back(child); });
+    VisitChildren(*this, [&](const char*, int, UICOMP* child) { children.push_back(child); });
     return children;
 }
 
@@ -222,7 +224,9 @@ void UICOMP::CreateLateTree(OM::MethodicObject* builder)
 void UICOMP::MakeChildren(OM::MethodicObject* object)
 {
     m_hasTree = true;
-    const auto* builder = OM::Cast<JAX_BASE_BUILDER>(object);
+    auto* builder = OM::Cast<JAX_BASE_BUILDER>(object);
+    if (ask_num_types() > 0)
+        StartTypesBlock(builder);
     for (ChildMember& member : AskChildMembers(GetClassId())) {
         if (member.isList)
             continue;

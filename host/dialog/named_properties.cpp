@@ -38,31 +38,17 @@ constexpr StateProperty stateProperties[] = {
         [](UICOMP& component, const Value& value) { component.set_label_string(value.GetString()); } },
     { "Expanded", [](UICOMP& component) { return Value(component.ask_group_expanded_state()); },
         [](UICOMP& component, const Value& value) { component.set_group_expanded_state(value.GetLogical()); } },
+    { "AutoCommit", [](UICOMP& component) { return Value(component.IsAutoCommit()); },
+        [](UICOMP& component, const Value& value) { component.SetAutoCommit(value.GetLogical()); } },
     { "DialogWidth", [](UICOMP& component) { return Value(component.ask_ui_options()->AskDialogWidth()); },
         [](UICOMP& component, const Value& value) { component.ask_ui_options()->SetDialogWidth(value.GetInteger()); } },
 };
-
-// How a component looks in ways that only a screen would show.
-constexpr const char* storedProperties[] = { "TitleVisibility", "Tooltip", "TooltipTitle", "BalloonTooltipText",
-    "BalloonTooltipOnText", "BalloonTooltipOffText", "Group", "Height", "HQBitmap", "IconsOnly", "BitmapOnly",
-    "PresentationStyle", "RetainValue", "DisplayFlag", "TypingOption", "PaletteOption", "ReferenceFlag", "InheritFlag",
-    "Flag1", "Flag2", "Setting1", "Setting2", "Setting3", "IsIti", "Column", "Scope", "MaximumScope",
-    "CreateInterpartLink", "Number of columns", "Column labels", "Column widths", "Default column width",
-    "Show column headings", "AddButtonTitle", "Maximum List Height", "Can Stretch Height", "Show reorder controls" };
 
 const StateProperty* FindStateProperty(const char* name)
 {
     const auto* found = std::ranges::find_if(
         stateProperties, [=](const StateProperty& property) { return STR_compare_i(property.name, name) == 0; });
     return found == std::end(stateProperties) ? nullptr : found;
-}
-
-// The name under which a value is stored, none for another property.
-const char* FindStoredProperty(const char* name)
-{
-    const auto* found =
-        std::ranges::find_if(storedProperties, [=](const char* stored) { return STR_compare_i(stored, name) == 0; });
-    return found == std::end(storedProperties) ? nullptr : *found;
 }
 
 template <class T> void Set(UICOMP* component, const char* name, const T& value)
@@ -80,22 +66,35 @@ void UICOMP::set_property(const Property::Value* value)
     const char* name = value->GetPrivateName();
     if (const StateProperty* state = FindStateProperty(name))
         state->write(*this, *value);
-    else if (const char* storedName = FindStoredProperty(name))
-        m_details.Edit().Edit().properties.Set(storedName, *value);
-    else
+    else if (!keep_if_named(*value,
+                 { "TitleVisibility", "Tooltip", "TooltipTitle", "BalloonTooltipText", "Group", "HQBitmap", "Height",
+                     "RetainValue", "Flag1", "Flag2", "Setting1", "Setting2", "Setting3" }))
         MessageLog::Get().Show({ .kind = MessageKind::note,
             .text = STR_format("%s has no property \"%s\"", OM_ask_class_name(GetClassId()), name),
             .component = this });
+}
+
+void UICOMP::keep_property(const char* name, const Property::Value& value)
+{
+    m_details.Edit().Edit().properties.Set(name, value);
+}
+
+bool UICOMP::keep_if_named(const Property::Value& value, std::initializer_list<const char*> names)
+{
+    const auto* name = std::ranges::find_if(names, [&](const char* own) { return value.IsNamed(own); });
+    if (name == names.end())
+        return false;
+    keep_property(*name, value);
+    return true;
 }
 
 std::optional<Property::Value> UICOMP::ask_property(const char* name)
 {
     if (const StateProperty* state = FindStateProperty(name))
         return state->read(*this);
-    if (const char* storedName = FindStoredProperty(name)) {
-        const Property::Value* stored = m_details->Get().properties.Find(storedName);
-        return stored ? std::optional(*stored) : std::nullopt;
-    }
+    for (const Property::List::Entry& kept : m_details->Get().properties)
+        if (kept.value.IsNamed(name))
+            return kept.value;
     Property::List properties;
     ask_properties(&properties);
     const Property::Value* own = properties.Find(name);
@@ -104,7 +103,10 @@ std::optional<Property::Value> UICOMP::ask_property(const char* name)
 
 bool UICOMP::SaveChildMemory(UICOMP* child)
 {
-    const Property::Value* retains = child->m_details->Get().properties.Find("RetainValue");
+    const Property::List& kept = child->m_details->Get().properties;
+    const Property::Value* retains = kept.Find("RetainValue");
+    if (!retains)
+        retains = kept.Find("ReadWrite");
     return !retains || retains->GetLogical();
 }
 
@@ -115,6 +117,8 @@ namespace Quor::UI::FW {
 void SetLogicalProperty(UICOMP* component, const char* name, bool value) { Set(component, name, value); }
 
 void SetIntProperty(UICOMP* component, const char* name, int value) { Set(component, name, value); }
+
+void SetDoubleProperty(UICOMP* component, const char* name, double value) { Set(component, name, value); }
 
 void SetBitsProperty(UICOMP* component, const char* name, unsigned int mask)
 {

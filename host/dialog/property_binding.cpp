@@ -34,6 +34,11 @@ void UICOMP::BindAgain(const BuilderProperty& property)
     }
 }
 
+void UICOMP::set_parent_builder(JAX_BASE_BUILDER* builder, const char* property)
+{
+    BindAgain(builder ? builder->FindProperty(property) : BuilderProperty());
+}
+
 void UICOMP::ShowBoundValue()
 {
     if (m_property.Get() && !m_property->IsPart())

@@ -83,7 +83,8 @@ struct KZUI_selection_s {
     SEL_selected_object_s candidate;
 
     SEL_input_s lastInput;
-    int gesture = SEL_none;  // Of the last step
+    int gesture = SEL_none;                    // Of the last step
+    KZUI_SELECTION_GESTURE state = KZUI_pick;  // What the user did last that the filters accepted
     Tag pickedHandle = NULL_TAG;
     int handlePickState = 0;  // 1 while a handle is picked
     Math::Point3 cursor;      // Device coordinates

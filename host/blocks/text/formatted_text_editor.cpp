@@ -61,7 +61,7 @@ bool UICompWYSIWYGTextEditor::UserPressAccelerator(const UString& name, int kind
     });
 }
 
-void UICompWYSIWYGTextEditor::type_key(char32_t key)
+bool UICompWYSIWYGTextEditor::type_key(char32_t key)
 {
     const auto [start, end] = GetSelection();
     if (key == U'\b' && start == end && end > 0) {
@@ -73,7 +73,7 @@ void UICompWYSIWYGTextEditor::type_key(char32_t key)
     }
     if (key == U'$' || key == U'<' || key == U'>')
         Base::type_key(U'$');
-    Base::type_key(key);
+    return Base::type_key(key);
 }
 
 void UICompWYSIWYGTextEditor::Notify()

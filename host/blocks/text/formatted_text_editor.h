@@ -98,7 +98,7 @@ public:
     bool UserPressAccelerator(const UString& name, int kind);
 
 protected:
-    void type_key(char32_t key) override;
+    bool type_key(char32_t key) override;
 
 private:
     // The cursor moved.

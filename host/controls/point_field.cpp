@@ -1,0 +1,74 @@
+#include "host/controls/point_field.h"
+
+#include "host/display/device_maps.h"
+#include "host/geometry/smart_points.h"
+#include "host/object_model/schema.h"
+#include "host/part/part_context.h"
+
+namespace Quor {
+
+using namespace Headless;
+
+namespace {
+
+// 0 where nothing is to be followed.
+Tag CreatePointOn(const SEL_selected_object_s& pick)
+{
+    const Tag part = CONTEXT_ask_work_part();
+    switch (pick.pointType) {
+    case INFER_PT_centre: return CreateArcCentrePoint(part, pick.object);
+    case INFER_PT_intersection: return CreateIntersectionPoint(part, pick.object, pick.second, pick.point);
+    default: return pick.object ? CreatePointNearObject(part, pick.point, pick.object) : NULL_TAG;
+    }
+}
+
+}
+
+Tag FindOrCreatePoint(const SEL_selected_object_s& pick)
+{
+    if (ShapeOf(pick.object).kind == ShapeKind::Point)
+        return pick.object;
+    const Tag following = CreatePointOn(pick);
+    const Tag point = following ? following : CreatePoint(pick.point);
+    OM::TagToTypedPointer<RM_entity>(point)->hidden = true;
+    return point;
+}
+
+void UICOMP_point::init(OM::MethodicObject* object)
+{
+    Base::init(object);
+    SetStepStatus(UIFW_STEP_required);
+    allow_point_snaping(true);
+}
+
+Math::Point3 UICOMP_point::ask_point() const
+{
+    if (const Tag point = ask_point_tag())
+        return ShapeOf(point).centre;
+    const KZUI_selection_s& context = *ask_git()->ask_context();
+    if (context.snap)
+        return context.snap->modelPosition;
+    if (!context.view)
+        return {};
+    return MAP_view_to_abs(context.viewSequence, MAP_vdc_to_view(context.viewSequence, context.cursor));
+}
+
+void UICOMP_point::snap_filter(UIFW_git_client*, Tag object, bool* accept)
+{
+    *accept = *accept && Accepts(ask_filter(), object, ask_git()->ask_context()) && PassesFilters(*this, object);
+}
+
+bool UICOMP_point::take_pick(const SEL_selected_object_s& pick, KZUI_SELECTION_GESTURE gesture)
+{
+    const Tag point = FindOrCreatePoint(pick);
+    return Base::take_pick({ .object = point,
+                               .type = RM_point,
+                               .viewSequence = pick.viewSequence,
+                               .view = pick.view,
+                               .point = ShapeOf(point).centre },
+        gesture);
+}
+
+OM_SCHEMA(UICOMP_point, OM::Component);
+
+}

@@ -1,0 +1,127 @@
+#include <gtest/gtest.h>
+
+#include "host/automation/journal.h"
+#include "host/dialog/named_properties.h"
+#include "host/dialog/observers.h"
+#include "host/dialog/scripted_user.h"
+#include "host/system/message_log.h"
+#include "tests/controls/control_panel.h"
+
+namespace Quor::Tests {
+
+namespace {
+
+// Commits each key, as dialogs do whose preview follows the typing.
+class KeyCommitter : public UIFWHelper::IKeystrokeObserver {
+    void OnKeystroke(UICOMP* field) override
+    {
+        if (auto* number = OM::Cast<UICOMP_value>(field))
+            number->set_value(number->ask_uncommitted_value());
+        else if (auto* text = OM::Cast<UICOMP_string>(field))
+            text->set_value(text->GetUncommittedValue());
+        else if (auto* lines = OM::Cast<UICOMP_multiline_string>(field))
+            lines->SetValue(lines->GetUncommittedValue());
+        field->refresh_dialog();
+    }
+};
+
+class Typing : public ::testing::Test {
+protected:
+    ControlPanel& Open() { return *static_cast<ControlPanel*>(user.Open("Quor::Tests::ControlPanel")); }
+
+    ScriptedUser user;
+};
+
+TEST_F(Typing, GoesOnWhenEachKeyIsCommitted)
+{
+    const struct {
+        const char *field, *property, *keys, *value;
+    } cases[] = {
+        { "m_size", "Size", "1.05", "1.05" },
+        { "m_size", "Size", "-0.5e1", "-5" },
+        { "m_count", "Count", "-12.\b0", "-120" },
+        { "m_text", "Text", "M8", "\"M8\"" },
+        { "m_lines", "Lines", "a\nb", "[\"a\", \"b\"]" },
+    };
+    KeyCommitter committer;
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.keys);
+        const BuilderProperty property = Open().AskBuilder()->FindProperty(row.property);
+        auto* field = user.Find<UICOMP_typed_field>(row.field);
+        field->SetKeystrokeObserver(&committer);
+        const std::size_t entries = JAM::GetJournal().size();
+
+        ASSERT_TRUE(field->user_type(row.keys));
+        EXPECT_EQ(property.Describe(), row.value);
+        ASSERT_TRUE(field->user_enter());
+        ASSERT_EQ(JAM::GetJournal().size(), entries + 1);
+        EXPECT_EQ(JAM::GetJournal().back().arguments.at(0), row.value);
+    }
+}
+
+TEST_F(Typing, KeepsNumbersOutOfRangeFromTheBuilder)
+{
+    ControlPanel& panel = Open();
+    KeyCommitter committer;
+    panel.m_size->SetKeystrokeObserver(&committer);
+    UI::FW::SetDoubleProperty(panel.m_size, "MaximumValue", 90);
+
+    panel.m_size->user_type("900");
+    EXPECT_EQ(panel.AskBuilder()->GetSize(), 90);
+    EXPECT_FALSE(panel.m_size->user_enter());
+    EXPECT_EQ(MessageLog::Get().AskShown().back().text, "The value must be at most 90.");
+}
+
+TEST_F(Typing, EndsAtTheLengthLimit)
+{
+    UICOMP_string& text = *Open().m_text;
+    text.set_max_text_length(3);
+    text.set_max_text_length(65535);
+
+    EXPECT_FALSE(text.user_type("ABCD"));
+    text.user_enter();
+    EXPECT_EQ(text.ask_value(), "ABC");
+
+    text.SetEditable(false);
+    EXPECT_FALSE(text.user_type("A"));
+}
+
+TEST_F(Typing, IsJudgedByTheValidatorLikeAnOfferedText)
+{
+    struct : UI::FW::IValidator {
+        bool Validate(UICOMP* field) override { return OM::Cast<UICOMP_string>(field)->GetUncommittedValue() != "bad"; }
+    } validator;
+    ControlPanel& panel = Open();
+    UICOMP_string& text = *panel.m_text;
+    text.SetValidator(&validator);
+    text.set_options({ "bad", "'good" });
+
+    ASSERT_TRUE(text.user_pick_option(1));
+    EXPECT_FALSE(text.user_pick_option(0));
+    text.user_type("bad");
+    EXPECT_FALSE(text.user_enter());
+    EXPECT_EQ(panel.AskBuilder()->GetText(), "good");
+
+    text.user_type("other");
+    EXPECT_TRUE(text.user_enter());
+    EXPECT_EQ(text.ask_current_option(), 1);
+}
+
+TEST_F(Typing, IsNotRememberedWithoutReadWrite)
+{
+    ControlPanel& panel = Open();
+    for (UICOMP_value* field : std::initializer_list<UICOMP_value*> { panel.m_count, panel.m_size }) {
+        field->SetReadWrite(false);
+        ASSERT_TRUE(field->user_type("7") && field->user_enter());
+    }
+    UI::FW::SetLogicalProperty(panel.m_size, "RetainValue", true);
+    ASSERT_TRUE(user.Okay());
+
+    const ControlPanel& next = Open();
+    EXPECT_EQ(next.m_count->ask_value(), 0);
+    EXPECT_EQ(next.m_size->ask_value(), 7);
+}
+
+}
+
+}
