@@ -3,7 +3,7 @@
 
 namespace Quor::AnnotUI {
 
-OM_SCHEMA(UICompAppendedTextEditor, OM::Component,
+OM_SCHEMA(UICompAppendedTextEditor, OM::Dialog,
     OM_ATTRIBUTE(0, m_dimensionGroup),
     OM_ATTRIBUTE(1, m_dimensions),
     OM_ATTRIBUTE(2, m_controlsGroup),

@@ -3,7 +3,7 @@
 
 namespace Quor::AnnotUI {
 
-OM_SCHEMA(UICompEditLeader, OM::Component,
+OM_SCHEMA(UICompEditLeader, OM::Dialog,
     OM_ATTRIBUTE(0, m_originGroup),
     OM_ATTRIBUTE(1, m_origin),
     OM_ATTRIBUTE(2, m_leaderGroup),

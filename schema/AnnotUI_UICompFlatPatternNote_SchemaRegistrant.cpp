@@ -3,6 +3,6 @@
 
 namespace Quor::AnnotUI {
 
-OM_SCHEMA(UICompFlatPatternNote, OM::Component);
+OM_SCHEMA(UICompFlatPatternNote, OM::Dialog);
 
 }

@@ -3,7 +3,7 @@
 
 namespace Quor::AnnotUI {
 
-OM_SCHEMA(UICompReplaceSymbol, OM::Component,
+OM_SCHEMA(UICompReplaceSymbol, OM::Dialog,
     OM_ATTRIBUTE(0, m_symbolGroup),
     OM_ATTRIBUTE(1, m_selNode),
     OM_ATTRIBUTE(2, m_symbol),

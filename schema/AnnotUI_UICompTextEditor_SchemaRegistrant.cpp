@@ -3,7 +3,7 @@
 
 namespace Quor::AnnotUI {
 
-OM_SCHEMA(UICompTextEditor, OM::Component,
+OM_SCHEMA(UICompTextEditor, OM::Dialog,
     OM_ATTRIBUTE(0, m_text),
     OM_ATTRIBUTE(1, m_settingsGroup),
     OM_ATTRIBUTE(2, m_appearanceGroup),

@@ -109,6 +109,8 @@ UICOMP* UICompOrigin::create_child_component(const OM::AttributeId& key)
 void UICompOrigin::set_default_configuration()
 {
     set_title("##38Origin");
+    SetIndispensable();
+    m_origin->SetIndispensable();
     m_autoPlacement->set_title("Place Automatically");
 
     m_autoAlignment->set_title("Auto Alignment");

@@ -51,7 +51,7 @@ void UICOMP_typed_field::set_property(const Property::Value* value)
 
 bool UICOMP_typed_field::user_type(const UString& keys)
 {
-    return PerformAction([&] {
+    return PerformInField(*this, [&] {
         if (!CanTakeInput() || !m_isEditable)
             return false;
         UIFW_ask_uifw()->SetKeyboardFocus(this);
@@ -93,7 +93,7 @@ void UICOMP_typed_field::NotifyObserver()
 
 bool UICOMP_typed_field::user_enter()
 {
-    return PerformAction([&] {
+    return PerformInField(*this, [&] {
         if (!CanTakeInput())
             return false;
         PendingEntry::Forget();

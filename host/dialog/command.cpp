@@ -2,12 +2,15 @@
 
 #include "host/dialog/component_tree.h"
 #include "host/dialog/dialog_memory.h"
+#include "host/dialog/dialog_states.h"
 #include "host/dialog/event_pass.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/pending_entry.h"
 #include "host/dialog/preview_block.h"
+#include "host/dialog/reset_block.h"
 #include "host/object_model/schema.h"
 #include "host/system/errors.h"
+#include "host/system/message_log.h"
 #include "host/system/text.h"
 
 namespace Quor {
@@ -18,6 +21,14 @@ std::string WithoutMnemonic(std::string key)
 {
     std::erase(key, '&');
     return key;
+}
+
+bool WasUserToldSince(std::size_t message)
+{
+    const std::vector<ShownMessage>& shown = MessageLog::Get().AskShown();
+    return std::any_of(shown.begin() + static_cast<std::ptrdiff_t>(message), shown.end(), [](const ShownMessage& one) {
+        return one.kind != MessageKind::question && one.kind != MessageKind::status && one.kind != MessageKind::note;
+    });
 }
 
 }
@@ -31,26 +42,33 @@ void UIFW_command::SetPreviewBBox(const Math::Point3& corner1, const Math::Point
     m_previewBox = { corner1, corner2 };
 }
 
-UIFW_command* UIFW_command::Open(
-    const char* className, OM::MethodicObject* object, void* initializationData, bool isModal)
+JAX_BASE_BUILDER* UIFW_command::AskParentBuilder() const
+{
+    return OM::TagToTypedPointer<JAX_BASE_BUILDER>(m_parentBuilder);
+}
+
+UIFW_command* UIFW_command::Open(const char* className, const Launch& launch)
 {
     const int dialogClass = OM::AskClassId(className);
     if (!OM::IsSubClass(dialogClass, UICOMP::ThisClassId) || OM::AskClass(dialogClass)->IsAbstract())
         ERROR_raise(Error::internal, STR_format("There is no dialog %s", className));
 
     auto* command = OM::NewObject<UIFW_command>();
-    UIFW_ask_uifw()->EnterCommand(*command);
     command->m_dialogClass = dialogClass;
-    command->m_initializationData = initializationData;
-    command->m_isModal = isModal;
+    command->m_initializationData = launch.initializationData;
+    command->m_inputObject = launch.object;
+    command->m_parentBuilder = OM_ask_object_tag(launch.parentBuilder);
+    command->m_kind = launch.kind;
+    command->m_result = UIFW_RESULT_cancel;
+    UIFW_ask_uifw()->EnterCommand(*command);
     try {
-        command->OpenTree(object, false);
+        command->OpenTree(launch.object, false);
     } catch (...) {
         command->Close(false);
         throw;
     }
     // The caller's data need not live longer, unless it waits for the dialog.
-    if (!isModal)
+    if (!command->IsModal())
         command->m_initializationData = nullptr;
     return command;
 }
@@ -58,8 +76,13 @@ UIFW_command* UIFW_command::Open(
 void UIFW_command::OpenTree(OM::MethodicObject* object, bool isFresh)
 {
     m_stage = Stage::building;
-    m_openingMark = OM::UndoLog::SetMark("", m_isModal ? UNDO_internal : UNDO_visible);
-    OM::UndoLog::AddHandler([tag = GetTag()] { OM_delete_object(TAG_ask_pointer_of_tag(tag)); });
+    if (!IsPersistentCommand()) {
+        m_openingMark = OM::UndoLog::SetMark("", IsModal() ? UNDO_internal : UNDO_visible);
+        OM::UndoLog::AddHandler([tag = GetTag()] {
+            if (auto* open = OM::TagToTypedPointer<UIFW_command>(tag); open && open->m_stage != Stage::building)
+                open->LeaveByUndo();
+        });
+    }
     MakeDialog(object, isFresh);
     m_stage = Stage::joining;
     Join(*m_dialog);
@@ -90,17 +113,32 @@ void UIFW_command::Join(UICOMP& component)
     for (UICOMP* newcomer : newcomers)
         if (!newcomer->IsDestroyed()) {
             newcomer->MakeSceneCopy();
-            for (const UICOMP::Accelerator& accelerator : newcomer->ask_accelerators())
-                m_keys.push_back({ newcomer->GetTag(), WithoutMnemonic(accelerator.key), accelerator.kind });
+            CollectKeys(*newcomer);
         }
     for (UICOMP* newcomer : newcomers)
         if (!newcomer->IsDestroyed())
             newcomer->PostDuplicate();
 }
 
-bool UIFW_command::Apply() { return PendingEntry::Enter() && m_dialog->okay() && ApplyAsItIs(); }
+void UIFW_command::CollectKeys(UICOMP& component)
+{
+    for (const UICOMP::Accelerator& accelerator : component.ask_accelerators())
+        m_keys.push_back({ component.GetTag(), WithoutMnemonic(accelerator.key), accelerator.kind });
+    for (const UICOMP::HotKey& hotKey : component.ask_hot_key())
+        m_hotKeys.push_back({ component.GetTag(), hotKey.key, hotKey.modifier });
+}
 
-bool UIFW_command::ApplyAsItIs() { return Commit(&UICOMP::on_apply, Ending::freshTree); }
+// Applying
+
+bool UIFW_command::Apply()
+{
+    return !m_options->Is(UIFW_options::hidesApply) && PendingEntry::Enter() && m_dialog->okay() && ApplyAsItIs();
+}
+
+bool UIFW_command::ApplyAsItIs()
+{
+    return Commit(&UICOMP::on_apply, IsPersistentCommand() ? Ending::none : Ending::freshTree);
+}
 
 bool UIFW_command::Okay()
 {
@@ -119,16 +157,23 @@ bool UIFW_command::Commit(int (UICOMP::*hook)(), Ending ending)
     DialogMemory::Remember(*m_dialog);
     UIFW_ask_uifw()->NoteTransaction(m_dialog->ask_memory_token());
     KeepChanges();
+    m_result = UIFW_RESULT_okay;
     EndLater(ending);
     return true;
 }
 
-// An exception leaves everything as it was.
+// An exception or an error code leaves everything as it was.
 bool UIFW_command::RunHook(int (UICOMP::*hook)())
 {
     const int mark = OM::UndoLog::SetMark("", UNDO_internal);
     try {
+        const std::size_t messages = MessageLog::Get().AskShown().size();
         const int answer = (m_dialog->*hook)();
+        if (answer > 0) {
+            OM::UndoLog::UndoToMark(mark);
+            if (!WasUserToldSince(messages))
+                UIFW_ask_uifw()->error(m_dialog, answer, ERROR_decode(answer));
+        }
         OM::UndoLog::DeleteMark(mark);
         return answer == 0;
     } catch (...) {
@@ -144,24 +189,50 @@ void UIFW_command::KeepChanges()
 {
     ForgetActions();
     if (OM::UndoMark* mark = OM::UndoLog::FindMark(m_openingMark))
-        mark->name = m_dialog->ask_title();
-    if (m_isModal)
+        mark->name = m_dialog->ask_undo_name();
+    if (IsModal())
         OM::UndoLog::DeleteMark(m_openingMark);
 }
+
+// Ending
 
 void UIFW_command::Cancel()
 {
     if (m_ending == Ending::freshTree)
         m_ending = Ending::kept;
-    if (m_ending != Ending::none)
+    if (m_ending != Ending::none && m_ending != Ending::rebuilt)
         return;
-    EndLater(Ending::takenBack);
+    m_result = UIFW_RESULT_cancel;
+    const bool keepsChanges = m_options->Is(UIFW_options::actsAtOnce);
+    if (keepsChanges)
+        KeepChanges();
+    EndLater(keepsChanges ? Ending::kept : Ending::takenBack);
     try {
         m_dialog->delete_preview();
         m_dialog->on_cancel(false);
     } catch (...) {
         ShowCaughtException(m_dialog);
     }
+}
+
+void UIFW_command::EndWith(int result)
+{
+    if (m_ending == Ending::none)
+        KeepChanges();
+    m_result = result;
+    EndLater(Ending::kept);
+}
+
+void UIFW_command::Rebuild()
+{
+    if (m_ending == Ending::none)
+        EndLater(Ending::rebuilt);
+}
+
+void UIFW_command::Panic()
+{
+    EndLater(Ending::takenBack);
+    m_dialog->on_panic();
 }
 
 void UIFW_command::EndLater(Ending ending)
@@ -175,6 +246,7 @@ void UIFW_command::End()
     switch (std::exchange(m_ending, Ending::none)) {
     case Ending::none: break;
     case Ending::freshTree: ReplaceTree(); break;
+    case Ending::rebuilt: OpenAgain(); break;
     case Ending::kept: Close(true); break;
     case Ending::takenBack: Close(false); break;
     }
@@ -188,8 +260,7 @@ void UIFW_command::ReplaceTree()
         for (UICOMP* component : AskTree(*m_dialog))
             component->OnDialogTransferPre(store);
         OM::MethodicObject* object = AskNextObject();
-        m_dialog = nullptr;
-        m_keys.clear();
+        DropTree();
         OM::UndoLog::Tidy();
         OpenTree(object, true);
         for (UICOMP* component : AskTree(*m_dialog))
@@ -200,11 +271,36 @@ void UIFW_command::ReplaceTree()
     }
 }
 
-// The edited object, or the one that an edit put in its place; none while creating.
+void UIFW_command::OpenAgain()
+{
+    try {
+        const Tag object = OM_ask_object_tag(IsEditing() ? m_editObject : m_inputObject);
+        DropTree();
+        m_actionMarks.clear();
+        OM::UndoLog::UndoToMark(m_openingMark);
+        OM::UndoLog::DeleteMark(m_openingMark);
+        OpenTree(OM::TagToTypedPointer<OM::MethodicObject>(object), false);
+    } catch (...) {
+        Close(false);
+        throw;
+    }
+}
+
+void UIFW_command::DropTree()
+{
+    m_dialog = nullptr;
+    m_stage = Stage::building;
+    m_states = nullptr;
+    m_resetter = nullptr;
+    m_keys.clear();
+    m_hotKeys.clear();
+}
+
+// The edited object, or the one that an edit put in its place; while creating, what the dialog was started on.
 OM::MethodicObject* UIFW_command::AskNextObject() const
 {
     if (!IsEditing())
-        return nullptr;
+        return m_inputObject;
     const JAX_BASE_BUILDER* builder = m_dialog->ask_builder();
     return builder && (m_isEditObjectReplaced || !m_editObject) ? builder->AskObject() : m_editObject.Get();
 }
@@ -213,8 +309,10 @@ OM::MethodicObject* UIFW_command::AskNextObject() const
 void UIFW_command::Close(bool keepsChanges)
 {
     const int mark = m_openingMark;
-    m_isKept = keepsChanges;
-    OM_delete_object(this);
+    if (m_isLeftByUndo)
+        LeaveByUndo();
+    else
+        OM_delete_object(this);
     if (keepsChanges) {
         OM::UndoLog::Tidy();
     } else {
@@ -223,11 +321,20 @@ void UIFW_command::Close(bool keepsChanges)
     }
 }
 
+void UIFW_command::LeaveByUndo()
+{
+    UIFW_ask_uifw()->SetExitingUndo(true);
+    OM_delete_object(this);
+    UIFW_ask_uifw()->SetExitingUndo(false);
+}
+
 void UIFW_command::cascade_destroy()
 {
     UIFW_ask_uifw()->LeaveCommand(*this);
     Base::cascade_destroy();
 }
+
+// Undo
 
 int UIFW_command::StartAction()
 {
@@ -243,10 +350,22 @@ void UIFW_command::EndAction(int action)
     m_actionMarks.pop_back();
 }
 
+bool UIFW_command::TakeBackAction(int action)
+{
+    ForgetLostActions();
+    const auto failed = std::ranges::find(m_actionMarks, action);
+    if (failed == m_actionMarks.end() || m_ending != Ending::none)
+        return false;
+    m_isInteractionActive = false;
+    GoBackBefore(failed - m_actionMarks.begin());
+    return true;
+}
+
 void UIFW_command::Undo()
 {
     ForgetLostActions();
-    if (m_actionMarks.empty())
+    m_isLeftByUndo = m_actionMarks.empty();
+    if (m_isLeftByUndo)
         Cancel();
     else
         GoBackBefore(m_actionMarks.size() - 1);
@@ -282,6 +401,16 @@ void UIFW_command::GoBackBefore(std::size_t action)
         component->on_undo();
 }
 
+// What belongs to the dialog as a whole
+
+void UIFW_command::PressReset()
+{
+    if (m_resetter)
+        m_resetter->OnReset(nullptr);
+    else
+        UIFW_ask_uifw()->PerformReset(m_dialog);
+}
+
 bool UIFW_command::IsEditing() const { return m_options && m_options->Is(UIFW_options::editMode); }
 
 void UIFW_command::SetEditing(bool isEditing)
@@ -297,6 +426,15 @@ UIFW_preview_block* UIFW_command::AskPreviewBlock()
         m_previewBlock = OM::NewObject<UIFW_preview_block>();
     return m_previewBlock;
 }
+
+UIFW_dialog_states& UIFW_command::AskStates()
+{
+    if (!m_states)
+        m_states = OM::NewObject<UIFW_dialog_states>();
+    return *m_states;
+}
+
+void UIFW_command::SetDefaultAction(UICOMP* component) { m_defaultAction = component; }
 
 void UIFW_command::ShowPreview()
 {
@@ -315,6 +453,18 @@ bool UIFW_command::PressKey(const std::string& key, int kind)
         if (!component || known.key != WithoutMnemonic(key) || known.kind != kind || !component->CanTakeInput())
             continue;
         component->on_accelerator(std::string(known.key).c_str(), kind);
+        return true;
+    }
+    return false;
+}
+
+bool UIFW_command::PressHotKey(int key, int modifier)
+{
+    for (const HotKey& known : m_hotKeys) {
+        auto* component = OM::TagToTypedPointer<UICOMP>(known.component);
+        if (!component || known.key != key || known.modifier != modifier || !component->CanTakeInput())
+            continue;
+        component->on_hot_key(key, modifier);
         return true;
     }
     return false;

@@ -8,8 +8,14 @@
 #include "host/math/points_and_matrices.h"
 #include "host/selection/type_filters.h"
 
+namespace Quor::UI::FW {
+class IResetter;
+}
+
 namespace Quor {
 
+class JAX_BASE_BUILDER;
+class UIFW_dialog_states;
 class UIFW_options;
 class UIFW_preview_block;
 
@@ -42,22 +48,52 @@ public:
     void SetSceneDialogShown(bool shown) { m_isSceneDialogShown = shown; }
     bool IsSceneDialogShown() const { return m_isSceneDialogShown; }
 
+    // The dialog changed the edited object past its builder.
+    void SetChanged(bool changed) { m_isChanged = changed; }
+    bool IsChanged() const { return m_isChanged; }
+
+    // Of a sub-dialog: the builder of the dialog that launched it, when that gave it.
+    JAX_BASE_BUILDER* AskParentBuilder() const;
+
     // Host side
 
+    enum class Kind {
+        plain,
+        modal,       // Its launcher waits for it
+        persistent,  // Stays open beside others, outside undo
+    };
+
+    struct Launch {
+        OM::MethodicObject* object = nullptr;
+        void* initializationData = nullptr;
+        JAX_BASE_BUILDER* parentBuilder = nullptr;
+        Kind kind = Kind::plain;
+    };
+
     // Starts a dialog by class name. An exception of its init leaves nothing behind and passes on.
-    static UIFW_command* Open(
-        const char* className, OM::MethodicObject* object, void* initializationData, bool isModal = false);
+    static UIFW_command* Open(const char* className, const Launch& launch);
 
-    bool IsModal() const { return m_isModal; }
+    bool IsModal() const { return m_kind == Kind::modal; }
+    bool IsPersistentCommand() const { return m_kind == Kind::persistent; }
 
-    // After the dialog has closed: whether the user confirmed it.
-    bool IsKept() const { return m_isKept; }
+    // After the dialog has closed: a UIFW_RESULT_t, or what it ended itself with.
+    int AskResult() const { return m_result; }
 
     // What the user's buttons do; false when the dialog refused. Closing, and replacing the tree by a fresh one, wait
     // until the running action has ended.
     bool Apply();
     bool Okay();
     void Cancel();
+    void PressReset();
+
+    // From code: closes without apply or cancel, and keeps what the dialog wrote.
+    void EndWith(int result);
+
+    // Takes back all since the opening and opens the dialog again.
+    void Rebuild();
+
+    // The host's emergency exit.
+    void Panic();
 
     // From code; the dialog may still wait for input.
     bool ApplyAsItIs();
@@ -75,11 +111,23 @@ public:
     int StartAction();
     void EndAction(int action);
 
+    // The last one, 0 without one.
+    int AskLastAction() const { return m_actionMarks.empty() ? 0 : m_actionMarks.back(); }
+
+    // Part and dialog become what they were before an action that failed. False when it has got too far for that: it
+    // has applied or ended the dialog.
+    bool TakeBackAction(int action);
+
+    void SetResetter(UI::FW::IResetter* resetter) { m_resetter = resetter; }
+    bool IsInReset() const { return m_isInReset; }
+    void SetInReset(bool isInReset) { m_isInReset = isInReset; }
+
     DLG_cb_data_s* AskCallbackData() { return &m_callbackData; }
 
     bool IsEditing() const;
     void SetEditing(bool isEditing);
 
+    OM::MethodicObject* AskInputObject() const { return m_inputObject; }
     OM::MethodicObject* AskEditObject() const { return m_editObject; }
     void SetEditObject(OM::MethodicObject* object) { m_editObject = object; }
     void SetEditedObjectReplaced(bool replaced) { m_isEditObjectReplaced = replaced; }
@@ -92,6 +140,7 @@ public:
 
     // Made when somebody first asks.
     UIFW_preview_block* AskPreviewBlock();
+    UIFW_dialog_states& AskStates();
 
     // After a change, when the user has switched it on.
     void ShowPreview();
@@ -102,15 +151,16 @@ public:
 
     // The component that a middle click presses.
     UICOMP* AskDefaultAction() const { return m_defaultAction; }
-    void SetDefaultAction(UICOMP* component) { m_defaultAction = component; }
+    void SetDefaultAction(UICOMP* component);
 
     bool PressKey(const std::string& key, int kind);
+    bool PressHotKey(int key, int modifier);
 
     void cascade_destroy() override;
 
 private:
     enum class Stage { building, joining, open };
-    enum class Ending { none, freshTree, kept, takenBack };
+    enum class Ending { none, freshTree, rebuilt, kept, takenBack };
 
     struct Key {
         Tag component;
@@ -118,8 +168,17 @@ private:
         int kind;
     };
 
+    struct HotKey {
+        Tag component;
+        int key;
+        int modifier;
+    };
+
     void OpenTree(OM::MethodicObject* object, bool isFresh);
     void MakeDialog(OM::MethodicObject* object, bool isFresh);
+    void CollectKeys(UICOMP& component);
+    void DropTree();
+    void LeaveByUndo();
 
     bool Commit(int (UICOMP::*hook)(), Ending ending);
     bool RunHook(int (UICOMP::*hook)());
@@ -129,19 +188,25 @@ private:
     void EndLater(Ending ending);
     void End();
     void ReplaceTree();
+    void OpenAgain();
     OM::MethodicObject* AskNextObject() const;
     void Close(bool keepsChanges);
 
     DLG_cb_data_s m_callbackData { this };
     int m_dialogClass = 0;
     void* m_initializationData = nullptr;
-    bool m_isModal = false;
-    bool m_isKept = false;
+    Tag m_parentBuilder = NULL_TAG;
+    Kind m_kind = Kind::plain;
+    int m_result = 0;
+    bool m_isLeftByUndo = false;
     Stage m_stage = Stage::building;
     Ending m_ending = Ending::none;
     int m_openingMark = 0;
     std::vector<int> m_actionMarks;
     std::vector<Key> m_keys;
+    std::vector<HotKey> m_hotKeys;
+    UI::FW::IResetter* m_resetter = nullptr;
+    bool m_isInReset = false;
     bool m_isInteractionActive = false;
     std::vector<Math::Point3> m_previewBox;
     Tag m_placementStep = NULL_TAG;
@@ -149,10 +214,13 @@ private:
     OM::OwnedField<UICOMP> m_dialog { this };
     OM::OwnedField<UIFW_options> m_options { this };
     OM::OwnedField<UIFW_preview_block> m_previewBlock { this };
+    OM::OwnedField<UIFW_dialog_states> m_states { this };
+    OM::ReferenceField<OM::MethodicObject> m_inputObject { this };
     OM::ReferenceField<OM::MethodicObject> m_editObject { this };
     OM::ReferenceField<UICOMP> m_defaultAction { this };
     OM::TagField m_view { this };
     OM::Field<bool> m_isEditObjectReplaced { this };
+    OM::Field<bool> m_isChanged { this };
     OM::Field<bool> m_isSceneDialogShown { this };
 };
 
@@ -172,6 +240,17 @@ public:
         createsObject,       // On when creating
         keepsLayout,         // Cleared before each change of width or layout
         textEditor,
+        attributeEditor,
+        toolDialog,
+        playback,              // A journal is played back
+        resetsCursorLocation,  // An opened boundary block puts its cursor location to (0, 0, 0)
+        hasDefinedSets,        // Told by the boundary block
+        hatchUpdatesView,
+        weldConfigured,
+        freeAxis,
+        editsMasterSymbol,
+        hidesApply,  // OK and Cancel only: Apply is refused; the property "HideApply"
+        actsAtOnce,  // The dialog has nothing to apply: what it did stays when it is closed
     };
 
     bool Is(Flag flag) const { return m_flags >> flag & 1; }

@@ -1,6 +1,7 @@
 #include "host/dialog/component.h"
 
 #include "host/dialog/command.h"
+#include "host/dialog/dialog_states.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/preview_block.h"
 #include "host/interfaces/session.h"
@@ -50,6 +51,12 @@ void UICOMP::set_edit_object(OM::MethodicObject* object)
         command->SetEditObject(object);
 }
 
+void UICOMP::SetBuilder(JAX_BASE_BUILDER* builder)
+{
+    m_builder = builder;
+    m_ownBuilder = m_deletesBuilder ? builder : nullptr;
+}
+
 JAX_BASE_BUILDER* UICOMP::ask_builder() const
 {
     for (const UICOMP* component = this; component; component = component->ask_parent())
@@ -60,9 +67,23 @@ JAX_BASE_BUILDER* UICOMP::ask_builder() const
 
 const char* UICOMP::AskBlockName() { return nullptr; }
 
+std::string UICOMP::ask_user_class_name() { return OM_ask_class_name(GetClassId()); }
+
 std::string UICOMP::GetSidOfComp() const { return STR_format("%s:%u", OM_ask_class_name(GetClassId()), GetTag()); }
 
 UICOMP* UICOMP::ask_parent() const { return OM::Cast<UICOMP>(GetOwner()); }
+
+DLG_cb_data_s* UICOMP::ask_dialog() const
+{
+    UIFW_command* command = ask_command();
+    return command ? command->AskCallbackData() : nullptr;
+}
+
+UIFW_dialog_states* UICOMP::ask_dialog_states() const
+{
+    UIFW_command* command = ask_command();
+    return command ? &command->AskStates() : nullptr;
+}
 
 UIFW_options* UICOMP::ask_ui_options() const
 {
@@ -91,28 +112,48 @@ const char* UICOMP::ask_label_string() { return m_details->Get().label.utf8_str(
 
 void UICOMP::SetTooltipText(const UString& text) { m_details.Edit().Edit().properties.Set("Tooltip", text); }
 
+void UICOMP::set_with_group(bool framed) { m_details.Edit().Edit().properties.Set("Group", framed); }
+
+bool UICOMP::IsShownItself() const
+{
+    return ask_visibility() && !UIFW_dialog_states::IsUnderEffect(*this, UIFW_state_effect_s::hides);
+}
+
+bool UICOMP::IsSensitiveItself() const
+{
+    return ask_sensitivity() && !UIFW_dialog_states::IsUnderEffect(*this, UIFW_state_effect_s::makesInsensitive);
+}
+
 bool UICOMP::IsShownByOwner() const
 {
-    return AgreeInGroups(this, [](const UICOMP& component) { return component.ask_visibility(); });
+    return AgreeInGroups(this, [](const UICOMP& component) { return component.IsShownItself(); });
+}
+
+bool UICOMP::CountsAsStep() const
+{
+    return AgreeInGroups(this, [this](const UICOMP& component) {
+        return component.IsShownItself() && (m_appearance->isIndispensable || component.IsSensitiveItself());
+    });
 }
 
 bool UICOMP::IsActive() const
 {
     return AgreeUpwards(this, [this](const UICOMP& component) {
         const bool isOnScreen = component.AskSceneCopy() == this;
-        return component.m_appearance->isVisible && (component.m_appearance->isInDialog || isOnScreen);
+        return component.IsShownItself() && (component.m_appearance->isInDialog || isOnScreen);
     });
 }
 
 bool UICOMP::CanTakeInput() const
 {
-    return IsActive() && AgreeUpwards(this, [](const UICOMP& component) { return component.ask_sensitivity(); });
+    return IsActive() && AgreeUpwards(this, [](const UICOMP& component) { return component.IsSensitiveItself(); });
 }
 
 void UICOMP::set_scope(int) {}
 void UICOMP::set_handle_visibility(bool, bool) {}
 void UICOMP::OnMouseActivate() {}
 void UICOMP::preview() {}
+void UICOMP::preview_body(Tag) {}
 void UICOMP::delete_preview() {}
 
 UIFW_STEP_t UICOMP::step_status(UICOMP* child)
@@ -127,7 +168,7 @@ bool UICOMP::okay()
     if (AskStepStatus() == UIFW_STEP_required && !holds_input())
         return false;
     return std::ranges::none_of(ask_children(),
-        [this](UICOMP* child) { return child->IsShownByOwner() && step_status(child) == UIFW_STEP_required; });
+        [this](UICOMP* child) { return child->CountsAsStep() && step_status(child) == UIFW_STEP_required; });
 }
 
 void UICOMP::set_default_action()
@@ -144,6 +185,7 @@ int UICOMP::on_apply()
 {
     if (!m_builder)
         return 0;
+    journal_ja();
     const int code = Journalled<JA::Builder>().Commit(m_builder);
     if (code != 0)
         UIFW_ask_uifw()->error(this, code, ERROR_decode(code));
@@ -151,6 +193,9 @@ int UICOMP::on_apply()
 }
 
 int UICOMP::on_okay() { return on_apply(); }
+void UICOMP::journal_ja() {}
+const char* UICOMP::ask_undo_name() { return ask_title(); }
+const char* UICOMP::ask_help_context() { return nullptr; }
 
 KZUI_CB_RESPONSE UICOMP::on_cancel(bool flag)
 {
@@ -159,7 +204,23 @@ KZUI_CB_RESPONSE UICOMP::on_cancel(bool flag)
     return KZUI_CB_done;
 }
 
-bool UICOMP::reset() { return true; }
+void UICOMP::reactivate()
+{
+    for (UICOMP* child : ask_children())
+        child->reactivate();
+}
+
+void UICOMP::on_panic()
+{
+    for (UICOMP* child : ask_children())
+        child->on_panic();
+}
+
+void UICOMP::ask_popup_cand(std::vector<Tag>& candidates)
+{
+    for (UICOMP* child : ask_children())
+        child->ask_popup_cand(candidates);
+}
 
 void UICOMP::focus(bool) {}
 void UICOMP::focus_notify(OM::Object*, bool) {}
@@ -168,12 +229,14 @@ bool UICOMP::can_focus() { return true; }
 bool UICOMP::can_keyboard_focus() { return false; }
 std::vector<UICOMP::Accelerator> UICOMP::ask_accelerators() { return {}; }
 void UICOMP::on_accelerator(const char*, int) {}
+std::vector<UICOMP::HotKey> UICOMP::ask_hot_key() { return {}; }
+void UICOMP::on_hot_key(int, int) {}
 int UICOMP::ask_num_popup_items(GIT_popup_event_s*) { return 0; }
 int UICOMP::ask_popup_items(GIT_popup_event_s*, DYN_POP_item_s**) { return 0; }
 const char* UICOMP::ask_memory_token() { return OM_ask_class_name(GetClassId()); }
 
 OM_SCHEMA(UICOMP, OM::AbstractComponent, OM_ATTRIBUTE(0, m_appearance), OM_ATTRIBUTE(1, m_title),
     OM_ATTRIBUTE(2, m_details), OM_ATTRIBUTE(3, m_property), OM_ATTRIBUTE(4, m_component), OM_ATTRIBUTE(5, m_group),
-    OM_ATTRIBUTE(6, m_builder), OM_ATTRIBUTE(7, m_sceneCopy), OM_ATTRIBUTE(8, m_types));
+    OM_ATTRIBUTE(6, m_builder), OM_ATTRIBUTE(7, m_ownBuilder), OM_ATTRIBUTE(8, m_sceneCopy), OM_ATTRIBUTE(9, m_types), OM_ATTRIBUTE(10, m_sceneDialogs));
 
 }

@@ -10,6 +10,7 @@
 #include "host/system/ustring.h"
 
 namespace Quor::UI::FW {
+class IResetter;
 class SceneDialog;
 }
 
@@ -19,6 +20,7 @@ struct DYN_POP_item_s;
 struct GIT_popup_event_s;
 struct MT_item_s;
 enum PART_units : int;
+class UIFW_dialog_states;
 class UIFW_dialog_store;
 class UIFW_git;
 class UIFW_options;
@@ -39,12 +41,12 @@ public:
     // of a block. Qualified calls bind it again.
     virtual void init(OM::MethodicObject* object);
 
-    // Second half for a component made by a factory: configuration and customer defaults unless done;
-    // dialog_post_constructor follows once it hangs in an open dialog.
+    // Second half for a component made by a factory: configuration and customer defaults unless done, then what is
+    // remembered under its token; dialog_post_constructor follows once it hangs in an open dialog.
     virtual void post_init();
 
     // Makes the declared children in the order of the attribute table, binds and configures them. The builder may be an
-    // input object or none.
+    // input object or none. A child with a builder of its own, such as an embedded dialog, stays bound to that.
     void create_tree(OM::MethodicObject* builder, bool editing);
 
     // One declared child; base: an object of the declared class. None leaves the child out.
@@ -88,7 +90,10 @@ public:
 
     // Gives the dialog its builder, which lives until the tree goes: apply commits it, cancel discards it. None is
     // allowed.
-    void SetBuilder(JAX_BASE_BUILDER* builder) { m_builder = builder; }
+    void SetBuilder(JAX_BASE_BUILDER* builder);
+
+    // Before SetBuilder; false for a builder that belongs to somebody else, as a sub-dialog's may.
+    void set_delete_builder_on_destroy(bool deletes) { m_deletesBuilder = deletes; }
 
     // That builder; callers cast with a class check and treat another class as none.
     JAX_BASE_BUILDER* ask_builder() const;
@@ -111,6 +116,9 @@ public:
     // Name by which builders and dialog definitions refer to the block; base: none.
     virtual const char* AskBlockName();
 
+    // Base: the name under which its class is registered.
+    virtual std::string ask_user_class_name();
+
     // Identifier text of the component, attached to on-screen items: its class and tag.
     std::string GetSidOfComp() const;
 
@@ -131,11 +139,17 @@ public:
     // From the group that takes it into its list.
     void SetParentGroup(UICOMP* group) { m_group = group; }
 
+    // Handle of the running dialog, none outside one.
+    DLG_cb_data_s* ask_dialog() const;
+
     // Options of the dialog, none outside one.
     UIFW_options* ask_ui_options() const;
 
     // Layout record of the component, made when somebody first asks.
     UIFW_dialog_layout* ask_dialog_layout();
+
+    // What the values of the dialog's controls hide or make insensitive; none outside a dialog.
+    UIFW_dialog_states* ask_dialog_states() const;
 
     // Preview controls, none for a dialog without preview.
     UIFW_preview_block* ask_preview_block() const;
@@ -180,6 +194,9 @@ public:
     // The same with the groups that show it.
     bool IsShownByOwner() const;
 
+    // Whether its owner waits for it when it is required: it and its groups are shown and sensitive.
+    bool CountsAsStep() const;
+
     // Whether the user sees the component: it, its owners and its groups are shown.
     bool IsActive() const;
 
@@ -189,6 +206,9 @@ public:
     // On groups, lists and selections; collapsed is not hidden.
     void set_group_expanded_state(bool expanded) { m_appearance.Edit().isExpanded = expanded; }
     bool ask_group_expanded_state() const { return m_appearance->isExpanded; }
+
+    // False: no frame of its own; the property "Group".
+    void set_with_group(bool framed);
 
     // Of a selection or point, a SEL_scope_t.
     virtual void set_scope(int scope);
@@ -205,6 +225,9 @@ public:
     // Makes or redraws the preview.
     virtual void preview();
 
+    // Preview of the body that a feature dialog makes.
+    virtual void preview_body(Tag body);
+
     // Removes the preview: switch off, dialog incomplete, before a commit, on cancel.
     virtual void delete_preview();
 
@@ -214,14 +237,18 @@ public:
     void SetStepStatus(UIFW_STEP_t status) { m_appearance.Edit().step = status; }
     UIFW_STEP_t AskStepStatus() const { return m_appearance->step; }
 
+    // A step that counts also while it is insensitive, as the placement does, which only waits for other input.
+    void SetIndispensable() { m_appearance.Edit().isIndispensable = true; }
+
     // Base: required when the child's okay is false, satisfied when its declared status is not optional, else optional.
     virtual UIFW_STEP_t step_status(UICOMP* child);
 
     // Base: false while the own status is required (a selection, point or list counts as satisfied when it holds
-    // something) or a visible child answers required.
+    // something) or a child that counts as a step answers required.
     virtual bool okay();
 
-    // A pick in this selection applies the dialog at once.
+    // Marks the selection whose pick finishes a one-click dialog. The dialog applies itself, since only it knows
+    // whether the pick placed something.
     void SetAutoCommit(bool on) { m_appearance.Edit().appliesDialog = on; }
     bool IsAutoCommit() const { return m_appearance->appliesDialog; }
 
@@ -242,11 +269,22 @@ public:
 
     // End of the dialog
 
-    // Base: commits this component's builder; 0 is success. Does not apply embedded dialogs: their owners do.
+    // Base: commits this component's builder. Does not apply embedded dialogs: their owners do. 0 is success; any other
+    // answer keeps the dialog open. An error code takes back what was done and is shown unless the user was told; a
+    // negative answer, such as that of a declined question, is silent.
     virtual int on_apply();
 
     // Base: on_apply; 0 closes.
     virtual int on_okay();
+
+    // Writes the builder's values to the journal; the base's on_apply calls it before the commit.
+    virtual void journal_ja();
+
+    // Of the step of undo that an apply makes; base: the title.
+    virtual const char* ask_undo_name();
+
+    // Topic that the help button shows; base: none.
+    virtual const char* ask_help_context();
 
     // Base: on_cancel of the children. The builder, not committed, goes with the tree.
     virtual KZUI_CB_RESPONSE on_cancel(bool flag);
@@ -255,10 +293,31 @@ public:
     // itself answers false.
     virtual bool reset();
 
+    // Who handles the reset button in place of the framework, as long as the tree lives.
+    void set_reset_resetter(UI::FW::IResetter* resetter);
+
+    // Whether the dialog is being configured again by a reset.
+    bool IsInReset() const;
+
+    // The dialog is the current one again after another command; base: tells the children.
+    virtual void reactivate();
+
+    // The host ends the dialog in an emergency, without a cancel; base: tells the children.
+    virtual void on_panic();
+
     // Focus
 
     // The component gained or lost the focus.
     virtual void focus(bool gained);
+
+    // Whether the focus is on the component or below it.
+    bool ask_focus() const;
+
+    // Takes the keyboard, or gives it up.
+    void keyboard_focus(bool take);
+
+    // A validator refused the field's entry; base: the field takes the keyboard back.
+    virtual void on_hijack();
 
     // Told to all its owners, lowest first.
     virtual void focus_notify(OM::Object* object, bool gained);
@@ -285,7 +344,19 @@ public:
     // The key without "&"; only shown, sensitive components hear it.
     virtual void on_accelerator(const char* name, int kind);
 
+    struct HotKey {
+        int key;
+        int modifier;
+    };
+
+    // The same for keys that are no letters.
+    virtual std::vector<HotKey> ask_hot_key();
+    virtual void on_hot_key(int key, int modifier);
+
     // Context menu
+
+    // Adds what the dialog itself shows in the graphics window, so that a menu can open on it; base: the children's.
+    virtual void ask_popup_cand(std::vector<Tag>& candidates);
 
     // Upper bound of the items; base: 0, buttons, toggles and groups 1.
     virtual int ask_num_popup_items(GIT_popup_event_s* event);
@@ -311,6 +382,16 @@ public:
     // Whether a child's value is remembered; base: unless "RetainValue" is false.
     virtual bool SaveChildMemory(UICOMP* child);
 
+    // After the component and those below it got remembered values back.
+    virtual void PostDialogMemory();
+
+    // Remembers the present values under the token, as an apply does for the dialog; for rows, which their dialog
+    // leaves out.
+    void update_memory_properties();
+
+    // Forgets what is remembered under the token.
+    void reset_memory_properties();
+
     // On-screen side
 
     // The control also gets a copy for an on-screen dialog, with layout and looks of its own, once it has joined its
@@ -320,6 +401,9 @@ public:
 
     // On-screen dialog that shows the component, none without one.
     UI::FW::SceneDialog* AskSceneDialog() const;
+
+    // A small on-screen dialog of controls, still closed; it lives as long as this component.
+    UI::FW::SceneDialog* CreateSceneDialog(const std::vector<UICOMP*>& members);
 
     // Step model
 
@@ -377,6 +461,7 @@ private:
     friend class EventPass;
     friend class UI::FW::SceneDialog;
     friend class UIFW_command;
+    friend class UIFW_dialog_states;
 
     struct Appearance {
         bool isVisible = true;
@@ -384,6 +469,8 @@ private:
         bool isSensitive = true;
         bool isExpanded = true;
         bool appliesDialog = false;
+        bool isIndispensable = false;
+        bool followsStates = false;
         UIFW_STEP_t step = UIFW_STEP_optional;
     };
 
@@ -401,10 +488,14 @@ private:
     OM_MEMBER(BuilderProperty, m_property);
     OM_REFERENCE(OM::MethodicObject, m_component);
     OM_REFERENCE(UICOMP, m_group);
-    OM_CHILD(JAX_BASE_BUILDER, m_builder);
+    OM_REFERENCE(JAX_BASE_BUILDER, m_builder);
+    OM_CHILD(JAX_BASE_BUILDER, m_ownBuilder);
     OM_CHILD(OM::SubObject, m_sceneCopy);  // No part of the component tree
     OM_CHILD(OM::SubObject, m_types);      // In the tree once it is there
+    OM_CHILDREN(OM::SubObject, m_sceneDialogs);
 
+    bool IsShownItself() const;
+    bool IsSensitiveItself() const;
     void CreateDialogTree(OM::MethodicObject* builder, bool editing);
     void CreateLateTree(OM::MethodicObject* builder);
     void MakeChildren(OM::MethodicObject* builder);
@@ -417,6 +508,8 @@ private:
     void StartWithCustomerDefaults();
 
     std::unique_ptr<UIFW_dialog_layout> m_layout;
+
+    bool m_deletesBuilder = true;
 
     // How far the component has come; undo does not take that back.
     bool m_hasTree = false;

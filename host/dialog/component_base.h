@@ -46,7 +46,8 @@ public:
     // until the pass ends, for several children at once.
     UIFW_EVENT_t ask_event() const { return m_eventPass == s_pass ? m_event : UIFW_EVENT_none; }
 
-    // Running command of the dialog, none before it runs.
+    // Running command of the dialog, none outside one. What a factory makes while a dialog opens belongs to that dialog
+    // before it has an owner.
     UIFW_command* ask_command() const;
 
     // Framework object, none outside a dialog.
@@ -71,6 +72,10 @@ public:
     // Reports a change made by code as if the user had made it. A component reports itself with changed(this,
     // UIFW_EVENT_changed).
     void changed(UICOMP* component, UIFW_EVENT_t event);
+
+    // An update that is running is not entered again for such a change. This one is reported once the running pass has
+    // ended, as a pass of its own within the same action of the user.
+    void changed_after_update(UICOMP* component);
 
     // Asked on each owner of a numeric field, up to the dialog, before a typed or dragged number is taken; false keeps
     // the old value.
@@ -103,7 +108,15 @@ public:
     // Whether a selected object may be taken out.
     virtual void delete_filter(UIFW_git_client* client, Tag& object, bool& accept);
 
-    // One gesture on an accepted object (0 for none): told to the selection, then to each owner up to the dialog.
+    // Asked of the dialog: whether a double click starts the object's default action; base: what the edit-object list
+    // of UIFW_options accepts.
+    virtual bool double_click_filter(KZUI_selection_s* selection, Tag object);
+
+    // That action; base: the launcher of the list.
+    virtual void default_action(UIFW_git_client* client, Tag object);
+
+    // One gesture on an accepted object (0 for none): told to the selection, then to each owner up to the dialog. The
+    // owners of a clicked handle hear KZUI_handle_click with its id.
     virtual void gesture(Tag object, KZUI_SELECTION_GESTURE gesture);
 };
 

@@ -4,6 +4,7 @@
 #include <deque>
 
 #include "host/dialog/command.h"
+#include "host/dialog/dialog_memory.h"
 #include "host/dialog/framework.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
@@ -121,14 +122,8 @@ PART_units AskWorkUnits() { return PART_ask_units(CONTEXT_ask_work_part()); }
 
 bool IsDialogClass(int classId)
 {
-    const auto declaresIt = [=](int owner) {
-        return std::ranges::any_of(FindChildMembers(owner), [=](const ChildMember& member) {
-            const int declared = member.key->AskTargetClass();
-            return declared != UICOMP::ThisClassId && OM::IsSubClass(classId, declared);
-        });
-    };
-    return OM::IsSubClass(classId, UICOMP::ThisClassId) && !OM::AskClass(classId)->IsAbstract()
-        && std::ranges::none_of(OM::AskClasses(), declaresIt);
+    const OM::ClassRegistrant* record = OM::AskClass(classId);
+    return record && record->IsDialog();
 }
 
 std::vector<UICOMP*> AskTree(UICOMP& root)
@@ -233,7 +228,8 @@ void UICOMP::MakeChildren(OM::MethodicObject* object)
         const BuilderProperty property = builder ? FindProperty(*this, member, *builder) : BuilderProperty();
         auto& place = At<OM::OwnedTag>(*this, *member.key);
         if (UICOMP* child = AskChild(place)) {
-            child->BindAgain(property);
+            if (property || !child->m_builder)
+                child->BindAgain(property);
         } else if (UICOMP* newChild = create_child_component(*member.key)) {
             OM::SetChild(this, place, newChild);
             newChild->StartOn(property);
@@ -265,6 +261,7 @@ void UICOMP::post_init()
     Construction component(IsRowEdited());
     Configure();
     StartWithCustomerDefaults();
+    DialogMemory::GiveBack(*this, false);
     if (component.IsEditing())
         refresh_dialog();
 }

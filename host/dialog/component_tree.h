@@ -35,7 +35,7 @@ private:
 // Of the customer defaults that a dialog starts with.
 PART_units AskWorkUnits();
 
-// Whether the class makes dialogs: a concrete component, and no kind of block that another class declares as its child.
+// Whether the class says in its schema that it is a dialog, with OM::Dialog.
 bool IsDialogClass(int classId);
 
 // The component and all below it, children before their owners.

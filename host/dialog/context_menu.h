@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "host/math/points_and_matrices.h"
 #include "host/object_model/objects.h"
@@ -18,7 +19,7 @@ struct GIT_popup_event_s {
 
 // An item of a context menu.
 struct DYN_POP_item_s {
-    enum Type { toggle = 0, plain = 1 };
+    enum Type { toggle = 0, plain = 1, separator = 2, cascade = 3 };
     enum State { none = 0, on = 1, off = 2 };
 
     Type type = plain;
@@ -27,6 +28,7 @@ struct DYN_POP_item_s {
     std::string icon {};
     int index = 0;  // Number by which its component knows it; may repeat within a menu
     std::function<void()> action {};
+    std::vector<DYN_POP_item_s> subitems {};  // Of a cascade
 };
 
 // From an item's action: the object of the menu is gone. Nothing is called on it after the action in any case.

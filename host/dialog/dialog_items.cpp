@@ -54,11 +54,7 @@ void UICOMP::ask_dialog_items(MT_item_s* items)
 int UICOMP::ask_num_static_gwif_items() { return 0; }
 void UICOMP::ask_static_gwif_items(MT_item_s*) {}
 
-DLG_cb_data_s* UICOMP::ask_static_dialog()
-{
-    UIFW_command* command = ask_num_static_gwif_items() > 0 ? ask_command() : nullptr;
-    return command ? command->AskCallbackData() : nullptr;
-}
+DLG_cb_data_s* UICOMP::ask_static_dialog() { return ask_num_static_gwif_items() > 0 ? ask_dialog() : nullptr; }
 
 int UICOMP::ask_num_steps_items() { return 0; }
 void UICOMP::ask_steps_items(MT_item_s*) {}

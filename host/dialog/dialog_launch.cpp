@@ -26,14 +26,16 @@ void PlayUser()
 
 }
 
-int UIFW_create_command(const char* className, OM::MethodicObject* object, void* initializationData)
+int UIFW_create_command(
+    const char* className, OM::MethodicObject* object, void* initializationData, JAX_BASE_BUILDER* parentBuilder)
 {
     const Tag launcher = OM_ask_object_tag(UIFW_ask_uifw()->FindInFocus(nullptr));
     int answer = UIFW_RESULT_cancel;
     RunModalLoop([&] {
         UIFW_command* command = nullptr;
         const bool isOpen = PerformAction([&] {
-            command = UIFW_command::Open(className, object, initializationData, true);
+            command =
+                UIFW_command::Open(className, { object, initializationData, parentBuilder, UIFW_command::Kind::modal });
             return true;
         });
         if (!isOpen)
@@ -44,10 +46,34 @@ int UIFW_create_command(const char* className, OM::MethodicObject* object, void*
                 command->Cancel();
                 return true;
             });
-        answer = command->IsKept() ? UIFW_RESULT_okay : UIFW_RESULT_cancel;
+        answer = command->AskResult();
     });
     UIFW_ask_uifw()->SetFocus(OM::TagToTypedPointer<UICOMP>(launcher));
+    if (UICOMP* dialog = UIFW_ask_uifw()->AskCurrentDialog())
+        dialog->reactivate();
     return answer;
 }
+
+int UIFW_edit_with_undo_command(const char* className, OM::MethodicObject* object, void* initializationData)
+{
+    // Within a dialog, the action that launches it is that step.
+    const bool standsAlone = !UIFW_ask_uifw()->AskPassingCommand();
+    const int mark = standsAlone ? OM::UndoLog::SetMark("Edit", UNDO_visible) : 0;
+    const int answer = UIFW_create_command(className, object, initializationData);
+    if (answer == UIFW_RESULT_cancel)
+        OM::UndoLog::DeleteMark(mark);
+    return answer;
+}
+
+void MT_activate_dialog(DLG_cb_data_s* dialog, const std::function<void()>& call)
+{
+    UIFW_ask_uifw()->EnterCommand(*dialog->command);
+    PerformAction([&] {
+        call();
+        return true;
+    });
+}
+
+void mtEndEventLoop(DLG_cb_data_s* dialog, int result) { dialog->command->EndWith(result); }
 
 }

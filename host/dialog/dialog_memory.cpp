@@ -13,6 +13,7 @@ struct RememberedValue {
 
 // The values of one component and, by member, of its children.
 struct Memory {
+    int classId = 0;
     std::string member;  // Of the owner
     std::vector<RememberedValue> values;
     std::vector<Memory> children;
@@ -26,6 +27,7 @@ System::SessionState<std::unordered_map<std::string, Memory>> s_dialogs;  // By 
 Memory Recollect(UICOMP& component, std::string member = {})
 {
     Memory memory;
+    memory.classId = component.GetClassId();
     memory.member = std::move(member);
     Property::List properties;
     component.ask_properties(&properties);
@@ -51,11 +53,12 @@ void GiveBack(UICOMP& component, const Memory& memory, int mask)
     for (const Memory& childMemory : memory.children) {
         const auto child =
             std::find_if(next, children.end(), [&](const NamedChild& c) { return childMemory.member == c.member; });
-        if (child == children.end())
+        if (child == children.end() || child->component->GetClassId() != childMemory.classId)
             continue;
         GiveBack(*child->component, childMemory, mask);
         next = std::next(child);
     }
+    component.PostDialogMemory();
 }
 
 }
@@ -74,5 +77,11 @@ void DialogMemory::Copy(UICOMP& from, UICOMP& to)
 {
     Quor::GiveBack(to, Recollect(from), Property::TakenOver | Property::Remembered);
 }
+
+void UICOMP::PostDialogMemory() {}
+
+void UICOMP::update_memory_properties() { DialogMemory::Remember(*this); }
+
+void UICOMP::reset_memory_properties() { s_dialogs->erase(ask_memory_token()); }
 
 }

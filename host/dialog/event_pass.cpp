@@ -6,7 +6,9 @@
 #include "host/dialog/component.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/observers.h"
+#include "host/dialog/pending_entry.h"
 #include "host/system/errors.h"
+#include "host/system/main_window.h"
 
 namespace Quor {
 
@@ -18,6 +20,7 @@ struct Loop {
     bool isInPass = false;
     std::deque<std::function<void()>> waitingCalls;
     std::vector<Tag> changedObjects;
+    std::deque<Tag> laterChanges;  // Each gets a pass of its own after the running one
 };
 
 Loop s_loop;
@@ -45,18 +48,52 @@ bool RunShowingErrors(const std::function<bool()>& action)
     }
 }
 
+// What the failed action has asked for goes with it.
+bool RunOrTakeBack(const std::function<bool()>& action, UIFW_command& command, int step)
+{
+    const std::size_t waiting = s_loop.waitingCalls.size();
+    try {
+        return action();
+    } catch (...) {
+        ShowCaughtException(nullptr);
+    }
+    RunShowingErrors([&] {
+        if (!command.IsDestroyed() && command.TakeBackAction(step))
+            s_loop.waitingCalls.resize(waiting);
+        return true;
+    });
+    return false;
+}
+
 // The user's undo takes the action back as one step.
 bool RunAsStep(const std::function<bool()>& action)
 {
+    if (const UIFW_command* current = UIFW_ask_uifw()->AskCurrentCommand(); current && current->IsPersistentCommand()) {
+        const OM::UndoLog::Unrecorded besideOthers;
+        return RunShowingErrors(action);
+    }
     UIFW_command* command = UIFW_ask_uifw()->AskUndoableCommand();
     if (!command)
         return RunShowingErrors(action);
-    const Tag tag = command->GetTag();
     const int step = command->StartAction();
-    const bool isTaken = RunShowingErrors(action);
-    if (TAG_ask_pointer_of_tag(tag))
+    const bool isTaken = RunOrTakeBack(action, *command, step);
+    if (!command->IsDestroyed())
         command->EndAction(step);
     return isTaken;
+}
+
+// The entry is a step of its own.
+bool RunAfterEntry(const std::function<bool()>& action)
+{
+    return (!PendingEntry::AskField() || RunAsStep(PendingEntry::Enter)) && RunAsStep(action);
+}
+
+// A drag that fails is taken back from its start.
+bool RunInLastStep(const std::function<bool()>& action)
+{
+    UIFW_command* command = UIFW_ask_uifw()->AskUndoableCommand();
+    return command && command->IsInteractionActive() ? RunOrTakeBack(action, *command, command->AskLastAction())
+                                                     : RunShowingErrors(action);
 }
 
 void RunWaitingCalls()
@@ -81,20 +118,31 @@ bool RunOutermost(const std::function<bool()>& action, bool (*run)(const std::fu
         isTaken = run(action);
         RunWaitingCalls();
     }
-    if (s_modalLoops == 0)
+    if (s_modalLoops == 0) {
         OM::ReleaseDestroyed();
+        MB_finish_event();
+    }
     return isTaken;
 }
 
 }
 
-bool PerformAction(const std::function<bool()>& action) { return RunOutermost(action, RunAsStep); }
+bool PerformAction(const std::function<bool()>& action) { return RunOutermost(action, RunAfterEntry); }
 
-bool ContinueAction(const std::function<bool()>& action) { return RunOutermost(action, RunShowingErrors); }
+bool PerformInField(const UICOMP& field, const std::function<bool()>& action)
+{
+    return PendingEntry::AskField() == &field ? PerformWhileTyping(action) : PerformAction(action);
+}
+
+bool PerformWhileTyping(const std::function<bool()>& action) { return RunOutermost(action, RunAsStep); }
+
+bool PerformOutsideDialogs(const std::function<bool()>& action) { return RunOutermost(action, RunShowingErrors); }
+
+bool ContinueAction(const std::function<bool()>& action) { return RunOutermost(action, RunInLastStep); }
 
 void RunAfterAction(std::function<void()> call)
 {
-    PerformAction([&] {
+    PerformWhileTyping([&] {
         s_loop.waitingCalls.push_back(std::move(call));
         return true;
     });
@@ -170,7 +218,18 @@ void EventPass::Report(UIFW_base& object, UIFW_EVENT_t event)
         Climb(object, event);
         return;
     }
+    s_loop.laterChanges.clear();
+    RunPass(object, event);
+    while (!s_loop.laterChanges.empty()) {
+        auto* changed = OM::TagToTypedPointer<UIFW_base>(s_loop.laterChanges.front());
+        s_loop.laterChanges.pop_front();
+        if (changed)
+            RunPass(*changed, UIFW_EVENT_changed);
+    }
+}
 
+void EventPass::RunPass(UIFW_base& object, UIFW_EVENT_t event)
+{
     struct Pass {
         ~Pass() { StartAfresh(); }
         ScopedFlag isRunning { s_loop.isInPass };
@@ -181,12 +240,8 @@ void EventPass::Report(UIFW_base& object, UIFW_EVENT_t event)
     Climb(object, event);
 
     UIFW_command* command = object.ask_command();
-    if (!command || !command->IsSetUp())
-        return;
-    command->ShowPreview();
-    const auto* component = OM::Cast<UICOMP>(&object);
-    if (event == UIFW_EVENT_changed && component && component->IsAutoCommit())
-        command->Apply();
+    if (command && command->IsSetUp())
+        command->ShowPreview();
 }
 
 // An owner whose update is running is not entered again; it still sees the event.
@@ -209,10 +264,18 @@ void UIFW_observer_owner::changed(UICOMP* component, UIFW_EVENT_t event)
 {
     if (!component || component->IsDestroyed())
         return;
-    PerformAction([&] {
+    PerformWhileTyping([&] {
         EventPass::Report(*component, event);
         return true;
     });
+}
+
+void UIFW_observer_owner::changed_after_update(UICOMP* component)
+{
+    if (s_loop.isInPass)
+        s_loop.laterChanges.push_back(OM_ask_object_tag(component));
+    else
+        changed(component, UIFW_EVENT_changed);
 }
 
 }

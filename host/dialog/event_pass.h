@@ -8,9 +8,19 @@
 namespace Quor {
 
 // The way into dialogs for every action of the user, and for calls from outside. The action answers whether it was
-// taken. An exception ends it and is shown in the error box. When the outermost action has returned, what waited for it
-// runs (closing, fresh trees, queued calls), and the memory of destroyed components goes.
+// taken. An exception takes it back and is shown in the error box. When the outermost action has returned, what waited
+// for it runs (closing, fresh trees, queued calls), and the memory of destroyed components goes.
 bool PerformAction(const std::function<bool()>& action);
+
+// The same for what the user does within a field without leaving it: typing, moving its cursor, Enter. Every other
+// action first enters the text that was typed, and is refused when the field refuses that.
+bool PerformInField(const UICOMP& field, const std::function<bool()>& action);
+
+// The same for what leaves typed text as it is: keys that the dialog hears, undo, cancel.
+bool PerformWhileTyping(const std::function<bool()>& action);
+
+// The same for what belongs to no open dialog, such as the start of one.
+bool PerformOutsideDialogs(const std::function<bool()>& action);
 
 // The same for what goes on with the user's last action, so that undo takes back both: moves of the cursor, a drag.
 bool ContinueAction(const std::function<bool()>& action);
@@ -39,6 +49,7 @@ public:
 private:
     friend void RunModalLoop(const std::function<void()>& body);
 
+    static void RunPass(UIFW_base& object, UIFW_EVENT_t event);
     static void Climb(const UIFW_base& object, UIFW_EVENT_t event);
 
     // From here on no object reads as changed.

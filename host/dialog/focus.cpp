@@ -26,7 +26,7 @@ UICOMP* FindIn(Tag focus, const UICOMP* root)
 UICOMP* FindOpenStep(UICOMP& owner)
 {
     for (UICOMP* child : owner.ask_children()) {
-        if (!child->IsShownByOwner() || owner.step_status(child) != UIFW_STEP_required)
+        if (!child->CountsAsStep() || owner.step_status(child) != UIFW_STEP_required)
             continue;
         UICOMP* step = FindOpenStep(*child);
         return step ? step : child;
@@ -97,9 +97,20 @@ void UIFW::SetKeyboardFocus(UICOMP* component)
         NotifyOwners(*next, true, &UICOMP::keyboard_focus_notify);
 }
 
-UICOMP* UIFW::FindInFocus(UICOMP* root) const { return FindIn(m_focus, root); }
+UICOMP* UIFW::FindInFocus(const UICOMP* root) const { return FindIn(m_focus, root); }
 
-UICOMP* UIFW::FindInKeyboardFocus(UICOMP* root) const { return FindIn(m_keyboardFocus, root); }
+UICOMP* UIFW::FindInKeyboardFocus(const UICOMP* root) const { return FindIn(m_keyboardFocus, root); }
+
+bool UICOMP::ask_focus() const { return UIFW_ask_uifw()->FindInFocus(this); }
+
+void UICOMP::keyboard_focus(bool take)
+{
+    UIFW* framework = UIFW_ask_uifw();
+    if (take || framework->FindInKeyboardFocus(this))
+        framework->SetKeyboardFocus(take ? this : nullptr);
+}
+
+void UICOMP::on_hijack() { keyboard_focus(true); }
 
 UICOMP* UIFW::AskNextComponent(UICOMP* component) const
 {

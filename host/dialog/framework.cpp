@@ -3,6 +3,7 @@
 #include "host/dialog/command.h"
 #include "host/dialog/component_tree.h"
 #include "host/dialog/event_pass.h"
+#include "host/dialog/pending_entry.h"
 #include "host/system/message_log.h"
 #include "host/system/reset.h"
 
@@ -31,7 +32,7 @@ bool IsBelow(const UICOMP& component, const UICOMP& root)
 bool LacksOnlyPlacement(UICOMP& owner, const UICOMP& placement)
 {
     return std::ranges::all_of(owner.ask_children(), [&](UICOMP* child) {
-        if (child == &placement || !child->IsShownByOwner())
+        if (child == &placement || !child->CountsAsStep())
             return true;
         return IsBelow(placement, *child) ? LacksOnlyPlacement(*child, placement)
                                           : owner.step_status(child) != UIFW_STEP_required;
@@ -50,6 +51,16 @@ void UIFW::error(UICOMP* component, int code, const char* text, bool flag, UICOM
         SetFocus(returnTo);
 }
 
+void UIFW::warning(const UString& text, bool flag, UICOMP* component)
+{
+    MessageLog::Get().Show({ .kind = MessageKind::warning, .text = text, .flag = flag, .component = component });
+}
+
+void UIFW::information(const UString& text, bool flag)
+{
+    MessageLog::Get().Show({ .kind = MessageKind::information, .text = text, .flag = flag });
+}
+
 void UIFW::alert(const UString& text, bool flag)
 {
     MessageLog::Get().Show({ .kind = MessageKind::alert, .text = text, .flag = flag });
@@ -59,6 +70,8 @@ void UIFW::message(const UString& text, bool flag)
 {
     MessageLog::Get().Show({ .kind = MessageKind::message, .text = text, .flag = flag });
 }
+
+void UIFW::TakePendingInput() { PendingEntry::Enter(); }
 
 void UIFW::RecordEvent(UICOMP* component, UIFW_EVENT_t event)
 {
@@ -91,6 +104,26 @@ void UIFW::PerformApply(UICOMP* dialog)
         PerformAction([=] { return command->ApplyAsItIs(); });
 }
 
+void UIFW::RebuildDialog(UICOMP* dialog)
+{
+    if (UIFW_command* command = dialog->ask_command())
+        command->Rebuild();
+}
+
+UIFW_command* UIFW::CreatePersistentCommand(const char* className, OM::MethodicObject* input)
+{
+    const OM::UndoLog::Unrecorded besideOthers;
+    return UIFW_command::Open(className, { .object = input, .kind = UIFW_command::Kind::persistent });
+}
+
+void UIFW::EndPersistentCommand(UIFW_command* command)
+{
+    PerformAction([=] {
+        command->Cancel();
+        return true;
+    });
+}
+
 bool UIFW::LightweightSensitivity(UICOMP* dialog) const
 {
     const UICOMP* placement = dialog->ask_command() ? dialog->ask_command()->AskPlacementStep() : nullptr;
@@ -114,6 +147,12 @@ UICOMP* UIFW::AskCurrentDialog() const
 {
     const UIFW_command* command = AskCurrentCommand();
     return command ? command->AskDialog() : nullptr;
+}
+
+OM::MethodicObject* UIFW::AskCurrentObject() const
+{
+    const UIFW_command* command = AskCurrentCommand();
+    return command ? command->AskInputObject() : nullptr;
 }
 
 std::vector<UICOMP*> UIFW::AskComponentsOfClass(UICOMP* root, int classId) const
@@ -147,13 +186,21 @@ UIFW_command* UIFW::AskCurrentCommand() const { return m_commands.empty() ? null
 UIFW_command* UIFW::AskUndoableCommand() const
 {
     UIFW_command* command = m_isInterfaceUndoEnabled ? AskCurrentCommand() : nullptr;
-    return command && command->IsSetUp() ? command : nullptr;
+    return command && command->IsSetUp() && !command->IsPersistentCommand() ? command : nullptr;
+}
+
+UIFW_command* UIFW::AskPassingCommand() const
+{
+    const auto found = std::find_if_not(m_commands.rbegin(), m_commands.rend(),
+        [](const UIFW_command* command) { return command->IsPersistentCommand(); });
+    return found == m_commands.rend() ? nullptr : *found;
 }
 
 void UIFW::EnterCommand(UIFW_command& command)
 {
-    if (m_commands.empty())
+    if (!AskPassingCommand())
         m_appliedDialogs.clear();
+    LeaveCommand(command);
     m_commands.push_back(&command);
 }
 
@@ -164,7 +211,10 @@ UIFW_command* UIFW_base::ask_command() const
     OM::Object* owner = GetOwner();
     while (const auto* component = OM::Cast<UIFW_base>(owner))
         owner = component->GetOwner();
-    return OM::Cast<UIFW_command>(owner);
+    if (owner)
+        return OM::Cast<UIFW_command>(owner);
+    UIFW_command* opening = UIFW_ask_uifw()->AskCurrentCommand();
+    return opening && !opening->IsJoinable() ? opening : nullptr;
 }
 
 UIFW* UIFW_base::ask_framework() const { return ask_command() ? UIFW_ask_uifw() : nullptr; }

@@ -22,7 +22,11 @@ public:
     // Error box; code 0 or -1 means text only; returnTo gets the focus.
     void error(UICOMP* component, int code, const char* text, bool flag = false, UICOMP* returnTo = nullptr);
 
+    // Stays beside its component until DiagnosticUI takes it off.
+    void warning(const UString& text, bool flag = false, UICOMP* component = nullptr);
+
     void alert(const UString& text, bool flag = false);
+    void information(const UString& text, bool flag = false);
 
     // The framework's plain message display.
     void message(const UString& text, bool flag = false);
@@ -39,13 +43,16 @@ public:
     void SetKeyboardFocus(UICOMP* component);
 
     // Component with the focus when it is root or lies below it; a null root means anywhere.
-    UICOMP* FindInFocus(UICOMP* root) const;
+    UICOMP* FindInFocus(const UICOMP* root) const;
 
     // The same for the keyboard.
-    UICOMP* FindInKeyboardFocus(UICOMP* root) const;
+    UICOMP* FindInKeyboardFocus(const UICOMP* root) const;
 
     // The one that follows in the order of the dialog and takes input, none at the end.
     UICOMP* AskNextComponent(UICOMP* component) const;
+
+    // Enters the text that is being typed.
+    void TakePendingInput();
 
     // Events
 
@@ -76,6 +83,17 @@ public:
     // object.
     void PerformReset(UICOMP* component);
 
+    // Drops the tree and what it left in the model, and opens the dialog again; waits like a close.
+    void RebuildDialog(UICOMP* dialog);
+
+    // Opens a dialog that stays open beside others. It keeps its tree after an apply, and neither its closing nor the
+    // cancel of another dialog takes back what it did.
+    UIFW_command* CreatePersistentCommand(const char* className, OM::MethodicObject* input);
+    void EndPersistentCommand(UIFW_command* command);
+
+    // While the tree of a dialog goes because the user left it through undo.
+    bool IsExitingUndoInProgress() const { return m_isExitingUndo; }
+
     // Whether a one-pick dialog has all it needs but the placement; no side effects.
     bool LightweightSensitivity(UICOMP* dialog) const;
 
@@ -96,6 +114,9 @@ public:
 
     // Top component of the current dialog.
     UICOMP* AskCurrentDialog() const;
+
+    // Object on which it was started, may be none.
+    OM::MethodicObject* AskCurrentObject() const;
 
     // All of a class below a component.
     std::vector<UICOMP*> AskComponentsOfClass(UICOMP* root, int classId) const;
@@ -118,9 +139,14 @@ public:
     // The same when it keeps the user's actions as steps of undo.
     UIFW_command* AskUndoableCommand() const;
 
+    // The youngest one that isn't persistent.
+    UIFW_command* AskPassingCommand() const;
+
+    // Makes a command the current one, whether it is new or has been open beside others.
     void EnterCommand(UIFW_command& command);
     void LeaveCommand(UIFW_command& command);
     void NoteTransaction(const std::string& memoryToken);
+    void SetExitingUndo(bool isExiting) { m_isExitingUndo = isExiting; }
 
 private:
     std::vector<UIFW_command*> m_commands;   // The current one last
@@ -129,6 +155,7 @@ private:
     Tag m_focus = NULL_TAG, m_keyboardFocus = NULL_TAG;
     int m_mode = 0;
     bool m_isInterfaceUndoEnabled = true;
+    bool m_isExitingUndo = false;
 };
 
 }

@@ -3,6 +3,7 @@
 #include "host/dialog/command.h"
 #include "host/dialog/component.h"
 #include "host/dialog/event_pass.h"
+#include "host/dialog/framework.h"
 #include "host/display/device_maps.h"
 #include "host/display/views.h"
 #include "host/drawing/drawing_maps.h"
@@ -43,7 +44,7 @@ void UIFW_handle::TakeNumbers(const std::vector<double>& numbers)
 bool UIFW_handle::CanBeUsed() const
 {
     const auto* owner = OM::Cast<UICOMP>(GetOwner());
-    return m_isVisible && (!owner || owner->CanTakeInput());
+    return m_isVisible && m_isSensitive && (!owner || owner->CanTakeInput());
 }
 
 bool UIFW_handle::Click()
@@ -56,11 +57,28 @@ bool UIFW_handle::Click()
         selection->pickedHandle = ask_id();
         selection->handlePickState = 1;
     }
-    if (auto* owner = OM::Cast<UICOMP>(GetOwner()))
-        owner->OnMouseActivate();
+    TellClick();
     if (selection)
         selection->handlePickState = 0;
     return true;
+}
+
+// A selection would take the same number for a deselection.
+void UIFW_handle::TellClick()
+{
+    const std::vector<UIFW_observer_owner*> owners = UIFW_ask_uifw()->AskOwnerChain(this);
+    const UICOMP* focused = UIFW_ask_uifw()->FindInFocus(nullptr);
+    gesture(focused ? focused->ask_git() : nullptr, KZUI_handle_click);
+    for (UIFW_observer_owner* each : owners)
+        if (auto* owner = static_cast<UICOMP*>(each); !owner->IsDestroyed() && !owner->ask_git())
+            owner->gesture(ask_id(), KZUI_handle_click);
+}
+
+int UIFW_handle::gesture(UIFW_git*, KZUI_SELECTION_GESTURE gesture)
+{
+    if (auto* owner = OM::Cast<UICOMP>(GetOwner()); owner && gesture == KZUI_handle_click)
+        owner->OnMouseActivate();
+    return 0;
 }
 
 bool UIFW_handle::CanBeDragged()
@@ -184,7 +202,7 @@ UIFW_on_path_handle* UIFW_on_path_handleFactory::Create(
 }
 
 OM_SCHEMA(UIFW_handle, OM::Component, OM_ATTRIBUTE(0, m_origin), OM_ATTRIBUTE(1, m_isVisible),
-    OM_ATTRIBUTE(2, m_description), OM_ATTRIBUTE(3, m_observer), OM_ATTRIBUTE(4, m_interpreter));
+    OM_ATTRIBUTE(2, m_description), OM_ATTRIBUTE(3, m_observer), OM_ATTRIBUTE(4, m_interpreter), OM_ATTRIBUTE(5, m_isSensitive));
 OM_SCHEMA(UIFW_point_handle, OM::Component, OM_ATTRIBUTE(0, m_plane));
 OM_SCHEMA(UIFW_linear_handle, OM::Component, OM_ATTRIBUTE(0, m_direction));
 OM_SCHEMA(UIFW_on_path_handle, OM::Component);

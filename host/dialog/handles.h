@@ -7,6 +7,8 @@
 
 namespace Quor {
 
+class UIFW_git;
+
 // A point in the graphics window that the user can drag. Its observer hears the numbers of the dragged place and may
 // correct or refuse them; its interpreter keeps what the drag has come to; the observer's owner reacts.
 class UIFW_handle : public UIFW_base, public DISP_OBJ_drawable {
@@ -17,6 +19,11 @@ public:
 
     void set_visibility(bool visible) { m_isVisible = visible; }
     bool ask_visibility() const { return m_isVisible; }
+
+    // An insensitive handle is shown, but can be neither clicked nor dragged.
+    void set_sensitivity(bool sensitive) { m_isSensitive = sensitive; }
+    bool ask_sensitivity() const { return m_isSensitive; }
+
     void set_description(const UString& text) { m_description = text; }
     const UString& ask_description() const { return m_description; }
     void set_origin(const Math::Point3& origin) { m_origin = origin; }
@@ -34,6 +41,10 @@ public:
 
     // Goes to the dragged place.
     virtual void evaluate();
+
+    // The user clicked it; the interpreter is that of the selection in focus, or none. Base: activates its owner,
+    // answers 0. Afterwards its owners hear the gesture.
+    virtual int gesture(UIFW_git* git, KZUI_SELECTION_GESTURE gesture);
 
     // A refusal stops a user's drag.
     virtual void drag_filter(
@@ -67,9 +78,11 @@ protected:
 
 private:
     bool CanBeUsed() const;
+    void TellClick();
 
     OM_MEMBER(Math::Point3, m_origin) = Math::Point3 {};
     OM_MEMBER(bool, m_isVisible) = true;
+    OM_MEMBER(bool, m_isSensitive) = true;
     OM_MEMBER(UString, m_description);
     OM_REFERENCE(UIFW_observer, m_observer);
     OM_CHILD(UIFW_interpreter, m_interpreter);

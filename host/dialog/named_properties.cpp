@@ -40,6 +40,10 @@ constexpr StateProperty stateProperties[] = {
         [](UICOMP& component, const Value& value) { component.set_group_expanded_state(value.GetLogical()); } },
     { "AutoCommit", [](UICOMP& component) { return Value(component.IsAutoCommit()); },
         [](UICOMP& component, const Value& value) { component.SetAutoCommit(value.GetLogical()); } },
+    { "HideApply", [](UICOMP& component) { return Value(component.ask_ui_options()->Is(UIFW_options::hidesApply)); },
+        [](UICOMP& component, const Value& value) {
+            component.ask_ui_options()->Set(UIFW_options::hidesApply, value.GetLogical());
+        } },
     { "DialogWidth", [](UICOMP& component) { return Value(component.ask_ui_options()->AskDialogWidth()); },
         [](UICOMP& component, const Value& value) { component.ask_ui_options()->SetDialogWidth(value.GetInteger()); } },
 };

@@ -22,6 +22,8 @@ void PendingEntry::Set(const UICOMP& field, std::function<bool()> enter)
 
 void PendingEntry::Forget() { *s_entry = {}; }
 
+const UICOMP* PendingEntry::AskField() { return OM::TagToTypedPointer<UICOMP>(s_entry->field); }
+
 bool PendingEntry::Enter()
 {
     const Entry entry = std::exchange(*s_entry, {});

@@ -13,6 +13,6 @@ void UIFW_preview_block::SetPreviewOn(bool on)
         command->AskDialog()->delete_preview();
 }
 
-OM_SCHEMA(UIFW_preview_block, OM::Component, OM_ATTRIBUTE(0, m_on), OM_ATTRIBUTE(1, m_dynamic));
+OM_SCHEMA(UIFW_preview_block, OM::Component, OM_ATTRIBUTE(0, m_on), OM_ATTRIBUTE(1, m_dynamic), OM_ATTRIBUTE(2, m_isResultAllowed), OM_ATTRIBUTE(3, m_showsResult));
 
 }

@@ -16,9 +16,17 @@ public:
     void SetDynamicPreviewAllowed(bool allowed) { m_dynamic = allowed; }
     bool IsDynamicPreviewAllowed() const { return m_dynamic; }
 
+    // Whether the user may ask for the real result in place of the preview, and whether it is shown.
+    void SetShowResultAllowed(bool allowed) { m_isResultAllowed = allowed; }
+    bool IsShowResultAllowed() const { return m_isResultAllowed; }
+    void SetShowResult(bool on) { m_showsResult = on; }
+    bool IsResultShown() const { return m_isResultAllowed && m_showsResult; }
+
 private:
     OM_MEMBER(bool, m_on) = true;
     OM_MEMBER(bool, m_dynamic) = false;
+    OM_MEMBER(bool, m_isResultAllowed) = true;
+    OM_MEMBER(bool, m_showsResult) = false;
 };
 
 }

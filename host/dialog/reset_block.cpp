@@ -8,15 +8,50 @@
 
 namespace Quor {
 
+namespace {
+
+class ResetScope {
+public:
+    explicit ResetScope(UIFW_command* command) : m_command(command) { Set(true); }
+    ResetScope(const ResetScope&) = delete;
+    ~ResetScope() { Set(false); }
+
+private:
+    void Set(bool isInReset)
+    {
+        if (m_command)
+            m_command->SetInReset(isInReset);
+    }
+
+    UIFW_command* m_command;
+};
+
+}
+
+bool UICOMP::reset() { return true; }
+
+void UICOMP::set_reset_resetter(UI::FW::IResetter* resetter)
+{
+    if (UIFW_command* command = ask_command())
+        command->SetResetter(resetter);
+}
+
+bool UICOMP::IsInReset() const
+{
+    const UIFW_command* command = ask_command();
+    return command && command->IsInReset();
+}
+
 void UIFW::PerformReset(UICOMP* component)
 {
-    const UIFW_command* command = component->ask_command();
+    UIFW_command* command = component->ask_command();
     if (command && command->IsEditing()) {
         RunAfterAction(*command, &UIFW_command::StartOver);
         return;
     }
+    const ResetScope resetting(command);
     for (UICOMP* member : AskTree(*component))
-        if (member->reset())
+        if (!member->IsDestroyed() && member->reset())
             member->set_default_configuration();
     component->set_data_from_customer_default(AskWorkUnits());
     component->update();
@@ -30,6 +65,6 @@ void UIFW::PerformReset(UICOMP* component)
 
 namespace Quor::UI::FW {
 
-OM_SCHEMA(Reset, OM::Component);
+OM_SCHEMA(Reset, OM::Component, OM_ATTRIBUTE(0, m_isHandled));
 
 }

@@ -1,6 +1,5 @@
 #include "host/dialog/scene_dialog.h"
 
-#include "host/dialog/handles.h"
 #include "host/object_model/object_life.h"
 #include "host/object_model/schema.h"
 
@@ -9,6 +8,15 @@ namespace Quor {
 UI::FW::SceneDialog* UICOMP::AskSceneDialog() const
 {
     return OM::TagToTypedPointer<UI::FW::SceneDialog>(m_details->Get().sceneDialog);
+}
+
+UI::FW::SceneDialog* UICOMP::CreateSceneDialog(const std::vector<UICOMP*>& members)
+{
+    auto* dialog = OM::NewObject<UI::FW::SceneDialog>();
+    m_sceneDialogs.Append(dialog);
+    dialog->SetMembers(members);
+    dialog->CreateGwif();
+    return dialog;
 }
 
 void UICOMP::MakeSceneCopy()
@@ -78,6 +86,26 @@ void Hotspot::SetActive(bool active, SceneDialog* dialog)
         dialog->SetActiveDialog(active);
 }
 
+void Hotspot::OnMouseActivate()
+{
+    SetLocation(m_handle->ask_origin());
+    SetActive(!m_isActive, m_dialog);
+}
+
+void Hotspot::SetVisibility(bool visible)
+{
+    m_handle->set_visibility(visible);
+    if (!visible && m_isActive)
+        SetActive(false, m_dialog);
+}
+
+void Hotspot::SetLocation(const Math::Point3& location)
+{
+    m_handle->set_origin(location);
+    if (m_dialog)
+        m_dialog->SetLocation(location);
+}
+
 void Hotspot::SetHandleComps(const std::vector<UICOMP*>& components)
 {
     m_handles.SetCount(0);
@@ -88,14 +116,16 @@ void Hotspot::SetHandleComps(const std::vector<UICOMP*>& components)
 bool Hotspot::IsHotSpotHandle(Tag handle) const
 {
     const auto* picked = OM::TagToTypedPointer<UIFW_handle>(handle);
-    return picked && m_handles.Find(picked->GetOwner()) >= 0;
+    return picked && (picked == m_handle || m_handles.Find(picked->GetOwner()) >= 0);
 }
 
 Hotspot* HotspotFactory::Create(
-    const UString& title, SceneDialog* dialog, const std::vector<UICOMP*>& handles, const Math::Point3&)
+    const UString& title, SceneDialog* dialog, const std::vector<UICOMP*>& handles, const Math::Point3& location)
 {
     auto* hotspot = OM::NewObject<Hotspot>();
     hotspot->set_title(title);
+    hotspot->m_handle = UIFW_point_handleFactory::Create(location);
+    hotspot->m_dialog = dialog;
     hotspot->SetHandleComps(handles);
     if (dialog)
         dialog->m_hotspot = hotspot;
@@ -103,8 +133,8 @@ Hotspot* HotspotFactory::Create(
 }
 
 OM_SCHEMA(SceneDialog, OM::Component, OM_ATTRIBUTE(0, m_window), OM_ATTRIBUTE(1, m_members),
-    OM_ATTRIBUTE(2, m_hotspot), OM_ATTRIBUTE(3, m_isActive));
-OM_SCHEMA(Hotspot, OM::Component, OM_ATTRIBUTE(0, m_handles), OM_ATTRIBUTE(1, m_isActive));
+    OM_ATTRIBUTE(2, m_hotspot), OM_ATTRIBUTE(3, m_isActive), OM_ATTRIBUTE(4, m_defaultAction), OM_ATTRIBUTE(5, m_isHorizontal));
+OM_SCHEMA(Hotspot, OM::Component, OM_ATTRIBUTE(0, m_handles), OM_ATTRIBUTE(1, m_isActive), OM_ATTRIBUTE(2, m_handle), OM_ATTRIBUTE(3, m_dialog));
 
 }
 

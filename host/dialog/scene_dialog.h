@@ -1,6 +1,7 @@
 #pragma once
 
 #include "host/dialog/component.h"
+#include "host/dialog/handles.h"
 #include "host/dialog/input_box.h"
 
 namespace Quor::UI::FW {
@@ -33,6 +34,14 @@ public:
     bool IsActive() const { return m_isActive; }
     bool GetVisibility() const { return m_window && m_window->ask_visibility(); }
 
+    // The button that a middle click presses while the dialog is active, or none.
+    void SetDefaultActionComp(UICOMP* button) { m_defaultAction = button; }
+    UICOMP* AskDefaultActionComp() const { return m_defaultAction; }
+
+    // Its controls stand in one row.
+    void EnableHorizontalStackLayout() { m_isHorizontal = true; }
+    bool HasHorizontalStackLayout() const { return m_isHorizontal; }
+
     // Component it belongs to.
     UICOMP* AskOwner() const { return OM::Cast<UICOMP>(GetOwner()); }
 
@@ -46,6 +55,8 @@ private:
     OM_REFERENCES(UICOMP, m_members);
     OM_REFERENCE(UICOMP, m_hotspot);
     OM_MEMBER(bool, m_isActive) = false;
+    OM_REFERENCE(UICOMP, m_defaultAction);
+    OM_MEMBER(bool, m_isHorizontal) = false;
 };
 
 // A spot on the preview at which an on-screen dialog opens, with the handles that are shown beside it.
@@ -56,14 +67,25 @@ public:
     void SetActive(bool active, SceneDialog* dialog);
     bool IsHotspotActive() const { return m_isActive; }
 
+    // What the user clicks: that opens its dialog there, or closes it.
+    UIFW_handle* AskHandle() const { return m_handle; }
+    void OnMouseActivate() override;
+
+    void SetVisibility(bool visible);
+    void SetLocation(const Math::Point3& location);
+
     // Handle components shown with it.
     std::vector<UICOMP*> GetHandleComps() const { return m_handles.GetRange(); }
     void SetHandleComps(const std::vector<UICOMP*>& components);
 
-    // Whether a picked handle is one of its own.
+    // Whether a picked handle is its own, or one of those shown with it.
     bool IsHotSpotHandle(Tag handle) const;
 
 private:
+    friend struct HotspotFactory;
+
+    OM_CHILD(UIFW_handle, m_handle);
+    OM_REFERENCE(SceneDialog, m_dialog);
     OM_REFERENCES(UICOMP, m_handles);
     OM_MEMBER(bool, m_isActive) = false;
 };

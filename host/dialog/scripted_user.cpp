@@ -4,6 +4,7 @@
 #include "host/dialog/component_tree.h"
 #include "host/dialog/event_pass.h"
 #include "host/dialog/framework.h"
+#include "host/dialog/pending_entry.h"
 #include "host/dialog/preview_block.h"
 #include "host/dialog/scene_dialog.h"
 #include "host/selection/selection_records.h"
@@ -13,31 +14,58 @@ namespace Quor {
 namespace {
 
 // An action on the current dialog; refused without one.
-template <class Action> bool ActOnDialog(const Action& action)
+template <class Action>
+bool ActOnDialog(const Action& action, bool (*perform)(const std::function<bool()>&) = PerformAction)
 {
     UIFW_command* command = UIFW_ask_uifw()->AskCurrentCommand();
-    return command && PerformAction([&] { return action(*command); });
+    return command && perform([&] { return action(*command); });
 }
 
-// Every object is when no kind is named.
-bool IsOfKind(Tag object, const SEL::FilterList& kinds)
+// The default action of an active on-screen dialog goes before that of the dialog.
+UICOMP* FindDefaultAction(const UIFW_command& command)
 {
-    SEL_filter_s filter;
-    if (!kinds.Names().empty())
-        SEL_disable_all_types(&filter);
-    SEL::FilterManager::EnableInFilter(kinds, &filter);
-    return Headless::Accepts(&filter, object);
+    for (UICOMP* component : AskTree(*command.AskDialog())) {
+        const UI::FW::SceneDialog* onScreen = component->AskSceneDialog();
+        if (onScreen && onScreen->IsActive() && onScreen->AskDefaultActionComp())
+            return onScreen->AskDefaultActionComp();
+    }
+    UICOMP* button = command.AskDefaultAction();
+    const UI::FW::SceneDialog* onScreen = button ? button->AskSceneDialog() : nullptr;
+    return onScreen && !onScreen->IsActive() ? nullptr : button;
 }
 
 }
 
+// The cancel of the open dialog may take the object away, when that is its preview.
 UICOMP* ScriptedUser::Open(const char* className, OM::MethodicObject* object, void* initializationData)
 {
-    if (const UIFW_command* running = UIFW_ask_uifw()->AskCurrentCommand(); running && running->IsModal())
+    const Tag tag = OM_ask_object_tag(object);
+    if (UIFW_command* running = UIFW_ask_uifw()->AskPassingCommand()) {
+        if (running->IsModal())
+            return nullptr;
+        UIFW_ask_uifw()->EnterCommand(*running);
+        Cancel();
+    }
+    object = OM::TagToTypedPointer<OM::MethodicObject>(tag);
+    if (tag && !object)
         return nullptr;
-    Cancel();
-    PerformAction([=] { return UIFW_command::Open(className, object, initializationData) != nullptr; });
-    return AskDialog();
+    return PerformOutsideDialogs([=] {
+        return UIFW_command::Open(className, { object, initializationData }) != nullptr;
+    })
+        ? AskDialog()
+        : nullptr;
+}
+
+void ScriptedUser::SwitchTo(UICOMP* dialog)
+{
+    if (const UIFW_command* current = UIFW_ask_uifw()->AskCurrentCommand(); current->IsModal())
+        return;
+    PerformWhileTyping(PendingEntry::Enter);
+    UIFW_ask_uifw()->EnterCommand(*dialog->ask_command());
+    ActOnDialog([](UIFW_command& command) {
+        command.AskDialog()->reactivate();
+        return true;
+    });
 }
 
 UICOMP* ScriptedUser::AskDialog() const { return UIFW_ask_uifw()->AskCurrentDialog(); }
@@ -60,16 +88,28 @@ bool ScriptedUser::Okay()
 
 void ScriptedUser::Cancel()
 {
-    ActOnDialog([](UIFW_command& command) {
-        command.Cancel();
-        return true;
-    });
+    ActOnDialog(
+        [](UIFW_command& command) {
+            command.Cancel();
+            return true;
+        },
+        PerformWhileTyping);
+}
+
+void ScriptedUser::Panic()
+{
+    ActOnDialog(
+        [](UIFW_command& command) {
+            command.Panic();
+            return true;
+        },
+        PerformWhileTyping);
 }
 
 bool ScriptedUser::Reset()
 {
     return ActOnDialog([](UIFW_command& command) {
-        UIFW_ask_uifw()->PerformReset(command.AskDialog());
+        command.PressReset();
         return true;
     });
 }
@@ -85,10 +125,12 @@ void ScriptedUser::SetPreview(bool on)
 
 void ScriptedUser::Undo()
 {
-    ActOnDialog([](UIFW_command& command) {
-        RunAfterAction(command, &UIFW_command::Undo);
-        return true;
-    });
+    ActOnDialog(
+        [](UIFW_command& command) {
+            RunAfterAction(command, &UIFW_command::Undo);
+            return true;
+        },
+        PerformWhileTyping);
 }
 
 void ScriptedUser::Focus(UICOMP* component)
@@ -103,17 +145,21 @@ void ScriptedUser::Focus(UICOMP* component)
 
 bool ScriptedUser::PressKey(const char* accelerator, int kind)
 {
-    return ActOnDialog([=](UIFW_command& command) { return command.PressKey(accelerator, kind); });
+    return ActOnDialog([=](UIFW_command& command) { return command.PressKey(accelerator, kind); }, PerformWhileTyping);
+}
+
+bool ScriptedUser::PressHotKey(int key, int modifier)
+{
+    return ActOnDialog([=](UIFW_command& command) { return command.PressHotKey(key, modifier); }, PerformWhileTyping);
 }
 
 bool ScriptedUser::DoubleClick(Tag object)
 {
     return ActOnDialog([=](UIFW_command& command) {
-        const UIFW_options::EditObjectList& list = command.AskOptions()->AskEditObjectList();
-        if (!list.launcher || !IsOfKind(object, list.objects)
-            || !list.accepts(SEL_ask_selection_of_cursor_window(), object))
+        UICOMP* dialog = command.AskDialog();
+        if (!dialog->double_click_filter(SEL_ask_selection_of_cursor_window(), object))
             return false;
-        list.launcher(object);
+        dialog->default_action(UIFW_ask_uifw()->FindInFocus(dialog), object);
         return true;
     });
 }
@@ -121,10 +167,8 @@ bool ScriptedUser::DoubleClick(Tag object)
 bool ScriptedUser::MiddleClick()
 {
     return ActOnDialog([](UIFW_command& command) {
-        UICOMP* button = command.AskDefaultAction();
+        UICOMP* button = FindDefaultAction(command);
         if (!button || !button->CanTakeInput())
-            return false;
-        if (const UI::FW::SceneDialog* onScreen = button->AskSceneDialog(); onScreen && !onScreen->IsActive())
             return false;
         button->OnMouseActivate();
         return true;

@@ -20,8 +20,12 @@ class ScriptedUser {
 public:
     // Dialogs
 
-    // Starts a command, answers its top component.
+    // Cancels the open dialog, unless that is persistent, and starts a command; answers its top component, none when it
+    // didn't open.
     UICOMP* Open(const char* className, OM::MethodicObject* object = nullptr, void* initializationData = nullptr);
+
+    // Goes into another of the dialogs that are open beside each other.
+    void SwitchTo(UICOMP* dialog);
 
     // Current top component; ask again after an apply.
     UICOMP* AskDialog() const;
@@ -35,6 +39,9 @@ public:
     bool Reset();
     void SetPreview(bool on);
 
+    // The host ends the dialog in an emergency.
+    void Panic();
+
     // Takes back the last action in the open dialog.
     void Undo();
 
@@ -42,6 +49,7 @@ public:
 
     void Focus(UICOMP* component);
     bool PressKey(const char* accelerator, int kind);
+    bool PressHotKey(int key, int modifier);
 
     // Over a place of the model, seen in a view, 0 for the work view; the selection in focus follows.
     void MoveCursor(const Math::Point3& place, Tag view = NULL_TAG);
@@ -53,7 +61,8 @@ public:
     // Default action of the active on-screen dialog, else of the dialog.
     bool MiddleClick();
 
-    // The items that the dialog offers there; valid until the next menu opens.
+    // The items that the dialog offers there; valid until the next menu opens. What is neither in the part nor among
+    // the dialog's candidates is not found under the cursor.
     std::vector<DYN_POP_item_s*> OpenMenu(GIT_popup_event_s event);
 
     bool RunMenuItem(const DYN_POP_item_s* item);

@@ -25,6 +25,13 @@ void MoveInFocus(const std::function<void(UIFW_git&)>& move)
         });
 }
 
+bool CanHaveMenu(UICOMP& dialog, Tag object)
+{
+    std::vector<Tag> candidates;
+    dialog.ask_popup_cand(candidates);
+    return OM::TagToTypedPointer<OM::TaggedObject>(object) || std::ranges::find(candidates, object) != candidates.end();
+}
+
 System::SessionState<std::vector<DYN_POP_item_s>> s_menu;
 
 }
@@ -48,6 +55,8 @@ std::vector<DYN_POP_item_s*> ScriptedUser::OpenMenu(GIT_popup_event_s event)
     int offered = 0;
     UICOMP* dialog = AskDialog();
     PerformAction([&] {
+        if (dialog && !CanHaveMenu(*dialog, event.object))
+            event.object = NULL_TAG;
         const int announced = dialog ? dialog->ask_num_popup_items(&event) : 0;
         offered = dialog ? dialog->ask_popup_items(&event, items.data()) : 0;
         if (offered > announced)

@@ -97,9 +97,11 @@ enum ClassFlags : unsigned int {
     AnyClass = 0x1000,
     SubObjectClass = 0x200,
     AbstractClass = 0x1,
+    DialogClass = 0x80000000,  // No part of the stored flags
 
     Component = AnyClass | SubObjectClass,
     AbstractComponent = Component | AbstractClass,
+    Dialog = Component | DialogClass,  // A user starts it as a command; each class says so for itself
     ModelClass = AnyClass,
     AbstractModelClass = AnyClass | AbstractClass,
 };
@@ -125,8 +127,9 @@ public:
     const char* GetParentName() const { return m_parentName; }
     const char* GetSchemaName() const { return m_schemaName; }
     unsigned int GetClassWord() const { return m_classWord; }
-    unsigned int GetFlags() const { return m_flags; }
+    unsigned int GetFlags() const { return m_flags & ~DialogClass; }
     bool IsAbstract() const { return m_flags & AbstractClass; }
+    bool IsDialog() const { return m_flags & DialogClass; }
 
     // The class's own members, in table order.
     const ClassAttributeStruct* begin() const { return m_attributes; }

@@ -49,8 +49,9 @@ struct Step {
 std::vector<Step> s_steps;
 int s_lastMark = 0;
 bool s_goingBack = false;
+int s_unrecordedScopes = 0;
 
-bool IsRecording() { return !s_steps.empty() && !s_goingBack; }
+bool IsRecording() { return !s_steps.empty() && !s_goingBack && s_unrecordedScopes == 0; }
 
 void TakeBack(ChangedObject& changed)
 {
@@ -179,5 +180,13 @@ void UndoLog::AddHandler(std::function<void()> handler)
 }
 
 void UndoLog::Clear() { s_steps.clear(); }
+
+UndoLog::Unrecorded::Unrecorded() { s_unrecordedScopes++; }
+
+UndoLog::Unrecorded::~Unrecorded()
+{
+    s_unrecordedScopes--;
+    ObjectLife::StartUndoStep();
+}
 
 }

@@ -59,6 +59,14 @@ public:
 
     // Forgets all marks, keeps the changes.
     static void Clear();
+
+    // No undo takes back what happens while it lives.
+    class Unrecorded {
+    public:
+        Unrecorded();
+        Unrecorded(const Unrecorded&) = delete;
+        ~Unrecorded();
+    };
 };
 
 }

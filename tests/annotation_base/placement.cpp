@@ -1,6 +1,7 @@
 #include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
 #include "host/dialog/named_properties.h"
 #include "host/display/highlighting.h"
+#include "host/interfaces/session.h"
 #include "host/object_model/schema.h"
 #include "tests/annotation_base/dialog_test.h"
 
@@ -55,6 +56,31 @@ TEST_F(AnnotationDialog, LeavesTheApplyToTheUserWhereAnObjectHadToBePicked)
     EXPECT_TRUE(user.Apply());
     EXPECT_FALSE(Headless::IsHighlighted(annotation));
     EXPECT_EQ(Headless::AskAnnotations().at(0)->GetOrigin(), (Math::Point3 { 40, 30, 0 }));
+}
+
+TEST_F(AnnotationDialog, OneClickMakesOneAttemptToApply)
+{
+    const UICOMP* dialog = &Open<OneClickDialog>();
+    Type("FLAT");
+    JAM::FailNextCall(JA::Builder::interfaceName, "Commit", Error::internal);
+    Place({ 40, 30, 0 });
+    ASSERT_EQ(user.AskDialog(), dialog) << "the failed commit was tried again";
+
+    auto* location = user.Find<UICOMP_selection>("m_origin/m_origin");
+    ASSERT_TRUE(
+        location->user_pick({ .object = Dialog().GetAnnotationObject(), .point = { 40, 30, 0 } }, KZUI_drag_start));
+    ASSERT_EQ(user.AskDialog(), dialog) << "the start of a drag places nothing";
+    ASSERT_TRUE(location->user_pick({ .point = { 60, 50, 0 } }, KZUI_drag_end));
+    user.Cancel();
+    ASSERT_EQ(Headless::AskAnnotations().size(), 1u);
+    EXPECT_EQ(Headless::AskAnnotations()[0]->GetOrigin(), (Math::Point3 { 60, 50, 0 }));
+}
+
+TEST_F(AnnotationDialog, DoesNotOpenOnThePreviewOfTheOpenOne)
+{
+    Open<TextDialog>();
+    Type("FLAT");
+    EXPECT_FALSE(user.Open(OM::TypeName<TextDialog>::value, Headless::AskAnnotations().at(0)));
 }
 
 TEST_F(AnnotationDialog, IsPlacedOnlyWhileItsInputIsValid)

@@ -11,6 +11,7 @@
 #include "host/geometry/shapes.h"
 #include "host/object_model/schema.h"
 #include "host/part/parts.h"
+#include "host/selection/selection_records.h"
 #include "tests/support/near.h"
 
 namespace Quor::Tests {
@@ -49,6 +50,10 @@ public:
     }
 
     void OnMouseActivate() override { m_clicks++; }
+    void gesture(Tag object, KZUI_SELECTION_GESTURE kind) override
+    {
+        m_clicked = kind == KZUI_handle_click ? object : NULL_TAG;
+    }
 
     int ask_num_popup_items(GIT_popup_event_s* event) override
     {
@@ -77,6 +82,7 @@ public:
     OM_CHILD(UI::FW::SceneDialog, m_scene);
     std::vector<int> m_events;
     int m_clicks = 0;
+    Tag m_clicked = NULL_TAG;
 };
 
 OM_SCHEMA(Limit, OM::Component);
@@ -124,6 +130,9 @@ TEST_F(WindowControls, PointHandlesAreDraggedInTheirPlane)
     handle->set_visibility(true);
     EXPECT_TRUE(user.Click(handle));
     EXPECT_EQ(Dialog().m_clicks, 1);
+    EXPECT_EQ(Dialog().m_clicked, handle->ask_id());
+    handle->set_sensitivity(false);
+    EXPECT_FALSE(user.Click(handle));
 }
 
 TEST_F(WindowControls, LinearHandlesMeasureTheirWay)

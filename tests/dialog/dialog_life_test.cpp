@@ -14,35 +14,7 @@ namespace Quor::Tests {
 
 namespace {
 
-using Calls = std::vector<std::string>;
-
-constexpr const char* dialogClass = "Quor::Tests::SignDialog";
-
-Sign* MakeSign(const char* text, const char* colour)
-{
-    auto* sign = OM::NewObject<Sign>();
-    sign->text = text;
-    sign->colour = colour;
-    return sign;
-}
-
-std::vector<std::string> Texts()
-{
-    std::vector<std::string> texts;
-    for (const Sign* sign : AllSigns())
-        texts.push_back(sign->text->utf8_str());
-    return texts;
-}
-
-class DialogLife : public ::testing::Test {
-protected:
-    Entry* Text() { return user.Find<Entry>("m_text"); }
-    Entry* Colour() { return user.Find<Entry>("m_frame/m_colour"); }
-
-    SignBuilder* Builder() { return OM::Cast<SignBuilder>(user.AskDialog()->ask_builder()); }
-
-    ScriptedUser user;
-};
+using DialogLife = SignTest;
 
 TEST_F(DialogLife, OpensInTheOrderThatClassesRelyOn)
 {

@@ -30,6 +30,22 @@ std::vector<Sign*> AllSigns()
     return signs;
 }
 
+Sign* MakeSign(const char* text, const char* colour)
+{
+    auto* sign = OM::NewObject<Sign>();
+    sign->text = text;
+    sign->colour = colour;
+    return sign;
+}
+
+std::vector<std::string> Texts()
+{
+    std::vector<std::string> texts;
+    for (const Sign* sign : AllSigns())
+        texts.push_back(sign->text->utf8_str());
+    return texts;
+}
+
 void SignBuilder::Load(Sign* sign)
 {
     SetObject(sign);
@@ -162,6 +178,6 @@ OM_SCHEMA(FrameBuilder, OM::ModelClass);
 OM_SCHEMA(SignBuilder, OM::ModelClass);
 OM_SCHEMA(Entry, OM::Component, OM_ATTRIBUTE(0, m_value));
 OM_SCHEMA(FrameBlock, OM::Component, OM_ATTRIBUTE(0, m_colour));
-OM_SCHEMA(SignDialog, OM::Component, OM_ATTRIBUTE(0, m_frame), OM_ATTRIBUTE(1, m_text));
+OM_SCHEMA(SignDialog, OM::Dialog, OM_ATTRIBUTE(0, m_frame), OM_ATTRIBUTE(1, m_text));
 
 }

@@ -1,11 +1,13 @@
 #pragma once
 
 #include <functional>
+#include <gtest/gtest.h>
 #include <string>
 #include <vector>
 
 #include "host/automation/builder_base.h"
 #include "host/dialog/component.h"
+#include "host/dialog/scripted_user.h"
 #include "host/object_model/tagged_object.h"
 
 // A small dialog with which the tests walk the whole road: it creates and edits signs.
@@ -19,6 +21,10 @@ public:
 };
 
 std::vector<Sign*> AllSigns();
+Sign* MakeSign(const char* text, const char* colour);
+
+// Of all signs.
+std::vector<std::string> Texts();
 
 class FrameBuilder : public JAX_BASE_BUILDER {
     OM_CLASS(FrameBuilder, JAX_BASE_BUILDER)
@@ -104,6 +110,20 @@ public:
 
     OM_CHILD(FrameBlock, m_frame);
     OM_CHILD(Entry, m_text);
+};
+
+using Calls = std::vector<std::string>;
+
+constexpr const char* dialogClass = "Quor::Tests::SignDialog";
+
+class SignTest : public ::testing::Test {
+protected:
+    Entry* Text() { return user.Find<Entry>("m_text"); }
+    Entry* Colour() { return user.Find<Entry>("m_frame/m_colour"); }
+
+    SignBuilder* Builder() { return OM::Cast<SignBuilder>(user.AskDialog()->ask_builder()); }
+
+    ScriptedUser user;
 };
 
 }

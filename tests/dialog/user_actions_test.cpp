@@ -12,8 +12,6 @@ namespace Quor::Tests {
 
 namespace {
 
-using Calls = std::vector<std::string>;
-
 class UserActions : public ::testing::Test {
 protected:
     void SetUp() override
@@ -62,7 +60,7 @@ TEST_F(UserActions, RenewThePreviewWhileItIsOnAndTheDialogComplete)
         (Calls { "update dialog", "preview", "update dialog", "delete preview", "delete preview", "update dialog" }));
 }
 
-TEST_F(UserActions, ApplyAOnePickDialogWithItsPick)
+TEST_F(UserActions, LeaveItToAOnePickDialogWhetherItsPickApplies)
 {
     Dialog().m_text->SetAutoCommit(true);
     Dialog().ask_command()->SetPlacementStep(Dialog().m_text);
@@ -73,6 +71,9 @@ TEST_F(UserActions, ApplyAOnePickDialogWithItsPick)
 
     Dialog().m_frame->m_colour->set_value("blue");
     EXPECT_TRUE(UIFW_ask_uifw()->BeforeInitialTransaction(&Dialog()));
+    Dialog().m_text->user_enter("GO");
+    EXPECT_TRUE(AllSigns().empty());
+    g_script.onUpdate = [](UICOMP& dialog) { UIFW_ask_uifw()->PerformApply(&dialog); };
     Dialog().m_text->user_enter("STOP");
     EXPECT_EQ(AllSigns().size(), 1u);
     EXPECT_FALSE(UIFW_ask_uifw()->BeforeInitialTransaction(&Dialog()));

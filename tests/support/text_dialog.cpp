@@ -27,8 +27,8 @@ void TextDialog::set_default_configuration()
     set_title("Text");
 }
 
-OM_SCHEMA(TextDialog, OM::Component, OM_ATTRIBUTE(0, m_text), OM_ATTRIBUTE(1, m_origin), OM_ATTRIBUTE(2, m_leader),
+OM_SCHEMA(TextDialog, OM::Dialog, OM_ATTRIBUTE(0, m_text), OM_ATTRIBUTE(1, m_origin), OM_ATTRIBUTE(2, m_leader),
     OM_ATTRIBUTE(3, m_style));
-OM_SCHEMA(PmiTextDialog, OM::Component, OM_ATTRIBUTE(0, m_associatedObjects));
+OM_SCHEMA(PmiTextDialog, OM::Dialog, OM_ATTRIBUTE(0, m_associatedObjects));
 
 }

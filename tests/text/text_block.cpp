@@ -331,6 +331,17 @@ TEST(Palettes, FractionsHaveFourForms)
     EXPECT_TRUE(user.Apply());
 }
 
+TEST(Palettes, AFieldThatIsLeftWithoutEnterCounts)
+{
+    NoteUser user;
+    user.Start("|");
+    ASSERT_TRUE(user.Find<UICOMP_enum>("m_text/m_category")->user_choose(2));
+    ASSERT_TRUE(user.Find<UICOMP_string>("m_text/m_upperFractionText")->user_type("1"));
+    ASSERT_TRUE(user.Find<UICOMP_string>("m_text/m_lowerFractionText")->user_type("2"));
+    user.Press("m_insertFraction");
+    EXPECT_EQ(user.Read(), "<R1!2>|");
+}
+
 TEST(Palettes, TheFrameCheckTakesNothingButOneFrame)
 {
     NoteUser user;

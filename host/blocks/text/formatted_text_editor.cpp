@@ -52,7 +52,7 @@ WYSIWYGBalloonToolTip UICompWYSIWYGTextEditor::UserHover(int position) const
 
 bool UICompWYSIWYGTextEditor::UserPressAccelerator(const UString& name, int kind)
 {
-    return PerformAction([&] {
+    return PerformInField(*this, [&] {
         if (!CanTakeInput() || !m_acceleratorObserver)
             return false;
         UIFW_ask_uifw()->SetKeyboardFocus(this);
