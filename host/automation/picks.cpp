@@ -1,8 +1,5 @@
 #include "host/automation/picks.h"
 
-#include <algorithm>
-#include <set>
-
 #include "host/object_model/schema.h"
 
 namespace Quor {
@@ -49,23 +46,33 @@ void SELECT_OBJECT_LIST::SetObjects(const std::vector<Tag>& objects)
 
 bool SELECT_OBJECT_LIST::AddObjects(const std::vector<Tag>& objects)
 {
-    const std::vector<Tag> present = GetObjects();
-    std::set<Tag> known(present.begin(), present.end());
-    std::vector<SELECT_OBJECT_pick_s> added;
+    bool hasGrown = false;
     for (Tag object : objects)
-        if (TAG_ask_pointer_of_tag(object) && known.insert(object).second)
-            added.push_back({ .object = object });
-    if (!added.empty())
-        m_picks.Edit().insert(m_picks->end(), added.begin(), added.end());
-    return !added.empty();
+        hasGrown |= object && AddPick({ .object = object });
+    return hasGrown;
 }
 
 bool SELECT_OBJECT_LIST::RemoveObjects(const std::vector<Tag>& objects)
 {
-    const std::set<Tag> removed(objects.begin(), objects.end());
-    return std::erase_if(m_picks.Edit(), [&](const SELECT_OBJECT_pick_s& pick) {
-        return pick.object && removed.contains(pick.object);
-    }) > 0;
+    for (Tag object : objects)
+        m_objects.Edit().erase(object);
+    const auto hasLeft = [this](const auto& pick) { return pick.object && !m_objects->contains(pick.object); };
+    return std::erase_if(m_picks.Edit(), hasLeft) > 0;
+}
+
+bool SELECT_OBJECT_LIST::RemoveDeadObjects()
+{
+    std::vector<Tag> dead;
+    for (const SELECT_OBJECT_pick_s& pick : m_picks.Get())
+        if (HasDied(pick))
+            dead.push_back(pick.object);
+    return RemoveObjects(dead);
+}
+
+void SELECT_OBJECT_LIST::Clear()
+{
+    m_picks.Edit().clear();
+    m_objects.Edit().clear();
 }
 
 void SELECT_OBJECT_LIST::SetPoints(const std::vector<Math::Point3>& points)
@@ -77,10 +84,7 @@ void SELECT_OBJECT_LIST::SetPoints(const std::vector<Math::Point3>& points)
 
 bool SELECT_OBJECT_LIST::AddPick(const SELECT_OBJECT_pick_s& pick)
 {
-    const bool isPresent = pick.object && std::any_of(m_picks->begin(), m_picks->end(), [&](const auto& present) {
-        return present.object == pick.object;
-    });
-    if (isPresent || HasDied(pick))
+    if (HasDied(pick) || (pick.object && !m_objects.Edit().insert(pick.object).second))
         return false;
     m_picks.Edit().push_back(pick);
     return true;

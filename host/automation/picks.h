@@ -1,6 +1,7 @@
 #pragma once
 
 #include <tuple>
+#include <unordered_set>
 #include <vector>
 
 #include "host/automation/builder_base.h"
@@ -17,7 +18,7 @@ struct SELECT_OBJECT_pick_s {
     Math::Point3 point2 = {};
 
     bool operator==(const SELECT_OBJECT_pick_s&) const = default;
-    auto GetJournalParts() const { return std::tuple(snapType, object, view, point); }
+    auto GetJournalParts() const { return std::tuple(snapType, object, view, point, object2, view2, point2); }
 };
 
 // The pick of one selection.
@@ -50,6 +51,10 @@ public:
     std::vector<SELECT_OBJECT_pick_s> GetPicks() const;
     std::vector<Tag> GetObjects() const;
 
+    // With those whose object died, which stay until they are removed.
+    const std::vector<SELECT_OBJECT_pick_s>& GetAllPicks() const { return m_picks; }
+    bool RemoveDeadObjects();
+
     // Replaces the content.
     void SetObjects(const std::vector<Tag>& objects);
 
@@ -63,10 +68,11 @@ public:
     // Replaces the content by such entries.
     void SetPoints(const std::vector<Math::Point3>& points);
 
-    void Clear() { m_picks.Edit().clear(); }
+    void Clear();
 
 private:
     OM::Field<std::vector<SELECT_OBJECT_pick_s>> m_picks { this };
+    OM::Field<std::unordered_set<Tag>> m_objects { this };  // Those of the picks, to be looked up
 };
 
 }

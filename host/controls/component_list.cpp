@@ -15,6 +15,11 @@ std::vector<UICOMP*> UICOMP_list::ask_comps() const
     return rows;
 }
 
+UICOMP* UICOMP_list::GetObjectAtIndex(int index) const
+{
+    return index >= 0 && index < ask_num_comps() ? OM::TagToTypedPointer<UICOMP>(m_slots->at(index).row) : nullptr;
+}
+
 bool UICOMP_list::HasRows() const
 {
     return std::ranges::any_of(m_slots.Get(), [](const Slot& slot) { return TAG_ask_pointer_of_tag(slot.row); });
@@ -28,26 +33,70 @@ int UICOMP_list::find_index(const UICOMP* item) const
 
 void UICOMP_list::Append(UICOMP* item, const TEXT_lines_s& columnTexts, bool byUser)
 {
-    if (auto* object = OM::Cast<OM::TaggedObject>(item->ask_component()))
+    OM::TaggedObject* object = FindObjectOf(*item);
+    if (object)
         AddObject(object, byUser);
     m_slots.Edit().emplace_back();
-    Fill(static_cast<int>(m_slots->size()) - 1, item, columnTexts);
+    Fill(ask_num_comps() - 1, item, OM_ask_object_tag(object), columnTexts);
 }
 
-void UICOMP_list::Fill(int index, UICOMP* item, const TEXT_lines_s& columnTexts)
+void UICOMP_list::set_items(const std::vector<UICOMP*>& items, const std::vector<UString>& firstColumn)
+{
+    for (UICOMP* row : ask_comps())
+        if (std::ranges::find(items, row) == items.end())
+            OM_delete_object(row);
+    std::erase_if(m_slots.Edit(), [](const Slot& slot) { return !TAG_ask_pointer_of_tag(slot.row); });
+    for (int i = 0; i < std::ssize(items); i++) {
+        if (find_index(items[i]) < 0)
+            Append(items[i], {}, false);
+        Swap(i, find_index(items[i]));
+        if (i < std::ssize(firstColumn))
+            set_column(items[i], 0, firstColumn[i]);
+    }
+}
+
+UICOMP* UICOMP_list::InitiateCreation(bool journalled)
+{
+    TEXT_lines_s columnTexts;
+    UICOMP* item = m_create ? m_create(nullptr, columnTexts) : nullptr;
+    if (!item)
+        return nullptr;
+    CopyDialogOwnerProperties(item);
+    Append(item, columnTexts, journalled);
+    set_selected_comp(item, false);
+    UIFW_ask_uifw()->SetFocus(item);
+    return item;
+}
+
+void UICOMP_list::Swap(int first, int second, bool journalled)
+{
+    UICOMP* upper = GetObjectAtIndex(std::min(first, second));
+    UICOMP* lower = GetObjectAtIndex(std::max(first, second));
+    if (!upper || !lower || upper == lower)
+        return;
+    const int top = m_rows.Find(upper), bottom = m_rows.Find(lower);
+    m_rows.Detach(bottom);
+    m_rows.Detach(top);
+    m_rows.Insert(top, lower);
+    m_rows.Insert(bottom, upper);
+    std::vector<Slot>& slots = m_slots.Edit();
+    std::swap(slots[first], slots[second]);
+    SwapObjects(slots[first].object, slots[second].object, journalled);
+}
+
+void UICOMP_list::Fill(int index, UICOMP* item, Tag object, const TEXT_lines_s& columnTexts)
 {
     const auto slot = m_slots->begin() + index;
     const auto rowsBefore = std::count_if(
         m_slots->begin(), slot, [](const Slot& former) { return TAG_ask_pointer_of_tag(former.row) != nullptr; });
     m_rows.Insert(static_cast<int>(rowsBefore), item);
-    m_slots.Edit()[index] = { item->GetTag(), OM_ask_object_tag(item->ask_component()), columnTexts };
+    m_slots.Edit()[index] = { item->GetTag(), object, columnTexts };
     item->join_dialog();
 }
 
 bool UICOMP_list::Delete(int index, bool byUser)
 {
-    const bool exists = index >= 0 && index < static_cast<int>(m_slots->size());
-    auto* item = exists ? OM::TagToTypedPointer<UICOMP>(m_slots->at(index).row) : nullptr;
+    UICOMP* item = GetObjectAtIndex(index);
     if (!item)
         return false;
     const Slot slot = std::exchange(m_slots.Edit()[index], {});
@@ -87,6 +136,29 @@ void UICOMP_list::set_selected_comp(UICOMP* item, bool notify)
         owner->focus_notify(item, true);
 }
 
+UICOMP* UICOMP_list::GetItemInFocus()
+{
+    UICOMP* component = UIFW_ask_uifw()->FindInFocus(this);
+    while (component && find_index(component) < 0)
+        component = component->ask_parent();
+    return component;
+}
+
+void UICOMP_list::SetItemDeletable(UICOMP* item, bool deletable)
+{
+    if (const int index = find_index(item); index >= 0)
+        m_slots.Edit()[index].isDeletable = deletable;
+}
+
+void UICOMP_list::set_column_width(int column, int width)
+{
+    const std::optional<Property::Value> kept = ask_property("Column widths");
+    std::vector<int> widths = kept ? kept->Get<std::vector<int>>() : std::vector<int>();
+    widths.resize(std::max<std::size_t>(widths.size(), column + 1));
+    widths[column] = width;
+    keep_property("Column widths", widths);
+}
+
 void UICOMP_list::set_column(UICOMP* item, int column, const UString& text)
 {
     const int index = find_index(item);
@@ -120,16 +192,9 @@ UICOMP* UICOMP_list::ask_body()
 bool UICOMP_list::user_add()
 {
     return PerformAction([this] {
-        if (!CanTakeInput() || !m_showsAddButton || !m_canAdd || !m_create || (m_takesOneRow && HasRows()))
+        if (!CanTakeInput() || !m_showsAddButton || !m_canAdd || (m_takesOneRow && HasRows())
+            || !InitiateCreation(true))
             return false;
-        TEXT_lines_s columnTexts;
-        UICOMP* item = m_create(nullptr, columnTexts);
-        if (!item)
-            return false;
-        CopyDialogOwnerProperties(item);
-        Append(item, columnTexts, true);
-        set_selected_comp(item, false);
-        UIFW_ask_uifw()->SetFocus(item);
         changed(this, UIFW_EVENT_changed);
         return true;
     });
@@ -138,7 +203,8 @@ bool UICOMP_list::user_add()
 bool UICOMP_list::user_delete()
 {
     return PerformAction([this] {
-        if (!CanTakeInput() || !m_canDelete || !m_selected || !Delete(find_index(m_selected), true))
+        const int index = find_index(m_selected);
+        if (!CanTakeInput() || !m_canDelete || index < 0 || !m_slots->at(index).isDeletable || !Delete(index, true))
             return false;
         changed(this, UIFW_EVENT_changed);
         return true;
@@ -148,11 +214,26 @@ bool UICOMP_list::user_delete()
 bool UICOMP_list::user_select(int index)
 {
     return PerformAction([=, this] {
-        const std::vector<UICOMP*> rows = ask_comps();
-        if (!CanTakeInput() || index < 0 || index >= static_cast<int>(rows.size()) || !rows[index])
+        UICOMP* row = GetObjectAtIndex(index);
+        if (!CanTakeInput() || !row)
             return false;
-        set_selected_comp(rows[index], false);
-        UIFW_ask_uifw()->SetFocus(rows[index]);
+        set_selected_comp(row, false);
+        UIFW_ask_uifw()->SetFocus(row);
+        return true;
+    });
+}
+
+bool UICOMP_list::user_move(int from, int to)
+{
+    return PerformAction([=, this] {
+        UICOMP* row = GetObjectAtIndex(from);
+        if (!CanTakeInput() || !m_canMove || from == to || !row || !GetObjectAtIndex(to))
+            return false;
+        const int step = to > from ? 1 : -1;
+        for (int passed = from + step; passed != to + step; passed += step)
+            Swap(find_index(row), passed, true);
+        set_selected_comp(row, false);
+        changed(this, UIFW_EVENT_changed);
         return true;
     });
 }
@@ -173,6 +254,6 @@ void UICOMP_list::set_property(const Property::Value* value)
 OM_SCHEMA(UICOMP_list, OM::Component, OM_ATTRIBUTE(0, m_rows), OM_ATTRIBUTE(1, m_slots), OM_ATTRIBUTE(2, m_selected),
     OM_ATTRIBUTE(3, m_seed), OM_ATTRIBUTE(4, m_partsGroup), OM_ATTRIBUTE(5, m_body),
     OM_ATTRIBUTE(6, m_showsAddButton), OM_ATTRIBUTE(7, m_canAdd), OM_ATTRIBUTE(8, m_canDelete),
-    OM_ATTRIBUTE(9, m_takesOneRow));
+    OM_ATTRIBUTE(9, m_canMove), OM_ATTRIBUTE(10, m_takesOneRow));
 
 }

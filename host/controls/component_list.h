@@ -31,6 +31,11 @@ public:
     // Every slot in order, empty ones as none, without the seed.
     std::vector<UICOMP*> ask_comps() const;
 
+    int ask_num_comps() const { return static_cast<int>(m_slots->size()); }
+
+    // None for an empty slot and outside.
+    UICOMP* GetObjectAtIndex(int index) const;
+
     // Slot, -1 when absent.
     int find_index(const UICOMP* item) const;
 
@@ -40,6 +45,16 @@ public:
         Append(item, columnTexts, journalled);
     }
     void delete_index(int index, bool journalled = false) { Delete(index, journalled); }
+
+    // These rows and no others, each with the text of its first column; the bound list loses no object.
+    void set_items(const std::vector<UICOMP*>& items, const std::vector<UString>& firstColumn);
+    void reset_list_with_tree_clear() { set_items({}, {}); }
+
+    // Adds, selects and focuses a row as the add button does, without an event; none when the callback makes none.
+    UICOMP* InitiateCreation(bool journalled = false);
+
+    // Two rows change places, and their objects in the bound list.
+    void Swap(int first, int second, bool journalled = false);
 
     // Template of new rows; not among the rows, has no object.
     void set_seed(UICOMP* item) { m_seed = item; }
@@ -53,25 +68,32 @@ public:
     UICOMP* ask_selected_comp() const { return m_selected; }
     void unselect_all() { set_selected_comp(nullptr, false); }
 
+    // The row in which the focus is, none without one.
+    UICOMP* GetItemInFocus();
+
+    // The row whose fields stand below the list.
+    void hijack_item_dialog(UICOMP* item) { keep_property("ShownRow", item); }
+
     // Columns
 
     void set_column(UICOMP* item, int column, const UString& text);
     TEXT_lines_s GetItemText(const UICOMP* item) const;
 
-    // Accepted without effect: what only a screen would show.
-    void set_columns(const std::vector<UString>&) {}
-    void set_column_width(int, int) {}
-    void set_default_column_width(int) {}
-    void set_columns_sortable(bool) {}
-    void set_size(int, int) {}
-    void SetHasColumnTitles(bool) {}
-    void hijack_item_dialog(UICOMP*) {}
+    // What only a screen would show, kept as properties.
+    void set_columns(const std::vector<UString>& titles) { keep_property("Column labels", titles); }
+    void set_column_width(int column, int width);
+    void set_default_column_width(int width) { keep_property("Default column width", width); }
+    void set_columns_sortable(bool sortable) { keep_property("Sortable", sortable); }
+    void set_size(int width, int height) { keep_property("Size", std::vector { width, height }); }
+    void SetHasColumnTitles(bool shown) { keep_property("Show column headings", shown); }
 
     // Buttons. A hidden or insensitive one does nothing for the user; code is not bound by it.
 
     void SetAddButtonVisible(bool visible) { m_showsAddButton = visible; }
     void set_add_button_sensitivity(bool sensitive) { m_canAdd = sensitive; }
     void delete_available(bool available) { m_canDelete = available; }
+    void SetItemDeletable(UICOMP* item, bool deletable);
+    void ShowMoveUpDownButtons(bool show) { m_canMove = show; }
 
     // Neither the user nor the bound list adds a second row; rows already there stay.
     void SetAllowOnlyOneItem(bool onlyOne) { m_takesOneRow = onlyOne; }
@@ -86,6 +108,9 @@ public:
     bool user_delete();
     bool user_select(int index);
 
+    // With the up or down button, past every row on the way.
+    bool user_move(int from, int to);
+
     void set_property(const Property::Value* value) override;
 
 protected:
@@ -96,6 +121,7 @@ private:
         Tag row = NULL_TAG;
         Tag object = NULL_TAG;
         TEXT_lines_s columnTexts;
+        bool isDeletable = true;
     };
 
     bool HasRows() const;
@@ -103,9 +129,13 @@ private:
     bool Delete(int index, bool byUser);
 
     // Puts a row into an empty slot and so into the dialog.
-    void Fill(int index, UICOMP* item, const TEXT_lines_s& columnTexts);
+    void Fill(int index, UICOMP* item, Tag object, const TEXT_lines_s& columnTexts);
 
     OBJECT_LIST* AskObjects() const;
+
+    // What a new row stands for: its bound object or, for a row without one, an object that has just joined the list.
+    OM::TaggedObject* FindObjectOf(const UICOMP& item) const;
+    void SwapObjects(Tag first, Tag second, bool byUser);
     void AddObject(OM::TaggedObject* object, bool byUser);
     void RemoveObject(Tag object, bool byUser);
 
@@ -124,6 +154,7 @@ private:
     OM_MEMBER(bool, m_showsAddButton) = true;
     OM_MEMBER(bool, m_canAdd) = true;
     OM_MEMBER(bool, m_canDelete) = true;
+    OM_MEMBER(bool, m_canMove) = false;
     OM_MEMBER(bool, m_takesOneRow) = false;
 };
 

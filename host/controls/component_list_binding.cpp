@@ -18,6 +18,27 @@ void UICOMP_list::init(OM::MethodicObject* object)
 
 OBJECT_LIST* UICOMP_list::AskObjects() const { return OM::Cast<OBJECT_LIST>(ask_component()); }
 
+OM::TaggedObject* UICOMP_list::FindObjectOf(const UICOMP& item) const
+{
+    if (auto* own = OM::Cast<OM::TaggedObject>(item.ask_component()))
+        return own;
+    const OBJECT_LIST* objects = AskObjects();
+    OM::TaggedObject* last = objects ? objects->GetNth(objects->GetCount() - 1) : nullptr;
+    const bool hasRow = std::ranges::count(m_slots.Get(), OM_ask_object_tag(last), &Slot::object) > 0;
+    return hasRow ? nullptr : last;
+}
+
+void UICOMP_list::SwapObjects(Tag first, Tag second, bool byUser)
+{
+    OBJECT_LIST* objects = AskObjects();
+    if (!objects)
+        return;
+    const int one = objects->Find(OM::TagToTypedPointer<OM::TaggedObject>(first));
+    const int other = objects->Find(OM::TagToTypedPointer<OM::TaggedObject>(second));
+    if (one >= 0 && other >= 0)
+        ObjectList(byUser).Swap(objects, one, other);
+}
+
 void UICOMP_list::AddObject(OM::TaggedObject* object, bool byUser)
 {
     OBJECT_LIST* objects = AskObjects();
@@ -72,7 +93,7 @@ void UICOMP_list::MakeMissingRows(const OBJECT_LIST& objects)
             continue;
         TEXT_lines_s columnTexts;
         if (UICOMP* item = m_create(objects.GetNth(i), columnTexts))
-            Fill(i, item, columnTexts);
+            Fill(i, item, OM_ask_object_tag(objects.GetNth(i)), columnTexts);
     }
 }
 

@@ -103,6 +103,8 @@ bool UICOMP_typed_field::user_enter()
         const std::optional<Property::Value> entry = read_entry(AskShownText());
         const bool isValid = entry && (!m_validator || m_validator->Validate(&ask_original()));
         EndTyping();
+        if (entry && !isValid)
+            on_hijack();
         return isValid && TakeEntry(*entry);
     });
 }

@@ -14,6 +14,10 @@ public:
 
     void set_property(const Property::Value* value) override;
 
+    // One item while visible, which opens the group and gives it the focus.
+    int ask_num_popup_items(GIT_popup_event_s* event) override;
+    int ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items) override;
+
 private:
     OM_REFERENCES(UICOMP, m_members);
 };

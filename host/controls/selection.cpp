@@ -61,8 +61,9 @@ void UICOMP_selection::refresh_dialog()
 const std::vector<SEL_selected_object_s>& UICOMP_selection::ask_picks() const
 {
     std::vector<SEL_selected_object_s>& picks = m_git.ask_context()->picks;
-    std::erase_if(
-        picks, [](const SEL_selected_object_s& pick) { return pick.object && !TAG_ask_pointer_of_tag(pick.object); });
+    std::erase_if(picks, [this](const SEL_selected_object_s& pick) {
+        return pick.object && !TAG_ask_pointer_of_tag(pick.object) && m_pickedObjects.erase(pick.object);
+    });
     return picks;
 }
 
@@ -84,6 +85,13 @@ std::vector<Tag> UICOMP_selection::flatten() const
 std::optional<SEL_selected_object_s> UICOMP_selection::ask_last() const
 {
     return ask_picks().empty() ? std::nullopt : std::optional(ask_picks().back());
+}
+
+void UICOMP_selection::ask_last_selected(std::vector<Tag>& selected, std::vector<Tag>& deselected) const
+{
+    for (const SEL_selected_object_s& pick : m_git.ask_context()->lastStep)
+        if (pick.object)
+            (pick.gesture == SEL_deselect ? deselected : selected).push_back(pick.object);
 }
 
 void UICOMP_selection::insert(Tag object)
@@ -115,24 +123,23 @@ void UICOMP_selection::InsertMultiWithJA(const std::vector<Tag>& objects)
 
 void UICOMP_selection::InsertPoint(Tag point) { insert(point); }
 
-void UICOMP_selection::remove(Tag object) { Remove(object, false); }
-
 bool UICOMP_selection::Add(const Picks& picks, bool byUser)
 {
-    Picks selected = m_takesMany ? ask_picks() : Picks {};
-    std::set<Tag> known;
-    for (const SEL_selected_object_s& pick : selected)
-        known.insert(pick.object);
     Picks added;
-    for (const SEL_selected_object_s& pick : picks)
-        if (!pick.object || known.insert(pick.object).second)
+    std::unordered_set<Tag> addedObjects;
+    for (const SEL_selected_object_s& pick : picks) {
+        const bool isSelected = m_takesMany && m_pickedObjects.contains(pick.object);
+        if (!pick.object || (!isSelected && addedObjects.insert(pick.object).second))
             added.push_back(pick);
+    }
     if (added.empty())
         return false;
-    if (!m_takesMany)
-        added.erase(added.begin(), added.end() - 1);
-    selected.insert(selected.end(), added.begin(), added.end());
-    SetPicks(std::move(selected));
+    if (m_takesMany) {
+        AppendPicks(added);
+    } else {
+        added = { added.back() };
+        SetPicks(added);
+    }
     m_git.ask_context()->lastStep = added;
 
     if (!byUser && Construction::HoldsBackWrites())
@@ -149,22 +156,25 @@ bool UICOMP_selection::Add(const Picks& picks, bool byUser)
     return true;
 }
 
-bool UICOMP_selection::Remove(Tag object, bool byUser)
+bool UICOMP_selection::Remove(const std::vector<Tag>& objects, bool byUser)
 {
-    Picks selected = ask_picks();
-    const auto pick = std::ranges::find(selected, object, &SEL_selected_object_s::object);
-    if (pick == selected.end())
+    const std::unordered_set<Tag> leaving(objects.begin(), objects.end());
+    Picks kept, removed;
+    for (const SEL_selected_object_s& pick : ask_picks())
+        (leaving.contains(pick.object) ? removed : kept).push_back(pick);
+    if (removed.empty())
         return false;
-    m_git.ask_context()->lastStep = { *pick };
-    selected.erase(pick);
-    SetPicks(std::move(selected));
+    for (SEL_selected_object_s& pick : removed)
+        pick.gesture = SEL_deselect;
+    m_git.ask_context()->lastStep = std::move(removed);
+    SetPicks(std::move(kept));
 
     if (!byUser && Construction::HoldsBackWrites())
         return true;
     if (auto* bound = OM::Cast<SELECT_OBJECT>(ask_component()))
         SelectObject(byUser).SetPickedObject(bound, NULL_TAG);
     else if (auto* list = OM::Cast<SELECT_OBJECT_LIST>(ask_component()))
-        SelectObjectList(byUser).RemoveObjects(list, { object });
+        SelectObjectList(byUser).RemoveObjects(list, objects);
     else
         write_bound_value(NULL_TAG, byUser);
     return true;
@@ -183,15 +193,52 @@ void UICOMP_selection::remove_all()
         write_bound_value(NULL_TAG, false);
 }
 
+void UICOMP_selection::RemoveMissingParents()
+{
+    if (auto* list = OM::Cast<SELECT_OBJECT_LIST>(ask_component()))
+        list->RemoveDeadObjects();
+    else if (ask_picks().empty())
+        remove_all();
+}
+
 void UICOMP_selection::SetPicks(Picks picks)
 {
     Picks& selected = m_git.ask_context()->picks;
     if (selected.empty() && picks.empty())
         return;
-    OM::UndoLog::AddHandler([tag = GetTag(), former = std::exchange(selected, std::move(picks))]() mutable {
+    OM::UndoLog::AddHandler([tag = GetTag(), former = std::move(selected)]() mutable {
         if (auto* selection = OM::TagToTypedPointer<UICOMP_selection>(tag))
-            selection->m_git.ask_context()->picks = std::move(former);
+            selection->KeepPicks(std::move(former));
     });
+    KeepPicks(std::move(picks));
+}
+
+void UICOMP_selection::AppendPicks(const Picks& picks)
+{
+    for (const SEL_selected_object_s& pick : picks) {
+        m_git.ask_context()->picks.push_back(pick);
+        m_pickedObjects.insert(pick.object);
+    }
+    OM::UndoLog::AddHandler([tag = GetTag(), picks] {
+        auto* selection = OM::TagToTypedPointer<UICOMP_selection>(tag);
+        if (!selection)
+            return;
+        // Those whose object died have left already.
+        Picks& selected = selection->m_git.ask_context()->picks;
+        for (auto pick = picks.rbegin(); pick != picks.rend(); pick++)
+            if (!selected.empty() && selected.back().object == pick->object) {
+                selected.pop_back();
+                selection->m_pickedObjects.erase(pick->object);
+            }
+    });
+}
+
+void UICOMP_selection::KeepPicks(Picks picks)
+{
+    m_pickedObjects.clear();
+    for (const SEL_selected_object_s& pick : picks)
+        m_pickedObjects.insert(pick.object);
+    m_git.ask_context()->picks = std::move(picks);
 }
 
 void UICOMP_selection::allow_point_snaping(bool allow, int smartObjectUpdateOption)

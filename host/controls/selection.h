@@ -2,6 +2,7 @@
 
 #include <array>
 #include <memory>
+#include <unordered_set>
 
 #include "host/controls/buttons_and_labels.h"
 #include "host/dialog/graphics_interpreter.h"
@@ -59,11 +60,18 @@ public:
     // Last pick still selected, none when empty.
     std::optional<SEL_selected_object_s> ask_last() const;
 
+    // Appends the objects that the last step selected, and those that it took out.
+    void ask_last_selected(std::vector<Tag>& selected, std::vector<Tag>& deselected) const;
+
     // Changes by code: bound object written, no event. Adding a selected object or removing another changes nothing.
     void insert(Tag object);
     void insert_full_data(Tag object, Tag view, const Math::Point3& point);
-    void remove(Tag object);
+    void remove(Tag object) { Remove({ object }, false); }
+    void remove_multi(const std::vector<Tag>& objects) { Remove(objects, false); }
     void remove_all();
+
+    // The picks whose object died leave the builder too.
+    void RemoveMissingParents();
 
     // One journalled call.
     void InsertMultiWithJA(const std::vector<Tag>& objects);
@@ -243,12 +251,15 @@ private:
 
     // Selects what is not selected yet; false when nothing is new.
     bool Add(const Picks& picks, bool byUser);
-    bool Remove(Tag object, bool byUser);
+    bool Remove(const std::vector<Tag>& objects, bool byUser);
 
     // Undo brings the former picks back.
     void SetPicks(Picks picks);
+    void AppendPicks(const Picks& picks);
+    void KeepPicks(Picks picks);
 
     mutable UIFW_git m_git { *this };
+    mutable std::unordered_set<Tag> m_pickedObjects;  // Those of the context's picks, to be looked up
     OM_CHILD(UICOMP_button, m_button);
     OM_REFERENCE(UICOMP_selection, m_shiftFocusOrigin);
     OM_TAG(m_pointPlane);

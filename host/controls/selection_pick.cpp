@@ -80,7 +80,7 @@ bool UICOMP_selection::user_deselect(Tag object)
 {
     return ActInWindow([&] {
         const auto pick = std::ranges::find(ask_picks(), object, &SEL_selected_object_s::object);
-        if (pick == ask_picks().end() || !m_git.AcceptsDeselection(*pick) || !Remove(object, true))
+        if (pick == ask_picks().end() || !m_git.AcceptsDeselection(*pick) || !Remove({ object }, true))
             return false;
         m_git.ask_context()->gesture = SEL_deselect;
         Tell(object, KZUI_deselect);

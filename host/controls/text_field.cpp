@@ -46,7 +46,7 @@ void UICOMP_string::set_options(const std::vector<UString>& texts)
 
 bool UICOMP_string::user_pick_option(int index)
 {
-    return PerformAction([=, this] {
+    return PerformInField(*this, [=, this] {
         if (!CanTakeInput() || index < 0 || index >= std::ssize(m_options.Get()))
             return false;
         UIFW_ask_uifw()->SetKeyboardFocus(this);

@@ -99,9 +99,11 @@ std::optional<SEL_selected_object_s> UIFW_git::Pick(const SEL_selected_object_s&
 std::vector<SEL_selected_object_s> UIFW_git::PickMany(const std::vector<Tag>& objects)
 {
     std::vector<SEL_selected_object_s> picks;
+    m_context.view = DSS_VIEW_ask_work_view();
+    m_context.viewSequence = DSS_VIEW_ask_vseq_of_tag(m_context.view);
     for (Tag object : objects) {
-        SetCandidate({ .object = object }, KZUI_pick);
-        if (m_context.pickAllowed && AcceptsCandidate(KZUI_pick))
+        SetCandidate({ .object = object, .point = Headless::FindPlaceOn(object) }, KZUI_pick);
+        if (m_context.pickAllowed && AcceptsCandidate(KZUI_pick, SEL_rectangle))
             picks.push_back(m_context.candidate);
     }
     return picks;
@@ -121,10 +123,10 @@ void UIFW_git::SetCandidate(const SEL_selected_object_s& pick, KZUI_SELECTION_GE
     }
 }
 
-bool UIFW_git::AcceptsCandidate(KZUI_SELECTION_GESTURE gesture)
+bool UIFW_git::AcceptsCandidate(KZUI_SELECTION_GESTURE gesture, SEL_gesture_t step)
 {
     SEL_selected_object_s& candidate = m_context.candidate;
-    const AskedGesture asked(m_context, SEL_none);
+    const AskedGesture asked(m_context, step);
     if (gesture == KZUI_drag_start) {
         GIT_presel_csr_hint_t hint;
         return AcceptUpwards(m_component,

@@ -39,7 +39,7 @@ public:
     // and the filters of the component and its owners, for a drag their drag_filter, for a snap their snap_filter.
     std::optional<SEL_selected_object_s> Pick(const SEL_selected_object_s& pick, KZUI_SELECTION_GESTURE gesture);
 
-    // The objects in a rectangle that pass the filters.
+    // The objects in a rectangle of the work view that pass the filters, which read SEL_rectangle as the gesture.
     std::vector<SEL_selected_object_s> PickMany(const std::vector<Tag>& objects);
 
     // Whether a selected object may be taken out.
@@ -51,7 +51,7 @@ private:
     void PutCursor(const Math::Point3& place, Tag view);
     void FollowCursor();
     void SetCandidate(const SEL_selected_object_s& pick, KZUI_SELECTION_GESTURE gesture);
-    bool AcceptsCandidate(KZUI_SELECTION_GESTURE gesture);
+    bool AcceptsCandidate(KZUI_SELECTION_GESTURE gesture, SEL_gesture_t step = SEL_none);
 
     UICOMP& m_component;
     KZUI_selection_s m_context;

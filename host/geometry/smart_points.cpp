@@ -31,14 +31,14 @@ namespace {
 
 Tag TagOf(const SmartPoint* point) { return point ? point->GetTag() : NULL_TAG; }
 
+}
+
 Point3 MiddleOf(Tag object)
 {
     if (const Shape& shape = ShapeOf(object); shape.kind == ShapeKind::Point)
         return shape.centre;
     const BOX3_box& box = OM::TagToTypedPointer<RM_displayable_entity>(object)->extent->GetBox();
     return { (box[0] + box[1]) / 2, (box[2] + box[3]) / 2, (box[4] + box[5]) / 2 };
-}
-
 }
 
 void Dependence::Set(const std::vector<RM_entity*>& parents, std::function<void()> place)

@@ -62,6 +62,21 @@ void Builder::Destroy(JAX_BASE_BUILDER* builder)
         __func__, [=] { OM_delete_object(builder); }, builder);
 }
 
+void ObjectList::Swap(OBJECT_LIST* list, int first, int second) const
+{
+    const auto swap = [list, top = std::min(first, second), bottom = std::max(first, second)] {
+        OM::TaggedObject* upper = list->GetNth(top);
+        OM::TaggedObject* lower = list->GetNth(bottom);
+        if (!upper || !lower || upper == lower)
+            return;
+        list->Remove(bottom, false);
+        list->Remove(top, false);
+        list->Insert(top, lower);
+        list->Insert(bottom, upper);
+    };
+    Call(__func__, swap, list, first, second);
+}
+
 int OptionsManager::GetIntegerValue(const char* option)
 {
     const auto read = [=] { return System::Settings::GetInt(System::SettingKind::CustomerDefault, option); };

@@ -37,6 +37,7 @@ struct ObjectList : JAM::Interface {
 
     OPERATION(OBJECT_LIST, Append);
     OPERATION(OBJECT_LIST, Remove);
+    void Swap(OBJECT_LIST* list, int first, int second) const;
 };
 
 // The pick of one selection.

@@ -10,7 +10,7 @@
 #include "host/display/views.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/face_evaluation.h"
-#include "host/geometry/shapes.h"
+#include "host/geometry/smart_points.h"
 #include "host/part/parts.h"
 #include "host/selection/snapping.h"
 
@@ -317,6 +317,13 @@ void MoveCursor(KZUI_selection_s& selection, const Point3& device, Tag view)
     selection.view = view;
     selection.viewSequence = DSS_VIEW_ask_vseq_of_tag(view);
     selection.snap = FindSnap(selection);
+}
+
+Point3 FindPlaceOn(Tag object)
+{
+    if (const EVC_evaluator_s range = EVC_initialize(object); range.curve)
+        return CurveWrapper(range).GetPoint((range.t0 + range.t1) / 2);
+    return OM::TagToTypedPointer<RM_displayable_entity>(object) ? MiddleOf(object) : Point3 {};
 }
 
 Tag FindObjectUnderCursor(KZUI_selection_s& selection)

@@ -16,4 +16,7 @@ void MoveCursor(KZUI_selection_s& selection, const Math::Point3& device, Tag vie
 // before faces, and faces before bodies.
 Tag FindObjectUnderCursor(KZUI_selection_s& selection);
 
+// Where an object counts as picked when no cursor met it: the middle of a curve, else of its box.
+Math::Point3 FindPlaceOn(Tag object);
+
 }

@@ -28,7 +28,8 @@ TEST(SelectInterface, ShowsThePartsOfAPickInTheJournal)
     const Tag line = Headless::CreateLine({ 0, 0, 0 }, { 10, 0, 0 });
     auto* pick = OM::NewObject<SELECT_OBJECT>();
     Journalled<JA::SelectObject>().SetPick(pick, { .object = line, .point = { 5, 0, 0 } });
-    EXPECT_EQ(JAM::GetJournal().back().arguments.back(), "(0, " + JAM::Describe(line) + ", none, (5, 0, 0))");
+    EXPECT_EQ(JAM::GetJournal().back().arguments.back(),
+        "(0, " + JAM::Describe(line) + ", none, (5, 0, 0), none, none, (0, 0, 0))");
 }
 
 TEST(OptionsInterface, ReadsCustomerDefaults)

@@ -194,6 +194,44 @@ TEST_F(Lists, KeepARowWhoseDeletionIsRefused)
     EXPECT_EQ(Dialog().m_updates, 0);
 }
 
+TEST_F(Lists, MoveRowsWithTheirObjects)
+{
+    Builder().Add("c");
+    Builder().Add("d");
+    List().refresh_dialog();
+    List().delete_index(1);
+    EXPECT_FALSE(List().user_move(0, 3)) << "without the buttons";
+
+    List().ShowMoveUpDownButtons(true);
+    ASSERT_TRUE(List().user_move(0, 3));
+    EXPECT_EQ(Rows(), "c-da");
+    EXPECT_EQ(Objects(), "cda");
+    EXPECT_EQ(List().ask_children(), (std::vector<UICOMP*> { Row(0), Row(2), Row(3) }));
+
+    user.Undo();
+    EXPECT_EQ(Rows(), "acd");
+    EXPECT_EQ(Objects(), "acd");
+}
+
+TEST_F(Lists, RememberTheObjectOfARowThatIsNotBoundToIt)
+{
+    List().reset_list_with_tree_clear();
+    List().set_create_callback([this](OM::MethodicObject* object, TEXT_lines_s&) {
+        if (!object)
+            Builder().Add("c");
+        return HolesDialog::MakeRow(nullptr);
+    });
+    List().refresh_dialog();
+    ASSERT_TRUE(List().user_add());
+    List().refresh_dialog();
+    ASSERT_EQ(List().ask_num_comps(), 3);
+
+    List().SetItemDeletable(Row(2), false);
+    EXPECT_FALSE(List().user_delete());
+    ASSERT_TRUE(List().user_select(1) && List().user_delete());
+    EXPECT_EQ(Objects(), "ac");
+}
+
 TEST_F(Lists, ReportChangesInsideARow)
 {
     Row(0)->m_name->user_type("z");

@@ -70,6 +70,56 @@ TEST_F(Selections, TakeEachObjectOnce)
     EXPECT_TRUE(Bound().empty());
 }
 
+TEST_F(Selections, FilterARectangleWithItsOwnGesture)
+{
+    const auto takesRectangles = [](Tag, int, int, void*, KZUI_selection_s* selection) -> int {
+        return SEL_ask_gesture(selection) == SEL_rectangle;
+    };
+    SEL_set_filter_function(Many().ask_filter(), takesRectangles, nullptr);
+
+    EXPECT_FALSE(Many().user_pick({ .object = m_line }));
+    ASSERT_TRUE(Many().user_pick_many({ m_point, m_line }));
+    Math::ExpectNear(Many().ask_last()->point, { 50, 0, 0 });
+}
+
+TEST_F(Selections, TakeBackWhatWasAddedOrRemoved)
+{
+    Many().user_pick({ .object = m_line });
+    Many().user_pick_many({ m_circle, m_point });
+    user.Undo();
+    ASSERT_TRUE(Many().user_pick_many({ m_line, m_point, m_circle }));
+    Many().remove_multi({ m_line, m_circle });
+
+    std::vector<Tag> selected, deselected;
+    Many().ask_last_selected(selected, deselected);
+    EXPECT_EQ(deselected, (std::vector { m_line, m_circle }));
+    EXPECT_EQ(Bound(), std::vector { m_point });
+    EXPECT_TRUE(Many().user_pick({ .object = m_line }));
+    EXPECT_EQ(Bound(), (std::vector { m_point, m_line }));
+}
+
+TEST_F(Selections, KeepThePickOfADeadObjectUntilItIsRemoved)
+{
+    const SELECT_OBJECT_LIST& bound = *Panel().AskBuilder()->GetTargets();
+    Many().user_pick_many({ m_line, m_circle });
+    OM_delete_object(TAG_ask_pointer_of_tag(m_line));
+    EXPECT_EQ(bound.GetAllPicks().size(), 2u);
+
+    Many().RemoveMissingParents();
+    EXPECT_EQ(bound.GetAllPicks().size(), 1u);
+}
+
+TEST_F(Selections, JournalBothCurvesOfAnIntersection)
+{
+    const Tag across = Headless::CreateLine({ 30, -10, 0 }, { 30, 40, 0 });
+    One().allow_point_snaping(true);
+    ASSERT_TRUE(One().user_pick({ .point = { 30, 0, 0 } }, KZUI_snap_pick));
+
+    const std::string entry = JAM::GetJournal().back().GetText();
+    for (Tag curve : { m_line, across })
+        EXPECT_NE(entry.find(JAM::DescribeObject(curve)), std::string::npos) << entry;
+}
+
 TEST_F(Selections, RefuseWhatAFilterRefuses)
 {
     const Tag elsewhere = Headless::CreateLine({}, { 10, 0, 0 }, Headless::CreatePart("other"));

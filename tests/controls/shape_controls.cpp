@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "host/controls/dimension_fields.h"
 #include "host/controls/direction_fields.h"
 #include "host/controls/expression_field.h"
 #include "host/controls/point_field.h"
@@ -23,6 +24,8 @@ public:
     VALUE(Tag, Start);
     VALUE(Tag, Axis);
     VALUE(Tag, Depth);
+    VALUE(double, Length);
+    VALUE(double, Angle);
 
     int Commit() override { return 0; }
 };
@@ -56,11 +59,13 @@ public:
     OM_CHILD(UICOMP_point, m_start);
     OM_CHILD(UICOMP_vector, m_axis);
     OM_CHILD(UICOMP_expression, m_depth);
+    OM_CHILD(UICOMP_linear_dim, m_length);
+    OM_CHILD(UICOMP_angular_dim, m_angle);
     std::string m_heard;
 };
 
 OM_SCHEMA(SlotBuilder, OM::ModelClass);
-OM_SCHEMA(SlotDialog, OM::Component, OM_ATTRIBUTE(0, m_start), OM_ATTRIBUTE(1, m_axis), OM_ATTRIBUTE(2, m_depth));
+OM_SCHEMA(SlotDialog, OM::Component, OM_ATTRIBUTE(0, m_start), OM_ATTRIBUTE(1, m_axis), OM_ATTRIBUTE(2, m_depth), OM_ATTRIBUTE(3, m_length), OM_ATTRIBUTE(4, m_angle));
 
 class ShapeControls : public ::testing::Test {
 protected:
@@ -119,6 +124,40 @@ TEST_F(ShapeControls, AVectorComesFromAnObjectOrTwoPoints)
     ExpectNear(bound(), { 0, 1, 0 });
     axis.clear();
     EXPECT_EQ(dialog.Builder().GetAxis(), NULL_TAG);
+}
+
+TEST_F(ShapeControls, ADraggedLengthStaysInRangeAndIsJournalledOnce)
+{
+    SlotDialog& dialog = Open();
+    UICOMP_linear_dim& length = *dialog.m_length;
+    length.set_lower_limit(0);
+    length.CreateHandle({ 10, 0, 0 }, { 0, 2, 0 });
+    length.SetScaleFactor(0.5);
+    const std::size_t entries = JAM::GetJournal().size();
+
+    ASSERT_TRUE(user.Drag(length.ask_handle(), { 3, 8, 0 }, false));
+    EXPECT_EQ(dialog.Builder().GetLength(), 4);
+    EXPECT_EQ(dialog.m_heard, "update");
+    EXPECT_FALSE(user.Drag(length.ask_handle(), { 10, -1, 0 }));
+    ExpectNear(length.ask_handle()->ask_origin(), { 10, 8, 0 });
+    ASSERT_EQ(JAM::GetJournal().size(), entries + 1);
+    EXPECT_EQ(JAM::GetJournal().back().GetText(), "SlotBuilder.Length(4)");
+
+    user.Undo();
+    EXPECT_EQ(length.ask_value(), 0);
+}
+
+TEST_F(ShapeControls, AnAngleIsDraggedAboutItsAxis)
+{
+    SlotDialog& dialog = Open();
+    dialog.m_angle->CreateHandle(5, { 1, 1, 0 }, { 0, 0, -1 }, { 1, 0, 0 });
+
+    ASSERT_TRUE(user.Drag(dialog.m_angle->ask_handle(), { 1, 20, 0 }));
+    EXPECT_DOUBLE_EQ(dialog.Builder().GetAngle(), 270);
+    ExpectNear(dialog.m_angle->ask_handle()->ask_origin(), { 1, 6, 0 });
+
+    dialog.m_angle->set_handle_visibility(false, false);
+    EXPECT_FALSE(user.DragTo(dialog.m_angle->ask_handle(), 10));
 }
 
 TEST_F(ShapeControls, AnExpressionReachesTheBuilderButNotTheNextDialog)
