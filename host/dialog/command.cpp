@@ -168,6 +168,7 @@ bool UIFW_command::RunHook(int (UICOMP::*hook)())
     const int mark = OM::UndoLog::SetMark("", UNDO_internal);
     try {
         const std::size_t messages = MessageLog::Get().AskShown().size();
+        m_dialog->journal_ja();
         const int answer = (m_dialog->*hook)();
         if (answer > 0) {
             OM::UndoLog::UndoToMark(mark);
@@ -363,6 +364,8 @@ bool UIFW_command::TakeBackAction(int action)
 
 void UIFW_command::Undo()
 {
+    if (IsPersistentCommand())
+        return;
     ForgetLostActions();
     m_isLeftByUndo = m_actionMarks.empty();
     if (m_isLeftByUndo)

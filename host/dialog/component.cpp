@@ -185,7 +185,6 @@ int UICOMP::on_apply()
 {
     if (!m_builder)
         return 0;
-    journal_ja();
     const int code = Journalled<JA::Builder>().Commit(m_builder);
     if (code != 0)
         UIFW_ask_uifw()->error(this, code, ERROR_decode(code));

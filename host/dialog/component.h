@@ -277,7 +277,7 @@ public:
     // Base: on_apply; 0 closes.
     virtual int on_okay();
 
-    // Writes the builder's values to the journal; the base's on_apply calls it before the commit.
+    // Writes the builder's values to the journal; called on the dialog before on_apply and on_okay.
     virtual void journal_ja();
 
     // Of the step of undo that an apply makes; base: the title.

@@ -29,6 +29,7 @@ void PlayUser()
 int UIFW_create_command(
     const char* className, OM::MethodicObject* object, void* initializationData, JAX_BASE_BUILDER* parentBuilder)
 {
+    UIFW_ask_uifw()->TakePendingInput();
     const Tag launcher = OM_ask_object_tag(UIFW_ask_uifw()->FindInFocus(nullptr));
     int answer = UIFW_RESULT_cancel;
     RunModalLoop([&] {

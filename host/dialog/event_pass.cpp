@@ -52,14 +52,17 @@ bool RunShowingErrors(const std::function<bool()>& action)
 bool RunOrTakeBack(const std::function<bool()>& action, UIFW_command& command, int step)
 {
     const std::size_t waiting = s_loop.waitingCalls.size();
+    const Tag focus = OM_ask_object_tag(UIFW_ask_uifw()->FindInFocus(nullptr));
     try {
         return action();
     } catch (...) {
         ShowCaughtException(nullptr);
     }
     RunShowingErrors([&] {
-        if (!command.IsDestroyed() && command.TakeBackAction(step))
-            s_loop.waitingCalls.resize(waiting);
+        if (command.IsDestroyed() || !command.TakeBackAction(step))
+            return false;
+        s_loop.waitingCalls.resize(waiting);
+        UIFW_ask_uifw()->SetFocus(OM::TagToTypedPointer<UICOMP>(focus));
         return true;
     });
     return false;
@@ -125,6 +128,14 @@ bool RunOutermost(const std::function<bool()>& action, bool (*run)(const std::fu
     return isTaken;
 }
 
+void Wait(std::function<void()> call)
+{
+    PerformWhileTyping([&] {
+        s_loop.waitingCalls.push_back(std::move(call));
+        return true;
+    });
+}
+
 }
 
 bool PerformAction(const std::function<bool()>& action) { return RunOutermost(action, RunAfterEntry); }
@@ -142,15 +153,17 @@ bool ContinueAction(const std::function<bool()>& action) { return RunOutermost(a
 
 void RunAfterAction(std::function<void()> call)
 {
-    PerformWhileTyping([&] {
-        s_loop.waitingCalls.push_back(std::move(call));
-        return true;
+    Wait([call = std::move(call)] {
+        RunAsStep([&] {
+            call();
+            return true;
+        });
     });
 }
 
 void RunAfterAction(const UIFW_command& command, void (UIFW_command::*call)())
 {
-    RunAfterAction([tag = command.GetTag(), call] {
+    Wait([tag = command.GetTag(), call] {
         if (auto* open = OM::TagToTypedPointer<UIFW_command>(tag))
             (open->*call)();
     });

@@ -25,10 +25,10 @@ bool PerformOutsideDialogs(const std::function<bool()>& action);
 // The same for what goes on with the user's last action, so that undo takes back both: moves of the cursor, a drag.
 bool ContinueAction(const std::function<bool()>& action);
 
-// Runs when the outermost action has returned, at once without one.
+// Runs when the outermost action has returned, at once without one; it too happens whole or not at all.
 void RunAfterAction(std::function<void()> call);
 
-// The same for a dialog, unless it has closed by then.
+// What ends a dialog or goes back in it waits in the same way, unless the dialog has closed by then.
 void RunAfterAction(const UIFW_command& command, void (UIFW_command::*call)());
 
 // Inside catch (...): the error box with the text of the exception, unless it was handled.

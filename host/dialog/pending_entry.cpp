@@ -13,6 +13,15 @@ struct Entry {
 };
 System::SessionState<Entry> s_entry;
 
+// An undo that brings the typed text back lets it wait again.
+Entry TakeEntry()
+{
+    Entry entry = std::exchange(*s_entry, {});
+    if (entry.field)
+        OM::UndoLog::AddHandler([entry] { *s_entry = entry; });
+    return entry;
+}
+
 }
 
 void PendingEntry::Set(const UICOMP& field, std::function<bool()> enter)
@@ -20,13 +29,13 @@ void PendingEntry::Set(const UICOMP& field, std::function<bool()> enter)
     *s_entry = { field.GetTag(), std::move(enter) };
 }
 
-void PendingEntry::Forget() { *s_entry = {}; }
+void PendingEntry::Forget() { TakeEntry(); }
 
 const UICOMP* PendingEntry::AskField() { return OM::TagToTypedPointer<UICOMP>(s_entry->field); }
 
 bool PendingEntry::Enter()
 {
-    const Entry entry = std::exchange(*s_entry, {});
+    const Entry entry = TakeEntry();
     const auto* field = OM::TagToTypedPointer<UICOMP>(entry.field);
     return !field || !field->CanTakeInput() || entry.enter();
 }

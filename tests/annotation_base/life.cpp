@@ -117,6 +117,7 @@ TEST_F(AnnotationDialog, GoesOnAfterALostObjectAndStopsAtOtherErrors)
     Annot::TestControls::FailNextEdit(otherError);
     EXPECT_FALSE(Type("OVAL"));
     EXPECT_EQ(LastMessage(), "The annotation was not changed");
+    EXPECT_EQ(user.Find<UICOMP_multiline_string>("m_text")->GetValue(), TEXT_lines_s { "ROUND" }) << "taken back";
 
     EXPECT_TRUE(Type("SQUARE")) << "the dialog still works";
     EXPECT_EQ(TextOf(*annotation), TEXT_lines_s { "SQUARE" });

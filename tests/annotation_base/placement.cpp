@@ -62,7 +62,7 @@ TEST_F(AnnotationDialog, OneClickMakesOneAttemptToApply)
 {
     const UICOMP* dialog = &Open<OneClickDialog>();
     Type("FLAT");
-    JAM::FailNextCall(JA::Builder::interfaceName, "Commit", Error::internal);
+    JAM::FailNextCall(JA::Builder::interfaceName, "Commit", Error::Code<9900003, "The part is locked.">);
     Place({ 40, 30, 0 });
     ASSERT_EQ(user.AskDialog(), dialog) << "the failed commit was tried again";
 

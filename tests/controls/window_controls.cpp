@@ -4,6 +4,7 @@
 #include "host/controls/toggles.h"
 #include "host/dialog/command.h"
 #include "host/dialog/context_menu.h"
+#include "host/dialog/dialog_states.h"
 #include "host/dialog/handles.h"
 #include "host/dialog/scene_dialog.h"
 #include "host/dialog/scripted_user.h"
@@ -12,6 +13,7 @@
 #include "host/object_model/schema.h"
 #include "host/part/parts.h"
 #include "host/selection/selection_records.h"
+#include "host/system/errors.h"
 #include "tests/support/near.h"
 
 namespace Quor::Tests {
@@ -31,6 +33,8 @@ public:
     }
 };
 
+constexpr int outOfReach = 9900002;
+
 // What a dialog has in the graphics window.
 class WindowDialog : public UICOMP {
     OM_CLASS(WindowDialog, UICOMP)
@@ -45,6 +49,8 @@ public:
 
     OM::UpdateResult update() override
     {
+        if (m_fails)
+            throw Error::Severe(outOfReach, "out of reach");
         m_events.push_back(m_observer ? m_observer->ask_event() : UIFW_EVENT_none);
         return OM::UpdateResult::tellOwner;
     }
@@ -81,6 +87,7 @@ public:
     OM_CHILD(UIFW_gwif_dialog, m_box);
     OM_CHILD(UI::FW::SceneDialog, m_scene);
     std::vector<int> m_events;
+    bool m_fails = false;
     int m_clicks = 0;
     Tag m_clicked = NULL_TAG;
 };
@@ -261,12 +268,41 @@ TEST_F(WindowControls, HotspotsOpenTheirDialog)
 
     scene->CreateGwif();
     EXPECT_FALSE(scene->GetVisibility());
-    hotspot->SetActive(true, scene);
+    hotspot->SetLocation({ 5, 6, 0 });
+    ASSERT_TRUE(user.Click(hotspot->AskHandle()));
+    ExpectNear(scene->AskWindow()->ask_location(), { 5, 6, 0 });
+    scene->SetDefaultActionComp(Dialog().m_button);
+    EXPECT_TRUE(user.MiddleClick());
     EXPECT_TRUE(scene->GetVisibility());
     EXPECT_TRUE(scene->IsActive());
     hotspot->SetActive(false, scene);
     EXPECT_FALSE(scene->GetVisibility());
+    EXPECT_FALSE(user.MiddleClick());
     OM_delete_object(hotspot);
+}
+
+TEST_F(WindowControls, AStateFollowsItsToggleAndStandsBesideTheSensitivity)
+{
+    constexpr int switchedOff = 500;
+    UIFW_dialog_states* states = Dialog().ask_dialog_states();
+    states->DefineState(switchedOff, Dialog().m_toggle, false);
+    states->AttachEffects({ { Dialog().m_button, switchedOff, UIFW_state_effect_s::makesInsensitive } });
+    EXPECT_FALSE(Dialog().m_button->user_press());
+    Dialog().m_toggle->set_value(true);
+    EXPECT_TRUE(Dialog().m_button->user_press());
+    Dialog().m_button->set_sensitivity(false);
+    EXPECT_FALSE(Dialog().m_button->user_press());
+}
+
+TEST_F(WindowControls, ADragThatFailsIsTakenBackFromItsStart)
+{
+    auto* observer = Observe("Point", { 1, 2, 3 });
+    auto* handle = Dialog().Add(UIFW_point_handleFactory::Create({ 1, 2, 3 }), observer);
+    ASSERT_TRUE(user.Drag(handle, { 10, 20, 0 }, false));
+    Dialog().m_fails = true;
+    EXPECT_FALSE(user.Drag(handle, { 30, 20, 0 }, false));
+    EXPECT_EQ(observer->ask_values(), (std::vector<double> { 1, 2, 3 }));
+    EXPECT_FALSE(Dialog().ask_command()->IsInteractionActive());
 }
 
 }

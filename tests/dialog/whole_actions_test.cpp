@@ -15,25 +15,40 @@ namespace {
 
 using WholeActions = SignTest;
 
+constexpr int outOfReach = Error::Code<9900002, "The sign is out of reach.">;
+
 const std::vector<ShownMessage>& Shown() { return MessageLog::Get().AskShown(); }
 
 TEST_F(WholeActions, AnExceptionLeavesPartAndDialogAsBeforeTheAction)
 {
     user.Open(dialogClass);
     Text()->user_enter("GO");
-    g_script.onUpdate = [](UICOMP&) {
+    g_script.onUpdate = [this](UICOMP&) {
         MakeSign("PREVIEW", "");
+        UIFW_ask_uifw()->SetFocus(Colour());
         UIFW_ask_uifw()->QueueCall([] { MakeSign("QUEUED", ""); });
-        throw std::runtime_error("out of reach");
+        ERROR_raise(outOfReach);
     };
     EXPECT_FALSE(Text()->user_enter("STOP"));
     EXPECT_EQ(Shown().size(), 1u);
     EXPECT_EQ(Texts(), Calls {});
     EXPECT_EQ(Text()->ask_value(), "GO");
     EXPECT_EQ(Builder()->GetText(), "GO");
+    EXPECT_TRUE(Text()->ask_focus());
 
     user.Undo();
     EXPECT_EQ(Text()->ask_value(), "") << "the failed action is no step of undo";
+}
+
+TEST_F(WholeActions, AQueuedCallThatFailsLeavesNothing)
+{
+    user.Open(dialogClass);
+    UIFW_ask_uifw()->QueueCall([] {
+        MakeSign("HALF", "");
+        ERROR_raise(outOfReach);
+    });
+    EXPECT_EQ(Shown().size(), 1u);
+    EXPECT_EQ(Texts(), Calls {});
 }
 
 TEST_F(WholeActions, AnExceptionAfterTheApplyLeavesWhatWasApplied)
@@ -41,7 +56,7 @@ TEST_F(WholeActions, AnExceptionAfterTheApplyLeavesWhatWasApplied)
     user.Open(dialogClass);
     g_script.onUpdate = [](UICOMP& dialog) {
         UIFW_ask_uifw()->PerformApply(&dialog);
-        throw std::runtime_error("out of reach");
+        ERROR_raise(outOfReach);
     };
     Text()->user_enter("STOP");
     user.Cancel();

@@ -338,6 +338,8 @@ TEST(Palettes, AFieldThatIsLeftWithoutEnterCounts)
     ASSERT_TRUE(user.Find<UICOMP_enum>("m_text/m_category")->user_choose(2));
     ASSERT_TRUE(user.Find<UICOMP_string>("m_text/m_upperFractionText")->user_type("1"));
     ASSERT_TRUE(user.Find<UICOMP_string>("m_text/m_lowerFractionText")->user_type("2"));
+    ASSERT_TRUE(user.Find<UICOMP_string>("m_text/m_lowerFractionText")->user_enter());
+    user.Undo();
     user.Press("m_insertFraction");
     EXPECT_EQ(user.Read(), "<R1!2>|");
 }
