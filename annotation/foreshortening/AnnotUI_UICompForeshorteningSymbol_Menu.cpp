@@ -74,7 +74,7 @@ std::optional<Math::Point3> UICompForeshorteningSymbol::FindPlaceForSymbol(
 {
     std::optional<Math::Point3> closest;
     for (const Annot::SymbolLine& line : GetAnnotation()->GetSymbolLines()) {
-        if (!handled.Covers(line.kind, line.number))
+        if (!line.takesNewSymbols || !handled.Covers(line.kind, line.number))
             continue;
         const Math::Point3 place = handled.isAtEnd ? line.FindDefaultPlace() : line.FindDefaultPlace(clicked);
         if (!closest || Distance(place, clicked) < Distance(*closest, clicked))

@@ -5,7 +5,7 @@
 #include "common/model_update.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/virtual_margins.h"
-#include "host/annotation/dimension/dimension_object.h"
+#include "host/annotation/dimension/dimension_sets.h"
 #include "host/blocks/placement/drafting_view_selection.h"
 #include "host/blocks/placement/helplines.h"
 #include "host/blocks/placement/placement.h"

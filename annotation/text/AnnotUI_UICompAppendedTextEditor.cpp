@@ -229,7 +229,7 @@ void UICompAppendedTextEditor::InheritText()
     const std::vector<Tag> picked = m_inherit->flatten();
     if (const BaseDimension* source = picked.empty() ? nullptr : FindDimension(picked.back())) {
         for (int location = AppendedText::before; location <= AppendedText::below; location++)
-            StoreText(location, WithoutCustomSymbols(source->appendedText->texts[location].lines));
+            StoreText(location, WithoutCustomSymbols(source->GetAppendedText().texts[location].lines));
         ApplyText();
         ShowText();
     }
@@ -305,7 +305,7 @@ void UICompAppendedTextEditor::ApplyText()
         auto* dimension = OM::TagToTypedPointer<BaseDimension>(tag);
         if (!dimension)
             continue;
-        dimension->appendedText = appended;
+        dimension->SetAppendedText(appended);
         UpdateAtOnce(tag);
         if (Annot::IsShownByRubberband(dimension))
             DraftingUI::Rubberband::Redraw(RUBBERBAND_ask_current(), false);

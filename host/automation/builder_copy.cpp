@@ -89,15 +89,19 @@ BuilderCopy::~BuilderCopy()
 
 int BuilderCopy::GetClassId() const { return m_layout->classId; }
 
+void BuilderCopy::WritePartsTo(JAX_BASE_BUILDER& builder) const
+{
+    for (const auto& [name, part] : m_parts)
+        if (const BuilderProperty property = builder.FindProperty(name); property && PartOf(property))
+            part.WriteTo(*PartOf(property));
+}
+
 void BuilderCopy::WriteTo(JAX_BASE_BUILDER& builder) const
 {
     OM::OM__log(&builder);
     for (const Layout::Value& value : m_layout->values)
         value.member.type->assign(value.In(builder), &m_values[value.position]);
-
-    for (const auto& [name, part] : m_parts)
-        if (JAX_BASE_BUILDER* child = PartOf(builder.FindProperty(name)))
-            part.WriteTo(*child);
+    WritePartsTo(builder);
 
     auto* list = OM::Cast<OBJECT_LIST>(&builder);
     if (!list)

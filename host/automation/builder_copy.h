@@ -22,6 +22,9 @@ public:
     int GetClassId() const;
     void WriteTo(JAX_BASE_BUILDER& builder) const;
 
+    // For a builder of another class: to those of its parts that have the same name.
+    void WritePartsTo(JAX_BASE_BUILDER& builder) const;
+
 private:
     struct Layout;
     static const Layout& LayoutOf(const JAX_BASE_BUILDER& builder);

@@ -59,15 +59,51 @@ std::optional<FaceParameters> PierceCylinder(const Shape& cylinder, const Point3
     return std::nullopt;
 }
 
+// A sphere is a tube around a ring without radius.
+bool IsTube(const Shape& face) { return face.kind == ShapeKind::Sphere || face.kind == ShapeKind::Torus; }
+double RingRadius(const Shape& tube) { return tube.kind == ShapeKind::Torus ? tube.radius : 0; }
+double TubeRadius(const Shape& tube) { return tube.kind == ShapeKind::Torus ? tube.secondRadius : tube.radius; }
+
+FaceParameters OnTube(const Shape& tube, const Point3& point)
+{
+    const Vector3 seen = tube.matrix * (point - tube.centre);
+    const double around = std::atan2(seen.z, std::hypot(seen.x, seen.y) - RingRadius(tube));
+    return { AngleOf(tube, point - tube.centre) / fullTurn, (around < 0 ? around + fullTurn : around) / fullTurn };
+}
+
+// Comes from the viewer in steps as long as the way to the face is free.
+std::optional<FaceParameters> PierceTube(const Shape& tube, const Point3& linePoint, Vector3 direction)
+{
+    VEC3_unitize(direction);
+    const double reach = 2 * (RingRadius(tube) + TubeRadius(tube));
+    const Point3 start = linePoint + direction * (Dot(tube.centre - linePoint, direction) + reach);
+    for (double way = 0; way < 2 * reach;) {
+        const FaceParameters place = OnTube(tube, start - direction * way);
+        const double free = Distance(PointOnFace(tube, place), start - direction * way);
+        if (free <= EQ_ask_length_tolerance())
+            return place;
+        way += free;
+    }
+    return std::nullopt;
+}
+
 }
 
 bool IsFace(const Shape& shape)
 {
-    return shape.kind == ShapeKind::Plane || shape.kind == ShapeKind::Disc || shape.kind == ShapeKind::Cylinder;
+    return shape.kind == ShapeKind::Plane || shape.kind == ShapeKind::Disc || shape.kind == ShapeKind::Cylinder
+        || IsTube(shape);
 }
 
 Point3 PointOnFace(const Shape& face, const FaceParameters& place)
 {
+    if (IsTube(face)) {
+        const double fromAxis = RingRadius(face) + TubeRadius(face) * std::cos(fullTurn * place.v);
+        return face.centre
+            + Transposed(face.matrix)
+            * Vector3 { fromAxis * std::cos(fullTurn * place.u), fromAxis * std::sin(fullTurn * place.u),
+                  TubeRadius(face) * std::sin(fullTurn * place.v) };
+    }
     const Vector3 x = Row(face.matrix, 0) * face.radius, y = Row(face.matrix, 1) * face.secondRadius;
     if (face.kind != ShapeKind::Cylinder)
         return face.centre + x * (2 * place.u - 1) + y * (2 * place.v - 1);
@@ -79,6 +115,8 @@ std::optional<FaceParameters> PierceFace(const Shape& face, const Point3& linePo
 {
     if (face.kind == ShapeKind::Cylinder)
         return PierceCylinder(face, linePoint, direction);
+    if (IsTube(face))
+        return PierceTube(face, linePoint, direction);
     if (!IsFace(face))
         return std::nullopt;
     Point3 hit;
@@ -90,6 +128,8 @@ std::optional<FaceParameters> PierceFace(const Shape& face, const Point3& linePo
 
 FaceParameters ClosestOnFace(const Shape& face, const Point3& point)
 {
+    if (IsTube(face))
+        return OnTube(face, point);
     if (face.kind == ShapeKind::Cylinder) {
         const FaceParameters place = OnCylinder(face, point);
         return { place.u, std::clamp(place.v, 0.0, 1.0) };

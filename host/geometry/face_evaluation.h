@@ -5,7 +5,7 @@
 #include "host/math/points_and_matrices.h"
 
 // Places on faces and datum planes by two parameters from 0 to 1: along the x and y direction of a plane, around and
-// along the axis of a cylinder.
+// along the axis of a cylinder, around the axis and around the tube of a torus.
 
 namespace Quor::Headless {
 

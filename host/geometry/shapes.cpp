@@ -35,35 +35,6 @@ void AddArc(GrowingBox& box, const Shape& arc, const Point3& centre, double from
             add(angle);
 }
 
-BOX3_box BoxAround(const Shape& shape)
-{
-    GrowingBox box;
-    switch (shape.kind) {
-    case ShapeKind::None: break;
-    case ShapeKind::Point: box.Add(shape.centre); break;
-    case ShapeKind::Line:
-        box.Add(shape.start);
-        box.Add(shape.end);
-        break;
-    case ShapeKind::Ellipse: AddArc(box, shape, shape.centre, shape.startAngle, shape.endAngle); break;
-    case ShapeKind::Polyline:
-        for (const Point3& point : shape.points)
-            box.Add(point);
-        break;
-    case ShapeKind::Plane:
-        for (double alongX : { -shape.radius, shape.radius })
-            for (double alongY : { -shape.secondRadius, shape.secondRadius })
-                box.Add(shape.centre + Row(shape.matrix, 0) * alongX + Row(shape.matrix, 1) * alongY);
-        break;
-    case ShapeKind::Disc: AddArc(box, shape, shape.centre, 0, 2 * pi); break;
-    case ShapeKind::Cylinder:
-        AddArc(box, shape, shape.start, 0, 2 * pi);
-        AddArc(box, shape, shape.end, 0, 2 * pi);
-        break;
-    }
-    return box.Get();
-}
-
 // Lives and dies with a component of a dialog, so that undo doesn't bring it back either.
 class TemporaryCurve : public GeometricEntity {
     OM_CLASS(TemporaryCurve, GeometricEntity)
@@ -125,6 +96,42 @@ std::vector<Tag> TagsOf(const std::vector<GeometricEntity*>& entities)
 
 }
 
+BOX3_box BoxAround(const Shape& shape)
+{
+    GrowingBox box;
+    switch (shape.kind) {
+    case ShapeKind::None: break;
+    case ShapeKind::Point: box.Add(shape.centre); break;
+    case ShapeKind::Line:
+        box.Add(shape.start);
+        box.Add(shape.end);
+        break;
+    case ShapeKind::Ellipse: AddArc(box, shape, shape.centre, shape.startAngle, shape.endAngle); break;
+    case ShapeKind::Polyline:
+        for (const Point3& point : shape.points)
+            box.Add(point);
+        break;
+    case ShapeKind::Plane:
+        for (double alongX : { -shape.radius, shape.radius })
+            for (double alongY : { -shape.secondRadius, shape.secondRadius })
+                box.Add(shape.centre + Row(shape.matrix, 0) * alongX + Row(shape.matrix, 1) * alongY);
+        break;
+    case ShapeKind::Disc: AddArc(box, shape, shape.centre, 0, 2 * pi); break;
+    case ShapeKind::Cylinder:
+        AddArc(box, shape, shape.start, 0, 2 * pi);
+        AddArc(box, shape, shape.end, 0, 2 * pi);
+        break;
+    case ShapeKind::Sphere:
+    case ShapeKind::Torus:
+        const double tube = shape.kind == ShapeKind::Sphere ? shape.radius : shape.secondRadius;
+        const Shape ring = Circle({}, shape.kind == ShapeKind::Sphere ? 0 : shape.radius, shape.matrix);
+        for (const double side : { -tube, tube })
+            AddArc(box, ring, shape.centre + Vector3 { side, side, side }, 0, 2 * pi);
+        break;
+    }
+    return box.Get();
+}
+
 void GeometricEntity::SetShape(Shape shape)
 {
     extent = Extent(BoxAround(shape));
@@ -137,6 +144,24 @@ const Shape& ShapeOf(Tag object)
     static const Shape empty;
     const auto* entity = OM::TagToTypedPointer<GeometricEntity>(object);
     return entity ? entity->GetShape() : empty;
+}
+
+Shape ShownShapeOf(Tag object)
+{
+    if (!OCC_is_occurrence(object))
+        return ShapeOf(object);
+    Tag prototype = object;
+    while (OCC_is_occurrence(prototype))
+        prototype = OCC_ask_prototype_of_occ(prototype);
+    Shape shape = ShapeOf(prototype);
+    const Matrix4 map = OCC_ask_transform_of_occ(object);
+    for (Point3* point : { &shape.start, &shape.end, &shape.centre })
+        *point = Transform(map, *point);
+    for (Point3& point : shape.points)
+        point = Transform(map, point);
+    const auto axis = [&](int row) { return Transform(map, ToPoint(Row(shape.matrix, row))) - Transform(map, {}); };
+    shape.matrix = FromRows(axis(0), axis(1), axis(2));
+    return shape;
 }
 
 Tag CreatePoint(const Point3& at, Tag part)
@@ -230,6 +255,25 @@ Tag CreateCylinder(const Point3& foot, const Vector3& axis, double radius, Tag p
         cap.kind = ShapeKind::Disc;
         AddFace(body, RM_planar_face, cap);
     }
+    return Complete(body);
+}
+
+Tag CreateSphere(const Point3& centre, double radius, Tag part)
+{
+    GeometricEntity* body = CreateBody(part);
+    AddFace(body, RM_spherical_face, { .kind = ShapeKind::Sphere, .centre = centre, .radius = radius });
+    return Complete(body);
+}
+
+Tag CreateTorus(const Point3& centre, const Vector3& axis, double radius, double tubeRadius, Tag part)
+{
+    GeometricEntity* body = CreateBody(part);
+    AddFace(body, RM_toroidal_face,
+        { .kind = ShapeKind::Torus,
+            .centre = centre,
+            .matrix = UprightOrientation(axis),
+            .radius = radius,
+            .secondRadius = tubeRadius });
     return Complete(body);
 }
 

@@ -9,7 +9,7 @@
 
 namespace Quor::Headless {
 
-enum class ShapeKind { None, Point, Line, Ellipse, Polyline, Plane, Disc, Cylinder };
+enum class ShapeKind { None, Point, Line, Ellipse, Polyline, Plane, Disc, Cylinder, Sphere, Torus };
 
 // Geometry of one object, in absolute coordinates. A circle is an ellipse with equal radii.
 struct Shape {
@@ -20,7 +20,7 @@ struct Shape {
     // Axes of an ellipse and of faces; the z direction is the normal of a plane and a disc.
     Math::Matrix3 matrix {};
 
-    // Along the x and y direction; half the sides of a plane.
+    // Along the x and y direction; half the sides of a plane; of the ring and the tube of a torus.
     double radius = 0, secondRadius = 0;
 
     double startAngle = 0, endAngle = 0;  // Radians from the x direction, rising
@@ -51,6 +51,11 @@ private:
 // Empty for an object without geometry.
 const Shape& ShapeOf(Tag object);
 
+// Also of an occurrence, where its component shows it.
+Shape ShownShapeOf(Tag object);
+
+BOX3_box BoxAround(const Shape& shape);
+
 // New geometry of the work part, unless a part is given.
 Tag CreatePoint(const Math::Point3& at, Tag part = NULL_TAG);
 Tag CreateLine(const Math::Point3& start, const Math::Point3& end, Tag part = NULL_TAG);
@@ -67,6 +72,9 @@ Tag CreateTemporaryCurve(Shape shape, Tag part = NULL_TAG);
 // A body with its faces and edges.
 Tag CreateBox(const Math::Point3& corner, const Math::Vector3& size, Tag part = NULL_TAG);
 Tag CreateCylinder(const Math::Point3& foot, const Math::Vector3& axis, double radius, Tag part = NULL_TAG);
+Tag CreateSphere(const Math::Point3& centre, double radius, Tag part = NULL_TAG);
+Tag CreateTorus(
+    const Math::Point3& centre, const Math::Vector3& axis, double radius, double tubeRadius, Tag part = NULL_TAG);
 
 std::vector<Tag> FacesOf(Tag body);
 std::vector<Tag> EdgesOf(Tag body);

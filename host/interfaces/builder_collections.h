@@ -20,6 +20,22 @@ struct DimensionCollection : JAM::Interface {
     static constexpr const char* interfaceName = "OrvoOpen.Annotations.DimensionCollection";
 
     CREATOR(CreateAppendedTextEditorBuilder);
+    CREATOR(CreateLinearDimensionBuilder);
+    CREATOR(CreatePmiLinearDimensionBuilder);
+    CREATOR(CreateRadialDimensionBuilder);
+    CREATOR(CreatePmiRadialDimensionBuilder);
+    CREATOR(CreateAngularDimensionBuilder);
+    CREATOR(CreatePmiAngularDimensionBuilder);
+    CREATOR(CreateMinorAngularDimensionBuilder);
+    CREATOR(CreatePmiMinorAngularDimensionBuilder);
+    CREATOR(CreateRapidDimensionBuilder);
+    CREATOR(CreatePmiRapidDimensionBuilder);
+    CREATOR(CreateChamferDimensionBuilder);
+    CREATOR(CreatePmiChamferDimensionBuilder);
+    CREATOR(CreateArcLengthDimensionBuilder);
+    CREATOR(CreatePmiArcLengthDimensionBuilder);
+    CREATOR(CreateThicknessDimensionBuilder);
+    CREATOR(CreatePmiThicknessDimensionBuilder);
 };
 
 struct CustomSymbolCollection : JAM::Interface {

@@ -12,6 +12,7 @@
 #include "host/geometry/face_evaluation.h"
 #include "host/geometry/smart_points.h"
 #include "host/part/parts.h"
+#include "host/selection/outline.h"
 #include "host/selection/snapping.h"
 
 namespace Quor::Headless {
@@ -281,9 +282,8 @@ Hit MeetBody(Tag body, const Sight& sight)
     return nearest;
 }
 
-Hit Meet(Tag object, const Sight& sight)
+Hit Meet(const Shape& shape, const Sight& sight)
 {
-    const Shape& shape = ShapeOf(object);
     const auto within = [&](int rank, const Point3& place) {
         const double distance = sight.DistanceTo(place);
         return distance <= sight.GetReach() ? Hit({ rank, distance }) : std::nullopt;
@@ -293,18 +293,41 @@ Hit Meet(Tag object, const Sight& sight)
     case ShapeKind::Line:
     case ShapeKind::Ellipse:
     case ShapeKind::Polyline: {
-        const CurveWrapper curve(EVC_initialize(object));
+        const CurveWrapper curve(shape);
         return within(HitCurve, curve.GetPoint(curve.FindClosest(sight.GetPlace(), &sight.GetMatrix())));
     }
     case ShapeKind::Plane:
     case ShapeKind::Disc:
     case ShapeKind::Cylinder:
+    case ShapeKind::Sphere:
+    case ShapeKind::Torus:
         if (const auto pierced = PierceFace(shape, sight.GetPlace(), sight.GetDirection()))
             return { { HitFace, sight.DepthOf(PointOnFace(shape, *pierced)) } };
         return std::nullopt;
     case ShapeKind::None: break;
     }
-    // Annotations fill their box.
+    return std::nullopt;
+}
+
+// Its text counts like one of its lines.
+Hit MeetOutline(const IOutlined& annotation, const Sight& sight)
+{
+    Hit nearest;
+    for (const Shape& part : annotation.GetOutline())
+        if (const Hit hit = Meet(part, sight))
+            nearest = std::min(nearest.value_or(std::pair(HitCurve, HUGE_VAL)),
+                IsFace(part) ? std::pair<int, double>(HitCurve, 0) : *hit);
+    return nearest;
+}
+
+Hit Meet(Tag object, const Sight& sight)
+{
+    if (const auto* outlined = dynamic_cast<const IOutlined*>(TAG_ask_pointer_of_tag(object)))
+        return MeetOutline(*outlined, sight);
+    if (const Shape& shape = ShapeOf(object); shape.kind != ShapeKind::None)
+        return Meet(shape, sight);
+
+    // Other annotations fill their box.
     return FacesOf(object).empty() ? Hit({ HitCurve, 0 }) : MeetBody(object, sight);
 }
 

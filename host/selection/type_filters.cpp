@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "host/geometry/features.h"
 #include "host/part/entity_records.h"
 #include "host/system/settings.h"
 
@@ -181,7 +182,7 @@ bool Accepts(const SEL_filter_s* filter, Tag object, KZUI_selection_s* selection
     const auto* entity = OM::Cast<RM_entity>(candidate);
     const SEL_filter_triple_s kind { candidate->GetEntityType(), candidate->GetEntitySubtype(),
         entity ? entity->detail : 0 };
-    return AcceptsKind(*filter, kind)
+    return AcceptsKind(*filter, kind.type == RM_feature ? SEL_filter_triple_s { kind.type, kind.detail, 0 } : kind)
         && (!filter->function || filter->function(object, kind.type, kind.subtype, filter->functionData, selection));
 }
 

@@ -30,7 +30,7 @@ std::string DescribeAnnotations()
     for (ANNOT_annotation* annotation : Headless::AskAnnotations()) {
         text += JAM::DescribeObject(annotation->GetTag()) + ' ' + Headless::DescribeAnnotation(*annotation);
         if (const auto* dimension = OM::Cast<Annot::BaseDimension>(annotation))
-            for (const Annot::AppendedText::Text& appended : dimension->appendedText->texts)
+            for (const Annot::AppendedText::Text& appended : dimension->GetAppendedText().texts)
                 text += JAM::DescribeText(TEXT_join_lines(appended.lines)) + '\n';
     }
     return text;

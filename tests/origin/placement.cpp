@@ -1,6 +1,6 @@
 #include "common/model_update.h"
 #include "host/annotation/core/style_builder.h"
-#include "host/annotation/dimension/dimension_object.h"
+#include "host/annotation/dimension/dimension_sets.h"
 #include "host/automation/journal.h"
 #include "host/blocks/placement/origin_tool.h"
 #include "host/controls/choice_field.h"
@@ -216,7 +216,7 @@ TEST_F(OriginPlacement, LeavesDimensionsOfASetWhereTheSetPutsThem)
         dimension->SetOwningPart(part);
         dimension->SetOrigin({ 90, 40, 0 });
         if (isInSet)
-            OM::NewObject<Annot::DimensionSet>()->members.Append(dimension);
+            OM::NewObject<Annot::ChainDimension>()->Add(*dimension);
         UI::FW::SetLogicalProperty(&Block(), "CanDoAutoPlacement", true);
         Block().SetAutoPlacementOption(true);
         Block().SetPreviewObject(dimension->GetTag());

@@ -6,9 +6,11 @@
 #include "host/blocks/placement/principal_plane_selector.h"
 #include "host/controls/choice_field.h"
 #include "host/geometry/coordinate_systems.h"
+#include "host/geometry/directions.h"
 #include "host/geometry/shapes.h"
 #include "host/system/message_log.h"
 #include "tests/plane/plane_test.h"
+#include "tests/support/dimensions.h"
 #include "tests/support/near.h"
 
 namespace Quor::Tests {
@@ -221,8 +223,12 @@ TEST_F(PlaneList, WarnsOfProjectedDimensions)
     ASSERT_EQ(MessageLog::Get().AskShown().size(), 1u);
     EXPECT_EQ(MessageLog::Get().AskShown()[0].key, "PMI_DIM_ANNOTATION_PLANE_WARNING");
 
-    auto* dimension = OM::NewObject<Annot::BaseParallelDimension>();
-    dimension->SetDirection({ 1, 0, 0 });
+    auto* builder = Headless::OpenDimension(&JA::DimensionCollection::CreateLinearDimensionBuilder);
+    builder->GetMeasurement()->SetMethod(MethodParallel);
+    builder->GetMeasurement()->SetSpecifyDirection(true);
+    builder->GetMeasurement()->SetDirection(Headless::CreateDirection({}, { 1, 0, 0 }));
+    const auto* dimension =
+        Headless::CommitDimension(builder, { { .object = Headless::CreateLine({}, { 30, 40, 0 }) } }, {});
     Block().SetPreviewObject(dimension->GetTag());
     TakeMessages();
     Block().RevertPlane(false, false);

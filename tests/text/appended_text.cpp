@@ -41,7 +41,7 @@ protected:
         auto* dimension = OM::NewObject<Annot::MeasurementDimension>();
         dimension->SetOwningPart(CONTEXT_ask_work_part());
         dimension->SetEntityType(RM_dimension, 1);
-        dimension->appendedText = { { { { before, {} }, { after, {} } } } };
+        dimension->SetAppendedText({ { { { before, {} }, { after, {} } } } });
         return dimension;
     }
 
@@ -49,7 +49,7 @@ protected:
     static std::string Read(const BaseDimension* dimension)
     {
         std::string texts;
-        for (const AppendedText::Text& text : dimension->appendedText->texts)
+        for (const AppendedText::Text& text : dimension->GetAppendedText().texts)
             texts += '/' + std::string(TEXT_join_lines(text.lines).utf8_str());
         return texts;
     }
@@ -104,15 +104,15 @@ TEST_F(AppendedTexts, NeverTakeAnIllegalText)
 TEST_F(AppendedTexts, KeepTheSizeOfTheirSymbols)
 {
     BaseDimension* dimension = MakeDimension({ "<%WELD>" });
-    dimension->appendedText.Edit().symbolScale = 2;
-    dimension->appendedText.Edit().symbolAspectRatio = 1.5;
+    dimension->SetAppendedText(
+        { .texts = dimension->GetAppendedText().texts, .symbolScale = 2, .symbolAspectRatio = 1.5 });
     User user(nullptr, dimension);
     user.Field()->user_type(" TYP");
     user.Focus(user.Find("m_textLocation"));
     EXPECT_TRUE(user.Okay());
     EXPECT_EQ(Read(dimension), "/<%WELD> TYP///");
-    EXPECT_EQ(dimension->appendedText->symbolScale, 2);
-    EXPECT_EQ(dimension->appendedText->symbolAspectRatio, 1.5);
+    EXPECT_EQ(dimension->GetAppendedText().symbolScale, 2);
+    EXPECT_EQ(dimension->GetAppendedText().symbolAspectRatio, 1.5);
 }
 
 TEST_F(AppendedTexts, AreSlantedAlsoWhereTheSiteNamesNoAngle)

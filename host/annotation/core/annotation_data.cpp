@@ -15,6 +15,8 @@ void HeldObjects<Annot::GlueBuilderData>::Visit(
     }
     for (Tag object : data.associatedObjects)
         refer(object);
+    if (data.details)
+        data.details->VisitObjects(refer);
 }
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <tuple>
 #include <vector>
@@ -47,6 +48,14 @@ struct AnnotationKind {
     int classId = 0, type = 0, subtype = 0;
 };
 
+// What one kind of annotation needs from its builder beyond the common record.
+struct AnnotationDetails {
+    virtual ~AnnotationDetails() = default;
+
+    // Those that the annotation follows.
+    virtual void VisitObjects(const std::function<void(Tag)>& visit) const = 0;
+};
+
 // What a builder holds at one moment. An annotation is made and edited from it, and gives it to the next builder.
 struct GlueBuilderData {
     AnnotationKind kind {};
@@ -75,6 +84,9 @@ struct GlueBuilderData {
 
     // Shared by annotations with the same style.
     std::shared_ptr<const ANN_GBL_all_annotation_prefs_t> style {};
+
+    // None for most kinds.
+    std::shared_ptr<const AnnotationDetails> details {};
 
     // All else that the builder holds.
     std::shared_ptr<const BuilderCopy> values {};

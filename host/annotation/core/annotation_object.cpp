@@ -294,10 +294,17 @@ Point3 ANNOT_annotation::FromOrigin(const Point2& distance) const
     return place;
 }
 
+void ANNOT_annotation::SetShownText(const TEXT_lines_s& lines, const Point2& size)
+{
+    m_data.Edit().texts = std::make_shared<const std::vector<TEXT_lines_s>>(1, lines);
+    m_data.Edit().size = size;
+}
+
 void ANNOT_annotation::UpdateExtent()
 {
-    const TextBox text = FindBox(m_data, GetAngle());
     GrowingBox box;
+    LayOut(box);
+    const TextBox text = FindBox(m_data, GetAngle());
     for (const double x : { text.low.x, text.high.x })
         for (const double y : { text.low.y, text.high.y })
             box.Add(FromOrigin({ x, y }));
@@ -329,6 +336,8 @@ std::vector<TEXT_lines_s> ANNOT_annotation::GetTexts() const
     return m_data->texts ? *m_data->texts : std::vector<TEXT_lines_s>();
 }
 
+const ANN_GBL_lettering_s& ANNOT_annotation::GetLettering() const { return StyleOf(m_data).lettering; }
+
 int ANNOT_annotation::GetLetteringFont() const { return StyleOf(m_data).lettering.font; }
 
 double ANNOT_annotation::GetScale() const
@@ -353,6 +362,11 @@ Tag ANNOT_annotation::GetNthAssociatedObject(int n) const
 }
 
 bool ANNOT_annotation::IsAssociatedTo(Tag object) const { return object && FindHeldObjects(m_data).contains(object); }
+
+bool ANNOT_annotation::HasLostAssociatedObjects() const
+{
+    return !m_data->associatedObjects.empty() && GetNumAssociatedObjects() == 0;
+}
 
 bool ANNOT_annotation::HasLostAttachment() const
 {

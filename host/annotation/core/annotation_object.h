@@ -24,6 +24,8 @@ struct Route;
 
 namespace Quor {
 
+struct ANN_GBL_lettering_s;
+
 // An annotation of a part or drawing. Builders create, edit and delete it; subclasses stand for the kinds. A drawing's
 // annotations lie in the space of their view: on a sheet in its own, in a member view in the model's.
 class ANNOT_annotation : public RM_displayable_entity {
@@ -31,7 +33,7 @@ class ANNOT_annotation : public RM_displayable_entity {
 public:
     // What its builder wrote, brought up to date.
     Annot::GlueBuilderData GetData() const;
-    void SetData(const Annot::GlueBuilderData& data);
+    virtual void SetData(const Annot::GlueBuilderData& data);
     int GetBuilderClassId() const;
     bool IsMadeForPmi() const { return m_data->isPmi; }
     bool IsPmiDisplay() const override { return IsMadeForPmi(); }
@@ -69,8 +71,8 @@ public:
     // Takes orientation and height of its plane; whether something changed.
     bool LieInPlane();
 
-    // False only for planes refused through the test controls or by an inherited annotation.
-    bool AcceptsPlane(Tag plane) const;
+    // Of most annotations, false only for planes refused through the test controls or by an inherited one.
+    virtual bool AcceptsPlane(Tag plane) const;
 
     // The only view that shows it; 0 for an annotation of the whole model.
     void SetView(Tag view);
@@ -97,6 +99,8 @@ public:
     // Its records of text.
     std::vector<TEXT_lines_s> GetTexts() const;
 
+    const ANN_GBL_lettering_s& GetLettering() const;
+
     // Font number of the text.
     int GetLetteringFont() const;
 
@@ -112,8 +116,11 @@ public:
     // The origin lost its object.
     bool IsRetainedFromOrigin() const { return m_originAttachment->Get().IsLost(); }
 
-    // The origin or a leader did.
-    bool HasLostAttachment() const;
+    // It had associated objects, and all of them are gone.
+    bool HasLostAssociatedObjects() const;
+
+    // The origin, a leader or what its kind hangs on did.
+    virtual bool HasLostAttachment() const;
 
     // It waits for a new pick, and many rules are off meanwhile.
     bool IsRetained() const;
@@ -155,16 +162,25 @@ public:
     virtual std::vector<Annot::SymbolLine> GetSymbolLines() const;
 
     // Arrowhead of the first leader, length of arrows, size of dots.
-    void GetLineArrowSettings(int& type, double& length1, double& length2) const;
+    virtual void GetLineArrowSettings(int& type, double& length1, double& length2) const;
 
     // Rules of its own; none for most.
     OM::OwnedField<Annot::Context> context { this };
+
+protected:
+    const std::shared_ptr<const Annot::AnnotationDetails>& GetDetails() const { return m_data->details; }
+
+    // After each change, for kinds whose text and lines follow from what they hang on: works them out, and adds the
+    // lines to the box.
+    virtual void LayOut(Math::GrowingBox&) {}
+    void SetShownText(const TEXT_lines_s& lines, const Math::Point2& size);
+
+    void UpdateExtent();
 
 private:
     // A place at this distance along the axes of the text.
     Math::Point3 FromOrigin(const Math::Point2& distance) const;
 
-    void UpdateExtent();
     void AttachOrigin();
     void AttachLeaders(const std::vector<Annot::LeaderDefinition>& former);
     void FollowNewObjects(const std::set<Tag>& known);

@@ -23,6 +23,7 @@ const System::SettingDefault s_defaults[] {
     { SettingKind::Preference, "ANN_GBL_ask_drf_datum_display", 1 },
     { SettingKind::Preference, "ANN_GBL_ask_vertical_text_just", 2 },
     { SettingKind::Preference, "GetGdtStandard", 0 },
+    { SettingKind::Preference, "GetAllowProjectedToSplarc", 0 },
     { SettingKind::Preference, "ANNOT_ask_stop_motion", 1 },
     { SettingKind::Preference, "ANNOT_ask_associative_alignment", true },
 
@@ -95,6 +96,7 @@ namespace Quor::Annot {
 
 OM_SCHEMA(AnnotationRoot, OM::ModelClass);
 
+int GlobalPreference::GetAllowProjectedToSplarc() { return AskInt(__func__); }
 int GlobalPreference::GetGdtStandard() { return AskInt(__func__); }
 
 Tag AnnotationRoot::GetPlane(const Math::Point3& point, const Math::Matrix3& axes)

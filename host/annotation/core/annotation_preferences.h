@@ -60,6 +60,9 @@ class GlobalPreference {
 public:
     // 0 to 4 and others.
     static int GetGdtStandard();
+
+    // Whether a curve that a view shows as an arc counts as one: 0 always, 1 only an ellipse, 2 never.
+    static int GetAllowProjectedToSplarc();
 };
 
 // Annotation data of one part.
@@ -68,6 +71,9 @@ class AnnotationRoot : public OM::TaggedObject {
 public:
     // A PlaneType; the model view at first.
     OM::Field<int> defaultPlane { this, 2 };
+
+    // The dimension dialogs offer directed dimensions.
+    OM::Field<bool> allowsDirectedDimensions { this };
 
     // A plane (xform) of these axes, which all annotations in it share.
     Tag GetPlane(const Math::Point3& point, const Math::Matrix3& axes);

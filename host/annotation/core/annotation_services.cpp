@@ -63,6 +63,12 @@ bool Mirror::IsMirrored(Tag annotation)
 
 namespace Quor::ModlFeature {
 
+bool IsActiveFeatureDimension(Tag annotation)
+{
+    const auto* dimension = OM::TagToTypedPointer<ANNOT_annotation>(annotation);
+    return dimension && dimension->context && dimension->context->type == Annot::Context::featureParameter;
+}
+
 bool IsFeatureDimension(Tag tag)
 {
     const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(tag);

@@ -124,4 +124,7 @@ namespace Quor::ModlFeature {
 // A dimension of a feature that stands in the model as an annotation; the feature says what it shows.
 bool IsFeatureDimension(Tag annotation);
 
+// One through which the user changes the feature.
+bool IsActiveFeatureDimension(Tag annotation);
+
 }

@@ -27,6 +27,14 @@ bool AssociatedObjectsBuilder::CanInfer(Tag object) const
     return TAG_ask_pointer_of_tag(object) && !AssociativityUtils::InferScreenPositionAssociativity(object);
 }
 
+std::vector<Tag> AssociatedObjectsSetsBuilder::AskObjects() const
+{
+    std::vector<Tag> objects = m_ObjectsSet1->AskObjects();
+    std::ranges::copy_if(m_ObjectsSet2->AskObjects(), std::back_inserter(objects),
+        [this](Tag object) { return !m_ObjectsSet1->Contains(object); });
+    return objects;
+}
+
 AssociatedObjectsSetsBuilder::AssociatedObjectsSetsBuilder()
 {
     m_ObjectsSet1 = OM::NewObject<AssociatedObjectsBuilder>();

@@ -40,6 +40,9 @@ public:
     VALUE(bool, Directed);
 
     AssociatedObjectsSetsBuilder();
+
+    // Of both sets, each once.
+    std::vector<Tag> AskObjects() const;
 };
 
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "host/annotation/core/annotation_object.h"
+#include "host/display/view_dependency.h"
 #include "host/display/views.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/shape_tests.h"
@@ -46,6 +47,14 @@ bool AssociativityUtils::CanEndLeader(Tag object, ANN_LEADER_type_t leaderType)
     case leaderExtensionFixed: return EVC_initialize(object).curve != NULL_TAG;
     default: return true;
     }
+}
+
+bool AssociativityUtils::IsDraftObjectAssocToMemberView(Tag object, Tag& view)
+{
+    const bool isInMember = VIEW_is_drafting_member(ES_VDG_ask_first_view(object));
+    if (isInMember)
+        view = ES_VDG_ask_first_view(object);
+    return isInMember;
 }
 
 bool AssociativityUtils::CanHoldOrigin(Tag object)

@@ -23,6 +23,16 @@ public:
 
     // Whether the object can hold an origin in its place.
     static bool CanHoldOrigin(Tag object);
+
+    // The member view whose geometry an annotation is attached to; and the one in which alone a curve is shown.
+    static bool IsAnnotationAssocToMemberView(Tag object, Tag& view);
+    static bool IsDraftObjectAssocToMemberView(Tag object, Tag& view);
+
+    // A direction object, picked in a view, as it lies in the annotation's plane; false when it has no length there.
+    static bool ValidateDirection(Tag annotation, Tag direction, Tag view, Math::Vector3& seen);
+
+    // For the vector of a dimension's reference n, from 1: 0, or the code that says why it is none in that view.
+    static int ValidateDirectionToView(Tag dimension, int n, Tag direction);
 };
 
 }

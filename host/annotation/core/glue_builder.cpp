@@ -55,11 +55,14 @@ int GlueBuilder::Create(int classId, bool isPmi, Tag part, Tag edited, JAX_BASE_
 
     auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(edited);
     const int madeBy = annotation ? annotation->GetBuilderClassId() : classId;
-    if ((edited && !annotation) || !OM::IsSubClass(madeBy, classId))
+    if ((edited && !annotation) || !madeBy)
         return objectIsForeign;
-    auto* created = static_cast<GlueBuilder*>(OM::ObjectFactory::CreateObject(madeBy, 1, nullptr));
-    if (!created)
+    const bool isOwn = OM::IsSubClass(madeBy, classId);
+    auto* created = static_cast<GlueBuilder*>(OM::ObjectFactory::CreateObject(isOwn ? madeBy : classId, 1, nullptr));
+    if (!created || !(isOwn || created->CanTakeOver(*annotation))) {
+        OM_delete_object(created);
         return objectIsForeign;
+    }
     created->Start(part, annotation ? annotation->IsMadeForPmi() : isPmi);
     if (annotation)
         created->ReadFrom(*annotation);
@@ -74,16 +77,20 @@ void GlueBuilder::Start(Tag part, bool isPmi)
         m_AssociatedObjects = OM::NewObject<AssociatedObjectsBuilder>();
     else
         m_ForeshorteningSymbol = OM::NewObject<ForeshorteningSymbolBuilder>();
+    m_Style->GetDisplayStyle()->parallelToScreenSupported = isPmi;
+    AddParts();
     SetPart(*this, part);
     m_Origin->Start(isPmi);
-    m_Style->GetDisplayStyle()->parallelToScreenSupported = isPmi;
 }
 
 void GlueBuilder::ReadFrom(ANNOT_annotation& annotation)
 {
     const GlueBuilderData data = annotation.GetData();
     SetObject(&annotation);
-    data.values->WriteTo(*this);
+    if (data.values->GetClassId() == GetClassId())
+        data.values->WriteTo(*this);
+    else
+        data.values->WritePartsTo(*this);
     SetPreviewObjectTag(NULL_TAG);
     m_Style->SetAnnotationPreferences(*data.style);
     m_Origin->ReadFrom(annotation);
@@ -104,6 +111,7 @@ GlueBuilderData GlueBuilder::GetGlueBuilderData() const
     data.style = ANN_GBL_share(m_Style->GetAnnotationPreferences());
     data.values =
         std::make_shared<BuilderCopy>(*this, std::initializer_list<const OM::Object*> { m_Origin, m_Leader, m_Style });
+    CompleteData(data);
     data.kind = AskKind(data);
     data.texts = std::make_shared<std::vector<TEXT_lines_s>>(AskTexts());
     data.size = AskSize();
@@ -120,6 +128,7 @@ Tag GlueBuilder::CreateObject(const GlueBuilderData& data)
     if (!IsComplete())
         return NULL_TAG;
     validate();
+    Check(true);
 
     auto* annotation = static_cast<ANNOT_annotation*>(OM::ObjectFactory::CreateObject(data.kind.classId, 1, nullptr));
     annotation->SetOwningPart(ask_owning_part());
@@ -136,6 +145,7 @@ void GlueBuilder::EditObjectProtected(const GlueBuilderData& data, Tag annotatio
     auto* edited = OM::TagToTypedPointer<ANNOT_annotation>(annotation);
     if (!edited || !IsLegal())
         return;
+    Check(false);
     if (Write(data, edited)->HasLostAttachment() && !AllowsRetainedEdit())
         ERROR_raise(lostAssociatedObject);
 }
@@ -168,6 +178,7 @@ int GlueBuilder::Commit()
             m_ForeshorteningSymbol->RemoveSymbolsWithoutLine();
         const GlueBuilderData data = GetGlueBuilderData();
         const Tag present = AskObject() ? AskObject()->GetTag() : m_preview.Get();
+        Check(!present);
         auto* result = OM::TagToTypedPointer<ANNOT_annotation>(present ? present : CreateObject(data));
         if (!result)
             return inputIsMissing;

@@ -65,6 +65,21 @@ public:
     static int Create(int classId, bool isPmi, Tag part, Tag edited, JAX_BASE_BUILDER** builder);
 
 protected:
+    bool IsPmi() const { return m_isPmi; }
+
+    // Makes the parts that it has only for PMI, or only on drawings.
+    virtual void AddParts() {}
+
+    // Whether it can edit an annotation that a builder of another class has made. It then starts with the parts of the
+    // same names.
+    virtual bool CanTakeOver(const ANNOT_annotation&) const { return false; }
+
+    // Adds the details of its kind to the record.
+    virtual void CompleteData(GlueBuilderData&) const {}
+
+    // Raises the code that keeps complete and legal values from giving a new annotation, or from changing one.
+    virtual void Check(bool /*isNew*/) const {}
+
     // What the present values make: class, type and subtype. The record holds all but this and the size.
     virtual AnnotationKind AskKind(const GlueBuilderData& data) const = 0;
 

@@ -1,5 +1,7 @@
 #include "host/annotation/core/plane_builder.h"
 
+#include <algorithm>
+
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/annotation_services.h"
@@ -13,17 +15,19 @@ OM_SCHEMA(PlaneBuilder, OM::ModelClass);
 
 namespace {
 
+constexpr Math::Vector3 x { 1, 0, 0 }, y { 0, 1, 0 }, z { 0, 0, 1 };
+constexpr Math::Matrix3 axesXY = FromRows(x, y, z), axesXZ = FromRows(x, z, -y), axesYZ = FromRows(y, z, x);
+
 // None for a user-defined plane.
 Tag FindPlane(Tag part, int method)
 {
     AnnotationRoot* root = GetRoot(part);
     if (!root)
         return NULL_TAG;
-    constexpr Math::Vector3 x { 1, 0, 0 }, y { 0, 1, 0 }, z { 0, 0, 1 };
     switch (method) {
-    case PlaneBuilder::planeXY: return root->GetPlane({}, Math::FromRows(x, y, z));
-    case PlaneBuilder::planeXZ: return root->GetPlane({}, Math::FromRows(x, z, -y));
-    case PlaneBuilder::planeYZ: return root->GetPlane({}, Math::FromRows(y, z, x));
+    case PlaneBuilder::planeXY: return root->GetPlane({}, axesXY);
+    case PlaneBuilder::planeXZ: return root->GetPlane({}, axesXZ);
+    case PlaneBuilder::planeYZ: return root->GetPlane({}, axesYZ);
     case PlaneBuilder::modelView: return GetViewPlane(part, DSS_VIEW_ask_work_view());
     default: return NULL_TAG;
     }
@@ -84,17 +88,30 @@ void PlaneBuilder::SetPlaneTagAndMethodFromAnnotation(const ANNOT_annotation* an
         SetUserDefinedPlane(annotation->GetPlane());
 }
 
+std::vector<std::pair<Tag, int>> PlanePreviewUtils::ListPlanes(Tag part, int currentPlaneType, Tag ownPlane)
+{
+    std::vector<std::pair<Tag, int>> planes;
+    for (const PlaneType type : { planeTypeXY, planeTypeModelView, planeTypeXZ, planeTypeYZ })
+        if (const Tag plane = FindPlane(part, MethodOfPlaneType(type)))
+            planes.emplace_back(plane, type);
+    if (currentPlaneType == planeTypeUserDefined && ownPlane)
+        planes.emplace_back(ownPlane, planeTypeUserDefined);
+    return planes;
+}
+
+std::vector<Math::Matrix3> PlanePreviewUtils::GetAxesOfPlaneList()
+{
+    Math::Matrix3 view;
+    VIEW_ask_matrix(DSS_VIEW_ask_work_view(), view);
+    return { axesXY, view, axesXZ, axesYZ };
+}
+
 void PlanePreviewUtils::GetPossiblePlanes(
     ANNOT_annotation* annotation, std::vector<std::pair<Tag, int>>& planes, int currentPlaneType)
 {
-    const auto add = [&](Tag plane, int type) {
-        if (plane && annotation->AcceptsPlane(plane))
-            planes.push_back({ plane, type });
-    };
-    for (const PlaneType type : { planeTypeXY, planeTypeModelView, planeTypeXZ, planeTypeYZ })
-        add(FindPlane(annotation->GetOwningPart(), MethodOfPlaneType(type)), type);
-    if (currentPlaneType == planeTypeUserDefined)
-        add(annotation->GetPlane(), planeTypeUserDefined);
+    std::ranges::copy_if(ListPlanes(annotation->GetOwningPart(), currentPlaneType, annotation->GetPlane()),
+        std::back_inserter(planes),
+        [=](const std::pair<Tag, int>& plane) { return annotation->AcceptsPlane(plane.first); });
 }
 
 }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "host/automation/builder_base.h"
+#include "host/math/points_and_matrices.h"
 
 namespace Quor {
 class ANNOT_annotation;
@@ -72,6 +73,12 @@ Tag GetViewPlane(Tag part, Tag view);
 
 class PlanePreviewUtils {
 public:
+    // The planes of the plane list with their types; the own one stands for a user-defined plane.
+    static std::vector<std::pair<Tag, int>> ListPlanes(Tag part, int currentPlaneType, Tag ownPlane);
+
+    // Of those of the work part that the user hasn't defined.
+    static std::vector<Math::Matrix3> GetAxesOfPlaneList();
+
     // Every plane the annotation accepts; its own one stands for a user-defined plane.
     static void GetPossiblePlanes(
         ANNOT_annotation* annotation, std::vector<std::pair<Tag, int>>& planes, int currentPlaneType);

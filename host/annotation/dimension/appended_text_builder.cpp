@@ -46,7 +46,14 @@ void AppendedTextBuilder::SetText(int location, const TEXT_lines_s& lines)
 void AppendedTextBuilder::SetDimension(BaseDimension* dimension)
 {
     m_dimension = dimension;
-    SetAppendedText(dimension ? dimension->appendedText.Get() : AppendedText());
+    SetAppendedText(dimension ? dimension->GetAppendedText() : AppendedText());
+}
+
+void AppendedTextBuilder::SetAnnotation(BaseDimension* dimension)
+{
+    m_dimension = dimension;
+    if (dimension)
+        dimension->SetEditingBuilder(*this);
 }
 
 AppendedText AppendedTextBuilder::GetAppendedText() const
@@ -79,7 +86,7 @@ int AppendedTextEditorBuilder::Commit()
 {
     for (const Tag tag : m_Dimensions->GetObjects())
         if (auto* dimension = OM::TagToTypedPointer<BaseDimension>(tag))
-            dimension->appendedText = m_AppendedText->GetAppendedText();
+            dimension->SetAppendedText(m_AppendedText->GetAppendedText());
     return 0;
 }
 

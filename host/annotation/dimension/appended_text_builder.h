@@ -38,6 +38,9 @@ public:
     // Starts with its texts, with empty ones for none.
     void SetDimension(BaseDimension* dimension);
 
+    // For a dimension's own builder, which keeps its texts from one preview to the next.
+    void SetAnnotation(BaseDimension* dimension);
+
     // All of it, as a dimension keeps it.
     AppendedText GetAppendedText() const;
     void SetAppendedText(const AppendedText& appended);

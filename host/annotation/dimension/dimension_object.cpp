@@ -1,21 +1,421 @@
 #include "host/annotation/dimension/dimension_object.h"
 
+#include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/core/associativity.h"
+#include "host/annotation/core/class_conversion.h"
+#include "host/annotation/dimension/appended_text_builder.h"
+#include "host/annotation/dimension/dimension_rules.h"
+#include "host/annotation/dimension/dimension_sets.h"
+#include "host/annotation/dimension/dimension_text.h"
+#include "host/annotation/dimension/sketches.h"
+#include "host/annotation/text/text_size.h"
+#include "host/display/view_dependency.h"
+#include "host/display/views.h"
+#include "host/geometry/coordinate_systems.h"
+#include "host/geometry/directions.h"
 #include "host/object_model/schema.h"
+#include "host/part/model_update.h"
+#include "host/part/occurrences.h"
 
-namespace Quor {
+namespace Quor::Annot {
 
-namespace Annot {
+using namespace Math;
 
 OM_SCHEMA(BaseDimension, OM::AbstractModelClass);
 OM_SCHEMA(MeasurementDimension, OM::ModelClass);
 OM_SCHEMA(BaseParallelDimension, OM::ModelClass);
-OM_SCHEMA(DimensionSet, OM::ModelClass);
+OM_SCHEMA(PerpendicularDimension, OM::ModelClass);
+OM_SCHEMA(BaseCylinderDimension, OM::ModelClass);
+OM_SCHEMA(CircleDimension, OM::ModelClass);
+OM_SCHEMA(BaseDiameterDimension, OM::ModelClass);
+OM_SCHEMA(DraftPoint, OM::ModelClass);
+OM_SCHEMA(AngleDimension, OM::AbstractModelClass);
+OM_SCHEMA(BaseMinorAngleDimension, OM::ModelClass);
+OM_SCHEMA(BaseMajorAngleDimension, OM::ModelClass);
+OM_SCHEMA(BaseChamferDimension, OM::ModelClass);
+OM_SCHEMA(CurveLengthDimension, OM::ModelClass);
+OM_SCHEMA(ThicknessDimension, OM::ModelClass);
 
-}
+namespace {
 
-bool DIM_SET_is_member_of_chain_or_baseline(Tag dimension)
+Frame FrameOf(const ANNOT_annotation& annotation)
 {
-    return !OM_ask_top_objects_referencing(TAG_ask_pointer_of_tag(dimension), Annot::DimensionSet::ThisClassId).empty();
+    return { ES_VDG_ask_first_view(annotation.GetTag()), annotation.GetOrientation(), !annotation.IsMadeForPmi() };
 }
+
+double AskStyleOffset(const ANNOT_annotation& annotation, DimensionSetMethod method)
+{
+    return AskSetting<double>(annotation, method == chainSet ? "ChainOffset" : "BaselineOffset");
+}
+
+const DimensionDefinition& DefinitionOf(Tag dimension)
+{
+    static const DimensionDefinition none;
+    const auto* asked = OM::TagToTypedPointer<MeasurementDimension>(dimension);
+    return asked ? asked->GetDefinition() : none;
+}
+
+}
+
+void Measurand::VisitObjects(const std::function<void(Tag)>& visit) const
+{
+    for (const ANNOT_associativity_s& reference : references)
+        for (const Tag object : { reference.assoc_object_1, reference.assoc_object_2 }) {
+            visit(object);
+            if (OCC_is_occurrence(object))
+                visit(OCC_ask_prototype_of_occ(object));
+        }
+    for (const Tag object : { direction, vectors[0], vectors[1] })
+        visit(object);
+}
+
+bool Dimension::IsDirectedDimension(Tag dimension)
+{
+    return DefinitionOf(dimension).measurementType != generalMeasurement;
+}
+bool Dimension::IsCylindricalDimension(Tag dimension) { return DefinitionOf(dimension).classType == cylinderClass; }
+
+ChamferOrientation Dimension::GetLinearChamferOrientation(Tag dimension)
+{
+    return DefinitionOf(dimension).measurand.chamferOrientation;
+}
+
+void Dimension::SetLinearChamferOrientation(Tag dimension, ChamferOrientation orientation)
+{
+    auto* chamfer = OM::TagToTypedPointer<BaseChamferDimension>(dimension);
+    if (!chamfer)
+        return;
+    Measurand measurand = chamfer->GetDefinition().measurand;
+    measurand.chamferOrientation = orientation;
+    chamfer->Remeasure(measurand);
+}
+
+// BaseDimension
+
+std::vector<BaseDimension::RetainedItem> BaseDimension::GetRetainedItems() const
+{
+    std::vector<RetainedItem> items;
+    if (IsRetainedFromOrigin())
+        items.push_back(retainedOrigin);
+    if (HasLostAssociatedObjects())
+        items.push_back(retainedAssociatedObjects);
+    return items;
+}
+
+bool BaseDimension::IsItemRetained(RetainedItem item) const { return std::ranges::count(GetRetainedItems(), item) > 0; }
+
+bool BaseDimension::IsReferenceDimension() const { return DIM_is_sketch_dimension(GetTag()) && !IsDriving(); }
+
+bool BaseDimension::CanChangeSet() const
+{
+    return DimensionSet::Takes(baselineSet, GetClassType()) && !context && !IsInheritedPMI();
+}
+
+void BaseDimension::SetAppendedText(const AppendedText& texts)
+{
+    m_appendedText = texts;
+    if (auto* builder = OM::TagToTypedPointer<AppendedTextBuilder>(m_editingBuilder);
+        builder && builder->GetDimension() == this)
+        builder->SetAppendedText(texts);
+    UpdateExtent();
+}
+
+void BaseDimension::SetEditingBuilder(const AppendedTextBuilder& builder) { m_editingBuilder = builder.GetTag(); }
+
+// MeasurementDimension
+
+void MeasurementDimension::SetData(const GlueBuilderData& data)
+{
+    const auto* wanted =
+        data.details == GetDetails() ? nullptr : dynamic_cast<const DimensionDefinition*>(data.details.get());
+    if (!wanted)
+        return Base::SetData(data);
+
+    const double formerOffset = AskStyleOffset(*this, wanted->setMethod);
+    m_definition = *wanted;
+    m_appendedText = wanted->appendedText;
+    Attach(wanted->measurand);
+    Base::SetData(data);
+    TakeSketch();
+    TakeSet(*wanted, formerOffset);
+}
+
+void MeasurementDimension::Attach(const Measurand& measurand)
+{
+    m_definition.Edit().measurand = measurand;
+    std::ranges::transform(measurand.references, m_anchors.Edit().begin(),
+        [](const ANNOT_associativity_s& reference) { return Anchor(reference); });
+    m_isPickedAnew.Edit().fill(false);
+}
+
+void MeasurementDimension::TakeSketch()
+{
+    auto* sketch = OM::TagToTypedPointer<SKET_sketch>(m_definition->driving.sketch);
+    if (!sketch || context)
+        return;
+    auto* inSketch = OM::NewObject<SketchContext>();
+    inSketch->owner = sketch;
+    context = inSketch;
+}
+
+void MeasurementDimension::TakeSet(const DimensionDefinition& wanted, double formerOffset)
+{
+    const double offset = AskStyleOffset(*this, wanted.setMethod);
+    DimensionSet* set = GetSet();
+    if (set && !DimensionSet::Takes(wanted.setMethod, GetClassType())) {
+        set->Remove(*this);
+    } else if (set && set->GetMethod() != wanted.setMethod) {
+        if (set->CanConvert(wanted.setMethod))
+            DimensionSet::Convert(set, wanted.setMethod)->SetOffset(offset);
+    } else if (set) {
+        if (offset != formerOffset)
+            set->SetOffset(offset);
+    } else if (wanted.dimensionOrSet != GetTag() && DimensionSet::Takes(wanted.setMethod, GetClassType())) {
+        m_setOffset = offset;
+        if (DimensionSet* joined = DimensionSet::FindOrFound(wanted.dimensionOrSet, wanted.setMethod, offset))
+            joined->Add(*this);
+    }
+}
+
+DimensionSet* MeasurementDimension::GetSet() const { return OM::TagToTypedPointer<DimensionSet>(m_set); }
+
+void MeasurementDimension::LayOut(GrowingBox& lines)
+{
+    if (!FindRule(GetClassType()))
+        return;
+    SetEntityType(RM_dimension, FindRule(GetClassType())->subtype);
+    FollowReferences();
+    const TEXT_lines_s text = SurroundValue(GetValueText(), GetAppendedText());
+    SetShownText(text, MeasureText(text, GetLettering(), GetOwningPart()));
+    for (const Headless::Shape& line : GetLines())
+        lines.Add(Headless::BoxAround(line));
+}
+
+void MeasurementDimension::FollowReferences()
+{
+    Measurand& measurand = m_definition.Edit().measurand;
+    for (std::size_t i = 0; i < measurand.references.size(); i++)
+        if (ANNOT_associativity_s& reference = measurand.references[i]; reference.assoc_object_1 && !IsLost(reference))
+            reference.point = m_anchors->at(i).FindPoint(reference);
+
+    Subject subject = See(measurand, FrameOf(*this), GetSubject());
+    m_isUnmeasurable = !CanMeasure(GetClassType(), subject);
+    if (!m_isUnmeasurable)
+        m_subject = std::make_shared<const Subject>(std::move(subject));
+}
+
+double MeasurementDimension::GetValue() const
+{
+    const std::optional<Layout> layout = GetLayout();
+    return layout ? layout->value : 0;
+}
+
+UString MeasurementDimension::GetValueText() const { return ComposeValue(*this); }
+
+int MeasurementDimension::GetNumAssociativities() const
+{
+    return static_cast<int>(std::ranges::count_if(m_definition->measurand.references, &ANNOT_associativity_s::IsSet));
+}
+
+ANNOT_associativity_s MeasurementDimension::GetAssociativity(int n) const
+{
+    return n >= 1 && n <= Measurand::mostReferences ? m_definition->measurand.references[n - 1]
+                                                    : ANNOT_associativity_s();
+}
+
+int MeasurementDimension::GetNumTerminators() const
+{
+    return GetClassType() == foldedRadiusClass ? 1 : Base::GetNumTerminators();
+}
+
+void MeasurementDimension::SetAssociativity(int n, const ANNOT_associativity_s& associativity)
+{
+    Measurand measurand = m_definition->measurand;
+    measurand.references.at(n - 1) = associativity;
+    Remeasure(measurand);
+}
+
+bool MeasurementDimension::CanRemeasure(const Measurand& measurand) const
+{
+    return CanMeasure(GetClassType(), See(measurand, FrameOf(*this), GetSubject()));
+}
+
+void MeasurementDimension::Remeasure(const Measurand& measurand)
+{
+    if (!CanRemeasure(measurand))
+        return;
+    measurand.VisitObjects([this](Tag object) {
+        if (auto* entity = OM::TagToTypedPointer<RM_entity>(object); entity && !IsAssociatedTo(object))
+            Follow(*entity);
+    });
+    Attach(measurand);
+    UpdateExtent();
+    UPDATE_log_entity_to_update(GetTag());
+}
+
+MeasurementDimension* MeasurementDimension::Convert(MeasurementDimension* dimension, ClassType classType)
+{
+    if (dimension->GetClassType() == foldedRadiusClass && classType != foldedRadiusClass)
+        dimension->m_definition.Edit().measurand.references = { dimension->GetAssociativity(1) };
+    dimension->m_definition.Edit().classType = classType;
+    if (const int classId = FindRule(classType)->classId; classId != dimension->GetClassId())
+        dimension = static_cast<MeasurementDimension*>(ConvertClass(dimension, classId));
+    dimension->UpdateExtent();
+    UPDATE_log_entity_to_update(dimension->GetTag());
+    return dimension;
+}
+
+std::vector<BaseDimension::RetainedItem> MeasurementDimension::GetRetainedItems() const
+{
+    std::vector<RetainedItem> items = Base::GetRetainedItems();
+    for (const int index : { 0, 1 })
+        if (IsLost(GetAssociativity(index + 1)) && !m_isPickedAnew->at(index))
+            items.push_back(index == 0 ? retainedFirstReference : retainedSecondReference);
+    return items;
+}
+
+// Both ends of a line are lost together, and one pick of a line mends both.
+void MeasurementDimension::SetReferenceEdited(int index)
+{
+    const Tag object = GetAssociativity(index + 1).assoc_object_1;
+    for (int i = 0; i < Measurand::mostReferences; i++)
+        if (object && GetAssociativity(i + 1).assoc_object_1 == object)
+            m_isPickedAnew.Edit()[i] = true;
+}
+
+bool MeasurementDimension::HasLostAttachment() const
+{
+    return Base::HasLostAttachment() || m_isUnmeasurable || HasLostAssociatedObjects()
+        || std::ranges::any_of(m_definition->measurand.references, IsLost);
+}
+
+bool MeasurementDimension::AcceptsPlane(Tag plane) const
+{
+    if (!Base::AcceptsPlane(plane))
+        return false;
+    if (!GetSubject() || plane == GetPlane())
+        return true;
+    Frame frame = FrameOf(*this);
+    XFORM_ask_xform(plane, frame.axes);
+    return CanMeasure(GetClassType(), See(m_definition->measurand, frame));
+}
+
+// The kinds
+
+bool BaseParallelDimension::ValidateDirection() const
+{
+    return !HasDirection()
+        || SeeDirection(GetDefinition().measurand.direction, GetAssociativity(1).view, FrameOf(*this)) != Vector3();
+}
+
+double BaseDiameterDimension::GetPlacementValue() const
+{
+    return GetSubject() ? Distance(ToPlane(GetOrigin()), GetSubject()->First().place) : 0;
+}
+
+double BaseDiameterDimension::GetLineAngle() const { return GetLayout().value_or(Layout()).angle; }
+
+DraftPoint* AngleDimension::GetDraftPoint(int n) const
+{
+    const bool hasVector = n >= 1 && n <= m_draftPoints.GetCount() && GetDefinition().measurand.vectors[n - 1];
+    return hasVector ? m_draftPoints.GetNth(n - 1) : nullptr;
+}
+
+void AngleDimension::LayOut(GrowingBox& lines)
+{
+    Base::LayOut(lines);
+    const Measurand& measurand = GetDefinition().measurand;
+    if (!measurand.vectors[0] && !measurand.vectors[1])
+        return;
+    for (int i = 0; i < std::ssize(measurand.vectors); i++) {
+        if (i == m_draftPoints.GetCount())
+            m_draftPoints.Append(OM::NewObject<DraftPoint>());
+        m_draftPoints.GetNth(i)->SetIsVectorFlipped(measurand.isVectorFlipped[i]);
+    }
+}
+
+BaseChamferDimension::Kind BaseChamferDimension::GetKind() const
+{
+    return AskSetting<bool>(*this, "ChamferWithLeader") ? withLeader : linear;
+}
+
+double BaseChamferDimension::GetChamferAngle() const
+{
+    return GetLayout().value_or(Layout()).angle * 180 / std::numbers::pi;
+}
+
+bool AssociativityUtils::IsAnnotationAssocToMemberView(Tag object, Tag& view)
+{
+    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(object);
+    if (!annotation)
+        return false;
+    const auto* dimension = OM::Cast<const BaseDimension>(annotation);
+    const Tag attached = dimension ? dimension->GetAssociativity(1).view : annotation->GetOriginDefinition().view;
+    if (!VIEW_is_drafting_member(attached))
+        return IsDraftObjectAssocToMemberView(object, view);
+    view = attached;
+    return true;
+}
+
+bool AssociativityUtils::ValidateDirection(Tag dimension, Tag direction, Tag view, Vector3& seen)
+{
+    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(dimension);
+    seen = annotation ? SeeDirection(direction, view, FrameOf(*annotation)) : Vector3();
+    return seen != Vector3();
+}
+
+int AssociativityUtils::ValidateDirectionToView(Tag dimension, int n, Tag direction)
+{
+    const auto* asked = OM::TagToTypedPointer<BaseDimension>(dimension);
+    if (!asked || DIRR_ask_vector(direction) == Vector3())
+        return directionIsUnusable;
+    Vector3 seen;
+    return ValidateDirection(dimension, direction, asked->GetAssociativity(n).view, seen) ? 0 : directionAlongView;
+}
+
+}
+
+namespace Quor {
+
+using namespace Annot;
+
+bool DIM_is_dimension(Tag object) { return OM::TagToTypedPointer<BaseDimension>(object); }
+
+bool IsLinearDimension(Tag dimension)
+{
+    const ClassType classType = ClassTypeUtils::GetClassType(dimension);
+    return classType >= horizontalClass && classType <= cylinderClass;
+}
+
+bool DIM_NARROW_is_narrow_dimension(Tag dimension)
+{
+    const auto* linear =
+        IsLinearDimension(dimension) ? OM::TagToTypedPointer<MeasurementDimension>(dimension) : nullptr;
+    return linear && AskSetting<int>(*linear, "NarrowDisplay") != 0
+        && linear->GetValue() * linear->GetSubject()->scale < linear->GetBoxWidth() * linear->GetScale();
+}
+
+int DIM_ask_number_of_terminators(Tag dimension)
+{
+    const auto* asked = OM::TagToTypedPointer<BaseDimension>(dimension);
+    return asked ? asked->GetNumTerminators() : 0;
+}
+
+void DIM_ask_nth_terminator_assoc(Tag dimension, int n, ANNOT_associativity_s* associativity)
+{
+    const auto* asked = OM::TagToTypedPointer<BaseDimension>(dimension);
+    *associativity = asked ? asked->GetTerminator(n) : ANNOT_associativity_s();
+}
+
+Tag ANN_ASSOC_ask_assoc_obj(Tag annotation, int n)
+{
+    if (const auto* angle = OM::TagToTypedPointer<AngleDimension>(annotation); angle && angle->GetDraftPoint(n))
+        return angle->GetDraftPoint(n)->GetTag();
+    const auto* dimension = OM::TagToTypedPointer<BaseDimension>(annotation);
+    return dimension && !IsLost(dimension->GetAssociativity(n)) ? dimension->GetAssociativity(n).assoc_object_1
+                                                                : NULL_TAG;
+}
+
+bool ANN_DRFPT_is_draft_point(Tag object) { return OM::TagToTypedPointer<DraftPoint>(object); }
 
 }

@@ -1,69 +1,312 @@
 #pragma once
 
-#include <algorithm>
-#include <array>
+#include <memory>
+#include <optional>
 
 #include "host/annotation/core/annotation_object.h"
-#include "host/annotation/text/text_with_symbols_builder.h"
+#include "host/annotation/dimension/dimension_definition.h"
+#include "host/annotation/dimension/measured_shapes.h"
+#include "host/selection/outline.h"
 
 namespace Quor::Annot {
 
-// The texts around the value of a dimension, and the size of the user-defined symbols in them, 0 while unset.
-struct AppendedText {
-    enum Location { before, after, above, below };
-    struct Text {
-        TEXT_lines_s lines;
-        std::vector<TextSymbol> symbols;
-    };
+class AppendedTextBuilder;
+class DimensionSet;
+struct Layout;
+struct Subject;
 
-    bool IsEmpty() const
-    {
-        return std::ranges::all_of(texts, [](const Text& text) { return TEXT_join_lines(text.lines).empty(); });
-    }
+// What can be asked of any dimension by its tag.
+class Dimension {
+public:
+    static bool IsDirectedDimension(Tag dimension);
+    static bool IsCylindricalDimension(Tag dimension);
+    static ChamferOrientation GetLinearChamferOrientation(Tag dimension);
 
-    std::array<Text, 4> texts {};
-    double symbolScale = 0, symbolAspectRatio = 0, symbolLength = 0, symbolHeight = 0;
+    // The caller logs the dimension and updates the model.
+    static void SetLinearChamferOrientation(Tag dimension, ChamferOrientation orientation);
 };
 
 // Base of all dimensions.
 class BaseDimension : public ANNOT_annotation {
     OM_CLASS(BaseDimension, ANNOT_annotation)
 public:
-    OM::Field<AppendedText> appendedText { this };
+    // What a retained dimension has lost.
+    enum RetainedItem {
+        retainedOrigin = 18,
+        retainedAssociatedObjects = 31,
+        retainedFirstReference = 37,
+        retainedSecondReference = 38,
+    };
+
+    virtual ClassType GetClassType() const = 0;
+
+    // Numbered from 1, with their points where they are now; an empty record beyond the end.
+    virtual int GetNumAssociativities() const = 0;
+    virtual ANNOT_associativity_s GetAssociativity(int n) const = 0;
+
+    // The references at which its arrows end, numbered from 1.
+    virtual int GetNumTerminators() const { return std::min(GetNumAssociativities(), 2); }
+    virtual ANNOT_associativity_s GetTerminator(int n) const { return GetAssociativity(n); }
+
+    virtual std::vector<RetainedItem> GetRetainedItems() const;
+    bool IsItemRetained(RetainedItem item) const;
+
+    // The user has picked this reference anew, counted from 0: it is no longer reported as lost.
+    virtual void SetReferenceEdited(int) {}
+
+    // It drives its sketch, or only reports a value of it.
+    virtual bool IsDriving() const { return false; }
+    bool IsReferenceDimension() const;
+
+    // Whether a set could take it, or give it up.
+    bool CanChangeSet() const;
+
+    const AppendedText& GetAppendedText() const { return m_appendedText; }
+
+    // Also for the builder that edits the dimension meanwhile.
+    void SetAppendedText(const AppendedText& texts);
+    void SetEditingBuilder(const AppendedTextBuilder& builder);
 
     // Not while it waits for a new object, and not on one that is inherited.
     bool CanChangeAppendedText() const { return !IsRetained() && !IsInheritedPMI(); }
 
     VALUE(int, OriginMode);  // Preference; 1: the cursor position becomes the origin
+
+protected:
+    OM::Field<AppendedText> m_appendedText { this };
+
+private:
+    OM::Field<Tag> m_editingBuilder { this };
 };
 
-// Measures something; has extension and dimension lines.
-class MeasurementDimension : public BaseDimension {
+// Measures its references in the units of the model, and follows them. When one of them is gone it keeps its last
+// value. The classes below it only tell the kinds apart: how each measures stands in the table of rules.
+class MeasurementDimension : public BaseDimension, public IMeasurable, public Headless::IOutlined {
     OM_CLASS(MeasurementDimension, BaseDimension)
 public:
+    enum ArrowPlacement { arrowsIn = 1, arrowsOut = 2 };
+
     VALUE(bool, AutomaticPlacement);  // Set by automatic placement
+
+    void SetData(const GlueBuilderData& data) override;
+    const DimensionDefinition& GetDefinition() const { return m_definition; }
+    ClassType GetClassType() const override { return m_definition->classType; }
+
+    // Value and text
+
+    // A length, or an angle in degrees.
+    double GetValue() const;
+
+    // As it is shown: with prefix, precision and tolerance, without the appended texts. GetTexts has all of it.
+    UString GetValueText() const;
+
+    // References
+
+    int GetNumAssociativities() const override;
+    ANNOT_associativity_s GetAssociativity(int n) const override;
+    int GetNumTerminators() const override;
+
+    // The dimension stays as it is when the references then give none.
+    void SetAssociativity(int n, const ANNOT_associativity_s& associativity);
+    void Remeasure(const Measurand& measurand);
+    bool CanRemeasure(const Measurand& measurand) const;
+
+    std::vector<RetainedItem> GetRetainedItems() const override;
+    void SetReferenceEdited(int index) override;
+    bool HasLostAttachment() const override;
+
+    // Only one in which it can be measured.
+    bool AcceptsPlane(Tag plane) const override;
+
+    bool IsDriving() const override { return m_definition->driving.drives; }
+
+    // Its associated objects are those of its references.
+    bool FollowsReferences() const { return m_definition->followsReferences && InfersAssociatedObjects(); }
+
+    // Lines
+
+    // The references as they lie in its plane, and its lines for the present origin in the same coordinates. None for a
+    // dimension that no builder has defined.
+    const Subject* GetSubject() const { return m_subject->get(); }
+    std::optional<Layout> GetLayout() const;
+
+    // Between the annotation's space and the coordinates of its plane.
+    Math::Point3 ToPlane(const Math::Point3& point) const;
+    Math::Point3 FromPlane(const Math::Point3& point) const;
+
+    ArrowPlacement GetArrowPlacement() const;
+
+    // The terminator, 1 or 2, that is nearer to a place in the annotation's space.
+    int FindClosestTerminator(const Math::Point3& point) const;
+
+    std::vector<SymbolLine> GetSymbolLines() const override;
+    void GetLineArrowSettings(int& type, double& length1, double& length2) const override;
+    std::vector<Headless::Shape> GetOutline() const override;
+
+    // Another dimension measures to its nearer extension line.
+    Headless::Shape GetMeasuredShape(const Math::Point3& picked) const override;
+
+    // Set
+
+    DimensionSet* GetSet() const;
+
+    // From one member of its set to the next, on the sheet.
+    double GetSetOffset() const { return m_setOffset; }
+    void SetSetOffset(double offset) { m_setOffset = offset; }
+
+    // Behind ClassTypeConversion, which has checked that it is possible.
+    static MeasurementDimension* Convert(MeasurementDimension* dimension, ClassType classType);
+
+protected:
+    void LayOut(Math::GrowingBox& lines) override;
+
+private:
+    friend class DimensionSet;
+
+    void Attach(const Measurand& measurand);
+    void FollowReferences();
+    std::vector<Headless::Shape> GetLines() const;
+    void TakeSet(const DimensionDefinition& wanted, double formerOffset);
+    void TakeSketch();
+
+    OM::Field<DimensionDefinition> m_definition { this };
+    OM::Field<std::array<Anchor, Measurand::mostReferences>> m_anchors { this };
+    OM::Field<std::array<bool, Measurand::mostReferences>> m_isPickedAnew { this };
+    OM::Field<std::shared_ptr<const Subject>> m_subject { this };
+    OM::Field<bool> m_isUnmeasurable { this };  // Its references have changed so that they give no such dimension
+    OM::Field<Tag> m_set { this };
+    OM::Field<double> m_setOffset { this };
 };
 
+// Horizontal, vertical or from point to point.
 class BaseParallelDimension : public MeasurementDimension {
     OM_CLASS(BaseParallelDimension, MeasurementDimension)
 public:
-    VALUE(Math::Vector3, Direction);  // Along which it measures; without one it takes the shortest way
+    // It measures along a given direction, not the shortest way.
+    bool HasDirection() const { return GetDefinition().measurand.direction; }
 
-    bool HasDirection() const { return Length(m_Direction) > 0; }
+    // False when that direction is gone, or runs along the view.
+    bool ValidateDirection() const;
 };
 
-// Dimensions that follow each other in one line, or start at a common one.
-class DimensionSet : public ANNOT_annotation {
-    OM_CLASS(DimensionSet, ANNOT_annotation)
+class PerpendicularDimension : public MeasurementDimension {
+    OM_CLASS(PerpendicularDimension, MeasurementDimension)
+};
+
+// A diameter that is measured as a length.
+class BaseCylinderDimension : public MeasurementDimension {
+    OM_CLASS(BaseCylinderDimension, MeasurementDimension)
+};
+
+// A radius or a diameter.
+class CircleDimension : public MeasurementDimension {
+    OM_CLASS(CircleDimension, MeasurementDimension)
+};
+
+class BaseDiameterDimension : public CircleDimension {
+    OM_CLASS(BaseDiameterDimension, CircleDimension)
 public:
-    OM::ReferenceArrayField<BaseDimension> members { this };
+    // Where the text stands: its distance from the centre, and the angle of the line in radians.
+    double GetPlacementValue() const;
+    double GetLineAngle() const;
+};
+
+// Stands for the leg of an angle that is given by a point and a vector.
+class DraftPoint : public RM_entity {
+    OM_CLASS(DraftPoint, RM_entity)
+public:
+    VALUE(bool, IsVectorFlipped);
+};
+
+class AngleDimension : public MeasurementDimension {
+    OM_CLASS(AngleDimension, MeasurementDimension)
+public:
+    // Of leg 1 or 2; none for a leg that is a line.
+    DraftPoint* GetDraftPoint(int n) const;
+
+protected:
+    void LayOut(Math::GrowingBox& lines) override;
+
+private:
+    OM::OwnedArrayField<DraftPoint> m_draftPoints { this };
+};
+
+class BaseMinorAngleDimension : public AngleDimension {
+    OM_CLASS(BaseMinorAngleDimension, AngleDimension)
+};
+
+class BaseMajorAngleDimension : public AngleDimension {
+    OM_CLASS(BaseMajorAngleDimension, AngleDimension)
+};
+
+class BaseChamferDimension : public MeasurementDimension {
+    OM_CLASS(BaseChamferDimension, MeasurementDimension)
+public:
+    using OrientationType = ChamferOrientation;
+    enum Kind { withLeader = 1, linear = 3 };
+
+    // Only a linear one has an orientation.
+    Kind GetKind() const;
+
+    // Between chamfer and reference, in degrees.
+    double GetChamferAngle() const;
+};
+
+class CurveLengthDimension : public MeasurementDimension {
+    OM_CLASS(CurveLengthDimension, MeasurementDimension)
+};
+
+class ThicknessDimension : public MeasurementDimension {
+    OM_CLASS(ThicknessDimension, MeasurementDimension)
+};
+
+// The drawn parts of a dimension, in the annotation's space.
+class ComponentData {
+public:
+    struct Line {
+        enum Kind { dimensionLine = 1, extensionLine = 2 } kind;
+        Math::Point3 start, end;
+    };
+    struct Arrow {
+        Math::Point3 position;
+        double angle;  // From the tip to the tail, in radians from the annotation's x direction
+    };
+
+    // The straight ones.
+    static std::vector<Line> GetLineComponents(Tag dimension);
+    static std::vector<Arrow> GetArrowComponents(Tag dimension);
 };
 
 }
 
 namespace Quor {
 
-// The set decides where such a dimension stands.
-bool DIM_SET_is_member_of_chain_or_baseline(Tag dimension);
+bool DIM_is_dimension(Tag object);
+
+// Horizontal, vertical, parallel, perpendicular or cylinder.
+bool IsLinearDimension(Tag dimension);
+
+// A linear one whose text has no room between its lines, and whose style shows that in a way of its own.
+bool DIM_NARROW_is_narrow_dimension(Tag dimension);
+
+int DIM_ask_number_of_terminators(Tag dimension);
+void DIM_ask_nth_terminator_assoc(Tag dimension, int n, ANNOT_associativity_s* associativity);
+
+// The object of associativity n, from 1; the draft point for the leg of an angle that has a vector.
+Tag ANN_ASSOC_ask_assoc_obj(Tag annotation, int n);
+bool ANN_DRFPT_is_draft_point(Tag object);
+
+enum ANN_TEXT_text_type_t : int {
+    ANN_TEXT_none = 0,
+    ANN_TEXT_value = 1,
+    ANN_TEXT_tolerance = 3,
+    ANN_TEXT_above = 50,
+    ANN_TEXT_below = 51,
+    ANN_TEXT_before = 52,
+    ANN_TEXT_after = 53,
+};
+
+// Which text of a dimension is nearest to a place in the annotation's space.
+ANN_TEXT_text_type_t ANN_TEXT_find_nearest_text(Tag dimension, const Math::Point3& position);
 
 }

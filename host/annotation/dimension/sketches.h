@@ -15,6 +15,9 @@ public:
     OM::Field<bool> isTextSizeFixed { this };  // Its dimensions are equally large in each view
 };
 
+// In which the user works, 0 none.
+Tag SKET_ask_active_sketch();
+
 bool DIM_is_sketch_dimension(Tag dimension);
 
 // None for a dimension outside of sketches.
@@ -38,5 +41,35 @@ public:
 
     OM::ReferenceField<SKET_sketch> owner { this };
 };
+
+}
+
+namespace Quor::Sketch {
+
+// The preference "Sketch_currentSolver": the newer solver with its user interface; off at start.
+bool IsCurrentSolverInUse();
+
+// Another driving dimension of its sketch with the same class and references, 0 none.
+Tag FindIdenticalDimension(Tag dimension);
+
+// It drives with a plain number.
+bool IsConstantDim(Tag dimension);
+
+// Runs while a sketch is active.
+class Command {
+public:
+    // Null for none.
+    static Command* AskSketchCommand();
+
+    bool active = true;  // Not interrupted by another command
+};
+
+}
+
+namespace Quor::Headless {
+
+// A sketch of the work part, which becomes the active one; and the way to another one or to none.
+Tag CreateSketch();
+void ActivateSketch(Tag sketch);
 
 }

@@ -30,6 +30,9 @@ struct SymbolLine {
 
     // No symbol may stand between each two of these points, at which the arrows are.
     std::vector<Math::Point3> arrowPoints {};
+
+    // One that has become too short keeps those that it has.
+    bool takesNewSymbols = true;
 };
 
 std::vector<SymbolLine> GetLeaderLines(const ANNOT_annotation& annotation);

@@ -45,6 +45,15 @@ int CountCharacters(const TC_PARSE_token_s& token, Tag part)
 
 Math::Point2 MeasureText(const TEXT_lines_s& lines, const StyleBuilder& style)
 {
+    return MeasureText(lines,
+        { .size = style.GetLetteringSize(),
+            .aspect = style.GetLetteringAspect(),
+            .spacing = style.GetLetteringSpacing() },
+        style.ask_owning_part());
+}
+
+Math::Point2 MeasureText(const TEXT_lines_s& lines, const ANN_GBL_lettering_s& lettering, Tag part)
+{
     std::vector<Row> rows;
     OpenFormatting sizes;
     double size = 1;
@@ -57,7 +66,7 @@ Math::Point2 MeasureText(const TEXT_lines_s& lines, const StyleBuilder& style)
             } else if (token->type == TC_PARSE_character_size) {
                 sizes.Take(*token);
                 size = sizes.GetTokens().empty() ? 1 : *STR_read_number(sizes.GetTokens().back().value.utf8_str());
-            } else if (const int characters = CountCharacters(*token, style.ask_owning_part())) {
+            } else if (const int characters = CountCharacters(*token, part)) {
                 rows.back().width += characters * size;
                 rows.back().height = std::max(rows.back().height, size);
             }
@@ -69,9 +78,8 @@ Math::Point2 MeasureText(const TEXT_lines_s& lines, const StyleBuilder& style)
         width = std::max(width, row.width);
         height += row.height;
     }
-    const double gaps = std::max<double>(0, static_cast<double>(rows.size()) - 1) * style.GetLetteringSpacing() / 2;
-    return { width * style.GetLetteringSize() * style.GetLetteringAspect(),
-        (height + gaps) * style.GetLetteringSize() };
+    const double gaps = std::max<double>(0, static_cast<double>(rows.size()) - 1) * lettering.spacing / 2;
+    return { width * lettering.size * lettering.aspect, (height + gaps) * lettering.size };
 }
 
 }

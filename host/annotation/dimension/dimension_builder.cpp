@@ -1,0 +1,488 @@
+#include "host/annotation/dimension/dimension_builder.h"
+
+#include "host/annotation/core/origin_builder.h"
+#include "host/annotation/core/plane_builder.h"
+#include "host/annotation/core/style_builder.h"
+#include "host/annotation/dimension/dimension_inference.h"
+#include "host/annotation/dimension/dimension_rules.h"
+#include "host/annotation/dimension/dimension_style_builder.h"
+#include "host/annotation/dimension/sketches.h"
+#include "host/display/views.h"
+#include "host/geometry/coordinate_systems.h"
+#include "host/geometry/curve_evaluation.h"
+#include "host/geometry/face_evaluation.h"
+#include "host/geometry/features.h"
+#include "host/object_model/schema.h"
+#include "host/selection/snapping.h"
+
+namespace Quor::Annot {
+
+using namespace Math;
+
+OM_SCHEMA(DimensionGlueBuilder, OM::AbstractModelClass);
+
+namespace {
+
+Frame FrameOf(const DimensionGlueBuilderData& data)
+{
+    return { data.view, data.planeMatrix, data.context != pmiDimension };
+}
+
+Subject SubjectOf(const DimensionGlueBuilderData& data) { return See(data.measurand, FrameOf(data)); }
+
+// The snap by which the user would pick this place.
+INFER_PT_snap_type_t FindSnapType(const Headless::Shape& shape, const Point3& point)
+{
+    if (shape.kind == Headless::ShapeKind::Point)
+        return INFER_PT_existing_point;
+    if (Headless::IsFace(shape))
+        return INFER_PT_on_face;
+    const Geometry::CurveWrapper curve(shape);
+    for (const auto& [fraction, type] :
+        { std::pair(0.0, INFER_PT_start), { 1.0, INFER_PT_end }, { 0.5, INFER_PT_middle } })
+        if (Distance(curve.GetPoint(curve.ToParameter(fraction)), point) <= EQ_ask_length_tolerance())
+            return type;
+    return INFER_PT_on_curve;
+}
+
+}
+
+ANNOT_associativity_s DimensionGlueBuilderData::GetNthAssociativity(int n) const
+{
+    return n >= 0 && n < numAssociativities ? measurand.references[n] : ANNOT_associativity_s();
+}
+
+std::vector<ANNOT_associativity_s> DimensionGlueBuilderData::GetAssociativities() const
+{
+    return { measurand.references.begin(), measurand.references.begin() + numAssociativities };
+}
+
+// Start
+
+DimensionGlueBuilder::DimensionGlueBuilder()
+{
+    m_FirstAssociativity = OM::NewObject<SELECT_OBJECT>();
+    m_AppendedText = OM::NewObject<AppendedTextBuilder>();
+    m_Style->AddFamily<DimensionStyleBuilder>();
+    m_Style->AddFamily<LineArrowStyleBuilder>();
+}
+
+void DimensionGlueBuilder::AddMeasurement(
+    std::initializer_list<JA_DIMENSION_MEASUREMENT_BUILDER_MeasurementMethod> methods)
+{
+    for (const int method : methods)
+        m_methodsOfKind |= DimensionMeasurementBuilder::GetMethodMask(method);
+    m_Measurement = OM::NewObject<DimensionMeasurementBuilder>();
+    m_Measurement->Start(m_methodsOfKind);
+}
+
+void DimensionGlueBuilder::AddDrivingValue()
+{
+    if (IsPmi())
+        return;
+    m_Driving = OM::NewObject<DrivingValueBuilder>();
+    m_Driving->SetSketch(SKET_ask_active_sketch());
+}
+
+void DimensionGlueBuilder::AddAssociatedObjectsSets()
+{
+    if (IsPmi())
+        m_AssociatedObjectsSets = OM::NewObject<AssociatedObjectsSetsBuilder>();
+}
+
+void DimensionGlueBuilder::AddParts() { m_Style->GetDisplayStyle()->parallelToScreenSupported = false; }
+
+bool DimensionGlueBuilder::CanTakeOver(const ANNOT_annotation& annotation) const
+{
+    const auto* dimension = OM::Cast<const MeasurementDimension>(&annotation);
+    return dimension && dimension->GetSubject() && IsAmong(dimension->GetClassType(), AskClassTypes())
+        && (dimension->GetDefinition().measurand.callout == Callout::none
+            || (m_Measurement && m_Measurement->IsAvailable(MethodCallout)));
+}
+
+void DimensionGlueBuilder::StartEdit()
+{
+    MeasurementDimension* dimension = GetDimension();
+    const DimensionDefinition& definition = dimension->GetDefinition();
+    for (int i = 0; i < GetNumAssociativities(); i++)
+        GetNthAssociativityObject(i)->SetPick(MapAssociativityToPick(dimension->GetAssociativity(i + 1)));
+    ResetEditedAssociativities();
+    m_AppendedText->SetDimension(dimension);
+    m_AppendedText->SetAnnotation(dimension);
+    if (m_Driving)
+        m_Driving->StartEdit(*dimension);
+    if (m_Measurement) {
+        m_Measurement->Start(m_methodsOfKind);
+        m_Measurement->SetMethod(DimensionMeasurementBuilder::GetMeasurementMethodFromObject(dimension->GetTag()));
+        m_Measurement->SetSpecifyDirection(definition.measurand.direction);
+        m_Measurement->SetDirection(definition.measurand.direction);
+    }
+    if (m_DimensionSet) {
+        const DimensionSet* set = dimension->GetSet();
+        m_DimensionSet->SetMethod(set ? set->GetMethod() : noSet);
+        m_DimensionSet->GetDimensionOrSet()->SetPickedObject(OM_ask_object_tag(set));
+        m_setOfOffset = NULL_TAG;
+        TakeOffsetOfSet();
+    }
+    ReadDefinition(definition);
+}
+
+// What it holds
+
+DimensionStyleBuilder* DimensionGlueBuilder::GetDimensionStyle() const
+{
+    return m_Style->GetFamily<DimensionStyleBuilder>();
+}
+
+DimensionKind DimensionGlueBuilder::GetDimensionKind() const
+{
+    if (IsPmi())
+        return pmiDimension;
+    return m_Driving && m_Driving->GetSketch() ? sketchDimension : draftingDimension;
+}
+
+MeasurementDimension* DimensionGlueBuilder::GetDimension() const
+{
+    auto* preview = OM::TagToTypedPointer<MeasurementDimension>(GetPreviewObjectTag());
+    return preview ? preview : OM::Cast<MeasurementDimension>(AskObject());
+}
+
+DimensionGlueBuilderData DimensionGlueBuilder::GetGlueBuilderDataNoStyle() const
+{
+    DimensionGlueBuilderData data { .numAssociativities = GetNumAssociativities(),
+        .context = GetDimensionKind(),
+        .creationClassType = AskCreationClassType(),
+        .view = m_Origin->AskView(),
+        .origin = m_Origin->GetOriginPoint() };
+    for (int i = 0; i < data.numAssociativities; i++)
+        data.measurand.references[i] = GetAssociativity(i);
+    if (Headless::FindHole(data.measurand.references[0].assoc_object_1))
+        data.measurand.callout = Callout::primary;
+    if (m_Measurement && m_Measurement->GetMethod() == MethodParallel && m_Measurement->GetSpecifyDirection())
+        data.measurand.direction = m_Measurement->GetDirection();
+    CompleteMeasurand(data.measurand);
+
+    if (IsPmi())
+        data.plane = m_Origin->GetPlane()->GetCsysTag();
+    if (data.plane)
+        XFORM_ask_xform(data.plane, data.planeMatrix);
+    else if (data.view)
+        VIEW_ask_matrix(data.view, data.planeMatrix);
+    return data;
+}
+
+// Its class
+
+std::vector<ClassType> DimensionGlueBuilder::AskClassTypes() const
+{
+    return m_Measurement->GetClassTypeListFromMethods();
+}
+
+ClassType DimensionGlueBuilder::ChooseVariant(ClassType classType) const { return classType; }
+
+ClassType DimensionGlueBuilder::AskCreationClassType() const
+{
+    return ChooseVariant(
+        m_Measurement ? m_Measurement->GetClassTypeOfMethod(m_Measurement->GetMethod()) : AskClassTypes().front());
+}
+
+std::vector<ClassType> DimensionGlueBuilder::GetClassTypeCandidates() const
+{
+    if (const ClassType prescribed = AskCreationClassType())
+        return { prescribed };
+    std::vector<ClassType> candidates = AskClassTypes();
+    if (const auto method = static_cast<DimensionSetMethod>(m_DimensionSet ? m_DimensionSet->GetMethod() : noSet))
+        std::erase_if(candidates, [=](ClassType classType) { return !DimensionSet::Takes(method, classType); });
+    return candidates;
+}
+
+// inferredClass when the references give none.
+ClassType DimensionGlueBuilder::FindClassType(const DimensionGlueBuilderData& data) const
+{
+    if (!SuitsMethod(data.measurand.references[0]))
+        return inferredClass;
+    const Subject subject = SubjectOf(data);
+    const std::vector<ClassType> candidates = GetClassTypeCandidates();
+    ClassType classType = GetDimension() ? GetDimension()->GetClassType() : inferredClass;
+    if (!IsAmong(classType, candidates) || !CanMeasure(classType, subject))
+        classType = InferClass(subject, candidates);
+    const ClassType variant = ChooseVariant(classType);
+    return CanMeasure(variant, subject) ? variant : classType;
+}
+
+ClassType DimensionGlueBuilder::GetClassType(const DimensionGlueBuilderData& data) const
+{
+    const ClassType found = FindClassType(data);
+    return found ? found : data.creationClassType;
+}
+
+// References
+
+int DimensionGlueBuilder::GetNumAssociativities() const
+{
+    int count = 0;
+    while (GetNthAssociativityObject(count))
+        count++;
+    return count;
+}
+
+SELECT_OBJECT* DimensionGlueBuilder::GetNthAssociativityObject(int n) const
+{
+    return n == 0 ? GetFirstAssociativity() : n == 1 ? GetSecondAssociativity() : nullptr;
+}
+
+ANNOT_associativity_s DimensionGlueBuilder::GetAssociativity(int n) const
+{
+    ANNOT_associativity_s associativity;
+    InitAssociativityFromBuilder(GetNthAssociativityObject(n), associativity);
+    if (n == 0 && m_Measurement && associativity.IsSet())
+        associativity.partOccurrence = m_Measurement->GetPartOccurrence();
+    return associativity;
+}
+
+void DimensionGlueBuilder::InitAssociativityFromBuilder(const SELECT_OBJECT* pick, ANNOT_associativity_s& associativity)
+{
+    associativity = {};
+    if (!pick)
+        return;
+    const SELECT_OBJECT_pick_s& picked = pick->GetPick();
+    associativity = {
+        .assoc_object_1 = picked.object, .assoc_object_2 = picked.object2, .view = picked.view, .point = picked.point
+    };
+    if (picked.object)
+        associativity.pointType =
+            picked.object2 ? assocIntersection : MapSnapTypeToAnnotation(picked.snapType, picked.object);
+    else if (picked.view)
+        associativity.pointType = assocScreenPoint;
+    if (IsLost(associativity))
+        associativity = {};
+}
+
+SELECT_OBJECT_pick_s DimensionGlueBuilder::MapAssociativityToPick(const ANNOT_associativity_s& associativity)
+{
+    return { .snapType = MapSnapTypeToJA(associativity.assoc_object_1, associativity.point, associativity.pointType),
+        .object = associativity.assoc_object_1,
+        .view = associativity.view,
+        .point = associativity.point,
+        .object2 = associativity.assoc_object_2 };
+}
+
+ANNOT_assoc_point_type_e DimensionGlueBuilder::MapSnapTypeToAnnotation(int snapType, Tag)
+{
+    switch (snapType) {
+    case JA_snap_object: return assocObject;
+    case JA_snap_centre: return assocCentre;
+    case JA_snap_tangent: return assocTangent;
+    case JA_snap_end_of_picked_line: return assocEndOfPickedLine;
+    case INFER_PT_intersection: return assocIntersection;
+    default: return assocSnapPoint;
+    }
+}
+
+int DimensionGlueBuilder::MapSnapTypeToJA(Tag object, const Point3& point, ANNOT_assoc_point_type_e pointType)
+{
+    switch (pointType) {
+    case assocSnapPoint: return FindSnapType(FindMeasuredShape(object, point), point);
+    case assocCentre: return JA_snap_centre;
+    case assocTangent: return JA_snap_tangent;
+    case assocIntersection: return INFER_PT_intersection;
+    case assocEndOfPickedLine: return JA_snap_end_of_picked_line;
+    default: return JA_snap_object;
+    }
+}
+
+void DimensionGlueBuilder::Reevaluate() { TakeOffsetOfSet(); }
+
+// A member has the offset of its set, once.
+void DimensionGlueBuilder::TakeOffsetOfSet()
+{
+    const DimensionSet* set = m_DimensionSet ? m_DimensionSet->FindSet() : nullptr;
+    if (!set || set->GetTag() == m_setOfOffset)
+        return;
+    m_setOfOffset = set->GetTag();
+    if (set->GetMethod() == chainSet)
+        GetDimensionStyle()->SetChainOffset(set->GetOffset());
+    else
+        GetDimensionStyle()->SetBaselineOffset(set->GetOffset());
+}
+
+bool DimensionGlueBuilder::IsAnyAssociativityEdited() const
+{
+    for (int n = 1; n <= GetNumAssociativities(); n++)
+        if (IsAssociativityEdited(n - 1))
+            return true;
+    return false;
+}
+
+bool DimensionGlueBuilder::IsAssociativityEdited(int index) const
+{
+    const SELECT_OBJECT* pick = GetNthAssociativityObject(index);
+    return pick && pick->GetLastPick() != m_uneditedPicks->at(index);
+}
+
+void DimensionGlueBuilder::ResetEditedAssociativities()
+{
+    for (int i = 0; i < GetNumAssociativities(); i++)
+        if (IsAssociativityEdited(i))
+            m_uneditedPicks.Edit()[i] = GetNthAssociativityObject(i)->GetLastPick();
+}
+
+bool DimensionGlueBuilder::UsesAnnotationAssociativity(int n) const
+{
+    return AskObject() && !IsAssociativityEdited(n - 1);
+}
+
+// Candidates
+
+// A hole gives a callout, and nothing else does.
+bool DimensionGlueBuilder::SuitsMethod(const ANNOT_associativity_s& first) const
+{
+    const int method = m_Measurement ? m_Measurement->GetMethod() : MethodInferred;
+    if (!Headless::FindHole(first.assoc_object_1))
+        return method != MethodCallout;
+    return m_Measurement && m_Measurement->IsAvailable(MethodCallout)
+        && (method == MethodCallout || method == MethodInferred);
+}
+
+bool DimensionGlueBuilder::DependsOnDimension(const ANNOT_associativity_s& reference) const
+{
+    return GetDimension() && DIM_is_dimension(reference.assoc_object_1)
+        && Origin::HasCircularReference(reference.assoc_object_1, GetDimension()->GetTag());
+}
+
+bool DimensionGlueBuilder::Suits(
+    const DimensionGlueBuilderData& data, int index, const std::vector<ClassType>& classTypes, bool withoutMatrix) const
+{
+    const ANNOT_associativity_s candidate = data.GetNthAssociativity(index);
+    if (!candidate.IsSet() || DependsOnDimension(candidate) || (index == 0 && !SuitsMethod(candidate)))
+        return false;
+    if (const std::optional<bool> verdict = JudgeCandidate(data, index))
+        return *verdict;
+    return candidate.assoc_object_1
+        && InferredDimensionService::MayPick(
+            data.measurand, index, classTypes, data.context, withoutMatrix ? nullptr : &data.planeMatrix);
+}
+
+bool DimensionGlueBuilder::IsCandidateValid(int index, const ANNOT_associativity_s& candidate, bool withoutMatrix) const
+{
+    DimensionGlueBuilderData data = GetGlueBuilderDataNoStyle();
+    auto& [first, second, third] = data.measurand.references;
+
+    // What the inference has added to an object goes with the next pick.
+    if (first.assoc_object_1 == second.assoc_object_1 && index == 0)
+        second = {};
+    if (first.pointType == assocEndOfPickedLine)
+        first.pointType = assocObject;
+    data.measurand.references.at(index) = candidate;
+    return Suits(data, index, GetClassTypeCandidates(), withoutMatrix);
+}
+
+bool DimensionGlueBuilder::IsCandidateValidForInferred(
+    int index, const ANNOT_associativity_s& candidate, bool withoutMatrix) const
+{
+    return IsCandidateValid(index, candidate, withoutMatrix);
+}
+
+bool DimensionGlueBuilder::IsCandidateValidAfterFirst(
+    int index, const ANNOT_associativity_s& first, const ANNOT_associativity_s& candidate, bool withoutMatrix) const
+{
+    DimensionGlueBuilderData data = GetGlueBuilderDataNoStyle();
+    data.measurand.references = { first };
+    data.measurand.references.at(index) = candidate;
+    return Suits(data, index, GetClassTypeCandidates(), withoutMatrix);
+}
+
+bool DimensionGlueBuilder::IsAssociativityValidForType(const DimensionGlueBuilderData& data, int index,
+    const ANNOT_associativity_s& associativity, ClassType classType, bool withoutMatrix) const
+{
+    DimensionGlueBuilderData tried = data;
+    if (index == 0)
+        tried.measurand.references = {};
+    tried.measurand.references.at(index) = associativity;
+    return Suits(tried, index, { classType }, withoutMatrix);
+}
+
+std::vector<std::pair<Tag, int>> DimensionGlueBuilder::GetPossiblePlanes(int currentPlaneType) const
+{
+    DimensionGlueBuilderData data = GetGlueBuilderDataNoStyle();
+    std::vector<std::pair<Tag, int>> planes =
+        PlanePreviewUtils::ListPlanes(ask_owning_part(), currentPlaneType, data.plane);
+    std::erase_if(planes, [&](const std::pair<Tag, int>& plane) {
+        XFORM_ask_xform(plane.first, data.planeMatrix);
+        return FindClassType(data) == inferredClass;
+    });
+    return planes;
+}
+
+// What it makes
+
+bool DimensionGlueBuilder::IsComplete() const
+{
+    const DimensionGlueBuilderData data = GetGlueBuilderDataNoStyle();
+    const bool hasAll = data.numAssociativities == 1 || data.GetNthAssociativity(1).IsSet();
+    return data.GetNthAssociativity(0).IsSet() && (hasAll || FindClassType(data));
+}
+
+// 0 when the references give a dimension.
+int DimensionGlueBuilder::FindFault(bool isNew) const
+{
+    DimensionGlueBuilderData data = GetGlueBuilderDataNoStyle();
+    const bool isCircular = std::ranges::any_of(
+        data.measurand.references, [this](const auto& reference) { return DependsOnDimension(reference); });
+    if (FindClassType(data) && !isCircular)
+        return 0;
+    if (data.creationClassType == thicknessClass)
+        return noThickness;
+    const Measurand& measurand = data.measurand;
+    const auto isAlongView = [&](Tag direction) {
+        return direction && SeeDirection(direction, measurand.references[0].view, FrameOf(data)) == Vector3();
+    };
+    if (isNew && (isAlongView(measurand.direction) || std::ranges::any_of(measurand.vectors, isAlongView)))
+        return directionAlongView;
+    if (isNew && measurand.direction)
+        return directionIsUnusable;
+    return isNew ? referencesGiveNoDimension : editGivesNoDimension;
+}
+
+void DimensionGlueBuilder::Check(bool isNew) const
+{
+    if (const int fault = FindFault(isNew))
+        ERROR_raise(fault);
+}
+
+int DimensionGlueBuilder::AskCommitStatus() const { return IsComplete() ? FindFault(!GetDimension()) : inputIsMissing; }
+
+void DimensionGlueBuilder::CompleteData(GlueBuilderData& data) const
+{
+    const DimensionGlueBuilderData own = GetGlueBuilderDataNoStyle();
+    auto definition = std::make_shared<DimensionDefinition>();
+    definition->classType = GetClassType(own);
+    definition->measurand = own.measurand;
+    definition->appendedText = m_AppendedText->GetAppendedText();
+    if (m_Driving)
+        definition->driving = m_Driving->GetDrivingValue();
+    else if (GetDimension())
+        definition->driving = GetDimension()->GetDefinition().driving;
+    if (m_DimensionSet) {
+        definition->setMethod = static_cast<DimensionSetMethod>(m_DimensionSet->GetMethod());
+        definition->dimensionOrSet = m_DimensionSet->GetDimensionOrSet()->GetPick().object;
+    } else if (const DimensionSet* set = GetDimension() ? GetDimension()->GetSet() : nullptr) {
+        definition->setMethod = set->GetMethod();
+    }
+    definition->followsReferences = !m_AssociatedObjects || !m_AssociatedObjects->GetExplicitlySelected();
+    if (m_AssociatedObjectsSets && m_AssociatedObjectsSets->GetInUse()) {
+        definition->followsReferences = !m_AssociatedObjectsSets->GetExplicitlySelected();
+        data.associatedObjects = m_AssociatedObjectsSets->AskObjects();
+        data.keepsAssociatedObjects = true;
+    }
+    CompleteDefinition(*definition);
+    data.details = std::move(definition);
+}
+
+AnnotationKind DimensionGlueBuilder::AskKind(const GlueBuilderData& data) const
+{
+    const Rule* rule = FindRule(static_cast<const DimensionDefinition&>(*data.details).classType);
+    return rule ? AnnotationKind { rule->classId, RM_dimension, rule->subtype } : AnnotationKind();
+}
+
+}

@@ -1,0 +1,362 @@
+#include "host/annotation/dimension/dimension_figures.h"
+
+#include "host/annotation/dimension/dimension_object.h"
+#include "host/display/view_dependency.h"
+#include "host/display/views.h"
+#include "host/drawing/drawing_maps.h"
+#include "host/geometry/curve_evaluation.h"
+#include "host/geometry/directions.h"
+#include "host/geometry/features.h"
+
+namespace Quor::Annot {
+
+using namespace Math;
+using Geometry::CurveWrapper;
+using Headless::Shape;
+using Headless::ShapeKind;
+
+namespace {
+
+constexpr double angleTolerance = 1e-6;
+
+// From the space of one view into the plane of a frame.
+class Projection {
+public:
+    Projection(Tag view, const Frame& frame) : m_axes(frame.axes)
+    {
+        if (!view || !frame.view || view == frame.view)
+            return;
+        const auto map = [&](const Point3& point) {
+            return frame.axes * ToVector(MAP_between_views(view, frame.view, point));
+        };
+        m_shift = map({});
+        const Matrix3 scaled =
+            Transposed(FromRows(map({ 1, 0, 0 }) - m_shift, map({ 0, 1, 0 }) - m_shift, map({ 0, 0, 1 }) - m_shift));
+        m_scale = Length(Row(scaled, 0));
+        const Vector3 x = UnitOr(Row(scaled, 0)), y = UnitOr(Row(scaled, 1));
+        m_axes = FromRows(x, y, Cross(x, y));
+    }
+
+    double GetScale() const { return m_scale; }
+
+    // Without the scale.
+    Vector3 Flatten(const Vector3& v) const { return { Dot(Row(m_axes, 0), v), Dot(Row(m_axes, 1), v), 0 }; }
+
+    Point3 operator()(const Point3& point) const
+    {
+        return Point3 { m_shift.x, m_shift.y, 0 } + Flatten(ToVector(point)) * m_scale;
+    }
+
+    // Of unit vectors
+    bool IsAlongView(const Vector3& v) const { return Length(Flatten(v)) <= angleTolerance; }
+    bool IsInPlane(const Vector3& v) const { return std::abs(Dot(Row(m_axes, 2), v)) <= angleTolerance; }
+
+private:
+    Matrix3 m_axes;
+    Vector3 m_shift {};
+    double m_scale = 1;
+};
+
+void MakePoint(Figure& figure, const Point3& place)
+{
+    figure.kind = Figure::point;
+    figure.place = place;
+}
+
+void MakeLine(Figure& figure, const Point3& start, const Point3& end)
+{
+    if (Distance(start, end) <= EQ_ask_length_tolerance())
+        return MakePoint(figure, start);
+    figure.kind = Figure::line;
+    figure.shape = { .kind = ShapeKind::Line, .start = start, .end = end };
+    figure.place = NearerOf(start, end, figure.picked);
+}
+
+void MakeCircle(Figure& figure, const Point3& centre, double radius)
+{
+    figure.kind = Figure::circle;
+    figure.shape = { .kind = ShapeKind::Ellipse,
+        .centre = centre,
+        .radius = radius,
+        .secondRadius = radius,
+        .endAngle = 2 * std::numbers::pi };
+    figure.place = centre;
+    figure.radius = radius;
+}
+
+// Between the outermost of points that lie in one line.
+void MakeLineThrough(Figure& figure, const std::vector<Point3>& points, const Vector3& along)
+{
+    const auto [start, end] = std::ranges::minmax(points, {}, [&](const Point3& p) { return Dot(ToVector(p), along); });
+    MakeLine(figure, start, end);
+}
+
+void SeePolyline(Figure& figure, const Shape& polyline, const Projection& project)
+{
+    std::vector<Point3> points;
+    figure.isFlat = true;
+    for (const Point3& point : polyline.points) {
+        points.push_back(project(point));
+        figure.isFlat &= project.IsInPlane(UnitOr(point - polyline.points.front(), {}));
+    }
+    if (points.size() < 2)
+        return;
+    const Vector3 chord = UnitOr(points.back() - points.front());
+    const auto isOnChord = [&](const Point3& p) {
+        return std::abs(Turn(chord, p - points.front())) <= EQ_ask_length_tolerance();
+    };
+    if (std::ranges::all_of(points, isOnChord))
+        return MakeLineThrough(figure, points, chord);
+    figure.kind = Figure::curve;
+    figure.place = NearerOf(points.front(), points.back(), figure.picked);
+    figure.shape = { .kind = ShapeKind::Polyline, .points = std::move(points) };
+}
+
+void SeeFlatEllipse(Figure& figure, const Shape& arc, const Projection& project)
+{
+    const Vector3 x = project.Flatten(Row(arc.matrix, 0)), y = project.Flatten(Row(arc.matrix, 1));
+    figure.kind = arc.radius == arc.secondRadius ? Figure::circle : Figure::curve;
+    figure.isFlat = true;
+    figure.place = project(arc.centre);
+    figure.radius = arc.radius * figure.scale;
+    figure.shape = { .kind = ShapeKind::Ellipse,
+        .centre = figure.place,
+        .matrix = FromRows(x, y, Cross(x, y)),
+        .radius = figure.radius,
+        .secondRadius = arc.secondRadius * figure.scale,
+        .startAngle = arc.startAngle,
+        .endAngle = arc.endAngle };
+}
+
+// A drawing shows an arc that stands edge-on as a line; in the model it stays an arc that wants another plane.
+void SeeEllipse(Figure& figure, const Shape& arc, const Projection& project, bool isOnDrawing)
+{
+    const Vector3 normal = Row(arc.matrix, 2);
+    if (project.IsAlongView(normal))
+        return SeeFlatEllipse(figure, arc, project);
+
+    const CurveWrapper curve(arc);
+    std::vector<Point3> points;
+    constexpr int steps = 64;
+    for (int i = 0; i <= steps; i++)
+        points.push_back(project(curve.GetPoint(curve.ToParameter(static_cast<double>(i) / steps))));
+    if (isOnDrawing && project.IsInPlane(normal)) {
+        const Vector3 along = Left(project.Flatten(normal));
+        const double widest = std::atan2(arc.secondRadius * Dot(project.Flatten(Row(arc.matrix, 1)), along),
+            arc.radius * Dot(project.Flatten(Row(arc.matrix, 0)), along));
+        constexpr double half = std::numbers::pi;
+        for (double angle = widest + half * std::ceil((arc.startAngle - widest) / half); angle < arc.endAngle;
+             angle += half)
+            points.push_back(project(curve.GetPoint(angle)));
+        return MakeLineThrough(figure, points, along);
+    }
+    figure.kind = Figure::curve;
+    figure.place = project(arc.centre);
+    figure.shape = { .kind = ShapeKind::Polyline, .points = std::move(points) };
+}
+
+void SeePlane(Figure& figure, const Shape& plane, const Projection& project)
+{
+    if (!project.IsInPlane(Row(plane.matrix, 2)))
+        return;
+    const Vector3 along = Left(project.Flatten(Row(plane.matrix, 2)));
+    const auto reach = [&](int row, double half) {
+        return std::abs(Dot(project.Flatten(Row(plane.matrix, row)), along)) * half;
+    };
+    const double half =
+        plane.kind == ShapeKind::Disc ? plane.radius : reach(0, plane.radius) + reach(1, plane.secondRadius);
+    const Point3 centre = project(plane.centre);
+    MakeLine(figure, centre - along * (half * figure.scale), centre + along * (half * figure.scale));
+    figure.hasNoEnds = true;
+}
+
+void SeeCylinder(Figure& figure, const Shape& cylinder, const Projection& project)
+{
+    const Vector3 axis = Row(cylinder.matrix, 2);
+    if (project.IsAlongView(axis))
+        return MakeCircle(figure, project(cylinder.start), cylinder.radius * figure.scale);
+    if (!project.IsInPlane(axis))
+        return;
+    MakeLine(figure, project(cylinder.start), project(cylinder.end));
+    if (figure.kind == Figure::line)
+        figure.kind = Figure::cylinder;
+    figure.radius = cylinder.radius * figure.scale;
+}
+
+// From above it is its ring, from the side the section of its tube that is nearer to the pick.
+void SeeTorus(Figure& figure, const Shape& torus, const Projection& project)
+{
+    const Vector3 axis = Row(torus.matrix, 2);
+    const Point3 centre = project(torus.centre);
+    if (project.IsAlongView(axis))
+        return MakeCircle(figure, centre, torus.radius * figure.scale);
+    const Vector3 outwards = Left(project.Flatten(axis)) * (torus.radius * figure.scale);
+    if (project.IsInPlane(axis))
+        MakeCircle(
+            figure, NearerOf(centre + outwards, centre - outwards, figure.picked), torus.secondRadius * figure.scale);
+}
+
+void SeeShape(Figure& figure, const Shape& shape, const Projection& project, bool isOnDrawing)
+{
+    switch (shape.kind) {
+    case ShapeKind::None: break;
+    case ShapeKind::Point: MakePoint(figure, project(shape.centre)); break;
+    case ShapeKind::Line:
+        MakeLine(figure, project(shape.start), project(shape.end));
+        figure.isFlat = project.IsInPlane(UnitOr(shape.end - shape.start));
+        break;
+    case ShapeKind::Ellipse: SeeEllipse(figure, shape, project, isOnDrawing); break;
+    case ShapeKind::Polyline: SeePolyline(figure, shape, project); break;
+    case ShapeKind::Plane:
+    case ShapeKind::Disc: SeePlane(figure, shape, project); break;
+    case ShapeKind::Cylinder: SeeCylinder(figure, shape, project); break;
+    case ShapeKind::Sphere: MakeCircle(figure, project(shape.centre), shape.radius * figure.scale); break;
+    case ShapeKind::Torus: SeeTorus(figure, shape, project); break;
+    }
+}
+
+// An annotation has its shape in its own view, wherever it was picked.
+Tag FindViewOfShape(const ANNOT_associativity_s& reference)
+{
+    return OM::TagToTypedPointer<ANNOT_annotation>(reference.assoc_object_1)
+        ? ES_VDG_ask_first_view(reference.assoc_object_1)
+        : reference.view;
+}
+
+// A point with a vector is a line from there.
+void AddVector(Figure& figure, const Vector3& vector, bool isFlipped)
+{
+    if (figure.kind != Figure::point)
+        return;
+    const Point3 start = figure.place;
+    MakeLine(figure, start, start + (isFlipped ? -vector : vector));
+    figure.place = start;
+    figure.isVector = true;
+}
+
+// A depth runs down the side of the hole from its mouth.
+void SeeDepth(Subject& subject, double depth)
+{
+    const Figure hole = subject.First();
+    subject.figures = {};
+    subject.hasSecond = true;
+    if (hole.kind != Figure::cylinder)
+        return;
+    const Point3 mouth = hole.shape.start + Left(hole.GetDirection()) * hole.radius;
+    MakePoint(subject.figures[0], mouth);
+    MakePoint(subject.figures[1], mouth + hole.GetDirection() * (depth * subject.scale));
+}
+
+void SeeHole(Subject& subject, const Headless::HoleFeature& hole, Callout callout)
+{
+    subject.hole = { hole.GetDepth(), hole.GetThread(), hole.GetThreadDepth() };
+    subject.hasSecond = false;
+    if (callout == Callout::holeDepth || callout == Callout::threadDepth)
+        SeeDepth(subject, callout == Callout::holeDepth ? hole.GetDepth() : hole.GetThreadDepth());
+}
+
+}
+
+Vector3 UnitOr(Vector3 vector, const Vector3& other)
+{
+    return VEC3_unitize(vector) > EQ_ask_number_tolerance() ? vector : other;
+}
+
+Point3 NearerOf(const Point3& a, const Point3& b, const Point3& to)
+{
+    return Distance(a, to) <= Distance(b, to) ? a : b;
+}
+
+bool AreParallel(const Vector3& a, const Vector3& b) { return std::abs(Turn(a, b)) <= angleTolerance; }
+
+Vector3 Figure::GetDirection() const { return UnitOr(shape.end - shape.start); }
+
+Figure See(const ANNOT_associativity_s& reference, const Frame& frame)
+{
+    if (!reference.IsSet())
+        return {};
+    const Tag view = FindViewOfShape(reference);
+    const Projection project(view, frame);
+    Figure figure {
+        .picked = project(reference.point), .scale = project.GetScale(), .object = reference.assoc_object_1
+    };
+    const Shape shape = FindMeasuredShape(reference.assoc_object_1, reference.point);
+    SeeShape(figure, shape, project, frame.isOnDrawing);
+
+    if (const auto* dimension = OM::TagToTypedPointer<MeasurementDimension>(figure.object);
+        dimension && figure.kind != Figure::none) {
+        figure.scale *= dimension->GetSubject()->scale;
+        figure.hasNoEnds = true;
+        figure.place = project(shape.start);
+    } else if (reference.pointType == assocTangent) {
+        figure.isTangent = true;
+        if (!figure.IsRound())
+            figure.kind = Figure::none;
+    } else if (reference.pointType == assocScreenPoint
+        || (reference.pointType != assocObject && shape.kind != ShapeKind::None)) {
+        MakePoint(figure, figure.picked);
+    }
+    return figure;
+}
+
+Vector3 SeeDirection(Tag direction, Tag view, const Frame& frame)
+{
+    const Projection project(view, frame);
+    const Vector3 vector = DIRR_ask_vector(direction);
+    return project.IsAlongView(vector) ? Vector3() : UnitOr(project.Flatten(vector));
+}
+
+Subject See(const Measurand& measurand, const Frame& frame, const Subject* former)
+{
+    const auto& references = measurand.references;
+    if (former && former->hole && IsLost(references[0]))
+        return *former;
+
+    Subject subject { .hasSecond = references[1].IsSet(),
+        .isFromBaseline = measurand.isFromBaseline,
+        .chamferOrientation = measurand.chamferOrientation };
+    for (std::size_t i = 0; i < references.size(); i++) {
+        subject.figures[i] = former && IsLost(references[i]) ? former->figures[i] : See(references[i], frame);
+        if (subject.scale == 1)
+            subject.scale = subject.figures[i].scale;
+    }
+    for (std::size_t i = 0; i < measurand.vectors.size(); i++)
+        if (measurand.vectors[i])
+            AddVector(subject.figures[i], SeeDirection(measurand.vectors[i], references[i].view, frame),
+                measurand.isVectorFlipped[i]);
+    if (measurand.direction)
+        subject.direction = SeeDirection(measurand.direction, references[0].view, frame);
+    if (const Headless::HoleFeature* hole = Headless::FindHole(references[0].assoc_object_1))
+        SeeHole(subject, *hole, measurand.callout);
+    return subject;
+}
+
+Frame FrameOfView(Tag view)
+{
+    const auto* showing = OM::TagToTypedPointer<VIEW_base>(view);
+    if (!showing)
+        return { .isOnDrawing = true };
+    if (showing->sheet)
+        return { .view = showing->sheet, .isOnDrawing = true };
+    return { view, showing->matrix, true };
+}
+
+std::optional<Point3> FindCrossing(Tag first, Tag second, Tag view, const Point3& near)
+{
+    const Shape one = FindMeasuredShape(first, near), other = FindMeasuredShape(second, near);
+    Point3 crossing;
+    const CurveWrapper curve(one);
+    if (curve.FindIntersection(CurveWrapper(other), near, crossing))
+        return crossing;
+
+    Matrix3 axes;
+    VIEW_ask_matrix(view, axes);
+    const Frame frame { .axes = axes, .isOnDrawing = true };
+    const Figure seen = See({ .assoc_object_1 = first, .point = near }, frame);
+    const Figure otherSeen = See({ .assoc_object_1 = second, .point = near }, frame);
+    if (!CurveWrapper(seen.shape).FindIntersection(CurveWrapper(otherSeen.shape), seen.picked, crossing))
+        return std::nullopt;
+    return curve.GetPoint(curve.FindClosest(ToPoint(Transposed(axes) * ToVector(crossing)), &axes));
+}
+
+}

@@ -1,0 +1,99 @@
+#pragma once
+
+#include <optional>
+
+#include "host/annotation/dimension/dimension_definition.h"
+#include "host/geometry/shapes.h"
+
+// The references of a dimension as they lie in its plane. All places here are in the coordinates of that plane, with z
+// at 0 and in the units of the annotation's space.
+
+namespace Quor::Annot {
+
+// Where a dimension lies.
+struct Frame {
+    Tag view = NULL_TAG;  // None in the model
+    Math::Matrix3 axes {};
+    bool isOnDrawing = false;
+};
+
+// One reference.
+struct Figure {
+    enum Kind {
+        none,  // Can't be measured in this plane
+        point,
+        line,
+        circle,
+        cylinder,  // Seen from the side; the shape is its axis
+        curve,
+    };
+
+    bool IsStraight() const { return kind == line || kind == cylinder; }
+    bool IsRound() const { return kind == circle || kind == cylinder; }
+
+    // Of a straight one, one long.
+    Math::Vector3 GetDirection() const;
+
+    Kind kind = none;
+    Headless::Shape shape {};  // Of the object, also when a point of it was picked
+    Math::Point3 picked {};
+    Math::Point3 place {};  // What stands for it as a point: a centre, or the end nearer to the pick
+    double radius = 0;
+    double scale = 1;  // Of its view, from model units
+    Tag object = NULL_TAG;
+    bool isTangent = false;
+    bool isFlat = false;     // A curve that lies parallel to the plane, so that it shows its true length
+    bool hasNoEnds = false;  // A line whose length means nothing: a plane seen edge-on, an extension line
+    bool isVector = false;   // A line that only points the way from its start
+};
+
+// What the callout of a hole tells besides the diameter.
+struct HoleSizes {
+    double depth = 0;
+    UString thread {};  // Empty without one
+    double threadDepth = 0;
+};
+
+// All that a dimension measures.
+struct Subject {
+    const Figure& First() const { return figures[0]; }
+    const Figure& Second() const { return figures[1]; }
+
+    std::array<Figure, Measurand::mostReferences> figures {};
+    bool hasSecond = false;
+    std::optional<Math::Vector3> direction {};  // Zero when it has no length in the plane
+    std::optional<HoleSizes> hole {};
+    bool isFromBaseline = false;
+    ChamferOrientation chamferOrientation = alongReference;
+    double scale = 1;
+};
+
+// References whose objects are gone stay as they were in the former subject.
+Subject See(const Measurand& measurand, const Frame& frame, const Subject* former = nullptr);
+
+Figure See(const ANNOT_associativity_s& reference, const Frame& frame);
+
+// One long, or zero for a direction along the view.
+Math::Vector3 SeeDirection(Tag direction, Tag view, const Frame& frame);
+
+// As a view shows its objects; for a member view on its sheet.
+Frame FrameOfView(Tag view);
+
+// The place on the first curve where the view shows it cross the second, nearest to a point. All absolute.
+std::optional<Math::Point3> FindCrossing(Tag first, Tag second, Tag view, const Math::Point3& near);
+
+// In the plane
+
+constexpr Math::Vector3 Left(const Math::Vector3& v) { return { -v.y, v.x, 0 }; }
+constexpr double Turn(const Math::Vector3& from, const Math::Vector3& to) { return from.x * to.y - from.y * to.x; }
+constexpr Math::Point3 Middle(const Math::Point3& a, const Math::Point3& b) { return a + (b - a) * 0.5; }
+
+// One long; the other one for a vector without length.
+Math::Vector3 UnitOr(Math::Vector3 vector, const Math::Vector3& other = { 1, 0, 0 });
+
+Math::Point3 NearerOf(const Math::Point3& a, const Math::Point3& b, const Math::Point3& to);
+
+// Of two unit vectors.
+bool AreParallel(const Math::Vector3& a, const Math::Vector3& b);
+
+}

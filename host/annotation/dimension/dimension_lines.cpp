@@ -1,0 +1,176 @@
+// The lines and arrows of a dimension, in the annotation's space.
+
+#include "host/annotation/dimension/dimension_object.h"
+#include "host/annotation/dimension/dimension_rules.h"
+#include "host/annotation/dimension/dimension_text.h"
+#include "host/annotation/leader/foreshortening_symbols.h"
+#include "host/geometry/curve_evaluation.h"
+
+namespace Quor::Annot {
+
+using namespace Math;
+using Headless::Shape;
+using Headless::ShapeKind;
+
+namespace {
+
+double AskArrowLength(const MeasurementDimension& dimension)
+{
+    return AskSetting<double>(dimension, "ArrowLength") * dimension.GetScale();
+}
+
+Shape Lift(const MeasurementDimension& dimension, Shape flat)
+{
+    flat.centre = dimension.FromPlane(flat.centre);
+    flat.matrix = dimension.GetOrientation();
+    for (Point3& point : flat.points)
+        point = dimension.FromPlane(point);
+    return flat;
+}
+
+Shape Lift(const MeasurementDimension& dimension, const Layout::Segment& flat)
+{
+    return Lift(dimension, Shape { .kind = ShapeKind::Polyline, .points = { flat.start, flat.end } });
+}
+
+}
+
+std::optional<Layout> MeasurementDimension::GetLayout() const
+{
+    if (!GetSubject())
+        return std::nullopt;
+    const Placement placement { ToPlane(GetOrigin()), AskArrowLength(*this),
+        AskSetting<JA_DIM_text_placement>(*this, "TextPlacement"),
+        GetClassType() == chamferClass && AskSetting<bool>(*this, "ChamferWithLeader") };
+    return FindRule(GetClassType())->layOut(*GetSubject(), placement);
+}
+
+Point3 MeasurementDimension::ToPlane(const Point3& point) const
+{
+    const Vector3 seen = GetOrientation() * ToVector(point);
+    return { seen.x, seen.y, 0 };
+}
+
+Point3 MeasurementDimension::FromPlane(const Point3& point) const
+{
+    const double height = Dot(Row(GetOrientation(), 2), ToVector(GetOrigin()));
+    return ToPoint(Transposed(GetOrientation()) * Vector3 { point.x, point.y, height });
+}
+
+MeasurementDimension::ArrowPlacement MeasurementDimension::GetArrowPlacement() const
+{
+    return GetLayout().value_or(Layout()).areArrowsOut ? arrowsOut : arrowsIn;
+}
+
+int MeasurementDimension::FindClosestTerminator(const Point3& point) const
+{
+    const std::optional<Layout> layout = GetLayout();
+    if (!layout || GetNumTerminators() < 2)
+        return 1;
+    const Point3 picked = ToPlane(point);
+    const auto distanceTo = [&](int side) {
+        const Point3& terminator = layout->terminators[side];
+        const auto& line = layout->extensionLines[side];
+        return Distance(picked, line ? h400(line->start, line->end, picked) : terminator);
+    };
+    return distanceTo(0) <= distanceTo(1) ? 1 : 2;
+}
+
+// The dimension line is one, however its text cuts it. With a single arrow it takes symbols on the segment of that
+// arrow.
+std::vector<SymbolLine> MeasurementDimension::GetSymbolLines() const
+{
+    std::optional<Layout> layout = GetLayout();
+    if (!layout)
+        return {};
+    const double symbolWidth = GetForeshorteningWidth() * GetScale(), arrowLength = AskArrowLength(*this);
+    std::vector<SymbolLine> lines;
+    for (int side = 1; side <= 2; side++)
+        if (const auto& line = layout->extensionLines[side - 1])
+            lines.push_back({ .kind = SymbolLine::ExtensionLine,
+                .number = side,
+                .course = Lift(*this, *line),
+                .takesNewSymbols = Distance(line->start, line->end) > symbolWidth });
+
+    std::vector<Point3>& points = layout->dimensionLine.points;
+    if (points.size() > 2)
+        points.erase(points.begin(), points.end() - 2);
+    SymbolLine arrowLine { .kind = SymbolLine::ArrowLine, .number = 1, .course = Lift(*this, layout->dimensionLine) };
+    for (const Layout::Arrow& arrow : layout->arrows)
+        for (const Point3& point : { arrow.tip, arrow.tip + arrow.towardsTail * arrowLength })
+            arrowLine.arrowPoints.push_back(arrowLine.FindClosest(FromPlane(point)));
+    const double room = Geometry::CurveWrapper(arrowLine.course).GetLength() - arrowLength * std::ssize(layout->arrows);
+    arrowLine.takesNewSymbols = room > symbolWidth;
+    lines.push_back(std::move(arrowLine));
+    return lines;
+}
+
+void MeasurementDimension::GetLineArrowSettings(int& type, double& length1, double& length2) const
+{
+    Base::GetLineArrowSettings(type, length1, length2);
+    type = AskSetting<int>(*this, "Arrowhead");
+}
+
+std::vector<Shape> MeasurementDimension::GetLines() const
+{
+    const std::optional<Layout> layout = GetLayout();
+    if (!layout)
+        return {};
+    std::vector lines { Lift(*this, layout->dimensionLine) };
+    for (const std::optional<Layout::Segment>& line : layout->extensionLines)
+        if (line)
+            lines.push_back(Lift(*this, *line));
+    return lines;
+}
+
+std::vector<Shape> MeasurementDimension::GetOutline() const
+{
+    std::vector<Shape> outline = GetLines();
+    Point3 middle = GetBoxCorner();
+    ANNOT_translate_point(middle, GetBoxWidth() / 2, -GetBoxHeight() / 2, 0, GetOrientation(), GetScale());
+    outline.push_back({ .kind = ShapeKind::Plane,
+        .centre = middle,
+        .matrix = GetOrientation(),
+        .radius = GetBoxWidth() * GetScale() / 2,
+        .secondRadius = GetBoxHeight() * GetScale() / 2 });
+    return outline;
+}
+
+// A preview is none of the part's yet, so that nothing measures to it.
+Shape MeasurementDimension::GetMeasuredShape(const Point3& picked) const
+{
+    const std::optional<Layout> layout = IsJournalled() ? GetLayout() : std::nullopt;
+    const auto line =
+        layout && layout->arrows.size() == 2 ? layout->extensionLines[FindClosestTerminator(picked) - 1] : std::nullopt;
+    if (!line)
+        return {};
+    return { .kind = ShapeKind::Line, .start = FromPlane(line->start), .end = FromPlane(line->end) };
+}
+
+std::vector<ComponentData::Line> ComponentData::GetLineComponents(Tag dimension)
+{
+    const auto* drawn = OM::TagToTypedPointer<MeasurementDimension>(dimension);
+    const std::optional<Layout> layout = drawn ? drawn->GetLayout() : std::nullopt;
+    if (!layout)
+        return {};
+    std::vector<Line> lines;
+    const std::vector<Point3>& points = layout->dimensionLine.points;
+    for (std::size_t i = 1; i < points.size(); i++)
+        lines.push_back({ Line::dimensionLine, drawn->FromPlane(points[i - 1]), drawn->FromPlane(points[i]) });
+    for (const std::optional<Layout::Segment>& line : layout->extensionLines)
+        if (line)
+            lines.push_back({ Line::extensionLine, drawn->FromPlane(line->start), drawn->FromPlane(line->end) });
+    return lines;
+}
+
+std::vector<ComponentData::Arrow> ComponentData::GetArrowComponents(Tag dimension)
+{
+    const auto* drawn = OM::TagToTypedPointer<MeasurementDimension>(dimension);
+    std::vector<Arrow> arrows;
+    if (const std::optional<Layout> layout = drawn ? drawn->GetLayout() : std::nullopt)
+        for (const Layout::Arrow& arrow : layout->arrows)
+            arrows.push_back({ drawn->FromPlane(arrow.tip), std::atan2(arrow.towardsTail.y, arrow.towardsTail.x) });
+    return arrows;
+}
+
+}

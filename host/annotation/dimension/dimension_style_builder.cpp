@@ -1,0 +1,35 @@
+#include "host/annotation/dimension/dimension_style_builder.h"
+
+#include "host/annotation/core/annotation_preferences.h"
+#include "host/object_model/schema.h"
+
+namespace Quor::Annot {
+
+OM_SCHEMA(DimensionStyleBuilder, OM::ModelClass);
+OM_SCHEMA(LineArrowStyleBuilder, OM::ModelClass);
+
+DimensionStyleBuilder::DimensionStyleBuilder()
+{
+    m_NominalPrecision = 3;
+    m_TolerancePrecision = 3;
+    m_ToleranceText = "0.1";
+    m_ToleranceScale = 1;
+    m_FitHoleLetter = "H";
+    m_FitHoleGrade = "7";
+    m_FitShaftLetter = "g";
+    m_FitShaftGrade = "6";
+    m_DiameterSymbol = "<O>";
+    m_RadiusSymbol = "R";
+    m_ChamferSpacing = 1;
+    m_ChamferText = "C";
+    m_NarrowOffset = 10;
+    m_NarrowAngle = 60;
+    m_BaselineOffset = 10;
+}
+
+LineArrowStyleBuilder::LineArrowStyleBuilder()
+{
+    m_Arrowhead = ANN_GBL_map_arrow_type_to_ann(ANN_GBL_ask_arrowhead1_type(), ANN_GBL_ask_filled_arrowhead());
+}
+
+}

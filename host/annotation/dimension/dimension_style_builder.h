@@ -1,0 +1,76 @@
+#pragma once
+
+#include "host/annotation/dimension/dimension_types.h"
+#include "host/automation/builder_base.h"
+
+namespace Quor::Annot {
+
+// Text, tolerance, fit and placement of a dimension.
+class DimensionStyleBuilder : public JAX_BASE_BUILDER {
+    OM_CLASS(DimensionStyleBuilder, JAX_BASE_BUILDER)
+public:
+    enum Tolerance { noTolerance, plusMinus, limitsAndFits, basic, reference };
+    enum Fit { holeAndShaft, holeOnly, shaftOnly };
+    enum SymbolPlacement { symbolBefore, symbolAfter, noSymbol };
+    enum ChamferTextForm { sizeAndAngle, symbolAndSize, sizeOnly };
+
+    VALUE(int, NominalPrecision);  // Most decimals
+    VALUE(int, TolerancePrecision);
+
+    VALUE(int, ToleranceType);      // A Tolerance
+    VALUE(UString, ToleranceText);  // The deviation; a number is rounded
+    VALUE(int, ToleranceDisplay);
+    VALUE(int, ToleranceAlignment);
+    VALUE(double, ToleranceScale);
+    VALUE(UString, FitHoleLetter);
+    VALUE(UString, FitHoleGrade);
+    VALUE(UString, FitShaftLetter);
+    VALUE(UString, FitShaftGrade);
+    VALUE(int, FitDisplay);  // A Fit
+
+    VALUE(int, DiameterPlacement);  // A SymbolPlacement
+    VALUE(UString, DiameterSymbol);
+    VALUE(int, RadiusPlacement);
+    VALUE(UString, RadiusSymbol);
+
+    VALUE(int, ChamferForm);  // A ChamferTextForm
+    VALUE(double, ChamferSpacing);
+    VALUE(UString, ChamferText);  // The symbol before the size
+    VALUE(bool, ChamferWithLeader);
+
+    VALUE(int, TextPlacement);  // A JA_DIM_text_placement
+    VALUE(int, TextOutside);
+    VALUE(int, TextOrientation);
+    VALUE(int, LeaderSide);
+    VALUE(int, CalloutSettings);  // Which settings the style block shows for a callout; 0 its rows of text
+
+    // For a text without room between its lines; 0 shows it like any other.
+    VALUE(int, NarrowDisplay);
+    VALUE(double, NarrowOffset);
+    VALUE(double, NarrowAngle);
+    VALUE(int, NarrowLeader);
+
+    // From one member of a set to the next, away from the geometry.
+    VALUE(double, ChainOffset);
+    VALUE(double, BaselineOffset);
+
+    // As the dimension was placed
+    VALUE(double, Angle);  // Of a diameter's line, degrees
+    VALUE(bool, AutomaticPlacement);
+
+    DimensionStyleBuilder();
+
+    // False when the arrows are placed by hand: the text then is where the cursor last was.
+    bool TracksCursor() const { return m_TextPlacement == TextPlacementAutomatic; }
+};
+
+class LineArrowStyleBuilder : public JAX_BASE_BUILDER {
+    OM_CLASS(LineArrowStyleBuilder, JAX_BASE_BUILDER)
+public:
+    VALUE(int, Arrowhead);
+    VALUE(bool, ArrowsOut);  // As the dimension was placed
+
+    LineArrowStyleBuilder();
+};
+
+}

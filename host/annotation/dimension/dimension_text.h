@@ -1,0 +1,26 @@
+#pragma once
+
+#include "host/annotation/dimension/dimension_object.h"
+#include "host/automation/property_values.h"
+
+// What a dimension shows, as its style says.
+
+namespace Quor::Annot {
+
+// A value of the annotation's style; the empty one of its type when the style has none.
+template <class T> T AskSetting(const ANNOT_annotation& annotation, const char* name)
+{
+    const Property::Value* value = annotation.GetSetting(name);
+    return value ? value->Get<T>() : T();
+}
+
+// Rounded, without zeros at the end.
+std::string FormatNumber(double number, int decimals);
+
+// The value with its symbols and tolerance.
+UString ComposeValue(const MeasurementDimension& dimension);
+
+// The lines of a value with the appended texts around it.
+TEXT_lines_s SurroundValue(const UString& value, const AppendedText& appended);
+
+}

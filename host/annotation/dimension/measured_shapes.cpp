@@ -1,0 +1,57 @@
+#include "host/annotation/dimension/measured_shapes.h"
+
+#include "host/annotation/dimension/dimension_figures.h"
+#include "host/geometry/curve_evaluation.h"
+#include "host/geometry/face_evaluation.h"
+#include "host/geometry/shape_tests.h"
+#include "host/part/occurrences.h"
+
+namespace Quor::Annot {
+
+using namespace Math;
+using Geometry::CurveWrapper;
+using Headless::Shape;
+using Headless::ShapeKind;
+
+Shape FindMeasuredShape(Tag object, const Point3& picked)
+{
+    const auto* measurable = dynamic_cast<const IMeasurable*>(TAG_ask_pointer_of_tag(object));
+    return measurable ? measurable->GetMeasuredShape(picked) : Headless::ShownShapeOf(object);
+}
+
+bool IsLost(const ANNOT_associativity_s& reference)
+{
+    const auto isGone = [](Tag object) { return object && !OCC_ask_prototype_of_occ(object); };
+    return isGone(reference.assoc_object_1) || isGone(reference.assoc_object_2);
+}
+
+Anchor::Anchor(const ANNOT_associativity_s& reference)
+{
+    const Shape shape = FindMeasuredShape(reference.assoc_object_1, reference.point);
+    if (Headless::IsFace(shape)) {
+        const Headless::FaceParameters place = ClosestOnFace(shape, reference.point);
+        m_u = place.u;
+        m_v = place.v;
+    } else {
+        const CurveWrapper curve(shape);
+        m_u = curve.ToFraction(curve.FindClosest(reference.point));
+    }
+}
+
+Point3 Anchor::FindPoint(const ANNOT_associativity_s& reference) const
+{
+    const Shape shape = FindMeasuredShape(reference.assoc_object_1, reference.point);
+    if (shape.kind == ShapeKind::None)
+        return reference.point;
+    if (reference.pointType == assocIntersection)
+        return FindCrossing(reference.assoc_object_1, reference.assoc_object_2, reference.view, reference.point)
+            .value_or(reference.point);
+    if (reference.pointType == assocCentre)
+        return shape.kind == ShapeKind::Cylinder ? shape.start + (shape.end - shape.start) * m_v : shape.centre;
+    if (Headless::IsFace(shape))
+        return PointOnFace(shape, { m_u, m_v });
+    const CurveWrapper curve(shape);
+    return curve.GetPoint(curve.ToParameter(m_u));
+}
+
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "host/annotation/core/associativity_record.h"
+#include "host/geometry/shapes.h"
+
+namespace Quor::Annot {
+
+// Mixed into objects without a shape of their own to which dimensions can measure: centerlines, target areas, other
+// dimensions.
+class IMeasurable {
+public:
+    virtual ~IMeasurable() = default;
+
+    // The point or curve that a pick at this place means; both are in the space of the object's own view.
+    virtual Headless::Shape GetMeasuredShape(const Math::Point3& picked) const = 0;
+};
+
+// In absolute coordinates, also of an occurrence; empty for what can't be measured.
+Headless::Shape FindMeasuredShape(Tag object, const Math::Point3& picked);
+
+// One of its objects is gone.
+bool IsLost(const ANNOT_associativity_s& reference);
+
+// Keeps the point of a reference at its place on an object that changes: an end stays the end, a centre the centre.
+class Anchor {
+public:
+    Anchor() = default;
+    explicit Anchor(const ANNOT_associativity_s& reference);
+
+    // Where the reference's point is now; where it was when there is no such place any more.
+    Math::Point3 FindPoint(const ANNOT_associativity_s& reference) const;
+
+private:
+    double m_u = 0, m_v = 0;
+};
+
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "host/automation/builder_values.h"
+#include "host/geometry/shapes.h"
+
+namespace Quor {
+
+// Filters know a feature by its kind, which stands in the place of the subtype.
+constexpr int RM_feature = 205;
+enum FEAT_kind_t : int { FEAT_hole = 70, FEAT_thread = 115 };
+
+// A step in the making of a body, with the faces and edges that it has made. Its detail is its kind.
+class FEAT_feature : public Headless::GeometricEntity {
+    OM_CLASS(FEAT_feature, Headless::GeometricEntity)
+};
+
+bool FEAT_is_feature(Tag object);
+
+}
+
+namespace Quor::Headless {
+
+// Its shape is its wall, from the mouth to the bottom.
+class HoleFeature : public FEAT_feature {
+    OM_CLASS(HoleFeature, FEAT_feature)
+public:
+    VALUE(UString, Thread);  // Such as "M10x1.5", empty without one
+    VALUE(double, ThreadDepth);
+
+    double GetDepth() const { return Distance(GetShape().start, GetShape().end); }
+};
+
+// The depth leads from the mouth to the bottom.
+Tag CreateHole(const Math::Point3& mouth, const Math::Vector3& depth, double diameter, const UString& thread = {},
+    double threadDepth = 0, Tag part = NULL_TAG);
+
+// Also behind an occurrence; none for anything else.
+const HoleFeature* FindHole(Tag object);
+
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <vector>
+
+#include "host/geometry/shapes.h"
+
+namespace Quor::Headless {
+
+// Mixed into annotations that don't fill their extent: the cursor meets only these curves and faces.
+class IOutlined {
+public:
+    virtual ~IOutlined() = default;
+    virtual std::vector<Shape> GetOutline() const = 0;
+};
+
+}
