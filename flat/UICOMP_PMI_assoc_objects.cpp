@@ -26,7 +26,8 @@ constexpr int associatedObjectsMark = 3;
 
 bool IsShown(Tag object)
 {
-    return TAG_ask_pointer_of_tag(object) && !(OCC_is_occurrence(object) && RM_is_hidden(object));
+    const OM::Object* found = TAG_ask_pointer_of_tag(object);
+    return found && !OM_is_stub(found) && !(OCC_is_occurrence(object) && RM_is_hidden(object));
 }
 
 }

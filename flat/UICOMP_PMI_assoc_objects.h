@@ -33,23 +33,23 @@ public:
     void on_accelerator(const char* name, int kind) override;
 
     // Starts the step as one that a component has launched, and that the user can switch off.
-    void InitFromTypesObject(UI_PMIAO_data* data) { InitCreate(data, false); }
+    virtual void InitFromTypesObject(UI_PMIAO_data* data) { InitCreate(data, false); }
 
     // A step that has started becomes a launched one, with these data.
-    void SetTypesObject(UI_PMIAO_data* data);
+    virtual void SetTypesObject(UI_PMIAO_data* data);
 
     // Takes from the data what may be picked, and adds the objects that the PMI has already.
-    void SetTypesObjectData(UI_PMIAO_data* data);
+    virtual void SetTypesObjectData(UI_PMIAO_data* data);
 
     // The picks; the launching component fetches them here.
-    PMI_associated_objects_s ask_associated_objects() const;
+    virtual PMI_associated_objects_s ask_associated_objects() const;
 
     // Those that exist and are shown, in order.
-    void set_associated_objects(const PMI_associated_objects_s& record);
-    void set_associated_objs_from_tag(Tag pmi);
+    virtual void set_associated_objects(const PMI_associated_objects_s& record);
+    virtual void set_associated_objs_from_tag(Tag pmi);
 
     // None when the step was not focused yet.
-    int ask_undo_mark_id() const { return undo_mark_id; }
+    virtual int ask_undo_mark_id() const { return undo_mark_id; }
 
 private:
     friend struct UICOMP_PMI_assoc_objectsFactory;

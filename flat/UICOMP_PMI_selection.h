@@ -1,10 +1,7 @@
 #pragma once
 
+#include "host/annotation/leader/leader_definition.h"
 #include "host/controls/selection.h"
-
-namespace Quor::Annot {
-class LeaderDefinition;
-}
 
 namespace Quor {
 
@@ -18,14 +15,21 @@ public:
     UIFW_STEP_t step_status(UICOMP*) override { return UIFW_STEP_optional; }
     bool okay() override { return true; }
 
-    KZUI_selection_s* ask_selection_context() const { return ask_git()->ask_context(); }
+    virtual KZUI_selection_s* ask_selection_context() const { return ask_git()->ask_context(); }
 
     // For selections that make leaders; answers the object that has the leader. Base: raises an internal error.
     virtual Tag add_leader_to_object(const Annot::LeaderDefinition& leader, Tag object);
+    virtual void LeaderTypeChanged(ANN_LEADER_type_t /*former*/, ANN_LEADER_type_t /*present*/) {}
 
-private:
+    // What the component that made the selection has left with it.
+    virtual void* ask_client_data() const { return client_data; }
+
+    virtual bool can_journal() const { return true; }
+
+protected:
     OM_MEMBER(void*, client_data) = nullptr;
 
+private:
     // A selection may be started again on other data.
     bool m_hasPushedScope = false;
 };

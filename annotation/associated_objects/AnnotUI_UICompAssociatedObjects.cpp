@@ -4,12 +4,30 @@
 #include "common/menu_items.h"
 #include "host/annotation/centerline/region_queries.h"
 #include "host/annotation/core/associated_objects_builder.h"
+#include "host/annotation/core/glue_builder.h"
+#include "host/dialog/diagnostics.h"
 #include "host/dialog/framework.h"
 #include "host/interfaces/session.h"
 
 namespace Quor::AnnotUI {
 
 namespace {
+
+// What those who design dialogs for the host itself may set.
+constexpr const char* apiSelectionType = "API Selection Type";
+constexpr int onlyInStyler = 16;
+
+// Kinds of objects that no dimension or coordinate note describes.
+const std::vector<SEL_filter_triple_s> unmeasurableKinds { { 220, RM_any, RM_any }, { 221, RM_any, RM_any },
+    { 225, RM_any, RM_any } };
+
+// Those families build on this one, so their builders are known by name.
+bool Measures(const Annot::GlueBuilder* builder)
+{
+    return builder
+        && (builder->IsOfClass(OM::AskClassId("Quor::Annot::DimensionGlueBuilder"))
+            || builder->IsOfClass(OM::AskClassId("Quor::PMI::CoordinateNoteBuilder")));
+}
 
 bool BoundsRegionOnDrawing(Tag object)
 {
@@ -36,6 +54,9 @@ void UICompAssociatedObjects::set_default_configuration()
     SelectAssociableObjects(*m_orvoobjects);
     EnableAssociableKinds(
         *m_orvoobjects, GetBuilder() ? GetBuilder()->GetFilterTriples() : std::vector<SEL_filter_triple_s> {});
+    if (GetBuilder() && GetBuilder()->GetFilterTriples().empty()
+        && Measures(Annot::GlueBuilder::FindAbove(*GetBuilder())))
+        SEL_enable_filter_triples(m_orvoobjects->ask_filter(), unmeasurableKinds, false);
     m_orvoobjects->SetAllowMeshedEntities(true);
     SEL_enable_all_faceted_types(m_orvoobjects->ask_filter());
     m_orvoobjects->set_secondary_visibility(true);
@@ -89,14 +110,20 @@ int UICompAssociatedObjects::ask_popup_items(GIT_popup_event_s*, DYN_POP_item_s*
 void UICompAssociatedObjects::ask_properties(Property::List* list)
 {
     Base::ask_properties(list);
-    list->Set("StepStatus", Property::EnumItem { m_orvoobjects->AskStepStatus() }, 0,
+    list->Set("StepStatus", Property::EnumItem { AskStepStatus() }, 0,
         { { "Required", 0 }, { "Optional", 1 }, { "Satisfied", 2 } });
     list->Set("Many", Property::EnumItem { m_orvoobjects->ask_many() }, 0, { { "Single", 0 }, { "Multiple", 1 } },
         "SelectMode");
+    if (STYLER_in_styler() && !STYLER_is_customer_version()) {
+        const Property::Value* kept = list->Find(apiSelectionType);
+        list->Set(apiSelectionType, kept ? Property::Value(*kept) : Property::Value(UString()), onlyInStyler);
+    }
 }
 
 void UICompAssociatedObjects::set_property(const Property::Value* value)
 {
+    if (STYLER_in_styler() && keep_if_named(*value, { apiSelectionType }))
+        return;
     // These two are the selection's alone.
     if (!value->IsNamed("StepStatus") && !value->IsNamed("Many"))
         Base::set_property(value);

@@ -29,6 +29,10 @@ public:
     void ask_properties(Property::List* list) override;
     void set_property(const Property::Value* value) override;
 
+    // The block is one step with its selection.
+    void SetStepStatus(UIFW_STEP_t status) override { m_orvoobjects->SetStepStatus(status); }
+    UIFW_STEP_t AskStepStatus() const override { return m_orvoobjects->AskStepStatus(); }
+
     UICOMP_selection* GetObjects() const { return m_orvoobjects; }
 
     // The annotation of the dialog.
@@ -40,20 +44,20 @@ public:
     void ResetExplicitlySelected() { m_explicitlySelected = false; }
 
     // Further kinds of objects that may be picked.
-    void SetFilterTriples(const std::vector<SEL_filter_triple_s>& kinds);
+    virtual void SetFilterTriples(const std::vector<SEL_filter_triple_s>& kinds);
 
-    std::vector<Tag> GetSelectedObjects() const;
-    Tag GetLastSelectedObject() const;
-    bool Contains(Tag object) const;
+    virtual std::vector<Tag> GetSelectedObjects() const;
+    virtual Tag GetLastSelectedObject() const;
+    virtual bool Contains(Tag object) const;
 
     // None changes nothing, nor does an object that is there already.
-    void AddObject(Tag object);
-    void RemoveObject(Tag object);
-    void RemoveAll() { m_orvoobjects->remove_all(); }
+    virtual void AddObject(Tag object);
+    virtual void RemoveObject(Tag object);
+    virtual void RemoveAll() { m_orvoobjects->remove_all(); }
 
     // Journalled; an empty list changes nothing.
-    void AddMultipleObjects(const std::vector<Tag>& objects);
-    void SetObjects(const std::vector<Tag>& objects);
+    virtual void AddMultipleObjects(const std::vector<Tag>& objects);
+    virtual void SetObjects(const std::vector<Tag>& objects);
 
 protected:
     bool holds_input() override { return !m_orvoobjects->ask_picks().empty(); }

@@ -41,7 +41,9 @@ void UICompAssociatedObjectsSets::set_default_configuration()
     for (std::size_t i = 0; i < texts.size(); i++) {
         UICOMP_selection* selection = GetBlocks()[i]->GetObjects();
         selection->set_icon(texts[i].icon);
-        selection->set_label_string(Localize(texts[i].labelKey, texts[i].text));
+        const UString label = Localize(texts[i].labelKey, texts[i].text);
+        selection->set_title(label);
+        selection->set_label_string(label);
         selection->SetTooltipText("Objects");
         selection->set_cue(Localize(texts[i].cueKey, texts[i].text));
     }

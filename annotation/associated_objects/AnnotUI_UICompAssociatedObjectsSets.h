@@ -28,16 +28,16 @@ public:
     UICompAssociatedObjects* GetObjectsSet2() const { return m_objectsSet2; }
 
     // An empty list leaves its set as it is.
-    void SetObjectsSet1(const std::vector<Tag>& objects) { m_objectsSet1->SetObjects(objects); }
-    void SetObjectsSet2(const std::vector<Tag>& objects) { m_objectsSet2->SetObjects(objects); }
+    virtual void SetObjectsSet1(const std::vector<Tag>& objects) { m_objectsSet1->SetObjects(objects); }
+    virtual void SetObjectsSet2(const std::vector<Tag>& objects) { m_objectsSet2->SetObjects(objects); }
 
     using Sets = std::array<std::vector<Tag>, 2>;
-    Sets GetAssociatedObjectsSets() const;
-    void SetAssociatedObjectsSets(const Sets& sets);
+    virtual Sets GetAssociatedObjectsSets() const;
+    virtual void SetAssociatedObjectsSets(const Sets& sets);
 
     // Of both sets, the first one's first.
-    std::vector<Tag> GetSelectedObjects() const;
-    void RemoveAll();
+    virtual std::vector<Tag> GetSelectedObjects() const;
+    virtual void RemoveAll();
 
 private:
     std::array<UICompAssociatedObjects*, 2> GetBlocks() const { return { m_objectsSet1, m_objectsSet2 }; }

@@ -29,12 +29,22 @@ public:
     ANNOT_annotation* GetAnnotation() const;
 
     // Makes the handles anew, after the annotation or its lines changed.
-    void CreateHandles();
+    virtual void CreateHandles();
 
     // Handles are not made while they are hidden.
-    void SetHandleVisibility(bool visible);
+    virtual void SetHandleVisibility(bool visible);
 
-    // The same, for the style block to call when its on-screen controls come and go. False without a block.
+    // On the closest line.
+    virtual void AddForeshortningSymbolAtLocation(const Math::Point3& point);
+
+    void RemoveEmbeddedElement(const Annot::ForeshorteningSymbol* symbol)
+    {
+        RemoveSymbols({ OM_ask_object_tag(symbol) });
+    }
+    virtual void RemoveAllEmbeddedElements();
+
+    // The same as SetHandleVisibility, for the style block to call when its on-screen controls come and go. False
+    // without a block.
     static bool HandleVisibilityChangeFn(UICompStyle* style, bool visible);
 
     std::vector<UICompForeshorteningSymbolHandle*> GetHandles() const;
@@ -56,6 +66,11 @@ public:
     const char* AskBlockName() override { return "AnnotationForeshorteningSymbol"; }
     int ask_num_popup_items(GIT_popup_event_s* event) override;
     int ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items) override;
+
+protected:
+    // A symbol on a line of a dimension shows its handle while the hotspot of that line is active.
+    virtual void AttachHandleToHotspot();
+    virtual void RemoveHandleFromHotspot();
 
 private:
     // What a drag handle or hotspot stands for: a leader, an extension line, or the whole dimension line.
@@ -87,19 +102,15 @@ private:
 
     void DeleteHandles();
 
-    // On a leader the symbols have handles while the user works on its row, on a dimension line while its hotspot is
-    // active.
+    // On a leader the symbols have handles while the user works on its row.
     static void LeaderFocusChangeCallback(UICompLeaderData* row, int leaderIndex, bool gained);
     void ShowHandlesOfLeader(const UICompLeaderData* row, bool visible);
-    void AttachHandleToHotspot();
-    void RemoveHandleFromHotspot();
     std::vector<LineHotspot> FindHotspots() const;
 
     // The row of the leader block that the user works on, if any.
     UICompLeaderData* GetLeaderData() const;
 
-    void AddForeshortningSymbolAtLocation(const Math::Point3& point);
-    void RemoveAllSymbols();
+    void AddSymbolOnLine(const HandledLine& line, const Math::Point3& point);
     void RemoveSymbols(const std::vector<Tag>& symbols);
     void ShowChange();
 

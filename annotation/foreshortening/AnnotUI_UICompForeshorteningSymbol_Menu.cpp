@@ -60,11 +60,11 @@ std::vector<DYN_POP_item_s> UICompForeshorteningSymbol::ListItemsOfLine(
     if (const auto place = FindPlaceForSymbol(handled, clicked))
         items.push_back({ .label = Localize("Add foreshortening symbol", "Add Foreshortening Symbol"),
             .icon = "regular_foreshortening_symbol",
-            .action = [=, this] { AddForeshortningSymbolAtLocation(*place); } });
+            .action = [=, this] { AddSymbolOnLine(handled, *place); } });
     if (CanRemoveAll())
         items.push_back({ .label = Localize("Remove All Foreshortening Symbols", "Remove All Foreshortening Symbols"),
             .icon = "delete",
-            .action = [this] { RemoveAllSymbols(); } });
+            .action = [this] { RemoveAllEmbeddedElements(); } });
     return items;
 }
 
@@ -99,7 +99,18 @@ void UICompForeshorteningSymbol::AddForeshortningSymbolAtLocation(const Math::Po
     ShowChange();
 }
 
-void UICompForeshorteningSymbol::RemoveAllSymbols()
+// Leaders share their stub, so there the place alone doesn't say which one is meant.
+void UICompForeshorteningSymbol::AddSymbolOnLine(const HandledLine& line, const Math::Point3& point)
+{
+    if (line.kind != Annot::SymbolLine::Leader) {
+        AddForeshortningSymbolAtLocation(point);
+        return;
+    }
+    Journalled<JA::ForeshorteningSymbolBuilder>().AddSymbolOnLine(GetBuilder(), line.kind, line.number, point);
+    ShowChange();
+}
+
+void UICompForeshorteningSymbol::RemoveAllEmbeddedElements()
 {
     std::vector<Tag> symbols;
     for (const UICompForeshorteningSymbolHandle* handle : GetHandles())

@@ -23,6 +23,16 @@ UString LocalizeColumn(const char* key, const char* text)
     return System::L10N::Localize("AnnotUI_UICompLeader", key, text, "Modeling:PMI->Balloon->LeaderBlock->List");
 }
 
+// The next one in the order of the dialog that still waits for input.
+UICOMP* FindOpenStepAfter(UICOMP& block)
+{
+    UICOMP* step = &block;
+    do
+        step = UIFW_ask_uifw()->AskNextComponent(step);
+    while (step && step->ask_parent()->step_status(step) != UIFW_STEP_required);
+    return step;
+}
+
 }
 
 // Set-up
@@ -152,6 +162,11 @@ void UICompLeader::on_undo()
 void UICompLeader::FocusOnNextStep()
 {
     m_pressedAddToSet = false;
+    if (UICOMP* step = FindOpenStepAfter(*this)) {
+        UIFW_ask_uifw()->SetFocus(step);
+        if (UIFW_ask_uifw()->FindInFocus(step))
+            return;
+    }
     if (m_originComponent && !ask_ui_options()->Is(UIFW_options::editMode))
         UIFW_ask_uifw()->SetFocus(m_originComponent->GetOriginSelection());
     else

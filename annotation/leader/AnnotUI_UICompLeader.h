@@ -130,10 +130,10 @@ public:
     // A complete leader for the selected row. The next one waits for the user.
     void AddLeaderFromClient(const Annot::LeaderDefinition& definition);
 
-    // The same for a leader that the user has made by pressing on an object; answers the annotation that has it.
+    // A further leader, which the user has made by pressing on an object; answers the annotation that has it.
     Tag AddLeaderPressDrag(const Annot::LeaderDefinition& leader, Tag annotation);
 
-    // The step after the block; without one a new annotation is placed next, and an edited one gets further leaders.
+    // The next step that waits for input; without one a new annotation is placed, and an edited one gets more leaders.
     void FocusOnNextStep();
 
     void DeleteLeaderInstance(const UICompLeaderData* row);

@@ -120,6 +120,10 @@ public:
     bool GetShownStubSizeAlert() const { return m_shownStubSizeAlert; }
 
     // Only a single leader can stay locked at a right angle to its object.
+    bool CanLockLeaderPerpendicular() const { return CanSetPerpendicularLock(true); }
+    bool CanUnlockLeaderPerpendicular() const { return CanSetPerpendicularLock(false); }
+    void LockLeaderPerpendicular() { SetPerpendicularLock(true); }
+    void UnlockLeaderPerpendicular() { SetPerpendicularLock(false); }
     void ReleasePerpendicularLock();
 
     // Jogs

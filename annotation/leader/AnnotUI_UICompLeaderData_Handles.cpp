@@ -21,6 +21,7 @@
 #include "host/interfaces/origin_and_leaders.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
+#include "host/selection/snapping.h"
 #include "host/system/localisation.h"
 
 namespace Quor::AnnotUI {
@@ -321,7 +322,7 @@ void UICompLeaderData::ProcessDrag(const Drag& drag)
     } else if (drag.handle == m_stubHandle) {
         DragStub(length / Length(FindShownStubUnit()), isFinished);
     } else {
-        m_leader->SetEnd({ .point = place }, isFinished);
+        SetEnd({ .snapType = INFER_PT_at_position, .point = place }, isFinished);
     }
     NotifyFocusChange(isFinished);
 }

@@ -58,12 +58,12 @@ std::vector<UICompLeaderData::MenuItem> UICompLeaderData::ListEndItems() const
         items.push_back({ nat110("Add Jog"), "constraint_coincident", [](UICompLeaderData& row) { row.AddJog(0); } });
     if (GetNumSelectedJogs() > 0)
         items.push_back({ nat110("Remove All Jogs"), "delete", &UICompLeaderData::RemoveAllJogs });
-    if (CanSetPerpendicularLock(true))
+    if (CanLockLeaderPerpendicular())
         items.push_back({ LocalizeLock("LockPerpendicularID", "Lock Perpendicular"), "lock_perpendicular",
-            [](UICompLeaderData& row) { row.SetPerpendicularLock(true); } });
-    if (CanSetPerpendicularLock(false))
+            &UICompLeaderData::LockLeaderPerpendicular });
+    if (CanUnlockLeaderPerpendicular())
         items.push_back({ LocalizeLock("UnlockPerpendicularID", "Unlock Perpendicular"), "unlock_perpendicular",
-            [](UICompLeaderData& row) { row.SetPerpendicularLock(false); } });
+            &UICompLeaderData::UnlockLeaderPerpendicular });
     if (m_parentLeaderComponent->CanUserDeleteLeaders())
         items.push_back({ nat110("Delete"), "delete", [](UICompLeaderData& row) {
                              row.DeleteLeader();

@@ -249,6 +249,11 @@ void UICompLeader::AddLeaderFromClient(const Annot::LeaderDefinition& definition
 
 Tag UICompLeader::AddLeaderPressDrag(const Annot::LeaderDefinition& leader, Tag annotation)
 {
+    if (!CanAddNewLeader())
+        return annotation;
+    Select(GetNewLeaderComponent());
+    if (GetNewLeaderComponent()->IsLeaderDefined())
+        InitiateCreation();
     AddLeaderFromClient(leader);
     return annotation;
 }

@@ -17,6 +17,7 @@
 #include "host/interfaces/annotation_text.h"
 #include "host/interfaces/builder_collections.h"
 #include "host/interfaces/session.h"
+#include "host/object_model/undo_log.h"
 #include "host/part/customer_defaults.h"
 #include "host/part/fonts.h"
 #include "host/part/parts.h"
@@ -112,6 +113,8 @@ void UICompDraftingNote::init(OM::MethodicObject* annotation)
     m_editRecordNum = note ? AskRecordToEdit(*note) : 1;
     if (m_editRecordNum > 1)
         Journalled<JA::DraftingNoteBuilder>().EditRecord(GetNoteBuilder(), m_editRecordNum);
+    if (note && note->GetTexts().size() > 1)
+        UNDO_KZ_enable_redo_for_command(false);  // A redo wouldn't know which record the user pointed at
     create_tree(builder, note != nullptr);
     if (note)
         FitFieldToText(note->GetTexts().at(0));
@@ -148,7 +151,7 @@ void UICompDraftingNote::FitFieldToText(const TEXT_lines_s& lines)
 {
     constexpr int margin = 7, narrowest = 12, widest = 55;
     ShowAllLines(lines);
-    UICOMP_multiline_string* plainField = GetTextBlock()->m_text;
+    UICOMP_multiline_string* plainField = GetTextBlock()->GetPlainTextField();
     if (!plainField)
         return;
     int longest = 0;
@@ -177,7 +180,7 @@ void UICompDraftingNote::set_default_configuration()
     ConfigureInherit();
     ConfigureSettings();
     SetLogicalProperty(GetTextBlock(), "EmptyStringsAllowed", false);
-    GetTextBlock()->m_showSymbolAssociativityMenu = true;
+    GetTextBlock()->SetShowSymbolAssociativityMenu(true);
     ask_ui_options()->Set(UIFW_options::commitOnPlacement, true);
 }
 
@@ -269,7 +272,7 @@ void UICompDraftingNote::dialog_post_constructor(DLG_cb_data_s* data)
         StartLetteringFromDefaults();
     HandStyleToText();
     Annot::TextWithSymbolsBuilder& text = *GetTextBlock()->GetTextBuilder();
-    m_text->ShowSymbolSize(text.GetSymbolScale(), text.GetSymbolAspectRatio());
+    GetTextBlock()->ShowSymbolSize({ text.GetSymbolScale(), text.GetSymbolAspectRatio() });
     // The text that the last note left comes without its custom symbols.
     if (!IsInEditMode())
         text.SetText(GetTextBlock()->GetText());
@@ -327,12 +330,15 @@ void UICompDraftingNote::UpdateFromText()
         return;
     UpdateAnnotation();
     PostUpdateAnnotation();
+    if (m_foreshorteningSymbol)
+        m_foreshorteningSymbol->CreateHandles();
 }
 
 void UICompDraftingNote::UpdateFromStyle()
 {
     UpdateLetteringValues();
-    if (const UICOMP_multiline_string* plainField = GetTextBlock()->m_text; plainField && plainField->HasDisplay())
+    if (const UICOMP_multiline_string* plainField = GetTextBlock()->GetPlainTextField();
+        plainField && plainField->HasDisplay())
         m_text->CursorPositionChanged(0, 0);
 }
 
@@ -376,6 +382,15 @@ void UICompDraftingNote::KeepPreviewInSight()
 
 bool UICompDraftingNote::IsNoteTextValid() const { return GetTextBlock()->GetTextBuilder()->GetTextValid(); }
 
+void UICompDraftingNote::RecreateNotePreviewObject()
+{
+    UICompTextWithSymbols& text = *GetTextBlock();
+    const int cursor = text.GetCursorLocation();
+    text.SetText(text.GetUncommittedText());
+    text.SetCursorLocation(cursor);
+    RecreatePreviewObject();
+}
+
 bool UICompDraftingNote::CanCreatePreviewObject() { return IsNoteTextValid() && Base::CanCreatePreviewObject(); }
 
 UICompGlue::Validation UICompDraftingNote::PrePlacementValidation(bool isAutoPlacement)
@@ -412,9 +427,7 @@ void UICompDraftingNote::HandleSymbolAlignmentVisibility()
 void UICompDraftingNote::UpdateLetteringValues()
 {
     const ANN_GBL_lettering_s lettering = m_style->GetAllAnnotationPreferences().lettering;
-    m_text->m_textFontIndex = lettering.font;
-    m_text->m_textBoldFlag = lettering.bold;
-    m_text->m_textItalicFlag = lettering.italic;
+    m_text->SetLettering(lettering.font, lettering.bold, lettering.italic);
 
     constexpr int standardFont = 1;
     constexpr double pixelsPerUnit[] = { 3.779528, 96, 0 };  // Millimetres, inches, others
@@ -452,8 +465,11 @@ void UICompDraftingNote::ProcessInheritFromObject()
     if (m_inherit->ask_picks().empty())
         return;
     const SEL_selected_object_s pick = m_inherit->ask_picks().back();
+    const std::optional<TextRecord> record = FindRecord(pick);
+    if (record)
+        UNDO_KZ_enable_redo_for_command(false);
     Journalled<JA::DraftingNoteBuilder>().InheritSettings(
-        GetNoteBuilder(), pick.object, FindRecord(pick).value_or(TextRecord()).number);
+        GetNoteBuilder(), pick.object, record.value_or(TextRecord()).number);
     refresh_dialog();
     GetTextBlock()->SetText(GetTextBlock()->GetTextBuilder()->GetText());
     HandStyleToText();

@@ -48,11 +48,21 @@ protected:
     virtual void ProcessInheritFromObject();
 
     void AllowMultipleLeaders(bool allow);
+    bool IsNoteTextValid() const;
+
+    // With the text as it is typed so far; the cursor stays.
+    void RecreateNotePreviewObject();
+
+    // The record of the note that the dialog edits, from 1.
+    int GetEditRecordNum() const { return m_editRecordNum; }
+    void SetEditRecordNum(int record) { m_editRecordNum = record; }
+
+    UICOMP_double* GetSlantAngle() const { return m_slantAngle; }
 
     bool CanCreatePreviewObject() override;
     Validation PrePlacementValidation(bool isAutoPlacement) override;
 
-    UICompTextWithSymbols* GetTextBlock() const { return m_text->m_textblock; }
+    UICompTextWithSymbols* GetTextBlock() const { return m_text->GetTextWithSymbolsObject(); }
 
     OM_CHILD(UICOMP_group, m_originGroup);
     OM_CHILD(UICompOrigin, m_origin);
@@ -67,7 +77,6 @@ protected:
 
 private:
     Annot::DraftingNoteBuilder* GetNoteBuilder() const;
-    bool IsNoteTextValid() const;
 
     void ConfigureOriginAndLeader();
     void ConfigureInherit();

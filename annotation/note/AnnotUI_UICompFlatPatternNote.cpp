@@ -44,9 +44,17 @@ void UICompFlatPatternNote::snap_filter(UIFW_git_client* client, Tag object, boo
 
 bool UICompFlatPatternNote::Accepts(const UIFW_git_client* client, Tag object) const
 {
+    return client != GetLeaderSelectionComp() || IsEntityValidForLeaderPlacement(object);
+}
+
+UICompLeaderSelection* UICompFlatPatternNote::GetLeaderSelectionComp() const
+{
     const UICompLeaderData* leader = m_leader->GetCurrentUICompLeaderData();
-    if (!leader || client != leader->GetLeaderSelection())
-        return true;
+    return leader ? leader->GetLeaderSelection() : nullptr;
+}
+
+bool UICompFlatPatternNote::IsEntityValidForLeaderPlacement(Tag object) const
+{
     const Annot::FlatPatternContext* flatPattern = Annot::FindFlatPattern(OM_ask_object_tag(ask_edit_object()));
     return flatPattern && object == flatPattern->reference;
 }

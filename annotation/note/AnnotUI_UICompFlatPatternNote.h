@@ -4,6 +4,8 @@
 
 namespace Quor::AnnotUI {
 
+class UICompLeaderSelection;
+
 // The dialog of a note on a flat pattern, which has one leader at most, to the object that the note describes.
 class UICompFlatPatternNote : public UICompDraftingNote {
     OM_CLASS(UICompFlatPatternNote, UICompDraftingNote)
@@ -13,6 +15,12 @@ public:
 
     void filter(UIFW_git_client* client, Tag object, bool* accept) override;
     void snap_filter(UIFW_git_client* client, Tag object, bool* accept) override;
+
+protected:
+    // That of the selected row, none without one.
+    UICompLeaderSelection* GetLeaderSelectionComp() const;
+
+    bool IsEntityValidForLeaderPlacement(Tag object) const;
 
 private:
     // Whether the object may be picked; only leaders have a rule of their own.

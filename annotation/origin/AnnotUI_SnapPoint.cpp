@@ -18,7 +18,6 @@ namespace {
 // Snaps that are made like others.
 enum {
     alsoOnCurve = 9,
-    atPosition = 11,
     alsoIntersection = 19,
 };
 
@@ -48,7 +47,7 @@ public:
         case INFER_PT_on_face:
             return m_points.CreatePointOnFace(
                 m_part, m_object, MakeScalar(m_snap.u), MakeScalar(m_snap.v), m_updateOption);
-        case atPosition: return m_points.CreatePoint(m_part, m_position, m_updateOption);
+        case INFER_PT_at_position: return m_points.CreatePoint(m_part, m_position, m_updateOption);
         default: return NULL_TAG;
         }
     }

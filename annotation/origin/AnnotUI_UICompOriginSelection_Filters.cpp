@@ -61,6 +61,9 @@ Annot::IOriginHelperService* UICompOriginSelection::AskOriginRules() const
 
 bool UICompOriginSelection::AllowsOriginTool() const
 {
+    const Annot::TableManager* tables = Annot::TableManager::Find();
+    if (tables && tables->IsMember(m_previewObject) && !tables->AllowsOriginTool(m_previewObject))
+        return false;
     const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(m_previewObject);
     auto* rules = annotation ? dynamic_cast<Annot::IOriginToolService*>(annotation->context.Get()) : nullptr;
     return !SelIsTDPTableObject(m_previewObject) && (!rules || rules->AllowsOriginTool(m_previewObject));
@@ -142,7 +145,8 @@ bool UICompOriginSelection::AcceptsDrag(
     if (object && AskOriginRules())
         return true;
     const UICompLeader* leaders = GetUICompLeader();
-    if (!leaders || !Annot::CustomSymbolUtil::IsCustomSymbolPieceAndAllowedForLeaderSelection(object))
+    if (!leaders || !leaders->CanAddNewLeader()
+        || !Annot::CustomSymbolUtil::IsCustomSymbolPieceAndAllowedForLeaderSelection(object))
         return false;
     const bool takesPress = m_pressDragPermitted
         ? DraftingUI::Placement::DragFilterForComponent(m_rubberbandContext, selected, selection, hint)

@@ -290,6 +290,8 @@ void UICompPMIPlane::ReleasePlane()
     RememberHeldPlane(NULL_TAG);
     if (!AskAnnotation())
         RememberUserDefinedPlane(NULL_TAG);
+    else
+        SetPlaneMethod(m_userDefinedCSYS->ask_csys_tag() ? userDefined : GetDefaultPlaneMethod());
     ManagePlaneMethod();
 }
 

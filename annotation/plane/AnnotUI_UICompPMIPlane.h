@@ -25,9 +25,12 @@ public:
     int ask_num_popup_items(GIT_popup_event_s* event) override;
     int ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items) override;
 
+    UICOMP_toggle* GetSectionPlane() const { return m_sectionPlane; }
+    UICOMP_toggle* GetLockPlane() const { return m_lockPlane; }
     UICOMP_toggle* GetProjectOntoPlane() const { return m_projectOntoPlane; }
     UICOMP_button* GetAlternatePlane() const { return m_alternatePlane; }
 
+    bool UpdateToUserDefinedPlane() override;
     void UpdatePlanePreview(Tag annotation) override;
     void ManagePlaneMethod() override;
     bool IsUserDefinedSpecified() const override;
@@ -42,7 +45,6 @@ public:
 
 protected:
     bool ReactToChange() override;
-    bool UpdateToUserDefinedPlane() override;
     Tag AskLastUserDefinedPlane() const override;
     void ManagePlaneControls() override;
     void ShowPlaneWarnings() override;

@@ -187,6 +187,8 @@ bool UICompPlane::TakeKnownPlane(OrientationMethod method)
     return true;
 }
 
+void UICompPlane::SetUserDefinedPlane(Tag csys) { m_userDefinedCSYS->set_csys_tag(csys); }
+
 bool UICompPlane::UpdateToUserDefinedPlane()
 {
     const Tag csys = m_userDefinedCSYS->ask_csys_tag();

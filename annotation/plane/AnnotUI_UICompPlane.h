@@ -50,7 +50,14 @@ public:
     OrientationMethod GetPlaneMethod() const;
 
     // False when the annotation refuses the plane; then only the list shows the method.
-    bool SetPlaneMethod(OrientationMethod method);
+    virtual bool SetPlaneMethod(OrientationMethod method);
+
+    // Gives a coordinate system as the user does; it becomes the plane with the second.
+    virtual void SetUserDefinedPlane(Tag csys);
+    virtual bool UpdateToUserDefinedPlane();
+
+    // Whether the annotation can lie on it.
+    bool IsPlaneValid(Tag plane) const;
 
     // Goes back to the last plane that was accepted, and tells the user why.
     void RevertPlane(bool restoreUserDefinedPlane, bool throughSetPlaneMethod);
@@ -79,9 +86,6 @@ public:
 protected:
     // False when the annotation refuses what the user chose.
     virtual bool ReactToChange();
-
-    // The coordinate system that the user gave becomes the plane.
-    virtual bool UpdateToUserDefinedPlane();
 
     // Also remembers the plane for the next dialog.
     bool TakeUserDefinedPlane(Tag plane);
@@ -128,7 +132,6 @@ protected:
 
 private:
     bool TakeKnownPlane(OrientationMethod method);
-    bool IsPlaneValid(Tag plane) const;
     void WriteToBuilder(OrientationMethod method, Tag userDefinedPlane);
     void ManageLastUserDefinedChoice();
 };

@@ -257,8 +257,9 @@ void UICompAppendedTextEditor::ShowText()
     const int location = m_textLocation->ask_value();
     if (!ERROR_check(location >= AppendedText::before && location <= AppendedText::below, "false"))
         return;
-    m_textWithEditControls->ShowSymbolSize(texts.GetSymbolScale(), texts.GetSymbolAspectRatio());
     UICompTextWithSymbols* block = GetTextBlock();
+    block->ShowSymbolSize(
+        { texts.GetSymbolScale(), texts.GetSymbolAspectRatio(), texts.GetSymbolLength(), texts.GetSymbolHeight() });
     block->SetAnnotationObject(OM_ask_object_tag(texts.GetDimension()));
     block->SetTextWithSymbolsBuilder(texts.GetTextBuilder(location));
     block->SetText(texts.GetText(location));
@@ -285,15 +286,11 @@ void UICompAppendedTextEditor::StoreSymbolSize()
         if (std::abs(size - stored) > tolerance)
             operation(builder, size);
     };
-    const UICompTextWithSymbols& block = *GetTextBlock();
-    const bool hasLengths = block.m_symbolSizeMethod->ask_value() == UICompTextWithSymbols::sizeLengthAndHeight;
+    const auto [scale, aspectRatio, length, height] = GetTextBlock()->GetSymbolSize();
     const JA::AppendedTextBuilder& journal = Journalled<JA::AppendedTextBuilder>();
     const double ofNumbers = 1e-10, ofLengths = EQ_ask_length_tolerance();
-    const double length = hasLengths ? block.m_compSymbolLength->ask_value() : 0;
-    const double height = hasLengths ? block.m_compSymbolHeight->ask_value() : 0;
-    store(block.m_compSymbolScale->ask_value(), builder->GetSymbolScale(), ofNumbers, journal.SetSymbolScale);
-    store(block.m_compSymbolAspectRatio->ask_value(), builder->GetSymbolAspectRatio(), ofNumbers,
-        journal.SetSymbolAspectRatio);
+    store(scale, builder->GetSymbolScale(), ofNumbers, journal.SetSymbolScale);
+    store(aspectRatio, builder->GetSymbolAspectRatio(), ofNumbers, journal.SetSymbolAspectRatio);
     store(length, builder->GetSymbolLength(), ofLengths, journal.SetSymbolLength);
     store(height, builder->GetSymbolHeight(), ofLengths, journal.SetSymbolHeight);
 }

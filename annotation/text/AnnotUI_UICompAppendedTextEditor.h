@@ -35,7 +35,7 @@ private:
 
     Annot::AppendedTextBuilder* GetAppendedTextBuilder() const;
     std::vector<Tag> GetDimensions() const;
-    UICompTextWithSymbols* GetTextBlock() const { return m_textWithEditControls->m_textblock; }
+    UICompTextWithSymbols* GetTextBlock() const { return m_textWithEditControls->GetTextWithSymbolsObject(); }
 
     // Shows the text of the chosen location.
     void ShowText();

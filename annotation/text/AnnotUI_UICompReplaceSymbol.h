@@ -26,9 +26,15 @@ public:
     int on_apply() override;
     KZUI_CB_RESPONSE on_cancel(bool flag) override;
 
+    // The new master, none while the user has chosen none.
+    void SetMemberViewItem(ToolingUI::MemberViewItem* item) { m_selNode = item; }
+
+protected:
+    // Takes out what can't be replaced, and tells the user.
+    virtual void UpdateSelection();
+
 private:
     void TakeMaster();
-    void UpdateSelection();
 
     OM_CHILD(UICOMP_group, m_symbolGroup);
     OM_REFERENCE(ToolingUI::MemberViewItem, m_selNode);  // The new master

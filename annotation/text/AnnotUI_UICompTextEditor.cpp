@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "host/dialog/command.h"
 #include "host/dialog/framework.h"
 #include "host/part/customer_defaults.h"
 
@@ -16,6 +17,7 @@ void UICompTextEditor::SetInitializationData(void* data)
 void UICompTextEditor::init(OM::MethodicObject* object)
 {
     Base::init(object);
+    ask_command()->KeepInitializationData(std::make_shared<UString>(m_contextString.Get()));
     m_dataObject = OM::Cast<Pmi::TextEditorData>(object);
     create_tree(nullptr, m_dataObject != nullptr);
 }
@@ -54,16 +56,14 @@ void UICompTextEditor::set_data_from_customer_default(PART_units units)
 
 void UICompTextEditor::dialog_post_constructor(DLG_cb_data_s*)
 {
-    m_text->m_textblock->SetCursorLocation(1);
+    m_text->GetTextWithSymbolsObject()->SetCursorLocation(1);
     if (m_dataObject) {
         const Pmi::TextEditorData::Contents& data = m_dataObject->contents;
-        m_text->m_textblock->SetAnnotationObject(data.annotation);
-        m_text->m_textFontIndex = data.font;
-        m_text->m_textBoldFlag = data.isBold;
-        m_text->m_textItalicFlag = data.isItalic;
+        m_text->GetTextWithSymbolsObject()->SetAnnotationObject(data.annotation);
+        m_text->SetLettering(data.font, data.isBold, data.isItalic);
         m_text->SetSymbolCategoryVisibility(data.showsSymbolCategory);
         if (!data.strings.empty())
-            m_text->m_textblock->PopulateBuilderForSpawnedDialog(data.strings);
+            m_text->GetTextWithSymbolsObject()->PopulateBuilderForSpawnedDialog(data.strings);
         m_text->ShowFormattingAtCursor();
     }
     if (UIFW_ask_uifw()->BeforeInitialTransaction(this))
@@ -93,7 +93,7 @@ OM::UpdateResult UICompTextEditor::update()
 int UICompTextEditor::on_apply()
 {
     if (m_dataObject)
-        m_dataObject->contents.Edit().strings = m_text->m_textblock->GetUncommittedText();
+        m_dataObject->contents.Edit().strings = m_text->GetTextWithSymbolsObject()->GetUncommittedText();
     return Base::on_apply();
 }
 

@@ -252,23 +252,23 @@ void UICompTextWithEditControls::PreUpdate(const std::vector<OM::Object*>& chang
 
 // What dialogs set
 
-void UICompTextWithEditControls::SetSlantAngle(double angle) { m_textblock->m_slantAngle = m_slantAngleValue = angle; }
+void UICompTextWithEditControls::SetSlantAngle(double angle)
+{
+    m_slantAngleValue = angle;
+    m_textblock->SetSlantAngle(angle);
+}
 
 void UICompTextWithEditControls::SetBoldThickness(int thickness)
 {
-    m_textblock->m_boldThickness = m_boldThicknessValue = thickness;
+    m_boldThicknessValue = thickness;
+    m_textblock->SetBoldThickness(thickness);
 }
 
-void UICompTextWithEditControls::ShowSymbolSize(double scale, double aspectRatio)
+void UICompTextWithEditControls::SetLettering(int font, bool isBold, bool isItalic)
 {
-    if (scale == 0)
-        return;
-    double length = 0, height = 0;
-    m_textblock->CalcLengthHeightForSelectedSymbol(scale, aspectRatio, &length, &height);
-    m_textblock->m_compSymbolScale->set_value(scale);
-    m_textblock->m_compSymbolAspectRatio->set_value(aspectRatio);
-    m_textblock->m_compSymbolLength->set_value(length);
-    m_textblock->m_compSymbolHeight->set_value(height);
+    m_textFontIndex = font;
+    m_textBoldFlag = isBold;
+    m_textItalicFlag = isItalic;
 }
 
 void UICompTextWithEditControls::SetEditTextGroupVisibility(bool visible) { m_editText->set_visibility(visible); }
@@ -300,7 +300,7 @@ void UICompTextWithEditControls::ShowFormattingAtCursor() const
 
 void MultilineTextCursorObserver::Notify()
 {
-    const auto [line, character] = AskFormattedPlace(*m_owner.m_textblock);
+    const auto [line, character] = AskFormattedPlace(*m_owner.GetTextWithSymbolsObject());
     if (line == m_line && character == m_character)
         return;
     m_line = line;

@@ -48,8 +48,10 @@ public:
     void SetSlantAngle(double angle);
     void SetBoldThickness(int thickness);
 
-    // Shows the size that the user-defined symbols of a text have; a scale of 0 is none yet.
-    void ShowSymbolSize(double scale, double aspectRatio);
+    // How the text looks where it doesn't say so itself.
+    void SetLettering(int font, bool isBold, bool isItalic);
+
+    UICompTextWithSymbols* GetTextWithSymbolsObject() const { return m_textblock; }
 
     // Parts that a dialog offers
 
@@ -61,17 +63,15 @@ public:
     // Takes the frame around the whole block away, whatever the flag says.
     void SetOuterGroupVisibility(bool);
 
-    OM_CHILD(UICompTextWithSymbols, m_textblock);
-
     // A group for the settings of the dialog, which places it.
-    OM_CHILD(UICOMP_group, m_settingsGroup);
+    UICOMP_group* GetSettingsGroup() const { return m_settingsGroup; }
 
-    // How the text is formatted where it doesn't say so itself.
+private:
+    OM_CHILD(UICompTextWithSymbols, m_textblock);
+    OM_CHILD(UICOMP_group, m_settingsGroup);
     OM_MEMBER(int, m_textFontIndex);
     OM_MEMBER(bool, m_textBoldFlag);
     OM_MEMBER(bool, m_textItalicFlag);
-
-private:
     OM_MEMBER(double, m_slantAngleValue);
     OM_CHILD(UICOMP_group, m_textGroup);
     OM_CHILD(UICOMP_group, m_editText);

@@ -14,7 +14,7 @@ namespace Quor::AnnotUI {
 
 namespace {
 
-enum class WriteResult { exists, notOpened, notWritten, notClosed, written };
+enum class WriteResult { exists, notOpened, notWritten, written };
 
 WriteResult WriteTextFile(const TEXT_lines_s& lines, const std::string& name, bool overwrites)
 {
@@ -26,7 +26,7 @@ WriteResult WriteTextFile(const TEXT_lines_s& lines, const std::string& name, bo
     for (const UString& line : lines)
         if (file.WriteLine(line.utf8_str()) != 0)
             return WriteResult::notWritten;
-    return file.Close() == 0 ? WriteResult::written : WriteResult::notClosed;
+    return file.Close() == 0 ? WriteResult::written : WriteResult::notWritten;  // Only closing keeps anything
 }
 
 bool AskWhetherToOverwrite()
@@ -45,9 +45,6 @@ TEXT_lines_s DescribeFailure(WriteResult result)
     case WriteResult::notOpened: return { nat110("The specified file could not be opened."), chooseAnother };
     case WriteResult::notWritten:
         return { nat110("The note text cannot be written to the specified file."), chooseAnother };
-    case WriteResult::notClosed:
-        return { nat110("The note text was written to the specified file."),
-            nat110("However there was an error closing the file.") };
     default: return {};
     }
 }
@@ -106,7 +103,8 @@ void UICompTextWithEditControls::InsertTextFromFile()
 
 void UICompTextWithEditControls::InsertFileText(const UString& text)
 {
-    TEXT_lines_s lines = TEXT_split_lines(text);
+    const UString readable(text.characters());
+    TEXT_lines_s lines = TEXT_split_lines(readable);
     bool hadControlCharacters = false;
     if (!m_textblock->PreprocessText(lines, &hadControlCharacters))
         lines = UICompTextWithSymbols::FixupText(lines, CONTEXT_ask_work_part()).value_or(lines);
@@ -119,6 +117,8 @@ void UICompTextWithEditControls::InsertFileText(const UString& text)
     mtStatusArea(" ");
     if (hadControlCharacters)
         UIFW_ask_uifw()->message(nat110("Unsupported control characters were removed from text"));
+    if (readable != text)
+        UIFW_ask_uifw()->message(nat110("Characters that are not UTF-8 were replaced in text"));
 }
 
 }

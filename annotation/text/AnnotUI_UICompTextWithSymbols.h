@@ -128,6 +128,9 @@ public:
     void Cut();
     void Paste();
 
+    // It goes to the clipboard.
+    void ClearSelectedText() { Cut(); }
+
     // Both replace the selection, which the first moves to the clipboard.
     void InsertCharactersAtCursorLocation(const UString& text);
     void InsertLinesAtCursorLocation(const TEXT_lines_s& lines);
@@ -148,7 +151,23 @@ public:
     // The field with the text: the plain one, or the formatted editor in its place.
     UICOMP_multiline_string* GetDefaultKeyboardFocusComponent() const;
 
+    // None while the formatted editor takes its place.
+    UICOMP_multiline_string* GetPlainTextField() const { return m_text; }
+
     void PutFocusInTextWindow();
+
+    // How the keys for italic and bold text write it; the thickness is 0 for medium and 1 for thick.
+    double GetSlantAngle() const { return m_slantAngle; }
+    void SetSlantAngle(double angle) { m_slantAngle = angle; }
+    int GetBoldThickness() const { return m_boldThickness; }
+    void SetBoldThickness(int thickness) { m_boldThickness = thickness; }
+
+    // Of the rules by which the text is read.
+    void SetAlgorithmVersion(int version) { m_algorithmVersion = version; }
+
+    // Gives the frame whose syntax is checked, in place of the text.
+    using ValidationStringQuery = std::function<void(UICompTextWithSymbols& block, TEXT_lines_s& lines)>;
+    void SetValidationStringQueryCb(ValidationStringQuery query) { m_validationStringQueryCb = std::move(query); }
 
     // The annotation that shows the text.
     void SetAnnotationObject(Tag annotation);
@@ -165,6 +184,15 @@ public:
     void SetComponentVisibilityForTDP(bool show);
 
     // User-defined symbols
+
+    // With length and height where the user gives those instead of the scale, else they are 0.
+    struct SymbolSize {
+        double scale = 0, aspectRatio = 0, length = 0, height = 0;
+    };
+    SymbolSize GetSymbolSize() const;
+
+    // A text that has no size yet leaves the fields as they are.
+    void ShowSymbolSize(const SymbolSize& size);
 
     void CalcLengthHeightForSelectedSymbol(double scale, double aspectRatio, double* length, double* height);
     void CalcScaleAspectRatioForSelectedSymbol(double length, double height, double* scale, double* aspectRatio);
@@ -183,6 +211,15 @@ public:
     // Whether the rows of the list offer their alignment.
     void SetSymbolAlignmentVisibility(bool show);
 
+    // Whether the menu of new rows offers to lock and unlock their symbols.
+    void SetShowSymbolAssociativityMenu(bool show) { m_showSymbolAssociativityMenu = show; }
+
+    // Whether the list has a row for it.
+    bool FindSymbolInList(const UString& name) const;
+
+    // None for a text with errors.
+    static std::optional<std::set<UString>> GetSymbolNamesInText(const TEXT_lines_s& lines);
+
     // Formatted editor
 
     UString GetBodyInnerHtml(const TEXT_lines_s& lines) override;
@@ -190,23 +227,6 @@ public:
     void GetContextMenu(const WYSIWYGHtmlElementData& element, WYSIWYGContextMenu& menu) override;
     void GetTooltip(const WYSIWYGHtmlElementData& element, WYSIWYGBalloonToolTip& tooltip) override;
     void OnAccelerator(const UString& name, int kind) override;
-
-    // What dialogs set and read
-
-    OM_CHILD(UICOMP_multiline_string, m_text);  // None while the formatted editor takes its place
-    OM_CHILD(UICOMP_enum, m_symbolSizeMethod);
-    OM_CHILD(UICOMP_double, m_compSymbolScale);
-    OM_CHILD(UICOMP_double, m_compSymbolAspectRatio);
-    OM_CHILD(UICOMP_double, m_compSymbolLength);
-    OM_CHILD(UICOMP_double, m_compSymbolHeight);
-    OM_MEMBER(double, m_slantAngle) = 20.0;
-    OM_MEMBER(int, m_boldThickness) = 1;
-    OM_MEMBER(int, m_algorithmVersion) = 0;
-    OM_MEMBER(bool, m_showSymbolAssociativityMenu) = true;
-
-    // Gives the frame whose syntax is checked, in place of the text.
-    using ValidationStringQuery = std::function<void(UICompTextWithSymbols& block, TEXT_lines_s& lines)>;
-    OM_MEMBER(ValidationStringQuery, m_validationStringQueryCb);
 
 private:
     struct PaletteButton;
@@ -277,8 +297,9 @@ private:
 
     // References
 
-    // At the cursor: by the operation of the dialog's builder, which the journal repeats, or else as the text.
-    void InsertReference(const UString& text, const std::function<void(int line, int column)>& insertInBuilder);
+    // The dialog's builder inserts references itself, so that the journal repeats it; else the field takes their text.
+    bool InsertsThroughBuilder() const { return !m_wysiwygText && HasBuilderOfDialog(); }
+    void InsertThroughBuilder(const std::function<void(int line, int column)>& insert);
 
     void InsertAttribute(Tag object, const UString& title);
     void InsertEmbeddedExpression();
@@ -290,6 +311,7 @@ private:
 
     bool IsValidForWYSIWYG() const;
 
+    OM_CHILD(UICOMP_multiline_string, m_text);  // None while the formatted editor takes its place
     OM_CHILD(UICOMP_button, m_textEditor);
     OM_CHILD(UICompWYSIWYGTextEditor, m_wysiwygText);
     OM_CHILD(UICOMP_group, m_symbolsGroup);
@@ -381,6 +403,11 @@ private:
     OM_CHILD(UICOMP_list_box, m_symbolName);
     OM_CHILD(UICOMP_button, m_addSymbol);
     OM_CHILD(UICOMP_group, m_userDefinedSettings);
+    OM_CHILD(UICOMP_enum, m_symbolSizeMethod);
+    OM_CHILD(UICOMP_double, m_compSymbolScale);
+    OM_CHILD(UICOMP_double, m_compSymbolAspectRatio);
+    OM_CHILD(UICOMP_double, m_compSymbolLength);
+    OM_CHILD(UICOMP_double, m_compSymbolHeight);
     OM_CHILD(UICOMP_group, m_relationshipsGroup);
     OM_CHILD(UICOMP_button, m_relationshipsExpressions);
     OM_CHILD(UICOMP_button, m_relationshipsObjectAttribute);
@@ -416,6 +443,11 @@ private:
     OM_MEMBER(bool, m_emptyStringsPermitted) = true;
     OM_MEMBER(bool, m_textUpdateOnListDelete) = true;
     OM_MEMBER(bool, m_showSymbolAlignment) = true;
+    OM_MEMBER(bool, m_showSymbolAssociativityMenu) = true;
+    OM_MEMBER(double, m_slantAngle) = 20.0;
+    OM_MEMBER(int, m_boldThickness) = 1;
+    OM_MEMBER(int, m_algorithmVersion) = 0;
+    OM_MEMBER(ValidationStringQuery, m_validationStringQueryCb);
 };
 
 }

@@ -21,18 +21,6 @@ constexpr const char* sourceFile = "AnnotUI_UICompTextWithSymbols";
 
 using Row = UICompCustomSymbolListItem;
 
-// Those of the symbols whose tokens stand in the text; none for a text with errors.
-std::optional<std::vector<Annot::TextSymbol>> FindInText(std::vector<Annot::TextSymbol> symbols, const UString& text)
-{
-    const std::optional<std::set<UString>> names = Annot::FindCustomSymbols(text);
-    if (!names)
-        return std::nullopt;
-    std::erase_if(symbols, [&](const Annot::TextSymbol& symbol) {
-        return !names->contains(symbol.name) || !TAG_ask_pointer_of_tag(symbol.instance);
-    });
-    return symbols;
-}
-
 const Annot::CustomSymbolListItemBuilder& SymbolOf(const UICOMP* row)
 {
     return *static_cast<const Row*>(row)->GetItemBuilder();
@@ -172,6 +160,17 @@ UICompCustomSymbolListItem* UICompTextWithSymbols::MakeSymbolRow(const Annot::Te
     return row;
 }
 
+std::optional<std::set<UString>> UICompTextWithSymbols::GetSymbolNamesInText(const TEXT_lines_s& lines)
+{
+    return Annot::FindCustomSymbols(TEXT_join_lines(lines));
+}
+
+bool UICompTextWithSymbols::FindSymbolInList(const UString& name) const
+{
+    return std::ranges::any_of(m_customSymbolList->ask_comps(),
+        [&](const UICOMP* row) { return row && SymbolOf(row).GetSymbolName() == name; });
+}
+
 void UICompTextWithSymbols::UpdateCustomSymbolList()
 {
     const Annot::TextWithSymbolsBuilder* builder = GetTextBuilder();
@@ -179,17 +178,17 @@ void UICompTextWithSymbols::UpdateCustomSymbolList()
         RemoveRowsExcept({});
         return;
     }
-    const auto symbols = FindInText(builder->GetSymbols(), TEXT_join_lines(GetUncommittedText()));
-    if (!symbols)
+    const std::optional<std::set<UString>> names = GetSymbolNamesInText(GetUncommittedText());
+    if (!names)
         return;
+    std::vector<Annot::TextSymbol> symbols = builder->GetSymbols();
+    std::erase_if(symbols, [&](const Annot::TextSymbol& symbol) {
+        return !names->contains(symbol.name) || !TAG_ask_pointer_of_tag(symbol.instance);
+    });
 
-    RemoveRowsExcept(*symbols);
-    std::set<UString> listed;
-    for (const UICOMP* row : m_customSymbolList->ask_comps())
-        if (row)
-            listed.insert(SymbolOf(row).GetSymbolName());
-    for (const Annot::TextSymbol& symbol : *symbols) {
-        if (!listed.insert(symbol.name).second)
+    RemoveRowsExcept(symbols);
+    for (const Annot::TextSymbol& symbol : symbols) {
+        if (FindSymbolInList(symbol.name))
             continue;
         Row* row = MakeSymbolRow(symbol);
         m_customSymbolList->append(row, { symbol.name, row->GetAlignmentTitle() });

@@ -335,6 +335,8 @@ void UICompTextWithSymbols::ConfigureFields()
     for (const auto& [field, title] : sizes) {
         field->set_title(title);
         field->set_min_inclusive(false);
+        if (field != m_customSymbolScale)  // Which has an alert of its own
+            field->set_lower_limit(0);
     }
     m_customSymbolScale->set_value(1.0);
 }

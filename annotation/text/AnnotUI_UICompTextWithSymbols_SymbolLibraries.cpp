@@ -159,6 +159,29 @@ void UICompTextWithSymbols::UpdateInsertSymbolSensitivity()
 
 // Size
 
+UICompTextWithSymbols::SymbolSize UICompTextWithSymbols::GetSymbolSize() const
+{
+    const bool hasLengths = m_symbolSizeMethod->ask_value() == sizeLengthAndHeight;
+    return { m_compSymbolScale->ask_value(), m_compSymbolAspectRatio->ask_value(),
+        hasLengths ? m_compSymbolLength->ask_value() : 0, hasLengths ? m_compSymbolHeight->ask_value() : 0 };
+}
+
+void UICompTextWithSymbols::ShowSymbolSize(const SymbolSize& size)
+{
+    const bool hasLengths = size.length > 0 && size.height > 0;
+    if (size.scale == 0 && !hasLengths)
+        return;
+    double length = size.length, height = size.height;
+    if (!hasLengths)
+        CalcLengthHeightForSelectedSymbol(size.scale, size.aspectRatio, &length, &height);
+    m_compSymbolScale->set_value(size.scale);
+    m_compSymbolAspectRatio->set_value(size.aspectRatio);
+    m_compSymbolLength->set_value(length);
+    m_compSymbolHeight->set_value(height);
+    m_symbolSizeMethod->set_value(hasLengths ? sizeLengthAndHeight : sizeScaleAndAspectRatio);
+    UpdateFromSymbolSizeMethod();
+}
+
 void UICompTextWithSymbols::UpdateFromSymbolSizeMethod()
 {
     m_userSymbolSizeMethod = static_cast<UserSymbolSizeMethod>(m_symbolSizeMethod->ask_value());

@@ -65,18 +65,6 @@ UICompTextWithSymbols::Verdict UICompTextWithSymbols::ReviewText()
     return verdict;
 }
 
-std::optional<TEXT_lines_s> UICompTextWithSymbols::FixupText(const TEXT_lines_s& lines, Tag part)
-{
-    const std::optional<UString> text =
-        Annot::ReplaceTokens(TEXT_join_lines(lines), [=](const TC_PARSE_token_s& token) -> std::optional<UString> {
-            if (token.reference != ReferenceKind::typedAttribute)
-                return std::nullopt;
-            const std::optional<UString> value = Annot::AskReferenceValue(token, part);
-            return value ? std::optional(TC_PARSE_escape(*value)) : std::nullopt;
-        });
-    return text ? std::optional(TEXT_split_lines(*text)) : std::nullopt;
-}
-
 // Cursor and selection
 
 int UICompTextWithSymbols::GetCursorLocation() const { return GetDefaultKeyboardFocusComponent()->GetCursorPosition(); }

@@ -96,7 +96,7 @@ void UIFW_command::MakeDialog(OM::MethodicObject* object, bool isFresh)
     m_options = OM::NewObject<UIFW_options>();
     m_editObject = object;
     m_dialog = static_cast<UICOMP*>(OM::ObjectFactory::CreateObject(m_dialogClass, 1, nullptr));
-    m_dialog->SetInitializationData(m_initializationData);
+    m_dialog->SetInitializationData(m_initializationData ? m_initializationData : m_keptInitializationData.get());
     m_dialog->init(object);
     DialogMemory::GiveBack(*m_dialog, isFresh);
     if (IsEditing())

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -39,6 +40,9 @@ public:
     // The step with which the user places what the dialog makes, none in most dialogs.
     void SetPlacementStep(const UICOMP* step);
     UICOMP* AskPlacementStep() const;
+
+    // What the fresh tree after an apply gets as its initialization data; that of the launch may be gone by then.
+    void KeepInitializationData(std::shared_ptr<void> data) { m_keptInitializationData = std::move(data); }
 
     // Screen box of the preview.
     void SetPreviewBBox(const Math::Point3& corner1, const Math::Point3& corner2);
@@ -195,6 +199,7 @@ private:
     DLG_cb_data_s m_callbackData { this };
     int m_dialogClass = 0;
     void* m_initializationData = nullptr;
+    std::shared_ptr<void> m_keptInitializationData;
     Tag m_parentBuilder = NULL_TAG;
     Kind m_kind = Kind::plain;
     int m_result = 0;

@@ -234,8 +234,8 @@ public:
     // Steps
 
     // The component's own declared status.
-    void SetStepStatus(UIFW_STEP_t status) { m_appearance.Edit().step = status; }
-    UIFW_STEP_t AskStepStatus() const { return m_appearance->step; }
+    virtual void SetStepStatus(UIFW_STEP_t status) { m_appearance.Edit().step = status; }
+    virtual UIFW_STEP_t AskStepStatus() const { return m_appearance->step; }
 
     // A step that counts also while it is insensitive, as the placement does, which only waits for other input.
     void SetIndispensable() { m_appearance.Edit().isIndispensable = true; }

@@ -4,6 +4,24 @@
 
 #include "host/dialog/component_tree.h"
 #include "host/system/message_log.h"
+#include "host/system/settings.h"
+
+namespace Quor {
+
+namespace {
+
+using System::SettingKind;
+
+constexpr const char *stylerRunning = "Styler_Running", *customerVersion = "Styler_CustomerVersion";
+const System::SettingDefault s_stylerRunning(SettingKind::Preference, stylerRunning, false);
+const System::SettingDefault s_customerVersion(SettingKind::Preference, customerVersion, true);
+
+}
+
+bool STYLER_in_styler() { return System::Settings::GetLogical(SettingKind::Preference, stylerRunning); }
+bool STYLER_is_customer_version() { return System::Settings::GetLogical(SettingKind::Preference, customerVersion); }
+
+}
 
 namespace Quor::DiagnosticUI {
 

@@ -8,10 +8,10 @@ namespace Quor {
 
 class UICOMP;
 
-// Whether the dialog runs in the host's dialog designer, which the headless host has not.
-constexpr bool STYLER_in_styler() { return false; }
-
-constexpr bool STYLER_is_customer_version() { return true; }
+// Whether the dialog runs in the host's dialog designer, and whether that is the one that customers get: the logical
+// preferences "Styler_Running", off at first, and "Styler_CustomerVersion", on.
+bool STYLER_in_styler();
+bool STYLER_is_customer_version();
 
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "host/annotation/dimension/appended_text_builder.h"
+#include "host/annotation/text/associative_text.h"
 #include "host/annotation/text/note_builder.h"
 #include "host/annotation/text/text_with_symbols_builder.h"
 #include "host/automation/interface_registry.h"
@@ -25,6 +26,15 @@ struct TextWithSymbolsBuilder : JAM::Interface {
     OPERATION(Annot::TextWithSymbolsBuilder, SetSymbolAspectRatio);
     OPERATION(Annot::TextWithSymbolsBuilder, SetSymbolLength);
     OPERATION(Annot::TextWithSymbolsBuilder, SetSymbolHeight);
+};
+
+struct AssociativeText : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Annotations.AssociativeText";
+
+    OPERATION(Annot::AssociativeText, GetObjectAttributeText);
+    OPERATION(Annot::AssociativeText, GetPartAttributeText);
+    OPERATION(Annot::AssociativeText, Evaluate);
+    OPERATION(Annot::AssociativeText, Release);
 };
 
 struct AppendedTextBuilder : JAM::Interface {

@@ -40,6 +40,7 @@ struct ForeshorteningSymbolBuilder : JAM::Interface {
     static constexpr const char* interfaceName = "OrvoOpen.Annotations.ForeshorteningSymbolBuilder";
 
     OPERATION(Annot::ForeshorteningSymbolBuilder, AddSymbol);
+    OPERATION(Annot::ForeshorteningSymbolBuilder, AddSymbolOnLine);
     OPERATION(Annot::ForeshorteningSymbolBuilder, SetSymbolLocation);
     OPERATION(Annot::ForeshorteningSymbolBuilder, RemoveSymbol);
 };

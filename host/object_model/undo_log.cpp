@@ -190,3 +190,11 @@ UndoLog::Unrecorded::~Unrecorded()
 }
 
 }
+
+void Quor::UNDO_KZ_enable_redo_for_command(bool enable)
+{
+    const auto command = std::find_if(OM::s_steps.rbegin(), OM::s_steps.rend(),
+        [](const OM::Step& step) { return step.mark.visibility == UNDO_visible; });
+    if (command != OM::s_steps.rend())
+        command->mark.canBeRedone = enable;
+}

@@ -15,6 +15,9 @@ enum UNDO_visibility_t : int {
     UNDO_any = 2,
 };
 
+// Whether the running command, the last step of the user's undo list, may be redone after an undo.
+void UNDO_KZ_enable_redo_for_command(bool enable);
+
 }
 
 namespace Quor::OM {
@@ -29,6 +32,7 @@ struct UndoMark {
     int visibility;  // UNDO_visibility_t
     int extendedKind = 0;
     void* extendedData = nullptr;
+    bool canBeRedone = true;
 };
 
 // Changes since the oldest mark. Going back to a mark restores recorded members, destroys objects made since and

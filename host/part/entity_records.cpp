@@ -33,6 +33,12 @@ bool RM_is_hidden(Tag object)
     return entity && entity->hidden;
 }
 
+bool OM_is_stub(const OM::Object* object)
+{
+    const auto* entity = OM::Cast<const RM_entity>(object);
+    return entity && entity->isStub;
+}
+
 void RM_set_got_dumb_state(Tag object, bool state)
 {
     if (auto* entity = OM::TagToTypedPointer<RM_entity>(object))

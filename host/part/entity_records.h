@@ -85,6 +85,9 @@ public:
     OM::Field<int> layer { this, 1 };
     OM::Field<bool> hidden { this };
 
+    // Only stands for an entity that isn't loaded.
+    OM::Field<bool> isStub { this };
+
     // A smart object that lost its parents.
     OM::Field<bool> gotDumb { this };
 
@@ -127,6 +130,7 @@ public:
 void RM_ask_entity_type_and_subtype(Tag object, int& type, int& subtype);
 
 bool RM_is_hidden(Tag object);
+bool OM_is_stub(const OM::Object* object);
 
 // True from the moment the object is logged for deletion.
 bool RM_ask_condemned_state(Tag object);

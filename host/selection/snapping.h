@@ -55,6 +55,7 @@ enum INFER_PT_snap_type_t : int {
     INFER_PT_quadrant = 7,
     INFER_PT_intersection = 8,
     INFER_PT_on_face = 10,
+    INFER_PT_at_position = 11,  // On no object
     INFER_PT_tangent = 13,
     INFER_PT_on_sketch_curve = 15,
     INFER_PT_two_curves = 19,

@@ -58,7 +58,7 @@ void UICompPmiNote::set_default_configuration()
 
     SetBitsProperty(m_leader, "AvailableLeaderTypes", AnnotUI::plainLeaders | AnnotUI::allAroundLeaders);
     SetLogicalProperty(m_leader, "ProjectedLeaders", true);
-    GetTextBlock()->m_showSymbolAssociativityMenu = false;
+    GetTextBlock()->SetShowSymbolAssociativityMenu(false);
 }
 
 void UICompPmiNote::dialog_post_constructor(DLG_cb_data_s* data)

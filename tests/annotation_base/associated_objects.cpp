@@ -67,6 +67,7 @@ TEST_F(AnnotationDialog, KeepsTwoSetsOfObjectsApart)
     DYN_POP_item_s first, second, *items[] = { &first, &second };
     ASSERT_EQ(sets->ask_num_popup_items(nullptr), 2);
     ASSERT_EQ(sets->ask_popup_items(nullptr, items), 2);
+    EXPECT_EQ(second.label, "Select Set2 Objects");
     user.RunMenuItem(&first);
     EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(nullptr), sets->GetObjectsSet1()->GetObjects());
 }

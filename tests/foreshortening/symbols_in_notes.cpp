@@ -10,6 +10,7 @@
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_report.h"
 #include "host/controls/multiline_text_field.h"
+#include "host/controls/number_fields.h"
 #include "host/dialog/context_menu.h"
 #include "host/dialog/scripted_user.h"
 #include "host/drawing/sheets.h"
@@ -185,6 +186,24 @@ TEST_F(SymbolsInNotes, GoWithTheirLeader)
     ASSERT_TRUE(user.Okay());
     Edit();
     EXPECT_EQ(Symbols().GetSymbols()->GetCount(), 0);
+}
+
+TEST_F(SymbolsInNotes, GoOntoTheLeaderThatWasClickedAlsoOnASharedStub)
+{
+    ASSERT_TRUE(Row(1).GetLeaderSelection()->user_pick({ .object = edge, .point = { 20, 0, 0 } }));
+    PlaceAndEdit();
+    UICOMP_double& stub = *Row(0).GetStubSize();
+    ASSERT_TRUE(stub.user_type("180") && stub.user_enter());
+    ASSERT_TRUE(Choose(Row(1).GetTerminatorHandle(), add));
+    EXPECT_EQ(Symbols().GetSymbolsOn(Block().GetAnnotation()->GetSymbolLines().at(1)).size(), 1u);
+}
+
+TEST_F(SymbolsInNotes, TakeTheirHandlesAlongWhenTypingMovesTheLeader)
+{
+    PlaceAndEdit();
+    ASSERT_TRUE(Choose(Row(0).GetTerminatorHandle(), add));
+    ASSERT_TRUE(user.Find<UICOMP_multiline_string>("m_text/m_textblock/m_text")->user_type(" ALL AROUND"));
+    ExpectNear(Handle(0).ask_origin(), PlaceOfSymbol());
 }
 
 TEST_F(SymbolsInNotes, ComeBackWithTheirLeader)

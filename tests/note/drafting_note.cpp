@@ -4,12 +4,15 @@
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/leader/leader_geometry.h"
+#include "host/annotation/symbol/custom_symbol_object.h"
 #include "host/annotation/text/note_builder.h"
 #include "host/annotation/text/text_records.h"
 #include "host/controls/component_list.h"
 #include "host/controls/selection.h"
 #include "host/dialog/command.h"
 #include "host/dialog/named_properties.h"
+#include "host/object_model/undo_log.h"
+#include "host/part/model_update.h"
 #include "host/part/part_context.h"
 #include "host/pmi/note_builder.h"
 #include "host/system/settings.h"
@@ -133,6 +136,18 @@ TEST_F(DraftingNote, EditsThePickedRecordAndKeepsTheOthers)
     Type("THIRD");
     ASSERT_TRUE(user.Okay());
     EXPECT_EQ(note->GetTexts(), (Texts { { "FIRST" }, { "THIRD" } }));
+    EXPECT_FALSE(OM::UndoLog::GetMarks().back().canBeRedone);
+}
+
+TEST_F(DraftingNote, TakesItsCustomSymbolsAlongWhenItIsDeleted)
+{
+    Open();
+    InsertValve();
+    const ANNOT_annotation* note = Finish();
+    ASSERT_EQ(OM::AskObjectsOfPart<Annot::BaseUserSymbol>(part).size(), 1u);
+    UPDATE_log_entity_to_delete(note->GetTag());
+    UPDATE_do_update_no_message();
+    EXPECT_TRUE(OM::AskObjectsOfPart<Annot::BaseUserSymbol>(part).empty());
 }
 
 TEST_F(DraftingNote, OpensWithItsFirstRecordWithoutAClickOnAnotherAndInPmi)
@@ -174,8 +189,8 @@ TEST_F(DraftingNote, StartsWithTheCustomerDefaultsAndKeepsItsOwnSettings)
     Open(note);
     EXPECT_EQ(user.Find<UICOMP_enum>("m_boldThickness")->ask_value(), 1);
     const auto& text = *user.Find<AnnotUI::UICompTextWithSymbols>("m_text/m_textblock");
-    EXPECT_EQ(text.m_slantAngle, 15);
-    EXPECT_EQ(text.m_boldThickness, 1);
+    EXPECT_EQ(text.GetSlantAngle(), 15);
+    EXPECT_EQ(text.GetBoldThickness(), 1);
 }
 
 TEST_F(DraftingNote, EditsTheRecordThatLayUnderTheCursor)

@@ -1,10 +1,14 @@
 // The origin block as the user meets it in the dialogs for notes.
 
+#include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "common/model_update.h"
+#include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/plane_builder.h"
 #include "host/controls/choice_field.h"
 #include "host/controls/multiline_text_field.h"
 #include "host/controls/toggles.h"
+#include "host/dialog/framework.h"
+#include "host/dialog/handles.h"
 #include "host/display/view_dependency.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/drawing/sheets.h"
@@ -124,6 +128,36 @@ TEST_F(NotePlacement, GoesOnAfterAPressDragIsUndone)
     ASSERT_EQ(note.GetNumLeaders(), 1);
     ExpectNear(note.GetLeaderDefinition(0).GetTerminatorPoint(), { 70, 0, 0 });
     ExpectNear(note.GetOrigin(), { 85, 95, 0 });
+}
+
+TEST_F(NotePlacement, GetsAFurtherLeaderByPressDragAfterAnEndWasDragged)
+{
+    Write();
+    ASSERT_TRUE(OfLeader<UICOMP_selection>(0, "m_leader").user_pick({ .object = line, .point = { 50, 0, 0 } }));
+    UIFW_handle* end = Block().GetUICompLeader()->GetRows().front()->GetTerminatorHandle();
+    ASSERT_TRUE(user.Drag(end, { 0, 0, 0 }, true, false));
+    ASSERT_TRUE(Location().user_pick({ .object = line, .point = { 70, 0, 0 } }, KZUI_drag_start));
+    ASSERT_EQ(Annotation().GetNumLeaders(), 2);
+    ExpectNear(Annotation().GetLeaderDefinition(0).GetTerminatorPoint(), { 0, 0, 0 });
+}
+
+TEST_F(NotePlacement, GoesOnWithAMissingStepAfterALeader)
+{
+    Write(pmiNote);
+    UICOMP* objects = user.Find("m_associatedObjects");
+    objects->SetStepStatus(UIFW_STEP_required);
+    EXPECT_EQ(objects->ask_property("StepStatus")->GetInteger(), UIFW_STEP_required);
+    ASSERT_TRUE(OfLeader<UICOMP_selection>(0, "m_leader").user_pick({ .point = { 50, 70, 0 } }));
+    EXPECT_TRUE(UIFW_ask_uifw()->FindInFocus(objects));
+}
+
+TEST_F(NotePlacement, LiesAlongTheLineOfItsFlag)
+{
+    const Tag slope = Headless::CreateLine({ 100, 200, 0 }, { 0, 100, 0 });
+    Write();
+    ASSERT_TRUE(OfLeader<UICOMP_enum>(0, "m_terminatorType").user_choose(AnnotUI::UICompLeaderData::flag));
+    ASSERT_TRUE(OfLeader<UICOMP_selection>(0, "m_leader").user_pick({ .object = slope, .point = { 90, 190, 0 } }));
+    EXPECT_NEAR(Finish({ 130, 230, 0 }).GetData().style->lettering.angle, 45, 1e-9);
 }
 
 TEST_F(NotePlacement, IgnoresADragWhereItMakesNoLeader)

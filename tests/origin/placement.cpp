@@ -1,4 +1,5 @@
 #include "common/model_update.h"
+#include "host/annotation/core/annotation_services.h"
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/dimension/dimension_sets.h"
 #include "host/automation/journal.h"
@@ -256,6 +257,15 @@ TEST_F(OriginPlacement, IsFreedFromItsPointByTheOriginTool)
     ASSERT_TRUE(Location().ask_button()->user_press());
     ExpectNear(Annotation().GetOrigin(), { 5, 6, 0 });
     EXPECT_FALSE(Annotation().HasAssociativeOrigin());
+}
+
+TEST_F(OriginPlacement, OffersNoOriginToolWhereATableForbidsIt)
+{
+    Open();
+    for (const bool isAllowed : { true, false }) {
+        Annot::TableManager::AddMember(Block().GetPreviewObject(), isAllowed);
+        EXPECT_EQ(std::ranges::count(ReadMenu(), "Origin Tool..."), isAllowed);
+    }
 }
 
 TEST_F(OriginPlacement, OffersNoOriginToolWhereTheDialogHidesIt)

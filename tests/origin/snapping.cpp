@@ -9,6 +9,7 @@
 #include "host/geometry/shapes.h"
 #include "host/geometry/smart_points.h"
 #include "host/object_model/schema.h"
+#include "host/part/model_update.h"
 #include "host/system/message_log.h"
 #include "tests/origin/placement_dialog.h"
 #include "tests/support/near.h"
@@ -71,6 +72,19 @@ TEST_F(OriginSnapping, TiesTheOriginToAPointThatFollowsItsCurve)
     Headless::Move(line, { 0, 30, 0 });
     UpdateAtOnce(line);
     ExpectNear(placed.GetOrigin(), { 100, 30, 0 });
+
+    UPDATE_log_entity_to_delete(line);
+    UPDATE_do_update_no_message();
+    EXPECT_TRUE(placed.IsRetainedFromOrigin());
+}
+
+TEST_F(OriginSnapping, KeepsOnlyThePointOfTheLastSnap)
+{
+    Open();
+    ASSERT_TRUE(Snap({ 98, 1, 0 }));
+    ASSERT_TRUE(Snap({ 1, 1, 0 }));
+    UPDATE_do_update_no_message();
+    EXPECT_EQ(CountPoints(), 1u);
 }
 
 TEST_F(OriginSnapping, GivesThePointUpWhenTheAnnotationMovesOn)

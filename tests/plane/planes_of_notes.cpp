@@ -48,6 +48,30 @@ TEST_F(PlaneOfNote, IsUndoneStepByStep)
     EXPECT_FALSE(Lock().ask_value());
 }
 
+TEST_F(PlaneOfNote, IsNoLongerTheUsersOwnAfterTheLockIsOpened)
+{
+    Open();
+    const UICompPlane::OrientationMethod usual = Block().GetPlaneMethod();
+    ASSERT_TRUE(Lock().user_switch(true));
+    ASSERT_TRUE(Lock().user_switch(false));
+    EXPECT_EQ(Block().GetPlaneMethod(), usual);
+    EXPECT_EQ(AskShown(), (Methods { 0, 1, 2, 3 }));
+}
+
+TEST_F(PlaneOfNote, TakesASnappedNoteAsNearToItsPointAsItCan)
+{
+    Open();
+    const Tag note = Block().GetPreviewObject();
+    ASSERT_TRUE(
+        user.Find<UICOMP_selection>("m_origin/m_origin")->user_pick({ .point = { 100, 60, 40 } }, KZUI_snap_pick));
+    user.Cancel();
+    Open(OM::TagToTypedPointer<ANNOT_annotation>(note));
+    ASSERT_TRUE(Click(UICompPlane::xcYcPlane));
+    ExpectNear(Annotation().GetOrigin(), { 100, 60, 0 });
+    ASSERT_TRUE(Click(UICompPlane::ycZcPlane));
+    ExpectNear(Annotation().GetOrigin(), { 0, 60, 40 });
+}
+
 TEST_F(PlaneOfNote, StaysWhenTheNoteBecomesALabel)
 {
     Open();

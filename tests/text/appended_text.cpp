@@ -118,7 +118,7 @@ TEST_F(AppendedTexts, KeepTheSizeOfTheirSymbols)
 TEST_F(AppendedTexts, AreSlantedAlsoWhereTheSiteNamesNoAngle)
 {
     System::Settings::Set(System::SettingKind::CustomerDefault, "Drafting_AEitalic", 0.0);
-    EXPECT_EQ(User().Block()->m_slantAngle, 20.0);
+    EXPECT_EQ(User().Block()->GetSlantAngle(), 20.0);
 }
 
 TEST_F(AppendedTexts, AreKeptByApplyAndGivenBackByCancel)

@@ -114,7 +114,7 @@ TEST(EditControls, ShowTheFormattingAtTheCursor)
         { "<F2>A|<F>", "", "1", "Arial Sans" },
     };
     NoteWriter user;
-    user.Controls()->m_textFontIndex = 1;
+    user.Controls()->SetLettering(1, false, false);
     for (const Row& row : rows) {
         user.Start(row.text);
         EXPECT_EQ(user.ReadFormatting(), row.formatting) << row.text;
@@ -122,7 +122,7 @@ TEST(EditControls, ShowTheFormattingAtTheCursor)
         EXPECT_EQ(user.FindControl<TextFontPicker>("m_font")->GetFont(), row.font) << row.text;
     }
 
-    user.Controls()->m_textBoldFlag = true;
+    user.Controls()->SetLettering(1, true, false);
     user.Start("A|");
     EXPECT_EQ(user.ReadFormatting(), "D");
 }
@@ -206,7 +206,7 @@ TEST(EditControls, CutPasteAndClear)
 TEST(ShortcutPalette, SymbolsStandInTheirFont)
 {
     NoteWriter user;
-    user.Controls()->m_textFontIndex = 1;
+    user.Controls()->SetLettering(1, false, false);
     auto* palette = user.FindControl<UICompShortcutSymbolPalette>("m_shortcutPalette");
     const int drawing = KZFONT_ask_font_number(KZFONT_ask_fte_tag_of_part(CONTEXT_ask_work_part()), "Drawing");
     const std::pair<UICompShortcutSymbolPalette::Symbol, std::string> rows[] = {

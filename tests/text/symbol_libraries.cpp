@@ -80,7 +80,7 @@ TEST(SymbolLibraries, ASymbolOfAFileStandsInTheTextAndFromThenOnInThePart)
     user.Files()->user_select({ 1 });
     EXPECT_EQ(user.Symbols()->ask_items(), (Texts { "FILTER", "PUMP", "VALVE" }));
     user.Symbols()->user_select({ 2 });
-    user.Enter(user.Block()->m_compSymbolScale, "2.5");
+    user.Enter(user.Child<UICOMP_double>("m_compSymbolScale"), "2.5");
     user.Start("TO | CLOSE");
     user.Press("m_addSymbol");
 
@@ -139,28 +139,29 @@ TEST(SymbolLibraries, EachPairOfSizesFollowsFromTheOther)
     SymbolUser user;
     user.Choose("m_symbolLibrary", UICompTextWithSymbols::libraryUtilityDirectory);
     user.Symbols()->user_select({ 0 });
-    UICompTextWithSymbols& block = *user.Block();
 
-    user.Enter(block.m_compSymbolScale, "2");
+    user.Enter(user.Child<UICOMP_double>("m_compSymbolScale"), "2");
+    auto& aspect = *user.Child<UICOMP_double>("m_compSymbolAspectRatio");
+    EXPECT_FALSE(aspect.user_type("-2") && aspect.user_enter());
     user.Choose("m_symbolSizeMethod", UICompTextWithSymbols::sizeLengthAndHeight);
-    EXPECT_TRUE(block.m_compSymbolLength->IsActive());
-    EXPECT_FALSE(block.m_compSymbolScale->IsActive());
-    EXPECT_EQ(block.m_compSymbolLength->ask_value(), 20);
-    EXPECT_EQ(block.m_compSymbolHeight->ask_value(), 10);
+    EXPECT_TRUE(user.Child<UICOMP_double>("m_compSymbolLength")->IsActive());
+    EXPECT_FALSE(user.Child<UICOMP_double>("m_compSymbolScale")->IsActive());
+    EXPECT_EQ(user.Child<UICOMP_double>("m_compSymbolLength")->ask_value(), 20);
+    EXPECT_EQ(user.Child<UICOMP_double>("m_compSymbolHeight")->ask_value(), 10);
 
-    user.Enter(block.m_compSymbolHeight, "5");
+    user.Enter(user.Child<UICOMP_double>("m_compSymbolHeight"), "5");
     user.Choose("m_symbolSizeMethod", UICompTextWithSymbols::sizeScaleAndAspectRatio);
-    EXPECT_EQ(block.m_compSymbolScale->ask_value(), 1);
-    EXPECT_EQ(block.m_compSymbolAspectRatio->ask_value(), 2);
+    EXPECT_EQ(user.Child<UICOMP_double>("m_compSymbolScale")->ask_value(), 1);
+    EXPECT_EQ(user.Child<UICOMP_double>("m_compSymbolAspectRatio")->ask_value(), 2);
 
     double scale = 0, aspectRatio = 0;
-    block.CalcScaleAspectRatioForSelectedSymbol(20, 10 - EQ_ask_number_tolerance(), &scale, &aspectRatio);
+    user.Block()->CalcScaleAspectRatioForSelectedSymbol(20, 10 - EQ_ask_number_tolerance(), &scale, &aspectRatio);
     EXPECT_EQ(scale, 2);
     EXPECT_EQ(aspectRatio, 1);
 
     // The part has no symbol, and so no size.
     user.Choose("m_symbolLibrary", UICompTextWithSymbols::libraryDisplayedPart);
-    block.CalcScaleAspectRatioForSelectedSymbol(30, 30, &scale, &aspectRatio);
+    user.Block()->CalcScaleAspectRatioForSelectedSymbol(30, 30, &scale, &aspectRatio);
     EXPECT_EQ(scale, 2);
     EXPECT_EQ(aspectRatio, 1);
 }

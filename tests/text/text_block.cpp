@@ -369,9 +369,9 @@ TEST(Palettes, TheFrameCheckTakesNothingButOneFrame)
         { { "<!FCF><&70><+><&2><+>0.1<+><&90>" }, "The GD&T symbol is valid" },
     };
     for (const auto& row : frames) {
-        user.Block()->m_validationStringQueryCb = [&](UICompTextWithSymbols&, TEXT_lines_s& lines) {
+        user.Block()->SetValidationStringQueryCb([&](UICompTextWithSymbols&, TEXT_lines_s& lines) {
             lines.insert(lines.end(), row.first.begin(), row.first.end());
-        };
+        });
         user.Press("m_syntaxCheckFrame");
         EXPECT_EQ(TakeMessages(), std::vector<UString> { row.second });
     }
@@ -415,7 +415,7 @@ TEST(FormattingKeys, WrapTheSelectedTextAndKeepItSelected)
         EXPECT_EQ(user.Read(), row.after);
     }
 
-    user.Block()->m_boldThickness = 0;
+    user.Block()->SetBoldThickness(0);
     user.Start("x[a<D2>b<D>]y");
     user.PressKey("b", 1);
     EXPECT_EQ(user.Read(), "x<D1>[ab]<D>y");

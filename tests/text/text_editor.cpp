@@ -55,6 +55,16 @@ TEST(TextEditor, StartsWithTheStyleOfTheSiteAndKeepsThatOfTheUser)
     EXPECT_EQ(writeBold(), "<D1>[A]<D>");
 }
 
+TEST(TextEditor, KeepsItsContextOverAnApply)
+{
+    UString context = "Balloon";
+    NoteUser user(textEditor, textBlock, nullptr, &context);
+    const std::string token = user.AskDialog()->ask_memory_token();
+    context = "gone";
+    EXPECT_TRUE(user.Apply());
+    EXPECT_EQ(user.AskDialog()->ask_memory_token(), token);
+}
+
 class NoteFiles : public testing::Test {
 protected:
     NoteFiles() { std::filesystem::create_directory(directory); }
@@ -96,11 +106,12 @@ TEST_F(NoteFiles, ASavedTextReadsBackInPlaceOfTheSelection)
 TEST_F(NoteFiles, MarksOfOtherEditorsStayOutOfTheText)
 {
     using namespace std::string_literals;
-    std::ofstream(directory + "note.txt", std::ios::binary) << "\xEF\xBB\xBFX\r\nY\0Z"s;
+    std::ofstream(directory + "note.txt", std::ios::binary) << "\xEF\xBB\xBFX\r\nY\0Z\xE4"s;
     user.Start("|");
     Answer("note.txt");
     EXPECT_TRUE(insert->user_press());
-    EXPECT_EQ(user.Read(), "X\nYZ|");
+    EXPECT_EQ(user.Read(), "X\nYZ\uFFFD|");
+    EXPECT_EQ(TakeMessages().back(), "Characters that are not UTF-8 were replaced in text");
 }
 
 TEST_F(NoteFiles, AnExistingFileIsReplacedOnlyWhenTheUserAgrees)
@@ -124,7 +135,7 @@ TEST_F(NoteFiles, AFailureIsToldAndLeadsBackToTheBox)
         { TextFile::Step::Write,
             "The note text cannot be written to the specified file.\nChoose a new file for saving the note text." },
         { TextFile::Step::Close,
-            "The note text was written to the specified file.\nHowever there was an error closing the file." },
+            "The note text cannot be written to the specified file.\nChoose a new file for saving the note text." },
     };
     user.Start("A|");
     for (const auto& [step, message] : rows) {

@@ -33,7 +33,7 @@ namespace Quor::Annot {
 // free in the other direction.
 struct OriginDefinition {
     ANN_ORIGIN_type_t type = originDragged;
-    Tag relativePoint = NULL_TAG;  // Belongs to the annotation alone for types 0 and 1
+    Tag relativePoint = NULL_TAG;  // A smart one was made for the annotation
     Tag associatedObject = NULL_TAG;
     Tag view = NULL_TAG;
 

@@ -90,6 +90,18 @@ Vector3 HeldPart(ANN_ORIGIN_type_t type, const Vector3& motion, const Matrix3& o
     return held * Dot(motion, held);
 }
 
+// The place of the point on which the origin stands, in the annotation's space.
+std::optional<Point3> FindHoldingPoint(const ANNOT_annotation& annotation)
+{
+    const OriginDefinition& definition = annotation.GetOriginDefinition();
+    if (definition.type != originAtPoint || !TAG_ask_pointer_of_tag(definition.relativePoint))
+        return std::nullopt;
+    Point3 place;
+    ES_ask_coordinates_of_point(definition.relativePoint, place);
+    const Tag ownView = ES_VDG_ask_first_view(annotation.GetTag());
+    return definition.view ? MAP_between_views(definition.view, ownView, place) : place;
+}
+
 bool IsAlive(Tag object) { return TAG_ask_pointer_of_tag(object); }
 
 std::set<Tag> FindHeldObjects(const GlueBuilderData& data)
@@ -248,11 +260,12 @@ bool ANNOT_annotation::LieInPlane()
     if (!plane)
         return false;
     const Vector3 normal = Row(plane->matrix, 2);
-    const double height = Dot(m_origin - plane->point, normal);
-    if (m_orientation == plane->matrix.Get() && std::abs(height) <= EQ_ask_number_tolerance())
+    const auto heightOf = [&](const Point3& place) { return Dot(place - plane->point, normal); };
+    if (m_orientation == plane->matrix.Get() && std::abs(heightOf(m_origin)) <= EQ_ask_number_tolerance())
         return false;
     m_orientation = plane->matrix;
-    SetOrigin(m_origin - normal * height);
+    const Point3 place = FindHoldingPoint(*this).value_or(m_origin);
+    SetOrigin(place - normal * heightOf(place));
     return true;
 }
 
@@ -279,7 +292,12 @@ bool ANNOT_annotation::IsViewLocked() const
     return IsInheritedPMI() || Drawing::ViewMember::IsViewDependentObjectInLockedView(GetTag());
 }
 
-double ANNOT_annotation::GetAngle() const { return StyleOf(m_data).lettering.angle * std::numbers::pi / 180; }
+double ANNOT_annotation::GetAngle() const
+{
+    const std::vector<LeaderDefinition>& leaders = m_data->leaders.GetLeaderList();
+    const std::optional<double> ofFlag = leaders.empty() ? std::nullopt : Leader::FindFlagAngle(*this, leaders.front());
+    return ofFlag.value_or(StyleOf(m_data).lettering.angle * std::numbers::pi / 180);
+}
 
 bool ANNOT_annotation::IsParallelToScreen() const
 {

@@ -81,7 +81,7 @@ public:
     // It can't change its view.
     bool IsViewLocked() const;
 
-    // Of the text, radians.
+    // Of the text, radians: that of its style, but a flag lies along its line.
     double GetAngle() const;
 
     bool IsParallelToScreen() const;

@@ -4,6 +4,7 @@
 #include "host/geometry/smart_points.h"
 #include "host/object_model/schema.h"
 #include "host/part/occurrences.h"
+#include "host/system/reset.h"
 #include "host/system/settings.h"
 
 namespace Quor::Annot {
@@ -11,10 +12,12 @@ namespace Quor::Annot {
 using System::SettingKind;
 
 OM_SCHEMA(Context, OM::ModelClass);
+OM_SCHEMA(TableManager, OM::ModelClass);
 
 namespace {
 
 PMIServices* s_pmiServices = nullptr;
+System::SessionState<Tag> s_tableManager;
 
 constexpr const char* s_parallelToScreenLeaders = "Annot_ParallelToScreenLeaders";
 const System::SettingDefault s_default(SettingKind::Preference, s_parallelToScreenLeaders, true);
@@ -50,6 +53,15 @@ void Utils::ExtractGeomFromObjects(Tag annotation, const std::vector<Tag>& objec
 bool Utils::IsParallelToScreenLeaderEnabled()
 {
     return System::Settings::GetLogical(SettingKind::Preference, s_parallelToScreenLeaders);
+}
+
+const TableManager* TableManager::Find() { return OM::TagToTypedPointer<TableManager>(*s_tableManager); }
+
+void TableManager::AddMember(Tag annotation, bool allowsOriginTool)
+{
+    if (!Find())
+        *s_tableManager = OM::NewObject<TableManager>()->GetTag();
+    OM::TagToTypedPointer<TableManager>(*s_tableManager)->m_members.Edit()[annotation] = allowsOriginTool;
 }
 
 bool Mirror::IsMirrored(Tag annotation)

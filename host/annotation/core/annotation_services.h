@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <vector>
 
 #include "host/object_model/tagged_object.h"
@@ -109,6 +110,22 @@ public:
 
     // A host setting, true by default.
     static bool IsParallelToScreenLeaderEnabled();
+};
+
+// Knows the annotations that stand in tables, and which of them the user may still move with the origin tool.
+class TableManager : public OM::TaggedObject {
+    OM_CLASS(TableManager, OM::TaggedObject)
+public:
+    // None before the first table has a member.
+    static const TableManager* Find();
+
+    static void AddMember(Tag annotation, bool allowsOriginTool);
+
+    bool IsMember(Tag annotation) const { return m_members->contains(annotation); }
+    bool AllowsOriginTool(Tag member) const { return m_members->at(member); }
+
+private:
+    OM::Field<std::map<Tag, bool>> m_members { this };
 };
 
 // Mirrored annotations give no helplines and can be neither smashed nor replaced.

@@ -1,6 +1,7 @@
 #include "host/annotation/core/attachment.h"
 
 #include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/associativity.h"
 #include "host/display/views.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/face_evaluation.h"
@@ -22,6 +23,8 @@ Attachment::Attachment(Tag object, const Point3& touched) : m_object(object), m_
     }
     m_place = FindPlace();
 }
+
+bool Attachment::IsLost() const { return m_object && AssociativityUtils::GetAssociativityStatus(m_object, 0) != 0; }
 
 Vector3 Attachment::TakeMotion()
 {

@@ -15,8 +15,8 @@ public:
     // None once the object died.
     Tag GetObject() const { return TAG_ask_pointer_of_tag(m_object) ? m_object : NULL_TAG; }
 
-    // Had an object, which died.
-    bool IsLost() const { return m_object && !GetObject(); }
+    // Had an object, which died, or was a smart point that has lost its own.
+    bool IsLost() const;
 
     const Math::Point3& GetTouchedPoint() const { return m_touched; }
 

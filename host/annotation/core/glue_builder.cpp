@@ -9,6 +9,7 @@
 #include "host/annotation/core/test_controls.h"
 #include "host/annotation/leader/foreshortening_symbols.h"
 #include "host/annotation/leader/leader_builder.h"
+#include "host/annotation/text/text_symbols.h"
 #include "host/automation/builder_copy.h"
 #include "host/object_model/schema.h"
 #include "host/system/errors.h"
@@ -187,6 +188,7 @@ int GlueBuilder::Commit()
         return error.askCode();
     }
     static_cast<ANNOT_annotation*>(AskObject())->SetNoJournal(false);
+    AttachSymbolInstances(*this, *static_cast<ANNOT_annotation*>(AskObject()));
     m_preview = NULL_TAG;
     return 0;
 }

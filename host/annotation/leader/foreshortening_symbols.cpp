@@ -124,9 +124,17 @@ int ForeshorteningSymbolBuilder::GetForeshorteningSymbolIndex(Tag symbol) const
     return m_Symbols->Find(OM::TagToTypedPointer<ForeshorteningSymbol>(symbol)) + 1;
 }
 
-void ForeshorteningSymbolBuilder::AddSymbol(const Math::Point3& point)
+void ForeshorteningSymbolBuilder::AddSymbol(const Math::Point3& point) { AddToClosest(GetLines(), point); }
+
+void ForeshorteningSymbolBuilder::AddSymbolOnLine(SymbolLine::Kind kind, int number, const Math::Point3& point)
 {
-    const std::vector<SymbolLine> lines = GetLines();
+    std::vector<SymbolLine> lines = GetLines();
+    std::erase_if(lines, [=](const SymbolLine& line) { return line.kind != kind || line.number != number; });
+    AddToClosest(lines, point);
+}
+
+void ForeshorteningSymbolBuilder::AddToClosest(const std::vector<SymbolLine>& lines, const Math::Point3& point)
+{
     const auto closest = std::ranges::min_element(
         lines, {}, [&](const SymbolLine& line) { return Math::Distance(line.FindClosest(point), point); });
     if (closest == lines.end())

@@ -75,6 +75,9 @@ public:
     // On the closest line of the annotation; nothing without one.
     void AddSymbol(const Math::Point3& point);
 
+    // The same among the lines of one kind and number, for a place where others run too.
+    void AddSymbolOnLine(SymbolLine::Kind kind, int number, const Math::Point3& point);
+
     // Along its line. An unknown number changes nothing, here and below.
     void SetSymbolLocation(int index, const Math::Point3& point);
     void RemoveSymbol(int index);
@@ -84,6 +87,7 @@ public:
 
 private:
     std::vector<SymbolLine> GetLines() const;
+    void AddToClosest(const std::vector<SymbolLine>& lines, const Math::Point3& point);
 };
 
 }

@@ -1,6 +1,7 @@
 #include "host/annotation/leader/leader_definition.h"
 
 #include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/associativity.h"
 #include "host/drawing/drawing_maps.h"
 
 namespace Quor::Annot {
@@ -9,6 +10,11 @@ Math::Point3 LeaderDefinition::GetTerminatorPointOnDrawing() const
 {
     const Tag view = GetTerminatorView();
     return view ? MAP_between_views(view, annotationView, GetTerminatorPoint()) : GetTerminatorPoint();
+}
+
+bool LeaderDefinition::IsAssocRetained() const
+{
+    return m_terminator.object && AssociativityUtils::GetAssociativityStatus(m_terminator.object, 0) != 0;
 }
 
 LeaderList::LeaderList(const ANNOT_annotation* annotation)

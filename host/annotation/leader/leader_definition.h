@@ -92,7 +92,7 @@ public:
     void RemoveJogs() { m_jogs.clear(); }
 
     // Its association is lost and kept.
-    bool IsAssocRetained() const { return m_terminator.object && !GetTerminatorObject(); }
+    bool IsAssocRetained() const;
 
     Leader::LEADER_vertical_attachment_t verticalAttachment = Leader::Middle;
 

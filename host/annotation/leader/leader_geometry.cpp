@@ -1,5 +1,7 @@
 #include "host/annotation/leader/leader_geometry.h"
 
+#include <numbers>
+
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/display/view_dependency.h"
@@ -99,6 +101,26 @@ bool EndsBesideObject(const LeaderDefinition& definition)
     const Geometry::CurveWrapper evaluated(curve);
     const Point3 onCurve = evaluated.GetPoint(evaluated.FindClosest(definition.GetTerminatorPoint()));
     return Distance(onCurve, definition.GetTerminatorPoint()) > EQ_ask_length_tolerance();
+}
+
+std::optional<double> FindFlagAngle(const ANNOT_annotation& annotation, const LeaderDefinition& definition)
+{
+    if (definition.GetLeaderType() != leaderFlag)
+        return std::nullopt;
+    const EVC_evaluator_s curve = EVC_initialize(definition.GetTerminatorObject());
+    if (!curve.curve)
+        return std::nullopt;
+    const Geometry::CurveWrapper evaluated(curve);
+    const Point3 end = definition.GetTerminatorPoint();
+    const Tag view = definition.GetTerminatorView(), ownView = ES_VDG_ask_first_view(annotation.GetTag());
+    const auto shown = [=](const Point3& place) { return view ? MAP_between_views(view, ownView, place) : place; };
+    const Vector3 along =
+        annotation.GetOrientation() * (shown(end + evaluated.GetTangent(evaluated.FindClosest(end))) - shown(end));
+
+    const double tolerance = EQ_ask_number_tolerance();
+    if (std::abs(along.x) > tolerance)
+        return std::atan(along.y / along.x);
+    return std::abs(along.y) > tolerance ? std::optional(std::numbers::pi / 2) : std::nullopt;
 }
 
 Vector3 FindStubUnit(const ANNOT_annotation& annotation, const LeaderDefinition& definition)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "host/annotation/leader/leader_definition.h"
@@ -45,5 +46,9 @@ Math::Vector3 FindStubUnit(const ANNOT_annotation& annotation, const Annot::Lead
 double FindPerpendicularStubSize(const ANNOT_annotation& annotation, const Annot::LeaderDefinition& definition);
 
 Route FindRoute(const ANNOT_annotation& annotation, const Annot::LeaderDefinition& definition);
+
+// Direction of the curve on which a flag stands, in the annotation's plane: radians, the way in which text can be read.
+// None for other leaders, and for a curve that is seen from its end.
+std::optional<double> FindFlagAngle(const ANNOT_annotation& annotation, const Annot::LeaderDefinition& definition);
 
 }

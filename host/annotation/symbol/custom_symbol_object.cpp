@@ -2,6 +2,7 @@
 
 #include "host/annotation/symbol/symbol_library.h"
 #include "host/object_model/schema.h"
+#include "host/part/model_update.h"
 #include "host/system/reset.h"
 
 namespace Quor::Annot {
@@ -19,6 +20,22 @@ const Tooling::LibraryMember* FindMaster(const BaseUserSymbol& symbol)
     return Tooling::SymbolLibrary::Find(symbol.master->path, symbol.master->name);
 }
 
+}
+
+void BaseUserSymbol::SetCarrier(ANNOT_annotation& annotation)
+{
+    if (m_carrier == annotation.GetTag())
+        return;
+    m_carrier = annotation.GetTag();
+    Follow(annotation);
+}
+
+void BaseUserSymbol::Recompute()
+{
+    if (m_carrier && !TAG_ask_pointer_of_tag(m_carrier))
+        UPDATE_log_entity_to_delete(GetTag());
+    else
+        Base::Recompute();
 }
 
 bool BaseUserSymbol::IsMasterReadable() const

@@ -29,6 +29,10 @@ public:
     OM::Field<bool> isAssociative { this, true };  // Follows its master
     OM::Field<bool> isLocked { this };             // Keeps its master when symbols are replaced
 
+    // In whose text it stands, and with which it is deleted.
+    void SetCarrier(ANNOT_annotation& annotation);
+    void Recompute() override;
+
     // Whether it can be drawn.
     bool IsMasterReadable() const;
 
@@ -36,6 +40,9 @@ public:
     bool IsOutOfSync() const;
     bool IsInEdit() const;
     bool IsNestedSymbol() const;
+
+private:
+    OM::Field<Tag> m_carrier { this };
 };
 
 // Questions about custom symbols and their pieces.

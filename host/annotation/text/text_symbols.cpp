@@ -1,5 +1,7 @@
 #include "host/annotation/text/text_symbols.h"
 
+#include "host/annotation/symbol/custom_symbol_object.h"
+#include "host/annotation/text/text_with_symbols_builder.h"
 #include "host/object_model/schema.h"
 #include "host/system/settings.h"
 
@@ -15,6 +17,22 @@ const System::SettingDefault s_allowPartsList(SettingKind::Preference, allowPart
 }
 
 OM_SCHEMA(CustomSymbolListItemBuilder, OM::ModelClass);
+
+void AttachSymbolInstances(const std::vector<TextSymbol>& symbols, ANNOT_annotation& annotation)
+{
+    for (const TextSymbol& symbol : symbols)
+        if (auto* instance = OM::TagToTypedPointer<BaseUserSymbol>(symbol.instance))
+            instance->SetCarrier(annotation);
+}
+
+void AttachSymbolInstances(const JAX_BASE_BUILDER& builder, ANNOT_annotation& annotation)
+{
+    if (const auto* text = OM::Cast<TextWithSymbolsBuilder>(&builder))
+        AttachSymbolInstances(text->GetSymbols(), annotation);
+    for (const BuilderProperty& property : builder.GetProperties())
+        if (const auto* part = property.IsPart() ? OM::Cast<JAX_BASE_BUILDER>(property.Get().GetObject()) : nullptr)
+            AttachSymbolInstances(*part, annotation);
+}
 
 bool GetAllowPartsListSymbolVisibility()
 {

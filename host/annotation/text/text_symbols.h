@@ -2,7 +2,19 @@
 
 #include "host/automation/builder_base.h"
 
+namespace Quor {
+class ANNOT_annotation;
+}
+
 namespace Quor::Annot {
+
+struct TextSymbol;
+
+// Their instances are deleted with the annotation from now on.
+void AttachSymbolInstances(const std::vector<TextSymbol>& symbols, ANNOT_annotation& annotation);
+
+// The same for the symbols in all texts of a builder and of its parts.
+void AttachSymbolInstances(const JAX_BASE_BUILDER& builder, ANNOT_annotation& annotation);
 
 // One row of the list of custom symbols in a text: names the instance.
 class CustomSymbolListItemBuilder : public JAX_BASE_BUILDER {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "host/annotation/core/glue_builder.h"
+#include "host/annotation/text/associative_text.h"
 #include "host/annotation/text/text_markup.h"
 #include "host/object_model/schema.h"
 #include "host/part/entity_records.h"
@@ -80,6 +81,13 @@ void TextWithSymbolsBuilder::InsertExpression(const UString& expression, const U
 void TextWithSymbolsBuilder::InsertAttribute(Tag object, const UString& title, int line, int column)
 {
     Insert(GetReferenceText(object, title), line, column);
+}
+
+AssociativeText* TextWithSymbolsBuilder::CreateAssociativeText(Tag part)
+{
+    auto* text = OM::NewObject<AssociativeText>();
+    text->SetOwningPart(part);
+    return text;
 }
 
 UString TextWithSymbolsBuilder::GetSymbolText(const UString& name) { return "<Y@" + TC_PARSE_escape(name) + ">"; }

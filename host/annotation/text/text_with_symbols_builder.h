@@ -5,6 +5,8 @@
 
 namespace Quor::Annot {
 
+class AssociativeText;
+
 // A custom symbol that stands in a text.
 struct TextSymbol {
     UString name {};  // Of its token
@@ -54,6 +56,9 @@ public:
 
     void InsertExpression(const UString& expression, const UString& format, int line, int column);
     void InsertAttribute(Tag object, const UString& title, int line, int column);
+
+    // The caller releases it.
+    static AssociativeText* CreateAssociativeText(Tag part);
 
     // Tokens as they stand in the text; the object may be the work part.
     static UString GetSymbolText(const UString& name);
