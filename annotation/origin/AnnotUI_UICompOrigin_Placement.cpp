@@ -130,7 +130,8 @@ bool UICompOrigin::DoAutoPlacement()
             annotation->RemoveAssociativeOrigin();
             annotation->SetOrigin(place);
         }
-        if (auto* dimension = OM::Cast<Annot::MeasurementDimension>(annotation))
+        if (auto* dimension = OM::Cast<Annot::MeasurementDimension>(annotation);
+            dimension && !dimension->GetShipDimension())
             dimension->SetAutomaticPlacement(true);
     }
     m_origin->ObjectPlaced(UICompOriginSelection::Placement::automatic);

@@ -67,7 +67,7 @@ std::vector<Tag> UICompAppendedTextEditor::GetDimensions() const
 void UICompAppendedTextEditor::SetInitializationData(void* data)
 {
     if (data)
-        m_object = static_cast<const BaseDimension*>(data)->GetTag();
+        SetObject(static_cast<const BaseDimension*>(data));
 }
 
 void UICompAppendedTextEditor::init(OM::MethodicObject* object)
@@ -185,7 +185,7 @@ OM::UpdateResult UICompAppendedTextEditor::update()
     else if (m_textWithEditControls->ask_event())
         TakeText();
     else if (m_clearAppendedText->ask_event())
-        ClearTexts();
+        ReplaceTexts({});
     else if (m_inherit->ask_event())
         InheritText();
     return OM::UpdateResult::tellOwner;
@@ -193,14 +193,8 @@ OM::UpdateResult UICompAppendedTextEditor::update()
 
 void UICompAppendedTextEditor::TakeDimensions()
 {
-    Annot::AppendedTextBuilder* texts = GetAppendedTextBuilder();
-    const std::vector<Tag> dimensions = GetDimensions();
-    if (dimensions.empty())
-        texts->SetDimension(nullptr);
-    // Before the user has written anything, the texts that a dimension has already are those to go on with.
-    for (const Tag dimension : dimensions)
-        if (texts->GetAppendedText().IsEmpty())
-            texts->SetDimension(FindDimension(dimension));
+    if (Annot::AppendedTextEditorBuilder* editor = GetEditorBuilder())
+        editor->FollowDimensions();
     ApplyText();
     ShowText();
 }
@@ -211,29 +205,48 @@ void UICompAppendedTextEditor::TakeText()
     const TEXT_lines_s lines = GetTextBlock()->GetText();
     if (!GetTextBlock()->GetTextBuilder()->GetTextValid())
         return;
-    GetAppendedTextBuilder()->SetText(m_textLocation->ask_value(), lines);
+    Annot::AppendedTextBuilder& texts = *GetAppendedTextBuilder();
+    if (TEXT_join_lines(lines) != TEXT_join_lines(texts.GetText(m_textLocation->ask_value())))
+        NoteWriting();
+    texts.SetText(m_textLocation->ask_value(), lines);
     StoreSymbolSize();
     ApplyText();
-}
-
-void UICompAppendedTextEditor::ClearTexts()
-{
-    for (int location = AppendedText::before; location <= AppendedText::below; location++)
-        StoreText(location, {});
-    ApplyText();
-    ShowText();
 }
 
 void UICompAppendedTextEditor::InheritText()
 {
     const std::vector<Tag> picked = m_inherit->flatten();
-    if (const BaseDimension* source = picked.empty() ? nullptr : FindDimension(picked.back())) {
-        for (int location = AppendedText::before; location <= AppendedText::below; location++)
-            StoreText(location, WithoutCustomSymbols(source->GetAppendedText().texts[location].lines));
-        ApplyText();
-        ShowText();
-    }
+    if (const BaseDimension* source = picked.empty() ? nullptr : FindDimension(picked.back()))
+        ReplaceTexts(source->GetAppendedText());
     m_inherit->remove_all();
+}
+
+void UICompAppendedTextEditor::ReplaceTexts(AppendedText replacement)
+{
+    for (int location = AppendedText::before; location <= AppendedText::below; location++)
+        StoreText(location, WithoutCustomSymbols(replacement.texts[location].lines));
+    GetAppendedTextBuilder()->RemoveUnusedSymbols();
+    NoteWriting();
+    ApplyText();
+    ShowText();
+}
+
+void UICompAppendedTextEditor::NoteWriting()
+{
+    if (Annot::AppendedTextEditorBuilder* editor = GetEditorBuilder())
+        editor->SetWritten(true);
+}
+
+// Keys and buttons write without the journal; these entries have what became of the texts.
+int UICompAppendedTextEditor::on_apply()
+{
+    if (Annot::AppendedTextBuilder* texts = GetAppendedTextBuilder()) {
+        for (int location = AppendedText::before; location <= AppendedText::below; location++)
+            StoreText(location, TEXT_lines_s(texts->GetText(location)));
+        texts->RemoveUnusedSymbols();
+        ApplyText();
+    }
+    return Base::on_apply();
 }
 
 void UICompAppendedTextEditor::keyboard_focus_notify(OM::Object* object, bool gained)
@@ -297,12 +310,11 @@ void UICompAppendedTextEditor::StoreSymbolSize()
 
 void UICompAppendedTextEditor::ApplyText()
 {
-    const AppendedText appended = GetAppendedTextBuilder()->GetAppendedText();
     for (const Tag tag : GetDimensions()) {
         auto* dimension = OM::TagToTypedPointer<BaseDimension>(tag);
         if (!dimension)
             continue;
-        dimension->SetAppendedText(appended);
+        GetAppendedTextBuilder()->WriteTo(*dimension);
         UpdateAtOnce(tag);
         if (Annot::IsShownByRubberband(dimension))
             DraftingUI::Rubberband::Redraw(RUBBERBAND_ask_current(), false);

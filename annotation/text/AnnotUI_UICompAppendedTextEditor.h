@@ -14,6 +14,7 @@ class UICompAppendedTextEditor : public UICOMP {
 public:
     // The dimension for which the dialog opens.
     void SetInitializationData(void* data) override;
+    void SetObject(const ANNOT_annotation* dimension) { m_object = OM_ask_object_tag(dimension); }
 
     void init(OM::MethodicObject* object) override;
     void cascade_destroy() override;
@@ -24,6 +25,7 @@ public:
     void set_property(const Property::Value* value) override;
 
     OM::UpdateResult update() override;
+    int on_apply() override;
     void filter(UIFW_git_client* client, Tag object, bool* accept) override;
     void keyboard_focus_notify(OM::Object* object, bool gained) override;
 
@@ -42,8 +44,13 @@ private:
 
     void TakeDimensions();
     void TakeText();
-    void ClearTexts();
     void InheritText();
+
+    // All four, without their custom symbols.
+    void ReplaceTexts(Annot::AppendedText replacement);
+
+    // From now on a picked dimension gets the user's texts instead of bringing its own.
+    void NoteWriting();
 
     // Written to the journal.
     void StoreText(int location, const TEXT_lines_s& lines);

@@ -1,8 +1,13 @@
 #include <gtest/gtest.h>
+#include <span>
 
 #include "annotation/text/AnnotUI_UICompAppendedTextEditor.h"
 #include "host/annotation/core/test_controls.h"
 #include "host/annotation/symbol/custom_symbol_object.h"
+#include "host/annotation/symbol/symbol_library.h"
+#include "host/automation/journal.h"
+#include "host/blocks/symbol/symbol_browser.h"
+#include "host/part/model_update.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
 #include "host/system/settings.h"
@@ -113,6 +118,63 @@ TEST_F(AppendedTexts, KeepTheSizeOfTheirSymbols)
     EXPECT_EQ(Read(dimension), "/<%WELD> TYP///");
     EXPECT_EQ(dimension->GetAppendedText().symbolScale, 2);
     EXPECT_EQ(dimension->GetAppendedText().symbolAspectRatio, 1.5);
+}
+
+TEST_F(AppendedTexts, KeepASizeThatWasGivenInLengths)
+{
+    BaseDimension* dimension = MakeDimension({ "<%WELD>" });
+    dimension->SetAppendedText({ dimension->GetAppendedText().texts, 1, 1, 12, 24 });
+    User user(nullptr, dimension);
+    user.Field()->user_type("X");
+    const std::size_t entries = JAM::GetJournal().size();
+    EXPECT_TRUE(user.Okay());
+    EXPECT_EQ(dimension->GetAppendedText().symbolLength, 12);
+    EXPECT_EQ(dimension->GetAppendedText().symbolHeight, 24);
+    EXPECT_TRUE(
+        std::ranges::count(std::span(JAM::GetJournal()).subspan(entries), "SetBefore", &JAM::JournalEntry::operation));
+}
+
+TEST_F(AppendedTexts, ThatTheUserWroteOutliveTheSelection)
+{
+    const BaseDimension *first = MakeDimension(), *second = MakeDimension({ "R" }), *third = MakeDimension({ "M" });
+    User user;
+    EXPECT_TRUE(user.Pick("m_dimensions", first));
+    user.Write("2X");
+    EXPECT_TRUE(user.Find<UICOMP_selection>("m_dimensions")->user_deselect(first->GetTag()));
+    EXPECT_TRUE(user.Pick("m_dimensions", second));
+    EXPECT_EQ(Read(second), "/2X///");
+
+    EXPECT_TRUE(user.Find<UICOMP_button>("m_clearAppendedText")->user_press());
+    EXPECT_TRUE(user.Pick("m_dimensions", third));
+    EXPECT_EQ(Read(second) + Read(third), "////////");
+}
+
+TEST_F(AppendedTexts, GiveEachDimensionCustomSymbolsOfItsOwn)
+{
+    const auto countSymbols = [&] { return OM::AskObjectsOfPart<Annot::BaseUserSymbol>(part).size(); };
+    Tooling::SymbolLibrary::Set({ .path = "/symbols/valve.prt", .name = "Valve" });
+    BaseDimension *first = MakeDimension(), *second = MakeDimension(), *third = MakeDimension();
+    {
+        User user;
+        for (const BaseDimension* dimension : { first, second, third })
+            EXPECT_TRUE(user.Pick("m_dimensions", dimension));
+        EXPECT_TRUE(user.Child<UICOMP_enum>("m_category")->user_choose(UICompTextWithSymbols::categoryCustomSymbol));
+        EXPECT_TRUE(user.Child<ToolingUI::ReuseBrowseViewDialog>("m_reuseLibraryBrowser")
+                        ->user_select("/symbols/valve.prt", ""));
+        user.Press("m_insertCustomSymbol");
+        EXPECT_TRUE(user.Find<UICOMP_selection>("m_dimensions")->user_deselect(first->GetTag()));
+        EXPECT_TRUE(user.Okay());
+    }
+    EXPECT_EQ(countSymbols(), 3u);
+    {
+        User user(nullptr, second);
+        EXPECT_TRUE(user.Find<UICOMP_button>("m_clearAppendedText")->user_press());
+        EXPECT_TRUE(user.Okay());
+    }
+    UPDATE_log_entity_to_delete(first->GetTag());
+    UPDATE_do_update_no_message();
+    EXPECT_EQ(countSymbols(), 1u);
+    EXPECT_TRUE(TAG_ask_pointer_of_tag(third->GetAppendedText().texts[0].symbols.at(0).instance));
 }
 
 TEST_F(AppendedTexts, AreSlantedAlsoWhereTheSiteNamesNoAngle)

@@ -45,6 +45,15 @@ public:
     AppendedText GetAppendedText() const;
     void SetAppendedText(const AppendedText& appended);
 
+    // Its own dimension shows the very symbols that it holds, any other one copies of them.
+    void WriteTo(BaseDimension& dimension) const;
+
+    // The texts stay, and become those of another dimension or of none; the former one keeps its symbols.
+    void MoveTo(BaseDimension* dimension);
+
+    // Deletes the custom symbols whose tokens are gone.
+    void RemoveUnusedSymbols();
+
 private:
     OM::Field<std::array<TEXT_lines_s, 4>> m_texts { this };
     OM::OwnedArrayField<TextWithSymbolsBuilder> m_textBuilders { this };
@@ -58,7 +67,13 @@ public:
     PART(SELECT_OBJECT_LIST, Dimensions);
     PART(AppendedTextBuilder, AppendedText);
 
+    VALUE(bool, Written);  // The user has changed the texts
+
     AppendedTextEditorBuilder();
+
+    // After the dimensions have changed. Until the user has written anything, the texts are those that one of them has.
+    void FollowDimensions();
+
     int Commit() override;
 };
 

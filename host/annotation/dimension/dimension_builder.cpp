@@ -7,6 +7,7 @@
 #include "host/annotation/dimension/dimension_rules.h"
 #include "host/annotation/dimension/dimension_style_builder.h"
 #include "host/annotation/dimension/sketches.h"
+#include "host/annotation/text/text_symbols.h"
 #include "host/display/views.h"
 #include "host/geometry/coordinate_systems.h"
 #include "host/geometry/curve_evaluation.h"
@@ -448,6 +449,17 @@ void DimensionGlueBuilder::Check(bool isNew) const
 {
     if (const int fault = FindFault(isNew))
         ERROR_raise(fault);
+}
+
+int DimensionGlueBuilder::Commit()
+{
+    const int code = Base::Commit();
+    if (code != 0)
+        return code;
+    const AppendedText appended = m_AppendedText->GetAppendedText();
+    for (const AppendedText::Text& text : appended.texts)
+        AttachSymbolInstances(text.symbols, *static_cast<ANNOT_annotation*>(AskObject()));
+    return 0;
 }
 
 int DimensionGlueBuilder::AskCommitStatus() const { return IsComplete() ? FindFault(!GetDimension()) : inputIsMissing; }

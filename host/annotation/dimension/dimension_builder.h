@@ -116,6 +116,8 @@ public:
     // 0 when a commit would succeed, else its code.
     int AskCommitStatus() const;
 
+    int Commit() override;
+
     // Something has changed that what it makes beside the dimension doesn't show yet.
     virtual bool GetSettingsChanged() const { return false; }
 

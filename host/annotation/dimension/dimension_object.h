@@ -70,7 +70,8 @@ public:
     // Not while it waits for a new object, and not on one that is inherited.
     bool CanChangeAppendedText() const { return !IsRetained() && !IsInheritedPMI(); }
 
-    VALUE(int, OriginMode);  // Preference; 1: the cursor position becomes the origin
+    VALUE(int, OriginMode);      // Preference; 1: the cursor position becomes the origin
+    VALUE(bool, ShipDimension);  // Of a ship's drawing, whose rules say where it stands
 
 protected:
     OM::Field<AppendedText> m_appendedText { this };

@@ -22,6 +22,18 @@ const Tooling::LibraryMember* FindMaster(const BaseUserSymbol& symbol)
 
 }
 
+BaseUserSymbol* BaseUserSymbol::CopyForText() const
+{
+    auto* copy = static_cast<BaseUserSymbol*>(OM::ObjectFactory::CreateObject(GetClassId(), 1, nullptr));
+    copy->SetOwningPart(GetOwningPart());
+    copy->SetData(GetData());
+    copy->hidden = true;
+    copy->master = master.Get();
+    copy->isAssociative = isAssociative.Get();
+    copy->isLocked = isLocked.Get();
+    return copy;
+}
+
 void BaseUserSymbol::SetCarrier(ANNOT_annotation& annotation)
 {
     if (m_carrier == annotation.GetTag())

@@ -29,6 +29,9 @@ public:
     OM::Field<bool> isAssociative { this, true };  // Follows its master
     OM::Field<bool> isLocked { this };             // Keeps its master when symbols are replaced
 
+    // A further instance like this one, for another text.
+    BaseUserSymbol* CopyForText() const;
+
     // In whose text it stands, and with which it is deleted.
     void SetCarrier(ANNOT_annotation& annotation);
     void Recompute() override;

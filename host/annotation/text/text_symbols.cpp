@@ -18,6 +18,14 @@ const System::SettingDefault s_allowPartsList(SettingKind::Preference, allowPart
 
 OM_SCHEMA(CustomSymbolListItemBuilder, OM::ModelClass);
 
+std::vector<TextSymbol> CopySymbolInstances(std::vector<TextSymbol> symbols)
+{
+    for (TextSymbol& symbol : symbols)
+        if (const auto* instance = OM::TagToTypedPointer<BaseUserSymbol>(symbol.instance))
+            symbol.instance = instance->CopyForText()->GetTag();
+    return symbols;
+}
+
 void AttachSymbolInstances(const std::vector<TextSymbol>& symbols, ANNOT_annotation& annotation)
 {
     for (const TextSymbol& symbol : symbols)

@@ -10,6 +10,9 @@ namespace Quor::Annot {
 
 struct TextSymbol;
 
+// The same symbols with instances of their own.
+std::vector<TextSymbol> CopySymbolInstances(std::vector<TextSymbol> symbols);
+
 // Their instances are deleted with the annotation from now on.
 void AttachSymbolInstances(const std::vector<TextSymbol>& symbols, ANNOT_annotation& annotation);
 
