@@ -1,55 +1,98 @@
 // Loads the component library as a host does and plays a user's session from a text file.
 
 #include <cstdio>
+#include <filesystem>
 #include <fstream>
 
 #include "host/object_model/component_library.h"
-#include "session/player.h"
+#include "host/system/faults.h"
+#include "session/dialogs.h"
 #include "session/report.h"
+#include "session/vocabulary.h"
+
+namespace Quor::Session {
 
 namespace {
 
-// Whether all lines could be played; stops at the first that can't.
-bool PlayAll(std::istream& session, const char* file)
+enum ExitCode { played = 0, refused = 1, wrongCall = 2 };
+
+constexpr const char* introduction =
+    "./run [FILE] plays a user's session, and prints the messages that the user got and what the part holds then.\n"
+    "A session is a text file with one action a line; session/examples/ has some for each family of dialogs. It\n"
+    "starts in an empty part, called part, with the view top. A # that stands first or alone starts a comment.\n"
+    "\"Quotes\" keep blanks together; in them \\n is a line break and \\b the backspace key.\n"
+    "\n"
+    "A CONTROL is the path of member names that leads to it from the dialog, such as m_origin/m_anchor; show prints\n"
+    "them. When an action opens a sub-dialog, the lines that follow work in that one, up to its okay or cancel.\n";
+
+void PrintHelp()
 {
-    Quor::Session::Player player;
-    std::string text;
-    for (int number = 1; std::getline(session, text); number++) {
-        try {
-            player.Play(Quor::Session::Line(text));
-        } catch (const Quor::Session::LineError& expected) {
-            std::fflush(stdout);
-            std::fprintf(stderr, "%s:%d: %s\nexpected %s\n", file, number, text.c_str(), expected.what());
-            return false;
-        } catch (const std::exception& error) {
-            std::fflush(stdout);
-            std::fprintf(stderr, "%s:%d: %s\n%s\n", file, number, text.c_str(), error.what());
-            return false;
-        }
+    std::printf("%s%s%s\nA DIALOG is any end of one of these names that no other one has:\n", introduction,
+        Names::explanation, Word::DescribeAll().c_str());
+    Player player;
+    for (const std::string& name : AskDialogClasses()) {
+        UICOMP* dialog = player.GetUser().Open(name.c_str());
+        std::printf("  %-60s %s\n", name.c_str(), dialog ? TitleOf(*dialog).c_str() : "(opens on an object only)");
     }
-    return true;
+    player.GetUser().Cancel();
+}
+
+// Stops at the first line that can't be played, and says why.
+bool PlayAll(Player& player, std::istream& session, const char* file)
+{
+    std::string text;
+    int number = 0;
+    std::string reason;
+    try {
+        player.Play([&] { return std::getline(session, text) ? (number++, std::optional(text)) : std::nullopt; });
+        return true;
+    } catch (const Refusal& refusal) {
+        reason = std::string("expected ") + refusal.what();
+    } catch (const std::exception& error) {
+        reason = error.what();
+    }
+    std::fflush(stdout);
+    std::fprintf(stderr, "%s:%d: %s\n%s\n", file, number, text.c_str(), reason.c_str());
+    return false;
+}
+
+ExitCode PlayFile(const char* file)
+{
+    std::ifstream session(file);
+    if (!session || std::filesystem::is_directory(file)) {
+        std::fprintf(stderr, "%s is no file that can be read.\n", file);
+        return wrongCall;
+    }
+    Player player;
+    if (!PlayAll(player, session, file))
+        return refused;
+    if (UICOMP* dialog = player.GetUser().AskDialog()) {
+        PrintDialog(*dialog);
+        player.GetUser().Cancel();
+    }
+    PrintMessages();
+    PrintParts(player.GetNames());
+
+    const std::vector<std::string> faults = Headless::AskFaults();
+    for (const std::string& fault : faults)
+        std::fprintf(stderr, "Fault of the program: %s\n", fault.c_str());
+    return faults.empty() ? played : refused;
+}
+
 }
 
 }
 
 int main(int count, char** arguments)
 {
-    if (count != 2 || arguments[1] == std::string_view("--help")) {
-        std::fprintf(stderr, "A session is a text file with one action a line:\n\n%s",
-            Quor::Session::Player::DescribeActions().c_str());
-        return 2;
-    }
-    std::ifstream session(arguments[1]);
-    if (!session) {
-        std::fprintf(stderr, "%s can't be read.\n", arguments[1]);
-        return 2;
+    using namespace Quor::Session;
+    if (count != 2) {
+        std::fprintf(stderr, "Give one file, or --help.\n");
+        return wrongCall;
     }
     const Quor::Headless::ComponentLibrary library("libannotation_dialogs.so");
-
-    const bool played = PlayAll(session, arguments[1]);
-    Quor::Session::PrintDialog();
-    Quor::Session::PrintMessages();
-    Quor::Session::PrintJournal();
-    Quor::Session::PrintAnnotations();
-    return played ? 0 : 1;
+    if (arguments[1] != std::string_view("--help"))
+        return PlayFile(arguments[1]);
+    PrintHelp();
+    return played;
 }

@@ -1,33 +1,59 @@
 #pragma once
 
-#include <map>
+#include <exception>
+#include <functional>
+#include <optional>
 #include <string>
 
 #include "host/dialog/scripted_user.h"
-#include "session/script.h"
+#include "session/line.h"
+#include "session/names.h"
 
 namespace Quor::Session {
 
-// Plays the lines of a session as a user's actions. Objects have the names that the session gives them.
+// Plays the lines of a session as a user's actions. When an action opens a sub-dialog, the lines that follow work in
+// that one until it closes.
 class Player {
 public:
-    // Starts in a new part.
-    Player();
+    // Answers the next line, none at the end.
+    using Source = std::function<std::optional<std::string>()>;
 
-    // Raises a LineError when the line can't be read, or when the dialog refuses the action.
-    void Play(Line line);
+    // Starts in a new part. A quiet player passes over the lines that print reports.
+    explicit Player(bool isQuiet = false);
+    Player(const Player&) = delete;
 
-    // "type CONTROL TEXT" and so on, with a sentence for each.
-    static std::string DescribeActions();
+    // Ends with a Refusal at a line that can't be read or that the dialog refuses: the last one that the source gave.
+    void Play(Source source);
+
+    // For the words
+
+    // What is left of a line, as a line of its own.
+    void Play(Line& line);
+
+    ScriptedUser& GetUser() { return m_user; }
+    Names& GetNames() { return m_names; }
+
+    // Refuses the line without an open dialog.
+    UICOMP& GetDialog() const;
+
+    // Names the steps for which the dialog still waits.
+    [[noreturn]] void RefuseAsIncomplete() const;
+
+    Tag TakeObject(Line& line, const char* expected = "an object") const
+    {
+        return m_names.Find(line.TakeWord(expected));
+    }
 
 private:
-    friend struct Actions;
-
-    Tag FindObject(const std::string& name) const;
-    template <class Control> Control& FindControl(Line& line, const char* kind) const;
+    bool PlayNext();
+    void AwaitSubDialog();
+    void PlaySubDialog();
 
     ScriptedUser m_user;
-    std::map<std::string, Tag> m_objects;
+    Names m_names;
+    Source m_source;
+    std::exception_ptr m_refusalInSubDialog;
+    bool m_isQuiet;
 };
 
 }

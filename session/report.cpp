@@ -1,15 +1,17 @@
 #include "session/report.h"
 
 #include <cstdio>
+#include <set>
 
-#include "host/annotation/core/annotation_object.h"
-#include "host/annotation/core/annotation_report.h"
-#include "host/automation/journal.h"
+#include "host/automation/description.h"
 #include "host/controls/choice_field.h"
+#include "host/controls/group.h"
+#include "host/controls/selection.h"
 #include "host/dialog/component_tree.h"
-#include "host/dialog/framework.h"
 #include "host/system/localisation.h"
 #include "host/system/message_log.h"
+#include "session/vocabulary.h"
+#include "session/window.h"
 
 namespace Quor::Session {
 
@@ -29,69 +31,121 @@ std::string Describe(const Property::Value& value)
     }
 }
 
+std::string DescribeChoice(const UICOMP_enum& choice)
+{
+    std::string others;
+    for (int i = 0; i < choice.ask_num_items(); i++)
+        if (i != choice.ask_value() && choice.ask_enum_visibility(i) && choice.ask_enum_sensitivity(i))
+            others += (others.empty() ? "" : " | ")
+                + std::string(System::L10N::WithoutPrefix(choice.ask_item_title(i)).utf8_str());
+    const std::string chosen = System::L10N::WithoutPrefix(choice.ask_current_item_title()).utf8_str();
+    return others.empty() ? chosen : chosen + "  (or " + others + ')';
+}
+
 // What the user reads in a control; empty when it shows no value.
 std::string DescribeValue(UICOMP& component)
 {
     if (const auto* choice = OM::Cast<UICOMP_enum>(&component))
-        return System::L10N::WithoutPrefix(choice->ask_current_item_title()).utf8_str();
+        return DescribeChoice(*choice);
+    if (const auto* selection = OM::Cast<UICOMP_selection>(&component))
+        return std::to_string(selection->ask_picks().size()) + " picked";
     const auto value = component.ask_property("Value");
     return value ? Describe(*value) : std::string();
 }
 
-void PrintComponent(const NamedChild& child, int depth)
+// Prints each component once: in its group, else below its owner.
+class DialogPrinter {
+public:
+    void PrintContent(const UICOMP& component, int depth)
+    {
+        if (const auto* group = OM::Cast<UICOMP_group>(&component))
+            for (UICOMP* member : group->ask_members())
+                Print(member, depth);
+        for (UICOMP* child : component.ask_children())
+            if (!child->GetParentGroup())
+                Print(child, depth);
+        for (UICOMP* child : component.ask_children())
+            Print(child, depth);
+    }
+
+private:
+    void Print(UICOMP* component, int depth)
+    {
+        if (!component || !component->IsActive() || !m_printed.insert(component).second)
+            return;
+        const std::string title = TitleOf(*component);
+        const bool isFrame = OM::Cast<UICOMP_group>(component);
+        if (!isFrame)
+            PrintControl(*component, title, depth);
+        else if (!title.empty())
+            std::printf("%*s[%s]\n", 2 * depth, "", title.c_str());
+        PrintContent(*component, depth + (!isFrame || !title.empty()));
+    }
+
+    static void PrintControl(UICOMP& control, const std::string& title, int depth)
+    {
+        std::printf("%*s%s", 2 * depth, "", PathOf(control).c_str());
+        if (!title.empty())
+            std::printf("  \"%s\"", title.c_str());
+        if (const std::string value = DescribeValue(control); !value.empty())
+            std::printf(" = %s", value.c_str());
+        std::printf("%s\n", control.CanTakeInput() ? "" : "  (locked)");
+    }
+
+    std::set<const UICOMP*> m_printed;
+};
+
+void PrintObject(const OM::Object& object, const Names& names, const std::string& description)
 {
-    UICOMP& component = *child.component;
-    if (!component.IsActive())
-        return;
-    std::printf("%*s%s", 2 * depth, "", child.member);
-    if (child.row >= 0)
-        std::printf("[%d]", child.row);
-    if (const UString title = System::L10N::WithoutPrefix(component.ask_title()); !title.empty())
-        std::printf("  \"%s\"", title.utf8_str());
-    if (const std::string value = DescribeValue(component); !value.empty())
-        std::printf(" = %s", value.c_str());
-    std::printf("%s\n", component.ask_sensitivity() ? "" : "  (locked)");
-    for (const NamedChild& grandchild : AskNamedChildren(component))
-        PrintComponent(grandchild, depth + 1);
+    const std::string name = names.AskGiven(object.GetTag());
+    std::printf("%s%s%s\n%s", JAM::DescribeClass(object.GetClassId()), name.empty() ? "" : " ", name.c_str(),
+        description.c_str());
 }
+
+const Word s_show(Word::report, { "show", "", "prints the dialog as it stands" },
+    [](Player& player, Line&) { PrintDialog(player.GetDialog()); });
+
+const Word s_describe(
+    Word::report, { "describe", "OBJECT", "prints all values of an object" }, [](Player& player, Line& line) {
+        const OM::Object& object = *TAG_ask_pointer_of_tag(player.TakeObject(line));
+        PrintObject(object, player.GetNames(), Headless::Description::Of(object));
+    });
+
+const Word s_journal(Word::report, { "journal", "", "prints the journal so far" }, [](Player&, Line&) {
+    std::printf("Journal\n");
+    for (const JAM::JournalEntry& entry : JAM::GetJournal())
+        std::printf("  %s\n", entry.GetText().c_str());
+});
 
 }
 
-void PrintDialog()
+std::string TitleOf(UICOMP& component) { return System::L10N::WithoutPrefix(component.ask_title()).utf8_str(); }
+
+void PrintDialog(UICOMP& dialog)
 {
-    UICOMP* dialog = UIFW_ask_uifw()->AskCurrentDialog();
-    if (!dialog)
-        return;
-    std::printf("Dialog %s\n", OM_ask_class_name(dialog->GetClassId()));
-    for (const NamedChild& child : AskNamedChildren(*dialog))
-        PrintComponent(child, 1);
+    std::printf("Dialog \"%s\"\n", TitleOf(dialog).c_str());
+    DialogPrinter().PrintContent(dialog, 1);
+    int number = 0;
+    for (const UIFW_handle* handle : AskHandles())
+        std::printf("  handle %d  \"%s\" at %s\n", ++number, handle->ask_description().utf8_str(),
+            JAM::Describe(handle->ask_origin()).c_str());
 }
 
 void PrintMessages()
 {
     for (const ShownMessage& message : MessageLog::Get().AskShown())
-        std::printf("Message: %s\n", message.text.utf8_str());
+        if (message.kind != MessageKind::status)
+            std::printf("Message: %s\n", message.text.utf8_str());
 }
 
-void PrintJournal()
+void PrintParts(const Names& names)
 {
-    std::printf("Journal\n");
-    for (const JAM::JournalEntry& entry : JAM::GetJournal())
-        std::printf("  %s\n", entry.GetText().c_str());
-}
-
-void PrintAnnotations()
-{
-    const std::vector<ANNOT_annotation*> annotations = Headless::AskAnnotations();
-    std::printf("Annotations in the part: %zu\n", annotations.size());
-    for (const ANNOT_annotation* annotation : annotations) {
-        std::printf("  %s at %s\n", JAM::DescribeClass(annotation->GetClassId()),
-            JAM::Describe(annotation->GetOrigin()).c_str());
-        for (const TEXT_lines_s& text : annotation->GetTexts())
-            std::printf("    text %s\n", JAM::Describe(text).c_str());
-        for (int i = 0; i < annotation->GetNumLeaders(); i++)
-            std::printf(
-                "    leader to %s\n", JAM::Describe(annotation->GetLeaderDefinition(i).GetTerminatorPoint()).c_str());
+    for (Tag tag = 1; tag < OM::g_tags.count; tag++) {
+        const OM::Object* object = TAG_ask_pointer_of_tag(tag);
+        if (!object || OM::Cast<JAX_BASE_BUILDER>(object))
+            continue;
+        if (const std::string brief = Headless::Description::Of(*object, Headless::Description::brief); !brief.empty())
+            PrintObject(*object, names, brief);
     }
 }
 

@@ -1,14 +1,24 @@
 #pragma once
 
+#include <string>
+
+namespace Quor {
+class UICOMP;
+}
+
 namespace Quor::Session {
 
-// The controls that the user sees in the open dialog, with titles and values; nothing without one.
-void PrintDialog();
+class Names;
+
+// The controls that the user sees in the open dialog, in their groups, with titles and values; then its handles.
+void PrintDialog(UICOMP& dialog);
 
 void PrintMessages();
-void PrintJournal();
 
-// The annotations of the work part, with their texts and where their leaders end.
-void PrintAnnotations();
+// What the open parts hold that users care about, each object in brief.
+void PrintParts(const Names& names);
+
+// "Note", for the user's eyes.
+std::string TitleOf(UICOMP& component);
 
 }

@@ -70,7 +70,19 @@ template <class T> std::string Describe(const T& value)
     else if constexpr (requires { value.GetJournalParts(); }) {
         const auto describe = [](const auto&... parts) { return JoinArguments({ Describe(parts)... }); };
         return '(' + std::apply(describe, value.GetJournalParts()) + ')';
-    } else if constexpr (std::ranges::range<T>) {
+    } else if constexpr (requires { value.x, value.y; })
+        return '(' + JoinArguments({ Describe(value.x), Describe(value.y) }) + ')';
+    else if constexpr (requires { value.m[0]; })  // A matrix
+        return Describe(value.m);
+    else if constexpr (requires { value.first, value.second; })
+        return Describe(value.first) + ": " + Describe(value.second);
+    else if constexpr (requires { value.has_value(), *value; })
+        return value.has_value() ? Describe(*value) : "none";
+    else if constexpr (requires { value.Get(); })  // A managed member
+        return Describe(value.Get());
+    else if constexpr (requires { value.GetRange(); })
+        return Describe(value.GetRange());
+    else if constexpr (std::ranges::range<T>) {
         std::vector<std::string> elements;
         for (const auto& element : value)
             elements.push_back(Describe(element));

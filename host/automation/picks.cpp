@@ -1,5 +1,9 @@
 #include "host/automation/picks.h"
 
+#include <algorithm>
+#include <set>
+
+#include "host/automation/description.h"
 #include "host/object_model/schema.h"
 
 namespace Quor {
@@ -92,5 +96,11 @@ bool SELECT_OBJECT_LIST::AddPick(const SELECT_OBJECT_pick_s& pick)
 
 OM_SCHEMA(SELECT_OBJECT, OM::ModelClass);
 OM_SCHEMA(SELECT_OBJECT_LIST, OM::ModelClass);
+
+static const Headless::Describer<SELECT_OBJECT> s_pickDescriber(
+    [](const SELECT_OBJECT& pick, Headless::Description& text) { text.Add("pick", pick.GetLastPick()); });
+
+static const Headless::Describer<SELECT_OBJECT_LIST> s_listDescriber(
+    [](const SELECT_OBJECT_LIST& list, Headless::Description& text) { text.Add("picks", list.GetPicks()); });
 
 }

@@ -45,6 +45,7 @@ public:
     void set_item_offset(int, int) {}
 
     // Items by position, as they stand now.
+    int ask_num_items() const { return static_cast<int>(m_items.size()); }
     const MT_item_s& ask_item(int item) const { return m_items.at(item).content; }
     bool ask_item_visibility(int item) const { return m_items.at(item).isVisible; }
     void set_item_value(int item, double value) { m_items.at(item).content.value = value; }

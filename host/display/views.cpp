@@ -1,5 +1,6 @@
 #include "host/display/views.h"
 
+#include "host/automation/description.h"
 #include "host/display/view_dependency.h"
 #include "host/object_model/schema.h"
 #include "host/part/entity_records.h"
@@ -9,6 +10,18 @@
 namespace Quor {
 
 OM_SCHEMA(VIEW_base, OM::ModelClass);
+
+static const Headless::Describer<VIEW_base> s_describer([](const VIEW_base& view, Headless::Description& text) {
+    if (view.sheet) {
+        text.Show("place on sheet", view.placeOnSheet);
+        text.Show("scale", view.scale);
+    }
+    text.Add("sheet", view.sheet);
+    text.Add("axes", view.matrix);
+    text.Add("origin", view.origin);
+    text.Add("section", view.dynamicSection);
+    text.Add("locked", view.locked);
+});
 
 namespace {
 

@@ -1,5 +1,6 @@
 #include "host/drawing/sheets.h"
 
+#include "host/automation/description.h"
 #include "host/object_model/schema.h"
 #include "host/part/parts.h"
 
@@ -19,6 +20,13 @@ Tag GetActiveDrawing(Tag rootPart)
 namespace Quor::Drawing {
 
 OM_SCHEMA(DrawingSheet, OM::ModelClass);
+
+static const Headless::Describer<DrawingSheet> s_describer([](const DrawingSheet& sheet, Headless::Description& text) {
+    text.Show("length", sheet.length);
+    text.Show("height", sheet.height);
+    text.Add("scale", sheet.scale);
+    text.Add("units", sheet.units);
+});
 
 bool ExistsInLayout(Tag part) { return OM::AskNextObjectOfPart(part, DrawingSheet::ThisClassId, NULL_TAG) != NULL_TAG; }
 

@@ -1,5 +1,6 @@
 #include "host/geometry/coordinate_systems.h"
 
+#include "host/automation/description.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/object_model/schema.h"
 #include "host/part/part_context.h"
@@ -31,6 +32,11 @@ Matrix3 OrientationAlong(const Vector3& x, const Vector3& normal)
 OM_SCHEMA(XFORM_xform, OM::ModelClass);
 OM_SCHEMA(CSYSTEM_xform_parms, OM::ModelClass);
 OM_SCHEMA(CSYSTEM_csystem, OM::ModelClass);
+
+static const Headless::Describer<XFORM_xform> s_describer([](const XFORM_xform& xform, Headless::Description& text) {
+    text.Add("point", xform.point);
+    text.Add("axes", xform.matrix);
+});
 
 void XFORM_ask_point(Tag xform, Point3& point)
 {

@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 
+#include "host/automation/description.h"
 #include "host/display/views.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
@@ -18,6 +19,15 @@ using namespace Math;
 namespace Headless {
 
 OM_SCHEMA(GeometricEntity, OM::ModelClass);
+
+static const Describer<GeometricEntity> s_describer([](const GeometricEntity& entity, Description& text) {
+    const Shape& shape = entity.GetShape();
+    text.Add("shape", shape.kind);
+    text.Add("points", std::array { shape.start, shape.end, shape.centre });
+    text.Add("through", shape.points);
+    text.Add("axes", shape.matrix);
+    text.Add("radii and angles", std::array { shape.radius, shape.secondRadius, shape.startAngle, shape.endAngle });
+});
 
 namespace {
 

@@ -1,11 +1,20 @@
 #include "host/part/entity_records.h"
 
+#include "host/automation/description.h"
 #include "host/object_model/schema.h"
 
 namespace Quor {
 
 OM_SCHEMA(RM_entity, OM::AbstractModelClass);
 OM_SCHEMA(RM_displayable_entity, OM::AbstractModelClass);
+
+static const Headless::Describer<RM_entity> s_entityDescriber([](const RM_entity& entity, Headless::Description& text) {
+    text.Add("layer", entity.layer);
+    text.Add("hidden", entity.hidden);
+});
+
+static const Headless::Describer<RM_displayable_entity> s_displayDescriber(
+    [](const RM_displayable_entity& entity, Headless::Description& text) { text.Add("views", entity.views); });
 
 void RM_entity::Follow(RM_entity& entity)
 {

@@ -1,5 +1,6 @@
 #include "host/part/expressions.h"
 
+#include "host/automation/description.h"
 #include "host/object_model/schema.h"
 #include "host/part/part_context.h"
 #include "host/system/text.h"
@@ -7,6 +8,9 @@
 namespace Quor {
 
 OM_SCHEMA(EXP_expression, OM::ModelClass);
+
+static const Headless::Describer<EXP_expression> s_describer(
+    [](const EXP_expression& expression, Headless::Description& text) { text.Add("value", expression.value); });
 
 EXP_expression* EXP_expression::Create(Tag part, const UString& name, double value)
 {

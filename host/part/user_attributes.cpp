@@ -1,5 +1,6 @@
 #include "host/part/user_attributes.h"
 
+#include "host/automation/description.h"
 #include "host/object_model/schema.h"
 #include "host/part/parts.h"
 
@@ -14,6 +15,9 @@ public:
     OM::Field<std::map<std::pair<Tag, UString>, UString>> values { this };
 };
 OM_SCHEMA(AttributeTable, OM::ModelClass);
+
+const Headless::Describer<AttributeTable> s_describer(
+    [](const AttributeTable& table, Headless::Description& text) { text.Add("values", table.values); });
 
 }
 

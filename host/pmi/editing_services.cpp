@@ -4,6 +4,7 @@
 #include "host/annotation/core/glue_builder.h"
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/symbol/custom_symbol_object.h"
+#include "host/automation/description.h"
 #include "host/display/highlighting.h"
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
@@ -66,6 +67,14 @@ namespace Quor {
 
 OM_SCHEMA(UI_PMIAO_data, OM::ModelClass);
 OM_SCHEMA(Pmi::TextEditorData, OM::ModelClass);
+
+static const Headless::Describer<Pmi::TextEditorData> s_describer(
+    [](const Pmi::TextEditorData& data, Headless::Description& text) {
+        text.Show("text", data.contents->strings);
+        text.Add("font", data.contents->font);
+        text.Add("bold", data.contents->isBold);
+        text.Add("italic", data.contents->isItalic);
+    });
 
 namespace {
 

@@ -1,6 +1,7 @@
 #include "host/pmi/pmi_object.h"
 
 #include "host/annotation/core/annotation_services.h"
+#include "host/automation/description.h"
 #include "host/display/views.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
@@ -13,6 +14,12 @@
 namespace Quor::PMI {
 
 OM_SCHEMA(PmiObject, OM::ModelClass);
+
+static const Headless::Describer<PmiObject> s_describer([](const PmiObject& pmi, Headless::Description& text) {
+    text.Add("display instances", pmi.displayInstances);
+    text.Add("suppressed", pmi.suppressed);
+    text.Add("inherited", pmi.inherited);
+});
 
 namespace {
 

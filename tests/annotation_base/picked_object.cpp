@@ -32,8 +32,8 @@ public:
     void init(OM::MethodicObject* object) override
     {
         Base::init(object);
-        auto* builder = OM::NewObject<TagBuilder>();
-        builder->SetOwningPart(CONTEXT_ask_work_part());
+        JAX_BASE_BUILDER* builder = nullptr;
+        Annot::CreateBuilder<TagBuilder>(CONTEXT_ask_work_part(), NULL_TAG, &builder);
         SetBuilder(builder);
         create_tree(builder, false);
     }

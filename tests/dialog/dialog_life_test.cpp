@@ -9,6 +9,7 @@
 #include "host/system/errors.h"
 #include "host/system/message_log.h"
 #include "tests/dialog/sign_dialog.h"
+#include "tests/support/faults.h"
 
 namespace Quor::Tests {
 
@@ -184,6 +185,7 @@ TEST_F(DialogLife, StaysOpenWhenItCanNotApply)
 
 TEST_F(DialogLife, DoesNotOpenWhenItsInitRaises)
 {
+    ExpectFault("There is no dialog");
     g_script.onInit = [](UICOMP&) {
         MakeSign("half done", "");
         throw Error::Severe(1820029, "No builder");
@@ -197,6 +199,7 @@ TEST_F(DialogLife, DoesNotOpenWhenItsInitRaises)
 
 TEST_F(DialogLife, GoesOnAfterAnUpdateThatRaises)
 {
+    ExpectFault("out of reach");
     user.Open(dialogClass);
     g_script.onUpdate = [](UICOMP&) { throw std::runtime_error("out of reach"); };
     EXPECT_FALSE(Text()->user_enter("STOP"));
@@ -211,6 +214,7 @@ TEST_F(DialogLife, GoesOnAfterAnUpdateThatRaises)
 
 TEST_F(DialogLife, KeepsWhatWasAppliedWhenTheFreshTreeDoesNotOpen)
 {
+    ExpectFault("out of reach");
     user.Open(dialogClass);
     Text()->user_enter("STOP");
     g_script.onInit = [](UICOMP&) { throw std::runtime_error("out of reach"); };
@@ -221,6 +225,7 @@ TEST_F(DialogLife, KeepsWhatWasAppliedWhenTheFreshTreeDoesNotOpen)
 
 TEST_F(DialogLife, ClosesEvenWhenItsCleanUpRaises)
 {
+    ExpectFault("out of reach");
     user.Open(dialogClass);
     Text()->user_enter("STOP");
     g_script.onCancel = g_script.onDestroy = [](UICOMP&) { throw std::runtime_error("out of reach"); };
@@ -318,6 +323,7 @@ TEST_F(DialogLife, PlaysAModalDialogFromTheQueue)
 // its beginning.
 TEST_F(DialogLife, LosesNothingAndLeavesNothingBehind)
 {
+    ExpectFault("out of reach");
     const int start = OM::UndoLog::SetMark("start", UNDO_visible);
     for (unsigned int seed = 1; seed <= 40; seed++) {
         SCOPED_TRACE(seed);

@@ -7,6 +7,7 @@
 #include "host/dialog/scripted_user.h"
 #include "host/system/message_log.h"
 #include "tests/dialog/sign_dialog.h"
+#include "tests/support/faults.h"
 
 namespace Quor::Tests {
 
@@ -94,6 +95,7 @@ TEST_F(UserActions, EditWhatIsDoubleClicked)
 
 TEST_F(UserActions, SeeNamedPropertiesAsTheSameStateAsTheirSetters)
 {
+    ExpectFault("Visibilty");
     UICOMP* text = Dialog().m_text;
     UI::FW::SetStringProperty(text, "title", "Text");
     UI::FW::SetEnumProperty(text, "StepStatus", UIFW_STEP_optional);

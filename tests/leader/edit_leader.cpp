@@ -6,6 +6,7 @@
 #include "host/annotation/core/test_controls.h"
 #include "host/dialog/scripted_user.h"
 #include "host/display/highlighting.h"
+#include "host/display/views.h"
 #include "host/geometry/shapes.h"
 #include "host/part/parts.h"
 #include "host/system/errors.h"
@@ -25,6 +26,7 @@ protected:
     EditLeader()
     {
         Headless::CreatePart("bracket");
+        Headless::CreateView();
         edge = Headless::CreateLine({ 0, 0, 0 }, { 0, 100, 0 });
         table = Headless::CreateText("PARTS", { 50, 50, 0 });
         Annot::GlueBuilderData data = table->GetData();

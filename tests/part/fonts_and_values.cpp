@@ -4,6 +4,7 @@
 #include "host/part/parts.h"
 #include "host/system/errors.h"
 #include "host/system/settings.h"
+#include "tests/support/faults.h"
 
 namespace Quor {
 
@@ -52,6 +53,7 @@ TEST(CustomerDefault, LeavesThePresetValueWhenNobodySetIt)
 
 TEST(CustomerDefault, IsReportedWhenNobodyDeclaredIt)
 {
+    Tests::ExpectFault("Drafting_unknown");
     PMAN_ask_int("Drafting_unknown");
     ASSERT_EQ(ERROR_ask_reports().size(), 1u);
     EXPECT_EQ(ERROR_ask_reports()[0].text, "There is no customer default Drafting_unknown");

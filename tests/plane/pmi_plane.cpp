@@ -12,6 +12,7 @@
 #include "host/pmi/pmi_root.h"
 #include "host/system/settings.h"
 #include "tests/plane/plane_test.h"
+#include "tests/support/faults.h"
 #include "tests/support/near.h"
 
 namespace Quor::Tests {
@@ -147,6 +148,7 @@ TEST_F(PmiPlane, StaysOnASlantedSectionInTheNextDialog)
 
 TEST_F(PmiPlane, TakesNoSectionThatHasNoPlane)
 {
+    ExpectFault("tagPlane");
     Display::DynamicSection::Create(view, {}, {})->hasPlane = false;
     Open();
     const Tag plane = Annotation().GetPlane();

@@ -1,11 +1,14 @@
 // The program behind ./run, started as a user starts it.
 
 #include <cstdio>
+#include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
 #include <sys/wait.h>
 
 namespace {
+
+const std::string programs = std::filesystem::read_symlink("/proc/self/exe").parent_path();
 
 struct Outcome {
     int exitCode;
@@ -16,7 +19,7 @@ struct Outcome {
 
 Outcome PlayFile(const std::string& file)
 {
-    std::FILE* program = popen(("'" SESSION_PROGRAM "' '" + file + "' 2>&1").c_str(), "r");
+    std::FILE* program = popen(("'" + programs + "/session' '" + file + "' 2>&1").c_str(), "r");
     std::string output;
     for (int character; (character = std::fgetc(program)) != EOF;)
         output += static_cast<char>(character);
@@ -30,49 +33,83 @@ Outcome Play(const std::string& lines)
     return PlayFile("session.txt");
 }
 
-const std::string openNote = "open Quor::AnnotUI::UICompDraftingNote\n";
-
-TEST(Session, ExampleWritesANoteWithALeaderAndEditsIt)
+void ExpectShown(const Outcome& outcome, std::initializer_list<const char*> texts)
 {
-    const Outcome outcome = PlayFile(SESSION_EXAMPLE);
-
-    EXPECT_EQ(outcome.exitCode, 0);
-    for (const char* text : { "\"Arrowhead\" = Open Arrow", "\"Stub Length\" = 8", "OrvoOpen.Builder.Commit(",
-             "Annotations in the part: 1", "text [\"<O>12<#D>30\"]", "leader to (56, 50, 0)" })
+    for (const char* text : texts)
         EXPECT_TRUE(outcome.Shows(text)) << text << " is missing in\n" << outcome.output;
 }
 
-TEST(Session, SetReplacesATextAndSwitchesAToggle)
+const std::string openNote = "open UICompDraftingNote\n";
+
+TEST(Session, ExampleWritesANoteWithALeaderAndEditsIt)
+{
+    const Outcome outcome = PlayFile(programs + "/examples/note/drafting_note.txt");
+
+    EXPECT_EQ(outcome.exitCode, 0);
+    ExpectShown(outcome, { "text = [\"<O>12<#D>30\"]", "leader to = (56, 50, 0)" });
+}
+
+TEST(Session, PrintsTheOpenDialogButNotItsPreview)
 {
     const Outcome outcome = Play(openNote
         + "type m_text/m_textblock/m_text OLD\n"
-          "set m_text/m_textblock/m_text \"NEW  TEXT\"\n"
-          "set m_origin/m_stackingAlignment off\n");
+          "set m_text/m_textblock/m_text \"NEW  PART\" #5  # the fifth\n"
+          "set m_origin/m_stackingAlignment off\n"
+          "journal\n");
 
-    EXPECT_TRUE(outcome.Shows("m_text = [\"NEW  TEXT\"]")) << outcome.output;
-    EXPECT_TRUE(outcome.Shows("\"Stack Annotation\" = off")) << outcome.output;
+    ExpectShown(outcome,
+        { " m_text/m_textblock/m_text = [\"NEW  PART #5\"]", "\"Stack Annotation\" = off", "[Origin]\n",
+            "(or Top Left | ", "CreateDraftingNoteBuilder(" });
+    EXPECT_FALSE(outcome.Shows("origin = ")) << outcome.output;
 }
 
-TEST(Session, NamesAWrongLineAndWhatWasExpected)
+TEST(Session, NamesWhatADialogMadeAndTakesItBack)
+{
+    const std::string twoNotes = "box block  0 0 0  10 10 10\n" + openNote
+        + "set m_text/m_textblock/m_text FIRST\n"
+          "pick m_leader/m_leaders/m_rows[0]/m_leader block.edge1\n"
+          "place 30 30 0\n"
+          "set m_text/m_textblock/m_text SECOND\n"
+          "place 60 60 0\n"
+          "cancel\n";
+    const Outcome outcome = Play(twoNotes + "name first annotation1\nundo\ndescribe first\n");
+
+    ExpectShown(outcome, { " first\n", "FIRST", "leader to = (5, 0, 0)", "StubSize = " });
+    EXPECT_FALSE(outcome.Shows("SECOND")) << outcome.output;
+}
+
+TEST(Session, NamesAWrongLineAndWhatWouldDo)
 {
     const std::pair<std::string, const char*> wrongLines[] = {
-        { "jump", "an action instead of \"jump\"" },
-        { "line edge 0 0 0  1 1", "an end point" },
-        { "circle hole 0 0 nan  5", "a centre instead of \"nan\"" },
-        { "circle hole 0 0 0  -5", "a radius above 0" },
-        { "open Quor::AnnotUI::UICompOrigin", "the class of a dialog" },
-        { "open Quor::AnnotUI::UICompDraftingNote nothing", "the name of an object instead of \"nothing\"" },
-        { "press m_text", "the place of a button instead of \"m_text\"" },
-        { "set m_origin/m_anchor Nowhere", "the title of an entry instead of \"Nowhere\"" },
+        { "cansel", "an action instead of \"cansel\", such as\n    cancel" },
+        { "move 0 0", "a place" },
+        { "move 0 0 nan", "a place instead of \"nan\"" },
+        { "move 0 0 2000000", "a place between -1000000 and 1000000" },
+        { "circle hole 0 0 0  5", "okay or cancel first" },
+        { "open UICompOrigin", "the class of a dialog" },
+        { "open Note", "a name that only one dialog has" },
+        { "open UICompDraftingNote nothing", "the name of an object instead of \"nothing\"" },
+        { "press m_phi", "a control that takes \"press\" instead of \"m_phi\", such as\n    m_text/m_textblock/m_phi" },
+        { "set m_origin/m_anchor Nowhere", "the title of an entry instead of \"Nowhere\", such as\n    Top Left" },
+        { "select m_leader/m_leaders 2", "a row from 1 to 1" },
         { "type m_text/m_textblock/m_text \"OPEN", "a closing quote" },
-        { "okay", "a dialog that can be confirmed" },
-        { "cancel now", "nothing after this instead of \"now\"" },
+        { "place 10 10 0", "something to place" },
+        { "okay", "input first for\n    m_origin/m_origin" },
+        { "cancel now", "nothing more instead of \"now\"" },
     };
     for (const auto& [line, expected] : wrongLines) {
         const Outcome outcome = Play(openNote + line);
         EXPECT_EQ(outcome.exitCode, 1) << line;
         EXPECT_TRUE(outcome.Shows("session.txt:2: " + line + "\nexpected " + expected)) << outcome.output;
     }
+}
+
+TEST(Session, ExplainsItselfAndRefusesAFolder)
+{
+    const Outcome help = PlayFile("--help");
+    EXPECT_EQ(help.exitCode, 0);
+    ExpectShown(help, { "circle NAME", "Quor::AnnotUI::UICompDraftingNote", " Note\n" });
+    EXPECT_EQ(PlayFile(".").exitCode, 2);
 }
 
 }

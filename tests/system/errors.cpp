@@ -4,6 +4,8 @@
 #include <gtest/gtest.h>
 #include <stdexcept>
 
+#include "tests/support/faults.h"
+
 namespace Quor {
 
 namespace {
@@ -57,6 +59,7 @@ TEST(Errors, RaisedAgainStaysWhatItIs)
 
 TEST(Errors, FailedChecksAreRecordedUnlessSilenced)
 {
+    Tests::ExpectFault("object != NULL_TAG");
     EXPECT_TRUE(ERROR_check(true, "view != NULL_TAG"));
     EXPECT_FALSE(ERROR_check(false, "object != NULL_TAG"));
     ERROR_set_checking_level(0);

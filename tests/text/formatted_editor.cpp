@@ -2,6 +2,7 @@
 
 #include "host/blocks/text/text_reference_dialogs.h"
 #include "host/controls/toggles.h"
+#include "host/display/views.h"
 #include "host/part/expressions.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
@@ -24,6 +25,7 @@ protected:
     {
         System::Settings::Set(System::SettingKind::Toggle, "MBD_EnableWYSIWYGTextEntry", true);
         Headless::CreatePart("bracket");
+        Headless::CreateView();
     }
 };
 

@@ -2,35 +2,36 @@
 
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/glue_builder.h"
-#include "host/automation/journal.h"
-#include "host/automation/picks.h"
+#include "host/automation/description.h"
 #include "host/part/part_context.h"
 
 namespace Quor::Headless {
 
 namespace {
 
-void DescribeBuilder(const JAX_BASE_BUILDER& builder, int depth, std::string& text)
+// What a dialog would show.
+void AddBuilder(const ANNOT_annotation& annotation, Description& text)
 {
-    const std::string indent(2 * depth, ' ');
-    for (const BuilderProperty& property : builder.GetProperties()) {
-        if (!property.IsPart())
-            text += indent + property.GetName() + " = " + property.Describe() + '\n';
-        else if (const auto* part = OM::Cast<JAX_BASE_BUILDER>(property.Get().GetObject())) {
-            text += indent + property.GetName() + '\n';
-            DescribeBuilder(*part, depth + 1, text);
-        }
-    }
-    if (const auto* pick = OM::Cast<SELECT_OBJECT>(&builder))
-        text += indent + JAM::Describe(pick->GetLastPick()) + '\n';
-    if (const auto* picks = OM::Cast<SELECT_OBJECT_LIST>(&builder))
-        for (const SELECT_OBJECT_pick_s& pick : picks->GetPicks())
-            text += indent + JAM::Describe(pick) + '\n';
-    if (const auto* list = OM::Cast<OBJECT_LIST>(&builder))
-        for (int i = 0; i < list->GetCount(); i++)
-            if (const auto* item = OM::Cast<JAX_BASE_BUILDER>(list->GetNth(i)))
-                DescribeBuilder(*item, depth, text);
+    if (!OM::IsSubClass(annotation.GetBuilderClassId(), Annot::GlueBuilder::ThisClassId))
+        return;
+    JAX_BASE_BUILDER* builder = nullptr;
+    Annot::GlueBuilder::Create(
+        annotation.GetBuilderClassId(), false, annotation.GetOwningPart(), annotation.GetTag(), &builder);
+    text.AddPart("builder", builder);
+    OM_delete_object(builder);
 }
+
+const Describer<ANNOT_annotation> s_describer([](const ANNOT_annotation& annotation, Description& text) {
+    text.Show("origin", annotation.GetOrigin());
+    for (const TEXT_lines_s& lines : annotation.GetTexts())
+        text.Show("text", lines);
+    for (int i = 0; i < annotation.GetNumLeaders(); i++)
+        text.Show("leader to", annotation.GetLeaderDefinition(i).GetTerminatorPoint());
+    if (!text.IsComplete())
+        return;
+    text.Add("axes", annotation.GetOrientation());
+    AddBuilder(annotation, text);
+});
 
 }
 
@@ -47,16 +48,7 @@ std::vector<ANNOT_annotation*> AskAnnotations(Tag part)
 
 std::string DescribeAnnotation(ANNOT_annotation& annotation)
 {
-    std::string text = OM_ask_class_name(annotation.GetClassId());
-    text += " at " + JAM::Describe(annotation.GetOrigin()) + ", leaders: " + std::to_string(annotation.GetNumLeaders())
-        + '\n';
-    JAX_BASE_BUILDER* builder = nullptr;
-    Annot::GlueBuilder::Create(
-        annotation.GetBuilderClassId(), false, annotation.GetOwningPart(), annotation.GetTag(), &builder);
-    if (builder)
-        DescribeBuilder(*builder, 1, text);
-    OM_delete_object(builder);
-    return text;
+    return OM_ask_class_name(annotation.GetClassId()) + ('\n' + Description::Of(annotation));
 }
 
 }

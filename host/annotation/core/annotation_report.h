@@ -14,7 +14,7 @@ namespace Quor::Headless {
 // Oldest first; those of the work part unless a part is given.
 std::vector<ANNOT_annotation*> AskAnnotations(Tag part = NULL_TAG);
 
-// Class, place and leaders, and a line for each value that a builder of it reads back: what a dialog would show.
+// Its class and its complete description, with each value that a builder of it reads back.
 std::string DescribeAnnotation(ANNOT_annotation& annotation);
 
 }

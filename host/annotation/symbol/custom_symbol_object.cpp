@@ -1,6 +1,7 @@
 #include "host/annotation/symbol/custom_symbol_object.h"
 
 #include "host/annotation/symbol/symbol_library.h"
+#include "host/automation/description.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
 #include "host/system/reset.h"
@@ -8,6 +9,14 @@
 namespace Quor::Annot {
 
 OM_SCHEMA(BaseUserSymbol, OM::ModelClass);
+
+static const Headless::Describer<BaseUserSymbol> s_describer(
+    [](const BaseUserSymbol& symbol, Headless::Description& text) {
+        text.Show("master", symbol.master->GetId());
+        text.Add("version", symbol.master->version);
+        text.Add("associative", symbol.isAssociative);
+        text.Add("locked", symbol.isLocked);
+    });
 
 namespace {
 

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace Quor::Headless {
+
+// What has gone wrong in this session through a fault of the program, not of its user: failed checks, internal errors
+// that were shown, and named properties that their component doesn't know.
+std::vector<std::string> AskFaults();
+
+}

@@ -1,0 +1,33 @@
+#include "session/dialogs.h"
+
+#include <algorithm>
+
+#include "host/dialog/component_tree.h"
+#include "session/line.h"
+
+namespace Quor::Session {
+
+std::vector<std::string> AskDialogClasses()
+{
+    std::vector<std::string> names;
+    for (const int id : OM::AskClasses())
+        if (IsDialogClass(id))
+            names.push_back(OM_ask_class_name(id));
+    std::ranges::sort(names);
+    return names;
+}
+
+std::string FindDialogClass(const std::string& end)
+{
+    std::vector<std::string> fitting;
+    for (const int id : OM::AskClasses())
+        if (const std::string_view name = OM_ask_class_name(id); name.ends_with(end) && IsDialogClass(id))
+            fitting.emplace_back(name);
+    if (fitting.empty())
+        Refuse("the class of a dialog", end, FindNearest(end, AskDialogClasses()));
+    if (fitting.size() > 1)
+        Refuse("a name that only one dialog has", end, fitting);
+    return fitting.front();
+}
+
+}

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "host/math/points_and_matrices.h"
+
+namespace Quor::Session {
+
+// A line can't be played. The text says what would do, and follows the word "expected".
+class Refusal : public std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+// Refuses the line unless the condition holds.
+void Expect(bool condition, const std::string& expected);
+
+// Refuses a word, and names some of those that would do.
+[[noreturn]] void Refuse(
+    const std::string& expected, const std::string& given, const std::vector<std::string>& choices);
+
+// The candidates that are written most like the word, the best first.
+std::vector<std::string> FindNearest(const std::string& word, std::vector<std::string> candidates);
+
+// The text as one word of a line.
+std::string Quote(const std::string& text);
+
+// One line of a session: words, up to a # that stands first or alone. "Quotes" keep blanks together, and in them \n is
+// a line break, \b the backspace key, and \" a quote.
+class Line {
+public:
+    explicit Line(const std::string& text);
+
+    bool HasMore() const { return m_next < m_words.size(); }
+    bool HasNumber() const;
+
+    // The one that was taken last.
+    const std::string& GetLastWord() const { return m_words.at(m_next - 1); }
+
+    // Takes the next word only when it is this one.
+    bool TakeIf(const char* word);
+
+    // Each raises a Refusal that names what was expected.
+    std::string TakeWord(const char* expected);
+    double TakeNumber(const char* expected);
+    double TakeLength(const char* expected);
+    Math::Point3 TakePoint(const char* expected);
+    Math::Vector3 TakeDirection(const char* expected);
+
+    // Users count from 1 to count; the answer counts from 0.
+    int TakeIndex(const char* expected, std::size_t count);
+
+    // The position of the word among the choices.
+    int TakeChoice(const char* expected, const std::vector<std::string>& choices);
+
+    bool TakeOnOrOff() { return TakeChoice("a state", { "off", "on" }); }
+
+    // The words left, with a blank between them.
+    std::string TakeRest(const char* expected);
+
+    // Raises when something is left.
+    void End() const;
+
+private:
+    std::vector<std::string> m_words;
+    std::size_t m_next = 0;
+};
+
+}

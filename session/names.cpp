@@ -1,0 +1,120 @@
+#include "session/names.h"
+
+#include <charconv>
+
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/annotation_report.h"
+#include "host/geometry/shapes.h"
+#include "host/part/occurrences.h"
+#include "session/line.h"
+
+namespace Quor::Session {
+
+namespace {
+
+// Previews don't count.
+std::vector<Tag> AskAnnotations()
+{
+    std::vector<Tag> annotations;
+    for (const ANNOT_annotation* annotation : Headless::AskAnnotations())
+        if (annotation->IsJournalled())
+            annotations.push_back(annotation->GetTag());
+    return annotations;
+}
+
+// The one that a name like "face2" stands for.
+Tag FindNumbered(std::string_view name, std::string_view kind, const std::vector<Tag>& objects)
+{
+    std::size_t number = 0;
+    const char* end = name.data() + name.size();
+    if (!name.starts_with(kind) || std::from_chars(name.data() + kind.size(), end, number).ptr != end)
+        return NULL_TAG;
+    return number >= 1 && number <= objects.size() ? objects[number - 1] : NULL_TAG;
+}
+
+void AddNumbered(std::vector<std::string>& names, const std::string& kind, std::size_t count)
+{
+    for (std::size_t number = 1; number <= count; number++)
+        names.push_back(kind + std::to_string(number));
+}
+
+Tag FindNewest(const std::string& className)
+{
+    for (Tag tag = OM::g_tags.count; tag-- > 1;) {
+        const OM::Object* object = TAG_ask_pointer_of_tag(tag);
+        if (object && std::string_view(OM_ask_class_name(object->GetClassId())).ends_with(className))
+            return tag;
+    }
+    return NULL_TAG;
+}
+
+Tag FindNewestAnnotation()
+{
+    for (Tag tag = OM::g_tags.count; tag-- > 1;)
+        if (const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(tag);
+            annotation && annotation->IsJournalled())
+            return tag;
+    return NULL_TAG;
+}
+
+}
+
+const char* const Names::explanation =
+    "An OBJECT is a name that the session has given, or: plate.face2 and plate.edge5 of a body; bolt/shank for what\n"
+    "a component shows; annotation for the newest annotation, annotation3 for the third; newest:DrawingSheet for the\n"
+    "newest object whose class name ends like this.\n";
+
+void Names::Give(const std::string& name, Tag object)
+{
+    Expect(name.find_first_of("./:") == name.npos && !name.starts_with("annotation"),
+        "a name without . / : that doesn't start with \"annotation\"");
+    Expect(object, "values from which the object can be made");
+    m_objects[name] = object;
+}
+
+Tag Names::Find(const std::string& name) const
+{
+    const Tag object = FindOrNone(name);
+    if (!TAG_ask_pointer_of_tag(object))
+        Refuse("the name of an object", name, FindNearest(name, AskAll()));
+    return object;
+}
+
+Tag Names::FindOrNone(const std::string& name) const
+{
+    if (const auto given = m_objects.find(name); given != m_objects.end())
+        return given->second;
+    if (const std::size_t slash = name.find('/'); slash != name.npos)
+        return OCC_ask_occ_of_proto_in_part_occ(FindOrNone(name.substr(slash + 1)), FindOrNone(name.substr(0, slash)));
+    if (const std::size_t dot = name.find('.'); dot != name.npos) {
+        const Tag body = FindOrNone(name.substr(0, dot));
+        const Tag face = FindNumbered(name.substr(dot + 1), "face", Headless::FacesOf(body));
+        return face ? face : FindNumbered(name.substr(dot + 1), "edge", Headless::EdgesOf(body));
+    }
+    if (constexpr std::string_view newest = "newest:"; name.starts_with(newest))
+        return FindNewest(name.substr(newest.size()));
+    return name == "annotation" ? FindNewestAnnotation() : FindNumbered(name, "annotation", AskAnnotations());
+}
+
+std::vector<std::string> Names::AskAll() const
+{
+    std::vector<std::string> names;
+    for (const auto& [name, object] : m_objects) {
+        if (TAG_ask_pointer_of_tag(object))
+            names.push_back(name);
+        AddNumbered(names, name + ".face", Headless::FacesOf(object).size());
+        AddNumbered(names, name + ".edge", Headless::EdgesOf(object).size());
+    }
+    AddNumbered(names, "annotation", AskAnnotations().size());
+    return names;
+}
+
+std::string Names::AskGiven(Tag object) const
+{
+    for (const auto& [name, named] : m_objects)
+        if (named == object)
+            return name;
+    return {};
+}
+
+}

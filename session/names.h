@@ -1,0 +1,34 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "host/object_model/objects.h"
+
+namespace Quor::Session {
+
+// What a session calls the objects of the part.
+class Names {
+public:
+    // The forms that a name may have, for the help.
+    static const char* const explanation;
+
+    void Give(const std::string& name, Tag object);
+
+    // Refuses a name that stands for no living object.
+    Tag Find(const std::string& name) const;
+
+    // One name for each living object that has one: those that were given, faces, edges and annotations.
+    std::vector<std::string> AskAll() const;
+
+    // Empty for an object that was given none.
+    std::string AskGiven(Tag object) const;
+
+private:
+    Tag FindOrNone(const std::string& name) const;
+
+    std::map<std::string, Tag> m_objects;
+};
+
+}

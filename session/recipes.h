@@ -1,0 +1,34 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+namespace Quor::Session {
+
+// How a user comes to a valid result with a dialog: the part of an example that follows the word "recipe". The test of
+// all dialogs and the benchmarks start from it.
+struct Recipe {
+    using Lines = std::vector<std::string>;
+
+    enum Result {
+        editable,     // The same dialog edits what it has made or changed
+        onlyCreated,  // It makes or changes something, but can't be opened on that
+        nothing,      // The part stays as it is
+    };
+
+    std::string place;   // File and line
+    std::string dialog;  // Full class name
+    Lines scene;         // All that stands before
+    Lines steps;         // From open to okay or cancel
+    Result result = editable;
+    std::string edited;  // What the session calls the editable result
+};
+
+// The lines of all examples, by their names. A link to their folder stands beside the running program.
+std::map<std::string, Recipe::Lines> ReadExamples();
+
+// Those of all examples. One that is badly written raises an error that names its place.
+std::vector<Recipe> FindRecipes();
+
+}

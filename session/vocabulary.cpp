@@ -1,0 +1,107 @@
+#include "session/vocabulary.h"
+
+#include <algorithm>
+
+#include "host/dialog/component_tree.h"
+#include "host/system/text.h"
+
+namespace Quor::Session {
+
+namespace {
+
+template <class T> std::vector<const T*>& All()
+{
+    static std::vector<const T*> all;
+    return all;
+}
+
+}
+
+Word::Word(Kind kind, const Usage& usage, Function play) : m_kind(kind), m_usage(usage), m_play(std::move(play))
+{
+    All<Word>().push_back(this);
+}
+
+const Word& Word::Find(const std::string& word)
+{
+    std::vector<std::string> others;
+    for (const Word* known : All<Word>()) {
+        if (known->m_usage.word == word)
+            return *known;
+        if (std::ranges::find(others, known->m_usage.word) == others.end())
+            others.push_back(known->m_usage.word);
+    }
+    Refuse("an action", word, FindNearest(word, others));
+}
+
+std::string Word::DescribeAll()
+{
+    constexpr std::pair<Kind, const char*> headings[] = {
+        { scene, "The part, while no dialog is open" },
+        { dialog, "Dialogs" },
+        { control, "Controls" },
+        { report, "Reports" },
+    };
+    std::string text;
+    for (const auto& [kind, heading] : headings) {
+        text += STR_format("\n%s:\n", heading);
+        for (const Word* word : All<Word>())
+            if (const Usage& usage = word->m_usage; word->m_kind == kind)
+                text +=
+                    STR_format("  %-42s %s\n", STR_format("%s %s", usage.word, usage.arguments).c_str(), usage.meaning);
+    }
+    return text;
+}
+
+ObjectWord::ObjectWord(const Usage& usage, Tag (*make)(Player&, Line&))
+    : Word(scene, usage, [=](Player& player, Line& line) {
+          const std::string name = line.TakeWord("a name");
+          player.GetNames().Give(name, make(player, line));
+      })
+{}
+
+ControlWordBase::ControlWordBase(const Usage& usage, const int& classId, Action act)
+    : Word(control, usage, [word = usage.word](Player& player, Line& line) { PlayOnControl(word, player, line); }),
+      m_word(usage.word),
+      m_classId(classId),
+      m_act(std::move(act))
+{
+    All<ControlWordBase>().push_back(this);
+}
+
+const ControlWordBase* ControlWordBase::FindFor(const std::string& word, const UICOMP* component)
+{
+    const ControlWordBase* best = nullptr;
+    for (const ControlWordBase* known : All<ControlWordBase>())
+        if (component && known->m_word == word && component->IsOfClass(known->m_classId)
+            && (!best || OM::IsSubClass(known->m_classId, best->m_classId)))
+            best = known;
+    return best;
+}
+
+void ControlWordBase::PlayOnControl(const std::string& word, Player& player, Line& line)
+{
+    UICOMP& root = player.GetDialog();
+    const std::string path = line.TakeWord("the path of a control");
+    UICOMP* component = FindPlace(root, path);
+    const ControlWordBase* found = FindFor(word, component);
+    if (!found) {
+        std::vector<std::string> paths;
+        for (const UICOMP* other : AskTree(root))
+            if (other->CanTakeInput() && FindFor(word, other))
+                paths.push_back(PathOf(*other));
+        Refuse("a control that takes \"" + word + '"', path, FindNearest(path, paths));
+    }
+    const char* obstacle = !component->IsActive() ? "a control that is shown; this one is hidden"
+        : !component->CanTakeInput()              ? "a control that takes input; this one is locked"
+                                                  : "something that the control takes";
+    Expect(found->m_act(player, *component, line), obstacle);
+}
+
+std::string PathOf(const UICOMP& component)
+{
+    const std::string place = AskPlace(component);
+    return place.empty() ? place : place.substr(1);
+}
+
+}

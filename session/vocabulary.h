@@ -1,0 +1,78 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "session/player.h"
+
+// The words with which the lines of a session begin. Each is a static in a file of session/words/ and makes itself
+// known; it takes what it needs from its line, and raises a Refusal when it can't do its work.
+
+namespace Quor::Session {
+
+// As the help shows it: { "line", "NAME X Y Z  X Y Z", "makes a line" }.
+struct Usage {
+    const char* word;
+    const char* arguments;
+    const char* meaning;
+};
+
+class Word {
+public:
+    enum Kind { scene, dialog, control, report };
+    using Function = std::function<void(Player& player, Line& line)>;
+
+    Word(Kind kind, const Usage& usage, Function play);
+    Word(const Word&) = delete;
+
+    // Refuses a word that nobody knows.
+    static const Word& Find(const std::string& word);
+
+    // All of them, kind by kind, with a sentence for each.
+    static std::string DescribeAll();
+
+    Kind GetKind() const { return m_kind; }
+    void Play(Player& player, Line& line) const { m_play(player, line); }
+
+private:
+    Kind m_kind;
+    Usage m_usage;
+    Function m_play;
+};
+
+// Makes an object while no dialog is open. The word is followed by the name that the object gets.
+class ObjectWord : Word {
+public:
+    ObjectWord(const Usage& usage, Tag (*make)(Player& player, Line& line));
+};
+
+// What a user does to a control; the word is followed by its path. Several classes of controls may share a word, and
+// the most special one plays it.
+class ControlWordBase : Word {
+protected:
+    using Action = std::function<bool(Player&, UICOMP&, Line&)>;
+    ControlWordBase(const Usage& usage, const int& classId, Action act);
+
+private:
+    static void PlayOnControl(const std::string& word, Player& player, Line& line);
+    static const ControlWordBase* FindFor(const std::string& word, const UICOMP* control);
+
+    std::string m_word;
+    const int& m_classId;
+    Action m_act;
+};
+
+// The function answers whether the dialog has taken the action.
+template <class Control> class ControlWord : ControlWordBase {
+public:
+    ControlWord(const Usage& usage, bool (*act)(Player& player, Control& control, Line& line))
+        : ControlWordBase(usage, Control::ThisClassId,
+            [=](Player& player, UICOMP& acted, Line& line) { return act(player, static_cast<Control&>(acted), line); })
+    {}
+};
+
+// "m_origin/m_anchor": the member names from the dialog down to a component.
+std::string PathOf(const UICOMP& component);
+
+}

@@ -1,0 +1,79 @@
+// What a user does to a dialog as a whole.
+
+#include "session/dialogs.h"
+
+#include "host/object_model/undo_log.h"
+#include "host/system/message_boxes.h"
+#include "host/system/message_log.h"
+#include "session/vocabulary.h"
+
+namespace Quor::Session {
+
+namespace {
+
+// The user's undo list, outside dialogs.
+void UndoLastCommand()
+{
+    std::vector<OM::UndoMark> marks = OM::UndoLog::GetMarks();
+    std::erase_if(marks, [](const OM::UndoMark& mark) { return mark.visibility != UNDO_visible; });
+    Expect(!marks.empty(), "something to take back");
+    OM::UndoLog::UndoToMark(marks.back().id);
+    OM::UndoLog::DeleteMark(marks.back().id);
+}
+
+const Word s_open(Word::dialog, { "open", "DIALOG [OBJECT]", "opens a dialog, on an object to edit it" },
+    [](Player& player, Line& line) {
+        const std::string dialog = FindDialogClass(line.TakeWord("the class of a dialog"));
+        const Tag edited = line.HasMore() ? player.TakeObject(line) : NULL_TAG;
+        Expect(player.GetUser().Open(dialog.c_str(), OM::TagToTypedPointer<OM::MethodicObject>(edited)),
+            edited ? "an object that this dialog edits" : "a dialog that opens without an object");
+    });
+
+const Word s_apply(Word::dialog, { "apply", "", "applies the dialog, which stays open" }, [](Player& player, Line&) {
+    player.GetDialog();
+    if (!player.GetUser().Apply())
+        player.RefuseAsIncomplete();
+});
+
+const Word s_okay(Word::dialog, { "okay", "", "applies and closes it" }, [](Player& player, Line&) {
+    player.GetDialog();
+    if (!player.GetUser().Okay())
+        player.RefuseAsIncomplete();
+});
+
+const Word s_cancel(
+    Word::dialog, { "cancel", "", "closes it and takes back what is not applied" }, [](Player& player, Line&) {
+        player.GetDialog();
+        player.GetUser().Cancel();
+    });
+
+const Word s_reset(Word::dialog, { "reset", "", "gives it the values of a first start" },
+    [](Player& player, Line&) { Expect(player.GetUser().Reset(), "an open dialog"); });
+
+const Word s_undo(Word::dialog, { "undo", "", "takes back the last action in the dialog, or the last closed dialog" },
+    [](Player& player, Line&) { player.GetUser().AskDialog() ? player.GetUser().Undo() : UndoLastCommand(); });
+
+const Word s_preview(Word::dialog, { "preview", "on | off", "switches the preview" }, [](Player& player, Line& line) {
+    player.GetDialog();
+    player.GetUser().SetPreview(line.TakeOnOrOff());
+});
+
+const Word s_answer(Word::dialog, { "answer", "yes | no", "says beforehand how the next question is answered" },
+    [](Player&, Line& line) {
+        MessageLog::Get().Queue(line.TakeChoice("an answer", { "no", "yes" }) ? UIFW_RESULT_okay : UIFW_RESULT_cancel);
+    });
+
+const Word s_file(Word::dialog, { "file", "PATH", "says beforehand what is chosen in the next file box" },
+    [](Player&, Line& line) { MessageLog::Get().Queue(FileBoxAnswer { line.TakeRest("a path") }); });
+
+const Word s_try(Word::dialog, { "try", "ACTION ...", "plays an action, and goes on when it is refused" },
+    [](Player& player, Line& line) {
+        Line action = std::exchange(line, Line(""));
+        try {
+            player.Play(action);
+        } catch (const Refusal&) {}
+    });
+
+}
+
+}

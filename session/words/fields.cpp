@@ -1,0 +1,69 @@
+// Buttons, and controls that hold one value.
+
+#include <limits>
+
+#include "host/controls/buttons_and_labels.h"
+#include "host/controls/choice_field.h"
+#include "host/controls/multiline_text_field.h"
+#include "host/controls/toggles.h"
+#include "host/system/localisation.h"
+#include "session/vocabulary.h"
+
+namespace Quor::Session {
+
+namespace {
+
+bool Enter(Player&, UICOMP_typed_field& field, Line& line)
+{
+    return field.user_type(line.TakeRest("a text")) && field.user_enter();
+}
+
+// Icons have no titles, so that the number of an entry does too.
+bool Choose(Player&, UICOMP_enum& choice, Line& line)
+{
+    if (line.TakeIf("entry"))
+        return choice.user_choose(line.TakeIndex("an entry", choice.ask_num_items()));
+    const std::string wanted = line.TakeRest("the title of an entry");
+    std::vector<std::string> offered;
+    for (int i = 0; i < choice.ask_num_items(); i++) {
+        if (!choice.ask_enum_visibility(i) || !choice.ask_enum_sensitivity(i))
+            continue;
+        if (offered.emplace_back(System::L10N::WithoutPrefix(choice.ask_item_title(i)).utf8_str()) == wanted)
+            return choice.user_choose(i);
+    }
+    Refuse("the title of an entry", wanted, offered);
+}
+
+const ControlWord<UICOMP_button> s_press({ "press", "BUTTON", "presses a button" },
+    [](Player&, UICOMP_button& button, Line&) { return button.user_press(); });
+
+const ControlWord<UICOMP_toggle> s_switch({ "set", "TOGGLE on | off", "switches a toggle" },
+    [](Player&, UICOMP_toggle& toggle, Line& line) { return toggle.user_switch(line.TakeOnOrOff()); });
+
+const ControlWord<UICOMP_enum> s_choose({ "set", "CHOICE TITLE | entry NUMBER", "chooses an entry" }, Choose);
+
+// The first key replaces what a field of one line shows.
+const ControlWord<UICOMP_typed_field> s_set({ "set", "FIELD VALUE", "enters a new text or number" }, Enter);
+
+const ControlWord<UICOMP_multiline_string> s_overwrite({ "set", "TEXT LINES", "replaces a text of several lines" },
+    [](Player& player, UICOMP_multiline_string& field, Line& line) {
+        field.SetSelection(0, std::numeric_limits<int>::max());
+        return Enter(player, field, line);
+    });
+
+const ControlWord<UICOMP_typed_field> s_type(
+    { "type", "FIELD TEXT", "types at the cursor and enters the text" }, Enter);
+
+const ControlWord<UICOMP_typed_field> s_keys({ "keys", "FIELD TEXT", "types without entering" },
+    [](Player&, UICOMP_typed_field& field, Line& line) { return field.user_type(line.TakeRest("a text")); });
+
+const ControlWord<UICOMP> s_focus(
+    { "focus", "CONTROL", "gives it the focus" }, [](Player& player, UICOMP& control, Line&) {
+        const bool takesInput = control.CanTakeInput();
+        player.GetUser().Focus(&control);
+        return takesInput;
+    });
+
+}
+
+}

@@ -1,0 +1,90 @@
+// Parts, their views and drawings, and the settings of the site.
+
+#include "host/part/parts.h"
+
+#include "host/drawing/sheets.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_context.h"
+#include "host/system/settings.h"
+#include "session/vocabulary.h"
+
+namespace Quor::Session {
+
+namespace {
+
+template <class T> Tag TakeObjectOfClass(const Player& player, Line& line, const char* expected)
+{
+    const Tag object = player.TakeObject(line, expected);
+    Expect(OM::TagToTypedPointer<T>(object), expected);
+    return object;
+}
+
+const ObjectWord s_name({ "name", "NAME OBJECT", "gives an object a name: name title annotation" },
+    [](Player& player, Line& line) { return player.TakeObject(line); });
+
+const ObjectWord s_part({ "part", "NAME", "makes a further part and works in it" }, [](Player&, Line& line) {
+    const Tag part = Headless::CreatePart(line.GetLastWord());
+    PART_set_displayed_part(part);
+    Headless::CreateView();
+    return part;
+});
+
+const ObjectWord s_component(
+    { "component", "NAME PART X Y Z", "shows another part in this one, moved there" }, [](Player& player, Line& line) {
+        const Tag part = TakeObjectOfClass<PART_part>(player, line, "a part");
+        Expect(part != CONTEXT_ask_work_part(), "another part than the work part");
+        const Math::Point3 place = line.TakePoint("a place");
+        return Headless::AddComponent(
+            CONTEXT_ask_work_part(), part, { { 1, 0, 0, place.x, 0, 1, 0, place.y, 0, 0, 1, place.z, 0, 0, 0, 1 } });
+    });
+
+const ObjectWord s_view(
+    { "view", "NAME DX DY DZ", "makes a model view that looks against a direction" }, [](Player&, Line& line) {
+        const std::string name = line.GetLastWord();
+        return Headless::CreateView(name, Math::UprightOrientation(line.TakeDirection("a direction")));
+    });
+
+const ObjectWord s_sheet(
+    { "sheet", "NAME LENGTH HEIGHT", "makes a drawing sheet and shows it" }, [](Player&, Line& line) {
+        const std::string name = line.GetLastWord();
+        const double length = line.TakeLength("a length");
+        return Drawing::AddSheet(CONTEXT_ask_work_part(), name, PART_millimetres, line.TakeLength("a height"), length);
+    });
+
+const ObjectWord s_drawingView(
+    { "drawing-view", "NAME SHEET VIEW SCALE X Y Z", "shows a model view on a sheet" }, [](Player& player, Line& line) {
+        const Tag sheet = TakeObjectOfClass<Drawing::DrawingSheet>(player, line, "a sheet");
+        const Tag view = TakeObjectOfClass<VIEW_base>(player, line, "a model view");
+        const double scale = line.TakeLength("a scale");
+        return Drawing::AddMemberView(sheet, view, scale, line.TakePoint("a place on the sheet"));
+    });
+
+const Word s_workIn(Word::scene, { "work-in", "PART | COMPONENT | VIEW", "makes it the work part or the work view" },
+    [](Player& player, Line& line) {
+        const Tag object = player.TakeObject(line);
+        if (OM::TagToTypedPointer<PART_part>(object))
+            PART_set_displayed_part(object);
+        else if (OCC_is_part_occurrence(object))
+            CONTEXT_set_work_occ(object);
+        else if (OM::TagToTypedPointer<VIEW_base>(object))
+            UI_VIEW_change_to_work_view(object);
+        else
+            throw Refusal("a part, a component or a view");
+    });
+
+const Word s_setting(Word::scene,
+    { "setting", "KIND KEY VALUE", "sets a customer-default, a preference, an environment variable or a toggle" },
+    [](Player&, Line& line) {
+        using enum System::SettingKind;
+        constexpr System::SettingKind kinds[] = { CustomerDefault, Preference, Environment, Toggle };
+        const int kind = line.TakeChoice("a kind", { "customer-default", "preference", "environment", "toggle" });
+        const std::string key = line.TakeWord("a key");
+        if (line.HasNumber())
+            System::Settings::Set(kinds[kind], key, line.TakeNumber("a value"));
+        else
+            System::Settings::Set(kinds[kind], key, line.TakeRest("a value"));
+    });
+
+}
+
+}

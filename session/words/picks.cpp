@@ -1,0 +1,96 @@
+// Picking objects and places in the graphics window.
+
+#include "host/controls/direction_fields.h"
+#include "host/controls/selection.h"
+#include "host/dialog/component_tree.h"
+#include "host/geometry/curve_evaluation.h"
+#include "host/geometry/face_evaluation.h"
+#include "host/geometry/shapes.h"
+#include "session/vocabulary.h"
+
+namespace Quor::Session {
+
+namespace {
+
+Math::Point3 FindMiddle(Tag object)
+{
+    const Headless::Shape& shape = Headless::ShapeOf(object);
+    if (Headless::IsFace(shape))
+        return Headless::PointOnFace(shape, { 0.5, 0.5 });
+    const Geometry::CurveWrapper curve(shape);
+    return curve.GetPoint(curve.ToParameter(0.5));
+}
+
+Tag TakeView(const Player& player, Line& line)
+{
+    return line.TakeIf("in") ? player.TakeObject(line, "a view") : NULL_TAG;
+}
+
+SEL_selected_object_s TakePick(const Player& player, Line& line)
+{
+    SEL_selected_object_s pick;
+    pick.object = player.TakeObject(line);
+    pick.point = line.HasNumber() ? line.TakePoint("a point") : FindMiddle(pick.object);
+    pick.view = TakeView(player, line);
+    return pick;
+}
+
+bool PickPlace(Player& player, UICOMP_selection& selection, Line& line)
+{
+    SEL_selected_object_s pick;
+    pick.point = line.TakePoint("a point");
+    pick.view = TakeView(player, line);
+    return selection.user_pick(pick);
+}
+
+UICOMP_selection& FindLocation(UICOMP& dialog)
+{
+    const int locationClass = OM::AskClassId("Quor::AnnotUI::UICompOriginSelection");
+    for (UICOMP* component : AskTree(dialog))
+        if (component->IsOfClass(locationClass) && component->IsActive())
+            return static_cast<UICOMP_selection&>(*component);
+    throw Refusal("a dialog that places an annotation");
+}
+
+const ControlWord<UICOMP_selection> s_pick(
+    { "pick", "SELECTION OBJECT [X Y Z] [in VIEW]", "picks an object, in its middle unless a point is given" },
+    [](Player& player, UICOMP_selection& selection, Line& line) {
+        return selection.user_pick(TakePick(player, line));
+    });
+
+const ControlWord<UICOMP_coord_system> s_pickAxes({ "pick", "AXES OBJECT", "picks a coordinate system" },
+    [](Player& player, UICOMP_coord_system& axes, Line& line) { return axes.user_pick(player.TakeObject(line)); });
+
+const ControlWord<UICOMP_selection> s_snap(
+    { "snap", "SELECTION OBJECT X Y Z [in VIEW]", "picks the point of an object to which the cursor snaps there" },
+    [](Player& player, UICOMP_selection& selection, Line& line) {
+        return selection.user_pick(TakePick(player, line), KZUI_snap_pick);
+    });
+
+const ControlWord<UICOMP_selection> s_click({ "click", "SELECTION X Y Z [in VIEW]", "picks a free place" }, PickPlace);
+
+const ControlWord<UICOMP_selection> s_pickAll({ "pick-all", "SELECTION OBJECT ...", "picks objects with a rectangle" },
+    [](Player& player, UICOMP_selection& selection, Line& line) {
+        std::vector<Tag> objects;
+        while (objects.empty() || line.HasMore())
+            objects.push_back(player.TakeObject(line));
+        return selection.user_pick_many(objects);
+    });
+
+const ControlWord<UICOMP_selection> s_deselect({ "deselect", "SELECTION OBJECT", "takes a pick back" },
+    [](Player& player, UICOMP_selection& selection, Line& line) {
+        return selection.user_deselect(player.TakeObject(line));
+    });
+
+const Word s_place(Word::dialog,
+    { "place", "X Y Z [in VIEW]", "puts the annotation there, which applies most dialogs" },
+    [](Player& player, Line& line) {
+        const Tag dialog = player.GetDialog().GetTag();
+        Expect(PickPlace(player, FindLocation(player.GetDialog()), line), "a place that the dialog takes");
+        if (auto* unapplied = OM::TagToTypedPointer<UICOMP>(dialog); unapplied && !unapplied->okay())
+            throw Refusal("something to place: first give the annotation its text, or the objects that it needs");
+    });
+
+}
+
+}

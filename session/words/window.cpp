@@ -1,0 +1,105 @@
+// Cursor, keys, menus and handles.
+
+#include "session/window.h"
+
+#include "host/dialog/component_tree.h"
+#include "host/dialog/context_menu.h"
+#include "host/system/localisation.h"
+#include "session/vocabulary.h"
+
+namespace Quor::Session {
+
+namespace {
+
+UIFW_handle* TakeHandle(Line& line)
+{
+    const std::vector<UIFW_handle*> handles = AskHandles();
+    return handles[line.TakeIndex("a handle", handles.size())];
+}
+
+void Drag(Player& player, Line& line)
+{
+    UIFW_handle* handle = TakeHandle(line);
+    const Math::Point3 to = line.TakePoint("a place");
+    Expect(player.GetUser().Drag(handle, to, !line.TakeIf("and-hold"), false), "a place to which the handle goes");
+}
+
+void UseInputBox(Player& player, Line& line)
+{
+    const std::vector<UIFW_gwif_dialog*> boxes = AskInputBoxes();
+    UIFW_gwif_dialog* box = boxes[line.TakeIndex("a box", boxes.size())];
+    const int item = line.TakeIndex("an item", box->ask_num_items());
+    ScriptedUser& user = player.GetUser();
+    Expect(line.HasMore() ? user.EnterInBox(box, item, line.TakeNumber("a value")) : user.PressInBox(box, item),
+        "something that the item takes");
+}
+
+void PressKey(Player& player, Line& line)
+{
+    const std::string wanted = line.TakeWord("a key");
+    const int kind = line.HasMore() ? static_cast<int>(line.TakeNumber("a kind of key")) : -1;
+    std::vector<std::string> keys;
+    for (UICOMP* component : AskTree(player.GetDialog()))
+        for (UICOMP::Accelerator key : component->ask_accelerators()) {
+            std::erase(key.key, '&');
+            if (key.key == wanted && (kind < 0 || key.kind == kind))
+                return Expect(player.GetUser().PressKey(wanted.c_str(), key.kind), "a key that works at the moment");
+            keys.push_back(key.key + ' ' + std::to_string(key.kind));
+        }
+    Refuse("a key of the dialog", wanted, keys);
+}
+
+void ChooseFromMenu(Player& player, Line& line)
+{
+    const std::string wanted = line.TakeWord("the label of an item");
+    GIT_popup_event_s event;
+    if (line.TakeIf("on"))
+        event.object = player.TakeObject(line);
+    if (line.TakeIf("handle"))
+        event.handle = TakeHandle(line)->ask_id();
+    if (line.HasMore())
+        event.point = line.TakePoint("a place");
+
+    std::vector<std::string> labels;
+    for (const DYN_POP_item_s* item : player.GetUser().OpenMenu(event))
+        if (labels.emplace_back(System::L10N::WithoutPrefix(item->label).utf8_str()) == wanted
+            || std::to_string(labels.size()) == wanted)
+            return Expect(player.GetUser().RunMenuItem(item), "an item that does something");
+    Refuse("an item of the menu", wanted, labels);
+}
+
+const Word s_move(Word::dialog, { "move", "X Y Z [in VIEW]", "moves the cursor" }, [](Player& player, Line& line) {
+    const Math::Point3 place = line.TakePoint("a place");
+    player.GetUser().MoveCursor(place, line.TakeIf("in") ? player.TakeObject(line, "a view") : NULL_TAG);
+});
+
+const Word s_rest(
+    Word::dialog, { "rest", "", "lets the cursor rest" }, [](Player& player, Line&) { player.GetUser().RestCursor(); });
+
+const Word s_middleClick(Word::dialog, { "middle-click", "", "presses the dialog's default button" },
+    [](Player& player, Line&) { Expect(player.GetUser().MiddleClick(), "a dialog with a default button"); });
+
+const Word s_doubleClick(
+    Word::dialog, { "double-click", "OBJECT", "asks for the dialog of an object" }, [](Player& player, Line& line) {
+        Expect(player.GetUser().DoubleClick(player.TakeObject(line)), "an object that can be edited from here");
+    });
+
+const Word s_key(Word::dialog, { "key", "KEY [KIND]", "presses a key of the dialog" }, PressKey);
+
+const Word s_menu(Word::dialog,
+    { "menu", "LABEL [on OBJECT] [handle NUMBER] [X Y Z]", "chooses from the context menu, by label or number" },
+    ChooseFromMenu);
+
+const Word s_grab(
+    Word::dialog, { "grab", "HANDLE", "clicks a handle; show prints their numbers" }, [](Player& player, Line& line) {
+        Expect(player.GetUser().Click(TakeHandle(line)), "a handle that takes a click");
+    });
+
+const Word s_drag(Word::dialog, { "drag", "HANDLE X Y Z [and-hold]", "drags a handle there" }, Drag);
+
+const Word s_inputBox(Word::dialog,
+    { "input-box", "BOX ITEM [VALUE]", "presses an item of a box in the window, or enters a value" }, UseInputBox);
+
+}
+
+}
