@@ -119,6 +119,8 @@ void UICompOriginSelection::MakeRubberband(KZUI_selection_s* context)
 
 void UICompOriginSelection::set_default_configuration()
 {
+    if (!m_previewObject)
+        SetOriginToolButtonSensitivity(false);
     SetAllowMeshedEntities(true);
     SEL_enable_all_faceted_types(ask_filter());
 }
@@ -154,6 +156,7 @@ void UICompOriginSelection::SetPreviewAnnotation(Tag annotation)
 {
     m_previewObject = annotation;
     RUBBERBAND_change_annotation(m_rubberbandContext, annotation);
+    SetOriginToolButtonSensitivity(annotation && AllowsOriginTool() && GetUICompOrigin()->m_allowAlignment);
 }
 
 bool UICompOriginSelection::SetAnnotationView(Tag view)

@@ -4,7 +4,6 @@
 #include "host/interfaces/session.h"
 #include "host/object_model/schema.h"
 #include "tests/annotation_base/dialog_test.h"
-#include "tests/support/faults.h"
 
 namespace Quor::Tests {
 
@@ -61,7 +60,6 @@ TEST_F(AnnotationDialog, LeavesTheApplyToTheUserWhereAnObjectHadToBePicked)
 
 TEST_F(AnnotationDialog, OneClickMakesOneAttemptToApply)
 {
-    ExpectFault("internal error");
     const UICOMP* dialog = &Open<OneClickDialog>();
     Type("FLAT");
     JAM::FailNextCall(JA::Builder::interfaceName, "Commit", Error::Code<9900003, "The part is locked.">);

@@ -8,7 +8,6 @@
 #include "host/system/main_window.h"
 #include "host/system/message_log.h"
 #include "tests/dialog/sign_dialog.h"
-#include "tests/support/faults.h"
 
 namespace Quor::Tests {
 
@@ -22,7 +21,6 @@ const std::vector<ShownMessage>& Shown() { return MessageLog::Get().AskShown(); 
 
 TEST_F(WholeActions, AnExceptionLeavesPartAndDialogAsBeforeTheAction)
 {
-    ExpectFault("out of reach");
     user.Open(dialogClass);
     Text()->user_enter("GO");
     g_script.onUpdate = [this](UICOMP&) {
@@ -55,7 +53,6 @@ TEST_F(WholeActions, AQueuedCallThatFailsLeavesNothing)
 
 TEST_F(WholeActions, AnExceptionAfterTheApplyLeavesWhatWasApplied)
 {
-    ExpectFault("out of reach");
     user.Open(dialogClass);
     g_script.onUpdate = [](UICOMP& dialog) {
         UIFW_ask_uifw()->PerformApply(&dialog);
