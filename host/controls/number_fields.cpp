@@ -14,9 +14,14 @@ void UICOMP_value::show_bound_value(const Property::Value& value)
     m_value = value.GetReal();
 }
 
+std::optional<double> UICOMP_value::ask_typed_number() const
+{
+    return IsBeingTypedIn() ? STR_read_number(AskShownText().utf8_str()) : std::nullopt;
+}
+
 double UICOMP_value::ask_uncommitted_value() const
 {
-    const std::optional<double> typed = IsBeingTypedIn() ? STR_read_number(AskShownText().utf8_str()) : std::nullopt;
+    const std::optional<double> typed = ask_typed_number();
     return typed && is_valid(*typed) && IsInRange(*typed) ? *typed : m_value.Get();
 }
 

@@ -19,6 +19,9 @@ public:
     // As typed so far; the committed number while that is none yet, or out of range.
     double ask_uncommitted_value() const;
 
+    // What is being typed, also out of range; none while that is no number.
+    std::optional<double> ask_typed_number() const;
+
     // Range of what the user may enter; also "MinimumValue" and "MaximumValue".
     void set_lower_limit(double limit) { m_range.Edit().lower = limit; }
     void set_upper_limit(double limit) { m_range.Edit().upper = limit; }

@@ -1,8 +1,10 @@
 #include "host/controls/point_field.h"
 
+#include "host/annotation/leader/attachment_points.h"
 #include "host/display/device_maps.h"
 #include "host/geometry/smart_points.h"
 #include "host/object_model/schema.h"
+#include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 
 namespace Quor {
@@ -14,6 +16,8 @@ namespace {
 // 0 where nothing is to be followed.
 Tag CreatePointOn(const SEL_selected_object_s& pick)
 {
+    if (OCC_is_entity_occurrence(pick.object))
+        return LEADER_create_attachment_point(pick.object, pick.point);
     const Tag part = CONTEXT_ask_work_part();
     switch (pick.pointType) {
     case INFER_PT_centre: return CreateArcCentrePoint(part, pick.object);
@@ -39,6 +43,7 @@ void UICOMP_point::init(OM::MethodicObject* object)
     Base::init(object);
     SetStepStatus(UIFW_STEP_required);
     allow_point_snaping(true);
+    ask_git()->ask_context()->snapsInComponents = true;
 }
 
 Math::Point3 UICOMP_point::ask_point() const

@@ -265,6 +265,10 @@ public:
     int AskDialogWidth() const { return m_dialogWidth; }
     void SetDialogWidth(int width) { m_dialogWidth = width; }
 
+    // 0 automatic.
+    int AskDialogHeight() const { return m_dialogHeight; }
+    void SetDialogHeight(int height) { m_dialogHeight = height; }
+
     // What a double click in the open dialog may start to edit: types (may be empty), command, test.
     struct EditObjectList {
         SEL::FilterList objects;
@@ -278,6 +282,7 @@ private:
     EditObjectList m_editObjectList;
     OM::Field<unsigned int> m_flags { this };
     OM::Field<int> m_dialogWidth { this };
+    OM::Field<int> m_dialogHeight { this };
 };
 
 }

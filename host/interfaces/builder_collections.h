@@ -11,6 +11,7 @@ struct AnnotationManager : JAM::Interface {
     CREATOR(CreateLeaderData);
     CREATOR(CreateDraftingNoteBuilder);
     CREATOR(CreatePmiNoteBuilder);
+    CREATOR(CreatePmiTrackingPropertiesBuilder);
 
     // From the current symbol file; 0 is success.
     int LoadUserDefinedSymbol(Tag part, const UString& name) const;

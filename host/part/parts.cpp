@@ -23,6 +23,12 @@ PART_units PART_ask_units(Tag part)
     return asked ? asked->units : PART_millimetres;
 }
 
+std::string PART_ask_filename_of_part(Tag part)
+{
+    const auto* stored = OM::TagToTypedPointer<PART_part>(part);
+    return stored ? stored->filespec.Get() : std::string();
+}
+
 Tag PART_ask_part_of_object(Tag object)
 {
     const auto* asked = OM::TagToTypedPointer<OM::TaggedObject>(object);

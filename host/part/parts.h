@@ -34,6 +34,9 @@ public:
 // Millimetres also for part 0.
 PART_units PART_ask_units(Tag part);
 
+// Where it is stored; empty for anything else.
+std::string PART_ask_filename_of_part(Tag part);
+
 // Owning part, also of a view; a part owns itself.
 Tag PART_ask_part_of_object(Tag object);
 

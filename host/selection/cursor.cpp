@@ -11,6 +11,7 @@
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/face_evaluation.h"
 #include "host/geometry/smart_points.h"
+#include "host/part/occurrences.h"
 #include "host/part/parts.h"
 #include "host/selection/outline.h"
 #include "host/selection/snapping.h"
@@ -37,6 +38,19 @@ public:
         VIEW_ask_matrix(m_view, m_matrix);
     }
 
+    // The same line in the part that a component shows.
+    Sight Inside(Tag component) const
+    {
+        Sight inside = *this;
+        inside.m_componentPart = OCC_ask_part_of_part_occ(component);
+        inside.m_place = OCC_map_to_prototype(component, m_place);
+        const auto axis = [&](int row) {
+            return OCC_map_to_prototype(component, m_place + Row(m_matrix, row)) - inside.m_place;
+        };
+        inside.m_matrix = FromRows(axis(0), axis(1), axis(2));
+        return inside;
+    }
+
     const Matrix3& GetMatrix() const { return m_matrix; }
     const Point3& GetPlace() const { return m_place; }
     Vector3 GetDirection() const { return Row(m_matrix, 2); }
@@ -56,6 +70,14 @@ public:
     {
         std::vector<Tag> found;
         const ViewWindow window = WindowAround(m_matrix, m_place, m_reach);
+        if (m_componentPart) {
+            VisitEntities(m_componentPart, window, m_place, [&](Tag entity) {
+                if (!RM_is_hidden(entity))
+                    found.push_back(entity);
+                return true;
+            });
+            return found;
+        }
         for (Tag space : { PART_ask_part_of_object(m_view), m_view })
             VisitEntities(space, window, m_place, [&](Tag entity) {
                 if (DSS_IIF_is_displayed_in_a_view(entity, m_view))
@@ -76,6 +98,7 @@ private:
     Point3 m_place;
     double m_reach;
     Matrix3 m_matrix;
+    Tag m_componentPart = NULL_TAG;
 };
 
 // A point to which the cursor may snap; a lower rank goes first.
@@ -246,6 +269,31 @@ int AskSnapKinds(const KZUI_selection_s& selection)
     return (selection.snapMask | (addsCurves ? SnapToCurve : 0)) & GIT_ask_snap_toggles_mask(&selection);
 }
 
+std::vector<SnapCandidate> FindCandidates(const Sight& sight, int kinds, bool takesKnotsLast)
+{
+    SnapSearch search(sight, kinds, takesKnotsLast);
+    for (Tag object : sight.FindEntities())
+        search.Add(object);
+    return search.TakeNearestFirst();
+}
+
+// With their objects and places as the assembly shows them.
+void AddCandidatesOfComponents(
+    const KZUI_selection_s& selection, const Sight& sight, int kinds, std::vector<SnapCandidate>& candidates)
+{
+    for (const Tag component : AllComponentsOf(PART_ask_part_of_object(selection.view))) {
+        if (RM_is_hidden(component))
+            continue;
+        for (SnapCandidate candidate : FindCandidates(sight.Inside(component), kinds, selection.snapsToKnotsLast)) {
+            candidate.place = Transform(OCC_ask_transform_of_occ(component), candidate.place);
+            candidate.first = OCC_ask_occ_of_proto_in_part_occ(candidate.first, component);
+            candidate.second = OCC_ask_occ_of_proto_in_part_occ(candidate.second, component);
+            candidates.push_back(candidate);
+        }
+    }
+    std::stable_sort(candidates.begin(), candidates.end());
+}
+
 // The filters find each candidate as the snap of the selection.
 std::shared_ptr<INFER_PT_data_s> FindSnap(KZUI_selection_s& selection)
 {
@@ -253,10 +301,10 @@ std::shared_ptr<INFER_PT_data_s> FindSnap(KZUI_selection_s& selection)
     if (!kinds)
         return nullptr;
     const Sight sight(selection);
-    SnapSearch search(sight, kinds, selection.snapsToKnotsLast);
-    for (Tag object : sight.FindEntities())
-        search.Add(object);
-    for (const SnapCandidate& candidate : search.TakeNearestFirst()) {
+    std::vector<SnapCandidate> candidates = FindCandidates(sight, kinds, selection.snapsToKnotsLast);
+    if (selection.snapsInComponents)
+        AddCandidatesOfComponents(selection, sight, kinds, candidates);
+    for (const SnapCandidate& candidate : candidates) {
         selection.snap = std::make_shared<INFER_PT_data_s>(SnapAt(candidate, selection));
         if (!MaySnapTo(selection, candidate.first) || (candidate.second && !MaySnapTo(selection, candidate.second)))
             continue;

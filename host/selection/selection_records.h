@@ -94,7 +94,8 @@ struct KZUI_selection_s {
     SelectionOptions* options = nullptr;
     int applicationOptions = 0;
     unsigned int optionsMask = 0;
-    bool findsAllFaces = false;   // Also hidden ones
+    bool findsAllFaces = false;  // Also hidden ones
+    bool snapsInComponents = false;
     bool takesOtherParts = true;  // Off: only what the work part holds or shows
     int gestureMask = 0;
     int pickAllowed = 1;  // 0 while a handle is dragged

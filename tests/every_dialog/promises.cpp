@@ -11,6 +11,7 @@
 #include "host/drawing/sheets.h"
 #include "host/geometry/shapes.h"
 #include "host/object_model/undo_log.h"
+#include "host/part/materials.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
 #include "host/system/message_log.h"
@@ -67,6 +68,7 @@ private:
         System::ResetAll();
         const Tag part = Headless::CreatePart("bracket");
         const Tag view = Headless::CreateView();
+        Headless::CreateMaterial(part, "Steel", "METAL");
         const Tag edge = Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 });
         std::vector<Tag> objects = { edge, Headless::CreateArc({ 50, 50, 0 }, 20), Headless::CreatePoint({ 10, 90, 0 }),
             Headless::FacesOf(Headless::CreateBox({ 0, 0, 0 }, { 30, 30, 30 })).front() };

@@ -5,10 +5,12 @@
 #include "host/controls/choice_field.h"
 #include "host/controls/component_list.h"
 #include "host/controls/selection.h"
+#include "host/controls/text_list_box.h"
 #include "host/controls/toggles.h"
 #include "host/dialog/component_tree.h"
 #include "host/dialog/context_menu.h"
 #include "host/dialog/handles.h"
+#include "host/geometry/shapes.h"
 
 namespace Quor::Tests {
 
@@ -25,9 +27,25 @@ bool RandomUser::Finish()
     const Tag dialog = OM_ask_object_tag(AskDialog());
     if (const auto* glue = OM::Cast<AnnotUI::UICompGlue>(AskDialog()); glue && glue->GetEditMode())
         MiddleClick();  // Ends the edit-wrench mode, in which no click places
+    if (dialog)
+        GiveMissingInput();
     if (auto* location = dialog ? Find<UICOMP_selection>("m_origin/m_origin") : nullptr)
         location->user_pick({ .point = Point() });
     return OM_ask_object_tag(AskDialog()) != dialog || Apply();
+}
+
+// An attribute waits for what it is about.
+void RandomUser::GiveMissingInput()
+{
+    if (auto* materials = Find<UICOMP_list_box>("m_availableMaterial"))
+        materials->user_select({ 0 });
+    for (const char* step : { "m_trackingPoint", "m_associatedObjects/m_orvoobjects" })
+        for (const Tag object : m_objects)
+            if (auto* selection = Find<UICOMP_selection>(step); selection && !selection->okay()) {
+                const auto* geometry = OM::TagToTypedPointer<Headless::GeometricEntity>(object);
+                if (!selection->user_pick({ .object = object }) && geometry && geometry->GetBody())
+                    selection->user_pick({ .object = geometry->GetBody()->GetTag() });
+            }
 }
 
 void RandomUser::Act()
@@ -41,7 +59,10 @@ void RandomUser::Act()
     case 5: return MoveCursor(Point());
     case 6: return RestCursor();
     case 7: return Focus(&ChooseControl());
-    case 8: return PressAKeyOf(*ChooseControl().ask_parent());
+    case 8:
+        if (UICOMP* owner = ChooseControl().ask_parent())
+            PressAKeyOf(*owner);
+        return;
     case 9: return Undo();
     case 10:
         if (Number(4) == 0)
@@ -59,7 +80,7 @@ UICOMP& RandomUser::ChooseControl()
         if (component->ask_parent() && (component->CanTakeInput() || Number(10) == 0))
             byClass[component->GetClassId()].push_back(component);
     if (byClass.empty())
-        return *AskDialog()->ask_children().front();
+        return *AskDialog();
     return *OneOf(std::next(byClass.begin(), Number(byClass.size()))->second);
 }
 

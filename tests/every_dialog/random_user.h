@@ -31,6 +31,7 @@ private:
     template <class Range> auto OneOf(const Range& range) { return range[Number(std::size(range))]; }
     Math::Point3 Point() { return { 10.0 * Number(20), 10.0 * Number(20), 0 }; }
 
+    void GiveMissingInput();
     void Act();
     UICOMP& ChooseControl();
     void Use(UICOMP& control);

@@ -50,6 +50,13 @@ void Utils::ExtractGeomFromObjects(Tag annotation, const std::vector<Tag>& objec
             AddGeometry(object, geometry);
 }
 
+bool Utils::IsRoutingPoint(Tag object)
+{
+    constexpr int routingPoint = 220;
+    const auto* entity = OM::TagToTypedPointer<RM_entity>(object);
+    return entity && entity->GetEntityType() == routingPoint;
+}
+
 bool Utils::IsParallelToScreenLeaderEnabled()
 {
     return System::Settings::GetLogical(SettingKind::Preference, s_parallelToScreenLeaders);

@@ -108,6 +108,9 @@ public:
     // Geometry behind leader targets.
     static void ExtractGeomFromObjects(Tag annotation, const std::vector<Tag>& objects, std::vector<Tag>& geometry);
 
+    // A point through which a pipe or a cable runs.
+    static bool IsRoutingPoint(Tag object);
+
     // A host setting, true by default.
     static bool IsParallelToScreenLeaderEnabled();
 };

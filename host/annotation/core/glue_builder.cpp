@@ -134,9 +134,16 @@ Tag GlueBuilder::CreateObject(const GlueBuilderData& data)
     auto* annotation = static_cast<ANNOT_annotation*>(OM::ObjectFactory::CreateObject(data.kind.classId, 1, nullptr));
     annotation->SetOwningPart(ask_owning_part());
     annotation->SetData(data);
-    if (PMIServices* services = m_isPmi ? PMIServices::AskPMIServices() : nullptr)
-        services->AddPmi(annotation->GetTag());
+    if (m_isPmi)
+        AddToPmi(*annotation);
+    AfterWrite(*annotation);
     return annotation->GetTag();
+}
+
+void GlueBuilder::AddToPmi(ANNOT_annotation& annotation)
+{
+    if (PMIServices* services = PMIServices::AskPMIServices())
+        services->AddPmi(annotation.GetTag());
 }
 
 void GlueBuilder::EditObjectProtected(const GlueBuilderData& data, Tag annotation)
@@ -166,6 +173,7 @@ ANNOT_annotation* GlueBuilder::Write(const GlueBuilderData& data, ANNOT_annotati
     if (data.kind.classId != annotation->GetClassId())
         annotation = ConvertClass(annotation, data.kind.classId);
     annotation->SetData(data);
+    AfterWrite(*annotation);
     return annotation;
 }
 

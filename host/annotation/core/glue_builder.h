@@ -98,9 +98,15 @@ protected:
     // False while required input is missing.
     virtual bool IsComplete() const { return true; }
 
+    // Makes a new annotation a PMI; base: one of its own.
+    virtual void AddToPmi(ANNOT_annotation& annotation);
+
+    // The annotation has taken the builder's values; what stands behind it may do the same.
+    virtual void AfterWrite(ANNOT_annotation&) {}
+
 private:
     bool IsLegal();
-    static ANNOT_annotation* Write(const GlueBuilderData& data, ANNOT_annotation* annotation);
+    ANNOT_annotation* Write(const GlueBuilderData& data, ANNOT_annotation* annotation);
     void Start(Tag part, bool isPmi);
     void ReadFrom(ANNOT_annotation& annotation);
 

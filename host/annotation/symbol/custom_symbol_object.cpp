@@ -104,6 +104,19 @@ bool CustomSymbolUtil::IsCustomSymbolPieceAndAllowedForLeaderSelection(Tag objec
     return !symbol || symbol->takesLeaders;
 }
 
+void CustomSymbolUtil::AskSymAndLibOfCompoundString(const std::string& text, std::string& symbol, std::string& library)
+{
+    const std::size_t colon = text.rfind(':');
+    library = colon == text.npos ? "" : text.substr(0, colon);
+    symbol = colon == text.npos ? text : text.substr(colon + 1);
+}
+
+bool CustomSymbolUtil::AskSymbolExistsInLibrary(const std::string& symbol, const std::string& library)
+{
+    const Tooling::LibraryMember* member = Tooling::SymbolLibrary::Find(library, symbol);
+    return member && member->kind != Tooling::LibraryMember::folder;
+}
+
 bool CustomSymbolUtil::GetAllowInsertCustomSymbolInTextEditor() { return !*s_isBannedFromTexts; }
 void CustomSymbolUtil::AllowInsertCustomSymbolInTextEditor(bool allow) { *s_isBannedFromTexts = !allow; }
 

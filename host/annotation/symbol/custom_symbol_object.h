@@ -62,6 +62,11 @@ public:
     // False refuses a leader; true for objects that are no piece.
     static bool IsCustomSymbolPieceAndAllowedForLeaderSelection(Tag object);
 
+    // Of "library:symbol"; the library is empty without a colon.
+    static void AskSymAndLibOfCompoundString(const std::string& text, std::string& symbol, std::string& library);
+
+    static bool AskSymbolExistsInLibrary(const std::string& symbol, const std::string& library);
+
     // Whether the text editors show the category "Custom Symbol"; true at first.
     static bool GetAllowInsertCustomSymbolInTextEditor();
     static void AllowInsertCustomSymbolInTextEditor(bool allow);

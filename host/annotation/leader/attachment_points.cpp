@@ -1,0 +1,30 @@
+#include "host/annotation/leader/attachment_points.h"
+
+#include "host/annotation/core/attachment.h"
+#include "host/geometry/smart_points.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_context.h"
+
+namespace Quor {
+
+Tag LEADER_create_attachment_point(Tag object, const Math::Point3& point)
+{
+    Tag prototype = object;
+    while (OCC_is_occurrence(prototype))
+        prototype = OCC_ask_prototype_of_occ(prototype);
+    auto* followed = OM::TagToTypedPointer<RM_entity>(prototype);
+    if (!followed)
+        return NULL_TAG;
+
+    const Annot::Attachment atFirst(prototype, OCC_map_to_prototype(object, point));
+    Headless::SmartPoint* attached = Headless::CreateSmartPoint(CONTEXT_ask_work_part(), { object }, [=] {
+        const Math::Point3 place = atFirst.GetTouchedPoint() + Annot::Attachment(atFirst).TakeMotion();
+        return Transform(OCC_ask_transform_of_occ(object), place);
+    });
+    attached->hidden = true;
+    if (prototype != object)
+        attached->Follow(*followed);
+    return attached->GetTag();
+}
+
+}

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "host/automation/interface_registry.h"
+#include "host/pmi/attribute_builder.h"
+#include "host/pmi/attributes/coordinate_note.h"
+#include "host/pmi/tracking_properties.h"
+
+namespace Quor::JA {
+
+struct PmiAttributeCollection : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Annotations.PmiAttributeCollection";
+
+    CREATOR(CreateGeneralNoteBuilder);
+    CREATOR(CreateSpecificNoteBuilder);
+    CREATOR(CreateBalloonNoteBuilder);
+    CREATOR(CreateCoordinateNoteBuilder);
+    CREATOR(CreatePartIdentificationBuilder);
+    CREATOR(CreateEnterpriseIdentificationBuilder);
+    CREATOR(CreateProcessSpecificationBuilder);
+    CREATOR(CreateMaterialSpecificationBuilder);
+    CREATOR(CreateLocatorDesignatorBuilder);
+    CREATOR(CreateProprietaryInformationBuilder);
+    CREATOR(CreateExportControlBuilder);
+    CREATOR(CreateGovernmentSecurityBuilder);
+    CREATOR(CreateStringAttributeBuilder);
+    CREATOR(CreateIntegerAttributeBuilder);
+    CREATOR(CreateNumberAttributeBuilder);
+    CREATOR(CreateUrlAttributeBuilder);
+    CREATOR(CreateUserDefinedAttributeBuilder);
+
+    // For the typed values of an attribute
+    CREATOR(CreateStringValueBuilder);
+    CREATOR(CreateMultipleStringValueBuilder);
+    CREATOR(CreateIntegerValueBuilder);
+    CREATOR(CreateListValueBuilder);
+    CREATOR(CreateUrlValueBuilder);
+    CREATOR(CreateNumberValueBuilder);
+};
+
+struct BusinessModifierCollection : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Annotations.BusinessModifierCollection";
+
+    CREATOR(CreateRevisionBuilder);
+    CREATOR(CreateSafetyClassBuilder);
+    CREATOR(CreateFeatureIdBuilder);
+    CREATOR(CreateCustomerValueBuilder);
+    CREATOR(CreateUrlBuilder);
+};
+
+struct PmiAttributeBuilder : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Annotations.PmiAttributeBuilder";
+
+    OPERATION(PMI::PmiAttributeBuilder, SetDfaFileName);
+};
+
+struct CoordinateNoteBuilder : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Annotations.CoordinateNoteBuilder";
+
+    OPERATION(PMI::CoordinateNoteBuilder, SetTrackingPoint);
+};
+
+struct PmiTrackingPropertiesBuilder : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Annotations.PmiTrackingPropertiesBuilder";
+
+    OPERATION(PMI::PmiTrackingPropertiesBuilder, LoadDefaultSettings);
+    OPERATION(PMI::PmiTrackingPropertiesBuilder, UpdateTrackingProperties);
+    OPERATION(PMI::PmiTrackingPropertiesBuilder, SetPropertyTracking);
+};
+
+}

@@ -1,0 +1,97 @@
+#pragma once
+
+#include "host/annotation/core/glue_builder.h"
+#include "host/automation/interface_registry.h"
+#include "host/pmi/attribute.h"
+
+namespace Quor::PMI {
+
+// Makes and edits an attribute with its annotation. Its properties are fields of the attribute's class, which the
+// attribute takes over whenever the annotation is written. A new attribute is there from the start, as a draft that
+// goes with the builder unless it is committed.
+//
+// A kind of attribute derives from it, names its system class and declares its fields. A builder that was not made for
+// PMI has no attribute.
+class PmiAttributeBuilder : public Annot::GlueBuilder {
+    OM_CLASS(PmiAttributeBuilder, Annot::GlueBuilder)
+public:
+    SMSP_ATT* AskAttribute() const { return m_attribute; }
+
+    // The edited annotation or the preview, 0 while there is none.
+    Tag AskAnnotation() const { return AskObject() ? AskObject()->GetTag() : GetPreviewObjectTag(); }
+
+    // The new attribute starts afresh as one of this class, which must go back to the builder's system class. An edited
+    // attribute keeps its class.
+    void SetDfaFileName(const UString& className);
+
+    // The typed values, in their order.
+    std::vector<SMSP_VAL*> AskValues() const;
+
+    // One field into the attribute of the annotation, with what follows from it.
+    void WriteValueType(PMI_PMIATTR__value_type_t type, Tag annotation) const;
+
+    // Lets the annotation show what was written.
+    void RefreshAnnotation(Tag annotation) const;
+
+    // Those of the attribute's class that it does not have yet.
+    TEXT_lines_s AskMissingBusinessModifiers() const;
+
+    // Those of an attribute become the builder's own attribute's.
+    void AddBusinessModifiers(Tag attribute) const;
+
+    int Commit() override;
+
+    // Placement, leaders and style are not being edited.
+    OM::Field<bool> editObjectFlag { this };
+
+    // Behind CreateAttributeBuilder.
+    static int Create(int classId, Tag part, Tag edited, JAX_BASE_BUILDER** builder);
+
+protected:
+    virtual const char* AskSystemClass() const = 0;
+
+    // In the constructor: the property to which a dialog's member of that name is bound.
+    template <PMI_PMIATTR__value_type_t type, class T = UString> void DeclareField(const char* name)
+    {
+        DeclareProperty<&PmiAttributeBuilder::GetField<type, T>, &PmiAttributeBuilder::SetField<type, T>>(name);
+    }
+
+    const SMSP::AttributeFields& GetFields() const { return m_fields; }
+
+    // The attribute holds it at once.
+    void WriteField(SMSP::FieldType type, const SMSP::FieldValue& value);
+
+    Annot::AnnotationKind AskKind(const Annot::GlueBuilderData& data) const override;
+    std::vector<TEXT_lines_s> AskTexts() const override;
+    Math::Point2 AskSize() const override;
+    void StartEdit() override;
+    void AddToPmi(ANNOT_annotation& annotation) override;
+    void AfterWrite(ANNOT_annotation& annotation) override;
+
+private:
+    template <PMI_PMIATTR__value_type_t type, class T> T GetField() const
+    {
+        if constexpr (std::is_same_v<T, Tag>)
+            return OM_ask_object_tag(TAG_ask_pointer_of_tag(m_fields->Get<Tag>(type)));
+        else
+            return m_fields->Get<T>(type);
+    }
+    template <PMI_PMIATTR__value_type_t type, class T> void SetField(const T& value)
+    {
+        m_fields.Edit().Set(type, value);
+    }
+
+    void StartDraft(std::shared_ptr<const SMSP::AttributeClass> attributeClass);
+
+    OM::Field<SMSP::AttributeFields> m_fields { this };
+    OM::ReferenceField<SMSP_ATT> m_attribute { this };
+    OM::OwnedArrayField<SMSP_ATT> m_draft { this };  // The attribute until the commit
+};
+
+// What the creators of attribute builders run.
+template <class Builder> int CreateAttributeBuilder(Tag part, Tag edited, JAX_BASE_BUILDER** builder)
+{
+    return PmiAttributeBuilder::Create(Builder::ThisClassId, part, edited, builder);
+}
+
+}

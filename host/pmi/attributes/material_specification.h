@@ -1,0 +1,37 @@
+#pragma once
+
+#include "host/pmi/attribute_builder.h"
+
+namespace Quor {
+
+// Names the material of a body, and remembers the filters by which it was found among those of the part.
+class SMSP_ATT_material_spec : public SMSP_ATT {
+    OM_CLASS(SMSP_ATT_material_spec, SMSP_ATT)
+public:
+    // The filters, empty in a new attribute; that of the name is a pattern.
+    UString GetMaterialName() const { return GetFields().Get(PMI_PMIATTR_material_name); }
+    UString GetMaterialCategory() const { return GetFields().Get(PMI_PMIATTR_material_category); }
+    UString GetMaterialType() const { return GetFields().Get(PMI_PMIATTR_material_type); }
+
+    UString AskChosenMaterial() const { return GetFields().Get(PMI_PMIATTR_material_list); }
+
+    // It names a material that the part holds, and is associated with an object.
+    bool CheckStep() const;
+};
+
+}
+
+namespace Quor::PMI {
+
+class MaterialSpecificationBuilder : public PmiAttributeBuilder {
+    OM_CLASS(MaterialSpecificationBuilder, PmiAttributeBuilder)
+public:
+    MaterialSpecificationBuilder();
+
+    void SetMaterial(const UString& name) { WriteField(PMI_PMIATTR_material_list, name); }
+
+private:
+    const char* AskSystemClass() const override { return kz_material_specification_attribute; }
+};
+
+}

@@ -1,0 +1,55 @@
+#include "pmi/attribute/PMIUI_UICompBalloonNote.h"
+
+#include "host/interfaces/attributes.h"
+#include "host/system/localisation.h"
+
+namespace Quor::PMIUI {
+
+namespace {
+
+constexpr const char* sourceFile = "PMIUI_UICompBalloonNote";
+
+const AttributeDialogRegistrant s_registrant(kz_balloon_note_attribute, UICompBalloonNoteFactory::Create);
+
+}
+
+void UICompBalloonNote::init(OM::MethodicObject* annotation)
+{
+    Base::init(annotation);
+    StartAttribute(&JA::PmiAttributeCollection::CreateBalloonNoteBuilder, annotation);
+}
+
+std::vector<UICompPmiAttribute::Field> UICompBalloonNote::GetFields() const
+{
+    return {
+        { m_title, PMI_PMIATTR_title, "Title", Field::plain, longTitle },
+        { m_category, PMI_PMIATTR_category, "Category", Field::leadingList },
+        { m_identifier, PMI_PMIATTR_identifier, "Identifier", Field::leadingList },
+        { m_revision, PMI_PMIATTR_revision, "Revision" },
+        { m_balloonText, PMI_PMIATTR_balloon_text, "Balloon Text" },
+        { m_text, PMI_PMIATTR_text, "Text" },
+        { m_scale, PMI_PMIATTR_scale, "##47Scale" },
+    };
+}
+
+void UICompBalloonNote::set_default_configuration()
+{
+    set_title(System::L10N::Localize(sourceFile, "PMIBalloonDialogTitle", "Balloon", "MENU -> PMI -> Balloon"));
+    SetSettingsTitle(System::L10N::Localize(
+        sourceFile, "PMIBalloonSettingsTitle", "Balloon Settings", "PMI:Balloon->MB3->Settings"));
+    Base::set_default_configuration();
+    ConfigureFields();
+    AddAttributeGroupItems({ m_title, m_category, m_identifier, m_revision, m_balloonText, m_text });
+    m_settingGroup->set_members({ m_style, m_scale });
+    m_scale->set_lower_limit(0);
+    m_scale->set_min_inclusive(false);
+}
+
+// A half-typed scale would make the balloon jump.
+void UICompBalloonNote::OnKeystroke(UICOMP* item)
+{
+    if (item != m_scale)
+        Base::OnKeystroke(item);
+}
+
+}

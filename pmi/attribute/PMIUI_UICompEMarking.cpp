@@ -1,0 +1,95 @@
+#include "pmi/attribute/PMIUI_UICompEMarking.h"
+
+#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
+#include "host/dialog/command.h"
+#include "host/interfaces/attributes.h"
+#include "host/system/localisation.h"
+
+namespace Quor::PMIUI {
+
+namespace {
+
+constexpr const char* sourceFile = "PMIUI_UICompEMarking";
+
+constexpr int visibleTextLines = 6;
+
+const AttributeDialogRegistrant s_registrants[] {
+    { kz_product_proprietary_info, UICompCompanyProprietaryInformationFactory::Create },
+    { kz_product_export_control, UICompExportControlFactory::Create },
+    { kz_product_government_security_info, UICompGovernmentSecurityInformationFactory::Create },
+};
+
+}
+
+void UICompEMarking::InitSubComponets(OM::MethodicObject* annotation)
+{
+    Base::InitSubComponets(annotation);
+    UI_PMI_PD_register_undo_for_emarking();
+}
+
+std::vector<UICompPmiAttribute::Field> UICompEMarking::GetFields() const
+{
+    return {
+        { m_title, PMI_PMIATTR_title, "Title", Field::plain, longTitle },
+        { m_identifier, PMI_PMIATTR_identifier, "Identifier", Field::leadingList },
+        { m_stringText, PMI_PMIATTR_text, "Text" },
+    };
+}
+
+void UICompEMarking::set_default_configuration()
+{
+    set_title("eMarking Attribute");
+    Base::set_default_configuration();
+    m_attributeGroup->set_members(ConfigureFields());
+    m_associatedObjectsGroup->set_title("");
+    m_associatedObjects->set_visibility(false);
+    m_stringText->SetEditable(false);
+    m_stringText->SetVisibleLines(visibleTextLines);
+    ask_ui_options()->Set(UIFW_options::attributeEditor, true);
+}
+
+void UICompCompanyProprietaryInformation::init(OM::MethodicObject* annotation)
+{
+    Base::init(annotation);
+    StartAttribute(&JA::PmiAttributeCollection::CreateProprietaryInformationBuilder, annotation, Values::none);
+}
+
+void UICompCompanyProprietaryInformation::set_default_configuration()
+{
+    Base::set_default_configuration();
+    set_title("Company Proprietary Information");
+    SetSettingsTitle(System::L10N::Localize(sourceFile, "PMICompanyProprietaryInformationSettingsTitle",
+        "Company Proprietary Information Settings",
+        "PMI:Security Marking->Company Proprietary Information->MB3->Settings"));
+}
+
+void UICompExportControl::init(OM::MethodicObject* annotation)
+{
+    Base::init(annotation);
+    StartAttribute(&JA::PmiAttributeCollection::CreateExportControlBuilder, annotation, Values::none);
+}
+
+void UICompExportControl::set_default_configuration()
+{
+    Base::set_default_configuration();
+    set_title("Export Control");
+    SetSettingsTitle(System::L10N::Localize(sourceFile, "PMIExportControlSettingsTitle", "Export Control Settings",
+        "PMI:Security Marking->Export Control->MB3->Settings"));
+}
+
+void UICompGovernmentSecurityInformation::init(OM::MethodicObject* annotation)
+{
+    Base::init(annotation);
+    StartAttribute(&JA::PmiAttributeCollection::CreateGovernmentSecurityBuilder, annotation, Values::none);
+}
+
+void UICompGovernmentSecurityInformation::set_default_configuration()
+{
+    Base::set_default_configuration();
+    set_title("Government Security Information");
+    SetSettingsTitle(System::L10N::Localize(sourceFile, "PMIGovernmentSecurityInformationSettingsTitle",
+        "Government Security Information Settings",
+        "PMI:Security Marking->Government Security Information->MB3->Settings"));
+}
+
+}

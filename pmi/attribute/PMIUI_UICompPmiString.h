@@ -1,0 +1,24 @@
+#pragma once
+
+#include "pmi/attribute/PMIUI_UICompPmiAttribute.h"
+
+namespace Quor::PMIUI {
+
+// The dialog "String Note": a title and a line of text.
+class UICompPmiString : public UICompPmiAttribute {
+    OM_CLASS(UICompPmiString, UICompPmiAttribute)
+public:
+    void init(OM::MethodicObject* annotation) override;
+    void set_default_configuration() override;
+
+protected:
+    std::vector<Field> GetFields() const override;
+
+private:
+    OM_CHILD(UICOMP_string, m_title);
+    OM_CHILD(UICOMP_string, m_stringValue);
+};
+
+using UICompPmiStringFactory = AttributeDialogFactory<UICompPmiString>;
+
+}

@@ -1,0 +1,8 @@
+#include "host/object_model/schema.h"
+#include "pmi/attribute/PMIUI_UICompEMarking.h"
+
+namespace Quor::PMIUI {
+
+OM_SCHEMA(UICompGovernmentSecurityInformation, OM::Dialog);
+
+}

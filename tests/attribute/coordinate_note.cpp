@@ -1,0 +1,128 @@
+#include "host/geometry/coordinate_systems.h"
+#include "host/part/model_update.h"
+#include "host/part/occurrences.h"
+#include "host/part/parts.h"
+#include "host/system/message_log.h"
+#include "host/system/settings.h"
+#include "pmi/attribute/PMIUI_UICompCoordinateNote.h"
+#include "tests/attribute/attribute_test.h"
+
+namespace Quor::Tests {
+
+namespace {
+
+class CoordinateNote : public AttributeTest {
+protected:
+    UICOMP_point& TrackingPoint() const { return Find<UICOMP_point>("m_trackingPoint"); }
+    bool Include(const std::string& row, bool on) { return Find<UICOMP_toggle>("m_toggle" + row).user_switch(on); }
+
+    void OpenAndTrack()
+    {
+        Open("CoordinateNote");
+        ASSERT_TRUE(TrackingPoint().user_pick({ .object = point }));
+    }
+
+    const Tag point = Headless::CreatePoint({ 3, 4, 0 });
+};
+
+TEST_F(CoordinateNote, ShowsTheIncludedRowsEachWithItsOwnPrefixAndSuffix)
+{
+    OpenAndTrack();
+    Include("Z", false);
+    EXPECT_FALSE(Enter("m_stringPrefixZ", "z"));
+    for (const char* row : { "J", "Label", "Level" })
+        Include(row, true);
+    Enter("m_stringSuffixX", " mm");
+    Enter("m_stringPrefixLabel", "name ");
+    Enter("m_stringPrefixLevel", "issue ");
+    Enter("m_revision", "B");
+    Enter("m_category", "Joining Point");
+    Enter("m_decimalPlace", "1");
+    ANNOT_annotation* note = Finish();
+    EXPECT_EQ(Shown(note), (TEXT_lines_s { "Coordinate Note", "X 3.0 mm", "Y 4.0", "J 0.8", "name Weld", "issue B" }));
+
+    Open("CoordinateNote", note);
+    EXPECT_EQ(Read("m_stringPrefixLabel"), "name ");
+    EXPECT_EQ(Read("m_decimalPlace"), "1");
+    EXPECT_FALSE(Find("m_stringPrefixZ").CanTakeInput());
+    EXPECT_EQ(TrackingPoint().ask_point_tag(), point);
+}
+
+TEST_F(CoordinateNote, MeasuresInTheChosenSystem)
+{
+    const Tag turned = Headless::CreateCoordinateSystem(Headless::CreateXform({ 1, 0, 0 }, { 0, 1, 0 }, { -1, 0, 0 }));
+    OpenAndTrack();
+    ASSERT_TRUE(Find<UICOMP_coord_system>("m_trackingCsys").user_pick(turned));
+    EXPECT_EQ(Shown(), (TEXT_lines_s { "Coordinate Note", "X 4.000", "Y -2.000", "Z 0.000" }));
+}
+
+TEST_F(CoordinateNote, PointsAtWhatItTracksInAComponentAndFollowsIt)
+{
+    const Tag pin = Headless::CreatePart("pin");
+    const Tag edge = Headless::CreateLine({ 0, 0, 0 }, { 10, 0, 0 }, pin);
+    Math::Matrix4 moved;
+    moved.m[3] = 200;
+    const Tag shownEdge = OCC_ask_occ_of_proto_in_part_occ(edge, Headless::AddComponent(part, pin, moved));
+
+    Open("CoordinateNote");
+    ASSERT_TRUE(TrackingPoint().user_pick({ .object = shownEdge, .point = { 210, 0, 0 } }, KZUI_snap_pick));
+    const ANNOT_annotation* note = Finish();
+    EXPECT_EQ(Shown(note)[1], "X 210.000");
+
+    Headless::Move(edge, { 5, 0, 0 });
+    UPDATE_do_update_no_message();
+    EXPECT_EQ(Shown(note)[1], "X 215.000");
+    ASSERT_EQ(note->GetNumLeaders(), 1);
+    EXPECT_EQ(note->GetLeaderDefinition(0).GetTerminatorPoint(), (Math::Point3 { 215, 0, 0 }));
+}
+
+TEST_F(CoordinateNote, TakesAnyNumberOfDecimalPlacesButANegativeOne)
+{
+    System::Settings::Set(System::SettingKind::CustomerDefault, "PMI_CoordinateNoteDecimalPlaces", 2);
+    OpenAndTrack();
+    EXPECT_EQ(Shown()[1], "X 3.00");
+    Enter("m_decimalPlace", "2000000000");
+    EXPECT_EQ(Shown()[1], "X 3.000000000000000");
+    Find<UICOMP_integer>("m_decimalPlace").user_type("-4");
+    EXPECT_EQ(Shown()[1], "X 3.00");
+}
+
+TEST_F(CoordinateNote, WaitsForAPointAndForARow)
+{
+    Open("CoordinateNote");
+    Place();
+    EXPECT_FALSE(user.Okay());
+    EXPECT_FALSE(TrackingPoint().user_pick({ .object = Headless::CreateDatumPlane({}, { 0, 0, 1 }) }));
+
+    OpenAndTrack();
+    static_cast<PMIUI::UICompCoordinateNote&>(Dialog()).SetAskWarningBox(true);
+    for (const char* row : { "X", "Y", "Z" })
+        Include(row, false);
+    Place();
+    EXPECT_FALSE(user.Okay());
+    EXPECT_EQ(std::ranges::count(MessageLog::Get().AskShown(), "PMI_NotesCoordinateNote", &ShownMessage::key), 1);
+    Include("K", true);
+    EXPECT_TRUE(user.Okay());
+}
+
+TEST_F(CoordinateNote, NeedsANewPointWhenItsOwnIsGoneAndTakesNoneWhenInherited)
+{
+    OpenAndTrack();
+    ANNOT_annotation* note = Finish();
+    UPDATE_log_entity_to_delete(point);
+    UPDATE_do_update_no_message();
+
+    Open("CoordinateNote", note);
+    EXPECT_FALSE(user.Okay());
+    ASSERT_TRUE(TrackingPoint().user_pick({ .object = Headless::CreatePoint({ 7, 0, 0 }) }));
+    EXPECT_TRUE(user.Okay());
+    EXPECT_EQ(Shown(note)[1], "X 7.000");
+
+    AskAttributeOf(note->GetTag())->inherited = true;
+    Open("CoordinateNote", note);
+    EXPECT_FALSE(TrackingPoint().CanTakeInput());
+}
+
+}
+
+}

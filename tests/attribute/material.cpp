@@ -1,0 +1,98 @@
+#include "host/geometry/shapes.h"
+#include "host/part/materials.h"
+#include "host/system/message_log.h"
+#include "pmi/attribute/PMIUI_UICompMaterialSpecification.h"
+#include "tests/attribute/attribute_test.h"
+
+namespace Quor::Tests {
+
+namespace {
+
+class MaterialNote : public AttributeTest {
+protected:
+    MaterialNote()
+    {
+        constexpr int youngsModulus = 0, poissonsRatio = 1, density = 3;
+        Headless::CreateMaterial(part, "Steel", "METAL", PHYS_MAT_isotropic,
+            { { youngsModulus, 210000 }, { poissonsRatio, -777777 }, { density, 7.85 } });
+        Headless::CreateMaterial(part, "Sheet", "Metal", PHYS_MAT_orthotropic);
+        Headless::CreateMaterial(part, "Polyamide", "PLASTIC");
+        Headless::CreateMaterial(part, "Water", "OTHER", PHYS_MAT_fluid, { { 0, 1 } });
+        Open("MaterialSpecification");
+    }
+
+    UICOMP_list_box& List() const { return Find<UICOMP_list_box>("m_availableMaterial"); }
+};
+
+TEST_F(MaterialNote, ListsWhatPassesItsFilters)
+{
+    const struct {
+        const char *name, *category, *type;
+        TEXT_lines_s listed;
+    } rows[] {
+        { "*", "Any", "Any", { "Steel", "Sheet", "Polyamide", "Water" } },
+        { "S*", "Any", "Any", { "Steel", "Sheet" } },
+        { "*", "Metals", "Any", { "Steel", "Sheet" } },
+        { "*", "Any", "Isotropic", { "Steel", "Polyamide" } },
+        { "*", "Others", "Isotropic", {} },
+        { "*", "metals", "Any", {} },
+    };
+    for (const auto& [name, category, type, listed] : rows) {
+        Enter("m_title", name);
+        Enter("m_category", category);
+        Enter("m_materialType", type);
+        EXPECT_EQ(List().ask_items(), listed) << name << ' ' << category << ' ' << type;
+    }
+}
+
+TEST_F(MaterialNote, FollowsAFilterAlsoAfterADeselection)
+{
+    List().user_select({ 0 });
+    List().user_select({});
+    Enter("m_category", "Plastics");
+    EXPECT_EQ(List().ask_items(), TEXT_lines_s { "Polyamide" });
+}
+
+TEST_F(MaterialNote, ShowsThePropertiesThatHaveAValue)
+{
+    List().user_select({ 0 });
+    EXPECT_EQ(Read("m_materialProperties"),
+        "Name: Steel\nCategory: METAL\nType: Isotropic\nMass Density: 7.85\nYoung`s Modulus: 210000");
+    List().user_select({ 3 });
+    EXPECT_EQ(Read("m_materialProperties"), "Name: Water\nCategory: OTHER\nType: Fluid\nMass Density: 1");
+}
+
+TEST_F(MaterialNote, NeedsAMaterialAndABodyWhichALeaderOnAFaceBrings)
+{
+    EXPECT_FALSE(Associate(face));
+    ASSERT_TRUE(PickLeaderEnd(face, Headless::ShapeOf(face).centre));
+    Place();
+    EXPECT_FALSE(user.Okay());
+
+    Enter("m_category", "Metals");
+    List().user_select({ 1 });
+    Enter("m_revision", "B");
+    Enter("m_nomenclature", "ROLLED");
+    Enter("m_openField", "2 MM");
+    ANNOT_annotation* note = Finish();
+    EXPECT_EQ(note->GetNthAssociatedObject(1), body);
+    EXPECT_EQ(Shown(note), (TEXT_lines_s { "Material Specification", "Sheet", "B", "ROLLED", "2 MM" }));
+
+    Open("MaterialSpecification", note);
+    user.Reset();
+    EXPECT_EQ(Read("m_category"), "Metals");
+    EXPECT_EQ(List().ask_selected_items(), TEXT_lines_s { "Sheet" });
+}
+
+TEST_F(MaterialNote, WarnsOnceOfAnEmptyListWhenAskedTo)
+{
+    static_cast<PMIUI::UICompMaterialSpecification&>(Dialog()).SetAskWarningBox(true);
+    Enter("m_title", "X*");
+    Enter("m_title", "Y*");
+    ASSERT_EQ(MessageLog::Get().AskShown().size(), 1u);
+    EXPECT_EQ(MessageLog::Get().AskShown().back().key, "PMI_NotesMaterialSpecification");
+}
+
+}
+
+}

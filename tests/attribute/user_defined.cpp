@@ -1,0 +1,110 @@
+// The dialog "User Defined", and the typed values of a customer's classes.
+
+#include "host/annotation/core/annotation_report.h"
+#include "host/part/model_update.h"
+#include "pmi/attribute/PMIUI_UICompCoordinateNote.h"
+#include "pmi/attribute/PMIUI_UICompMaterialSpecification.h"
+#include "pmi/attribute/PMIUI_UICompPmiUserDefined.h"
+#include "tests/attribute/attribute_test.h"
+
+namespace Quor::Tests {
+
+namespace {
+
+using UserDefined = AttributeTest;
+
+const std::pair<const char*, const char*> coating[] {
+    { "m_values[0]/m_stringValue", "RED" },
+    { "m_values[1]/m_listValue", "Gloss" },
+    { "m_values[2]/m_integerValue", "3" },
+    { "m_values[3]/m_numberValue", "-1.05" },
+    { "m_values[4]/m_urlValue", "a.example" },
+    { "m_values[5]/m_multipleStringValue", "MASK\nTHREADS" },
+};
+
+TEST_F(UserDefined, ValuesOfAllKindsReachAnnotationAndNextDialogAndGoWithItsCancel)
+{
+    OpenUserDefined("coating_attribute");
+    ASSERT_TRUE(Find("m_values[1]/m_listValue").user_pick_option(2));
+    for (const auto& [field, text] : coating)
+        if (Read(field) != text) {
+            ASSERT_TRUE(Enter(field, text)) << field;
+        }
+    EXPECT_EQ(CountJournalEntries("NumberValue"), 1);
+    Associate(face);
+    ANNOT_annotation* note = Finish();
+    const TEXT_lines_s shown { "Coating", "Colour: RED", "Finish: Gloss", "Coats: 3", "Thickness: -1.05",
+        "Data Sheet: a.example", "Remarks: MASK", "THREADS" };
+    EXPECT_EQ(Shown(note), shown);
+
+    Open("PmiUserDefined", note);
+    for (const auto& [field, text] : coating)
+        EXPECT_EQ(Read(field), text) << field;
+    Find(coating[0].first).user_type("BLUE");
+    EXPECT_EQ(Shown(note)[1], "Colour: BLUE");
+    Enter(coating[1].first, "x");
+    EXPECT_EQ(Read(coating[1].first), "Gloss");
+    user.Cancel();
+    EXPECT_EQ(Shown(note), shown);
+}
+
+TEST_F(UserDefined, LeavesNothingOfTheFormerTypeAndStaysWithTheChosenOne)
+{
+    OpenUserDefined("coating_attribute");
+    ChooseType(kz_material_specification_attribute);
+    EXPECT_TRUE(OM::Cast<PMIUI::UICompMaterialSpecification>(&Dialog()));
+    ChooseType(kz_coordinate_note_attribute);
+    EXPECT_EQ(Headless::AskAnnotations().size(), 1u);
+    EXPECT_EQ(Count<SMSP_ATT>(), 1u);
+    EXPECT_EQ(Count<SMSP_VAL>(), 0u);
+
+    Open("UserDefinedAttribute");
+    EXPECT_TRUE(OM::Cast<PMIUI::UICompCoordinateNote>(&Dialog()));
+}
+
+TEST_F(UserDefined, MakesOneNoteAfterTheOther)
+{
+    OpenUserDefined("coating_attribute");
+    for (const char* colour : { "RED", "BLUE" }) {
+        Enter(coating[0].first, colour);
+        Associate(face);
+        Place();
+        ASSERT_TRUE(user.Apply());
+    }
+    user.Cancel();
+
+    ASSERT_EQ(Headless::AskAnnotations().size(), 2u);
+    EXPECT_EQ(Shown(Headless::AskAnnotations()[0])[1], "Colour: RED");
+    EXPECT_EQ(Shown(Headless::AskAnnotations()[1])[1], "Colour: BLUE");
+}
+
+TEST_F(UserDefined, TakesAClassWithoutSystemClassAndAListWithoutOptions)
+{
+    SMSP::AttributeClass bare = *SMSP::FindAttributeClass(kz_user_defined_product_attribute);
+    bare.name = "bare";
+    bare.systemName = "";
+    bare.values = { { { .kind = SMSP_VAL_KIND_list, .title = "Empty", .integer = 1 } } };
+    const SMSP::AttributeClassRegistrant offered(bare);
+
+    OpenUserDefined("bare");
+    EXPECT_TRUE(OM::Cast<PMIUI::UICompPmiUserDefined>(&Dialog()));
+    Enter("m_values[0]/m_listValue", "x");
+    EXPECT_EQ(Shown(), TEXT_lines_s { "User Defined" });
+}
+
+TEST_F(UserDefined, OffersTheMenuOfTheDialogInside)
+{
+    OpenUserDefined(kz_general_note_attribute);
+    EXPECT_EQ(user.OpenMenu({}).at(1)->label, "Add URL");
+}
+
+TEST_F(UserDefined, LeavesAFrozenUpdateFrozen)
+{
+    PN_freeze_update();
+    OpenUserDefined("coating_attribute");
+    EXPECT_TRUE(PN_is_update_frozen());
+}
+
+}
+
+}
