@@ -1,5 +1,7 @@
 #include "host/pmi/attribute.h"
 
+#include <algorithm>
+
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/text/text_size.h"

@@ -68,12 +68,17 @@ TEST_F(CoordinateNote, PointsAtWhatItTracksInAComponentAndFollowsIt)
     ASSERT_TRUE(TrackingPoint().user_pick({ .object = shownEdge, .point = { 210, 0, 0 } }, KZUI_snap_pick));
     const ANNOT_annotation* note = Finish();
     EXPECT_EQ(Shown(note)[1], "X 210.000");
+    EXPECT_FALSE(note->IsAssociatedTo(edge));
 
     Headless::Move(edge, { 5, 0, 0 });
     UPDATE_do_update_no_message();
     EXPECT_EQ(Shown(note)[1], "X 215.000");
     ASSERT_EQ(note->GetNumLeaders(), 1);
     EXPECT_EQ(note->GetLeaderDefinition(0).GetTerminatorPoint(), (Math::Point3 { 215, 0, 0 }));
+
+    UPDATE_log_entity_to_delete(edge);
+    UPDATE_do_update_no_message();
+    EXPECT_EQ(Shown(note)[1], "X 215.000") << "the point keeps its place, as all points do that lose their object";
 }
 
 TEST_F(CoordinateNote, TakesAnyNumberOfDecimalPlacesButANegativeOne)

@@ -161,6 +161,23 @@ TEST_F(Attributes, FollowTheirCategoryWithIdentifiersTextAndLock)
     EXPECT_EQ(Shown(), (TEXT_lines_s { "General Note", "General", "Reference", "AGAIN" }));
 }
 
+TEST_F(Attributes, GoBackToTheirFormerCategoryWithAnUndoAndStartFromTheLastOne)
+{
+    Open("GeneralNote");
+    Enter("m_text", "MINE");
+    Find("m_category").user_pick_option(2);
+    user.Undo();
+    EXPECT_EQ(Shown(), (TEXT_lines_s { "General Note", "General", "Note", "MINE" }));
+    EXPECT_TRUE(Enter("m_text", "STILL MINE"));
+
+    Find("m_category").user_pick_option(2);
+    Find("m_identifier").user_pick_option(2);
+    const TEXT_lines_s shown = Shown(Finish());
+    Open("GeneralNote");
+    EXPECT_EQ(Shown(), shown);
+    EXPECT_EQ(Read("m_identifier"), "Leaks");
+}
+
 TEST_F(Attributes, AreAssociatedOnlyWithWhatTheirClassAllows)
 {
     Open("SpecificNote");

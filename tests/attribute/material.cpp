@@ -84,6 +84,20 @@ TEST_F(MaterialNote, NeedsAMaterialAndABodyWhichALeaderOnAFaceBrings)
     EXPECT_EQ(List().ask_selected_items(), TEXT_lines_s { "Sheet" });
 }
 
+TEST_F(MaterialNote, ShowsThePropertiesOfTheEditedNoteNotOfTheLastOne)
+{
+    List().user_select({ 2 });
+    Associate(body);
+    ANNOT_annotation* first = Finish();
+    Open("MaterialSpecification");
+    List().user_select({ 3 });
+    Associate(body);
+    Finish();
+
+    Open("MaterialSpecification", first);
+    EXPECT_EQ(Read("m_materialProperties"), "Name: Polyamide\nCategory: PLASTIC\nType: Isotropic");
+}
+
 TEST_F(MaterialNote, WarnsOnceOfAnEmptyListWhenAskedTo)
 {
     static_cast<PMIUI::UICompMaterialSpecification&>(Dialog()).SetAskWarningBox(true);

@@ -1,6 +1,7 @@
 // The dialog "User Defined", and the typed values of a customer's classes.
 
 #include "host/annotation/core/annotation_report.h"
+#include "host/interfaces/session.h"
 #include "host/part/model_update.h"
 #include "pmi/attribute/PMIUI_UICompCoordinateNote.h"
 #include "pmi/attribute/PMIUI_UICompMaterialSpecification.h"
@@ -76,6 +77,19 @@ TEST_F(UserDefined, MakesOneNoteAfterTheOther)
     ASSERT_EQ(Headless::AskAnnotations().size(), 2u);
     EXPECT_EQ(Shown(Headless::AskAnnotations()[0])[1], "Colour: RED");
     EXPECT_EQ(Shown(Headless::AskAnnotations()[1])[1], "Colour: BLUE");
+}
+
+TEST_F(UserDefined, StaysOpenWithItsNoteAfterAFailedCommit)
+{
+    OpenUserDefined(kz_product_export_control);
+    Place();
+    JAM::FailNextCall(JA::Builder::interfaceName, "Commit", Annot::inputIsMissing);
+    ASSERT_FALSE(user.Okay());
+    const SMSP_ATT* marking = AskAttributeOf(Dialog().GetAnnotationObject());
+    EXPECT_TRUE(marking->isPreview);
+
+    ASSERT_TRUE(user.Okay());
+    EXPECT_FALSE(marking->isPreview);
 }
 
 TEST_F(UserDefined, TakesAClassWithoutSystemClassAndAListWithoutOptions)

@@ -31,8 +31,11 @@ void AddGeometry(Tag object, std::vector<Tag>& geometry)
     }
     const std::size_t count = geometry.size();
     if (auto* point = OM::TagToTypedPointer<Headless::SmartPoint>(object))
-        for (const RM_entity* parent : point->dependence.GetParents())
+        for (const RM_entity* parent : point->dependence.GetParents()) {
             AddGeometry(OM_ask_object_tag(parent), geometry);
+            if (OCC_is_occurrence(OM_ask_object_tag(parent)))
+                break;  // What follows is its prototype, which belongs to another part
+        }
     if (geometry.size() == count && std::ranges::find(geometry, object) == geometry.end())
         geometry.push_back(object);
 }

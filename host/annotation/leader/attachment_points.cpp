@@ -12,19 +12,16 @@ Tag LEADER_create_attachment_point(Tag object, const Math::Point3& point)
     Tag prototype = object;
     while (OCC_is_occurrence(prototype))
         prototype = OCC_ask_prototype_of_occ(prototype);
-    auto* followed = OM::TagToTypedPointer<RM_entity>(prototype);
-    if (!followed)
-        return NULL_TAG;
+    const std::vector<Tag> parents = prototype == object ? std::vector { object } : std::vector { object, prototype };
 
     const Annot::Attachment atFirst(prototype, OCC_map_to_prototype(object, point));
-    Headless::SmartPoint* attached = Headless::CreateSmartPoint(CONTEXT_ask_work_part(), { object }, [=] {
+    Headless::SmartPoint* attached = Headless::CreateSmartPoint(CONTEXT_ask_work_part(), parents, [=] {
         const Math::Point3 place = atFirst.GetTouchedPoint() + Annot::Attachment(atFirst).TakeMotion();
         return Transform(OCC_ask_transform_of_occ(object), place);
     });
-    attached->hidden = true;
-    if (prototype != object)
-        attached->Follow(*followed);
-    return attached->GetTag();
+    if (attached)
+        attached->hidden = true;
+    return OM_ask_object_tag(attached);
 }
 
 }
