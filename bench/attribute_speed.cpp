@@ -6,6 +6,7 @@
 #include "host/dialog/scripted_user.h"
 #include "host/display/views.h"
 #include "host/interfaces/attributes.h"
+#include "host/part/model_update.h"
 #include "host/part/parts.h"
 #include "host/system/reset.h"
 
@@ -25,9 +26,11 @@ void TypeAKeyOfAGeneralNote(benchmark::State& state)
         JAX_BASE_BUILDER* builder = nullptr;
         Unjournalled<JA::PmiAttributeCollection>().CreateGeneralNoteBuilder(part, NULL_TAG, &builder);
         builder->Commit();
+        static_cast<ANNOT_annotation*>(builder->AskObject())->SetOrigin({ 100.0 * (i % 300 + 1), 50.0 * (i / 300), 0 });
         OM_delete_object(builder);
         OM::ReleaseDestroyed();
     }
+    UPDATE_do_update_no_message();
     ScriptedUser user;
     user.Open("Quor::PMIUI::UICompGeneralNote");
     auto* text = user.Find<UICOMP_multiline_string>("m_text");

@@ -77,14 +77,16 @@ int PmiTrackingPropertiesBuilder::Create(Tag part, Tag, JAX_BASE_BUILDER** build
 
 void PmiTrackingPropertiesBuilder::Append(const TrackedProperty& property)
 {
-    if (m_indices.Edit().emplace(property.name, AskPropertyCount()).second)
-        m_table.Edit().push_back(property);
+    if (FindTrackedProperty(property.name) >= 0)
+        return;
+    m_indices[property.name.utf8_str()] = AskPropertyCount();
+    m_table.Edit().push_back(property);
 }
 
 int PmiTrackingPropertiesBuilder::FindTrackedProperty(const UString& name) const
 {
-    const auto found = m_indices->find(name);
-    return found == m_indices->end() ? -1 : found->second;
+    const auto found = m_indices.find(name.utf8_str());
+    return found == m_indices.end() || found->second >= AskPropertyCount() ? -1 : found->second;
 }
 
 void PmiTrackingPropertiesBuilder::SetPropertyTracking(const UString& name, bool tracked)

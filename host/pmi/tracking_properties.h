@@ -1,9 +1,9 @@
 #pragma once
 
-#include <map>
 #include <vector>
 
 #include "host/automation/builder_base.h"
+#include "host/system/text_map.h"
 
 namespace Quor {
 
@@ -70,7 +70,9 @@ private:
     void Append(const TrackedProperty& property);
 
     OM::Field<std::vector<TrackedProperty>> m_table { this };
-    OM::Field<std::map<UString, int>> m_indices { this };
+
+    // By name. An undo leaves it alone, so it may know rows that the table no longer has.
+    System::TextMap<int> m_indices;
 };
 
 }

@@ -65,6 +65,9 @@ TEST_F(Tracking, OffersAVersionUpOnlyWhileThePartLacksProperties)
     TrackedProperties::SetTable(part, { { "Color", true } });
     OpenTracking();
     ASSERT_TRUE(Press("m_updateTrackingProperties"));
+    user.Undo();
+    EXPECT_EQ(Rows(), TEXT_lines_s { "+Color" });
+    ASSERT_TRUE(Press("m_updateTrackingProperties"));
     EXPECT_EQ(Rows().front(), "+Color");
     EXPECT_EQ(Rows().back(), "TextSize");
     EXPECT_FALSE(Press("m_updateTrackingProperties"));
