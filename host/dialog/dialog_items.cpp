@@ -41,12 +41,14 @@ std::vector<UICOMP*> AskTopGroups(const UICOMP& owner)
 
 int UICOMP::ask_num_dialog_items() { return static_cast<int>(AskTopGroups(*this).size()); }
 
-void UICOMP::ask_dialog_items(MT_item_s* items)
+void UICOMP::ask_dialog_items(MT_item_s* items) { WriteDialogItems(AskTopGroups(*this), items); }
+
+void WriteDialogItems(const std::vector<UICOMP*>& blocks, MT_item_s* items)
 {
-    for (UICOMP* group : AskTopGroups(*this)) {
+    for (UICOMP* block : blocks) {
         *items = {};
         items->type = MT_ask_component_type("{5194F025-6225-4b13-B20B-6BA5046E3438}");
-        items->component = group;
+        items->component = block;
         items++;
     }
 }

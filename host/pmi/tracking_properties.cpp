@@ -6,6 +6,7 @@
 #include "host/interfaces/builder_collections.h"
 #include "host/object_model/schema.h"
 #include "host/part/parts.h"
+#include "host/system/settings.h"
 
 namespace Quor::PMI {
 
@@ -136,6 +137,16 @@ int PmiTrackingPropertiesBuilder::Commit()
 {
     TrackedProperties::SetTable(ask_owning_part(), m_table);
     return 0;
+}
+
+bool IsTrackedNonSemantic(Tag pmi, const char* name)
+{
+    return TrackedProperties::IsTracked(PART_ask_part_of_object(pmi), name);
+}
+
+bool Inherit::GetAllowBidirectionalEdit(Tag)
+{
+    return System::Settings::GetLogical(System::SettingKind::Preference, "PMI_AllowBidirectionalEdit");
 }
 
 }

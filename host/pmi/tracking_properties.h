@@ -39,6 +39,16 @@ public:
     OM::Field<std::vector<TrackedProperty>> table { this };
 };
 
+// Whether the part of a PMI tracks the property.
+bool IsTrackedNonSemantic(Tag pmi, const char* name);
+
+namespace Inherit {
+
+// True: nothing of an inherited PMI is locked. A preference, off at first.
+bool GetAllowBidirectionalEdit(Tag pmi);
+
+}
+
 // Edits that table; the commit stores it in the part.
 class PmiTrackingPropertiesBuilder : public JAX_BASE_BUILDER {
     OM_CLASS(PmiTrackingPropertiesBuilder, JAX_BASE_BUILDER)

@@ -95,14 +95,6 @@ std::vector<UICOMP*> UICompPmiNote::GetSteps() const
 
 int UICompPmiNote::ask_num_dialog_items() { return static_cast<int>(GetSteps().size()); }
 
-void UICompPmiNote::ask_dialog_items(MT_item_s* items)
-{
-    for (UICOMP* step : GetSteps()) {
-        *items = {};
-        items->type = MT_ask_component_type("{5194F025-6225-4b13-B20B-6BA5046E3438}");
-        items->component = step;
-        items++;
-    }
-}
+void UICompPmiNote::ask_dialog_items(MT_item_s* items) { WriteDialogItems(GetSteps(), items); }
 
 }

@@ -13,3 +13,10 @@ public:
 };
 
 }
+
+namespace Quor::Annot::Boundary {
+
+// The region that a curve bounds, 0 for none.
+Tag GetRegionFromBoundaryCurve(Tag object);
+
+}

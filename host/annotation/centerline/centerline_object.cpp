@@ -1,0 +1,183 @@
+#include "host/annotation/centerline/centerline_object.h"
+
+#include <numbers>
+
+#include "host/automation/description.h"
+#include "host/geometry/shapes.h"
+#include "host/object_model/schema.h"
+#include "host/part/occurrences.h"
+
+namespace Quor::Annot {
+
+using namespace Math;
+
+OM_SCHEMA(CenterlineObject, OM::AbstractModelClass);
+OM_SCHEMA(SmartCenter, OM::ModelClass);
+OM_SCHEMA(CircleCenterline, OM::ModelClass);
+OM_SCHEMA(BoltHoleCenterline, OM::ModelClass);
+OM_SCHEMA(BaseLineCenterline, OM::ModelClass);
+OM_SCHEMA(AxisCenterline, OM::ModelClass);
+
+namespace {
+
+const Headless::Describer<CenterlineObject> s_centerline(
+    [](const CenterlineObject& centerline, Headless::Description& text) {
+        for (const CenterlineObject::Line& line : centerline.GetLines())
+            text.Show("line", line);
+        text.Add("hidden", centerline.hidden.Get());
+    });
+
+const Headless::Describer<CircleCenterline> s_circle([](const CircleCenterline& circle, Headless::Description& text) {
+    text.Show("center", circle.GetCircle().center);
+    text.Show("radius", circle.GetCircle().radius);
+    text.Add("type", circle.GetCreationType());
+});
+
+CenterlineObject::Line Across(const Point3& center, const Vector3& direction, double reach)
+{
+    return { center - direction * reach, center + direction * reach };
+}
+
+}
+
+void CenterlineDetails::VisitObjects(const std::function<void(Tag)>& visit) const
+{
+    for (const ANN_ASSOC_object_s& record : records) {
+        for (const Tag object : record.GetObjects()) {
+            visit(object);
+            visit(OCC_ask_prototype_of_occ(object));
+        }
+    }
+    visit(angleLine);
+}
+
+// Every centerline
+
+void CenterlineObject::SetData(const GlueBuilderData& data)
+{
+    m_records = static_cast<const CenterlineDetails&>(*data.details).records;
+    Base::SetData(data);
+}
+
+bool CenterlineObject::NeedsRepair() const { return std::ranges::any_of(GetRecords(), &ANN_ASSOC_object_s::IsLost); }
+
+void CenterlineObject::Recompute()
+{
+    if (!NeedsRepair()) {
+        for (ANN_ASSOC_object_s& record : m_records.Edit())
+            record.Locate(GetOwningPart());
+        SetOrigin(GetRecords().front().point);
+    }
+    Base::Recompute();
+}
+
+void CenterlineObject::LayOut(GrowingBox& box)
+{
+    std::vector<Line> lines;
+    for (std::size_t i = 0; i < GetRecords().size(); i++)
+        AddLines(GetRecords()[i], GetDefinition().extensions[i], lines);
+    for (const Line& line : lines) {
+        box.Add(line.start);
+        box.Add(line.end);
+    }
+    m_lines = std::move(lines);
+}
+
+Headless::Shape CenterlineObject::GetMeasuredShape(const Point3& picked) const
+{
+    const auto distanceOf = [&](const Line& line) { return Distance(h400(line.start, line.end, picked), picked); };
+    const auto nearest = std::ranges::min_element(GetLines(), {}, distanceOf);
+    if (nearest == GetLines().end())
+        return {};
+    return { .kind = Headless::ShapeKind::Line, .start = nearest->start, .end = nearest->end };
+}
+
+// Circles
+
+void CircleCenterline::SetData(const GlueBuilderData& data)
+{
+    const auto& definition = static_cast<const CenterlineDetails&>(*data.details);
+    SetCreationType(definition.hasCenterPoint ? centerPoint : throughObjects);
+    if (definition.hasCenterPoint)
+        SetSmartCenter(definition.records.front());
+    else
+        RemoveSmartCenter();
+    Base::SetData(data);
+}
+
+void CircleCenterline::SetCreationType(int type)
+{
+    if (type != throughObjects && type != centerPoint)
+        throw Error::AttributeRange("m_creationType", type, throughObjects, centerPoint);
+    m_creationType = type;
+}
+
+bool CircleCenterline::IsValidSmartCenter() const
+{
+    return m_creationType == throughObjects || (m_smartCenter && !m_smartCenter->record->IsLost());
+}
+
+void CircleCenterline::RemoveSmartCenter() { m_smartCenter = nullptr; }
+
+void CircleCenterline::SetSmartCenter(const ANN_ASSOC_object_s& record)
+{
+    if (!m_smartCenter)
+        m_smartCenter = OM::NewObject<SmartCenter>();
+    m_smartCenter->record = record;
+}
+
+void CircleCenterline::LayOut(GrowingBox& box)
+{
+    if (const auto circle = BoltCircle::Fit(GetRecords(), GetDefinition().hasCenterPoint, Row(GetOrientation(), 2)))
+        m_circle = *circle;
+    Base::LayOut(box);
+}
+
+void CircleCenterline::AddLines(const ANN_ASSOC_object_s& record, double extension, std::vector<Line>& lines) const
+{
+    const Point3 hole = m_circle->Project(record.point, Row(GetOrientation(), 2));
+    if (Vector3 outwards = hole - m_circle->center; VEC3_unitize(outwards) > EQ_ask_length_tolerance())
+        lines.push_back(Across(hole, outwards, record.radius + extension));
+}
+
+// Center marks
+
+bool BaseLineCenterline::IsAngleRetained() const
+{
+    return GetDefinition().angleLine && !OCC_ask_prototype_of_occ(GetDefinition().angleLine);
+}
+
+void BaseLineCenterline::LayOut(GrowingBox& box)
+{
+    if (!GetDefinition().angleLine) {
+        m_angle = GetDefinition().angle * std::numbers::pi / 180;
+    } else if (!IsAngleRetained()) {
+        const Headless::Shape line = Headless::ShownShapeOf(GetDefinition().angleLine);
+        const Vector3 direction = GetOrientation() * (line.end - line.start);
+        m_angle = std::atan2(direction.y, direction.x);
+    }
+    Base::LayOut(box);
+}
+
+void BaseLineCenterline::AddLines(const ANN_ASSOC_object_s& record, double extension, std::vector<Line>& lines) const
+{
+    const double halfCross = GetDefinition().crossSize / 2;
+    const double reach =
+        GetDefinition().showsCenterPointOnly ? halfCross : std::max(halfCross, record.radius + extension);
+    const Vector3 x = Row(GetOrientation(), 0), y = Row(GetOrientation(), 1);
+    lines.push_back(Across(record.point, x * std::cos(m_angle) + y * std::sin(m_angle), reach));
+    lines.push_back(Across(record.point, y * std::cos(m_angle) - x * std::sin(m_angle), reach));
+}
+
+// Axes
+
+void AxisCenterline::AddLines(const ANN_ASSOC_object_s& record, double extension, std::vector<Line>& lines) const
+{
+    Vector3 along = record.axisEnd - record.point;
+    VEC3_unitize(along);
+    lines.push_back({ record.point - along * extension, record.axisEnd + along * extension });
+}
+
+}
+
+bool Quor::ANN_CLINE_is_centerline(Tag object) { return OM::TagToTypedPointer<Annot::CenterlineObject>(object); }

@@ -1,0 +1,231 @@
+#include "pmi/centerline/PMIUI_UICompCenterlineUtils.h"
+
+#include <set>
+
+#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
+#include "host/annotation/centerline/region_queries.h"
+#include "host/annotation/core/associated_objects_builder.h"
+#include "host/blocks/centerline/centerline_dialog_base.h"
+#include "host/blocks/placement/edit_wrench.h"
+#include "host/dialog/named_properties.h"
+#include "host/display/views.h"
+#include "host/interfaces/session.h"
+#include "host/pmi/design_in_context.h"
+#include "host/pmi/pmi_object.h"
+#include "host/pmi/tracking_properties.h"
+
+namespace Quor::PMIUI {
+
+using AnnotUI::UICompCenterline;
+
+namespace {
+
+bool IsPmiCenterline(Tag object) { return PMI_is_pmi(object) && ANN_CLINE_is_centerline(object); }
+
+// Stored associations may form a ring, so each centerline is visited once.
+bool LeadsTo(Tag centerline, Tag target, std::set<Tag>& visited)
+{
+    PMI_associated_objects_s associated;
+    PMI_ask_associated_objects(centerline, associated);
+    return std::ranges::any_of(associated.objects, [&](Tag object) {
+        return object == target
+            || (IsPmiCenterline(object) && visited.insert(object).second && LeadsTo(object, target, visited));
+    });
+}
+
+struct LockedProperty {
+    const char* name;
+    void (*lock)(UICompCenterline& dialog, AnnotUI::UICompCenterlineSettings& settings);
+};
+
+// The controls of the last two are shown for center marks only.
+constexpr LockedProperty s_lockedProperties[] {
+    { "CenterlineGapSize", [](auto&, auto& settings) { settings.SetGapSensitivity(false); } },
+    { "CenterlineCrossSize", [](auto&, auto& settings) { settings.SetSizeSensitivity(false); } },
+    { "CenterlineExtensions",
+        [](auto& dialog, auto& settings) {
+            settings.SetExtensionSensitivity(false);
+            settings.SetIndividualDistanceSensitivity(false);
+            for (UIFW_handle* handle : dialog.GetExtensionHandles())
+                handle->set_sensitivity(false);
+        } },
+    { "CenterlineAngle",
+        [](auto&, auto& settings) {
+            settings.SetAssociativeAngleSensitivity(false);
+            settings.SetAssociativeToggleSensitivity(false);
+        } },
+    { "CenterlineDisplayAsCenterPoint", [](auto&, auto& settings) { settings.SetShowCenterPointSensitivity(false); } },
+};
+
+}
+
+bool CenterlineUtils::IsAssociationCircularDependent(Tag selObjectTag, Tag curObjectTag)
+{
+    ERROR_check(selObjectTag != NULL_TAG, "selObjectTag != NULL_TAG");
+    ERROR_check(curObjectTag != NULL_TAG, "curObjectTag != NULL_TAG");
+    if (selObjectTag == curObjectTag || !IsPmiCenterline(selObjectTag) || !IsPmiCenterline(curObjectTag))
+        return selObjectTag == curObjectTag;
+    std::set<Tag> visited { selObjectTag };
+    return LeadsTo(selObjectTag, curObjectTag, visited);
+}
+
+void CenterlineUtils::RefuseDependent(const UICompCenterline& dialog, Tag object, bool* accept)
+{
+    if (const auto* edited = dialog.GetEditedCenterline();
+        edited && IsAssociationCircularDependent(object, edited->GetTag()))
+        *accept = false;
+}
+
+int CenterlineUtils::AskScope()
+{
+    return PMI::IPMIDesignInContextManager::IsDesignInContext() ? SEL_scope_work_part_in_context
+                                                                : SEL_scope_work_part_only;
+}
+
+bool CenterlineUtils::IsInherited(const UICompCenterline& dialog)
+{
+    return PMI_INHERIT__is_inherited_pmi(OM_ask_object_tag(dialog.GetEditedCenterline()));
+}
+
+void CenterlineUtils::LockTrackedProperties(UICompCenterline& dialog)
+{
+    const Tag centerline = dialog.GetEditedCenterline()->GetTag();
+    if (PMI::Inherit::GetAllowBidirectionalEdit(centerline))
+        return;
+    for (const auto& [name, lock] : s_lockedProperties)
+        if (PMI::IsTrackedNonSemantic(centerline, name))
+            lock(dialog, *dialog.GetSettings());
+}
+
+bool CenterlineUtils::FollowWorkView(
+    UICompCenterline& dialog, AnnotUI::IViewDependencyConfig& configuration, OM::Object* object)
+{
+    const Tag view = DSS_VIEW_ask_work_view();
+    ERROR_check(view != NULL_TAG, "view != NULL_TAG");
+    configuration.ConfigureUIFW(&dialog, OM::Cast<ANNOT_annotation>(object));
+    if (dialog.GetWorkView() == view)
+        return false;
+    dialog.SetWorkView(view);
+    return true;
+}
+
+int CenterlineUtils::FindChanged(
+    const Annot::AssociationRecords& now, const Annot::AssociationRecords& before, int start)
+{
+    for (int i = start; i < std::ssize(now); i++)
+        if (now[i].object != before[i].object)
+            return i;
+    return -1;
+}
+
+std::vector<int> CenterlineUtils::FindRemoved(
+    const Annot::AssociationRecords& now, const Annot::AssociationRecords& before)
+{
+    std::set<std::pair<Tag, int>> present;
+    for (const ANN_ASSOC_object_s& record : now)
+        present.emplace(record.object, record.snapType);
+    std::vector<int> removed;
+    for (int i = static_cast<int>(before.size()) - 1; i >= 0; i--)
+        if (!present.contains({ before[i].object, before[i].snapType }))
+            removed.push_back(i);
+    return removed;
+}
+
+std::vector<Tag> CenterlineUtils::AskUnretainedObjects(const UICompCenterline& dialog)
+{
+    const std::vector<Tag> retained = dialog.GetCenterlineBuilder()->GetRetainedObjects();
+    std::vector<Tag> objects;
+    for (const ANN_ASSOC_object_s& record : dialog.GetCenterlineBuilder()->GetAssocObjectsList())
+        if (!std::ranges::count(retained, record.object))
+            std::ranges::copy(record.GetObjects(), std::back_inserter(objects));
+    return objects;
+}
+
+void CenterlineUtils::RefreshHandlesForPlane(UICompCenterline& dialog)
+{
+    const Annot::AssociationRecords records = dialog.GetCenterlineBuilder()->GetHandledRecords();
+    for (int i = 0; i < std::ssize(records); i++)
+        if (records[i].type == ANN_ASSOC_object_s::intersection)
+            dialog.UpdateAssociativityHandle(i, records[i]);
+    if (AnnotUI::AssociativityHandle* current = dialog.GetCurrentHandle())
+        current->Activate(true);
+}
+
+// The associated objects
+
+CenterlineAssociations::CenterlineAssociations(UICompCenterline& dialog, AnnotUI::UICompAssociatedObjects& block)
+    : m_dialog(dialog), m_block(block)
+{}
+
+Annot::AssociatedObjectsBuilder& CenterlineAssociations::GetBuilder() const
+{
+    return *m_dialog.GetCenterlineBuilder()->GetAssociatedObjects();
+}
+
+bool CenterlineAssociations::IsRetained() const
+{
+    return m_dialog.GetEditedCenterline() && m_dialog.GetEditedCenterline()->IsRetained();
+}
+
+void CenterlineAssociations::Configure(UICOMP_group& group, const UString& title)
+{
+    group.set_members({ &m_block });
+    group.set_group_expanded_state(false);
+    UI::FW::SetStringProperty(&group, "Title", title);
+    UI::FW::SetEnumProperty(&m_block, "StepStatus", UIFW_STEP_required);
+}
+
+bool CenterlineAssociations::IsUserSet() const { return GetBuilder().GetExplicitlySelected(); }
+
+void CenterlineAssociations::MarkUserSet() { GetBuilder().SetExplicitlySelected(true); }
+
+int CenterlineAssociations::GetCount() const { return static_cast<int>(m_block.GetObjects()->ask_picks().size()); }
+
+void CenterlineAssociations::Insert(const ANN_ASSOC_object_s& record)
+{
+    if (record.IsLost())
+        return;
+    const Tag region = Annot::BaseRegion::IsBoundaryGeometry(record.object)
+        ? Annot::Boundary::GetRegionFromBoundaryCurve(record.object)
+        : NULL_TAG;
+    m_block.AddObject(region ? region : record.object);
+}
+
+void CenterlineAssociations::Add(const std::vector<Tag>& objects)
+{
+    if (!objects.empty() && Journalled<JA::SelectObjectList>().AddObjects(GetBuilder().GetOrvoobjects(), objects))
+        m_block.GetObjects()->refresh_dialog();
+}
+
+void CenterlineAssociations::Remove(const ANN_ASSOC_object_s& record)
+{
+    if (record.type != ANN_ASSOC_object_s::intersection) {
+        m_block.RemoveObject(record.object);
+        m_block.RemoveObject(Annot::Boundary::GetRegionFromBoundaryCurve(record.object));
+    } else if (Journalled<JA::SelectObjectList>().RemoveObjects(GetBuilder().GetOrvoobjects(), record.GetObjects())) {
+        m_block.GetObjects()->refresh_dialog();
+    }
+}
+
+void CenterlineAssociations::StartEdit()
+{
+    m_block.SetAnnotation(m_dialog.GetEditedCenterline()->GetTag());
+    if (IsRetained() && GetCount() > 0)
+        UI::FW::SetEnumProperty(&m_block, "StepStatus", UIFW_STEP_optional);
+}
+
+void CenterlineAssociations::RequireIfEmptied()
+{
+    if (IsRetained() && GetCount() == 0)
+        UI::FW::SetEnumProperty(&m_block, "StepStatus", UIFW_STEP_required);
+}
+
+bool CenterlineAssociations::RequireUsersObjects()
+{
+    if (!IsUserSet() || IsRetained())
+        return false;
+    UI::FW::SetEnumProperty(&m_block, "StepStatus", UIFW_STEP_required);
+    return !m_block.okay();
+}
+
+}

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
+#include "host/blocks/centerline/centerline_dialog_base.h"
+#include "host/dialog/context_menu.h"
+#include "host/dialog/scripted_user.h"
+#include "host/display/views.h"
+#include "host/geometry/shapes.h"
+#include "host/part/model_update.h"
+#include "host/part/parts.h"
+#include "host/system/message_log.h"
+
+namespace Quor::Tests {
+
+constexpr const char* boltCircle = "Quor::PMIUI::UICompBoltCircleCenterline";
+constexpr const char* centerMark = "Quor::PMIUI::UICompCenterMark";
+constexpr const char* axis = "Quor::PMIUI::UICompCenterline3d";
+
+// Three holes on a circle of radius 25 around (10, 20).
+class CenterlineTest : public ::testing::Test {
+protected:
+    static Tag Hole(double x, double y) { return Headless::CreateArc({ x, y, 0 }, 3); }
+    static Tag Shaft(double x)
+    {
+        return Headless::FacesOf(Headless::CreateCylinder({ x, 0, 0 }, { 0, 0, 40 }, 5)).front();
+    }
+
+    static void Delete(Tag object)
+    {
+        UPDATE_log_entity_to_delete(object);
+        UPDATE_do_update_no_message();
+    }
+
+    static std::string LastMessage()
+    {
+        const auto& shown = MessageLog::Get().AskShown();
+        return shown.empty() ? "" : shown.back().text.utf8_str();
+    }
+
+    AnnotUI::UICompCenterline& Dialog() const { return static_cast<AnnotUI::UICompCenterline&>(*user.AskDialog()); }
+    UICOMP_selection& Associated() const { return *user.Find<UICOMP_selection>("m_associatedObjects/m_orvoobjects"); }
+    std::vector<Annot::CenterlineObject*> All() const { return OM::AskObjectsOfPart<Annot::CenterlineObject>(part); }
+
+    void Pick(const std::vector<Tag>& objects)
+    {
+        for (const Tag object : objects)
+            EXPECT_TRUE(Dialog().GetObjectSelection()->user_pick({ .object = object }));
+    }
+
+    Annot::CenterlineObject* Make(const char* dialog, const std::vector<Tag>& objects)
+    {
+        user.Open(dialog);
+        Pick(objects);
+        EXPECT_TRUE(user.Okay());
+        return All().back();
+    }
+
+    bool Switch(const char* toggle, bool on) { return user.Find<UICOMP_toggle>(toggle)->user_switch(on); }
+
+    bool RemoveByMenu(int handle)
+    {
+        const Tag id = Dialog().GetAssociativityHandle(handle)->GetDragHandle()->ask_id();
+        for (const DYN_POP_item_s* item : user.OpenMenu({ .handle = id }))
+            if (item->label == "Remove")
+                return user.RunMenuItem(item);
+        return false;
+    }
+
+    const Tag part = Headless::CreatePart("flange");
+    const Tag view = Headless::CreateView();
+    const std::vector<Tag> holes { Hole(35, 20), Hole(10, 45), Hole(-5, 0) };
+    ScriptedUser user;
+};
+
+}

@@ -1,0 +1,170 @@
+#include "host/pmi/pmi_object.h"
+#include "host/system/settings.h"
+#include "tests/centerline/centerline_test.h"
+
+namespace Quor::Tests {
+
+namespace {
+
+using CenterMark = CenterlineTest;
+using Centerline3d = CenterlineTest;
+using Centerlines = CenterlineTest;
+
+void ExpectLine(const Annot::CenterlineObject::Line& line, const Math::Point3& start, const Math::Point3& end)
+{
+    EXPECT_NEAR(Distance(line.start, start) + Distance(line.end, end), 0, 1e-9);
+}
+
+TEST_F(CenterMark, IsOneForAllOrOneForEach)
+{
+    EXPECT_EQ(Make(centerMark, holes)->GetLines().size(), 6u);
+    ExpectLine(All()[0]->GetLines()[0], { 29, 20, 0 }, { 41, 20, 0 });
+    Delete(All()[0]->GetTag());
+
+    user.Open(centerMark);
+    Pick({ holes[0] });
+    ASSERT_TRUE(Switch("m_multipleCenterMarks", true));
+    ASSERT_TRUE(Dialog().GetObjectSelection()->user_pick_many({ holes[1], holes[2] }));
+    ASSERT_TRUE(user.Okay());
+    ASSERT_EQ(All().size(), 3u);
+    EXPECT_EQ(All()[2]->GetNumAssociatedObjects(), 0);
+    ExpectLine(All()[2]->GetLines()[1], { -5, -6, 0 }, { -5, 6, 0 });
+
+    // The toggle is remembered.
+    Make(centerMark, { Hole(90, 0) });
+    EXPECT_EQ(All().size(), 4u);
+}
+
+TEST_F(CenterMark, DropsAConcentricCircle)
+{
+    user.Open(centerMark);
+    Pick({ holes[0], Headless::CreateArc({ 35, 20, 0 }, 9) });
+    EXPECT_EQ(LastMessage(), ERROR_decode(Annot::objectsCoincide));
+    EXPECT_EQ(Dialog().GetObjectSelection()->flatten(), std::vector { holes[0] });
+    EXPECT_EQ(Associated().flatten(), std::vector { holes[0] });
+}
+
+TEST_F(CenterMark, StandsOnAnIntersectionAndIsAssociatedWithBothCurves)
+{
+    const Tag across = Headless::CreateLine({ 0, 70, 0 }, { 100, 70, 0 }),
+              up = Headless::CreateLine({ 60, 0, 0 }, { 60, 100, 0 });
+    user.Open(centerMark);
+    ASSERT_TRUE(Dialog().GetObjectSelection()->user_pick_intersection({ .object = across }, { .object = up }));
+    ExpectLine(All().at(0)->GetLines()[0], { 57, 70, 0 }, { 63, 70, 0 });
+    EXPECT_EQ(Associated().flatten(), (std::vector { across, up }));
+
+    ASSERT_TRUE(RemoveByMenu(0));
+    EXPECT_TRUE(All().empty() && Associated().ask_picks().empty());
+}
+
+TEST_F(CenterMark, TakesTheAngleOfALineWhileItHasOneObject)
+{
+    const Tag line = Headless::CreateLine({}, { 30, 40, 0 });
+    user.Open(centerMark);
+    Pick({ holes[0] });
+    ASSERT_TRUE(Switch("m_settings/m_associativeAngle/m_associative", true));
+    ASSERT_TRUE(Dialog().GetSettings()->GetAngleLine()->user_pick({ .object = line }));
+    ASSERT_TRUE(user.Okay());
+    ExpectLine(All()[0]->GetLines()[0], { 31.4, 15.2, 0 }, { 38.6, 24.8, 0 });
+
+    Delete(line);
+    EXPECT_TRUE(All()[0]->IsRetained());
+    user.Open(centerMark, All()[0]);
+    Pick({ holes[1] });
+    EXPECT_FALSE(Dialog().GetSettings()->GetAngleField()->IsActive());
+    ASSERT_TRUE(user.Okay());
+    EXPECT_FALSE(All()[0]->IsRetained());
+    ExpectLine(All()[0]->GetLines()[0], { 29, 20, 0 }, { 41, 20, 0 });
+}
+
+TEST_F(Centerline3d, RunsBeyondBothEndsOfItsCylinder)
+{
+    System::Settings::Set(System::SettingKind::CustomerDefault, "Drafting_centerlineExtension_MU", 7.0);
+    user.Open(axis);
+    EXPECT_FALSE(Dialog().GetObjectSelection()->user_pick({ .object = holes[0] }));
+    Pick({ Shaft(0) });
+    for (const auto& [entered, extension] : { std::pair { 5.0, 5.0 }, { -1.0, 7.0 } }) {
+        ASSERT_TRUE(Dialog().GetSettings()->GetExtensionField()->user_type(STR_format("%g", entered))
+            && Dialog().GetSettings()->GetExtensionField()->user_enter());
+        ExpectLine(All().at(0)->GetLines().at(0), { 0, 0, -extension }, { 0, 0, 40 + extension });
+    }
+    ASSERT_TRUE(user.Drag(Dialog().GetExtensionHandles()[1], { 0, 0, 52 }));
+    ExpectLine(All().at(0)->GetLines().at(0), { 0, 0, -12 }, { 0, 0, 52 });
+}
+
+TEST_F(Centerline3d, IsMadeForEachCylinderUnlessTheUserHasAssociatedObjects)
+{
+    const Tag first = Shaft(0), second = Shaft(20);
+    user.Open(axis);
+    Pick({ first, second });
+    EXPECT_TRUE(Associated().ask_picks().empty());
+    ASSERT_TRUE(user.Okay());
+    ASSERT_EQ(All().size(), 2u);
+    EXPECT_EQ(All()[1]->GetNthAssociatedObject(1), second);
+
+    user.Open(axis);
+    Pick({ first });
+    ASSERT_TRUE(Associated().user_pick({ .object = holes[0] }));
+    EXPECT_FALSE(Dialog().GetObjectSelection()->user_pick({ .object = second }));
+    EXPECT_EQ(LastMessage(), "Remove all Associated Objects to create multiple 3D centerlines ");
+}
+
+TEST_F(Centerline3d, IsRepairedByANewPick)
+{
+    const Tag body = Headless::CreateCylinder({}, { 0, 0, 40 }, 5), other = Shaft(20);
+    Annot::CenterlineObject* centerline = Make(axis, { Headless::FacesOf(body).front() });
+    Delete(body);
+    user.Open(axis, centerline);
+    EXPECT_TRUE(LastMessage().starts_with("Remove retained associativity handles"));
+    Pick({ other });
+    ASSERT_TRUE(user.Okay());
+    EXPECT_FALSE(centerline->IsRetained());
+    ASSERT_EQ(centerline->GetLines().size(), 1u);
+    ExpectLine(centerline->GetLines()[0], { 20, 0, -3 }, { 20, 0, 43 });
+}
+
+TEST_F(Centerlines, AreNotAssociatedWithWhatDependsOnThem)
+{
+    const auto associate = [&](Annot::CenterlineObject* centerline, Annot::CenterlineObject* with) {
+        user.Open(centerMark, centerline);
+        return Associated().user_pick({ .object = with->GetTag() }) && user.Okay();
+    };
+    auto *a = Make(centerMark, { holes[0] }), *b = Make(centerMark, { holes[1] }), *c = Make(centerMark, { holes[2] });
+    ASSERT_TRUE(associate(b, a) && associate(c, b));
+    for (Annot::CenterlineObject* dependent : { a, b, c })
+        EXPECT_FALSE(associate(a, dependent));
+    user.Cancel();
+
+    // A stored ring that the edited centerline is no part of.
+    Annot::GlueBuilderData data = a->GetData();
+    data.associatedObjects = { c->GetTag() };
+    a->SetData(data);
+    EXPECT_TRUE(associate(Make(centerMark, { Hole(90, 0) }), a));
+}
+
+TEST_F(Centerlines, KeepWhatTheyInheritFromAnotherPart)
+{
+    const std::pair<const char*, std::vector<Tag>> kinds[] {
+        { boltCircle, holes },
+        { centerMark, { holes[0] } },
+        { axis, { Shaft(0) } },
+    };
+    for (const auto& [dialog, objects] : kinds) {
+        Annot::CenterlineObject* centerline = Make(dialog, objects);
+        PMI::PmiObject::Find(centerline->GetTag())->inherited = true;
+        for (const bool isBidirectional : { false, true }) {
+            SCOPED_TRACE(dialog);
+            System::Settings::Set(System::SettingKind::Preference, "PMI_AllowBidirectionalEdit", isBidirectional);
+            user.Open(dialog, centerline);
+            EXPECT_FALSE(Dialog().GetObjectSelection()->IsActive() || Associated().IsActive());
+            for (const char* field : { "m_settings/m_gap", "m_settings/m_size", "m_settings/m_extension" })
+                EXPECT_EQ(user.Find(field)->CanTakeInput(), isBidirectional);
+            EXPECT_EQ(Dialog().GetExtensionHandles()[0]->ask_sensitivity(), isBidirectional);
+            user.Cancel();
+        }
+    }
+}
+
+}
+
+}
