@@ -54,6 +54,7 @@ public:
     RUBBERBAND_rubberband_data_s* GetRubberbandContext() const { return m_rubberbandContext; }
     const Math::Point3& GetLastCursorPosition() const { return m_lastCursorPosition; }
     bool IsInOriginTool() const { return m_inOriginTool; }
+    bool IsInPlacement() const { return m_isInPlacement; }
 
     // The annotation that is being placed.
     Tag GetPreviewAnnotation() const { return m_previewObject; }

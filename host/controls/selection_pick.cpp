@@ -36,8 +36,6 @@ bool UICOMP_selection::user_pick(const SEL_selected_object_s& pick, KZUI_SELECTI
         if (!isDrag)
             return take_pick(*picked, gesture);
         Tell(picked->object, gesture);
-        if (!isDrag)
-            Progress();
         return true;
     });
 }
@@ -49,6 +47,7 @@ bool UICOMP_selection::take_pick(const SEL_selected_object_s& pick, KZUI_SELECTI
     Tell(pick.object, gesture);
     if (m_movesOn && holds_input() && UIFW_ask_uifw()->FindInFocus(this))
         SetNextStep();
+    Progress();
     return true;
 }
 

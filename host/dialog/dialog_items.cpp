@@ -25,15 +25,16 @@ void mtUpdateItemValues(DLG_cb_data_s* dialog)
 
 namespace {
 
-// The groups of an owner that stand in no other group, in the order of the dialog.
+// The groups of an owner that stand in no other group and not on the screen, in the order of the dialog.
 std::vector<UICOMP*> AskTopGroups(const UICOMP& owner)
 {
     std::vector<UICOMP*> groups = owner.ask_children();
     std::set<const UICOMP*> groupsWithMembers;
     for (const UICOMP* child : groups)
         groupsWithMembers.insert(child->GetParentGroup());
-    std::erase_if(
-        groups, [&](const UICOMP* child) { return child->GetParentGroup() || !groupsWithMembers.contains(child); });
+    std::erase_if(groups, [&](const UICOMP* child) {
+        return child->GetParentGroup() || child->AskSceneCopy() || !groupsWithMembers.contains(child);
+    });
     return groups;
 }
 

@@ -28,6 +28,10 @@ public:
     // Makes the component as high as another one.
     void SetHeightReference(UICOMP* component);
 
+    // In the middle of its row.
+    void SetCentered(bool centered) { m_isCentered = centered; }
+    bool IsCentered() const { return m_isCentered; }
+
 private:
     struct Attachment {
         Tag neighbour = NULL_TAG;
@@ -38,6 +42,7 @@ private:
 
     std::array<Attachment, 4> m_attachments;
     Tag m_heightReference = NULL_TAG;
+    bool m_isCentered = false;
 };
 
 }

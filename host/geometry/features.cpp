@@ -39,6 +39,14 @@ Tag CreateHole(const Math::Point3& mouth, const Math::Vector3& depth, double dia
     return hole->GetTag();
 }
 
+std::vector<Shape> HoleFeature::GetOutline() const
+{
+    std::vector outline { GetShape() };
+    for (const GeometricEntity* edge : edges.GetRange())
+        outline.push_back(edge->GetShape());
+    return outline;
+}
+
 const HoleFeature* FindHole(Tag object) { return OM::TagToTypedPointer<HoleFeature>(OCC_ask_prototype_of_occ(object)); }
 
 }

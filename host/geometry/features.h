@@ -1,6 +1,7 @@
 #pragma once
 
 #include "host/automation/builder_values.h"
+#include "host/geometry/outline.h"
 #include "host/geometry/shapes.h"
 
 namespace Quor {
@@ -21,13 +22,16 @@ bool FEAT_is_feature(Tag object);
 namespace Quor::Headless {
 
 // Its shape is its wall, from the mouth to the bottom.
-class HoleFeature : public FEAT_feature {
+class HoleFeature : public FEAT_feature, public IOutlined {
     OM_CLASS(HoleFeature, FEAT_feature)
 public:
     VALUE(UString, Thread);  // Such as "M10x1.5", empty without one
     VALUE(double, ThreadDepth);
 
     double GetDepth() const { return Distance(GetShape().start, GetShape().end); }
+
+    // From above only its edges are seen.
+    std::vector<Shape> GetOutline() const override;
 };
 
 // The depth leads from the mouth to the bottom.

@@ -38,6 +38,9 @@ public:
     // The requirement number that the next PMI takes.
     OM::Field<int> defaultRequirementNumber { this, 1 };
 
+    // Shows the geometry of the features that a callout describes.
+    OM::Field<int> associatedObjectColor { this, 6 };
+
     AnnotationPlaneData* GetAnnotationPlaneData();
 
 private:

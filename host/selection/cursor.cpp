@@ -10,10 +10,10 @@
 #include "host/display/views.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/face_evaluation.h"
+#include "host/geometry/outline.h"
 #include "host/geometry/smart_points.h"
 #include "host/part/occurrences.h"
 #include "host/part/parts.h"
-#include "host/selection/outline.h"
 #include "host/selection/snapping.h"
 
 namespace Quor::Headless {

@@ -13,6 +13,7 @@ struct GIT_presel_csr_hint_t {
 
 // Bits of the snap masks, and the masks that several selections use.
 enum SnapKind : int {
+    SnapToInferredPoint = 2,
     SnapToCursor = 4,
     SnapToEnd = 8,
     SnapToMiddle = 16,
@@ -34,6 +35,7 @@ enum SnapKind : int {
     SnapToReferencePoints = SnapToEnd | SnapToMiddle | SnapToControlPoint | SnapToIntersection | SnapToCentre
         | SnapToPoint | SnapToTangent | SnapToTwoCurves,
     SnapToSketchPoints = 0x4C2B8,
+    SnapToUsualReferencePoints = SnapToControlPoint | SnapToIntersection | SnapToCentre | SnapToTwoCurves,
 };
 
 // Bits of the infer-point options.

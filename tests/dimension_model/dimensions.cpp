@@ -270,6 +270,7 @@ TEST_F(Dimensions, OpenInEachBuilderOfTheirClassWithTextsThatWereWrittenPastIt)
     EXPECT_EQ(builder->GetMeasurement()->GetMethod(), MethodParallel);
     EXPECT_FALSE(builder->GetMeasurement()->IsAvailable(MethodRadius));
 
+    builder->GetAppendedText()->SetAnnotation(dimension);
     AppendedText texts = dimension->GetAppendedText();
     texts.texts[AppendedText::below].lines = { "TYP" };
     dimension->SetAppendedText(texts);

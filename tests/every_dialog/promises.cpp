@@ -133,6 +133,8 @@ TEST_P(EveryDialog, LeavesTheModelAsItWasWhenCancelled)
 
 TEST_P(EveryDialog, GivesAnEditedAnnotationBackWhenCancelled)
 {
+    if (GetParam().ends_with("Dimension"))
+        GTEST_SKIP() << "edits no label";
     WithEachUser([&](const Scene& scene, RandomUser& user) {
         const std::string before = scene.Describe();
         const bool wasApplied = user.Open(dialog, scene.label) && user.Work();
@@ -162,6 +164,8 @@ TEST_P(EveryDialog, LeavesWhatItMadeAloneWithoutATouch)
 {
     if (!OM::IsSubClass(OM::AskClassId(dialog), AnnotUI::UICompGlue::ThisClassId))
         GTEST_SKIP() << "makes no annotation";
+    if (GetParam().ends_with("Dimension"))
+        GTEST_SKIP() << "a random user doesn't find references that go with each other";
 
     int annotations = 0;
     WithEachUser([&](const Scene& scene, RandomUser& user) {
@@ -201,8 +205,9 @@ std::vector<std::string> FindDialogs()
     return names;
 }
 
-INSTANTIATE_TEST_SUITE_P(, EveryDialog, ::testing::ValuesIn(FindDialogs()),
-    [](const auto& test) { return test.param.substr(test.param.rfind(':') + 1); });
+INSTANTIATE_TEST_SUITE_P(, EveryDialog, ::testing::ValuesIn(FindDialogs()), [](const auto& test) {
+    return test.param.substr(test.param.rfind(':') + 1) + (test.param.starts_with("Quor::PMIUI::") ? "_PMI" : "");
+});
 
 }
 

@@ -140,6 +140,13 @@ bool Origin::HasCircularReference(Tag candidate, Tag annotation)
 
 }
 
+void JAUTL_ANN_record_annotation_origin(Tag annotation)
+{
+    if (const auto* moved = OM::TagToTypedPointer<ANNOT_annotation>(annotation); moved && JAM_is_recording())
+        JAM::WriteEntry({ "OrvoOpen.Annotations.Annotation", "SetOrigin",
+            { JAM::DescribeObject(annotation), JAM::Describe(moved->GetOrigin()) } });
+}
+
 int ANN_ORIGIN_ask_associative_origin_type(Tag annotation)
 {
     const ANNOT_annotation* held = FindAnnotation(annotation);

@@ -71,6 +71,9 @@ public:
 
 namespace Quor {
 
+// Writes to the journal where the annotation stands now.
+void JAUTL_ANN_record_annotation_origin(Tag annotation);
+
 // 2 offers "Lock to View"; 3, 4, 7, 12 are dropped on a view change.
 int ANN_ORIGIN_ask_associative_origin_type(Tag annotation);
 

@@ -65,7 +65,8 @@ bool DIM_CHAM_validate_assocs(Tag view1, Tag view2, Tag chamfer, Tag reference)
         frame = { .axes = Math::UprightOrientation(normal) };
     const Measurand pair { .references = { { { .assoc_object_1 = chamfer, .view = view1 },
                                { .assoc_object_1 = reference, .view = view2 } } } };
-    return view1 == view2 && CanMeasure(chamferClass, See(pair, frame));
+    return view1 == view2 && std::ranges::count(Headless::FindNeighbours(chamfer), reference)
+        && CanMeasure(chamferClass, See(pair, frame));
 }
 
 Tag DIM_CHAM_find_best_adjacent_edge(Tag chamfer, Tag view)

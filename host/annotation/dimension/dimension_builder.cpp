@@ -109,7 +109,6 @@ void DimensionGlueBuilder::StartEdit()
         GetNthAssociativityObject(i)->SetPick(MapAssociativityToPick(dimension->GetAssociativity(i + 1)));
     ResetEditedAssociativities();
     m_AppendedText->SetDimension(dimension);
-    m_AppendedText->SetAnnotation(dimension);
     if (m_Driving)
         m_Driving->StartEdit(*dimension);
     if (m_Measurement) {

@@ -40,7 +40,8 @@ std::optional<Layout> MeasurementDimension::GetLayout() const
     if (!GetSubject())
         return std::nullopt;
     const Placement placement { ToPlane(GetOrigin()), AskArrowLength(*this),
-        AskSetting<JA_DIM_text_placement>(*this, "TextPlacement"),
+        AskSetting<int>(*this, "TextOutside") == 1 ? TextPlacementArrowsOut
+                                                   : AskSetting<JA_DIM_text_placement>(*this, "TextPlacement"),
         GetClassType() == chamferClass && AskSetting<bool>(*this, "ChamferWithLeader") };
     return FindRule(GetClassType())->layOut(*GetSubject(), placement);
 }
@@ -84,11 +85,12 @@ std::vector<SymbolLine> MeasurementDimension::GetSymbolLines() const
     if (!layout)
         return {};
     const double symbolWidth = GetForeshorteningWidth() * GetScale(), arrowLength = AskArrowLength(*this);
+    const bool countsFromSecond = GetClassType() == perpendicularClass;
     std::vector<SymbolLine> lines;
     for (int side = 1; side <= 2; side++)
         if (const auto& line = layout->extensionLines[side - 1])
             lines.push_back({ .kind = SymbolLine::ExtensionLine,
-                .number = side,
+                .number = countsFromSecond ? 3 - side : side,
                 .course = Lift(*this, *line),
                 .takesNewSymbols = Distance(line->start, line->end) > symbolWidth });
 

@@ -9,6 +9,7 @@
 #include "host/annotation/dimension/dimension_text.h"
 #include "host/annotation/dimension/sketches.h"
 #include "host/annotation/text/text_size.h"
+#include "host/automation/description.h"
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
 #include "host/geometry/coordinate_systems.h"
@@ -47,6 +48,21 @@ double AskStyleOffset(const ANNOT_annotation& annotation, DimensionSetMethod met
 {
     return AskSetting<double>(annotation, method == chainSet ? "ChainOffset" : "BaselineOffset");
 }
+
+const Headless::Describer<MeasurementDimension> s_describer(
+    [](const MeasurementDimension& dimension, Headless::Description& text) {
+        if (!dimension.GetSubject())
+            return;
+        text.Show("measures", ClassTypeUtils::GetClassTypeName(dimension.GetClassType()));
+        text.Show("value", dimension.GetValue());
+        if (dimension.IsRetained())
+            text.Show("retained", true);
+        if (dimension.IsDriving())
+            text.Show("driving", true);
+        for (int n = 1; n <= dimension.GetNumAssociativities(); n++)
+            text.Add("reference", dimension.GetAssociativity(n));
+        text.Add("offset in its set", dimension.GetSetOffset());
+    });
 
 const DimensionDefinition& DefinitionOf(Tag dimension)
 {

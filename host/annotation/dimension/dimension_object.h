@@ -6,7 +6,7 @@
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/dimension/dimension_definition.h"
 #include "host/annotation/dimension/measured_shapes.h"
-#include "host/selection/outline.h"
+#include "host/geometry/outline.h"
 
 namespace Quor::Annot {
 

@@ -2,6 +2,7 @@
 
 #include "host/annotation/core/class_conversion.h"
 #include "host/annotation/dimension/dimension_layout.h"
+#include "host/automation/description.h"
 #include "host/display/view_dependency.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
@@ -16,6 +17,11 @@ OM_SCHEMA(BaselineDimension, OM::ModelClass);
 OM_SCHEMA(DimensionSetBuilder, OM::ModelClass);
 
 namespace {
+
+const Headless::Describer<DimensionSet> s_describer([](const DimensionSet& set, Headless::Description& text) {
+    text.Show("members", set.GetMembers());
+    text.Show("offset", set.GetOffset());
+});
 
 void TakeEntityType(DimensionSet& set)
 {

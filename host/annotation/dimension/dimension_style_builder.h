@@ -39,7 +39,7 @@ public:
     VALUE(bool, ChamferWithLeader);
 
     VALUE(int, TextPlacement);  // A JA_DIM_text_placement
-    VALUE(int, TextOutside);
+    VALUE(int, TextOutside);    // 1 puts the arrows outside
     VALUE(int, TextOrientation);
     VALUE(int, LeaderSide);
     VALUE(int, CalloutSettings);  // Which settings the style block shows for a callout; 0 its rows of text

@@ -157,10 +157,13 @@ void FollowView(Record& data, ANNOT_annotation& annotation)
     if (!view || data.cursorView == view->GetTag())
         return;
     data.cursorView = view->GetTag();
-    if (annotation.IsViewDependent())
+    if (annotation.IsViewDependent()) {
         DraftingUI::Rubberband::SetAnnotationView(&data, view->GetTag());
-    else if (PLACEMENT__ask_annotation_plane_option() == modelView)
-        annotation.SetPlane(Annot::GetViewPlane(annotation.GetOwningPart(), view->GetTag()));
+    } else if (PLACEMENT__ask_annotation_plane_option() == modelView) {
+        const Tag plane = Annot::GetViewPlane(annotation.GetOwningPart(), view->GetTag());
+        if (annotation.AcceptsPlane(plane))
+            annotation.SetPlane(plane);
+    }
 }
 
 void FollowCursor(Record& data, bool isPlaced = false)

@@ -3,6 +3,9 @@
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/style_builder.h"
+#include "host/annotation/dimension/dimension_style_builder.h"
+#include "host/annotation/dimension/hole_callouts.h"
+#include "host/blocks/style/dimension_settings_blocks.h"
 #include "host/dialog/event_pass.h"
 #include "host/object_model/schema.h"
 #include "host/system/message_log.h"
@@ -13,11 +16,11 @@ OM_SCHEMA(UICompStyle, OM::Component, OM_ATTRIBUTE(0, m_settingsButton), OM_ATTR
     OM_ATTRIBUTE(2, m_hotspots), OM_ATTRIBUTE(3, m_previewObject), OM_ATTRIBUTE(4, m_settingsTitle),
     OM_ATTRIBUTE(5, m_handleVisibilityChange), OM_ATTRIBUTE(6, m_launchedFromDialogPopup),
     OM_ATTRIBUTE(7, m_visualEffectConfigurationOff), OM_ATTRIBUTE(8, m_allowOnScreenControls), OM_ATTRIBUTE(9, m_isCreating),
-    OM_ATTRIBUTE(10, m_hasOpenChanges), OM_ATTRIBUTE(11, m_isSceneDialogShown), OM_ATTRIBUTE(12, m_leaders));
+    OM_ATTRIBUTE(10, m_hasOpenChanges), OM_ATTRIBUTE(11, m_isSceneDialogShown), OM_ATTRIBUTE(12, m_leaders), OM_ATTRIBUTE(13, m_dimensionSettings), OM_ATTRIBUTE(14, m_componentTypes));
 
 namespace {
 
-constexpr int hotspotCount = 4;
+constexpr int sideCount = 2, hotspotCount = 2 * sideCount;
 
 }
 
@@ -27,7 +30,49 @@ void UICompStyle::init(OM::MethodicObject* object)
     create_tree(object, true);
 }
 
-void UICompStyle::set_default_configuration() { m_settingsButton->set_title("Settings"); }
+Annot::StyleBuilder* UICompStyle::GetBuilder() const { return OM::Cast<Annot::StyleBuilder>(ask_component()); }
+
+UICOMP* UICompStyle::create_child_component(const OM::AttributeId& key)
+{
+    const bool isOfDimension = GetBuilder() && GetBuilder()->GetFamily<Annot::DimensionStyleBuilder>();
+    return &key == &m_dimensionSettingsAttId && !isOfDimension ? nullptr : Base::create_child_component(key);
+}
+
+void UICompStyle::set_default_configuration()
+{
+    m_settingsButton->set_title("Settings");
+    HookupTextSceneStyleBuilder(this, nullptr);
+}
+
+void UICompStyle::set_property(const Property::Value* value)
+{
+    if (!keep_if_named(*value, { "SceneDialogApplicable" }))
+        Base::set_property(value);
+}
+
+void UICompStyle::HookupTextSceneStyleBuilder(UICompStyle* style, Annot::StyleBuilder* builder)
+{
+    if (!style->m_dimensionSettings)
+        return;
+    if (!builder)
+        builder = style->GetBuilder();
+    DraftingUI::UICompBaseBlock::HookupToBuilderAndApplyDisablingLogic(style->m_dimensionSettings, builder);
+    if (const auto* callout = builder->GetFamily<Annot::HoleCalloutSettingsBuilder>())
+        style->m_dimensionSettings->GetCalloutSettingsControl()->set_visibility(callout->GetFeature() != NULL_TAG);
+}
+
+UICOMP_enum* UICompStyle::GetCalloutSettingsControl() const
+{
+    const bool describesHoles = m_dimensionSettings && GetBuilder()->GetFamily<Annot::HoleCalloutSettingsBuilder>();
+    return describesHoles ? m_dimensionSettings->GetCalloutSettingsControl() : nullptr;
+}
+
+void UICompStyle::SetComponentTypes(Tag annotation)
+{
+    std::pair<int, int> type;
+    RM_ask_entity_type_and_subtype(annotation, type.first, type.second);
+    m_componentTypes = ComponentTypes { type };
+}
 
 OM::UpdateResult UICompStyle::update()
 {
@@ -46,12 +91,12 @@ bool UICompStyle::RunSettingsDialog()
 
 bool UICompStyle::ChangeSetting(const char* name, const Property::Value& value)
 {
-    const auto* builder = OM::Cast<Annot::StyleBuilder>(ask_component());
-    const BuilderProperty setting = builder ? builder->FindSetting(name) : BuilderProperty();
+    const BuilderProperty setting = GetBuilder() ? GetBuilder()->FindSetting(name) : BuilderProperty();
     if (!setting)
         return false;
     setting.Set(value, true);
     m_hasOpenChanges = true;
+    refresh_dialog();
     return true;
 }
 
@@ -74,8 +119,7 @@ void UICompStyle::UpdateFromLeader(int, const Annot::LeaderList& leaders)
 
 ANN_GBL_all_annotation_prefs_t UICompStyle::GetAllAnnotationPreferences() const
 {
-    const auto* builder = OM::Cast<Annot::StyleBuilder>(ask_component());
-    return builder ? builder->GetAnnotationPreferences() : ANN_GBL_all_annotation_prefs_t();
+    return GetBuilder() ? GetBuilder()->GetAnnotationPreferences() : ANN_GBL_all_annotation_prefs_t();
 }
 
 OM::Object* UICompStyle::GetOnScreenControl(OnScreenControlType type, int index) const
@@ -114,6 +158,22 @@ void UICompStyle::RefreshOnScreenControls(int)
     MatchHotspots();
     for (UI::FW::Hotspot* hotspot : m_hotspots.GetRange())
         hotspot->set_visibility(m_allowOnScreenControls);
+    if (m_allowOnScreenControls && !m_hotspots.IsEmpty())
+        PlaceHotspots();
+}
+
+// In the middle of the extension lines, and at the arrows.
+void UICompStyle::PlaceHotspots()
+{
+    using Components = Annot::ComponentData;
+    int side = 0;
+    for (const Components::Line& line : Components::GetLineComponents(m_previewObject))
+        if (line.kind == Components::Line::extensionLine && side < sideCount)
+            m_hotspots.GetNth(side++)->SetLocation(line.start + (line.end - line.start) * 0.5);
+    side = 0;
+    for (const Components::Arrow& arrow : Components::GetArrowComponents(m_previewObject))
+        if (side < sideCount)
+            m_hotspots.GetNth(sideCount + side++)->SetLocation(arrow.position);
 }
 
 // Only dimensions have lines for them.

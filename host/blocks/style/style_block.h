@@ -6,7 +6,17 @@
 #include "host/controls/buttons_and_labels.h"
 #include "host/dialog/scene_dialog.h"
 
+namespace Quor {
+class UICOMP_enum;
+}
+
+namespace Quor::Annot {
+class StyleBuilder;
+}
+
 namespace Quor::AnnotUI {
+
+class UICompDimensionSettings;
 
 // What the user changes in the settings dialog, which the block's button opens.
 struct SettingsAnswer {
@@ -27,6 +37,24 @@ public:
 
     // The button that opens the settings; last field of the on-screen row.
     UICOMP* GetTrailingField() const { return m_settingsButton; }
+
+    // The fields on the screen; none unless the style is that of a dimension.
+    UICompDimensionSettings* GetDimensionSettings() const { return m_dimensionSettings; }
+
+    // None unless the dimension can be a hole callout.
+    UICOMP_enum* GetCalloutSettingsControl() const;
+
+    // Type and subtype of the annotations whose settings are shown.
+    using ComponentTypes = std::vector<std::pair<int, int>>;
+    void SetComponentTypes(const ComponentTypes& types) { m_componentTypes = types; }
+    void SetComponentTypes(Tag annotation);
+    const ComponentTypes& GetComponentTypes() const { return m_componentTypes; }
+
+    // The fields read the builder again, after it has inherited settings.
+    void PostInheritObjectSettings() { refresh_dialog(); }
+
+    // Binds the fields to this builder, or for none to the block's own; they offer the settings of its picked hole.
+    static void HookupTextSceneStyleBuilder(UICompStyle* style, Annot::StyleBuilder* builder);
 
     // Preview annotation and builder
 
@@ -93,13 +121,17 @@ public:
     bool UserChangeSetting(const char* builderProperty, const Property::Value& value, bool fromDialogPopup = false);
 
     void init(OM::MethodicObject* object) override;
+    UICOMP* create_child_component(const OM::AttributeId& key) override;
     void set_default_configuration() override;
+    void set_property(const Property::Value* value) override;
     OM::UpdateResult update() override;
 
 private:
     using HandleVisibilityChange = bool (*)(UICompStyle* style, bool visible);
 
+    Annot::StyleBuilder* GetBuilder() const;
     void MatchHotspots();
+    void PlaceHotspots();
     bool ChangeSetting(const char* name, const Property::Value& value);
     bool RunSettingsDialog();
 
@@ -116,6 +148,8 @@ private:
     OM_MEMBER(bool, m_hasOpenChanges) = false;
     OM_MEMBER(bool, m_isSceneDialogShown) = false;
     OM_MEMBER(std::vector<Annot::LeaderDefinition>, m_leaders);
+    OM_CHILD(UICompDimensionSettings, m_dimensionSettings);
+    OM_MEMBER(ComponentTypes, m_componentTypes);
 };
 
 }

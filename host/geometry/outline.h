@@ -6,7 +6,7 @@
 
 namespace Quor::Headless {
 
-// Mixed into annotations that don't fill their extent: the cursor meets only these curves and faces.
+// Mixed into objects that don't fill their extent: the cursor meets only these curves and faces.
 class IOutlined {
 public:
     virtual ~IOutlined() = default;

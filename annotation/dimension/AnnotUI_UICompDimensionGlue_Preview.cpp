@@ -1,0 +1,325 @@
+// The live dimension: its plane, its class under the cursor, its placement, and what is left to do when it is retained.
+
+#include <algorithm>
+
+#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjectsSets.h"
+#include "annotation/dimension/AnnotUI_UICompDimensionGlue.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
+#include "annotation/origin/AnnotUI_UICompOriginSelection.h"
+#include "annotation/plane/AnnotUI_UICompPlanePreviewUtils.h"
+#include "annotation/plane/AnnotUI_UICompPlaneUtils.h"
+#include "host/annotation/dimension/dimension_inference.h"
+#include "host/annotation/dimension/dimension_sets.h"
+#include "host/annotation/dimension/reference_queries.h"
+#include "host/annotation/dimension/sketches.h"
+#include "host/blocks/dimension/appended_text_block.h"
+#include "host/blocks/dimension/dimension_measurement_block.h"
+#include "host/blocks/dimension/driving_value_block.h"
+#include "host/dialog/framework.h"
+#include "host/interfaces/dimensions.h"
+#include "host/part/model_update.h"
+#include "host/system/trace.h"
+
+namespace Quor::AnnotUI {
+
+using Annot::BaseDimension;
+
+namespace {
+
+constexpr int dimensionNotMade = Error::Code<1720119, "The dimension cannot be created.">;
+
+// The references don't go with each other, or with the plane.
+bool IsErrorOfReferences(int code)
+{
+    constexpr int codes[] { 1820022, 1820037, 1820038, 1820039, 1820040, 1820046, 1820048, 1820049, 1175183, 1175011,
+        1175012, 1175013, 1175221, 3581012 };
+    constexpr int firstOfGeometry = 734000, lastOfGeometry = 734999;
+    return std::ranges::count(codes, code) || (firstOfGeometry <= code && code <= lastOfGeometry);
+}
+
+}
+
+void UICompDimensionGlue::SetAnnotationObject(Tag annotation)
+{
+    if (Annot::DimensionGlueBuilder* builder = GetDimensionBuilder())
+        builder->GetAppendedText()->SetAnnotation(OM::TagToTypedPointer<BaseDimension>(annotation));
+    if (UICompAssociatedObjectsSets* sets = GetAssociatedObjectsSets(); sets && sets->IsActive()) {
+        sets->GetObjectsSet1()->SetAnnotation(annotation);
+        sets->GetObjectsSet2()->SetAnnotation(annotation);
+    }
+    Base::SetAnnotationObject(annotation);
+}
+
+void UICompDimensionGlue::RenewPreview()
+{
+    if (IsInEditMode() || IsApplied() || !GetAnnotationObject())
+        return;
+    DeleteAnnotationObject();
+    ChooseValidPlane();
+    RecreatePreviewObject();
+    if (!GetAnnotationObject())
+        ExitEditMode();
+}
+
+// A new PMI dimension goes to a plane in which its references can be measured.
+void UICompDimensionGlue::ChooseValidPlane()
+{
+    const Annot::DimensionGlueBuilder* builder = GetDimensionBuilder();
+    if (!builder || !builder->HasAnnotationPlane() || GetAnnotationObject() || IsInEditMode() || !GetOrigin()
+        || !CanCreatePreviewObject())
+        return;
+    UICompPlane* block = GetOrigin()->GetPlaneComponent();
+    if (builder->GetGlueBuilderDataNoStyle().GetCreationClassType() >= Annot::ordinateOriginClass
+        || block->IsUserDefinedSpecified())
+        return;
+
+    using namespace UICompPlanePreviewUtils;
+    std::vector<UICompPlane::OrientationMethod> possible;
+    for (const auto& [plane, type] : builder->GetPossiblePlanes(PlaneMethodToPreviewPlaneType(block->GetPlaneMethod())))
+        possible.push_back(PreviewPlaneTypeToPlaneMethod(type));
+    if (possible.empty() || std::ranges::count(possible, block->GetPlaneMethod()))
+        return;
+    const UICompPlane::OrientationMethod usual = UICompPlaneUtils::GetDefaultPlaneMethod();
+    block->SetPlaneMethod(std::ranges::count(possible, usual) ? usual : possible.front());
+}
+
+UICompGlue::PreviewFailure UICompDimensionGlue::OnCreatePreviewObjectFailed(int code)
+{
+    const bool isOfReferences = IsErrorOfReferences(code);
+    if (isOfReferences && GetOrigin() && GetOrigin()->HasOrientation())
+        return { .carryOn = true, .preview = RetryPreviewInFormerPlane() };
+    const bool isOfSketch = code == identicalSketchDimension || code == dimensionNotMade;
+    if (!isOfReferences && !isOfSketch && code != Annot::referencesGiveNoDimension)
+        return Base::OnCreatePreviewObjectFailed(code);
+    ResetAssociativities(!isOfSketch);
+    FocusOnReference(0);
+    return { .carryOn = true, .report = true };
+}
+
+Tag UICompDimensionGlue::RetryPreviewInFormerPlane()
+{
+    GetOrigin()->GetPlaneComponent()->RevertPlane(false, true);
+    try {
+        GetGlueBuilder()->validate();
+        return CreatePreviewObject(GetGlueBuilder()->GetGlueBuilderData());
+    } catch (const Error::Exception&) {
+        ResetAssociativities(true);
+        FocusOnReference(0);
+        return NULL_TAG;
+    }
+}
+
+// The class follows the cursor
+
+void UICompDimensionGlue::OriginChanged(const Math::Point3& cursor)
+{
+    const Tag preview = GetPreviewObject();
+    if (!ERROR_check(preview != NULL_TAG, "previewObject != NULL_TAG") || IsPreviewRetained() || !GetStyle()
+        || (DIM_SET_is_member_of_chain_or_baseline(preview) && GetDimensionSetMethod() != Annot::noSet))
+        return;
+    const UICompOrigin* origin = GetOrigin();
+    const bool staysBehind =
+        !GetDimensionStyleBuilder()->TracksCursor() && origin->GetOriginSelection()->IsInPlacement();
+    const Annot::UpdateOriginData move { GetDimensionBuilder()->GetClassTypeCandidates(),
+        staysBehind ? origin->GetLastCursorPosition() : cursor };
+    Annot::ClassType newClass = Annot::inferredClass;
+    if (!Annot::InferredDimensionService::UpdateDimensionFromOrigin(preview, move, newClass))
+        return;
+
+    if (ConvertPreview(newClass))
+        HandOverTangentPoints();
+    else
+        RenewPreview();
+    if (UICompDrivingValue* drivingValue = GetDrivingValue())
+        drivingValue->SetAnnotation(GetPreviewObject());
+    UpdateOutOfFocusHandles();
+}
+
+bool UICompDimensionGlue::ConvertPreview(Annot::ClassType newClass)
+{
+    using Annot::ClassTypeUtils;
+    const Tag preview = GetPreviewObject();
+    const Annot::ClassType oldClass = ClassTypeUtils::GetClassType(preview);
+    const bool isConverted = Annot::ClassTypeConversion::ConvertDimensionType(preview, newClass);
+    if (IsInEditMode() || !IsLinearDimension(preview))
+        return isConverted;
+    if (RDEBUG_ask_flag(filterTrace))
+        listUIprintf("Class Type Converted: Class Converted.  Old Class: %s, New Class: %s",
+            ClassTypeUtils::GetClassTypeName(oldClass), ClassTypeUtils::GetClassTypeName(newClass));
+    const Annot::DimensionMeasurementBuilder* measurement = GetDimensionBuilder()->GetMeasurement();
+    return measurement ? measurement->ReConvertZeroSizeLinearDimensionForInferred(preview) : isConverted;
+}
+
+// Where a dimension touches a circle depends on its class.
+void UICompDimensionGlue::HandOverTangentPoints()
+{
+    const Tag preview = GetPreviewObject();
+    const Annot::DimensionGlueBuilderData data = GetDimensionBuilder()->GetGlueBuilderDataNoStyle();
+    const auto& dimensions = Unjournalled<JA::Dimension>();
+    if (const Associativity first = data.GetNthAssociativity(0); first.pointType == assocTangent)
+        dimensions.SetFirstAssociativity(preview, first);
+    if (const Associativity second = data.GetNthAssociativity(1); second.pointType == assocTangent)
+        dimensions.SetSecondAssociativity(preview, second);
+    if (UPDATE_is_entity_logged(preview))
+        UPDATE_do_update_no_message();
+}
+
+// Placement
+
+void UICompDimensionGlue::CascadeUpdateFromOrigin()
+{
+    const UICompOrigin* origin = GetOrigin();
+    if (!ERROR_check(origin != nullptr, "originComponent != NULL"))
+        return;
+    switch (origin->GetUpdateReason()) {
+    case UICompOrigin::ANNOTATION_VIEW_CHANGED: MoveReferencesToAnnotationView(); break;
+    case UICompOrigin::PLANE_CHANGED:
+        if (const Tag plane = origin->GetAnnotationPlane()) {
+            Annot::AssociativityIntersectionHelper::GetIntersectionHelper()->InitializeHelper(plane);
+            UpdateDimensionSetFromAnnotationPlane(plane);
+        }
+        break;
+    case UICompOrigin::OBJECT_PLACED: TakeOverPlacement(); break;
+    default: break;
+    }
+    Base::CascadeUpdateFromOrigin();
+}
+
+// What the dimension has settled for its place becomes its style, so that the journal gives the same picture.
+void UICompDimensionGlue::TakeOverPlacement()
+{
+    const Tag preview = GetPreviewObject();
+    Annot::DimensionStyleBuilder* style = GetDimensionStyleBuilder();
+    if (!preview || !ERROR_check(style != nullptr, "dimensionStyleBuilder != NULL"))
+        return;
+    if (!IsInEditMode() && DIM_NARROW_is_narrow_dimension(preview)) {
+        const auto& dimensions = Unjournalled<JA::Dimension>();
+        const auto& styles = Journalled<JA::DimensionStyleBuilder>();
+        styles.SetNarrowDisplay(style, dimensions.GetNarrowDisplay(preview));
+        styles.SetNarrowOffset(style, dimensions.GetNarrowOffset(preview));
+        styles.SetNarrowAngle(style, dimensions.GetNarrowAngle(preview));
+        styles.SetNarrowLeader(style, dimensions.GetNarrowLeader(preview));
+    }
+    if (const auto* dimension = GetDimension<Annot::MeasurementDimension>()) {
+        Annot::LineArrowStyleBuilder* arrows = GetGlueBuilder()->GetStyle()->GetFamily<Annot::LineArrowStyleBuilder>();
+        if (ERROR_check(arrows != nullptr, "lineArrowBuilder != NULL"))
+            Journalled<JA::LineArrowStyleBuilder>().SetArrowsOut(
+                arrows, dimension->GetArrowPlacement() != Annot::MeasurementDimension::arrowsIn);
+        JournalAutomaticPlacement();
+    }
+    if (!IsInEditMode() && GetDrivingValue())
+        GetDrivingValue()->SetAnnotation(preview);
+}
+
+void UICompDimensionGlue::JournalAutomaticPlacement()
+{
+    const auto* dimension = GetDimension<Annot::MeasurementDimension>();
+    Annot::DimensionStyleBuilder* style = GetDimensionStyleBuilder();
+    if (ERROR_check(dimension != nullptr, "dimensionPtr != nullptr")
+        && ERROR_check(style != nullptr, "dimensionStyleBuilder != nullptr"))
+        Journalled<JA::DimensionStyleBuilder>().SetAutomaticPlacement(style, dimension->GetAutomaticPlacement());
+}
+
+// The commit follows the last pick at once, so what the update would do afterwards can't wait.
+void UICompDimensionGlue::CascadePreProcessAutoPlacement()
+{
+    Base::CascadePreProcessAutoPlacement();
+    UpdateDimensionSetAssociativities();
+    InferAssociatedObjects();
+    JournalAutomaticPlacement();
+}
+
+void UICompDimensionGlue::CascadePreProcessFinalOriginPlacement()
+{
+    Base::CascadePreProcessFinalOriginPlacement();
+    UICompAppendedText* appended = GetAppendedText();
+    auto* field = appended ? OM::Cast<UICOMP_string>(ask_framework()->FindInKeyboardFocus(appended)) : nullptr;
+    if (IsInEditMode() || !field)
+        return;
+    appended->SetValueOnBuilder(field, true);
+    ask_framework()->TakePendingInput();
+    field->keyboard_focus(false);
+}
+
+// A sketch takes a second dimension of the same references only as one that doesn't drive.
+UICompGlue::Validation UICompDimensionGlue::PrePlacementValidation(bool isPlacing)
+{
+    UICompDrivingValue* drivingValue = GetDrivingValue();
+    if (!GetPreviewObject() || !drivingValue)
+        return {};
+    if (isPlacing && !IsInEditMode())
+        drivingValue->SetAnnotation(GetPreviewObject());
+    const bool isCurrentSolver = Sketch::IsCurrentSolverInUse();
+    if (Sketch::FindIdenticalDimension(GetPreviewObject())) {
+        const bool isReference = isCurrentSolver ? drivingValue->GetReferenceToggle()->ask_value()
+                                                 : drivingValue->GetMethod() == Annot::DrivingValue::reference;
+        return { isReference ? 0 : identicalSketchDimension };
+    }
+    const bool isRefused =
+        !isCurrentSolver && GetDimensionBuilder()->GetDriving()->PrePlacementValidation() == drivingValueRefused;
+    return { isRefused ? drivingValueRefused : 0 };
+}
+
+// Only the dimension that a set is moved by aligns to something.
+void UICompDimensionGlue::UpdateOriginToolAvailability()
+{
+    if (!GetDimensionSet() || !GetOrigin())
+        return;
+    const auto* set = OM::TagToTypedPointer<Annot::DimensionSet>(Annot::AskDimensionSetFromMember(GetPreviewObject()));
+    GetOrigin()->SetAllowAlignment(
+        GetDimensionSetMethod() == Annot::noSet || (set && set->GetDesignatedMember() == GetPreviewObject()));
+}
+
+void UICompDimensionGlue::SetEpicEditMode(bool on)
+{
+    if (!IsInEditMode())
+        for (UICOMP_selection* reference : GetReferences())
+            reference->set_inactive_visibility(!on);
+    Base::SetEpicEditMode(on);
+}
+
+// A dimension that has lost a reference
+
+UIFW_STEP_t UICompDimensionGlue::step_status(UICOMP* child)
+{
+    const UIFW_STEP_t status = Base::step_status(child);
+    const auto* dimension = GetDimension<Annot::MeasurementDimension>();
+    if (!dimension || !child || !dimension->IsRetained())
+        return status;
+    const bool isLost =
+        (child == GetNthAssociativity(0) && dimension->IsItemRetained(BaseDimension::retainedFirstReference))
+        || (child == GetNthAssociativity(1) && dimension->IsItemRetained(BaseDimension::retainedSecondReference));
+    return isLost ? UIFW_STEP_required : status;
+}
+
+bool UICompDimensionGlue::HasOpenReference()
+{
+    return std::ranges::any_of(GetReferences(), [this](UICOMP_selection* reference) {
+        return reference->IsShownByOwner() && reference->ask_sensitivity()
+            && step_status(reference) == UIFW_STEP_required;
+    });
+}
+
+bool UICompDimensionGlue::CanUpdateAnnotation()
+{
+    return !(IsPreviewRetained() && HasOpenReference()) && Base::CanUpdateAnnotation();
+}
+
+std::vector<UICOMP*> UICompDimensionGlue::GetSensitiveComponentsDuringRetainedState() const
+{
+    std::vector<UICOMP*> usable = Base::GetSensitiveComponentsDuringRetainedState();
+    std::ranges::copy(GetReferences(), std::back_inserter(usable));
+    std::ranges::copy(GetSensitiveComponentsForRetainedProductDefinition(), std::back_inserter(usable));
+    return usable;
+}
+
+std::vector<UICOMP*> UICompDimensionGlue::GetSensitiveComponentsForRetainedProductDefinition() const
+{
+    const BaseDimension* dimension = GetDimension();
+    const bool lacksOnlyObjects = dimension && dimension->IsRetained()
+        && dimension->GetRetainedItems() == std::vector { BaseDimension::retainedAssociatedObjects };
+    return lacksOnlyObjects && GetAssociatedObjects() ? std::vector<UICOMP*> { GetAssociatedObjects() }
+                                                      : std::vector<UICOMP*> {};
+}
+
+}

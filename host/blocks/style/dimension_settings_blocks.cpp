@@ -1,0 +1,82 @@
+#include "host/blocks/style/dimension_settings_blocks.h"
+
+#include "host/annotation/dimension/dimension_style_builder.h"
+#include "host/object_model/schema.h"
+
+namespace Quor::AnnotUI {
+
+OM_SCHEMA(UICompToleranceSettings, OM::Component, OM_ATTRIBUTE(0, m_toleranceType), OM_ATTRIBUTE(1, m_fitHoleLetter),
+    OM_ATTRIBUTE(2, m_fitHoleGrade), OM_ATTRIBUTE(3, m_fitShaftLetter), OM_ATTRIBUTE(4, m_fitShaftGrade),
+    OM_ATTRIBUTE(5, m_fitDisplay), OM_ATTRIBUTE(6, m_toleranceAlignment), OM_ATTRIBUTE(7, m_toleranceScale),
+    OM_ATTRIBUTE(8, m_toleranceDisplay), OM_ATTRIBUTE(9, m_toleranceText));
+OM_SCHEMA(UICompDimensionTextSettings, OM::Component, OM_ATTRIBUTE(0, m_textOutside),
+    OM_ATTRIBUTE(1, m_textOrientation), OM_ATTRIBUTE(2, m_leaderSide), OM_ATTRIBUTE(3, m_nominalPrecision),
+    OM_ATTRIBUTE(4, m_narrowDisplay));
+OM_SCHEMA(UICompDimensionSettings, OM::Component, OM_ATTRIBUTE(0, m_calloutSettings), OM_ATTRIBUTE(1, m_tolerance),
+    OM_ATTRIBUTE(2, m_text));
+OM_SCHEMA(UICompDimensionSetOffset, OM::Component, OM_ATTRIBUTE(0, m_chainOffset), OM_ATTRIBUTE(1, m_baselineOffset));
+
+namespace {
+
+void Offer(UICOMP_enum* choice, const char* title, const std::vector<UString>& items)
+{
+    choice->set_title(title);
+    choice->set_titles(items);
+}
+
+}
+
+std::vector<UICOMP*> UICompToleranceSettings::GetFitFields() const
+{
+    return { m_fitHoleLetter, m_fitHoleGrade, m_fitShaftLetter, m_fitShaftGrade, m_fitDisplay, m_toleranceAlignment,
+        m_toleranceScale };
+}
+
+void UICompToleranceSettings::set_default_configuration()
+{
+    Offer(m_toleranceType, "Tolerance", { "No Tolerance", "Plus and Minus", "Limits and Fits", "Basic", "Reference" });
+    m_fitHoleLetter->set_title("Hole Deviation");
+    m_fitHoleGrade->set_title("Hole Grade");
+    m_fitShaftLetter->set_title("Shaft Deviation");
+    m_fitShaftGrade->set_title("Shaft Grade");
+    Offer(m_fitDisplay, "Fit", { "Hole and Shaft", "Hole", "Shaft" });
+    Offer(m_toleranceAlignment, "Alignment", { "Middle", "Top", "Bottom" });
+    m_toleranceScale->set_title("Tolerance Scale");
+    m_toleranceScale->set_lower_limit(0);
+    m_toleranceScale->set_min_inclusive(false);
+    Offer(m_toleranceDisplay, "Tolerance Display", { "One Line", "Two Lines" });
+    m_toleranceText->set_title("Deviation");
+}
+
+void UICompToleranceSettings::ApplyDisablingLogic()
+{
+    using Style = Annot::DimensionStyleBuilder;
+    const int type = m_toleranceType->ask_value();
+    for (UICOMP* field : GetFitFields())
+        field->set_visibility(type == Style::limitsAndFits);
+    m_toleranceDisplay->set_visibility(type == Style::plusMinus);
+    m_toleranceText->set_visibility(type == Style::plusMinus);
+}
+
+void UICompDimensionTextSettings::set_default_configuration()
+{
+    Offer(m_textOutside, "Arrows", { "Inside", "Outside" });
+    Offer(m_textOrientation, "Text Orientation", { "Horizontal", "Aligned", "Perpendicular" });
+    Offer(m_leaderSide, "Leader Side", { "Inferred", "Left", "Right" });
+    Offer(m_nominalPrecision, "Decimal Places", { "0", "1", "2", "3", "4", "5", "6" });
+    Offer(m_narrowDisplay, "Narrow Display", { "None", "With Leader" });
+}
+
+void UICompDimensionSettings::set_default_configuration()
+{
+    Offer(m_calloutSettings, "Callout Settings", { "Texts", "Depths" });
+    m_calloutSettings->set_visibility(false);
+}
+
+void UICompDimensionSetOffset::set_default_configuration()
+{
+    m_chainOffset->set_title("Chain Offset");
+    m_baselineOffset->set_title("Baseline Offset");
+}
+
+}

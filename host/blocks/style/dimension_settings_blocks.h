@@ -1,0 +1,88 @@
+#pragma once
+
+#include "host/blocks/style/settings_blocks.h"
+#include "host/controls/choice_field.h"
+#include "host/controls/number_fields.h"
+#include "host/controls/text_field.h"
+
+// The settings of a dimension that the user changes on the screen, beside the dimension.
+namespace Quor::AnnotUI {
+
+class UICompToleranceSettings : public DraftingUI::UICompBaseBlock {
+    OM_CLASS(UICompToleranceSettings, DraftingUI::UICompBaseBlock)
+public:
+    UICOMP* GetTypeField() const { return m_toleranceType; }
+    UICOMP* GetDisplayField() const { return m_toleranceDisplay; }
+    UICOMP* GetTextField() const { return m_toleranceText; }
+    std::vector<UICOMP*> GetFitFields() const;
+
+    void set_default_configuration() override;
+
+private:
+    void ApplyDisablingLogic() override;
+
+    OM_CHILD(UICOMP_enum, m_toleranceType);
+    OM_CHILD(UICOMP_string, m_fitHoleLetter);
+    OM_CHILD(UICOMP_string, m_fitHoleGrade);
+    OM_CHILD(UICOMP_string, m_fitShaftLetter);
+    OM_CHILD(UICOMP_string, m_fitShaftGrade);
+    OM_CHILD(UICOMP_enum, m_fitDisplay);
+    OM_CHILD(UICOMP_enum, m_toleranceAlignment);
+    OM_CHILD(UICOMP_double, m_toleranceScale);
+    OM_CHILD(UICOMP_enum, m_toleranceDisplay);
+    OM_CHILD(UICOMP_string, m_toleranceText);
+};
+
+// Where the text stands, and how many decimals it shows.
+class UICompDimensionTextSettings : public DraftingUI::UICompBaseBlock {
+    OM_CLASS(UICompDimensionTextSettings, DraftingUI::UICompBaseBlock)
+public:
+    UICOMP_enum* GetOutsideField() const { return m_textOutside; }
+    UICOMP* GetOrientationField() const { return m_textOrientation; }
+    UICOMP* GetLeaderSideField() const { return m_leaderSide; }
+    UICOMP* GetPrecisionField() const { return m_nominalPrecision; }
+    UICOMP* GetNarrowDisplayField() const { return m_narrowDisplay; }
+
+    void set_default_configuration() override;
+
+private:
+    OM_CHILD(UICOMP_enum, m_textOutside);
+    OM_CHILD(UICOMP_enum, m_textOrientation);
+    OM_CHILD(UICOMP_enum, m_leaderSide);
+    OM_CHILD(UICOMP_enum, m_nominalPrecision);
+    OM_CHILD(UICOMP_enum, m_narrowDisplay);
+};
+
+// All of them, as the style block of a dimension holds them.
+class UICompDimensionSettings : public DraftingUI::UICompBaseBlock {
+    OM_CLASS(UICompDimensionSettings, DraftingUI::UICompBaseBlock)
+public:
+    // Which settings of a hole callout are shown; 0 its texts.
+    UICOMP_enum* GetCalloutSettingsControl() const { return m_calloutSettings; }
+
+    UICompToleranceSettings* GetTolerance() const { return m_tolerance; }
+    UICompDimensionTextSettings* GetText() const { return m_text; }
+
+    void set_default_configuration() override;
+
+private:
+    OM_CHILD(UICOMP_enum, m_calloutSettings);
+    OM_CHILD(UICompToleranceSettings, m_tolerance);
+    OM_CHILD(UICompDimensionTextSettings, m_text);
+};
+
+// From one member of a set to the next.
+class UICompDimensionSetOffset : public DraftingUI::UICompBaseBlock {
+    OM_CLASS(UICompDimensionSetOffset, DraftingUI::UICompBaseBlock)
+public:
+    UICOMP_double* GetChainOffset() const { return m_chainOffset; }
+    UICOMP_double* GetBaselineOffset() const { return m_baselineOffset; }
+
+    void set_default_configuration() override;
+
+private:
+    OM_CHILD(UICOMP_double, m_chainOffset);
+    OM_CHILD(UICOMP_double, m_baselineOffset);
+};
+
+}

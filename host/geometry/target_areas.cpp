@@ -1,0 +1,54 @@
+#include "host/geometry/target_areas.h"
+
+#include "host/geometry/shape_tests.h"
+#include "host/object_model/schema.h"
+
+namespace Quor {
+
+namespace Headless {
+
+OM_SCHEMA(TargetArea, OM::ModelClass);
+
+Tag CreateTargetArea(const std::vector<Tag>& curves)
+{
+    auto* area = OM::NewObject<TargetArea>();
+    area->SetEntityType(RM_target_area, 0);
+    area->SetIsPlanar(true);
+    for (const Tag curve : curves)
+        area->edges.Append(OM::TagToTypedPointer<GeometricEntity>(curve));
+    area->SetOwningPart(area->edges.GetNth(0)->GetOwningPart());
+    area->SetShape(ShapeOf(curves.front()));
+    return area->GetTag();
+}
+
+}
+
+using Headless::TargetArea;
+
+std::vector<Tag> TOL_FEAT_ask_area_curves(Tag area)
+{
+    return OM::TagToTypedPointer<TargetArea>(area) ? Headless::EdgesOf(area) : std::vector<Tag>();
+}
+
+bool TOL_FEAT_is_annular_target(Tag area)
+{
+    const std::vector<Tag> curves = TOL_FEAT_ask_area_curves(area);
+    Math::Point3 outer, inner;
+    double radius;
+    return curves.size() == 2 && CONSTRAINT_ask_circle_data(curves[0], outer, radius)
+        && CONSTRAINT_ask_circle_data(curves[1], inner, radius) && Distance(outer, inner) <= EQ_ask_length_tolerance();
+}
+
+bool TOL_FEAT_is_planar_target(Tag area)
+{
+    const auto* asked = OM::TagToTypedPointer<TargetArea>(area);
+    return asked && asked->GetIsPlanar();
+}
+
+bool TOL_FEAT_is_target_an_x(Tag area)
+{
+    const auto* asked = OM::TagToTypedPointer<TargetArea>(area);
+    return asked && asked->GetIsShownAsX();
+}
+
+}

@@ -1,0 +1,54 @@
+#include "pmi/dimension/PMIUI_ICalloutService.h"
+
+#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
+#include "host/annotation/dimension/hole_callouts.h"
+#include "host/display/highlighting.h"
+#include "host/part/part_context.h"
+#include "host/pmi/pmi_root.h"
+#include "host/system/errors.h"
+
+namespace Quor::PMIUI {
+
+namespace {
+
+constexpr int ownColour = 0;
+
+bool Never(bool condition, const char* text)
+{
+    if (condition)
+        ERROR_assertion_failed(STR_format("Never condition true: %s", text));
+    return !condition;
+}
+
+}
+
+void ICalloutService::GetAssociatedFeaturesToSet(Tag callout, std::vector<Tag>& features)
+{
+    Annot::HoleCalloutService::FindHoleCalloutAssociatedFeatures(callout, features);
+}
+
+void ICalloutService::HighlightAssociatedGeometires(
+    JAX_BASE_BUILDER* builder, AnnotUI::UICompAssociatedObjects* associatedObjects, bool highlight)
+{
+    for (const Tag geometry : std::exchange(m_coloured, {}))
+        DSS_OCL_set_override_color(geometry, ownColour);
+    const auto* dimensions = OM::Cast<Annot::DimensionGlueBuilder>(builder);
+    if (highlight && Never(!builder || !associatedObjects, "builder == nullptr || assocObjs == nullptr")
+        && Never(!dimensions, "glueBuilder == nullptr")
+        && Never(!dimensions->GetMeasurement(), "measurement == nullptr"))
+        SetSecondaryHighlightToAssociatedGeometires(
+            associatedObjects->GetSelectedObjects(), dimensions->GetMeasurement()->GetGeometryOption());
+}
+
+void ICalloutService::SetSecondaryHighlightToAssociatedGeometires(const std::vector<Tag>& features, int geometryOption)
+{
+    const PMI::Root* root = PMI::GetRootOfPart(CONTEXT_ask_work_part());
+    if (!root)
+        return;
+    for (const Tag feature : features)
+        Annot::HoleCalloutService::FindFeatureAssociatedGeometries(feature, geometryOption, m_coloured);
+    for (const Tag geometry : m_coloured)
+        DSS_OCL_set_override_color(geometry, root->associatedObjectColor);
+}
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "annotation/dimension/AnnotUI_UICompBaseLinearDimension.h"
+#include "pmi/dimension/PMIUI_AssociatedObjectsForms.h"
+#include "pmi/dimension/PMIUI_ICalloutService.h"
+
+namespace Quor::PMIUI {
+
+// The dialog "Linear Dimension" of PMI.
+class UICompLinearDimension : public AnnotUI::UICompBaseLinearDimension, public ICalloutService {
+    OM_CLASS(UICompLinearDimension, AnnotUI::UICompBaseLinearDimension)
+public:
+    void init(OM::MethodicObject* dimension) override;
+    void set_default_configuration() override;
+    void dialog_post_constructor(DLG_cb_data_s* data) override;
+    OM::UpdateResult update() override;
+    int on_apply() override;
+    void cascade_destroy() override;
+
+    OM::Object* GetBaseOMObject() override { return this; }
+    const OM::Object* GetBaseOMObject() const override { return this; }
+    void* GetInterfaceByName(const char* interfaceName) override;
+    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
+
+protected:
+    void GetAssociatedObjectsToSet(std::vector<Tag>& objects) override;
+    void ImplicitlyUpdateAssociatedObjects() override;
+
+private:
+    AssociatedObjectsForms GetForms() const { return { *m_associatedObjects, *m_associatedObjectsSets }; }
+    void ConfigureAssociatedObjectsSetsSelections();
+    void UpdateAssociatedObjectsBlock();
+
+    OM_CHILD(AnnotUI::UICompAssociatedObjects, m_associatedObjects);
+    OM_CHILD(AnnotUI::UICompAssociatedObjectsSets, m_associatedObjectsSets);
+};
+
+}

@@ -1,0 +1,64 @@
+#include "pmi/dimension/PMIUI_UICompRadialDimension.h"
+
+#include "common/mixed_in_interfaces.h"
+#include "host/system/localisation.h"
+
+namespace Quor::PMIUI {
+
+using System::L10N::Localize;
+
+void* UICompRadialDimension::GetInterfaceByName(const char* interfaceName)
+{
+    void* found = FindInterface<ICalloutService>(this, interfaceName);
+    return found ? found : Base::GetInterfaceByName(interfaceName);
+}
+
+void* UICompRadialDimension::GetInterfaceByTypeInfo(const std::type_info& type)
+{
+    void* found = FindInterface<ICalloutService>(this, type);
+    return found ? found : Base::GetInterfaceByTypeInfo(type);
+}
+
+void UICompRadialDimension::init(OM::MethodicObject* dimension)
+{
+    Base::init(dimension);
+    CreateBuilderAndTree(&JA::DimensionCollection::CreatePmiRadialDimensionBuilder, dimension);
+}
+
+void UICompRadialDimension::set_default_configuration()
+{
+    constexpr const char* source = "PMIUI_UICompRadialDimension";
+    Base::set_default_configuration();
+    ConfigureForPmi(
+        Localize(source, "PMIRadialDimensionDialogTitle", "Radial Dimension", "MENU -> PMI -> Radial Dimension"),
+        Localize(source, "PMIRadialDimensionSettingsTitle", "Radial Dimension Settings", "PMI:Radial->MB3->Settings"),
+        m_associatedObjectsGroup);
+    AttachBelow(m_measurementGroup, m_associatedObjectsGroup);
+}
+
+void UICompRadialDimension::GetAssociatedObjectsToSet(std::vector<Tag>& objects)
+{
+    GetAssociatedFeaturesToSet(GetPick(0)->GetPick().object, objects);
+    Base::GetAssociatedObjectsToSet(objects);
+}
+
+void UICompRadialDimension::ImplicitlyUpdateAssociatedObjects()
+{
+    Base::ImplicitlyUpdateAssociatedObjects();
+    Highlight(true);
+}
+
+int UICompRadialDimension::on_apply()
+{
+    const int result = Base::on_apply();
+    Highlight(false);
+    return result;
+}
+
+void UICompRadialDimension::cascade_destroy()
+{
+    Highlight(false);
+    Base::cascade_destroy();
+}
+
+}

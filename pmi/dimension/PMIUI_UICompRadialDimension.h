@@ -1,0 +1,32 @@
+#pragma once
+
+#include "annotation/dimension/AnnotUI_UICompBaseRadialDimension.h"
+#include "pmi/dimension/PMIUI_ICalloutService.h"
+
+namespace Quor::PMIUI {
+
+// The dialog "Radial Dimension" of PMI, which colours the hole that a callout describes.
+class UICompRadialDimension : public AnnotUI::UICompBaseRadialDimension, public ICalloutService {
+    OM_CLASS(UICompRadialDimension, AnnotUI::UICompBaseRadialDimension)
+public:
+    void init(OM::MethodicObject* dimension) override;
+    void set_default_configuration() override;
+    int on_apply() override;
+    void cascade_destroy() override;
+
+    OM::Object* GetBaseOMObject() override { return this; }
+    const OM::Object* GetBaseOMObject() const override { return this; }
+    void* GetInterfaceByName(const char* interfaceName) override;
+    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
+
+protected:
+    void GetAssociatedObjectsToSet(std::vector<Tag>& objects) override;
+    void ImplicitlyUpdateAssociatedObjects() override;
+
+private:
+    void Highlight(bool on) { HighlightAssociatedGeometires(ask_builder(), m_associatedObjects, on); }
+
+    OM_CHILD(AnnotUI::UICompAssociatedObjects, m_associatedObjects);
+};
+
+}

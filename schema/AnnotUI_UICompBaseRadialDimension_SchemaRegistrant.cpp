@@ -1,0 +1,32 @@
+#include "annotation/dimension/AnnotUI_UICompBaseRadialDimension.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
+#include "host/blocks/dimension/appended_text_block.h"
+#include "host/blocks/dimension/dimension_measurement_block.h"
+#include "host/blocks/style/symbol_settings_blocks.h"
+#include "host/object_model/schema.h"
+
+namespace Quor::AnnotUI {
+
+OM_SCHEMA(UICompBaseRadialDimension, OM::AbstractComponent,
+    OM_ATTRIBUTE(0, m_referencesGroup),
+    OM_ATTRIBUTE(1, m_firstAssociativity),
+    OM_ATTRIBUTE(2, m_originGroup),
+    OM_ATTRIBUTE(3, m_origin),
+    OM_ATTRIBUTE(4, m_associatedObjectsGroup),
+    OM_ATTRIBUTE(5, m_measurementGroup),
+    OM_ATTRIBUTE(6, m_measurement),
+    OM_ATTRIBUTE(7, m_isFoldedRadius),
+    OM_ATTRIBUTE(8, m_offsetCenterPoint),
+    OM_ATTRIBUTE(9, m_foldLocation),
+    OM_ATTRIBUTE(10, m_drivingGroup),
+    OM_ATTRIBUTE(11, m_settingsGroup),
+    OM_ATTRIBUTE(12, m_style),
+    OM_ATTRIBUTE(13, m_inherit),
+    OM_ATTRIBUTE(14, m_appendedText),
+    OM_ATTRIBUTE(15, m_prefixSuffix),
+    OM_ATTRIBUTE(16, m_isRadiusToCenter),
+    OM_ATTRIBUTE(17, m_isHoleStyle),
+    OM_ATTRIBUTE(18, m_foldedRadiusToggle),
+    OM_ATTRIBUTE(19, m_isInferRadiusToCenter));
+
+}

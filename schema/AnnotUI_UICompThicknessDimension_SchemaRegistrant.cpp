@@ -1,0 +1,10 @@
+#include "annotation/dimension/AnnotUI_UICompThicknessDimension.h"
+#include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
+#include "host/object_model/schema.h"
+
+namespace Quor::AnnotUI {
+
+OM_SCHEMA(UICompThicknessDimension, OM::Dialog,
+    OM_ATTRIBUTE(0, m_foreshorteningSymbol));
+
+}

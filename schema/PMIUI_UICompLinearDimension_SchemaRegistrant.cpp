@@ -1,0 +1,12 @@
+#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
+#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjectsSets.h"
+#include "host/object_model/schema.h"
+#include "pmi/dimension/PMIUI_UICompLinearDimension.h"
+
+namespace Quor::PMIUI {
+
+OM_SCHEMA(UICompLinearDimension, OM::Dialog,
+    OM_ATTRIBUTE(0, m_associatedObjects),
+    OM_ATTRIBUTE(1, m_associatedObjectsSets));
+
+}

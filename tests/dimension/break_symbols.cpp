@@ -1,0 +1,122 @@
+#include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
+#include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbolHandle.h"
+#include "host/annotation/leader/foreshortening_symbols.h"
+#include "host/dialog/handles.h"
+#include "host/part/model_update.h"
+#include "tests/dimension/dimension_test.h"
+#include "tests/support/dimensions.h"
+#include "tests/support/near.h"
+
+namespace Quor::Tests {
+
+namespace {
+
+using AnnotUI::UICompStyle;
+using Collection = JA::DimensionCollection;
+using Headless::CreateArc;
+using Headless::CreateLine;
+using Math::Point3;
+
+constexpr const char* add = "Add Foreshortening Symbol";
+
+class BreakSymbolsOnDimensions : public DimensionTest {
+protected:
+    // The user clicks the hotspot of a line, and opens its menu.
+    GIT_popup_event_s OnLine(UICompStyle::OnScreenControlType type, int side, const Point3& point = {})
+    {
+        auto* hotspot = static_cast<UI::FW::Hotspot*>(Dialog().GetStyle()->GetOnScreenControl(type, side));
+        EXPECT_TRUE(hotspot->IsHotspotActive() || user.Click(hotspot->AskHandle()));
+        return { .handle = hotspot->AskHandle()->ask_id(), .point = point };
+    }
+
+    std::vector<Point3> Places() const
+    {
+        std::vector<Point3> places;
+        const auto* builder = static_cast<Annot::GlueBuilder*>(Dialog().ask_builder());
+        for (const Annot::SymbolLine& line : Live()->GetSymbolLines())
+            for (const Annot::PlacedSymbol& symbol : builder->GetForeshorteningSymbol()->GetSymbolsOn(line))
+                places.push_back(symbol.location);
+        return places;
+    }
+
+    bool Drag(const Point3& to)
+    {
+        return user.Drag(Dialog().GetForeshorteningSymbol()->GetHandles().at(0)->GetHandle(), to);
+    }
+};
+
+TEST_F(BreakSymbolsOnDimensions, SitOnTheLinesOfEveryKind)
+{
+    const Tag base = CreateLine({}, { 100, 0, 0 }), slant = CreateLine({ 100, 0, 0 }, { 160, 60, 0 });
+    const Tag arc = CreateArc({}, 50, 0, std::numbers::pi / 2);
+    const struct {
+        const char* dialog;
+        Headless::DimensionCreator creator;
+        std::vector<SELECT_OBJECT_pick_s> picks;
+        Point3 origin;
+        UICompStyle::OnScreenControlType line;
+        Point3 clicked, place;
+    } rows[] {
+        { "Linear", &Collection::CreateLinearDimensionBuilder,
+            { { .object = Headless::CreatePoint({}) }, { .object = Headless::CreatePoint({ 100, 0, 0 }) } },
+            { 50, 40, 0 }, UICompStyle::ArrowLine, { 20, 42, 0 }, { 20, 40, 0 } },
+        { "Linear", &Collection::CreateLinearDimensionBuilder,
+            { { .object = base }, { .object = Headless::CreatePoint({ 0, 60, 0 }) } }, { -40, 30, 0 },
+            UICompStyle::ExtensionLine, { -20, 25, 0 }, { -20, 0, 0 } },
+        { "Radial", &Collection::CreateRadialDimensionBuilder, { { .object = arc } }, { 60, 80, 0 },
+            UICompStyle::ArrowLine, { 45, 60, 0 }, { 45, 60, 0 } },
+        { "CurveLength", &Collection::CreateArcLengthDimensionBuilder, { { .object = arc } }, { 60, 80, 0 },
+            UICompStyle::ArrowLine, { 40, 30, 0 }, { 80, 60, 0 } },
+        { "Chamfer", &Collection::CreateChamferDimensionBuilder, { { .object = slant }, { .object = base } },
+            { 130, 90, 0 }, UICompStyle::ExtensionLine, { 105, 50, 0 }, { 100, 50, 0 } },
+        { "Thickness", &Collection::CreateThicknessDimensionBuilder,
+            { { .object = base }, { .object = CreateLine({ -9, 70, 0 }, { 99, 70, 0 }) } }, { -30, 35, 0 },
+            UICompStyle::ArrowLine, { -28, 20, 0 }, { -30, 20, 0 } },
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.dialog);
+        const std::string dialog = std::string("AnnotUI::UIComp") + row.dialog + "Dimension";
+        Annot::MeasurementDimension* dimension =
+            Headless::CommitDimension(Headless::OpenDimension(row.creator), row.picks, row.origin);
+        Open(dialog, dimension);
+        ASSERT_TRUE(ChooseFromMenu(add, OnLine(row.line, 1, row.clicked)));
+        ASSERT_TRUE(user.Okay());
+        Open(dialog, dimension);
+        ASSERT_EQ(Places().size(), 1u);
+        ExpectNear(Places()[0], row.place, 1e-6);
+        user.Cancel();
+    }
+}
+
+TEST_F(BreakSymbolsOnDimensions, SlideOverTheWholeArcOfAnAngleAndStayOnIt)
+{
+    const Tag right = CreateLine({}, { 50, 0, 0 }), up = CreateLine({}, { 0, 50, 0 });
+    Annot::MeasurementDimension* angle =
+        Headless::CreateDimension({ { .object = right }, { .object = up } }, { 60, 80, 0 });
+    Open("AnnotUI::UICompAngularDimension", angle);
+    ASSERT_TRUE(ChooseFromMenu(add, OnLine(UICompStyle::ArrowLine, 1, { 96, 28, 0 })));
+    ASSERT_TRUE(Drag({ 28, 96, 0 }));
+    ExpectNear(Places().at(0), { 28, 96, 0 }, 1e-6);
+    ASSERT_TRUE(Drag({ -20, 100, 0 }));
+    const Point3 beforeArrow = Places().at(0);
+    EXPECT_GT(beforeArrow.x, 3.5);
+    EXPECT_LT(beforeArrow.x, 10);
+    ASSERT_TRUE(user.Okay());
+
+    Headless::Move(up, { -15, 0, 0 });
+    UPDATE_do_update_no_message();
+    Open("AnnotUI::UICompAngularDimension", angle);
+    EXPECT_NEAR(Distance(Places().at(0), { -15, 0, 0 }), std::hypot(75, 80), 1e-6);
+}
+
+TEST_F(BreakSymbolsOnDimensions, AreNotOfferedOnALineWithoutRoom)
+{
+    Open("AnnotUI::UICompLinearDimension",
+        Headless::CreateDimension({ { .object = CreateLine({}, { 100, 0, 0 }) } }, { 50, 4, 0 }));
+    EXPECT_FALSE(ChooseFromMenu(add, OnLine(UICompStyle::ExtensionLine, 1)));
+    EXPECT_TRUE(ChooseFromMenu(add, OnLine(UICompStyle::ArrowLine, 1)));
+}
+
+}
+
+}

@@ -1,0 +1,116 @@
+#include "host/annotation/dimension/dimension_style_builder.h"
+#include "host/controls/choice_field.h"
+#include "host/dialog/framework.h"
+#include "host/geometry/target_areas.h"
+#include "tests/dimension/dimension_test.h"
+
+namespace Quor::Tests {
+
+namespace {
+
+using namespace Annot;
+using Headless::CreateArc;
+using Headless::CreateLine;
+
+// A plate of 50 by 30 with two chamfers.
+class ChamferDimension : public DimensionTest {
+protected:
+    void SetUp() override { Open(dialog); }
+
+    Tag Reference() const { return Live()->GetAssociativity(2).assoc_object_1; }
+    ChamferOrientation OrientationAt(const Math::Point3& cursor)
+    {
+        user.MoveCursor(cursor);
+        return Dimension::GetLinearChamferOrientation(Live()->GetTag());
+    }
+
+    static constexpr const char* dialog = "AnnotUI::UICompChamferDimension";
+    const Tag topEdge = CreateLine({ 0, 30, 0 }, { 45, 30, 0 }), chamfer = CreateLine({ 45, 30, 0 }, { 50, 25, 0 });
+    const Tag rightEdge = CreateLine({ 50, 25, 0 }, { 50, 2, 0 }),
+              lowerChamfer = CreateLine({ 50, 2, 0 }, { 46, 0, 0 });
+    const Tag bottomEdge = CreateLine({ 46, 0, 0 }, { 0, 0, 0 });
+};
+
+TEST_F(ChamferDimension, TakesItsLongestNeighbourAndTurnsWithTheCursor)
+{
+    ASSERT_TRUE(PickFirst(chamfer));
+    EXPECT_EQ(LiveText(), "5 X 45<$s>");
+    EXPECT_EQ(Reference(), topEdge);
+    EXPECT_EQ(OrientationAt({ 57.5, 37.5, 0 }), acrossChamfer);
+    EXPECT_EQ(OrientationAt({ 40, 60, 0 }), alongReference);
+    EXPECT_EQ(OrientationAt({ 80, 20, 0 }), acrossReference);
+    ASSERT_TRUE(
+        user.Find<UICOMP_enum>("m_chamferSettings/m_chamferForm")->user_choose(DimensionStyleBuilder::symbolAndSize));
+
+    Open(dialog, Finish({ 80, 20, 0 }));
+    EXPECT_EQ(LiveText(), "C5");
+    EXPECT_EQ(OrientationAt({ 40, 60, 0 }), acrossReference);
+    Open(dialog);
+    ASSERT_TRUE(PickFirst(chamfer));
+    EXPECT_EQ(LiveText(), "5 X 45<$s>");
+}
+
+TEST_F(ChamferDimension, KeepsTheUsersReferenceWhileItSuitsTheChamfer)
+{
+    ASSERT_TRUE(PickFirst(chamfer));
+    ASSERT_TRUE(PickFirst(lowerChamfer));
+    EXPECT_EQ(Reference(), bottomEdge);
+    EXPECT_EQ(LiveText(), "4 X 26.565<$s>");
+
+    EXPECT_FALSE(Pick("m_secondAssociativity", lowerChamfer));
+    ASSERT_TRUE(Pick("m_secondAssociativity", rightEdge));
+    EXPECT_EQ(LiveText(), "2 X 63.435<$s>");
+    ASSERT_TRUE(PickFirst(chamfer));
+    EXPECT_EQ(Reference(), rightEdge);
+    EXPECT_EQ(OrientationAt({ 57.5, 37.5, 0 }), alongReference);
+}
+
+class ThicknessDimension : public DimensionTest {
+protected:
+    void SetUp() override { Open(dialog); }
+
+    static constexpr const char* dialog = "AnnotUI::UICompThicknessDimension";
+    static constexpr const char* refusal = "The selected objects do not give a thickness dimension.";
+    const Tag inner = CreateArc({}, 20), outer = CreateArc({}, 26);
+    const Tag aside = CreateLine({ 100, 10, 0 }, { 100, 40, 0 });
+};
+
+TEST_F(ThicknessDimension, MeasuresBetweenTheCurvesOfAnAnnularAreaOnly)
+{
+    const auto makeArea = [](std::vector<Tag> curves) {
+        return OM::TagToTypedPointer<Headless::TargetArea>(Headless::CreateTargetArea(curves));
+    };
+    auto *cross = makeArea({ CreateArc({}, 9), CreateArc({}, 5) }),
+         *curved = makeArea({ CreateArc({}, 9), CreateArc({}, 5) });
+    cross->SetIsShownAsX(true);
+    curved->SetIsPlanar(false);
+    for (const auto* area : { cross, curved, makeArea({ CreateArc({}, 9) }) })
+        EXPECT_FALSE(PickFirst(area->GetTag()));
+
+    ASSERT_TRUE(PickFirst(makeArea({ outer, inner })->GetTag(), { 0, 23, 0 }));
+    EXPECT_EQ(LiveText(), "6");
+    EXPECT_FALSE(PickFirst(makeArea({ CreateArc({}, 9), CreateArc({}, 5) })->GetTag()));
+    EXPECT_EQ(Finish({ 30, 40, 0 })->GetAssociativity(2).assoc_object_1, inner);
+}
+
+TEST_F(ThicknessDimension, GivesUpANewPairWithoutAThicknessButKeepsAnEditedOne)
+{
+    ASSERT_TRUE(PickFirst(inner, { 20, 0, 0 }));
+    ASSERT_TRUE(Pick("m_secondAssociativity", aside));
+    EXPECT_EQ(TakeMessages(), Texts { refusal });
+    EXPECT_TRUE(
+        Selection("m_firstAssociativity").flatten().empty() && Selection("m_secondAssociativity").flatten().empty());
+    EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(&Dialog()), user.Find("m_firstAssociativity"));
+
+    ASSERT_TRUE(PickFirst(inner, { 20, 0, 0 }));
+    ASSERT_TRUE(Pick("m_secondAssociativity", outer));
+    Open(dialog, Finish({ 40, 30, 0 }));
+    ASSERT_TRUE(Pick("m_secondAssociativity", aside));
+    EXPECT_EQ(TakeMessages(), Texts { refusal });
+    EXPECT_FALSE(user.Okay());
+    EXPECT_EQ(TextsInPart(), Texts { "6" });
+}
+
+}
+
+}

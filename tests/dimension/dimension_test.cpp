@@ -1,0 +1,100 @@
+#include "tests/dimension/dimension_test.h"
+
+#include "host/annotation/core/annotation_report.h"
+#include "host/controls/choice_field.h"
+#include "host/controls/toggles.h"
+#include "host/display/views.h"
+#include "host/drawing/sheets.h"
+#include "host/part/parts.h"
+#include "host/system/message_log.h"
+
+namespace Quor::Tests {
+
+using Annot::MeasurementDimension;
+
+DimensionTest::DimensionTest()
+    : part(Headless::CreatePart("plate")),
+      top(Headless::CreateView()),
+      sheet(Drawing::AddSheet(part, "A3", PART_millimetres, 297, 420))
+{
+    UI_VIEW_change_to_work_view(sheet);
+}
+
+void DimensionTest::Open(const std::string& dialog, OM::MethodicObject* edited)
+{
+    ASSERT_TRUE(user.Open(("Quor::" + dialog).c_str(), edited));
+}
+
+void DimensionTest::WorkInModel() { UI_VIEW_change_to_work_view(top); }
+
+AnnotUI::UICompDimensionGlue& DimensionTest::Dialog() const
+{
+    return *static_cast<AnnotUI::UICompDimensionGlue*>(user.AskDialog());
+}
+
+bool DimensionTest::Pick(const char* selection, Tag object, const Math::Point3& point)
+{
+    return Selection(selection).user_pick({ .object = object, .point = point });
+}
+
+bool DimensionTest::Switch(const char* toggle, bool on) { return user.Find<UICOMP_toggle>(toggle)->user_switch(on); }
+
+bool DimensionTest::ChooseMethod(int method)
+{
+    return user.Find<UICOMP_enum>("m_measurement/m_method")->user_choose(method);
+}
+
+DimensionTest::Texts DimensionTest::ListMenu(const GIT_popup_event_s& event)
+{
+    Texts labels;
+    for (const DYN_POP_item_s* item : user.OpenMenu(event))
+        labels.push_back(item->label);
+    return labels;
+}
+
+bool DimensionTest::ChooseFromMenu(const std::string& label, const GIT_popup_event_s& event)
+{
+    const std::vector<DYN_POP_item_s*> items = user.OpenMenu(event);
+    const auto chosen = std::ranges::find(items, label, &DYN_POP_item_s::label);
+    return chosen != items.end() && user.RunMenuItem(*chosen);
+}
+
+MeasurementDimension* DimensionTest::Live() const
+{
+    return OM::TagToTypedPointer<MeasurementDimension>(Dialog().GetAnnotationObject());
+}
+
+std::string DimensionTest::LiveText() const { return Live() ? Live()->GetValueText().utf8_str() : "none"; }
+
+MeasurementDimension* DimensionTest::Finish(const Math::Point3& point)
+{
+    const Tag preview = Dialog().GetAnnotationObject();
+    EXPECT_TRUE(Pick("m_origin/m_origin", NULL_TAG, point));
+    user.Cancel();
+    return OM::TagToTypedPointer<MeasurementDimension>(preview);
+}
+
+DimensionTest::Texts DimensionTest::TextsInPart()
+{
+    Texts texts;
+    for (const ANNOT_annotation* annotation : Headless::AskAnnotations())
+        texts.push_back(TEXT_join_lines(annotation->GetTexts().at(0)).utf8_str());
+    return texts;
+}
+
+DimensionTest::Texts DimensionTest::TakeMessages()
+{
+    Texts texts;
+    for (const ShownMessage& message : MessageLog::Get().AskShown())
+        texts.push_back(message.text.utf8_str());
+    MessageLog::Get().Clear();
+    return texts;
+}
+
+std::ptrdiff_t DimensionTest::CountJournalled(const std::string& operation)
+{
+    return std::ranges::count_if(
+        JAM::GetJournal(), [&](const JAM::JournalEntry& entry) { return entry.operation == operation; });
+}
+
+}

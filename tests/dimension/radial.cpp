@@ -1,0 +1,185 @@
+#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
+#include "host/annotation/core/annotation_report.h"
+#include "host/annotation/core/test_controls.h"
+#include "host/annotation/dimension/dimension_layout.h"
+#include "host/annotation/dimension/dimension_style_builder.h"
+#include "host/controls/choice_field.h"
+#include "host/controls/toggles.h"
+#include "host/dialog/framework.h"
+#include "host/dialog/named_properties.h"
+#include "host/drawing/sheets.h"
+#include "host/geometry/features.h"
+#include "host/part/model_update.h"
+#include "tests/dimension/dimension_test.h"
+#include "tests/support/near.h"
+
+namespace Quor::Tests {
+
+namespace {
+
+using namespace Annot;
+
+class RadialDimension : public DimensionTest {
+protected:
+    void SetUp() override { Open(dialog); }
+
+    bool Offers(const std::string& label) { return std::ranges::count(ListMenu(), label) > 0; }
+    bool IsInFocus(const char* path) const { return UIFW_ask_uifw()->FindInFocus(&Dialog()) == user.Find(path); }
+
+    static constexpr const char* dialog = "AnnotUI::UICompRadialDimension";
+    const Tag circle = Headless::CreateArc({ 50, 50, 0 }, 10);
+    const Tag hole = Headless::CreateHole({ 100, 80, 0 }, { 0, -20, 0 }, 8.5, "M10", 15);
+};
+
+TEST_F(RadialDimension, ShowsACircleByTheChosenMethodAndKeepsItForTheNextDialog)
+{
+    EXPECT_FALSE(PickFirst(Headless::CreateLine({}, { 10, 0, 0 })));
+    ASSERT_TRUE(PickFirst(circle));
+    EXPECT_EQ(LiveText(), "<O>20");
+    ASSERT_TRUE(ChooseMethod(MethodRadius));
+    EXPECT_EQ(LiveText(), "R10");
+    ASSERT_TRUE(
+        user.Find<UICOMP_enum>("m_prefixSuffix/m_radiusPlacement")->user_choose(DimensionStyleBuilder::symbolAfter));
+
+    Open(dialog, Finish({ 80, 90, 0 }));
+    EXPECT_EQ(LiveText(), "10R");
+    EXPECT_FALSE(ChooseMethod(MethodInferred));
+    ASSERT_TRUE(ChooseMethod(MethodDiameter));
+    EXPECT_EQ(Live()->GetClassType(), holeClass);
+    ASSERT_TRUE(ChooseFromMenu("Arrows Out Diameter"));
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(TextsInPart(), Texts { "<O>20" });
+    const auto arrows = ComponentData::GetArrowComponents(Headless::AskAnnotations().at(0)->GetTag());
+    ASSERT_EQ(arrows.size(), 2u);
+    ExpectNear(arrows[1].position, { 56, 58, 0 });
+}
+
+TEST_F(RadialDimension, GoesToTheCentreWhileTheCursorIsInsideUntilTheUserDecides)
+{
+    user.Cancel();
+    const Tag upright = Headless::CreateArc({ 20, 0, 30 }, 10, 0, 6, Math::UprightOrientation({ 0, -1, 0 }));
+    const Tag front = Drawing::AddMemberView(
+        sheet, Headless::CreateView("Front", Math::UprightOrientation({ 0, -1, 0 })), 2, { 100, 100, 0 });
+    Open(dialog);
+    UI::FW::SetLogicalProperty(&Dialog(), "InferRadiusToCenter", true);
+    ASSERT_TRUE(ChooseMethod(MethodRadius));
+    ASSERT_TRUE(
+        Selection("m_firstAssociativity").user_pick({ .object = upright, .view = front, .point = { 30, 0, 30 } }));
+    for (const auto& [x, classType] : { std::pair(170, radiusClass), { 159, radiusToCenterClass },
+             { 150, radiusToCenterClass }, { 160, radiusToCenterClass }, { 161, radiusClass } }) {
+        user.MoveCursor({ static_cast<double>(x), 160, 0 });
+        EXPECT_EQ(Live()->GetClassType(), classType) << x;
+    }
+
+    ASSERT_TRUE(ChooseFromMenu("Radius to Center"));
+    user.MoveCursor({ 190, 160, 0 });
+    EXPECT_EQ(Finish({ 190, 160, 0 })->GetClassType(), radiusToCenterClass);
+}
+
+TEST_F(RadialDimension, WaitsForTheTwoPointsOfAFold)
+{
+    ASSERT_TRUE(ChooseMethod(MethodRadius));
+    ASSERT_TRUE(PickFirst(circle));
+    ASSERT_TRUE(Switch("m_foldedRadiusToggle", true));
+    EXPECT_EQ(LiveText(), "none");
+    EXPECT_TRUE(IsInFocus("m_offsetCenterPoint"));
+    const Tag offset = Headless::CreatePoint({ 52, 53, 0 });
+    ASSERT_TRUE(Pick("m_offsetCenterPoint", offset));
+    EXPECT_EQ(LiveText(), "none");
+    ASSERT_TRUE(Pick("m_foldLocation", NULL_TAG, { 56, 40, 0 }));
+    EXPECT_FALSE(Offers("Radius to Center"));
+
+    MeasurementDimension* folded = Finish({ 70, 50, 0 });
+    Headless::Move(offset, { 0, 1, 0 });
+    UPDATE_do_update_no_message();
+    EXPECT_EQ(folded->GetLayout()->dimensionLine.points,
+        (std::vector<Math::Point3> { { 52, 54, 0 }, { 56, 54, 0 }, { 56, 50, 0 }, { 60, 50, 0 } }));
+
+    Open(dialog, folded);
+    EXPECT_TRUE(Selection("m_foldLocation").ask_visibility());
+    ASSERT_TRUE(ChooseMethod(MethodDiameter));
+    EXPECT_FALSE(Selection("m_foldLocation").ask_visibility());
+    EXPECT_EQ(LiveText(), "<O>20");
+    EXPECT_EQ(Live()->GetNumAssociativities(), 1);
+}
+
+TEST_F(RadialDimension, OffersNeitherFoldNorCentreForASpline)
+{
+    ASSERT_TRUE(ChooseMethod(MethodRadius));
+    EXPECT_TRUE(Offers("Create Folded Radius"));
+    ASSERT_TRUE(PickFirst(Headless::CreateSpline({ { -5, 0, 0 }, { 0, 5, 0 }, { 5, 0, 0 } })));
+    EXPECT_EQ(LiveText(), "R5");
+    EXPECT_FALSE(Offers("Create Folded Radius"));
+    EXPECT_FALSE(Offers("Radius to Center"));
+    EXPECT_FALSE(Switch("m_isFoldedRadius", true));
+}
+
+TEST_F(RadialDimension, GoesOnAfterAnUpdateThatFails)
+{
+    ASSERT_TRUE(PickFirst(circle));
+    TestControls::FailNextEdit(1820022);
+    ChooseMethod(MethodRadius);
+    EXPECT_EQ(TakeMessages(), Texts { "The radial dimension could not be updated." });
+    Finish({ 80, 90, 0 });
+    EXPECT_EQ(TextsInPart(), Texts { "R10" });
+}
+
+TEST_F(RadialDimension, CommitsTheDepthsOfACalloutWhereTheyWereMoved)
+{
+    ASSERT_TRUE(ChooseMethod(MethodCallout));
+    EXPECT_FALSE(PickFirst(circle));
+    ASSERT_TRUE(PickFirst(hole, { 100, 70, 0 }));
+    EXPECT_EQ(TextsInPart(), Texts { "<O>8.5 <#D>20, M10 <#D>15" });
+    ASSERT_TRUE(Switch("m_measurement/m_secondaryCallout", true));
+    const Texts apart { "<O>8.5, M10", "20", "15" };
+    ASSERT_EQ(TextsInPart(), apart);
+
+    const Math::Vector3 beside = Headless::AskAnnotations()[2]->GetOrigin() - Live()->GetOrigin();
+    MeasurementDimension* callout = Finish({ 130, 100, 0 });
+    ASSERT_EQ(TextsInPart(), apart);
+    ExpectNear(Headless::AskAnnotations()[2]->GetOrigin(), callout->GetOrigin() + beside);
+    EXPECT_EQ(CountJournalled("SetSecondaryCalloutOrigin"), 2);
+
+    Open(dialog, callout);
+    EXPECT_FALSE(user.Find("m_measurementGroup")->ask_visibility());
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(TextsInPart(), apart);
+}
+
+TEST_F(RadialDimension, LeavesNoDepthOfACalloutThatIsGivenUp)
+{
+    ASSERT_TRUE(ChooseMethod(MethodCallout));
+    ASSERT_TRUE(Switch("m_measurement/m_secondaryCallout", true));
+    ASSERT_TRUE(PickFirst(hole));
+    ASSERT_TRUE(PickFirst(Headless::CreateHole({ 150, 80, 0 }, { 0, -30, 0 }, 6)));
+    EXPECT_EQ(TextsInPart(), (Texts { "<O>6", "30" }));
+
+    ASSERT_TRUE(PickFirst(Headless::CreateHole({ 200, 80, 0 }, { 0, 0, -12 }, 5)));
+    EXPECT_EQ(TextsInPart(), Texts { "<O>5 <#D>12" }) << "seen from above, its depth has no dimension";
+    EXPECT_EQ(TakeMessages().size(), 1u);
+
+    ASSERT_TRUE(ChooseMethod(MethodDiameter));
+    EXPECT_EQ(TextsInPart(), Texts());
+}
+
+TEST_F(RadialDimension, OfPmiColoursItsHoleOnlyWhileTheDialogWorksOnIt)
+{
+    const auto* wall = OM::TagToTypedPointer<RM_displayable_entity>(Headless::FacesOf(hole)[0]);
+    user.Cancel();
+    WorkInModel();
+    for (const bool places : { false, true }) {
+        Open("PMIUI::UICompRadialDimension");
+        ASSERT_TRUE(PickFirst(hole));
+        EXPECT_NE(wall->overrideColour, 0);
+        if (places) {
+            EXPECT_EQ(Finish({ 130, 100, 0 })->GetNthAssociatedObject(1), hole);
+        }
+        user.Cancel();
+        EXPECT_EQ(wall->overrideColour, 0);
+        EXPECT_EQ(TextsInPart().size(), places);
+    }
+}
+
+}
+
+}
