@@ -277,7 +277,7 @@ void UICOMP_selection::set_property(const Property::Value* value)
     else if (value->IsNamed("SnapMask"))
         set_snap_mask(value->GetInteger());
     else if (value->IsNamed("AutoProgress"))
-        m_movesOn = value->GetLogical();
+        SetAutomaticProgression(value->GetLogical());
     else if (!keep_if_named(*value,
                  { "ToolbarToggleMask", "Scope", "MaximumScope", "CreateInterpartLink", "ReferenceFlag", "InheritFlag",
                      "Blend Virtual Curve Overlay" }))
@@ -287,6 +287,6 @@ void UICOMP_selection::set_property(const Property::Value* value)
 OM_SCHEMA(UICOMP_selection, OM::Component, OM_ATTRIBUTE(0, m_button), OM_ATTRIBUTE(1, m_shiftFocusOrigin),
     OM_ATTRIBUTE(2, m_pointPlane), OM_ATTRIBUTE(3, m_pointOptions), OM_ATTRIBUTE(4, m_scope),
     OM_ATTRIBUTE(5, m_snapMask), OM_ATTRIBUTE(6, m_smartObjectUpdateOption), OM_ATTRIBUTE(7, m_takesMany),
-    OM_ATTRIBUTE(8, m_snaps), OM_ATTRIBUTE(9, m_reference), OM_ATTRIBUTE(10, m_movesOn));
+    OM_ATTRIBUTE(8, m_snaps), OM_ATTRIBUTE(9, m_reference));
 
 }

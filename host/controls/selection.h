@@ -139,7 +139,7 @@ public:
     // A click on nothing is no pick, unless the snap mask offers the place of the cursor.
     void SetNeedsObject(bool needsObject) { m_reference.Edit().Edit().needsObject = needsObject; }
 
-    // After a pick the focus goes on to the first step that is still open.
+    // After a pick the focus goes on to the first step that is still open; also "AutoProgress".
     void SetAutomaticProgression(bool on) { m_reference.Edit().Edit().progresses = on; }
     void Progress();
 
@@ -270,7 +270,6 @@ private:
     OM_MEMBER(bool, m_takesMany) = false;
     OM_MEMBER(bool, m_snaps) = false;
     OM_MEMBER(OM::OnDemand<Reference>, m_reference);
-    OM_MEMBER(bool, m_movesOn) = false;  // "AutoProgress": a pick moves the focus to the next step
 };
 
 }

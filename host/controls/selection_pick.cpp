@@ -45,8 +45,6 @@ bool UICOMP_selection::take_pick(const SEL_selected_object_s& pick, KZUI_SELECTI
     if (!SelectByUser({ pick }, SEL_single))
         return false;
     Tell(pick.object, gesture);
-    if (m_movesOn && holds_input() && UIFW_ask_uifw()->FindInFocus(this))
-        SetNextStep();
     Progress();
     return true;
 }

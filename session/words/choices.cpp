@@ -20,8 +20,8 @@ const ObjectWord s_expression({ "expression", "NAME VALUE", "makes an expression
     return EXP_expression::Create(CONTEXT_ask_work_part(), name.c_str(), line.TakeNumber("a value"))->GetTag();
 });
 
-const ControlWord<UICOMP_expression> s_chooseExpression({ "set", "EXPRESSION-FIELD NAME", "chooses an expression" },
-    [](Player&, UICOMP_expression& field, Line& line) {
+const ControlWord<UICOMP_expression> s_chooseExpression(
+    { "set", "EXPRESSION-FIELD NAME", "chooses an expression" }, [](Player&, UICOMP_expression& field, Line& line) {
         EXP_expression* expression = EXP_expression::Find(CONTEXT_ask_work_part(), line.TakeWord("a name").c_str());
         Expect(expression != nullptr, "the name of an expression of the work part");
         return field.user_choose(expression);

@@ -71,7 +71,8 @@ const ControlWord<MultiColumnList> s_clickCell(
         return table.user_click_cell(row, line.TakeIndex("a column", titles ? titles->GetStrings().size() : 1));
     });
 
-const ControlWord<MultiColumnList> s_rowMenu({ "row-menu", "TABLE LABEL", "chooses from the menu of the selected rows" },
+const ControlWord<MultiColumnList> s_rowMenu(
+    { "row-menu", "TABLE LABEL", "chooses from the menu of the selected rows" },
     [](Player&, MultiColumnList& table, Line& line) {
         return table.user_choose_from_menu(line.TakeRest("the label of an item").c_str());
     });

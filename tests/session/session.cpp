@@ -78,6 +78,18 @@ TEST(Session, NamesWhatADialogMadeAndTakesItBack)
     EXPECT_FALSE(outcome.Shows("SECOND")) << outcome.output;
 }
 
+TEST(Session, ClicksIntoATableAndUsesTheMenuOfItsRows)
+{
+    const Outcome outcome = Play("open UICompPmiTrackingProperties\n"
+                                 "click m_propertiesList 1 1\n"
+                                 "select m_propertiesList 3\n"
+                                 "row-menu m_propertiesList Disable\n"
+                                 "journal\n");
+
+    ExpectShown(outcome, { "\"CenterlineGapSize\", false)", "\"CenterlineExtensions\", false)" });
+    EXPECT_FALSE(outcome.Shows("\"CenterlineCrossSize\", false)")) << outcome.output;
+}
+
 TEST(Session, NamesAWrongLineAndWhatWouldDo)
 {
     const std::pair<std::string, const char*> wrongLines[] = {
