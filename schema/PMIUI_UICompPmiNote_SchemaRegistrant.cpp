@@ -3,7 +3,7 @@
 
 namespace Quor::PMIUI {
 
-OM_SCHEMA(UICompPmiNote, OM::Component,
+OM_SCHEMA(UICompPmiNote, OM::Dialog,
     OM_ATTRIBUTE(0, m_associatedObjectsGroup),
     OM_ATTRIBUTE(1, m_associatedObjects));
 

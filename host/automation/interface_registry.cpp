@@ -2,6 +2,7 @@
 
 #include "host/automation/builder_base.h"
 #include "host/system/errors.h"
+#include "host/system/failure_countdown.h"
 #include "host/system/reset.h"
 #include "host/system/text.h"
 #include "host/system/text_map.h"
@@ -49,7 +50,7 @@ void Interface::Register(const char* interfaceName, bool isJournalled)
 int Interface::TakeFailure(const char* operation) const
 {
     if (s_failures->empty())
-        return 0;
+        return Headless::FailureCountdown::Take();
     const auto failure = s_failures->extract(OperationName(m_name, operation));
     return failure ? failure.mapped() : 0;
 }
@@ -66,7 +67,7 @@ int Creator::operator()(Tag part, Tag edited, JAX_BASE_BUILDER** builder) const
         const auto found = Creators().find(OperationName(m_interface.GetName(), m_name));
         return found == Creators().end() ? 1 : found->second(part, edited, builder);
     };
-    return m_interface.Call(m_name, create, part, edited);
+    return m_interface.CallForCode(m_name, create, part, edited);
 }
 
 Interface* ClassInitializer::Find(const char* interfaceName, bool journalled)

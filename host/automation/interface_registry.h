@@ -34,20 +34,33 @@ public:
     template <class Body, class... Arguments>
     std::invoke_result_t<Body> Call(const char* operation, const Body& body, const Arguments&... arguments) const
     {
-        if (m_isJournalled && JAM_is_recording())
-            WriteEntry({ m_name, operation, { Describe(arguments)... } });
-        if (const int code = TakeFailure(operation)) {
-            if constexpr (std::is_same_v<std::invoke_result_t<Body>, int>)
-                return code;
-            else
-                RaiseFailure(operation, code);
-        }
+        if (const int code = Begin(operation, arguments...))
+            RaiseFailure(operation, code);
+        JournalPauser pauser;
+        pauser.Pause();
+        return body();
+    }
+
+    // The same for an operation that answers a code, 0 for success, instead of raising it.
+    template <class Body, class... Arguments>
+    int CallForCode(const char* operation, const Body& body, const Arguments&... arguments) const
+    {
+        if (const int code = Begin(operation, arguments...))
+            return code;
         JournalPauser pauser;
         pauser.Pause();
         return body();
     }
 
 private:
+    // Writes the entry; answers the code of a failure that a test has asked for.
+    template <class... Arguments> int Begin(const char* operation, const Arguments&... arguments) const
+    {
+        if (m_isJournalled && JAM_is_recording())
+            WriteEntry({ m_name, operation, { Describe(arguments)... } });
+        return TakeFailure(operation);
+    }
+
     template <class I> friend class InterfaceRegistrant;
 
     // Makes it known under its name while it lives.
@@ -154,8 +167,7 @@ private:
     std::string m_operation;
 };
 
-// For tests: the next call of that operation does not run, but answers the code, or raises it when its result is no
-// int.
+// For tests: the next call of that operation does not run, but raises the code, or answers it where it answers codes.
 void FailNextCall(const char* interfaceName, const char* operation, int code);
 
 }

@@ -76,6 +76,9 @@ public:
     bool user_type(const UString& keys);
     bool user_enter();
 
+    // The next key replaces all that the field shows.
+    virtual void user_select_all() { m_isTextSelected = true; }
+
 protected:
     // Text as the field shows it, with what is being typed.
     UString AskShownText() const;

@@ -11,6 +11,8 @@ class IGenericObserver;
 class UICOMP_multiline_string : public UICOMP_typed_field {
     OM_CLASS(UICOMP_multiline_string, UICOMP_typed_field)
 public:
+    void user_select_all() override { SetSelection(0, std::numeric_limits<int>::max()); }
+
     // The committed lines. Empty clears the field; the cursor stays within the text.
     const TEXT_lines_s& GetValue() const { return m_lines; }
     void SetValue(const TEXT_lines_s& lines) { SetByCode(lines); }

@@ -15,7 +15,7 @@ const JAM::InterfaceRegistrant<CustomSymbolCollection> s_symbols;
 int AnnotationManager::LoadUserDefinedSymbol(Tag part, const UString& name) const
 {
     const auto load = [&] { return SBF_load(part, name); };
-    return Call(__func__, load, part, name);
+    return CallForCode(__func__, load, part, name);
 }
 
 }

@@ -129,7 +129,7 @@ int CoordinateSystemCollection::CreateCoordinateSystem(Tag part, Tag xform, int 
         return *csys ? 0 : 1;
     };
     *csys = NULL_TAG;
-    return Call(__func__, create, part, xform, updateOption);
+    return CallForCode(__func__, create, part, xform, updateOption);
 }
 
 }

@@ -56,6 +56,12 @@ void Update::UpdateObject(Tag object)
     Call(__func__, update, object);
 }
 
+int Builder::Commit(JAX_BASE_BUILDER* builder) const
+{
+    const auto commit = [=] { return builder->Commit(); };
+    return CallForCode(__func__, commit, builder);
+}
+
 void Builder::Destroy(JAX_BASE_BUILDER* builder)
 {
     Call(

@@ -28,7 +28,7 @@ struct Update : JAM::Interface {
 struct Builder : JAM::Interface {
     static constexpr const char* interfaceName = "OrvoOpen.Builder";
 
-    OPERATION(JAX_BASE_BUILDER, Commit);  // What it made is the builder's object then
+    int Commit(JAX_BASE_BUILDER* builder) const;  // What it made is the builder's object then
     void Destroy(JAX_BASE_BUILDER* builder);
 };
 

@@ -5,6 +5,7 @@
 #include "host/controls/buttons_and_labels.h"
 #include "host/controls/choice_field.h"
 #include "host/controls/multiline_text_field.h"
+#include "host/controls/text_field.h"
 #include "host/controls/toggles.h"
 #include "host/system/localisation.h"
 #include "session/vocabulary.h"
@@ -42,13 +43,18 @@ const ControlWord<UICOMP_toggle> s_switch({ "set", "TOGGLE on | off", "switches 
 
 const ControlWord<UICOMP_enum> s_choose({ "set", "CHOICE TITLE | entry NUMBER", "chooses an entry" }, Choose);
 
-// The first key replaces what a field of one line shows.
-const ControlWord<UICOMP_typed_field> s_set({ "set", "FIELD VALUE", "enters a new text or number" }, Enter);
-
-const ControlWord<UICOMP_multiline_string> s_overwrite({ "set", "TEXT LINES", "replaces a text of several lines" },
-    [](Player& player, UICOMP_multiline_string& field, Line& line) {
-        field.SetSelection(0, std::numeric_limits<int>::max());
+const ControlWord<UICOMP_typed_field> s_set(
+    { "set", "FIELD VALUE", "enters a new text or number" }, [](Player& player, UICOMP_typed_field& field, Line& line) {
+        field.user_select_all();
         return Enter(player, field, line);
+    });
+
+const ControlWord<UICOMP_string> s_option({ "choose", "FIELD TEXT", "takes one of the texts that a field offers" },
+    [](Player&, UICOMP_string& field, Line& line) {
+        std::vector<std::string> offered;
+        for (const UString& option : field.ask_options())
+            offered.push_back(option.utf8_str());
+        return field.user_pick_option(line.TakeChoice("an offered text", offered));
     });
 
 const ControlWord<UICOMP_typed_field> s_type(

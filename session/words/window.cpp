@@ -49,6 +49,16 @@ void PressKey(Player& player, Line& line)
     Refuse("a key of the dialog", wanted, keys);
 }
 
+// The items of cascades stand behind the others.
+std::vector<const DYN_POP_item_s*> WithCascades(const std::vector<DYN_POP_item_s*>& menu)
+{
+    std::vector<const DYN_POP_item_s*> items(menu.begin(), menu.end());
+    for (std::size_t i = 0; i < items.size(); i++)
+        for (const DYN_POP_item_s& subitem : items[i]->subitems)
+            items.push_back(&subitem);
+    return items;
+}
+
 void ChooseFromMenu(Player& player, Line& line)
 {
     const std::string wanted = line.TakeWord("the label of an item");
@@ -61,7 +71,7 @@ void ChooseFromMenu(Player& player, Line& line)
         event.point = line.TakePoint("a place");
 
     std::vector<std::string> labels;
-    for (const DYN_POP_item_s* item : player.GetUser().OpenMenu(event))
+    for (const DYN_POP_item_s* item : WithCascades(player.GetUser().OpenMenu(event)))
         if (labels.emplace_back(System::L10N::WithoutPrefix(item->label).utf8_str()) == wanted
             || std::to_string(labels.size()) == wanted)
             return Expect(player.GetUser().RunMenuItem(item), "an item that does something");

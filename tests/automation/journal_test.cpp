@@ -22,7 +22,7 @@ struct Radio : JAM::Interface {
 
     int Tune(double frequency, const UString& station)
     {
-        return Call(
+        return CallForCode(
             "Tune", [&] { return frequency > 0 ? 0 : 7; }, frequency, station);
     }
     void SwitchOn(OM::Object* room)

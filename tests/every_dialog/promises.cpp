@@ -1,213 +1,183 @@
-// What every dialog promises, whatever it makes: a new class is covered as soon as it is registered. Other users than
-// the usual ones come with --gtest_random_seed=N.
+// What every dialog promises, whatever it makes. Each is tried from the recipes in session/examples/. Other random
+// users than the usual ones come with --gtest_random_seed=N.
 
 #include <gtest/gtest.h>
+#include <regex>
 
-#include "annotation/core/AnnotUI_UICompGlue.h"
-#include "host/annotation/core/annotation_report.h"
-#include "host/annotation/dimension/dimension_object.h"
-#include "host/dialog/component_tree.h"
-#include "host/display/views.h"
-#include "host/drawing/sheets.h"
-#include "host/geometry/shapes.h"
-#include "host/object_model/undo_log.h"
-#include "host/part/materials.h"
-#include "host/part/part_context.h"
-#include "host/part/parts.h"
+#include "host/automation/description.h"
+#include "host/system/failure_countdown.h"
 #include "host/system/message_log.h"
-#include "host/system/reset.h"
-#include "tests/every_dialog/random_user.h"
-#include "tests/support/text_annotation.h"
+#include "session/dialogs.h"
+#include "tests/every_dialog/trial.h"
+
+namespace Quor::Session {
+
+void PrintTo(const Recipe& recipe, std::ostream* stream) { *stream << recipe.place; }
+
+}
 
 namespace Quor::Tests {
 
 namespace {
 
-constexpr unsigned int users = 12;
+using Headless::FailureCountdown;
+using Session::Recipe;
 
-std::string DescribeAnnotations()
+constexpr unsigned int usersOfAStep = 2, usersOfAnEdit = 4;
+
+unsigned int SeedOf(std::size_t user) { return 1000 * GTEST_FLAG_GET(random_seed) + static_cast<unsigned int>(user); }
+
+class EveryDialog : public ::testing::TestWithParam<Recipe> {
+protected:
+    const Recipe& recipe = GetParam();
+    const std::string openForEdit = "open " + recipe.dialog + ' ' + recipe.edited;
+};
+
+TEST_P(EveryDialog, GivesAResultThatAnUntouchedOkKeepsAndUndoTakesBack)
+{
+    Trial trial(recipe);
+    ASSERT_TRUE(trial.Play(recipe.steps));
+    const std::string result = Headless::DescribeParts();
+    EXPECT_EQ(result == trial.GetRemembered(), recipe.result == Recipe::nothing) << "whether the parts are as before";
+    EXPECT_EQ(result.find("= ..."), result.npos) << "a value that doesn't describe itself:\n" << result;
+
+    if (recipe.result == Recipe::editable && trial.Play({ openForEdit, "okay" }))
+        ExpectSame(Headless::DescribeParts(), result, "OK without a touch changes nothing");
+    trial.ExpectUndoLeavesNothing();
+}
+
+TEST_P(EveryDialog, LeavesNothingOfAUserWhoStraysFromAnyStep)
+{
+    for (std::size_t user = usersOfAStep; user < usersOfAStep * recipe.steps.size() && !HasFailure(); user++) {
+        Trial trial(recipe);
+        trial.PlayAndStray({ recipe.steps.begin(), recipe.steps.begin() + user / usersOfAStep }, SeedOf(user));
+        trial.ExpectCancelLeavesNothing();
+        trial.ExpectUndoLeavesNothing();
+    }
+}
+
+TEST_P(EveryDialog, GivesAnEditedObjectBack)
+{
+    if (recipe.result != Recipe::editable)
+        return;
+    Trial trial(recipe);
+    ASSERT_TRUE(trial.Play(recipe.steps));
+    for (std::size_t user = 0; user < usersOfAnEdit && !HasFailure(); user++) {
+        trial.Remember();
+        trial.PlayAndStray({ openForEdit }, SeedOf(user));
+        trial.ExpectCancelLeavesNothing();
+        trial.ExpectUndoLeavesNothing();
+    }
+}
+
+// Plays a recipe while one call of the host fails.
+class Disturbance {
+public:
+    enum Reaction { cancel, repeat };
+
+    Disturbance(const Recipe& recipe, int call, Reaction reaction) : trial(recipe), m_reaction(reaction)
+    {
+        // Typing is not repeated by typing once more.
+        for (const std::string& step : recipe.steps)
+            m_steps.push_back("try " + (step.starts_with("type ") ? "set" + step.substr(4) : step));
+        FailureCountdown::Start(call);
+        trial.Play([this] { return Next(); });
+        FailureCountdown::Start(0);
+    }
+
+    Trial trial;
+    bool hasFailed = false, wasTold = false;
+
+    // The call failed when the dialog had applied or was closing, so there is nothing to repeat.
+    bool cameTooLate = false;
+
+private:
+    std::optional<std::string> Next()
+    {
+        const std::size_t messages = MessageLog::Get().AskShown().size();
+        if (FailureCountdown::HasFired() && !std::exchange(hasFailed, true)) {
+            const bool isInSameDialog = trial.IsInSubDialog() == m_wasInSubDialog;
+            wasTold = messages > (isInSameDialog ? m_messages : m_messagesAtTop);
+            cameTooLate = m_topStep > 0 && !trial.IsUnapplied();
+            if (cameTooLate || m_reaction == cancel)
+                m_next = m_steps.size();
+            else if (!trial.IsInSubDialog())
+                m_next = m_topStep;
+            else if (isInSameDialog)
+                m_next--;
+        }
+        if (m_next == m_steps.size())
+            return std::nullopt;
+
+        m_messages = messages;
+        m_wasInSubDialog = trial.IsInSubDialog();
+        if (!m_wasInSubDialog) {
+            m_topStep = m_next;
+            m_messagesAtTop = messages;
+        }
+        return m_steps[m_next++];
+    }
+
+    Reaction m_reaction;
+    Recipe::Lines m_steps;
+    std::size_t m_next = 0, m_messages = 0;
+
+    // The last step that began in the dialog itself.
+    std::size_t m_topStep = 0, m_messagesAtTop = 0;
+    bool m_wasInSubDialog = false;
+};
+
+// A repeated step gives its objects other tags.
+std::string DescribeWithoutTags()
 {
     std::string text;
-    for (ANNOT_annotation* annotation : Headless::AskAnnotations()) {
-        text += JAM::DescribeObject(annotation->GetTag()) + ' ' + Headless::DescribeAnnotation(*annotation);
-        if (const auto* dimension = OM::Cast<Annot::BaseDimension>(annotation))
-            for (const Annot::AppendedText::Text& appended : dimension->GetAppendedText().texts)
-                text += JAM::DescribeText(TEXT_join_lines(appended.lines)) + '\n';
+    bool isInTag = false;
+    for (const char character : Headless::DescribeParts()) {
+        isInTag = character == '#' || (isInTag && std::isdigit(static_cast<unsigned char>(character)));
+        if (!isInTag)
+            text += character;
     }
     return text;
 }
 
-void PrintWhatHappened()
+TEST_P(EveryDialog, TellsOfAnyFailingCallAndLosesNothing)
 {
-    for (const JAM::JournalEntry& entry : JAM::GetJournal())
-        std::cout << entry.GetText() << '\n';
-    for (const ShownMessage& message : MessageLog::Get().AskShown())
-        std::cout << "Message: " << message.text << '\n';
-}
-
-// A part with something of each kind to pick, for every second user shown on a drawing.
-class Scene {
-public:
-    explicit Scene(unsigned int seed) : user(seed, Fill(seed % 2)) {}
-
-    // All that the part holds, the annotations as dialogs would show them.
-    std::string Describe() const
-    {
-        std::string text;
-        for (const OM::TaggedObject* object : OM::AskObjectsOfPart<OM::TaggedObject>(CONTEXT_ask_work_part()))
-            text += JAM::DescribeObject(object->GetTag()) + '\n';
-        return text + DescribeAnnotations();
-    }
-
-    ANNOT_annotation* label;
-    RandomUser user;
-
-private:
-    std::vector<Tag> Fill(bool hasDrawing)
-    {
-        System::ResetAll();
-        const Tag part = Headless::CreatePart("bracket");
-        const Tag view = Headless::CreateView();
-        Headless::CreateMaterial(part, "Steel", "METAL");
-        const Tag edge = Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 });
-        std::vector<Tag> objects = { edge, Headless::CreateArc({ 50, 50, 0 }, 20), Headless::CreatePoint({ 10, 90, 0 }),
-            Headless::FacesOf(Headless::CreateBox({ 0, 0, 0 }, { 30, 30, 30 })).front() };
-        if (hasDrawing) {
-            const Tag sheet = Drawing::AddSheet(part, "Sheet 1", PART_millimetres, 297, 420);
-            objects.push_back(Drawing::AddMemberView(sheet, view, 2, { 100, 100, 0 }));
+    const std::string undisturbed = (Disturbance(recipe, 0, Disturbance::repeat), DescribeWithoutTags());
+    for (int call = 1; !HasFailure(); call++) {
+        SCOPED_TRACE("call " + std::to_string(call));
+        {
+            Disturbance cancelled(recipe, call, Disturbance::cancel);
+            if (!cancelled.hasFailed)
+                break;
+            EXPECT_TRUE(cancelled.wasTold) << "the user is told";
+            cancelled.trial.ExpectCancelLeavesNothing();
+            cancelled.trial.ExpectUndoLeavesNothing();
+            if (cancelled.cameTooLate || HasFailure())
+                continue;
         }
-        objects.push_back(Headless::CreateText("PRESENT", { 150, 150, 0 })->GetTag());
-        objects.push_back(CreateDimension(part));
-        label = CreateLabel(edge);
-        return objects;
+        const Disturbance repeated(recipe, call, Disturbance::repeat);
+        ExpectSame(DescribeWithoutTags(), undisturbed, "Repeating the step gives the undisturbed result");
     }
-
-    static Tag CreateDimension(Tag part)
-    {
-        auto* dimension = OM::NewObject<Annot::MeasurementDimension>();
-        dimension->SetOwningPart(part);
-        dimension->SetEntityType(RM_dimension, 1);
-        return dimension->GetTag();
-    }
-
-    static ANNOT_annotation* CreateLabel(Tag edge)
-    {
-        ANNOT_annotation* text = Headless::CreateText("LABEL", { 60, 120, 0 });
-        Annot::GlueBuilderData data = text->GetData();
-        for (const Math::Point3& end : { Math::Point3 { 20, 0, 0 }, Math::Point3 { 80, 0, 0 } })
-            data.leaders.GetLeaderList().emplace_back().SetTerminator({ .object = edge, .point = end });
-        text->SetData(data);
-        return text;
-    }
-};
-
-class EveryDialog : public ::testing::TestWithParam<std::string> {
-protected:
-    // Until the promise is broken.
-    template <class Promise> void WithEachUser(const Promise& promise)
-    {
-        const unsigned int first = users * GTEST_FLAG_GET(random_seed);
-        for (unsigned int seed = first; seed < first + users && !HasFailure(); seed++) {
-            SCOPED_TRACE("seed " + std::to_string(seed));
-            Scene scene(seed);
-            promise(scene, scene.user);
-            if (HasFailure())
-                PrintWhatHappened();
-        }
-    }
-
-    const char* dialog = GetParam().c_str();
-};
-
-TEST_P(EveryDialog, LeavesTheModelAsItWasWhenCancelled)
-{
-    WithEachUser([&](const Scene& scene, RandomUser& user) {
-        const std::string before = scene.Describe();
-        const bool wasApplied = user.Open(dialog) && user.Work();
-        user.Cancel();
-        if (!wasApplied) {
-            EXPECT_EQ(scene.Describe(), before);
-        }
-    });
 }
 
-TEST_P(EveryDialog, GivesAnEditedAnnotationBackWhenCancelled)
+// "PMIUI_UICompPmiNote_pmi_note_4"
+std::string NameOf(const ::testing::TestParamInfo<Recipe>& test)
 {
-    if (GetParam().ends_with("Dimension"))
-        GTEST_SKIP() << "edits no label";
-    WithEachUser([&](const Scene& scene, RandomUser& user) {
-        const std::string before = scene.Describe();
-        const bool wasApplied = user.Open(dialog, scene.label) && user.Work();
-        user.Cancel();
-        if (!wasApplied) {
-            EXPECT_EQ(scene.Describe(), before);
-        }
-    });
+    const Recipe& recipe = test.param;
+    const std::string name =
+        recipe.dialog.substr(recipe.dialog.find("::") + 2) + '_' + recipe.place.substr(recipe.place.find('/') + 1);
+    return std::regex_replace(name, std::regex(R"(\.txt:|\W+)"), "_");
 }
 
-TEST_P(EveryDialog, IsTakenBackByUndo)
+INSTANTIATE_TEST_SUITE_P(, EveryDialog, ::testing::ValuesIn(Session::FindRecipes()), NameOf);
+
+TEST(Dialogs, HaveARecipeEach)
 {
-    WithEachUser([&](const Scene& scene, RandomUser& user) {
-        const std::string before = scene.Describe();
-        const int mark = OM::UndoLog::SetMark("before", UNDO_visible);
-        if (!user.Open(dialog) && !user.Open(dialog, scene.label))
-            return;
-        user.Work();
-        user.Apply();
-        user.Cancel();
-        ASSERT_TRUE(OM::UndoLog::UndoToMark(mark));
-        EXPECT_EQ(scene.Describe(), before);
-    });
+    const std::vector<Recipe> recipes = Session::FindRecipes();
+    for (const std::string& dialog : Session::AskDialogClasses())
+        EXPECT_TRUE(dialog.starts_with("Quor::Tests::") || std::ranges::count(recipes, dialog, &Recipe::dialog))
+            << dialog;
 }
-
-TEST_P(EveryDialog, LeavesWhatItMadeAloneWithoutATouch)
-{
-    if (!OM::IsSubClass(OM::AskClassId(dialog), AnnotUI::UICompGlue::ThisClassId))
-        GTEST_SKIP() << "makes no annotation";
-    if (GetParam().ends_with("Dimension"))
-        GTEST_SKIP() << "a random user doesn't find references that go with each other";
-
-    int annotations = 0;
-    WithEachUser([&](const Scene& scene, RandomUser& user) {
-        ASSERT_TRUE(user.Open(dialog) || user.Open(dialog, scene.label));
-        const bool creates = !user.AskDialog()->ask_edit_object();
-        const bool wasApplied = user.Work() || user.Finish();
-        user.Cancel();
-        if (!wasApplied)
-            return;
-
-        annotations++;
-        const Tag made = creates ? Headless::AskAnnotations().back()->GetTag() : scene.label->GetTag();
-        const std::string after = DescribeAnnotations();
-        ASSERT_TRUE(user.Open(dialog, OM::TagToTypedPointer<ANNOT_annotation>(made)));
-        ASSERT_TRUE(user.Okay());
-        ASSERT_EQ(DescribeAnnotations(), after) << "OK without a touch changes nothing";
-
-        ASSERT_TRUE(user.Open(dialog, OM::TagToTypedPointer<ANNOT_annotation>(made)));
-        const bool wasEdited = user.Work();
-        user.Cancel();
-        if (!wasEdited) {
-            EXPECT_EQ(DescribeAnnotations(), after) << "a cancelled edit changes nothing";
-        }
-    });
-    EXPECT_GT(annotations, 0) << "no user came to an annotation";
-}
-
-// The controls of the host are called UICOMP_..., the components of the library UIComp...
-std::vector<std::string> FindDialogs()
-{
-    std::vector<std::string> names;
-    for (const int id : OM::AskClasses()) {
-        const std::string name = OM_ask_class_name(id);
-        if (IsDialogClass(id) && (name.find("::UIComp") != name.npos || name.starts_with("Quor::Tests::")))
-            names.push_back(name);
-    }
-    return names;
-}
-
-INSTANTIATE_TEST_SUITE_P(, EveryDialog, ::testing::ValuesIn(FindDialogs()), [](const auto& test) {
-    return test.param.substr(test.param.rfind(':') + 1) + (test.param.starts_with("Quor::PMIUI::") ? "_PMI" : "");
-});
 
 }
 

@@ -1,73 +1,55 @@
 #include "tests/every_dialog/random_user.h"
 
-#include "annotation/core/AnnotUI_UICompGlue.h"
-#include "host/controls/buttons_and_labels.h"
-#include "host/controls/choice_field.h"
-#include "host/controls/component_list.h"
-#include "host/controls/selection.h"
-#include "host/controls/text_list_box.h"
-#include "host/controls/toggles.h"
 #include "host/dialog/component_tree.h"
 #include "host/dialog/context_menu.h"
-#include "host/dialog/handles.h"
-#include "host/geometry/shapes.h"
+#include "host/display/views.h"
+#include "host/part/entity_records.h"
+#include "host/system/message_log.h"
+#include "session/vocabulary.h"
+#include "session/window.h"
 
 namespace Quor::Tests {
 
-bool RandomUser::Work()
+std::vector<const MoveBase*>& MoveBase::All()
 {
-    const Tag dialog = AskDialog()->GetTag();
-    for (int i = 0; i < 40 && OM_ask_object_tag(AskDialog()) == dialog; i++)
-        Act();
-    return AskDialog() && AskDialog()->GetTag() != dialog;
+    static std::vector<const MoveBase*> moves;
+    return moves;
 }
 
-bool RandomUser::Finish()
+// A body has many faces and edges, which would get nearly all of the attention.
+RandomUser::RandomUser(unsigned int seed) : m_random(seed)
 {
-    const Tag dialog = OM_ask_object_tag(AskDialog());
-    if (const auto* glue = OM::Cast<AnnotUI::UICompGlue>(AskDialog()); glue && glue->GetEditMode())
-        MiddleClick();  // Ends the edit-wrench mode, in which no click places
-    if (dialog)
-        GiveMissingInput();
-    if (auto* location = dialog ? Find<UICOMP_selection>("m_origin/m_origin") : nullptr)
-        location->user_pick({ .point = Point() });
-    return OM_ask_object_tag(AskDialog()) != dialog || Apply();
+    std::map<std::pair<int, int>, std::vector<Tag>> byKind;
+    for (Tag tag = 1; tag < OM::g_tags.count; tag++)
+        if (const auto* object = OM::TagToTypedPointer<OM::TaggedObject>(tag);
+            OM::Cast<RM_displayable_entity>(object) || OM::Cast<VIEW_base>(object))
+            byKind[{ object->GetEntityType(), object->GetEntitySubtype() }].push_back(tag);
+    for (auto& [kind, objects] : byKind) {
+        std::ranges::shuffle(objects, m_random);
+        std::ranges::copy_n(objects.begin(), std::min<std::size_t>(objects.size(), 4), std::back_inserter(m_objects));
+    }
 }
 
-// An attribute waits for what it is about.
-void RandomUser::GiveMissingInput()
+std::string RandomUser::Act()
 {
-    if (auto* materials = Find<UICOMP_list_box>("m_availableMaterial"))
-        materials->user_select({ 0 });
-    for (const char* step : { "m_trackingPoint", "m_associatedObjects/m_orvoobjects" })
-        for (const Tag object : m_objects)
-            if (auto* selection = Find<UICOMP_selection>(step); selection && !selection->okay()) {
-                const auto* geometry = OM::TagToTypedPointer<Headless::GeometricEntity>(object);
-                if (!selection->user_pick({ .object = object }) && geometry && geometry->GetBody())
-                    selection->user_pick({ .object = geometry->GetBody()->GetTag() });
-            }
-}
-
-void RandomUser::Act()
-{
-    switch (Number(24)) {
+    switch (Number(28)) {
     case 0:
     case 1: return ChooseFromMenu();
     case 2:
-    case 3: return DragHandle();
+    case 3: return UseHandle();
     case 4:
-    case 5: return MoveCursor(Point());
-    case 6: return RestCursor();
-    case 7: return Focus(&ChooseControl());
+    case 5: MoveCursor(Point()); return "move";
+    case 6: RestCursor(); return "rest";
+    case 7: Focus(&ChooseControl()); return "focus";
     case 8:
         if (UICOMP* owner = ChooseControl().ask_parent())
             PressAKeyOf(*owner);
-        return;
-    case 9: return Undo();
-    case 10:
-        if (Number(4) == 0)
-            Reset();
-        return;
+        return "key";
+    case 9: Undo(); return "undo";
+    case 10: return Number(4) == 0 && Reset() ? "reset" : "";
+    case 11: UseInputBox(); return "input-box";
+    case 12: MessageLog::Get().Queue(Number(2) ? UIFW_RESULT_okay : UIFW_RESULT_cancel); return "answer";
+    case 13: return Number(2) == 0 && Okay() ? "okay" : "";
     default: return Use(ChooseControl());
     }
 }
@@ -75,75 +57,70 @@ void RandomUser::Act()
 // First the class, else the many buttons of the palettes would get nearly all of the attention.
 UICOMP& RandomUser::ChooseControl()
 {
-    std::map<int, std::vector<UICOMP*>> byClass;
+    std::map<std::string_view, std::vector<UICOMP*>> byClass;
     for (UICOMP* component : AskTree(*AskDialog()))
-        if (component->ask_parent() && (component->CanTakeInput() || Number(10) == 0))
-            byClass[component->GetClassId()].push_back(component);
+        if (component->ask_parent() && (component->CanTakeInput() || Number(10) == 0)
+            && std::ranges::any_of(MoveBase::AskAll(), [&](const MoveBase* move) { return move->Fits(*component); }))
+            byClass[OM_ask_class_name(component->GetClassId())].push_back(component);
     if (byClass.empty())
         return *AskDialog();
     return *OneOf(std::next(byClass.begin(), Number(byClass.size()))->second);
 }
 
-void RandomUser::Use(UICOMP& control)
+std::string RandomUser::Use(UICOMP& control)
 {
-    if (auto* toggle = OM::Cast<UICOMP_toggle>(&control))
-        toggle->user_switch(!toggle->ask_value());
-    else if (auto* choice = OM::Cast<UICOMP_enum>(&control))
-        choice->user_choose(Number(std::max(1, choice->ask_num_items())));
-    else if (auto* button = OM::Cast<UICOMP_button>(&control))
-        button->user_press();
-    else if (auto* field = OM::Cast<UICOMP_typed_field>(&control))
-        Type(*field);
-    else if (auto* selection = OM::Cast<UICOMP_selection>(&control))
-        Pick(*selection);
-    else if (auto* list = OM::Cast<UICOMP_list>(&control))
-        ChangeRows(*list);
+    std::vector<const MoveBase*> moves = MoveBase::AskAll();
+    std::erase_if(moves, [&](const MoveBase* move) { return !move->Fits(control); });
+    const std::string action = "use " + Session::PathOf(control);
+    if (!moves.empty())
+        OneOf(moves)->Make(*this, control);
+    return action;
 }
 
-void RandomUser::Type(UICOMP_typed_field& field)
+std::string RandomUser::ChooseFromMenu()
 {
-    constexpr const char* texts[] = { "12", "-3.5", "0", "FLAT", "<O>", "$", "\b" };
-    field.user_type(OneOf(texts));
-    if (Number(4))
-        field.user_enter();
+    const std::vector<UIFW_handle*> handles = Session::AskHandles();
+    GIT_popup_event_s event;
+    if (!handles.empty() && Number(2))
+        event.handle = OneOf(handles)->ask_id();
+    else if (Number(3) == 0)
+        event.object = Object();
+
+    const std::vector<DYN_POP_item_s*> items = OpenMenu(event);
+    if (items.empty())
+        return "empty menu";
+    const DYN_POP_item_s* item = OneOf(items);
+    while (!item->subitems.empty())
+        item = &item->subitems[Number(item->subitems.size())];
+    const std::string action = "menu " + item->label;
+    RunMenuItem(item);
+    return action;
 }
 
-void RandomUser::Pick(UICOMP_selection& selection)
+std::string RandomUser::UseHandle()
 {
-    const SEL_selected_object_s pick { .object = Number(4) ? OneOf(m_objects) : NULL_TAG, .point = Point() };
-    if (Number(5))
-        selection.user_pick(pick);
-    else
-        selection.user_deselect(pick.object);
-}
-
-void RandomUser::ChangeRows(UICOMP_list& list)
-{
-    switch (Number(3)) {
-    case 0: list.user_add(); break;
-    case 1: list.user_delete(); break;
-    default: list.user_select(Number(3));
-    }
-}
-
-void RandomUser::ChooseFromMenu()
-{
-    const std::vector<DYN_POP_item_s*> items = OpenMenu({});
-    if (!items.empty())
-        RunMenuItem(OneOf(items));
-}
-
-void RandomUser::DragHandle()
-{
-    std::vector<UIFW_handle*> handles;
-    for (Tag tag = AskDialog()->GetTag(); tag < OM::g_tags.count; tag++)
-        if (auto* handle = OM::TagToTypedPointer<UIFW_handle>(tag); handle && handle->ask_visibility())
-            handles.push_back(handle);
+    const std::vector<UIFW_handle*> handles = Session::AskHandles();
     if (handles.empty())
-        return;
+        return "";
     UIFW_handle* handle = OneOf(handles);
+    const std::string name = OM_ask_class_name(handle->GetClassId());
+    if (Number(3) == 0) {
+        Click(handle);
+        return "grab " + name;
+    }
     const Math::Point3 to = Point();
     Drag(handle, to, Number(3), false);
+    return "drag " + name;
+}
+
+void RandomUser::UseInputBox()
+{
+    const std::vector<UIFW_gwif_dialog*> boxes = Session::AskInputBoxes();
+    if (boxes.empty())
+        return;
+    UIFW_gwif_dialog* box = OneOf(boxes);
+    const int item = Number(box->ask_num_items());
+    Number(2) ? PressInBox(box, item) : EnterInBox(box, item, Number(6));
 }
 
 void RandomUser::PressAKeyOf(UICOMP& component)
@@ -151,7 +128,8 @@ void RandomUser::PressAKeyOf(UICOMP& component)
     const std::vector<UICOMP::Accelerator> keys = component.ask_accelerators();
     if (keys.empty())
         return;
-    const UICOMP::Accelerator key = OneOf(keys);
+    UICOMP::Accelerator key = OneOf(keys);
+    std::erase(key.key, '&');
     PressKey(key.key.c_str(), key.kind);
 }
 

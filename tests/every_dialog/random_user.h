@@ -1,49 +1,68 @@
 #pragma once
 
+#include <functional>
 #include <random>
 #include <vector>
 
 #include "host/dialog/scripted_user.h"
 #include "host/math/points_and_matrices.h"
 
-namespace Quor {
-class UICOMP_list;
-class UICOMP_selection;
-class UICOMP_typed_field;
-}
-
 namespace Quor::Tests {
 
-// Does what comes to mind with the open dialog and these objects of the part.
+// Does what comes to mind with the current dialog and the objects that the parts hold when he comes.
 class RandomUser : public ScriptedUser {
 public:
-    RandomUser(unsigned int seed, std::vector<Tag> objects) : m_random(seed), m_objects(std::move(objects)) {}
+    explicit RandomUser(unsigned int seed);
 
-    // Some dozens of actions, of which the dialog may refuse any. Stops and answers true when one of them applied it,
-    // as a placement may.
-    bool Work();
+    // One action, which the dialog may refuse; answers what it was.
+    std::string Act();
 
-    // Places the annotation, if there is one to place, and applies; whether the dialog was applied.
-    bool Finish();
-
-private:
-    int Number(std::size_t count) { return static_cast<int>(m_random() % count); }
+    int Number(std::size_t count) { return count ? static_cast<int>(m_random() % count) : 0; }
     template <class Range> auto OneOf(const Range& range) { return range[Number(std::size(range))]; }
     Math::Point3 Point() { return { 10.0 * Number(20), 10.0 * Number(20), 0 }; }
+    Tag Object() { return OneOf(m_objects); }
 
-    void GiveMissingInput();
-    void Act();
+private:
     UICOMP& ChooseControl();
-    void Use(UICOMP& control);
-    void Type(UICOMP_typed_field& field);
-    void Pick(UICOMP_selection& selection);
-    void ChangeRows(UICOMP_list& list);
-    void ChooseFromMenu();
-    void DragHandle();
+    std::string Use(UICOMP& control);
+    std::string ChooseFromMenu();
+    std::string UseHandle();
+    void UseInputBox();
     void PressAKeyOf(UICOMP& component);
 
     std::mt19937 m_random;
     std::vector<Tag> m_objects;
+};
+
+// What the random user does to a class of controls: a static in any file of this folder. Of those that fit a control,
+// he takes one.
+class MoveBase {
+public:
+    static const std::vector<const MoveBase*>& AskAll() { return All(); }
+
+    bool Fits(const UICOMP& control) const { return control.IsOfClass(m_classId); }
+    void Make(RandomUser& user, UICOMP& control) const { m_make(user, control); }
+
+protected:
+    MoveBase(const int& classId, std::function<void(RandomUser&, UICOMP&)> make)
+        : m_classId(classId), m_make(std::move(make))
+    {
+        All().push_back(this);
+    }
+
+private:
+    static std::vector<const MoveBase*>& All();
+
+    const int& m_classId;
+    std::function<void(RandomUser&, UICOMP&)> m_make;
+};
+
+template <class Control> class Move : MoveBase {
+public:
+    explicit Move(void (*make)(RandomUser& user, Control& control))
+        : MoveBase(Control::ThisClassId,
+            [=](RandomUser& user, UICOMP& control) { make(user, static_cast<Control&>(control)); })
+    {}
 };
 
 }

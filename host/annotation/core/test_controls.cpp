@@ -3,6 +3,7 @@
 #include <set>
 #include <utility>
 
+#include "host/system/failure_countdown.h"
 #include "host/system/reset.h"
 
 namespace Quor::Annot {
@@ -16,6 +17,13 @@ struct Provoked {
 };
 System::SessionState<Provoked> s_provoked;
 
+std::optional<int> Take(std::optional<int>& fault)
+{
+    if (const int code = Headless::FailureCountdown::Take())
+        return code;
+    return std::exchange(fault, std::nullopt);
+}
+
 }
 
 void TestControls::FailNextBuilder(int code) { s_provoked->builder = code; }
@@ -24,9 +32,9 @@ void TestControls::FailNextEdit(int code) { s_provoked->edit = code; }
 void TestControls::RefusePlane(Tag annotation, Tag plane) { s_provoked->refusedPlanes.insert({ annotation, plane }); }
 void TestControls::Retain(Tag annotation) { s_provoked->retained.insert(annotation); }
 
-std::optional<int> TestControls::TakeBuilderFault() { return std::exchange(s_provoked->builder, std::nullopt); }
-std::optional<int> TestControls::TakeCreateFault() { return std::exchange(s_provoked->create, std::nullopt); }
-std::optional<int> TestControls::TakeEditFault() { return std::exchange(s_provoked->edit, std::nullopt); }
+std::optional<int> TestControls::TakeBuilderFault() { return Take(s_provoked->builder); }
+std::optional<int> TestControls::TakeCreateFault() { return Take(s_provoked->create); }
+std::optional<int> TestControls::TakeEditFault() { return Take(s_provoked->edit); }
 
 bool TestControls::IsPlaneRefused(Tag annotation, Tag plane)
 {

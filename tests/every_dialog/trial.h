@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+
+#include "session/player.h"
+#include "session/recipes.h"
+
+namespace Quor::Tests {
+
+// One visit to the dialog of a recipe, in a new session that has played the recipe's scene. When the test has failed at
+// its end, it prints what was done.
+class Trial {
+public:
+    explicit Trial(const Session::Recipe& recipe);
+    ~Trial();
+
+    // Fails the test at a line that is refused, and answers false.
+    bool Play(const Session::Recipe::Lines& lines);
+
+    // Plays the lines that a function gives. It may also act by itself, and answer a comment.
+    void Play(const Session::Player::Source& source);
+
+    // The lines, then some actions of a random user, in sub-dialogs too, until the dialog has applied or closed.
+    void PlayAndStray(const Session::Recipe::Lines& lines, unsigned int seed);
+
+    // The tree that the last line "open" has made still stands: nothing was applied since.
+    bool IsUnapplied() const { return TAG_ask_pointer_of_tag(m_dialog); }
+
+    bool IsInSubDialog() const;
+
+    // What the parts hold now is what the expectations below compare with.
+    void Remember();
+    const std::string& GetRemembered() const { return m_parts; }
+
+    void ExpectCancelLeavesNothing();
+    void ExpectUndoLeavesNothing();
+
+private:
+    void CloseDialogs();
+
+    std::optional<Session::Player> m_player;
+    std::string m_parts;
+    int m_mark = 0;
+    Tag m_dialog = NULL_TAG;
+    bool m_isOpening = false;
+    std::string m_record;
+};
+
+// Fails the test with the first lines in which two descriptions differ.
+void ExpectSame(const std::string& actual, const std::string& expected, const char* promise);
+
+}
