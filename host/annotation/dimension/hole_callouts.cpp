@@ -251,6 +251,8 @@ void CalloutDimensionBuilder::CompleteDefinition(DimensionDefinition& definition
 
 void CalloutDimensionBuilder::ReadDefinition(const DimensionDefinition& definition)
 {
+    // Secondary callouts are made with a new dimension only.
+    m_Measurement->SetSecondaryCallout(false);
     const Callout callout = definition.measurand.callout;
     m_secondaries.Edit().clear();
     m_showsDepthsApart = definition.showsDepthsApart;
