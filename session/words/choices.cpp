@@ -1,19 +1,13 @@
-// What is chosen outside a list of entries: offered texts, expressions, the sense of a direction.
+// What is chosen outside a list of entries: an expression, the sense of a direction.
 
 #include "host/controls/direction_fields.h"
 #include "host/controls/expression_field.h"
-#include "host/controls/text_field.h"
 #include "host/part/part_context.h"
 #include "session/vocabulary.h"
 
 namespace Quor::Session {
 
 namespace {
-
-const ControlWord<UICOMP_string> s_option({ "option", "FIELD NUMBER", "picks one of the texts that a field offers" },
-    [](Player&, UICOMP_string& field, Line& line) {
-        return field.user_pick_option(line.TakeIndex("an offered text", field.ask_options().size()));
-    });
 
 const ObjectWord s_expression({ "expression", "NAME VALUE", "makes an expression" }, [](Player&, Line& line) {
     const std::string name = line.GetLastWord();

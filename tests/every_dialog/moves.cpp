@@ -6,10 +6,12 @@
 #include "host/controls/choice_field.h"
 #include "host/controls/component_list.h"
 #include "host/controls/direction_fields.h"
+#include "host/controls/expression_field.h"
 #include "host/controls/selection.h"
 #include "host/controls/text_field.h"
 #include "host/controls/text_list_box.h"
 #include "host/controls/toggles.h"
+#include "host/controls/tree_control.h"
 #include "tests/every_dialog/random_user.h"
 
 namespace Quor::Tests {
@@ -58,6 +60,27 @@ void UseTable(RandomUser& user, auto& table)
     user.Number(2) ? table.user_select({ row }) : table.user_click_cell(row, user.Number(3));
 }
 
+void UseRowMenu(RandomUser& user, PartUI::MultiColumnList& table)
+{
+    if (!table.AskPopupMenu().empty())
+        table.user_choose_from_menu(user.OneOf(table.AskPopupMenu()).name);
+}
+
+void UseTree(RandomUser& user, UICOMP_tree_control& tree)
+{
+    const std::vector<TL_item_t> items = tree.ask_tree_list()->AskItems();
+    if (items.empty())
+        return;
+    const TL_item_t item = user.OneOf(items);
+    user.Number(2) ? tree.user_select({ item }) : tree.user_click_check_box(item);
+}
+
+// Any other object stands for emptying the field.
+void ChooseExpression(RandomUser& user, UICOMP_expression& field)
+{
+    field.user_choose(OM::TagToTypedPointer<EXP_expression>(user.Object()));
+}
+
 // Switches it over, or doubles it.
 void ChangeSetting(RandomUser& user, AnnotUI::UICompStyle& style)
 {
@@ -86,6 +109,10 @@ const Move<UICOMP_list> s_list(ChangeRows);
 const Move<UICOMP_list_box> s_listBox(
     [](RandomUser& user, UICOMP_list_box& box) { box.user_select({ user.Number(3) }); });
 const Move<PartUI::MultiColumnList> s_table(UseTable);
+const Move<PartUI::MultiColumnList> s_rowMenu(UseRowMenu);
+const Move<UICOMP_tree_control> s_tree(UseTree);
+const Move<UICOMP_expression> s_expression(ChooseExpression);
+const Move<UICOMP_direction> s_direction([](RandomUser&, UICOMP_direction& direction) { direction.user_reverse(); });
 const Move<AnnotUI::UICompStyle> s_style(ChangeSetting);
 
 }
