@@ -1,10 +1,13 @@
 #include "tests/dimension/dimension_test.h"
 
 #include "host/annotation/core/annotation_report.h"
+#include "host/controls/buttons_and_labels.h"
 #include "host/controls/choice_field.h"
 #include "host/controls/toggles.h"
+#include "host/dialog/framework.h"
 #include "host/display/views.h"
 #include "host/drawing/sheets.h"
+#include "host/part/model_update.h"
 #include "host/part/parts.h"
 #include "host/system/message_log.h"
 
@@ -37,6 +40,18 @@ bool DimensionTest::Pick(const char* selection, Tag object, const Math::Point3& 
     return Selection(selection).user_pick({ .object = object, .point = point });
 }
 
+bool DimensionTest::Snap(const char* selection, const Math::Point3& point)
+{
+    return Selection(selection).user_pick({ .point = point }, KZUI_snap_pick);
+}
+
+bool DimensionTest::Press(const char* button) { return user.Find<UICOMP_button>(button)->user_press(); }
+
+bool DimensionTest::IsInFocus(const char* path) const
+{
+    return UIFW_ask_uifw()->FindInFocus(&Dialog()) == user.Find(path);
+}
+
 bool DimensionTest::Switch(const char* toggle, bool on) { return user.Find<UICOMP_toggle>(toggle)->user_switch(on); }
 
 bool DimensionTest::ChooseMethod(int method)
@@ -65,6 +80,20 @@ MeasurementDimension* DimensionTest::Live() const
 }
 
 std::string DimensionTest::LiveText() const { return Live() ? Live()->GetValueText().utf8_str() : "none"; }
+
+std::string DimensionTest::TextAt(const Math::Point3& cursor)
+{
+    user.MoveCursor(cursor);
+    return LiveText();
+}
+
+void DimensionTest::Reshape(Tag curve, const std::function<void(Headless::Shape&)>& change)
+{
+    Headless::Shape shape = Headless::ShapeOf(curve);
+    change(shape);
+    OM::TagToTypedPointer<Headless::GeometricEntity>(curve)->SetShape(shape);
+    UPDATE_do_update_no_message();
+}
 
 MeasurementDimension* DimensionTest::Finish(const Math::Point3& point)
 {

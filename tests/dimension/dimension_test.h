@@ -4,6 +4,7 @@
 
 #include "annotation/dimension/AnnotUI_UICompDimensionGlue.h"
 #include "host/dialog/scripted_user.h"
+#include "host/geometry/shapes.h"
 
 namespace Quor::Tests {
 
@@ -23,6 +24,9 @@ protected:
 
     bool Pick(const char* selection, Tag object, const Math::Point3& point = {});
     bool PickFirst(Tag object, const Math::Point3& point = {}) { return Pick("m_firstAssociativity", object, point); }
+    bool Snap(const char* selection, const Math::Point3& point);
+    bool Press(const char* button);
+    bool IsInFocus(const char* path) const;
     bool Switch(const char* toggle, bool on);
     bool ChooseMethod(int method);
 
@@ -33,8 +37,13 @@ protected:
     Annot::MeasurementDimension* Live() const;
     std::string LiveText() const;
 
+    std::string TextAt(const Math::Point3& cursor);
+
     // Places the dimension and closes its dialog.
     Annot::MeasurementDimension* Finish(const Math::Point3& point);
+
+    // Changes a curve and updates the model.
+    static void Reshape(Tag curve, const std::function<void(Headless::Shape&)>& change);
 
     static Texts TextsInPart();
     static Texts TakeMessages();

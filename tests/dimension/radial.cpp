@@ -5,7 +5,6 @@
 #include "host/annotation/dimension/dimension_style_builder.h"
 #include "host/controls/choice_field.h"
 #include "host/controls/toggles.h"
-#include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
 #include "host/drawing/sheets.h"
 #include "host/geometry/features.h"
@@ -24,7 +23,6 @@ protected:
     void SetUp() override { Open(dialog); }
 
     bool Offers(const std::string& label) { return std::ranges::count(ListMenu(), label) > 0; }
-    bool IsInFocus(const char* path) const { return UIFW_ask_uifw()->FindInFocus(&Dialog()) == user.Find(path); }
 
     static constexpr const char* dialog = "AnnotUI::UICompRadialDimension";
     const Tag circle = Headless::CreateArc({ 50, 50, 0 }, 10);

@@ -181,10 +181,11 @@ void UICompStyle::MatchHotspots()
 {
     const auto* preview = OM::TagToTypedPointer<ANNOT_annotation>(m_previewObject);
     const int count = preview && preview->GetEntityType() == RM_dimension ? hotspotCount : 0;
-    if (count < m_hotspots.GetCount())
+    if (count != m_hotspots.GetCount())
         m_hotspots.SetCount(count);
-    while (m_hotspots.GetCount() < count)
-        m_hotspots.Append(UI::FW::HotspotFactory::Create({}, nullptr, {}, preview->GetOrigin()));
+    for (int i = 0; i < count; i++)
+        if (!m_hotspots.GetNth(i))  // Also after an undo that took it away
+            m_hotspots.SetNth(i, UI::FW::HotspotFactory::Create({}, nullptr, {}, preview->GetOrigin()));
 }
 
 void UICompStyle::SetAllowOnScreenControls(bool allow)

@@ -1,0 +1,113 @@
+#include "bench/measure.h"
+#include "host/annotation/dimension/dimension_sets.h"
+#include "host/controls/buttons_and_labels.h"
+#include "host/controls/selection.h"
+#include "host/dialog/scripted_user.h"
+#include "host/display/views.h"
+#include "host/drawing/sheets.h"
+#include "host/part/model_update.h"
+#include "host/part/parts.h"
+#include "host/system/reset.h"
+#include "tests/support/dimensions.h"
+#include "tests/support/text_annotation.h"
+
+// What the work on one dimension costs, by the number of other annotations; and on a set, by that of its members.
+
+namespace Quor::Bench {
+
+namespace {
+
+using Collection = JA::DimensionCollection;
+using Math::Point3;
+
+// In the first quadrant.
+Point3 PlaceOf(int index) { return { 30.0 * (index % 300), 30.0 * (index / 300), 0 }; }
+
+class Plate {
+public:
+    explicit Plate(std::int64_t notes = 0)
+    {
+        System::ResetAll();
+        const Tag part = Headless::CreatePart("plate");
+        Headless::CreateView();
+        UI_VIEW_change_to_work_view(Drawing::AddSheet(part, "A3", PART_millimetres, 297, 420));
+        for (int i = 0; i < notes; i++)
+            Headless::CreateText("NOTE", PlaceOf(i));
+    }
+    ~Plate() { System::ResetAll(); }
+};
+
+void MoveDimensionedCurve(benchmark::State& state)
+{
+    const Plate plate;
+    Tag arc = NULL_TAG;
+    for (int i = 0; i < state.range(); i++) {
+        arc = Headless::CreateArc(PlaceOf(i), 10, 0, 2);
+        Headless::CommitDimension(Headless::OpenDimension(&Collection::CreateArcLengthDimensionBuilder),
+            { { .object = arc } }, PlaceOf(i) + Math::Vector3 { 10, 10, 0 });
+    }
+    Measure(state, 20, [&](int step) {
+        Headless::Move(arc, { step % 2 ? -1.0 : 1.0, 0, 0 });
+        UPDATE_do_update_no_message();
+    });
+}
+
+// The cursor goes to and fro.
+void PlaceDimension(benchmark::State& state, const char* dialog, Tag curve, const Point3& here, const Point3& there)
+{
+    ScriptedUser user;
+    user.Open(dialog);
+    if (!user.Find<UICOMP_selection>("m_firstAssociativity")->user_pick({ .object = curve }))
+        state.SkipWithError("the curve was refused");
+    Measure(state, 100, [&](int step) { user.MoveCursor(step % 2 ? here : there); });
+    user.Cancel();
+}
+
+void PlaceArcLength(benchmark::State& state)
+{
+    const Plate plate(state.range());
+    PlaceDimension(state, "Quor::AnnotUI::UICompCurveLengthDimension", Headless::CreateArc({ -300, -300, 0 }, 20, 0, 2),
+        { -260, -260, 0 }, { -250, -255, 0 });
+}
+
+void PlaceRapidDimension(benchmark::State& state, const Point3& there)
+{
+    const Plate plate(state.range());
+    PlaceDimension(state, "Quor::AnnotUI::UICompRapidDimension",
+        Headless::CreateLine({ -300, -300, 0 }, { -270, -260, 0 }), { -285, -100, 0 }, there);
+}
+
+void PlaceRapidDimensionOfOneClass(benchmark::State& state) { PlaceRapidDimension(state, { -280, -110, 0 }); }
+void PlaceRapidDimensionOfChangingClass(benchmark::State& state) { PlaceRapidDimension(state, { -100, -280, 0 }); }
+
+void ReverseDimensionSet(benchmark::State& state)
+{
+    const Plate plate;
+    const Tag start = Headless::CreatePoint({});
+    Annot::MeasurementDimension* member = nullptr;
+    for (int i = 1; i <= state.range(); i++) {
+        Annot::DimensionGlueBuilder* builder = Headless::OpenDimension(&Collection::CreateLinearDimensionBuilder);
+        builder->GetMeasurement()->SetMethod(MethodHorizontal);
+        builder->GetDimensionSet()->SetMethod(Annot::baselineSet);
+        builder->GetDimensionSet()->GetDimensionOrSet()->SetPickedObject(OM_ask_object_tag(member));
+        member = Headless::CommitDimension(
+            builder, { { .object = start }, { .object = Headless::CreatePoint({ 20.0 * i, 0, 0 }) } }, { 10, 20, 0 });
+    }
+    ScriptedUser user;
+    user.Open("Quor::AnnotUI::UICompLinearDimension", member);
+    Measure(state, 1, [&](int) {
+        if (!user.Find<UICOMP_button>("m_reverseDimensionSetOffsetButton")->user_press())
+            state.SkipWithError("the button was refused");
+    });
+    user.Cancel();
+}
+
+BENCHMARK(MoveDimensionedCurve)->Apply(InSizes<100, 100'000>);
+BENCHMARK(PlaceArcLength)->Apply(InSizes<100, 100'000>);
+BENCHMARK(PlaceRapidDimensionOfOneClass)->Apply(InSizes<100, 100'000>);
+BENCHMARK(PlaceRapidDimensionOfChangingClass)->Apply(InSizes<100, 100'000>);
+BENCHMARK(ReverseDimensionSet)->Apply(InSizes<100, 1000>);
+
+}
+
+}

@@ -1,0 +1,111 @@
+#include "host/controls/choice_field.h"
+#include "tests/dimension/dimension_test.h"
+
+namespace Quor::Tests {
+
+namespace {
+
+using namespace Annot;
+using Headless::CreateLine;
+
+class AngularDimension : public DimensionTest {
+protected:
+    bool PickLegs() { return PickFirst(base, { 40, 0, 0 }) && Pick("m_secondAssociativity", slant, { 20, 34.64, 0 }); }
+
+    static constexpr const char* dialog = "AnnotUI::UICompAngularDimension";
+    const Tag base = CreateLine({}, { 50, 0, 0 }), slant = CreateLine({}, { 25, 25 * std::numbers::sqrt3, 0 });
+};
+
+TEST_F(AngularDimension, AlternatesOncePerPressAlsoInAnEdit)
+{
+    Open(dialog);
+    ASSERT_TRUE(PickLegs());
+    EXPECT_EQ(TextAt({ 60, 35, 0 }), "60<$s>");
+    ASSERT_TRUE(Press("m_alternateAngle"));
+    EXPECT_EQ(LiveText(), "300<$s>");
+    Open(dialog, Finish({ 60, 35, 0 }));
+    EXPECT_EQ(LiveText(), "300<$s>");
+    ASSERT_TRUE(Press("m_alternateAngle"));
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(TextsInPart(), Texts { "60<$s>" });
+}
+
+TEST_F(AngularDimension, FollowsTheCursorUnlessItIsLocked)
+{
+    Open(dialog);
+    ASSERT_TRUE(PickLegs());
+    EXPECT_NE(TextAt({ -60, 35, 0 }), "60<$s>");
+    EXPECT_EQ(TextAt({ 60, 35, 0 }), "60<$s>");
+    ASSERT_TRUE(ChooseFromMenu("Lock Angle"));
+    EXPECT_EQ(TextAt({ -60, 35, 0 }), "60<$s>");
+    Finish({ -60, 35, 0 });
+    EXPECT_EQ(TextsInPart(), Texts { "60<$s>" });
+}
+
+TEST_F(AngularDimension, WaitsForTheVectorOfAPointAndRefusesOneAlongTheView)
+{
+    Headless::CreatePoint({ 30, 30, 0 });
+    const Tag alongView = CreateLine({ 150, 0, 0 }, { 150, 0, 10 }),
+              diagonal = CreateLine({ 100, 0, 0 }, { 130, 30, 0 });
+    WorkInModel();
+    Open("PMIUI::UICompAngularDimension");
+    ASSERT_TRUE(user.Find<UICOMP_enum>("m_specifyVectors")->user_choose(1));
+    ASSERT_TRUE(PickFirst(base, { 40, 0, 0 }));
+    ASSERT_TRUE(Snap("m_secondAssociativity", { 30, 30, 0 }));
+    EXPECT_EQ(LiveText(), "none");
+    ASSERT_TRUE(Pick("m_secondVector", diagonal, { 130, 30, 0 }));
+    EXPECT_EQ(TextAt({ 60, 20, 0 }), "45<$s>");
+    Pick("m_secondVector", alongView);
+    EXPECT_EQ(TakeMessages().size(), 1u);
+    EXPECT_TRUE(Selection("m_secondVector").flatten().empty());
+    EXPECT_FALSE(user.Okay());
+}
+
+class RapidDimension : public AngularDimension {
+protected:
+    static constexpr const char* rapid = "AnnotUI::UICompRapidDimension";
+};
+
+TEST_F(RapidDimension, MakesAnAngleOfASecondLineThatTheAngularDialogEdits)
+{
+    Open(rapid);
+    ASSERT_TRUE(PickFirst(base, { 40, 0, 0 }));
+    EXPECT_EQ(LiveText(), "50");
+    ASSERT_TRUE(Pick("m_origin/m_origin", slant, { 20, 34.64, 0 })) << "the placement hands the pick over";
+    EXPECT_EQ(TextAt({ 60, 35, 0 }), "60<$s>");
+    Open(dialog, Finish({ 60, 35, 0 }));
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(TextsInPart(), Texts { "60<$s>" });
+}
+
+TEST_F(RapidDimension, DropsPointsForAnAngle)
+{
+    Open(rapid);
+    ASSERT_TRUE(Snap("m_firstAssociativity", { 50, 0, 0 }));
+    ASSERT_TRUE(Snap("m_secondAssociativity", Headless::ShapeOf(slant).end));
+    EXPECT_NE(LiveText(), "none");
+    ASSERT_TRUE(ChooseMethod(MethodAngular));
+    EXPECT_EQ(LiveText(), "none");
+    EXPECT_TRUE(
+        Selection("m_firstAssociativity").flatten().empty() && Selection("m_secondAssociativity").flatten().empty());
+}
+
+TEST_F(RapidDimension, MeasuresACylinderAcrossWhileTheCursorIsNearACentreLine)
+{
+    const Tag wall = Headless::FacesOf(Headless::CreateCylinder({ 100, 100, 0 }, { 0, 0, 30 }, 3)).at(0);
+    Open(rapid);
+    ASSERT_TRUE(PickFirst(wall, { 103, 100, 10 }));
+    const struct {
+        double x, y;
+        ClassType classType;
+    } rows[] { { 5.08, 40, cylinderClass }, { 5.1, 5.1, holeClass }, { -40, -5.08, cylinderClass } };
+    for (const auto& [x, y, classType] : rows) {
+        EXPECT_EQ(TextAt({ 100 + x, 100 + y, 0 }), "<O>6");
+        EXPECT_EQ(Live()->GetClassType(), classType) << x;
+    }
+    EXPECT_EQ(Finish({ 60, 100, 0 })->GetClassType(), cylinderClass);
+}
+
+}
+
+}

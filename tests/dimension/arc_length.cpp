@@ -1,0 +1,133 @@
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
+#include "host/annotation/core/annotation_report.h"
+#include "host/annotation/core/test_controls.h"
+#include "host/controls/text_field.h"
+#include "host/display/views.h"
+#include "host/drawing/sheets.h"
+#include "host/part/model_update.h"
+#include "tests/dimension/dimension_test.h"
+#include "tests/support/near.h"
+
+// Also what all dimension dialogs share.
+
+namespace Quor::Tests {
+
+namespace {
+
+using namespace Annot;
+using Headless::CreateArc;
+
+class ArcLengthDimension : public DimensionTest {
+protected:
+    void SetUp() override { Open(dialog); }
+
+    bool Append(const char* field, const char* text)
+    {
+        auto* entry = user.Find<UICOMP_string>((std::string("m_appendedText/") + field).c_str());
+        return entry->user_type(text) && entry->user_enter();
+    }
+
+    static constexpr const char* dialog = "AnnotUI::UICompCurveLengthDimension";
+    static constexpr double quarterTurn = std::numbers::pi / 2;
+    static constexpr int plainKey = 2;
+    const Tag bend = CreateArc({}, 20, 0, quarterTurn), widerBend = CreateArc({}, 40, 0, quarterTurn);
+};
+
+TEST_F(ArcLengthDimension, MeasuresCurvesInModelUnitsAndFollowsThem)
+{
+    user.Cancel();
+    const Tag enlarged = Drawing::AddMemberView(sheet, top, 2, { 100, 100, 0 });
+    Open(dialog);
+    EXPECT_FALSE(PickFirst(Headless::CreateLine({}, { 10, 0, 0 })));
+    ASSERT_TRUE(PickFirst(Headless::CreateSpline({ {}, { 30, 40, 0 }, { 30, 100, 0 } })));
+    EXPECT_EQ(LiveText(), "110");
+    ASSERT_TRUE(Selection("m_firstAssociativity").user_pick({ .object = bend, .view = enlarged }));
+    EXPECT_EQ(LiveText(), "31.416");
+    ASSERT_TRUE(user.PressKey("1", plainKey));
+    Finish({ 160, 160, 0 });
+    EXPECT_EQ(TextsInPart(), Texts { "31.4" });
+    Reshape(bend, [](Headless::Shape& arc) { arc.radius = arc.secondRadius = 40; });
+    EXPECT_EQ(TextsInPart(), Texts { "62.8" });
+}
+
+TEST_F(ArcLengthDimension, KeepsItsValueWithoutItsCurveUntilANewPickMendsIt)
+{
+    ASSERT_TRUE(PickFirst(bend));
+    MeasurementDimension* dimension = Finish({ 30, 30, 0 });
+    UPDATE_delete_objects_immediately({ bend });
+    UPDATE_do_update_no_message();
+    Open(dialog, dimension);
+    EXPECT_TRUE(dimension->IsRetained());
+    EXPECT_EQ(LiveText(), "31.416");
+    EXPECT_TRUE(IsInFocus("m_firstAssociativity"));
+    ASSERT_TRUE(PickFirst(widerBend));
+    ASSERT_TRUE(user.Okay());
+    EXPECT_FALSE(dimension->IsRetained());
+    EXPECT_EQ(TextsInPart(), Texts { "62.832" });
+}
+
+TEST_F(ArcLengthDimension, KeepsTypedTextsForTheNextCurveAndHandsThemOnToAnHeir)
+{
+    ASSERT_TRUE(PickFirst(bend));
+    ASSERT_TRUE(Append("m_before", "2X "));
+    ASSERT_TRUE(user.PressKey("0", plainKey));
+    ASSERT_TRUE(PickFirst(widerBend));
+    const Tag model = Live()->GetTag();
+    ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { 50, 50, 0 }));
+    ASSERT_TRUE(PickFirst(bend));
+    EXPECT_TRUE(TextsInPart().at(1).starts_with("2X 31"));
+
+    Open(dialog);
+    ASSERT_TRUE(PickFirst(bend));
+    EXPECT_TRUE(TextsInPart().at(1).starts_with("31"));
+    ASSERT_TRUE(user.PressKey("4", plainKey));
+    EXPECT_FALSE(Pick("m_inherit", widerBend));
+    ASSERT_TRUE(Pick("m_inherit", model));
+    Finish({ 30, 30, 0 });
+    EXPECT_EQ(TextsInPart(), (Texts { "2X 63", "2X 31" }));
+}
+
+TEST_F(ArcLengthDimension, TakesBackOnlyTheChangeThatFailed)
+{
+    ASSERT_TRUE(PickFirst(bend));
+    Open(dialog, Finish({ 30, 30, 0 }));
+    ASSERT_TRUE(Append("m_after", " TYP"));
+    TestControls::FailNextEdit(editGivesNoDimension);
+    PickFirst(widerBend);
+    EXPECT_EQ(TakeMessages().size(), 1u);
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(TextsInPart(), Texts { "31.416 TYP" });
+}
+
+TEST_F(ArcLengthDimension, LetsTheUserDragAnotherDimensionBetweenTwoNewOnes)
+{
+    ASSERT_TRUE(PickFirst(bend));
+    MeasurementDimension* first = Finish({ 30, 30, 0 });
+    Open(dialog);
+    UICOMP_selection& reference = Selection("m_firstAssociativity");
+    ASSERT_TRUE(reference.user_pick({ .object = first->GetTag(), .point = { 30, 30, 0 } }, KZUI_drag_start));
+    user.MoveCursor({ 70, 90, 0 });
+    ASSERT_TRUE(reference.user_pick({ .point = { 70, 90, 0 } }, KZUI_drag_end));
+    ASSERT_TRUE(PickFirst(widerBend));
+    Finish({ 150, 40, 0 });
+    EXPECT_EQ(TextsInPart(), (Texts { "31.416", "62.832" }));
+    ExpectNear(first->GetOrigin(), { 70, 90, 0 });
+}
+
+TEST_F(ArcLengthDimension, OfPmiGoesToThePlaneOfItsArcAndStaysThereUnderTheCursor)
+{
+    user.Cancel();
+    WorkInModel();
+    const Tag upright = CreateArc({}, 20, 0, quarterTurn, Math::UprightOrientation({ 0, -1, 0 }));
+    Open("PMIUI::UICompCurveLengthDimension");
+    ASSERT_TRUE(PickFirst(upright));
+    EXPECT_EQ(TextAt({ 30, 0, 30 }), "31.416");
+    const MeasurementDimension* dimension = Finish({ 30, 0, 30 });
+    ExpectNear(dimension->GetOrigin(), { 30, 0, 30 });
+    EXPECT_EQ(dimension->GetNthAssociatedObject(1), upright);
+    EXPECT_EQ(TakeMessages(), Texts());
+}
+
+}
+
+}

@@ -1,0 +1,115 @@
+#include "host/annotation/core/annotation_report.h"
+#include "host/annotation/dimension/dimension_sets.h"
+#include "host/controls/choice_field.h"
+#include "host/geometry/features.h"
+#include "tests/dimension/dimension_test.h"
+
+namespace Quor::Tests {
+
+namespace {
+
+using namespace Annot;
+using Headless::CreateLine;
+
+class LinearDimension : public DimensionTest {
+protected:
+    // Each as "value at height".
+    static std::string DescribeDimensions()
+    {
+        std::string text;
+        for (ANNOT_annotation* annotation : Headless::AskAnnotations())
+            if (const auto* dimension = OM::Cast<MeasurementDimension>(annotation))
+                text += STR_format("%g at %g; ", dimension->GetValue(), dimension->GetOrigin().y);
+        return text;
+    }
+
+    // Between points at 0, 20, 50 and 90; the dialog stays open.
+    void MakeSet(DimensionSetMethod method)
+    {
+        for (const double x : { 0, 20, 50, 90 })
+            Headless::CreatePoint({ x, 0, 0 });
+        Open(dialog);
+        ASSERT_TRUE(user.Find<UICOMP_enum>("m_dimensionSet/m_method")->user_choose(method));
+        ASSERT_TRUE(Snap("m_firstAssociativity", {}));
+        ASSERT_TRUE(Snap("m_secondAssociativity", { 20, 0, 0 }));
+        ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { 10, 20, 0 }));
+        ASSERT_TRUE(Snap("m_secondAssociativity", { 50, 0, 0 }));
+        ASSERT_TRUE(Snap("m_secondAssociativity", { 90, 0, 0 }));
+        user.Cancel();
+    }
+
+    static constexpr const char* dialog = "AnnotUI::UICompLinearDimension";
+};
+
+TEST_F(LinearDimension, IsWhatTheCursorChoseAndFollowsItsLine)
+{
+    for (const char* maker : { dialog, "AnnotUI::UICompRapidDimension" }) {
+        SCOPED_TRACE(maker);
+        const Tag line = CreateLine({}, { 30, 40, 0 });
+        Open(maker);
+        ASSERT_TRUE(PickFirst(line));
+        EXPECT_EQ(TextAt({ 7, 26, 0 }), "50");
+        EXPECT_EQ(TextAt({ 200, 20, 0 }), "40");
+        EXPECT_EQ(TextAt({ 15, 200, 0 }), "30");
+        MeasurementDimension* dimension = Finish({ 15, 200, 0 });
+        Reshape(line, [](Headless::Shape& shape) { shape.end = { 60, 40, 0 }; });
+
+        Open(dialog, dimension);
+        EXPECT_EQ(TextAt({ 200, 20, 0 }), "60");
+        ASSERT_TRUE(ChooseMethod(MethodVertical));
+        ASSERT_TRUE(user.Okay());
+        EXPECT_EQ(TextsInPart().back(), "40");
+    }
+}
+
+TEST_F(LinearDimension, GoesOnAsAChain)
+{
+    MakeSet(chainSet);
+    EXPECT_EQ(DescribeDimensions(), "20 at 20; 30 at 20; 40 at 20; ");
+}
+
+TEST_F(LinearDimension, GoesOnAsABaselineSetThatTurnsAround)
+{
+    MakeSet(baselineSet);
+    EXPECT_EQ(DescribeDimensions(), "20 at 20; 50 at 30; 90 at 40; ");
+    Open(dialog, Headless::AskAnnotations().back());
+    ASSERT_TRUE(Press("m_reverseDimensionSetOffsetButton"));
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(DescribeDimensions(), "20 at 20; 50 at 10; 90 at 0; ");
+
+    Open(dialog, Headless::AskAnnotations().back());
+    ASSERT_TRUE(user.Find<UICOMP_enum>("m_dimensionSet/m_method")->user_choose(chainSet));
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(DescribeDimensions(), "20 at 20; 30 at 20; 40 at 20; ");
+}
+
+TEST_F(LinearDimension, MeasuresAlongADirectionThatCanBeSeen)
+{
+    const Tag line = CreateLine({}, { 30, 40, 0 });
+    const Tag alongView = CreateLine({ 90, 0, 0 }, { 90, 0, 10 }), slanted = CreateLine({ 100, 0, 0 }, { 140, 30, 0 });
+    Open(dialog);
+    ASSERT_TRUE(ChooseMethod(MethodParallel));
+    ASSERT_TRUE(PickFirst(line));
+    ASSERT_TRUE(Switch("m_measurement/m_specifyDirection", true));
+    Pick("m_measurement/m_direction", alongView);
+    EXPECT_EQ(TakeMessages().size(), 1u);
+    EXPECT_TRUE(IsInFocus("m_measurement/m_direction"));
+    ASSERT_TRUE(Pick("m_measurement/m_direction", slanted));
+    EXPECT_EQ(Finish({ 0, 80, 0 })->GetValue(), 48);
+}
+
+TEST_F(LinearDimension, GivesAHoleItsCalloutFromOnePick)
+{
+    const Tag hole = Headless::CreateHole({ 100, 80, 0 }, { 0, -20, 0 }, 8.5, "M10", 15);
+    Open(dialog);
+    ASSERT_TRUE(ChooseMethod(MethodCallout));
+    ASSERT_TRUE(PickFirst(hole, { 100, 70, 0 }));
+    EXPECT_FALSE(Selection("m_secondAssociativity").ask_sensitivity());
+    ASSERT_TRUE(Switch("m_measurement/m_secondaryCallout", true));
+    Finish({ 100, 110, 0 });
+    EXPECT_EQ(TextsInPart(), (Texts { "<O>8.5, M10", "20", "15" }));
+}
+
+}
+
+}
