@@ -4,6 +4,7 @@
 #include "host/dialog/context_menu.h"
 #include "host/display/views.h"
 #include "host/part/entity_records.h"
+#include "host/part/expressions.h"
 #include "host/system/message_log.h"
 #include "session/vocabulary.h"
 #include "session/window.h"
@@ -22,7 +23,7 @@ RandomUser::RandomUser(unsigned int seed) : m_random(seed)
     std::map<std::pair<int, int>, std::vector<Tag>> byKind;
     for (Tag tag = 1; tag < OM::g_tags.count; tag++)
         if (const auto* object = OM::TagToTypedPointer<OM::TaggedObject>(tag);
-            OM::Cast<RM_displayable_entity>(object) || OM::Cast<VIEW_base>(object))
+            OM::Cast<RM_displayable_entity>(object) || OM::Cast<VIEW_base>(object) || OM::Cast<EXP_expression>(object))
             byKind[{ object->GetEntityType(), object->GetEntitySubtype() }].push_back(tag);
     for (auto& [kind, objects] : byKind) {
         std::ranges::shuffle(objects, m_random);
