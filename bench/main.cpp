@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "bench/measure.h"
+#include "bench/recipe_speed.h"
 
 namespace {
 
@@ -20,16 +21,21 @@ public:
     void ReportRuns(const std::vector<Run>& runs) override
     {
         for (const Run& run : runs)
-            if (run.run_type == Run::RT_Iteration)
+            if (run.error_occurred)
+                std::printf("%s: %s\n", run.benchmark_name().c_str(), run.error_message.c_str());
+            else if (run.run_type == Run::RT_Iteration)
                 Add(run);
     }
 
     void Finalize() override
     {
-        std::printf("%-24s %10s %12s %14s\n", "", "time", "allocations", "large / small");
+        int width = 0;
         for (const Row& row : m_rows)
-            std::printf("%-24s %7.3f us %12.1f %13.2fx\n", row.name.c_str(), row.times.front(), row.allocations,
-                row.times.back() / row.times.front());
+            width = std::max(width, static_cast<int>(row.name.size()));
+        std::printf("%-*s %13s %12s %14s\n", width, "", "time", "allocations", "large / small");
+        for (const Row& row : m_rows)
+            std::printf("%-*s %10.3f us %12.1f %13.2fx  %s\n", width, row.name.c_str(), row.times.front(),
+                row.allocations, row.times.back() / row.times.front(), row.remark.c_str());
     }
 
 private:
@@ -38,6 +44,7 @@ private:
         std::vector<std::string> arguments;
         std::vector<double> times;  // By argument
         double allocations;
+        std::string remark {};
     };
 
     void Add(const Run& run)
@@ -45,6 +52,7 @@ private:
         auto row = std::ranges::find(m_rows, run.run_name.function_name, &Row::name);
         if (row == m_rows.end())
             row = m_rows.insert(row, { run.run_name.function_name, {}, {}, run.counters.at("allocations") });
+        row->remark = run.report_label;
         const double time = run.counters.at("microseconds");
         const auto argument = std::ranges::find(row->arguments, run.run_name.args) - row->arguments.begin();
         if (argument == std::ssize(row->times)) {
@@ -74,6 +82,7 @@ void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 int main(int argc, char** argv)
 {
     benchmark::Initialize(&argc, argv);
+    Quor::Bench::RegisterRecipes();
     Summary summary;
     benchmark::RunSpecifiedBenchmarks(&summary);
 }

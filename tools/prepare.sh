@@ -1,30 +1,54 @@
-# Sourced by ./run and ./test: installs what this Debian machine lacks, and builds.
+# Sourced by ./run, ./test and bench/run: installs what this Debian machine lacks, and builds.
 
-missing=()
-need() { command -v "$1" > /dev/null || missing+=("$2"); }
-need g++ g++
-need cmake cmake
-need ninja ninja-build
-need ccache ccache
-need ld.lld lld
-need clang-format clang-format
-need clang++-16 clang-16
-compgen -G "/usr/lib/llvm-16/lib/clang/*/lib/linux/libclang_rt.fuzzer-*" > /dev/null || missing+=(libclang-rt-16-dev)
-[ -f /usr/include/gtest/gtest.h ] || missing+=(libgtest-dev)
-[ -f /usr/include/benchmark/benchmark.h ] || missing+=(libbenchmark-dev)
-if [ ${#missing[@]} -gt 0 ]; then
+is_installed() {
+    case $1 in
+    ninja-build) command -v ninja ;;
+    lld) command -v ld.lld ;;
+    clang-16) command -v clang++-16 ;;
+    libclang-rt-16-dev) compgen -G "/usr/lib/llvm-16/lib/clang/*/lib/linux/libclang_rt.fuzzer-*" ;;
+    libgtest-dev) [ -f /usr/include/gtest/gtest.h ] ;;
+    libbenchmark-dev) [ -f /usr/include/benchmark/benchmark.h ] ;;
+    *) command -v "$1" ;;
+    esac > /dev/null
+}
+
+# need PACKAGES...: installs these, and what every build needs, unless the machine has them.
+need() {
+    local package missing=() root
+    for package in g++ cmake ninja-build lld "$@"; do
+        is_installed "$package" || missing+=("$package")
+    done
+    [ ${#missing[@]} -gt 0 ] || return 0
+    echo "Installing ${missing[*]}" >&2
     root=$([ "$(id -u)" = 0 ] || echo sudo)
     $root apt-get update > /dev/null
-    DEBIAN_FRONTEND=noninteractive $root apt-get install -y --no-install-recommends "${missing[@]}" > /dev/null
-fi
+    $root env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "${missing[@]}" > /dev/null
+}
 
-# build NAME OPTIONS... -- TARGETS...: configures build/NAME once and brings the targets up to date.
+# Passes ninja's lines on. Says that there is something to compile, and on a terminal how far it has come.
+show_progress() {
+    local line shown=
+    while IFS= read -r line; do
+        printf '%s\n' "$line"
+        [[ $line =~ ^(\[[0-9]+/[0-9]+\])\ (Building|Linking) ]] || continue
+        [ -n "$shown" ] || echo "Compiling into $1; the first time takes some minutes" >&2
+        shown=yes
+        [ ! -t 2 ] || printf '\r%s' "${BASH_REMATCH[1]}" >&2
+    done
+    [ -z "$shown" ] || [ ! -t 2 ] || printf '\r\033[K' >&2
+}
+
+# build NAME OPTIONS... -- TARGETS...: configures build/NAME, again when the options are others than last time, and
+# brings the targets up to date.
 build() {
     local folder=build/$1 options=()
     shift
     while [ $# -gt 0 ] && [ "$1" != -- ]; do options+=("$1"); shift; done
     shift || true
-    [ -f "$folder/build.ninja" ] || cmake -S . -B "$folder" -G Ninja "${options[@]}" > /dev/null
+    if [ ! -f "$folder/build.ninja" ] || [ "$(cat "$folder/options" 2> /dev/null)" != "${options[*]}" ]; then
+        cmake -S . -B "$folder" -G Ninja "${options[@]}" > /dev/null
+        echo "${options[*]}" > "$folder/options"
+    fi
     # Only a failed build is worth reading.
-    ninja -C "$folder" "$@" > "$folder/build.log" || { cat "$folder/build.log"; exit 1; }
+    ninja -C "$folder" "$@" | show_progress "$folder" > "$folder/build.log" || { cat "$folder/build.log"; exit 1; }
 }

@@ -63,6 +63,8 @@ void GiveBack(UICOMP& component, const Memory& memory, int mask)
 
 }
 
+void DialogMemory::ForgetAll() { s_dialogs->clear(); }
+
 void DialogMemory::Remember(UICOMP& dialog) { (*s_dialogs)[dialog.ask_memory_token()] = Recollect(dialog); }
 
 void DialogMemory::GiveBack(UICOMP& dialog, bool isFreshTree)

@@ -19,6 +19,9 @@ public:
 
     // What would be remembered of one component, to another one of its kind.
     static void Copy(UICOMP& from, UICOMP& to);
+
+    // Host side: every dialog starts as at its first use.
+    static void ForgetAll();
 };
 
 // Keeps what components hand over while their tree is replaced by a fresh one, by their place in it.

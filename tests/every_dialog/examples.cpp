@@ -1,0 +1,30 @@
+// Every example plays to its end, also where it holds no recipe.
+
+#include <gtest/gtest.h>
+
+#include "host/system/reset.h"
+#include "session/player.h"
+#include "session/recipes.h"
+
+namespace Quor::Tests {
+
+namespace {
+
+TEST(Examples, PlayToTheirEnd)
+{
+    for (const auto& example : Session::ReadExamples()) {
+        System::ResetAll();
+        const Session::Recipe::Lines& lines = example.second;
+        std::size_t played = 0;
+        try {
+            Session::Player player(true);
+            player.Play([&] { return played < lines.size() ? std::optional(lines[played++]) : std::nullopt; });
+        } catch (const Session::Refusal& refusal) {
+            ADD_FAILURE() << example.first << ':' << played << ": expected " << refusal.what();
+        }
+    }
+}
+
+}
+
+}
