@@ -1,9 +1,11 @@
 #include "session/names.h"
 
+#include <algorithm>
 #include <charconv>
 
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_report.h"
+#include "host/display/views.h"
 #include "host/geometry/shapes.h"
 #include "host/part/occurrences.h"
 #include "session/line.h"
@@ -20,6 +22,16 @@ std::vector<Tag> AskAnnotations()
         if (annotation->IsJournalled())
             annotations.push_back(annotation->GetTag());
     return annotations;
+}
+
+// All that can be picked, previews too.
+std::vector<Tag> AskObjects()
+{
+    std::vector<Tag> objects;
+    for (Tag tag = 1; tag < OM::g_tags.count; tag++)
+        if (OM::TagToTypedPointer<RM_displayable_entity>(tag) || OM::TagToTypedPointer<VIEW_base>(tag))
+            objects.push_back(tag);
+    return objects;
 }
 
 // The one that a name like "face2" stands for.
@@ -62,7 +74,7 @@ Tag FindNewestAnnotation()
 const char* const Names::explanation =
     "An OBJECT is a name that the session has given, or: plate.face2 and plate.edge5 of a body; bolt/shank for what\n"
     "a component shows; annotation for the newest annotation, annotation3 for the third; newest:DrawingSheet for the\n"
-    "newest object whose class name ends like this.\n";
+    "newest object whose class name ends like this; object7 for the seventh of all that can be picked.\n";
 
 void Names::Give(const std::string& name, Tag object)
 {
@@ -93,6 +105,8 @@ Tag Names::FindOrNone(const std::string& name) const
     }
     if (constexpr std::string_view newest = "newest:"; name.starts_with(newest))
         return FindNewest(name.substr(newest.size()));
+    if (name.starts_with("object"))
+        return FindNumbered(name, "object", AskObjects());
     return name == "annotation" ? FindNewestAnnotation() : FindNumbered(name, "annotation", AskAnnotations());
 }
 
@@ -107,6 +121,14 @@ std::vector<std::string> Names::AskAll() const
     }
     AddNumbered(names, "annotation", AskAnnotations().size());
     return names;
+}
+
+std::string Names::AskName(Tag object) const
+{
+    if (const std::string given = AskGiven(object); !given.empty())
+        return given;
+    const std::vector<Tag> objects = AskObjects();
+    return "object" + std::to_string(std::ranges::find(objects, object) - objects.begin() + 1);
 }
 
 std::string Names::AskGiven(Tag object) const

@@ -25,6 +25,9 @@ public:
     // Empty for an object that was given none.
     std::string AskGiven(Tag object) const;
 
+    // The given one, else its number among the objects.
+    std::string AskName(Tag object) const;
+
 private:
     Tag FindOrNone(const std::string& name) const;
 

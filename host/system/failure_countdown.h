@@ -9,6 +9,9 @@ struct FailureCountdown {
 
     static bool HasFired();
 
+    // Since the start.
+    static int AskCalls();
+
     // Asked by each such call before it does anything: the code with which it fails, or 0.
     static int Take();
 };

@@ -15,7 +15,10 @@ const ObjectWord s_expression({ "expression", "NAME VALUE", "makes an expression
 });
 
 const ControlWord<UICOMP_expression> s_chooseExpression(
-    { "set", "EXPRESSION-FIELD NAME", "chooses an expression" }, [](Player&, UICOMP_expression& field, Line& line) {
+    { "set", "EXPRESSION-FIELD NAME | none", "chooses an expression" },
+    [](Player&, UICOMP_expression& field, Line& line) {
+        if (line.TakeIf("none"))
+            return field.user_choose(nullptr);
         EXP_expression* expression = EXP_expression::Find(CONTEXT_ask_work_part(), line.TakeWord("a name").c_str());
         Expect(expression != nullptr, "the name of an expression of the work part");
         return field.user_choose(expression);

@@ -3,6 +3,7 @@
 #include "session/dialogs.h"
 
 #include "host/object_model/undo_log.h"
+#include "host/system/failure_countdown.h"
 #include "host/system/message_boxes.h"
 #include "host/system/message_log.h"
 #include "session/vocabulary.h"
@@ -65,6 +66,9 @@ const Word s_answer(Word::dialog, { "answer", "yes | no", "says beforehand how t
 
 const Word s_file(Word::dialog, { "file", "PATH", "says beforehand what is chosen in the next file box" },
     [](Player&, Line& line) { MessageLog::Get().Queue(FileBoxAnswer { line.TakeRest("a path") }); });
+
+const Word s_fail(Word::dialog, { "fail", "NUMBER", "lets the host's call of that number from here on fail; 0 none" },
+    [](Player&, Line& line) { Headless::FailureCountdown::Start(static_cast<int>(line.TakeNumber("a number"))); });
 
 const Word s_try(Word::dialog, { "try", "ACTION ...", "plays an action, and goes on when it is refused" },
     [](Player& player, Line& line) {

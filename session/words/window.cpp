@@ -96,6 +96,13 @@ const Word s_doubleClick(
 
 const Word s_key(Word::dialog, { "key", "KEY [KIND]", "presses a key of the dialog" }, PressKey);
 
+const Word s_hotKey(
+    Word::dialog, { "hot-key", "CODE MODIFIER", "presses a key that is no letter" }, [](Player& player, Line& line) {
+        const int key = static_cast<int>(line.TakeNumber("the code of a key"));
+        const int modifier = static_cast<int>(line.TakeNumber("a modifier"));
+        Expect(player.GetUser().PressHotKey(key, modifier), "a key that the dialog knows");
+    });
+
 const Word s_menu(Word::dialog,
     { "menu", "LABEL [on OBJECT] [handle NUMBER] [X Y Z]", "chooses from the context menu, by label or number" },
     ChooseFromMenu);

@@ -1,5 +1,6 @@
-// What every dialog promises, whatever it makes. Each is tried from the recipes in session/examples/. Other random
-// users than the usual ones come with --gtest_random_seed=N.
+// What every dialog promises, whatever it makes. Each is tried from the recipes in session/examples/. With
+// EVERY_DIALOG_DEPTH=N in the environment, N times as many random users come, and every call of the host fails in turn
+// instead of some. Other users and calls than the usual ones come with --gtest_random_seed=N.
 
 #include <gtest/gtest.h>
 #include <regex>
@@ -23,7 +24,10 @@ namespace {
 using Headless::FailureCountdown;
 using Session::Recipe;
 
-constexpr unsigned int usersOfAStep = 2, usersOfAnEdit = 4;
+const char* const depth = std::getenv("EVERY_DIALOG_DEPTH");
+const std::size_t usersOfAStep = depth ? std::max(1, std::atoi(depth)) : 1;
+const std::size_t usersOfAnEdit = 3 * usersOfAStep;
+constexpr int usualFailures = 5;
 
 unsigned int SeedOf(std::size_t user) { return 1000 * GTEST_FLAG_GET(random_seed) + static_cast<unsigned int>(user); }
 
@@ -80,12 +84,14 @@ public:
         // Typing is not repeated by typing once more.
         for (const std::string& step : recipe.steps)
             m_steps.push_back("try " + (step.starts_with("type ") ? "set" + step.substr(4) : step));
-        FailureCountdown::Start(call);
+        trial.Play(Recipe::Lines { "fail " + std::to_string(call) });
         trial.Play([this] { return Next(); });
-        FailureCountdown::Start(0);
+        calls = FailureCountdown::AskCalls();
+        trial.Play(Recipe::Lines { "fail 0" });
     }
 
     Trial trial;
+    int calls = 0;
     bool hasFailed = false, wasTold = false;
 
     // The call failed when the dialog had applied or was closing, so there is nothing to repeat.
@@ -142,13 +148,15 @@ std::string DescribeWithoutTags()
 
 TEST_P(EveryDialog, TellsOfAnyFailingCallAndLosesNothing)
 {
-    const std::string undisturbed = (Disturbance(recipe, 0, Disturbance::repeat), DescribeWithoutTags());
-    for (int call = 1; !HasFailure(); call++) {
-        SCOPED_TRACE("call " + std::to_string(call));
+    const int calls = Disturbance(recipe, 0, Disturbance::repeat).calls;
+    const std::string undisturbed = DescribeWithoutTags();
+    const int stride = depth ? 1 : calls / usualFailures + 1;
+
+    // From the end, where the dialog commits.
+    for (int call = calls - GTEST_FLAG_GET(random_seed) % stride; call > 0 && !HasFailure(); call -= stride) {
         {
             Disturbance cancelled(recipe, call, Disturbance::cancel);
-            if (!cancelled.hasFailed)
-                break;
+            ASSERT_TRUE(cancelled.hasFailed);
             EXPECT_TRUE(cancelled.wasTold) << "the user is told";
             cancelled.trial.ExpectCancelLeavesNothing();
             cancelled.trial.ExpectUndoLeavesNothing();

@@ -4,8 +4,8 @@
 #include "host/dialog/context_menu.h"
 #include "host/display/views.h"
 #include "host/part/entity_records.h"
-#include "host/part/expressions.h"
-#include "host/system/message_log.h"
+#include "host/system/localisation.h"
+#include "host/system/text.h"
 #include "session/vocabulary.h"
 #include "session/window.h"
 
@@ -18,12 +18,12 @@ std::vector<const MoveBase*>& MoveBase::All()
 }
 
 // A body has many faces and edges, which would get nearly all of the attention.
-RandomUser::RandomUser(unsigned int seed) : m_random(seed)
+RandomUser::RandomUser(Session::Player& player, unsigned int seed) : m_player(player), m_random(seed)
 {
     std::map<std::pair<int, int>, std::vector<Tag>> byKind;
     for (Tag tag = 1; tag < OM::g_tags.count; tag++)
         if (const auto* object = OM::TagToTypedPointer<OM::TaggedObject>(tag);
-            OM::Cast<RM_displayable_entity>(object) || OM::Cast<VIEW_base>(object) || OM::Cast<EXP_expression>(object))
+            OM::Cast<RM_displayable_entity>(object) || OM::Cast<VIEW_base>(object))
             byKind[{ object->GetEntityType(), object->GetEntitySubtype() }].push_back(tag);
     for (auto& [kind, objects] : byKind) {
         std::ranges::shuffle(objects, m_random);
@@ -31,7 +31,13 @@ RandomUser::RandomUser(unsigned int seed) : m_random(seed)
     }
 }
 
-std::string RandomUser::Act()
+std::string RandomUser::Point()
+{
+    const int x = 10 * Number(20);
+    return STR_format("%d %d 0", x, 10 * Number(20));
+}
+
+std::string RandomUser::ChooseAction()
 {
     switch (Number(28)) {
     case 0:
@@ -39,18 +45,15 @@ std::string RandomUser::Act()
     case 2:
     case 3: return UseHandle();
     case 4:
-    case 5: MoveCursor(Point()); return "move";
-    case 6: RestCursor(); return "rest";
-    case 7: Focus(&ChooseControl()); return "focus";
-    case 8:
-        if (UICOMP* owner = ChooseControl().ask_parent())
-            PressAKeyOf(*owner);
-        return "key";
-    case 9: Undo(); return "undo";
-    case 10: return Number(4) == 0 && Reset() ? "reset" : "";
-    case 11: UseInputBox(); return "input-box";
-    case 12: MessageLog::Get().Queue(Number(2) ? UIFW_RESULT_okay : UIFW_RESULT_cancel); return "answer";
-    case 13: return Number(2) == 0 && Okay() ? "okay" : "";
+    case 5: return "move " + Point();
+    case 6: return "rest";
+    case 7: return "focus " + Session::PathOf(ChooseControl());
+    case 8: return PressAKey();
+    case 9: return "undo";
+    case 10: return Number(4) ? "middle-click" : "reset";
+    case 11: return UseInputBox();
+    case 12: return Number(2) ? "answer yes" : "answer no";
+    case 13: return Number(2) ? Use(ChooseControl()) : "okay";
     default: return Use(ChooseControl());
     }
 }
@@ -59,12 +62,12 @@ std::string RandomUser::Act()
 UICOMP& RandomUser::ChooseControl()
 {
     std::map<std::string_view, std::vector<UICOMP*>> byClass;
-    for (UICOMP* component : AskTree(*AskDialog()))
+    for (UICOMP* component : AskTree(m_player.GetDialog()))
         if (component->ask_parent() && (component->CanTakeInput() || Number(10) == 0)
             && std::ranges::any_of(MoveBase::AskAll(), [&](const MoveBase* move) { return move->Fits(*component); }))
             byClass[OM_ask_class_name(component->GetClassId())].push_back(component);
     if (byClass.empty())
-        return *AskDialog();
+        return m_player.GetDialog();
     return *OneOf(std::next(byClass.begin(), Number(byClass.size()))->second);
 }
 
@@ -72,66 +75,71 @@ std::string RandomUser::Use(UICOMP& control)
 {
     std::vector<const MoveBase*> moves = MoveBase::AskAll();
     std::erase_if(moves, [&](const MoveBase* move) { return !move->Fits(control); });
-    const std::string action = "use " + Session::PathOf(control);
-    if (!moves.empty())
-        OneOf(moves)->Make(*this, control);
-    return action;
+    const Action action = moves.empty() ? Action { "focus" } : OneOf(moves)->Choose(*this, control);
+    std::string line = action.word + (' ' + Session::PathOf(control));
+    for (const std::string& argument : action.arguments)
+        line += ' ' + argument;
+    return line;
 }
 
+// He looks into the menu first.
 std::string RandomUser::ChooseFromMenu()
 {
     const std::vector<UIFW_handle*> handles = Session::AskHandles();
     GIT_popup_event_s event;
-    if (!handles.empty() && Number(2))
-        event.handle = OneOf(handles)->ask_id();
-    else if (Number(3) == 0)
-        event.object = Object();
+    std::string where;
+    if (!handles.empty() && Number(2)) {
+        const int handle = Number(handles.size());
+        event.handle = handles[handle]->ask_id();
+        where = " handle " + std::to_string(handle + 1);
+    } else if (Number(3) == 0) {
+        event.object = OneOf(m_objects);
+        where = " on " + NameOf(event.object);
+    }
 
-    const std::vector<DYN_POP_item_s*> items = OpenMenu(event);
+    const std::vector<DYN_POP_item_s*> items = m_player.GetUser().OpenMenu(event);
     if (items.empty())
-        return "empty menu";
+        return "menu 1" + where;
     const DYN_POP_item_s* item = OneOf(items);
     while (!item->subitems.empty())
         item = &item->subitems[Number(item->subitems.size())];
-    const std::string action = "menu " + item->label;
-    RunMenuItem(item);
-    return action;
+    return "menu " + Session::Quote(System::L10N::WithoutPrefix(item->label).utf8_str()) + where;
 }
 
 std::string RandomUser::UseHandle()
 {
-    const std::vector<UIFW_handle*> handles = Session::AskHandles();
-    if (handles.empty())
-        return "";
-    UIFW_handle* handle = OneOf(handles);
-    const std::string name = OM_ask_class_name(handle->GetClassId());
-    if (Number(3) == 0) {
-        Click(handle);
-        return "grab " + name;
-    }
-    const Math::Point3 to = Point();
-    Drag(handle, to, Number(3), false);
-    return "drag " + name;
+    const std::size_t handles = Session::AskHandles().size();
+    if (!handles)
+        return Use(ChooseControl());
+    const std::string handle = Position(handles);
+    if (Number(3) == 0)
+        return "grab " + handle;
+    const std::string drag = "drag " + handle + ' ' + Point();
+    return Number(3) ? drag : drag + " and-hold";
 }
 
-void RandomUser::UseInputBox()
+std::string RandomUser::UseInputBox()
 {
     const std::vector<UIFW_gwif_dialog*> boxes = Session::AskInputBoxes();
     if (boxes.empty())
-        return;
-    UIFW_gwif_dialog* box = OneOf(boxes);
-    const int item = Number(box->ask_num_items());
-    Number(2) ? PressInBox(box, item) : EnterInBox(box, item, Number(6));
+        return Use(ChooseControl());
+    const int box = Number(boxes.size());
+    const std::string item = STR_format("input-box %d %d", box + 1, Number(boxes[box]->ask_num_items()) + 1);
+    return Number(2) ? item : item + ' ' + std::to_string(Number(6));
 }
 
-void RandomUser::PressAKeyOf(UICOMP& component)
+std::string RandomUser::PressAKey()
 {
-    const std::vector<UICOMP::Accelerator> keys = component.ask_accelerators();
-    if (keys.empty())
-        return;
-    UICOMP::Accelerator key = OneOf(keys);
-    std::erase(key.key, '&');
-    PressKey(key.key.c_str(), key.kind);
+    std::vector<std::string> actions;
+    for (UICOMP* component : AskTree(m_player.GetDialog())) {
+        for (UICOMP::Accelerator key : component->ask_accelerators()) {
+            std::erase(key.key, '&');
+            actions.push_back(STR_format("key %s %d", Session::Quote(key.key).c_str(), key.kind));
+        }
+        for (const UICOMP::HotKey& key : component->ask_hot_key())
+            actions.push_back(STR_format("hot-key %d %d", key.key, key.modifier));
+    }
+    return actions.empty() ? Use(ChooseControl()) : OneOf(actions);
 }
 
 }

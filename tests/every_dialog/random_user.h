@@ -2,36 +2,48 @@
 
 #include <functional>
 #include <random>
+#include <string>
 #include <vector>
 
-#include "host/dialog/scripted_user.h"
-#include "host/math/points_and_matrices.h"
+#include "session/player.h"
 
 namespace Quor::Tests {
 
-// Does what comes to mind with the current dialog and the objects that the parts hold when he comes.
-class RandomUser : public ScriptedUser {
+// Thinks of things to do with the current dialog and the objects that the parts hold when he comes. He says them as
+// lines of a session, so that whatever he finds can be played again.
+class RandomUser {
 public:
-    explicit RandomUser(unsigned int seed);
+    RandomUser(Session::Player& player, unsigned int seed);
 
-    // One action, which the dialog may refuse; answers what it was.
-    std::string Act();
+    // One action, which the dialog may refuse.
+    std::string ChooseAction();
 
     int Number(std::size_t count) { return count ? static_cast<int>(m_random() % count) : 0; }
     template <class Range> auto OneOf(const Range& range) { return range[Number(std::size(range))]; }
-    Math::Point3 Point() { return { 10.0 * Number(20), 10.0 * Number(20), 0 }; }
-    Tag Object() { return OneOf(m_objects); }
+
+    // As words of a line
+    std::string Position(std::size_t count) { return std::to_string(Number(count) + 1); }
+    std::string Point();
+    std::string Object() { return NameOf(OneOf(m_objects)); }
+    std::string NameOf(Tag object) const { return m_player.GetNames().AskName(object); }
 
 private:
     UICOMP& ChooseControl();
     std::string Use(UICOMP& control);
     std::string ChooseFromMenu();
     std::string UseHandle();
-    void UseInputBox();
-    void PressAKeyOf(UICOMP& component);
+    std::string UseInputBox();
+    std::string PressAKey();
 
+    Session::Player& m_player;
     std::mt19937 m_random;
     std::vector<Tag> m_objects;
+};
+
+// A line that acts on a control, but for the control's path.
+struct Action {
+    const char* word;
+    std::vector<std::string> arguments {};
 };
 
 // What the random user does to a class of controls: a static in any file of this folder. Of those that fit a control,
@@ -41,11 +53,11 @@ public:
     static const std::vector<const MoveBase*>& AskAll() { return All(); }
 
     bool Fits(const UICOMP& control) const { return control.IsOfClass(m_classId); }
-    void Make(RandomUser& user, UICOMP& control) const { m_make(user, control); }
+    Action Choose(RandomUser& user, UICOMP& control) const { return m_choose(user, control); }
 
 protected:
-    MoveBase(const int& classId, std::function<void(RandomUser&, UICOMP&)> make)
-        : m_classId(classId), m_make(std::move(make))
+    MoveBase(const int& classId, std::function<Action(RandomUser&, UICOMP&)> choose)
+        : m_classId(classId), m_choose(std::move(choose))
     {
         All().push_back(this);
     }
@@ -54,14 +66,14 @@ private:
     static std::vector<const MoveBase*>& All();
 
     const int& m_classId;
-    std::function<void(RandomUser&, UICOMP&)> m_make;
+    std::function<Action(RandomUser&, UICOMP&)> m_choose;
 };
 
 template <class Control> class Move : MoveBase {
 public:
-    explicit Move(void (*make)(RandomUser& user, Control& control))
+    explicit Move(Action (*choose)(RandomUser& user, Control& control))
         : MoveBase(Control::ThisClassId,
-            [=](RandomUser& user, UICOMP& control) { make(user, static_cast<Control&>(control)); })
+            [=](RandomUser& user, UICOMP& control) { return choose(user, static_cast<Control&>(control)); })
     {}
 };
 

@@ -1,14 +1,19 @@
 #include "tests/every_dialog/trial.h"
 
+#include <csignal>
 #include <gtest/gtest.h>
 
 #include "host/automation/description.h"
 #include "host/dialog/command.h"
 #include "host/dialog/framework.h"
 #include "host/object_model/undo_log.h"
+#include "host/system/faults.h"
 #include "host/system/message_log.h"
 #include "host/system/reset.h"
 #include "tests/every_dialog/random_user.h"
+
+// Of the sanitizers; none without them.
+extern "C" [[gnu::weak]] void __sanitizer_set_death_callback(void (*callback)());
 
 namespace Quor::Tests {
 
@@ -17,6 +22,24 @@ using Lines = Session::Recipe::Lines;
 namespace {
 
 constexpr int actionsOfAUser = 30;
+
+// The lines of the running trial.
+std::string s_record;
+
+void Record(const std::string& line) { s_record += "    " + line + '\n'; }
+
+void PrintRecord()
+{
+    if (!s_record.empty())
+        std::cout << "As a file for ./run, these lines do it again:\n" << std::exchange(s_record, {}) << std::flush;
+}
+
+void PrintRecordAtACrash()
+{
+    std::signal(SIGABRT, [](int) { PrintRecord(); });
+    if (__sanitizer_set_death_callback)
+        __sanitizer_set_death_callback(PrintRecord);
+}
 
 // Some lines on either side of a place.
 std::string Around(const std::string& text, std::size_t place)
@@ -40,20 +63,23 @@ void ExpectSame(const std::string& actual, const std::string& expected, const ch
 Trial::Trial(const Session::Recipe& recipe)
 {
     System::ResetAll();
+    PrintRecordAtACrash();
     m_player.emplace(true);
     Play(recipe.scene);
     CloseDialogs();
     Remember();
-    m_record = "After the scene of " + recipe.place + ":\n";
+    Record("# So far the scene of " + recipe.place);
 }
 
 Trial::~Trial()
 {
-    if (!::testing::Test::HasFailure())
-        return;
-    std::cout << m_record;
-    for (const ShownMessage& message : MessageLog::Get().AskShown())
-        std::cout << "Message: " << message.text << '\n';
+    EXPECT_EQ(Headless::AskFaults(), std::vector<std::string>());
+    if (::testing::Test::HasFailure()) {
+        PrintRecord();
+        for (const ShownMessage& message : MessageLog::Get().AskShown())
+            std::cout << "Message: " << message.text << '\n';
+    }
+    s_record.clear();
 }
 
 void Trial::Play(const Session::Player::Source& source)
@@ -63,7 +89,7 @@ void Trial::Play(const Session::Player::Source& source)
             m_dialog = OM_ask_object_tag(m_player->GetUser().AskDialog());
         const std::optional<std::string> line = source();
         if (line) {
-            m_record += "    " + *line + '\n';
+            Record(*line);
             m_isOpening = line->starts_with("open") || line->starts_with("try open");
         }
         return line;
@@ -85,7 +111,7 @@ bool Trial::Play(const Lines& lines)
 
 void Trial::PlayAndStray(const Lines& lines, unsigned int seed)
 {
-    RandomUser user(seed);
+    RandomUser user(*m_player, seed);
     auto next = lines.begin();
     int actionsLeft = actionsOfAUser;
     Play([&]() -> std::optional<std::string> {
@@ -93,7 +119,7 @@ void Trial::PlayAndStray(const Lines& lines, unsigned int seed)
             return *next++;
         if (!IsUnapplied() || actionsLeft-- <= 0)
             return std::nullopt;
-        return "# seed " + std::to_string(seed) + ": " + user.Act();
+        return "try " + user.ChooseAction();
     });
 }
 
@@ -112,7 +138,7 @@ void Trial::Remember()
 void Trial::CloseDialogs()
 {
     while (m_player->GetUser().AskDialog())
-        m_player->GetUser().Cancel();
+        Play(Lines { "cancel" });
 }
 
 void Trial::ExpectCancelLeavesNothing()
@@ -127,6 +153,9 @@ void Trial::ExpectCancelLeavesNothing()
 void Trial::ExpectUndoLeavesNothing()
 {
     CloseDialogs();
+    for (const OM::UndoMark& mark : OM::UndoLog::GetMarks())
+        if (mark.id > m_mark && mark.visibility == UNDO_visible)
+            Record("undo");
     ASSERT_TRUE(OM::UndoLog::UndoToMark(m_mark));
     ExpectSame(Headless::DescribeParts(), m_parts, "An undo leaves the parts as they were");
 }

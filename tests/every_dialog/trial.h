@@ -8,7 +8,7 @@
 namespace Quor::Tests {
 
 // One visit to the dialog of a recipe, in a new session that has played the recipe's scene. When the test has failed at
-// its end, it prints what was done.
+// its end, or crashes, it prints what was done, as a session.
 class Trial {
 public:
     explicit Trial(const Session::Recipe& recipe);
@@ -17,7 +17,7 @@ public:
     // Fails the test at a line that is refused, and answers false.
     bool Play(const Session::Recipe::Lines& lines);
 
-    // Plays the lines that a function gives. It may also act by itself, and answer a comment.
+    // Plays the lines that a function gives.
     void Play(const Session::Player::Source& source);
 
     // The lines, then some actions of a random user, in sub-dialogs too, until the dialog has applied or closed.
@@ -43,7 +43,6 @@ private:
     int m_mark = 0;
     Tag m_dialog = NULL_TAG;
     bool m_isOpening = false;
-    std::string m_record;
 };
 
 // Fails the test with the first lines in which two descriptions differ.
