@@ -336,7 +336,7 @@ private:
         bool ofWhatIsMeasured = false;
         bool ofReference = false;
         bool needsAlert = false;
-        std::optional<std::array<Associativity, 2>> beforeConversion;
+        std::optional<std::array<Associativity, 2>> beforeConversion = {};
     };
     Change ReactToChange();
     void ReactToDrivingValue();

@@ -142,6 +142,19 @@ TEST_F(Centerlines, AreNotAssociatedWithWhatDependsOnThem)
     EXPECT_TRUE(associate(Make(centerMark, { Hole(90, 0) }), a));
 }
 
+TEST_F(Centerlines, HaveTheHandleOfAnObjectAgainWhenItsRemovalIsUndone)
+{
+    const Tag shaft = Shaft(0);
+    user.Open(axis);
+    Pick({ shaft });
+    ASSERT_TRUE(Dialog().GetObjectSelection()->user_deselect(shaft));
+    user.Undo();
+
+    ASSERT_NE(Dialog().GetAssociativityHandle(0), nullptr);
+    EXPECT_TRUE(Switch("m_settings/m_individualDistance", true));
+    EXPECT_TRUE(user.Okay());
+}
+
 TEST_F(Centerlines, KeepWhatTheyInheritFromAnotherPart)
 {
     const std::pair<const char*, std::vector<Tag>> kinds[] {

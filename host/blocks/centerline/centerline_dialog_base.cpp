@@ -116,6 +116,20 @@ UIFW_STEP_t UICompCenterline::step_status(UICOMP* child)
 
 // Associativity handles
 
+// Undo brings back the place of a handle that was removed, but not the handle.
+void UICompCenterline::on_undo()
+{
+    const Records records = GetLastSelectedObjects();
+    for (int i = 0; i < m_handles.GetCount(); i++) {
+        if (m_handles.GetNth(i))
+            continue;
+        m_handles.SetNth(i, OM::NewObject<AssociativityHandle>());
+        if (i < std::ssize(records))
+            UpdateAssociativityHandle(i, records[i]);
+    }
+    Base::on_undo();
+}
+
 void UICompCenterline::SetAssociativityHandleCount(int count)
 {
     if (count < m_handles.GetCount())

@@ -47,6 +47,8 @@ public:
 
     // Associativity handles
 
+    void on_undo() override;
+
     int GetAssociativityHandleCount() const { return m_handles.GetCount(); }
     AssociativityHandle* GetAssociativityHandle(int i) const { return m_handles.GetNth(i); }
 
