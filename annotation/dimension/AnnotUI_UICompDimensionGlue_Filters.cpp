@@ -170,6 +170,8 @@ bool UICompDimensionGlue::FilterSelectionCandidate(UIFW_git_client* client, Tag 
         TraceFilter("Context check failed");
         return false;
     }
+    if (RDEBUG_ask_flag(filterTrace))
+        listUIprintf("Selection View: %u\n", candidate.view);
     if (!IsInAnnotationView(object, candidate.view)) {
         TraceFilter("View check");
         return false;

@@ -1,5 +1,8 @@
+#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjectsSets.h"
+#include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/annotation_report.h"
 #include "host/annotation/dimension/dimension_sets.h"
+#include "host/annotation/dimension/sketches.h"
 #include "host/controls/choice_field.h"
 #include "host/geometry/features.h"
 #include "tests/dimension/dimension_test.h"
@@ -108,6 +111,69 @@ TEST_F(LinearDimension, GivesAHoleItsCalloutFromOnePick)
     ASSERT_TRUE(Switch("m_measurement/m_secondaryCallout", true));
     Finish({ 100, 110, 0 });
     EXPECT_EQ(TextsInPart(), (Texts { "<O>8.5, M10", "20", "15" }));
+}
+
+TEST_F(LinearDimension, KeepsTheAxisOfAShaftFromOneDiameterToTheNext)
+{
+    const Tag axis = CreateLine({}, { 100, 0, 0 });
+    const Tag thin = CreateLine({ 0, 10, 0 }, { 40, 10, 0 }), thick = CreateLine({ 40, 16, 0 }, { 100, 16, 0 });
+    Open(dialog);
+    ASSERT_TRUE(ChooseMethod(MethodCylinder));
+    ASSERT_TRUE(Switch("m_useBaseline", true));
+    ASSERT_TRUE(PickFirst(axis, { 50, 0, 0 }));
+    ASSERT_TRUE(Pick("m_secondAssociativity", thin, { 20, 10, 0 }));
+    ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { -20, 0, 0 }));
+    ASSERT_TRUE(Pick("m_secondAssociativity", thick, { 70, 16, 0 }));
+    Finish({ 130, 0, 0 });
+    EXPECT_EQ(TextsInPart(), (Texts { "<O>20", "<O>32" }));
+}
+
+TEST_F(LinearDimension, AlternatesBetweenTheCentresAndTheEndsOfASlot)
+{
+    constexpr double pi = std::numbers::pi;
+    Headless::CreateArc({}, 20, pi / 2, 3 * pi / 2);
+    Headless::CreateArc({ 90, 0, 0 }, 20, -pi / 2, pi / 2);
+    Open(dialog);
+    ASSERT_TRUE(ChooseMethod(MethodHorizontal));
+    ASSERT_TRUE(Snap("m_firstAssociativity", {}));
+    ASSERT_TRUE(Snap("m_secondAssociativity", { 90, 0, 0 }));
+    EXPECT_EQ(LiveText(), "90");
+    ASSERT_TRUE(ChooseFromMenu("Alternate Dimension Endpoints"));
+    Finish({ 45, 60, 0 });
+    EXPECT_EQ(TextsInPart(), Texts { "130" });
+}
+
+TEST_F(LinearDimension, DrivesASketchOnlyOnceForTheSameReferences)
+{
+    Headless::CreateSketch();
+    const Tag line = CreateLine({}, { 100, 0, 0 });
+    Open(dialog);
+    ASSERT_TRUE(PickFirst(line));
+    EXPECT_TRUE(Finish({ 50, 30, 0 })->IsDriving());
+
+    Open(dialog);
+    ASSERT_TRUE(PickFirst(line));
+    Pick("m_origin/m_origin", NULL_TAG, { 50, 60, 0 });
+    EXPECT_EQ(TakeMessages(), Texts { "An identical sketch dimension exists." });
+    ASSERT_TRUE(user.Find<UICOMP_enum>("m_driving/m_method")->user_choose(DrivingValue::reference));
+    EXPECT_FALSE(Finish({ 50, 60, 0 })->IsDriving());
+    EXPECT_EQ(TextsInPart().size(), 2u);
+}
+
+TEST_F(LinearDimension, OfPmiIsDirectedFromOneSetOfObjectsToAnother)
+{
+    WorkInModel();
+    GetRoot(part)->allowsDirectedDimensions = true;
+    const Tag from = CreateLine({}, { 0, 50, 0 }), to = CreateLine({ 70, 0, 0 }, { 70, 50, 0 });
+    Open("PMIUI::UICompLinearDimension");
+    ASSERT_TRUE(user.Find<UICOMP_enum>("m_measurementType")->user_choose(directedMeasurement));
+    ASSERT_TRUE(Snap("m_firstAssociativity", {}));
+    ASSERT_TRUE(Snap("m_secondAssociativity", { 70, 0, 0 }));
+    Open("PMIUI::UICompLinearDimension", Finish({ 35, -30, 0 }));
+    EXPECT_EQ(user.Find<UICOMP_enum>("m_measurementType")->ask_value(), directedMeasurement);
+    const AnnotUI::UICompAssociatedObjectsSets* sets = Dialog().GetAssociatedObjectsSets();
+    EXPECT_EQ(sets->GetObjectsSet1()->GetObjects()->flatten(), std::vector { from });
+    EXPECT_EQ(sets->GetObjectsSet2()->GetObjects()->flatten(), std::vector { to });
 }
 
 }

@@ -97,7 +97,6 @@ enum ChamferOrientation : int { alongReference = 0, acrossReference = 1, acrossC
 // Why references give no dimension.
 enum DimensionError : int {
     noThickness = Error::Code<1175220, "The selected objects do not give a thickness dimension.">,
-    identicalSketchDimension = Error::Code<1720012, "An identical sketch dimension exists.">,
     drivingValueIsIllegal = Error::Code<1720137, "The dimension cannot be placed with this driving value.">,
     directionAlongView = Error::Code<1820037, "The direction is not valid for the dimension in its view.">,
     directionIsUnusable = Error::Code<1820040, "The direction is not valid for the dimension.">,
