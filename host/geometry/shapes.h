@@ -44,6 +44,10 @@ public:
     // Of a face or an edge, none for others.
     const GeometricEntity* GetBody() const { return OM::Cast<GeometricEntity>(GetOwner()); }
 
+protected:
+    // For a curve that nobody searches for and nothing follows.
+    void SetUnseenShape(Shape shape) { m_shape = std::move(shape); }
+
 private:
     OM::Field<Shape> m_shape { this };
 };

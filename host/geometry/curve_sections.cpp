@@ -1,0 +1,202 @@
+#include "host/geometry/curve_sections.h"
+
+#include <algorithm>
+#include <unordered_set>
+
+#include "host/display/view_dependency.h"
+#include "host/geometry/curve_evaluation.h"
+#include "host/geometry/planar_curves.h"
+#include "host/object_model/schema.h"
+#include "host/part/occurrences.h"
+#include "host/part/parts.h"
+
+namespace Quor {
+
+using namespace Math;
+using Headless::Shape;
+using Headless::ShapeKind;
+
+OM_SCHEMA(SC_curve, OM::ModelClass);
+OM_SCHEMA(SC_section, OM::ModelClass);
+
+namespace {
+
+int EntityTypeOf(const Shape& curve)
+{
+    if (curve.kind == ShapeKind::Ellipse)
+        return curve.radius == curve.secondRadius ? RM_arc : RM_conic;
+    return curve.kind == ShapeKind::Line ? RM_line : RM_spline;
+}
+
+// None for a line that is seen end-on.
+std::optional<Shape> AsSeenIn(Tag view, const Shape& curve)
+{
+    const Planar::Frame frame = Planar::Frame::OfView(view);
+    std::vector<Planar::Stroke> strokes;
+    frame.Flatten(curve, NULL_TAG, strokes);
+    std::vector<Planar::Step> steps;
+    for (const Planar::Stroke& stroke : strokes)
+        steps.push_back({ stroke });
+    return steps.empty() ? std::nullopt : std::optional(frame.Lift(&steps.front(), &steps.back()));
+}
+
+Shape CircleOf(Shape face, const Point3& centre)
+{
+    face.kind = ShapeKind::Ellipse;
+    face.centre = centre;
+    return face;
+}
+
+std::vector<Shape> SidesOf(const Shape& plane)
+{
+    const Vector3 x = Row(plane.matrix, 0) * plane.radius, y = Row(plane.matrix, 1) * plane.secondRadius;
+    const Point3 corners[] = { plane.centre - x - y, plane.centre + x - y, plane.centre + x + y, plane.centre - x + y };
+    std::vector<Shape> sides;
+    for (std::size_t i = 0; i < std::size(corners); i++)
+        sides.push_back({ .kind = ShapeKind::Line, .start = corners[i], .end = corners[(i + 1) % std::size(corners)] });
+    return sides;
+}
+
+}
+
+SC_curve* SC_curve::Create(Shape shape, Tag input, Tag part)
+{
+    auto* curve = OM::NewObject<SC_curve>();
+    curve->SetEntityType(EntityTypeOf(shape), 0);
+    curve->SetOwningPart(part);
+    curve->SetNoJournal();
+    curve->hidden = true;
+    curve->input = input;
+    curve->SetUnseenShape(std::move(shape));
+    return curve;
+}
+
+bool SC_section::IsInterPart() const
+{
+    return std::ranges::any_of(m_curves.Get(), [](Tag curve) { return OCC_is_occurrence(AskInputCurve(curve)); });
+}
+
+void SC_section::AddCurves(const std::vector<Tag>& inputs, Tag flatInView)
+{
+    std::vector<Tag> copies;
+    for (const Tag input : inputs)
+        for (const Shape& curve : Headless::OutlineOf(input))
+            if (std::optional<Shape> shape = flatInView ? AsSeenIn(flatInView, curve) : curve)
+                copies.push_back(SC_curve::Create(std::move(*shape), input, GetOwningPart())->GetTag());
+    AdoptCurves(copies);
+}
+
+void SC_section::AdoptCurves(const std::vector<Tag>& pieces)
+{
+    for (const Tag piece : pieces)
+        if (auto* curve = OM::TagToTypedPointer<SC_curve>(piece); curve && !curve->section) {
+            curve->section = GetTag();
+            m_curves.Edit().push_back(piece);
+        }
+}
+
+void SC_section::RemoveCurves(const std::vector<Tag>& curves)
+{
+    const std::unordered_set<Tag> removed(curves.begin(), curves.end());
+    std::vector<Tag> kept;
+    for (const Tag curve : m_curves.Get()) {
+        if (removed.contains(curve) || removed.contains(AskInputCurve(curve)))
+            OM_delete_object(TAG_ask_pointer_of_tag(curve));
+        else
+            kept.push_back(curve);
+    }
+    m_curves = std::move(kept);
+}
+
+Tag SC_section::AskInputCurve(Tag outputCurve)
+{
+    const auto* curve = OM::TagToTypedPointer<SC_curve>(outputCurve);
+    return curve ? curve->input.Get() : NULL_TAG;
+}
+
+std::vector<Tag> SC_section::AskInputCurves() const
+{
+    std::vector<Tag> inputs;
+    std::unordered_set<Tag> known;
+    for (const Tag curve : m_curves.Get())
+        if (const Tag input = AskInputCurve(curve); known.insert(input).second)
+            inputs.push_back(input);
+    return inputs;
+}
+
+void SC_section::MakeAllOutputCurvesViewDependent(Tag view)
+{
+    for (const Tag curve : m_curves.Get())
+        ES_VDG_make_dependent_in_view(curve, view);
+}
+
+void SC_section::cascade_destroy()
+{
+    for (const Tag curve : m_curves.Get())
+        OM_delete_object(TAG_ask_pointer_of_tag(curve));
+    Base::cascade_destroy();
+}
+
+SC_section* SC_sectionFactory::object(Tag part, double tolerance)
+{
+    auto* section = OM::NewObject<SC_section>();
+    section->SetOwningPart(part);
+    section->tolerance = tolerance;
+    return section;
+}
+
+void UI_SC_section_hide(Tag section)
+{
+    if (auto* shown = OM::TagToTypedPointer<SC_section>(section))
+        shown->hidden = true;
+}
+
+void UI_SC_section_show(Tag section)
+{
+    if (auto* shown = OM::TagToTypedPointer<SC_section>(section))
+        shown->hidden = false;
+}
+
+Shape Headless::PlacedShapeOf(Tag object)
+{
+    Tag prototype = object;
+    while (OCC_is_occurrence(prototype))
+        prototype = OCC_ask_prototype_of_occ(prototype);
+    Shape shape = ShapeOf(prototype);
+    if (prototype == object)
+        return shape;
+
+    const Matrix4 map = OCC_ask_transform_of_occ(object);
+    const auto turn = [&](int row) { return Transform(map, ToPoint(Row(shape.matrix, row))) - Transform(map, {}); };
+    shape.matrix = FromRows(turn(0), turn(1), turn(2));
+    for (Point3* point : { &shape.start, &shape.end, &shape.centre })
+        *point = Transform(map, *point);
+    for (Point3& point : shape.points)
+        point = Transform(map, point);
+    return shape;
+}
+
+std::pair<Point3, Point3> Headless::EndsOf(const Shape& curve)
+{
+    if (curve.kind == ShapeKind::Ellipse) {
+        const Geometry::CurveWrapper arc(curve);
+        return { arc.GetPoint(curve.startAngle), arc.GetPoint(curve.endAngle) };
+    }
+    return curve.points.empty() ? std::pair(curve.start, curve.end) : std::pair(curve.points.front(), curve.points.back());
+}
+
+std::vector<Shape> Headless::OutlineOf(Tag object)
+{
+    const Shape shape = PlacedShapeOf(object);
+    switch (shape.kind) {
+    case ShapeKind::Line:
+    case ShapeKind::Ellipse:
+    case ShapeKind::Polyline: return { shape };
+    case ShapeKind::Plane: return SidesOf(shape);
+    case ShapeKind::Disc: return { CircleOf(shape, shape.centre) };
+    case ShapeKind::Cylinder: return { CircleOf(shape, shape.start), CircleOf(shape, shape.end) };
+    default: return {};
+    }
+}
+
+}
