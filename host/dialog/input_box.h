@@ -44,6 +44,10 @@ public:
     // Accepted without effect: the distance of an item to its neighbour.
     void set_item_offset(int, int) {}
 
+    // The object that it stands for, where several share one box.
+    void set_subject(Tag object) { m_subject = object; }
+    Tag ask_subject() const { return m_subject; }
+
     // Items by position, as they stand now.
     int ask_num_items() const { return static_cast<int>(m_items.size()); }
     const MT_item_s& ask_item(int item) const { return m_items.at(item).content; }
@@ -71,6 +75,7 @@ private:
 
     std::vector<Item> m_items;
     Math::Point3 m_location;
+    Tag m_subject = NULL_TAG;
     bool m_isVisible = true;
     bool m_isSensitive = true;
     OM_REFERENCE(UIFW_interpreter, m_interpreter);

@@ -16,7 +16,7 @@ struct Window {
 };
 System::SessionState<Window> s_window;
 
-const VIEW_base* FindView(int viewSequence)
+VIEW_base* FindView(int viewSequence)
 {
     const bool known = viewSequence > 0 && viewSequence <= static_cast<int>(s_views->size());
     return known ? OM::TagToTypedPointer<VIEW_base>((*s_views)[viewSequence - 1]) : nullptr;
@@ -58,6 +58,17 @@ Point3 MAP_view_to_abs(int viewSequence, const Point3& point)
 {
     const VIEW_base* view = FindView(viewSequence);
     return view ? ToPoint(Transposed(view->matrix) * ToVector(point)) : point;
+}
+
+void DSS_zoom_view(int viewSequence, const Point3& corner1, const Point3& corner2)
+{
+    VIEW_base* view = FindView(viewSequence);
+    if (!view || corner1.x == corner2.x || corner1.y == corner2.y)
+        return;
+    view->zoomCentre = MAP_vdc_to_view(viewSequence, corner1 + (corner2 - corner1) * 0.5);
+    view->zoom = view->zoom
+        * std::min((s_window->corner2.x - s_window->corner1.x) / std::abs(corner2.x - corner1.x),
+            (s_window->corner2.y - s_window->corner1.y) / std::abs(corner2.y - corner1.y));
 }
 
 void DSS_DVC_map_device_point(int, int, const Point2& point, Point2& mapped)

@@ -17,6 +17,9 @@ Math::Point3 MAP_view_to_vdc(int viewSequence, const Math::Point3& point);
 Math::Point3 MAP_vdc_to_view(int viewSequence, const Math::Point3& point);
 Math::Point3 MAP_view_to_abs(int viewSequence, const Math::Point3& point);
 
+// The window shows the rectangle between two device positions.
+void DSS_zoom_view(int viewSequence, const Math::Point3& corner1, const Math::Point3& corner2);
+
 // Cursor position to pixels of the only window, 0.
 void DSS_DVC_map_device_point(int window, int mode, const Math::Point2& point, Math::Point2& mapped);
 

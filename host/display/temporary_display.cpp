@@ -107,6 +107,13 @@ void DSS_PRIM_draw_rectangular_plane(const std::vector<Point3>& fivePoints, int 
     drawn.points = fivePoints;
 }
 
+void DSS_LINE_draw_line(const Point3& start, const Point3& end)
+{
+    Headless::Drawn& drawn = s_display->drawn.emplace_back(s_display->pen);
+    drawn.kind = "line";
+    drawn.points = { start, end };
+}
+
 void DSS_TEMP_display_markers(int viewSequence, int, int, const std::vector<Point3>& points, int marker)
 {
     Headless::Drawn& drawn = s_display->drawn.emplace_back();

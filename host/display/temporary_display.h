@@ -44,6 +44,8 @@ void DSS_ATTR_set_line_style(int lineFont, int lineWidth);
 // Translucent closed rectangle.
 void DSS_PRIM_draw_rectangular_plane(const std::vector<Math::Point3>& fivePoints, int translucency);
 
+void DSS_LINE_draw_line(const Math::Point3& start, const Math::Point3& end);
+
 // Temporary markers.
 void DSS_TEMP_display_markers(
     int viewSequence, int zero, int geometryContext, const std::vector<Math::Point3>& points, int marker);
@@ -56,7 +58,7 @@ void DSS_TEMP_erase_temp_display(Tag view);
 namespace Quor::Headless {
 
 struct Drawn {
-    std::string kind;  // "plane", "marker"
+    std::string kind;  // "plane", "line", "marker"
     Tag owner = NULL_TAG;
     int viewSequence = 0, marker = 0, color = 0, lineFont = 1, lineWidth = 0, translucency = 0;
     std::vector<Math::Point3> points;

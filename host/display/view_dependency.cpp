@@ -1,6 +1,7 @@
 #include "host/display/view_dependency.h"
 
 #include "host/part/entity_records.h"
+#include "host/display/views.h"
 
 namespace Quor {
 
@@ -11,6 +12,19 @@ Tag ES_VDG_ask_first_view(Tag object)
             if (view)
                 return view->GetTag();
     return NULL_TAG;
+}
+
+bool ES_VDE_is_showvw(Tag view)
+{
+    const auto* asked = OM::TagToTypedPointer<VIEW_base>(view);
+    return asked && asked->showsEdits;
+}
+
+void ES_VDE_show_in_view(Tag object, Tag view)
+{
+    ES_VDG_make_dependent_in_view(object, view);
+    if (auto* entity = OM::TagToTypedPointer<RM_entity>(object))
+        entity->hidden = false;
 }
 
 void ES_VDG_make_dependent_in_view(Tag object, Tag view)

@@ -9,6 +9,12 @@ namespace Quor {
 // First view that an object depends on, 0 none.
 Tag ES_VDG_ask_first_view(Tag object);
 
+// Whether a view shows the edits that hold in it alone.
+bool ES_VDE_is_showvw(Tag view);
+
+// Such an edit: the view shows an object that was hidden.
+void ES_VDE_show_in_view(Tag object, Tag view);
+
 // Adds the view at the end.
 void ES_VDG_make_dependent_in_view(Tag object, Tag view);
 

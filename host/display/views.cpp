@@ -107,6 +107,12 @@ std::vector<Tag> ES_SHADOW_ask_displayed_entities(Tag object, Tag view)
 
 void VIEW_ask_matrix(Tag view, Math::Matrix3& matrix) { matrix = Ask(view, &VIEW_base::matrix); }
 
+bool VIEW_ask_perspective(Tag view) { return Ask(view, &VIEW_base::isPerspective); }
+
+bool VIEW_ask_facet_view(Tag view) { return Ask(view, &VIEW_base::isFaceted); }
+
+Tag VIEW_ask_parametric_scale(Tag view) { return Ask(view, &VIEW_base::scaleExpression); }
+
 Tag VIEW_ask_dynamic_section(Tag view) { return Ask(view, &VIEW_base::dynamicSection); }
 
 }

@@ -13,6 +13,7 @@ namespace Quor {
 // Types run from 0 to 18; only these are told apart.
 enum VIEW_type_t : int {
     VIEW_model = 0,
+    VIEW_breakout = 6,  // Its generated crosshatch can't be edited by a double click
     VIEW_sheet = 10,
 };
 
@@ -42,6 +43,26 @@ public:
     OM::Field<Math::Point3> placeOnSheet { this };
     OM::Field<double> scale { this, 1.0 };
 
+    // Of a member view: the view from which it was made, the expression that gives its scale, and whether it is an
+    // orthographic or auxiliary projection of another one.
+    OM::TagField madeFrom { this };
+    OM::TagField scaleExpression { this };
+    OM::Field<bool> isProjected { this };
+
+    OM::Field<bool> isPerspective { this };
+    OM::Field<bool> isFaceted { this };   // A legacy lightweight view
+    OM::Field<bool> showsEdits { this };  // Those that hold in this view only
+
+    // How a section view hatches its cut faces.
+    struct Hatching {
+        bool isRequired = false;         // It makes the hatches anew with each update
+        bool isPrescribed = false;       // Pattern and colour are the view's
+        bool turnsByComponent = false;   // Assembly crosshatching
+        bool restrictsAngle = false;     // To the diagonals
+        int representation = 0;
+    };
+    OM::Field<Hatching> hatching { this };
+
     // What the screen shows.
     OM::Field<Math::Point3> zoomCentre { this };
     OM::Field<double> zoom { this, 1.0 };
@@ -58,6 +79,10 @@ public:
 
     // All that a broken view still shows.
     OM::Field<std::vector<ViewRectangle>> shownRectangles { this };
+
+    // A broken view has a slave for each of them. Slaves and decorations, which draw the breaks, know their master.
+    OM::Field<std::vector<Tag>> slaves { this };
+    OM::TagField master { this };
 
     // What it shows instead of some objects.
     OM::Field<std::map<Tag, std::vector<Tag>>> standIns { this };
@@ -96,6 +121,12 @@ std::vector<Tag> ES_SHADOW_ask_displayed_entities(Tag object, Tag view);
 
 // Rows x, y and normal.
 void VIEW_ask_matrix(Tag view, Math::Matrix3& matrix);
+
+bool VIEW_ask_perspective(Tag view);
+bool VIEW_ask_facet_view(Tag view);
+
+// The expression that gives its scale, 0 none.
+Tag VIEW_ask_parametric_scale(Tag view);
 
 // Section of a section view, 0 none.
 Tag VIEW_ask_dynamic_section(Tag view);

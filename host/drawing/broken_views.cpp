@@ -44,13 +44,32 @@ public:
 
 OM_SCHEMA(BrokenCurve, OM::ModelClass);
 
-bool Shows(const VIEW_base& view, const Point3& point)
+auto FindRectangle(const VIEW_base& view, const Point3& point)
 {
     const Vector3 place = view.matrix * ToVector(point);
-    return std::ranges::any_of(view.shownRectangles.Get(), [&](const ViewRectangle& rectangle) {
+    return std::ranges::find_if(view.shownRectangles.Get(), [&](const ViewRectangle& rectangle) {
         return place.x >= rectangle.low.x && place.x <= rectangle.high.x && place.y >= rectangle.low.y
             && place.y <= rectangle.high.y;
     });
+}
+
+bool Shows(const VIEW_base& view, const Point3& point)
+{
+    return FindRectangle(view, point) != view.shownRectangles->end();
+}
+
+// Stands where its master does.
+Tag AddFollower(const VIEW_base& master)
+{
+    auto* follower = OM::NewObject<VIEW_base>();
+    follower->AddToPart(master.GetOwningPart(), master.GetUserName());
+    follower->matrix = master.matrix;
+    follower->origin = master.origin;
+    follower->sheet = master.sheet;
+    follower->scale = master.scale;
+    follower->placeOnSheet = master.placeOnSheet;
+    follower->master = master.GetTag();
+    return follower->GetTag();
 }
 
 // The first place on the way from a hidden one at which the view shows the curve.
@@ -84,9 +103,35 @@ bool IsBroken(Tag view)
 
 void Break(Tag view, const std::vector<ViewRectangle>& shown)
 {
-    if (auto* broken = OM::TagToTypedPointer<VIEW_base>(view))
-        broken->shownRectangles = shown;
+    auto* broken = OM::TagToTypedPointer<VIEW_base>(view);
+    if (!broken)
+        return;
+    broken->shownRectangles = shown;
+    for (const Tag slave : std::exchange(broken->slaves.Edit(), {}))
+        OM_delete_object(TAG_ask_pointer_of_tag(slave));
+    while (broken->slaves->size() < shown.size())
+        broken->slaves.Edit().push_back(AddFollower(*broken));
 }
+
+Tag AddDecoration(Tag master)
+{
+    const auto* broken = OM::TagToTypedPointer<VIEW_base>(master);
+    return broken ? AddFollower(*broken) : NULL_TAG;
+}
+
+Tag AskMaster(Tag view)
+{
+    const auto* asked = OM::TagToTypedPointer<VIEW_base>(view);
+    return asked && asked->master ? asked->master.Get() : view;
+}
+
+bool IsSlave(Tag view)
+{
+    const auto* master = OM::TagToTypedPointer<VIEW_base>(AskMaster(view));
+    return master && std::ranges::count(master->slaves.Get(), view) > 0;
+}
+
+bool IsDecoration(Tag view) { return AskMaster(view) != view && !IsSlave(view); }
 
 }
 
@@ -144,4 +189,12 @@ void MapOriginalCurvePointToBrokenCurvePoint(Tag original, Tag brokenCurve, Poin
 
 }
 
+}
+
+Quor::Tag Quor::BreakData::FindBoundaryContainingPoint(Tag view, const Math::Point3& point)
+{
+    const auto* broken = OM::TagToTypedPointer<VIEW_base>(view);
+    if (!broken || !Drawing::Shows(*broken, point))
+        return NULL_TAG;
+    return broken->slaves->at(Drawing::FindRectangle(*broken, point) - broken->shownRectangles->begin());
 }

@@ -12,8 +12,27 @@ namespace Quor::Drawing::BrokenView {
 // It takes no annotations.
 bool IsBroken(Tag view);
 
-// Host side: from now on the view shows only what lies in these rectangles.
+// A slave shows one stretch of its master, a decoration the lines along a break.
+bool IsSlave(Tag view);
+bool IsDecoration(Tag view);
+
+// Master of a slave or decoration; any other view itself.
+Tag AskMaster(Tag view);
+
+// The same answer, for comparing views.
+inline Tag AskPrimaryView(Tag view) { return AskMaster(view); }
+
+// Host side: from now on the view shows only what lies in these rectangles, each through a slave.
 void Break(Tag view, const std::vector<ViewRectangle>& shown = { {} });
+
+Tag AddDecoration(Tag master);
+
+}
+
+namespace Quor::BreakData {
+
+// The slave that shows a point of the model, 0 none.
+Tag FindBoundaryContainingPoint(Tag view, const Math::Point3& point);
 
 }
 

@@ -3,6 +3,9 @@
 #include "host/automation/description.h"
 #include "host/object_model/schema.h"
 #include "host/part/parts.h"
+#include "host/part/part_context.h"
+#include "host/system/host_callbacks.h"
+#include "host/system/settings.h"
 
 namespace Quor::Drafting::ContextUtils {
 
@@ -13,6 +16,24 @@ Tag GetActiveDrawing(Tag rootPart)
     if (!view)
         return NULL_TAG;
     return view->type == VIEW_sheet ? view->GetTag() : view->sheet.Get();
+}
+
+Tag GetActiveDrawingQuiet() { return GetActiveDrawing(Part::Context::GetCoreRootPartTag()); }
+
+bool IsInViewExpandState(Tag rootPart)
+{
+    const auto* sheet = OM::TagToTypedPointer<Drawing::DrawingSheet>(GetActiveDrawing(rootPart));
+    return sheet && sheet->expandedView;
+}
+
+void SetViewExpandState(Tag rootPart, Tag memberView)
+{
+    auto* sheet = OM::TagToTypedPointer<Drawing::DrawingSheet>(GetActiveDrawing(rootPart));
+    if (!sheet)
+        return;
+    sheet->expandedView = memberView;
+    UI_VIEW_change_to_work_view(memberView ? memberView : sheet->GetTag());
+    CALLBACK_fire(KZ_REASON_ask_reason_number(0), nullptr);
 }
 
 }
@@ -29,6 +50,19 @@ static const Headless::Describer<DrawingSheet> s_describer([](const DrawingSheet
 });
 
 bool ExistsInLayout(Tag part) { return OM::AskNextObjectOfPart(part, DrawingSheet::ThisClassId, NULL_TAG) != NULL_TAG; }
+
+std::vector<Tag> GetDrawingsInPart(Tag part)
+{
+    std::vector<Tag> drawings;
+    for (const DrawingSheet* sheet : OM::AskObjectsOfPart<DrawingSheet>(part))
+        drawings.push_back(sheet->GetTag());
+    return drawings;
+}
+
+bool GetDelayDrawingUpdate(Tag part)
+{
+    return ExistsInLayout(part) && System::Settings::GetLogical(System::SettingKind::Preference, "DelayDrawingUpdate");
+}
 
 Tag AddSheet(Tag part, const UString& name, int units, double height, double length)
 {
@@ -53,6 +87,7 @@ Tag AddMemberView(Tag sheet, Tag modelView, double scale, const Math::Point3& pl
     member->matrix = model->matrix;
     member->origin = model->origin;
     member->dynamicSection = model->dynamicSection;
+    member->madeFrom = modelView;
     member->sheet = sheet;
     member->scale = scale;
     member->placeOnSheet = place;
@@ -64,6 +99,27 @@ Tag AddMemberView(Tag sheet, Tag modelView, double scale, const Math::Point3& pl
 namespace Quor {
 
 Tag DWG_ask_own_view(Tag drawing) { return OM::TagToTypedPointer<Drawing::DrawingSheet>(drawing) ? drawing : NULL_TAG; }
+
+int DWG_ask_units(Tag drawing)
+{
+    const auto* sheet = OM::TagToTypedPointer<Drawing::DrawingSheet>(drawing);
+    return sheet ? sheet->units.Get() : PART_millimetres;
+}
+
+std::vector<Tag> DWG_ask_views_of_drawing(Tag drawing)
+{
+    std::vector<Tag> views;
+    for (const VIEW_base* view : OM::AskObjectsOfPart<VIEW_base>(PART_ask_part_of_object(drawing)))
+        if (drawing && view->sheet == drawing)
+            views.push_back(view->GetTag());
+    return views;
+}
+
+bool JAUTL_DRAWING_SHEET_current_dwg_has_ortho_or_aux_view(Tag drawing)
+{
+    return std::ranges::any_of(DWG_ask_views_of_drawing(drawing),
+        [](Tag view) { return OM::TagToTypedPointer<VIEW_base>(view)->isProjected.Get(); });
+}
 
 double DWG_ask_part_to_drawing_factor(Tag drawing)
 {

@@ -7,6 +7,15 @@ namespace Quor::Drafting::ContextUtils {
 // Open drawing of the part, 0 none.
 Tag GetActiveDrawing(Tag rootPart);
 
+// The same of the top of the assembly.
+Tag GetActiveDrawingQuiet();
+
+// One member view fills the screen.
+bool IsInViewExpandState(Tag rootPart);
+
+// Host side: lets a member view of the open drawing fill the screen, or none for 0, and tells those who listen.
+void SetViewExpandState(Tag rootPart, Tag memberView);
+
 }
 
 namespace Quor::Drawing {
@@ -18,7 +27,24 @@ public:
     OM::Field<int> units { this };  // PART_units
     OM::Field<double> height { this };
     OM::Field<double> length { this };
+
+    // What new views start with.
+    OM::Field<double> scaleNumerator { this, 1.0 };
+    OM::Field<double> scaleDenominator { this, 1.0 };
+
+    OM::Field<int> projectionAngle { this };  // 0 first, 1 third angle
+    OM::Field<UString> number { this };
+    OM::Field<UString> secondaryNumber { this };
+    OM::Field<UString> revision { this };
+
+    OM::TagField expandedView { this };
 };
+
+// Oldest first.
+std::vector<Tag> GetDrawingsInPart(Tag part);
+
+// Views are updated only when the user asks for it; a preference, off at first.
+bool GetDelayDrawingUpdate(Tag part);
 
 // The part has a drawing.
 bool ExistsInLayout(Tag part);
@@ -36,6 +62,15 @@ namespace Quor {
 
 // View of the sheet itself.
 Tag DWG_ask_own_view(Tag drawing);
+
+// A PART_units; millimetres for anything that is no drawing.
+int DWG_ask_units(Tag drawing);
+
+// Its member views.
+std::vector<Tag> DWG_ask_views_of_drawing(Tag drawing);
+
+// Such a view fixes the projection of its sheet.
+bool JAUTL_DRAWING_SHEET_current_dwg_has_ortho_or_aux_view(Tag drawing);
 
 // Part units to drawing units: 1, 25.4 or 1/25.4.
 double DWG_ask_part_to_drawing_factor(Tag drawing);

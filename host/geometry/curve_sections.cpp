@@ -28,18 +28,6 @@ int EntityTypeOf(const Shape& curve)
     return curve.kind == ShapeKind::Line ? RM_line : RM_spline;
 }
 
-// None for a line that is seen end-on.
-std::optional<Shape> AsSeenIn(Tag view, const Shape& curve)
-{
-    const Planar::Frame frame = Planar::Frame::OfView(view);
-    std::vector<Planar::Stroke> strokes;
-    frame.Flatten(curve, NULL_TAG, strokes);
-    std::vector<Planar::Step> steps;
-    for (const Planar::Stroke& stroke : strokes)
-        steps.push_back({ stroke });
-    return steps.empty() ? std::nullopt : std::optional(frame.Lift(&steps.front(), &steps.back()));
-}
-
 Shape CircleOf(Shape face, const Point3& centre)
 {
     face.kind = ShapeKind::Ellipse;
@@ -81,7 +69,7 @@ void SC_section::AddCurves(const std::vector<Tag>& inputs, Tag flatInView)
     std::vector<Tag> copies;
     for (const Tag input : inputs)
         for (const Shape& curve : Headless::OutlineOf(input))
-            if (std::optional<Shape> shape = flatInView ? AsSeenIn(flatInView, curve) : curve)
+            if (std::optional<Shape> shape = flatInView ? Planar::Frame::OfView(flatInView).Project(curve) : curve)
                 copies.push_back(SC_curve::Create(std::move(*shape), input, GetOwningPart())->GetTag());
     AdoptCurves(copies);
 }

@@ -384,4 +384,14 @@ Shape Frame::Lift(const Step* first, const Step* last) const
     return spline;
 }
 
+std::optional<Shape> Frame::Project(const Shape& curve) const
+{
+    std::vector<Stroke> strokes;
+    Flatten(curve, NULL_TAG, strokes);
+    std::vector<Step> steps;
+    for (const Stroke& stroke : strokes)
+        steps.push_back({ stroke });
+    return steps.empty() ? std::nullopt : std::optional(Lift(&steps.front(), &steps.back()));
+}
+
 }

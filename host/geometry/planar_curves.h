@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cmath>
+#include <optional>
 #include <vector>
 
 #include "host/geometry/shapes.h"
@@ -126,6 +127,9 @@ struct Frame {
 
     // One line, arc or spline along steps that follow each other on one curve.
     Headless::Shape Lift(const Step* first, const Step* last) const;
+
+    // A curve made flat; none for a line that is seen end-on.
+    std::optional<Headless::Shape> Project(const Headless::Shape& curve) const;
 };
 
 }

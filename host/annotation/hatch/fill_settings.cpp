@@ -1,0 +1,74 @@
+#include "host/annotation/hatch/fill_settings.h"
+
+#include "host/object_model/schema.h"
+#include "host/part/customer_defaults.h"
+#include "host/part/part_context.h"
+#include "host/part/parts.h"
+#include "host/system/settings.h"
+
+namespace Quor {
+
+using System::SettingDefault;
+using System::SettingKind;
+using System::Settings;
+
+namespace {
+
+const SettingDefault s_defaults[] = {
+    { SettingKind::Preference, "CrosshatchMargin", ANN_hatch_fill_preferences_s().margin },
+    { SettingKind::Preference, "CrosshatchApparentMode", true },
+    { SettingKind::Preference, "CrosshatchPatterns",
+        std::vector<std::string> { "General", "Steel", "Brass", "Aluminium", "Rubber", "Insulation", "Glass" } },
+    { SettingKind::CustomerDefault, "Drafting_distanceTolerance_MU", 0.01 },
+    { SettingKind::CustomerDefault, "Drafting_distanceTolerance_EU", 0.0004 },
+};
+
+bool IsInInches() { return PART_ask_units(CONTEXT_ask_work_part()) == PART_inches; }
+
+}
+
+ANN_hatch_fill_preferences_s ANN_GBL_ask_hatch_fill_preferences()
+{
+    constexpr double distanceInInches = 0.125;
+    ANN_hatch_fill_preferences_s preferences { .margin = ANN_GBL_AskXhatchMargin() };
+    if (IsInInches())
+        preferences.distance = distanceInInches;
+    return preferences;
+}
+
+double ANN_GBL_AskXhatchMargin() { return Settings::GetDouble(SettingKind::Preference, "CrosshatchMargin"); }
+
+bool ANN_GBL_AskXhatchApparentMode() { return Settings::GetLogical(SettingKind::Preference, "CrosshatchApparentMode"); }
+
+namespace Annot {
+
+OM_SCHEMA(HatchFillSettingsBuilder, OM::ModelClass);
+
+std::vector<UString> AskCrosshatchPatterns()
+{
+    const std::vector<std::string> names = Settings::GetStrings(SettingKind::Preference, "CrosshatchPatterns");
+    return { names.begin(), names.end() };
+}
+
+ANN_hatch_fill_preferences_s HatchFillSettingsBuilder::GetPreferences() const
+{
+    return { m_FillKind + 1, m_Pattern, m_Color, m_Distance, m_Angle, ANN_GBL_AskXhatchMargin() };
+}
+
+void HatchFillSettingsBuilder::SetPreferences(const ANN_hatch_fill_preferences_s& preferences)
+{
+    m_FillKind = preferences.material - 1;
+    m_Pattern = preferences.pattern;
+    m_Color = preferences.color;
+    m_Distance = preferences.distance;
+    m_Angle = preferences.angle;
+}
+
+double CustomerDefault::GetDraftingDistanceToleranceDefault()
+{
+    return PMAN_ask_real(IsInInches() ? "Drafting_distanceTolerance_EU" : "Drafting_distanceTolerance_MU");
+}
+
+}
+
+}
