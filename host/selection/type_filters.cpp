@@ -33,7 +33,6 @@ const CodedKinds s_leaderEnds[] {
     { 13, { { RM_point, RM_any, 0 } } },
     { 94, s_curves },
     { 38, s_edges },
-    { 73, s_edges },
     { 39, s_faces },
     { 40, s_annotations },
 };

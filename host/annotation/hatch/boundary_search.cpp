@@ -143,11 +143,11 @@ std::map<Tag, Point> FindTextsIn(Tag view, const Box& box)
 
 }
 
-std::vector<Tag> HatchImprint::GetCurves() const
+std::vector<Tag> HatchImprint::GetCurvesFrom(std::size_t firstLoop) const
 {
     std::vector<Tag> curves;
-    for (const HatchLoop& loop : loops)
-        curves.insert(curves.end(), loop.begin(), loop.end());
+    for (std::size_t loop = firstLoop; loop < loops.size(); loop++)
+        curves.insert(curves.end(), loops[loop].begin(), loops[loop].end());
     return curves;
 }
 

@@ -22,7 +22,9 @@ struct HatchImprint {
     std::map<Tag, Tag> curveMap;   // From each imprint curve to the curve for which it stands
 
     // Loop by loop.
-    std::vector<Tag> GetCurves() const;
+    std::vector<Tag> GetCurves() const { return GetCurvesFrom(0); }
+    std::vector<Tag> GetIslandCurves() const { return GetCurvesFrom(1); }
+    std::vector<Tag> GetCurvesFrom(std::size_t firstLoop) const;
 };
 
 // The smallest closed loop around a place that is seen in a view, with its islands. Ends within the tolerance join.

@@ -1,0 +1,299 @@
+#include "annotation/hatch/AnnotUI_UICompBoundary.h"
+#include "host/dialog/framework.h"
+#include "host/drawing/broken_views.h"
+#include "host/drawing/drawing_maps.h"
+#include "host/interfaces/hatches_and_sheets.h"
+#include "host/part/part_context.h"
+#include "host/system/localisation.h"
+#include "host/system/message_boxes.h"
+
+namespace Quor::AnnotUI {
+
+namespace BrokenView = Drawing::BrokenView;
+
+namespace {
+
+const char* NameOfMode(bool picksRegions) { return picksRegions ? nat110("Point in Region") : nat110("Boundary Curves"); }
+
+// 0 when the set's last step was no pick or deselection.
+Tag GetViewOfLastPick(const UICOMP_section& set)
+{
+    const KZUI_selection_s& selection = *set.ask_git()->ask_context();
+    const bool isPick = std::ranges::count(
+        std::array { SEL_single, SEL_deselect, SEL_rectangle, SEL_rectangle_deselect }, SEL_ask_gesture(&selection));
+    return isPick && !set.is_point_in_region() ? BrokenView::AskMaster(selection.view) : NULL_TAG;
+}
+
+void ShowOpenLoopEnds(Tag view, const std::vector<SC_loop>& loops)
+{
+    DSS_TEMP_erase_temp_display(NULL_TAG);
+    for (const SC_loop& loop : loops)
+        if (!loop.closed)
+            MarkOpening(view, loop.start, loop.end);
+}
+
+}
+
+// Layout
+
+void UICompBoundary::ConfigureDialog(bool focus)
+{
+    constexpr int setSelectionMask = 175;
+    UI::Comp::SectionList& list = *m_curveBoundaries.Get();
+    m_cursorLocation->set_visibility(PicksRegions());
+    m_ignoreHolesIslands->set_visibility(PicksRegions());
+    UpdateHandleLocation(GetView());
+    if (!list.GetLastSet())
+        list.CreateNewItem();
+    if (PicksRegions() && !list.GetSelectedSet())
+        list.set_selected_comp(list.GetLastSet(), false);
+
+    ConfigureAdditionalItemsOnDialog();
+    ConfigureDialogForSelectionTypes();
+    for (UICOMP_section* set : list.GetSets()) {
+        set->set_dialog_switch(!PicksRegions());
+        set->set_selection_mask(setSelectionMask);
+    }
+    if (focus) {
+        SetFocusOnLastBoundary();
+        UIFW_ask_uifw()->SetFocus(PicksRegions() ? static_cast<UICOMP*>(m_cursorLocation) : list.GetSelectedSet());
+    }
+    SetCues();
+    RenameItems();
+
+    // Only the last pick can be searched for gaps.
+    if (const UICOMP_section* set = list.GetSelectedSet(); set && set->is_point_in_region()) {
+        const bool isLastPick = GetXhGap().setIndex == list.find_index(set);
+        m_identifyGap->set_sensitivity(isLastPick);
+        if (isLastPick)
+            m_gapsGroup->set_sensitivity(true);
+    }
+}
+
+// What decides a boundary can be changed only for the last set.
+void UICompBoundary::ConfigureAdditionalItemsOnDialog()
+{
+    const UICOMP_section* selected = m_curveBoundaries->GetSelectedSet();
+    const bool isAtLastSet = !selected || selected == m_curveBoundaries->GetLastSet();
+    m_selRegionGroup->set_visibility(OffersRegionToSearch());
+    m_gapsGroup->set_visibility(OffersRegionToSearch());
+    if (OffersRegionToSearch()) {
+        m_boundaryPoint1->SetStepStatus(UIFW_STEP_optional);
+        m_boundaryPoint2->SetStepStatus(UIFW_STEP_optional);
+        m_gapsGroup->set_sensitivity(true);
+        DSS_TEMP_erase_temp_display(NULL_TAG);
+    } else {
+        ClearCorners();
+        DeleteAllExistingTerminatorGwifs();
+    }
+    m_ignoreHolesIslands->set_sensitivity(isAtLastSet);
+    m_distanceTolerance->set_sensitivity(isAtLastSet);
+    m_selRegionGroup->set_sensitivity(isAtLastSet);
+    ConfigureGapsGroupOnDialog();
+}
+
+void UICompBoundary::ConfigureDialogForSelectionTypes()
+{
+    UI::Comp::SectionList& list = *m_curveBoundaries.Get();
+    UICOMP_section* selected = list.GetSelectedSet();
+    list.set_add_button_sensitivity(!PicksRegions() && !list.FindEmptyNew());
+    if (PicksRegions() && step_status(m_cursorLocation) == UIFW_STEP_satisfied)
+        m_cursorLocation->SetLocation({});
+    else if (PicksRegions())
+        m_cursorLocation->ResetCursorLocation();
+    else if (selected)
+        SEL::FilterManager::EnableInFilter("Orvo_FE_SECTION_SEGMENT", selected->ask_filter());
+    for (UICOMP_section* set : list.GetSets())
+        list.SetItemDeletable(set, !set->is_empty());
+    if (!list.HasDefinedSets())
+        DSS_TEMP_erase_temp_display(NULL_TAG);
+}
+
+// The other mode starts with the empty set.
+void UICompBoundary::ConfigureSelectionMode()
+{
+    if (UICOMP_section* empty = m_curveBoundaries->FindEmptyNew())
+        FocusSet(empty);
+}
+
+void UICompBoundary::FocusSet(UICOMP_section* set)
+{
+    m_curveBoundaries->set_selected_comp(set, false);
+    UIFW_ask_uifw()->SetFocus(set);
+}
+
+bool UICompBoundary::AddNewSet()
+{
+    if (m_curveBoundaries->FindEmptyNew())
+        return false;
+    UICOMP_section* set = m_curveBoundaries->CreateNewItem();
+    set->set_dialog_switch(!PicksRegions());
+    FocusSet(set);
+    return true;
+}
+
+bool UICompBoundary::SetFocusOnLastBoundary()
+{
+    UI::Comp::SectionList& list = *m_curveBoundaries.Get();
+    if (list.GetItemInFocus() || list.GetSelectedSet() || !list.GetLastSet())
+        return false;
+    FocusSet(list.GetLastSet());
+    return true;
+}
+
+// The mode becomes that in which the set was made.
+void UICompBoundary::FollowSelectedSet(UICOMP_section& set)
+{
+    if (PicksRegions())
+        UI_SC_section_show(set.ask_section_tag());
+    if (set.is_point_in_region() != PicksRegions()) {
+        using Builder = Annot::BoundaryBuilder;
+        m_selectionType->set_value(set.is_point_in_region() ? Builder::pointInRegion : Builder::boundaryCurves);
+        if (UICOMP* dialog = ask_parent())
+            dialog->focus_notify(this, true);
+    }
+    ConfigureDialog(false);
+    const bool waitsForCorner = (m_boundaryPoint1->ask_focus() || m_boundaryPoint2->ask_focus()) && !GetRegionToSearch();
+    if (PicksRegions() && !waitsForCorner)
+        UIFW_ask_uifw()->SetFocus(m_cursorLocation);
+}
+
+void UICompBoundary::SetCues()
+{
+    UICOMP_section* set = m_curveBoundaries->GetSelectedSet();
+    if (!set)
+        return;
+    if (PicksRegions())
+        m_cursorLocation->set_cue(set->is_empty() ? "Select inside a closed loop to define boundary "
+                                                  : "Select inside another closed loop, or use MB2 to complete boundary ");
+    else
+        set->set_cue(set->is_empty() ? "Select curves to define boundary "
+                                     : "Select curves/edges to add to boundary, or use MB2 to complete boundary ");
+}
+
+void UICompBoundary::RenameItems()
+{
+    int number = 0;
+    for (UICOMP_section* set : m_curveBoundaries->GetSets()) {
+        const UString name = set->is_empty()
+            ? nat110("##07New")
+            : UString::format("%s %d", UStringFormatter().Add(nat110("Boundary")).Add(++number));
+        m_curveBoundaries->set_column(set, 0, name);
+        m_curveBoundaries->set_column(set, 1, NameOfMode(set->is_empty() ? PicksRegions() : set->is_point_in_region()));
+    }
+}
+
+void UICompBoundary::UpdateHandleLocation(Tag view)
+{
+    const Tag primary = BrokenView::AskPrimaryView(view);
+    const bool isOnSheet = !Drafting::ContextUtils::IsInViewExpandState(Part::Context::GetCoreRootPartTag());
+    for (const UICOMP_section* set : m_curveBoundaries->GetSets()) {
+        const Math::Point3 anchor = set->ask_anchor_point();
+        const Tag shownIn = BrokenView::IsBroken(primary) ? BreakData::FindBoundaryContainingPoint(primary, anchor) : primary;
+        set->ask_handle()->set_visibility(shownIn && !set->is_empty());
+        set->ask_handle()->set_origin(isOnSheet ? MAP_model_point_to_drawing_view(shownIn, anchor) : anchor);
+    }
+}
+
+// A set has changed
+
+OM::UpdateResult UICompBoundary::ProcessBoundaryEvent()
+{
+    GetBoundaryBuilder()->SetOwnBoundary(true);
+    UICOMP_section* set = m_curveBoundaries->GetChangedSet();
+    if (set && !RefusesLastPick(*set))
+        TakeChangedSet(*set);
+
+    UpdateSectionsInSectionVsCurveDirectionMap();
+    if (!m_curveBoundaries->HasDefinedSets()) {
+        FreeAnnotationTags();
+        ForgetGaps();
+    }
+    if (!set) {
+        if (PicksRegions())
+            AddNewSet();
+        ConfigureDialog(true);
+        return OM::UpdateResult::tellOwner;
+    }
+    SetCues();
+    RenameItems();
+    UpdateHandleLocation(GetView());
+    ConfigureGapsGroupOnDialog();
+    ConfigureDialogForSelectionTypes();
+    return OM::UpdateResult::tellOwner;
+}
+
+bool UICompBoundary::RefusesLastPick(UICOMP_section& set)
+{
+    const int gesture = SEL_ask_gesture(set.ask_git()->ask_context());
+    const Tag view = gesture == SEL_single || gesture == SEL_rectangle ? GetViewOfLastPick(set) : NULL_TAG;
+    if (IsInOtherView(view))
+        UIFW_ask_uifw()->error(this, Annot::boundaryInOtherView, ERROR_decode(Annot::boundaryInOtherView));
+    else if (VIEW_ask_perspective(view))
+        mtWarningDialog(nat110("Crosshatch/Area Fill"),
+            { nat110("Crosshatch and Area Fill is not supported in a perspective view.") });
+    else
+        return false;
+    set.discard_last_selection();
+    return true;
+}
+
+void UICompBoundary::TakeChangedSet(UICOMP_section& set)
+{
+    SC_section& section = *set.ask_section();
+    const Tag view = GetViewOfLastPick(set);
+    section.tolerance = m_distanceTolerance->ask_value();
+    const std::vector<SC_loop> loops = section.AskLoops();
+    if (loops.size() > 1)
+        mtStatusArea(nat110("The boundary contains multiple loops"));
+    if (view && !set.is_empty() && !GetView())
+        Journalled<JA::BoundaryBuilder>().SetView(GetBoundaryBuilder(), view);
+    if (Annot::HatchRetain::IsRuleFaceEdges(section))
+        section.MakeAllOutputCurvesViewDependent(GetView());
+
+    m_identifyGap->set_sensitivity(true);
+    EditXhGap().setIndex = PicksRegions() ? m_curveBoundaries->find_index(&set) : XhGapData::noSet;
+    if (!PicksRegions())
+        ShowOpenLoopEnds(GetView(), loops);
+    else if (AddNewSet())
+        UIFW_ask_uifw()->SetFocus(m_cursorLocation);
+}
+
+// The directions of the curves
+
+void UICompBoundary::UpdateSectionCurveDirectionMap(Tag section, CurveDirectionMap directions)
+{
+    const std::vector<ANN_HATCH_SectionData*> records = m_sectionData.GetRange();
+    const auto known = std::ranges::find(records, section, [](const auto* data) { return data->section.Get(); });
+    ANN_HATCH_SectionData* data = known == records.end() ? ANN_HATCH_SectionDataFactory::Create(section) : *known;
+    if (known == records.end())
+        m_sectionData.Append(data);
+    data->SetCurveToDirectionMap(std::move(directions));
+}
+
+void UICompBoundary::UpdateSectionsInSectionVsCurveDirectionMap()
+{
+    for (int i = m_sectionData.GetCount() - 1; i >= 0; i--) {
+        ANN_HATCH_SectionData* data = m_sectionData.GetNth(i);
+        const auto* section = OM::TagToTypedPointer<SC_section>(data->section);
+        if (section && !section->IsEmpty() && !(GetHatchBuilder() && GetHatchBuilder()->RecordsSection(data->section)))
+            continue;
+        m_sectionData.Remove(i, 1);
+        OM_delete_object(data);
+    }
+}
+
+void UICompBoundary::JournalCurveDirectionMaps()
+{
+    const auto& addDirections = Journalled<JA::HatchBuilder>().AddSectionCurveDirections;
+    for (const ANN_HATCH_SectionData* data : m_sectionData.GetRange()) {
+        if (!data->section)
+            continue;
+        if (!data->IsPointInRegionSection())
+            addDirections(GetHatchBuilder(), data->section, NULL_TAG, {});
+        for (const auto& [curve, directions] : data->GetCurveToDirectionMap())
+            addDirections(GetHatchBuilder(), data->section, curve, { directions.begin(), directions.end() });
+    }
+}
+
+}
