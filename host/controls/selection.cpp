@@ -94,11 +94,14 @@ void UICOMP_selection::ask_last_selected(std::vector<Tag>& selected, std::vector
             (pick.gesture == SEL_deselect ? deselected : selected).push_back(pick.object);
 }
 
-void UICOMP_selection::insert(Tag object)
+void UICOMP_selection::insert(Tag object) { insert_multi({ object }); }
+
+void UICOMP_selection::insert_multi(const std::vector<Tag>& objects)
 {
-    SEL_selected_object_s pick;
-    SEL_initialize_selected_object_full(&pick, object);
-    Add({ pick }, false);
+    Picks picks(objects.size());
+    for (std::size_t i = 0; i < objects.size(); i++)
+        SEL_initialize_selected_object_full(&picks[i], objects[i]);
+    Add(picks, false);
 }
 
 void UICOMP_selection::insert_full_data(Tag object, Tag view, const Math::Point3& point)
@@ -116,8 +119,7 @@ void UICOMP_selection::InsertMultiWithJA(const std::vector<Tag>& objects)
         SelectObjectList(true).AddObjects(list, objects);
         refresh_dialog();
     } else {
-        for (Tag object : objects)
-            insert(object);
+        insert_multi(objects);
     }
 }
 

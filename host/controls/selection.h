@@ -65,6 +65,7 @@ public:
 
     // Changes by code: bound object written, no event. Adding a selected object or removing another changes nothing.
     void insert(Tag object);
+    void insert_multi(const std::vector<Tag>& objects);
     void insert_full_data(Tag object, Tag view, const Math::Point3& point);
     void remove(Tag object) { Remove({ object }, false); }
     void remove_multi(const std::vector<Tag>& objects) { Remove(objects, false); }

@@ -27,6 +27,13 @@ void ES_VDE_show_in_view(Tag object, Tag view)
         entity->hidden = false;
 }
 
+bool ES_VDG_is_dependent_in_view(Tag object, Tag view)
+{
+    const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object);
+    const auto* showing = OM::TagToTypedPointer<OM::TaggedObject>(view);
+    return entity && showing && entity->views.Find(showing) >= 0;
+}
+
 void ES_VDG_make_dependent_in_view(Tag object, Tag view)
 {
     auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object);

@@ -9,6 +9,8 @@ namespace Quor {
 // First view that an object depends on, 0 none.
 Tag ES_VDG_ask_first_view(Tag object);
 
+bool ES_VDG_is_dependent_in_view(Tag object, Tag view);
+
 // Whether a view shows the edits that hold in it alone.
 bool ES_VDE_is_showvw(Tag view);
 

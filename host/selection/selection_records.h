@@ -106,6 +106,7 @@ struct KZUI_selection_s {
     // Kinds of snap points offered, and those switched on; one bit a kind. Nothing snaps at start.
     int snapMask = 0;
     std::optional<int> snapToggles;
+    bool showsSnapToolbar = true;
     int inferPointOptions = 0;
     int addedSnapTypes = 0;  // One bit a type
     bool snapsRemotely = false;

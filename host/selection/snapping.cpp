@@ -27,6 +27,8 @@ void GIT_remove_snap_types(KZUI_selection_s* selection, INFER_PT_snap_type_t typ
     selection->addedSnapTypes &= ~(1 << type);
 }
 
+void GIT_set_snap_toolbar(KZUI_selection_s* selection, bool shown) { selection->showsSnapToolbar = shown; }
+
 void GIT_set_snap_remote_bit(KZUI_selection_s* selection, bool on) { selection->snapsRemotely = on; }
 
 int GIT_ask_gesture_mask(const KZUI_selection_s* selection) { return selection->gestureMask; }

@@ -90,6 +90,9 @@ int GIT_ask_snap_toggles_mask(const KZUI_selection_s* selection);
 void GIT_add_snap_types(KZUI_selection_s* selection, INFER_PT_snap_type_t type);
 void GIT_remove_snap_types(KZUI_selection_s* selection, INFER_PT_snap_type_t type);
 
+// Whether the user is shown the switches of the kinds of snap points.
+void GIT_set_snap_toolbar(KZUI_selection_s* selection, bool shown);
+
 void GIT_set_snap_remote_bit(KZUI_selection_s* selection, bool on);
 
 // Bits that only are stored.

@@ -74,6 +74,12 @@ void TableManager::AddMember(Tag annotation, bool allowsOriginTool)
     OM::TagToTypedPointer<TableManager>(*s_tableManager)->m_members.Edit()[annotation] = allowsOriginTool;
 }
 
+bool Utils::IsChangeSymbol(Tag annotation)
+{
+    const auto* symbol = OM::TagToTypedPointer<ANNOT_annotation>(annotation);
+    return symbol && symbol->context && symbol->context->type == Context::revision;
+}
+
 bool Mirror::IsMirrored(Tag annotation)
 {
     const auto& m = OCC_ask_transform_of_occ(annotation).m;

@@ -27,6 +27,7 @@ public:
         freePlane = 7,
         assemblyMeasure = 9,
         featurePmi = 11,
+        revision = 12,
     };
 
     OM::Field<Type> type { this };
@@ -110,6 +111,9 @@ public:
 
     // A point through which a pipe or a cable runs.
     static bool IsRoutingPoint(Tag object);
+
+    // A symbol that marks where a revision has changed the drawing.
+    static bool IsChangeSymbol(Tag annotation);
 
     // A host setting, true by default.
     static bool IsParallelToScreenLeaderEnabled();
