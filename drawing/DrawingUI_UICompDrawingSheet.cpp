@@ -93,12 +93,12 @@ void UICompDrawingSheet::ConfigureSize()
         templates->set_title("Drawing Sheet Templates");
         templates->set_single_select(true);
         templates->set_items(names);
-        templates->select(0);
         size->set_title("Size");
         size->set_titles(Sheet::GetSheetOptions(units));
         scale->set_title(units == PART_inches ? "##21Scale" : "##20Scale");
         scale->set_titles(ListScales(units));
     }
+    SelectRememberedTemplates();
     m_height->set_title("Height");
     m_length->set_title("Length");
     m_scaleNumerator->SetErrorTitle("Numerator");
@@ -167,9 +167,9 @@ void UICompDrawingSheet::dialog_post_constructor(DLG_cb_data_s*)
     }
     UpdateSheetNameList();
     m_delimiterLabel->set_title(DescribeDelimiter(GetSheetNumberManager().value_or(Drawing::SheetNumberManager()).delimiter));
-    ConfigureForSheetOptions();
     RestoreSelectedTemplatesFromRegistry();
     SelectRememberedTemplates();
+    ConfigureForSheetOptions();
 }
 
 // After the first sheet the user may still say whether its views follow.
@@ -302,7 +302,7 @@ OM::UpdateResult UICompDrawingSheet::update()
         ShowSelectedTemplate(hasChanged(m_metricSheetTemplate) ? PART_millimetres : PART_inches);
         return OM::UpdateResult::tellOwner;
     }
-    if (std::ranges::any_of(sizeControls, hasChanged)) {
+    if (std::ranges::any_of(sizeControls, hasChanged) || IsInReset()) {
         if (m_option->ask_value() == SheetBuilder::standardSize)
             SetStandardSheetSize();
         ConfigureForSheetOptions();

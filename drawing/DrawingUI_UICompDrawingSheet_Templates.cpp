@@ -88,7 +88,6 @@ void UICompDrawingSheet::SelectRememberedTemplates()
         UICOMP_list_box& templates = *GetControls(units).templates;
         templates.select(s_last->Of(units) < templates.ask_num_items() ? s_last->Of(units) : 0);
     }
-    ShowSelectedTemplate(GetUnits());
 }
 
 void UICompDrawingSheet::CacheSelectedTemplateInRegistry()

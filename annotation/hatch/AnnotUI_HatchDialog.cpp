@@ -124,7 +124,7 @@ void HatchDialog::focus_notify(OM::Object* object, bool gained)
 
 bool HatchDialog::UpdateTextIslands()
 {
-    if (m_boundary->ask_event() || m_marginValue->ask_event()) {
+    if (m_boundary->ask_event() || m_marginValue->ask_event() || IsInReset()) {
         RefreshMargins();
         return true;
     }

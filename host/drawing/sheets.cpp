@@ -45,8 +45,11 @@ OM_SCHEMA(DrawingSheet, OM::ModelClass);
 static const Headless::Describer<DrawingSheet> s_describer([](const DrawingSheet& sheet, Headless::Description& text) {
     text.Show("length", sheet.length);
     text.Show("height", sheet.height);
-    text.Add("scale", sheet.scale);
+    text.Add("scale", std::array { sheet.scaleNumerator.Get(), sheet.scaleDenominator.Get() });
     text.Add("units", sheet.units);
+    text.Add("projection", sheet.projectionAngle);
+    text.Add("number", std::array { sheet.number.Get(), sheet.secondaryNumber.Get() });
+    text.Add("revision", sheet.revision);
 });
 
 bool ExistsInLayout(Tag part) { return OM::AskNextObjectOfPart(part, DrawingSheet::ThisClassId, NULL_TAG) != NULL_TAG; }

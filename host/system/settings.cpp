@@ -138,6 +138,8 @@ int REG_ask_string(const char* key, const char* valueName, std::string* value)
 
 int REG_store_string(const char* key, const char* valueName, const char* value)
 {
+    if (Settings::GetLogical(SettingKind::Preference, "RegistryIsReadOnly"))
+        return 1;
     Settings::Set(SettingKind::Registry, STR_format("%s\\%s", key, valueName), value);
     return 0;
 }

@@ -1,0 +1,123 @@
+#include "bench/measure.h"
+#include "host/controls/selection.h"
+#include "host/controls/text_list_box.h"
+#include "host/dialog/scripted_user.h"
+#include "host/drawing/sheets.h"
+#include "host/geometry/shapes.h"
+#include "host/part/model_update.h"
+#include "host/part/parts.h"
+#include "host/system/reset.h"
+#include "tests/support/text_annotation.h"
+
+// What a click inside a region and the search for its gaps cost, by the number of curves around the click and far away.
+
+namespace Quor::Bench {
+
+namespace {
+
+using Headless::CreateLine;
+
+// A round outline of half the curves, with a gap after every tenth where asked, and square islands of the others.
+void DrawRegion(std::int64_t curves, double gap)
+{
+    constexpr double radius = 1000;
+    const std::int64_t sides = curves / 2, islands = curves / 8;
+    const auto corner = [&](std::int64_t i, double before) {
+        const double angle = 2 * std::numbers::pi * static_cast<double>(i) / static_cast<double>(sides) - before / radius;
+        return Math::Point3 { radius * std::cos(angle), radius * std::sin(angle), 0 };
+    };
+    for (std::int64_t i = 0; i < sides; i++)
+        CreateLine(corner(i, 0), corner(i + 1, i % 10 ? 0 : gap));
+    const auto inRow = static_cast<std::int64_t>(std::ceil(std::sqrt(islands)));
+    const double step = radius / static_cast<double>(inRow);
+    for (std::int64_t i = 0; i < islands; i++) {
+        const double x = step * static_cast<double>(i % inRow - inRow / 2) + 2;
+        const double y = step * static_cast<double>(i / inRow - inRow / 2) + 2;
+        const Math::Point3 corners[] = { { x, y, 0 }, { x + 9, y, 0 }, { x + 9, y + 9, 0 }, { x, y + 9, 0 } };
+        for (int side = 0; side < 4; side++)
+            CreateLine(corners[side], corners[(side + 1) % 4]);
+    }
+}
+
+void DrawGrid(std::int64_t lines)
+{
+    const double reach = 2.5 * static_cast<double>(lines);
+    for (double at = 5 - reach; at < reach; at += 10) {
+        CreateLine({ at, -reach, 0 }, { at, reach, 0 });
+        CreateLine({ -reach, at, 0 }, { reach, at, 0 });
+    }
+}
+
+void DrawFarAway(std::int64_t objects)
+{
+    for (std::int64_t i = 0; i < objects / 2; i++) {
+        const Math::Point3 place { 10'000 + 50 * static_cast<double>(i % 300), 50 * static_cast<double>(i / 300), 0 };
+        CreateLine(place, place + Math::Vector3 { 20, 10, 0 });
+        Headless::CreateText("NOTE", place);
+    }
+}
+
+template <class Drawing> ScriptedUser StartHatching(benchmark::State& state, const Drawing& draw)
+{
+    System::ResetAll();
+    Quor::Drawing::AddSheet(Headless::CreatePart("plate"), "Sheet 1", PART_millimetres, 297, 420);
+    draw(state.range(0));
+    DrawFarAway(state.range(1));
+    UPDATE_do_update_no_message();
+    ScriptedUser user;
+    user.Open("Quor::AnnotUI::UICompCrosshatch");
+    return user;
+}
+
+void Click(ScriptedUser& user) { user.Find<UICOMP_selection>("m_boundary/m_cursorLocation")->user_pick({}); }
+
+// Taking the action back isn't counted.
+template <class Action> void MeasureAlone(benchmark::State& state, ScriptedUser& user, const Action& act)
+{
+    using Clock = std::chrono::steady_clock;
+    Clock::duration best = Clock::duration::max();
+    for ([[maybe_unused]] auto round : state) {
+        const Clock::time_point start = Clock::now();
+        const bool hasWorked = act();
+        best = std::min(best, Clock::now() - start);
+        if (!hasWorked)
+            state.SkipWithError("Nothing was found");
+        user.Undo();
+    }
+    state.counters["microseconds"] = std::chrono::duration<double, std::micro>(best).count();
+}
+
+void MeasureClick(benchmark::State& state, ScriptedUser user)
+{
+    MeasureAlone(state, user, [&] { return Click(user), user.AskDialog()->okay(); });
+}
+
+void ClickInRegion(benchmark::State& state)
+{
+    MeasureClick(state, StartHatching(state, [](std::int64_t curves) { DrawRegion(curves, 0); }));
+}
+
+void ClickInGridCell(benchmark::State& state) { MeasureClick(state, StartHatching(state, DrawGrid)); }
+
+void IdentifyGaps(benchmark::State& state)
+{
+    ScriptedUser user = StartHatching(state, [](std::int64_t curves) { DrawRegion(curves, 0.1); });
+    Click(user);
+    MeasureAlone(state, user, [&] {
+        user.Find<UICOMP_button>("m_boundary/m_identifyGap")->user_press();
+        return user.Find<UICOMP_list_box>("m_boundary/m_gapsListBox")->ask_num_items() == state.range(0) / 20;
+    });
+}
+
+template <int few> void InDrawings(benchmark::internal::Benchmark* benchmark)
+{
+    benchmark->Args({ few, 0 })->Args({ 10 * few, 0 })->Args({ few, 100'000 })->Iterations(15);
+}
+
+BENCHMARK(ClickInRegion)->Apply(InDrawings<1000>);
+BENCHMARK(ClickInGridCell)->Apply(InDrawings<200>);
+BENCHMARK(IdentifyGaps)->Apply(InDrawings<1000>);
+
+}
+
+}

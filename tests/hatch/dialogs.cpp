@@ -1,0 +1,148 @@
+#include "host/annotation/hatch/section_hatches.h"
+#include "host/display/highlighting.h"
+#include "host/drawing/sheets.h"
+#include "tests/hatch/hatch_test.h"
+
+namespace Quor::Tests {
+
+namespace {
+
+using namespace Headless;
+using Islands = ANN_HATCH::Islands;
+using TextIslands = HatchTest;
+
+constexpr int marginItem = AnnotUI::UICompHatchHandle::marginItem;
+
+TEST_F(TextIslands, AreTheNotesInsideTheLoops)
+{
+    DrawPlate();
+    const Tag inside = WriteNote({ 90, 50, 0 }), inHole = WriteNote({ 70, 30, 0 });
+    WriteNote({ 44, 30, 0 });  // In the region's box only
+    Open();
+    Click(90, 10);
+    ASSERT_TRUE(user.EnterInBox(Dialog().GetGwifDlg(), marginItem, 40));
+    EXPECT_EQ(Finish().GetIslands(), (Islands { { inside, 40 } }));
+
+    Open();
+    Switch("m_boundary/m_ignoreHolesIslands", true);
+    Click(90, 10);
+    EXPECT_EQ(Finish().GetIslands(), (Islands { { inside, 40 }, { inHole, 40 } }));
+
+    Open();
+    Switch("m_automaticallyExcludeText", false);
+    Click(90, 10);
+    user.Find<UICOMP_selection>("m_annotationToExclude")->user_pick({ .object = inHole });
+    EXPECT_EQ(Finish().GetIslands(), (Islands { { inHole, 40 } }));
+}
+
+TEST_F(TextIslands, AtOnePlaceKeepTheirOwnMargins)
+{
+    DrawPlate();
+    const Tag first = WriteNote({ 20, 50, 0 }), second = WriteNote({ 20, 50, 0 });
+    const auto enter = [&](int handle, double margin) {
+        ASSERT_TRUE(user.Click(Dialog().GetFocusHandle(handle)));
+        ASSERT_TRUE(user.EnterInBox(Dialog().GetGwifDlg(), marginItem, margin));
+    };
+    Open();
+    Click(10, 10);
+    Switch("m_individualMargin", true);
+    enter(0, 20);
+    enter(1, 50);
+    enter(1, 100.001);
+    EXPECT_NE(TakeMessage().find("less than or equal to 100.", 0), UString::npos);
+    ANN_HATCH& hatch = Finish();
+    EXPECT_EQ(hatch.GetIslands(), (Islands { { first, 20 }, { second, 50 } }));
+
+    // Another hatch makes the dialog remember a common margin.
+    Open();
+    Switch("m_individualMargin", false);
+    Click(70, 30);
+    Finish();
+    Open(&hatch);
+    EXPECT_EQ(Dialog().GetFocusHandle(1)->ask_description(), "Margin 50.000000");
+    Switch("m_automaticallyExcludeText", false);
+    user.Find<UICOMP_selection>("m_annotationToExclude")->user_deselect(first);
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(hatch.GetIslands(), (Islands { { second, 50 } }));
+}
+
+TEST_F(TextIslands, AMarginOutOfRangeHoldsTheApplyBack)
+{
+    DrawPlate();
+    const Tag note = WriteNote({ 20, 50, 0 });
+    Open();
+    Click(10, 10);
+    Type("m_marginValue", "-0.001");
+    EXPECT_FALSE(user.Apply());
+    EXPECT_NE(TakeMessage().find("greater than or equal to 0.", 0), UString::npos);
+
+    Type("m_marginValue", "100");
+    EXPECT_EQ(Finish().GetIslands(), (Islands { { note, 100 } }));
+}
+
+TEST_F(HatchTest, ASolidKindConvertsAnEditedFillUntilItIsCancelled)
+{
+    DrawPlate();
+    Open<AnnotUI::UICompAreafill>();
+    Click(10, 10);
+    ANN_HATCH& fill = Finish();
+    EXPECT_EQ(fill.GetEntitySubtype(), RM_area_fill);
+
+    Open<AnnotUI::UICompAreafill>(&fill);
+    Choose("m_hatchFillSettings/m_fillKind", Annot::HatchFillSettingsBuilder::solidFill);
+    EXPECT_EQ(fill.GetEntitySubtype(), RM_solid_fill);
+    user.Cancel();
+    EXPECT_EQ(fill.GetEntitySubtype(), RM_area_fill);
+}
+
+// Two cut faces of one component and one of another, in a view with assembly crosshatching.
+class SectionHatch : public HatchTest {
+protected:
+    SectionHatch()
+    {
+        VIEW_set_clocking(view, true);
+        VIEW_set_restrict_crosshatch_angle(view, true);
+        const Tag section = Drawing::AddSection(view), shaft = CreateBox({}, { 1, 1, 1 }), hub = CreateBox({}, { 1, 1, 1 });
+        for (const Tag cut : { shaft, shaft, hub })
+            hatches.push_back(Drawing::AddSectionHatch(section, cut, { CreateArc({ 30.0 * hatches.size(), 0, 0 }, 10) }));
+        Open(TagToHatch(hatches[0]));
+    }
+
+    static ANN_HATCH* TagToHatch(Tag hatch) { return OM::TagToTypedPointer<ANN_HATCH>(hatch); }
+    static auto Count(MessageKind kind) { return std::ranges::count(MessageLog::Get().AskShown(), kind, &ShownMessage::kind); }
+
+    const Tag view = Drawing::AddMemberView(sheet, CreateView(), 1, {});
+    std::vector<Tag> hatches;
+};
+
+TEST_F(SectionHatch, AnAngleAsksOnceAndGoesToAllOfTheComponent)
+{
+    EXPECT_FALSE(Boundary().IsActive());
+    Switch("m_hatchFillSettings/m_applyToAll", true);
+    EXPECT_TRUE(IsHighlighted(hatches[1]));
+    EXPECT_FALSE(IsHighlighted(hatches[2]));
+
+    MessageLog::Get().Queue(UIFW_RESULT_okay);
+    Type("m_hatchFillSettings/m_angle", "30");
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(Count(MessageKind::question), 1);
+    EXPECT_FALSE(VIEW_ask_clocking(view));
+    EXPECT_TRUE(VIEW_ask_restrict_crosshatch_angle(view));
+    EXPECT_EQ(TagToHatch(hatches[1])->look->angle, 30);
+    EXPECT_EQ(TagToHatch(hatches[2])->look->angle, 45);
+    EXPECT_TRUE(std::ranges::none_of(hatches, &IsHighlighted));
+}
+
+TEST_F(SectionHatch, AKeptOptionLosesItsRestrictionUnlessTheAngleIsADiagonal)
+{
+    Type("m_hatchFillSettings/m_angle", "135");
+    EXPECT_TRUE(VIEW_ask_restrict_crosshatch_angle(view));
+    Type("m_hatchFillSettings/m_angle", "30");
+    EXPECT_TRUE(VIEW_ask_clocking(view));
+    EXPECT_FALSE(VIEW_ask_restrict_crosshatch_angle(view));
+    EXPECT_EQ(Count(MessageKind::alert), 1);
+}
+
+}
+
+}

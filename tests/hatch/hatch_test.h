@@ -1,0 +1,51 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "annotation/hatch/AnnotUI_UICompAreafill.h"
+#include "annotation/hatch/AnnotUI_UICompCrosshatch.h"
+#include "host/dialog/scripted_user.h"
+#include "host/system/message_log.h"
+
+namespace Quor::Tests {
+
+// A user who hatches regions of a drawing.
+class HatchTest : public ::testing::Test {
+protected:
+    HatchTest();
+
+    template <class Dialog = AnnotUI::UICompCrosshatch> void Open(OM::MethodicObject* hatch = nullptr)
+    {
+        ASSERT_TRUE(user.Open(OM_ask_class_name(Dialog::ThisClassId), hatch));
+    }
+
+    // Lines from corner to corner.
+    static std::vector<Tag> Draw(const std::vector<Math::Point3>& corners);
+
+    // Four lines that overshoot the rectangle (0, 0) to (100, 60), a line at x = 40, and circles of radius 10 around
+    // (40, 30) and (70, 30).
+    static void DrawPlate();
+
+    Tag WriteNote(const Math::Point3& middle) const;
+
+    bool Click(double x, double y, Tag view = NULL_TAG);
+    bool Type(const char* field, const char* text);
+    bool Switch(const char* toggle, bool on) { return user.Find<UICOMP_toggle>(toggle)->user_switch(on); }
+    bool Choose(const char* choice, int item) { return user.Find<UICOMP_enum>(choice)->user_choose(item); }
+
+    AnnotUI::HatchDialog& Dialog() const { return static_cast<AnnotUI::HatchDialog&>(*user.AskDialog()); }
+    AnnotUI::UICompBoundary& Boundary() const { return *user.Find<AnnotUI::UICompBoundary>("m_boundary"); }
+    UI::Comp::SectionList& Sets() const { return *user.Find<UI::Comp::SectionList>("m_boundary/m_curveBoundaries"); }
+    std::vector<UString> SetNames() const;
+
+    // Presses OK; the newest hatch of the part.
+    ANN_HATCH& Finish();
+
+    // The text of the last message that isn't for the status line; it is forgotten.
+    static UString TakeMessage();
+
+    const Tag part, sheet;
+    ScriptedUser user;
+};
+
+}

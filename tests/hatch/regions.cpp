@@ -1,0 +1,293 @@
+#include <random>
+
+#include "host/display/view_dependency.h"
+#include "host/drawing/broken_views.h"
+#include "host/drawing/sheets.h"
+#include "host/part/occurrences.h"
+#include "host/part/parts.h"
+#include "tests/hatch/hatch_test.h"
+
+namespace Quor::Tests {
+
+namespace {
+
+using namespace Headless;
+using PointInRegion = HatchTest;
+
+constexpr double pi = std::numbers::pi;
+const std::vector<UString> oneBoundary { "Boundary 1", "##07New" };
+
+TEST_F(PointInRegion, FindsTheSmallestRegionWithItsIslandsInEveryView)
+{
+    DrawPlate();
+    Draw({ { 100, 10, 0 }, { 100, 80, 0 } });  // Doubled
+    Draw({ { 80, 0, 0 }, { 85, 15, 0 } });     // Loose
+    Math::Matrix3 turned;
+    MTX3_rot_about_axis({ 0, 0, 1 }, 0.6, turned);
+    const Tag member = Drawing::AddMemberView(sheet, CreateView("Turned", turned), 2, { 200, 50, 0 });
+
+    const struct {
+        double x, y;
+        bool ignoresIslands;
+        double area;
+    } clicks[] = { { 35, 30, false, 157.08 }, { 10, 10, false, 2242.92 }, { 70, 30, false, 314.16 },
+        { 90, 10, false, 3128.76 }, { 90, 10, true, 3442.92 } };
+    for (const Tag view : { sheet, member })
+        for (const auto& [x, y, ignoresIslands, area] : clicks) {
+            Open();
+            Switch("m_boundary/m_ignoreHolesIslands", ignoresIslands);
+            ASSERT_TRUE(Click(x, y, view));
+            EXPECT_NEAR(Finish().GetArea(), area, 0.005) << x << ", " << y;
+        }
+    EXPECT_TRUE(OM::AskObjectsOfPart<SC_curve>(part).empty());
+}
+
+TEST_F(PointInRegion, KeepsArcsAndKnowsTheirCurves)
+{
+    const Tag circle = CreateArc({ 0, 0, 0 }, 10), line = Draw({ { 0, -20, 0 }, { 0, 20, 0 } }).front();
+    Open();
+    Click(5, 0);
+
+    std::map<Tag, ShapeKind> pieces;
+    for (const HatchBoundary::Piece& piece : Finish().GetBoundaries().at(0).loops.at(0).pieces)
+        EXPECT_TRUE(pieces.emplace(piece.curve, piece.shape.kind).second);
+    EXPECT_EQ(pieces, (std::map<Tag, ShapeKind> { { circle, ShapeKind::Ellipse }, { line, ShapeKind::Line } }));
+}
+
+TEST_F(PointInRegion, CopesWithCurvesThatTouch)
+{
+    Draw({ { 0, 0, 0 }, { 20, 0, 0 }, { 20, 20, 0 }, { 0, 20, 0 }, { 0, 0, 0 } });
+    CreateArc({ 10, 10, 0 }, 10);
+    CreateArc({ 13, 14, 0 }, 5);  // Touches it from inside
+    CreateEllipse({ 100, 0, 0 }, 20, 10);
+    CreateArc({ 100, 0, 0 }, 10);
+    CreateSpline({ { 200, 0, 0 }, { 220, 20, 0 }, { 220, 0, 0 }, { 200, 20, 0 }, { 200, 0, 0 } });
+    CreateBox({ 300, 0, 0 }, { 30, 20, 10 });
+    CreateArc({ 310, 10, 0 }, 2);
+    Draw({ { 300, 10, 0 }, { 308, 10, 0 } });  // Leads to that island
+
+    const std::array<double, 3> clicks[] = { { 1, 1, 100 - 25 * pi }, { 4, 10, 75 * pi }, { 13, 14, 25 * pi },
+        { 115, 0, 50 * pi }, { 202, 10, 100 }, { 320, 10, 600 - 4 * pi } };
+    for (const auto& [x, y, area] : clicks) {
+        Open();
+        Click(x, y);
+        EXPECT_NEAR(Finish().GetArea(), area, 1e-5) << x << ", " << y;
+    }
+}
+
+// Whatever cuts a square into regions, they add up to it.
+TEST_F(PointInRegion, RegionsOfARandomDrawingAddUp)
+{
+    std::mt19937 random(7);
+    const auto place = [&] { return 10.0 * (random() % 11); };
+    Draw({ { 0, 0, 0 }, { 100, 0, 0 }, { 100, 100, 0 }, { 0, 100, 0 }, { 0, 0, 0 } });
+    for (int i = 0; i < 4; i++) {
+        Draw({ { place(), place(), 0 }, { place(), place(), 0 } });
+        CreateArc({ place(), place(), 0 }, 10 + place() / 5);
+    }
+
+    constexpr int samples = 25;
+    std::map<std::pair<long, std::vector<Tag>>, double> regions;
+    for (int i = 0; i < samples * samples; i++) {
+        const Math::Point3 pick { (i % samples + 0.37) * 100 / samples, (i / samples + 0.61) * 100 / samples, 0 };
+        const HatchImprint imprint = dui_Crosshatch_DetermineAutoBoundary(pick, sheet, 1e-5, {});
+        SC_section* section = SC_sectionFactory::object(part, 1e-5);
+        section->AdoptCurves(imprint.GetCurves());
+        double area = 0;
+        for (const HatchBoundary::Loop& loop : HatchBoundary::Of(*section).loops)
+            area += loop.area;
+        std::vector<Tag> curves = section->AskInputCurves();
+        std::ranges::sort(curves);
+        ASSERT_GT(area, 0) << pick.x << ", " << pick.y;
+        regions[{ std::lround(area * 1e3), curves }] = area;
+        OM_delete_object(section);
+    }
+    double sum = 0;
+    for (const auto& region : regions)
+        sum += region.second;
+    EXPECT_NEAR(sum, 10'000 - 25, 25.01);  // Slivers may lie between the samples
+}
+
+TEST_F(PointInRegion, TheNextGoodClickWorksAfterEachRefusal)
+{
+    DrawPlate();
+    const auto addView = [&](OM::Field<bool> VIEW_base::*state) {
+        const Tag view = Drawing::AddMemberView(sheet, CreateView(), 1, {});
+        OM::TagToTypedPointer<VIEW_base>(view)->*state = true;
+        return view;
+    };
+    const Tag perspective = addView(&VIEW_base::isPerspective), faceted = addView(&VIEW_base::isFaceted);
+    const auto giveCorners = [&] {
+        user.Find<UICOMP_point>("m_boundary/m_boundaryPoint1")->user_pick({ .point = { 110, -10, 0 } });
+        user.Find<UICOMP_point>("m_boundary/m_boundaryPoint2")->user_pick({ .point = { 20, 70, 0 } });
+        EXPECT_EQ(DisplayLog::All().size(), 4u);
+    };
+    const std::pair<std::function<void()>, const char*> refusals[] = {
+        { [&] { Click(90, 10, perspective); }, "in the perspective view" },
+        { [&] { Click(90, 10, faceted); }, "Legacy Lightweight views" },
+        { [&] { Click(200, 10); }, ERROR_decode(Annot::noClosedBoundary) },
+        { [&] { giveCorners(), Click(20, 10); }, ERROR_decode(Annot::outsideSearchRegion) },
+        { [&] { giveCorners(), Click(25, 10); }, ERROR_decode(Annot::noClosedBoundary) },
+    };
+    for (const auto& [act, text] : refusals) {
+        Open();
+        act();
+        EXPECT_NE(TakeMessage().find(text, 0), UString::npos) << text;
+        EXPECT_TRUE(ann_drf_XhatchAskAutoBoundary());
+        EXPECT_FALSE(user.Apply());
+        Click(90, 10);
+        EXPECT_EQ(SetNames(), oneBoundary) << text;
+        EXPECT_TRUE(DisplayLog::All().empty());
+        user.Cancel();
+        EXPECT_TRUE(OM::AskObjectsOfPart<SC_curve>(part).empty());
+    }
+}
+
+TEST_F(PointInRegion, StaysInItsViewAndChangesASetOnlyByRemovingIt)
+{
+    DrawPlate();
+    const Tag member = Drawing::AddMemberView(sheet, CreateView(), 1, { 200, 0, 0 });
+    Drawing::BrokenView::Break(member, { { { -10, -10 }, { 200, 100 } } });
+    Open();
+    Click(10, 10, Drawing::BrokenView::AddDecoration(member));
+    EXPECT_EQ(Boundary().GetView(), member);
+    Click(90, 10, sheet);
+    EXPECT_EQ(TakeMessage(), ERROR_decode(Annot::boundaryInOtherView));
+    EXPECT_EQ(Boundary().GetXhGap().view, member);
+
+    Sets().user_select(0);
+    Click(90, 10, member);
+    EXPECT_NE(TakeMessage().find("cannot be modified", 0), UString::npos);
+    ASSERT_TRUE(Sets().user_delete());
+    user.Undo();
+    EXPECT_EQ(SetNames(), oneBoundary);
+    Sets().user_select(0);
+    ASSERT_TRUE(Sets().user_delete());
+    Click(70, 30, sheet);
+    Click(35, 30, sheet);
+
+    ANN_HATCH& hatch = Finish();
+    EXPECT_NEAR(hatch.GetArea(), 150 * pi, 1e-6);
+    Open(&hatch);
+    EXPECT_EQ(SetNames(), (std::vector<UString> { "Boundary 1", "Boundary 2", "##07New" }));
+}
+
+TEST_F(PointInRegion, GoesOnOnTheSheetWhenTheUserWants)
+{
+    const Tag member = Drawing::AddMemberView(sheet, CreateView(), 2, { 200, 0, 0 });
+    ES_VDG_make_dependent_in_view(CreateArc({ 220, 20, 0 }, 10), sheet);
+    Open();
+    Click(10, 10, member);
+    EXPECT_EQ(TakeMessage(), ERROR_decode(Annot::noClosedBoundary));
+
+    MessageLog::Get().Queue(UIFW_RESULT_okay);
+    Click(10, 10, member);
+    EXPECT_EQ(Annot::HatchUtils::GetHatchView(Finish().GetTag()), sheet);
+}
+
+TEST_F(PointInRegion, WarnsOfCurvesOfComponents)
+{
+    const Tag washer = CreatePart("washer");
+    CreateArc({ 0, 0, 0 }, 10, 0, 2 * pi, {}, washer);
+    AddComponent(part, washer, { { 0, -1, 0, 50, 1, 0, 0, 20, 0, 0, 1, 0, 0, 0, 0, 1 } });
+    Open();
+    Click(52, 20);
+
+    EXPECT_EQ(TakeMessage().find("Boundary1 contains inter part curves", 0), 0u);
+    EXPECT_NEAR(Finish().GetArea(), 100 * pi, 1e-6);
+}
+
+// Picked curves
+
+TEST_F(HatchTest, PickedCurvesMustCloseWithoutCrossing)
+{
+    const std::vector<Tag> open = Draw({ { 0, 0, 0 }, { 10, 0, 0 }, { 10, 10, 0 }, { 0, 10, 0 }, { 0, 0.2, 0 } });
+    const Tag across = CreateArc({ 10, 5, 0 }, 2);
+    Open();
+    Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
+    UICOMP_section& set = *Sets().GetSelectedSet();
+    ASSERT_TRUE(set.user_pick_many({ open[2], open[0], open[3], open[1] }));
+    EXPECT_EQ(DisplayLog::Markers().size(), 1u);
+    EXPECT_FALSE(user.Apply());
+    EXPECT_EQ(TakeMessage(), ERROR_decode(Annot::noClosedBoundary));
+
+    Type("m_boundary/m_distanceTolerance", "0.25");
+    EXPECT_TRUE(DisplayLog::Markers().empty());
+    EXPECT_FALSE(Type("m_boundary/m_distanceTolerance", "0.1"));
+    set.user_pick({ .object = across });
+    EXPECT_FALSE(user.Apply());
+    EXPECT_EQ(TakeMessage(), ERROR_decode(Annot::boundaryCrossesItself));
+
+    set.user_deselect(across);
+    EXPECT_NEAR(Finish().GetArea(), 100, 1e-9);
+}
+
+TEST_F(HatchTest, AFaceGivesItsEdgesButNotInAPerspective)
+{
+    const Tag top = FacesOf(CreateBox({}, { 30, 20, 10 })).back();
+    const Tag perspective = Drawing::AddMemberView(sheet, CreateView(), 1, {});
+    OM::TagToTypedPointer<VIEW_base>(perspective)->isPerspective = true;
+    Open();
+    Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
+    Sets().GetSelectedSet()->user_pick({ .object = top, .view = perspective });
+    EXPECT_FALSE(Sets().HasDefinedSets());
+
+    Sets().GetSelectedSet()->user_pick({ .object = top });
+    EXPECT_NEAR(Finish().GetArea(), 600, 1e-9);
+}
+
+// Gaps
+
+class Gaps : public HatchTest {
+protected:
+    Gaps() { Draw({ { 50, 60, 0 }, { 0, 60, 0 }, { 0, 0, 0 }, { 100, 0, 0 }, { 100, 60, 0 }, { 50.2, 60, 0 } }); }
+
+    std::vector<UString> Identify()
+    {
+        EXPECT_TRUE(user.Find<UICOMP_button>("m_boundary/m_identifyGap")->user_press());
+        return List().ask_items();
+    }
+    UICOMP_list_box& List() const { return *user.Find<UICOMP_list_box>("m_boundary/m_gapsListBox"); }
+};
+
+TEST_F(Gaps, ShowWhereAFailedClickLeaks)
+{
+    Open();
+    Click(10, 10);
+    EXPECT_EQ(TakeMessage(), ERROR_decode(Annot::noClosedBoundary));
+    EXPECT_EQ(Identify(), std::vector<UString> { " Gap 1         Value= 0.200000" });
+    EXPECT_LT(Distance(Boundary().GetNthTerminatorGwif(0)->ask_location(), { 50.1, 60, 0 }), 0.11);
+
+    Type("m_boundary/m_gapValue", "0.1");
+    EXPECT_TRUE(Identify().empty());
+    EXPECT_EQ(TakeMessage(), "There are no gaps smaller than 0.100000.");
+    user.Undo();
+    EXPECT_EQ(Boundary().GetNumTerminatorGwif(), 1);
+
+    Type("m_boundary/m_distanceTolerance", "0.25");
+    Click(10, 10);
+    EXPECT_NEAR(Finish().GetArea(), 6000, 1e-6);
+}
+
+TEST_F(Gaps, LieBesideAStrayPieceAndAtEndsThatStopShort)
+{
+    Draw({ { 50.05, 60, 0 }, { 50.12, 60, 0 } });
+    Draw({ { 20, 0.15, 0 }, { 20, 70, 0 } });
+    Open();
+    Click(30, 10);
+    ASSERT_EQ(Identify().size(), 3u);
+    std::multiset<long> sizes;
+    for (const GapInfo& gap : Boundary().GetXhGap().gaps)
+        sizes.insert(std::lround(gap.value * 1000));
+    EXPECT_EQ(sizes, (std::multiset<long> { 50, 80, 150 }));
+
+    List().user_select({ 0, 2 });
+    EXPECT_EQ(DisplayLog::Markers().size(), 2u);
+    UIFW_gwif_dialog* second = Boundary().GetNthTerminatorGwif(1);
+    ASSERT_TRUE(user.PressInBox(second, 1));
+    EXPECT_LT(Distance(OM::TagToTypedPointer<VIEW_base>(sheet)->zoomCentre, second->ask_location()), 1e-9);
+}
+
+}
+
+}

@@ -1,0 +1,125 @@
+#include "drawing/DrawingUI_UICompDrawingSheet.h"
+#include "host/system/main_window.h"
+#include "host/system/settings.h"
+#include "host/system/trace.h"
+#include "tests/hatch/hatch_test.h"
+
+namespace Quor::Tests {
+
+namespace {
+
+using Builder = Drawing::DraftingDrawingSheetBuilder;
+using System::SettingKind;
+using System::Settings;
+
+constexpr const char* registryKey =
+    "HKEY_CURRENT_USER\\Software\\Quor Labs\\###\\@@@@\\General\\DRAWINGSHEET_SHEET_TEMPLATE";
+
+class SheetDialog : public HatchTest {
+protected:
+    void Open(Tag edited = NULL_TAG)
+    {
+        HatchTest::Open<DrawingUI::UICompDrawingSheet>(OM::TagToTypedPointer<VIEW_base>(edited));
+    }
+    UICOMP_list_box& Templates() const { return *user.Find<UICOMP_list_box>("m_metricSheetTemplate"); }
+    const Drawing::DrawingSheet& Newest() const { return *OM::AskObjectsOfPart<Drawing::DrawingSheet>(part).back(); }
+};
+
+TEST_F(SheetDialog, ATemplateGivesItsSizeAndIsOfferedFirstNextTime)
+{
+    REG_store_string(registryKey, "Metric Template Name", "No such template");
+    Open();
+    EXPECT_EQ(Templates().ask_selected_indices(), std::vector { 0 });
+    Templates().user_select({ 1 });
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(Newest().length, 841);
+    EXPECT_EQ(Newest().GetUserName(), "Sheet 2");
+    EXPECT_EQ(MB_ask_pressed_buttons(), std::vector { 17555 });
+    std::string stored;
+    REG_ask_string(registryKey, "Metric Template Name", &stored);
+    EXPECT_EQ(stored, "A1 - Size");
+
+    Settings::Set(SettingKind::Preference, "RegistryIsReadOnly", true);
+    Open();
+    EXPECT_EQ(Templates().ask_selected_indices(), std::vector { 1 });
+    EXPECT_FALSE(user.Find("m_autoStartViewCreation")->IsActive());
+    ASSERT_TRUE(user.Apply());
+    EXPECT_EQ(Newest().GetUserName(), "Sheet 3");
+    EXPECT_TRUE(user.Find("m_autoStartViewCreation")->IsActive());
+    EXPECT_EQ(ERROR_ask_log().back(), "Registry writing failed writing out Insert Sheet Metric Template Name");
+}
+
+TEST_F(SheetDialog, TakesItsFirstTemplateFromTheRegistryAndKeepsItThroughAReset)
+{
+    REG_store_string(registryKey, "Metric Template Name", "A4 - Size");
+    Open();
+    EXPECT_EQ(user.Find<PorticoUI::FilePreview>("m_previewTemplate")->GetShownFile(), "templates/A4.jpg");
+    Choose("m_option", Builder::customSize);
+    user.Reset();
+    EXPECT_TRUE(Templates().IsActive());
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(Newest().length, 297);
+}
+
+TEST_F(SheetDialog, WithoutTemplatesASizeIsGivenAndAUsedNameMakesNoSheet)
+{
+    Drawing::Sheet::SetTemplates(PART_millimetres, {});
+    Drawing::Sheet::SetTemplates(PART_inches, {});
+    Open();
+    EXPECT_EQ(MessageLog::Get().AskShown().back().key, "DrawingSheetNoSheetTemplates");
+    EXPECT_FALSE(Choose("m_option", Builder::useTemplate));
+    Choose("m_units", PART_inches);
+    Choose("m_standardEnglishSize", 3);
+    Type("m_name", "Sheet 1");
+    EXPECT_FALSE(user.Apply());
+    EXPECT_EQ(TakeMessage(), "Another drawing sheet has this name.");
+    EXPECT_EQ(Newest().GetTag(), sheet);
+
+    Type("m_name", "Details");
+    ASSERT_TRUE(user.Apply());
+    EXPECT_EQ(Newest().length, 17);
+    EXPECT_EQ(Newest().units, PART_inches);
+    EXPECT_EQ(user.Find<UICOMP_string>("m_name")->ask_value(), "Sheet 3");
+    EXPECT_EQ(user.Find<UICOMP_string>("m_name")->ask_options(), (std::vector<UString> { "Details", "Sheet 1" }));
+}
+
+TEST_F(SheetDialog, ANewScaleSparesViewsWithAnExpression)
+{
+    const auto addView = [&] {
+        return OM::TagToTypedPointer<VIEW_base>(Drawing::AddMemberView(sheet, Headless::CreateView(), 1, {}));
+    };
+    VIEW_base *plain = addView(), *bound = addView();
+    bound->scaleExpression = Headless::CreatePoint({});
+    plain->isProjected = true;
+    Open(sheet);
+    EXPECT_FALSE(Choose("m_projectionAngle", 1));
+    Choose("m_standardMetricScale", 6);
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(plain->scale, 0.5);
+    EXPECT_EQ(bound->scale, 1);
+    EXPECT_EQ(TakeMessage(), "Views with scale associated to expressions were not modified.");
+    EXPECT_TRUE(MB_ask_pressed_buttons().empty());
+
+    Open(sheet);
+    EXPECT_EQ(user.Find<UICOMP_enum>("m_standardMetricScale")->ask_current_item_title(), "1:2");
+    EXPECT_FALSE(Type("m_scaleDenominator", "3"));
+    Choose("m_standardMetricScale", 12);
+    EXPECT_TRUE(Type("m_scaleDenominator", "4"));
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(plain->scale, 0.25);
+}
+
+TEST_F(SheetDialog, ShowsTheDelimiterAsALabelCan)
+{
+    const std::pair<std::string, const char*> delimiters[] = { { "-", " - " }, { "&", " &&" }, { "&&", " &&&&" },
+        { "part", " pa.. " } };
+    for (const auto& [delimiter, shown] : delimiters) {
+        Settings::Set(SettingKind::Preference, "SheetNumberDelimiter", delimiter);
+        Open();
+        EXPECT_STREQ(user.Find("m_delimiterLabel")->ask_title(), shown);
+    }
+}
+
+}
+
+}
