@@ -23,7 +23,8 @@ void DrawRegion(std::int64_t curves, double gap)
     constexpr double radius = 1000;
     const std::int64_t sides = curves / 2, islands = curves / 8;
     const auto corner = [&](std::int64_t i, double before) {
-        const double angle = 2 * std::numbers::pi * static_cast<double>(i) / static_cast<double>(sides) - before / radius;
+        const double angle =
+            2 * std::numbers::pi * static_cast<double>(i) / static_cast<double>(sides) - before / radius;
         return Math::Point3 { radius * std::cos(angle), radius * std::sin(angle), 0 };
     };
     for (std::int64_t i = 0; i < sides; i++)
@@ -76,14 +77,18 @@ template <class Action> void MeasureAlone(benchmark::State& state, ScriptedUser&
 {
     using Clock = std::chrono::steady_clock;
     Clock::duration best = Clock::duration::max();
+    std::size_t allocations = 0;
     for ([[maybe_unused]] auto round : state) {
+        const std::size_t before = AskAllocations();
         const Clock::time_point start = Clock::now();
         const bool hasWorked = act();
         best = std::min(best, Clock::now() - start);
+        allocations = AskAllocations() - before;
         if (!hasWorked)
             state.SkipWithError("Nothing was found");
         user.Undo();
     }
+    state.counters["allocations"] = static_cast<double>(allocations);
     state.counters["microseconds"] = std::chrono::duration<double, std::micro>(best).count();
 }
 
@@ -109,14 +114,22 @@ void IdentifyGaps(benchmark::State& state)
     });
 }
 
-template <int few> void InDrawings(benchmark::internal::Benchmark* benchmark)
+template <int few> void WithMoreCurves(benchmark::internal::Benchmark* benchmark)
 {
-    benchmark->Args({ few, 0 })->Args({ 10 * few, 0 })->Args({ few, 100'000 })->Iterations(15);
+    benchmark->Args({ few, 0 })->Args({ 10 * few, 0 })->Iterations(30);
 }
 
-BENCHMARK(ClickInRegion)->Apply(InDrawings<1000>);
-BENCHMARK(ClickInGridCell)->Apply(InDrawings<200>);
-BENCHMARK(IdentifyGaps)->Apply(InDrawings<1000>);
+template <int few> void WithMoreFarAway(benchmark::internal::Benchmark* benchmark)
+{
+    benchmark->Args({ few, 0 })->Args({ few, 100'000 })->Iterations(30);
+}
+
+BENCHMARK(ClickInRegion)->Apply(WithMoreCurves<1000>);
+BENCHMARK(ClickInRegion)->Name("ClickInRegionOfFullPart")->Apply(WithMoreFarAway<1000>);
+BENCHMARK(ClickInGridCell)->Apply(WithMoreCurves<200>);
+BENCHMARK(ClickInGridCell)->Name("ClickInGridCellOfFullPart")->Apply(WithMoreFarAway<200>);
+BENCHMARK(IdentifyGaps)->Apply(WithMoreCurves<1000>);
+BENCHMARK(IdentifyGaps)->Name("IdentifyGapsOfFullPart")->Apply(WithMoreFarAway<1000>);
 
 }
 

@@ -17,7 +17,10 @@ namespace {
 
 constexpr int bothUnits[] = { PART_millimetres, PART_inches };
 
-bool HasAnyTemplate() { return !Sheet::GetTemplates(PART_millimetres).empty() || !Sheet::GetTemplates(PART_inches).empty(); }
+bool HasAnyTemplate()
+{
+    return !Sheet::GetTemplates(PART_millimetres).empty() || !Sheet::GetTemplates(PART_inches).empty();
+}
 
 bool OffersWizard() { return DWGAskDrawingWorkflow() == DWG_master_model_workflow; }
 
@@ -80,9 +83,9 @@ void UICompDrawingSheet::set_default_configuration()
 void UICompDrawingSheet::ConfigureSize()
 {
     m_optionGroup->set_title("Size");
-    m_optionGroup->set_members({ m_option, m_metricSheetTemplate, m_englishSheetTemplate, m_standardMetricSize,
-        m_standardEnglishSize, m_height, m_length, m_standardMetricScale, m_standardEnglishScale, m_scaleDenominator,
-        m_scaleNumerator });
+    m_optionGroup->set_members(
+        { m_option, m_metricSheetTemplate, m_englishSheetTemplate, m_standardMetricSize, m_standardEnglishSize,
+            m_height, m_length, m_standardMetricScale, m_standardEnglishScale, m_scaleDenominator, m_scaleNumerator });
     m_option->set_title(" ");
     m_option->set_titles({ "Use Template", "Standard Size", "Custom Size" });
     for (const int units : bothUnits) {
@@ -166,7 +169,8 @@ void UICompDrawingSheet::dialog_post_constructor(DLG_cb_data_s*)
         positive->set_min_inclusive(false);
     }
     UpdateSheetNameList();
-    m_delimiterLabel->set_title(DescribeDelimiter(GetSheetNumberManager().value_or(Drawing::SheetNumberManager()).delimiter));
+    m_delimiterLabel->set_title(
+        DescribeDelimiter(GetSheetNumberManager().value_or(Drawing::SheetNumberManager()).delimiter));
     RestoreSelectedTemplatesFromRegistry();
     SelectRememberedTemplates();
     ConfigureForSheetOptions();
@@ -245,7 +249,8 @@ void UICompDrawingSheet::ShowSizeControls()
     m_length->set_visibility(option == SheetBuilder::customSize);
 
     UICOMP_enum* scale = GetControls(GetUnits()).scale;
-    const bool isCustomScale = !UsesTemplate() && scale->ask_value() == std::ssize(Sheet::GetStandardScales(GetUnits()));
+    const bool isCustomScale =
+        !UsesTemplate() && scale->ask_value() == std::ssize(Sheet::GetStandardScales(GetUnits()));
     for (UICOMP_double* term : { m_scaleNumerator.Get(), m_scaleDenominator.Get() }) {
         term->set_visibility(isCustomScale);
         term->ask_dialog_layout()->set_top_attachment(scale);

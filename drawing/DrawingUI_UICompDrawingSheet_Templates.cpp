@@ -14,7 +14,10 @@ namespace {
 constexpr const char* registryKey =
     "HKEY_CURRENT_USER\\Software\\Quor Labs\\###\\@@@@\\General\\DRAWINGSHEET_SHEET_TEMPLATE";
 
-const char* RegistryValueOf(int units) { return units == PART_inches ? "English Template Name" : "Metric Template Name"; }
+const char* RegistryValueOf(int units)
+{
+    return units == PART_inches ? "English Template Name" : "Metric Template Name";
+}
 
 // The templates that are offered first.
 struct LastTemplates {

@@ -24,7 +24,8 @@ void HatchDialog::CreateTree()
     if (GetEditedHatch()) {
         SEL::FilterList kinds;
         PMIUI::GetEditEditFilter(kinds);
-        ask_ui_options()->SetEditObjectList({ kinds, &PMIUI::LaunchEditAnnotationCommand, GetFlavour().mayBeEditedNext });
+        ask_ui_options()->SetEditObjectList(
+            { kinds, &PMIUI::LaunchEditAnnotationCommand, GetFlavour().mayBeEditedNext });
     }
     CreateGwifDlg(ANN_GBL_AskXhatchMargin(), {});
 }

@@ -41,7 +41,7 @@ protected:
     struct Flavour {
         Annot::HatchBuilder::Kind kind;
         const char *title, *exclusionTooltip;
-        const char *boxLabel, *boxField, *boxSymbol;    // Names of the items of the margin box
+        const char *boxLabel, *boxField, *boxSymbol;      // Names of the items of the margin box
         bool (*mayBeEditedNext)(KZUI_selection_s*, Tag);  // By a double click
     };
     virtual const Flavour& GetFlavour() const = 0;

@@ -116,8 +116,8 @@ void HatchDialog::InitializeGwifMap()
     DeleteHatchHandle();
     if (const Tag view = m_boundary->GetView())
         for (const Tag annotation : GetExcludedAnnotations())
-            CreateHatchHandle(view, annotation, isIndividual ? GetMarginPercent(annotation) : m_marginValue->ask_value(),
-                !isIndividual, m_gwifDlg);
+            CreateHatchHandle(view, annotation,
+                isIndividual ? GetMarginPercent(annotation) : m_marginValue->ask_value(), !isIndividual, m_gwifDlg);
     m_gwifDlg->set_visibility(false);
     ShowBoxForCommonMargin();
 }
@@ -136,7 +136,8 @@ void HatchDialog::AddGwif()
     }
     for (const Tag annotation : selected)
         if (!FindHandleOf(annotation))
-            CreateHatchHandle(view, annotation, m_marginValue->ask_value(), !m_individualMargin->ask_value(), m_gwifDlg);
+            CreateHatchHandle(
+                view, annotation, m_marginValue->ask_value(), !m_individualMargin->ask_value(), m_gwifDlg);
     ShowBoxForCommonMargin();
 }
 

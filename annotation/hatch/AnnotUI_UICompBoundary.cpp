@@ -166,7 +166,10 @@ void UICompBoundary::cascade_destroy()
     Base::cascade_destroy();
 }
 
-const char* UICompBoundary::AskBlockName() { return GetClassId() == ThisClassId ? "BoundaryBuilder" : Base::AskBlockName(); }
+const char* UICompBoundary::AskBlockName()
+{
+    return GetClassId() == ThisClassId ? "BoundaryBuilder" : Base::AskBlockName();
+}
 
 void* UICompBoundary::GetInterfaceByName(const char* name)
 {

@@ -13,7 +13,10 @@ namespace BrokenView = Drawing::BrokenView;
 
 namespace {
 
-const char* NameOfMode(bool picksRegions) { return picksRegions ? nat110("Point in Region") : nat110("Boundary Curves"); }
+const char* NameOfMode(bool picksRegions)
+{
+    return picksRegions ? nat110("Point in Region") : nat110("Boundary Curves");
+}
 
 // 0 when the set's last step was no pick or deselection.
 Tag GetViewOfLastPick(const UICOMP_section& set)
@@ -153,7 +156,8 @@ void UICompBoundary::FollowSelectedSet(UICOMP_section& set)
             dialog->focus_notify(this, true);
     }
     ConfigureDialog(false);
-    const bool waitsForCorner = (m_boundaryPoint1->ask_focus() || m_boundaryPoint2->ask_focus()) && !GetRegionToSearch();
+    const bool waitsForCorner =
+        (m_boundaryPoint1->ask_focus() || m_boundaryPoint2->ask_focus()) && !GetRegionToSearch();
     if (PicksRegions() && !waitsForCorner)
         UIFW_ask_uifw()->SetFocus(m_cursorLocation);
 }
@@ -164,8 +168,9 @@ void UICompBoundary::SetCues()
     if (!set)
         return;
     if (PicksRegions())
-        m_cursorLocation->set_cue(set->is_empty() ? "Select inside a closed loop to define boundary "
-                                                  : "Select inside another closed loop, or use MB2 to complete boundary ");
+        m_cursorLocation->set_cue(set->is_empty()
+                ? "Select inside a closed loop to define boundary "
+                : "Select inside another closed loop, or use MB2 to complete boundary ");
     else
         set->set_cue(set->is_empty() ? "Select curves to define boundary "
                                      : "Select curves/edges to add to boundary, or use MB2 to complete boundary ");
@@ -189,7 +194,8 @@ void UICompBoundary::UpdateHandleLocation(Tag view)
     const bool isOnSheet = !Drafting::ContextUtils::IsInViewExpandState(Part::Context::GetCoreRootPartTag());
     for (const UICOMP_section* set : m_curveBoundaries->GetSets()) {
         const Math::Point3 anchor = set->ask_anchor_point();
-        const Tag shownIn = BrokenView::IsBroken(primary) ? BreakData::FindBoundaryContainingPoint(primary, anchor) : primary;
+        const Tag shownIn =
+            BrokenView::IsBroken(primary) ? BreakData::FindBoundaryContainingPoint(primary, anchor) : primary;
         set->ask_handle()->set_visibility(shownIn && !set->is_empty());
         set->ask_handle()->set_origin(isOnSheet ? MAP_model_point_to_drawing_view(shownIn, anchor) : anchor);
     }

@@ -91,8 +91,8 @@ void UICompCrosshatch::ConfigureForGeneratedHatch()
     m_annotationGroup->set_visibility(!SXE_is_hatch_required(hatch));
 
     const bool isInherited = Drawing::IsInheritedPMILWSVCrosshatch(hatch);
-    const bool hasOwnPattern =
-        EncodeViewRepresentation(view) == VIEW_exact_representation || !(isInherited || VIEW_ask_section_hatching(view));
+    const bool hasOwnPattern = EncodeViewRepresentation(view) == VIEW_exact_representation
+        || !(isInherited || VIEW_ask_section_hatching(view));
     m_hatchFillSettings->GetDistanceField()->set_sensitivity(!isInherited);
     m_hatchFillSettings->GetAngleField()->set_sensitivity(!isInherited);
     m_hatchFillSettings->GetPatternField()->set_sensitivity(hasOwnPattern);

@@ -29,8 +29,8 @@ void UICompHatch::init(OM::MethodicObject* hatch)
     Base::init(hatch);
     UIFW_ask_uifw()->SetView(this, DSS_VIEW_ask_work_view());
     const auto* edited = OM::Cast<ANN_HATCH>(hatch);
-    SetBuilder(
-        StartBuilder(&JA::HatchCollection::CreateHatchBuilder, OM_ask_object_tag(edited), "Create Hatch Builder Failed"));
+    SetBuilder(StartBuilder(
+        &JA::HatchCollection::CreateHatchBuilder, OM_ask_object_tag(edited), "Create Hatch Builder Failed"));
     if (!GetHatchBuilder())
         ERROR_raise(Error::internal, "Create Hatch Builder Failed");
     if (edited && edited->IsChangePending())

@@ -1,7 +1,7 @@
 #include "host/display/view_dependency.h"
 
-#include "host/part/entity_records.h"
 #include "host/display/views.h"
+#include "host/part/entity_records.h"
 
 namespace Quor {
 

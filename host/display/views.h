@@ -55,10 +55,10 @@ public:
 
     // How a section view hatches its cut faces.
     struct Hatching {
-        bool isRequired = false;         // It makes the hatches anew with each update
-        bool isPrescribed = false;       // Pattern and colour are the view's
-        bool turnsByComponent = false;   // Assembly crosshatching
-        bool restrictsAngle = false;     // To the diagonals
+        bool isRequired = false;        // It makes the hatches anew with each update
+        bool isPrescribed = false;      // Pattern and colour are the view's
+        bool turnsByComponent = false;  // Assembly crosshatching
+        bool restrictsAngle = false;    // To the diagonals
         int representation = 0;
     };
     OM::Field<Hatching> hatching { this };

@@ -3,10 +3,10 @@
 #include "host/automation/interface_registry.h"
 #include "host/drawing/broken_views.h"
 #include "host/object_model/schema.h"
-#include "host/system/text.h"
 #include "host/system/errors.h"
 #include "host/system/reset.h"
 #include "host/system/settings.h"
+#include "host/system/text.h"
 
 namespace Quor {
 
@@ -230,7 +230,10 @@ int DraftingDrawingSheetBuilder::CheckName() const
     return 0;
 }
 
-int DraftingDrawingSheetBuilder::CheckReal(double value) { return std::isfinite(value) && value > 0 ? 0 : notAboveZero; }
+int DraftingDrawingSheetBuilder::CheckReal(double value)
+{
+    return std::isfinite(value) && value > 0 ? 0 : notAboveZero;
+}
 
 std::optional<Sheet::Size> DraftingDrawingSheetBuilder::FindSize() const
 {

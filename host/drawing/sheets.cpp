@@ -2,8 +2,8 @@
 
 #include "host/automation/description.h"
 #include "host/object_model/schema.h"
-#include "host/part/parts.h"
 #include "host/part/part_context.h"
+#include "host/part/parts.h"
 #include "host/system/host_callbacks.h"
 #include "host/system/settings.h"
 

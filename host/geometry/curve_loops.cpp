@@ -106,7 +106,8 @@ private:
         }
         std::optional<int> nearest;
         m_index->Visit(BoxOf(end).Widened(reach), [&](int candidate) {
-            if (const double distance = Distance(end, m_ends[candidate]); !m_isUsed[candidate / 2] && distance <= reach) {
+            if (const double distance = Distance(end, m_ends[candidate]);
+                !m_isUsed[candidate / 2] && distance <= reach) {
                 nearest = candidate;
                 reach = distance;
             }
@@ -230,8 +231,8 @@ double SC_ask_loop_area(const SC_loop& loop)
         former = frame.Flatten(end);
 
         // Round strokes run counter-clockwise, whichever way their curve does.
-        const bool isMirrored = shape.kind == Headless::ShapeKind::Ellipse
-            && Math::Dot(Row(shape.matrix, 2), Row(frame.axes, 2)) < 0;
+        const bool isMirrored =
+            shape.kind == Headless::ShapeKind::Ellipse && Math::Dot(Row(shape.matrix, 2), Row(frame.axes, 2)) < 0;
         for (const Planar::Stroke& stroke : frame.Flatten(std::vector { loop.curves[i] }))
             area += (isMirrored == loop.reversed[i] ? 1 : -1) * stroke.GetSweptArea();
     }

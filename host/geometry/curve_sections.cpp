@@ -170,7 +170,8 @@ std::pair<Point3, Point3> Headless::EndsOf(const Shape& curve)
         const Geometry::CurveWrapper arc(curve);
         return { arc.GetPoint(curve.startAngle), arc.GetPoint(curve.endAngle) };
     }
-    return curve.points.empty() ? std::pair(curve.start, curve.end) : std::pair(curve.points.front(), curve.points.back());
+    return curve.points.empty() ? std::pair(curve.start, curve.end)
+                                : std::pair(curve.points.front(), curve.points.back());
 }
 
 std::vector<Shape> Headless::OutlineOf(Tag object)

@@ -27,7 +27,8 @@ void BoxIndex::Build(Entry* first, Entry* end, const std::vector<Box>& boxes)
         spread = spread.With({ entry->centre, entry->centre });
     const auto axis = spread.high.x - spread.low.x >= spread.high.y - spread.low.y ? &Point::x : &Point::y;
     Entry* middle = first + (end - first) / 2;
-    std::nth_element(first, middle, end, [=](const Entry& a, const Entry& b) { return a.centre.*axis < b.centre.*axis; });
+    std::nth_element(
+        first, middle, end, [=](const Entry& a, const Entry& b) { return a.centre.*axis < b.centre.*axis; });
 
     Node& node = m_nodes.emplace_back();  // Stays in its place, since all were reserved
     Build(first, middle, boxes);

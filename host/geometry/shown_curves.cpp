@@ -10,7 +10,8 @@ namespace Quor::Planar {
 
 namespace {
 
-template <class Visitor> void VisitWindow(Tag partOrView, const Math::Matrix3& axes, const Box& box, const Visitor& visit)
+template <class Visitor>
+void VisitWindow(Tag partOrView, const Math::Matrix3& axes, const Box& box, const Visitor& visit)
 {
     const Headless::ViewWindow window { axes, { box.low.x, box.low.y }, { box.high.x, box.high.y } };
     Headless::VisitEntities(partOrView, window, Frame { axes }.Lift(box.low), [&](Tag entity) {
@@ -28,8 +29,8 @@ void AddStrokesOfComponent(Tag component, const Frame& frame, const Box& window,
     const auto axis = [&](int row) { return ToVector(OCC_map_to_prototype(component, origin + Row(frame.axes, row))); };
     const Point shift = frame.Flatten(origin);
     const Tag part = OCC_ask_part_of_part_occ(component);
-    VisitWindow(part, Math::FromRows(axis(0), axis(1), axis(2)), { window.low - shift, window.high - shift },
-        [&](Tag entity) {
+    VisitWindow(
+        part, Math::FromRows(axis(0), axis(1), axis(2)), { window.low - shift, window.high - shift }, [&](Tag entity) {
             if (RM_is_hidden(entity) || !EVC_initialize(entity).curve)
                 return;
             const Tag occurrence = OCC_ask_occ_of_proto_in_part_occ(entity, component);

@@ -102,14 +102,19 @@ protected:
     {
         VIEW_set_clocking(view, true);
         VIEW_set_restrict_crosshatch_angle(view, true);
-        const Tag section = Drawing::AddSection(view), shaft = CreateBox({}, { 1, 1, 1 }), hub = CreateBox({}, { 1, 1, 1 });
+        const Tag section = Drawing::AddSection(view), shaft = CreateBox({}, { 1, 1, 1 }),
+                  hub = CreateBox({}, { 1, 1, 1 });
         for (const Tag cut : { shaft, shaft, hub })
-            hatches.push_back(Drawing::AddSectionHatch(section, cut, { CreateArc({ 30.0 * hatches.size(), 0, 0 }, 10) }));
+            hatches.push_back(
+                Drawing::AddSectionHatch(section, cut, { CreateArc({ 30.0 * hatches.size(), 0, 0 }, 10) }));
         Open(TagToHatch(hatches[0]));
     }
 
     static ANN_HATCH* TagToHatch(Tag hatch) { return OM::TagToTypedPointer<ANN_HATCH>(hatch); }
-    static auto Count(MessageKind kind) { return std::ranges::count(MessageLog::Get().AskShown(), kind, &ShownMessage::kind); }
+    static auto Count(MessageKind kind)
+    {
+        return std::ranges::count(MessageLog::Get().AskShown(), kind, &ShownMessage::kind);
+    }
 
     const Tag view = Drawing::AddMemberView(sheet, CreateView(), 1, {});
     std::vector<Tag> hatches;

@@ -39,7 +39,8 @@ Tag HatchTest::WriteNote(const Math::Point3& middle) const
 
 bool HatchTest::Click(double x, double y, Tag view)
 {
-    return user.Find<UICOMP_selection>("m_boundary/m_cursorLocation")->user_pick({ .view = view, .point = { x, y, 0 } });
+    return user.Find<UICOMP_selection>("m_boundary/m_cursorLocation")
+        ->user_pick({ .view = view, .point = { x, y, 0 } });
 }
 
 bool HatchTest::Type(const char* field, const char* text)

@@ -1,8 +1,12 @@
+#include <numeric>
 #include <random>
 
 #include "host/display/view_dependency.h"
 #include "host/drawing/broken_views.h"
 #include "host/drawing/sheets.h"
+#include "host/geometry/planar_graph.h"
+#include "host/geometry/planar_regions.h"
+#include "host/geometry/shown_curves.h"
 #include "host/part/occurrences.h"
 #include "host/part/parts.h"
 #include "tests/hatch/hatch_test.h"
@@ -75,38 +79,49 @@ TEST_F(PointInRegion, CopesWithCurvesThatTouch)
     }
 }
 
-// Whatever cuts a square into regions, they add up to it.
-TEST_F(PointInRegion, RegionsOfARandomDrawingAddUp)
+class RandomDrawing : public HatchTest, public ::testing::WithParamInterface<int> {};
+
+// Curves on a coarse grid cross, touch and overlap in every way.
+TEST_P(RandomDrawing, CutsASquareIntoRegionsThatAddUp)
 {
-    std::mt19937 random(7);
+    std::mt19937 random(GetParam());
     const auto place = [&] { return 10.0 * (random() % 11); };
     Draw({ { 0, 0, 0 }, { 100, 0, 0 }, { 100, 100, 0 }, { 0, 100, 0 }, { 0, 0, 0 } });
     for (int i = 0; i < 4; i++) {
         Draw({ { place(), place(), 0 }, { place(), place(), 0 } });
-        CreateArc({ place(), place(), 0 }, 10 + place() / 5);
+        CreateArc({ place(), place(), 0 }, 10.0 * (1 + random() % 3));
     }
 
-    constexpr int samples = 25;
-    std::map<std::pair<long, std::vector<Tag>>, double> regions;
-    for (int i = 0; i < samples * samples; i++) {
-        const Math::Point3 pick { (i % samples + 0.37) * 100 / samples, (i / samples + 0.61) * 100 / samples, 0 };
-        const HatchImprint imprint = dui_Crosshatch_DetermineAutoBoundary(pick, sheet, 1e-5, {});
-        SC_section* section = SC_sectionFactory::object(part, 1e-5);
-        section->AdoptCurves(imprint.GetCurves());
-        double area = 0;
-        for (const HatchBoundary::Loop& loop : HatchBoundary::Of(*section).loops)
-            area += loop.area;
-        std::vector<Tag> curves = section->AskInputCurves();
-        std::ranges::sort(curves);
-        ASSERT_GT(area, 0) << pick.x << ", " << pick.y;
-        regions[{ std::lround(area * 1e3), curves }] = area;
-        OM_delete_object(section);
-    }
+    // Picks on both sides of every edge find them all.
+    std::vector<Planar::Stroke> strokes;
+    Planar::AddShownStrokes(sheet, { { -100, -100 }, { 200, 200 } }, strokes);
+    const Planar::Graph graph(strokes, 0);
+    std::map<std::tuple<long, long, long>, double> regions;  // By area and box
+    for (int edge = 0; edge < std::ssize(graph.GetEdges()); edge++)
+        for (const double side : { -1e-4, 1e-4 }) {
+            const Planar::Stroke stroke = graph.GetStroke(edge);
+            const double middle = std::midpoint(stroke.from, stroke.to);
+            const Planar::Point along = stroke.Derivative(middle);
+            const Planar::Point pick = stroke.At(middle) + Planar::Point { -along.y, along.x } * (side / Length(along));
+            if (!Planar::Box { {}, { 100, 100 } }.Holds(pick))
+                continue;
+            double area = 0;
+            Planar::Box box;
+            for (const Planar::Loop& loop : Planar::FindRegion(strokes, pick, 0))
+                for (const Planar::Step& step : loop) {
+                    area += (step.isReversed ? -1 : 1) * step.stroke.GetSweptArea();
+                    box = box.With(step.stroke.GetBox());
+                }
+            ASSERT_TRUE(box.Holds(pick));
+            regions[{ std::lround(area * 997), std::lround(box.low.x * 997), std::lround(box.low.y * 997) }] = area;
+        }
     double sum = 0;
     for (const auto& region : regions)
         sum += region.second;
-    EXPECT_NEAR(sum, 10'000 - 25, 25.01);  // Slivers may lie between the samples
+    EXPECT_NEAR(sum, 10'000, 1e-4);
 }
+
+INSTANTIATE_TEST_SUITE_P(, RandomDrawing, ::testing::Range(0, 6));
 
 TEST_F(PointInRegion, TheNextGoodClickWorksAfterEachRefusal)
 {

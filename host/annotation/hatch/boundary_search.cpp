@@ -53,8 +53,9 @@ std::vector<Loop> SearchOutwards(Tag view, Point point, double tolerance, const 
         std::vector<Loop> loops = FindRegion(std::move(strokes), point, tolerance);
 
         const auto liesWithin = [&](const Box& box) {
-            return !loops.empty()
-                && std::ranges::all_of(loops.front(), [&](const Step& step) { return box.Holds(step.stroke.GetBox()); });
+            return !loops.empty() && std::ranges::all_of(loops.front(), [&](const Step& step) {
+                return box.Holds(step.stroke.GetBox());
+            });
         };
         if (window.Holds(everything))
             return liesWithin(window) ? loops : std::vector<Loop>();
@@ -125,9 +126,10 @@ std::map<Tag, Point> FindTextsIn(Tag view, const Box& box)
     const auto search = [&](Tag partOrView, Tag space) {
         const Frame own = Frame::OfView(space);
         const Math::Point3 corner = MAP_between_views(view, space, frame.Lift(box.low));
-        const Box window = Box::Around(own.Flatten(corner), own.Flatten(MAP_between_views(view, space, frame.Lift(box.high))));
-        Headless::VisitEntities(partOrView, { own.axes, { window.low.x, window.low.y }, { window.high.x, window.high.y } },
-            corner, [&](Tag entity) {
+        const Box window =
+            Box::Around(own.Flatten(corner), own.Flatten(MAP_between_views(view, space, frame.Lift(box.high))));
+        Headless::VisitEntities(partOrView,
+            { own.axes, { window.low.x, window.low.y }, { window.high.x, window.high.y } }, corner, [&](Tag entity) {
                 const auto* text = OM::TagToTypedPointer<ANNOT_annotation>(entity);
                 if (text && !text->hidden && Headless::Accepts(&islandKinds, entity))
                     texts[entity] = frame.Flatten(MAP_between_views(space, view, MiddleOf(*text)));

@@ -153,7 +153,8 @@ void HatchBuilder::WriteBoundaries(ANN_HATCH& hatch) const
         if (const auto found = directions.find(section->GetTag()); found != directions.end())
             boundary.directions = found->second;
     }
-    hatch.SetBoundaries(std::move(boundaries), m_Boundary->GetView() ? m_Boundary->GetView() : DSS_VIEW_ask_work_view());
+    hatch.SetBoundaries(
+        std::move(boundaries), m_Boundary->GetView() ? m_Boundary->GetView() : DSS_VIEW_ask_work_view());
     hatch.options = { m_Boundary->GetSelectionType(), m_Boundary->GetDistanceTolerance(),
         m_Boundary->GetIgnoreHolesIslands(), m_AutomaticallyExcludeText };
 }
