@@ -4,6 +4,7 @@
 #include "host/dialog/dialog_memory.h"
 #include "host/geometry/shapes.h"
 #include "host/object_model/undo_log.h"
+#include "host/part/model_update.h"
 #include "host/system/reset.h"
 #include "host/system/text.h"
 #include "session/player.h"
@@ -35,6 +36,7 @@ void FillPart(std::int64_t count)
         Headless::CreateLine(place + Math::Vector3 { 0, 10, 0 }, place + Math::Vector3 { 10, 10, 0 });
         OM::ReleaseDestroyed();
     }
+    UPDATE_do_update_no_message();
 }
 
 // A line lasts until the player asks for the next one. Each keeps its fastest time.
