@@ -13,6 +13,7 @@ struct PmiAttributeCollection : JAM::Interface {
     CREATOR(CreateGeneralNoteBuilder);
     CREATOR(CreateSpecificNoteBuilder);
     CREATOR(CreateBalloonNoteBuilder);
+    CREATOR(CreateSurfaceFinishBuilder);
     CREATOR(CreateCoordinateNoteBuilder);
     CREATOR(CreatePartIdentificationBuilder);
     CREATOR(CreateEnterpriseIdentificationBuilder);

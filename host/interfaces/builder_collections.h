@@ -9,6 +9,8 @@ struct AnnotationManager : JAM::Interface {
 
     CREATOR(CreateEditLeaderBuilder);
     CREATOR(CreateLeaderData);
+    CREATOR(CreateDraftingDatumTargetBuilder);
+    CREATOR(CreatePmiDatumTargetBuilder);
     CREATOR(CreateDraftingNoteBuilder);
     CREATOR(CreatePmiNoteBuilder);
     CREATOR(CreatePmiTrackingPropertiesBuilder);

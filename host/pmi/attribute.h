@@ -43,7 +43,7 @@ public:
     bool CategoryTakesFreeText() const { return !GetFields()[PMI_PMIATTR_text].isLocked; }
 
     // What an annotation shows of it when it has these fields.
-    TEXT_lines_s AskLines(const SMSP::AttributeFields& fields) const;
+    virtual TEXT_lines_s AskLines(const SMSP::AttributeFields& fields) const;
 
     // How large that is in a style, at the scale that the fields may have.
     Math::Point2 AskSize(const SMSP::AttributeFields& fields, const Annot::StyleBuilder& style) const;

@@ -28,7 +28,7 @@ public:
     std::vector<SMSP_VAL*> AskValues() const;
 
     // One field into the attribute of the annotation, with what follows from it.
-    void WriteValueType(PMI_PMIATTR__value_type_t type, Tag annotation) const;
+    virtual void WriteValueType(PMI_PMIATTR__value_type_t type, Tag annotation) const;
 
     // Lets the annotation show what was written.
     void RefreshAnnotation(Tag annotation) const;

@@ -13,6 +13,7 @@ struct Library {
     std::vector<LibraryMember> members {
         { .path = "/symbols/pump.prt", .name = "Pump", .size = { 12, 12 } },
         { .path = "/symbols/valve.prt", .name = "Valve", .size = { 10, 5 }, .texts = { { "DN 50" } } },
+        { .path = "/symbols/surface_finish.prt", .name = "Surface Finish" },
     };
 };
 
@@ -30,6 +31,11 @@ const LibraryMember* SymbolLibrary::Find(const UString& path, const UString& nam
 {
     const auto found = FindMember(path, name);
     return found == s_library->members.end() ? nullptr : &*found;
+}
+
+void SymbolLibrary::Remove(const UString& path)
+{
+    std::erase_if(s_library->members, [&](const LibraryMember& member) { return member.path == path; });
 }
 
 void SymbolLibrary::Set(LibraryMember member)

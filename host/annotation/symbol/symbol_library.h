@@ -30,6 +30,9 @@ public:
 
     // Host side: adds a member; one of that path and name becomes a new version.
     static void Set(LibraryMember member);
+
+    // Host side: takes the members of a file out.
+    static void Remove(const UString& path);
 };
 
 }

@@ -1,0 +1,209 @@
+#include "annotation/symbol/AnnotUI_UICompDraftingSurfaceFinish.h"
+
+#include <numbers>
+
+#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
+#include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "common/builder_start.h"
+#include "common/inherit_selection.h"
+#include "host/blocks/placement/helplines.h"
+#include "host/dialog/command.h"
+#include "host/dialog/named_properties.h"
+#include "host/interfaces/surface_finishes.h"
+#include "host/part/customer_defaults.h"
+#include "host/part/parts.h"
+#include "host/pmi/stacks.h"
+#include "host/system/localisation.h"
+
+namespace Quor::AnnotUI {
+
+using namespace UI::FW;
+using namespace SurfaceFinish;
+
+namespace {
+
+// The customer defaults that offer a text, by Group and Text; none for a text that is always offered.
+constexpr const char *roughness = "Drafting_SFsymbol_Roughness", *upperText = "Drafting_SFsymbol_UpperText",
+                     *lowerText = "Drafting_SFsymbol_LowerText", *roughness2 = "Drafting_SFsymbol_Roughness2",
+                     *production = "Drafting_SFsymbol_ProductionProcess", *cutoff = "Drafting_SFsymbol_Cutoff",
+                     *waviness = "Drafting_SFsymbol_Waviness", *lay = "Drafting_SFsymbol_LaySymbol",
+                     *machining = "Drafting_SFsymbol_Machining", *secondary = "Drafting_SFsymbol_SecondryRoughness",
+                     *tertiary = "Drafting_SFsymbol_TertiaryRoughness";
+constexpr std::array<const char*, textCount> defaultsOfTexts[] {
+    { roughness, nullptr, production, cutoff, lay, machining, secondary, nullptr },
+    { upperText, lowerText, production, waviness, lay, machining, cutoff, secondary },
+    { upperText, lowerText, production, cutoff, lay, machining, waviness, nullptr },
+    { roughness, nullptr, roughness2, production, lay, machining, tertiary, nullptr },
+};
+
+bool IsOffered(Removal removal)
+{
+    constexpr const char* defaults[] { "Drafting_SFsymbol_Material_Removal_Basic",
+        "Drafting_SFsymbol_Material_Removal_Prohibited", "Drafting_SFsymbol_Material_Removal_Required" };
+    return PMAN_ask_int(defaults[removal]);
+}
+
+bool IsOffered(Form form)
+{
+    return (form == plain || PMAN_ask_int("Drafting_SFsymbol_Modifier"))
+        && (form != allAround || PMAN_ask_int("Drafting_SFsymbol_All_Around"));
+}
+
+}
+
+JA::BaseSurfaceFinishBuilder& UICompDraftingSurfaceFinish::AskJournalledBuilder() const
+{
+    return Journalled<JA::DraftingSurfaceFinishBuilder>();
+}
+
+// Start
+
+void UICompDraftingSurfaceFinish::init(OM::MethodicObject* annotation)
+{
+    Base::init(annotation);
+    SetBuilder(StartBuilder(&JA::DraftingSurfaceFinishCollection::CreateDraftingSurfaceFinishBuilder,
+        OM_ask_object_tag(annotation),
+        "JA_DRAFTING_SURFACE_FINISH_COLLECTION_create_drafting_surface_finish_builder failed"));
+    create_tree(ask_builder(), annotation != nullptr);
+    InitSubComponets(annotation);
+}
+
+void UICompDraftingSurfaceFinish::set_default_configuration()
+{
+    Base::set_default_configuration();
+    SetSettingsTitle(System::L10N::Localize("AnnotUI_UICompDraftingSurfaceFinish", "SurfaceFinishSettingsTitle",
+        "Surface Finish Settings", "Drafting:Insert->Annotation->Surface Finish Symbol->MB3->Settings"));
+    m_associatedObjectsGroup->set_visibility(false);
+    m_title->set_visibility(false);
+    m_standard->set_visibility(false);
+    ask_ui_options()->Set(UIFW_options::commitOnPlacement, true);
+    SetBitsProperty(m_origin, "VisibleHelplines", DraftingUI::Helpline::offeredOnDrawing);
+    SetBitsProperty(m_origin, "EnabledHelplines", DraftingUI::Helpline::usual);
+    SetLogicalProperty(m_leader, "ProjectedLeaders", false);
+}
+
+void UICompDraftingSurfaceFinish::set_data_from_customer_default(PART_units units)
+{
+    Base::set_data_from_customer_default(units);
+    if (IsInEditMode())
+        return;
+    CheckDefaultFinishTypeFromCustomerDefault();
+    m_toleranceType->set_value(PMI::BaseSurfaceFinishBuilder::MapToleranceTypeToDialog(ANN_GBL_ask_tolerance_type()));
+    m_tolerance->set_value(units == PART_inches ? ANN_GBL_ask_upper_english_tol() : ANN_GBL_ask_upper_metric_tol());
+    m_lowerTolerance->set_value(
+        units == PART_inches ? ANN_GBL_ask_lower_english_tol() : ANN_GBL_ask_lower_metric_tol());
+
+    ANN_GBL_lettering_s lettering;
+    ANN_GBL_ask_lettering_preferences(&lettering);
+    m_angle->set_value(lettering.angle);
+    PassAngleToBuilder();
+}
+
+void UICompDraftingSurfaceFinish::CheckDefaultFinishTypeFromCustomerDefault()
+{
+    const SymbolType type = IsOffered(SurfaceFinish::open) ? SMSP_ATT_SURFACE_FINISH_OPEN
+        : IsOffered(required)                              ? SMSP_ATT_SURFACE_FINISH_REQUIRED
+                                                           : SMSP_ATT_SURFACE_FINISH_PROHIBITED;
+    m_finish->set_value(AskOptionOfType(type));
+    SetAttributesToBlankDependingOnFinish(GetFinishBuilder()->GetStandard(), type);
+}
+
+// Layout
+
+void UICompDraftingSurfaceFinish::LayoutDialogOfStandard(Standard standard, SymbolType type, bool isCurrentEskd)
+{
+    Base::LayoutDialogOfStandard(standard, type, isCurrentEskd);
+    LayoutDialogFromCustomerDefault(standard);
+}
+
+// Only hides.
+void UICompDraftingSurfaceFinish::LayoutDialogFromCustomerDefault(Standard standard)
+{
+    for (int option = 0; option < symbolTypeCount; option++)
+        if (const SymbolType type = MapFinishType(option); !IsOffered(RemovalOf(type)) || !IsOffered(FormOf(type)))
+            m_finish->set_enum_visibility(option, false);
+    for (const Text text : allTexts)
+        if (const char* key = defaultsOfTexts[GroupOf(standard)][text]; key && !PMAN_ask_int(key))
+            GetTextField(text).set_visibility(false);
+}
+
+// Preview
+
+Tag UICompDraftingSurfaceFinish::CreatePreviewObject(const Annot::GlueBuilderData& data)
+{
+    const Tag preview = Base::CreatePreviewObject(data);
+    ShowErrorOnMissingSymbol(preview);
+    return preview;
+}
+
+void UICompDraftingSurfaceFinish::ShowErrorOnMissingSymbol(Tag annotation)
+{
+    if (const auto* symbol = OM::TagToTypedPointer<SMSP::DraftingCombinedInstance>(annotation))
+        ValidateMasterSymbol(symbol->AskMasterSymbolName());
+}
+
+bool UICompDraftingSurfaceFinish::AskInferredAssociatedObject(Tag, Tag& inferred)
+{
+    inferred = NULL_TAG;
+    return false;
+}
+
+// Without the business modifiers of PMI.
+int UICompDraftingSurfaceFinish::ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items)
+{
+    return GetPreProcessInstance() ? UICompGlue::ask_popup_items(event, items) : 0;
+}
+
+// Reactions
+
+OM::UpdateResult UICompDraftingSurfaceFinish::update()
+{
+    UpdateDialogAttribute();
+    if (HasOriginChanged({ UICompOrigin::OBJECT_PLACED, UICompOrigin::ORIGIN_CHANGED }))
+        UpdateInvertSymbol();
+    if (HasOriginChanged({ UICompOrigin::OBJECT_PLACED })
+        && PMI::PmiStackManager::IsPartOfAStack(GetAnnotationObject()))
+        TakeAngleFromStack();
+    if (m_angle->ask_event() == UIFW_EVENT_changed)
+        PassAngleToBuilder();
+    else if (const Tag symbol = AskObjectToInherit(*m_inherit))
+        InheritFrom(symbol);
+    Base::update();
+    if (IsInEditMode() && HasOriginChanged({ UICompOrigin::OBJECT_PLACED, UICompOrigin::ANNOTATION_VIEW_CHANGED }))
+        CreateAngularHandle(GetAnnotationObject());
+    return OM::UpdateResult::tellOwner;
+}
+
+void UICompDraftingSurfaceFinish::UpdateDialogAttribute()
+{
+    if (HasChanged(m_style)) {
+        UpdateFromStandardSetting();
+        UpdateFromSettings();
+        ShowErrorOnMissingSymbol(GetAnnotationObject());
+    } else if (HasChanged(m_finish)) {
+        SetAttributesToBlankDependingOnFinish(GetFinishBuilder()->GetStandard(), MapFinishType(m_finish->ask_value()));
+        LayoutDialogOfChosenType();
+        ShowErrorOnMissingSymbol(GetAnnotationObject());
+    } else if (HasChanged(m_singleRoughnessValue) || HasChanged(m_toleranceType) || HasChanged(m_a1)
+        || HasChanged(m_a2)) {
+        LayoutDialogOfChosenType();
+    }
+}
+
+// The texts of the standard after which the symbol was drawn would mean something else.
+void UICompDraftingSurfaceFinish::UpdateFromStandardSetting()
+{
+    const auto* symbol = OM::Cast<SMSP::DraftingCombinedInstance>(GetAnnotation());
+    if (symbol && symbol->GetValues().standard != GetFinishBuilder()->GetStandard())
+        SetAttributesToBlank();
+}
+
+void UICompDraftingSurfaceFinish::TakeAngleFromStack()
+{
+    constexpr double degreesPerRadian = 180 / std::numbers::pi, tolerance = 1e-10;
+    const double angle = GetAnnotation()->GetAngle() * degreesPerRadian;
+    if (std::abs(angle - GetFinishBuilder()->GetAngle()) > tolerance)
+        AskJournalledBuilder().SetAngle(GetFinishBuilder(), angle);
+}
+
+}

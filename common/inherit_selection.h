@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "host/selection/type_filters.h"
+
+namespace Quor {
+
+class UICOMP_group;
+class UICOMP_selection;
+
+// What the step in which the user picks an annotation to inherit from says, and which kinds it takes.
+struct InheritStep {
+    const char *title, *cue, *label, *tooltip;
+    std::vector<SEL_filter_triple_s> kinds;
+};
+
+// One optional pick in a collapsed group of its own.
+void ConfigureInheritSelection(UICOMP_group& group, UICOMP_selection& selection, const InheritStep& step);
+
+// What the user has just picked there; 0 when he did something else, or emptied it.
+Tag AskObjectToInherit(const UICOMP_selection& selection);
+
+}

@@ -1,0 +1,169 @@
+#include "host/annotation/tolerance/datum_target_builder.h"
+
+#include <cctype>
+#include <cmath>
+
+#include "host/annotation/core/style_builder.h"
+#include "host/annotation/text/text_size.h"
+#include "host/interfaces/builder_collections.h"
+#include "host/object_model/schema.h"
+#include "host/system/settings.h"
+
+namespace Quor::Annot {
+
+OM_SCHEMA(DraftDatumTarget, OM::ModelClass);
+OM_SCHEMA(DatumTargetBuilder, OM::ModelClass);
+
+namespace {
+
+const JAM::CreatorRegistrant s_creator(
+    JA::AnnotationManager::interfaceName, "CreateDraftingDatumTargetBuilder", &CreateBuilder<DatumTargetBuilder>);
+
+const System::SettingDefault s_defaults[] {
+    { System::SettingKind::Preference, "PMI_ask_standard", 0 },
+    { System::SettingKind::Preference, "ANN_GBL_ask_pmi_datum_label_default", std::string("A") },
+};
+
+UString DescribeArea(const DatumTargetValues& target)
+{
+    const auto diameter = [](double size) { return "<O>" + JAM::DescribeNumber(size); };
+    const TargetSizes& sizes = target.sizes;
+    switch (target.type) {
+    case targetRectangular: return JAM::DescribeNumber(sizes.width) + " X " + JAM::DescribeNumber(sizes.height);
+    case targetCircular: return diameter(sizes.outerDiameter);
+    case targetAnnular: return diameter(sizes.outerDiameter) + " / " + diameter(sizes.innerDiameter);
+    case targetSpherical: return "S" + diameter(sizes.outerDiameter);
+    case targetArbitrary:
+    case targetWithoutShape: return target.areaSize;
+    default: return {};
+    }
+}
+
+}
+
+TEXT_lines_s DatumTargetValues::AskLines() const
+{
+    TEXT_lines_s lines { DescribeArea(*this), label + UString(std::to_string(index)) };
+    std::erase(lines, UString());
+    return lines;
+}
+
+Math::Point2 AskTargetCircle(const Math::Point2& text)
+{
+    const double diameter = std::hypot(text.x, text.y);
+    return { diameter, diameter };
+}
+
+TargetData DraftDatumTarget::GetTargetData() const
+{
+    switch (GetValues().type) {
+    case targetPoint: return { TargetData::point };
+    case targetLine: return { TargetData::line };
+    case targetRectangular: return { TargetData::area, std::make_shared<RectangularShapeData>() };
+    case targetCircular: return { TargetData::area, std::make_shared<CircularShapeData>() };
+    case targetAnnular: return { TargetData::area, std::make_shared<AnnularShapeData>() };
+    case targetSpherical: return { TargetData::area, std::make_shared<SphericalShapeData>() };
+    case targetCylindrical: return { TargetData::area, std::make_shared<CylindricalShapeData>() };
+    case targetArbitrary: return { TargetData::area, std::make_shared<ArbitraryShapeData>() };
+    default: return { TargetData::area };
+    }
+}
+
+void DraftDatumTarget::SetData(const GlueBuilderData& data)
+{
+    Base::SetData(data);
+    isShapeDefined = GetValues().type != targetWithoutShape;
+}
+
+DatumTargetBuilder::DatumTargetBuilder()
+{
+    DeclareSize<&TargetSizes::width>("Width");
+    DeclareSize<&TargetSizes::height>("Height");
+    DeclareSize<&TargetSizes::outerDiameter>("OuterDiameter");
+    DeclareSize<&TargetSizes::innerDiameter>("InnerDiameter");
+    m_Index = 1;
+}
+
+void DatumTargetBuilder::validate()
+{
+    if (GetLabel().empty() || std::isdigit(static_cast<unsigned char>(GetLabel().utf8_str()[0])))
+        ERROR_raise(illegalTargetLabel);
+    if (m_Index < 1)
+        ERROR_raise(illegalTargetIndex);
+    if (m_Type == targetAnnular && GetSizes().innerDiameter >= GetSizes().outerDiameter)
+        ERROR_raise(diametersOutOfOrder);
+}
+
+void DatumTargetBuilder::ReverseMovableModifier()
+{
+    constexpr double halfTurn = 180;
+    m_MovableModifierAngle = std::fmod(m_MovableModifierAngle + halfTurn, 2 * halfTurn);
+}
+
+void DatumTargetBuilder::Inherit(Tag target)
+{
+    const auto* source = OM::TagToTypedPointer<DraftDatumTarget>(target);
+    if (!source)
+        return;
+    const DatumTargetValues& values = source->GetValues();
+    m_Label = values.label;
+    m_Index = values.index;
+    m_Type = values.type;
+    m_sizes = values.sizes;
+    m_AreaSize = values.areaSize;
+    m_TerminatorType = values.terminatorType;
+    m_Movable = values.isMovable;
+    m_MovableModifierAngle = values.movableModifierAngle;
+    m_Style->InheritSettingsFromObject(target);
+    isShapeSyncPending = true;
+}
+
+DatumTargetValues DatumTargetBuilder::AskValues() const
+{
+    DatumTargetValues values;
+    values.label = m_Label;
+    values.index = m_Index;
+    values.type = static_cast<DatumTargetType>(GetType());
+    values.sizes = GetSizes();
+    values.areaSize = m_AreaSize;
+    values.terminatorType = m_TerminatorType;
+    values.isMovable = m_Movable;
+    values.movableModifierAngle = m_MovableModifierAngle;
+    return values;
+}
+
+void DatumTargetBuilder::CompleteData(GlueBuilderData& data) const
+{
+    data.details = std::make_shared<DatumTargetValues>(AskValues());
+}
+
+AnnotationKind DatumTargetBuilder::AskKind(const GlueBuilderData&) const
+{
+    return { DraftDatumTarget::ThisClassId, RM_annotation, RM_id_symbol };
+}
+
+Math::Point2 DatumTargetBuilder::AskSize() const
+{
+    return AskTargetCircle(MeasureText(AskValues().AskLines(), *m_Style));
+}
+
+// The sizes may have followed a region since.
+void DatumTargetBuilder::StartEdit()
+{
+    m_sizes = static_cast<const DraftDatumTarget*>(AskObject())->GetValues().sizes;
+    nextIndex = 1;
+    isShapeSyncPending = false;
+}
+
+}
+
+namespace Quor {
+
+int PMI_ask_standard() { return System::Settings::GetInt(System::SettingKind::Preference, __func__); }
+
+UString ANN_GBL_ask_pmi_datum_label_default()
+{
+    return System::Settings::GetString(System::SettingKind::Preference, __func__);
+}
+
+}

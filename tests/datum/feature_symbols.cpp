@@ -1,0 +1,161 @@
+#include "host/annotation/core/test_controls.h"
+#include "host/object_model/undo_log.h"
+#include "host/part/model_update.h"
+#include "host/pmi/datum.h"
+#include "host/system/settings.h"
+#include "pmi/tolerance/PMIUI_PmiUtils.h"
+#include "tests/support/symbol_test.h"
+
+namespace Quor::Tests {
+
+namespace {
+
+constexpr const char* drafting = "AnnotUI::UICompDraftingDatumFeatureSymbol";
+constexpr const char* pmi = "PMIUI::UICompPmiDatumFeatureSymbol";
+using Texts = std::vector<UString>;
+
+class DatumFeatureSymbol : public SymbolTest {
+protected:
+    UString Letter() const { return Find("m_letter").ask_value(); }
+    static UString LabelOf(ANNOT_annotation* datum) { return OM::Cast<Annot::DraftDatum>(datum)->GetDatumLabel(); }
+};
+
+TEST_F(DatumFeatureSymbol, IsProposedTheNextFreeLetterAsPmi)
+{
+    ASSERT_TRUE(Open(pmi));
+    ANNOT_annotation* first = Place();
+    EXPECT_EQ(LabelOf(first), "A");
+    EXPECT_EQ(Letter(), "B");
+
+    ASSERT_TRUE(Enter("m_letter", "K"));
+    ASSERT_TRUE(user.Reset());
+    EXPECT_EQ(Letter(), "B");
+    EXPECT_EQ(LabelOf(Place({ 120, 10, 0 })), "B");
+    user.Cancel();
+
+    const int beforeEdit = OM::UndoLog::SetMark("", UNDO_visible);
+    ASSERT_TRUE(Open(pmi, first) && Enter("m_letter", "C") && user.Okay());
+    EXPECT_EQ(PMI_DATUM_ask_next_label(), "A");
+    OM::UndoLog::UndoToMark(beforeEdit);
+    EXPECT_EQ(PMI_DATUM_ask_next_label(), "C");
+
+    const int beforeDeletion = OM::UndoLog::SetMark("", UNDO_visible);
+    UPDATE_log_entity_to_delete(first->GetTag());
+    UPDATE_do_update_no_message();
+    EXPECT_EQ(PMI_DATUM_ask_next_label(), "A");
+    OM::UndoLog::UndoToMark(beforeDeletion);
+    EXPECT_EQ(PMI_DATUM_ask_next_label(), "C");
+}
+
+TEST_F(DatumFeatureSymbol, ProposalsSkipLettersThatLookLikeDigitsAndGoOnWithTwo)
+{
+    ASSERT_TRUE(Open(pmi));
+    std::string labels;
+    for (int i = 0; i < 25; i++)
+        labels += LabelOf(Place({ 30.0 * i, 70, 0 })).utf8_str();
+    EXPECT_EQ(labels, "ABCDEFGHJKLMNPRSTUVWXYZAAAB");
+}
+
+TEST_F(DatumFeatureSymbol, WarnsOfAWrongLetterAndKeepsIt)
+{
+    ASSERT_TRUE(Open(pmi));
+    Place();
+    const std::pair<const char*, const char*> rows[] {
+        { "A", "The datum letter sequence was previously specified." },
+        { "B", nullptr },
+        { "B", nullptr },
+        { "BCD", "The datum letter sequence is too long." },
+        { " ", "The datum letter sequence is too short." },
+        { "I", "The datum letter sequence contains an invalid character." },
+        { "\b", "The datum letter sequence is empty." },
+    };
+    for (const auto& [keys, warning] : rows) {
+        ASSERT_TRUE(Find("m_letter").user_type(keys));
+        EXPECT_EQ(TakeMessages(), warning ? Texts { warning } : Texts()) << keys;
+        ASSERT_TRUE(Find("m_letter").user_enter());
+        EXPECT_EQ(Letter(), *keys == '\b' ? "" : keys);
+        TakeMessages();
+    }
+}
+
+TEST_F(DatumFeatureSymbol, FollowsEachKeyWithoutTheJournal)
+{
+    for (const char* dialog : { drafting, pmi }) {
+        ASSERT_TRUE(Open(dialog));
+        const double width = Preview()->GetBoxWidth();
+        const std::size_t entries = JAM::GetJournal().size();
+        ASSERT_TRUE(Find("m_letter").user_type("CD"));
+        EXPECT_EQ(LabelOf(Preview()), "CD");
+        EXPECT_GT(Preview()->GetBoxWidth(), width);
+        EXPECT_EQ(JAM::GetJournal().size(), entries);
+    }
+}
+
+TEST_F(DatumFeatureSymbol, StartsWithAOnADrawingAndIsNotPlacedWithoutALetter)
+{
+    ASSERT_TRUE(Open(drafting));
+    EXPECT_EQ(Letter(), "A");
+    EXPECT_EQ(TakeMessages(), Texts());
+
+    ASSERT_TRUE(Enter("m_letter", "\b"));
+    EXPECT_EQ(LabelOf(Preview()), "A");
+    Place();
+    EXPECT_EQ(TakeMessages(), Texts { "No letter is given." });
+
+    // What is no legal text is not offered again.
+    ASSERT_TRUE(Enter("m_letter", "<"));
+    Place();
+    EXPECT_EQ(Letter(), "A");
+}
+
+TEST_F(DatumFeatureSymbol, InheritsLetterAndStyleFromItsOwnKindOnly)
+{
+    ASSERT_TRUE(
+        Open("AnnotUI::UICompDraftingNote") && Enter("m_text/m_textblock/m_text", "<&70><+><&2><+>0.1<+><&90>"));
+    const ANNOT_annotation* frame = Place({ 0, 200, 0 });
+    ASSERT_TRUE(Open(pmi) && Enter("m_letter", "K") && ChangeSetting("LetteringSize", 7.0));
+    const ANNOT_annotation* source = Place();
+
+    for (const char* dialog : { drafting, pmi }) {
+        ASSERT_TRUE(Open(dialog));
+        EXPECT_FALSE(Pick("m_inherit", frame->GetTag()));
+        ASSERT_TRUE(Pick("m_inherit", source->GetTag()));
+        EXPECT_EQ(Letter(), "K");
+        EXPECT_EQ(Preview()->GetCharacterSize(), 7);
+        EXPECT_NE(Preview()->GetOrigin(), source->GetOrigin());
+
+        ASSERT_TRUE(Enter("m_letter", "L") && Find<UICOMP_selection>("m_inherit").user_deselect(source->GetTag()));
+        EXPECT_EQ(Letter(), "L");
+    }
+    ASSERT_TRUE(Open("AnnotUI::UICompDraftingNote"));
+    EXPECT_FALSE(Pick("m_inherit", source->GetTag()));
+}
+
+TEST_F(DatumFeatureSymbol, IsNotPlacedWhileTheEnforcedAdvisorFindsAnError)
+{
+    System::Settings::Set(System::SettingKind::Preference, "IsValidationEnabled", true);
+    System::Settings::Set(System::SettingKind::Preference, "IsValidationEnforced", true);
+    Headless::AddAdvisorRule(PMI::Advisor::warning, [](Tag) { return Texts { "First", "Second" }; });
+    Headless::AddAdvisorRule(PMI::Advisor::error, [](Tag datum) {
+        return LabelOf(OM::TagToTypedPointer<ANNOT_annotation>(datum)) == "A" ? Texts { "Not A" } : Texts();
+    });
+
+    ASSERT_TRUE(Open(pmi));
+    EXPECT_EQ(TakeMessages(), (Texts { "First", "Second", "Not A" }));
+    const UICOMP* dialog = user.AskDialog();
+    Find<UICOMP_selection>("m_origin/m_origin").user_pick({ .point = { 90, 70, 0 } });
+    EXPECT_EQ(user.AskDialog(), dialog);
+    TakeMessages();
+
+    ASSERT_TRUE(Find("m_letter").user_type("B"));
+    EXPECT_EQ(TakeMessages(), (Texts { "First", "Second" }));
+    const Tag datum = Place()->GetTag();
+    user.Cancel();
+    EXPECT_TRUE(PMIUI::PmiUtils::IsObjectVisible(datum));
+    OM::TagToTypedPointer<RM_entity>(datum)->hidden = true;
+    EXPECT_FALSE(PMIUI::PmiUtils::IsObjectVisible(datum));
+}
+
+}
+
+}
