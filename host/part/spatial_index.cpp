@@ -172,13 +172,15 @@ private:
     int FindOutermost(int side, const std::function<bool(Tag)>& accepts) const
     {
         const double outwards = side % 2 ? 1 : -1;
-        std::priority_queue<std::pair<double, int>> candidates;
+
+        // In a flat drawing all reach equally far up and down; then the smallest branch is the shortest way to a leaf.
+        std::priority_queue<std::tuple<double, int, int>> candidates;
         const auto add = [&](int node) {
             if (node >= 0 && m_nodes[node].shapes > 0)
-                candidates.push({ outwards * m_nodes[node].box[side], node });
+                candidates.push({ outwards * m_nodes[node].box[side], -m_nodes[node].leaves, node });
         };
         for (add(m_root); !candidates.empty();) {
-            const int farthest = candidates.top().second;
+            const int farthest = std::get<2>(candidates.top());
             candidates.pop();
             const Node& node = m_nodes[farthest];
             if (node.IsLeaf() && accepts(node.entity))
