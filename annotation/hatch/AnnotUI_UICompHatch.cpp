@@ -12,8 +12,6 @@ namespace Quor::AnnotUI {
 
 namespace {
 
-constexpr int viewsCannotExpand = 48;  // State of the menu bar
-
 bool IsSamePlace(const Math::Point3& a, const Math::Point3& b)
 {
     constexpr double tolerance = 1e-10;

@@ -21,8 +21,6 @@ using namespace UI::FW;
 
 namespace {
 
-constexpr int viewsCannotExpand = 48;  // State of the menu bar
-
 bool CanBeReplaced(Tag object)
 {
     constexpr int replacing = 39;

@@ -8,7 +8,10 @@ struct MB_menubar_s;
 
 MB_menubar_s* MB_ask_main_menubar();
 
-// Whether the menu bar is in a state: 48 while annotation dialogs forbid expanding a view, 478 for the inter-part
+// State of the menu bar while an annotation dialog forbids expanding a view.
+constexpr int viewsCannotExpand = 48;
+
+// Whether the menu bar is in a state: that one, or 478 for the inter-part
 // linker.
 bool smUIinState(MB_menubar_s* menubar, int state);
 void smUIenterState(MB_menubar_s* menubar, int state);

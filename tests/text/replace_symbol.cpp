@@ -140,7 +140,6 @@ TEST_F(ReplaceSymbol, AnInstanceThatLagsBehindItsMasterCannotBePicked)
 
 TEST_F(ReplaceSymbol, TheMenuBarIsLeftAsItWas)
 {
-    constexpr int viewsCannotExpand = 48;
     Select({});
     EXPECT_TRUE(smUIinState(MB_ask_main_menubar(), viewsCannotExpand));
     user.Cancel();

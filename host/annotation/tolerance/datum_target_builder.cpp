@@ -26,13 +26,13 @@ const System::SettingDefault s_defaults[] {
 
 UString DescribeArea(const DatumTargetValues& target)
 {
-    const auto diameter = [](double size) { return "<O>" + JAM::DescribeNumber(size); };
+    const auto diameter = [](double size) { return std::string("<O>").append(JAM::DescribeNumber(size)); };
     const TargetSizes& sizes = target.sizes;
     switch (target.type) {
     case targetRectangular: return JAM::DescribeNumber(sizes.width) + " X " + JAM::DescribeNumber(sizes.height);
     case targetCircular: return diameter(sizes.outerDiameter);
     case targetAnnular: return diameter(sizes.outerDiameter) + " / " + diameter(sizes.innerDiameter);
-    case targetSpherical: return "S" + diameter(sizes.outerDiameter);
+    case targetSpherical: return UString("S") + diameter(sizes.outerDiameter);
     case targetArbitrary:
     case targetWithoutShape: return target.areaSize;
     default: return {};
