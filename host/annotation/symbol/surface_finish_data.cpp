@@ -161,7 +161,9 @@ UString DescribeSign(const SurfaceFinishData& symbol)
 
 TEXT_lines_s DescribeTolerance(const SurfaceFinishData& symbol)
 {
-    const auto withSign = [](double value) { return (value > 0 ? "+" : "") + JAM::DescribeNumber(value); };
+    const auto withSign = [](double value) {
+        return std::string(value > 0 ? "+" : "").append(JAM::DescribeNumber(value));
+    };
     const std::string upper = withSign(symbol.upperTolerance), lower = withSign(symbol.lowerTolerance);
     switch (symbol.toleranceType) {
     case toleranceEqualBilateral: return { "<$t>" + JAM::DescribeNumber(symbol.upperTolerance) };
