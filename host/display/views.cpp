@@ -25,6 +25,8 @@ static const Headless::Describer<VIEW_base> s_describer([](const VIEW_base& view
 
 namespace {
 
+bool (*s_isSuppressed)(Tag object) = nullptr;
+
 const VIEW_base* FindView(Tag view) { return OM::TagToTypedPointer<VIEW_base>(view); }
 
 // A member of the view; its type's start value for a tag that is no view.
@@ -54,7 +56,9 @@ Tag DSS_VIEW_ask_work_view()
 
 void UI_VIEW_change_to_work_view(Tag view)
 {
-    if (auto* part = OM::TagToTypedPointer<PART_part>(PART_ask_part_of_object(view)))
+    const Tag owner = PART_ask_part_of_object(view);
+    if (auto* part = OM::TagToTypedPointer<PART_part>(
+            owner == CONTEXT_ask_work_part() ? Part::Context::GetCoreRootPartTag() : owner))
         part->workView = view;
 }
 
@@ -90,9 +94,21 @@ bool VIEW_has_object(Tag view, Tag object)
                                          : entity->GetOwningPart() == asked->GetOwningPart();
 }
 
+UString AskViewIcon(Tag view) { return VIEW_ask_dynamic_section(view) ? "section_view" : "model_view"; }
+
+Tag VIEW_ask_tag_of_view_name(Tag part, const UString& name)
+{
+    for (const VIEW_base* view : OM::AskObjectsOfPart<VIEW_base>(part))
+        if (view->GetUserName() == name)
+            return view->GetTag();
+    return NULL_TAG;
+}
+
+void VIEW_set_suppression_test(bool (*isSuppressed)(Tag object)) { s_isSuppressed = isSuppressed; }
+
 bool DSS_IIF_is_displayed_in_a_view(Tag object, Tag view)
 {
-    return VIEW_has_object(view, object) && !RM_is_hidden(object);
+    return VIEW_has_object(view, object) && !RM_is_hidden(object) && !(s_isSuppressed && s_isSuppressed(object));
 }
 
 bool ES_SHADOW_is_shadow_for_view(Tag view) { return !Ask(view, &VIEW_base::standIns).empty(); }

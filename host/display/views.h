@@ -91,6 +91,7 @@ public:
 // View in which the user works, 0 none.
 Tag DSS_VIEW_ask_work_view();
 
+// A view of the work part is shown through its component.
 void UI_VIEW_change_to_work_view(Tag view);
 
 int VIEW_ask_type(Tag view);
@@ -110,7 +111,16 @@ std::vector<Tag> VIEW_ask_modeling_views_in_part(Tag part);
 // Of the view's part or tied to the view, and no PMI that the view leaves out.
 bool VIEW_has_object(Tag view, Tag object);
 
-// The view has it, and it isn't hidden.
+// The name of its bitmap in lists.
+UString AskViewIcon(Tag view);
+
+// 0 when the part has none of that name.
+Tag VIEW_ask_tag_of_view_name(Tag part, const UString& name);
+
+// From the PMI library: which of its objects no view shows.
+void VIEW_set_suppression_test(bool (*isSuppressed)(Tag object));
+
+// The view has it, and it is neither hidden nor suppressed.
 bool DSS_IIF_is_displayed_in_a_view(Tag object, Tag view);
 
 // Whether a view shows stand-ins.

@@ -7,6 +7,7 @@ namespace Quor::JA {
 namespace {
 
 const JAM::InterfaceRegistrant<AnnotationManager> s_annotations;
+const JAM::InterfaceRegistrant<PmiManager> s_pmi;
 const JAM::InterfaceRegistrant<DimensionCollection> s_dimensions;
 const JAM::InterfaceRegistrant<CustomSymbolCollection> s_symbols;
 

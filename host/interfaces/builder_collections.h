@@ -13,10 +13,18 @@ struct AnnotationManager : JAM::Interface {
     CREATOR(CreatePmiDatumTargetBuilder);
     CREATOR(CreateDraftingNoteBuilder);
     CREATOR(CreatePmiNoteBuilder);
+    CREATOR(CreateQueryPmiBuilder);
     CREATOR(CreatePmiTrackingPropertiesBuilder);
 
     // From the current symbol file; 0 is success.
     int LoadUserDefinedSymbol(Tag part, const UString& name) const;
+};
+
+struct PmiManager : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Annotations.PmiManager";
+
+    CREATOR(CreateSuppressPMIBuilder);
+    CREATOR(CreateExplicitOrderBuilder);
 };
 
 struct DimensionCollection : JAM::Interface {

@@ -41,6 +41,18 @@ void Session::SetUndoMarkName(int mark, const char* name)
     Call(__func__, rename, mark, name);
 }
 
+int Session::GetNewestUndoMark(int visibility)
+{
+    const auto find = [=] {
+        int newest = 0;
+        for (const OM::UndoMark& mark : OM::UndoLog::GetMarks())
+            if (visibility == UNDO_any || mark.visibility == visibility)
+                newest = mark.id;
+        return newest;
+    };
+    return Call(__func__, find, visibility);
+}
+
 void Update::DoUpdate(int undoMark)
 {
     const auto update = [] { UPDATE_do_update_no_message(); };

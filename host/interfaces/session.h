@@ -12,6 +12,9 @@ struct Session : JAM::Interface {
     int SetUndoMark(int visibility, const char* name);
     void UndoToMark(int mark);
     void SetUndoMarkName(int mark, const char* name);
+
+    // Of that visibility; 0 without one.
+    int GetNewestUndoMark(int visibility);
 };
 
 // The model update.

@@ -2,6 +2,7 @@
 
 #include "host/automation/description.h"
 #include "host/object_model/schema.h"
+#include "host/part/model_update.h"
 #include "host/part/part_context.h"
 #include "host/system/text.h"
 
@@ -19,6 +20,12 @@ EXP_expression* EXP_expression::Create(Tag part, const UString& name, double val
     expression->SetOwningPart(part);
     expression->value = value;
     return expression;
+}
+
+void EXP_expression::SetValue(double number)
+{
+    value = number;
+    UPDATE_log_entity_to_update(GetTag());
 }
 
 EXP_expression* EXP_expression::Find(Tag part, const UString& name)

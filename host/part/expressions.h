@@ -1,17 +1,20 @@
 #pragma once
 
-#include "host/object_model/tagged_object.h"
+#include "host/part/entity_records.h"
 
 namespace Quor {
 
 // Value of a part with a user name.
-class EXP_expression : public OM::TaggedObject {
-    OM_CLASS(EXP_expression, OM::TaggedObject)
+class EXP_expression : public RM_entity {
+    OM_CLASS(EXP_expression, RM_entity)
 public:
     static EXP_expression* Create(Tag part, const UString& name, double value);
 
     // None when the part has no expression of this name.
     static EXP_expression* Find(Tag part, const UString& name);
+
+    // What follows the expression takes it at the next model update.
+    void SetValue(double number);
 
     OM::Field<double> value { this };
 };

@@ -21,6 +21,8 @@ public:
         occurrence->prototype = prototype.GetTag();
         occurrence->SetOwningPart(part);
         occurrence->SetEntityType(prototype.GetEntityType(), prototype.GetEntitySubtype());
+        if (const auto* entity = OM::Cast<RM_entity>(&prototype))
+            occurrence->detail = entity->detail.Get();
         return occurrence;
     }
 

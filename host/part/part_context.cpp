@@ -1,5 +1,6 @@
 #include "host/part/part_context.h"
 
+#include "host/object_model/schema.h"
 #include "host/part/occurrences.h"
 #include "host/part/parts.h"
 #include "host/system/reset.h"
@@ -8,10 +9,25 @@ namespace Quor {
 
 namespace {
 
-struct Context {
-    Tag rootPart = NULL_TAG, workOccurrence = NULL_TAG;
+// An object of the model, so that undo takes the user back to where he worked.
+class UserContext : public OM::TaggedObject {
+    OM_CLASS(UserContext, OM::TaggedObject)
+public:
+    OM::TagField rootPart { this }, workOccurrence { this };
 };
-System::SessionState<Context> s_context;
+
+OM_SCHEMA(UserContext, OM::ModelClass);
+
+System::SessionState<Tag> s_context;
+
+UserContext* FindContext() { return OM::TagToTypedPointer<UserContext>(*s_context); }
+
+UserContext& EditContext()
+{
+    if (!FindContext())
+        *s_context = OM::NewObject<UserContext>()->GetTag();
+    return *FindContext();
+}
 
 }
 
@@ -23,12 +39,33 @@ Tag CONTEXT_ask_work_part()
 
 Tag CONTEXT_ask_work_occ()
 {
-    return OCC_is_part_occurrence(s_context->workOccurrence) ? s_context->workOccurrence : NULL_TAG;
+    const UserContext* context = FindContext();
+    return context && OCC_is_part_occurrence(context->workOccurrence) ? context->workOccurrence.Get() : NULL_TAG;
 }
 
-void CONTEXT_set_work_occ(Tag occurrence) { s_context->workOccurrence = occurrence; }
+void CONTEXT_set_work_occ(Tag occurrence) { EditContext().workOccurrence = occurrence; }
 
-void PART_set_displayed_part(Tag part) { *s_context = { part }; }
+void PART_set_displayed_part(Tag part)
+{
+    EditContext().rootPart = part;
+    CONTEXT_set_work_occ(NULL_TAG);
+}
+
+Part::Context::RootPartContext CONTEXT_ask_user_root_part_context()
+{
+    const auto* root = OM::TagToTypedPointer<PART_part>(Part::Context::GetCoreRootPartTag());
+    return { OM_ask_object_tag(root), CONTEXT_ask_work_occ(), root ? root->workView.Get() : NULL_TAG };
+}
+
+void CONTEXT_restore_user_root_part_context(const Part::Context::RootPartContext& context)
+{
+    auto* root = OM::TagToTypedPointer<PART_part>(context.rootPart);
+    if (!root || context == CONTEXT_ask_user_root_part_context())
+        return;
+    PART_set_displayed_part(context.rootPart);
+    CONTEXT_set_work_occ(context.workOccurrence);
+    root->workView = context.workView;
+}
 
 }
 
@@ -42,7 +79,8 @@ Tag GetActiveRootPartTag() { return GetCoreRootPartTag(); }
 
 Tag GetCoreRootPartTag()
 {
-    return OM::TagToTypedPointer<PART_part>(s_context->rootPart) ? s_context->rootPart : NULL_TAG;
+    const UserContext* context = FindContext();
+    return context ? OM_ask_object_tag(OM::TagToTypedPointer<PART_part>(context->rootPart)) : NULL_TAG;
 }
 
 }

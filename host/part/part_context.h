@@ -22,6 +22,13 @@ void PART_set_displayed_part(Tag part);
 
 namespace Quor::Part::Context {
 
+// Where the user works, to be brought back later.
+struct RootPartContext {
+    Tag rootPart = NULL_TAG, workOccurrence = NULL_TAG, workView = NULL_TAG;
+
+    bool operator==(const RootPartContext&) const = default;
+};
+
 // Part in which builders are created.
 Tag GetActiveWorkPartTag();
 PART_part* GetActiveWorkPart();
@@ -31,5 +38,14 @@ Tag GetActiveRootPartTag();
 
 // Top of the assembly: active drawing, margin displays, work view, PMI preferences.
 Tag GetCoreRootPartTag();
+
+}
+
+namespace Quor {
+
+Part::Context::RootPartContext CONTEXT_ask_user_root_part_context();
+
+// Harmless when its part has been closed.
+void CONTEXT_restore_user_root_part_context(const Part::Context::RootPartContext& context);
 
 }

@@ -104,6 +104,26 @@ Tag SMSP_ATT::AskOwnerFor(Tag object) const
     return AcceptsOwner(body) ? body : NULL_TAG;
 }
 
+void SMSP_ATT::TakeContentOf(const PmiObject& source)
+{
+    const auto& other = static_cast<const SMSP_ATT&>(source);
+    m_class = other.m_class.Get();
+    m_fields = other.m_fields.Get();
+    values.SetCount(0);
+    for (const SMSP_VAL* value : other.values.GetRange()) {
+        const auto* list = OM::Cast<SMSP_VAL_list>(value);
+        values.Append(
+            SMSP_VAL::Create(GetOwningPart(), value->AskData(), list ? list->options.Get() : std::vector<UString>()));
+    }
+    modifiers.SetCount(0);
+    for (const BUS_MODFR* modifier : other.modifiers.GetRange()) {
+        BUS_MODFR* copy = BUS_MODFR::Create(GetOwningPart(), modifier->AskType());
+        copy->SetTitle(modifier->AskTitle());
+        copy->SetText(modifier->AskText());
+        modifiers.Append(copy);
+    }
+}
+
 void SMSP_ATT::Recompute()
 {
     for (ANNOT_annotation* instance : displayInstances.GetRange())

@@ -61,6 +61,7 @@ public:
     bool AskEditObject() const { return GetAttributeClass().locksPlacement; }
 
     PMI_type_t GetType() const override { return GetAttributeClass().type; }
+    void TakeContentOf(const PmiObject& source) override;
     void Recompute() override;
 
     OM::OwnedArrayField<SMSP_VAL> values { this };

@@ -79,6 +79,9 @@ std::vector<UString> SMSP_ATT_ask_available_product_attributes(int filter, bool 
 // An undo may bring markings back or take them away: whoever shows them hears of it.
 void UI_PMI_PD_register_undo_for_emarking();
 
+// The security markings of a part.
+std::vector<Tag> SMSP_ATT_ask_emarking_attributes(Tag part);
+
 }
 
 namespace Quor::SMSP {

@@ -13,6 +13,7 @@ using namespace Math;
 namespace {
 
 System::SessionState<bool> s_designInContext;
+System::SessionState<Tag> s_targetView;
 
 // 0 unless the object lies in the component or in one below it.
 Tag AsShownPartHasIt(Tag object, Tag component)
@@ -65,6 +66,11 @@ void IPMIDesignInContextManager::TransformVectorToAssembly(const Vector3& vector
     mapped = Transform(map, ToPoint(vector)) - Transform(map, {});
 }
 
-Tag IPMIDesignInContextManager::GetTargetView() { return DSS_VIEW_ask_work_view(); }
+void IPMIDesignInContextManager::SetTargetView(Tag view) { *s_targetView = view; }
+
+Tag IPMIDesignInContextManager::GetTargetView()
+{
+    return TAG_ask_pointer_of_tag(*s_targetView) ? *s_targetView : DSS_VIEW_ask_work_view();
+}
 
 }

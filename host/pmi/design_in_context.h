@@ -34,7 +34,8 @@ public:
     static void TransformPointToAssembly(const Math::Point3& point, Math::Point3& mapped);
     static void TransformVectorToAssembly(const Math::Vector3& vector, Math::Vector3& mapped);
 
-    // View for points made in this mode.
+    // View for points made in this mode: the work view, unless another one was set; 0 takes that back.
+    static void SetTargetView(Tag view);
     static Tag GetTargetView();
 };
 

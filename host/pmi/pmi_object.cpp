@@ -6,6 +6,7 @@
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
+#include "host/pmi/copies.h"
 #include "host/pmi/design_in_context.h"
 #include "host/pmi/pmi_root.h"
 #include "host/pmi/stacks.h"
@@ -39,6 +40,13 @@ public:
     {
         if (auto* instance = OM::TagToTypedPointer<ANNOT_annotation>(annotation))
             PmiObject::Create(*instance);
+    }
+
+    void NotifyEdit(ANNOT_annotation& annotation) override
+    {
+        ShowInOtherInstances(annotation);
+        if (const PmiObject* pmi = PmiObject::Find(annotation.GetTag()); pmi && !pmi->GetFollowers().empty())
+            UPDATE_log_entity_to_update(pmi->GetTag());
     }
 
     bool IsInherited(Tag annotation) const override { return PMI_is_inherited(annotation); }
@@ -97,8 +105,19 @@ PmiObject* PmiObject::Find(Tag object)
     return instance ? OM::Cast<PmiObject>(instance->GetOwner()) : nullptr;
 }
 
+void PmiObject::SetSuppressingExpression(EXP_expression* expression)
+{
+    m_suppressingExpression = expression;
+    if (expression) {
+        Follow(*expression);
+        suppressed = expression->value == 0;
+    }
+}
+
 void PmiObject::Recompute()
 {
+    if (m_suppressingExpression)
+        suppressed = m_suppressingExpression->value == 0;
     if (displayInstances.IsEmpty() && !standsAlone)
         OM_delete_object(this);
 }

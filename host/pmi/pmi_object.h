@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "host/annotation/core/annotation_object.h"
+#include "host/part/expressions.h"
 
 namespace Quor::PMI {
 
@@ -28,6 +29,13 @@ public:
     // That of its display instances, as long as it has one.
     virtual PMI_type_t GetType() const;
 
+    // For a copy: takes what a PMI of the same class holds beside its instances.
+    virtual void TakeContentOf(const PmiObject&) {}
+
+    // While it is 0 the PMI is suppressed; none leaves that to the user.
+    EXP_expression* GetSuppressingExpression() const { return m_suppressingExpression; }
+    void SetSuppressingExpression(EXP_expression* expression);
+
     void Recompute() override;
 
     // Else it dies with its last display instance.
@@ -37,11 +45,15 @@ public:
     OM::OwnedArrayField<ANNOT_annotation> displayInstances { this };
     OM::Field<bool> suppressed { this };
 
+    // The older command for suppressing drafting objects has tied it to an expression.
+    OM::Field<bool> hasLegacyExpression { this };
+
     // From another part.
     OM::Field<bool> inherited { this };
 
 private:
     OM::Field<PMI_type_t> m_type { this, PMI_TYPE_note };
+    OM::ReferenceField<EXP_expression> m_suppressingExpression { this };
 };
 
 }

@@ -6,6 +6,7 @@
 #include "host/object_model/tagged_object.h"
 
 namespace Quor {
+class ANNOT_annotation;
 struct INFER_PT_data_s;
 }
 
@@ -94,6 +95,9 @@ public:
 
     // A builder made for PMI has created it.
     virtual void AddPmi(Tag annotation) = 0;
+
+    // A builder has written its values into this display instance.
+    virtual void NotifyEdit(ANNOT_annotation& annotation) = 0;
 
     virtual bool IsInherited(Tag annotation) const = 0;
 

@@ -174,6 +174,8 @@ ANNOT_annotation* GlueBuilder::Write(const GlueBuilderData& data, ANNOT_annotati
         annotation = ConvertClass(annotation, data.kind.classId);
     annotation->SetData(data);
     AfterWrite(*annotation);
+    if (PMIServices* services = m_isPmi ? PMIServices::AskPMIServices() : nullptr)
+        services->NotifyEdit(*annotation);
     return annotation;
 }
 

@@ -147,6 +147,8 @@ void DimensionSet::MoveToPlane(Tag plane)
             member->SetPlane(plane);
 }
 
+bool DimensionSet::IsPmiDisplay() const { return std::ranges::any_of(FindMembers(), &ANNOT_annotation::IsPmiDisplay); }
+
 void DimensionSet::Recompute()
 {
     const std::vector<MeasurementDimension*> members = FindMembers();

@@ -34,6 +34,9 @@ public:
     // With all its members.
     void MoveToPlane(Tag plane);
 
+    // That of PMI dimensions is a display instance, although it has no PMI of its own.
+    bool IsPmiDisplay() const override;
+
     void Recompute() override;
 
 private:

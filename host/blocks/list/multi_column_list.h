@@ -26,6 +26,7 @@ public:
 
     std::vector<int> GetRowIds() const;
     std::vector<int> GetSelectedRowIds() const;
+    void SetSelectedRowIds(const std::vector<int>& rowIds) { m_rows->Select({ rowIds.begin(), rowIds.end() }); }
 
     void SetRowState(int rowId, int state) { m_rows->SetItemState(rowId, state); }
     int GetRowState(int rowId) const { return m_rows->AskItemState(rowId); }

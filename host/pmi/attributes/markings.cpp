@@ -2,6 +2,7 @@
 
 #include "host/interfaces/attributes.h"
 #include "host/object_model/schema.h"
+#include "host/pmi/attribute_catalogue.h"
 #include "host/pmi/attributes/topics.h"
 
 namespace Quor {
@@ -111,4 +112,12 @@ const JAM::CreatorRegistrant s_creators[] {
 
 }
 
+}
+
+std::vector<Quor::Tag> Quor::SMSP_ATT_ask_emarking_attributes(Tag part)
+{
+    std::vector<Tag> markings;
+    for (const SMSP_ATT_emarking* marking : OM::AskObjectsOfPart<SMSP_ATT_emarking>(part))
+        markings.push_back(marking->GetTag());
+    return markings;
 }

@@ -1,0 +1,168 @@
+#include "host/pmi/geometry_query.h"
+
+#include "host/annotation/dimension/dimension_object.h"
+#include "host/automation/interface_registry.h"
+#include "host/display/views.h"
+#include "host/geometry/shapes.h"
+#include "host/object_model/schema.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_context.h"
+#include "host/pmi/pmi_object.h"
+#include "host/pmi/pmi_views.h"
+#include "host/selection/preselection.h"
+#include "host/system/reset.h"
+
+namespace Quor::PMI {
+
+OM_SCHEMA(QueryPmiBuilder, OM::ModelClass);
+
+namespace {
+
+const JAM::CreatorRegistrant s_creator(
+    "OrvoOpen.Annotations.AnnotationManager", "CreateQueryPmiBuilder", &QueryPmiBuilder::Create);
+
+constexpr const char* resultsViewName = "PMI Query Results";
+
+System::SessionState<std::set<Tag>> s_temporaryDisplay;
+
+// An object where the displayed part shows it, without an occurrence having to be made. A component is its own place.
+struct Shown {
+    Tag prototype, component;
+
+    // Of an object that the part of a component holds; 0 stands for the displayed part.
+    static Shown Of(Tag object, Tag holder)
+    {
+        const auto inHolder = [=](Tag inner) {
+            return holder ? OCC_ask_occ_of_proto_in_part_occ(inner, holder) : inner;
+        };
+        if (OCC_is_part_occurrence(object))
+            return { NULL_TAG, inHolder(object) };
+        const Tag parent = OCC_ask_parent_part_occ(object);
+        return { OCC_ask_prototype_of_occ(object), parent ? inHolder(parent) : holder };
+    }
+
+    auto operator<=>(const Shown&) const = default;
+};
+
+class Query {
+public:
+    explicit Query(const QueryPmiBuilder& builder) : m_builder(builder)
+    {
+        std::set<Tag> parts;
+        for (const Tag object : builder.GetGeometry()->GetObjects()) {
+            m_picked.insert(Shown::Of(object, NULL_TAG));
+            parts.insert(OCC_ask_part_of_part_occ(object));
+        }
+        if (builder.GetAreAllOccurrencesIncluded())
+            for (const Tag component : Headless::AllComponentsOf(Part::Context::GetCoreRootPartTag()))
+                if (parts.contains(OCC_ask_part_of_part_occ(component)))
+                    m_picked.insert({ NULL_TAG, component });
+    }
+
+    void Search(Tag part, Tag component, std::vector<Tag>& found) const
+    {
+        for (const PmiObject* pmi : OM::AskObjectsOfPart<PmiObject>(part))
+            for (const ANNOT_annotation* instance : pmi->displayInstances.GetRange())
+                if (instance && !pmi->suppressed && Concerns(*instance, component))
+                    found.push_back(component ? OCC_ask_occ_of_proto_in_part_occ(instance->GetTag(), component)
+                                              : instance->GetTag());
+    }
+
+private:
+    bool Concerns(const ANNOT_annotation& instance, Tag component) const
+    {
+        const auto isPicked = [&](Tag object) { return object && IsPicked(Shown::Of(object, component)); };
+        for (int n = 1; n <= instance.GetNumAssociatedObjects(); n++)
+            if (isPicked(instance.GetNthAssociatedObject(n)))
+                return true;
+        if (!m_builder.GetAreAttachedPMIIncluded())
+            return false;
+        for (int i = 0; i < instance.GetNumLeaders(); i++)
+            if (isPicked(instance.GetLeaderDefinition(i).GetTerminatorObject()))
+                return true;
+        if (const auto* dimension = OM::Cast<Annot::BaseDimension>(&instance))
+            for (int n = 1; n <= dimension->GetNumTerminators(); n++)
+                if (isPicked(dimension->GetTerminator(n).assoc_object_1))
+                    return true;
+        return false;
+    }
+
+    bool IsPicked(const Shown& object) const
+    {
+        if (m_picked.contains(object))
+            return true;
+        if (!m_builder.GetAreReferencingMemberObjectsIncluded())
+            return false;
+        const auto* geometry = OM::TagToTypedPointer<Headless::GeometricEntity>(object.prototype);
+        if (geometry && geometry->GetBody() && m_picked.contains({ geometry->GetBody()->GetTag(), object.component }))
+            return true;
+        for (Tag above = object.component; above; above = OCC_ask_parent_part_occ(above))
+            if (m_picked.contains({ NULL_TAG, above }))
+                return true;
+        return false;
+    }
+
+    const QueryPmiBuilder& m_builder;
+    std::set<Shown> m_picked;
+};
+
+void ShowInResultsView(const std::vector<Tag>& found)
+{
+    Tag view = AskQueryResultsView();
+    if (!view && found.empty())
+        return;
+    if (!view) {
+        Math::Matrix3 axes;
+        VIEW_ask_matrix(DSS_VIEW_ask_work_view(), axes);
+        view = Headless::CreateView(resultsViewName, axes, Part::Context::GetCoreRootPartTag());
+    }
+    ShowOnlyInView(view, found);
+    if (!found.empty())
+        UI_VIEW_change_to_work_view(view);
+}
+
+}
+
+int QueryPmiBuilder::Create(Tag part, Tag, JAX_BASE_BUILDER** builder)
+{
+    *builder = OM::NewObject<QueryPmiBuilder>();
+    (*builder)->SetOwningPart(part);
+    return 0;
+}
+
+int QueryPmiBuilder::Commit()
+{
+    const Query query(*this);
+    const Tag root = Part::Context::GetCoreRootPartTag();
+    std::vector<Tag> found;
+    query.Search(root, NULL_TAG, found);
+    for (const Tag component : Headless::AllComponentsOf(root))
+        query.Search(OCC_ask_part_of_part_occ(component), component, found);
+
+    s_temporaryDisplay->clear();
+    if (m_CreatesResultsView)
+        ShowInResultsView(found);
+    m_found = std::move(found);
+    return 0;
+}
+
+Tag AskQueryResultsView() { return VIEW_ask_tag_of_view_name(Part::Context::GetCoreRootPartTag(), resultsViewName); }
+
+bool CheckQueryResultsView()
+{
+    const auto* view = OM::TagToTypedPointer<VIEW_base>(AskQueryResultsView());
+    return view && view->chosenPmi.Get() && std::ranges::any_of(*view->chosenPmi.Get(), TAG_ask_pointer_of_tag);
+}
+
+void DoTemporaryDisplay(const std::vector<Tag>& pmi) { *s_temporaryDisplay = { pmi.begin(), pmi.end() }; }
+
+bool IsInTemporaryDisplay(Tag object) { return s_temporaryDisplay->contains(object); }
+
+}
+
+void Quor::PMIUI::RegisterGSFilterCb()
+{
+    SEL_set_global_filter([](Tag object) {
+        return PMI::s_temporaryDisplay->empty() || !PMI_is_pmi_display(object) || PMI::IsInTemporaryDisplay(object);
+    });
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "host/automation/picks.h"
+
+namespace Quor::PMI {
+
+// Finds the PMI that belong to picked geometry, in the displayed part and in its components.
+class QueryPmiBuilder : public JAX_BASE_BUILDER {
+    OM_CLASS(QueryPmiBuilder, JAX_BASE_BUILDER)
+public:
+    static int Create(Tag part, Tag edited, JAX_BASE_BUILDER** builder);
+
+    PART(SELECT_OBJECT_LIST, Geometry);
+    VALUE(bool, AreAttachedPMIIncluded);
+    VALUE(bool, AreReferencingMemberObjectsIncluded);
+    VALUE(bool, AreAllOccurrencesIncluded);
+    VALUE(bool, CreatesResultsView);
+
+    QueryPmiBuilder() { m_Geometry = OM::NewObject<SELECT_OBJECT_LIST>(); }
+
+    // With a results view, that shows just what was found and becomes the work view, unless nothing was.
+    int Commit() override;
+
+    // The display instances that the commit found, as the displayed part shows them.
+    const std::vector<Tag>& GetFoundPmi() const { return m_found; }
+
+private:
+    OM::Field<std::vector<Tag>> m_found { this };
+};
+
+// The one of the displayed part, 0 before there is one.
+Tag AskQueryResultsView();
+
+// That view exists and shows PMI.
+bool CheckQueryResultsView();
+
+// Shows these PMI until the next query, without a view of their own.
+void DoTemporaryDisplay(const std::vector<Tag>& pmi);
+bool IsInTemporaryDisplay(Tag object);
+
+}
+
+namespace Quor::PMIUI {
+
+// Of all PMI, the user can select only those of the temporary display.
+void RegisterGSFilterCb();
+
+}

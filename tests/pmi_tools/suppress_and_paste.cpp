@@ -1,0 +1,180 @@
+#include "host/annotation/core/annotation_services.h"
+#include "host/controls/expression_field.h"
+#include "host/controls/text_field.h"
+#include "host/pmi/attribute.h"
+#include "host/pmi/copies.h"
+#include "host/pmi/stacks.h"
+#include "host/pmi/suppression.h"
+#include "host/selection/preselection.h"
+#include "tests/pmi_tools/tool_test.h"
+
+namespace Quor::Tests {
+
+namespace {
+
+using Method = PMI::SuppressPMIBuilder::Method;
+
+class Suppress : public ToolTest {
+protected:
+    void OpenOn(const std::vector<Tag>& selected)
+    {
+        Headless::Preselect(selected);
+        user.Open("Quor::PMIUI::UICompSuppressPMI");
+    }
+
+    static void GiveContext(Tag note, Annot::Context::Type type)
+    {
+        Annotation(note).context = OM::NewObject<Annot::Context>();
+        Annotation(note).context->type = type;
+    }
+
+    bool IsShown(Tag note) const { return DSS_IIF_is_displayed_in_a_view(note, top); }
+
+    const Tag first = Note("FIRST"), second = Note("SECOND");
+};
+
+TEST_F(Suppress, ByEachMethod)
+{
+    EXP_expression* own = EXP_expression::Create(part, "finished", 1);
+    const struct {
+        Method method;
+        bool areShown;
+        int expressions;
+    } rows[] {
+        { Method::manual, false, 0 },
+        { Method::none, true, 0 },
+        { Method::expressionForEach, true, 2 },
+        { Method::sharedExpression, false, 1 },
+        { Method::selectedExpression, true, 1 },
+    };
+    for (const auto& [method, areShown, count] : rows) {
+        SCOPED_TRACE(method);
+        OpenOn({ first, second });
+        ASSERT_TRUE(Choose("m_suppressionMethod", method));
+        if (method == Method::selectedExpression) {
+            EXPECT_FALSE(user.Okay());
+            ASSERT_TRUE(user.Find<UICOMP_expression>("m_selectExpression")->user_choose(own));
+        }
+        ASSERT_TRUE(user.Okay());
+        EXPECT_TRUE(IsShown(first) == areShown && IsShown(second) == areShown);
+
+        std::set expressions { PMI::PmiObject::Find(first)->GetSuppressingExpression(),
+            PMI::PmiObject::Find(second)->GetSuppressingExpression() };
+        expressions.erase(nullptr);
+        ASSERT_EQ(std::ssize(expressions), count);
+        for (EXP_expression* expression : expressions)
+            expression->SetValue(!areShown);
+        UPDATE_do_update_no_message();
+        EXPECT_EQ(IsShown(first), count > 0 ? !areShown : areShown);
+    }
+}
+
+TEST_F(Suppress, TurnsAwayWhatAFeatureControlsAndWhatStandsOnIt)
+{
+    const Tag free = Note("FREE");
+    GiveContext(first, Annot::Context::featurePmi);
+    PMI::PmiStackManager::Stack(second, first);
+
+    OpenOn({ first, free });
+    EXPECT_TRUE(LastMessage().starts_with("The selected PMI is a feature dimension")) << LastMessage();
+    Pick("m_selectPMIObjects", second);
+    EXPECT_TRUE(LastMessage().starts_with("The selected PMI is stacked on a feature dimension")) << LastMessage();
+    EXPECT_EQ(Picked("m_selectPMIObjects"), std::vector { free });
+    EXPECT_FALSE(Pick("m_selectPMIObjects", faces[0]));
+}
+
+TEST_F(Suppress, AsksBeforeItBreaksTheTieToALegacyExpression)
+{
+    auto& isTied = PMI::PmiObject::Find(first)->hasLegacyExpression;
+    isTied = true;
+    PMI::PmiStackManager::Stack(second, first);
+
+    for (const auto& [picked, key] : { std::pair { first, '4' }, { second, '5' } }) {
+        OpenOn({ picked });
+        EXPECT_EQ(MessageLog::Get().AskShown().back().key.back(), key);
+        EXPECT_TRUE(Picked("m_selectPMIObjects").empty() && isTied);
+
+        MessageLog::Get().Queue(UIFW_RESULT_okay);
+        Pick("m_selectPMIObjects", picked);
+        EXPECT_EQ(Picked("m_selectPMIObjects"), std::vector { picked });
+        EXPECT_FALSE(isTied);
+        user.Cancel();
+        EXPECT_TRUE(isTied);
+    }
+}
+
+class PasteSpecial : public ToolTest {
+protected:
+    bool Paste(bool asInstance)
+    {
+        user.Open("Quor::PMIUI::UICompPasteSpecial");
+        Choose("m_pasteOptions", asInstance);
+        return user.Okay();
+    }
+
+    static std::vector<ANNOT_annotation*> All()
+    {
+        return OM::AskObjectsOfPart<ANNOT_annotation>(CONTEXT_ask_work_part());
+    }
+};
+
+TEST_F(PasteSpecial, MakesAnInstanceThatFollowsAnEditAndAnObjectThatDoesNot)
+{
+    const Tag note = Note("OLD"), front = Headless::CreateView("Front");
+    PMI::CutCopyPaste::CopyToClipboard({ note, faces[0] });
+    ASSERT_TRUE(Paste(false));
+    UI_VIEW_change_to_work_view(front);
+    ASSERT_TRUE(Paste(true));
+    ASSERT_EQ(All().size(), 3u);
+    const Tag object = All()[1]->GetTag(), instance = All()[2]->GetTag();
+    EXPECT_TRUE(DSS_IIF_is_displayed_in_a_view(instance, front) && !DSS_IIF_is_displayed_in_a_view(instance, top));
+
+    Rewrite(note, "NEW");
+    EXPECT_EQ(TextOf(instance), "NEW");
+    EXPECT_EQ(TextOf(object), "OLD");
+    Rewrite(object, "OWN");
+    EXPECT_EQ(TextOf(note), "NEW");
+
+    PMI::CutCopyPaste::CopyToClipboard({ note, instance });
+    ASSERT_TRUE(Paste(false));
+    EXPECT_EQ(OM::AskObjectsOfPart<PMI::PmiObject>(part).size(), 3u) << "two instances of one PMI give one copy";
+}
+
+TEST_F(PasteSpecial, CopiesAnAttributeWithItsModifiers)
+{
+    user.Open("Quor::PMIUI::UICompPmiString");
+    user.Find<UICOMP_selection>("m_origin/m_origin")->user_pick({ .point = { 80, 60, 0 } });
+    user.Okay();
+    user.Cancel();
+    ASSERT_EQ(All().size(), 1u);
+    SMSP_ATT* source = AskAttributeOf(All()[0]->GetTag());
+    source->modifiers.Append(BUS_MODFR::Create(part, BUS_MODFR_url));
+    source->modifiers.GetNth(0)->SetText("lot.html");
+
+    PMI::CutCopyPaste::CopyToClipboard({ All()[0]->GetTag() });
+    ASSERT_TRUE(Paste(false));
+    UPDATE_delete_objects_immediately({ source->GetTag() });
+    ASSERT_EQ(All().size(), 1u);
+    EXPECT_EQ(AskAttributeOf(All()[0]->GetTag())->modifiers.GetNth(0)->AskText(), "lot.html");
+    EXPECT_TRUE(user.Open("Quor::PMIUI::UICompPmiString", All()[0]) && user.Okay());
+}
+
+TEST_F(PasteSpecial, LeavesAloneWhatIsGoneOrBelongsToAnotherPart)
+{
+    const Tag kept = Note("KEPT"), deleted = Note("DELETED");
+    PMI::CutCopyPaste::CopyToClipboard({ deleted });
+    UPDATE_delete_objects_immediately({ deleted });
+    EXPECT_TRUE(Paste(false));
+    EXPECT_EQ(All().size(), 1u);
+
+    PART_set_displayed_part(Headless::CreatePart("other"));
+    Headless::CreateView();
+    PMI::CutCopyPaste::CopyToClipboard({ Note("OWN"), kept });
+    EXPECT_FALSE(Paste(true));
+    EXPECT_EQ(LastMessage(), "A display instance can only be pasted into the part that holds its PMI.");
+    EXPECT_EQ(All().size(), 1u);
+}
+
+}
+
+}

@@ -1,0 +1,230 @@
+#include "host/blocks/list/explicit_order_base.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_state.h"
+#include "host/pmi/geometry_query.h"
+#include "host/pmi/model_view_order.h"
+#include "host/pmi/part_link.h"
+#include "host/pmi/pmi_views.h"
+#include "host/system/main_window.h"
+#include "tests/pmi_tools/tool_test.h"
+
+namespace Quor::Tests {
+
+namespace {
+
+using PartUI::MultiColumnList;
+using Tags = std::vector<Tag>;
+using Names = std::vector<UString>;
+
+class ExplicitOrder : public ToolTest {
+protected:
+    void Open() { user.Open("Quor::PMIUI::UICompExplicitOrder", node); }
+    bool Press(const char* button) { return user.Find<UICOMP_button>(button)->user_press(); }
+    bool Select(const char* list, int row) { return user.Find<MultiColumnList>(list)->user_select({ row }); }
+    Names Saved() { return UI::Comp::BaseExplicitOrder::GetListNames(*user.Find<MultiColumnList>("m_savedOrderList")); }
+    UICOMP_string& Name() { return *user.Find<UICOMP_string>("m_orderName"); }
+
+    bool PressWithName(const char* button, const char* name)
+    {
+        Name().user_select_all();
+        return Name().user_type(name) && Press(button);
+    }
+
+    const Tag front = Headless::CreateView("Front"), side = Headless::CreateView("Side");
+    MVNAV_root_node* node = MVNAV_root_node::Create(part);
+};
+
+TEST_F(ExplicitOrder, IsFollowedByTheNavigatorUntilItIsCleared)
+{
+    PMI::SetActiveSortMethod(part, PMI::ModelViewOrders::byName);
+    Open();
+    ASSERT_TRUE(
+        Select("m_currentOrderList", 3) && Press("m_cut") && Select("m_currentOrderList", 1) && Press("m_paste"));
+    ASSERT_TRUE(Select("m_currentOrderList", 2) && Press("m_down") && user.Okay());
+    EXPECT_EQ(PMI::AskOrderedModelViews(part), (Tags { top, side, front }));
+
+    const Tag added = Headless::CreateView("Added");
+    UPDATE_delete_objects_immediately({ side });
+    EXPECT_EQ(PMI::AskOrderedModelViews(part), (Tags { top, front, added }));
+
+    Open();
+    ASSERT_TRUE(Press("m_clearOrder") && user.Okay());
+    EXPECT_EQ(PMI::AskOrderedModelViews(part), (Tags { added, front, top })) << "by name again";
+}
+
+TEST_F(ExplicitOrder, IsSavedRenamedAndActivated)
+{
+    Open();
+    ASSERT_TRUE(Press("m_save"));
+    ASSERT_TRUE(
+        Select("m_currentOrderList", 3) && Press("m_up") && PressWithName("m_save", "NewOrder#3") && user.Okay());
+
+    Open();
+    EXPECT_EQ(Saved(), (Names { "NewOrder#1", "NewOrder#3" }));
+    EXPECT_EQ(user.Find<MultiColumnList>("m_savedOrderList")->GetCellText(2, 1), "ok_sc");
+    ASSERT_TRUE(Choose("m_tabs", 1) && Select("m_savedOrderList", 1) && PressWithName("m_rename", "NewOrder#3"));
+    EXPECT_EQ(Saved(), (Names { "NewOrder#1", "NewOrder#3" })) << "the active order's name is taken too";
+    ASSERT_TRUE(Press("m_down") && Press("m_activate"));
+    EXPECT_EQ(Saved(), (Names { "NewOrder#3", "NewOrder#1" }));
+    EXPECT_EQ(PMI::AskOrderedModelViews(part), (Tags { top, front, side }));
+
+    ASSERT_TRUE(Choose("m_tabs", 0) && Press("m_clearOrder"));
+    EXPECT_EQ(Name().ask_value(), "NewOrder#2");
+}
+
+using NavigateToModelView = ToolTest;
+
+TEST_F(NavigateToModelView, GoesToThePickedViewAndStaysThere)
+{
+    const Tag note = Note("HERE"), front = Headless::CreateView("Front");
+    PMI::ShowOnlyInView(Headless::CreateView("Empty"), {});
+    user.Open("Quor::PMIUI::UICompNavigateToModelView", &Annotation(note));
+    auto* list = user.Find<MultiColumnList>("m_modelViewsList");
+    const int topRow = static_cast<int>(top), frontRow = static_cast<int>(front);
+    ASSERT_EQ(list->GetRowIds(), (std::vector { topRow, frontRow }));
+
+    for (int picks = 0; picks < 2; picks++) {
+        ASSERT_TRUE(list->user_select({ frontRow }));
+        EXPECT_EQ(list->GetCellText(frontRow, 1), "Front (Work)");
+        EXPECT_EQ(list->GetCellText(topRow, 1), "Top");
+    }
+    user.Cancel();
+    EXPECT_EQ(DSS_VIEW_ask_work_view(), front);
+}
+
+// The block stands twice in an assembly.
+class InAssembly : public ToolTest {
+protected:
+    InAssembly()
+    {
+        PART_set_displayed_part(assembly);
+        assemblyView = Headless::CreateView();
+    }
+
+    static Tag Seen(Tag object, Tag component) { return OCC_ask_occ_of_proto_in_part_occ(object, component); }
+
+    const Tag onFace = Note("ON FACE", faces[0]), attached = Note("ATTACHED", faces[1], faces[0]);
+    const Tag assembly = Headless::CreatePart("assembly");
+    const Tag left = Headless::AddComponent(assembly, part);
+    const Tag right = Headless::AddComponent(assembly, part, { { 1, 0, 0, 1000, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1 } });
+    Tag assemblyView;
+};
+
+using FindByGeometry = InAssembly;
+
+TEST_F(FindByGeometry, FindsWhatTheTogglesInclude)
+{
+    const char *leaders = "m_areAttachedPMIIncluded", *members = "m_areReferencingMemberObjectsIncluded",
+               *all = "m_areAllOccurrencesIncluded";
+    const struct {
+        Tag picked;
+        std::vector<const char*> toggles;
+        std::set<Tag> found;
+    } rows[] {
+        { Seen(faces[0], left), {}, { Seen(onFace, left) } },
+        { Seen(faces[0], left), { leaders }, { Seen(onFace, left), Seen(attached, left) } },
+        { Seen(body, right), {}, {} },
+        { Seen(body, right), { members }, { Seen(onFace, right), Seen(attached, right) } },
+        { left, { members }, { Seen(onFace, left), Seen(attached, left) } },
+        { left, { members, all },
+            { Seen(onFace, left), Seen(attached, left), Seen(onFace, right), Seen(attached, right) } },
+    };
+    for (const auto& [picked, toggles, found] : rows) {
+        user.Open("Quor::PMIUI::QueryPmi");
+        ASSERT_TRUE(Pick("m_geometry", picked) && Switch("m_createQueryResultsView", true));
+        for (const char* toggle : { leaders, members, all })
+            Switch(toggle, std::ranges::count(toggles, toggle));
+        MessageLog::Get().Queue(UIFW_RESULT_okay);
+        ASSERT_TRUE(user.Okay());
+        EXPECT_EQ(OM::TagToTypedPointer<VIEW_base>(PMI::AskQueryResultsView())->chosenPmi.Get(), found);
+        EXPECT_EQ(LastMessage() == "No PMI associated to selected geometry.", found.empty());
+        MessageLog::Get().Clear();
+    }
+
+    user.Open("Quor::PMIUI::QueryPmi");
+    Pick("m_geometry", Seen(faces[2], left));
+    EXPECT_FALSE(user.Find(members)->CanTakeInput());
+    EXPECT_FALSE(user.Okay()) << "the user declines to lose the results";
+    EXPECT_TRUE(PMI::CheckQueryResultsView() && Picked("m_geometry").size() == 1);
+}
+
+TEST_F(FindByGeometry, ShowsItsResultForAWhileWithoutAView)
+{
+    user.Open("Quor::PMIUI::QueryPmi");
+    ASSERT_TRUE(Pick("m_geometry", Seen(faces[0], left)) && user.Okay());
+    EXPECT_TRUE(PMI::IsInTemporaryDisplay(Seen(onFace, left)) && !PMI::AskQueryResultsView());
+}
+
+class Linker : public InAssembly {
+protected:
+    void Open() { user.Open("Quor::PMIUI::UICompKovaLink"); }
+
+    void ExpectUsersContext() const
+    {
+        EXPECT_EQ(CONTEXT_ask_work_part(), assembly);
+        EXPECT_EQ(DSS_VIEW_ask_work_view(), assemblyView);
+        EXPECT_EQ(smUIinState(MB_ask_main_menubar(), 478), user.AskDialog() != nullptr);
+    }
+};
+
+TEST_F(Linker, MakesACopyThatFollowsItsSource)
+{
+    Open();
+    ASSERT_TRUE(Pick("m_sourcePart", right));
+    EXPECT_TRUE(CONTEXT_ask_work_part() == part && DSS_VIEW_ask_work_view() == top);
+    ASSERT_TRUE(Pick("m_selectedPMI", Seen(onFace, right)) && Choose("m_geometryTypeToKOVALink", 1) && user.Okay());
+    ExpectUsersContext();
+
+    const PMI::KovaLink* link = OM::AskObjectsOfPart<PMI::KovaLink>(assembly).at(0);
+    const Tag copy = link->copy->displayInstances.GetNth(0)->GetTag();
+    EXPECT_EQ(link->geometryType, PMI::KovaLink::topology);
+    EXPECT_EQ(Annotation(copy).GetOrigin().x, Annotation(onFace).GetOrigin().x + 1000);
+
+    PART_set_displayed_part(part);
+    Rewrite(onFace, "CHANGED");
+    UPDATE_do_update_no_message();
+    EXPECT_EQ(TextOf(copy), "CHANGED");
+
+    PART_set_displayed_part(assembly);
+    Open();
+    ASSERT_TRUE(Pick("m_sourcePart", left));
+    EXPECT_FALSE(Pick("m_selectedPMI", Seen(onFace, left))) << "it is linked already";
+}
+
+TEST_F(Linker, RefusesASourceThatGivesNothing)
+{
+    const Tag empty = Headless::CreatePart("empty"), broken = Headless::CreatePart("broken");
+    Headless::MakeUnloadable(broken);
+    const std::pair<Tag, const char*> rows[] {
+        { assembly, "KOVA Linking between the same parts is not supported." },
+        { Headless::CreatePart("imperial", PART_inches), "KOVA Linking between mixed-unit parts is not supported." },
+        { Headless::AddComponent(assembly, empty),
+            "The selected component does not have any model views containing PMI that can be KOVA Linked." },
+        { Headless::AddComponent(assembly, broken), "The part could not be loaded fully." },
+    };
+    for (const auto& [source, message] : rows) {
+        Open();
+        Pick("m_sourcePart", source);
+        EXPECT_EQ(LastMessage(), message);
+        EXPECT_TRUE(Picked("m_sourcePart").empty() && !user.Find("m_selectedPMI")->CanTakeInput());
+        ExpectUsersContext();
+    }
+}
+
+TEST_F(Linker, GivesTheUserHisContextBack)
+{
+    Open();
+    ASSERT_TRUE(Pick("m_sourcePart", part));
+    EXPECT_EQ(Part::Context::GetCoreRootPartTag(), part);
+    user.Undo();
+    EXPECT_FALSE(user.Find("m_selectedPMI")->CanTakeInput());
+    ExpectUsersContext();
+
+    ASSERT_TRUE(Pick("m_sourcePart", left));
+    user.Cancel();
+    ExpectUsersContext();
+}
+
+}
+
+}
