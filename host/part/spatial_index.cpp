@@ -159,8 +159,10 @@ private:
         int leaves = 1;
         int shapes = 0;  // Leaves that are no annotations
         Tag entity = NULL_TAG;
+        BOX3_box boxOfShapes {};  // Of a branch that has some
 
         bool IsLeaf() const { return children[0] < 0; }
+        const BOX3_box& GetBoxOfShapes() const { return IsLeaf() ? box : boxOfShapes; }
     };
 
     static bool IsAnnotation(const RM_entity& entity)
@@ -177,7 +179,7 @@ private:
         std::priority_queue<std::tuple<double, int, int>> candidates;
         const auto add = [&](int node) {
             if (node >= 0 && m_nodes[node].shapes > 0)
-                candidates.push({ outwards * m_nodes[node].box[side], -m_nodes[node].leaves, node });
+                candidates.push({ outwards * m_nodes[node].GetBoxOfShapes()[side], -m_nodes[node].leaves, node });
         };
         for (add(m_root); !candidates.empty();) {
             const int farthest = std::get<2>(candidates.top());
@@ -270,6 +272,8 @@ private:
         branch.box = Union(first.box, second.box);
         branch.leaves = first.leaves + second.leaves;
         branch.shapes = first.shapes + second.shapes;
+        branch.boxOfShapes =
+            Union((first.shapes ? first : second).GetBoxOfShapes(), (second.shapes ? second : first).GetBoxOfShapes());
     }
 
     void Replace(int parent, int former, int node)
