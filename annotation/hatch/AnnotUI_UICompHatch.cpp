@@ -1,12 +1,12 @@
 #include "annotation/hatch/AnnotUI_UICompHatch.h"
 
 #include "common/builder_start.h"
+#include "common/view_expansion.h"
 #include "host/dialog/framework.h"
 #include "host/display/highlighting.h"
 #include "host/display/view_dependency.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/interfaces/hatches_and_sheets.h"
-#include "host/system/main_window.h"
 
 namespace Quor::AnnotUI {
 
@@ -34,8 +34,7 @@ void UICompHatch::init(OM::MethodicObject* hatch)
     if (edited && edited->IsChangePending())
         GetHatchBuilder()->SetChanged(true);
 
-    m_hasEnteredMenuState = !smUIinState(MB_ask_main_menubar(), viewsCannotExpand);
-    smUIenterState(MB_ask_main_menubar(), viewsCannotExpand);
+    m_hasEnteredMenuState = ForbidExpandingViews();
 }
 
 void UICompHatch::preview()
@@ -61,7 +60,7 @@ void UICompHatch::cascade_destroy()
     DeleteHatchHandle();
     UIFW_ask_uifw()->SetView(this, NULL_TAG);
     if (m_hasEnteredMenuState)
-        smUIexitState(MB_ask_main_menubar(), viewsCannotExpand);
+        AllowExpandingViews();
     Base::cascade_destroy();
 }
 

@@ -118,6 +118,9 @@ public:
     // The same for all rows, after somebody else has changed the builder's leaders.
     void SyncComponentWithBuilder();
 
+    // For an annotation that can no longer have leaders of a type.
+    void ReplaceLeaderType(ANN_LEADER_type_t former, ANN_LEADER_type_t type);
+
     // Numbers the rows and shows in the list what each of them is.
     void UpdateAllColumns();
 

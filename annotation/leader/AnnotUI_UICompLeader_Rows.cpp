@@ -141,6 +141,16 @@ void UICompLeader::SyncComponentWithBuilder()
         ApplyUIRulesToInstance(row);
 }
 
+void UICompLeader::ReplaceLeaderType(ANN_LEADER_type_t former, ANN_LEADER_type_t type)
+{
+    for (UICompLeaderData* row : GetRows())
+        if (Annot::LeaderDefinition leader = row->GetLeaderDefinition(); leader.GetLeaderType() == former) {
+            leader.SetLeaderType(type);
+            row->SetLeaderDefinition(leader);
+        }
+    UpdateAllColumns();
+}
+
 // New rows
 
 UICompLeaderData& UICompLeader::GetSeed() const { return static_cast<UICompLeaderData&>(*m_leaders->ask_seed()); }

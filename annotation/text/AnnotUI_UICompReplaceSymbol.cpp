@@ -1,6 +1,7 @@
 #include "annotation/text/AnnotUI_UICompReplaceSymbol.h"
 
 #include "common/builder_start.h"
+#include "common/view_expansion.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/symbol/custom_symbol_object.h"
 #include "host/dialog/framework.h"
@@ -11,7 +12,6 @@
 #include "host/pmi/editing_services.h"
 #include "host/system/errors.h"
 #include "host/system/localisation.h"
-#include "host/system/main_window.h"
 #include "host/system/message_boxes.h"
 #include "host/system/message_log.h"
 
@@ -74,14 +74,13 @@ void UICompReplaceSymbol::init(OM::MethodicObject* object)
     create_tree(builder, object != nullptr);
     m_reuseLibraryBrowser->set_sensitivity(false);
 
-    m_expandDisabled = !smUIinState(MB_ask_main_menubar(), viewsCannotExpand);
-    smUIenterState(MB_ask_main_menubar(), viewsCannotExpand);
+    m_expandDisabled = ForbidExpandingViews();
 }
 
 void UICompReplaceSymbol::cascade_destroy()
 {
     if (m_expandDisabled)
-        smUIexitState(MB_ask_main_menubar(), viewsCannotExpand);
+        AllowExpandingViews();
     Base::cascade_destroy();
 }
 

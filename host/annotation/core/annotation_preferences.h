@@ -75,6 +75,9 @@ public:
     // The dimension dialogs offer directed dimensions.
     OM::Field<bool> allowsDirectedDimensions { this };
 
+    // The room around the symbols of a new weld, in characters.
+    OM::Field<double> weldSpaceFactor { this, 1.0 };
+
     // A plane (xform) of these axes, which all annotations in it share.
     Tag GetPlane(const Math::Point3& point, const Math::Matrix3& axes);
 

@@ -4,6 +4,11 @@
 #include "host/system/errors.h"
 
 namespace Quor {
+enum ANN_IDSYM_type_t : int;
+class UString;
+}
+
+namespace Quor {
 
 // Method n is bit n of a mask of methods.
 enum JA_DIMENSION_MEASUREMENT_BUILDER_MeasurementMethod : int {
@@ -121,6 +126,9 @@ public:
     static bool CanConvertDimensionType(Tag dimension, ClassType classType);
 
     static bool ConvertDimensionType(Tag dimension, ClassType classType);
+
+    // Gives a balloon another shape under the same tag; false when it can't be processed.
+    static bool EditBalloonType(Tag balloon, ANN_IDSYM_type_t type, const UString& upper, const UString& lower);
 };
 
 }

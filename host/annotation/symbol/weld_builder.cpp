@@ -1,0 +1,195 @@
+#include "host/annotation/symbol/weld_builder.h"
+
+#include <unordered_map>
+
+#include "host/annotation/core/style_builder.h"
+#include "host/annotation/text/text_size.h"
+#include "host/automation/description.h"
+#include "host/automation/interface_registry.h"
+#include "host/geometry/curve_evaluation.h"
+#include "host/object_model/schema.h"
+#include "host/system/reset.h"
+
+namespace Quor {
+
+namespace {
+
+System::SessionState<std::unordered_map<Tag, Headless::WeldValues>> s_weldEntities;
+
+const Headless::WeldValues* FindWeldValues(Tag entity)
+{
+    const auto found = s_weldEntities->find(entity);
+    return found != s_weldEntities->end() && TAG_ask_pointer_of_tag(entity) ? &found->second : nullptr;
+}
+
+}
+
+bool ANN_WELD_is_weld(Tag annotation) { return OM::TagToTypedPointer<Annot::Weld>(annotation); }
+
+bool WELD_SYM_is_weld_entity(Tag object) { return FindWeldValues(object); }
+
+bool WELD_SYM_is_compound_weld_entity(Tag object)
+{
+    return WELD_SYM_is_weld_entity(object) && !FindWeldValues(object)->compoundSize.empty();
+}
+
+void Headless::MakeWeldEntity(Tag bodyOrCurve, const WeldValues& values) { (*s_weldEntities)[bodyOrCurve] = values; }
+
+}
+
+namespace Quor::Annot {
+
+OM_SCHEMA(Weld, OM::ModelClass);
+OM_SCHEMA(LineWeldDataBuilder, OM::ModelClass);
+OM_SCHEMA(LineWeldBuilder, OM::ModelClass);
+
+namespace {
+
+const JAM::CreatorRegistrant s_creator(
+    "OrvoOpen.Annotations.WeldCollection", "CreateLineWeldBuilder", &CreateBuilder<LineWeldBuilder>);
+
+const Headless::Describer<Weld> s_describer([](const Weld& weld, Headless::Description& text) {
+    text.Add("drafting version", weld.draftingVersion.Get());
+    text.Add("follows feature data", weld.followsFeatureData.Get());
+    text.Add("follows feature geometry", weld.followsFeatureGeometry.Get());
+});
+
+std::string WithPrefix(int code, const UString& size)
+{
+    constexpr const char* prefixes[] = { "", "a", "c", "d", "s", "z", "p" };
+    const bool hasPrefix = !size.empty() && code > 0 && code < std::ssize(prefixes);
+    return std::string(hasPrefix ? prefixes[code] : "").append(size.utf8_str());
+}
+
+void AppendRow(TEXT_lines_s& lines, const std::string& left, const std::string& right)
+{
+    if (!left.empty() || !right.empty())
+        lines.emplace_back(left + (left.empty() || right.empty() ? "" : " ") + right);
+}
+
+// Within their ends.
+bool Meet(const Geometry::CurveWrapper& first, const Geometry::CurveWrapper& second)
+{
+    constexpr double tolerance = 1e-6;
+    const auto isOn = [](const Geometry::CurveWrapper& curve, const Math::Point3& point) {
+        return Length(curve.GetPoint(curve.FindClosest(point)) - point) < tolerance;
+    };
+    return std::ranges::any_of(std::array { 0.0, 0.25, 0.5, 0.75, 1.0 }, [&](double fraction) {
+        const Math::Point3 start = first.GetPoint(first.ToParameter(fraction));
+        Math::Point3 crossing;
+        return isOn(second, start)
+            || (first.FindIntersection(second, start, crossing) && isOn(first, crossing) && isOn(second, crossing));
+    });
+}
+
+}
+
+TEXT_lines_s LineWeldDataBuilder::AskLines() const
+{
+    TEXT_lines_s lines;
+    if (m_WeldSymbol == 0)
+        return lines;
+    AppendRow(lines, WithPrefix(m_WeldSizeCode, m_WeldSize), m_LengthPitch->utf8_str());
+    AppendRow(lines, m_IsCompound ? WithPrefix(m_CompoundWeldSizeCode, m_CompoundWeldSize) : "",
+        m_NumberRootDepth->utf8_str());
+    AppendRow(lines, "", m_GrooveCountersinkAngle->utf8_str());
+    return lines;
+}
+
+LineWeldBuilder::LineWeldBuilder()
+{
+    m_OtherSideWeldData = OM::NewObject<LineWeldDataBuilder>();
+    m_ArrowSideWeldData = OM::NewObject<LineWeldDataBuilder>();
+    m_TopSeamObject = OM::NewObject<SELECT_OBJECT>();
+    m_SideSeamObjects = OM::NewObject<SELECT_OBJECT_LIST>();
+    m_Scale = 1;
+    m_SpaceFactor = 1;
+    m_Style->AddFamily<SymbolStyleBuilder>();
+}
+
+ANN_GBL_weld_symbol_standard_t LineWeldBuilder::GetWeldStandard() const
+{
+    return static_cast<ANN_GBL_weld_symbol_standard_t>(m_Style->GetFamily<SymbolStyleBuilder>()->GetWeldStandard());
+}
+
+bool LineWeldBuilder::AreSideSeamObjectsValid() const
+{
+    const std::vector<Tag> edges = m_SideSeamObjects->GetObjects();
+    if (edges.size() != 2)
+        return false;
+    const EVC_evaluator_s first = EVC_initialize(edges[0]), second = EVC_initialize(edges[1]);
+    return first.curve && second.curve && Meet(Geometry::CurveWrapper(first), Geometry::CurveWrapper(second));
+}
+
+void LineWeldBuilder::UpdateTexts(Tag annotation)
+{
+    auto* weld = OM::TagToTypedPointer<Weld>(annotation);
+    if (!weld)
+        return;
+    GlueBuilderData data = weld->GetData();
+    data.texts = std::make_shared<std::vector<TEXT_lines_s>>(AskTexts());
+    data.size = AskSize();
+    weld->SetData(data);
+}
+
+void LineWeldBuilder::UpdateLeaders(Tag annotation)
+{
+    auto* weld = OM::TagToTypedPointer<Weld>(annotation);
+    if (!weld)
+        return;
+    GlueBuilderData data = weld->GetData();
+    data.leaders = GetGlueBuilderData().leaders;
+    weld->SetData(data);
+}
+
+void LineWeldBuilder::InheritFromWeldAnnotation(Tag weld)
+{
+    JAX_BASE_BUILDER* created = nullptr;
+    if (!ANN_WELD_is_weld(weld) || CreateBuilder<LineWeldBuilder>(ask_owning_part(), weld, &created) != 0)
+        return;
+    const auto& source = static_cast<const LineWeldBuilder&>(*created);
+    for (const char* name :
+        { "FieldWeld", "WeldAlongContour", "IdLine", "StaggeredWeld", "Tail", "Reference", "Scale", "SpaceFactor" })
+        SetProperty(name, source.GetProperty(name));
+    for (const auto side : { &LineWeldBuilder::GetOtherSideWeldData, &LineWeldBuilder::GetArrowSideWeldData })
+        for (const BuilderProperty& value : (source.*side)()->GetProperties())
+            (this->*side)()->SetProperty(value.GetName(), value.Get());
+    m_Style->InheritSettingsFromObject(weld);
+    OM_delete_object(created);
+}
+
+void LineWeldBuilder::InheritFromWeldEntity(Tag entity)
+{
+    const Headless::WeldValues* values = FindWeldValues(entity);
+    if (!values)
+        return;
+    m_ArrowSideWeldData->SetWeldSymbol(values->weldSymbol);
+    m_ArrowSideWeldData->SetWeldSize(values->size);
+    m_ArrowSideWeldData->SetIsCompound(!values->compoundSize.empty());
+    m_ArrowSideWeldData->SetCompoundWeldSize(values->compoundSize);
+}
+
+AnnotationKind LineWeldBuilder::AskKind(const GlueBuilderData&) const
+{
+    return { Weld::ThisClassId, RM_annotation, RM_label };
+}
+
+std::vector<TEXT_lines_s> LineWeldBuilder::AskTexts() const
+{
+    return { m_OtherSideWeldData->AskLines(), m_ArrowSideWeldData->AskLines(),
+        m_Tail == 0 ? TEXT_lines_s() : m_Reference.Get() };
+}
+
+// The sides stand above and below the reference line, each with its symbol, and the tail at its end.
+Math::Point2 LineWeldBuilder::AskSize() const
+{
+    const std::vector<TEXT_lines_s> texts = AskTexts();
+    const Math::Point2 above = MeasureText(texts[0], *m_Style), below = MeasureText(texts[1], *m_Style),
+                       tail = MeasureText(texts[2], *m_Style);
+    const double character = m_Style->GetLetteringSize();
+    const double symbol = character * (1 + 2 * m_SpaceFactor);
+    const double height = std::max(above.y, character) + std::max(below.y, character);
+    return { m_Scale * (symbol + std::max(above.x, below.x) + tail.x), m_Scale * std::max(height, tail.y) };
+}
+
+}

@@ -1,0 +1,180 @@
+#include <gtest/gtest.h>
+
+#include "annotation/frame_bar/AnnotUI_UICompFrameBar.h"
+#include "host/annotation/core/annotation_report.h"
+#include "host/controls/tree_control.h"
+#include "host/dialog/context_menu.h"
+#include "host/dialog/scripted_user.h"
+#include "host/display/views.h"
+#include "host/drawing/sheets.h"
+#include "host/part/parts.h"
+#include "host/system/main_window.h"
+#include "host/system/message_log.h"
+#include "tests/support/near.h"
+
+namespace Quor::Tests {
+
+namespace {
+
+using namespace Annot;
+using Names = std::vector<std::string>;
+
+class FrameBarDialog : public ::testing::Test {
+protected:
+    FrameBarDialog()
+    {
+        for (const ShipElement& element :
+            std::vector<ShipElement> { { "AP", frameBarAftPerpendicular, 0 }, { "FR1", frameBarTransverseFrames, 4000 },
+                { "FR2", frameBarTransverseFrames, 8000 }, { "FR3", frameBarTransverseFrames, 12000 },
+                { "CL", frameBarCenterline, 0 }, { "BL", frameBarBaseline, 0 }, { "MAIN", frameBarDecks, 3000 } })
+            ShipModel::AddElement(part, element);
+    }
+
+    Tag AddView(const Math::Vector3& normal)
+    {
+        return Drawing::AddMemberView(
+            sheet, Headless::CreateView("view", Math::UprightOrientation(normal)), 0.01, { 50, 150, 0 });
+    }
+
+    void Open(OM::MethodicObject* bar = nullptr) { ASSERT_TRUE(user.Open("Quor::AnnotUI::UICompFrameBar", bar)); }
+    bool Pick(Tag view) { return user.Find<UICOMP_selection>("m_view")->user_pick({ .object = view }); }
+    bool Press(const char* button) { return user.Find<UICOMP_button>(button)->user_press(); }
+    bool Switch(const char* toggle) { return user.Find<UICOMP_toggle>(toggle)->user_switch(true); }
+    UICOMP_enum& Axis() { return *user.Find<UICOMP_enum>("m_axis"); }
+
+    BaseFrameBar* Finish()
+    {
+        user.Find<UICOMP_selection>("m_origin/m_origin")->user_pick({ .point = { 90, 120, 0 } });
+        user.Cancel();
+        return Bar();
+    }
+
+    BaseFrameBar* MakeBar(const Math::Vector3& normal)
+    {
+        const Tag view = AddView(normal);
+        Open();
+        Pick(view);
+        return Finish();
+    }
+
+    // The only one, none without one.
+    static BaseFrameBar* Bar()
+    {
+        const std::vector<ANNOT_annotation*> all = Headless::AskAnnotations();
+        EXPECT_LE(all.size(), 1u);
+        return all.empty() ? nullptr : OM::Cast<BaseFrameBar>(all[0]);
+    }
+
+    static Names Tics()
+    {
+        Names names;
+        for (const BaseFrameBar::Tic& tic : Bar()->GetTics())
+            names.push_back(tic.name.utf8_str());
+        return names;
+    }
+
+    const Tag part = Headless::CreatePart("ship");
+    const Tag modelView = Headless::CreateView();
+    const Tag sheet = Drawing::AddSheet(part, "sheet", PART_millimetres, 297, 420);
+    ScriptedUser user;
+};
+
+TEST_F(FrameBarDialog, EachViewOffersTheAxesThatLieInItAndReplacesTheBar)
+{
+    const struct {
+        Tag view;
+        std::vector<bool> axes;
+        Names tics;
+    } rows[] = { { AddView({ 0, 0, 1 }), { true, true, false, false }, { "AP" } },
+        { AddView({ -1, 0, 0 }), { false, true, true, true }, { "CL" } },
+        { AddView({ 0, -1, 0 }), { true, false, true, true }, { "BL" } } };
+    const Tag oblique = AddView({ 0.6, 0.8, 0 });
+    Open();
+    EXPECT_FALSE(Axis().CanTakeInput());
+    EXPECT_FALSE(Pick(oblique));
+    for (const auto& row : rows) {
+        ASSERT_TRUE(Pick(row.view));
+        for (int axis = shipAxisX; axis <= alongHull; axis++)
+            EXPECT_EQ(Axis().ask_enum_sensitivity(axis), row.axes[axis]) << axis;
+        EXPECT_EQ(Tics(), row.tics);
+    }
+    ASSERT_TRUE(user.Find<UICOMP_selection>("m_view")->user_deselect(rows[2].view));
+    EXPECT_FALSE(Bar());
+    Pick(rows[0].view);
+    user.Cancel();
+    EXPECT_FALSE(Bar());
+}
+
+TEST_F(FrameBarDialog, TicsStandWhereTheViewShowsTheirElements)
+{
+    const Tag view = AddView({ 0, 0, 1 });
+    Open();
+    Pick(view);
+    Switch("m_transverseFrames");
+    Press("m_reverseTics");
+    const std::vector<BaseFrameBar::Tic> tics = Finish()->GetTics();
+    ASSERT_EQ(tics.size(), 4u);
+    Math::ExpectNear(tics[2].foot, { 130, 120, 0 });
+    EXPECT_EQ(tics[2].direction.y, -1);
+}
+
+TEST_F(FrameBarDialog, AnEditedBarKnowsNewElementsOnlyAfterTheUpdate)
+{
+    BaseFrameBar* bar = MakeBar({ 0, 0, 1 });
+    ShipModel::AddElement(part, { "FP", frameBarForwardPerpendicular, 20000 });
+    Open(bar);
+    Press("m_reverseTics");
+    EXPECT_EQ(Tics(), Names { "AP" });
+    const std::vector<DYN_POP_item_s*> menu = user.OpenMenu({});
+    ASSERT_EQ(menu.size(), 4u);
+    ASSERT_EQ(menu[0]->label, "Update from Concept Model");
+    user.RunMenuItem(menu[0]);
+    EXPECT_EQ(Tics(), (Names { "AP", "FP" }));
+}
+
+TEST_F(FrameBarDialog, AlongTheHullItIsAnotherBarUnlessThatIsCancelled)
+{
+    const Tag straight = MakeBar({ 0, -1, 0 })->GetTag();
+    for (const bool isKept : { false, true }) {
+        Open(Bar());
+        ASSERT_TRUE(Axis().user_choose(alongHull));
+        EXPECT_FALSE(user.Find("m_origin")->IsActive());
+        Switch("m_decks");
+        ASSERT_TRUE(Press("m_reverseAlongHullSide"));
+        if (isKept) {
+            ASSERT_TRUE(user.Apply());
+            EXPECT_EQ(user.AskDialog()->ask_component(), Bar());
+        }
+        user.Cancel();
+        EXPECT_EQ(Bar()->GetTag() == straight, !isKept);
+        EXPECT_FALSE(smUIinState(MB_ask_main_menubar(), viewsCannotExpand));
+    }
+    EXPECT_TRUE(Bar()->HasElement(frameBarHullDecks));
+    EXPECT_EQ(Tics(), (Names { "BL", "MAIN" }));
+}
+
+TEST_F(FrameBarDialog, AddsTheCheckedTicsWhichSurviveALaterEdit)
+{
+    Open(MakeBar({ 0, 0, 1 }));
+    MessageLog::Get().Queue([](ScriptedUser& modalUser) {
+        const auto click = [&](int row) {
+            auto* tree = modalUser.Find<UICOMP_tree_control>("m_addTic");
+            EXPECT_TRUE(tree->user_click_check_box(tree->ask_tree_list()->AskItems().at(row)));
+        };
+        for (const int row : { 0, 1, 0 })
+            click(row);
+        EXPECT_TRUE(modalUser.Apply());
+        click(1);
+        EXPECT_TRUE(modalUser.Okay());
+    });
+    Press("m_addTic");
+    ASSERT_TRUE(user.Okay());
+    Open(Bar());
+    Press("m_reverseTics");
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(Tics(), (Names { "AP", "FR2", "FR3" }));
+}
+
+}
+
+}
