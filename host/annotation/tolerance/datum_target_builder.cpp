@@ -147,10 +147,12 @@ Math::Point2 DatumTargetBuilder::AskSize() const
     return AskTargetCircle(MeasureText(AskValues().AskLines(), *m_Style));
 }
 
-// The sizes may have followed a region since.
+// Type and sizes may have followed a region since.
 void DatumTargetBuilder::StartEdit()
 {
-    m_sizes = static_cast<const DraftDatumTarget*>(AskObject())->GetValues().sizes;
+    const DatumTargetValues& values = static_cast<const DraftDatumTarget*>(AskObject())->GetValues();
+    m_Type = values.type;
+    m_sizes = values.sizes;
     nextIndex = 1;
     isShapeSyncPending = false;
 }
