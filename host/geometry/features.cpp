@@ -7,6 +7,18 @@ namespace Quor {
 
 OM_SCHEMA(FEAT_feature, OM::ModelClass);
 
+const FEAT_feature* MOD_UI_ask_frec_of_disp_entity(Tag object)
+{
+    const auto* entity = OM::TagToTypedPointer<Headless::GeometricEntity>(OCC_ask_prototype_of_occ(object));
+    return entity ? OM::Cast<FEAT_feature>(entity->GetBody()) : nullptr;
+}
+
+FEAT_feature::Status FEAT_ask_object_status(Tag object)
+{
+    const FEAT_feature* feature = MOD_UI_ask_frec_of_disp_entity(object);
+    return feature ? feature->status.Get() : FEAT_feature::upToDate;
+}
+
 bool FEAT_is_feature(Tag object) { return OM::TagToTypedPointer<FEAT_feature>(OCC_ask_prototype_of_occ(object)); }
 
 }

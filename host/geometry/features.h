@@ -13,7 +13,17 @@ enum FEAT_kind_t : int { FEAT_hole = 70, FEAT_thread = 115 };
 // A step in the making of a body, with the faces and edges that it has made. Its detail is its kind.
 class FEAT_feature : public Headless::GeometricEntity {
     OM_CLASS(FEAT_feature, Headless::GeometricEntity)
+public:
+    enum Status { upToDate, suppressed, failed, outOfDate };
+
+    OM::Field<Status> status { this, upToDate };
 };
+
+// The feature that has made a face or an edge, also behind an occurrence; none for other objects.
+const FEAT_feature* MOD_UI_ask_frec_of_disp_entity(Tag object);
+
+// Of that feature; up to date without one.
+FEAT_feature::Status FEAT_ask_object_status(Tag object);
 
 bool FEAT_is_feature(Tag object);
 

@@ -9,6 +9,7 @@ namespace {
 const JAM::InterfaceRegistrant<AnnotationManager> s_annotations;
 const JAM::InterfaceRegistrant<PmiManager> s_pmi;
 const JAM::InterfaceRegistrant<DimensionCollection> s_dimensions;
+const JAM::InterfaceRegistrant<PmiRegionCollection> s_regions;
 const JAM::InterfaceRegistrant<CustomSymbolCollection> s_symbols;
 
 }

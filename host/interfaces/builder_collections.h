@@ -23,6 +23,7 @@ struct AnnotationManager : JAM::Interface {
 struct PmiManager : JAM::Interface {
     static constexpr const char* interfaceName = "OrvoOpen.Annotations.PmiManager";
 
+    CREATOR(CreateArbitraryAreaSeedBuilder);
     CREATOR(CreateSuppressPMIBuilder);
     CREATOR(CreateExplicitOrderBuilder);
 };
@@ -47,6 +48,12 @@ struct DimensionCollection : JAM::Interface {
     CREATOR(CreatePmiArcLengthDimensionBuilder);
     CREATOR(CreateThicknessDimensionBuilder);
     CREATOR(CreatePmiThicknessDimensionBuilder);
+};
+
+struct PmiRegionCollection : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Annotations.PmiRegionCollection";
+
+    CREATOR(CreateRegionBuilder);
 };
 
 struct CustomSymbolCollection : JAM::Interface {

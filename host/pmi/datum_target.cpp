@@ -23,10 +23,11 @@ TargetSizes WithSizesOfRegion(TargetSizes sizes, Tag object)
     const auto* region = OM::TagToTypedPointer<Region>(object);
     if (!region)
         return sizes;
-    switch (region->GetRegionType()) {
-    case RegionType::rectangular: return { region->width, region->height, sizes.outerDiameter, sizes.innerDiameter };
-    case RegionType::circular: return { sizes.width, sizes.height, region->outerDiameter, sizes.innerDiameter };
-    case RegionType::annular: return { sizes.width, sizes.height, region->outerDiameter, region->innerDiameter };
+    const RegionDefinition& area = region->GetDefinition();
+    switch (area.type) {
+    case RegionType::rectangular: return { area.width, area.height, sizes.outerDiameter, sizes.innerDiameter };
+    case RegionType::circular: return { sizes.width, sizes.height, area.outerDiameter, sizes.innerDiameter };
+    case RegionType::annular: return { sizes.width, sizes.height, area.outerDiameter, area.innerDiameter };
     default: return sizes;
     }
 }

@@ -1,18 +1,27 @@
 #pragma once
 
-#include "host/annotation/centerline/region_queries.h"
 #include "host/automation/picks.h"
+#include "host/geometry/outline.h"
+#include "host/pmi/region_boundary.h"
 
 namespace Quor::PMI {
 
-// An area of the model that PMI can refer to.
-class Region : public Annot::BaseRegion {
+// An area of the model that PMI can refer to. Its boundary follows what it was made from, and stays as it is while that
+// gives none.
+class Region : public Annot::BaseRegion, public Headless::IOutlined {
     OM_CLASS(Region, Annot::BaseRegion)
 public:
-    // Its type uses only some of them.
-    OM::Field<double> width { this }, height { this }, outerDiameter { this }, innerDiameter { this };
+    const RegionDefinition& GetDefinition() const { return static_cast<const RegionDefinition&>(*GetDetails()); }
 
     PMI_type_t GetPmiType() const override { return PMI_TYPE_region; }
+    bool HasLostAttachment() const override { return GetDefinition().HasLostObject(); }
+    std::vector<Headless::Shape> GetOutline() const override;
+
+protected:
+    void LayOut(Math::GrowingBox& box) override;
+
+private:
+    void SetBoundary(const std::vector<Headless::Shape>& shapes);
 };
 
 // The region that a datum target asks the region dialog for.

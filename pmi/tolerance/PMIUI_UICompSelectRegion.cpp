@@ -22,7 +22,10 @@ void UICompSelectRegion::init(OM::MethodicObject* object)
     set_cue("Select PMI Region");
 }
 
-void UICompSelectRegion::set_default_configuration() { Configure("SelectRegionBuilder", "create_edit_free_form_region"); }
+void UICompSelectRegion::set_default_configuration()
+{
+    Configure("SelectRegionBuilder", "create_edit_free_form_region");
+}
 
 void UICompSelectRegion::Configure(const char* title, const char* toolBitmap)
 {

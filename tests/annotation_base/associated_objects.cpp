@@ -82,7 +82,7 @@ TEST_F(AnnotationDialog, IsNotAssociatedWithWhatBoundsARegion)
         return point;
     };
     const Tag boundary = drawPoint(), other = drawPoint();
-    OM::NewObject<Annot::BaseRegion>()->Follow(*OM::TagToTypedPointer<RM_entity>(boundary));
+    OM::NewObject<Annot::BaseRegion>()->boundary.Append(OM::TagToTypedPointer<Headless::GeometricEntity>(boundary));
 
     user.Open(pmiTextDialog);
     EXPECT_FALSE(Objects().user_pick({ .object = boundary }));

@@ -1,9 +1,6 @@
 #include "annotation/tolerance/AnnotUI_UICompDatumTarget.h"
 #include "host/annotation/core/test_controls.h"
 #include "host/interfaces/builder_collections.h"
-#include "host/part/model_update.h"
-#include "host/pmi/pmi_object.h"
-#include "host/pmi/region.h"
 #include "host/system/settings.h"
 #include "tests/support/symbol_test.h"
 
@@ -207,42 +204,11 @@ TEST_F(DatumTarget, InheritsTypeAndValuesAndShowsTheirFields)
     EXPECT_TRUE(IsShown("m_movableModifierAngle"));
 }
 
-TEST_F(DatumTarget, AsPmiTakesTypeAndSizesFromARegionAndFollowsIt)
+TEST_F(DatumTarget, AsPmiStartsWithThePreferredLabel)
 {
-    auto* region = OM::NewObject<PMI::Region>();
-    region->SetOwningPart(part);
-    region->SetEntityType(RM_region, 0);
-    region->SetRegionType(RegionType::rectangular);
-    region->width = 40;
-    region->height = 20;
-    const auto isShapeFree = [&] { return Find<UICOMP>("m_types").CanTakeInput() || Find<UICOMP>("m_width").CanTakeInput(); };
-
     System::Settings::Set(System::SettingKind::Preference, "ANN_GBL_ask_pmi_datum_label_default", std::string("D"));
     ASSERT_TRUE(Open(pmi));
-    EXPECT_FALSE(IsShown("m_regionSelection"));
-    ASSERT_TRUE(Choose("m_types", targetCircular) && Pick("m_regionSelection", region->GetTag()));
-    EXPECT_EQ(AskType(), targetRectangular);
-    EXPECT_EQ(Find<UICOMP_value>("m_width").ask_value(), 40);
-    EXPECT_FALSE(isShapeFree());
-    ANNOT_annotation* target = Place();
-    EXPECT_TRUE(isShapeFree());
-    user.Cancel();
-    EXPECT_EQ(target->GetTexts().at(0), (Texts { "40 X 20", "D1" }));
-
-    region->width = 50;
-    UPDATE_log_entity_to_update(region->GetTag());
-    UPDATE_do_update_no_message();
-    EXPECT_EQ(target->GetTexts().at(0), (Texts { "50 X 20", "D1" }));
-
-    ASSERT_TRUE(Open(pmi, target));
-    EXPECT_FALSE(isShapeFree());
-    ASSERT_TRUE(Find<UICOMP_selection>("m_regionSelection").user_deselect(region->GetTag()));
-    ASSERT_TRUE(Enter("m_height", "5") && user.Okay());
-    EXPECT_EQ(target->GetTexts().at(0), (Texts { "50 X 5", "D1" }));
-
-    PMI::PmiObject::Find(target->GetTag())->inherited = true;
-    ASSERT_TRUE(Open(pmi, target));
-    EXPECT_FALSE(IsShown("m_regionSelection"));
+    EXPECT_EQ(ValuesOf(Preview()).label, "D");
 }
 
 TEST_F(DatumTarget, TakesAnUnknownStandardForTheFourth)

@@ -1,20 +1,23 @@
 #include "host/annotation/centerline/region_queries.h"
 
 #include "host/object_model/schema.h"
+#include "host/part/occurrences.h"
 
 namespace Quor::Annot {
 
 OM_SCHEMA(BaseRegion, OM::ModelClass);
 
-bool BaseRegion::IsBoundaryGeometry(Tag object) { return Boundary::GetRegionFromBoundaryCurve(object) != NULL_TAG; }
+bool BaseRegion::IsRegion(Tag object) { return OM::TagToTypedPointer<BaseRegion>(OCC_ask_prototype_of_occ(object)); }
+
+bool BaseRegion::IsBoundaryGeometry(Tag object)
+{
+    return Boundary::GetRegionFromBoundaryCurve(OCC_ask_prototype_of_occ(object)) != NULL_TAG;
+}
 
 Tag Boundary::GetRegionFromBoundaryCurve(Tag object)
 {
-    if (const auto* entity = OM::TagToTypedPointer<RM_entity>(object))
-        for (const Tag follower : entity->GetFollowers())
-            if (OM::TagToTypedPointer<BaseRegion>(follower))
-                return follower;
-    return NULL_TAG;
+    const auto* curve = OM::TagToTypedPointer<Headless::GeometricEntity>(object);
+    return curve ? OM_ask_object_tag(OM::Cast<BaseRegion>(curve->GetOwner())) : NULL_TAG;
 }
 
 }

@@ -2,18 +2,23 @@
 
 #include "host/annotation/core/annotation_object.h"
 #include "host/automation/builder_values.h"
+#include "host/geometry/shapes.h"
 
 namespace Quor::Annot {
 
 enum class RegionType { annular = 1, circular, cylindrical, rectangular, arbitrary };
 
-// A region of a part or drawing. It follows the curves and points that bound it.
+// A region of a part or drawing.
 class BaseRegion : public ANNOT_annotation {
     OM_CLASS(BaseRegion, ANNOT_annotation)
 public:
     VALUE(RegionType, RegionType);
 
-    // Whether the object bounds a region.
+    // Its own curves, not those that it was made from.
+    OM::OwnedArrayField<Headless::GeometricEntity> boundary { this };
+
+    // Each also of an occurrence.
+    static bool IsRegion(Tag object);
     static bool IsBoundaryGeometry(Tag object);
 };
 

@@ -1,0 +1,164 @@
+#include "host/geometry/face_areas.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "host/geometry/curve_evaluation.h"
+#include "host/geometry/face_evaluation.h"
+
+namespace Quor {
+
+using namespace Math;
+using namespace Headless;
+
+namespace {
+
+constexpr int sampleSteps = 48;
+constexpr double largestKink = 1e-3;  // Its sine
+
+bool IsSamePlace(const Point3& a, const Point3& b) { return Distance(a, b) <= EQ_ask_length_tolerance(); }
+bool AreParallel(const Vector3& a, const Vector3& b) { return Length(Cross(a, b)) <= largestKink; }
+
+Vector3 Unit(Vector3 vector)
+{
+    VEC3_unitize(vector);
+    return vector;
+}
+
+enum class Joint { none, smooth, kinked };
+
+// Faces that share a single corner don't join.
+Joint FindJoint(const Shape& first, const Shape& second)
+{
+    std::vector<Point3> contacts;
+    for (const auto& [one, other] : { std::pair(&first, &second), std::pair(&second, &first) })
+        for (const Shape& border : FindBorder(*one))
+            for (const Point3& place : SampleCurve(border))
+                if (IsSamePlace(place, PointOnFace(*other, ClosestOnFace(*other, place))))
+                    contacts.push_back(place);
+    if (std::ranges::all_of(contacts, [&](const Point3& place) { return IsSamePlace(place, contacts.front()); }))
+        return Joint::none;
+    const auto isSmooth = [&](const Point3& place) {
+        return AreParallel(Row(FindAxesOfFace(first, place), 2), Row(FindAxesOfFace(second, place), 2));
+    };
+    return std::ranges::all_of(contacts, isSmooth) ? Joint::smooth : Joint::kinked;
+}
+
+}
+
+std::vector<Point3> Headless::SampleCurve(const Shape& curve)
+{
+    if (curve.kind == ShapeKind::Polyline)
+        return curve.points;
+    const Geometry::CurveWrapper wrapper(curve);
+    std::vector<Point3> places;
+    for (int i = 0; i <= sampleSteps; i++)
+        places.push_back(wrapper.GetPoint(wrapper.ToParameter(static_cast<double>(i) / sampleSteps)));
+    return places;
+}
+
+Shape Headless::MakeCircle(const Point3& centre, const Matrix3& axes, double radius)
+{
+    return { .kind = ShapeKind::Ellipse,
+        .centre = centre,
+        .matrix = axes,
+        .radius = radius,
+        .secondRadius = radius,
+        .endAngle = 2 * std::numbers::pi };
+}
+
+std::vector<Shape> Headless::FindBorder(const Shape& face)
+{
+    const auto side = [&](const FaceParameters& from, const FaceParameters& to) {
+        return Shape { .kind = ShapeKind::Line, .start = PointOnFace(face, from), .end = PointOnFace(face, to) };
+    };
+    switch (face.kind) {
+    case ShapeKind::Plane:
+        return { side({ 0, 0 }, { 1, 0 }), side({ 1, 0 }, { 1, 1 }), side({ 1, 1 }, { 0, 1 }),
+            side({ 0, 1 }, { 0, 0 }) };
+    case ShapeKind::Disc: return { MakeCircle(face.centre, face.matrix, face.radius) };
+    case ShapeKind::Cylinder:
+        return { MakeCircle(face.start, face.matrix, face.radius), MakeCircle(face.end, face.matrix, face.radius) };
+    default: return {};
+    }
+}
+
+Matrix3 Headless::FindAxesOfFace(const Shape& face, const Point3& near)
+{
+    constexpr double step = 1e-5;
+    const auto [u, v] = ClosestOnFace(face, near);
+    const Vector3 x = Unit(PointOnFace(face, { u + step, v }) - PointOnFace(face, { u - step, v }));
+    const Vector3 y = Unit(PointOnFace(face, { u, v + step }) - PointOnFace(face, { u, v - step }));
+
+    // At the pole of a sphere the first parameter leads nowhere.
+    return Length(Cross(x, y)) < largestKink ? face.matrix : FromRows(x, y, Cross(x, y));
+}
+
+std::optional<Vector3> Headless::FindCommonNormal(const std::vector<Tag>& curves)
+{
+    std::vector<Point3> places;
+    for (const Tag curve : curves)
+        std::ranges::copy(SampleCurve(ShownShapeOf(curve)), std::back_inserter(places));
+    if (places.empty())
+        return std::nullopt;
+
+    const Point3 first = places.front();
+    const Vector3 along =
+        Unit(std::ranges::max(places, {}, [&](const Point3& p) { return Distance(p, first); }) - first);
+    const auto across = [&](const Point3& place) { return Cross(along, place - first); };
+    const Vector3 widest = across(std::ranges::max(places, {}, [&](const Point3& p) { return Length(across(p)); }));
+    const Vector3 normal =
+        Length(widest) > EQ_ask_length_tolerance() ? Unit(widest) : Row(UprightOrientation(along), 0);
+    const auto liesInPlane = [&](const Point3& p) {
+        return std::abs(Dot(p - first, normal)) <= EQ_ask_length_tolerance();
+    };
+    return std::ranges::all_of(places, liesInPlane) ? std::optional(normal) : std::nullopt;
+}
+
+bool Headless::AreCurvesClosed(const std::vector<Tag>& curves)
+{
+    std::vector<Point3> ends;
+    for (const Tag curve : curves) {
+        const std::vector<Point3> places = SampleCurve(ShownShapeOf(curve));
+        ends.insert(ends.end(), { places.front(), places.back() });
+    }
+    const auto isJoined = [&](const Point3& end) {
+        return std::ranges::count_if(ends, [&](const Point3& other) { return IsSamePlace(end, other); }) % 2 == 0;
+    };
+    return !ends.empty() && std::ranges::all_of(ends, isJoined);
+}
+
+bool CONSTRAINT_faces_are_cyl_wall(Tag first, Tag second)
+{
+    const Shape one = ShownShapeOf(first), other = ShownShapeOf(second);
+    const auto isOnAxis = [&](const Point3& place) { return IsSamePlace(place, h400(one.start, one.end, place)); };
+    return one.kind == ShapeKind::Cylinder && other.kind == ShapeKind::Cylinder && isOnAxis(other.start)
+        && isOnAxis(other.end) && std::abs(one.radius - other.radius) <= EQ_ask_length_tolerance();
+}
+
+bool Annot::Geometry::AreFacesG1Continuous(const std::vector<Tag>& faces)
+{
+    std::vector<Shape> shapes;
+    std::ranges::transform(faces, std::back_inserter(shapes), ShownShapeOf);
+
+    // Those that have been reached stand in front.
+    std::size_t reached = 1;
+    for (std::size_t from = 0; from < reached && from < shapes.size(); from++)
+        for (std::size_t to = from + 1; to < shapes.size(); to++) {
+            const Joint joint = FindJoint(shapes[from], shapes[to]);
+            if (joint == Joint::kinked)
+                return false;
+            if (joint == Joint::smooth && to >= reached)
+                std::swap(shapes[reached++], shapes[to]);
+        }
+    return reached >= shapes.size();
+}
+
+bool Annot::Geometry::ArePointsCoincidentOnAxis(const std::vector<Tag>& faces, Tag start, Tag end)
+{
+    const Shape wall = ShownShapeOf(faces.front());
+    return IsSamePlace(
+        h400(wall.start, wall.end, ShownShapeOf(start).centre), h400(wall.start, wall.end, ShownShapeOf(end).centre));
+}
+
+}

@@ -1,0 +1,237 @@
+#include "host/pmi/region_builder.h"
+
+#include "host/annotation/tolerance/datum_target_builder.h"
+#include "host/geometry/coordinate_systems.h"
+#include "host/geometry/face_areas.h"
+#include "host/interfaces/builder_collections.h"
+#include "host/object_model/schema.h"
+#include "host/part/model_update.h"
+#include "host/system/settings.h"
+
+namespace Quor::PMI {
+
+using System::SettingKind;
+
+OM_SCHEMA(ArbitraryAreaSeedBuilder, OM::ModelClass);
+OM_SCHEMA(RegionBuilder, OM::ModelClass);
+
+namespace {
+
+constexpr int targetTakesNoRegion = Error::Code<3655079, "A datum target of this type has no region.">;
+
+// By RegionBuilder::Type.
+constexpr struct TypeNumbers {
+    Annot::RegionType ofRegion;
+    Annot::DatumTargetType ofTarget;
+} types[] {
+    { Annot::RegionType::rectangular, Annot::targetRectangular },
+    { Annot::RegionType::circular, Annot::targetCircular },
+    { Annot::RegionType::annular, Annot::targetAnnular },
+    { Annot::RegionType::cylindrical, Annot::targetCylindrical },
+    { Annot::RegionType::arbitrary, Annot::targetArbitrary },
+};
+
+int CreateAreaBuilder(Tag part, Tag, JAX_BASE_BUILDER** builder)
+{
+    *builder = OM::NewObject<ArbitraryAreaSeedBuilder>();
+    (*builder)->SetOwningPart(part);
+    return 0;
+}
+
+const JAM::CreatorRegistrant s_creators[] {
+    { JA::PmiRegionCollection::interfaceName, "CreateRegionBuilder", &Annot::CreateBuilder<RegionBuilder, true> },
+    { JA::PmiManager::interfaceName, "CreateArbitraryAreaSeedBuilder", &CreateAreaBuilder },
+};
+
+const System::SettingDefault s_defaults[] {
+    { SettingKind::Preference, "GetPmiRegionWidthPreference", 20.0 },
+    { SettingKind::Preference, "GetPmiRegionHeightPreference", 10.0 },
+    { SettingKind::Preference, "GetPmiRegionOuterDiameterPreference", 10.0 },
+    { SettingKind::Preference, "GetPmiRegionInnerDiameterPreference", 5.0 },
+    { SettingKind::Preference, "GetPmiRegionBoundaryColorPreference", 0 },
+    { SettingKind::Preference, "GetPmiRegionBoundaryFontPreference", 0 },
+    { SettingKind::Preference, "GetPmiRegionBoundaryWidthPreference", 0 },
+};
+
+int AskInt(const char* name) { return System::Settings::GetInt(SettingKind::Preference, name); }
+double AskDouble(const char* name) { return System::Settings::GetDouble(SettingKind::Preference, name); }
+
+}
+
+double GetPmiRegionWidthPreference() { return AskDouble(__func__); }
+double GetPmiRegionHeightPreference() { return AskDouble(__func__); }
+double GetPmiRegionOuterDiameterPreference() { return AskDouble(__func__); }
+double GetPmiRegionInnerDiameterPreference() { return AskDouble(__func__); }
+int GetPmiRegionBoundaryColorPreference() { return AskInt(__func__); }
+int GetPmiRegionBoundaryFontPreference() { return AskInt(__func__); }
+int GetPmiRegionBoundaryWidthPreference() { return AskInt(__func__); }
+
+// One area
+
+ArbitraryAreaSeedBuilder::ArbitraryAreaSeedBuilder()
+{
+    m_SelectFace = OM::NewObject<SELECT_OBJECT_LIST>();
+    m_SpecifyCurves = OM::NewObject<SELECT_OBJECT_LIST>();
+}
+
+bool ArbitraryAreaSeedBuilder::CurvesAreAcceptable(const std::vector<Tag>& curves) const
+{
+    return Headless::AreCurvesClosed(curves);
+}
+
+const Region* ArbitraryAreaSeedBuilder::GetRegion() const
+{
+    const Annot::GlueBuilder* builder = Annot::GlueBuilder::FindAbove(*this);
+    return builder ? OM::Cast<Region>(builder->AskObject()) : nullptr;
+}
+
+RegionArea ArbitraryAreaSeedBuilder::AskArea() const
+{
+    return { m_SelectFace->GetObjects(), m_SpecifyCurves->GetObjects(), m_SpecifyPoint };
+}
+
+bool ArbitraryAreaSeedBuilder::IsEmpty() const
+{
+    const RegionArea area = AskArea();
+    return area.faces.empty() && area.curves.empty() && !area.point;
+}
+
+// The region
+
+RegionBuilder::RegionBuilder()
+{
+    m_Plane = OM::NewObject<Annot::PlaneBuilder>();
+    m_SelectFace = OM::NewObject<SELECT_OBJECT_LIST>();
+    m_SelectCylindricalFace = OM::NewObject<SELECT_OBJECT_LIST>();
+    m_ArbitraryAreaList = OM::NewObject<OBJECT_LIST>();
+    m_CrosshatchSettings = OM::NewObject<Annot::HatchFillSettingsBuilder>();
+    m_BoundaryColorFontWidth = OM::NewObject<UI::Comp::LineStyleBuilder>();
+}
+
+void RegionBuilder::StartEdit()
+{
+    m_request = nullptr;
+    m_Plane->SetObject(AskObject());
+    m_Plane->SetPlaneTagAndMethodFromAnnotation(static_cast<const Region*>(AskObject()));
+}
+
+int RegionBuilder::TakeInputObject(OM::MethodicObject* input)
+{
+    m_request = OM::Cast<TargetRegionData>(input);
+    if (!m_request)
+        return Annot::objectIsForeign;
+    m_Width = m_request->GetWidth();
+    m_Height = m_request->GetHeight();
+    m_OuterDiameter = m_request->GetDiameter();
+    m_InnerDiameter = m_request->GetInnerDiameter();
+
+    const int wanted =
+        m_request->GetType() == Annot::targetWithoutShape ? Annot::targetArbitrary : m_request->GetType();
+    const auto* type = std::ranges::find(types, wanted, &TypeNumbers::ofTarget);
+    if (type == std::end(types))
+        return targetTakesNoRegion;
+    m_Type = static_cast<int>(type - types);
+    return 0;
+}
+
+ArbitraryAreaSeedBuilder& RegionBuilder::GetArea(int index) const
+{
+    return *static_cast<ArbitraryAreaSeedBuilder*>(m_ArbitraryAreaList->GetNth(index));
+}
+
+RegionDefinition RegionBuilder::AskDefinition() const
+{
+    RegionDefinition region;
+    region.type = types[std::clamp<int>(m_Type, rectangular, arbitrary)].ofRegion;
+    region.width = m_Width;
+    region.height = m_Height;
+    region.outerDiameter = m_OuterDiameter;
+    region.innerDiameter = m_InnerDiameter;
+    if (m_Type == arbitrary) {
+        for (int i = 0; i < m_ArbitraryAreaList->GetCount(); i++)
+            if (!GetArea(i).IsEmpty())
+                region.areas.push_back(GetArea(i).AskArea());
+    } else if (m_Type == cylindrical) {
+        region.faces = m_SelectCylindricalFace->GetObjects();
+        region.startPoint = m_StartPoint;
+        region.endPoint = m_EndPoint;
+    } else {
+        region.origin = m_OriginPoint;
+        region.anchor = m_Anchor;
+        region.faces = m_SelectFace->GetObjects();
+        region.conformsToFaces = m_ConformToSurface;
+    }
+    return region;
+}
+
+std::vector<Headless::Shape> RegionBuilder::FindBoundary() const
+{
+    const auto* plane = OM::TagToTypedPointer<XFORM_xform>(m_Plane->GetCsysTag());
+    return AskDefinition().FindBoundary(plane ? plane->matrix.Get() : Math::Matrix3());
+}
+
+void RegionBuilder::CompleteData(Annot::GlueBuilderData& data) const
+{
+    data.plane = m_Plane->GetCsysTag();
+    data.planeMethod = m_Plane->GetMethodType();
+    data.details = std::make_shared<RegionDefinition>(AskDefinition());
+    if (const std::vector<Headless::Shape> boundary = FindBoundary(); !boundary.empty())
+        data.origin = Headless::SampleCurve(boundary.front()).front();
+}
+
+Annot::AnnotationKind RegionBuilder::AskKind(const Annot::GlueBuilderData&) const
+{
+    return { Region::ThisClassId, RM_region, 0 };
+}
+
+void RegionBuilder::Check(bool) const
+{
+    if (FindBoundary().empty())
+        ERROR_raise(regionIsInvalid);
+}
+
+int RegionBuilder::Commit()
+{
+    if (FindBoundary().empty())
+        return regionIsInvalid;
+    for (int i = m_ArbitraryAreaList->GetCount() - 1; i >= 0; i--)
+        if (GetArea(i).IsEmpty())
+            m_ArbitraryAreaList->Remove(i, true);
+    if (const int code = Base::Commit())
+        return code;
+    UPDATE_log_entity_to_update(AskObject()->GetTag());
+    UPDATE_do_update_no_message();
+    if (m_request && m_request->GetSelectObject())
+        m_request->GetSelectObject()->SetPickedObject(AskObject()->GetTag());
+    return 0;
+}
+
+// Its preview
+
+Tag RegionBuilder::CreatePreviewRegion(const Annot::GlueBuilderData& data) const
+{
+    if (FindBoundary().empty())
+        return NULL_TAG;
+    auto* preview = OM::NewObject<Region>();
+    preview->SetOwningPart(ask_owning_part());
+    preview->SetNoJournal();
+    preview->SetData(data);
+    return preview->GetTag();
+}
+
+void RegionBuilder::UpdatePreviewRegion(const Annot::GlueBuilderData& data, Tag region) const
+{
+    Check(false);
+    OM::TagToTypedPointer<Region>(region)->SetData(data);
+}
+
+Tag RegionBuilder::GetObjectToUnhighlight() const
+{
+    const RegionDefinition region = AskDefinition();
+    const std::vector<Tag>& objects = region.areas.empty() ? region.faces
+        : region.areas.back().curves.empty()               ? region.areas.back().faces
+                                                           : region.areas.back().curves;
+    return objects.empty() ? NULL_TAG : objects.back();
+}
+
+}
