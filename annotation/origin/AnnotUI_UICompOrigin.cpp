@@ -1,5 +1,6 @@
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 
+#include "annotation/origin/AnnotUI_AnchorOptions.h"
 #include "annotation/origin/AnnotUI_UICompOriginSelection.h"
 #include "annotation/plane/AnnotUI_UICompPlane.h"
 #include "common/choices.h"
@@ -29,21 +30,6 @@ namespace Quor::AnnotUI {
 namespace {
 
 constexpr const char* sourceFile = "AnnotUI_UICompOrigin";
-
-constexpr struct {
-    const char* title;
-    const char* bitmap;
-} anchors[] = {
-    { "Top Left", "align_pos_topleft" },
-    { "Top Center", "align_pos_topcenter" },
-    { "Top Right", "align_pos_topright" },
-    { "Middle Left", "align_pos_midleft" },
-    { "Middle Center", "align_pos_midcenter" },
-    { "Middle Right", "align_pos_midright" },
-    { "Bottom Left", "align_pos_bottomleft" },
-    { "Bottom Center", "align_pos_bottomcenter" },
-    { "Bottom Right", "align_pos_bottomright" },
-};
 
 constexpr int allAnchors = 1022;
 

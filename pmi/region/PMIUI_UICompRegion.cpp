@@ -1,5 +1,6 @@
 #include "pmi/region/PMIUI_UICompRegion.h"
 
+#include "annotation/origin/AnnotUI_AnchorOptions.h"
 #include "common/builder_start.h"
 #include "common/choices.h"
 #include "host/annotation/dimension/reference_queries.h"
@@ -36,18 +37,6 @@ constexpr Choice regionTypes[] {
     { "Annular", "target_to_circarea" },
     { "##35Cylindrical", "target_to_cylinder" },
     { "Arbitrary", "target_to_freearea" },
-};
-
-constexpr Choice anchors[] {
-    { "Top Left", "align_pos_topleft" },
-    { "Top Center", "align_pos_topcenter" },
-    { "Top Right", "align_pos_topright" },
-    { "Middle Left", "align_pos_midleft" },
-    { "Middle Center", "align_pos_midcenter" },
-    { "Middle Right", "align_pos_midright" },
-    { "Bottom Left", "align_pos_bottomleft" },
-    { "Bottom Center", "align_pos_bottomcenter" },
-    { "Bottom Right", "align_pos_bottomright" },
 };
 
 constexpr double smallestSize = 1e-10;
@@ -129,7 +118,7 @@ void UICompRegion::ConfigureOrigin()
     m_originGroup->set_title("##41Origin");
     ConfigurePoint(*m_origin, "Specify Point", SnapToAnything);
     m_anchor->set_title("Anchor");
-    SetChoices(*m_anchor, anchors);
+    SetChoices(*m_anchor, AnnotUI::anchors);
 }
 
 void UICompRegion::ConfigureShape()
