@@ -64,7 +64,7 @@ Tag FindNewestAnnotation()
 {
     for (Tag tag = OM::g_tags.count; tag-- > 1;)
         if (const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(tag);
-            annotation && annotation->IsJournalled())
+            annotation && annotation->IsJournalled() && !OM::Cast<ANNOT_annotation>(annotation->GetOwner()))
             return tag;
     return NULL_TAG;
 }

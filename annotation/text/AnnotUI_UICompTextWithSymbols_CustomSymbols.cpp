@@ -137,6 +137,7 @@ Tag UICompTextWithSymbols::CreateSymbolInstance()
     try {
         instance = CommitInstance(builder, *item, m_symbolPreferences->ask_value());
     } catch (const Error::Exception& error) {
+        UPDATE_log_entity_to_delete(builder->GetPreviewObjectTag());
         const UString text = nat110("Could not open file:") + (" " + item->path.Get()) + "\n\n"
             + nat110("Part file is from a newer version of Orvo than this one");
         ask_framework()->error(this, error.askCode(), text.utf8_str());

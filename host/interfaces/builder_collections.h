@@ -60,7 +60,9 @@ struct CustomSymbolCollection : JAM::Interface {
     static constexpr const char* interfaceName = "OrvoOpen.Annotations.CustomSymbolCollection";
 
     CREATOR(CreateDraftingCustomSymbolBuilder);
+    CREATOR(CreatePmiCustomSymbolBuilder);
     CREATOR(CreateReplaceSymbolBuilder);
+    CREATOR(CreateSmashCustomSymbolBuilder);
 };
 
 }

@@ -12,6 +12,11 @@ struct BaseCustomSymbolBuilder : JAM::Interface {
     OPERATION(Annot::BaseCustomSymbolBuilder, SetMasterSymbol);
     OPERATION(Annot::BaseCustomSymbolBuilder, SetAnnotationPreference);
     OPERATION(Annot::BaseCustomSymbolBuilder, SetGeometryPreference);
+    OPERATION(Annot::BaseCustomSymbolBuilder, SetHorizontalFlip);
+    OPERATION(Annot::BaseCustomSymbolBuilder, SetVerticalFlip);
+    OPERATION(Annot::BaseCustomSymbolBuilder, SetSelectedNoteIndex);
+    OPERATION(Annot::BaseCustomSymbolBuilder, SetArbitraryText);
+    OPERATION(Annot::BaseCustomSymbolBuilder, SetPartiallyControlledText);
 };
 
 struct ReplaceSymbolBuilder : JAM::Interface {

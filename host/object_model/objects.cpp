@@ -201,7 +201,15 @@ Object* ObjectLife::Convert(Object* object, int classId)
     return converted;
 }
 
-void ObjectLife::SetOwner(Object* object, Object* owner) { object->m_owner = OM_ask_object_tag(owner); }
+void ObjectLife::SetOwner(Object* object, Object* owner)
+{
+    const Tag former = std::exchange(object->m_owner, OM_ask_object_tag(owner));
+    if (former && former != object->m_owner)
+        UndoLog::AddHandler([tag = object->GetTag(), former] {
+            if (Object* moved = TAG_ask_pointer_of_tag(tag))
+                moved->m_owner = former;
+        });
+}
 
 void SetOwner(Object* object, Object* owner)
 {

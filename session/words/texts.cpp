@@ -2,6 +2,7 @@
 
 #include "host/annotation/dimension/dimension_object.h"
 #include "host/annotation/symbol/custom_symbol_builder.h"
+#include "host/annotation/symbol/custom_symbol_commands.h"
 #include "host/blocks/symbol/symbol_browser.h"
 #include "host/part/part_context.h"
 #include "host/pmi/editing_services.h"
@@ -14,7 +15,7 @@ namespace {
 Tag MakeSymbol(Player&, Line& line)
 {
     const std::string path = line.TakeWord("the path of a symbol");
-    Expect(Tooling::SymbolLibrary::Find(path, ""), "a symbol of the library");
+    Expect(Tooling::SymbolLibrary::Find(path, "") != nullptr, "a symbol of the library");
     JAX_BASE_BUILDER* builder = nullptr;
     Annot::CreateBuilder<Annot::BaseCustomSymbolBuilder>(CONTEXT_ask_work_part(), NULL_TAG, &builder);
     static_cast<Annot::BaseCustomSymbolBuilder*>(builder)->SetMasterSymbol("", path);
@@ -45,6 +46,13 @@ const Word s_librarySymbol(
     });
 
 const ObjectWord s_symbol({ "symbol", "NAME PATH", "makes an instance of a symbol of the library" }, MakeSymbol);
+
+const ObjectWord s_masterRecord(
+    { "master-record", "NAME", "makes the record that names a symbol to edit" }, [](Player&, Line&) {
+        auto* record = OM::NewObject<Annot::MasterSymbolItem>();
+        record->SetOwningPart(CONTEXT_ask_work_part());
+        return record->GetTag();
+    });
 
 const ControlWord<ToolingUI::ReuseBrowseViewDialog> s_browse(
     { "select", "BROWSER PATH TITLE", "selects a symbol of the library" },

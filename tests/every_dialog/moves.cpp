@@ -3,6 +3,7 @@
 #include "host/annotation/core/style_builder.h"
 #include "host/blocks/list/multi_column_list.h"
 #include "host/blocks/style/style_block.h"
+#include "host/blocks/symbol/symbol_browser.h"
 #include "host/controls/choice_field.h"
 #include "host/controls/component_list.h"
 #include "host/controls/direction_fields.h"
@@ -72,6 +73,13 @@ Action UseTree(RandomUser& user, UICOMP_tree_control& tree)
     return { user.Number(2) ? "select" : "check", { user.Position(tree.ask_tree_list()->AskItems().size()) } };
 }
 
+Action Browse(RandomUser& user, ToolingUI::ReuseBrowseViewDialog&)
+{
+    const auto members = Tooling::SymbolLibrary::AskMembers();
+    const Tooling::LibraryMember& member = *members[user.Number(members.size())];
+    return { "select", { member.path.utf8_str(), member.name.utf8_str() } };
+}
+
 Action ChooseExpression(RandomUser& user, UICOMP_expression&)
 {
     const std::vector<EXP_expression*> expressions = OM::AskObjectsOfPart<EXP_expression>(CONTEXT_ask_work_part());
@@ -114,6 +122,7 @@ const Move<UICOMP_list_box> s_listBox([](RandomUser& user, UICOMP_list_box& box)
     return { "select", { user.Position(box.ask_num_items()) } };
 });
 const Move<PartUI::MultiColumnList> s_table(UseTable);
+const Move<ToolingUI::ReuseBrowseViewDialog> s_browser(Browse);
 const Move<UICOMP_tree_control> s_tree(UseTree);
 const Move<AnnotUI::UICompStyle> s_style(ChangeSetting);
 

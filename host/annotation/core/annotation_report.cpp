@@ -41,7 +41,8 @@ std::vector<ANNOT_annotation*> AskAnnotations(Tag part)
     part = part ? part : CONTEXT_ask_work_part();
     for (Tag entity = ES_cycle_entities_by_layer(part, 0, NULL_TAG); entity;
          entity = ES_cycle_entities_by_layer(part, 0, entity))
-        if (auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(entity))
+        if (auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(entity);
+            annotation && !OM::Cast<ANNOT_annotation>(annotation->GetOwner()))
             annotations.push_back(annotation);
     return annotations;
 }

@@ -11,7 +11,7 @@ class ANNOT_annotation;
 
 namespace Quor::Headless {
 
-// Oldest first; those of the work part unless a part is given.
+// Oldest first, without the pieces of others; those of the work part unless a part is given.
 std::vector<ANNOT_annotation*> AskAnnotations(Tag part = NULL_TAG);
 
 // Its class and its complete description, with each value that a builder of it reads back.

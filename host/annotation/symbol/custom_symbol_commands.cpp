@@ -1,25 +1,32 @@
 #include "host/annotation/symbol/custom_symbol_commands.h"
 
+#include "host/annotation/core/origin_builder.h"
 #include "host/annotation/symbol/custom_symbol_builder.h"
 #include "host/automation/interface_registry.h"
 #include "host/object_model/schema.h"
+#include "host/part/model_update.h"
 #include "host/system/errors.h"
 
 namespace Quor::Annot {
 
 OM_SCHEMA(ReplaceSymbolBuilder, OM::ModelClass);
+OM_SCHEMA(SmashCustomSymbolBuilder, OM::ModelClass);
+OM_SCHEMA(CustomSymbolLeaderBuilder, OM::ModelClass);
+OM_SCHEMA(MasterSymbolItem, OM::ModelClass);
 
 namespace {
 
-int CreateReplaceSymbolBuilder(Tag part, Tag, JAX_BASE_BUILDER** builder)
+template <class Builder> int CreateInPart(Tag part, Tag, JAX_BASE_BUILDER** builder)
 {
-    *builder = OM::NewObject<ReplaceSymbolBuilder>();
+    *builder = OM::NewObject<Builder>();
     (*builder)->SetOwningPart(part);
     return 0;
 }
 
-const JAM::CreatorRegistrant s_create(
-    "OrvoOpen.Annotations.CustomSymbolCollection", "CreateReplaceSymbolBuilder", &CreateReplaceSymbolBuilder);
+constexpr const char* collection = "OrvoOpen.Annotations.CustomSymbolCollection";
+const JAM::CreatorRegistrant s_replace(collection, "CreateReplaceSymbolBuilder", &CreateInPart<ReplaceSymbolBuilder>);
+const JAM::CreatorRegistrant s_smash(
+    collection, "CreateSmashCustomSymbolBuilder", &CreateInPart<SmashCustomSymbolBuilder>);
 
 std::set<MasterSymbol::Id> AskMasters(const std::vector<BaseUserSymbol*>& instances)
 {
@@ -82,6 +89,61 @@ int ReplaceSymbolBuilder::Commit()
         return error.askCode();
     }
     return 0;
+}
+
+int SmashCustomSymbolBuilder::Commit()
+{
+    for (const Tag object : m_Symbol->GetObjects())
+        if (auto* instance = OM::TagToTypedPointer<BaseUserSymbol>(object))
+            instance->Smash();
+    UPDATE_do_update_no_message();
+    return 0;
+}
+
+const BaseUserSymbol* CustomSymbolLeaderBuilder::GetSymbol() const
+{
+    return OM::TagToTypedPointer<BaseUserSymbol>(m_symbol);
+}
+
+bool CustomSymbolLeaderBuilder::CanTakeOver(const ANNOT_annotation& annotation) const
+{
+    return OM::Cast<BaseUserSymbol>(&annotation);
+}
+
+void CustomSymbolLeaderBuilder::CompleteData(GlueBuilderData& data) const
+{
+    if (!GetSymbol())
+        return;
+    const GlueBuilderData kept = GetSymbol()->GetData();
+    data.kind = kept.kind;
+    data.anchor = kept.anchor;
+    data.style = kept.style;
+    data.details = kept.details;
+    data.values = kept.values;
+}
+
+std::vector<TEXT_lines_s> CustomSymbolLeaderBuilder::AskTexts() const
+{
+    return GetSymbol() ? GetSymbol()->GetTexts() : std::vector<TEXT_lines_s>();
+}
+
+Math::Point2 CustomSymbolLeaderBuilder::AskSize() const
+{
+    return GetSymbol() ? GetSymbol()->GetData().size : Math::Point2();
+}
+
+CustomSymbolLeaderBuilder* CustomSymbolLeaderBuilderFactory::Create(Tag part, Tag symbol, bool isPreview)
+{
+    JAX_BASE_BUILDER* created = nullptr;
+    if (const int code = CreateBuilder<CustomSymbolLeaderBuilder>(part, symbol, &created))
+        ERROR_raise(code);
+    auto* builder = static_cast<CustomSymbolLeaderBuilder*>(created);
+    if (isPreview) {
+        builder->SetObject(nullptr);
+        builder->GetOrigin()->SetObject(nullptr);
+        builder->SetPreviewObjectTag(symbol);
+    }
+    return builder;
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "host/annotation/core/glue_builder.h"
 #include "host/automation/picks.h"
 #include "host/system/errors.h"
 #include "host/system/ustring.h"
@@ -36,6 +37,49 @@ public:
 
 private:
     std::vector<BaseUserSymbol*> AskInstances() const;
+};
+
+// Leaves plain curves and notes in place of instances of custom symbols.
+class SmashCustomSymbolBuilder : public JAX_BASE_BUILDER {
+    OM_CLASS(SmashCustomSymbolBuilder, JAX_BASE_BUILDER)
+public:
+    PART(SELECT_OBJECT_LIST, Symbol);
+
+    SmashCustomSymbolBuilder() { m_Symbol = OM::NewObject<SELECT_OBJECT_LIST>(); }
+
+    int Commit() override;
+};
+
+// Changes the origin and the leaders of an instance, and nothing else of it.
+class CustomSymbolLeaderBuilder : public GlueBuilder {
+    OM_CLASS(CustomSymbolLeaderBuilder, GlueBuilder)
+protected:
+    bool CanTakeOver(const ANNOT_annotation& annotation) const override;
+    void StartEdit() override { m_symbol = AskObject()->GetTag(); }
+    void CompleteData(GlueBuilderData& data) const override;
+    AnnotationKind AskKind(const GlueBuilderData& data) const override { return data.kind; }
+    std::vector<TEXT_lines_s> AskTexts() const override;
+    Math::Point2 AskSize() const override;
+    bool IsComplete() const override { return GetSymbol(); }
+
+private:
+    const BaseUserSymbol* GetSymbol() const;
+
+    OM::TagField m_symbol { this };
+};
+
+struct CustomSymbolLeaderBuilderFactory {
+    // The symbol may be 0. One that is still a preview is placed, not edited. Raises for any other object.
+    static CustomSymbolLeaderBuilder* Create(Tag part, Tag symbol, bool isPreview);
+};
+
+// Which symbol of the library the user wants to edit.
+class MasterSymbolItem : public OM::TaggedObject {
+    OM_CLASS(MasterSymbolItem, OM::TaggedObject)
+public:
+    VALUE(UString, DescriptiveName);
+    VALUE(UString, PathId);
+    VALUE(bool, IsPartSymbol);
 };
 
 }

@@ -13,6 +13,7 @@ OM_SCHEMA(BaseUserSymbol, OM::ModelClass);
 static const Headless::Describer<BaseUserSymbol> s_describer(
     [](const BaseUserSymbol& symbol, Headless::Description& text) {
         text.Show("master", symbol.master->GetId());
+        text.Show("scale", symbol.GetValues().scale);
         text.Add("version", symbol.master->version);
         text.Add("associative", symbol.isAssociative);
         text.Add("locked", symbol.isLocked);
@@ -24,20 +25,58 @@ System::SessionState<bool> s_isBannedFromTexts;
 
 const BaseUserSymbol* FindSymbol(Tag symbol) { return OM::TagToTypedPointer<BaseUserSymbol>(symbol); }
 
-const Tooling::LibraryMember* FindMaster(const BaseUserSymbol& symbol)
+auto FindMaster(const BaseUserSymbol& symbol)
 {
     return Tooling::SymbolLibrary::Find(symbol.master->path, symbol.master->name);
 }
 
 }
 
+void BaseUserSymbol::SetData(const GlueBuilderData& data)
+{
+    Base::SetData(data);
+    master = GetValues().master;
+}
+
+const SymbolValues& BaseUserSymbol::GetValues() const
+{
+    static const SymbolValues none;
+    return GetDetails() ? static_cast<const SymbolValues&>(*GetDetails()) : none;
+}
+
+bool BaseUserSymbol::HasLeaderAttachment() const
+{
+    return master->definition && (master->definition->takesLeftLeader || master->definition->takesRightLeader);
+}
+
+std::pair<Math::Point2, Math::Point2> BaseUserSymbol::AskBox(const Math::Matrix3& matrix) const
+{
+    Math::Point2 low { 1e10, 1e10 }, high { -1e10, -1e10 };
+    if (pieces.IsEmpty())
+        return { low, high };
+    for (const double right : { 0.0, GetBoxWidth() })
+        for (const double down : { 0.0, GetBoxHeight() }) {
+            Math::Point3 corner = GetBoxCorner();
+            ANNOT_translate_point(corner, right, -down, 0, GetOrientation(), GetScale());
+            const Math::Vector3 seen = matrix * ToVector(corner);
+            low = { std::min(low.x, seen.x), std::min(low.y, seen.y) };
+            high = { std::max(high.x, seen.x), std::max(high.y, seen.y) };
+        }
+    return { low, high };
+}
+
+void BaseUserSymbol::Hide()
+{
+    hidden = true;
+    UpdateExtent();
+}
+
 BaseUserSymbol* BaseUserSymbol::CopyForText() const
 {
     auto* copy = static_cast<BaseUserSymbol*>(OM::ObjectFactory::CreateObject(GetClassId(), 1, nullptr));
     copy->SetOwningPart(GetOwningPart());
-    copy->SetData(GetData());
     copy->hidden = true;
-    copy->master = master.Get();
+    copy->SetData(GetData());
     copy->isAssociative = isAssociative.Get();
     copy->isLocked = isLocked.Get();
     return copy;
@@ -61,23 +100,31 @@ void BaseUserSymbol::Recompute()
 
 bool BaseUserSymbol::IsMasterReadable() const
 {
-    const Tooling::LibraryMember* member = FindMaster(*this);
+    const auto member = FindMaster(*this);
     return member && member->isReadable;
 }
 
 bool BaseUserSymbol::IsOutOfSync() const
 {
-    const Tooling::LibraryMember* member = FindMaster(*this);
+    const auto member = FindMaster(*this);
     return member && member->version != master->version;
 }
 
 bool BaseUserSymbol::IsInEdit() const
 {
-    const Tooling::LibraryMember* member = FindMaster(*this);
+    const auto member = FindMaster(*this);
     return member && member->isInEdit;
 }
 
 bool BaseUserSymbol::IsNestedSymbol() const { return CustomSymbolUtil::IsMemberOfSymbol(GetTag()); }
+
+bool BaseUserSymbol::HasOutOfDateNestedSymbol() const
+{
+    return master->definition && std::ranges::any_of(master->definition->nested, [](const auto& nested) {
+        const auto member = Tooling::SymbolLibrary::Find(nested.path, nested.name);
+        return member && member->version != nested.version;
+    });
+}
 
 Tag CustomSymbolUtil::IsMemberOfSymbol(Tag object)
 {
@@ -98,6 +145,19 @@ bool CustomSymbolUtil::IsAnnotationAssociatedToSymbolPiece(Tag annotation, Tag s
             [=](const RM_displayable_entity* piece) { return asked->IsAssociatedTo(piece->GetTag()); });
 }
 
+std::set<Tag> CustomSymbolUtil::GetAnnotationsAssociatedToSymbolPieces(Tag symbol)
+{
+    std::set<Tag> annotations;
+    if (!FindSymbol(symbol))
+        return annotations;
+    for (const RM_displayable_entity* piece : FindSymbol(symbol)->pieces.GetRange())
+        for (const Tag follower : piece->GetFollowers())
+            if (const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(follower))
+                if (annotation->IsAssociatedTo(piece->GetTag()))
+                    annotations.insert(follower);
+    return annotations;
+}
+
 bool CustomSymbolUtil::IsCustomSymbolPieceAndAllowedForLeaderSelection(Tag object)
 {
     const BaseUserSymbol* symbol = FindSymbol(IsMemberOfSymbol(object));
@@ -113,7 +173,7 @@ void CustomSymbolUtil::AskSymAndLibOfCompoundString(const std::string& text, std
 
 bool CustomSymbolUtil::AskSymbolExistsInLibrary(const std::string& symbol, const std::string& library)
 {
-    const Tooling::LibraryMember* member = Tooling::SymbolLibrary::Find(library, symbol);
+    const auto member = Tooling::SymbolLibrary::Find(library, symbol);
     return member && member->kind != Tooling::LibraryMember::folder;
 }
 

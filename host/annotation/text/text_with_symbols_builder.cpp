@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "host/annotation/core/glue_builder.h"
+#include "host/annotation/symbol/custom_symbol_object.h"
 #include "host/annotation/text/associative_text.h"
 #include "host/annotation/text/text_markup.h"
 #include "host/object_model/schema.h"
@@ -39,8 +40,8 @@ void TextWithSymbolsBuilder::SetSymbolAlignment(const UString& name, int alignme
 void TextWithSymbolsBuilder::AddSymbol(Tag instance, const UString& name, int line, int column)
 {
     // It is drawn with the text and has no place of its own.
-    if (auto* symbol = OM::TagToTypedPointer<RM_entity>(instance))
-        symbol->hidden = true;
+    if (auto* symbol = OM::TagToTypedPointer<BaseUserSymbol>(instance))
+        symbol->Hide();
     m_symbols.Edit().push_back({ name, instance });
     Insert(GetSymbolText(name), line, column);
 }

@@ -12,7 +12,7 @@ void ReuseBrowseViewDialog::set_default_configuration() { set_title("Symbol View
 bool ReuseBrowseViewDialog::user_select(const UString& path, const UString& name)
 {
     return PerformAction([&] {
-        const Tooling::LibraryMember* member = Tooling::SymbolLibrary::Find(path, name);
+        const auto member = Tooling::SymbolLibrary::Find(path, name);
         if (!member || !CanTakeInput())
             return false;
         m_selected = FindItem(*member);
@@ -27,14 +27,7 @@ MemberViewItem* ReuseBrowseViewDialog::FindItem(const Tooling::LibraryMember& me
         if (item->path.Get() == member.path && item->name.Get() == member.name)
             return item;
 
-    MemberViewItem* item = nullptr;
-    switch (member.kind) {
-    case Tooling::LibraryMember::symbolOfFile: item = OM::NewObject<MemberViewCustomSymbolItem>(); break;
-    case Tooling::LibraryMember::symbolOfPart: item = OM::NewObject<MemberViewPartSymbolItem>(); break;
-    case Tooling::LibraryMember::folder: item = OM::NewObject<MemberViewItem>(); break;
-    }
-    item->path = member.path;
-    item->name = member.name;
+    MemberViewItem* item = MemberViewItemFactory::Create(member);
     m_items.Append(item);
     return item;
 }

@@ -1,0 +1,194 @@
+// The handles with which the user scales and turns an instance that he edits.
+
+#include "annotation/custom_symbol/AnnotUI_UICompBaseCustomSymbol.h"
+#include "host/annotation/core/visual_effect.h"
+#include "host/dialog/framework.h"
+#include "host/display/view_dependency.h"
+#include "host/display/views.h"
+#include "host/geometry/coordinate_systems.h"
+#include "host/pmi/design_in_context.h"
+
+namespace Quor::AnnotUI {
+
+using namespace Math;
+
+namespace {
+
+using Box = std::pair<Point2, Point2>;  // Coordinates in the plane of a matrix
+
+Point3 PlaneToModel(const Matrix3& plane, const Point2& point)
+{
+    return ToPoint(Row(plane, 0) * point.x + Row(plane, 1) * point.y);
+}
+
+Point2 ModelToPlane(const Matrix3& plane, const Point3& point)
+{
+    return { Dot(ToVector(point), Row(plane, 0)), Dot(ToVector(point), Row(plane, 1)) };
+}
+
+bool IsEmpty(const Box& box)
+{
+    constexpr double nowhere = 1e10;
+    return std::ranges::all_of(std::array { box.first.x, box.first.y, box.second.x, box.second.y },
+        [](double coordinate) { return std::abs(coordinate) == nowhere; });
+}
+
+std::shared_ptr<const Annot::IRender> GetSymbolRender(Tag symbol)
+{
+    const Tag workView = DSS_VIEW_ask_work_view();
+    ERROR_check(workView != NULL_TAG, "workView != NULL_TAG");
+    Tag inAssembly = NULL_TAG;
+    if (PMI::IPMIDesignInContextManager::IsDesignInContext())
+        PMI::IPMIDesignInContextManager::MapObjectToAssembly(symbol, inAssembly);
+    return Annot::IRenderAPI::GetGenericRender(workView, inAssembly, symbol);
+}
+
+// The plane changes with the box; where the effect fails, the box stays.
+void ProjectBoxThroughVisualEffect(const Annot::IRender& render, Matrix3& plane, Box& box)
+{
+    constexpr const char* failure = "Never condition true: %s";
+    std::vector<Point3> corners { PlaneToModel(plane, box.first), PlaneToModel(plane, box.second) };
+    if (!render.ApplyVisualEffect(corners))
+        ERROR_assertion_failed(STR_format(failure, "!renderObj->ApplyVisualEffect(pointsAbs)"));
+    else if (!render.ApplyVisualEffect(plane))
+        ERROR_assertion_failed(STR_format(failure, "!renderObj->ApplyVisualEffect(orientation)"));
+    else
+        box = { ModelToPlane(plane, corners[0]), ModelToPlane(plane, corners[1]) };
+}
+
+}
+
+// The instance as the work view shows it.
+struct UICompBaseCustomSymbol::HandlesData {
+    Point3 origin;
+    Matrix3 plane;
+    Box box;
+    Vector3 xAxis { 1, 0, 0 }, yAxis { 0, 1, 0 };
+
+    double GetDiagonal() const { return std::hypot(box.first.x - box.second.x, box.first.y - box.second.y); }
+    Vector3 GetNormal() const { return Cross(xAxis, yAxis); }
+
+    Vector3 GetDirectionToFarthestCorner() const
+    {
+        const Point2 from = ModelToPlane(plane, origin);
+        return xAxis * (from.x - box.first.x <= box.second.x - from.x ? 1 : -1)
+            + yAxis * (from.y - box.first.y <= box.second.y - from.y ? 1 : -1);
+    }
+};
+
+std::optional<UICompBaseCustomSymbol::HandlesData> UICompBaseCustomSymbol::ComputeHandlesData()
+{
+    const Annot::BaseUserSymbol* symbol = GetSymbolBuilder()->GetSymbol();
+    if (!symbol)
+        return std::nullopt;
+    HandlesData data { symbol->GetOrigin(), symbol->GetOrientation(), symbol->AskBox(symbol->GetOrientation()) };
+    if (IsEmpty(data.box))
+        return std::nullopt;
+
+    const auto render = GetSymbolRender(symbol->GetTag());
+    if (render) {
+        render->ApplyVisualEffect(data.origin);
+        ProjectBoxThroughVisualEffect(*render, data.plane, data.box);
+    }
+    if (constexpr double tolerance = 1e-10; data.GetDiagonal() < tolerance)
+        return std::nullopt;
+
+    if (const Tag plane = symbol->GetPlane()) {
+        XFORM_ask_x_direction(plane, data.xAxis);
+        XFORM_ask_y_direction(plane, data.yAxis);
+        if (render) {
+            render->ApplyVisualEffect(data.xAxis);
+            render->ApplyVisualEffect(data.yAxis);
+        }
+    } else if (const Tag view = ES_VDG_ask_first_view(symbol->GetTag())) {
+        ask_framework()->SetView(this, view);
+        Matrix3 axes;
+        VIEW_ask_matrix(view, axes);
+        data.xAxis = Row(axes, 0);
+        data.yAxis = Row(axes, 1);
+    }
+    return data;
+}
+
+bool UICompBaseCustomSymbol::SymbolHasRender() const
+{
+    const Tag symbol = GetSymbolBuilder() ? GetSymbolBuilder()->GetSymbolTag() : NULL_TAG;
+    return symbol && GetSymbolRender(symbol);
+}
+
+void UICompBaseCustomSymbol::CreateAngularHandle()
+{
+    if (const std::optional<HandlesData> data = m_origin->okay() ? ComputeHandlesData() : std::nullopt)
+        m_angle->CreateHandle(data->GetDiagonal(), data->origin, data->GetNormal(), data->xAxis);
+}
+
+void UICompBaseCustomSymbol::CreateScalingHandle()
+{
+    if (const std::optional<HandlesData> data = ComputeHandlesData()) {
+        m_scale->CreateHandle(data->origin, data->GetDirectionToFarthestCorner());
+        m_scale->SetScaleFactor(m_scale->ask_value() / data->GetDiagonal());
+    }
+}
+
+void UICompBaseCustomSymbol::FollowWithHandles(bool hadRender)
+{
+    if (m_origin->ask_event() && m_origin->GetUpdateReason() == UICompOrigin::ANNOTATION_VIEW_CHANGED) {
+        CreateAngularHandle();
+        CreateScalingHandle();
+    } else if (m_origin->ask_event()) {
+        UpdateHandles();
+    } else if (m_scale->ask_event()) {
+        UpdateLengthOfAngularHandle();
+    } else if (m_style->ask_event() && SymbolHasRender() != hadRender) {
+        UpdateAngularHandleDisplay();
+        UpdateScalingHandleDisplay();
+    }
+}
+
+void UICompBaseCustomSymbol::UpdateHandles()
+{
+    if (const std::optional<HandlesData> data = ComputeHandlesData()) {
+        m_angle->SetHandleCenter(data->origin);
+        m_scale->SetHandleLocation(data->origin);
+    }
+}
+
+void UICompBaseCustomSymbol::UpdateLengthOfAngularHandle()
+{
+    if (const std::optional<HandlesData> data = ComputeHandlesData())
+        m_angle->SetHandleRadius(data->GetDiagonal());
+}
+
+bool UICompBaseCustomSymbol::UpdateAngularHandleDisplay()
+{
+    const std::optional<HandlesData> data = ComputeHandlesData();
+    if (!data)
+        return false;
+    m_angle->SetHandleRadius(data->GetDiagonal());
+    m_angle->SetHandleCenter(data->origin);
+    m_angle->SetHandleAxis(data->GetNormal());
+    m_angle->SetHandleZeroDirection(data->xAxis);
+    return true;
+}
+
+bool UICompBaseCustomSymbol::UpdateScalingHandleDisplay()
+{
+    const std::optional<HandlesData> data = ComputeHandlesData();
+    if (!data)
+        return false;
+    m_scale->SetHandleLocation(data->origin);
+    m_scale->SetHandleDirection(data->GetDirectionToFarthestCorner());
+    m_scale->SetScaleFactor(m_scale->ask_value() / data->GetDiagonal());
+    return true;
+}
+
+bool UICompBaseCustomSymbol::ViewTransformationCb(void* dialog)
+{
+    auto* symbolDialog = static_cast<UICompBaseCustomSymbol*>(dialog);
+    if (!symbolDialog->SymbolHasRender())
+        return false;
+    const bool hasAngleMoved = symbolDialog->UpdateAngularHandleDisplay();
+    return symbolDialog->UpdateScalingHandleDisplay() || hasAngleMoved;
+}
+
+}

@@ -1,0 +1,216 @@
+// The curves and notes from which an instance of a custom symbol is drawn.
+
+#include <numbers>
+
+#include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/core/origin_builder.h"
+#include "host/annotation/core/style_builder.h"
+#include "host/annotation/leader/leader_geometry.h"
+#include "host/annotation/symbol/custom_symbol_object.h"
+#include "host/annotation/symbol/symbol_library.h"
+#include "host/annotation/text/note_builder.h"
+#include "host/annotation/text/text_size.h"
+#include "host/display/view_dependency.h"
+#include "host/interfaces/builder_collections.h"
+#include "host/part/model_update.h"
+
+namespace Quor::Annot {
+
+using namespace Math;
+using Headless::GeometricEntity;
+using Headless::Shape;
+using Headless::ShapeKind;
+
+namespace {
+
+constexpr int middleCentre = 4;
+
+int AskEntityType(const Shape& curve)
+{
+    switch (curve.kind) {
+    case ShapeKind::Point: return RM_point;
+    case ShapeKind::Line: return RM_line;
+    case ShapeKind::Ellipse: return curve.radius == curve.secondRadius ? RM_arc : RM_conic;
+    default: return RM_spline;
+    }
+}
+
+void ShowOnlyIn(RM_displayable_entity& entity, Tag view)
+{
+    if (ES_VDG_ask_first_view(entity.GetTag()) == view)
+        return;
+    entity.views.SetCount(0);
+    if (view)
+        ES_VDG_make_dependent_in_view(entity.GetTag(), view);
+}
+
+// A note of its own that looks like the piece.
+void CopyAsPlainNote(const ANNOT_annotation& piece, const ANNOT_annotation& symbol)
+{
+    const TEXT_lines_s text = piece.GetTexts().front();
+    if (std::ranges::all_of(text, [](const UString& line) { return line.empty(); }))
+        return;
+    const auto& annotations = Unjournalled<JA::AnnotationManager>();
+    const auto& create =
+        symbol.IsMadeForPmi() ? annotations.CreatePmiNoteBuilder : annotations.CreateDraftingNoteBuilder;
+    JAX_BASE_BUILDER* created = nullptr;
+    if (const int code = create(symbol.GetOwningPart(), NULL_TAG, &created))
+        ERROR_raise(code, "The note of the symbol was not made");
+
+    auto* builder = static_cast<DraftingNoteBuilder*>(created);
+    builder->GetText()->GetTextblock()->SetText(text);
+    builder->GetStyle()->SetLetteringSize(piece.GetCharacterSize());
+    builder->GetStyle()->SetLetteringAngle(piece.GetLettering().angle);
+    const int code = builder->Commit();
+    auto* note = static_cast<ANNOT_annotation*>(builder->AskObject());
+    OM_delete_object(builder);
+    if (code)
+        ERROR_raise(code, "The note of the symbol was not made");
+
+    GlueBuilderData data = note->GetData();
+    data.origin = piece.GetOrigin();
+    data.anchor = middleCentre;
+    data.view = ES_VDG_ask_first_view(symbol.GetTag());
+    data.plane = symbol.GetPlane();
+    data.planeMethod = symbol.GetData().planeMethod;
+    note->SetData(data);
+}
+
+}
+
+Shape BaseUserSymbol::Layout::Place(Shape curve) const
+{
+    for (Point3* point : { &curve.start, &curve.end, &curve.centre })
+        *point = Place(Point2 { point->x, point->y });
+    for (Point3& point : curve.points)
+        point = Place(Point2 { point.x, point.y });
+
+    const double scale = Length(x);
+    const auto turn = [&](int row) {
+        return (x * Row(curve.matrix, row).x + y * Row(curve.matrix, row).y) * (1 / scale);
+    };
+    curve.matrix = FromRows(turn(0), turn(1), Cross(turn(0), turn(1)));
+    curve.radius *= scale;
+    curve.secondRadius *= scale;
+    return curve;
+}
+
+BaseUserSymbol::Layout BaseUserSymbol::FindLayout() const
+{
+    const SymbolValues& values = GetValues();
+    const Tooling::LibraryMember& definition = *values.master.definition;
+    const double size = values.scale * GetScale(), cosine = std::cos(GetAngle()), sine = std::sin(GetAngle());
+    const Vector3 right = Row(GetOrientation(), 0) * size, up = Row(GetOrientation(), 1) * size;
+
+    Layout layout { .definition = values.master.definition };
+    layout.x = (right * cosine + up * sine) * (values.isFlippedHorizontally ? -1 : 1);
+    layout.y = (up * cosine - right * sine) * (values.isFlippedVertically ? -1 : 1);
+    layout.zero = GetOrigin() - layout.x * std::lerp(definition.low.x, definition.high.x, definition.anchor % 3 / 2.0)
+        - layout.y * std::lerp(definition.high.y, definition.low.y, definition.anchor / 3 / 2.0);
+    layout.view = ES_VDG_ask_first_view(GetTag());
+    layout.layer = values.usesGeometryOfDefinition ? definition.layer : layer.Get();
+    layout.letteringSize =
+        values.scale * (values.usesAnnotationOfDefinition ? definition.letteringSize : GetCharacterSize());
+    layout.style = GetData().style;
+    layout.texts = GetTexts();
+    layout.isHidden = hidden;
+    return layout;
+}
+
+void BaseUserSymbol::LayOut(GrowingBox&)
+{
+    if (!GetDetails())
+        return;
+    const Layout layout = FindLayout();
+    const Tooling::LibraryMember& definition = *layout.definition;
+    const bool hasItsPieces = layout.definition == m_layout->definition
+        && std::ranges::count_if(pieces.GetRange(), std::identity())
+            == std::ssize(definition.curves) + std::ssize(definition.notes);
+    if (hasItsPieces && layout == m_layout.Get())
+        return;
+    m_layout = layout;
+    if (!hasItsPieces)
+        MakePieces();
+    PlaceCurves();
+    PlaceNotes();
+}
+
+void BaseUserSymbol::MakePieces()
+{
+    pieces.SetCount(0);
+    const auto add = [this](RM_displayable_entity* piece) {
+        piece->SetOwningPart(GetOwningPart());
+        pieces.Append(piece);
+    };
+    for (const Shape& shape : m_layout->definition->curves) {
+        auto* curve = OM::NewObject<GeometricEntity>();
+        curve->SetEntityType(AskEntityType(shape), 0);
+        add(curve);
+    }
+    for (std::size_t i = 0; i < m_layout->definition->notes.size(); i++)
+        add(OM::NewObject<BaseNote>());
+}
+
+void BaseUserSymbol::PlaceCurves()
+{
+    const Layout& layout = m_layout;
+    const std::vector<RM_displayable_entity*> all = pieces.GetRange();
+    for (std::size_t i = 0; i < layout.definition->curves.size(); i++) {
+        auto* curve = static_cast<GeometricEntity*>(all[i]);
+        curve->hidden = layout.isHidden;
+        curve->layer = layout.layer;
+        ShowOnlyIn(*curve, layout.view);
+        curve->SetShape(layout.Place(layout.definition->curves[i]));
+    }
+}
+
+// Flips move the notes, which stay readable.
+void BaseUserSymbol::PlaceNotes()
+{
+    const Layout& layout = m_layout;
+    ANN_GBL_all_annotation_prefs_t style = *layout.style;
+    style.lettering.size = layout.letteringSize;
+    const std::vector<ANNOT_annotation*> notes = GetNotePieces();
+    for (std::size_t i = 0; i < notes.size(); i++) {
+        notes[i]->hidden = layout.isHidden;
+        notes[i]->SetOrientation(GetOrientation());
+        notes[i]->SetData({ .kind = { BaseNote::ThisClassId, RM_annotation, RM_note },
+            .origin = layout.Place(layout.definition->notes[i].place),
+            .anchor = middleCentre,
+            .view = layout.view,
+            .size = MeasureText(layout.texts[i], style.lettering, GetOwningPart()),
+            .texts = std::make_shared<const std::vector<TEXT_lines_s>>(1, layout.texts[i]),
+            .style = ANN_GBL_share(style) });
+    }
+}
+
+std::vector<ANNOT_annotation*> BaseUserSymbol::GetNotePieces() const
+{
+    std::vector<ANNOT_annotation*> notes;
+    for (RM_displayable_entity* piece : pieces.GetRange())
+        if (auto* note = OM::Cast<ANNOT_annotation>(piece))
+            notes.push_back(note);
+    return notes;
+}
+
+void BaseUserSymbol::Smash()
+{
+    UpdateExtent();
+    for (const ANNOT_annotation* note : GetNotePieces())
+        CopyAsPlainNote(*note, *this);
+    for (int i = 0; i < GetNumLeaders(); i++)
+        for (const auto& segment : GetLeaderRoute(i).segments) {
+            auto* line = OM::TagToTypedPointer<GeometricEntity>(Headless::CreateLine({}, {}, GetOwningPart()));
+            ShowOnlyIn(*line, m_layout->view);
+            line->SetShape({ .kind = ShapeKind::Line, .start = segment.start, .end = segment.end });
+        }
+
+    // The curves stay the same objects, with all that hangs on them.
+    const std::vector<RM_displayable_entity*> all = pieces.GetRange();
+    for (int i = static_cast<int>(all.size()) - 1; i >= 0; i--)
+        if (OM::Cast<GeometricEntity>(all[i]))
+            pieces.Detach(i);
+    UPDATE_delete_objects_immediately({ GetTag() });
+}
+
+}

@@ -1,0 +1,17 @@
+#include "host/annotation/symbol/symbol_note.h"
+
+namespace Quor {
+
+TEXT_lines_s ANN_SYMBOL_option_text_s::GetShownText() const
+{
+    switch (kind) {
+    case partiallyControlled: return { ownText };
+    case controlled:
+        return { currentChoice >= 0 && currentChoice < std::ssize(texts) ? texts[currentChoice] : UString() };
+    case integer: return { UString(STR_format("%d", integerNumber.value)) };
+    case real: return { UString(STR_format("%.10g", realNumber.value)) };
+    default: return texts;
+    }
+}
+
+}

@@ -1,0 +1,134 @@
+#include "common/view_expansion.h"
+#include "host/annotation/symbol/custom_symbol_commands.h"
+#include "host/blocks/symbol/custom_symbol_command.h"
+#include "host/object_model/undo_log.h"
+#include "host/pmi/pmi_object.h"
+#include "tests/custom_symbol/custom_symbol_test.h"
+
+namespace Quor::Tests {
+
+namespace {
+
+constexpr const char *smash = "AnnotUI::UICompSmashCustomSymbol", *leader = "AnnotUI::UICompCustomSymbolLeader";
+
+class CustomSymbolCommands : public CustomSymbolTest {
+protected:
+    void ExpectOnlyPiecesOfAValve(Tag bottom) const
+    {
+        EXPECT_TRUE(Instances().empty());
+        ExpectNear(Headless::ShapeOf(bottom).start, { 85, 67.5, 0 });
+        const std::vector<ANNOT_annotation*> notes = Headless::AskAnnotations();
+        ASSERT_EQ(notes.size(), 1u);
+        EXPECT_EQ(notes[0]->GetTexts().at(0), TEXT_lines_s { "DN 50" });
+        ExpectNear(notes[0]->GetOrigin(), { 90, 70, 0 });
+    }
+};
+
+TEST_F(CustomSymbolCommands, SmashingLeavesThePiecesUntilItIsUndone)
+{
+    const Tag symbol = Make(valve)->GetTag(), bottom = Instances().at(0)->pieces.GetRange().front()->GetTag();
+    const int mark = OM::UndoLog::SetMark("", UNDO_internal);
+    Open(smash);
+    ASSERT_TRUE(Pick("m_symbol", symbol));
+    ASSERT_TRUE(user.Okay());
+    ExpectOnlyPiecesOfAValve(bottom);
+
+    OM::UndoLog::UndoToMark(mark);
+    EXPECT_EQ(Annot::CustomSymbolUtil::IsMemberOfSymbol(bottom), symbol);
+}
+
+TEST_F(CustomSymbolCommands, APmiSymbolIsSmashedOnPlacement)
+{
+    Open(pmi);
+    Browse(valve);
+    Find<UICOMP_toggle>("m_smashSymbol").user_switch(true);
+    const Tag bottom = Instances().at(0)->pieces.GetRange().front()->GetTag();
+    Place();
+    user.Cancel();
+    ExpectOnlyPiecesOfAValve(bottom);
+    EXPECT_TRUE(Open("PMIUI::UICompPmiNote", Headless::AskAnnotations().at(0)));
+}
+
+TEST_F(CustomSymbolCommands, AnInheritedSymbolIsNotSmashed)
+{
+    const Tag symbol = Make(valve, {}, pmi)->GetTag();
+    OM::TagToTypedPointer<PMI::PmiObject>(PMI_ask_owner(symbol))->inherited = true;
+    Open(smash);
+    EXPECT_FALSE(Pick("m_symbol", symbol));
+}
+
+TEST_F(CustomSymbolCommands, AnEditGoesOnAfterApply)
+{
+    BaseUserSymbol* symbol = Make(valve);
+    Open(drafting, symbol);
+    for (const char* scale : { "2", "4" }) {
+        Enter("m_scale", scale);
+        ASSERT_TRUE(user.Apply());
+    }
+    Enter("m_scale", "8");
+    user.Cancel();
+    ExpectNear(FirstCurve(*symbol).start, { 70, 60, 0 });
+}
+
+TEST_F(CustomSymbolCommands, TheMenuBarIsLeftAsItWasFound)
+{
+    for (const bool wasForbidden : { false, true })
+        for (const char* dialog : { smash, drafting }) {
+            if (wasForbidden)
+                smUIenterState(MB_ask_main_menubar(), viewsCannotExpand);
+            Open(dialog);
+            EXPECT_TRUE(smUIinState(MB_ask_main_menubar(), viewsCannotExpand));
+            user.Cancel();
+            EXPECT_EQ(smUIinState(MB_ask_main_menubar(), viewsCannotExpand), wasForbidden);
+        }
+}
+
+TEST_F(CustomSymbolCommands, TheLeaderDialogEndsWithThePlacementOfANewSymbol)
+{
+    BaseUserSymbol* symbol = Make(valve);
+    AnnotUI::CustomSymbolLeader::StartCommand(symbol->GetTag());
+    Open(leader);
+    user.Cancel();
+    ASSERT_EQ(Instances().size(), 1u);
+
+    Open(leader);
+    ASSERT_TRUE(Pick("m_leader/m_leaders/m_rows[0]/m_leader", edge));
+    Place({ 200, 300, 0 });
+    EXPECT_EQ(user.AskDialog(), nullptr);
+    EXPECT_EQ(AnnotUI::CustomSymbolLeader::GetPreviewObject(), NULL_TAG);
+    EXPECT_EQ(symbol->GetNumLeaders(), 1);
+    ExpectNear(FirstCurve(*symbol).start, { 195, 297.5, 0 });
+
+    ASSERT_TRUE(Open(drafting, symbol));
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(symbol->GetNumLeaders(), 1);
+    EXPECT_EQ(symbol->GetTexts().at(0), TEXT_lines_s { "DN 50" });
+}
+
+TEST_F(CustomSymbolCommands, OnlyAMasterThatMayBeChangedIsHandedOverForEditing)
+{
+    SymbolLibrary::Set({ .path = "/standard.prt", .name = "Standard", .isReadOnly = true });
+    SymbolLibrary::Set({ .kind = LibraryMember::symbolOfPart, .path = "Piping", .name = "Tee" });
+    EXPECT_FALSE(Open("AnnotUI::UICompEditMasterSymbol"));
+    auto* record = OM::NewObject<Annot::MasterSymbolItem>();
+    ASSERT_TRUE(Open("AnnotUI::UICompEditMasterSymbol", record));
+    EXPECT_FALSE(user.Okay());
+    TakeMessages();
+
+    Browse("/standard.prt");
+    EXPECT_FALSE(user.Okay());
+    EXPECT_EQ(TakeMessages(), std::vector<UString> { "The selected symbol is read only" });
+    EXPECT_EQ(record->GetPathId(), "");
+
+    Browse(valve);
+    ASSERT_TRUE(user.Apply());
+    EXPECT_FALSE(record->GetIsPartSymbol());
+    Browse("Piping", "Tee");
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(std::tuple(record->GetPathId(), record->GetDescriptiveName(), record->GetIsPartSymbol()),
+        std::tuple(UString("Piping"), UString("Tee"), true));
+}
+
+}
+
+}

@@ -1,0 +1,79 @@
+#include "host/annotation/core/visual_effect.h"
+#include "host/controls/dimension_fields.h"
+#include "host/display/highlighting.h"
+#include "tests/custom_symbol/custom_symbol_test.h"
+
+namespace Quor::Tests {
+
+using namespace Math;
+
+namespace {
+
+class CustomSymbolHandles : public CustomSymbolTest {
+protected:
+    // Of a symbol of 8 by 6, whose diagonal is 10.
+    BaseUserSymbol* Edit(int anchor)
+    {
+        SymbolLibrary::Set(
+            { .path = "/tag.prt", .name = "Tag", .curves = Tooling::DrawRectangle(8, 6), .anchor = anchor });
+        BaseUserSymbol* symbol = Make("/tag.prt", origin);
+        Open(drafting, symbol);
+        return symbol;
+    }
+
+    UIFW_handle* Handle(const char* field) const { return Find<UICOMP_dragged_value>(field).ask_handle(); }
+
+    const Point3 origin { 200, 300, 0 };
+};
+
+struct Shift : Annot::IRender {
+    bool ApplyVisualEffect(Point3& point) const override
+    {
+        point.x += 50;
+        return true;
+    }
+    bool ApplyVisualEffect(Vector3&) const override { return true; }
+    bool ApplyVisualEffect(Matrix3&) const override { return true; }
+    bool ApplyVisualEffect(std::vector<Point3>& points) const override
+    {
+        return std::ranges::all_of(points, [this](Point3& point) { return ApplyVisualEffect(point); });
+    }
+};
+
+TEST_F(CustomSymbolHandles, ReachAsFarAsTheDiagonalTowardsTheFarthestCorner)
+{
+    const std::pair<int, Vector3> directions[] { { 0, { 1, -1, 0 } }, { 4, { 1, 1, 0 } }, { 8, { -1, 1, 0 } } };
+    for (const auto& [anchor, direction] : directions) {
+        Edit(anchor);
+        ExpectNear(Handle("m_scale")->ask_origin(), origin + direction * (10 / std::sqrt(2.0)));
+        ExpectNear(Handle("m_angle")->ask_origin(), origin + Vector3 { 10, 0, 0 });
+        user.Cancel();
+    }
+}
+
+TEST_F(CustomSymbolHandles, ChangeTheSymbolAndFollowIt)
+{
+    const BaseUserSymbol* symbol = Edit(6);
+    ASSERT_TRUE(user.DragTo(Handle("m_scale"), 2));
+    ExpectNear(FirstCurve(*symbol).end, origin + Vector3 { 16, 0, 0 });
+    ExpectNear(Handle("m_angle")->ask_origin(), origin + Vector3 { 20, 0, 0 });
+
+    ASSERT_TRUE(user.DragTo(Handle("m_angle"), 90));
+    Place({ 400, 100, 0 });
+    ExpectNear(FirstCurve(*symbol).end, { 400, 116, 0 });
+    ExpectNear(Handle("m_angle")->ask_origin(), { 400, 120, 0 });
+}
+
+TEST_F(CustomSymbolHandles, FollowAViewChangeUnderAVisualEffect)
+{
+    const BaseUserSymbol* symbol = Edit(6);
+    Headless::ChangeView(DSS_VIEW_ask_work_view(), {}, 2);
+    ExpectNear(Handle("m_angle")->ask_origin(), origin + Vector3 { 10, 0, 0 });
+    Annot::IRenderAPI::SetRender(DSS_VIEW_ask_work_view(), symbol->GetTag(), std::make_shared<Shift>());
+    Headless::ChangeView(DSS_VIEW_ask_work_view(), {}, 3);
+    ExpectNear(Handle("m_angle")->ask_origin(), origin + Vector3 { 60, 0, 0 });
+}
+
+}
+
+}

@@ -1,0 +1,153 @@
+#include "annotation/text/AnnotUI_UICompCustomSymbolListItem.h"
+#include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
+#include "host/blocks/text/note_editor.h"
+#include "host/controls/component_list.h"
+#include "host/controls/multiline_text_field.h"
+#include "host/controls/tree_control.h"
+#include "host/dialog/context_menu.h"
+#include "tests/custom_symbol/custom_symbol_test.h"
+
+namespace Quor::Tests {
+
+namespace {
+
+using Note = ANN_SYMBOL_option_text_s;
+using Texts = std::vector<TEXT_lines_s>;
+
+constexpr const char* plate = "/symbols/plate.prt";
+const Texts firstTexts { { "Maker" }, { "Steel" }, { "A" }, { "3" }, { "1.5" }, { "CE" } };
+
+class CustomSymbolNotes : public CustomSymbolTest {
+protected:
+    CustomSymbolNotes()
+    {
+        SymbolLibrary::Set({ .path = plate,
+            .name = "Plate",
+            .notes = {
+                { .kind = Note::arbitrary, .title = "Name", .texts = { "Maker" } },
+                { .kind = Note::controlled, .title = "Material", .texts = { "Brass", "Steel" }, .currentChoice = 1 },
+                { .kind = Note::partiallyControlled, .title = "Grade", .texts = { "A", "B" }, .ownText = "A" },
+                { .kind = Note::integer, .title = "Count", .integerNumber = { 3, 1, 9 } },
+                { .kind = Note::real, .title = "Mass", .realNumber = { 1.5 } },
+                { .kind = Note::fixed, .title = "Mark", .texts = { "CE" } },
+            } });
+    }
+
+    bool Select(int row) const
+    {
+        auto& tree = Find<UICOMP_tree_control>("m_noteList");
+        return tree.user_select({ tree.ask_tree_list()->AskItems().at(row) });
+    }
+
+    bool Replace(const char* field, const UString& text) const
+    {
+        Find<UICOMP_typed_field>(field).user_select_all();
+        return Enter(field, text);
+    }
+
+    static Texts Shown(const BaseUserSymbol& symbol)
+    {
+        Texts texts;
+        for (const ANNOT_annotation* piece : symbol.GetNotePieces())
+            texts.push_back(piece->GetTexts().front());
+        return texts;
+    }
+
+    // Each kind of note has its field, and what is entered there changes that note alone.
+    void FillInEveryNote(const BaseUserSymbol& symbol)
+    {
+        const std::pair<const char*, const char*> entries[] { { "m_arbitraryNoteTitle", "Works" },
+            { "m_controlledNoteTitle", "Brass" }, { "m_partiallyControlledNoteTitle", "C" }, { "m_integer", "7" },
+            { "m_real", "-2.25" }, { "", "CE" } };
+        Texts expected = firstTexts;
+        for (int row = 0; const auto& [field, text] : entries) {
+            ASSERT_TRUE(Select(row));
+            EXPECT_EQ(Shown(symbol), expected);
+            for (int other = 0; other < 5; other++)
+                EXPECT_EQ(IsShown(entries[other].first), other == row);
+            if (row == 3) {
+                EXPECT_FALSE(Replace(field, "10"));
+            }
+            if (*field) {
+                EXPECT_TRUE(row == 1 ? Choose(field, 0) : Replace(field, text));
+            }
+            expected[row++] = { text };
+            EXPECT_EQ(Shown(symbol), expected);
+        }
+    }
+
+    void EditTextOfSymbolInNote(std::function<void(ScriptedUser&)> play)
+    {
+        MessageLog::Get().Queue(std::move(play));
+        DYN_POP_item_s editText, lock;
+        DYN_POP_item_s* items[] { &editText, &lock };
+        Find<UICOMP_list>("m_text/m_textblock/m_customSymbolList").ask_comps().at(0)->ask_popup_items(nullptr, items);
+        user.RunMenuItem(&editText);
+    }
+};
+
+TEST_F(CustomSymbolNotes, AreFilledInAndShownAgain)
+{
+    Open(drafting);
+    Browse(plate);
+    BaseUserSymbol* symbol = Instances().at(0);
+    FillInEveryNote(*symbol);
+    Select(0);
+    Place();
+    EXPECT_EQ(Shown(*OM::Cast<BaseUserSymbol>(Preview())), firstTexts);
+
+    Open(drafting, symbol);
+    EXPECT_FALSE(IsShown("m_arbitraryNoteTitle"));
+    Select(2);
+    EXPECT_EQ(Find("m_partiallyControlledNoteTitle").ask_value(), "C");
+    EXPECT_STREQ(Find("m_partiallyControlledNoteTitle").ask_title(), "Grade");
+}
+
+TEST_F(CustomSymbolNotes, OfASymbolInANoteChangeAtOnceAndCancelTakesThemBack)
+{
+    Open("AnnotUI::UICompDraftingNote");
+    Choose("m_text/m_textblock/m_category", AnnotUI::UICompTextWithSymbols::categoryCustomSymbol);
+    Find<ToolingUI::ReuseBrowseViewDialog>("m_text/m_textblock/m_reuseLibraryBrowser").user_select(plate, "");
+    Press("m_text/m_textblock/m_insertCustomSymbol");
+    const BaseUserSymbol& symbol = *Instances().at(0);
+    EXPECT_TRUE(symbol.pieces.GetRange().front()->hidden);
+
+    EditTextOfSymbolInNote([&](ScriptedUser&) { FillInEveryNote(symbol); });
+    EXPECT_EQ(Shown(symbol), firstTexts);
+
+    EditTextOfSymbolInNote([&](ScriptedUser& inside) {
+        Select(0);
+        Replace("m_arbitraryNoteTitle", "<");
+        EXPECT_FALSE(inside.Okay());
+        Replace("m_arbitraryNoteTitle", "Works");
+        EXPECT_TRUE(inside.Apply());
+        Select(3);
+        Replace("m_integer", "4");
+        EXPECT_TRUE(inside.Okay());
+    });
+    EXPECT_EQ(Shown(symbol).at(0), TEXT_lines_s { "Works" });
+    EXPECT_EQ(Shown(symbol).at(3), TEXT_lines_s { "4" });
+}
+
+TEST_F(CustomSymbolNotes, TakeTheEditorsTextButNoIllegalOne)
+{
+    Open(drafting);
+    Browse(plate);
+    Select(0);
+    EXPECT_FALSE(Replace("m_arbitraryNoteTitle", "<"));
+    EXPECT_EQ(TakeMessages().back(), "Invalid annotation specified in entry field.");
+    EXPECT_EQ(Shown(*Instances().at(0)), firstTexts);
+
+    for (const auto& [row, editor] :
+        { std::pair(0, "m_arbitraryNoteEditor"), std::pair(2, "m_partiallyControlledNoteEditor") }) {
+        Select(row);
+        MessageLog::Get().Queue(NoteEditorAnswer { { "One", "Two" } });
+        Press(editor);
+    }
+    EXPECT_EQ(Shown(*Instances().at(0)).at(0), (TEXT_lines_s { "One", "Two" }));
+    EXPECT_EQ(Shown(*Instances().at(0)).at(2), TEXT_lines_s { "One" });
+}
+
+}
+
+}

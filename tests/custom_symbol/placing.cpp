@@ -1,0 +1,148 @@
+#include "host/blocks/symbol/custom_symbol_command.h"
+#include "host/controls/number_fields.h"
+#include "host/dialog/context_menu.h"
+#include "tests/custom_symbol/custom_symbol_test.h"
+
+namespace Quor::Tests {
+
+namespace {
+
+using CustomSymbol = CustomSymbolTest;
+using Messages = std::vector<UString>;
+
+TEST_F(CustomSymbol, IsScaledTurnedFlippedAndPlaced)
+{
+    for (const char* dialog : { drafting, pmi }) {
+        SCOPED_TRACE(dialog);
+        const std::size_t before = Instances().size();
+        ASSERT_TRUE(Open(dialog));
+        Browse(pump);
+        Browse(valve);
+        Enter("m_scale", "2");
+        Enter("m_angle", "90");
+        Press("m_horizontalFlip");
+        auto* symbol = OM::Cast<BaseUserSymbol>(Place({ 90, 70, 0 }));
+        user.Cancel();
+
+        ASSERT_EQ(Instances().size(), before + 1);
+        EXPECT_EQ(symbol->IsMadeForPmi(), dialog == pmi);
+        ExpectNear(FirstCurve(*symbol).start, { 95, 80, 0 });
+        ExpectNear(FirstCurve(*symbol).end, { 95, 60, 0 });
+        ExpectNear(symbol->GetNotePieces().at(0)->GetOrigin(), { 90, 70, 0 });
+
+        ASSERT_TRUE(Open(dialog, symbol));
+        EXPECT_EQ(Find<UICOMP_value>("m_scale").ask_value(), 2);
+        EXPECT_EQ(Find<UICOMP_value>("m_angle").ask_value(), 90);
+        EXPECT_FALSE(IsShown("m_reuseLibraryBrowser"));
+        Press("m_horizontalFlip");
+        ASSERT_TRUE(user.Okay());
+        ExpectNear(FirstCurve(*symbol).start, { 95, 60, 0 });
+    }
+}
+
+TEST_F(CustomSymbol, WaitsForAPickAndRefusesAScaleOfZero)
+{
+    Open(drafting);
+    EXPECT_FALSE(Enter("m_scale", "2"));
+    EXPECT_TRUE(user.OpenMenu({}).empty());
+    Browse(pump);
+    EXPECT_FALSE(IsShown("m_noteList"));
+    const std::vector<DYN_POP_item_s*> menu = user.OpenMenu({});
+    EXPECT_EQ(menu.at(menu.size() - 2)->label, "Flip Vertically");
+    EXPECT_FALSE(Enter("m_scale", "0"));
+    EXPECT_EQ(TakeMessages(), Messages { "Symbol scale must be greater than zero." });
+}
+
+TEST_F(CustomSymbol, TheNextCommandStartsWithTheLastPickUnlessItIsGivenAnother)
+{
+    Make(valve);
+    Open(drafting);
+    EXPECT_EQ(ShownMaster(), "Valve");
+    EXPECT_EQ(Instances().size(), 2u);
+    EXPECT_EQ(Find<UICOMP>("m_reuseLibraryBrowser").ask_property("Folder")->Get<UString>().utf8_str(),
+        std::string("/symbols"));
+    user.Cancel();
+
+    Open(drafting, ToolingUI::MemberViewItemFactory::Create(*SymbolLibrary::Find(pump, "")));
+    EXPECT_EQ(ShownMaster(), "Pump");
+    Browse(valve);
+    Place();
+    EXPECT_EQ(ShownMaster(), "Valve");
+
+    SymbolLibrary::Set({ .kind = LibraryMember::symbolOfPart, .path = "Piping", .name = "Tee" });
+    SymbolLibrary::Set({ .kind = LibraryMember::symbolOfPart, .path = "Piping", .name = "Elbow" });
+    AnnotUI::DraftingAddOn::SymbolDialogData data {
+        .pathId = "Piping", .descriptiveName = "Elbow", .isPartSymbol = true
+    };
+    user.Open("Quor::AnnotUI::UICompCustomSymbol", nullptr, &data);
+    EXPECT_EQ(ShownMaster(), "Elbow");
+    Browse("Piping", "Tee");
+    EXPECT_EQ(ShownMaster(), "Tee");
+
+    SymbolLibrary::Remove("Piping");
+    Open(drafting);
+    EXPECT_EQ(ShownMaster(), "");
+    EXPECT_EQ(TakeMessages(), Messages());
+}
+
+TEST_F(CustomSymbol, WhatCannotBeUsedIsToldOnce)
+{
+    SymbolLibrary::Set({ .path = "/new.prt", .name = "New", .isReadable = false });
+    SymbolLibrary::Set({ .path = "/open.prt", .name = "Open", .isInEdit = true });
+    SymbolLibrary::Set({ .path = "/old.prt", .name = "Old", .nested = { { pump, "Pump", 0 } } });
+    for (const char* dialog : { drafting, pmi }) {
+        Open(dialog);
+        Browse(valve);
+        Browse("/open.prt");
+        EXPECT_EQ(TakeMessages(), Messages { "Custom Symbols may not contain instances of themselves." });
+        EXPECT_EQ(ShownMaster(), "Valve");
+
+        Browse("/new.prt");
+        EXPECT_EQ(TakeMessages(),
+            Messages { "Could not open file: /new.prt\n\nPart file is from a newer version of Orvo than this one" });
+        EXPECT_TRUE(Instances().empty());
+        EXPECT_FALSE(user.Okay());
+
+        Browse("/old.prt");
+        EXPECT_EQ(TakeMessages(), Messages { "The symbol containing nested custom symbol is out of date" });
+        Browse(valve);
+        Browse("/new.prt");
+        TakeMessages();
+        Browse(valve);
+        EXPECT_EQ(ShownMaster(), "Valve");
+    }
+}
+
+TEST_F(CustomSymbol, OpensOnlyOnItsOwnKindOfSymbol)
+{
+    EXPECT_FALSE(Open(drafting, OM::TagToTypedPointer<OM::MethodicObject>(edge)));
+    EXPECT_FALSE(Open(pmi, Make(valve)));
+}
+
+TEST_F(CustomSymbol, AMasterWithoutAttachmentsTakesNoLeader)
+{
+    SymbolLibrary::Set({ .path = "/stamp.prt", .name = "Stamp", .takesLeftLeader = false, .takesRightLeader = false });
+    Open(drafting);
+    Browse(valve);
+    ASSERT_TRUE(Pick("m_leader/m_leaders/m_rows[0]/m_leader", edge));
+    EXPECT_EQ(Preview()->GetNumLeaders(), 1);
+    Browse("/stamp.prt");
+    EXPECT_FALSE(IsShown("m_leader"));
+    EXPECT_EQ(Place()->GetNumLeaders(), 0);
+}
+
+TEST_F(CustomSymbol, ShowsItsPiecesWhileTheirDisplayIsEdited)
+{
+    Open(drafting);
+    Browse(valve);
+    const BaseUserSymbol* symbol = Instances().at(0);
+    bool wasShown = false;
+    MessageLog::Get().Queue(std::function<void(ScriptedUser&)>([&](ScriptedUser&) { wasShown = symbol->showsPieces; }));
+    Press("m_editSymbolPiecesDisplay");
+    EXPECT_TRUE(wasShown);
+    EXPECT_FALSE(symbol->showsPieces);
+}
+
+}
+
+}
