@@ -9,6 +9,11 @@ struct AnnotationManager : JAM::Interface {
 
     CREATOR(CreateEditLeaderBuilder);
     CREATOR(CreateLeaderData);
+    CREATOR(CreateDraftingFeatureControlFrameBuilder);
+    CREATOR(CreatePmiFeatureControlFrameBuilder);
+    CREATOR(CreateFeatureControlFrameDataBuilder);
+    CREATOR(CreateDatumReferenceBuilder);
+    CREATOR(CreateFcfIndicatorBuilder);
     CREATOR(CreateDraftingDatumTargetBuilder);
     CREATOR(CreatePmiDatumTargetBuilder);
     CREATOR(CreateDraftingNoteBuilder);

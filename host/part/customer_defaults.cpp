@@ -19,6 +19,12 @@ void CheckDeclared(const char* key)
 
 }
 
+bool PMAN_ask_logical(const char* key)
+{
+    CheckDeclared(key);
+    return Settings::GetLogical(SettingKind::CustomerDefault, key);
+}
+
 int PMAN_ask_int(const char* key)
 {
     CheckDeclared(key);

@@ -8,6 +8,7 @@ class UString;
 
 // The value of a customer default. Each family declares its own with a System::SettingDefault; a key that nobody has
 // declared is reported as a failed check.
+bool PMAN_ask_logical(const char* key);
 int PMAN_ask_int(const char* key);
 double PMAN_ask_real(const char* key);
 UString PMAN_ask_string(const char* key);

@@ -16,6 +16,14 @@ OM::UpdateResult UICompTextEntry::update()
     return OM::UpdateResult::tellOwner;
 }
 
+void UICompTextEntry::set_property(const Property::Value* value)
+{
+    if (value->IsNamed("PresentationStyle"))
+        m_text->set_property(value);
+    else
+        Base::set_property(value);
+}
+
 void UICompTextEntry::SetText(const UString& text)
 {
     m_text->set_value(text);

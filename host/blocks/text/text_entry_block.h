@@ -11,6 +11,9 @@ public:
     void init(OM::MethodicObject* object) override;
     OM::UpdateResult update() override;
 
+    // "PresentationStyle" is that of its field.
+    void set_property(const Property::Value* value) override;
+
     UString GetText() const { return m_text->ask_value(); }
     void SetText(const UString& text);
 

@@ -1,0 +1,22 @@
+#include "annotation/tolerance/AnnotUI_UICompDraftingFeatureControlFrame.h"
+
+#include "common/builder_start.h"
+#include "host/interfaces/builder_collections.h"
+
+namespace Quor::AnnotUI {
+
+void UICompDraftingFeatureControlFrame::init(OM::MethodicObject* annotation)
+{
+    Base::init(annotation);
+    SetBuilder(StartBuilder(&JA::AnnotationManager::CreateDraftingFeatureControlFrameBuilder,
+        OM_ask_object_tag(annotation), "Create DraftingFeatureControlFrameBuilder failed"));
+    create_tree(ask_builder(), annotation != nullptr);
+}
+
+void UICompDraftingFeatureControlFrame::dialog_post_constructor(DLG_cb_data_s* data)
+{
+    Base::dialog_post_constructor(data);
+    SetFeatureControlFrameDialog();
+}
+
+}

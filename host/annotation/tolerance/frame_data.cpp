@@ -1,0 +1,136 @@
+#include "host/annotation/tolerance/frame_data.h"
+
+#include <algorithm>
+
+#include "host/annotation/text/text_check.h"
+
+namespace Quor::Annot {
+
+namespace {
+
+constexpr const char* characteristics[] = { "<&1>", "<&2>", "<&3>", "<&4>", "<&5>", "<&6>", "<&7>", "<&8>", "<&9>",
+    "<&10>", "<&11>", "<&12>", "<&13>", "<&15>", "<&20>" };
+constexpr const char* shapes[] = { "", "<O>", "S<O>", "<#F>" };  // Of zones and of unit areas
+constexpr const char* materialConditions[] = { "", "<E>", "<M>", "<S>" };
+constexpr const char* modifiers[] = { "<&R>", "<&C>", "<&G>", "<&N>", "<&X>", "<&F>", "<&T>", "<P>", "<&U>", "<&UZ>",
+    "<&S>", "<&CZ>", "<&A>", "<&DP>", "<&MAX>" };
+constexpr const char* indicatorTypes[] = { "<&IP>", "<&OP>", "<&CP>", "<&DF>" };
+constexpr const char* indicatorSymbols[] = { "<&9>", "<&8>", "<&7>", "<&12>" };
+
+constexpr const char *singleStart = "<&70>", *compositeStart = "<&60>", *nextRow = "<&80>", *frameEnd = "<&90>";
+constexpr const char* separator = "<+>";
+
+// Nothing for a number that is no choice.
+template <std::size_t count, class Choice> std::string Token(const char* const (&tokens)[count], Choice choice)
+{
+    const auto index = static_cast<std::size_t>(choice);
+    return index < count ? tokens[index] : "";
+}
+
+// A "$" at the end of a user's text must not escape the token that follows.
+std::string Closed(const UString& text)
+{
+    const std::string typed = text.utf8_str();
+    const std::size_t dollars = typed.size() - (typed.find_last_not_of('$') + 1);
+    return dollars % 2 ? typed + '$' : typed;
+}
+
+std::string WriteTolerance(const FcfRow& row)
+{
+    std::string cell = Token(shapes, row.zoneShape) + Closed(row.tolerance);
+    for (const UString& size : row.unitSizes)
+        cell += (&size == &row.unitSizes.front() ? "/" + Token(shapes, row.areaSymbol) : "X") + Closed(size);
+    cell += Token(materialConditions, row.materialModifier);
+    for (const auto& [modifier, text] : row.modifiers)
+        cell += Token(modifiers, modifier) + Closed(text);
+    return cell;
+}
+
+std::string WriteCompartment(const FcfCompartment& compartment)
+{
+    std::string cell;
+    for (const FcfDatum& datum : compartment.datums) {
+        if (&datum != &compartment.datums.front())
+            cell += '-';
+        cell += Closed(datum.letter) + Token(materialConditions, datum.materialCondition);
+        if (datum.freeState)
+            cell += Token(modifiers, FcfModifier::freeState);
+        if (datum.projected)
+            cell += Token(modifiers, FcfModifier::projected);
+    }
+    return cell + Closed(compartment.extendedText);
+}
+
+// An empty compartment is drawn only in front of a filled one, which so keeps its rank.
+std::string WriteRow(const FcfRow& row)
+{
+    std::string written = separator + WriteTolerance(row) + separator, waiting;
+    for (const FcfCompartment& compartment : row.compartments) {
+        const std::string cell = WriteCompartment(compartment);
+        waiting += cell + separator;
+        if (!cell.empty())
+            written += std::exchange(waiting, {});
+    }
+    return written;
+}
+
+std::string WriteIndicators(const std::vector<FcfRow>& rows, bool before)
+{
+    std::string written;
+    for (const FcfRow& row : rows)
+        for (const FcfIndicator& indicator : row.indicators)
+            if (indicator.standsBefore == before)
+                written += Token(indicatorTypes, indicator.type) + Token(indicatorSymbols, indicator.symbol) + separator
+                    + Closed(indicator.letter) + separator;
+    return written;
+}
+
+bool IsLegal(const FcfCompartment& compartment)
+{
+    return IsLegalInFrame(compartment.extendedText)
+        && std::ranges::all_of(compartment.datums, IsLegalInFrame, &FcfDatum::letter);
+}
+
+bool HasOnlyLegalTexts(const FcfRow& row)
+{
+    return IsLegalInFrame(row.tolerance) && std::ranges::all_of(row.unitSizes, IsLegalInFrame)
+        && std::ranges::all_of(row.modifiers, [](const auto& modifier) { return IsLegalInFrame(modifier.second); })
+        && std::ranges::all_of(row.compartments, IsLegal)
+        && std::ranges::all_of(row.indicators, IsLegalInFrame, &FcfIndicator::letter);
+}
+
+}
+
+bool IsPerLength(int characteristic) { return characteristic == straightness || characteristic == profileOfALine; }
+bool IsPerArea(int characteristic) { return characteristic == flatness || characteristic == profileOfASurface; }
+
+bool AllowsReciprocity(int materialCondition)
+{
+    return materialCondition == leastMaterial || materialCondition == maximumMaterial;
+}
+
+bool IsLegalInFrame(const UString& text)
+{
+    if (text.empty())
+        return true;
+    TEXT_lines_s lines { text };
+    return ANN_TEXT_preprocess_text(lines, NULL_TAG, textAlgorithmVersion) && !HasFrame(lines);
+}
+
+TEXT_lines_s FcfData::GetTextLines() const
+{
+    std::string frame = frameStyle == singleFrame ? singleStart : compositeStart;
+    frame += separator + Token(characteristics, characteristic);
+    for (const FcfRow& row : rows)
+        frame += (&row == &rows.front() ? "" : nextRow) + WriteRow(row);
+    return { UString(frame + frameEnd) };
+}
+
+UString FcfData::GetMarkup() const
+{
+    return WriteIndicators(rows, true) + GetTextLines().front().utf8_str() + WriteIndicators(rows, false);
+}
+
+bool FcfData::HasLegalTexts() const { return std::ranges::all_of(rows, HasOnlyLegalTexts); }
+
+}

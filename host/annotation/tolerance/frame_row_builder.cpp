@@ -1,0 +1,152 @@
+#include "host/annotation/tolerance/frame_row_builder.h"
+
+#include "host/annotation/core/glue_builder.h"
+#include "host/interfaces/builder_collections.h"
+#include "host/object_model/schema.h"
+#include "host/system/settings.h"
+
+namespace Quor::Annot {
+
+OM_SCHEMA(DatumReferenceBuilder, OM::ModelClass);
+OM_SCHEMA(CompoundDatumReferenceBuilder, OM::ModelClass);
+OM_SCHEMA(FcfIndicatorBuilder, OM::ModelClass);
+OM_SCHEMA(FeatureControlFrameDataBuilder, OM::ModelClass);
+
+namespace {
+
+// These builders stand for no object of their own, so there is none to edit.
+template <class Builder> int CreatePiece(Tag part, Tag edited, JAX_BASE_BUILDER** builder)
+{
+    *builder = edited ? nullptr : OM::NewObject<Builder>();
+    if (!*builder)
+        return objectIsForeign;
+    (*builder)->SetOwningPart(part);
+    return 0;
+}
+
+constexpr const char* manager = JA::AnnotationManager::interfaceName;
+const JAM::CreatorRegistrant s_creators[] {
+    { manager, "CreateDatumReferenceBuilder", &CreatePiece<DatumReferenceBuilder> },
+    { manager, "CreateFcfIndicatorBuilder", &CreatePiece<FcfIndicatorBuilder> },
+    { manager, "CreateFeatureControlFrameDataBuilder", &CreatePiece<FeatureControlFrameDataBuilder> },
+};
+
+const System::SettingDefault s_showsIndicators(
+    System::SettingKind::CustomerDefault, "Drafting_DisplayIndicatorGroup", true);
+
+FcfCompartment ReadCompartment(
+    const DatumReferenceBuilder& plain, const CompoundDatumReferenceBuilder& compound, const UString& extendedText)
+{
+    if (!compound.IsCompound())
+        return { { plain.GetDatum() }, extendedText };
+    FcfCompartment compartment { .extendedText = extendedText };
+    for (int i = 0; const DatumReferenceBuilder* datum = compound.GetDatumReference(i); i++)
+        compartment.datums.push_back(datum->GetDatum());
+    return compartment;
+}
+
+}
+
+FcfDatum DatumReferenceBuilder::GetDatum() const
+{
+    return { GetLetter(), GetMaterialCondition(), GetFreeState(), GetProjected() };
+}
+
+void DatumReferenceBuilder::SetDatum(const FcfDatum& datum)
+{
+    m_Letter = datum.letter;
+    m_MaterialCondition = datum.materialCondition;
+    m_FreeState = datum.freeState;
+    m_Projected = datum.projected;
+}
+
+CompoundDatumReferenceBuilder::CompoundDatumReferenceBuilder()
+{
+    m_CompoundDatumReferenceSetList = OM::NewObject<OBJECT_LIST>();
+}
+
+DatumReferenceBuilder* CompoundDatumReferenceBuilder::GetDatumReference(int index) const
+{
+    return OM::Cast<DatumReferenceBuilder>(m_CompoundDatumReferenceSetList->GetNth(index));
+}
+
+FcfIndicatorBuilder::FcfIndicatorBuilder() { m_Label = OM::NewObject<DatumReferenceBuilder>(); }
+
+FcfIndicator FcfIndicatorBuilder::GetIndicator() const
+{
+    const bool standsBefore = GetIndicatorType() == directionFeature && GetDirection() != 0;
+    return { GetIndicatorType(), GetSymbol(), m_Label->GetLetter(), standsBefore };
+}
+
+FeatureControlFrameDataBuilder::FeatureControlFrameDataBuilder()
+{
+    for (auto* number : { &m_ToleranceValue, &m_UnitBasisValue1, &m_UnitBasisValue2, &m_ProjectedValue, &m_CircleUValue,
+             &m_MaximumToleranceValue })
+        *number = UString(zero);
+    for (auto* datum : { &m_PrimaryDatumReference, &m_SecondaryDatumReference, &m_TertiaryDatumReference })
+        *datum = OM::NewObject<DatumReferenceBuilder>();
+    for (auto* compound :
+        { &m_PrimaryCompoundDatumReference, &m_SecondaryCompoundDatumReference, &m_TertiaryCompoundDatumReference })
+        *compound = OM::NewObject<CompoundDatumReferenceBuilder>();
+    m_Indicators = OM::NewObject<OBJECT_LIST>();
+}
+
+bool FeatureControlFrameDataBuilder::IsEdited() const
+{
+    const GlueBuilder* frame = GlueBuilder::FindAbove(*this);
+    return frame && frame->AskObject();
+}
+
+FcfRow FeatureControlFrameDataBuilder::GetRow(int characteristic, int frameStyle) const
+{
+    FcfRow row { .zoneShape = GetZoneShape(),
+        .tolerance = GetToleranceValue(),
+        .materialModifier = GetMaterialModifier(),
+        .modifiers = GetModifiers(),
+        .compartments = {
+            ReadCompartment(*m_PrimaryDatumReference, *m_PrimaryCompoundDatumReference, m_PrimaryDatumExtendedText),
+            ReadCompartment(
+                *m_SecondaryDatumReference, *m_SecondaryCompoundDatumReference, m_SecondaryDatumExtendedText),
+            ReadCompartment(*m_TertiaryDatumReference, *m_TertiaryCompoundDatumReference, m_TertiaryDatumExtendedText),
+        } };
+
+    if (GetUnitBasis() && (IsPerLength(characteristic) || IsPerArea(characteristic)))
+        row.unitSizes.push_back(GetUnitBasisValue1());
+    if (GetUnitBasis() && IsPerArea(characteristic)) {
+        row.areaSymbol = GetAreaSymbol();
+        if (row.areaSymbol == rectangularArea)
+            row.unitSizes.push_back(GetUnitBasisValue2());
+    }
+    if (frameStyle == singleFrame)
+        for (int i = 0; const auto* indicator = OM::Cast<FcfIndicatorBuilder>(m_Indicators->GetNth(i)); i++)
+            row.indicators.push_back(indicator->GetIndicator());
+    return row;
+}
+
+std::map<FcfModifier, UString> FeatureControlFrameDataBuilder::GetModifiers() const
+{
+    using enum FcfModifier;
+    std::map<FcfModifier, UString> modifiers;
+    const auto add = [&](bool isOn, FcfModifier modifier, const UString& text = {}) {
+        if (isOn)
+            modifiers.emplace(modifier, text);
+    };
+    add(GetReciprocityRequirement() && AllowsReciprocity(GetMaterialModifier()), reciprocity);
+    add(GetMinimaxFeature(), minimax);
+    add(GetLeastSquaresFeature(), leastSquares);
+    add(GetMinCircumscribedFeature(), minCircumscribed);
+    add(GetMaxInscribedFeature(), maxInscribed);
+    add(GetFreeState(), freeState);
+    add(GetTangentPlane(), tangentPlane);
+    add(GetProjected(), projected, GetProjectedValue());
+    add(GetCircleU(), circleU, GetCircleUValue());
+    add(GetUz(), uz, GetCircleUValue());
+    add(GetStatisticalTolerance(), statistical);
+    add(GetCommonZone(), commonZone);
+    add(GetDerivedFeature(), derivedFeature);
+    add(GetDynamicProfile(), dynamicProfile);
+    add(GetMaximumTolerance(), maximum, GetMaximumToleranceValue());
+    return modifiers;
+}
+
+}
