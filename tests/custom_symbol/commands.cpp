@@ -17,6 +17,7 @@ protected:
     {
         EXPECT_TRUE(Instances().empty());
         ExpectNear(Headless::ShapeOf(bottom).start, { 85, 67.5, 0 });
+        EXPECT_FALSE(RM_is_hidden(bottom));
         const std::vector<ANNOT_annotation*> notes = Headless::AskAnnotations();
         ASSERT_EQ(notes.size(), 1u);
         EXPECT_EQ(notes[0]->GetTexts().at(0), TEXT_lines_s { "DN 50" });
@@ -55,6 +56,18 @@ TEST_F(CustomSymbolCommands, AnInheritedSymbolIsNotSmashed)
     OM::TagToTypedPointer<PMI::PmiObject>(PMI_ask_owner(symbol))->inherited = true;
     Open(smash);
     EXPECT_FALSE(Pick("m_symbol", symbol));
+}
+
+TEST_F(CustomSymbolCommands, ASymbolOfALockedViewIsNotSmashed)
+{
+    BaseUserSymbol* symbol = Make(valve);
+    auto* view = OM::TagToTypedPointer<VIEW_base>(Headless::CreateView("Front"));
+    symbol->SetView(view->GetTag());
+    view->locked = true;
+    Open(smash);
+    EXPECT_FALSE(Pick("m_symbol", symbol->GetTag()));
+    view->locked = false;
+    EXPECT_TRUE(Pick("m_symbol", symbol->GetTag()));
 }
 
 TEST_F(CustomSymbolCommands, AnEditGoesOnAfterApply)

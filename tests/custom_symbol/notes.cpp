@@ -129,6 +129,28 @@ TEST_F(CustomSymbolNotes, OfASymbolInANoteChangeAtOnceAndCancelTakesThemBack)
     EXPECT_EQ(Shown(symbol).at(3), TEXT_lines_s { "4" });
 }
 
+TEST_F(CustomSymbolNotes, SurviveAResetAndAnUndoneOtherPick)
+{
+    Open(drafting);
+    Browse(plate);
+    Select(1);
+    ASSERT_TRUE(user.Reset());
+    EXPECT_EQ(Shown(*Instances().at(0)), firstTexts);
+    Browse(valve);
+    user.Undo();
+    FillInEveryNote(*Instances().at(0));
+}
+
+TEST_F(CustomSymbolNotes, BeyondTheHundredAndFirstCannotBeSelected)
+{
+    SymbolLibrary::Set({ .path = plate, .name = "Plate", .notes = std::vector<Note>(102) });
+    Open(drafting);
+    Browse(plate);
+    EXPECT_TRUE(Select(100));
+    EXPECT_FALSE(Select(101));
+    EXPECT_EQ(MessageLog::Get().AskShown().back().code, 1820030);
+}
+
 TEST_F(CustomSymbolNotes, TakeTheEditorsTextButNoIllegalOne)
 {
     Open(drafting);

@@ -21,8 +21,10 @@ TEST_F(CustomSymbol, IsScaledTurnedFlippedAndPlaced)
         Enter("m_scale", "2");
         Enter("m_angle", "90");
         Press("m_horizontalFlip");
+        EXPECT_TRUE(Instances().back()->pieces.GetRange().front()->extent->IsEmpty());
         auto* symbol = OM::Cast<BaseUserSymbol>(Place({ 90, 70, 0 }));
         user.Cancel();
+        EXPECT_FALSE(symbol->pieces.GetRange().front()->extent->IsEmpty());
 
         ASSERT_EQ(Instances().size(), before + 1);
         EXPECT_EQ(symbol->IsMadeForPmi(), dialog == pmi);

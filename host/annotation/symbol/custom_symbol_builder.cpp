@@ -157,8 +157,11 @@ void BaseCustomSymbolBuilder::validate()
 int BaseCustomSymbolBuilder::Commit()
 {
     const bool isToBeSmashed = m_SmashSymbol && !AskObject();
-    if (const int code = Base::Commit(); code != 0 || !isToBeSmashed)
+    if (const int code = Base::Commit())
         return code;
+    GetSymbol()->Recompute();  // No preview any more
+    if (!isToBeSmashed)
+        return 0;
     GetSymbol()->Smash();
     UPDATE_do_update_no_message();
     return 0;

@@ -100,7 +100,7 @@ private:
         double letteringSize = 0;
         std::shared_ptr<const ANN_GBL_all_annotation_prefs_t> style {};
         std::vector<TEXT_lines_s> texts {};
-        bool isHidden = false;
+        bool isHidden = false;  // From the cursor, as those of a preview are, which lag behind it
 
         bool operator==(const Layout&) const = default;
         Math::Point3 Place(const Math::Point2& point) const { return zero + x * point.x + y * point.y; }

@@ -113,7 +113,7 @@ BaseUserSymbol::Layout BaseUserSymbol::FindLayout() const
         values.scale * (values.usesAnnotationOfDefinition ? definition.letteringSize : GetCharacterSize());
     layout.style = GetData().style;
     layout.texts = GetTexts();
-    layout.isHidden = hidden;
+    layout.isHidden = hidden || !IsJournalled();
     return layout;
 }
 
@@ -161,6 +161,8 @@ void BaseUserSymbol::PlaceCurves()
         curve->layer = layout.layer;
         ShowOnlyIn(*curve, layout.view);
         curve->SetShape(layout.Place(layout.definition->curves[i]));
+        if (layout.isHidden)
+            curve->extent = Headless::Extent();
     }
 }
 
