@@ -1,5 +1,7 @@
 #include "annotation/tolerance/AnnotUI_UICompCompoundDatumReference.h"
 
+#include <algorithm>
+
 #include "host/dialog/command.h"
 #include "host/dialog/diagnostics.h"
 #include "host/dialog/framework.h"
@@ -18,16 +20,15 @@ UString Localize(const char* key, const char* text)
         "AnnotUI_UICompCompoundDatumReference", key, text, "Drafting:Insert->Annotation->Feature Control Frame");
 }
 
-TEXT_lines_s AskColumnTexts(const UICompDatumReference& row)
+}
+
+TEXT_lines_s UICompCompoundDatumReference::AskColumnTexts(const UICompDatumReference& row)
 {
     constexpr std::array conditions { "", "(L)", "(M)", "(S)" };
     if (!row.IsValid())
         return { "##42New", "", "", "" };
-    const Annot::FcfDatum datum = row.GetDatumBuilder()->GetDatum();
-    return { datum.letter, conditions.at(datum.materialCondition), datum.freeState ? "(F)" : "",
-        datum.projected ? "(P)" : "" };
-}
-
+    return { row.GetDatumLetter(), conditions.at(row.GetMaterialModifierConditionEnum()),
+        row.GetFreeStateToggle() ? "(F)" : "", row.GetProjectedToggle() ? "(P)" : "" };
 }
 
 Annot::CompoundDatumReferenceBuilder* UICompCompoundDatumReference::GetCompound() const
@@ -172,7 +173,7 @@ void UICompCompoundDatumReference::SetDeleteAvailability()
 bool UICompCompoundDatumReference::okay()
 {
     const auto isIllegal = [](const UICompDatumReference* row) {
-        return row->IsValid() && !Annot::IsLegalInFrame(row->GetDatumBuilder()->GetLetter());
+        return row->IsValid() && !Annot::IsLegalInFrame(row->GetDatumLetter());
     };
     if (std::ranges::any_of(GetRows(), isIllegal)) {
         UIFW_ask_uifw()->warning(nat110("Invalid text input!"));

@@ -36,6 +36,7 @@ protected:
 private:
     Annot::CompoundDatumReferenceBuilder* GetCompound() const;
     std::vector<UICompDatumReference*> GetRows() const;
+    static TEXT_lines_s AskColumnTexts(const UICompDatumReference& row);
     void ConfigureList();
     void UpdateColumns();
     void UpdateFromExtendedText();

@@ -132,7 +132,7 @@ void UICompDatumReference::SetDatumData(const UString& letter, int materialCondi
 void UICompDatumReference::PushDatumLabelToBuilder(const UICOMP* changed)
 {
     if (changed == m_letter && GetDatumBuilder())
-        GetDatumBuilder()->SetLetter(m_letter->GetUncommittedValue());
+        GetDatumBuilder()->SetLetter(GetDatumLetter());
 }
 
 void UICompDatumReference::UpdateComponentFromBuilder()

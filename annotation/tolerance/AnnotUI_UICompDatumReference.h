@@ -41,6 +41,13 @@ protected:
 
 private:
     friend struct UICompDatumReferenceFactory;
+    friend class UICompCompoundDatumReference;
+
+    // As the fields show them, also while the user types.
+    UString GetDatumLetter() const { return m_letter->GetUncommittedValue(); }
+    int GetMaterialModifierConditionEnum() const { return m_materialCondition->ask_value(); }
+    bool GetFreeStateToggle() const { return m_freeState->ask_value(); }
+    bool GetProjectedToggle() const { return m_projected->ask_value(); }
 
     OM_CHILD(UICOMP_string, m_letter);
     OM_CHILD(UICOMP_enum, m_materialCondition);

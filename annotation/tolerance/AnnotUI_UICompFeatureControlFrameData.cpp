@@ -1,5 +1,7 @@
 #include "annotation/tolerance/AnnotUI_UICompFeatureControlFrameData.h"
 
+#include <algorithm>
+
 #include "annotation/tolerance/Toggles_MBD_EnableTolModFCF.h"
 #include "common/choices.h"
 #include "common/layout_attachments.h"

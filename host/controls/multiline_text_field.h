@@ -1,5 +1,7 @@
 #pragma once
 
+#include <limits>
+
 #include "host/controls/entry_field.h"
 
 namespace Quor {

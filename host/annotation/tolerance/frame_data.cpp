@@ -1,6 +1,7 @@
 #include "host/annotation/tolerance/frame_data.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "host/annotation/text/text_check.h"
 
@@ -38,8 +39,9 @@ std::string Closed(const UString& text)
 std::string WriteTolerance(const FcfRow& row)
 {
     std::string cell = Token(shapes, row.zoneShape) + Closed(row.tolerance);
+    const std::string perUnit = std::string("/") + Token(shapes, row.areaSymbol);
     for (const UString& size : row.unitSizes)
-        cell += (&size == &row.unitSizes.front() ? "/" + Token(shapes, row.areaSymbol) : "X") + Closed(size);
+        cell += (&size == &row.unitSizes.front() ? perUnit : "X") + Closed(size);
     cell += Token(materialConditions, row.materialModifier);
     for (const auto& [modifier, text] : row.modifiers)
         cell += Token(modifiers, modifier) + Closed(text);
