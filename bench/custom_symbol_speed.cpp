@@ -44,8 +44,7 @@ void OpenACustomSymbolForEditing(benchmark::State& state)
 {
     System::ResetAll();
     const Tag part = Headless::CreatePart("part");
-    for (int i = 0; i < state.range(0); i++)
-        Headless::CreateText("NOTE", { 50.0 * (i % 10), 100.0 * (i / 10), 0 });
+    Headless::CreateTexts(state.range(0));
     UPDATE_do_update_no_message();
     Headless::CreateView();
     ScriptedUser user;
