@@ -31,11 +31,12 @@ bool HasFramePlaceholder(const TEXT_lines_s& lines)
 
 TEXT_lines_s WithFramePlaceholder(TEXT_lines_s lines)
 {
-    if (TEXT_join_lines(lines).empty())
-        return { framePlaceholder };
-    if (!HasFramePlaceholder(lines))
-        lines.insert(lines.begin(), framePlaceholder);
-    return lines;
+    if (HasFramePlaceholder(lines))
+        return lines;
+    TEXT_lines_s completed { framePlaceholder };
+    if (!TEXT_join_lines(lines).empty())
+        completed.insert(completed.end(), lines.begin(), lines.end());
+    return completed;
 }
 
 FeatureControlFrameBuilder::FeatureControlFrameBuilder()
