@@ -1,10 +1,22 @@
 #include "pmi/attribute/PMIUI_AttributeControls.h"
 
+#include <algorithm>
+
 #include "host/controls/multiline_text_field.h"
 #include "host/controls/number_fields.h"
 #include "host/dialog/named_properties.h"
 
 namespace Quor::PMIUI {
+
+namespace {
+
+// The model would answer such a text with its present option, and the user could never type another one.
+bool IsHalfAnOption(const UICOMP_string& line)
+{
+    return !line.ask_options().empty() && std::ranges::count(line.ask_options(), line.GetUncommittedValue()) == 0;
+}
+
+}
 
 void ObserveKeys(UICOMP* control, UIFWHelper::IKeystrokeObserver* observer)
 {
@@ -18,7 +30,7 @@ bool CommitTypedValue(UICOMP* control)
 {
     if (auto* number = OM::Cast<UICOMP_value>(control))
         number->set_value(number->ask_uncommitted_value());
-    else if (auto* line = OM::Cast<UICOMP_string>(control))
+    else if (auto* line = OM::Cast<UICOMP_string>(control); line && !IsHalfAnOption(*line))
         line->set_value(line->GetUncommittedValue());
     else if (auto* lines = OM::Cast<UICOMP_multiline_string>(control))
         lines->SetValue(lines->GetUncommittedValue());

@@ -11,7 +11,8 @@ namespace Quor::PMIUI {
 // Lets the observer hear the keys of a text or number field; any other control stays as it is.
 void ObserveKeys(UICOMP* control, UIFWHelper::IKeystrokeObserver* observer);
 
-// Makes what is being typed the value of a text or number field, while the user types on; false for other controls.
+// Makes what is being typed the value of a text or number field, while the user types on. False for other controls,
+// and for a list in which what is typed so far is no option.
 bool CommitTypedValue(UICOMP* control);
 
 // The same as a change of the field, to which its dialog reacts. The dialog's member names the field meanwhile.

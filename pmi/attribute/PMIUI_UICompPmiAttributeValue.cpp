@@ -98,6 +98,14 @@ Tag UICompPmiAttributeValue::GetDialogData(SMSP_VAL_data_s* record) const
     return OM_ask_object_tag(value);
 }
 
+bool UICompPmiAttributeValue::reset()
+{
+    SMSP_VAL_data_s record;
+    if (const Tag value = GetDialogData(&record))
+        ConfigDialogData(value, record);
+    return Base::reset();
+}
+
 void UICompPmiAttributeValue::OnKeystroke(UICOMP* block) { CommitKey(block, m_keystrokeObservedItem); }
 
 OM::UpdateResult UICompPmiAttributeValue::update()

@@ -1,7 +1,9 @@
 #include "host/geometry/coordinate_systems.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
+#include "host/part/part_context.h"
 #include "host/part/parts.h"
+#include "host/pmi/design_in_context.h"
 #include "host/system/message_log.h"
 #include "host/system/settings.h"
 #include "pmi/attribute/PMIUI_UICompCoordinateNote.h"
@@ -79,6 +81,22 @@ TEST_F(CoordinateNote, PointsAtWhatItTracksInAComponentAndFollowsIt)
     UPDATE_log_entity_to_delete(edge);
     UPDATE_do_update_no_message();
     EXPECT_EQ(Shown(note)[1], "X 215.000") << "the point keeps its place, as all points do that lose their object";
+}
+
+TEST_F(CoordinateNote, MeasuresInTheWorkPartWhileTheUserDesignsInContext)
+{
+    const Tag pin = Headless::CreatePart("pin");
+    const Tag edge = Headless::CreateLine({ 0, 0, 0 }, { 10, 0, 0 }, pin);
+    Math::Matrix4 moved;
+    moved.m[3] = 200;
+    const Tag component = Headless::AddComponent(part, pin, moved);
+    const Tag shownEdge = OCC_ask_occ_of_proto_in_part_occ(edge, component);
+    CONTEXT_set_work_occ(component);
+    PMI::IPMIDesignInContextManager::SetDesignInContext(true);
+
+    Open("CoordinateNote");
+    ASSERT_TRUE(TrackingPoint().user_pick({ .object = shownEdge, .point = { 210, 0, 0 } }, KZUI_snap_pick));
+    EXPECT_EQ(Shown()[1], "X 10.000");
 }
 
 TEST_F(CoordinateNote, TakesAnyNumberOfDecimalPlacesButANegativeOne)

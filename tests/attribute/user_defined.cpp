@@ -26,11 +26,8 @@ const std::pair<const char*, const char*> coating[] {
 TEST_F(UserDefined, ValuesOfAllKindsReachAnnotationAndNextDialogAndGoWithItsCancel)
 {
     OpenUserDefined("coating_attribute");
-    ASSERT_TRUE(Find("m_values[1]/m_listValue").user_pick_option(2));
     for (const auto& [field, text] : coating)
-        if (Read(field) != text) {
-            ASSERT_TRUE(Enter(field, text)) << field;
-        }
+        ASSERT_TRUE(Enter(field, text)) << field;
     EXPECT_EQ(CountJournalEntries("NumberValue"), 1);
     Associate(face);
     ANNOT_annotation* note = Finish();
