@@ -63,8 +63,8 @@ void PmiAttributeBuilder::RestoreClassDefaults()
     const std::vector<SMSP_VAL*> values = AskValues();
     for (std::size_t i = 0; i < values.size(); i++)
         values[i]->SetData(attributeClass.values.at(i).data);
-    if (AskAnnotation())
-        RefreshAnnotation(AskAnnotation());
+    UPDATE_log_entity_to_update(m_attribute->GetTag());
+    UPDATE_do_update_no_message();
 }
 
 std::vector<SMSP_VAL*> PmiAttributeBuilder::AskValues() const

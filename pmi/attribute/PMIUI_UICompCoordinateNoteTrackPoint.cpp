@@ -63,7 +63,7 @@ Tag UICompCoordinateNoteTrackPoint::GetTrackedPointTag()
         return NULL_TAG;
 
     Tag object = snap->first.tag;
-    Math::Point3 point = ask_point();
+    Math::Point3 point = snap->modelPosition;  // In context, the block's own point is the work part's already
     if (Context::IsDesignInContext()) {
         Context::TransformPointToWorkPart(point, point);
         Context::MapObjectToWorkPart(object, object);

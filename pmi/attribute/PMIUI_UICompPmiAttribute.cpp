@@ -177,6 +177,8 @@ bool UICompPmiAttribute::reset()
 {
     if (GetAttributeBuilder())
         GetAttributeBuilder()->RestoreClassDefaults();
+    for (UICompPmiAttributeValue* value : m_values.GetRange())
+        value->ShowValueAgain();
     return Base::reset();
 }
 

@@ -98,12 +98,11 @@ Tag UICompPmiAttributeValue::GetDialogData(SMSP_VAL_data_s* record) const
     return OM_ask_object_tag(value);
 }
 
-bool UICompPmiAttributeValue::reset()
+void UICompPmiAttributeValue::ShowValueAgain()
 {
     SMSP_VAL_data_s record;
     if (const Tag value = GetDialogData(&record))
         ConfigDialogData(value, record);
-    return Base::reset();
 }
 
 void UICompPmiAttributeValue::OnKeystroke(UICOMP* block) { CommitKey(block, m_keystrokeObservedItem); }
@@ -177,9 +176,7 @@ OM::UpdateResult UICompPmiAttributeValueList::update()
 {
     if (m_listValue->ask_event() == UIFW_EVENT_changed) {
         UpdateAttrValueObject();
-        SMSP_VAL_data_s record;
-        const Tag value = GetDialogData(&record);
-        UpdateAttrValueOfType(value, record);
+        ShowValueAgain();
         RefillAttributeDialog();
     }
     return OM::UpdateResult::tellOwner;

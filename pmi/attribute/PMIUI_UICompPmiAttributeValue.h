@@ -46,8 +46,8 @@ public:
     // Fills the record from the builder's value and answers that; 0 without one.
     Tag GetDialogData(SMSP_VAL_data_s* record) const;
 
-    // Shows the value as the reset of the dialog around it has left it.
-    bool reset() override;
+    // Shows the value as the model holds it.
+    void ShowValueAgain();
     static void FreeDialogData(SMSP_VAL_data_s* record) { *record = {}; }
 
     // Commits what the field holds, and brings the annotation up to date.
