@@ -209,7 +209,7 @@ bool UICompDimensionGlue::AcceptsForInference(int n, Tag object, bool isSnap) co
 void UICompDimensionGlue::drag_filter(
     SEL_selected_object_s* selected, KZUI_selection_s* selection, GIT_presel_csr_hint_t* hint, bool* accept)
 {
-    const UICOMP_selection* first = GetNthAssociativity(0);
+    const UICOMP_selection* first = GetMoveOriginSelectionContext();
     if (ERROR_check(selected != nullptr, "selObj != NULL") && ERROR_check(selection != nullptr, "sel != NULL")
         && !IsInEditMode() && first && selection == first->ask_git()->ask_context())
         *accept = DragObjectDragFilter(selected, selection, hint);

@@ -55,7 +55,8 @@ std::string Localize(const char* key, const char* text, const char* comment)
 void UICompDimensionGlue::gesture(Tag object, KZUI_SELECTION_GESTURE gesture)
 {
     Base::gesture(object, gesture);
-    if (const UICOMP_selection* first = GetNthAssociativity(0); first && first->ask_focus() && !IsInEditMode()) {
+    if (const UICOMP_selection* first = GetMoveOriginSelectionContext();
+        first && first->ask_focus() && !IsInEditMode()) {
         if (gesture == KZUI_drag_start)
             m_rubbberbandObject = object;
         DragObjectGesture(gesture == KZUI_drag_end ? m_rubbberbandObject.Get() : object, gesture);

@@ -96,7 +96,7 @@ void UICompDimensionGlue::GetOutOfFocusHandleLocation(const UICOMP_selection& se
         OM::Cast<SELECT_OBJECT>(selection.ask_component()), record);
     const bool isPicked = record.IsSet();
     const int n = dialog->FindReference(&selection);
-    if ((n == 0 || n == 1) && dialog->UseDimAssociativityForOOFHandle(selection))
+    if (n <= 1 && dialog->UseDimAssociativityForOOFHandle(selection))
         dialog->GetDimAssociativityForSelection(selection, record);
 
     const bool isOnAxis =

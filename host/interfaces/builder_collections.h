@@ -53,6 +53,8 @@ struct DimensionCollection : JAM::Interface {
     CREATOR(CreatePmiArcLengthDimensionBuilder);
     CREATOR(CreateThicknessDimensionBuilder);
     CREATOR(CreatePmiThicknessDimensionBuilder);
+    CREATOR(CreateOrdinateDimensionBuilder);
+    CREATOR(CreatePmiOrdinateDimensionBuilder);
 };
 
 struct PmiRegionCollection : JAM::Interface {

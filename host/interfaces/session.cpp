@@ -68,6 +68,15 @@ void Update::UpdateObject(Tag object)
     Call(__func__, update, object);
 }
 
+void Update::DeleteObject(Tag object)
+{
+    const auto remove = [=] {
+        UPDATE_log_entity_to_delete(object);
+        UPDATE_do_update_no_message();
+    };
+    Call(__func__, remove, object);
+}
+
 int Builder::Commit(JAX_BASE_BUILDER* builder) const
 {
     const auto commit = [=] { return builder->Commit(); };

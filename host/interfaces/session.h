@@ -26,6 +26,9 @@ struct Update : JAM::Interface {
 
     // Brings the object up to date now, and what follows it.
     void UpdateObject(Tag object);
+
+    // Deletes it at once, and updates what followed it.
+    void DeleteObject(Tag object);
 };
 
 struct Builder : JAM::Interface {

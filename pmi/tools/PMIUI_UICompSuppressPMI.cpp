@@ -2,7 +2,7 @@
 
 #include "common/builder_start.h"
 #include "host/annotation/core/annotation_services.h"
-#include "host/annotation/dimension/ordinate_queries.h"
+#include "host/annotation/dimension/ordinates.h"
 #include "host/annotation/dimension/sketches.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"

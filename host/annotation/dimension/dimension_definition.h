@@ -41,6 +41,8 @@ struct Measurand {
     std::array<Tag, 2> vectors {};
     std::array<bool, 2> isVectorFlipped {};
 
+    Tag ordinateOrigin = NULL_TAG;
+
     bool isFromBaseline = false;  // The first reference of a cylinder dimension is its axis
     Callout callout = Callout::none;
     ChamferOrientation chamferOrientation = alongReference;

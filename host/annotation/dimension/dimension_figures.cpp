@@ -1,6 +1,6 @@
 #include "host/annotation/dimension/dimension_figures.h"
 
-#include "host/annotation/dimension/dimension_object.h"
+#include "host/annotation/dimension/ordinates.h"
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
 #include "host/drawing/drawing_maps.h"
@@ -326,6 +326,10 @@ Subject See(const Measurand& measurand, const Frame& frame, const Subject* forme
                 measurand.isVectorFlipped[i]);
     if (measurand.direction)
         subject.direction = SeeDirection(measurand.direction, references[0].view, frame);
+    if (const auto* origin = OM::TagToTypedPointer<OrdinateOriginDimension>(measurand.ordinateOrigin)) {
+        subject.figures[1] = origin->GetFigure();
+        subject.baseline = origin->GetBaseline();
+    }
     if (const Headless::HoleFeature* hole = Headless::FindHole(references[0].assoc_object_1))
         SeeHole(subject, *hole, measurand.callout);
     return subject;

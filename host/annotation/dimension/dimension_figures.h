@@ -62,6 +62,7 @@ struct Subject {
     std::array<Figure, Measurand::mostReferences> figures {};
     bool hasSecond = false;
     std::optional<Math::Vector3> direction {};  // Zero when it has no length in the plane
+    std::optional<Math::Vector3> baseline {};   // Of an ordinate origin, which then is the second figure
     std::optional<HoleSizes> hole {};
     bool isFromBaseline = false;
     ChamferOrientation chamferOrientation = alongReference;

@@ -12,6 +12,7 @@ struct Placement {
     double arrowLength = 0;
     JA_DIM_text_placement arrows = TextPlacementAutomatic;
     bool chamferHasLeader = false;
+    OrdinateDirection positiveDirection = allPositive;
 };
 
 struct Layout {
@@ -47,6 +48,8 @@ std::optional<Layout> LayOutPerpendicular(const Subject& subject, const Placemen
 std::optional<Layout> LayOutCylinder(const Subject& subject, const Placement& placement);
 std::optional<Layout> LayOutChamfer(const Subject& subject, const Placement& placement);
 std::optional<Layout> LayOutThickness(const Subject& subject, const Placement& placement);
+std::optional<Layout> LayOutHorizontalOrdinate(const Subject& subject, const Placement& placement);
+std::optional<Layout> LayOutVerticalOrdinate(const Subject& subject, const Placement& placement);
 
 std::optional<Layout> LayOutMinorAngle(const Subject& subject, const Placement& placement);
 std::optional<Layout> LayOutMajorAngle(const Subject& subject, const Placement& placement);

@@ -42,7 +42,8 @@ std::optional<Layout> MeasurementDimension::GetLayout() const
     const Placement placement { ToPlane(GetOrigin()), AskArrowLength(*this),
         AskSetting<int>(*this, "TextOutside") == 1 ? TextPlacementArrowsOut
                                                    : AskSetting<JA_DIM_text_placement>(*this, "TextPlacement"),
-        GetClassType() == chamferClass && AskSetting<bool>(*this, "ChamferWithLeader") };
+        GetClassType() == chamferClass && AskSetting<bool>(*this, "ChamferWithLeader"),
+        GetSubject()->baseline ? AskSetting<OrdinateDirection>(*this, "PositiveDirection") : allPositive };
     return FindRule(GetClassType())->layOut(*GetSubject(), placement);
 }
 

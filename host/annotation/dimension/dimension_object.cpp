@@ -81,7 +81,7 @@ void Measurand::VisitObjects(const std::function<void(Tag)>& visit) const
             if (OCC_is_occurrence(object))
                 visit(OCC_ask_prototype_of_occ(object));
         }
-    for (const Tag object : { direction, vectors[0], vectors[1] })
+    for (const Tag object : { direction, vectors[0], vectors[1], ordinateOrigin })
         visit(object);
 }
 

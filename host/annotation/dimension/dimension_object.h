@@ -160,12 +160,12 @@ public:
 
 protected:
     void LayOut(Math::GrowingBox& lines) override;
+    void FollowReferences();
 
 private:
     friend class DimensionSet;
 
     void Attach(const Measurand& measurand);
-    void FollowReferences();
     std::vector<Headless::Shape> GetLines() const;
     void TakeSet(const DimensionDefinition& wanted, double formerOffset);
     void TakeSketch();

@@ -1,7 +1,7 @@
 #include "host/annotation/dimension/dimension_rules.h"
 
 #include "host/annotation/dimension/dimension_inference.h"
-#include "host/annotation/dimension/dimension_object.h"
+#include "host/annotation/dimension/ordinates.h"
 
 namespace Quor::Annot {
 
@@ -39,6 +39,8 @@ const Rule s_rules[] {
     { chamferClass,        "Chamfer",          chamferSubtype,        BaseChamferDimension::ThisClassId,    MethodInferred,      chamferClass,       IsLine,        LayOutChamfer, Rule::secondOnly },
     { arcLengthClass,      "Arc Length",       arcLengthSubtype,      CurveLengthDimension::ThisClassId,    MethodInferred,      arcLengthClass,     IsNoBeginning, LayOutArcLength },
     { thicknessClass,      "Thickness",        thicknessSubtype,      ThicknessDimension::ThisClassId,      MethodInferred,      thicknessClass,     HasCourse,     LayOutThickness, Rule::neither },
+    { horizontalOrdinateClass, "Horizontal Ordinate", horizontalOrdinateSubtype, OrdinateDimension::ThisClassId, MethodInferred, horizontalOrdinateClass, IsAnything, LayOutHorizontalOrdinate },
+    { verticalOrdinateClass,   "Vertical Ordinate",   verticalOrdinateSubtype,   OrdinateDimension::ThisClassId, MethodInferred, horizontalOrdinateClass, IsAnything, LayOutVerticalOrdinate },
 };
 // clang-format on
 

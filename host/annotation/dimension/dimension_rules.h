@@ -26,7 +26,7 @@ struct Rule {
 
 std::span<const Rule> GetRules();
 
-// None for the classes that measure in another way: ordinates and sets.
+// None for the classes that measure nothing themselves: ordinate origins and sets.
 const Rule* FindRule(ClassType classType);
 
 bool CanMeasure(ClassType classType, const Subject& subject);

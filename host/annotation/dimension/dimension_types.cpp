@@ -16,8 +16,6 @@ struct OtherClass {
 };
 constexpr OtherClass s_otherClasses[] {
     { ordinateOriginClass, "Ordinate Origin", RM_dimension, ordinateOriginSubtype },
-    { horizontalOrdinateClass, "Horizontal Ordinate", RM_dimension, horizontalOrdinateSubtype },
-    { verticalOrdinateClass, "Vertical Ordinate", RM_dimension, verticalOrdinateSubtype },
     { baselineSetClass, "Baseline Set", RM_dimension_set, baselineSetSubtype },
     { chainSetClass, "Chain Set", RM_dimension_set, chainSetSubtype },
 };

@@ -96,6 +96,9 @@ enum DimensionKind : int { draftingDimension = 1, sketchDimension = 2, pmiDimens
 enum DimensionSetMethod : int { noSet = 0, chainSet = 1, baselineSet = 2 };
 enum MeasurementType : int { generalMeasurement = 0, directedMeasurement = 1, featureOfSize = 2 };
 
+// Where ordinates count as positive, seen along the baseline.
+enum OrdinateDirection : int { allPositive = 0, upperRight, upperLeft, lowerRight, lowerLeft };
+
 // The dimension line of a linear chamfer dimension.
 enum ChamferOrientation : int { alongReference = 0, acrossReference = 1, acrossChamfer = 2 };
 

@@ -14,6 +14,10 @@ OM_SCHEMA(UICompDimensionTextSettings, OM::Component, OM_ATTRIBUTE(0, m_textOuts
     OM_ATTRIBUTE(4, m_narrowDisplay));
 OM_SCHEMA(UICompDimensionSettings, OM::Component, OM_ATTRIBUTE(0, m_calloutSettings), OM_ATTRIBUTE(1, m_tolerance),
     OM_ATTRIBUTE(2, m_text));
+OM_SCHEMA(UICompOrdinateSettings, OM::Component, OM_ATTRIBUTE(0, m_originSymbol), OM_ATTRIBUTE(1, m_positiveDirection),
+    OM_ATTRIBUTE(2, m_doglegCreation), OM_ATTRIBUTE(3, m_doglegAngle), OM_ATTRIBUTE(4, m_doglegOffset),
+    OM_ATTRIBUTE(5, m_arrowDisplay), OM_ATTRIBUTE(6, m_clipDimensionLine), OM_ATTRIBUTE(7, m_ordinateTextOrientation),
+    OM_ATTRIBUTE(8, m_ordinateTextSide));
 OM_SCHEMA(UICompDimensionSetOffset, OM::Component, OM_ATTRIBUTE(0, m_chainOffset), OM_ATTRIBUTE(1, m_baselineOffset));
 
 namespace {
@@ -71,6 +75,24 @@ void UICompDimensionSettings::set_default_configuration()
 {
     Offer(m_calloutSettings, "Callout Settings", { "Texts", "Depths" });
     m_calloutSettings->set_visibility(false);
+}
+
+std::vector<UICOMP*> UICompOrdinateSettings::GetArrowLineFields() const
+{
+    return { m_doglegCreation, m_doglegAngle, m_doglegOffset, m_arrowDisplay, m_clipDimensionLine };
+}
+
+void UICompOrdinateSettings::set_default_configuration()
+{
+    Offer(m_originSymbol, "Origin Symbol", { "Name", "None" });
+    Offer(
+        m_positiveDirection, "Positive Direction", { "All", "Upper Right", "Upper Left", "Lower Right", "Lower Left" });
+    Offer(m_doglegCreation, "Jog", { "Inferred", "Without", "With" });
+    m_doglegAngle->set_title("Jog Angle");
+    m_doglegOffset->set_title("Jog Offset");
+    Offer(m_arrowDisplay, "Dimension Line", { "None", "All" });
+    Offer(m_ordinateTextOrientation, "Text Orientation", { "Horizontal", "Aligned" });
+    Offer(m_ordinateTextSide, "Text Side", { "Inferred", "Left", "Right" });
 }
 
 void UICompDimensionSetOffset::set_default_configuration()

@@ -4,6 +4,7 @@
 #include "host/controls/choice_field.h"
 #include "host/controls/number_fields.h"
 #include "host/controls/text_field.h"
+#include "host/controls/toggles.h"
 
 // The settings of a dimension that the user changes on the screen, beside the dimension.
 namespace Quor::AnnotUI {
@@ -69,6 +70,32 @@ private:
     OM_CHILD(UICOMP_enum, m_calloutSettings);
     OM_CHILD(UICompToleranceSettings, m_tolerance);
     OM_CHILD(UICompDimensionTextSettings, m_text);
+};
+
+// The origin, the lines and the text of an ordinate dimension.
+class UICompOrdinateSettings : public DraftingUI::UICompBaseBlock {
+    OM_CLASS(UICompOrdinateSettings, DraftingUI::UICompBaseBlock)
+public:
+    UICOMP* GetOriginSymbolField() const { return m_originSymbol; }
+    UICOMP* GetTextOrientationField() const { return m_ordinateTextOrientation; }
+    UICOMP* GetTextSideField() const { return m_ordinateTextSide; }
+    UICOMP_toggle* GetClipToggle() const { return m_clipDimensionLine; }
+
+    std::vector<UICOMP*> GetExtensionLineFields() const { return { m_originSymbol, m_positiveDirection }; }
+    std::vector<UICOMP*> GetArrowLineFields() const;
+
+    void set_default_configuration() override;
+
+private:
+    OM_CHILD(UICOMP_enum, m_originSymbol);
+    OM_CHILD(UICOMP_enum, m_positiveDirection);
+    OM_CHILD(UICOMP_enum, m_doglegCreation);
+    OM_CHILD(UICOMP_double, m_doglegAngle);
+    OM_CHILD(UICOMP_double, m_doglegOffset);
+    OM_CHILD(UICOMP_enum, m_arrowDisplay);
+    OM_CHILD(UICOMP_toggle, m_clipDimensionLine);
+    OM_CHILD(UICOMP_enum, m_ordinateTextOrientation);
+    OM_CHILD(UICOMP_enum, m_ordinateTextSide);
 };
 
 // From one member of a set to the next.

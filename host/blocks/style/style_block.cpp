@@ -5,6 +5,7 @@
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/dimension/dimension_style_builder.h"
 #include "host/annotation/dimension/hole_callouts.h"
+#include "host/annotation/dimension/ordinate_dimension_builder.h"
 #include "host/blocks/style/dimension_settings_blocks.h"
 #include "host/dialog/event_pass.h"
 #include "host/object_model/schema.h"
@@ -16,11 +17,16 @@ OM_SCHEMA(UICompStyle, OM::Component, OM_ATTRIBUTE(0, m_settingsButton), OM_ATTR
     OM_ATTRIBUTE(2, m_hotspots), OM_ATTRIBUTE(3, m_previewObject), OM_ATTRIBUTE(4, m_settingsTitle),
     OM_ATTRIBUTE(5, m_handleVisibilityChange), OM_ATTRIBUTE(6, m_launchedFromDialogPopup),
     OM_ATTRIBUTE(7, m_visualEffectConfigurationOff), OM_ATTRIBUTE(8, m_allowOnScreenControls), OM_ATTRIBUTE(9, m_isCreating),
-    OM_ATTRIBUTE(10, m_hasOpenChanges), OM_ATTRIBUTE(11, m_isSceneDialogShown), OM_ATTRIBUTE(12, m_leaders), OM_ATTRIBUTE(13, m_dimensionSettings), OM_ATTRIBUTE(14, m_componentTypes));
+    OM_ATTRIBUTE(10, m_hasOpenChanges), OM_ATTRIBUTE(11, m_isSceneDialogShown), OM_ATTRIBUTE(12, m_leaders), OM_ATTRIBUTE(13, m_dimensionSettings), OM_ATTRIBUTE(14, m_componentTypes), OM_ATTRIBUTE(15, m_ordinateSettings), OM_ATTRIBUTE(16, m_lineSceneDialogs));
 
 namespace {
 
 constexpr int sideCount = 2, hotspotCount = 2 * sideCount;
+
+int FindHotspot(UICompStyle::OnScreenControlType type, int side)
+{
+    return sideCount * (type - UICompStyle::ExtensionLine) + side - 1;
+}
 
 }
 
@@ -35,6 +41,8 @@ Annot::StyleBuilder* UICompStyle::GetBuilder() const { return OM::Cast<Annot::St
 UICOMP* UICompStyle::create_child_component(const OM::AttributeId& key)
 {
     const bool isOfDimension = GetBuilder() && GetBuilder()->GetFamily<Annot::DimensionStyleBuilder>();
+    if (&key == &m_ordinateSettingsAttId && !(isOfDimension && GetBuilder()->GetFamily<Annot::OrdinateStyleBuilder>()))
+        return nullptr;
     return &key == &m_dimensionSettingsAttId && !isOfDimension ? nullptr : Base::create_child_component(key);
 }
 
@@ -57,6 +65,8 @@ void UICompStyle::HookupTextSceneStyleBuilder(UICompStyle* style, Annot::StyleBu
     if (!builder)
         builder = style->GetBuilder();
     DraftingUI::UICompBaseBlock::HookupToBuilderAndApplyDisablingLogic(style->m_dimensionSettings, builder);
+    if (style->m_ordinateSettings)
+        DraftingUI::UICompBaseBlock::HookupToBuilderAndApplyDisablingLogic(style->m_ordinateSettings, builder);
     if (const auto* callout = builder->GetFamily<Annot::HoleCalloutSettingsBuilder>())
         style->m_dimensionSettings->GetCalloutSettingsControl()->set_visibility(callout->GetFeature() != NULL_TAG);
 }
@@ -125,26 +135,30 @@ ANN_GBL_all_annotation_prefs_t UICompStyle::GetAllAnnotationPreferences() const
 OM::Object* UICompStyle::GetOnScreenControl(OnScreenControlType type, int index) const
 {
     const bool hasHotspot = !m_hotspots.IsEmpty() && (type == ExtensionLine || type == ArrowLine);
-    return hasHotspot ? m_hotspots.GetNth(2 * (type - ExtensionLine) + index - 1) : nullptr;
+    return hasHotspot ? m_hotspots.GetNth(FindHotspot(type, index)) : nullptr;
 }
 
-UI::FW::SceneDialog* UICompStyle::GetSceneDialogForHotspot(OnScreenControlType type, int) const
+UI::FW::SceneDialog* UICompStyle::GetSceneDialogForHotspot(OnScreenControlType type, int index) const
 {
-    return type == AgileSceneDialog ? m_agileSceneDialog.Get() : nullptr;
+    if (type == AgileSceneDialog)
+        return m_agileSceneDialog;
+    return m_lineSceneDialogs.IsEmpty() ? nullptr : m_lineSceneDialogs.GetNth(FindHotspot(type, index));
 }
 
 void UICompStyle::SetSceneDialogComponents(
-    UICOMP*, OnScreenControlType type, int, const std::vector<UICOMP*>& components, const std::vector<bool>&)
+    UICOMP*, OnScreenControlType type, int index, const std::vector<UICOMP*>& components, const std::vector<bool>&)
 {
-    if (type != AgileSceneDialog)
-        return;
     std::vector<UICOMP*> members;
     for (UICOMP* component : components)
         if (std::ranges::find(members, component) == members.end())
             members.push_back(component);
-    if (!m_agileSceneDialog)
+    if (type != AgileSceneDialog && !GetSceneDialogForHotspot(type, index)) {
+        m_lineSceneDialogs.SetCount(hotspotCount);
+        m_lineSceneDialogs.SetNth(FindHotspot(type, index), CreateSceneDialog({}));
+    } else if (type == AgileSceneDialog && !m_agileSceneDialog) {
         m_agileSceneDialog = OM::NewObject<UI::FW::SceneDialog>();
-    m_agileSceneDialog->SetMembers(members);
+    }
+    GetSceneDialogForHotspot(type, index)->SetMembers(members);
 }
 
 void UICompStyle::SetSceneDialogActive(OnScreenControlType type, int index, bool active)
@@ -185,7 +199,9 @@ void UICompStyle::MatchHotspots()
         m_hotspots.SetCount(count);
     for (int i = 0; i < count; i++)
         if (!m_hotspots.GetNth(i))  // Also after an undo that took it away
-            m_hotspots.SetNth(i, UI::FW::HotspotFactory::Create({}, nullptr, {}, preview->GetOrigin()));
+            m_hotspots.SetNth(i,
+                UI::FW::HotspotFactory::Create({},
+                    m_lineSceneDialogs.IsEmpty() ? nullptr : m_lineSceneDialogs.GetNth(i), {}, preview->GetOrigin()));
 }
 
 void UICompStyle::SetAllowOnScreenControls(bool allow)

@@ -17,6 +17,7 @@ class StyleBuilder;
 namespace Quor::AnnotUI {
 
 class UICompDimensionSettings;
+class UICompOrdinateSettings;
 
 // What the user changes in the settings dialog, which the block's button opens.
 struct SettingsAnswer {
@@ -40,6 +41,9 @@ public:
 
     // The fields on the screen; none unless the style is that of a dimension.
     UICompDimensionSettings* GetDimensionSettings() const { return m_dimensionSettings; }
+
+    // None unless it is that of an ordinate dimension.
+    UICompOrdinateSettings* GetOrdinateSettings() const { return m_ordinateSettings; }
 
     // None unless the dimension can be a hole callout.
     UICOMP_enum* GetCalloutSettingsControl() const;
@@ -150,6 +154,8 @@ private:
     OM_MEMBER(std::vector<Annot::LeaderDefinition>, m_leaders);
     OM_CHILD(UICompDimensionSettings, m_dimensionSettings);
     OM_MEMBER(ComponentTypes, m_componentTypes);
+    OM_CHILD(UICompOrdinateSettings, m_ordinateSettings);
+    OM_REFERENCES(UI::FW::SceneDialog, m_lineSceneDialogs);  // In the order of the hotspots
 };
 
 }

@@ -1,0 +1,418 @@
+// What the ordinate dialog does after a change, and how it keeps its one or two previews.
+
+#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
+#include "annotation/dimension/AnnotUI_UICompBaseOrdinateDimension.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
+#include "annotation/plane/AnnotUI_UICompPlane.h"
+#include "common/model_update.h"
+#include "host/annotation/dimension/dimension_text.h"
+#include "host/dialog/command.h"
+#include "host/dialog/framework.h"
+#include "host/display/highlighting.h"
+#include "host/interfaces/dimensions.h"
+#include "host/interfaces/ordinate_dimensions.h"
+#include "host/part/model_update.h"
+
+namespace Quor::AnnotUI {
+
+using Annot::OrdinateDimension;
+
+namespace {
+
+// The model is updated once, after the step, also when that fails.
+template <class Step> void WithOneUpdate(Step step, Error::Place place = Error::Place::current())
+{
+    const int formerState = UPDATE_lock();
+    std::optional<Error::Severe> failure;
+    try {
+        step();
+    } catch (...) {
+        failure = Error::Severe::Convert(place);
+    }
+    UPDATE_set_lock_state(formerState);
+    UPDATE_do_update_no_message();
+    if (failure)
+        throw *failure;
+}
+
+}
+
+OM::UpdateResult UICompBaseOrdinateDimension::update()
+{
+    OM::UpdateResult result {};
+    if (!ask_command() || !ask_command()->IsSetUp() || IsApplied())
+        return result;
+
+    if (HasChanged(m_origin) && m_origin->GetUpdateReason() == UICompOrigin::OBJECT_PLACED)
+        JournalPlacement();
+    if (IsInEditMode())
+        result = UpdateEditedDimension();
+    if (HasChanged(m_ordinateOrigin))
+        UpdateFromOrdinateOrigin();
+    if (HasChanged(m_origin))
+        UpdateFromOriginBlock();
+    if (HasChanged(m_inherit)) {
+        UpdateFromInherit(m_inherit);
+        if (IsInEditMode())
+            result = Base::update();
+    }
+    if (HasChanged(m_style))
+        UpdateFromStyle();
+    const auto hasBaselineChanged = [this](UICompOrdinateBaseline::ChangeReason reason) {
+        return HasChanged(m_baseline) && m_baseline->GetChangeReason() == reason;
+    };
+    if (hasBaselineChanged(UICompOrdinateBaseline::ActivationChanged))
+        UpdateFromActivateBaseline();
+    if (!IsInEditMode())
+        result = UpdatePreviews();
+    if (IsApplied())
+        return result;
+
+    if (hasBaselineChanged(UICompOrdinateBaseline::DirectionReversed))
+        UpdateFromReverseDirectionBaseline();
+    if (hasBaselineChanged(UICompOrdinateBaseline::GeometryChanged))
+        UpdatePerpendicularMarginDisplay();
+    if (HasChanged(m_defineMargins))
+        UpdateFromDefineMargin();
+    if (HasChanged(m_marginNumber) && !AddMargins())
+        return result;
+    if (HasChanged(m_marginOffset))
+        MoveMargin();
+    if (MakesMany())
+        CreateMultipleDimensions();
+    if (IsApplied())
+        return result;
+
+    UpdateFromMarginButtons();
+    if (IsInEditMode())
+        m_ordinateOrigin->SetHotspotVisibility(AskSensitivityForRetainedState(GetAnnotationObject()));
+    if (!CanDoAutoPlacement())
+        m_origin->GetAutoPlacement()->set_sensitivity(false);
+    SetOutOfFocusHandleVisibility(m_ordinateOrigin);
+    return result;
+}
+
+OM::UpdateResult UICompBaseOrdinateDimension::UpdateEditedDimension()
+{
+    if (const auto* origin = GetOrdinateBuilder()->GetBaseline()->GetOriginInUse();
+        origin && HasChanged(m_ordinateOrigin)) {
+        Journalled<JA::Dimension>().SetReferenceEdited(origin->GetTag(), 0);
+        const Associativity place = origin->GetAssociativity(1);
+        m_ordinateOrigin->ProcessOrdinateOriginHighlight(&place, true);
+    }
+    return Base::update();
+}
+
+OM::UpdateResult UICompBaseOrdinateDimension::UpdatePreviews()
+{
+    if (!CanDoAutoPlacement())
+        m_origin->GetAutoPlacement()->set_sensitivity(false);
+    const bool isFirstDrawn = !IsAutoPlacementInEffect() && !GetPreviewObject();
+    OM::UpdateResult result {};
+    WithOneUpdate([&] { result = Base::update(); });
+    if (isFirstDrawn)
+        for (const Tag preview : { GetPreviewObject(), GetOrdinateBuilder()->GetSecondaryDimension() })
+            DSS_REGEN_regen_object(preview);
+    return result;
+}
+
+void UICompBaseOrdinateDimension::CreateMultipleDimensions()
+{
+    if (!okay())
+        return;
+    ask_framework()->PerformApply(this);
+    if (const Tag made = OM_ask_object_tag(GetOrdinateBuilder()->AskObject()); made && IsApplied()) {
+        SetAnnotationObject(made);
+        ShowAssociativityAlert(true);
+    } else {
+        m_autoAssociativities->remove_all();
+    }
+}
+
+// Ordinate origin
+
+void UICompBaseOrdinateDimension::UpdateFromOrdinateOrigin()
+{
+    if (const Tag picked = m_ordinateOrigin->GetPickedOrigin()) {
+        TakeExistingOrigin(picked);
+    } else if (GetNewOrigin() && GetNewOrigin() != m_ordinateOrigin->GetCurrentOrdinateOriginDimension()) {
+        TakeNewOrigin(GetNewOrigin());
+    } else {
+        m_baseline->UpdateBaselineHandleDisplay();
+        m_ordinateOrigin->UpdateHotspotLocation();
+        UpdatePerpendicularMarginDisplay();
+    }
+    m_marginGroup->set_sensitivity(GetOriginInUse() != NULL_TAG);
+    ImplicitlyUpdateAssociatedObjects();
+    if (!IsInEditMode())
+        SetStyleTypes();
+    ShowAssociativityAlert(false);
+}
+
+void UICompBaseOrdinateDimension::UseOrigin(Tag origin, bool activateBaseline, bool activatePerpendicular, bool isNew)
+{
+    const bool canChange = isNew || IsInEditMode();
+    if (!activateBaseline && !activatePerpendicular)
+        activateBaseline = activatePerpendicular = true;
+    m_ordinateOrigin->SetCurrentOrdinateOriginDimension(origin);
+    m_ordinateOrigin->SetHotspotVisibility(isNew);
+    m_baseline->InitializeForSelectedOrdinateOriginDim(origin, activateBaseline, activatePerpendicular, canChange);
+    m_origin->GetPlaneComponent()->set_sensitivity(canChange);
+    m_cachedActivateBaselineValue = activateBaseline;
+    m_creatingNewOrdinateOrigin = isNew;
+}
+
+// The directions are those in which it has margins, else those that are switched on.
+void UICompBaseOrdinateDimension::TakeExistingOrigin(Tag origin)
+{
+    const bool vertical = m_ordinateOrigin->IsActiveForPick(false),
+               horizontal = m_ordinateOrigin->IsActiveForPick(true);
+    const bool hasMargins = vertical || horizontal;
+    UseOrigin(origin, hasMargins ? vertical : IsDirectionActive(false),
+        hasMargins ? horizontal : IsDirectionActive(true), false);
+    for (const bool direction : horizontalThenVertical)
+        InitializeActiveMargin(origin, direction);
+    RenewPreview();
+    if (const Tag unused = GetNewOrigin()) {
+        GetOrdinateBuilder()->GetOrdinateOrigin()->SetNewOrdinateOriginDimension(NULL_TAG);
+        UPDATE_log_entity_to_delete(unused);
+        UPDATE_do_update_no_message();
+    }
+
+    if (SetAutoPlacementSensitivity() && !GetPreviewObject())
+        for (const bool direction : horizontalThenVertical)
+            JournalActiveMargin(direction, GetLastActiveMargin(direction));
+    if (CreateMarginDisplay(origin, true))
+        SetMarginVisibility();
+}
+
+void UICompBaseOrdinateDimension::TakeNewOrigin(Tag origin)
+{
+    UseOrigin(origin, true, IsInEditMode(), true);
+    DeleteMarginDisplay();
+    DeleteAllMarginHotspots();
+    for (const bool horizontal : horizontalThenVertical) {
+        JournalActiveMargin(horizontal, NULL_TAG);
+        SetLastActiveMargin(horizontal, NULL_TAG);
+    }
+    m_origin->GetAutoPlacement()->set_sensitivity(false);
+    RenewPreview();
+    if (UICompAssociatedObjects* associatedObjects = GetAssociatedObjects())
+        associatedObjects->ResetExplicitlySelected();
+}
+
+// The other blocks
+
+void UICompBaseOrdinateDimension::UpdateFromOriginBlock()
+{
+    if (m_origin->GetUpdateReason() == UICompOrigin::PLANE_CHANGED) {
+        const Tag origin = IsInEditMode() ? GetOriginInUse() : GetNewOrigin();
+        Annot::OrdinateOriginBuilder::ApplyAnnotationPlaneToOrdinateOrigin(
+            origin, m_origin->GetAnnotationPlane(), GetOrdinateBuilder()->GetGlueBuilderData().planeMethod);
+        UPDATE_do_update_no_message();
+        if (IsInEditMode())
+            UpdateAnnotation();
+        m_baseline->UpdateBaselineHandleDisplay();
+        UpdatePerpendicularMarginDisplay();
+    } else if (m_origin->GetUpdateReason() == UICompOrigin::AUTO_PLACEMENT_CHANGED) {
+        const bool isOn = m_origin->GetAutoPlacement()->ask_value();
+        SetLastActiveMarginsActive(isOn);
+        if (isOn)
+            PutOnLastActiveMargins();
+    }
+}
+
+void UICompBaseOrdinateDimension::UpdateFromStyle()
+{
+    if (GetNewOrigin()) {
+        Annot::OrdinateOriginBuilder::EditStyle(GetNewOrigin(), GetOrdinateBuilder()->GetGlueBuilderData());
+        UpdateAtOnce(GetNewOrigin());
+    } else if (!IsInEditMode()) {
+        return;
+    }
+    m_baseline->UpdateFromStyle(IsInEditMode() ? GetAnnotationObject() : GetNewOrigin());
+    m_ordinateOrigin->UpdateSceneDialog();
+}
+
+// One direction always stays on while dimensions are made.
+void UICompBaseOrdinateDimension::UpdateFromActivateBaseline()
+{
+    if (!IsInEditMode() && !IsDirectionActive(true) && !IsDirectionActive(false))
+        (m_cachedActivateBaselineValue ? m_baseline->GetActivatePerpendicularToggle()
+                                       : m_baseline->GetActivateBaselineToggle())
+            ->set_value(true);
+    if (GetOrdinateBuilder()->GetSecondaryDimension())
+        KeepOneOfThePair();
+    else if (!IsInEditMode() && GetPreviewObject())
+        WithOneUpdate([this] { RecreatePreviewObject(); });
+
+    m_cachedActivateBaselineValue = IsDirectionActive(false);
+    SetMarginVisibility();
+    SetMarginGroupSensitivity();
+    UICOMP_toggle* automatic = m_origin->GetAutoPlacement();
+    const bool wasPossible = automatic->ask_sensitivity(), isPossible = SetAutoPlacementSensitivity();
+    if (isPossible == wasPossible)
+        return;
+    if (isPossible && MakesMany())
+        automatic->set_value(true);
+    if (automatic->ask_value())
+        SetLastActiveMarginsActive(isPossible);
+}
+
+void UICompBaseOrdinateDimension::KeepOneOfThePair()
+{
+    Annot::BaseOrdinateDimensionBuilder* builder = GetOrdinateBuilder();
+    const Tag kept = builder->GetDimensionOfDirection(IsDirectionActive(true));
+    UPDATE_log_entity_to_delete(builder->GetDimensionOfDirection(!IsDirectionActive(true)));
+    m_origin->SetSecondaryPreviewObjects({});
+    builder->SetSecondaryDimension(NULL_TAG);
+    if (kept != GetAnnotationObject()) {
+        builder->SetPreviewObjectTag(kept);
+        SetAnnotationObject(kept);
+    }
+    UPDATE_do_update_no_message();
+}
+
+void UICompBaseOrdinateDimension::UpdateFromReverseDirectionBaseline()
+{
+    const Annot::OrdinateBaselineBuilder* baseline = GetOrdinateBuilder()->GetBaseline();
+    const int axisFlip = (baseline->GetReverseBaseline() ? 1 : 0) + (baseline->GetReversePerpendicular() ? 2 : 0);
+    Annot::OrdinateStyleBuilder* style = GetOrdinateBuilder()->GetOrdinateStyle();
+    Journalled<JA::OrdinateStyleBuilder>().SetPositiveDirection(
+        style, JAX_DIMENSION_map_to_JA_ordinate_positive_direction(style->GetPositiveDirection(), axisFlip));
+    m_style->refresh_dialog();
+    Annot::OrdinateOriginBuilder::EditStyle(GetNewOrigin(), GetOrdinateBuilder()->GetGlueBuilderData());
+    if (CanUpdateAnnotation())
+        UpdateAnnotation();
+    UPDATE_do_update_no_message();
+}
+
+// The previews
+
+void UICompBaseOrdinateDimension::DeleteAnnotationObject()
+{
+    if (const Tag secondary = GetOrdinateBuilder()->GetSecondaryDimension(); secondary && !IsApplied()) {
+        m_origin->SetSecondaryPreviewObjects({});
+        GetOrdinateBuilder()->SetSecondaryDimension(NULL_TAG);
+        UPDATE_log_entity_to_delete(secondary);
+    }
+    Base::DeleteAnnotationObject();
+    if (!IsApplied())
+        GetOrdinateBuilder()->SetPreviewObjectTag(NULL_TAG);
+}
+
+// A preview that the user places himself takes its margin along. A committed dimension keeps the one it has.
+void UICompBaseOrdinateDimension::SetAnnotationObject(Tag annotation)
+{
+    if (annotation && !IsInEditMode() && !IsApplied() && !IsAutoPlacementInEffect())
+        for (const Tag tag : { annotation, GetOrdinateBuilder()->GetSecondaryDimension() })
+            if (auto* preview = OM::TagToTypedPointer<OrdinateDimension>(tag))
+                preview->InferMargin(preview->FromPlane(preview->GetSubject()->First().place));
+    Base::SetAnnotationObject(annotation);
+}
+
+void UICompBaseOrdinateDimension::PostSetAnnotationObject(Tag annotation)
+{
+    Base::PostSetAnnotationObject(annotation);
+    if (auto* secondary = OM::TagToTypedPointer<OrdinateDimension>(GetOrdinateBuilder()->GetSecondaryDimension())) {
+        m_origin->SetSecondaryPreviewObjects({ secondary->GetTag() });
+        secondary->SetNoJournal();
+    }
+    SetStyleTypes();
+}
+
+// The class of an ordinate doesn't depend on the cursor. Each of a pair goes from there to its own margin.
+void UICompBaseOrdinateDimension::OriginChanged(const Math::Point3&)
+{
+    if (auto* secondary = OM::TagToTypedPointer<OrdinateDimension>(GetOrdinateBuilder()->GetSecondaryDimension()))
+        secondary->SetOrigin(GetAnnotation()->GetOrigin());
+}
+
+// A dimension that has lost something
+
+bool UICompBaseOrdinateDimension::CanUpdateAnnotation()
+{
+    return !(IsPreviewRetained() && !m_ordinateOrigin->okay()) && Base::CanUpdateAnnotation();
+}
+
+bool UICompBaseOrdinateDimension::AskSensitivityForRetainedState(Tag annotation)
+{
+    const auto* dimension = OM::TagToTypedPointer<OrdinateDimension>(annotation);
+    return !dimension || (!dimension->IsRetained() && !dimension->GetOrdinateOrigin()->IsRetained());
+}
+
+std::vector<UICOMP*> UICompBaseOrdinateDimension::GetSensitiveComponentsDuringRetainedState() const
+{
+    std::vector<UICOMP*> usable = Base::GetSensitiveComponentsDuringRetainedState();
+    usable.push_back(m_ordinateOrigin);
+    return usable;
+}
+
+// Placement
+
+bool UICompBaseOrdinateDimension::IsAutoPlacementInEffect() const
+{
+    return !MakesMany() && m_origin->GetAutoPlacementOption();
+}
+
+bool UICompBaseOrdinateDimension::HasMarginsForAutoPlacement() const
+{
+    return std::ranges::all_of(horizontalThenVertical,
+        [this](bool horizontal) { return !IsDirectionActive(horizontal) || GetLastActiveMargin(horizontal); });
+}
+
+bool UICompBaseOrdinateDimension::CanDoAutoPlacement()
+{
+    return Base::CanDoAutoPlacement() && (IsDirectionActive(true) || IsDirectionActive(false))
+        && HasMarginsForAutoPlacement();
+}
+
+bool UICompBaseOrdinateDimension::SetAutoPlacementSensitivity()
+{
+    const bool isPossible = !IsInEditMode() && HasMarginsForAutoPlacement();
+    m_origin->GetAutoPlacement()->set_sensitivity(isPossible);
+    return isPossible;
+}
+
+void UICompBaseOrdinateDimension::PutOnLastActiveMargins()
+{
+    for (const bool horizontal : horizontalThenVertical)
+        if (const Tag dimension = GetOrdinateBuilder()->GetDimensionOfDirection(horizontal)) {
+            DIM_ORD_set_margin(dimension, GetLastActiveMargin(horizontal));
+            UPDATE_log_entity_to_update(dimension);
+        }
+    UPDATE_do_update_no_message();
+}
+
+// The commit is part of the base's step, so the dimensions go to their margins before.
+void UICompBaseOrdinateDimension::CascadeProcessFinalOriginPlacement()
+{
+    if (!IsInEditMode() && IsAutoPlacementInEffect() && CanDoAutoPlacement())
+        PutOnLastActiveMargins();
+    Base::CascadeProcessFinalOriginPlacement();
+}
+
+void UICompBaseOrdinateDimension::JournalPlacement()
+{
+    const ANNOT_annotation* dimension = GetAnnotation();
+    if (!dimension)
+        return;
+    JournalInferredMarginLocation(dimension->GetTag());
+    Annot::OrdinateStyleBuilder* style = GetOrdinateBuilder()->GetOrdinateStyle();
+    if (const int dogleg = Annot::AskSetting<int>(*dimension, "DoglegCreation");
+        style->GetDoglegCreation() != 0 && style->GetDoglegCreation() != dogleg)
+        Journalled<JA::OrdinateStyleBuilder>().SetDoglegCreation(style, dogleg);
+    if (const Tag secondary = GetOrdinateBuilder()->GetSecondaryDimension())
+        JournalInferredMarginLocation(secondary);
+}
+
+void UICompBaseOrdinateDimension::JournalInferredMarginLocation(Tag dimension)
+{
+    const auto* ordinate = OM::TagToTypedPointer<OrdinateDimension>(dimension);
+    if (ERROR_check(ordinate != nullptr, "OM::TagToPointer<Annot::OrdinateDimension>(dimensionTag) != NULL")
+        && ORD_MARGIN_is_inferred_margin(DIM_ORD_ask_margin(dimension)))
+        Journalled<JA::BaseOrdinateDimensionBuilder>().SetInferredMarginLocation(
+            GetOrdinateBuilder(), Annot::IsHorizontalOrdinate(dimension), ordinate->GetOrigin());
+}
+
+}

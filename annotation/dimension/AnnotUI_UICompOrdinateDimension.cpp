@@ -1,0 +1,68 @@
+#include "annotation/dimension/AnnotUI_UICompOrdinateDimension.h"
+
+#include "common/view_expansion.h"
+#include "host/dialog/framework.h"
+#include "host/display/view_dependency.h"
+#include "host/drawing/sheets.h"
+#include "host/part/part_context.h"
+#include "host/system/localisation.h"
+
+namespace Quor::AnnotUI {
+
+namespace {
+
+bool LiesOnActiveDrawing(Tag object)
+{
+    const Tag drawing = Drafting::ContextUtils::GetActiveDrawing(Part::Context::GetCoreRootPartTag());
+    const Tag view = ES_VDG_ask_first_view(object);
+    return !drawing || view == DWG_ask_own_view(drawing) || std::ranges::count(DWG_ask_views_of_drawing(drawing), view);
+}
+
+}
+
+void UICompOrdinateDimension::init(OM::MethodicObject* dimension)
+{
+    Base::init(dimension);
+    CreateOrdinateBuilderAndTree(&JA::DimensionCollection::CreateOrdinateDimensionBuilder, dimension);
+    m_expandDisabled = ForbidExpandingViews();
+}
+
+void UICompOrdinateDimension::set_default_configuration()
+{
+    Base::set_default_configuration();
+    m_style->SetSettingsTitle(
+        System::L10N::Localize("AnnotUI_UICompOrdinateDimension", "OrdinateDimensionSettingsTitle",
+            "Ordinate Dimension Settings", "Drafting:Insert->Dimension->Ordinate->MB3->Settings"));
+    m_baseline->GetDirectionVector()->Set2DMode(true);
+}
+
+void UICompOrdinateDimension::dialog_post_constructor(DLG_cb_data_s* data)
+{
+    Base::dialog_post_constructor(data);
+    if (IsInEditMode() && GetOriginInUse()
+        && ES_VDG_ask_first_view(GetOriginInUse()) != ES_VDG_ask_first_view(GetAnnotationObject())) {
+        m_ordinateOrigin->set_sensitivity(false);
+        m_ordinateOrigin->DisableSnapPoint();
+    }
+}
+
+void UICompOrdinateDimension::ReconfigureDialogFromType()
+{
+    ERROR_check(OM::Cast<Annot::OrdinateDimensionBuilder>(ask_builder()) != nullptr, "builder != NULL");
+    if (const Tag origin = m_ordinateOrigin->GetCurrentOrdinateOriginDimension();
+        MakesMany() && origin && !LiesOnActiveDrawing(origin)) {
+        m_ordinateOrigin->SetDimension(NULL_TAG);
+        m_baseline->SetHandlesVisible(false);
+    }
+    Base::ReconfigureDialogFromType();
+}
+
+void UICompOrdinateDimension::cascade_destroy()
+{
+    if (m_expandDisabled)
+        AllowExpandingViews();
+    m_expandDisabled = false;
+    Base::cascade_destroy();
+}
+
+}

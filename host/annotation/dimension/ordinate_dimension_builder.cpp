@@ -1,0 +1,359 @@
+#include "host/annotation/dimension/ordinate_dimension_builder.h"
+
+#include <set>
+
+#include "host/annotation/core/origin_builder.h"
+#include "host/annotation/core/style_builder.h"
+#include "host/annotation/leader/leader_builder.h"
+#include "host/automation/builder_copy.h"
+#include "host/display/view_dependency.h"
+#include "host/object_model/schema.h"
+#include "host/part/model_update.h"
+
+namespace Quor::Annot {
+
+using namespace Math;
+
+OM_SCHEMA(OrdinateStyleBuilder, OM::ModelClass);
+OM_SCHEMA(OrdinateOriginBuilder, OM::ModelClass);
+OM_SCHEMA(OrdinateBaselineBuilder, OM::ModelClass);
+OM_SCHEMA(BaseOrdinateDimensionBuilder, OM::ModelClass);
+OM_SCHEMA(OrdinateDimensionBuilder, OM::ModelClass);
+
+namespace {
+
+const DimensionCreators<OrdinateDimensionBuilder, BaseOrdinateDimensionBuilder> s_creators("OrdinateDimensionBuilder");
+
+template <class Change> void ChangeData(Tag origin, Change change)
+{
+    auto* changed = OM::TagToTypedPointer<OrdinateOriginDimension>(origin);
+    if (!changed)
+        return;
+    GlueBuilderData data = changed->GetData();
+    change(data);
+    changed->SetData(data);
+    UPDATE_log_entity_to_update(origin);
+}
+
+// Distances from an origin in one direction, each once.
+class Ordinates {
+public:
+    Ordinates(const OrdinateOriginDimension& origin, bool horizontal) : m_origin(origin), m_horizontal(horizontal)
+    {
+        for (const Tag tag : origin.GetDimensions())
+            if (const Subject* subject = OM::TagToTypedPointer<OrdinateDimension>(tag)->GetSubject();
+                subject && IsHorizontalOrdinate(tag) == horizontal)
+                Add(subject->First().place);
+    }
+
+    // False when it is there already.
+    bool Add(const Point3& place)
+    {
+        const Point2 ordinates = m_origin.ToOrdinates(place);
+        const double value = m_horizontal ? ordinates.x : ordinates.y, tolerance = EQ_ask_length_tolerance();
+        const auto next = m_values.lower_bound(value - tolerance);
+        return (next == m_values.end() || *next > value + tolerance) && m_values.insert(value).second;
+    }
+
+private:
+    const OrdinateOriginDimension& m_origin;
+    const bool m_horizontal;
+    std::set<double> m_values;
+};
+
+Tag FindNearestMargin(const std::vector<Tag>& margins, const Point3& place)
+{
+    return std::ranges::min(margins, {}, [&](Tag margin) {
+        const MarginData line = ORD_MARGIN_ask_margin_data(margin);
+        return std::abs(Turn(line.direction, place - line.location));
+    });
+}
+
+}
+
+OrdinateStyleBuilder::OrdinateStyleBuilder()
+{
+    m_DoglegAngle = 60;
+    m_DoglegOffset = 5;
+    m_MarginSpacing = 10;
+    m_MarginCount = 1;
+}
+
+void OrdinateOriginBuilder::EditStyle(Tag origin, const GlueBuilderData& data)
+{
+    ChangeData(origin, [&](GlueBuilderData& own) { own.style = data.style; });
+}
+
+void OrdinateOriginBuilder::ApplyAnnotationPlaneToOrdinateOrigin(Tag origin, Tag plane, int planeMethod)
+{
+    ChangeData(origin, [=](GlueBuilderData& own) {
+        own.plane = plane;
+        own.planeMethod = planeMethod;
+    });
+}
+
+void OrdinateBaselineBuilder::ApplyDirection()
+{
+    if (OrdinateOriginDimension* origin = GetOriginInUse())
+        origin->SetBaselineDirection(m_Direction);
+    UPDATE_do_update_no_message();
+}
+
+// As long as this lives, the builder's data is that of its dimension of one direction.
+class BaseOrdinateDimensionBuilder::MakingOf {
+public:
+    MakingOf(BaseOrdinateDimensionBuilder& builder, bool horizontal) : m_builder(builder)
+    {
+        builder.m_making = horizontal ? horizontalOrdinateClass : verticalOrdinateClass;
+    }
+    ~MakingOf() { m_builder.m_making = inferredClass; }
+
+private:
+    BaseOrdinateDimensionBuilder& m_builder;
+};
+
+BaseOrdinateDimensionBuilder::BaseOrdinateDimensionBuilder()
+{
+    m_OrdinateOrigin = OM::NewObject<OrdinateOriginBuilder>();
+    m_Baseline = OM::NewObject<OrdinateBaselineBuilder>();
+    m_SecondAssociativities = OM::NewObject<SELECT_OBJECT>();
+    m_AutoAssociativities = OM::NewObject<SELECT_OBJECT_LIST>();
+    m_Style->AddFamily<OrdinateStyleBuilder>();
+}
+
+OrdinateStyleBuilder* BaseOrdinateDimensionBuilder::GetOrdinateStyle() const
+{
+    return m_Style->GetFamily<OrdinateStyleBuilder>();
+}
+
+SELECT_OBJECT* BaseOrdinateDimensionBuilder::GetNthAssociativityObject(int n) const
+{
+    return n == 0 ? GetSecondAssociativities() : nullptr;
+}
+
+void BaseOrdinateDimensionBuilder::ReconfigureManagedAssociativitiesFromType()
+{
+    if (m_Type == multipleDimensions)
+        m_SecondAssociativities->SetPickedObject(NULL_TAG);
+    else
+        m_AutoAssociativities->Clear();
+}
+
+void BaseOrdinateDimensionBuilder::ReadDefinition(const DimensionDefinition& definition)
+{
+    m_Type = singleDimension;
+    m_Baseline->SetOriginInUse(definition.measurand.ordinateOrigin);
+    const OrdinateOriginDimension* origin = m_Baseline->GetOriginInUse();
+    m_Baseline->SetDirection(origin ? origin->GetBaselineDirection() : NULL_TAG);
+    m_OrdinateOrigin->SetPick(origin ? MapAssociativityToPick(origin->GetAssociativity(1)) : SELECT_OBJECT_pick_s());
+}
+
+// What it measures
+
+// Dimensions lie where their origin lies.
+Frame BaseOrdinateDimensionBuilder::AskFrame() const
+{
+    if (const OrdinateOriginDimension* origin = m_Baseline->GetOriginInUse())
+        return { ES_VDG_ask_first_view(origin->GetTag()), origin->GetOrientation(), !IsPmi() };
+    const DimensionGlueBuilderData data = GetGlueBuilderDataNoStyle();
+    return { data.view, data.planeMatrix, !IsPmi() };
+}
+
+bool BaseOrdinateDimensionBuilder::IsMeasurementValid(const ANNOT_associativity_s& associativity) const
+{
+    return !DIM_is_dimension(associativity.assoc_object_1) && See(associativity, AskFrame()).kind != Figure::none;
+}
+
+std::optional<bool> BaseOrdinateDimensionBuilder::JudgeCandidate(const DimensionGlueBuilderData& data, int index) const
+{
+    return IsMeasurementValid(data.GetNthAssociativity(index));
+}
+
+ClassType BaseOrdinateDimensionBuilder::ChooseVariant(ClassType) const
+{
+    if (m_making)
+        return m_making;
+    if (const auto* edited = OM::Cast<OrdinateDimension>(AskObject()))
+        return edited->GetClassType();
+    return m_Baseline->IsActive(true) ? horizontalOrdinateClass : verticalOrdinateClass;
+}
+
+void BaseOrdinateDimensionBuilder::CompleteMeasurand(Measurand& measurand) const
+{
+    measurand.ordinateOrigin = OM_ask_object_tag(m_Baseline->GetOriginInUse());
+}
+
+void BaseOrdinateDimensionBuilder::CompleteData(GlueBuilderData& data) const
+{
+    Base::CompleteData(data);
+    // How the user came to the dimension is no part of it.
+    data.values = std::make_shared<BuilderCopy>(*this,
+        std::initializer_list<const OM::Object*> { m_Origin, m_Leader, m_Style, m_OrdinateOrigin, m_Baseline,
+            m_SecondAssociativities, m_AutoAssociativities });
+    if (const OrdinateOriginDimension* origin = m_Baseline->GetOriginInUse()) {
+        data.view = ES_VDG_ask_first_view(origin->GetTag());
+        data.plane = origin->GetPlane();
+    }
+    const Tag measured = m_SecondAssociativities->GetPick().object;
+    if (m_Type == multipleDimensions && measured && m_AssociatedObjects && !m_AssociatedObjects->GetExplicitlySelected()
+        && !std::ranges::count(data.associatedObjects, measured))
+        data.associatedObjects.push_back(measured);
+}
+
+// Origin
+
+void BaseOrdinateDimensionBuilder::PlaceOrigin()
+{
+    ANNOT_associativity_s reference;
+    InitAssociativityFromBuilder(m_OrdinateOrigin, reference);
+    auto* origin = AskObject()
+        ? m_Baseline->GetOriginInUse()
+        : OM::TagToTypedPointer<OrdinateOriginDimension>(m_OrdinateOrigin->GetNewOrdinateOriginDimension());
+    if (!origin) {
+        origin = CreateOrigin();
+        m_OrdinateOrigin->SetNewOrdinateOriginDimension(origin->GetTag());
+        if (AskObject())
+            m_Baseline->SetOriginInUse(origin->GetTag());
+    }
+    origin->SetAssociativity(reference);
+    if (IsPmi())
+        ChangeData(origin->GetTag(), [&](GlueBuilderData& data) {
+            data.associatedObjects = { reference.assoc_object_1, reference.assoc_object_2 };
+            std::erase(data.associatedObjects, NULL_TAG);
+        });
+    UPDATE_do_update_no_message();
+}
+
+// It has the style and the plane of its dimensions, but no builder of its own.
+OrdinateOriginDimension* BaseOrdinateDimensionBuilder::CreateOrigin()
+{
+    GlueBuilderData data { .kind = { OrdinateOriginDimension::ThisClassId, RM_dimension, ordinateOriginSubtype },
+        .isPmi = IsPmi() };
+    m_Origin->WriteTo(data);
+    data.originDefinition = {};
+    data.keepsAssociatedObjects = IsPmi();
+    data.style = GetGlueBuilderData().style;
+    data.texts = std::make_shared<std::vector<TEXT_lines_s>>();
+
+    auto* origin = OM::NewObject<OrdinateOriginDimension>();
+    origin->SetOwningPart(ask_owning_part());
+    origin->SetData(data);
+    if (IsPmi())
+        AddToPmi(*origin);
+    return origin;
+}
+
+// One point
+
+Tag BaseOrdinateDimensionBuilder::GetDimensionOfDirection(bool horizontal) const
+{
+    for (const Tag dimension : { OM_ask_object_tag(GetDimension()), m_secondary.Get() })
+        if (dimension && IsHorizontalOrdinate(dimension) == horizontal)
+            return dimension;
+    return NULL_TAG;
+}
+
+void BaseOrdinateDimensionBuilder::SetInferredMarginLocation(bool horizontal, const Point3& place)
+{
+    auto* dimension = OM::TagToTypedPointer<OrdinateDimension>(GetDimensionOfDirection(horizontal));
+    OrdinateMargin* margin = dimension ? dimension->GetMargin() : nullptr;
+    if (margin && margin->IsInferred() && (AskObject() || !margin->CarriesOtherThan(dimension->GetTag())))
+        margin->SetPlace(margin->GetOrdinateOrigin()->ToOrdinates(dimension->ToPlane(place)));
+}
+
+void BaseOrdinateDimensionBuilder::AfterWrite(ANNOT_annotation& annotation)
+{
+    if (AskObject() || m_Type == multipleDimensions)
+        return;
+    auto& dimension = static_cast<OrdinateDimension&>(annotation);
+    if (!dimension.GetMargin())
+        DIM_ORD_set_margin(dimension.GetTag(), GetActiveMargin(IsHorizontalOrdinate(dimension.GetTag())));
+    if (!dimension.GetMargin())
+        dimension.InferMargin(dimension.GetOrigin());
+    if (!m_making && m_Baseline->IsActive(true) && m_Baseline->IsActive(false))
+        WriteSecondary();
+}
+
+void BaseOrdinateDimensionBuilder::WriteSecondary()
+{
+    const MakingOf vertical(*this, false);
+    GlueBuilderData data = GetGlueBuilderData();
+    if (const auto* secondary = OM::TagToTypedPointer<OrdinateDimension>(m_secondary)) {
+        data.origin = secondary->GetOrigin();  // The builder's is that of the preview object, on its margin
+        EditObjectProtected(data, m_secondary);
+    } else {
+        m_secondary = CreateObject(data);
+    }
+    UPDATE_log_entity_to_update(m_secondary);
+}
+
+int BaseOrdinateDimensionBuilder::Commit()
+{
+    if (m_Type == singleDimension) {
+        const bool isNew = !AskObject();
+        if (const int code = Base::Commit(); code != 0 || !isNew)
+            return code;
+        m_created = std::vector { AskObject()->GetTag() };
+        if (auto* secondary = OM::TagToTypedPointer<OrdinateDimension>(m_secondary)) {
+            secondary->SetNoJournal(false);
+            m_created.Edit().push_back(m_secondary);
+            m_secondary = NULL_TAG;
+        }
+        return 0;
+    }
+
+    // The values of the builder are copied for each dimension.
+    const std::vector<SELECT_OBJECT_pick_s> picks = m_AutoAssociativities->GetPicks();
+    if (picks.empty() || !m_Baseline->GetOriginInUse())
+        return inputIsMissing;
+    m_AutoAssociativities->Clear();
+    try {
+        for (const bool horizontal : { true, false })
+            if (m_Baseline->IsActive(horizontal))
+                CreateMany(horizontal, picks);
+        m_SecondAssociativities->SetPickedObject(NULL_TAG);
+        UPDATE_do_update_no_message();
+    } catch (const Error::Exception& error) {
+        return error.askCode();
+    }
+    if (!m_created->empty())
+        SetObject(OM::TagToTypedPointer<OrdinateDimension>(m_created->back()));
+    return 0;
+}
+
+// Many points
+
+void BaseOrdinateDimensionBuilder::CreateMany(bool horizontal, const std::vector<SELECT_OBJECT_pick_s>& picks)
+{
+    const OrdinateOriginDimension& origin = *m_Baseline->GetOriginInUse();
+    std::vector<Tag> margins = origin.GetMargins(false);
+    std::erase_if(margins, [=](Tag margin) { return IsHorizontalOrdinate(margin) != horizontal; });
+    if (margins.empty())
+        ERROR_raise(inputIsMissing);
+
+    const MakingOf direction(*this, horizontal);
+    const Frame frame = AskFrame();
+    Ordinates known(origin, horizontal);
+    for (const SELECT_OBJECT_pick_s& pick : picks) {
+        m_SecondAssociativities->SetPick(pick);
+        const Figure figure = See(GetAssociativity(0), frame);
+        if (figure.kind == Figure::none || (!known.Add(figure.place) && !m_AllowDuplicates))
+            continue;
+        const Tag dimension = CreateObject(GetGlueBuilderData());
+        if (!dimension)
+            ERROR_raise(inputIsMissing);
+        DIM_ORD_set_margin(dimension, FindNearestMargin(margins, figure.place));
+        m_created.Edit().push_back(dimension);
+    }
+}
+
+}
+
+namespace Quor {
+
+int JAX_DIMENSION_map_to_JA_ordinate_positive_direction(int direction, int axisFlip)
+{
+    return direction == Annot::allPositive && axisFlip == 0 ? direction : Annot::upperRight + axisFlip;
+}
+
+}

@@ -1,0 +1,44 @@
+#include "pmi/dimension/PMIUI_UICompOrdinateDimension.h"
+
+#include "host/controls/type_chooser.h"
+#include "host/pmi/pmi_object.h"
+#include "host/system/localisation.h"
+
+namespace Quor::PMIUI {
+
+namespace {
+
+constexpr const char* source = "PMIUI_UICompOrdinateDimension";
+
+}
+
+void UICompOrdinateDimension::init(OM::MethodicObject* dimension)
+{
+    constexpr const char* comment = "PMIUI:UICompOrdinateDimension";
+    Base::init(dimension);
+    CreateOrdinateBuilderAndTree(&JA::DimensionCollection::CreatePmiOrdinateDimensionBuilder, dimension);
+    ask_types_block()->set_titles(
+        { System::L10N::Localize(source, "UICompOrdinateDimensiontype0", "Single Dimension", comment),
+            System::L10N::Localize(source, "UICompOrdinateDimensiontype1", "Multiple Dimension", comment) });
+}
+
+void UICompOrdinateDimension::set_default_configuration()
+{
+    Base::set_default_configuration();
+    ConfigureForPmi(System::L10N::Localize(source, "PMIOrdinateDimensionDialogTitle", "Ordinate Dimension",
+                        "MENU -> PMI -> Ordinate Dimension"),
+        System::L10N::Localize(
+            source, "PMIOrdinateDimensionSettingsTitle", "Ordinate Dimension Settings", "PMI:Ordinate->MB3->Settings"),
+        m_associatedObjectsGroup);
+}
+
+void UICompOrdinateDimension::GetAssociatedObjectsToSet(std::vector<Tag>& objects)
+{
+    PMI_associated_objects_s ofOrigin;
+    if (GetOriginInUse())
+        PMI_ask_associated_objects(GetOriginInUse(), ofOrigin);
+    objects.insert(objects.end(), ofOrigin.objects.begin(), ofOrigin.objects.end());
+    Base::GetAssociatedObjectsToSet(objects);
+}
+
+}

@@ -1,0 +1,349 @@
+#include "annotation/dimension/AnnotUI_UICompBaseOrdinateDimension.h"
+#include "host/annotation/core/annotation_report.h"
+#include "host/annotation/core/test_controls.h"
+#include "host/controls/type_chooser.h"
+#include "host/display/line_displays.h"
+#include "host/drawing/sheets.h"
+#include "host/part/model_update.h"
+#include "host/system/main_window.h"
+#include "host/system/message_log.h"
+#include "tests/dimension/dimension_test.h"
+
+namespace Quor::Tests {
+
+namespace {
+
+using namespace Annot;
+using Filter = AnnotUI::UICompOrdinateArcFilter;
+
+class Ordinate : public DimensionTest {
+protected:
+    static constexpr const char* dialog = "AnnotUI::UICompOrdinateDimension";
+    static constexpr const char *vertical = "m_baseline/m_activateBaseline",
+                                *horizontal = "m_baseline/m_activatePerpendicular";
+
+    static Tag CreateHole(double x, double y, double diameter = 8)
+    {
+        return Headless::CreateArc({ x, y, 0 }, diameter / 2);
+    }
+
+    void Start(bool bothWays = true, const char* name = dialog)
+    {
+        Open(name);
+        ASSERT_TRUE(Pick("m_ordinateOrigin", corner, { 10, 20, 0 }));
+        if (bothWays) {
+            ASSERT_TRUE(Switch(horizontal, true));
+        }
+    }
+
+    bool PickHole(Tag object) { return Pick("m_secondAssociativities", object); }
+    bool Place(double x, double y) { return Pick("m_origin/m_origin", NULL_TAG, { x, y, 0 }); }
+    bool Enter(const char* field, double value)
+    {
+        auto* number = user.Find<UICOMP_value>(field);
+        number->user_select_all();
+        return number->user_type(STR_format("%g", value).c_str()) && number->user_enter();
+    }
+    bool ChooseMany() { return Dialog().ask_types_block()->user_choose(1); }
+    bool Rectangle(const std::vector<Tag>& objects)
+    {
+        return Selection("m_autoAssociativities").user_pick_many(objects);
+    }
+
+    AnnotUI::UICompBaseOrdinateDimension& Ordinates() const
+    {
+        return static_cast<AnnotUI::UICompBaseOrdinateDimension&>(Dialog());
+    }
+    Tag Origin() const { return Ordinates().GetOrdinateOriginComp()->GetCurrentOrdinateOriginDimension(); }
+
+    // Says what the user does in the margin dialog that opens next.
+    void AnswerMargins(std::optional<double> across, std::optional<double> along)
+    {
+        MessageLog::Get().Queue([=, this](ScriptedUser&) {
+            Switch("m_horizontal", across.has_value());
+            Switch("m_vertical", along.has_value());
+            Enter("m_horizontalOffset", across.value_or(0));
+            Enter("m_verticalOffset", along.value_or(0));
+            user.Okay();
+        });
+    }
+    void DefineMargins(std::optional<double> across, std::optional<double> along)
+    {
+        AnswerMargins(across, along);
+        ASSERT_TRUE(Press("m_defineMargins"));
+    }
+
+    std::vector<Tag> Displays() const
+    {
+        std::vector<Tag> displays;
+        Dialog().ask_popup_cand(displays);
+        std::erase_if(displays, [](Tag tag) { return !OM::TagToTypedPointer<DISP_OBJ_line_display>(tag); });
+        return displays;
+    }
+    bool OnMargin(int n, const char* label) { return ChooseFromMenu(label, { .object = Displays().at(n) }); }
+
+    std::vector<double> Offsets() const
+    {
+        std::vector<double> offsets;
+        for (const Tag margin : DIM_OORIG_ask_defined_margins_of_origin(Origin()))
+            offsets.push_back(ORD_MARGIN_ask_offset_distance(margin));
+        return offsets;
+    }
+
+    template <class T> static std::vector<T*> InPart()
+    {
+        std::vector<T*> found;
+        for (ANNOT_annotation* annotation : Headless::AskAnnotations())
+            if (auto* wanted = OM::Cast<T>(annotation))
+                found.push_back(wanted);
+        return found;
+    }
+
+    // Each as "value (x y)", sorted.
+    static Texts Dimensions()
+    {
+        Texts texts;
+        for (const OrdinateDimension* dimension : InPart<OrdinateDimension>())
+            texts.push_back(STR_format(
+                "%g (%g %g)", dimension->GetValue(), dimension->GetOrigin().x + 0.0, dimension->GetOrigin().y + 0.0));
+        std::ranges::sort(texts);
+        return texts;
+    }
+
+    const Tag corner = Headless::CreatePoint({ 10, 20, 0 }), hole = CreateHole(40, 60);
+};
+
+TEST_F(Ordinate, PairFollowsItsOriginAndTheNextOneSharesItsMargins)
+{
+    for (const char* name : { dialog, "PMIUI::UICompOrdinateDimension" }) {
+        SCOPED_TRACE(name);
+        Start(true, name);
+        const Tag origin = Origin();
+        ASSERT_TRUE(PickHole(hole));
+        user.MoveCursor({ 3, 3, 0 });
+        ASSERT_TRUE(Place(0, 90));
+        EXPECT_EQ(Dimensions(), (Texts { "30 (40 90)", "40 (0 60)" }));
+        EXPECT_EQ(Origin(), origin);
+
+        ASSERT_TRUE(Switch("m_origin/m_autoPlacement", true));
+        ASSERT_TRUE(PickHole(CreateHole(70, 45)));
+        ASSERT_TRUE(Switch("m_origin/m_autoPlacement", false));
+        user.Cancel();
+        EXPECT_EQ(DIM_OORIG_ask_inferred_margins(origin).size(), 2u);
+        Reshape(corner, [](Headless::Shape& shape) { shape.centre.x = 15; });
+        EXPECT_EQ(Dimensions(), (Texts { "25 (40 90)", "25 (5 45)", "40 (5 60)", "55 (70 90)" }));
+
+        Reshape(corner, [](Headless::Shape& shape) { shape.centre.x = 10; });
+        for (const ANNOT_annotation* annotation : Headless::AskAnnotations())
+            UPDATE_log_entity_to_delete(annotation->GetTag());
+        UPDATE_do_update_no_message();
+        WorkInModel();
+    }
+}
+
+TEST_F(Ordinate, OneDirectionAlwaysStaysOnAndDiscardedPreviewsLeaveNothing)
+{
+    Start();
+    ASSERT_TRUE(PickHole(hole));
+    const Tag origin = Origin();
+    const std::tuple<const char*, bool, const char*, std::size_t> steps[] { { horizontal, false, "40", 1 },
+        { vertical, false, "30", 1 }, { vertical, true, "30", 2 }, { vertical, false, "30", 1 } };
+    for (const auto& [toggle, on, text, count] : steps) {
+        ASSERT_TRUE(Switch(toggle, on));
+        EXPECT_EQ(LiveText(), text);
+        EXPECT_EQ(Dimensions().size(), count);
+        EXPECT_EQ(DIM_OORIG_ask_inferred_margins(origin).size(), count);
+    }
+    ASSERT_TRUE(Switch(vertical, true));
+    ASSERT_TRUE(ChooseMany());
+    EXPECT_EQ(Dimensions(), Texts {});
+    EXPECT_TRUE(DIM_OORIG_ask_inferred_margins(origin).empty());
+
+    DefineMargins(20, 20);
+    const Tag display = Displays().at(0);
+    EXPECT_TRUE(smUIinState(MB_ask_main_menubar(), viewsCannotExpand));
+    user.Cancel();
+    EXPECT_TRUE(Headless::AskAnnotations().empty());
+    EXPECT_FALSE(TAG_ask_pointer_of_tag(display));
+    EXPECT_FALSE(smUIinState(MB_ask_main_menubar(), viewsCannotExpand));
+}
+
+TEST_F(Ordinate, ExistingOriginReplacesTheNewOne)
+{
+    Start(false);
+    const Tag first = Origin();
+    ASSERT_TRUE(PickHole(hole));
+    ASSERT_TRUE(Place(0, 0));
+    for (const bool withPreview : { false, true }) {
+        ASSERT_TRUE(Pick("m_ordinateOrigin", CreateHole(0, 50)));
+        if (withPreview) {
+            ASSERT_TRUE(PickHole(hole));
+            EXPECT_EQ(LiveText(), "10");
+        }
+        EXPECT_EQ(InPart<OrdinateOriginDimension>().size(), 2u);
+        ASSERT_TRUE(Pick("m_ordinateOrigin", first));
+        EXPECT_EQ(InPart<OrdinateOriginDimension>().size(), 1u);
+    }
+    EXPECT_EQ(LiveText(), "40");
+}
+
+TEST_F(Ordinate, MarginsTakeTheirDimensionsAlongAndLeaveThemWhenDeleted)
+{
+    Start();
+    DefineMargins(70, -10);
+    ASSERT_TRUE(Switch("m_origin/m_autoPlacement", true));
+    ASSERT_TRUE(PickHole(hole));
+    user.Cancel();
+    EXPECT_EQ(Dimensions(), (Texts { "30 (40 90)", "40 (0 60)" }));
+
+    Open(dialog, InPart<OrdinateDimension>().front());
+    ASSERT_TRUE(OnMargin(0, "Move Margin"));
+    ASSERT_TRUE(Enter("m_marginOffset", 80));
+    EXPECT_EQ(Dimensions(), (Texts { "30 (40 100)", "40 (0 60)" }));
+
+    // Both run through one place, and share its hotspot as long as one of them is left.
+    ASSERT_EQ(Ordinates().GetDeleteMarginRange().size(), 1u);
+    ASSERT_TRUE(OnMargin(0, "Delete Margin"));
+    ASSERT_TRUE(Ordinates().GetDeleteMarginComp(0)->user_press());
+    EXPECT_FALSE(Ordinates().GetDeleteMarginComp(0)->user_press());
+    ASSERT_TRUE(Enter("m_marginOffset", 5));
+    EXPECT_EQ(Dimensions(), (Texts { "30 (40 100)", "40 (0 60)" }));
+
+    for (int step = 0; step < 3 && Displays().empty(); step++)
+        user.Undo();
+    ASSERT_TRUE(OnMargin(0, "Move Margin"));
+    ASSERT_TRUE(Enter("m_marginOffset", -20));
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(Dimensions(), (Texts { "30 (40 100)", "40 (-10 60)" }));
+}
+
+TEST_F(Ordinate, MarginsAreAddedUpToTheLimitAndRedefined)
+{
+    Start();
+    DefineMargins(20, 5);
+    ASSERT_TRUE(OnMargin(0, "Add Margins"));
+    ASSERT_TRUE(Enter("m_marginNumber", 3));
+    EXPECT_EQ(Offsets(), (std::vector<double> { 20, 5, 30, 40, 50 }));
+
+    AnswerMargins(std::nullopt, std::nullopt);
+    ASSERT_TRUE(Ordinates().GetRedefineMarginComp(0)->user_press());
+    AnswerMargins(std::nullopt, 7);
+    ASSERT_TRUE(Ordinates().GetRedefineMarginComp(0)->user_press());
+    EXPECT_EQ(Offsets(), (std::vector<double> { 20, 7, 30, 40, 50 }));
+    EXPECT_EQ(Ordinates().GetRedefineMarginRange().size(), 5u);
+
+    for (const auto& [typed, count] : { std::pair(23, 28u), { 5, 28u }, { 4, 32u } }) {
+        ASSERT_TRUE(Enter("m_marginNumber", typed));
+        EXPECT_EQ(Offsets().size(), count);
+    }
+    EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(tooManyMargins) });
+}
+
+TEST_F(Ordinate, TurnedBaselineReadsOffsetsAsTheyAreSeenAndReversalGivesSigns)
+{
+    Start();
+    DefineMargins(20, std::nullopt);
+    ASSERT_TRUE(Pick("m_baseline/m_direction", Headless::CreateLine({ 9, 0, 0 }, {}), { 1, 0, 0 }));
+    ASSERT_TRUE(OnMargin(0, "Move Margin"));
+    EXPECT_EQ(Ordinates().GetMarginOffsetComp()->ask_value(), -20);
+    ASSERT_TRUE(Enter("m_marginOffset", -20));
+    EXPECT_EQ(Offsets(), std::vector<double> { 20 });
+
+    ASSERT_TRUE(PickHole(hole));
+    ASSERT_TRUE(ChooseFromMenu("Reverse Baseline"));
+    ASSERT_TRUE(Place(0, 90));
+    EXPECT_EQ(Dimensions(), (Texts { "-40 (0 60)", "30 (40 90)" }));
+}
+
+TEST_F(Ordinate, RectangleTakesWhatTheArcFilterLetsThrough)
+{
+    const std::vector objects { Headless::CreateLine({ 0, 70, 0 }, { 5, 70, 0 }), CreateHole(0, 28, 8),
+        CreateHole(0, 30, 10), CreateHole(0, 32, 12) };
+    Start(false);
+    ASSERT_TRUE(ChooseMany());
+    ASSERT_TRUE(Switch("m_arcFilter/m_arcCentersOnly", true));
+    const std::pair<Filter::DiameterFilter, std::vector<Tag>> rows[] { { Filter::lessThan, { objects[1] } },
+        { Filter::greaterThan, { objects[3] } }, { Filter::inBetween, { objects[2] } },
+        { Filter::outside, { objects[1], objects[3] } }, { Filter::equalTo, { objects[2] } },
+        { Filter::notEqualTo, { objects[1], objects[3] } } };
+    for (const auto& [filter, taken] : rows) {
+        Selection("m_autoAssociativities").remove_all();
+        ASSERT_TRUE(user.Find<UICOMP_enum>("m_arcFilter/m_diameterFilter")->user_choose(filter));
+        for (const auto& [field, value] : { std::pair("m_lessThan", 10), { "m_greaterThan", 10 }, { "m_equalTo", 10 },
+                 { "m_lower", 12 }, { "m_upper", 8 } })
+            Enter(STR_format("m_arcFilter/%s", field).c_str(), value);
+        ASSERT_TRUE(Rectangle(objects));
+        EXPECT_EQ(Selection("m_autoAssociativities").flatten(), taken) << filter;
+        EXPECT_EQ(TakeMessages(), Texts { "Vertical margins must be defined before dimensions can be created." });
+    }
+    EXPECT_FALSE(user.Apply());
+    EXPECT_FALSE(user.Okay());
+    EXPECT_EQ(TakeMessages().size(), 2u);
+    DefineMargins(std::nullopt, -20);
+    EXPECT_EQ(Dimensions(), (Texts { "12 (-10 32)", "8 (-10 28)" }));
+}
+
+TEST_F(Ordinate, ManyGoToTheNearestMarginAndEqualValuesComeOnce)
+{
+    const std::vector holes { hole, CreateHole(40, 0) };
+    Start();
+    ASSERT_TRUE(Switch(vertical, false));
+    DefineMargins(70, std::nullopt);
+    DefineMargins(-40, std::nullopt);
+    ASSERT_TRUE(ChooseMany());
+    for (int round = 0; round < 2; round++) {
+        ASSERT_TRUE(Rectangle(holes));
+        EXPECT_EQ(Dimensions(), Texts { "30 (40 90)" });
+    }
+    ASSERT_TRUE(Switch("m_allowDuplicates", true));
+    ASSERT_TRUE(Rectangle(holes));
+    EXPECT_EQ(Dimensions(), (Texts { "30 (40 -20)", "30 (40 90)", "30 (40 90)" }));
+
+    // Each of them is edited like any other.
+    Open(dialog, InPart<OrdinateDimension>().front());
+    ASSERT_TRUE(PickHole(CreateHole(55, 0)));
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(Dimensions(), (Texts { "30 (40 -20)", "30 (40 90)", "45 (55 90)" }));
+}
+
+TEST_F(Ordinate, MeasuresTheModelInAScaledViewAndCanBeDraggedLater)
+{
+    const Tag view = Drawing::AddMemberView(sheet, top, 2, { 100, 100, 0 });
+    Open(dialog);
+    ASSERT_TRUE(Selection("m_ordinateOrigin").user_pick({ .object = corner, .view = view }));
+    ASSERT_TRUE(Selection("m_secondAssociativities").user_pick({ .object = hole, .view = view }));
+    MeasurementDimension* dimension = Finish({ 0, 0, 0 });
+    EXPECT_EQ(dimension->GetValue(), 40);
+
+    const double height = dimension->GetOrigin().y;
+    Open(dialog, dimension);
+    ASSERT_TRUE(Place(-30, 5));
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(Dimensions(), Texts { STR_format("40 (-30 %g)", height) });
+}
+
+TEST_F(Ordinate, EditMendsALostOriginAndAFailedUpdateLeavesNoLock)
+{
+    Start(false);
+    TestControls::FailNextCreate(inputIsMissing);
+    EXPECT_FALSE(PickHole(hole));
+    EXPECT_EQ(UPDATE_lock(), 0);
+    UPDATE_set_lock_state(0);
+    ASSERT_TRUE(PickHole(hole));
+    MeasurementDimension* dimension = Finish({ 0, 0, 0 });
+
+    for (const double y : { 50, 35 }) {
+        UPDATE_log_entity_to_delete(y == 50 ? corner : DIM_ORD_ask_origin_of_ordinate(dimension->GetTag()));
+        UPDATE_do_update_no_message();
+        Open(dialog, dimension);
+        EXPECT_TRUE(IsInFocus("m_ordinateOrigin"));
+        ASSERT_TRUE(Pick("m_ordinateOrigin", CreateHole(10, y)));
+        ASSERT_TRUE(user.Okay());
+        EXPECT_EQ(dimension->GetValue(), 60 - y);
+        EXPECT_FALSE(dimension->IsRetained());
+    }
+}
+
+}
+
+}
