@@ -308,6 +308,9 @@ void UICompGlue::CreateAnnotation()
 {
     SeedOriginFromPick();
     SetAnnotationObject(CreatePreviewObjectProtected());
+    // Automatic placement may have been switched off while there was nothing to place.
+    if (m_isReallyAutoCommit && !m_editMode && GetPreviewObject() && !GetOrigin()->GetAutoPlacementOption())
+        UpdateFromAutoPlacement();
     if (!m_editWrenchButtons.IsEmpty())
         SetEpicEditModeToggleVisibility(true);
 }

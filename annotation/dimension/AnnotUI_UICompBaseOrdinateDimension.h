@@ -189,6 +189,7 @@ private:
     bool HasMarginsForAutoPlacement() const;
     bool SetAutoPlacementSensitivity();
     void PutOnLastActiveMargins();
+    void RecordInferredMarginCreation(Tag dimension);
     bool AreProperMarginsDefinedForMultiple();
 
     // Margins

@@ -8,6 +8,7 @@
 #include "host/annotation/dimension/dimension_text.h"
 #include "host/dialog/command.h"
 #include "host/dialog/framework.h"
+#include "host/display/display_state.h"
 #include "host/display/highlighting.h"
 #include "host/interfaces/dimensions.h"
 #include "host/interfaces/ordinate_dimensions.h"
@@ -34,6 +35,22 @@ template <class Step> void WithOneUpdate(Step step, Error::Place place = Error::
     if (failure)
         throw *failure;
 }
+
+// Nothing is drawn while this lives; afterwards the previews are, once.
+class QuietDisplay {
+public:
+    explicit QuietDisplay(const Annot::BaseOrdinateDimensionBuilder& builder) : m_builder(builder) {}
+    ~QuietDisplay()
+    {
+        Display::StateApi::SetUnsuppressedState(m_formerState);
+        for (const bool horizontal : { true, false })
+            DSS_REGEN_regen_object(m_builder.GetDimensionOfDirection(horizontal));
+    }
+
+private:
+    const Annot::BaseOrdinateDimensionBuilder& m_builder;
+    const bool m_formerState = Display::StateApi::SetUnsuppressedState(false);
+};
 
 }
 
@@ -107,12 +124,11 @@ OM::UpdateResult UICompBaseOrdinateDimension::UpdatePreviews()
 {
     if (!CanDoAutoPlacement())
         m_origin->GetAutoPlacement()->set_sensitivity(false);
-    const bool isFirstDrawn = !IsAutoPlacementInEffect() && !GetPreviewObject();
+    std::optional<QuietDisplay> quiet;
+    if (!IsAutoPlacementInEffect() && !GetPreviewObject())
+        quiet.emplace(*GetOrdinateBuilder());
     OM::UpdateResult result {};
     WithOneUpdate([&] { result = Base::update(); });
-    if (isFirstDrawn)
-        for (const Tag preview : { GetPreviewObject(), GetOrdinateBuilder()->GetSecondaryDimension() })
-            DSS_REGEN_regen_object(preview);
     return result;
 }
 
@@ -387,9 +403,22 @@ void UICompBaseOrdinateDimension::PutOnLastActiveMargins()
 // The commit is part of the base's step, so the dimensions go to their margins before.
 void UICompBaseOrdinateDimension::CascadeProcessFinalOriginPlacement()
 {
-    if (!IsInEditMode() && IsAutoPlacementInEffect() && CanDoAutoPlacement())
+    if (!IsInEditMode() && !IsAutoPlacementInEffect()) {
+        for (const bool horizontal : horizontalThenVertical)
+            RecordInferredMarginCreation(GetOrdinateBuilder()->GetDimensionOfDirection(horizontal));
+    } else if (!IsInEditMode() && CanDoAutoPlacement()) {
         PutOnLastActiveMargins();
+    }
     Base::CascadeProcessFinalOriginPlacement();
+}
+
+// Without this the journal would put the dimension on the active margin.
+void UICompBaseOrdinateDimension::RecordInferredMarginCreation(Tag dimension)
+{
+    if (!ORD_MARGIN_is_inferred_margin(DIM_ORD_ask_margin(dimension)))
+        return;
+    Journalled<JA::BaseOrdinateDimensionBuilder>().InferMargin(
+        GetOrdinateBuilder(), Annot::IsHorizontalOrdinate(dimension));
 }
 
 void UICompBaseOrdinateDimension::JournalPlacement()

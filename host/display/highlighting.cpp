@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "host/display/display_state.h"
 #include "host/display/temporary_display.h"
 #include "host/display/views.h"
 #include "host/part/entity_records.h"
@@ -56,7 +57,8 @@ void gt316(const Tag* object)
 
 void DSS_REGEN_regen_object(Tag object)
 {
-    if (auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object))
+    if (auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object);
+        entity && Display::StateApi::IsDisplayUnsuppressed())
         entity->redraws++;
 }
 

@@ -10,6 +10,7 @@ struct BaseOrdinateDimensionBuilder : JAM::Interface {
 
     OPERATION(Annot::BaseOrdinateDimensionBuilder, SetActiveHorizontalMargin);
     OPERATION(Annot::BaseOrdinateDimensionBuilder, SetActiveVerticalMargin);
+    OPERATION(Annot::BaseOrdinateDimensionBuilder, InferMargin);
     OPERATION(Annot::BaseOrdinateDimensionBuilder, SetInferredMarginLocation);
     OPERATION(Annot::BaseOrdinateDimensionBuilder, PlaceOrigin);
 };

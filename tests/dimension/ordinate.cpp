@@ -2,6 +2,7 @@
 #include "host/annotation/core/annotation_report.h"
 #include "host/annotation/core/test_controls.h"
 #include "host/controls/type_chooser.h"
+#include "host/display/display_state.h"
 #include "host/display/line_displays.h"
 #include "host/drawing/sheets.h"
 #include "host/part/model_update.h"
@@ -217,6 +218,22 @@ TEST_F(Ordinate, MarginsTakeTheirDimensionsAlongAndLeaveThemWhenDeleted)
     EXPECT_EQ(Dimensions(), (Texts { "30 (40 100)", "40 (-10 60)" }));
 }
 
+TEST_F(Ordinate, ActivatedMarginTakesTheNextDimensionUnlessItIsPlacedByHand)
+{
+    Start(false);
+    DefineMargins(std::nullopt, -10);
+    DefineMargins(std::nullopt, -30);
+    ASSERT_TRUE(OnMargin(1, "Activate Margin"));
+    ASSERT_TRUE(PickHole(hole));
+    ASSERT_TRUE(Switch("m_origin/m_autoPlacement", true));
+    ASSERT_TRUE(Switch("m_origin/m_autoPlacement", false));
+    ASSERT_TRUE(PickHole(CreateHole(40, 70)));
+    ASSERT_TRUE(Place(80, 0));
+    EXPECT_EQ(Dimensions(), (Texts { "40 (-20 60)", "50 (80 70)" }));
+    EXPECT_EQ(CountJournalled("InferMargin"), 1);
+    EXPECT_EQ(Offsets(), (std::vector<double> { -10, -30 }));
+}
+
 TEST_F(Ordinate, MarginsAreAddedUpToTheLimitAndRedefined)
 {
     Start();
@@ -329,6 +346,7 @@ TEST_F(Ordinate, EditMendsALostOriginAndAFailedUpdateLeavesNoLock)
     EXPECT_FALSE(PickHole(hole));
     EXPECT_EQ(UPDATE_lock(), 0);
     UPDATE_set_lock_state(0);
+    EXPECT_TRUE(Display::StateApi::IsDisplayUnsuppressed());
     ASSERT_TRUE(PickHole(hole));
     MeasurementDimension* dimension = Finish({ 0, 0, 0 });
 

@@ -253,6 +253,12 @@ Tag BaseOrdinateDimensionBuilder::GetDimensionOfDirection(bool horizontal) const
     return NULL_TAG;
 }
 
+void BaseOrdinateDimensionBuilder::InferMargin(bool horizontal)
+{
+    if (auto* dimension = OM::TagToTypedPointer<OrdinateDimension>(GetDimensionOfDirection(horizontal)))
+        dimension->InferMargin(dimension->GetOrigin());
+}
+
 void BaseOrdinateDimensionBuilder::SetInferredMarginLocation(bool horizontal, const Point3& place)
 {
     auto* dimension = OM::TagToTypedPointer<OrdinateDimension>(GetDimensionOfDirection(horizontal));

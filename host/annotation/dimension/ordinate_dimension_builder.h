@@ -100,6 +100,9 @@ public:
     void SetActiveHorizontalMargin(Tag margin) { m_activeHorizontal = margin; }
     void SetActiveVerticalMargin(Tag margin) { m_activeVertical = margin; }
 
+    // Its dimension of that direction gets a margin of its own, where it stands.
+    void InferMargin(bool horizontal);
+
     // Moves the inferred margin of its dimension of that direction through a place.
     void SetInferredMarginLocation(bool horizontal, const Math::Point3& place);
 
