@@ -64,26 +64,21 @@ void PlaceOrdinatePair(benchmark::State& state)
     plate.user.Cancel();
 }
 
+// From the pick to the commit, on a fresh plate each time.
 void DimensionHolesInRectangle(benchmark::State& state)
 {
-    for (auto _ : state) {
-        state.PauseTiming();
-        {
-            Holes plate(state.range());
-            plate.Open();
-            state.ResumeTiming();
-            if (!plate.DimensionAll())
-                state.SkipWithError("the rectangle was refused");
-            state.PauseTiming();
-            plate.user.Cancel();
-        }
-        state.ResumeTiming();
-    }
+    Holes plate(state.range());
+    plate.Open();
+    Measure(state, 1, [&](int) {
+        if (!plate.DimensionAll())
+            state.SkipWithError("the rectangle was refused");
+    });
+    plate.user.Cancel();
 }
 
 }
 
 BENCHMARK(PlaceOrdinatePair)->Apply(InSizes<10, 10'000>);
-BENCHMARK(DimensionHolesInRectangle)->Arg(1'000)->Arg(10'000)->Iterations(3)->Unit(benchmark::kMillisecond);
+BENCHMARK(DimensionHolesInRectangle)->Arg(1'000)->Arg(10'000)->Iterations(1)->Repetitions(3);
 
 }
