@@ -386,6 +386,10 @@ bool UICompFeatureControlFrame::OnReset(Reset* reset)
     }
     if (reset)
         reset->SetHandled(true);
+    if (!IsInEditMode() && GetFrameBuilder()) {
+        GetFrameBuilder()->ClearFrame();
+        refresh_dialog();
+    }
     UIFW_ask_uifw()->PerformReset(this);
     SetFeatureControlFrameDialog();
     return true;

@@ -225,6 +225,13 @@ OM::UpdateResult Row::update()
     return OM::UpdateResult::tellOwner;
 }
 
+// The cell of a compound would show the datum that the compound has replaced.
+void Row::refresh_dialog()
+{
+    Base::refresh_dialog();
+    SetDatumReferenceStatus();
+}
+
 // The texts are left alone: the user may be typing in one.
 void Row::UpdateComponentFromBuilder()
 {

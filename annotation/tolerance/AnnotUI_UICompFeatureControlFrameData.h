@@ -19,6 +19,7 @@ public:
     const char* AskBlockName() override;
     bool can_focus() override { return false; }
     OM::UpdateResult update() override;
+    void refresh_dialog() override;
 
     // Each place in the frame remembers its own values. The seed has none to hand on, which would wipe those.
     const char* ask_memory_token() override { return m_memoryToken->utf8_str(); }

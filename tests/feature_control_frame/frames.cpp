@@ -221,6 +221,26 @@ TEST_F(FeatureControlFrame, RemembersItsFirstTwoRows)
     EXPECT_EQ(Markup(), "<&60><+><&1><+>1<+><&80><+>2<+><&80><+>0.0<+><&90>");
 }
 
+TEST_F(FeatureControlFrame, IsBlankAfterAReset)
+{
+    const std::string blank = "<&70><+><&1><+>0.0<+><&90>";
+    ASSERT_TRUE(Open(drafting));
+    ASSERT_TRUE(Find<UICOMP_list>(InRow("m_indicators")).user_add());
+    MakeRows(3);
+    ASSERT_TRUE(Choose("m_characteristic", position));
+    Give({ { "m_projected", "1" }, { "m_primaryDatumReference/m_letter", "A" } });
+    ASSERT_TRUE(Find<UICOMP_multiline_string>("m_text/m_text").user_type("2X"));
+    ASSERT_TRUE(user.Reset());
+    EXPECT_EQ(Markup(), blank);
+    EXPECT_EQ(Shown("m_toleranceValue"), "0.0");
+    EXPECT_FALSE(IsShown(InRow("m_projectedValue")));
+    EXPECT_EQ(TitlesOf(Rows()), Texts { "Frame 1" });
+    EXPECT_EQ(TextOf(Place()), blank);
+
+    MakeRows(3);
+    EXPECT_EQ(Markup(), "<&60><+><&1><+>1<+><&80><+>2<+><&80><+>3<+><&90>");
+}
+
 TEST_F(FeatureControlFrame, InheritsAllRowsButNotThePlace)
 {
     for (const auto& [from, into] : { std::pair(3, 1), std::pair(1, 3), std::pair(2, 4) }) {
@@ -276,6 +296,9 @@ TEST_F(FeatureControlFrame, JoinsDatumsInTheCompoundDialog)
     ASSERT_TRUE(Open(drafting, frame));
     EXPECT_EQ(Shown(letter), "Compound");
     EXPECT_FALSE(Find(InRow(letter)).CanTakeInput());
+    Give({ { "m_toleranceValue", "2" } });
+    ASSERT_TRUE(user.Reset());
+    EXPECT_EQ(Shown(letter), "Compound");
     InCompoundDialog([&] {
         EXPECT_TRUE(Find<UICOMP_list>(datums).user_select(1) && Find<UICOMP_list>(datums).user_delete());
         EXPECT_TRUE(user.Okay());
@@ -306,6 +329,12 @@ TEST_F(FeatureControlFrame, DrawsIndicatorsBesideASingleFrameOnly)
     ASSERT_TRUE(Choose("m_frameStyle", 1));
     EXPECT_FALSE(IsShown(InRow("m_indicators")));
     EXPECT_TRUE(Markup().starts_with("<&60>") && Markup().ends_with("<&90>"));
+
+    Settings::Set(SettingKind::CustomerDefault, "Drafting_DisplayIndicatorGroup", false);
+    ASSERT_TRUE(Open(drafting, frame));
+    EXPECT_TRUE(IsShown(InRow("m_indicators")));
+    ASSERT_TRUE(Open(drafting));
+    EXPECT_FALSE(IsShown(InRow("m_indicators")));
 }
 
 TEST_F(FeatureControlFrame, RefusesAnIllegalToleranceUntilItIsCorrected)

@@ -63,6 +63,12 @@ void FeatureControlFrameBuilder::ProvideRows(int count)
         m_FeatureControlFrameDataList->Append(OM::NewObject<FeatureControlFrameDataBuilder>());
 }
 
+void FeatureControlFrameBuilder::DropRowsBeyond(int count)
+{
+    while (m_FeatureControlFrameDataList->GetCount() > count)
+        m_FeatureControlFrameDataList->Remove(m_FeatureControlFrameDataList->GetCount() - 1, true);
+}
+
 FeatureControlFrameDataBuilder* FeatureControlFrameBuilder::GetRow(int index) const
 {
     return OM::Cast<FeatureControlFrameDataBuilder>(m_FeatureControlFrameDataList->GetNth(index));
@@ -89,6 +95,17 @@ void FeatureControlFrameBuilder::InitTextWithSymbols()
 {
     m_Text->SetText({ framePlaceholder });
     m_Text->SetTextValid(true);
+}
+
+void FeatureControlFrameBuilder::ClearFrame()
+{
+    SetCharacteristic(straightness);
+    SetFrameStyle(singleFrame);
+    DropRowsBeyond(1);
+    auto* blank = OM::NewObject<FeatureControlFrameDataBuilder>();
+    BuilderCopy(*blank).WriteTo(*GetRow(0));
+    OM_delete_object(blank);
+    InitTextWithSymbols();
 }
 
 bool FeatureControlFrameBuilder::ValidateTextInput() const
@@ -128,8 +145,7 @@ void FeatureControlFrameBuilder::Inherit(Tag frame)
     SetCharacteristic(source.GetCharacteristic());
     SetFrameStyle(source.GetFrameStyle());
     ProvideRows(rows);
-    while (m_FeatureControlFrameDataList->GetCount() > std::max(rows, fewestCompositeRows))
-        m_FeatureControlFrameDataList->Remove(m_FeatureControlFrameDataList->GetCount() - 1, true);
+    DropRowsBeyond(std::max(rows, fewestCompositeRows));
     for (int i = 0; i < rows; i++)
         BuilderCopy(*source.GetRow(i)).WriteTo(*GetRow(i));
     InheritText(*source.GetText());

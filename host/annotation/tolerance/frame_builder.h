@@ -39,6 +39,9 @@ public:
     // Makes the text the placeholder alone.
     void InitTextWithSymbols();
 
+    // Makes frame and text those of a new builder. Place, leaders and settings stay.
+    void ClearFrame();
+
     // Whether all texts in the frame and around it are legal.
     bool ValidateTextInput() const;
 
@@ -60,6 +63,7 @@ protected:
 
 private:
     void ProvideRows(int count);
+    void DropRowsBeyond(int count);
     void InheritText(const TextWithSymbolsBuilder& source);
     TEXT_lines_s AskShownLines() const;
 
