@@ -32,8 +32,11 @@ void UICompCustomSymbolText::set_default_configuration()
     set_title("Custom Symbol Text");
     Base::set_default_configuration();
     GetNotes().Configure(*this);
-    if (IsInReset())
+    m_arbitraryNoteTitle->set_parent_builder(nullptr, "");  // Each key writes a legal text; Enter would write any
+    if (IsInReset()) {
         GetNotes().PopulateTreeList(*m_treeListApp);
+        SetStepStatus(UIFW_STEP_optional);
+    }
 }
 
 void UICompCustomSymbolText::set_data_from_customer_default(PART_units units)
@@ -44,8 +47,7 @@ void UICompCustomSymbolText::set_data_from_customer_default(PART_units units)
 
 void UICompCustomSymbolText::dialog_post_constructor(DLG_cb_data_s* data)
 {
-    m_treeListApp = GetNotes().StartTreeList(
-        [this](TL_item_t, EASYTL_notification_e) { GetNotes().ShowSelectedNote(*m_treeListApp); });
+    m_treeListApp = GetNotes().StartTreeList([this](TL_item_t, EASYTL_notification_e) { NoteChanged(); });
     GetNotes().PopulateTreeList(*m_treeListApp);
     Base::dialog_post_constructor(data);
 }
@@ -60,6 +62,14 @@ OM::UpdateResult UICompCustomSymbolText::update()
         UpdateTextEditorEventForPartiallyControlled();
     ShowChangedText();
     return Base::update();
+}
+
+// An illegal text that was typed is gone with the note that it was meant for.
+void UICompCustomSymbolText::NoteChanged()
+{
+    GetNotes().ShowSelectedNote(*m_treeListApp);
+    if (GetNotes().IsTypedTextValid() || !m_arbitraryNoteTitle->ask_visibility())
+        SetStepStatus(UIFW_STEP_optional);
 }
 
 // The editor's text takes the place of an illegal one that was typed.

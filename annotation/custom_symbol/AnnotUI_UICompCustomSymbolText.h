@@ -29,6 +29,7 @@ protected:
 
 private:
     CustomSymbolNotes GetNotes();
+    void NoteChanged();
     void ShowChangedText();
     void ShutDownTreeList();
 

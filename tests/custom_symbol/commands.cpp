@@ -1,4 +1,5 @@
 #include "common/view_expansion.h"
+#include "host/annotation/leader/leader_geometry.h"
 #include "host/annotation/symbol/custom_symbol_commands.h"
 #include "host/blocks/symbol/custom_symbol_command.h"
 #include "host/object_model/undo_log.h"
@@ -56,6 +57,21 @@ TEST_F(CustomSymbolCommands, AnInheritedSymbolIsNotSmashed)
     OM::TagToTypedPointer<PMI::PmiObject>(PMI_ask_owner(symbol))->inherited = true;
     Open(smash);
     EXPECT_FALSE(Pick("m_symbol", symbol));
+}
+
+TEST_F(CustomSymbolCommands, ALeaderStaysAsLinesWhenItsSymbolIsSmashed)
+{
+    Open(drafting);
+    Browse(valve);
+    ASSERT_TRUE(Pick("m_leader/m_leaders/m_rows[0]/m_leader", edge));
+    const ANNOT_annotation* symbol = Place();
+    const std::size_t segments = symbol->GetLeaderRoute(0).segments.size();
+    Open(smash);
+    const auto countCurves = [&] { return OM::AskObjectsOfPart<Headless::GeometricEntity>(part).size(); };
+    const std::size_t before = countCurves();
+    ASSERT_TRUE(Pick("m_symbol", symbol->GetTag()) && user.Okay());
+    EXPECT_GT(segments, 0u);
+    EXPECT_EQ(countCurves(), before + segments);
 }
 
 TEST_F(CustomSymbolCommands, ASymbolOfALockedViewIsNotSmashed)

@@ -121,6 +121,15 @@ TEST_F(CustomSymbolNotes, OfASymbolInANoteChangeAtOnceAndCancelTakesThemBack)
         EXPECT_FALSE(inside.Okay());
         Replace("m_arbitraryNoteTitle", "Works");
         EXPECT_TRUE(inside.Apply());
+        Select(2);
+        Replace("m_partiallyControlledNoteTitle", "<");
+        TakeMessages();
+        EXPECT_FALSE(inside.Okay());
+        EXPECT_FALSE(TakeMessages().empty());
+        Replace("m_partiallyControlledNoteTitle", "B");
+        Select(0);
+        Replace("m_arbitraryNoteTitle", "<");  // Given up for another note, so it blocks nothing
+        EXPECT_EQ(Shown(symbol).at(0), TEXT_lines_s { "Works" });
         Select(3);
         Replace("m_integer", "4");
         EXPECT_TRUE(inside.Okay());
