@@ -11,10 +11,24 @@ namespace Quor::OM {
 
 namespace {
 
+using Entry = std::pair<Tag, const TaggedObject*>;
+
 // The objects of each part by class. Those that died, left the part or changed their class are passed over, since undo
 // may bring them back. An object that changed its class and changed it back stands there twice under one tag.
-using ObjectsByClass = std::map<int, std::set<std::pair<Tag, const TaggedObject*>>>;
+using ObjectsByClass = std::map<int, std::set<Entry>>;
 System::SessionState<std::unordered_map<Tag, ObjectsByClass>> s_objectsOfParts;
+
+const Entry* FindEntryAfter(const ObjectsByClass& classes, int classId, const Entry& previous)
+{
+    const Entry* first = nullptr;
+    for (const auto& [ownClassId, objects] : classes) {
+        if (!IsSubClass(ownClassId, classId))
+            continue;
+        if (const auto next = objects.upper_bound(previous); next != objects.end() && (!first || *next < *first))
+            first = &*next;
+    }
+    return first;
+}
 
 }
 
@@ -44,19 +58,15 @@ Tag AskNextObjectOfPart(Tag part, int classId, Tag previous)
     if (objectsOfPart == s_objectsOfParts->end())
         return NULL_TAG;
 
-    Tag first = NULL_TAG;
-    for (const auto& [ownClassId, objects] : objectsOfPart->second) {
-        if (!IsSubClass(ownClassId, classId))
-            continue;
-        for (auto next = objects.lower_bound({ previous + 1, nullptr }); next != objects.end(); ++next) {
-            const auto [tag, object] = *next;
-            if (first && tag >= first)
-                break;
-            if (TAG_ask_pointer_of_tag(tag) == object && object->GetOwningPart() == part)
-                first = tag;
-        }
+    // All classes advance together, so that a walk through the part passes each dead object only once.
+    const ObjectsByClass& classes = objectsOfPart->second;
+    for (const Entry* next = FindEntryAfter(classes, classId, { previous + 1, nullptr }); next;
+         next = FindEntryAfter(classes, classId, *next)) {
+        const auto [tag, object] = *next;
+        if (TAG_ask_pointer_of_tag(tag) == object && object->GetOwningPart() == part)
+            return tag;
     }
-    return first;
+    return NULL_TAG;
 }
 
 OM_SCHEMA(TaggedObject, AbstractModelClass);
