@@ -313,17 +313,25 @@ void UICompBaseRadialDimension::CascadeUpdateFromAssociativity(int index)
     Base::CascadeUpdateFromAssociativity(index);
 }
 
-// Where a diameter has been placed goes into the journal.
 void UICompBaseRadialDimension::CascadeUpdateFromOrigin()
 {
-    const auto* diameter = GetDimension<Annot::BaseDiameterDimension>();
-    if (diameter && m_origin->GetUpdateReason() == UICompOrigin::OBJECT_PLACED) {
+    if (m_origin->GetUpdateReason() == UICompOrigin::OBJECT_PLACED)
+        JournalPlacement();
+    Base::CascadeUpdateFromOrigin();
+}
+
+// The journal pauses while the cursor moves, so it learns here what the cursor has decided.
+void UICompBaseRadialDimension::JournalPlacement()
+{
+    if (m_isInferRadiusToCenter && GetMeasurementMethod() == MethodRadius)
+        Journalled<JA::BaseRadialDimensionBuilder>().SetIsRadiusToCenter(
+            GetRadialBuilder(), GetRadialBuilder()->GetIsRadiusToCenter());
+    if (const auto* diameter = GetDimension<Annot::BaseDiameterDimension>()) {
         Journalled<JA::BaseRadialDimensionBuilder>().SetPlacementValue(
             GetRadialBuilder(), diameter->GetPlacementValue());
         Journalled<JA::DimensionStyleBuilder>().SetAngle(
             GetDimensionStyleBuilder(), diameter->GetLineAngle() * 180 / std::numbers::pi);
     }
-    Base::CascadeUpdateFromOrigin();
 }
 
 // Folded radius

@@ -99,6 +99,7 @@ private:
 
     bool ReactToFoldedRadius();
     void RefreshSettings();
+    void JournalPlacement();
     void SwitchRadiusToCenter(bool on);
 
     OM_MEMBER(bool, m_isInferRadiusToCenter) = false;

@@ -74,6 +74,16 @@ TEST_F(RadialDimension, GoesToTheCentreWhileTheCursorIsInsideUntilTheUserDecides
     EXPECT_EQ(Finish({ 190, 160, 0 })->GetClassType(), radiusToCenterClass);
 }
 
+TEST_F(RadialDimension, JournalsThatTheCursorTookItToTheCentre)
+{
+    UI::FW::SetLogicalProperty(&Dialog(), "InferRadiusToCenter", true);
+    ASSERT_TRUE(ChooseMethod(MethodRadius));
+    ASSERT_TRUE(PickFirst(circle));
+    user.MoveCursor({ 53, 53, 0 });
+    EXPECT_EQ(Finish({ 53, 53, 0 })->GetClassType(), radiusToCenterClass);
+    EXPECT_EQ(CountJournalled("SetIsRadiusToCenter"), 1);
+}
+
 TEST_F(RadialDimension, WaitsForTheTwoPointsOfAFold)
 {
     ASSERT_TRUE(ChooseMethod(MethodRadius));

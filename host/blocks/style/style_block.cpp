@@ -198,7 +198,7 @@ void UICompStyle::MatchHotspots()
     if (count != m_hotspots.GetCount())
         m_hotspots.SetCount(count);
     for (int i = 0; i < count; i++)
-        if (!m_hotspots.GetNth(i))  // Also after an undo that took it away
+        if (!m_hotspots.GetNth(i))  // Undo restores the array, but revives no destroyed component
             m_hotspots.SetNth(i,
                 UI::FW::HotspotFactory::Create({},
                     m_lineSceneDialogs.IsEmpty() ? nullptr : m_lineSceneDialogs.GetNth(i), {}, preview->GetOrigin()));
