@@ -149,8 +149,10 @@ void HatchDialog::ShowBoxForCommonMargin()
 
 void HatchDialog::ValueChanged(double& value)
 {
-    if (!m_individualMargin->ask_value())
-        return m_marginValue->set_value(value);
+    if (!m_individualMargin->ask_value()) {
+        m_marginValue->set_value(value);
+        return RefreshMargins();
+    }
     UICompHatchHandle* handle = FindHandleOf(m_gwifDlg->ask_subject());
     if (!handle)
         return;

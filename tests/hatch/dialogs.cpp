@@ -66,6 +66,18 @@ TEST_F(TextIslands, AtOnePlaceKeepTheirOwnMargins)
     EXPECT_EQ(hatch.GetIslands(), (Islands { { second, 50 } }));
 }
 
+TEST_F(TextIslands, KeepTheCommonMarginOfTheBoxWhenTheyGetTheirOwn)
+{
+    DrawPlate();
+    const Tag note = WriteNote({ 20, 50, 0 });
+    Open();
+    Click(10, 10);
+    ASSERT_TRUE(user.EnterInBox(Dialog().GetGwifDlg(), marginItem, 40));
+    EXPECT_EQ(Dialog().GetFocusHandle(0)->ask_description(), "Margin 40.000000");
+    Switch("m_individualMargin", true);
+    EXPECT_EQ(Finish().GetIslands(), (Islands { { note, 40 } }));
+}
+
 TEST_F(TextIslands, AMarginOutOfRangeHoldsTheApplyBack)
 {
     DrawPlate();

@@ -3,12 +3,14 @@
 
 #include "host/display/view_dependency.h"
 #include "host/drawing/broken_views.h"
+#include "host/drawing/drawing_maps.h"
 #include "host/drawing/sheets.h"
 #include "host/geometry/planar_graph.h"
 #include "host/geometry/planar_regions.h"
 #include "host/geometry/shown_curves.h"
 #include "host/part/occurrences.h"
 #include "host/part/parts.h"
+#include "host/system/settings.h"
 #include "tests/hatch/hatch_test.h"
 
 namespace Quor::Tests {
@@ -262,6 +264,13 @@ protected:
         EXPECT_TRUE(user.Find<UICOMP_button>("m_boundary/m_identifyGap")->user_press());
         return List().ask_items();
     }
+    std::multiset<long> Micrometres() const
+    {
+        std::multiset<long> sizes;
+        for (const GapInfo& gap : Boundary().GetXhGap().gaps)
+            sizes.insert(std::lround(gap.value * 1000));
+        return sizes;
+    }
     UICOMP_list_box& List() const { return *user.Find<UICOMP_list_box>("m_boundary/m_gapsListBox"); }
 };
 
@@ -284,6 +293,52 @@ TEST_F(Gaps, ShowWhereAFailedClickLeaks)
     EXPECT_NEAR(Finish().GetArea(), 6000, 1e-6);
 }
 
+TEST_F(Gaps, OfAMemberViewAreShownWhereTheSheetHasThem)
+{
+    Draw({ { 50.05, 60, 0 }, { 50.12, 60, 0 } });
+    Math::Matrix3 turned;
+    MTX3_rot_about_axis({ 0, 0, 1 }, 0.6, turned);
+    const Tag member = Drawing::AddMemberView(sheet, CreateView("Turned", turned), 2, { 200, 50, 0 });
+    Open();
+    Click(10, 10, member);
+    Identify();
+
+    EXPECT_EQ(Micrometres(), (std::multiset<long> { 50, 80 }));
+    const Math::Point3 onSheet = MAP_model_point_to_drawing_view(member, { 50.1, 60, 0 });
+    EXPECT_LT(Distance(Boundary().GetNthTerminatorGwif(0)->ask_location(), onSheet), 0.21);
+}
+
+TEST_F(Gaps, AreMeasuredOnceMoreByTheOldAlgorithmForDevelopers)
+{
+    Draw({ { 50, 60, 0 }, { 45, 70, 0 } });  // It needs a third curve near the gap
+    Open();
+    Click(10, 10);
+    Identify();
+    EXPECT_EQ(Micrometres(), (std::multiset<long> { 200 }));
+
+    for (const char* flag : { "", "HATCH_DEBUG_OLD_GAP_ALGO" })
+        System::Settings::Set(System::SettingKind::DebugFlag, flag, true);
+    Identify();
+    EXPECT_EQ(Micrometres(), (std::multiset<long> { 200, 200 }));
+}
+
+TEST_F(Gaps, AreNotOfferedWhileAViewIsExpanded)
+{
+    const Tag member = Drawing::AddMemberView(sheet, CreateView(), 2, { 200, 50, 0 });
+    Open();
+    Click(10, 10, member);
+    ASSERT_EQ(Identify().size(), 1u);
+
+    for (const Tag expanded : { member, NULL_TAG }) {
+        Drafting::ContextUtils::SetViewExpandState(part, expanded);
+        EXPECT_EQ(user.Find("m_boundary/m_gapsGroup")->IsActive(), !expanded);
+        EXPECT_EQ(user.Find("m_boundary/m_selRegionGroup")->IsActive(), !expanded);
+        if (expanded) {
+            EXPECT_EQ(Boundary().GetNumTerminatorGwif(), 0);
+        }
+    }
+}
+
 TEST_F(Gaps, LieBesideAStrayPieceAndAtEndsThatStopShort)
 {
     Draw({ { 50.05, 60, 0 }, { 50.12, 60, 0 } });
@@ -291,10 +346,7 @@ TEST_F(Gaps, LieBesideAStrayPieceAndAtEndsThatStopShort)
     Open();
     Click(30, 10);
     ASSERT_EQ(Identify().size(), 3u);
-    std::multiset<long> sizes;
-    for (const GapInfo& gap : Boundary().GetXhGap().gaps)
-        sizes.insert(std::lround(gap.value * 1000));
-    EXPECT_EQ(sizes, (std::multiset<long> { 50, 80, 150 }));
+    EXPECT_EQ(Micrometres(), (std::multiset<long> { 50, 80, 150 }));
 
     List().user_select({ 0, 2 });
     EXPECT_EQ(DisplayLog::Markers().size(), 2u);
