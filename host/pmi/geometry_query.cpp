@@ -61,7 +61,7 @@ public:
 
     void Search(Tag part, Tag component, std::vector<Tag>& found) const
     {
-        for (const PmiObject* pmi : OM::AskObjectsOfPart<PmiObject>(part))
+        for (const PmiObject* pmi : AskCandidates(part))
             for (const ANNOT_annotation* instance : pmi->displayInstances.GetRange())
                 if (instance && !pmi->suppressed && Concerns(*instance, component))
                     found.push_back(component ? OCC_ask_occ_of_proto_in_part_occ(instance->GetTag(), component)
@@ -69,6 +69,31 @@ public:
     }
 
 private:
+    // What concerns the displayed part's own geometry follows it; for anything in a component all PMI are looked at.
+    std::vector<PmiObject*> AskCandidates(Tag part) const
+    {
+        if (std::ranges::any_of(m_picked, &Shown::component))
+            return OM::AskObjectsOfPart<PmiObject>(part);
+        std::set<Tag> owners;
+        for (const Shown& picked : m_picked)
+            for (const auto& objects :
+                { { picked.prototype }, Headless::FacesOf(picked.prototype), Headless::EdgesOf(picked.prototype) })
+                for (const Tag object : objects)
+                    AddFollowingPmi(object, owners);
+        std::vector<PmiObject*> candidates;
+        for (const Tag owner : owners)
+            if (auto* pmi = OM::TagToTypedPointer<PmiObject>(owner); pmi && pmi->GetOwningPart() == part)
+                candidates.push_back(pmi);
+        return candidates;
+    }
+
+    static void AddFollowingPmi(Tag object, std::set<Tag>& owners)
+    {
+        if (const auto* entity = OM::TagToTypedPointer<RM_entity>(object))
+            for (const Tag follower : entity->GetFollowers())
+                owners.insert(PMI_ask_owner(follower));
+    }
+
     bool Concerns(const ANNOT_annotation& instance, Tag component) const
     {
         const auto isPicked = [&](Tag object) { return object && IsPicked(Shown::Of(object, component)); };
