@@ -198,8 +198,8 @@ void UICompBaseAngularDimension::OfferSelectionMode()
 void UICompBaseAngularDimension::UpdateFromSelectionMode()
 {
     UpdateReferencesFromVectorMode();
-    for (const int index : { 0, 1 })
-        UpdateVectorFromAssociativity(index);
+    UpdateFromFirstAssociativity();
+    UpdateFromSecondAssociativity();
     if (GetDrivingValue() && (Sketch::IsCurrentSolverInUse() || SKET_ask_active_sketch()))
         GetDrivingValue()->SetAngularSelectionMode(!UsesVectors());
 }
@@ -244,13 +244,19 @@ bool UICompBaseAngularDimension::UpdateFromVector(int index)
         ask_framework()->warning(ERROR_decode(code));
         return false;
     }
-    Journalled<JA::BaseAngularDimensionBuilder>().ResetVectorView(GetAngularBuilder(), index + 1);
+    UpdateForVectorView(index + 1);
     if (!GetVector(index)->okay()) {
         HandleUpdate();
         return false;
     }
     Builder::ProcessVectorChanged(GetAngularBuilder(), index);
     return true;
+}
+
+void UICompBaseAngularDimension::UpdateForVectorView(int vector)
+{
+    ERROR_check(vector == 1 || vector == 2, "vector == 1 || vector == 2");
+    Journalled<JA::BaseAngularDimensionBuilder>().ResetVectorView(GetAngularBuilder(), vector == 1 ? 1 : 2);
 }
 
 // 0 for a vector that has a length in the view of the dimension.

@@ -46,6 +46,14 @@ protected:
     UICOMP_vector* GetVector(int index) const;
     bool UsesVectors() const;
 
+    void UpdateReferencesFromVectorMode();
+    void UpdateFromFirstAssociativity() { UpdateVectorFromAssociativity(0); }
+    void UpdateFromSecondAssociativity() { UpdateVectorFromAssociativity(1); }
+    void UpdateDirectedDimensionDependentUI();
+
+    // Vector 1 or 2 forgets the view in which it was given.
+    void UpdateForVectorView(int vector);
+
     bool CanUpdateAnnotation() override;
     PreviewFailure OnCreatePreviewObjectFailed(int code) override;
     void OriginChanged(const Math::Point3& cursor) override;
@@ -84,7 +92,6 @@ private:
 
     void OfferSelectionMode();
     void UpdateFromSelectionMode();
-    void UpdateReferencesFromVectorMode();
     void DropPointReference(int index);
 
     // Only a point needs a vector.
@@ -96,7 +103,6 @@ private:
 
     void UpdateAlternateAngle();
     void HideMeasurement();
-    void UpdateDirectedDimensionDependentUI();
 
     OM_MEMBER(bool, m_isAngleLocked) = false;
 };

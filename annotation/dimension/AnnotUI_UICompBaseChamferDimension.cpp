@@ -109,7 +109,7 @@ OM::UpdateResult UICompBaseChamferDimension::update()
     if (HasChanged(m_inherit))
         UpdateFromInherit(m_inherit);
     if (HasChanged(m_secondAssociativity))
-        m_secondAssociativityExplicitlySelected = GetPick(1)->GetPick().object != NULL_TAG;
+        SetSecondAssociativityExplicitlySelected(GetPick(1)->GetPick().object != NULL_TAG);
     if (HasChanged(m_firstAssociativity))
         ReplaceUnsuitableReference();
 
@@ -143,10 +143,24 @@ void UICompBaseChamferDimension::OriginChanged(const Math::Point3& cursor)
     if (orientation == Annot::Dimension::GetLinearChamferOrientation(chamfer->GetTag()))
         return;
     Annot::Dimension::SetLinearChamferOrientation(chamfer->GetTag(), orientation);
+    PassOrientationToBuilder(chamfer->GetTag());
+    UpdateAtOnce(chamfer->GetTag());
+}
+
+// The journal pauses while the cursor moves, so it learns here what the cursor has decided.
+void UICompBaseChamferDimension::CascadeUpdateFromOrigin()
+{
+    if (m_origin->GetUpdateReason() == UICompOrigin::OBJECT_PLACED && !IsInEditMode() && GetPreviewObject())
+        PassOrientationToBuilder(GetPreviewObject());
+    Base::CascadeUpdateFromOrigin();
+}
+
+void UICompBaseChamferDimension::PassOrientationToBuilder(Tag chamfer)
+{
     if (auto* builder = OM::Cast<Annot::BaseChamferDimensionBuilder>(ask_builder());
         ERROR_check(builder != nullptr, "builder != NULL"))
-        Journalled<JA::BaseChamferDimensionBuilder>().SetOrientation(builder, orientation);
-    UpdateAtOnce(chamfer->GetTag());
+        Journalled<JA::BaseChamferDimensionBuilder>().SetOrientation(
+            builder, Annot::Dimension::GetLinearChamferOrientation(chamfer));
 }
 
 // On the screen

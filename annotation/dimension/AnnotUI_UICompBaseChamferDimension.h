@@ -21,10 +21,12 @@ public:
     UICOMP_selection* GetInheritSelectionComponent() const override { return m_inherit; }
 
     bool IsSecondAssociativityExplicitlySelected() const { return m_secondAssociativityExplicitlySelected; }
+    void SetSecondAssociativityExplicitlySelected(bool is) { m_secondAssociativityExplicitlySelected = is; }
 
 protected:
     // A new dimension turns with the cursor, until the user picks its reference.
     void OriginChanged(const Math::Point3& cursor) override;
+    void CascadeUpdateFromOrigin() override;
 
     bool UseDimAssociativityForOOFHandle(const UICOMP_selection&) const override { return false; }
     void GetTextSceneDialogCommandSpecificComponents(
@@ -49,6 +51,7 @@ protected:
 private:
     void ConfigureAsymmetricReference();
     void ReplaceUnsuitableReference();
+    void PassOrientationToBuilder(Tag chamfer);
 
     OM_MEMBER(bool, m_secondAssociativityExplicitlySelected) = false;
 };

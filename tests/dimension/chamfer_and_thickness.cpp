@@ -44,6 +44,7 @@ TEST_F(ChamferDimension, TakesItsLongestNeighbourAndTurnsWithTheCursor)
 
     Open(dialog, Finish({ 80, 20, 0 }));
     EXPECT_EQ(LiveText(), "C5");
+    EXPECT_EQ(CountJournalled("SetOrientation"), 1);
     EXPECT_EQ(OrientationAt({ 40, 60, 0 }), acrossReference);
     Open(dialog);
     ASSERT_TRUE(PickFirst(chamfer));
