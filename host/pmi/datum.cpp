@@ -54,7 +54,7 @@ std::set<UString> DatumLabelTable::AskUsedLabels(Tag without) const
     return labels;
 }
 
-int DatumLabelTable::CheckLabel(const UString& label, Tag datum) const
+int CheckLetters(const UString& label, const std::set<UString>& used)
 {
     const std::string_view text = label.utf8_str();
     if (text.empty())
@@ -65,17 +65,20 @@ int DatumLabelTable::CheckLabel(const UString& label, Tag datum) const
         return datumLetterIsTooLong;
     if (text.find_first_not_of(letters) != text.npos)
         return datumLetterIsInvalid;
-    return AskUsedLabels(datum).contains(label) ? datumLetterIsUsed : 0;
+    return used.contains(label) ? datumLetterIsUsed : 0;
 }
 
-UString DatumLabelTable::AskNextLabel() const
+UString AskNextLetters(const std::set<UString>& used)
 {
-    const std::set<UString> used = AskUsedLabels(NULL_TAG);
     for (std::size_t n = 0; n < letters.size() * (letters.size() + 1); n++)
         if (!used.contains(AskNthLabel(n)))
             return AskNthLabel(n);
     return AskNthLabel(0);
 }
+
+int DatumLabelTable::CheckLabel(const UString& label, Tag datum) const { return CheckLetters(label, AskUsedLabels(datum)); }
+
+UString DatumLabelTable::AskNextLabel() const { return AskNextLetters(AskUsedLabels(NULL_TAG)); }
 
 Annot::AnnotationKind PmiDatumFeatureSymbolBuilder::AskKind(const Annot::GlueBuilderData&) const
 {

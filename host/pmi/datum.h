@@ -12,6 +12,10 @@ constexpr int datumLetterIsTooLong = Error::Code<1820002, "The letter sequence i
 constexpr int datumLetterIsUsed = Error::Code<1820003, "The letter is used already.">;
 constexpr int datumLetterIsInvalid = Error::Code<1820004, "The letter sequence has a character that is not allowed.">;
 
+// The rules of DatumLabelTable, for all that is lettered.
+int CheckLetters(const UString& label, const std::set<UString>& used);
+UString AskNextLetters(const std::set<UString>& used);
+
 // A datum feature symbol as PMI.
 class Datum : public Annot::DraftDatum {
     OM_CLASS(Datum, Annot::DraftDatum)

@@ -10,24 +10,45 @@ namespace Quor::PMI {
 
 bool IsLightweightSectionView(Tag view) { return VIEW_is_modeling_type(view) && VIEW_ask_dynamic_section(view); }
 
-// Seen along the plane, its edges reach to both sides.
+std::vector<Tag> AskBodiesOf(Tag object)
+{
+    if (!OCC_is_part_occurrence(object))
+        return { object };
+    std::vector<Tag> bodies;
+    const Tag part = OCC_ask_part_of_part_occ(object);
+    for (const Headless::GeometricEntity* entity : OM::AskObjectsOfPart<Headless::GeometricEntity>(part))
+        if (!Headless::FacesOf(entity->GetTag()).empty())
+            bodies.push_back(OCC_ask_occ_of_proto_in_part_occ(entity->GetTag(), object));
+    for (const Tag inner : Headless::ComponentsOf(part))
+        std::ranges::copy(AskBodiesOf(OCC_ask_occ_of_proto_in_part_occ(inner, object)), std::back_inserter(bodies));
+    std::erase(bodies, NULL_TAG);
+    return bodies;
+}
+
+Reach AskReach(const std::vector<Tag>& bodies, const Math::Matrix3& axes, int axis)
+{
+    const Planar::Frame frame { Math::FromRows(Row(axes, axis), Row(axes, (axis + 1) % 3), Row(axes, (axis + 2) % 3)) };
+    Planar::Box box;
+    for (const Tag body : bodies) {
+        std::vector<Tag> edges = Headless::EdgesOf(OCC_ask_prototype_of_occ(body));
+        if (const Tag component = OCC_ask_parent_part_occ(body))
+            for (Tag& edge : edges)
+                edge = OCC_ask_occ_of_proto_in_part_occ(edge, component);
+        for (const Planar::Stroke& stroke : frame.Flatten(edges))
+            box = box.With(stroke.GetBox());
+    }
+    return { box.low.x, box.high.x };
+}
+
+bool Reach::Spans(double place) const { return low < place - Planar::resolution && high > place + Planar::resolution; }
+
 bool IsBodyActuallyCut(Tag body, Tag sectionView)
 {
     const auto* section = OM::TagToTypedPointer<Display::DynamicSection>(VIEW_ask_dynamic_section(sectionView));
     if (!section || !section->hasPlane)
         return false;
     const Math::Matrix3& axes = section->orientation;
-    const Planar::Frame alongPlane { Math::FromRows(Row(axes, 2), Row(axes, 0), Row(axes, 1)) };
-    std::vector<Tag> edges = Headless::EdgesOf(OCC_ask_prototype_of_occ(body));
-    if (const Tag component = OCC_ask_parent_part_occ(body))
-        for (Tag& edge : edges)
-            edge = OCC_ask_occ_of_proto_in_part_occ(edge, component);
-
-    Planar::Box reach;
-    for (const Planar::Stroke& stroke : alongPlane.Flatten(edges))
-        reach = reach.With(stroke.GetBox());
-    const double plane = alongPlane.Flatten(section->origin).x;
-    return reach.low.x < plane - Planar::resolution && reach.high.x > plane + Planar::resolution;
+    return AskReach({ body }, axes, 2).Spans(Dot(section->origin.Get() - Math::Point3 {}, Row(axes, 2)));
 }
 
 }

@@ -1,0 +1,303 @@
+#include "pmi/section/PMIUI_UICompCuttingPlaneSymbol.h"
+
+#include "host/dialog/event_pass.h"
+#include "host/dialog/framework.h"
+#include "host/dialog/named_properties.h"
+#include "host/pmi/datum.h"
+#include "host/system/localisation.h"
+#include "host/system/text.h"
+
+namespace Quor::PMIUI {
+
+using namespace UI::FW;
+
+namespace {
+
+using Texts = std::vector<UString>;
+
+constexpr int builderIsMissing = 68;
+constexpr int symbolSubtype = 45;
+constexpr int arrowShape = 8;
+
+UString Localize(const char* key, const char* text, const char* comment = "PMI:Section View->Cutting Plane Symbol")
+{
+    return System::L10N::Localize("PMIUI_UICompCuttingPlaneSymbol", key, text, comment);
+}
+
+bool HasChanged(const UIFW_base* child) { return child && child->ask_event() != UIFW_EVENT_none; }
+
+void ConfigureToggle(UICOMP_toggle& toggle, const char* title, const UString& whenOn, const UString& whenOff)
+{
+    toggle.set_title(title);
+    SetStringProperty(&toggle, "BalloonTooltipOnText", whenOn);
+    SetStringProperty(&toggle, "BalloonTooltipOffText", whenOff);
+}
+
+void ConfigureChoice(UICOMP_enum& choice, const char* title, const Texts& options, const Texts& tooltips)
+{
+    choice.set_title(title);
+    choice.set_titles(options);
+    SetStringsProperty(&choice, "BalloonTooltipTexts", tooltips);
+}
+
+void ShowAsRadioRow(UICOMP_enum& choice, const Texts& images)
+{
+    SetEnumProperty(&choice, "RadioOrientation", 1);
+    SetEnumProperty(&choice, "PresentationStyle", 1);
+    SetStringsProperty(&choice, "BalloonTooltipImages", images);
+}
+
+bool HasLowerCaseLetter(const UString& text)
+{
+    for (const char* rest = text.utf8_str(); *rest;)
+        if (const char32_t character = TEXT_next_character(rest);
+            TEXT_isalpha(character) && character == TEXT_unicode_to_lower(character))
+            return true;
+    return false;
+}
+
+}
+
+// Start
+
+void UICompCuttingPlaneSymbol::init(OM::MethodicObject* builder)
+{
+    Base::init(builder);
+    if (!GetCPSBuilder())
+        ERROR_raise(builderIsMissing, "Cutting Plane Symbol Builder Failed");
+    create_tree(builder, true);
+    m_style->SetComponentTypes({ { RM_annotation, symbolSubtype } });
+}
+
+const char* UICompCuttingPlaneSymbol::AskBlockName()
+{
+    return GetClassId() == ThisClassId ? "CuttingPlaneSymbolBuilder" : Base::AskBlockName();
+}
+
+PMI::CuttingPlaneSymbolBuilder* UICompCuttingPlaneSymbol::GetCPSBuilder() const
+{
+    return OM::Cast<PMI::CuttingPlaneSymbolBuilder>(ask_component());
+}
+
+const PMI::PlanarCPS* UICompCuttingPlaneSymbol::GetSymbol() const
+{
+    return GetCPSBuilder() ? GetCPSBuilder()->GetSymbol() : nullptr;
+}
+
+void UICompCuttingPlaneSymbol::set_default_configuration()
+{
+    m_cpsSettings->set_members({ m_useTwoArrows, m_viewNameFormat, m_font, m_alternateArrowPlacement, m_shadedPlane,
+        m_color, m_textPlaneRelativeToArrow, m_arrowDirection, m_style });
+    m_cpsSettings->set_title("Settings");
+    ConfigureToggle(*m_displayCuttingPlaneSymbol, "Display Cutting Plane Symbol",
+        Localize("balloonTooltipOnText",
+            "A PMI Cutting Plane Symbol will be created for a new PMI Section View or already exists for an existing PMI Section View."),
+        Localize("balloonTooltipOffText",
+            "A PMI Cutting Plane Symbol either does not exist for the PMI Section View or will be deleted when the changes for an existing PMI Section View are saved."));
+    m_style->SetSettingsTitle(
+        Localize("SectionViewSettingsTitle", "Section View Settings", "PMI:Section View->MB3->Settings"));
+    ConfigureLetters();
+    ConfigureArrows();
+    ConfigureBorder();
+}
+
+void UICompCuttingPlaneSymbol::ConfigureLetters()
+{
+    m_cuttingPlaneSymbolText->set_title("Text");
+    SetEnumProperty(m_cuttingPlaneSymbolText, "Width", 1);
+    m_cuttingPlaneSymbolText->SetReadWrite(false);
+    m_cuttingPlaneSymbolText->SetKeystrokeObserver(this);
+    ConfigureChoice(*m_viewNameFormat, "View Name Format", { "User Defined", "A", "A-A" },
+        { "Do not name the View using the Text from the Cutting Plane Symbol. The View is named directly using the Section Name field.",
+            "Name the View based on the Text of the Cutting Plane Symbol. The View will be named using a single section letter. The View name cannot be changed in the Section Name field when this option is selected.",
+            "Name the View based on the Text of the Cutting Plane Symbol. The View will be named using two letters separated by a dash. The View name cannot be changed in the Section Name field when this option is selected." });
+    ConfigureChoice(*m_textPlaneRelativeToArrow, "Text Plane Relative to Arrow", { "##53Parallel", "Perpendicular" },
+        { "The text of the Cutting Plane Symbol will be placed in a plane that is parallel to the plane of the arrow.",
+            "The text of the Cutting Plane Symbol will be placed in a plane that is perpendicular to the plane of the arrow." });
+    ShowAsRadioRow(*m_textPlaneRelativeToArrow,
+        { "pmi_cutting_plane_letter_parallel_large", "pmi_cutting_plane_letter_perpendicular_large" });
+}
+
+void UICompCuttingPlaneSymbol::ConfigureArrows()
+{
+    ConfigureToggle(*m_useTwoArrows, "Use 2 Arrows", "Two arrows will be displayed for the Cutting Plane Symbol.",
+        "One arrow will be displayed for the Cutting Plane Symbol.");
+    m_alternateArrowPlacement->set_title("Alternate Arrow Placement");
+    m_alternateArrowPlacement->set_icon("cycle_solutions");
+    m_alternateArrowPlacement->SetTooltipText("Cycle through alternate placement of arrows");
+    ConfigureChoice(*m_arrowDirection, "Arrow Direction",
+        { Localize("ArrowDirectionOption1", "Toward Plane"), Localize("ArrowDirectionOption2", "Away from Plane") },
+        { Localize("ArrowDirectionTooltipTexts1",
+              "The arrow of the PMI Cutting Plane Symbol will be oriented pointing toward the cutting plane."),
+            Localize("ArrowDirectionTooltipTexts2",
+                "The arrow of the PMI Cutting Plane Symbol will be oriented pointing away from the cutting plane.") });
+    ShowAsRadioRow(*m_arrowDirection, { "pmi_cutting_plane_arrow_toward_large", "pmi_cutting_plane_arrow_away_large" });
+}
+
+void UICompCuttingPlaneSymbol::ConfigureBorder()
+{
+    using Font = UI::Comp::LineFont;
+    m_font->set_title("Line Font");
+    if (!GetCPSBuilder()->HadSymbol()) {
+        const bool isDotted = PMI::CPSUtils::GetPlanarCPSStandard(NULL_TAG) == PMI::CPSUtils::dottedStandard;
+        GetCPSBuilder()->SetFont(isDotted ? Font::dotted : Font::longDashedDoubleDotted);
+    }
+    m_font->set_value(GetCPSBuilder()->GetFont());
+    SetLogicalProperty(m_font, "Show Option Labels", false);
+    SetStringsProperty(m_font, "BalloonTooltipTexts",
+        Texts { "##111Solid", "Dashed", "Phantom", "Centerline", "Dotted", "Long Dashed", "Dotted Dashed" });
+    m_color->set_title("Color");
+    SetStringProperty(m_color, "BalloonTooltipText",
+        "Sets the color of the border and the shaded plane if a shaded plane is enabled");
+    ConfigureToggle(*m_shadedPlane, "Shaded Plane",
+        "Enables the display of a shaded plane for a PMI Cutting Plane Symbol.",
+        "Disables the display of a shaded plane for a PMI Cutting Plane Symbol.");
+}
+
+void UICompCuttingPlaneSymbol::dialog_post_constructor(DLG_cb_data_s*)
+{
+    UpdateVisibilityOnDisplayCPS();
+    m_cuttingPlaneSymbolText->set_value(GetCPSBuilder()->GetCuttingPlaneSymbolText());
+    if (GetCPSBuilder()->GetDisplayCuttingPlaneSymbol())
+        CreateCPSArrowDragHandle();
+}
+
+void UICompCuttingPlaneSymbol::UpdateVisibilityOnDisplayCPS()
+{
+    m_cuttingPlaneSymbolText->set_visibility(m_displayCuttingPlaneSymbol->ask_value());
+    m_cpsSettings->set_visibility(m_displayCuttingPlaneSymbol->ask_value());
+}
+
+// Reactions
+
+void UICompCuttingPlaneSymbol::OnKeystroke(UICOMP* field)
+{
+    auto* text = OM::Cast<UICOMP_string>(field);
+    if (!text || !GetCPSBuilder())
+        return;
+    JAM::JournalPauser pauser;
+    pauser.Pause();
+    text->mark_typed();
+    GetCPSBuilder()->validationCode = GetCPSBuilder()->IsValidCPSName(text->ask_value());
+    EventPass::Report(*text, UIFW_EVENT_changed);
+}
+
+OM::UpdateResult UICompCuttingPlaneSymbol::update()
+{
+    PMI::CuttingPlaneSymbolBuilder* builder = GetCPSBuilder();
+    if (!builder)
+        return OM::UpdateResult::tellOwner;
+    SetUpdateReason(OtherChange);
+    if (HasChanged(m_displayCuttingPlaneSymbol)) {
+        UpdateVisibilityOnDisplayCPS();
+        SetUpdateReason(DisplayToggled);
+    } else if (HasChanged(m_viewNameFormat)) {
+        SetUpdateReason(ViewNameFormatChanged);
+    } else if (HasChanged(m_cuttingPlaneSymbolText)) {
+        DisplayMessagesForCPSLabel();
+        builder->SetCuttingPlaneSymbolText(m_cuttingPlaneSymbolText->ask_value());
+        builder->UpdateCPSLabel();
+        SetUpdateReason(TextChanged);
+    } else {
+        UpdateSymbol(*builder);
+    }
+    return OM::UpdateResult::tellOwner;
+}
+
+void UICompCuttingPlaneSymbol::UpdateSymbol(PMI::CuttingPlaneSymbolBuilder& builder)
+{
+    if (HasChanged(m_useTwoArrows))
+        builder.UpdateCPSArrows();
+    else if (HasChanged(m_font))
+        builder.UpdateCPSLineFont();
+    else if (HasChanged(m_color))
+        builder.UpdateCPSColor();
+    else if (HasChanged(m_textPlaneRelativeToArrow))
+        builder.UpdateTextPlaneRelativeToArrow();
+    else if (HasChanged(m_shadedPlane))
+        builder.UpdateCPSShadedPlane();
+    else if (HasChanged(m_style))
+        builder.UpdateCPSStyle();
+    else if (HasChanged(m_cpsArrowObserver))
+        FollowDrag(builder);
+    else if (HasChanged(m_arrowDirection))
+        UpdateArrowDragHandleLocation();
+    else if (HasChanged(m_alternateArrowPlacement)) {
+        Journalled<JA::CuttingPlaneSymbolBuilder>().AlternateCPSArrows(&builder);
+        UpdateArrowDragHandleLocation();
+    }
+}
+
+void UICompCuttingPlaneSymbol::DisplayMessagesForCPSLabel()
+{
+    UIFW& framework = *ask_framework();
+    switch (const int code = GetCPSBuilder()->validationCode) {
+    case Annot::datumLetterIsEmpty:
+    case PMI::datumLetterIsTooShort:
+        return framework.error(this, Annot::datumLetterIsEmpty,
+            "One or more letters must be specified for the Text of the Cutting Plane Symbol.");
+    case PMI::datumLetterIsTooLong:
+        return framework.error(this, code, "The cutting plane symbol letter sequence is too long.", false, this);
+    case PMI::datumLetterIsUsed:
+        return framework.warning("The cutting plane symbol letter sequence was previously specified.", false, this);
+    case PMI::datumLetterIsInvalid:
+        return framework.error(this, code,
+            HasLowerCaseLetter(m_cuttingPlaneSymbolText->ask_value())
+                ? "Only upper-case letters may be used in a Cutting Plane Symbol."
+                : "The letter entered is not allowed for use in a Cutting Plane Symbol.");
+    }
+}
+
+// The handle
+
+void UICompCuttingPlaneSymbol::CreateCPSArrowDragHandle()
+{
+    const PMI::PlanarCPS* symbol = GetSymbol();
+    if (!symbol)
+        return;
+    if (m_cpsArrowHandle) {
+        BlankDragHandle(false);
+        UpdateArrowDragHandleLocation();
+        return;
+    }
+    m_cpsArrowObserver = UIFW_double_observerFactory::Create("CPSArrowObserver", 0.0);
+    m_cpsArrowHandle = OM::NewObject<UIFW_linear_handle>();
+    m_cpsArrowHandle->InitCreate(
+        nullptr, m_cpsArrowObserver, 0.0, symbol->GetArrowLocation(), symbol->GetArrowDirection());
+    m_cpsArrowHandle->set_shape(arrowShape);
+    m_cpsArrowHandle->set_description("CPS Arrow Handle");
+}
+
+void UICompCuttingPlaneSymbol::UpdateArrowDragHandleLocation()
+{
+    const PMI::PlanarCPS* symbol = GetSymbol();
+    if (!symbol || !m_cpsArrowHandle)
+        return CreateCPSArrowDragHandle();
+    m_cpsArrowHandle->set_origin(symbol->GetArrowLocation());
+    m_cpsArrowHandle->ask_interpreter()->set_value(0.0);
+    m_cpsArrowHandle->set_orientation(symbol->GetArrowDirection());
+}
+
+void UICompCuttingPlaneSymbol::BlankDragHandle(bool blank)
+{
+    if (m_cpsArrowHandle)
+        m_cpsArrowHandle->set_visibility(!blank);
+}
+
+// An arrow that would be no longer than its head springs back to its anchor.
+void UICompCuttingPlaneSymbol::FollowDrag(PMI::CuttingPlaneSymbolBuilder& builder)
+{
+    if (!GetSymbol())
+        return;
+    const Math::Point3 anchor = builder.GetArrowAnchorLocation();
+    const Math::Point3 location = m_cpsArrowHandle->AskPlaceOf(m_cpsArrowHandle->ask_interpreter()->ask_value());
+    if (Dot(location - anchor, m_cpsArrowHandle->ask_orientation()) > GetSymbol()->arrows->leastLength) {
+        builder.SetArrowDragLocation(location);
+        Journalled<JA::CuttingPlaneSymbolBuilder>().SetArrowDragValue(&builder, builder.GetArrowDragValue());
+    } else {
+        builder.SetArrowDragLocation(anchor);
+        UpdateArrowDragHandleLocation();
+    }
+}
+
+}
