@@ -3,7 +3,7 @@
 
 namespace Quor::PMIUI {
 
-OM_SCHEMA(UICompLightweightSectionView, OM::Component,
+OM_SCHEMA(UICompLightweightSectionView, OM::Dialog,
     OM_ATTRIBUTE(0, m_objectsToSectionGroup),
     OM_ATTRIBUTE(1, m_objectsToSection),
     OM_ATTRIBUTE(2, m_saveAssociativeCurves),

@@ -17,6 +17,7 @@ namespace {
 using System::SettingKind;
 
 constexpr int cornerCount = 4;
+constexpr int symbolSubtype = 46;
 
 const JAM::InterfaceRegistrant<JA::CuttingPlaneSymbolBuilder> s_interface;
 const System::SettingDefault s_standard { SettingKind::Preference, "GetPlanarCPSStandard", 0 };
@@ -44,7 +45,10 @@ Math::Point3 SectionBorder::GetCorner(int index) const
 // Arrows show the direction of sight, so those that point away stand behind the plane.
 Math::Vector3 PlanarCPS::GetArrowDirection() const { return Row(border->axes, 2) * (arrows->pointAway ? -1.0 : 1.0); }
 
-int CPSUtils::GetPlanarCPSStandard(Tag) { return System::Settings::GetInt(SettingKind::Preference, "GetPlanarCPSStandard"); }
+int CPSUtils::GetPlanarCPSStandard(Tag)
+{
+    return System::Settings::GetInt(SettingKind::Preference, "GetPlanarCPSStandard");
+}
 
 CuttingPlaneSymbolBuilder::CuttingPlaneSymbolBuilder()
 {
@@ -84,7 +88,7 @@ PlanarCPS* CuttingPlaneSymbolBuilder::PlaceCPS(const SectionBorder& border)
     if (!GetSymbol()) {
         auto* symbol = OM::NewObject<PlanarCPS>();
         symbol->SetOwningPart(ask_owning_part());
-        symbol->SetEntityType(RM_annotation, RM_gdt_symbol);
+        symbol->SetEntityType(RM_annotation, symbolSubtype);
         PmiObject::Create(*symbol);
         m_symbol = symbol;
     }

@@ -76,7 +76,10 @@ UString AskNextLetters(const std::set<UString>& used)
     return AskNthLabel(0);
 }
 
-int DatumLabelTable::CheckLabel(const UString& label, Tag datum) const { return CheckLetters(label, AskUsedLabels(datum)); }
+int DatumLabelTable::CheckLabel(const UString& label, Tag datum) const
+{
+    return CheckLetters(label, AskUsedLabels(datum));
+}
 
 UString DatumLabelTable::AskNextLabel() const { return AskNextLetters(AskUsedLabels(NULL_TAG)); }
 

@@ -16,7 +16,7 @@ namespace {
 using Texts = std::vector<UString>;
 
 constexpr int builderIsMissing = 68;
-constexpr int symbolSubtype = 45;
+constexpr int settingsSubtype = 45;
 constexpr int arrowShape = 8;
 
 UString Localize(const char* key, const char* text, const char* comment = "PMI:Section View->Cutting Plane Symbol")
@@ -66,7 +66,7 @@ void UICompCuttingPlaneSymbol::init(OM::MethodicObject* builder)
     if (!GetCPSBuilder())
         ERROR_raise(builderIsMissing, "Cutting Plane Symbol Builder Failed");
     create_tree(builder, true);
-    m_style->SetComponentTypes({ { RM_annotation, symbolSubtype } });
+    m_style->SetComponentTypes({ { RM_annotation, settingsSubtype } });
 }
 
 const char* UICompCuttingPlaneSymbol::AskBlockName()
@@ -91,9 +91,11 @@ void UICompCuttingPlaneSymbol::set_default_configuration()
     m_cpsSettings->set_title("Settings");
     ConfigureToggle(*m_displayCuttingPlaneSymbol, "Display Cutting Plane Symbol",
         Localize("balloonTooltipOnText",
-            "A PMI Cutting Plane Symbol will be created for a new PMI Section View or already exists for an existing PMI Section View."),
+            "A PMI Cutting Plane Symbol will be created for a new PMI Section View or already exists for an existing "
+            "PMI Section View."),
         Localize("balloonTooltipOffText",
-            "A PMI Cutting Plane Symbol either does not exist for the PMI Section View or will be deleted when the changes for an existing PMI Section View are saved."));
+            "A PMI Cutting Plane Symbol either does not exist for the PMI Section View or will be deleted when the "
+            "changes for an existing PMI Section View are saved."));
     m_style->SetSettingsTitle(
         Localize("SectionViewSettingsTitle", "Section View Settings", "PMI:Section View->MB3->Settings"));
     ConfigureLetters();
@@ -108,12 +110,17 @@ void UICompCuttingPlaneSymbol::ConfigureLetters()
     m_cuttingPlaneSymbolText->SetReadWrite(false);
     m_cuttingPlaneSymbolText->SetKeystrokeObserver(this);
     ConfigureChoice(*m_viewNameFormat, "View Name Format", { "User Defined", "A", "A-A" },
-        { "Do not name the View using the Text from the Cutting Plane Symbol. The View is named directly using the Section Name field.",
-            "Name the View based on the Text of the Cutting Plane Symbol. The View will be named using a single section letter. The View name cannot be changed in the Section Name field when this option is selected.",
-            "Name the View based on the Text of the Cutting Plane Symbol. The View will be named using two letters separated by a dash. The View name cannot be changed in the Section Name field when this option is selected." });
+        { "Do not name the View using the Text from the Cutting Plane Symbol. The View is named directly using the "
+          "Section Name field.",
+            "Name the View based on the Text of the Cutting Plane Symbol. The View will be named using a single "
+            "section letter. The View name cannot be changed in the Section Name field when this option is selected.",
+            "Name the View based on the Text of the Cutting Plane Symbol. The View will be named using two letters "
+            "separated by a dash. The View name cannot be changed in the Section Name field when this option is "
+            "selected." });
     ConfigureChoice(*m_textPlaneRelativeToArrow, "Text Plane Relative to Arrow", { "##53Parallel", "Perpendicular" },
         { "The text of the Cutting Plane Symbol will be placed in a plane that is parallel to the plane of the arrow.",
-            "The text of the Cutting Plane Symbol will be placed in a plane that is perpendicular to the plane of the arrow." });
+            "The text of the Cutting Plane Symbol will be placed in a plane that is perpendicular to the plane of the "
+            "arrow." });
     ShowAsRadioRow(*m_textPlaneRelativeToArrow,
         { "pmi_cutting_plane_letter_parallel_large", "pmi_cutting_plane_letter_perpendicular_large" });
 }

@@ -96,7 +96,8 @@ void UICompLightweightSectionView::set_default_configuration()
 
 void UICompLightweightSectionView::ConfigureObjectsToSectionGroup()
 {
-    ConfigureSelection(*m_objectsToSection, "Select Bodies and/or Components", { bodies, components }, UIFW_STEP_required);
+    ConfigureSelection(
+        *m_objectsToSection, "Select Bodies and/or Components", { bodies, components }, UIFW_STEP_required);
     m_objectsToSection->SetAllowMeshedEntities(true);
     SEL::FilterManager::EnableInFilter("Orvo_FE_FACET_SOLID_BODY", m_objectsToSection->ask_filter());
     m_objectsToSectionGroup->set_title("Objects to Section");
@@ -148,7 +149,8 @@ void UICompLightweightSectionView::ConfigureClipping()
 {
     constexpr const char* comment = "PMI Section View";
     ConfigureClipToggle(*m_clipCoplanarObjects, Localize("ClipCoplanarObjectsTitle", "Clip Coplanar Objects"),
-        Localize("ClipCoplanarObjectsTooltip", "Clip the objects having a coplanar face with the section plane.", comment));
+        Localize(
+            "ClipCoplanarObjectsTooltip", "Clip the objects having a coplanar face with the section plane.", comment));
     ConfigureClipToggle(*m_clipWireframeObjects, Localize("ClipWireframeObjectsTitle", "Clip Wireframe Objects"),
         Localize("ClipWireframeObjectsTooltip",
             "Clips Points, PMI Regions, Sketch Curves, Wireframe Curves and Thread Curves.", comment));
@@ -335,7 +337,8 @@ void UICompLightweightSectionView::WarnOfFacetBodies(const std::vector<Tag>& obj
         if (std::ranges::any_of(PMI::AskBodiesOf(object), Annot::PSMUtility::IsObjectAssociatedToPSMBody))
             ask_framework()->error(this, 0,
                 Localize("convergentSectionCurveMsg", "Section curves are not supported in sections of facet bodies.",
-                    "MENU->PMI->Section View").utf8_str());
+                    "MENU->PMI->Section View")
+                    .utf8_str());
 }
 
 }

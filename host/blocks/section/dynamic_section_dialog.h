@@ -62,8 +62,8 @@ public:
     void set_default_configuration() override;
     void dialog_post_constructor(DLG_cb_data_s* data) override;
     int ask_num_types() override;
-    int ask_types(int start, std::vector<UICOMP*>& components, std::vector<UString>& names,
-        std::vector<UString>& icons) override;
+    int ask_types(
+        int start, std::vector<UICOMP*>& components, std::vector<UString>& names, std::vector<UString>& icons) override;
     OM::UpdateResult update() override;
 
     // Base: one that changes nothing when it is committed.
