@@ -31,8 +31,8 @@ constexpr int dimensionNotMade = Error::Code<1720119, "The dimension cannot be c
 // The references don't go with each other, or with the plane.
 bool IsErrorOfReferences(int code)
 {
-    constexpr int codes[] { 1820022, 1820037, 1820038, 1820039, 1820040, 1820046, 1820048, 1820049, 1175183, 1175011,
-        1175012, 1175013, 1175221, 3581012 };
+    constexpr int codes[] { 1820022, Annot::directionAlongView, 1820038, 1820039, Annot::directionIsUnusable, 1820046,
+        1820048, Annot::lostAssociatedObject, 1175183, 1175011, 1175012, 1175013, 1175221, 3581012 };
     constexpr int firstOfGeometry = 734000, lastOfGeometry = 734999;
     return std::ranges::count(codes, code) || (firstOfGeometry <= code && code <= lastOfGeometry);
 }
