@@ -2,6 +2,7 @@
 
 #include "host/annotation/core/class_conversion.h"
 #include "host/annotation/dimension/dimension_sets.h"
+#include "host/annotation/dimension/ordinates.h"
 #include "host/display/views.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
@@ -17,6 +18,19 @@ constexpr int instanceOfOtherPart =
 
 System::SessionState<std::vector<Tag>> s_clipboard;
 
+// The data of another dimension takes this one neither into a set nor out of its own.
+Annot::GlueBuilderData WithOwnSet(const ANNOT_annotation& annotation, Annot::GlueBuilderData data)
+{
+    if (const auto* given = dynamic_cast<const Annot::DimensionDefinition*>(data.details.get())) {
+        auto own = std::make_shared<Annot::DimensionDefinition>(*given);
+        own->dimensionOrSet = Annot::AskDimensionSetFromMember(annotation.GetTag());
+        const auto* set = OM::TagToTypedPointer<Annot::DimensionSet>(own->dimensionOrSet);
+        own->setMethod = set ? set->GetMethod() : Annot::noSet;
+        data.details = own;
+    }
+    return data;
+}
+
 ANNOT_annotation& AddInstance(PmiObject& pmi, const ANNOT_annotation& source, Tag view)
 {
     auto* instance = static_cast<ANNOT_annotation*>(OM::ObjectFactory::CreateObject(source.GetClassId(), 1, nullptr));
@@ -25,7 +39,10 @@ ANNOT_annotation& AddInstance(PmiObject& pmi, const ANNOT_annotation& source, Ta
     Annot::GlueBuilderData data = source.GetData();
     data.view = view;
     data.originDefinition = {};
-    instance->SetData(data);
+    instance->SetData(WithOwnSet(*instance, data));
+    if (auto* ordinate = OM::Cast<Annot::OrdinateDimension>(instance);
+        ordinate && source.GetOwningPart() == pmi.GetOwningPart())
+        ordinate->InferMargin(data.origin);
     return *instance;
 }
 
@@ -50,7 +67,7 @@ ANNOT_annotation& TakeOver(ANNOT_annotation& annotation, const Annot::GlueBuilde
     ANNOT_annotation* shown = data.kind.classId == annotation.GetClassId()
         ? &annotation
         : Annot::ConvertClass(&annotation, data.kind.classId);
-    shown->SetData(data);
+    shown->SetData(WithOwnSet(*shown, data));
     return *shown;
 }
 

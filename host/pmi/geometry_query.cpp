@@ -9,6 +9,7 @@
 #include "host/part/part_context.h"
 #include "host/pmi/pmi_object.h"
 #include "host/pmi/pmi_views.h"
+#include "host/pmi/suppression.h"
 #include "host/selection/preselection.h"
 #include "host/system/reset.h"
 
@@ -63,7 +64,7 @@ public:
     {
         for (const PmiObject* pmi : AskCandidates(part))
             for (const ANNOT_annotation* instance : pmi->displayInstances.GetRange())
-                if (instance && !pmi->suppressed && Concerns(*instance, component))
+                if (instance && Concerns(*instance, component) && !SuppressPmiUtils::IsPmiSuppressed(pmi->GetTag()))
                     found.push_back(component ? OCC_ask_occ_of_proto_in_part_occ(instance->GetTag(), component)
                                               : instance->GetTag());
     }

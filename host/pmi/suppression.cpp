@@ -1,6 +1,7 @@
 #include "host/pmi/suppression.h"
 
 #include "host/annotation/core/glue_builder.h"
+#include "host/annotation/dimension/ordinates.h"
 #include "host/automation/interface_registry.h"
 #include "host/display/views.h"
 #include "host/object_model/schema.h"
@@ -84,10 +85,14 @@ int SuppressPMIBuilder::Commit()
 
 namespace Quor::PMI::SuppressPmiUtils {
 
+// An ordinate dimension goes with its origin.
 bool IsPmiSuppressed(Tag pmi)
 {
     const PmiObject* asked = PmiObject::Find(pmi);
-    return asked && asked->suppressed;
+    if (!asked || asked->suppressed)
+        return asked != nullptr;
+    const Tag origin = DIM_ORD_ask_origin_of_ordinate(OM_ask_object_tag(GetAnnotation(asked->GetTag())));
+    return origin && IsPmiSuppressed(origin);
 }
 
 bool IsControlledByExpression(Tag pmi)

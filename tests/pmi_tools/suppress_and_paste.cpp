@@ -69,18 +69,22 @@ TEST_F(Suppress, ByEachMethod)
     }
 }
 
-TEST_F(Suppress, TurnsAwayWhatAFeatureControlsAndWhatStandsOnIt)
+TEST_F(Suppress, TurnsAwayWhatAFeatureOrSketchControlsAndWhatStandsOnIt)
 {
     const Tag free = Note("FREE");
-    GiveContext(first, Annot::Context::featurePmi);
     PMI::PmiStackManager::Stack(second, first);
-
-    OpenOn({ first, free });
-    EXPECT_TRUE(LastMessage().starts_with("The selected PMI is a feature dimension")) << LastMessage();
-    Pick("m_selectPMIObjects", second);
-    EXPECT_TRUE(LastMessage().starts_with("The selected PMI is stacked on a feature dimension")) << LastMessage();
-    EXPECT_EQ(Picked("m_selectPMIObjects"), std::vector { free });
-    EXPECT_FALSE(Pick("m_selectPMIObjects", faces[0]));
+    const std::pair<Annot::Context::Type, std::string> owners[] { { Annot::Context::featurePmi, "a feature dimension" },
+        { Annot::Context::sketch, "a sketch dimension" } };
+    for (const auto& [context, kind] : owners) {
+        GiveContext(first, context);
+        OpenOn({ first, free });
+        EXPECT_TRUE(LastMessage().starts_with("The selected PMI is " + kind)) << LastMessage();
+        Pick("m_selectPMIObjects", second);
+        EXPECT_TRUE(LastMessage().starts_with("The selected PMI is stacked on " + kind)) << LastMessage();
+        EXPECT_EQ(Picked("m_selectPMIObjects"), std::vector { free });
+        EXPECT_FALSE(Pick("m_selectPMIObjects", faces[0]));
+        user.Cancel();
+    }
 }
 
 TEST_F(Suppress, AsksBeforeItBreaksTheTieToALegacyExpression)
@@ -105,13 +109,6 @@ TEST_F(Suppress, AsksBeforeItBreaksTheTieToALegacyExpression)
 
 class PasteSpecial : public ToolTest {
 protected:
-    bool Paste(bool asInstance)
-    {
-        user.Open("Quor::PMIUI::UICompPasteSpecial");
-        Choose("m_pasteOptions", asInstance);
-        return user.Okay();
-    }
-
     static std::vector<ANNOT_annotation*> All()
     {
         return OM::AskObjectsOfPart<ANNOT_annotation>(CONTEXT_ask_work_part());

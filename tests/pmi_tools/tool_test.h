@@ -44,6 +44,13 @@ protected:
         EXPECT_TRUE(user.Okay());
     }
 
+    bool Paste(bool asInstance)
+    {
+        user.Open("Quor::PMIUI::UICompPasteSpecial");
+        Choose("m_pasteOptions", asInstance);
+        return user.Okay();
+    }
+
     static ANNOT_annotation& Annotation(Tag tag) { return *OM::TagToTypedPointer<ANNOT_annotation>(tag); }
     static std::string TextOf(Tag note) { return Annotation(note).GetTexts().at(0).at(0).utf8_str(); }
 

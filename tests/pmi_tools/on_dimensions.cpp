@@ -1,0 +1,124 @@
+#include "host/annotation/dimension/dimension_sets.h"
+#include "host/annotation/dimension/ordinates.h"
+#include "host/pmi/copies.h"
+#include "host/pmi/suppression.h"
+#include "tests/pmi_tools/tool_test.h"
+
+namespace Quor::Tests {
+
+namespace {
+
+using Annot::MeasurementDimension;
+
+class ToolsOnDimensions : public ToolTest {
+protected:
+    void Place() { user.Find<UICOMP_selection>("m_origin/m_origin")->user_pick({ .point = { 110, 90, 0 } }); }
+    std::vector<MeasurementDimension*> All() const { return OM::AskObjectsOfPart<MeasurementDimension>(part); }
+
+    Tag MakeOrdinate()
+    {
+        user.Open("Quor::PMIUI::UICompOrdinateDimension");
+        Pick("m_ordinateOrigin", Headless::CreatePoint({ 100, 20, 0 }));
+        Pick("m_secondAssociativities", hole);
+        Place();
+        user.Cancel();
+        return All().at(0)->GetTag();
+    }
+
+    // Of the lengths 20 and 30.
+    Tag MakeChain()
+    {
+        const auto snap = [this](const char* selection, double x) {
+            Headless::CreatePoint({ x, 0, 0 });
+            user.Find<UICOMP_selection>(selection)->user_pick({ .point = { x, 0, 0 } }, KZUI_snap_pick);
+        };
+        user.Open("Quor::PMIUI::UICompLinearDimension");
+        Choose("m_dimensionSet/m_method", Annot::chainSet);
+        snap("m_firstAssociativity", 100);
+        snap("m_secondAssociativity", 120);
+        Place();
+        snap("m_secondAssociativity", 150);
+        user.Cancel();
+        return Annot::AskDimensionSetFromMember(All().at(0)->GetTag());
+    }
+
+    const Tag hole = Headless::CreateArc({ 140, 60, 0 }, 4);
+};
+
+TEST_F(ToolsOnDimensions, AnOrdinateIsSuppressedByItselfOnlyWhileItsOriginIsFree)
+{
+    using Method = PMI::SuppressPMIBuilder::Method;
+    const Tag ordinate = MakeOrdinate();
+    for (const Method method : { Method::manual, Method::expressionForEach, Method::none }) {
+        SCOPED_TRACE(method);
+        user.Open("Quor::PMIUI::UICompSuppressPMI");
+        ASSERT_TRUE(Pick("m_selectPMIObjects", DIM_ORD_ask_origin_of_ordinate(ordinate)));
+        ASSERT_TRUE(Choose("m_suppressionMethod", method) && user.Okay());
+        EXPECT_EQ(DSS_IIF_is_displayed_in_a_view(ordinate, top), method == Method::none);
+
+        MessageLog::Get().Clear();
+        user.Open("Quor::PMIUI::UICompSuppressPMI");
+        Pick("m_selectPMIObjects", ordinate);
+        EXPECT_EQ(Picked("m_selectPMIObjects").empty(), method != Method::none);
+        EXPECT_EQ(LastMessage().starts_with("The selected ordinate dimension is suppressed"), method != Method::none);
+    }
+}
+
+TEST_F(ToolsOnDimensions, APastedOrdinateMeasuresAndCanBeEdited)
+{
+    const Tag ordinate = MakeOrdinate();
+    PMI::CutCopyPaste::CopyToClipboard({ ordinate });
+    ASSERT_TRUE(Paste(false) && Paste(true));
+    ASSERT_EQ(All().size(), 3u);
+    UPDATE_delete_objects_immediately({ ordinate });
+    Headless::Move(hole, { 5, 5, 0 });
+    UPDATE_do_update_no_message();
+    ASSERT_EQ(All().size(), 2u);
+    for (MeasurementDimension* pasted : All()) {
+        EXPECT_EQ(pasted->GetValue(), 45);
+        EXPECT_FALSE(pasted->IsRetained());
+        EXPECT_TRUE(DIM_ORD_ask_margin(pasted->GetTag()));
+        EXPECT_TRUE(user.Open("Quor::PMIUI::UICompOrdinateDimension", pasted));
+        user.Cancel();
+    }
+}
+
+TEST_F(ToolsOnDimensions, ASetIsPastedOnlyAsInstances)
+{
+    const Tag set = MakeChain(), note = Note("BESIDE");
+    PMI::CutCopyPaste::CopyToClipboard({ note, set });
+    EXPECT_FALSE(Paste(false));
+    EXPECT_TRUE(LastMessage().starts_with("Some or all of the selected objects are PMI Dimension Set"));
+    EXPECT_EQ(OM::AskObjectsOfPart<PMI::PmiObject>(part).size(), 3u);
+
+    ASSERT_TRUE(Paste(true));
+    EXPECT_EQ(OM::AskObjectsOfPart<PMI::PmiObject>(part).size(), 3u);
+    ASSERT_EQ(All().size(), 4u);
+    for (const int i : { 0, 1 }) {
+        EXPECT_EQ(PMI_ask_owner(All()[i + 2]->GetTag()), PMI_ask_owner(All()[i]->GetTag()));
+        EXPECT_EQ(All()[i + 2]->GetValue(), 20 + 10 * i);
+    }
+
+    for (const int edited : { 1, 3 }) {
+        ASSERT_TRUE(user.Open("Quor::PMIUI::UICompLinearDimension", All()[edited]) && user.Okay());
+        ASSERT_EQ(Annot::AskDimensionSetFromMember(All()[1]->GetTag()), set);
+        EXPECT_EQ(OM::TagToTypedPointer<Annot::DimensionSet>(set)->GetMembers().size(), 2u);
+    }
+}
+
+TEST_F(ToolsOnDimensions, ALinkedMemberOfASetStaysOutOfTheSet)
+{
+    const Tag set = MakeChain(), member = All().at(1)->GetTag(), assembly = Headless::CreatePart("assembly");
+    PART_set_displayed_part(assembly);
+    Headless::CreateView();
+    user.Open("Quor::PMIUI::UICompKovaLink");
+    ASSERT_TRUE(Pick("m_sourcePart", part) && Pick("m_selectedPMI", member) && user.Okay());
+    const MeasurementDimension* copy = OM::AskObjectsOfPart<MeasurementDimension>(assembly).at(0);
+    EXPECT_EQ(copy->GetValue(), 30);
+    EXPECT_FALSE(Annot::AskDimensionSetFromMember(copy->GetTag()));
+    EXPECT_EQ(OM::TagToTypedPointer<Annot::DimensionSet>(set)->GetMembers().size(), 2u);
+}
+
+}
+
+}
