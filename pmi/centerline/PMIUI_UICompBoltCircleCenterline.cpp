@@ -417,8 +417,11 @@ void UICompBoltCircleCenterline::RemoveCenterPoint()
         return;
     RemoveObject(records.front());
     m_associatedObjects->RemoveObject(records.front().object);
+
+    // The first hole becomes the center, which has no extension.
+    if (!GetCircleBuilder()->GetIndividualExtensions().empty())
+        Journalled<JA::CenterlineBuilder>().RemoveIndividualExtension(GetCircleBuilder(), 1);
     UpdateSelectionEvent();
-    MatchIndividualExtensions();
 }
 
 void UICompBoltCircleCenterline::RemoveCurrentObject()

@@ -98,6 +98,17 @@ TEST_F(BoltCircle, KeepsTheExtensionOfEachHoleWhenAnotherGoes)
     EXPECT_EQ(Extensions(), (std::vector { 1.0, 3.0, 4.0 }));
 }
 
+TEST_F(BoltCircle, DropsTheExtensionOfTheHoleThatBecomesItsCenter)
+{
+    const Tag hub = Hole(10, 20);
+    OpenWithCenterPoint();
+    Switch("m_settings/m_individualDistance", true);
+    Pick({ hub, holes[0], holes[1] });
+    ASSERT_TRUE(user.DragTo(Dialog().GetExtensionHandles()[0], 8));
+    ASSERT_TRUE(RemoveAt({ .object = hub }));
+    EXPECT_EQ(Extensions(), std::vector { 8.0 });
+}
+
 TEST_F(BoltCircle, IsRetainedUntilItsLostHoleIsRemoved)
 {
     const Tag fourth = Hole(30, 35);

@@ -61,8 +61,12 @@ protected:
 
     bool RemoveByMenu(int handle)
     {
-        const Tag id = Dialog().GetAssociativityHandle(handle)->GetDragHandle()->ask_id();
-        for (const DYN_POP_item_s* item : user.OpenMenu({ .handle = id }))
+        return RemoveAt({ .handle = Dialog().GetAssociativityHandle(handle)->GetDragHandle()->ask_id() });
+    }
+
+    bool RemoveAt(const GIT_popup_event_s& place)
+    {
+        for (const DYN_POP_item_s* item : user.OpenMenu(place))
             if (item->label == "Remove")
                 return user.RunMenuItem(item);
         return false;
