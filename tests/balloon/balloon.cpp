@@ -122,6 +122,21 @@ TEST_F(BalloonDialog, InheritsShapeTextsAndSizeButNoLeader)
     EXPECT_EQ(Dialog().GetAnnotation()->GetNumLeaders(), 0);
 }
 
+TEST_F(BalloonDialog, ACalloutInheritsAllButTheTexts)
+{
+    const Tag source = MakeBalloon()->GetTag();
+    Annot::IdSymbol* balloon = MakeBalloon();
+    Open(balloon);
+    ASSERT_TRUE(ChooseShape(balloonDividedCircle) && Enter("m_upperText", "1") && Enter("m_size", "9") && user.Okay());
+    balloon->callout = edge;
+
+    Open(balloon);
+    ASSERT_TRUE(user.Find<UICOMP_selection>("m_inherit")->user_pick({ .object = source }));
+    EXPECT_EQ(balloon->GetTexts(), (Texts { { "1" }, { "2x" } }));
+    EXPECT_EQ(Dialog().ask_types_block()->ask_value(), balloonDividedSquare);
+    EXPECT_EQ(balloon->GetBoxWidth(), 16);
+}
+
 TEST_F(BalloonDialog, ASizeOfZeroGoesBackToTheUsualOne)
 {
     Open();

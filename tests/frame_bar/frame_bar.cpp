@@ -7,6 +7,7 @@
 #include "host/dialog/scripted_user.h"
 #include "host/display/views.h"
 #include "host/drawing/sheets.h"
+#include "host/part/model_update.h"
 #include "host/part/parts.h"
 #include "host/system/main_window.h"
 #include "host/system/message_log.h"
@@ -151,6 +152,16 @@ TEST_F(FrameBarDialog, AlongTheHullItIsAnotherBarUnlessThatIsCancelled)
     }
     EXPECT_TRUE(Bar()->HasElement(frameBarHullDecks));
     EXPECT_EQ(Tics(), (Names { "BL", "MAIN" }));
+}
+
+TEST_F(FrameBarDialog, ABarWhoseViewIsDeletedIsRetainedWithoutTics)
+{
+    UPDATE_log_entity_to_delete(MakeBar({ 0, 0, 1 })->GetView());
+    UPDATE_do_update_no_message();
+    EXPECT_TRUE(Bar()->IsRetained());
+    EXPECT_EQ(Tics(), Names());
+    Open(Bar());
+    EXPECT_FALSE(Axis().CanTakeInput());
 }
 
 TEST_F(FrameBarDialog, AddsTheCheckedTicsWhichSurviveALaterEdit)

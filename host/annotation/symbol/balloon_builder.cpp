@@ -57,10 +57,14 @@ void IdSymbolBuilder::SetInherit(Tag balloon)
     const auto* source = OM::TagToTypedPointer<IdSymbol>(balloon);
     if (!source)
         return;
-    const std::vector<TEXT_lines_s> texts = source->GetTexts();
     m_type = SymbolStyleBuilder::MapToJaBalloonType(source->GetType());
-    m_UpperText = TEXT_join_lines(texts.front());
-    m_LowerText = texts.size() > 1 ? TEXT_join_lines(texts.back()) : UString();
+
+    // A callout has its texts from the parts list.
+    if (!CALLOUT_ask_callout_of_annotation(OM_ask_object_tag(AskObject()))) {
+        const std::vector<TEXT_lines_s> texts = source->GetTexts();
+        m_UpperText = TEXT_join_lines(texts.front());
+        m_LowerText = texts.size() > 1 ? TEXT_join_lines(texts.back()) : UString();
+    }
     m_Style->InheritSettingsFromObject(balloon);
 }
 

@@ -91,7 +91,7 @@ std::vector<BaseFrameBar::Tic> BaseFrameBar::GetTics() const
 {
     const FrameBarDefinition& definition = GetDefinition();
     const Vector3 step = definition.MapToSheet(1) - definition.MapToSheet(0);
-    if (Length(step) == 0)
+    if (HasLostView() || Length(step) == 0)
         return {};
     const Vector3 along = step * (1 / Length(step));
     const Vector3 across = Vector3 { -along.y, along.x, 0 } * (definition.isReversed ? -1.0 : 1.0);

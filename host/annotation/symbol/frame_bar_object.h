@@ -95,13 +95,17 @@ public:
     int GetAxis() const { return GetDefinition().axis; }
     bool HasElement(JA_ANNOT_frame_bar_elements element) const { return GetDefinition().kinds[element]; }
 
+    // None once its view is gone.
     std::vector<Tic> GetTics() const;
+
+    bool HasLostAttachment() const override { return HasLostView() || Base::HasLostAttachment(); }
 
     // The names of the elements on its axis that have no tic.
     std::vector<UString> AskUnmarkedElements() const;
 
 private:
     const FrameBarDefinition& GetDefinition() const { return static_cast<const FrameBarDefinition&>(*GetDetails()); }
+    bool HasLostView() const { return !TAG_ask_pointer_of_tag(GetView()); }
     bool HasTic(const ShipElement& element) const;
 };
 

@@ -8,18 +8,29 @@
 #include "host/automation/interface_registry.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/object_model/schema.h"
-#include "host/system/reset.h"
+#include "host/part/parts.h"
 
 namespace Quor {
 
 namespace {
 
-System::SessionState<std::unordered_map<Tag, Headless::WeldValues>> s_weldEntities;
+// What the weld features of a part say about their entities.
+class WeldEntityTable : public OM::TaggedObject {
+    OM_CLASS(WeldEntityTable, OM::TaggedObject)
+public:
+    OM::Field<std::unordered_map<Tag, Headless::WeldValues>> entities { this };
+};
+
+OM_SCHEMA(WeldEntityTable, OM::ModelClass);
 
 const Headless::WeldValues* FindWeldValues(Tag entity)
 {
-    const auto found = s_weldEntities->find(entity);
-    return found != s_weldEntities->end() && TAG_ask_pointer_of_tag(entity) ? &found->second : nullptr;
+    if (!TAG_ask_pointer_of_tag(entity))
+        return nullptr;
+    for (const WeldEntityTable* table : OM::AskObjectsOfPart<WeldEntityTable>(PART_ask_part_of_object(entity)))
+        if (const auto found = table->entities->find(entity); found != table->entities->end())
+            return &found->second;
+    return nullptr;
 }
 
 }
@@ -33,7 +44,10 @@ bool WELD_SYM_is_compound_weld_entity(Tag object)
     return WELD_SYM_is_weld_entity(object) && !FindWeldValues(object)->compoundSize.empty();
 }
 
-void Headless::MakeWeldEntity(Tag bodyOrCurve, const WeldValues& values) { (*s_weldEntities)[bodyOrCurve] = values; }
+void Headless::MakeWeldEntity(Tag bodyOrCurve, const WeldValues& values)
+{
+    OM::AskRootOfPart<WeldEntityTable>(PART_ask_part_of_object(bodyOrCurve))->entities.Edit()[bodyOrCurve] = values;
+}
 
 }
 
