@@ -116,15 +116,20 @@ void UICompBaseOrdinateDimension::set_default_configuration()
         "Mouse over tooltip for the clip ordinate dimension line toggle"));
 
     ConfigureGroup(m_baselineGroup, "Baseline", { m_baseline });
-    m_baseline->SetSensitivity(false);
     ConfigureGroup(m_originGroup, "##17Origin", { m_origin });
-    m_origin->GetAutoPlacement()->set_sensitivity(false);
     m_origin->GetOriginSelection()->HideOriginToolButton();
     ConfigureMargins();
     m_associatedObjectsGroup->set_title("Associated Objects");
     m_associatedObjectsGroup->set_visibility(false);
     ConfigureSettings(m_settingsGroup);
     m_ordinateOrigin->SetStyleComp(m_style);
+
+    // These wait for an origin; a reset keeps the one that the dialog has.
+    if (IsInReset())
+        return;
+    m_baseline->SetSensitivity(false);
+    m_marginGroup->set_sensitivity(false);
+    m_origin->GetAutoPlacement()->set_sensitivity(false);
 }
 
 void UICompBaseOrdinateDimension::ConfigureSelections()
@@ -174,7 +179,6 @@ void UICompBaseOrdinateDimension::ConfigureMultipleCreation()
 void UICompBaseOrdinateDimension::ConfigureMargins()
 {
     ConfigureGroup(m_marginGroup, "Margins", { m_defineMargins });
-    m_marginGroup->set_sensitivity(false);
     m_defineMargins->set_title("Define Margins");
     m_defineMargins->set_icon("margins");
     m_marginSpacing->set_title("Spacing");

@@ -12,6 +12,7 @@ namespace Quor::AnnotUI {
 namespace {
 
 constexpr int unmeasuredType = 149;
+constexpr int splinesCountAsArcs = 0;  // A value of the preference for projected arcs
 
 int AskType(Tag object)
 {
@@ -20,11 +21,9 @@ int AskType(Tag object)
     return type;
 }
 
-// Of a circle or an ellipse, or of another curve that the view shows as an arc.
-std::optional<double> FindDiameter(Tag object, Tag view)
+// Of a curve that the view shows as an arc.
+std::optional<double> FindSeenDiameter(Tag object, Tag view)
 {
-    if (const Headless::Shape shape = Annot::FindMeasuredShape(object, {}); shape.kind == Headless::ShapeKind::Ellipse)
-        return 2 * std::max(shape.radius, shape.secondRadius);
     const Annot::Figure figure = Annot::See({ .assoc_object_1 = object, .view = view }, Annot::FrameOfView(view));
     return figure.kind == Annot::Figure::circle ? std::optional(2 * figure.radius / figure.scale) : std::nullopt;
 }
@@ -45,8 +44,15 @@ void UICompBaseOrdinateDimension::filter(UIFW_git_client* client, Tag object, bo
 
 bool UICompBaseOrdinateDimension::PassesArcFilter(Tag object, Tag view) const
 {
-    const std::optional<double> diameter = FindDiameter(object, view);
-    return diameter ? PassesDiameterFilter(*diameter) : !SelectArcCentersOnly();
+    const Headless::Shape shape = Annot::FindMeasuredShape(object, {});
+    const bool takesOnlyEllipses = Annot::GlobalPreference::GetAllowProjectedToSplarc() != splinesCountAsArcs;
+    if (shape.kind == Headless::ShapeKind::Polyline && takesOnlyEllipses)
+        return false;
+    if (shape.kind == Headless::ShapeKind::Ellipse && (takesOnlyEllipses || shape.radius == shape.secondRadius))
+        return PassesDiameterFilter(2 * std::max(shape.radius, shape.secondRadius));
+    if (const std::optional<double> diameter = FindSeenDiameter(object, view))
+        return PassesDiameterFilter(*diameter);
+    return shape.kind == Headless::ShapeKind::Ellipse || !SelectArcCentersOnly();
 }
 
 bool UICompBaseOrdinateDimension::PassesDiameterFilter(double diameter) const

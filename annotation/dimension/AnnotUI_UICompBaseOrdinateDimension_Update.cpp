@@ -3,6 +3,7 @@
 #include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
 #include "annotation/dimension/AnnotUI_UICompBaseOrdinateDimension.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
+#include "annotation/origin/AnnotUI_UICompOriginSelection.h"
 #include "annotation/plane/AnnotUI_UICompPlane.h"
 #include "common/model_update.h"
 #include "host/annotation/dimension/dimension_text.h"
@@ -320,10 +321,13 @@ void UICompBaseOrdinateDimension::DeleteAnnotationObject()
 // A preview that the user places himself takes its margin along. A committed dimension keeps the one it has.
 void UICompBaseOrdinateDimension::SetAnnotationObject(Tag annotation)
 {
-    if (annotation && !IsInEditMode() && !IsApplied() && !IsAutoPlacementInEffect())
+    if (annotation && !IsInEditMode() && !IsApplied() && !IsAutoPlacementInEffect()) {
+        const auto& placed = m_origin->GetOriginSelection()->ask_picks();
         for (const Tag tag : { annotation, GetOrdinateBuilder()->GetSecondaryDimension() })
             if (auto* preview = OM::TagToTypedPointer<OrdinateDimension>(tag))
-                preview->InferMargin(preview->FromPlane(preview->GetSubject()->First().place));
+                preview->InferMargin(
+                    placed.empty() ? preview->FromPlane(preview->GetSubject()->First().place) : placed.front().point);
+    }
     Base::SetAnnotationObject(annotation);
 }
 
@@ -340,8 +344,14 @@ void UICompBaseOrdinateDimension::PostSetAnnotationObject(Tag annotation)
 // The class of an ordinate doesn't depend on the cursor. Each of a pair goes from there to its own margin.
 void UICompBaseOrdinateDimension::OriginChanged(const Math::Point3&)
 {
-    if (auto* secondary = OM::TagToTypedPointer<OrdinateDimension>(GetOrdinateBuilder()->GetSecondaryDimension()))
-        secondary->SetOrigin(GetAnnotation()->GetOrigin());
+    auto* dimension = OM::Cast<OrdinateDimension>(GetAnnotation());
+    if (!dimension)
+        return;
+    if (auto* secondary = OM::TagToTypedPointer<OrdinateDimension>(GetOrdinateBuilder()->GetSecondaryDimension())) {
+        secondary->SetOrigin(dimension->GetOrigin());
+        secondary->StandOnMargin();
+    }
+    dimension->StandOnMargin();
 }
 
 // A dimension that has lost something

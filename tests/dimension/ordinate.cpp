@@ -8,6 +8,7 @@
 #include "host/part/model_update.h"
 #include "host/system/main_window.h"
 #include "host/system/message_log.h"
+#include "host/system/settings.h"
 #include "tests/dimension/dimension_test.h"
 
 namespace Quor::Tests {
@@ -121,7 +122,8 @@ TEST_F(Ordinate, PairFollowsItsOriginAndTheNextOneSharesItsMargins)
         Start(true, name);
         const Tag origin = Origin();
         ASSERT_TRUE(PickHole(hole));
-        user.MoveCursor({ 3, 3, 0 });
+        user.MoveCursor({ 3, 4, 0 });
+        EXPECT_EQ(Dimensions(), (Texts { "30 (40 4)", "40 (3 60)" }));
         ASSERT_TRUE(Place(0, 90));
         EXPECT_EQ(Dimensions(), (Texts { "30 (40 90)", "40 (0 60)" }));
         EXPECT_EQ(Origin(), origin);
@@ -167,6 +169,27 @@ TEST_F(Ordinate, OneDirectionAlwaysStaysOnAndDiscardedPreviewsLeaveNothing)
     EXPECT_TRUE(Headless::AskAnnotations().empty());
     EXPECT_FALSE(TAG_ask_pointer_of_tag(display));
     EXPECT_FALSE(smUIinState(MB_ask_main_menubar(), viewsCannotExpand));
+}
+
+TEST_F(Ordinate, ResetLeavesBaselineAndMarginsUsable)
+{
+    Start();
+    ASSERT_TRUE(user.Reset());
+    EXPECT_TRUE(Switch(horizontal, false));
+    DefineMargins(std::nullopt, -10);
+    EXPECT_EQ(Offsets(), std::vector<double> { -10 });
+}
+
+TEST_F(Ordinate, PlaceHoldsWhenThePointIsPickedAgainBeforeTheCommit)
+{
+    Start();
+    ASSERT_TRUE(PickHole(CreateHole(70, 45)));
+    ASSERT_TRUE(Selection("m_ordinateOrigin").user_deselect(corner));
+    ASSERT_TRUE(Place(5, 95));
+    ASSERT_TRUE(Pick("m_ordinateOrigin", corner));
+    ASSERT_TRUE(PickHole(hole));
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(Dimensions(), (Texts { "30 (40 95)", "40 (5 60)" }));
 }
 
 TEST_F(Ordinate, ExistingOriginReplacesTheNewOne)
@@ -298,6 +321,23 @@ TEST_F(Ordinate, RectangleTakesWhatTheArcFilterLetsThrough)
     EXPECT_EQ(TakeMessages().size(), 2u);
     DefineMargins(std::nullopt, -20);
     EXPECT_EQ(Dimensions(), (Texts { "12 (-10 32)", "8 (-10 28)" }));
+}
+
+TEST_F(Ordinate, PreferenceDecidesWhetherARectangleTakesSplinesOrMeasuresEllipses)
+{
+    const std::vector curves { Headless::CreateSpline({ { 0, 0, 0 }, { 5, 9, 0 }, { 9, 1, 0 }, { 30, 4, 0 } }),
+        Headless::CreateEllipse({ 50, 50, 0 }, 4, 2), Headless::CreateEllipse({ 70, 70, 0 }, 9, 2) };
+    Start(false);
+    ASSERT_TRUE(ChooseMany());
+    ASSERT_TRUE(user.Find<UICOMP_enum>("m_arcFilter/m_diameterFilter")->user_choose(Filter::lessThan));
+    ASSERT_TRUE(Enter("m_arcFilter/m_lessThan", 10));
+    for (const auto& [preference, taken] : { std::pair(0, curves), { 1, { curves[1] } } }) {
+        System::Settings::Set(System::SettingKind::Preference, "GetAllowProjectedToSplarc", preference);
+        Selection("m_autoAssociativities").remove_all();
+        ASSERT_TRUE(Rectangle(curves));
+        EXPECT_EQ(Selection("m_autoAssociativities").flatten(), taken);
+        TakeMessages();
+    }
 }
 
 TEST_F(Ordinate, ManyGoToTheNearestMarginAndEqualValuesComeOnce)

@@ -119,6 +119,9 @@ public:
     // A margin of its own, through a place in the annotation's space.
     void InferMargin(const Math::Point3& place);
 
+    // Goes from where it was put to its place on the margin, without waiting for a model update.
+    void StandOnMargin();
+
     int GetNumAssociativities() const override { return 3; }
     ANNOT_associativity_s GetAssociativity(int n) const override;
     ANNOT_associativity_s GetTerminator(int n) const override;
@@ -131,7 +134,6 @@ protected:
 
 private:
     void LeaveMargin();
-    void StandOnMargin();
 
     OM::Field<Tag> m_margin { this };
     OM::Field<Math::Point3> m_settledOrigin { this };  // Where it last stood on its margin
