@@ -2,6 +2,7 @@
 
 #include "annotation/dimension/AnnotUI_ReferenceKinds.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
+#include "annotation/origin/AnnotUI_UICompOriginSelection.h"
 #include "common/mixed_in_interfaces.h"
 #include "host/annotation/core/associativity.h"
 #include "host/annotation/dimension/dimension_sets.h"
@@ -138,9 +139,8 @@ void UICompBaseLinearDimension::set_data_from_customer_default(PART_units units)
 void UICompBaseLinearDimension::dialog_post_constructor(DLG_cb_data_s* data)
 {
     Base::dialog_post_constructor(data);
-    UpdateSlotDimensionSensitivity();
     UpdateDimensionSetOffsetControls();
-    UpdateReferencesForPreview();
+    UpdateFromFirstAssociativity();
     if (IsInEditMode() && GetMeasurementMethod() == MethodCallout) {
         m_measurementGroup->set_visibility(false);
         m_measurement->GetMethodList()->set_visibility(false);
@@ -151,11 +151,20 @@ void UICompBaseLinearDimension::dialog_post_constructor(DLG_cb_data_s* data)
     for (UICOMP_selection* reference : GetReferences())
         StartOutOfFocusHandle(reference, reference->ask_inactive_label());
     StartSecondaryCallouts();
+    if (HasLostDirection())
+        m_measurement->changed(m_measurement->GetDirectionVector(), UIFW_EVENT_changed);
 }
 
 bool UICompBaseLinearDimension::SaveChildMemory(UICOMP* child)
 {
     return child != m_reverseDimensionSetOffsetButton && child != m_dimensionSetOffset && Base::SaveChildMemory(child);
+}
+
+// Lost references are mended before a lost direction.
+UIFW_observer_owner* UICompBaseLinearDimension::ask_default_focus()
+{
+    UIFW_observer_owner* focus = Base::ask_default_focus();
+    return HasLostDirection() && focus == m_origin->GetOriginSelection() ? m_measurement->GetDirectionVector() : focus;
 }
 
 // Reactions
@@ -191,8 +200,9 @@ void UICompBaseLinearDimension::ReactBeforeDimension()
 void UICompBaseLinearDimension::ReactAfterDimension(Annot::ClassType formerClass)
 {
     if (HasChanged(m_firstAssociativity) || HasChanged(m_measurement))
-        UpdateReferencesForPreview();
-    UpdateSlotDimensionSensitivity();
+        UpdateFromFirstAssociativity();
+    else
+        UpdateFromSecondAssociativity();
     const Annot::ClassType newClass = Annot::ClassTypeUtils::GetClassType(GetPreviewObject());
     if (HasChanged(m_measurement) && formerClass && newClass && newClass != formerClass && !IsPreviewRetained()) {
         const Associativity first = GetLinearBuilder()->GetAssociativity(0),
@@ -280,8 +290,9 @@ void UICompBaseLinearDimension::ReconfigureSelections()
 }
 
 // A hole or a cylindrical face is all that its dimension needs.
-void UICompBaseLinearDimension::UpdateReferencesForPreview()
+void UICompBaseLinearDimension::UpdateFromFirstAssociativity()
 {
+    UpdateSlotDimensionSensitivity();
     const int method = GetMeasurementMethod();
     const bool isCallout = Annot::CalloutUtils::IsCallout(GetPreviewObject());
     const bool isOnFace = IsCylindricalFaceDimension();
@@ -290,6 +301,8 @@ void UICompBaseLinearDimension::UpdateReferencesForPreview()
     if (!IsInEditMode() || (IsEditingAssociativitiesAllowed() && !IsNonWorkViewDimension()))
         m_secondAssociativity->set_sensitivity(!isCallout && !(isOnFace && method == MethodCylinder));
 }
+
+void UICompBaseLinearDimension::UpdateFromSecondAssociativity() { UpdateSlotDimensionSensitivity(); }
 
 void UICompBaseLinearDimension::UpdateAssociativityBlockSensitivity()
 {
@@ -335,6 +348,12 @@ UICompGlue::PreviewFailure UICompBaseLinearDimension::OnCreatePreviewObjectFaile
     return code == Annot::inputIsMissing ? PreviewFailure { .carryOn = true } : Base::OnCreatePreviewObjectFailed(code);
 }
 
+bool UICompBaseLinearDimension::HasLostDirection() const
+{
+    const auto* dimension = GetDimension<Annot::BaseParallelDimension>();
+    return IsInEditMode() && dimension && dimension->IsRetained() && !dimension->ValidateDirection();
+}
+
 void UICompBaseLinearDimension::CheckMeasurementDirection()
 {
     const Tag direction = m_measurement->GetDirectionVector()->ask_vector();
@@ -360,8 +379,7 @@ void UICompBaseLinearDimension::RefuseDirection(int code)
 std::vector<UICOMP*> UICompBaseLinearDimension::GetSensitiveComponentsDuringRetainedState() const
 {
     std::vector<UICOMP*> usable = Base::GetSensitiveComponentsDuringRetainedState();
-    const auto* dimension = GetDimension<Annot::BaseParallelDimension>();
-    if (IsInEditMode() && dimension && dimension->IsRetained() && !dimension->ValidateDirection())
+    if (HasLostDirection())
         usable.push_back(m_measurement);
     return usable;
 }

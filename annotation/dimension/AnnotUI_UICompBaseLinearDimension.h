@@ -25,6 +25,7 @@ public:
     OM::UpdateResult update() override;
     int on_apply() override;
     bool SaveChildMemory(UICOMP* child) override;
+    UIFW_observer_owner* ask_default_focus() override;
 
     void filter(UIFW_git_client* client, Tag object, bool* accept) override;
     void snap_filter(UIFW_git_client* client, Tag object, bool* accept) override;
@@ -91,12 +92,14 @@ private:
     // References
 
     void ReconfigureSelections();
-    void UpdateReferencesForPreview();
+    void UpdateFromFirstAssociativity();
+    void UpdateFromSecondAssociativity();
     void UpdateAssociativityBlockSensitivity();
     void TakeHoleAsBothReferences();
 
     // Direction
 
+    bool HasLostDirection() const;
     void CheckMeasurementDirection();
     void RefuseDirection(int code);
 

@@ -370,7 +370,7 @@ void UICompBaseRadialDimension::UpdateFromFoldedRadius()
     // The user isn't taken away from a step that he still has to do.
     const auto isOpen = [this](UICOMP* step) { return step_status(step) == UIFW_STEP_required; };
     UICOMP* inFocus = ask_framework()->FindInFocus(this);
-    if (!inFocus || (inFocus == m_firstAssociativity && isOpen(inFocus)))
+    if (!inFocus || (FindReference(OM::Cast<UICOMP_selection>(inFocus)) >= 0 && isOpen(inFocus)))
         return;
     const std::array points = GetFoldPoints();
     if (const auto open = std::ranges::find_if(points, isOpen); open != points.end())

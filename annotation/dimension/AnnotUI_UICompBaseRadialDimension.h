@@ -33,6 +33,13 @@ public:
     bool GetIsInferRadiusToCenter() const { return m_isInferRadiusToCenter; }
     void SetIsInferRadiusToCenter(bool infers) { m_isInferRadiusToCenter = infers; }
 
+    UICOMP_selection* GetFirstAssociativityComponent() const { return m_firstAssociativity; }
+    UICompOrigin* GetOriginComponent() const { return m_origin; }
+    UICompDimensionMeasurement* GetMeasurementComponent() const { return m_measurement; }
+    UICOMP_toggle* GetFoldedRadiusComponent() const { return m_isFoldedRadius; }
+    UICOMP_toggle* GetFoldedRadiusToggle() const { return m_foldedRadiusToggle; }
+    UICompCommonPrefixSuffix* GetPrefixSuffixComponent() const { return m_prefixSuffix; }
+    UICOMP_selection* GetInheritComponent() const { return m_inherit; }
     UICOMP_selection* GetInheritSelectionComponent() const override { return m_inherit; }
 
     OM::Object* GetBaseOMObject() override { return this; }

@@ -131,10 +131,13 @@ void UICompDimensionGlue::GetStyleSceneDialogComponents(
         if (const UICompOrigin* origin = GetOrigin(); origin && origin->HasOrientation())
             origin->GetPlaneComponent()->GetStyleSceneDialogComponents(IsInEditMode(), components, flags);
         add({ m_textSceneDialogCommonGroup, m_textSceneDialogCommonExtraGroup, m_textSceneDialogAppendedTextGroup,
-                m_textSceneDialogCommandSpecificGroup, GetStyle()->GetTrailingField() },
+                m_textSceneDialogCommandSpecificGroup },
             false);
-        if (UICOMP* calloutSettings = GetStyle()->GetCalloutSettingsControl())
-            add({ calloutSettings }, false);
+        if (const UICompStyle* style = GetStyle()) {
+            add({ style->GetTrailingField() }, false);
+            if (UICOMP* calloutSettings = style->GetCalloutSettingsControl())
+                add({ calloutSettings }, false);
+        }
     }
     Base::GetStyleSceneDialogComponents(type, index, components, flags);
 }

@@ -101,6 +101,27 @@ TEST_F(LinearDimension, MeasuresAlongADirectionThatCanBeSeen)
     EXPECT_EQ(Finish({ 0, 80, 0 })->GetValue(), 48);
 }
 
+TEST_F(LinearDimension, AsksForAnotherDirectionWhenItsOwnIsLost)
+{
+    const Tag line = CreateLine({}, { 30, 40, 0 }), guide = CreateLine({ 100, 0, 0 }, { 140, 30, 0 });
+    Open(dialog);
+    ASSERT_TRUE(ChooseMethod(MethodParallel));
+    ASSERT_TRUE(PickFirst(line));
+    ASSERT_TRUE(Switch("m_measurement/m_specifyDirection", true));
+    ASSERT_TRUE(Pick("m_measurement/m_direction", guide));
+    MeasurementDimension* dimension = Finish({ 0, 80, 0 });
+    Reshape(guide, [](Headless::Shape& shape) { shape.end = { 100, 0, 10 }; });
+    ASSERT_TRUE(dimension->IsRetained());
+
+    Open(dialog, dimension);
+    EXPECT_EQ(std::ranges::count(TakeMessages(), "The direction is not valid for the dimension."), 1);
+    EXPECT_TRUE(IsInFocus("m_measurement/m_direction"));
+    ASSERT_TRUE(Pick("m_measurement/m_direction", CreateLine({ 200, 0, 0 }, { 200, 10, 0 })));
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(TextsInPart(), Texts { "40" });
+    EXPECT_FALSE(Headless::AskAnnotations().at(0)->IsRetained());
+}
+
 TEST_F(LinearDimension, GivesAHoleItsCalloutFromOnePick)
 {
     const Tag hole = Headless::CreateHole({ 100, 80, 0 }, { 0, -20, 0 }, 8.5, "M10", 15);
