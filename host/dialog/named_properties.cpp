@@ -71,8 +71,9 @@ void UICOMP::set_property(const Property::Value* value)
     if (const StateProperty* state = FindStateProperty(name))
         state->write(*this, *value);
     else if (!keep_if_named(*value,
-                 { "TitleVisibility", "Tooltip", "TooltipTitle", "BalloonTooltipText", "Group", "HQBitmap", "Height",
-                     "RetainValue", "InterruptLevel", "Flag1", "Flag2", "Setting1", "Setting2", "Setting3" }))
+                 { "TitleVisibility", "Tooltip", "TooltipTitle", "BalloonTooltipText", "Group", "HQBitmap",
+                     "DockPolicy", "Height", "RetainValue", "InterruptLevel", "Flag1", "Flag2", "Setting1", "Setting2",
+                     "Setting3" }))
         MessageLog::Get().Show({ .kind = MessageKind::note,
             .text = STR_format("%s has no property \"%s\"", OM_ask_class_name(GetClassId()), name),
             .component = this });

@@ -1,6 +1,7 @@
 #include "host/blocks/search/filter_search_block.h"
 
 #include <algorithm>
+#include <set>
 
 #include "host/dialog/command.h"
 #include "host/object_model/schema.h"
@@ -119,10 +120,10 @@ void FilterSearch::OfferValues()
     IFilterableView* view = AskView();
     if (!view)
         return;
-    std::vector<UString> values = view->GetAllItemPropertyValues(view->GetActiveItemPropertyId());
-    std::ranges::sort(values);
-    values.erase(std::unique(values.begin(), values.end()), values.end());
-    m_value->set_options(values);
+    std::set<UString> values;
+    for (UString& value : view->GetAllItemPropertyValues(view->GetActiveItemPropertyId()))
+        values.insert(std::move(value));
+    m_value->set_options(std::vector(values.begin(), values.end()));
 }
 
 // Goes round at both ends.

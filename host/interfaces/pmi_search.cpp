@@ -1,0 +1,11 @@
+#include "host/interfaces/pmi_search.h"
+
+namespace Quor::JA {
+
+namespace {
+
+const JAM::InterfaceRegistrant<SearchModelViewCollection> s_searches;
+
+}
+
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "host/automation/interface_registry.h"
+
+namespace Quor::JA {
+
+struct SearchModelViewCollection : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Annotations.SearchModelViewCollection";
+
+    CREATOR(CreateDatumFeatureSymbolCriteriaBuilder);
+    CREATOR(CreateDatumTargetCriteriaBuilder);
+    CREATOR(CreateNoteCriteriaBuilder);
+};
+
+}

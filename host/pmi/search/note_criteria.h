@@ -1,0 +1,21 @@
+#pragma once
+
+#include "host/pmi/search/criteria.h"
+
+namespace Quor::PMI {
+
+// Finds notes, with leaders or without.
+class SearchCriteriaNoteBuilder : public SearchCriteriaBuilder {
+    OM_CLASS(SearchCriteriaNoteBuilder, SearchCriteriaBuilder)
+public:
+    static constexpr PMI_type_t pmiType = PMI_TYPE_note;
+
+    VALUE(bool, ByText);
+    VALUE(int, TextType);
+    VALUE(UString, Text);
+
+    bool HasRowSwitchedOn() const override { return m_ByText; }
+    bool Matches(const ANNOT_annotation& annotation) const override;
+};
+
+}
