@@ -5,6 +5,7 @@
 #include "host/geometry/dynamic_section.h"
 #include "host/geometry/planar_curves.h"
 #include "host/part/occurrences.h"
+#include "host/system/text.h"
 
 namespace Quor::PMI {
 
@@ -23,6 +24,21 @@ std::vector<Tag> AskBodiesOf(Tag object)
         std::ranges::copy(AskBodiesOf(OCC_ask_occ_of_proto_in_part_occ(inner, object)), std::back_inserter(bodies));
     std::erase(bodies, NULL_TAG);
     return bodies;
+}
+
+std::vector<Tag> AskBodiesOf(const std::vector<Tag>& objects)
+{
+    std::vector<Tag> bodies;
+    for (const Tag object : objects)
+        std::ranges::copy(AskBodiesOf(object), std::back_inserter(bodies));
+    return bodies;
+}
+
+UString AskFreeViewName(Tag part)
+{
+    for (int number = 1;; number++)
+        if (const UString name = STR_format("Section %d", number); !VIEW_ask_tag_of_view_name(part, name))
+            return name;
 }
 
 Reach AskReach(const std::vector<Tag>& bodies, const Math::Matrix3& axes, int axis)

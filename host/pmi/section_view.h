@@ -4,6 +4,7 @@
 
 #include "host/math/points_and_matrices.h"
 #include "host/object_model/objects.h"
+#include "host/system/ustring.h"
 
 namespace Quor::PMI {
 
@@ -12,6 +13,10 @@ bool IsLightweightSectionView(Tag view);
 
 // A body itself, or those that a component shows, at every depth.
 std::vector<Tag> AskBodiesOf(Tag object);
+std::vector<Tag> AskBodiesOf(const std::vector<Tag>& objects);
+
+// The first of "Section 1", "Section 2", ... that no view of the part has.
+UString AskFreeViewName(Tag part);
 
 // How far the edges of bodies reach along one of three axes.
 struct Reach {

@@ -26,21 +26,6 @@ const Headless::Describer<DynamicSection> s_describer([](const DynamicSection& s
     text.Add("hatched bodies", section.hatchedBodies.Get());
 });
 
-std::vector<Tag> AskAllBodies(const SELECT_OBJECT_LIST& objects)
-{
-    std::vector<Tag> bodies;
-    for (const Tag object : objects.GetObjects())
-        std::ranges::copy(AskBodiesOf(object), std::back_inserter(bodies));
-    return bodies;
-}
-
-UString AskFreeViewName(Tag part)
-{
-    for (int number = 1;; number++)
-        if (const UString name = STR_format("Section %d", number); !VIEW_ask_tag_of_view_name(part, name))
-            return name;
-}
-
 }
 
 LightweightSectionViewBuilder::LightweightSectionViewBuilder()
@@ -76,7 +61,10 @@ void LightweightSectionViewBuilder::Start(Tag part, DynamicSection* section)
 
 // What is cut
 
-std::vector<Tag> LightweightSectionViewBuilder::AskBodies() const { return AskAllBodies(*m_ObjectsToSection); }
+std::vector<Tag> LightweightSectionViewBuilder::AskBodies() const
+{
+    return AskBodiesOf(m_ObjectsToSection->GetObjects());
+}
 
 bool LightweightSectionViewBuilder::Cuts(Tag body) const
 {
@@ -110,7 +98,7 @@ bool LightweightSectionViewBuilder::HasCrossHatchObjects() const
 
 int LightweightSectionViewBuilder::UpdateBoundingBoxFromComponents()
 {
-    const std::vector<Tag> bodies = AskAllBodies(*m_BoundingBoxComponents);
+    const std::vector<Tag> bodies = AskBodiesOf(m_BoundingBoxComponents->GetObjects());
     if (bodies.empty())
         return 0;
     const Reach x = AskReach(bodies, {}, 0), y = AskReach(bodies, {}, 1), z = AskReach(bodies, {}, 2);
