@@ -4,10 +4,59 @@
 #include "host/geometry/curve_sections.h"
 #include "host/geometry/dynamic_section.h"
 #include "host/geometry/planar_curves.h"
+#include "host/object_model/schema.h"
 #include "host/part/occurrences.h"
+#include "host/part/parts.h"
 #include "host/system/text.h"
 
 namespace Quor::PMI {
+
+// Those of the bodies of a part.
+class BodyMaterials : public OM::TaggedObject {
+    OM_CLASS(BodyMaterials, OM::TaggedObject)
+public:
+    struct Assignment {
+        Tag material;
+        bool hasPattern;
+    };
+    OM::Field<std::map<Tag, Assignment>> ofBody { this };
+};
+
+OM_SCHEMA(BodyMaterials, OM::ModelClass);
+
+static BodyMaterials& AskMaterialsAround(Tag body)
+{
+    return *OM::AskRootOfPart<BodyMaterials>(OM::TagToTypedPointer<OM::TaggedObject>(body)->GetOwningPart());
+}
+
+void AssignMaterial(Tag body, Tag material, bool hasPattern)
+{
+    AskMaterialsAround(body).ofBody.Edit()[body] = { material, hasPattern };
+}
+
+MaterialStatus IsMaterialAndPatternAssignedToBodies(const std::vector<Tag>& bodies)
+{
+    MaterialStatus status = MaterialStatus::complete;
+    for (const Tag shown : bodies) {
+        const Tag body = OCC_ask_prototype_of_occ(shown);
+        const auto& assignments = AskMaterialsAround(body).ofBody.Get();
+        const auto found = assignments.find(body);
+        if (found == assignments.end() || !TAG_ask_pointer_of_tag(found->second.material))
+            return MaterialStatus::materialIsMissing;
+        if (!found->second.hasPattern)
+            status = MaterialStatus::patternIsMissing;
+    }
+    return status;
+}
+
+UString DecodeLWSVCrosshatchErrorMessage(MaterialStatus status)
+{
+    switch (status) {
+    case MaterialStatus::materialIsMissing: return "A body has no material.";
+    case MaterialStatus::patternIsMissing: return "The material of a body has no crosshatch pattern.";
+    default: return {};
+    }
+}
 
 bool IsLightweightSectionView(Tag view) { return VIEW_is_modeling_type(view) && VIEW_ask_dynamic_section(view); }
 
@@ -53,7 +102,7 @@ Reach AskReach(const std::vector<Tag>& bodies, const Math::Matrix3& axes, int ax
         for (const Planar::Stroke& stroke : frame.Flatten(edges))
             box = box.With(stroke.GetBox());
     }
-    return { box.low.x, box.high.x };
+    return box.low.x <= box.high.x ? Reach { box.low.x, box.high.x } : Reach {};
 }
 
 bool Reach::Spans(double place) const { return low < place - Planar::resolution && high > place + Planar::resolution; }

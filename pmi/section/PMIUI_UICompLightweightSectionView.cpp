@@ -21,6 +21,9 @@ namespace {
 
 constexpr SEL_filter_triple_s bodies { RM_solid, 0, 0 }, components { RM_component, -1, 0 };
 
+// Moves of the plane tell of materials only once in a run of the host.
+bool s_hasCheckedMaterials = false;
+
 UString Localize(const char* key, const char* text, const char* comment = "MENU -> PMI -> Section View")
 {
     return System::L10N::Localize("PMIUI_UICompLightweightSectionView", key, text, comment);
@@ -260,7 +263,7 @@ void UICompLightweightSectionView::type_changed(int type)
 void UICompLightweightSectionView::OnPlaneModified(DragMode mode)
 {
     if (mode == released && std::exchange(m_mayWarnOfCrosshatch, false))
-        WarnOfPendingCrosshatch();
+        WarnOfPendingCrosshatch(!s_hasCheckedMaterials);
 }
 
 void UICompLightweightSectionView::UpdateDialog(const UpdateContext& context)
@@ -322,11 +325,22 @@ void UICompLightweightSectionView::ShowCrosshatchFields()
     m_crosshatchSettings->SetLineStyleVisibility(isHatched && !IsPatternDefinedByMaterial());
 }
 
-void UICompLightweightSectionView::WarnOfPendingCrosshatch()
+void UICompLightweightSectionView::WarnOfPendingCrosshatch(bool withMaterials)
 {
-    if (m_displayCrosshatch->ask_value() && GetLWSVBuilder()->GetType() == Builder::onePlane
-        && GetLWSVBuilder()->AreEntitiesCut())
-        ask_framework()->information(ERROR_decode(PMI::crosshatchIsPending));
+    if (!m_displayCrosshatch->ask_value() || GetLWSVBuilder()->GetType() != Builder::onePlane
+        || !GetLWSVBuilder()->AreEntitiesCut())
+        return;
+    if (withMaterials && IsPatternDefinedByMaterial())
+        WarnOfMissingMaterials();
+    ask_framework()->information(ERROR_decode(PMI::crosshatchIsPending));
+}
+
+void UICompLightweightSectionView::WarnOfMissingMaterials()
+{
+    const PMI::MaterialStatus status = PMI::IsMaterialAndPatternAssignedToBodies(GetLWSVBuilder()->AskBodies());
+    if (const UString text = PMI::DecodeLWSVCrosshatchErrorMessage(status); !text.empty())
+        ask_framework()->information(text);
+    s_hasCheckedMaterials = true;
 }
 
 void UICompLightweightSectionView::WarnOfFacetBodies(const std::vector<Tag>& objects)

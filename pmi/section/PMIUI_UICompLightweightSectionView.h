@@ -54,7 +54,8 @@ private:
     void RefreshSymbol();
     void UpdateLWSViewName();
     void ShowCrosshatchFields();
-    void WarnOfPendingCrosshatch();
+    void WarnOfPendingCrosshatch(bool withMaterials = true);
+    void WarnOfMissingMaterials();
     void WarnOfFacetBodies(const std::vector<Tag>& objects);
 
     OM_CHILD(UICOMP_group, m_objectsToSectionGroup);

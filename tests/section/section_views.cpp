@@ -1,6 +1,9 @@
 #include "host/automation/description.h"
 #include "host/display/views.h"
+#include "host/part/materials.h"
+#include "host/part/occurrences.h"
 #include "host/pmi/pmi_root.h"
+#include "host/pmi/section_view.h"
 #include "pmi/section/PMIUI_UICompLightweightSectionView.h"
 #include "tests/support/symbol_test.h"
 
@@ -111,6 +114,39 @@ TEST_F(SectionViews, CutByTheShapeOfABody)
     EXPECT_EQ(TakeMessages(), Texts {});
     Enter("m_offset", "9.9");
     EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(PMI::crosshatchIsPending) });
+}
+
+TEST_F(SectionViews, TellOfMissingMaterialsButNotWithEachMoveOfThePlane)
+{
+    const UString pending = ERROR_decode(PMI::crosshatchIsPending);
+    StartWithSymbol();
+    Switch("m_displayCrosshatch", true);
+    TakeMessages();
+    Choose("m_patternDefinedBy", PMI::LightweightSectionViewBuilder::material);
+    EXPECT_EQ(TakeMessages(), (Texts { "A body has no material.", pending }));
+    Enter("m_offset", "12");
+    EXPECT_EQ(TakeMessages(), Texts { pending });
+
+    PMI::AssignMaterial(shaft, Headless::CreateMaterial(part, "Steel", "METAL"), true);
+    Switch("m_displayCrosshatch", false);
+    Switch("m_displayCrosshatch", true);
+    EXPECT_EQ(TakeMessages(), Texts { pending });
+}
+
+TEST_F(SectionViews, LayTheirBoxAroundAComponent)
+{
+    const Tag pin = Headless::CreatePart("pin");
+    Headless::CreateBox({ 1, 2, 3 }, { 4, 5, 6 }, pin);
+
+    const Tag component = Headless::AddComponent(part, pin);
+    ASSERT_TRUE(Open(dialog));
+    ASSERT_TRUE(Pick("m_objectsToSection", component));
+    Choose("m_types", Display::DynamicSectionBuilder::box);
+    ASSERT_TRUE(Pick("m_boundingBoxComponents", component));
+    EXPECT_EQ(Find<UICOMP_double>("m_boxHighZ").ask_value(), 9);
+    Enter("m_boxHighZ", "5");
+    EXPECT_TRUE(Find<UICOMP_selection>("m_boundingBoxComponents").flatten().empty());
+    EXPECT_TRUE(user.Okay());
 }
 
 TEST_F(SectionViews, HaveArrowsThatFollowPlaneDragAndPlacement)

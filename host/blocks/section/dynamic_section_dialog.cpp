@@ -1,5 +1,8 @@
 #include "host/blocks/section/dynamic_section_dialog.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "host/object_model/schema.h"
 
 namespace Quor::Display {

@@ -3,6 +3,7 @@
 #include "host/blocks/style/font_and_color_fields.h"
 #include "host/controls/group.h"
 #include "host/controls/toggles.h"
+#include "host/math/points_and_matrices.h"
 
 namespace Quor::Display {
 
