@@ -33,11 +33,11 @@ public:
     void set_interpreter(UIFW_interpreter* interpreter) { m_interpreter = interpreter; }
     UIFW_interpreter* ask_interpreter() const { return m_interpreter; }
 
-    // Accepted without effect: what only a screen would show.
-    void create_handle(int, int) {}
-    void set_shape(int) {}
-    void SetAlternateColor(int) {}
-    void refresh_display_view() {}
+    // What only a screen would show.
+    void set_shape(int shape) { m_shape = shape; }
+    int ask_shape() const { return m_shape; }
+    void refresh_display_view() { m_refreshes++; }
+    int ask_num_refreshes() const { return m_refreshes; }
 
     // Goes to the dragged place.
     virtual void evaluate();
@@ -86,6 +86,8 @@ private:
     OM_MEMBER(UString, m_description);
     OM_REFERENCE(UIFW_observer, m_observer);
     OM_CHILD(UIFW_interpreter, m_interpreter);
+    OM::Field<int> m_shape { this };
+    int m_refreshes = 0;
 };
 
 // Free point.
@@ -160,14 +162,18 @@ struct COMP_path_evaluatorFactory {
 class UIFW_on_path_handle : public UIFW_handle {
     OM_CLASS(UIFW_on_path_handle, UIFW_handle)
 public:
-    // Accepted without effect: the handle stands in every view.
-    void SetSelectedView(Tag) {}
+    // The view that it is drawn in; 0 for all.
+    void SetSelectedView(Tag view) { m_view = view; }
+    Tag AskSelectedView() const { return m_view; }
 
     Math::Point3 AskPlaceOf(double value) const override { return ask_interpreter()->ask_path()->Evaluate(value); }
 
 protected:
     std::vector<double> ToNumbers(const Math::Point3& place) const override;
     void TakeNumbers(const std::vector<double>& numbers) override;
+
+private:
+    OM::TagField m_view { this };
 };
 
 struct UIFW_on_path_handleFactory {

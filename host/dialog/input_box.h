@@ -41,9 +41,6 @@ public:
     void set_location(const Math::Point3& location) { m_location = location; }
     Math::Point3 ask_location() const;
 
-    // Accepted without effect: the distance of an item to its neighbour.
-    void set_item_offset(int, int) {}
-
     // The object that it stands for, where several share one box.
     void set_subject(Tag object) { m_subject = object; }
     Tag ask_subject() const { return m_subject; }

@@ -24,8 +24,9 @@ public:
     // Opens the window.
     void Open();
 
-    // Accepted without effect: the window looks the same in both modes.
-    void SetEditMode(bool) {}
+    // Whether the window looks as it does on an annotation that is edited.
+    void SetEditMode(bool on) { m_isInEditMode = on; }
+    bool IsInEditMode() const { return m_isInEditMode; }
 
     void SetLocation(const Math::Point3& location);
 
@@ -57,6 +58,7 @@ private:
     OM_MEMBER(bool, m_isActive) = false;
     OM_REFERENCE(UICOMP, m_defaultAction);
     OM_MEMBER(bool, m_isHorizontal) = false;
+    OM::Field<bool> m_isInEditMode { this };
 };
 
 // A spot on the preview at which an on-screen dialog opens, with the handles that are shown beside it.

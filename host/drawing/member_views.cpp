@@ -2,6 +2,7 @@
 
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
+#include "host/system/reset.h"
 
 namespace Quor::Drawing::ViewMember {
 
@@ -17,7 +18,14 @@ bool IsViewDependentObjectInLockedView(Tag object) { return IsViewMemberLocked(E
 
 namespace Quor::Drawing::MemberView {
 
-// Nothing is shaded here, so nothing gets clipped.
-void AdjustShadedWorkViewZClip(double) {}
+namespace {
+
+System::SessionState<std::optional<double>> s_zClip;
+
+}
+
+void AdjustShadedWorkViewZClip(double value) { *s_zClip = value; }
+
+std::optional<double> AskShadedWorkViewZClip() { return *s_zClip; }
 
 }

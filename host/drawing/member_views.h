@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "host/object_model/objects.h"
 
 namespace Quor::Drawing::ViewMember {
@@ -16,5 +18,8 @@ namespace Quor::Drawing::MemberView {
 
 // Keeps a new preview inside the clipping of the shaded work view.
 void AdjustShadedWorkViewZClip(double value);
+
+// The last value given, none before that.
+std::optional<double> AskShadedWorkViewZClip();
 
 }

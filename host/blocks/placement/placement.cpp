@@ -13,6 +13,7 @@ namespace Quor {
 namespace {
 
 System::SessionState<int> s_planeMethod;
+System::SessionState<bool> s_forbidsToolbar;
 
 struct LeaderOption {
     int option;
@@ -88,6 +89,10 @@ void UI_LEADER_init_leader_point_for_extension(
 }
 
 namespace DraftingUI::Placement {
+
+void SetToolbarUseAllowed(bool isAllowed) { *s_forbidsToolbar = !isAllowed; }
+
+bool IsToolbarUseAllowed() { return !*s_forbidsToolbar; }
 
 bool DragFilterForComponent(
     RUBBERBAND_rubberband_data_s* data, SEL_selected_object_s* selected, KZUI_selection_s*, GIT_presel_csr_hint_t*)

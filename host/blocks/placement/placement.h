@@ -48,7 +48,8 @@ bool DragFilterForComponent(RUBBERBAND_rubberband_data_s* data, SEL_selected_obj
 // Valid end of a datum leader: geometry, or a dimension or frame other than the given annotation.
 bool FilterForDatumFeature(Tag object, Tag other);
 
-// Accepted without effect: there is no placement toolbar.
-inline void SetToolbarUseAllowed(bool) {}
+// Whether the placement toolbar may be shown; at first it may.
+void SetToolbarUseAllowed(bool isAllowed);
+bool IsToolbarUseAllowed();
 
 }

@@ -21,9 +21,6 @@ public:
     // No plane picked or marked.
     void Reset();
 
-    // Accepted without effect: how the selector looks.
-    void SetOption(int, int) {}
-
     void SetPlanePicking(bool on) { m_planePicking = on; }
 
     // Refused while hidden, insensitive or without plane picking.

@@ -48,9 +48,14 @@ public:
     int GetFontListType() const { return m_listType; }
     void SetFontListType(int type) { m_listType = type; }
 
-    // Accepted without effect: what only a screen would show.
-    void SetLabelVisibility(bool /*fontLabel*/, bool /*styleLabel*/, bool /*styleChooser*/) {}
-    void SetUpdateAlways(bool) {}
+    // What only a screen would show.
+    struct Labels {
+        bool font = true, style = true, styleChooser = true;
+    };
+    void SetLabelVisibility(bool font, bool style, bool styleChooser) { m_labels = { font, style, styleChooser }; }
+    const Labels& GetLabelVisibility() const { return m_labels; }
+    void SetUpdateAlways(bool on) { m_updatesAlways = on; }
+    bool GetUpdateAlways() const { return m_updatesAlways; }
 
     bool UserPickFont(const UString& font) { return TakeEntry(font); }
 
@@ -61,6 +66,8 @@ protected:
 private:
     OM_MEMBER(UString, m_font);
     OM_MEMBER(int, m_listType) = 2;
+    Labels m_labels;
+    bool m_updatesAlways = false;
 };
 
 }
