@@ -14,10 +14,7 @@ template <class Visitor>
 void VisitWindow(Tag partOrView, const Math::Matrix3& axes, const Box& box, const Visitor& visit)
 {
     const Headless::ViewWindow window { axes, { box.low.x, box.low.y }, { box.high.x, box.high.y } };
-    Headless::VisitEntities(partOrView, window, Frame { axes }.Lift(box.low), [&](Tag entity) {
-        visit(entity);
-        return true;
-    });
+    Headless::VisitAllEntities(partOrView, window, visit);
 }
 
 // The component's part is searched with the window as it lies there.

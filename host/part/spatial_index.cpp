@@ -139,6 +139,22 @@ public:
         }
     }
 
+    void VisitAll(const ViewWindow& window, const std::function<void(Tag)>& visitor)
+    {
+        const BoxInView view(window, {});
+        std::vector<int> open = FindSurroundings(window);
+        while (!open.empty()) {
+            const Node& node = m_nodes[open.back()];
+            open.pop_back();
+            if (view.Distance(node.box) < 0)
+                continue;
+            if (node.IsLeaf())
+                visitor(node.entity);
+            else
+                open.insert(open.end(), node.children.rbegin(), node.children.rend());
+        }
+    }
+
     BOX3_box FindBounds(const std::function<bool(Tag)>& accepts) const
     {
         BOX3_box bounds { 1, -1, 1, -1, 1, -1 };
@@ -429,6 +445,12 @@ void VisitEntities(
 {
     if (const auto tree = s_trees->find(partOrView); tree != s_trees->end())
         tree->second.Visit(window, nearest, visitor);
+}
+
+void VisitAllEntities(Tag partOrView, const ViewWindow& window, const std::function<void(Tag)>& visitor)
+{
+    if (const auto tree = s_trees->find(partOrView); tree != s_trees->end())
+        tree->second.VisitAll(window, visitor);
 }
 
 BOX3_box FindBounds(Tag partOrView, const std::function<bool(Tag)>& accepts)

@@ -60,6 +60,9 @@ ViewWindow WindowAround(const Math::Matrix3& view, const Math::Point3& point, do
 void VisitEntities(
     Tag partOrView, const ViewWindow& window, const Math::Point3& nearest, const std::function<bool(Tag)>& visitor);
 
+// All of them, in no particular order; quicker where there are many.
+void VisitAllEntities(Tag partOrView, const ViewWindow& window, const std::function<void(Tag)>& visitor);
+
 // Box around the accepted entities of a part (or those that depend on a view), annotations left out; empty without any.
 // Only those on the outside are asked, so that the cost hardly depends on what the part holds.
 BOX3_box FindBounds(Tag partOrView, const std::function<bool(Tag)>& accepts);

@@ -128,12 +128,11 @@ std::map<Tag, Point> FindTextsIn(Tag view, const Box& box)
         const Math::Point3 corner = MAP_between_views(view, space, frame.Lift(box.low));
         const Box window =
             Box::Around(own.Flatten(corner), own.Flatten(MAP_between_views(view, space, frame.Lift(box.high))));
-        Headless::VisitEntities(partOrView,
-            { own.axes, { window.low.x, window.low.y }, { window.high.x, window.high.y } }, corner, [&](Tag entity) {
+        Headless::VisitAllEntities(partOrView,
+            { own.axes, { window.low.x, window.low.y }, { window.high.x, window.high.y } }, [&](Tag entity) {
                 const auto* text = OM::TagToTypedPointer<ANNOT_annotation>(entity);
                 if (text && !text->hidden && Headless::Accepts(&islandKinds, entity))
                     texts[entity] = frame.Flatten(MAP_between_views(space, view, MiddleOf(*text)));
-                return true;
             });
     };
     search(view, view);
