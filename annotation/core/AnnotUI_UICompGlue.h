@@ -170,12 +170,9 @@ protected:
     };
     virtual Validation PrePlacementValidation(bool isAutoPlacement);
 
-    // Codes with which a refused annotation also stands still after its small dialog has gone.
-    enum Refusal {
-        identicalSketchDimension = Error::Code<1720012, "An identical sketch dimension exists.">,
-        drivingValueRefused =
-            Error::Code<1720137, "The dimension cannot be placed with this driving value.">,  // Without a message
-    };
+    // With this code, as with that of an illegal driving value, a refused annotation also stands still after its small
+    // dialog has gone.
+    enum Refusal { identicalSketchDimension = Error::Code<1720012, "An identical sketch dimension exists."> };
 
     virtual bool CanDoAutoPlacement();
 

@@ -8,6 +8,7 @@
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "annotation/origin/AnnotUI_UICompOriginSelection.h"
 #include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/dimension/dimension_types.h"
 #include "host/dialog/command.h"
 #include "host/dialog/dialog_layout.h"
 #include "host/dialog/framework.h"
@@ -236,7 +237,7 @@ void UICompGlue::SetAgileSceneDialogVisibility(bool show)
         AdjustAgileSceneLocation();
     } else if (origin) {
         const int code = PrePlacementValidation(origin->GetAutoPlacementOption()).code;
-        if (code != identicalSketchDimension && code != drivingValueRefused)
+        if (code != identicalSketchDimension && code != Annot::drivingValueIsIllegal)
             origin->GetOriginSelection()->EnableCursorTracking();
         if (code == 0)
             origin->GetOriginSelection()->SetPlacementAllowed(true);

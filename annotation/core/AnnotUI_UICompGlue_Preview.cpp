@@ -15,6 +15,7 @@
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/core/style_builder.h"
+#include "host/annotation/dimension/dimension_types.h"
 #include "host/annotation/dimension/sketches.h"
 #include "host/annotation/leader/leader_definition.h"
 #include "host/automation/picks.h"
@@ -345,7 +346,7 @@ void UICompGlue::ValidatePlacement()
     const UICompOrigin* origin = GetOrigin();
     const Validation validation = PrePlacementValidation(origin && origin->GetAutoPlacementOption());
     if (validation.code != 0) {
-        if (validation.showError && validation.code != drivingValueRefused)
+        if (validation.showError && validation.code != Annot::drivingValueIsIllegal)
             ask_framework()->error(this, validation.code, ERROR_decode(validation.code));
         AllowPlacement(false);
     } else if (origin && !m_editMode && (IsInEditMode() || okay() || origin->GetOriginSelection()->ask_sensitivity())) {

@@ -255,9 +255,9 @@ UICompGlue::Validation UICompDimensionGlue::PrePlacementValidation(bool isPlacin
                                                  : drivingValue->GetMethod() == Annot::DrivingValue::reference;
         return { isReference ? 0 : identicalSketchDimension };
     }
-    const bool isRefused =
-        !isCurrentSolver && GetDimensionBuilder()->GetDriving()->PrePlacementValidation() == drivingValueRefused;
-    return { isRefused ? drivingValueRefused : 0 };
+    const bool isRefused = !isCurrentSolver
+        && GetDimensionBuilder()->GetDriving()->PrePlacementValidation() == Annot::drivingValueIsIllegal;
+    return { isRefused ? Annot::drivingValueIsIllegal : 0 };
 }
 
 // Only the dimension that a set is moved by aligns to something.
