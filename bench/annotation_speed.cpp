@@ -73,10 +73,10 @@ void Create(benchmark::State& state)
     Measure(state, 5, [](int) { Headless::CreateText("NOTE"); });
 }
 
-BENCHMARK(MoveWithTheCursor)->Apply(InSizes<10, 100'000>);
-BENCHMARK(WriteAKeystroke)->Apply(InSizes<10, 100'000>);
-BENCHMARK(UpdateTheModel)->Apply(InSizes<10, 100'000>);
-BENCHMARK(Create)->Apply(InSizes<10, 100'000>);
+COMPARE(MoveWithTheCursor, .small = 10, .large = 100'000);
+COMPARE(WriteAKeystroke, .small = 10, .large = 100'000);
+COMPARE(UpdateTheModel, .small = 10, .large = 100'000);
+COMPARE(Create, .small = 10, .large = 100'000);
 
 }
 

@@ -86,16 +86,12 @@ void ClearTheFindText(benchmark::State& state)
     });
 }
 
-// Few rounds, since each of them leaves its rows in undo and journal.
-void WithManyProperties(benchmark::internal::Benchmark* benchmark)
-{
-    benchmark->Arg(1'000)->Arg(10'000)->Iterations(20)->Repetitions(3);
-}
+COMPARE(TypeAKeyOfAGeneralNote, .small = 0, .large = 100'000, .growth = 1.1);
 
-BENCHMARK(TypeAKeyOfAGeneralNote)->Apply(InSizes<0, 100'000>);
-BENCHMARK(FindTrackedProperties)->Apply(WithManyProperties);
-BENCHMARK(EnableAllTrackedProperties)->Apply(WithManyProperties);
-BENCHMARK(ClearTheFindText)->Apply(WithManyProperties);
+// Few batches, since each of them leaves its rows in undo and journal.
+COMPARE(FindTrackedProperties, .small = 1'000, .large = 10'000, .growth = 12, .batches = 10);
+COMPARE(EnableAllTrackedProperties, .small = 1'000, .large = 10'000, .growth = 12, .batches = 10);
+COMPARE(ClearTheFindText, .small = 1'000, .large = 10'000, .growth = 12, .batches = 10);
 
 }
 

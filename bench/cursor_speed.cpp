@@ -61,8 +61,8 @@ void MoveOneCurve(benchmark::State& state)
     });
 }
 
-BENCHMARK(MoveCursorAndSnap)->Apply(InSizes<900, 90'000>);
-BENCHMARK(MoveOneCurve)->Apply(InSizes<900, 90'000>);
+COMPARE(MoveCursorAndSnap, .small = 900, .large = 90'000, .growth = 1.1, .microseconds = 20);
+COMPARE(MoveOneCurve, .small = 900, .large = 90'000);
 
 }
 

@@ -58,8 +58,8 @@ void OpenACustomSymbolForEditing(benchmark::State& state)
     });
 }
 
-BENCHMARK(MoveCursorWithACustomSymbol)->Apply(InSizes<10, 1'000>);
-BENCHMARK(OpenACustomSymbolForEditing)->Apply(InSizes<0, 100'000>);
+COMPARE(MoveCursorWithACustomSymbol, .small = 10, .large = 1'000, .growth = 2);
+COMPARE(OpenACustomSymbolForEditing, .small = 0, .large = 100'000, .growth = 1.1);
 
 }
 

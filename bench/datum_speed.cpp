@@ -35,7 +35,7 @@ void ProposeAndCheckADatumLetter(benchmark::State& state)
         [](int) { benchmark::DoNotOptimize(PMI_DATUM_ask_label_table().CheckLabel(PMI_DATUM_ask_next_label())); });
 }
 
-BENCHMARK(ProposeAndCheckADatumLetter)->Apply(InSizes<0, 100'000>);
+COMPARE(ProposeAndCheckADatumLetter, .small = 0, .large = 100'000, .growth = 1.1);
 
 }
 

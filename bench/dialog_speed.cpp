@@ -102,8 +102,8 @@ void WriteAgain(benchmark::State& state)
     });
 }
 
-BENCHMARK(OpenAndCancel)->Apply(InSizes<0, 100'000>);
-BENCHMARK(SwitchAValue)->Apply(InSizes<0, 100'000>);
-BENCHMARK(WriteAgain)->Apply(InSizes<0, 100'000>);
+COMPARE(OpenAndCancel, .small = 0, .large = 100'000, .growth = 1.1, .microseconds = 132);
+COMPARE(SwitchAValue, .small = 0, .large = 100'000, .growth = 1.1);
+COMPARE(WriteAgain, .small = 0, .large = 100'000, .growth = 1.1);
 
 }

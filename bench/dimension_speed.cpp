@@ -102,11 +102,11 @@ void ReverseDimensionSet(benchmark::State& state)
     user.Cancel();
 }
 
-BENCHMARK(MoveDimensionedCurve)->Apply(InSizes<100, 100'000>);
-BENCHMARK(PlaceArcLength)->Apply(InSizes<100, 100'000>);
-BENCHMARK(PlaceRapidDimensionOfOneClass)->Apply(InSizes<100, 100'000>);
-BENCHMARK(PlaceRapidDimensionOfChangingClass)->Apply(InSizes<100, 100'000>);
-BENCHMARK(ReverseDimensionSet)->Apply(InSizes<100, 1000>);
+COMPARE(MoveDimensionedCurve, .small = 100, .large = 100'000, .growth = 1.5);
+COMPARE(PlaceArcLength, .small = 100, .large = 100'000, .growth = 1.1, .microseconds = 20);
+COMPARE(PlaceRapidDimensionOfOneClass, .small = 100, .large = 100'000, .growth = 1.1, .microseconds = 20);
+COMPARE(PlaceRapidDimensionOfChangingClass, .small = 100, .large = 100'000, .growth = 1.1);
+COMPARE(ReverseDimensionSet, .small = 100, .large = 1000, .growth = 15);
 
 }
 

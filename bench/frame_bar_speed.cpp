@@ -35,7 +35,7 @@ void MoveAFrameBar(benchmark::State& state)
     Measure(state, 100, [&](int i) { user.MoveCursor({ 100.0 + i, 60, 0 }); });
 }
 
-BENCHMARK(MoveAFrameBar)->Apply(InSizes<10, 1'000>);
+COMPARE(MoveAFrameBar, .small = 10, .large = 1'000, .growth = 1.2);
 
 }
 

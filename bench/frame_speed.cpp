@@ -42,8 +42,8 @@ void TypeATolerance(benchmark::State& state)
     Measure(state, 10, [&](int step) { tolerance->user_type(step % 2 ? "\b" : "5"); });
 }
 
-BENCHMARK(MoveCursorWithAFrame)->Apply(InSizes<1, 20>);
-BENCHMARK(TypeATolerance)->Apply(InSizes<2, 20>);
+COMPARE(MoveCursorWithAFrame, .small = 1, .large = 20, .growth = 1.2);
+COMPARE(TypeATolerance, .small = 2, .large = 20, .growth = 12);
 
 }
 

@@ -58,12 +58,16 @@ void DrawFarAway(std::int64_t objects)
     }
 }
 
-template <class Drawing> ScriptedUser StartHatching(benchmark::State& state, const Drawing& draw)
+struct Drawn {
+    std::int64_t curves, farAway;
+};
+
+template <class Drawing> ScriptedUser StartHatching(Drawn drawn, const Drawing& draw)
 {
     System::ResetAll();
     Quor::Drawing::AddSheet(Headless::CreatePart("plate"), "Sheet 1", PART_millimetres, 297, 420);
-    draw(state.range(0));
-    DrawFarAway(state.range(1));
+    draw(drawn.curves);
+    DrawFarAway(drawn.farAway);
     UPDATE_do_update_no_message();
     ScriptedUser user;
     user.Open("Quor::AnnotUI::UICompCrosshatch");
@@ -97,39 +101,40 @@ void MeasureClick(benchmark::State& state, ScriptedUser user)
     MeasureAlone(state, user, [&] { return Click(user), user.AskDialog()->okay(); });
 }
 
-void ClickInRegion(benchmark::State& state)
+void ClickInRegion(benchmark::State& state, Drawn drawn)
 {
-    MeasureClick(state, StartHatching(state, [](std::int64_t curves) { DrawRegion(curves, 0); }));
+    MeasureClick(state, StartHatching(drawn, [](std::int64_t curves) { DrawRegion(curves, 0); }));
 }
 
-void ClickInGridCell(benchmark::State& state) { MeasureClick(state, StartHatching(state, DrawGrid)); }
+void ClickInGridCell(benchmark::State& state, Drawn drawn) { MeasureClick(state, StartHatching(drawn, DrawGrid)); }
 
-void IdentifyGaps(benchmark::State& state)
+void IdentifyGaps(benchmark::State& state, Drawn drawn)
 {
-    ScriptedUser user = StartHatching(state, [](std::int64_t curves) { DrawRegion(curves, 0.1); });
+    ScriptedUser user = StartHatching(drawn, [](std::int64_t curves) { DrawRegion(curves, 0.1); });
     Click(user);
     MeasureAlone(state, user, [&] {
         user.Find<UICOMP_button>("m_boundary/m_identifyGap")->user_press();
-        return user.Find<UICOMP_list_box>("m_boundary/m_gapsListBox")->ask_num_items() == state.range(0) / 20;
+        return user.Find<UICOMP_list_box>("m_boundary/m_gapsListBox")->ask_num_items() == drawn.curves / 20;
     });
 }
 
-template <int few> void WithMoreCurves(benchmark::internal::Benchmark* benchmark)
+// With ten times the curves, and with many objects far away.
+bool CompareBothWays(const std::string& name, void (*run)(benchmark::State&, Drawn), int curves, double mark = noMark)
 {
-    benchmark->Args({ few, 0 })->Args({ 10 * few, 0 })->Iterations(30);
+    Compare(name,
+        [=](benchmark::State& state) {
+            run(state, { state.range(), 0 });
+        },
+        { .small = curves, .large = 10 * curves, .growth = 13, .microsecondsOfLarge = mark, .batches = 10 });
+    return Compare(name + "OfFullPart",
+        [=](benchmark::State& state) {
+            run(state, { curves, state.range() });
+        },
+        { .small = 0, .large = 100'000, .growth = 1.5, .batches = 20 });
 }
 
-template <int few> void WithMoreFarAway(benchmark::internal::Benchmark* benchmark)
-{
-    benchmark->Args({ few, 0 })->Args({ few, 100'000 })->Iterations(30);
-}
-
-BENCHMARK(ClickInRegion)->Apply(WithMoreCurves<1000>);
-BENCHMARK(ClickInRegion)->Name("ClickInRegionOfFullPart")->Apply(WithMoreFarAway<1000>);
-BENCHMARK(ClickInGridCell)->Apply(WithMoreCurves<200>);
-BENCHMARK(ClickInGridCell)->Name("ClickInGridCellOfFullPart")->Apply(WithMoreFarAway<200>);
-BENCHMARK(IdentifyGaps)->Apply(WithMoreCurves<1000>);
-BENCHMARK(IdentifyGaps)->Name("IdentifyGapsOfFullPart")->Apply(WithMoreFarAway<1000>);
+const bool s_compares = CompareBothWays("ClickInRegion", ClickInRegion, 1'000, 61'000)
+    && CompareBothWays("ClickInGridCell", ClickInGridCell, 200) && CompareBothWays("IdentifyGaps", IdentifyGaps, 1'000);
 
 }
 

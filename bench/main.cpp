@@ -1,20 +1,32 @@
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
 #include <cstdlib>
+#include <map>
 #include <new>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "bench/measure.h"
 #include "bench/recipe_speed.h"
+#include "host/system/text.h"
 
 namespace {
 
+using Quor::Bench::Comparison;
+
 std::size_t s_allocations = 0;
 
-// Shows for each benchmark its best time, and what holds on a noisy machine too: how many allocations it takes, and how
-// much longer it takes when its argument, the number of other objects or of characters, is large.
-class Summary : public benchmark::BenchmarkReporter {
+// By the name of the benchmark.
+std::map<std::string, Comparison>& AskComparisons()
+{
+    static std::map<std::string, Comparison> comparisons;
+    return comparisons;
+}
+
+// One line for each benchmark: its best time, its allocations, how much longer the large one takes, and the marks.
+class Table : public benchmark::BenchmarkReporter {
 public:
     bool ReportContext(const Context&) override { return true; }
 
@@ -32,39 +44,64 @@ public:
         int width = 0;
         for (const Row& row : m_rows)
             width = std::max(width, static_cast<int>(row.name.size()));
-        std::printf("%-*s %13s %12s %14s\n", width, "", "time", "allocations", "large / small");
+        constexpr const char* columns = "%-*s %11s %11s %6s %11s %6s %7s %5s  %s\n";
+        std::printf(columns, width, "", "allocations", "small, us", "mark", "large, us", "mark", "growth", "mark", "");
         for (const Row& row : m_rows)
-            std::printf("%-*s %10.3f us %12.1f %13.2fx  %s\n", width, row.name.c_str(), row.times.front(),
-                row.allocations, row.times.back() / row.times.front(), row.remark.c_str());
+            std::printf(columns, width, row.name.c_str(), Print("%.1f", row.allocations).c_str(),
+                Print("%.3f", row.small).c_str(), Print("%g", row.marks.microseconds).c_str(),
+                Print("%.3f", row.large).c_str(), Print("%g", row.marks.microsecondsOfLarge).c_str(),
+                Print("%.2f", row.GetGrowth()).c_str(), Print("%g", row.marks.growth).c_str(),
+                ((row.MeetsMarks() ? "" : "MISSED ") + row.remark).c_str());
+        std::printf("%td of %zu miss a mark\n", std::ranges::count(m_rows, false, &Row::MeetsMarks), m_rows.size());
     }
 
 private:
     struct Row {
+        double GetGrowth() const { return worstGrowth.value_or(large / small); }
+        bool MeetsMarks() const
+        {
+            return GetGrowth() <= marks.growth && small <= marks.microseconds && large <= marks.microsecondsOfLarge;
+        }
+
         std::string name;
-        std::vector<std::string> arguments;
-        std::vector<double> times;  // By argument
+        Comparison marks;
         double allocations;
+        double small = HUGE_VAL, large = HUGE_VAL;
+        std::optional<double> worstGrowth {};  // Of a benchmark that times several steps
         std::string remark {};
     };
 
+    static std::string Print(const char* format, double value)
+    {
+        return std::isinf(value) ? "" : Quor::STR_format(format, value);
+    }
+
     void Add(const Run& run)
     {
-        auto row = std::ranges::find(m_rows, run.run_name.function_name, &Row::name);
-        if (row == m_rows.end())
-            row = m_rows.insert(row, { run.run_name.function_name, {}, {}, run.counters.at("allocations") });
-        row->remark = run.report_label;
-        const double time = run.counters.at("microseconds");
-        const auto argument = std::ranges::find(row->arguments, run.run_name.args) - row->arguments.begin();
-        if (argument == std::ssize(row->times)) {
-            row->arguments.push_back(run.run_name.args);
-            row->times.push_back(time);
-        }
-        row->times[argument] = std::min(row->times[argument], time);
+        const std::string& name = run.run_name.function_name;
+        if (m_rows.empty() || m_rows.back().name != name)
+            m_rows.push_back({ name, AskComparisons().at(name), run.counters.at("allocations") });
+        Row& row = m_rows.back();
+        double& best = run.run_name.args == std::to_string(row.marks.small) ? row.small : row.large;
+        best = std::min<double>(best, run.counters.at("microseconds"));
+        if (const auto growth = run.counters.find("growth"); growth != run.counters.end())
+            row.worstGrowth = growth->second;
+        row.remark = run.report_label;
     }
 
     std::vector<Row> m_rows;
 };
 
+}
+
+bool Quor::Bench::Compare(
+    const std::string& name, const std::function<void(benchmark::State&)>& run, const Comparison& comparison)
+{
+    AskComparisons().emplace(name, comparison);
+    auto* registered = benchmark::RegisterBenchmark(name.c_str(), run)->Iterations(comparison.batches);
+    for (int turn = 0; turn < comparison.turns; turn++)
+        registered->Arg(comparison.small)->Arg(comparison.large);
+    return true;
 }
 
 std::size_t Quor::Bench::AskAllocations() { return s_allocations; }
@@ -83,6 +120,6 @@ int main(int argc, char** argv)
 {
     benchmark::Initialize(&argc, argv);
     Quor::Bench::RegisterRecipes();
-    Summary summary;
-    benchmark::RunSpecifiedBenchmarks(&summary);
+    Table table;
+    benchmark::RunSpecifiedBenchmarks(&table);
 }

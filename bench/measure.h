@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <benchmark/benchmark.h>
 #include <chrono>
+#include <functional>
+#include <limits>
+#include <string>
 
 namespace Quor::Bench {
 
@@ -26,10 +29,25 @@ template <class Step> void Measure(benchmark::State& state, int batchSize, Step 
     state.counters["microseconds"] = std::chrono::duration<double, std::micro>(best).count() / batchSize;
 }
 
-// Measures with a small and with a large number of other objects, or of characters.
-template <int small, int large> void InSizes(benchmark::internal::Benchmark* benchmark)
-{
-    benchmark->Arg(small)->Arg(large)->Iterations(200)->Repetitions(3);
-}
+constexpr double noMark = std::numeric_limits<double>::infinity();
+
+// A benchmark runs with a small and a large number of objects or characters, which it finds in state.range().
+struct Comparison {
+    int small, large;
+
+    // The marks: how many times as long the large one may take, and how long the small and the large one.
+    double growth = noMark;
+    double microseconds = noMark;
+    double microsecondsOfLarge = noMark;
+
+    int batches = 100;  // In each turn
+    int turns = 5;
+};
+
+// The two sizes take turns, so that both meet the machine at its best.
+bool Compare(const std::string& name, const std::function<void(benchmark::State&)>& run, const Comparison& comparison);
 
 }
+
+// COMPARE(Function, .small = 10, .large = 100'000, .growth = 1.1);
+#define COMPARE(Function, ...) const bool s_compares##Function = Compare(#Function, Function, { __VA_ARGS__ })

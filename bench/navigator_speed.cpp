@@ -54,9 +54,9 @@ void NavigatorKeystroke(benchmark::State& state)
     });
 }
 
-BENCHMARK(NavigatorFilter)->Arg(10000)->Arg(100000)->Iterations(15);
-BENCHMARK(NavigatorFindAllThenNone)->Arg(10000)->Arg(100000)->Iterations(15);
-BENCHMARK(NavigatorKeystroke)->Arg(10)->Arg(100000)->Iterations(200);
+COMPARE(NavigatorFilter, .small = 10'000, .large = 100'000, .growth = 12, .batches = 10);
+COMPARE(NavigatorFindAllThenNone, .small = 10'000, .large = 100'000, .growth = 12, .batches = 10);
+COMPARE(NavigatorKeystroke, .small = 10, .large = 100'000, .growth = 1.1);
 
 }
 

@@ -78,7 +78,7 @@ void DimensionHolesInRectangle(benchmark::State& state)
 
 }
 
-BENCHMARK(PlaceOrdinatePair)->Apply(InSizes<10, 10'000>);
-BENCHMARK(DimensionHolesInRectangle)->Arg(1'000)->Arg(10'000)->Iterations(1)->Repetitions(3);
+COMPARE(PlaceOrdinatePair, .small = 10, .large = 10'000, .growth = 1.1, .microseconds = 20);
+COMPARE(DimensionHolesInRectangle, .small = 1'000, .large = 10'000, .growth = 15, .batches = 1);
 
 }

@@ -29,7 +29,7 @@ void SelectOneMore(benchmark::State& state)
     System::ResetAll();
 }
 
-BENCHMARK(SelectOneMore)->Apply(InSizes<100, 100'000>);
+COMPARE(SelectOneMore, .small = 100, .large = 100'000);
 
 }
 

@@ -42,7 +42,7 @@ void MoveCursorWhilePlacing(benchmark::State& state)
     Measure(state, 200, [&](int step) { user.MoveCursor({ 2.45 * step, -5.0 + 0.125 * step, 0 }, view); });
 }
 
-BENCHMARK(MoveCursorWhilePlacing)->Apply(InSizes<10, 100'000>);
+COMPARE(MoveCursorWhilePlacing, .small = 10, .large = 100'000, .growth = 1.1, .microseconds = 20);
 
 }
 

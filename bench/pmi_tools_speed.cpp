@@ -66,8 +66,8 @@ void FindPmiOfABody(benchmark::State& state)
     });
 }
 
-BENCHMARK(SuppressAllPmi)->Arg(1000)->Arg(10000)->Iterations(15);
-BENCHMARK(FindPmiOfABody)->Arg(10000)->Arg(100000)->Iterations(15);
+COMPARE(SuppressAllPmi, .small = 1'000, .large = 10'000, .growth = 12, .batches = 10);
+COMPARE(FindPmiOfABody, .small = 10'000, .large = 100'000, .growth = 12, .batches = 10);
 
 }
 

@@ -18,9 +18,6 @@ namespace {
 using Clock = std::chrono::steady_clock;
 using Lines = Session::Recipe::Lines;
 
-constexpr int manyObjects = 100'000;
-constexpr int rounds = 40;
-
 struct Cost {
     double microseconds = std::numeric_limits<double>::infinity();
     std::size_t allocations = 0;
@@ -57,35 +54,33 @@ void Play(Session::Player& player, const Lines& lines, std::vector<Cost>& costs)
     });
 }
 
-// The slowest action of one recipe: first in an empty part, then in a large one.
+// The slowest action of one recipe, and the one that a large part slows down most.
 class RecipeBenchmark {
 public:
     explicit RecipeBenchmark(const Session::Recipe& recipe) : m_recipe(recipe) {}
 
-    void operator()(benchmark::State& state)
+    void Run(benchmark::State& state)
     {
-        std::vector<Cost> costs;
+        std::vector<Cost>& costs = state.range() ? m_inLargePart : m_inEmptyPart;
         try {
-            costs = PlayRounds(state);
+            PlayRounds(state, costs);
         } catch (const Session::Refusal& refusal) {
             return state.SkipWithError((m_recipe.place + ": expected " + refusal.what()).c_str());
         }
         const auto slowest = std::ranges::max_element(costs, {}, &Cost::microseconds);
         state.counters["microseconds"] = slowest->microseconds;
         state.counters["allocations"] = static_cast<double>(slowest->allocations);
-        if (state.range(0) == 0)
-            m_inEmptyPart = costs;
-        else if (!m_inEmptyPart.empty())
-            state.SetLabel(WordOf(slowest - costs.begin()) + "; " + DescribeWorstGrowth(costs));
+        if (m_inLargePart.size() == m_inEmptyPart.size())
+            ReportGrowth(state, slowest - costs.begin());
     }
 
 private:
-    std::vector<Cost> PlayRounds(benchmark::State& state) const
+    void PlayRounds(benchmark::State& state, std::vector<Cost>& costs) const
     {
         System::ResetAll();
         Session::Player player(true);
-        FillPart(state.range(0));
-        std::vector<Cost> ofScene, costs;
+        FillPart(state.range());
+        std::vector<Cost> ofScene;
         Play(player, m_recipe.scene, ofScene);
         const int mark = OM::UndoLog::SetMark("Scene", UNDO_visible);
         for ([[maybe_unused]] auto round : state) {
@@ -93,22 +88,24 @@ private:
             Play(player, m_recipe.steps, costs);
             OM::UndoLog::UndoToMark(mark);
         }
-        return costs;
     }
 
-    std::string DescribeWorstGrowth(const std::vector<Cost>& costs) const
+    void ReportGrowth(benchmark::State& state, std::size_t slowest) const
     {
         std::vector<double> growth;
-        for (std::size_t step = 0; step < costs.size(); step++)
-            growth.push_back(costs[step].microseconds / m_inEmptyPart[step].microseconds);
+        for (std::size_t step = 0; step < m_inLargePart.size(); step++)
+            growth.push_back(m_inLargePart[step].microseconds / m_inEmptyPart[step].microseconds);
         const auto worst = std::ranges::max_element(growth);
-        return STR_format("%s grows most, %.2fx", WordOf(worst - growth.begin()).c_str(), *worst);
+        const std::size_t step = worst - growth.begin();
+        state.counters["growth"] = *worst;
+        state.SetLabel(STR_format("slowest: %s; grows most: %s, from %.1f us", WordOf(slowest).c_str(),
+            WordOf(step).c_str(), m_inEmptyPart[step].microseconds));
     }
 
     std::string WordOf(std::size_t step) const { return Session::Line(m_recipe.steps[step]).TakeWord("an action"); }
 
     Session::Recipe m_recipe;
-    std::vector<Cost> m_inEmptyPart;
+    std::vector<Cost> m_inEmptyPart, m_inLargePart;
 };
 
 }
@@ -116,10 +113,8 @@ private:
 void RegisterRecipes()
 {
     for (const Session::Recipe& recipe : Session::FindRecipes())
-        benchmark::RegisterBenchmark(("Recipe " + recipe.place).c_str(), RecipeBenchmark(recipe))
-            ->Arg(0)
-            ->Arg(manyObjects)
-            ->Iterations(rounds);
+        Compare(recipe.place, std::bind_front(&RecipeBenchmark::Run, std::make_shared<RecipeBenchmark>(recipe)),
+            { .small = 0, .large = 100'000, .growth = 1.2, .batches = 30, .turns = 3 });
 }
 
 }

@@ -46,7 +46,7 @@ void TypeAKeyOfANote(benchmark::State& state)
     TypeAKey(state, "Quor::AnnotUI::UICompDraftingNote", "m_text/m_textblock/m_text");
 }
 
-BENCHMARK(TypeAKeyAlone)->Apply(InSizes<10'000, 100'000>);
-BENCHMARK(TypeAKeyOfANote)->Apply(InSizes<10'000, 100'000>);
+COMPARE(TypeAKeyAlone, .small = 10'000, .large = 100'000, .growth = 12, .microseconds = 1000);
+COMPARE(TypeAKeyOfANote, .small = 10'000, .large = 100'000, .growth = 12, .microseconds = 1000);
 
 }
