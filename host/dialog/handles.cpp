@@ -143,6 +143,14 @@ void UIFW_linear_handle::InitCreate(UIFW_gwif_dialog*, UIFW_observer* observer, 
     set_interpreter(UIFW_linear_interpreterFactory::Create(nullptr, nullptr, value, origin, direction));
 }
 
+UIFW_linear_handle* UIFW_linear_handleFactory::Create(UIFW_gwif_dialog* box, UIFW_observer* observer, double value,
+    const Math::Point3& origin, const Math::Vector3& direction)
+{
+    auto* handle = OM::NewObject<UIFW_linear_handle>();
+    handle->InitCreate(box, observer, value, origin, direction);
+    return handle;
+}
+
 std::vector<double> UIFW_linear_handle::ToNumbers(const Math::Point3& place) const
 {
     const double value = ask_interpreter()->Round(Dot(place - ask_origin(), m_direction));

@@ -19,6 +19,7 @@ public:
 
     void set_visibility(bool visible) { m_isVisible = visible; }
     bool ask_visibility() const { return m_isVisible; }
+    void blank(bool isBlanked) { m_isVisible = !isBlanked; }
 
     // An insensitive handle is shown, but can be neither clicked nor dragged.
     void set_sensitivity(bool sensitive) { m_isSensitive = sensitive; }
@@ -36,6 +37,8 @@ public:
     // What only a screen would show.
     void set_shape(int shape) { m_shape = shape; }
     int ask_shape() const { return m_shape; }
+    void SetHandleSize(int size) { m_size = size; }
+    int GetHandleSize() const { return m_size; }
     void refresh_display_view() { m_refreshes++; }
     int ask_num_refreshes() const { return m_refreshes; }
 
@@ -86,7 +89,7 @@ private:
     OM_MEMBER(UString, m_description);
     OM_REFERENCE(UIFW_observer, m_observer);
     OM_CHILD(UIFW_interpreter, m_interpreter);
-    OM::Field<int> m_shape { this };
+    OM::Field<int> m_shape { this }, m_size { this };
     int m_refreshes = 0;
 };
 
@@ -125,6 +128,10 @@ public:
     void set_orientation(const Math::Vector3& direction) { m_direction = direction; }
     const Math::Vector3& ask_orientation() const { return m_direction; }
 
+    // How far from its origin it stands, and where that is.
+    void set_value(double value) { ask_interpreter()->set_value(value); }
+    Math::Point3 ask_location() const { return AskPlaceOf(ask_interpreter()->ask_value()); }
+
     // Its origin stays.
     void evaluate() override {}
     Math::Point3 AskPlaceOf(double value) const override { return ask_origin() + m_direction * value; }
@@ -135,6 +142,11 @@ protected:
 
 private:
     OM_MEMBER(Math::Vector3, m_direction) = Math::Vector3 { 1, 0, 0 };
+};
+
+struct UIFW_linear_handleFactory {
+    static UIFW_linear_handle* Create(UIFW_gwif_dialog* box, UIFW_observer* observer, double value,
+        const Math::Point3& origin, const Math::Vector3& direction);
 };
 
 // Positions on a curve, 0 to 100 percent of its parameters.

@@ -2,6 +2,7 @@
 
 #include "host/display/views.h"
 #include "host/part/entity_records.h"
+#include "host/part/occurrences.h"
 
 namespace Quor {
 
@@ -32,6 +33,11 @@ bool ES_VDG_is_dependent_in_view(Tag object, Tag view)
     const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object);
     const auto* showing = OM::TagToTypedPointer<OM::TaggedObject>(view);
     return entity && showing && entity->views.Find(showing) >= 0;
+}
+
+bool ES_VDE_is_drafting_component(Tag object)
+{
+    return OCC_is_part_occurrence(object) && ES_VDG_ask_first_view(object);
 }
 
 void ES_VDG_make_dependent_in_view(Tag object, Tag view)

@@ -17,6 +17,9 @@ bool ES_VDE_is_showvw(Tag view);
 // Such an edit: the view shows an object that was hidden.
 void ES_VDE_show_in_view(Tag object, Tag view);
 
+// A component that was added for a view of a drawing, and is shown there only.
+bool ES_VDE_is_drafting_component(Tag object);
+
 // Adds the view at the end.
 void ES_VDG_make_dependent_in_view(Tag object, Tag view);
 

@@ -152,6 +152,8 @@ Tag OCC_ask_occ_of_proto_in_part_occ(Tag prototype, Tag component)
     return shown;
 }
 
+bool ASSY_is_piece_part(Tag part) { return !OM::AskNextObjectOfPart(part, TopComponent::ThisClassId, NULL_TAG); }
+
 }
 
 namespace Quor::Headless {

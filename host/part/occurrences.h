@@ -39,6 +39,9 @@ std::vector<Tag> OCC_ask_occurrences_of_entity(Tag object);
 // The prototype as the component shows it, 0 when it does not.
 Tag OCC_ask_occ_of_proto_in_part_occ(Tag prototype, Tag component);
 
+// It has no components.
+bool ASSY_is_piece_part(Tag part);
+
 }
 
 namespace Quor::Headless {

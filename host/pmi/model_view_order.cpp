@@ -6,6 +6,7 @@
 #include "host/object_model/schema.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
+#include "host/pmi/part_navigator.h"
 #include "host/pmi/pmi_object.h"
 #include "host/pmi/pmi_views.h"
 
@@ -114,6 +115,7 @@ MVNAV_root_node* MVNAV_root_node::Create(Tag part)
     auto* node = OM::NewObject<MVNAV_root_node>();
     node->m_part = part;
     node->Refresh();
+    Headless::ShowInPartNavigator(node->GetTag());
     return node;
 }
 

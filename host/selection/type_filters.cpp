@@ -127,6 +127,8 @@ void SEL_enable_all_wires_and_edges(SEL_filter_s* filter, bool withFacets)
         SEL_enable_filter_triples(filter, s_facetEdges, true);
 }
 
+void SEL_enable_faceted_body_types(SEL_filter_s* filter) { SEL_enable_filter_triples(filter, s_facetBodies, true); }
+
 void SEL_enable_all_faceted_types(SEL_filter_s* filter)
 {
     SEL::FilterList names;

@@ -45,6 +45,7 @@ void SEL_enable_all_wires_and_edges(SEL_filter_s* filter, bool withFacets);
 
 // Facet faces, edges and bodies, beside what is enabled.
 void SEL_enable_all_faceted_types(SEL_filter_s* filter);
+void SEL_enable_faceted_body_types(SEL_filter_s* filter);  // The bodies alone
 
 // Groups of kinds on which leaders end: 13 points, 94 curves, 38 edges, 39 faces, 40 annotations.
 void SEL_enable_rm_subtypes(SEL_filter_s* filter, const std::vector<int>& codes);
