@@ -190,7 +190,7 @@ public:
     bool user_pick(const SEL_selected_object_s& pick, KZUI_SELECTION_GESTURE gesture = KZUI_pick);
 
     // With a rectangle: one step, one event. What a filter refuses is left out.
-    bool user_pick_many(const std::vector<Tag>& objects);
+    bool user_pick_many(const std::vector<Tag>& objects, Tag view = NULL_TAG);
     bool user_deselect(Tag object);
 
     // The point in which two curves meet, also beyond their ends; the owners' filters are asked for each curve, with

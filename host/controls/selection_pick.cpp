@@ -62,10 +62,10 @@ bool UICOMP_selection::HandOver(Tag object)
     return origin && origin->SelectionShiftFocus(object);
 }
 
-bool UICOMP_selection::user_pick_many(const std::vector<Tag>& objects)
+bool UICOMP_selection::user_pick_many(const std::vector<Tag>& objects, Tag view)
 {
     return m_takesMany && ActInWindow([&] {
-        const Picks picks = m_git.PickMany(objects);
+        const Picks picks = m_git.PickMany(objects, view);
         if (!SelectByUser(picks, SEL_rectangle))
             return false;
         Tell(picks.back().object, KZUI_pick);

@@ -96,10 +96,10 @@ std::optional<SEL_selected_object_s> UIFW_git::Pick(const SEL_selected_object_s&
     return m_context.candidate;
 }
 
-std::vector<SEL_selected_object_s> UIFW_git::PickMany(const std::vector<Tag>& objects)
+std::vector<SEL_selected_object_s> UIFW_git::PickMany(const std::vector<Tag>& objects, Tag view)
 {
     std::vector<SEL_selected_object_s> picks;
-    m_context.view = DSS_VIEW_ask_work_view();
+    m_context.view = view ? view : DSS_VIEW_ask_work_view();
     m_context.viewSequence = DSS_VIEW_ask_vseq_of_tag(m_context.view);
     for (Tag object : objects) {
         SetCandidate({ .object = object, .point = Headless::FindPlaceOn(object) }, KZUI_pick);

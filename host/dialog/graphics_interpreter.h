@@ -39,8 +39,8 @@ public:
     // and the filters of the component and its owners, for a drag their drag_filter, for a snap their snap_filter.
     std::optional<SEL_selected_object_s> Pick(const SEL_selected_object_s& pick, KZUI_SELECTION_GESTURE gesture);
 
-    // The objects in a rectangle of the work view that pass the filters, which read SEL_rectangle as the gesture.
-    std::vector<SEL_selected_object_s> PickMany(const std::vector<Tag>& objects);
+    // The objects in a rectangle that pass the filters, which read SEL_rectangle as the gesture; 0 is the work view.
+    std::vector<SEL_selected_object_s> PickMany(const std::vector<Tag>& objects, Tag view = NULL_TAG);
 
     // Whether a selected object may be taken out.
     bool AcceptsDeselection(const SEL_selected_object_s& pick);

@@ -1,6 +1,7 @@
 #include "host/drawing/sheets.h"
 
 #include "host/automation/description.h"
+#include "host/display/view_dependency.h"
 #include "host/object_model/schema.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
@@ -116,6 +117,14 @@ std::vector<Tag> DWG_ask_views_of_drawing(Tag drawing)
         if (drawing && view->sheet == drawing)
             views.push_back(view->GetTag());
     return views;
+}
+
+Tag DWG_ask_drawing_of_object(Tag object)
+{
+    const auto* view = OM::TagToTypedPointer<VIEW_base>(ES_VDG_ask_first_view(object));
+    if (!view)
+        return NULL_TAG;
+    return OM::Cast<const Drawing::DrawingSheet>(view) ? view->GetTag() : view->sheet.Get();
 }
 
 bool JAUTL_DRAWING_SHEET_current_dwg_has_ortho_or_aux_view(Tag drawing)

@@ -69,6 +69,9 @@ int DWG_ask_units(Tag drawing);
 // Its member views.
 std::vector<Tag> DWG_ask_views_of_drawing(Tag drawing);
 
+// On which a view-dependent object lies, itself or in a member view; 0 for an object of the model.
+Tag DWG_ask_drawing_of_object(Tag object);
+
 // Such a view fixes the projection of its sheet.
 bool JAUTL_DRAWING_SHEET_current_dwg_has_ortho_or_aux_view(Tag drawing);
 

@@ -1,5 +1,7 @@
 #include "host/part/entity_records.h"
 
+#include <set>
+
 #include "host/automation/description.h"
 #include "host/object_model/schema.h"
 
@@ -34,6 +36,44 @@ void RM_ask_entity_type_and_subtype(Tag object, int& type, int& subtype)
     const auto* entity = OM::TagToTypedPointer<OM::TaggedObject>(object);
     type = entity ? entity->GetEntityType() : 0;
     subtype = entity ? entity->GetEntitySubtype() : 0;
+}
+
+int RM_ask_entity_type(Tag object)
+{
+    const auto* entity = OM::TagToTypedPointer<OM::TaggedObject>(object);
+    return entity ? entity->GetEntityType() : 0;
+}
+
+int RM_ask_entity_subtype(Tag object)
+{
+    const auto* entity = OM::TagToTypedPointer<OM::TaggedObject>(object);
+    return entity ? entity->GetEntitySubtype() : 0;
+}
+
+static bool IsLivingOfClass(Tag object, int classId)
+{
+    const OM::Object* found = TAG_ask_pointer_of_tag(object);
+    return found && found->IsOfClass(classId);
+}
+
+int RM_ask_relationship_count(Tag object, int classId)
+{
+    std::set<Tag> related;
+    if (const auto* entity = OM::TagToTypedPointer<RM_entity>(object))
+        for (const Tag follower : entity->GetFollowers())
+            if (IsLivingOfClass(follower, classId))
+                related.insert(follower);
+    return static_cast<int>(related.size());
+}
+
+void RM_delete_all_relationships(Tag object, int classId)
+{
+    auto* entity = OM::TagToTypedPointer<RM_entity>(object);
+    if (!entity)
+        return;
+    std::vector<Tag> followers = entity->GetFollowers();
+    std::erase_if(followers, [=](Tag follower) { return IsLivingOfClass(follower, classId); });
+    entity->SetFollowers(std::move(followers));
 }
 
 bool RM_is_hidden(Tag object)

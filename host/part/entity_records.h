@@ -94,6 +94,7 @@ public:
     // Joins each update of the other entity, after it.
     void Follow(RM_entity& entity);
     const std::vector<Tag>& GetFollowers() const { return m_followers; }
+    void SetFollowers(std::vector<Tag> followers) { m_followers = std::move(followers); }
 
 private:
     OM::Field<bool> m_noJournal { this };
@@ -128,6 +129,12 @@ public:
 
 // Both numbers, 0 0 for a dead tag.
 void RM_ask_entity_type_and_subtype(Tag object, int& type, int& subtype);
+int RM_ask_entity_type(Tag object);
+int RM_ask_entity_subtype(Tag object);
+
+// The living entities of a class that follow an object: how many they are, and an end to that.
+int RM_ask_relationship_count(Tag object, int classId);
+void RM_delete_all_relationships(Tag object, int classId);
 
 bool RM_is_hidden(Tag object);
 bool OM_is_stub(const OM::Object* object);

@@ -69,12 +69,14 @@ const ControlWord<UICOMP_selection> s_snap(
 
 const ControlWord<UICOMP_selection> s_click({ "click", "SELECTION X Y Z [in VIEW]", "picks a free place" }, PickPlace);
 
-const ControlWord<UICOMP_selection> s_pickAll({ "pick-all", "SELECTION OBJECT ...", "picks objects with a rectangle" },
+const ControlWord<UICOMP_selection> s_pickAll(
+    { "pick-all", "SELECTION [in VIEW] OBJECT ...", "picks objects with a rectangle" },
     [](Player& player, UICOMP_selection& selection, Line& line) {
+        const Tag view = TakeView(player, line);
         std::vector<Tag> objects;
         while (objects.empty() || line.HasMore())
             objects.push_back(player.TakeObject(line));
-        return selection.user_pick_many(objects);
+        return selection.user_pick_many(objects, view);
     });
 
 const ControlWord<UICOMP_selection> s_deselect({ "deselect", "SELECTION OBJECT", "takes a pick back" },
