@@ -8,29 +8,25 @@
 #include "host/annotation/dimension/hole_callouts.h"
 #include "host/blocks/dimension/dimension_measurement_block.h"
 #include "host/blocks/style/dimension_settings_blocks.h"
-#include "host/geometry/features.h"
-#include "host/interfaces/dimensions.h"
 #include "host/part/model_update.h"
 
 namespace Quor::AnnotUI {
 
 using Annot::CalloutUtils;
 using Annot::ComponentData;
+using Annot::ISecondaryCalloutBuilderService;
 
 namespace {
 
-// Why a depth can't be shown apart, 0 when it can.
-struct DepthErrors {
-    int hole = 0, thread = 0;
-
-    bool LeaveOne() const { return !hole || !thread; }
-};
-
-DepthErrors CheckDepths(const Annot::DimensionGlueBuilderData& data, const ANNOT_associativity_s& hole)
+bool IsCalloutMethod(const UICompDimensionMeasurement* measurement)
 {
-    using Service = Annot::SecondaryCalloutService;
-    return { Service::HasValidAssociativityForHoleDepth(data.GetAnnotationPlane(), hole),
-        Service::HasValidAssociativityForThreadDepth(data.GetAnnotationPlane(), hole) };
+    return measurement && measurement->GetMethod() == MethodCallout;
+}
+
+bool ShowsAnyDepth(const Annot::CalloutDimObjTextData& text)
+{
+    using Annot::HoleCalloutService;
+    return HoleCalloutService::IsDepthDisplayed(text, false) || HoleCalloutService::IsDepthDisplayed(text, true);
 }
 
 // Inside when the tail of the farther arrow points back to the start of the dimension line; automatic for a dimension
@@ -56,174 +52,96 @@ JA_DIM_text_placement ClassifyArrowDirection(const ANNOT_annotation& dimension)
 
 }
 
-UICompDimensionGlue& ISecondaryCalloutService::GetDialog() const
+bool ISecondaryCalloutService::OnCalloutUpdate(Tag annotation, bool hasCalloutChanged,
+    UICompDimensionMeasurement* measurement, UICompOrigin* origin, ISecondaryCalloutBuilderService* service,
+    Annot::HoleCalloutSettingsBuilder* settings, const Annot::DimensionGlueBuilderData& data, bool skip)
 {
-    return dynamic_cast<UICompDimensionGlue&>(const_cast<ISecondaryCalloutService&>(*this));
+    if (!service || !settings || !hasCalloutChanged)
+        return false;
+    const auto text = settings->GetFilteredTextDataOfFeature(settings->GetFeature());
+    const bool isDepthTurnedOff = !text && settings->IsDepthTurnedOffForAllTypes();
+    const bool hasChanged =
+        UpdateSecondaryCallouts(annotation, measurement, origin, service, data, text, isDepthTurnedOff, skip)
+        || (CalloutUtils::IsPrimaryCallout(annotation) && !service->GetSecondaryCallouts().empty());
+    settings->SetChangePending(false);
+    if (!hasChanged)
+        return false;
+    if (const auto* dialog = OM::Cast<UICompDimensionGlue>(measurement->ask_parent()); dialog && !skip)
+        dialog->GetStyle()->GetDimensionSettings()->GetTolerance()->refresh_dialog();
+    UPDATE_do_update_no_message();
+    return false;
 }
 
-Annot::CalloutDimensionBuilder& ISecondaryCalloutService::GetCalloutBuilder() const
+bool ISecondaryCalloutService::UpdateSecondaryCallouts(Tag annotation, UICompDimensionMeasurement* measurement,
+    UICompOrigin* origin, ISecondaryCalloutBuilderService* service, const Annot::DimensionGlueBuilderData& data,
+    const std::shared_ptr<Annot::CalloutDimObjTextData>& text, bool isDepthTurnedOff, bool skip)
 {
-    return static_cast<Annot::CalloutDimensionBuilder&>(*GetDialog().ask_builder());
-}
-
-bool ISecondaryCalloutService::IsMakingCallout() const
-{
-    return GetDialog().GetDimensionMeasurement()->GetMethod() == MethodCallout;
-}
-
-void ISecondaryCalloutService::StartSecondaryCallouts()
-{
-    UpdateSecondaryCallouts(nullptr, GetCalloutBuilder().GetHoleCalloutSettings()->IsDepthTurnedOffForAllTypes(),
-        GetDialog().IsInEditMode());
-}
-
-void ISecondaryCalloutService::CheckDepthsOfPickedHole()
-{
-    UICompDimensionMeasurement* measurement = GetDialog().GetDimensionMeasurement();
-    const Annot::DimensionGlueBuilderData data = GetCalloutBuilder().GetGlueBuilderDataNoStyle();
-    ANNOT_associativity_s hole = data.GetNthAssociativity(0);
-    if (GetDialog().IsInEditMode() || !IsMakingCallout() || !FEAT_is_feature(hole.assoc_object_1)
-        || !measurement->GetSecondaryCalloutToggle()->ask_visibility())
-        return;
-    if (const Tag component =
-            measurement->GetPartOccurrenceFromSelection(hole.assoc_object_1, GetDialog().GetNthAssociativity(0)))
-        hole.partOccurrence = component;
-    const DepthErrors errors = CheckDepths(data, hole);
-    measurement->ProcessSecondaryCalloutAlert(errors.hole, errors.thread);
-    measurement->UpdateSecondaryCalloutToggle(errors.LeaveOne());
-}
-
-void ISecondaryCalloutService::OnCalloutUpdate()
-{
-    const UICompDimensionGlue& dialog = GetDialog();
-    Annot::CalloutDimensionBuilder& builder = GetCalloutBuilder();
-    if (builder.GetSettingsChanged()) {
-        Annot::HoleCalloutSettingsBuilder* settings = builder.GetHoleCalloutSettings();
-        const auto text = settings->GetFilteredTextDataOfFeature(settings->GetFeature());
-        const bool skip = dialog.IsInEditMode() || dialog.GetEditMode();
-        const bool hasChanged =
-            UpdateSecondaryCallouts(text.get(), !text && settings->IsDepthTurnedOffForAllTypes(), skip)
-            || (CalloutUtils::IsPrimaryCallout(dialog.GetAnnotationObject())
-                && !builder.GetSecondaryCallouts().empty());
-        settings->SetChangePending(false);
-        if (hasChanged && !skip)
-            dialog.GetStyle()->GetDimensionSettings()->GetTolerance()->refresh_dialog();
-        if (hasChanged)
-            UPDATE_do_update_no_message();
-    }
-    UpdateOriginAlignmentSensitivity();
-}
-
-bool ISecondaryCalloutService::UpdateSecondaryCallouts(
-    const Annot::CalloutDimObjTextData* text, bool isDepthTurnedOff, bool skip)
-{
-    const UICompDimensionGlue& dialog = GetDialog();
-    UICompDimensionMeasurement* measurement = dialog.GetDimensionMeasurement();
-    if (skip || !IsMakingCallout())
+    if (skip || !IsCalloutMethod(measurement) || (text && !ShowsAnyDepth(*text)))
         measurement->UpdateSecondaryCalloutToggle(false);
+    else if (!text && isDepthTurnedOff)
+        measurement->DisableSecondaryCalloutToggle();
+    else
+        OfferToggleForDepths(annotation, *measurement, data);
     if (skip)
         return false;
-    if (IsMakingCallout()) {
-        OfferToggleForDepths(text, isDepthTurnedOff);
-        dialog.GetOrigin()->SetSecondaryPreviewObjects({});
-    }
-    Annot::CalloutDimensionBuilder& builder = GetCalloutBuilder();
-    const bool hasChanged = builder.UpdateSecondaryCallouts(dialog.GetAnnotationObject(),
-        builder.GetGlueBuilderDataNoStyle(), text, measurement->GetSecondaryCalloutToggle()->ask_value());
-    UpdateSecondaryPreviewObjects();
+
+    if (origin && IsCalloutMethod(measurement))
+        origin->SetSecondaryPreviewObjects({});
+    const bool hasChanged = service->UpdateSecondaryCallouts(
+        annotation, data, text.get(), measurement->GetSecondaryCalloutToggle()->ask_value());
+    UpdateSecondaryPreviewObjects(measurement, service, origin);
     return hasChanged;
 }
 
-void ISecondaryCalloutService::OfferToggleForDepths(const Annot::CalloutDimObjTextData* text, bool isDepthTurnedOff)
+void ISecondaryCalloutService::OfferToggleForDepths(
+    Tag annotation, UICompDimensionMeasurement& measurement, const Annot::DimensionGlueBuilderData& data)
 {
-    using Annot::HoleCalloutService;
-    UICompDimensionMeasurement* measurement = GetDialog().GetDimensionMeasurement();
-    if (text && !HoleCalloutService::IsDepthDisplayed(*text, false)
-        && !HoleCalloutService::IsDepthDisplayed(*text, true)) {
-        measurement->UpdateSecondaryCalloutToggle(false);
-        return;
-    }
-    if (!text && isDepthTurnedOff) {
-        measurement->DisableSecondaryCalloutToggle();
-        return;
-    }
-    const Annot::DimensionGlueBuilderData data = GetCalloutBuilder().GetGlueBuilderDataNoStyle();
     const ANNOT_associativity_s hole = data.GetNthAssociativity(0);
-    const DepthErrors errors = hole.IsSet() ? CheckDepths(data, hole) : DepthErrors();
-    measurement->UpdateSecondaryCalloutToggle(errors.LeaveOne());
-    if (measurement->GetSecondaryCalloutToggle()->ask_value() && GetDialog().GetAnnotationObject())
-        measurement->ProcessSecondaryCalloutAlert(errors.hole, errors.thread);
+    const DepthErrors errors = hole.IsSet() ? CheckDepths(data.GetAnnotationPlane(), hole) : DepthErrors();
+    measurement.UpdateSecondaryCalloutToggle(errors.LeaveOne());
+    if (annotation && measurement.GetSecondaryCalloutToggle()->ask_value())
+        measurement.ProcessSecondaryCalloutAlert(errors.hole, errors.thread);
 }
 
-void ISecondaryCalloutService::UpdateSecondaryPreviewObjects() const
+ISecondaryCalloutService::DepthErrors ISecondaryCalloutService::CheckDepths(
+    Tag plane, const ANNOT_associativity_s& hole)
 {
-    if (!IsMakingCallout())
+    return { Annot::SecondaryCalloutService::HasValidAssociativityForHoleDepth(plane, hole),
+        Annot::SecondaryCalloutService::HasValidAssociativityForThreadDepth(plane, hole) };
+}
+
+void ISecondaryCalloutService::UpdateSecondaryPreviewObjects(
+    UICompDimensionMeasurement* measurement, ISecondaryCalloutBuilderService* service, UICompOrigin* origin) const
+{
+    if (!service || !IsCalloutMethod(measurement))
         return;
-    if (const std::vector<Tag> callouts = GetCalloutBuilder().GetSecondaryCallouts(); !callouts.empty())
-        GetDialog().GetOrigin()->SetSecondaryPreviewObjects({ callouts.begin(), callouts.end() });
-    UpdateOriginAlignmentSensitivity();
+    if (const std::vector<Tag> callouts = service->GetSecondaryCallouts(); origin && !callouts.empty())
+        origin->SetSecondaryPreviewObjects({ callouts.begin(), callouts.end() });
+    UpdateOriginAlignmentSensitivity(measurement, service, origin);
 }
 
-// Several callouts that move together align to nothing.
-void ISecondaryCalloutService::UpdateOriginAlignmentSensitivity() const
+void ISecondaryCalloutService::UpdateOriginAlignmentSensitivity(
+    UICompDimensionMeasurement* measurement, ISecondaryCalloutBuilderService* service, UICompOrigin* origin) const
 {
-    GetDialog().GetOrigin()->SetAlignmentSensitivity(
-        !IsMakingCallout() || GetCalloutBuilder().GetSecondaryCallouts().empty());
+    if (service && origin)
+        origin->SetAlignmentSensitivity(!IsCalloutMethod(measurement) || service->GetSecondaryCallouts().empty());
 }
 
-void ISecondaryCalloutService::CleanupSecondaryCallouts()
+void ISecondaryCalloutService::GetPreOnApplyData(Tag annotation, const ISecondaryCalloutBuilderService* service,
+    JA_DIM_text_placement& primary, std::vector<std::optional<CalloutPlacement>>& secondaries)
 {
-    if (!GetDialog().IsInEditMode() && !GetDialog().GetAnnotationObject())
-        GetCalloutBuilder().CleanupSecondaryCallout();
-}
-
-UICOMP_toggle* ISecondaryCalloutService::GetUsableSecondaryCalloutToggle() const
-{
-    UICOMP_toggle* toggle = GetDialog().GetDimensionMeasurement()->GetSecondaryCalloutToggle();
-    return !GetDialog().IsInEditMode() && IsMakingCallout() && toggle->CanTakeInput() ? toggle : nullptr;
-}
-
-// Apply
-
-int ISecondaryCalloutService::ApplyWithSecondaryCallouts(
-    const JA::CalloutDimensionBuilder& journalled, const std::function<int()>& apply)
-{
-    Annot::DimensionStyleBuilder* style = GetCalloutBuilder().GetDimensionStyle();
-    const int textPlacement = style->GetTextPlacement();
-    if (!GetDialog().GetDoApplyForRubber() && !GetCalloutBuilder().GetSecondaryCallouts().empty())
-        JournalPlacements(journalled);
-    const int result = apply();
-    style->SetTextPlacement(textPlacement);
-    return result;
-}
-
-void ISecondaryCalloutService::JournalPlacements(const JA::CalloutDimensionBuilder& journalled)
-{
-    Annot::CalloutDimensionBuilder* builder = &GetCalloutBuilder();
-    if (const Tag primary = GetDialog().GetPreviewObject(); CalloutUtils::IsCallout(primary)) {
-        const JA_DIM_text_placement found = CalloutUtils::IsRadialCallout(primary)
-            ? TextPlacementArrowsIn
-            : ClassifyArrowDirection(*GetDialog().GetAnnotation());
-        Annot::DimensionStyleBuilder* style = builder->GetDimensionStyle();
-        Journalled<JA::DimensionStyleBuilder>().SetTextPlacement(
-            style, found == TextPlacementAutomatic ? style->GetTextPlacement() : found);
-        for (const Placement& placement : GetPreOnApplyData()) {
-            journalled.SetSecondaryCalloutOrigin(builder, placement.callout, placement.origin);
-            journalled.SetSecondaryCalloutTextPlacement(builder, placement.callout, placement.text);
-        }
+    const std::vector<Tag> callouts = service->GetSecondaryCallouts();
+    if (const auto* first = OM::TagToTypedPointer<ANNOT_annotation>(annotation); first && !callouts.empty()) {
+        const JA_DIM_text_placement shown =
+            CalloutUtils::IsRadialCallout(annotation) ? TextPlacementArrowsIn : ClassifyArrowDirection(*first);
+        if (shown != TextPlacementAutomatic)
+            primary = shown;
     }
-    journalled.SetAutomaticPlacement(builder, GetDialog().GetOrigin()->GetAutoPlacementOption());
-}
-
-std::vector<ISecondaryCalloutService::Placement> ISecondaryCalloutService::GetPreOnApplyData() const
-{
-    std::vector<Placement> placements;
-    for (int number = 0; const Tag callout : GetCalloutBuilder().GetSecondaryCallouts()) {
+    for (const Tag callout : callouts) {
+        std::optional<CalloutPlacement>& placement = secondaries.emplace_back();
         if (const auto* dimension = OM::TagToTypedPointer<Annot::MeasurementDimension>(callout))
-            placements.push_back({ number, dimension->GetOrigin(), ClassifyArrowDirection(*dimension) });
-        number++;
+            placement = { dimension->GetOrigin(), ClassifyArrowDirection(*dimension) };
     }
-    return placements;
 }
 
 }

@@ -209,7 +209,7 @@ void UICompBaseLinearDimension::ReactAfterDimension(Annot::ClassType formerClass
                             second = GetLinearBuilder()->GetAssociativity(1);
         RewriteAssociativitiesToBuilderQuiet(&first, &second, false);
     }
-    OnCalloutUpdate();
+    FollowCalloutSettings();
     UpdateAssociativityBlockSensitivity();
     ApplyEdits();
     UpdateDimensionSetOffsetControls();
@@ -262,7 +262,7 @@ void UICompBaseLinearDimension::CascadeConfigureBasedOnContext(Annot::Context::T
 void UICompBaseLinearDimension::CascadePreProcessAutoPlacement()
 {
     Base::CascadePreProcessAutoPlacement();
-    OnCalloutUpdate();
+    FollowCalloutSettings();
 }
 
 // References
@@ -395,7 +395,7 @@ void UICompBaseLinearDimension::DeleteAnnotationObject()
 void UICompBaseLinearDimension::PostSetAnnotationObject(Tag annotation)
 {
     Base::PostSetAnnotationObject(annotation);
-    UpdateSecondaryPreviewObjects();
+    JoinSecondaryCalloutsToPreview();
 }
 
 int UICompBaseLinearDimension::on_apply()

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "annotation/dimension/AnnotUI_ILinearDimensionSelection.h"
-#include "annotation/dimension/AnnotUI_ISecondaryCalloutService.h"
+#include "annotation/dimension/AnnotUI_SecondaryCalloutSteps.h"
 #include "annotation/dimension/AnnotUI_UICompDimensionGlue.h"
 
 namespace Quor::Annot {
@@ -16,7 +16,7 @@ class UICompDimensionSetOffset;
 // a chain or baseline set, or describes a hole.
 class UICompBaseLinearDimension : public UICompDimensionGlue,
                                   public ILinearDimensionSelection,
-                                  public ISecondaryCalloutService {
+                                  public SecondaryCalloutSteps {
     OM_CLASS(UICompBaseLinearDimension, UICompDimensionGlue)
 public:
     void set_default_configuration() override;

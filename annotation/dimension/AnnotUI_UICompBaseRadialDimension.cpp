@@ -23,7 +23,6 @@ using namespace UI::FW;
 
 namespace {
 
-constexpr int radialNotUpdated = Error::Code<1820022, "The radial dimension could not be updated.">;
 constexpr const char* inferRadiusToCenter = "InferRadiusToCenter";
 
 constexpr int radialMethods = MaskOf({ MethodRadius, MethodDiameter, MethodCallout });
@@ -268,7 +267,7 @@ OM::UpdateResult UICompBaseRadialDimension::update()
     try {
         result = Base::update();
     } catch (const Error::Exception& error) {
-        if (error.askCode() != radialNotUpdated)
+        if (error.askCode() != Annot::radialNotUpdated)
             throw;
         ask_framework()->error(this, error.askCode(), ERROR_decode(error.askCode()));
     }

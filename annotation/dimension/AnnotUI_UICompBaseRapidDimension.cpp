@@ -333,7 +333,7 @@ bool UICompBaseRapidDimension::CanInferCylDimFromOnePick(
             return false;
         if (!CONSTRAINT_is_face_perpendicular_to_view(object, first.view, plane))
             return DIM_base_validate_first_face_assoc(object, first.view, plane);
-    } else if (GetPickedPointType() != assocTangent) {
+    } else if (GetCachedPointType(m_secondAssociativity).value_or(first.pointType) != assocTangent) {
         return false;
     }
 

@@ -16,6 +16,7 @@
 #include "host/dialog/framework.h"
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
+#include "host/drawing/drawing_maps.h"
 #include "host/geometry/feature_queries.h"
 #include "host/interfaces/dimensions.h"
 #include "host/interfaces/session.h"
@@ -52,8 +53,11 @@ void* UICompDimensionGlue::GetInterfaceByTypeInfo(const std::type_info& type)
 
 void UICompDimensionGlue::SetInitializationData(void* data)
 {
-    if (const auto* pick = static_cast<const SEL_selected_object_s*>(data))
-        m_initialTextType = pick->view ? ANN_TEXT_find_nearest_text(pick->object, pick->point) : ANN_TEXT_value;
+    const auto* pick = static_cast<const SEL_selected_object_s*>(data);
+    if (!pick)
+        return;
+    const Math::Point3 place = MAP_between_views(pick->view, ES_VDG_ask_first_view(pick->object), pick->point);
+    m_initialTextType = pick->view ? ANN_TEXT_find_nearest_text(pick->object, place) : ANN_TEXT_value;
 }
 
 void UICompDimensionGlue::set_data_from_customer_default(PART_units units)
@@ -200,6 +204,11 @@ void UICompDimensionGlue::HideUnusedAssociatedObjectsSets()
 void UICompDimensionGlue::ask_properties(Property::List* list)
 {
     Base::ask_properties(list);
+    implement_ask_properties(list);
+}
+
+void UICompDimensionGlue::implement_ask_properties(Property::List* list)
+{
     if (!IsInEditMode())
         list->Set(lastCreatedDimension, GetAnnotationObject(), Property::TakenOver);
     if (const UICompAppendedText* appended = GetAppendedText())
@@ -209,16 +218,24 @@ void UICompDimensionGlue::ask_properties(Property::List* list)
 
 void UICompDimensionGlue::set_property(const Property::Value* value)
 {
-    const auto* text = std::ranges::find_if(appendedTexts, [=](const char* name) { return value->IsNamed(name); });
+    if (!implement_set_property(value))
+        Base::set_property(value);
+}
+
+// False for a property that isn't one of this class.
+bool UICompDimensionGlue::implement_set_property(const Property::Value* value)
+{
     if (value->IsNamed(lastCreatedDimension)) {
         if (!IsInEditMode() && !ask_framework()->BeforeInitialTransaction(this))
             m_lastCreatedDimension = value->GetTag();
-    } else if (text != std::end(appendedTexts)) {
-        if (!IsInEditMode() && GetAppendedText())
-            GetAppendedText()->SetText(static_cast<int>(text - appendedTexts), value->GetStrings());
-    } else {
-        Base::set_property(value);
+        return true;
     }
+    const auto* text = std::ranges::find_if(appendedTexts, [=](const char* name) { return value->IsNamed(name); });
+    if (text == std::end(appendedTexts))
+        return false;
+    if (!IsInEditMode() && GetAppendedText())
+        GetAppendedText()->SetText(static_cast<int>(text - appendedTexts), value->GetStrings());
+    return true;
 }
 
 // The texts stay from one dimension to the next, but not from one command to the next.

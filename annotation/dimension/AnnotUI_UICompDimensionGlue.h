@@ -90,6 +90,19 @@ public:
     virtual UICompAssociatedObjectsSets* GetAssociatedObjectsSets() const;
     virtual UICOMP_selection* GetInheritSelectionComponent() const { return nullptr; }
 
+    // Reactions of all classes of the dialog to a changed block, or to what the edited dimension is
+
+    virtual void UpdateFromDimensionMeasurement() { CascadeUpdateFromDimensionMeasurement(); }
+    virtual void UpdateFromDimensionSet() { CascadeUpdateFromDimensionSet(); }
+    virtual void UpdateFromDrivingValue() { CascadeUpdateFromDrivingValue(); }
+    virtual void UpdateFromAssociativity(int index) { CascadeUpdateFromAssociativity(index); }
+    virtual void ForceAssociativitiesInsensitive() { CascadeForceAssociativitiesInsensitive(); }
+    virtual void ConfigureForInheritedPMI() { CascadeConfigureForInheritedPMI(); }
+    virtual void ConfigureBasedOnContext(Annot::Context::Type type) { CascadeConfigureBasedOnContext(type); }
+
+    // For the end of a kind's update.
+    virtual void ApplyEdits();
+
     // Where the marker of a reference stands; starts with the place of its pick.
     static void GetOutOfFocusHandleLocation(const UICOMP_selection& selection, Math::Point3& point);
 
@@ -159,18 +172,10 @@ protected:
 
     // Reactions. An override of a cascade does its own step before that of the base, but after it in a configuration.
 
-    virtual void UpdateFromDimensionMeasurement() { CascadeUpdateFromDimensionMeasurement(); }
-    virtual void UpdateFromDimensionSet() { CascadeUpdateFromDimensionSet(); }
-    virtual void UpdateFromDrivingValue() { CascadeUpdateFromDrivingValue(); }
-    virtual void UpdateFromAssociativity(int index) { CascadeUpdateFromAssociativity(index); }
-    virtual void ForceAssociativitiesInsensitive() { CascadeForceAssociativitiesInsensitive(); }
-    virtual void ConfigureForInheritedPMI() { CascadeConfigureForInheritedPMI(); }
-    virtual void ConfigureBasedOnContext(Annot::Context::Type type) { CascadeConfigureBasedOnContext(type); }
-
     virtual void CascadeUpdateFromDimensionMeasurement();
-    virtual void CascadeUpdateFromDimensionSet();
+    virtual void CascadeUpdateFromDimensionSet() { ImplementUpdateFromDimensionSet(); }
     virtual void CascadeUpdateFromDrivingValue();
-    virtual void CascadeUpdateFromAssociativity(int index);
+    virtual void CascadeUpdateFromAssociativity(int index) { ImplementUpdateFromAssociativity(index); }
     virtual void CascadeForceAssociativitiesInsensitive();
     virtual void CascadeConfigureForInheritedPMI();
     virtual void CascadeConfigureBasedOnContext(Annot::Context::Type type);
@@ -181,9 +186,8 @@ protected:
     // A feature or a sketch says what such a dimension measures.
     bool IsGovernedByContext(Annot::Context::Type type) const;
 
-    // For the update of a kind: when its inherit selection has changed, and at its end.
+    // For the update of a kind: when its inherit selection has changed.
     void UpdateFromInherit(UICOMP_selection* selection);
-    virtual void ApplyEdits();
 
     // The live dimension
 
@@ -215,6 +219,9 @@ protected:
     // Writes the given records into the picks of references 0 and 1. The quiet form doesn't count as the user's edit.
     void RewriteAssociativitiesToBuilder(const Associativity* first, const Associativity* second, bool refresh);
     void RewriteAssociativitiesToBuilderQuiet(const Associativity* first, const Associativity* second, bool refresh);
+
+    // The same without journal, for what a set says about its member.
+    void SetDimensionSetAssociativityToBuilder(const Associativity* first, const Associativity* second);
 
     void ResetAssociativities(bool alsoAssociatedObjects);
     void FocusOnReference(int n);
@@ -256,8 +263,8 @@ protected:
     // The pick was made while the user placed the dimension, and handed over.
     bool IsShiftFocusSelection(const UICOMP_selection* selection) const;
 
-    // Of the first reference, before the inference rewrote it.
-    ANNOT_assoc_point_type_e GetPickedPointType() const { return m_associativityPointTypeBeforeInfer; }
+    // That of the first reference before the inference rewrote it; none unless the selection's pick is handed over.
+    std::optional<ANNOT_assoc_point_type_e> GetCachedPointType(const UICOMP_selection* selection) const;
 
     // Filters and markers
 
@@ -328,6 +335,8 @@ private:
     void StartEditedDimension();
     void LockReferencesOutsideWorkView();
     void HideUnusedAssociatedObjectsSets();
+    void implement_ask_properties(Property::List* list);
+    bool implement_set_property(const Property::Value* value);
 
     // Update
 
@@ -342,12 +351,14 @@ private:
     void ReactToDrivingValue();
     void ReactToReference(int index);
     void ChooseValidPlane();
+    void SetValidPlaneFromDimensionGlueData(const Annot::DimensionGlueBuilderData& data);
     void UpdateAnnotationAndShowErrors();
     void FinishUpdate(const Change& change);
     void ShowApproximationAlert() const;
     void ConfigureForContextOfPreview();
     void HideMeasuringBlocks(bool withAssociatedObjects);
     Tag RetryPreviewInFormerPlane();
+    void ImplementUpdateFromOrigin();
     void TakeOverPlacement();
     void JournalAutomaticPlacement();
     void UpdateStyleComponentTypes();
@@ -355,8 +366,9 @@ private:
 
     // References
 
+    void ImplementUpdateFromAssociativity(int index);
     bool HasOpenReference();
-    void WritePick(int n, const Associativity& record, bool journalled);
+    void WritePicks(const Associativity* first, const Associativity* second, bool journalled, bool refresh);
     void RewriteReferencesFromDimension(const Annot::BaseDimension& dimension);
     Associativity AskPickedAssociativity(int n) const;
     void InferFromReference(int index);
@@ -385,6 +397,7 @@ private:
 
     // Dimension sets
 
+    void ImplementUpdateFromDimensionSet();
     void JoinPickedSet();
     void RefuseOrConvertSet(Tag set);
     void ContinueFromMember(Tag member);
@@ -403,13 +416,19 @@ private:
 
     // Filters and markers
 
+    void implement_filter(UIFW_git_client* client, Tag object, bool* accept);
+    void implement_snap_filter(UIFW_git_client* client, Tag object, bool* accept);
+    void implement_drag_filter(
+        SEL_selected_object_s* selected, KZUI_selection_s* selection, GIT_presel_csr_hint_t* hint, bool* accept);
+    void implement_delete_filter(UIFW_git_client* client, Tag& object, bool& accept);
+    void implement_focus_notify(OM::Object* object, bool gained);
     bool AcceptsCandidate(UIFW_git_client* client, Tag object);
     bool AcceptsAsReference(int n, Tag object, bool isSnap) const;
     bool AcceptsForInference(int n, Tag object, bool isSnap) const;
     bool IsInAnnotationView(Tag object, Tag pickedView) const;
     Associativity DescribeCandidate(UICOMP_selection& selection, Tag object, bool isSnap) const;
     bool IsDraggingAnnotation() const;
-    bool CanEditBetweenCreate(Tag dimension) const;
+    bool CanEditBetweenCreate(const Annot::BaseDimension* dimension) const;
     void ComputeHandleLocation(const Associativity& record, Math::Point3& point) const;
     static constexpr const char* filterTrace = "Dimension: Filter";
     static void TraceFilter(const char* line);

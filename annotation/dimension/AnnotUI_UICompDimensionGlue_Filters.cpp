@@ -57,16 +57,22 @@ void UICompDimensionGlue::TraceFilter(const char* line)
 
 void UICompDimensionGlue::filter(UIFW_git_client* client, Tag object, bool* accept)
 {
-    if (*accept) {
-        if (int type = 0, subtype = 0; RDEBUG_ask_flag(filterTrace)) {
-            RM_ask_entity_type_and_subtype(object, type, subtype);
-            listUIprintf("=> UICOMPDimensionGlue::implement_filter\nFilter Object %u [Type: %s, %d, %d]\n", object,
-                OM_ask_class_name(TAG_ask_pointer_of_tag(object)->GetClassId()), type, subtype);
-        }
-        *accept = AcceptsCandidate(client, object);
-        TraceFilter(*accept ? "     Filter Status: True" : "     Filter Status: False");
-    }
+    implement_filter(client, object, accept);
     Base::filter(client, object, accept);
+}
+
+void UICompDimensionGlue::implement_filter(UIFW_git_client* client, Tag object, bool* accept)
+{
+    if (!*accept)
+        return;
+    if (int type = 0, subtype = 0; RDEBUG_ask_flag(filterTrace)) {
+        RM_ask_entity_type_and_subtype(object, type, subtype);
+        listUIprintf("=> UICOMPDimensionGlue::implement_filter\n");
+        listUIprintf("UICompDimensionGlue::implement_filter: Filter Object %u [Type: %s, %d, %d]\n", object,
+            OM_ask_class_name(TAG_ask_pointer_of_tag(object)->GetClassId()), type, subtype);
+    }
+    *accept = AcceptsCandidate(client, object);
+    TraceFilter(*accept ? "     Filter Status: True" : "     Filter Status: False");
 }
 
 bool UICompDimensionGlue::AcceptsCandidate(UIFW_git_client* client, Tag object)
@@ -95,13 +101,18 @@ bool UICompDimensionGlue::AcceptsCandidate(UIFW_git_client* client, Tag object)
 
 void UICompDimensionGlue::snap_filter(UIFW_git_client* client, Tag object, bool* accept)
 {
+    implement_snap_filter(client, object, accept);
+    Base::snap_filter(client, object, accept);
+}
+
+void UICompDimensionGlue::implement_snap_filter(UIFW_git_client* client, Tag object, bool* accept)
+{
     TraceFilter("UICompDimensionGlue::implement_snap_filter: Snap Filter Object");
     if (IsDraggingAnnotation())
         *accept = false;
     else if (const int n = FindReference(client); *accept && n >= 0)
         *accept = AcceptsAsReference(n, object, true);
     TraceFilter(*accept ? "     Filter Status: TRUE" : "     Filter Status: FALSE");
-    Base::snap_filter(client, object, accept);
 }
 
 bool UICompDimensionGlue::IsDraggingAnnotation() const
@@ -171,7 +182,7 @@ bool UICompDimensionGlue::FilterSelectionCandidate(UIFW_git_client* client, Tag 
         return false;
     }
     if (RDEBUG_ask_flag(filterTrace))
-        listUIprintf("Selection View: %u\n", candidate.view);
+        listUIprintf("UICompDimensionGlue::FilterSelectionCandidate: Selection View: %u\n", candidate.view);
     if (!IsInAnnotationView(object, candidate.view)) {
         TraceFilter("View check");
         return false;
@@ -209,40 +220,54 @@ bool UICompDimensionGlue::AcceptsForInference(int n, Tag object, bool isSnap) co
 void UICompDimensionGlue::drag_filter(
     SEL_selected_object_s* selected, KZUI_selection_s* selection, GIT_presel_csr_hint_t* hint, bool* accept)
 {
+    implement_drag_filter(selected, selection, hint, accept);
+    Base::drag_filter(selected, selection, hint, accept);
+}
+
+void UICompDimensionGlue::implement_drag_filter(
+    SEL_selected_object_s* selected, KZUI_selection_s* selection, GIT_presel_csr_hint_t* hint, bool* accept)
+{
     const UICOMP_selection* first = GetMoveOriginSelectionContext();
     if (ERROR_check(selected != nullptr, "selObj != NULL") && ERROR_check(selection != nullptr, "sel != NULL")
         && !IsInEditMode() && first && selection == first->ask_git()->ask_context())
         *accept = DragObjectDragFilter(selected, selection, hint);
-    Base::drag_filter(selected, selection, hint, accept);
+}
+
+void UICompDimensionGlue::delete_filter(UIFW_git_client* client, Tag& object, bool& accept)
+{
+    implement_delete_filter(client, object, accept);
+    Base::delete_filter(client, object, accept);
 }
 
 // A reference can be replaced, but not taken away.
-void UICompDimensionGlue::delete_filter(UIFW_git_client* client, Tag& object, bool& accept)
+void UICompDimensionGlue::implement_delete_filter(UIFW_git_client* client, Tag&, bool& accept)
 {
     if (FindReference(client) >= 0)
         accept = false;
-    Base::delete_filter(client, object, accept);
 }
 
 // Changing the driving value of another dimension between two new ones
 
 // The first click of the double click may have picked it as the first reference.
-bool UICompDimensionGlue::CanEditBetweenCreate(Tag dimension) const
+bool UICompDimensionGlue::CanEditBetweenCreate(const Annot::BaseDimension* dimension) const
 {
     const UICompDrivingValue* drivingValue = GetDrivingValue();
-    if (!drivingValue || !DIM_is_dimension(dimension) || GetPreviewObject())
+    if (!drivingValue || !dimension || GetPreviewObject())
         return false;
     for (int n = 0; n < GetNumAssociativities(); n++)
-        if (AskPickedAssociativity(n).IsSet() && (n > 0 || m_associativityObject1BeforeInfer != dimension))
+        if (AskPickedAssociativity(n).IsSet() && (n > 0 || m_associativityObject1BeforeInfer != dimension->GetTag()))
             return false;
-    return drivingValue->CanEdit(dimension);
+    return drivingValue->CanEdit(dimension->GetTag());
 }
 
-bool UICompDimensionGlue::double_click_filter(KZUI_selection_s*, Tag object) { return CanEditBetweenCreate(object); }
+bool UICompDimensionGlue::double_click_filter(KZUI_selection_s*, Tag object)
+{
+    return CanEditBetweenCreate(OM::TagToTypedPointer<Annot::BaseDimension>(object));
+}
 
 void UICompDimensionGlue::default_action(UIFW_git_client* client, Tag object)
 {
-    if (IsInEditMode() || !CanEditBetweenCreate(object)) {
+    if (IsInEditMode() || !CanEditBetweenCreate(OM::TagToTypedPointer<Annot::BaseDimension>(object))) {
         Base::default_action(client, object);
         return;
     }

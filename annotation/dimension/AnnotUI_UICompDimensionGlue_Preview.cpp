@@ -26,15 +26,15 @@ using Annot::BaseDimension;
 
 namespace {
 
-constexpr int dimensionNotMade = Error::Code<1720119, "The dimension cannot be created.">;
-
 // The references don't go with each other, or with the plane.
 bool IsErrorOfReferences(int code)
 {
-    constexpr int codes[] { 1820022, Annot::directionAlongView, 1820038, 1820039, Annot::directionIsUnusable, 1820046,
-        1820048, Annot::lostAssociatedObject, 1175183, 1175011, 1175012, 1175013, 1175221, 3581012 };
-    constexpr int firstOfGeometry = 734000, lastOfGeometry = 734999;
-    return std::ranges::count(codes, code) || (firstOfGeometry <= code && code <= lastOfGeometry);
+    using namespace Annot;
+    constexpr int codes[] { radialNotUpdated, directionAlongView, directionParallelToReference,
+        directionPerpendicularToReference, directionIsUnusable, planeDoesNotFit, referencesAreNotInPlane,
+        lostAssociatedObject, referencesCoincide, firstReferenceIsInvalid, secondReferenceIsInvalid,
+        thirdReferenceIsInvalid, curvesDoNotMeet, objectIsNotMeasurable };
+    return std::ranges::count(codes, code) || (firstErrorOfGeometry <= code && code <= lastErrorOfGeometry);
 }
 
 }
@@ -61,21 +61,25 @@ void UICompDimensionGlue::RenewPreview()
         ExitEditMode();
 }
 
-// A new PMI dimension goes to a plane in which its references can be measured.
 void UICompDimensionGlue::ChooseValidPlane()
 {
     const Annot::DimensionGlueBuilder* builder = GetDimensionBuilder();
-    if (!builder || !builder->HasAnnotationPlane() || GetAnnotationObject() || IsInEditMode() || !GetOrigin()
-        || !CanCreatePreviewObject())
-        return;
-    UICompPlane* block = GetOrigin()->GetPlaneComponent();
-    if (builder->GetGlueBuilderDataNoStyle().GetCreationClassType() >= Annot::ordinateOriginClass
-        || block->IsUserDefinedSpecified())
+    if (builder && builder->HasAnnotationPlane() && !GetAnnotationObject() && !IsInEditMode()
+        && CanCreatePreviewObject())
+        SetValidPlaneFromDimensionGlueData(builder->GetGlueBuilderDataNoStyle());
+}
+
+// A new PMI dimension goes to a plane in which its references can be measured.
+void UICompDimensionGlue::SetValidPlaneFromDimensionGlueData(const Annot::DimensionGlueBuilderData& data)
+{
+    UICompPlane* block = GetOrigin() ? GetOrigin()->GetPlaneComponent() : nullptr;
+    if (!block || data.GetCreationClassType() >= Annot::ordinateOriginClass || block->IsUserDefinedSpecified())
         return;
 
     using namespace UICompPlanePreviewUtils;
     std::vector<UICompPlane::OrientationMethod> possible;
-    for (const auto& [plane, type] : builder->GetPossiblePlanes(PlaneMethodToPreviewPlaneType(block->GetPlaneMethod())))
+    const int currentType = PlaneMethodToPreviewPlaneType(block->GetPlaneMethod());
+    for (const auto& [plane, type] : GetDimensionBuilder()->GetPossiblePlanesGivenGlueData(data, currentType))
         possible.push_back(PreviewPlaneTypeToPlaneMethod(type));
     if (possible.empty() || std::ranges::count(possible, block->GetPlaneMethod()))
         return;
@@ -88,7 +92,7 @@ UICompGlue::PreviewFailure UICompDimensionGlue::OnCreatePreviewObjectFailed(int 
     const bool isOfReferences = IsErrorOfReferences(code);
     if (isOfReferences && GetOrigin() && GetOrigin()->HasOrientation())
         return { .carryOn = true, .preview = RetryPreviewInFormerPlane() };
-    const bool isOfSketch = code == identicalSketchDimension || code == dimensionNotMade;
+    const bool isOfSketch = code == identicalSketchDimension || code == Annot::dimensionNotMade;
     if (!isOfReferences && !isOfSketch && code != Annot::referencesGiveNoDimension)
         return Base::OnCreatePreviewObjectFailed(code);
     ResetAssociativities(!isOfSketch);
@@ -168,6 +172,12 @@ void UICompDimensionGlue::HandOverTangentPoints()
 
 void UICompDimensionGlue::CascadeUpdateFromOrigin()
 {
+    ImplementUpdateFromOrigin();
+    Base::CascadeUpdateFromOrigin();
+}
+
+void UICompDimensionGlue::ImplementUpdateFromOrigin()
+{
     const UICompOrigin* origin = GetOrigin();
     if (!ERROR_check(origin != nullptr, "originComponent != NULL"))
         return;
@@ -182,7 +192,6 @@ void UICompDimensionGlue::CascadeUpdateFromOrigin()
     case UICompOrigin::OBJECT_PLACED: TakeOverPlacement(); break;
     default: break;
     }
-    Base::CascadeUpdateFromOrigin();
 }
 
 // What the dimension has settled for its place becomes its style, so that the journal gives the same picture.

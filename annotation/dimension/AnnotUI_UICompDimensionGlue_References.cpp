@@ -32,6 +32,17 @@ Tag AskOnlyObject(const UICOMP_selection& selection)
     return objects.size() == 1 ? objects.front() : NULL_TAG;
 }
 
+// A record doesn't say where its second object was picked.
+SELECT_OBJECT_pick_s ToPick(const ANNOT_associativity_s& record, const SELECT_OBJECT_pick_s& former)
+{
+    SELECT_OBJECT_pick_s pick = Annot::DimensionGlueBuilder::MapAssociativityToPick(record);
+    if (pick.object2 && pick.object2 == former.object2) {
+        pick.view2 = former.view2;
+        pick.point2 = former.point2;
+    }
+    return pick;
+}
+
 std::vector<Tag> SortedWithoutDoubles(std::vector<Tag> objects)
 {
     std::ranges::sort(objects);
@@ -41,7 +52,7 @@ std::vector<Tag> SortedWithoutDoubles(std::vector<Tag> objects)
 
 }
 
-void UICompDimensionGlue::CascadeUpdateFromAssociativity(int index)
+void UICompDimensionGlue::ImplementUpdateFromAssociativity(int index)
 {
     UICOMP_selection* selection = GetNthAssociativity(index);
     if (!ERROR_check(
@@ -165,6 +176,11 @@ bool UICompDimensionGlue::IsShiftFocusSelection(const UICOMP_selection* selectio
         || (location && location->GetShiftFocusTarget() == selection && location->ask_focus());
 }
 
+std::optional<ANNOT_assoc_point_type_e> UICompDimensionGlue::GetCachedPointType(const UICOMP_selection* selection) const
+{
+    return IsShiftFocusSelection(selection) ? std::optional(m_associativityPointTypeBeforeInfer.Get()) : std::nullopt;
+}
+
 void UICompDimensionGlue::SetInferCache(const Associativity& record)
 {
     m_associativityObject1BeforeInfer = record.assoc_object_1;
@@ -187,28 +203,29 @@ ANNOT_associativity_s UICompDimensionGlue::GetInferCache() const
 
 // Writing references
 
-void UICompDimensionGlue::WritePick(int n, const Associativity& record, bool journalled)
-{
-    SELECT_OBJECT_pick_s pick = Annot::DimensionGlueBuilder::MapAssociativityToPick(record);
-    if (pick.object2 && pick.object2 == GetPick(n)->GetPick().object2) {
-        pick.view2 = GetPick(n)->GetPick().view2;
-        pick.point2 = GetPick(n)->GetPick().point2;
-    }
-    JournalledIf<JA::SelectObject>(journalled).SetPick(GetPick(n), pick);
-}
-
-void UICompDimensionGlue::RewriteAssociativitiesToBuilder(
-    const Associativity* first, const Associativity* second, bool refresh)
+void UICompDimensionGlue::WritePicks(
+    const Associativity* first, const Associativity* second, bool journalled, bool refresh)
 {
     ERROR_check(first || second, "firstAssoc != NULL || secondAssoc != NULL");
     for (const auto& [n, record] : { std::pair(0, first), std::pair(1, second) }) {
         UICOMP_selection* selection = GetNthAssociativity(n);
         if (!record || !selection)
             continue;
-        WritePick(n, *record, true);
+        JournalledIf<JA::SelectObject>(journalled).SetPick(GetPick(n), ToPick(*record, GetPick(n)->GetPick()));
         if (refresh)
             selection->refresh_dialog();
     }
+}
+
+void UICompDimensionGlue::RewriteAssociativitiesToBuilder(
+    const Associativity* first, const Associativity* second, bool refresh)
+{
+    WritePicks(first, second, true, refresh);
+}
+
+void UICompDimensionGlue::SetDimensionSetAssociativityToBuilder(const Associativity* first, const Associativity* second)
+{
+    WritePicks(first, second, false, true);
 }
 
 void UICompDimensionGlue::RewriteAssociativitiesToBuilderQuiet(

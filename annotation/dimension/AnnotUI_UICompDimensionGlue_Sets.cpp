@@ -49,7 +49,7 @@ void UICompDimensionGlue::StartDimensionSet()
     UpdateDimensionSetVisibility();
 }
 
-void UICompDimensionGlue::CascadeUpdateFromDimensionSet()
+void UICompDimensionGlue::ImplementUpdateFromDimensionSet()
 {
     const UICompDimensionSet* block = GetDimensionSet();
     if (!block)
@@ -160,12 +160,10 @@ void UICompDimensionGlue::UpdateDimensionSetAssociativities()
     GetDimensionSet()->SetDimensionSetObjectSensitivity(!isMember);
     if (!isMember || IsPreviewRetained())
         return;
-    for (int n = 0; n < std::min(DIM_ask_number_of_terminators(preview), GetNumAssociativities()); n++) {
-        Associativity terminator;
-        DIM_ask_nth_terminator_assoc(preview, n + 1, &terminator);
-        WritePick(n, terminator, false);
-        GetNthAssociativity(n)->refresh_dialog();
-    }
+    const Annot::BaseDimension& member = *GetDimension();
+    const Associativity first = member.GetTerminator(1), second = member.GetTerminator(2);
+    if (const int count = member.GetNumTerminators(); count > 0)
+        SetDimensionSetAssociativityToBuilder(&first, count > 1 ? &second : nullptr);
 }
 
 void UICompDimensionGlue::UpdateDimensionSetFromAnnotationPlane(Tag plane)

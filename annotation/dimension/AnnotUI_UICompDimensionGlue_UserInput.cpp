@@ -43,6 +43,16 @@ template <class Write> std::vector<DYN_POP_item_s> CollectMenuItems(int count, c
     return items;
 }
 
+// Those with menu items. An ordinate dimension turns its text by a setting of its own.
+std::vector<UICOMP*> ListStyleBlocks(UICompStyle* style)
+{
+    if (!style)
+        return {};
+    const UICompDimensionSettings* settings = style->GetDimensionSettings();
+    UICOMP* ordinate = style->GetOrdinateSettings();
+    return { settings->GetTolerance(), ordinate ? ordinate : settings->GetText(), style };
+}
+
 std::string Localize(const char* key, const char* text, const char* comment)
 {
     return System::L10N::Localize("AnnotUI_UICompDimensionGlue", key, text, comment).utf8_str();
@@ -78,12 +88,17 @@ void UICompDimensionGlue::FocusOnReferenceOfHotspot(Tag handle)
 
 void UICompDimensionGlue::focus_notify(OM::Object* object, bool gained)
 {
+    implement_focus_notify(object, gained);
+    Base::focus_notify(object, gained);
+}
+
+void UICompDimensionGlue::implement_focus_notify(OM::Object* object, bool)
+{
     constexpr int gesturesOfManyObjects = 0x80 | 0x400000;
     if (auto* reference = OM::Cast<UICOMP_selection>(object); FindReference(reference) >= 0) {
         KZUI_selection_s* context = reference->ask_git()->ask_context();
         GIT_set_gesture_mask(context, GIT_ask_gesture_mask(context) & ~gesturesOfManyObjects);
     }
-    Base::focus_notify(object, gained);
 }
 
 // An edit starts at the first reference that is lost, else at the placement.
@@ -217,11 +232,14 @@ UICompDimensionGlue::MenuItems UICompDimensionGlue::ListMenuItems(GIT_popup_even
 
     MenuItems items;
     UICompOrigin* origin = GetOrigin();
-    for (UICOMP* block :
-        std::initializer_list<UICOMP*> { origin, GetLeader(), GetDimensionMeasurement(), GetAppendedText(),
-            GetDimensionSet(), GetDrivingValue(), GetStyle(), origin ? origin->GetPlaneComponent() : nullptr,
-            GetAssociatedObjects(), GetAssociatedObjectsSets(), event.handle ? GetForeshorteningSymbol() : nullptr })
-        AppendMenuItems(items, block, event);
+    const auto append = [&](const std::vector<UICOMP*>& blocks) {
+        for (UICOMP* block : blocks)
+            AppendMenuItems(items, block, event);
+    };
+    append({ origin, GetLeader(), GetDimensionMeasurement(), GetAppendedText(), GetDimensionSet(), GetDrivingValue() });
+    append(ListStyleBlocks(GetStyle()));
+    append({ origin ? origin->GetPlaneComponent() : nullptr, GetAssociatedObjects(), GetAssociatedObjectsSets(),
+        event.handle ? GetForeshorteningSymbol() : nullptr });
 
     const std::vector<UICOMP_button*> wrenches = GetEditWrenchButtons();
     if (!IsInEditMode() && GetAnnotationObject() && !wrenches.empty())

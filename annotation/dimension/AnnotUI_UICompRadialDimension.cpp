@@ -49,7 +49,7 @@ OM::UpdateResult UICompRadialDimension::update()
 {
     const OM::UpdateResult result = Base::update();
     if (!IsApplied())
-        OnCalloutUpdate();
+        FollowCalloutSettings();
     return result;
 }
 
@@ -69,7 +69,7 @@ void UICompRadialDimension::DeleteAnnotationObject()
 void UICompRadialDimension::PostSetAnnotationObject(Tag annotation)
 {
     Base::PostSetAnnotationObject(annotation);
-    UpdateSecondaryPreviewObjects();
+    JoinSecondaryCalloutsToPreview();
 }
 
 UICompDimensionGlue::MenuItems UICompRadialDimension::ListMenuItems(GIT_popup_event_s& event)

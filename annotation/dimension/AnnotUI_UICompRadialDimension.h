@@ -1,12 +1,12 @@
 #pragma once
 
-#include "annotation/dimension/AnnotUI_ISecondaryCalloutService.h"
+#include "annotation/dimension/AnnotUI_SecondaryCalloutSteps.h"
 #include "annotation/dimension/AnnotUI_UICompBaseRadialDimension.h"
 
 namespace Quor::AnnotUI {
 
 // The dialog "Radial Dimension" on drawings, where a callout can show its depths as dimensions of their own.
-class UICompRadialDimension : public UICompBaseRadialDimension, public ISecondaryCalloutService {
+class UICompRadialDimension : public UICompBaseRadialDimension, public SecondaryCalloutSteps {
     OM_CLASS(UICompRadialDimension, UICompBaseRadialDimension)
 public:
     void init(OM::MethodicObject* dimension) override;

@@ -30,20 +30,23 @@ void ICalloutService::GetAssociatedFeaturesToSet(Tag callout, std::vector<Tag>& 
 void ICalloutService::HighlightAssociatedGeometires(
     JAX_BASE_BUILDER* builder, AnnotUI::UICompAssociatedObjects* associatedObjects, bool highlight)
 {
-    for (const Tag geometry : std::exchange(m_coloured, {}))
-        DSS_OCL_set_override_color(geometry, ownColour);
+    if (!highlight)
+        return SetSecondaryHighlightToAssociatedGeometires({}, 0, false);
     const auto* dimensions = OM::Cast<Annot::DimensionGlueBuilder>(builder);
-    if (highlight && Never(!builder || !associatedObjects, "builder == nullptr || assocObjs == nullptr")
+    if (Never(!builder || !associatedObjects, "builder == nullptr || assocObjs == nullptr")
         && Never(!dimensions, "glueBuilder == nullptr")
         && Never(!dimensions->GetMeasurement(), "measurement == nullptr"))
         SetSecondaryHighlightToAssociatedGeometires(
-            associatedObjects->GetSelectedObjects(), dimensions->GetMeasurement()->GetGeometryOption());
+            associatedObjects->GetSelectedObjects(), dimensions->GetMeasurement()->GetGeometryOption(), true);
 }
 
-void ICalloutService::SetSecondaryHighlightToAssociatedGeometires(const std::vector<Tag>& features, int geometryOption)
+void ICalloutService::SetSecondaryHighlightToAssociatedGeometires(
+    const std::vector<Tag>& features, int geometryOption, bool highlight)
 {
+    for (const Tag geometry : std::exchange(m_coloured, {}))
+        DSS_OCL_set_override_color(geometry, ownColour);
     const PMI::Root* root = PMI::GetRootOfPart(CONTEXT_ask_work_part());
-    if (!root)
+    if (!highlight || !root)
         return;
     for (const Tag feature : features)
         Annot::HoleCalloutService::FindFeatureAssociatedGeometries(feature, geometryOption, m_coloured);

@@ -23,10 +23,10 @@ protected:
     // Off: from exactly the geometry that got the colour, whatever the block holds by now.
     void HighlightAssociatedGeometires(
         JAX_BASE_BUILDER* builder, AnnotUI::UICompAssociatedObjects* associatedObjects, bool highlight);
+    void SetSecondaryHighlightToAssociatedGeometires(
+        const std::vector<Tag>& features, int geometryOption, bool highlight);
 
 private:
-    void SetSecondaryHighlightToAssociatedGeometires(const std::vector<Tag>& features, int geometryOption);
-
     std::vector<Tag> m_coloured;
 };
 

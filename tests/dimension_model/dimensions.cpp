@@ -285,7 +285,7 @@ TEST_F(Dimensions, InPmiLieOnlyInPlanesInWhichTheyCanBeMeasured)
     builder->GetFirstAssociativity()->SetPickedObject(
         CreateArc({}, 20, 0, pi / 2, Math::UprightOrientation({ 0, -1, 0 })));
     EXPECT_TRUE(builder->IsCandidateValid(0, builder->GetAssociativity(0), true));
-    const auto planes = builder->GetPossiblePlanes(planeTypeXY);
+    const auto planes = builder->GetPossiblePlanesGivenGlueData(builder->GetGlueBuilderDataNoStyle(), planeTypeXY);
     ASSERT_EQ(planes.size(), 1u);
     EXPECT_EQ(planes[0].second, planeTypeXZ);
 

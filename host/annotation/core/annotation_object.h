@@ -82,7 +82,7 @@ public:
     bool IsViewLocked() const;
 
     // Of the text, radians: that of its style, but a flag lies along its line.
-    double GetAngle() const;
+    virtual double GetAngle() const;
 
     bool IsParallelToScreen() const;
 

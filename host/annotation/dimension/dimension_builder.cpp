@@ -402,9 +402,9 @@ bool DimensionGlueBuilder::IsAssociativityValidForType(const DimensionGlueBuilde
     return Suits(tried, index, { classType }, withoutMatrix);
 }
 
-std::vector<std::pair<Tag, int>> DimensionGlueBuilder::GetPossiblePlanes(int currentPlaneType) const
+std::vector<std::pair<Tag, int>> DimensionGlueBuilder::GetPossiblePlanesGivenGlueData(
+    DimensionGlueBuilderData data, int currentPlaneType) const
 {
-    DimensionGlueBuilderData data = GetGlueBuilderDataNoStyle();
     std::vector<std::pair<Tag, int>> planes =
         PlanePreviewUtils::ListPlanes(ask_owning_part(), currentPlaneType, data.plane);
     std::erase_if(planes, [&](const std::pair<Tag, int>& plane) {

@@ -106,7 +106,8 @@ public:
         const ANNOT_associativity_s& associativity, ClassType classType, bool withoutMatrix) const;
 
     // The plane types, with their planes, in which the references give a dimension.
-    std::vector<std::pair<Tag, int>> GetPossiblePlanes(int currentPlaneType) const;
+    std::vector<std::pair<Tag, int>> GetPossiblePlanesGivenGlueData(
+        DimensionGlueBuilderData data, int currentPlaneType) const;
 
     // States
 

@@ -104,13 +104,28 @@ enum ChamferOrientation : int { alongReference = 0, acrossReference = 1, acrossC
 
 // Why references give no dimension.
 enum DimensionError : int {
+    firstErrorOfGeometry = 734000,  // Those of the geometry library, which it hands through
+    lastErrorOfGeometry = 734999,
+    firstReferenceIsInvalid = Error::Code<1175011, "The first reference is not valid for the dimension.">,
+    secondReferenceIsInvalid = Error::Code<1175012, "The second reference is not valid for the dimension.">,
+    thirdReferenceIsInvalid = Error::Code<1175013, "The third reference is not valid for the dimension.">,
+    referencesCoincide = Error::Code<1175183, "The references coincide.">,
     noThickness = Error::Code<1175220, "The selected objects do not give a thickness dimension.">,
+    curvesDoNotMeet = Error::Code<1175221, "The curves do not meet.">,
+    dimensionNotMade = Error::Code<1720119, "The dimension cannot be created.">,
     drivingValueIsIllegal = Error::Code<1720137, "The dimension cannot be placed with this driving value.">,
+    radialNotUpdated = Error::Code<1820022, "The radial dimension could not be updated.">,
     directionAlongView = Error::Code<1820037, "The direction is not valid for the dimension in its view.">,
+    directionParallelToReference = Error::Code<1820038, "The direction is not valid for the dimension in its view.">,
+    directionPerpendicularToReference =
+        Error::Code<1820039, "The direction is not valid for the dimension in its view.">,
     directionIsUnusable = Error::Code<1820040, "The direction is not valid for the dimension.">,
+    planeDoesNotFit = Error::Code<1820046, "The dimension cannot be measured in this plane.">,
+    referencesAreNotInPlane = Error::Code<1820048, "The references do not lie in one plane.">,
     editGivesNoDimension = Error::Code<1820051, "The dimension cannot be changed in this way.">,
     depthIsNotInPlane = Error::Code<1820052, "A depth can be dimensioned only where the hole is seen from the side.">,
     referencesGiveNoDimension = Error::Code<1820057, "The references do not give a dimension.">,
+    objectIsNotMeasurable = Error::Code<3581012, "The object cannot be measured.">,
 };
 
 class ClassTypeUtils {

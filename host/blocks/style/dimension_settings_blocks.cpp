@@ -1,10 +1,12 @@
 #include "host/blocks/style/dimension_settings_blocks.h"
 
 #include "host/annotation/dimension/dimension_style_builder.h"
+#include "host/dialog/component_tree.h"
 #include "host/object_model/schema.h"
 
 namespace Quor::AnnotUI {
 
+OM_SCHEMA(UICompDimensionSettingsBlock, OM::AbstractComponent);
 OM_SCHEMA(UICompToleranceSettings, OM::Component, OM_ATTRIBUTE(0, m_toleranceType), OM_ATTRIBUTE(1, m_fitHoleLetter),
     OM_ATTRIBUTE(2, m_fitHoleGrade), OM_ATTRIBUTE(3, m_fitShaftLetter), OM_ATTRIBUTE(4, m_fitShaftGrade),
     OM_ATTRIBUTE(5, m_fitDisplay), OM_ATTRIBUTE(6, m_toleranceAlignment), OM_ATTRIBUTE(7, m_toleranceScale),
@@ -28,6 +30,61 @@ void Offer(UICOMP_enum* choice, const char* title, const std::vector<UString>& i
     choice->set_titles(items);
 }
 
+DYN_POP_item_s MakeCascade(UICOMP_enum* choice)
+{
+    DYN_POP_item_s cascade { .type = DYN_POP_item_s::cascade, .label = choice->ask_title() };
+    for (int i = 0; i < choice->ask_num_items(); i++)
+        cascade.subitems.push_back({ .type = DYN_POP_item_s::toggle,
+            .state = i == choice->ask_value() ? DYN_POP_item_s::on : DYN_POP_item_s::off,
+            .label = choice->ask_item_title(i).utf8_str(),
+            .index = i,
+            .action = [=] { choice->user_choose(i); } });
+    return cascade;
+}
+
+}
+
+// The values of its fields, under the names of these.
+void UICompDimensionSettingsBlock::ask_properties(Property::List* list)
+{
+    Base::ask_properties(list);
+    for (const NamedChild& field : AskNamedChildren(*this)) {
+        Property::List properties;
+        field.component->ask_properties(&properties);
+        list->Set(field.member, *properties.Find("Value"), Property::TakenOver);
+    }
+}
+
+void UICompDimensionSettingsBlock::set_property(const Property::Value* value)
+{
+    const std::vector<NamedChild> fields = AskNamedChildren(*this);
+    const auto field = std::ranges::find_if(fields, [=](const NamedChild& f) { return value->IsNamed(f.member); });
+    if (field == fields.end())
+        return Base::set_property(value);
+    const Property::Value shown = value->Named("Value");
+    field->component->set_property(&shown);
+}
+
+std::vector<DYN_POP_item_s> UICompDimensionSettingsBlock::ListMenuItems() const
+{
+    std::vector<DYN_POP_item_s> items;
+    for (UICOMP_enum* choice : GetMenuChoices())
+        if (choice->CanTakeInput())
+            items.push_back(MakeCascade(choice));
+    return items;
+}
+
+int UICompDimensionSettingsBlock::ask_num_popup_items(GIT_popup_event_s*)
+{
+    return static_cast<int>(ListMenuItems().size());
+}
+
+int UICompDimensionSettingsBlock::ask_popup_items(GIT_popup_event_s*, DYN_POP_item_s** items)
+{
+    int count = 0;
+    for (DYN_POP_item_s& item : ListMenuItems())
+        *items[count++] = std::move(item);
+    return count;
 }
 
 std::vector<UICOMP*> UICompToleranceSettings::GetFitFields() const

@@ -5,12 +5,32 @@
 #include "host/controls/number_fields.h"
 #include "host/controls/text_field.h"
 #include "host/controls/toggles.h"
+#include "host/dialog/context_menu.h"
 
 // The settings of a dimension that the user changes on the screen, beside the dimension.
 namespace Quor::AnnotUI {
 
-class UICompToleranceSettings : public DraftingUI::UICompBaseBlock {
-    OM_CLASS(UICompToleranceSettings, DraftingUI::UICompBaseBlock)
+// Some of them. They stay from one dimension to the next, but a new command starts with the preferences.
+class UICompDimensionSettingsBlock : public DraftingUI::UICompBaseBlock {
+    OM_CLASS(UICompDimensionSettingsBlock, DraftingUI::UICompBaseBlock)
+public:
+    void ask_properties(Property::List* list) override;
+    void set_property(const Property::Value* value) override;
+    void PostDialogMemory() override { ApplyDisablingLogic(); }
+
+    int ask_num_popup_items(GIT_popup_event_s* event) override;
+    int ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items) override;
+
+protected:
+    // The context menu has a cascade for each.
+    virtual std::vector<UICOMP_enum*> GetMenuChoices() const = 0;
+
+private:
+    std::vector<DYN_POP_item_s> ListMenuItems() const;
+};
+
+class UICompToleranceSettings : public UICompDimensionSettingsBlock {
+    OM_CLASS(UICompToleranceSettings, UICompDimensionSettingsBlock)
 public:
     UICOMP* GetTypeField() const { return m_toleranceType; }
     UICOMP* GetDisplayField() const { return m_toleranceDisplay; }
@@ -21,6 +41,7 @@ public:
 
 private:
     void ApplyDisablingLogic() override;
+    std::vector<UICOMP_enum*> GetMenuChoices() const override { return { m_toleranceType }; }
 
     OM_CHILD(UICOMP_enum, m_toleranceType);
     OM_CHILD(UICOMP_string, m_fitHoleLetter);
@@ -35,8 +56,8 @@ private:
 };
 
 // Where the text stands, and how many decimals it shows.
-class UICompDimensionTextSettings : public DraftingUI::UICompBaseBlock {
-    OM_CLASS(UICompDimensionTextSettings, DraftingUI::UICompBaseBlock)
+class UICompDimensionTextSettings : public UICompDimensionSettingsBlock {
+    OM_CLASS(UICompDimensionTextSettings, UICompDimensionSettingsBlock)
 public:
     UICOMP_enum* GetOutsideField() const { return m_textOutside; }
     UICOMP* GetOrientationField() const { return m_textOrientation; }
@@ -47,6 +68,8 @@ public:
     void set_default_configuration() override;
 
 private:
+    std::vector<UICOMP_enum*> GetMenuChoices() const override { return { m_textOrientation }; }
+
     OM_CHILD(UICOMP_enum, m_textOutside);
     OM_CHILD(UICOMP_enum, m_textOrientation);
     OM_CHILD(UICOMP_enum, m_leaderSide);
@@ -65,6 +88,7 @@ public:
     UICompDimensionTextSettings* GetText() const { return m_text; }
 
     void set_default_configuration() override;
+    bool SaveChildMemory(UICOMP* child) override { return child != m_calloutSettings; }
 
 private:
     OM_CHILD(UICOMP_enum, m_calloutSettings);
@@ -73,8 +97,8 @@ private:
 };
 
 // The origin, the lines and the text of an ordinate dimension.
-class UICompOrdinateSettings : public DraftingUI::UICompBaseBlock {
-    OM_CLASS(UICompOrdinateSettings, DraftingUI::UICompBaseBlock)
+class UICompOrdinateSettings : public UICompDimensionSettingsBlock {
+    OM_CLASS(UICompOrdinateSettings, UICompDimensionSettingsBlock)
 public:
     UICOMP* GetOriginSymbolField() const { return m_originSymbol; }
     UICOMP* GetTextOrientationField() const { return m_ordinateTextOrientation; }
@@ -87,6 +111,11 @@ public:
     void set_default_configuration() override;
 
 private:
+    std::vector<UICOMP_enum*> GetMenuChoices() const override
+    {
+        return { m_ordinateTextOrientation, m_doglegCreation };
+    }
+
     OM_CHILD(UICOMP_enum, m_originSymbol);
     OM_CHILD(UICOMP_enum, m_positiveDirection);
     OM_CHILD(UICOMP_enum, m_doglegCreation);
