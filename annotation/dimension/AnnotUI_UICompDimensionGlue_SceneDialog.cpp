@@ -57,7 +57,7 @@ void UICompDimensionGlue::ConfigureAppendedTextRows()
     const UICompAppendedText* texts = GetAppendedText();
     UICOMP_group* middle = m_textSceneDialogMiddleAppendedTextGroup;
     ConfigureRow(m_textSceneDialogToleranceValuesGroup, "Tolerance Values Group",
-        { settings ? settings->GetTolerance()->GetTextField() : nullptr });
+        settings ? settings->GetTolerance()->GetTextFields() : std::vector<UICOMP*> {});
     ConfigureRow(m_textSceneDialogToleranceGroup, "Tolerance Group",
         { m_textSceneDialogToleranceValuesGroup, settings ? settings->GetTolerance()->GetDisplayField() : nullptr });
     ConfigureRow(middle, "Middle Appended Text Row",

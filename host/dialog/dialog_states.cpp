@@ -5,9 +5,9 @@
 
 namespace Quor {
 
-void UIFW_dialog_states::DefineState(int state, UICOMP* toggle, bool value)
+void UIFW_dialog_states::DefineState(int state, const char* name, UICOMP* toggle, bool value)
 {
-    m_states[state] = { toggle->GetTag(), value };
+    m_states[state] = { name, toggle->GetTag(), value };
 }
 
 void UIFW_dialog_states::AttachEffects(const std::vector<UIFW_state_effect_s>& effects)

@@ -22,15 +22,17 @@ class UIFW_dialog_states : public OM::Object {
     OM_CLASS(UIFW_dialog_states, OM::Object)
 public:
     // The state is active while the toggle has the value; numbers are unique in one dialog.
-    void DefineState(int state, UICOMP* toggle, bool value);
+    void DefineState(int state, const char* name, UICOMP* toggle, bool value);
 
     void AttachEffects(const std::vector<UIFW_state_effect_s>& effects);
 
     // Host side
+    UString AskName(int state) const { return m_states.at(state).name; }
     static bool IsUnderEffect(const UICOMP& component, UIFW_state_effect_s::Effect effect);
 
 private:
     struct State {
+        UString name;
         Tag toggle;
         bool value;
     };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "host/automation/builder_values.h"
 #include "host/geometry/outline.h"
 #include "host/geometry/shapes.h"
@@ -31,12 +33,23 @@ bool FEAT_is_feature(Tag object);
 
 namespace Quor::Headless {
 
+// What a hole may have besides its wall and the name of its thread. Angles in degrees.
+struct HoleForm {
+    std::optional<double> counterboreDiameter {}, counterboreDepth {};
+    std::optional<double> countersinkDiameter {}, countersinkAngle {};
+    std::optional<double> taperAngle {};
+    std::optional<double> threadPitch {}, threadAngle {};
+    UString screwSize {};  // Of the screw for which it leaves room
+};
+
 // Its shape is its wall, from the mouth to the bottom.
 class HoleFeature : public FEAT_feature, public IOutlined {
     OM_CLASS(HoleFeature, FEAT_feature)
 public:
     VALUE(UString, Thread);  // Such as "M10x1.5", empty without one
     VALUE(double, ThreadDepth);
+
+    OM::Field<HoleForm> form { this };
 
     double GetDepth() const { return Distance(GetShape().start, GetShape().end); }
 

@@ -11,14 +11,15 @@ void UICompSearchCriteriaDatumFeatureSymbol::init(OM::MethodicObject* criterion)
 
 void UICompSearchCriteriaDatumFeatureSymbol::set_default_configuration()
 {
-    ConfigurePage("Datum Feature Symbol Details", "Specify datum feature search criteria");
-    ConfigureGroup(m_characteristicsGroup, "Characteristics", { m_characteristicsTable });
-    ConfigureTable(m_characteristicsTable, 2, { m_byDatumFeatureSymbolLabel, m_datumFeatureSymbolLabel });
+    LayOutPage("Datum Feature Symbol Details", "Specify datum feature search criteria");
+    LayOutGroup(m_characteristicsGroup, "Characteristics", { m_characteristicsTable });
 }
 
-auto UICompSearchCriteriaDatumFeatureSymbol::AskRows() const -> std::vector<Row>
+std::vector<CriteriaTable> UICompSearchCriteriaDatumFeatureSymbol::AskTables() const
 {
-    return { { "Datum Identifier", m_byDatumFeatureSymbolLabel, nullptr, m_datumFeatureSymbolLabel } };
+    return { { m_characteristicsTable, 2,
+        { { { 500, "byDfsLabel" }, "Datum Identifier", m_byDatumFeatureSymbolLabel, nullptr,
+            m_datumFeatureSymbolLabel } } } };
 }
 
 }

@@ -34,39 +34,43 @@ void UICompSearchCriteriaDatumTarget::init(OM::MethodicObject* criterion)
 
 void UICompSearchCriteriaDatumTarget::set_default_configuration()
 {
-    ConfigurePage("Datum Target Details", "Specify datum target search criteria");
+    LayOutPage("Datum Target Details", "Specify datum target search criteria");
     SetEnumProperty(this, "DockPolicy", 0);
 
-    ConfigureGroup(m_characteristicsGroup, "Characteristics", { m_characteristicsTable1, m_characteristicsTable2 });
-    ConfigureTable(m_characteristicsTable1, 2, { m_byDatumTargetLabel, m_datumTargetLabelText });
-    ConfigureTable(
-        m_characteristicsTable2, 2, { m_byDatumTargetType, m_datumTargetType, m_byDatumMovable, m_datumMovable });
+    LayOutGroup(m_characteristicsGroup, "Characteristics", { m_characteristicsTable1, m_characteristicsTable2 });
     OfferTargetTypes(m_datumTargetType);
     m_byDatumMovable->set_icon("movable_datum_target");
     m_datumMovable->set_translated_titles(
         { Localize("PMISearchMovableNo", "No"), Localize("PMISearchMovableYes", "Yes") });
 
-    ConfigureGroup(m_parametersGroup, "Parameters", { m_parametersTable });
-    ConfigureTable(m_parametersTable, 3,
-        { m_byWidth, m_widthType, m_widthValue, m_byHeight, m_heightType, m_heightValue, m_byOuterDiameter,
-            m_outerDiameterType, m_outerDiameterValue, m_byInnerDiameter, m_innerDiameterType, m_innerDiameterValue });
+    LayOutGroup(m_parametersGroup, "Parameters", { m_parametersTable });
     SetLogicalProperty(m_heightValue, "Group", false);
 
-    ConfigureGroup(m_textGroup, "Text", { m_textTable });
-    ConfigureTable(m_textTable, 3, { m_byText, m_textType, m_text });
+    LayOutGroup(m_textGroup, "Text", { m_textTable });
 }
 
-auto UICompSearchCriteriaDatumTarget::AskRows() const -> std::vector<Row>
+std::vector<CriteriaTable> UICompSearchCriteriaDatumTarget::AskTables() const
 {
     return {
-        { "Datum Identifier", m_byDatumTargetLabel, nullptr, m_datumTargetLabelText },
-        { "Target Type", m_byDatumTargetType, m_datumTargetType },
-        { "Width", m_byWidth, m_widthType, nullptr, m_widthValue },
-        { "Height", m_byHeight, m_heightType, nullptr, m_heightValue },
-        { "Outer Diameter", m_byOuterDiameter, m_outerDiameterType, nullptr, m_outerDiameterValue },
-        { "Inner Diameter", m_byInnerDiameter, m_innerDiameterType, nullptr, m_innerDiameterValue },
-        { "Text", m_byText, m_textType, m_text },
-        { Localize("PMISearchDatumTargetMovable", "Movable"), m_byDatumMovable, m_datumMovable },
+        { m_characteristicsTable1, 2,
+            { { { 500, "byDatumTargetLabel" }, "Datum Identifier", m_byDatumTargetLabel, nullptr,
+                m_datumTargetLabelText } } },
+        { m_characteristicsTable2, 2,
+            {
+                { { 502, "byDatumTargetType" }, "Target Type", m_byDatumTargetType, m_datumTargetType },
+                { { 514, "byDatumMovable" }, Localize("PMISearchDatumTargetMovable", "Movable"), m_byDatumMovable,
+                    m_datumMovable },
+            } },
+        { m_parametersTable, 3,
+            {
+                { { 504, "byWidth" }, "Width", m_byWidth, m_widthType, nullptr, m_widthValue },
+                { { 506, "byHeight" }, "Height", m_byHeight, m_heightType, nullptr, m_heightValue },
+                { { 508, "byOuterDiameter" }, "Outer Diameter", m_byOuterDiameter, m_outerDiameterType, nullptr,
+                    m_outerDiameterValue },
+                { { 510, "byInnerDiameter" }, "Inner Diameter", m_byInnerDiameter, m_innerDiameterType, nullptr,
+                    m_innerDiameterValue },
+            } },
+        { m_textTable, 3, { { { 512, "byText" }, "Text", m_byText, m_textType, m_text } } },
     };
 }
 

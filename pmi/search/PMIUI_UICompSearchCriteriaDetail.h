@@ -1,11 +1,7 @@
 #pragma once
 
-#include "host/blocks/list/table_layout.h"
-#include "host/controls/choice_field.h"
-#include "host/controls/number_fields.h"
-#include "host/controls/text_field.h"
-#include "host/controls/toggles.h"
 #include "host/interfaces/pmi_search.h"
+#include "pmi/search/criteria_tables.h"
 
 namespace Quor::PMIUI {
 
@@ -32,28 +28,16 @@ public:
     void UpdateDialogDoubleAttribute(UICOMP* field, double value) const;
 
 protected:
-    // A choice goes with a text or a number, or stands alone; so may a text.
-    struct Row {
-        UString title;
-        UICOMP_toggle* toggle;
-        UICOMP_enum* choice = nullptr;
-        UICOMP_string* text = nullptr;
-        UICOMP_double* number = nullptr;
-    };
-
-    // In the order of their states.
-    virtual std::vector<Row> AskRows() const = 0;
+    // In the order in which they are shown.
+    virtual std::vector<CriteriaTable> AskTables() const = 0;
 
     void StartPage(
         OM::MethodicObject* criterion, JAM::Creator JA::SearchModelViewCollection::*create, const char* failure);
-    void ConfigurePage(const char* title, const char* cue);
-    static void ConfigureGroup(UICOMP_group* group, const char* title, const std::vector<UICOMP*>& tables);
-    static void ConfigureTable(UI::Comp::TableLayout* table, int columns, const std::vector<UICOMP*>& members);
+
+    // All but the groups and the items of choices that stand alone. The widths are the page's own.
+    void LayOutPage(const char* title, const char* cue, CriteriaLook look = {});
 
 private:
-    void ConfigureRow(const Row& row) const;
-    void LetTogglesFreeTheirRows();
-
     // In characters, 0 automatic.
     OM_MEMBER(int, m_textWidth) = 0;
     OM_MEMBER(int, m_doubleWidth) = 0;

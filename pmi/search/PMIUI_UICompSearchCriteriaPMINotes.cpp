@@ -13,17 +13,16 @@ void UICompSearchCriteriaPMINotes::init(OM::MethodicObject* criterion)
 
 void UICompSearchCriteriaPMINotes::set_default_configuration()
 {
-    ConfigurePage("Note Details", "Specify note search criteria");
-    ConfigureGroup(m_characteristicsGroup, "Characteristics", { m_textTable });
-    ConfigureTable(m_textTable, 3, { m_byText, m_textType, m_text });
+    LayOutPage("Note Details", "Specify note search criteria");
+    LayOutGroup(m_characteristicsGroup, "Characteristics", { m_textTable });
     UI::FW::SetLogicalProperty(m_textType, "Group", false);
     m_textType->ask_dialog_layout()->set_left_attachment(m_byText);
     m_textType->ask_dialog_layout()->set_right_attachment(m_text);
 }
 
-auto UICompSearchCriteriaPMINotes::AskRows() const -> std::vector<Row>
+std::vector<CriteriaTable> UICompSearchCriteriaPMINotes::AskTables() const
 {
-    return { { "Text", m_byText, m_textType, m_text } };
+    return { { m_textTable, 3, { { { 500, "byNoteText" }, "Text", m_byText, m_textType, m_text } } } };
 }
 
 }

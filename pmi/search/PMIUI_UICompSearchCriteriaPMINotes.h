@@ -12,7 +12,7 @@ public:
     void set_default_configuration() override;
 
 private:
-    std::vector<Row> AskRows() const override;
+    std::vector<CriteriaTable> AskTables() const override;
 
     OM_CHILD(UICOMP_group, m_characteristicsGroup);
     OM_CHILD(UI::Comp::TableLayout, m_textTable);

@@ -10,16 +10,42 @@ namespace Quor::Session {
 
 namespace {
 
-const ObjectWord s_hole({ "hole", "NAME X Y Z  DX DY DZ  DIAMETER [THREAD DEPTH]",
+Headless::HoleForm TakeForm(Line& line)
+{
+    Headless::HoleForm form;
+    if (line.TakeIf("counterbore")) {
+        form.counterboreDiameter = line.TakeLength("the diameter of the counterbore");
+        form.counterboreDepth = line.TakeLength("its depth");
+    }
+    if (line.TakeIf("countersink")) {
+        form.countersinkDiameter = line.TakeLength("the diameter of the countersink");
+        form.countersinkAngle = line.TakeLength("its angle");
+    }
+    if (line.TakeIf("taper"))
+        form.taperAngle = line.TakeLength("the angle of the taper");
+    if (line.TakeIf("screw"))
+        form.screwSize = line.TakeWord("the size of a screw");
+    return form;
+}
+
+const ObjectWord s_hole({ "hole",
+                            "NAME X Y Z  DX DY DZ  DIAMETER [counterbore DIAMETER DEPTH] [countersink DIAMETER ANGLE] "
+                            "[taper ANGLE] [screw SIZE] [THREAD DEPTH [PITCH ANGLE]]",
                             "makes a hole from its mouth and the way to its bottom" },
     [](Player&, Line& line) {
         const Math::Point3 mouth = line.TakePoint("a mouth");
         const Math::Vector3 depth = line.TakeDirection("the way to the bottom");
         const double diameter = line.TakeLength("a diameter");
-        if (!line.HasMore())
-            return Headless::CreateHole(mouth, depth, diameter);
-        const std::string thread = line.TakeWord("a thread");
-        return Headless::CreateHole(mouth, depth, diameter, thread, line.TakeLength("the depth of the thread"));
+        Headless::HoleForm form = TakeForm(line);
+        const std::string thread = line.HasMore() ? line.TakeWord("a thread") : "";
+        const double threadDepth = thread.empty() ? 0 : line.TakeLength("the depth of the thread");
+        if (line.HasMore()) {
+            form.threadPitch = line.TakeLength("the pitch of the thread");
+            form.threadAngle = line.TakeLength("its angle");
+        }
+        const Tag hole = Headless::CreateHole(mouth, depth, diameter, thread, threadDepth);
+        OM::TagToTypedPointer<Headless::HoleFeature>(hole)->form = form;
+        return hole;
     });
 
 const ObjectWord s_ring({ "ring", "NAME X Y Z  OUTER INNER", "makes an annular target area from its centre and radii" },

@@ -285,7 +285,7 @@ TEST_F(WindowControls, AStateFollowsItsToggleAndStandsBesideTheSensitivity)
 {
     constexpr int switchedOff = 500;
     UIFW_dialog_states* states = Dialog().ask_dialog_states();
-    states->DefineState(switchedOff, Dialog().m_toggle, false);
+    states->DefineState(switchedOff, "byToggle", Dialog().m_toggle, false);
     states->AttachEffects({ { Dialog().m_button, switchedOff, UIFW_state_effect_s::makesInsensitive } });
     EXPECT_FALSE(Dialog().m_button->user_press());
     Dialog().m_toggle->set_value(true);

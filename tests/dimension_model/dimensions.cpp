@@ -279,6 +279,21 @@ TEST_F(Dimensions, OpenInEachBuilderOfTheirClassWithTextsThatWereWrittenPastIt)
     EXPECT_EQ(dimension->GetTexts().at(0), (TEXT_lines_s { "2X 50<$t>0.1", "TYP" }));
 }
 
+TEST_F(Dimensions, ShowTheirToleranceAsItsTypeSays)
+{
+    using enum DimensionStyleBuilder::Tolerance;
+    const std::pair<int, const char*> cases[] { { bilateral, "50 +0.2/-0.1" }, { upperOnly, "50 +0.2/0" },
+        { lowerOnly, "50 0/-0.1" }, { upperLimitAbove, "50.2\n49.9" }, { lowerLimitAbove, "49.9\n50.2" },
+        { upperLimitFirst, "50.2 - 49.9" }, { lowerLimitFirst, "49.9 - 50.2" }, { limitsAndFits, "50 H7/g6" },
+        { diameterReference, "(<O>50)" }, { basicNotToScale, "[<U>50<U>]" } };
+    for (const auto& [type, text] : cases) {
+        DimensionGlueBuilder* builder = OpenDimension(linear);
+        builder->GetDimensionStyle()->SetToleranceType(type);
+        builder->GetDimensionStyle()->SetToleranceText("0.2");
+        EXPECT_EQ(CommitDimension(builder, { LineFrom({}, { 50, 0, 0 }) }, { 25, 20, 0 })->GetValueText(), text);
+    }
+}
+
 TEST_F(Dimensions, InPmiLieOnlyInPlanesInWhichTheyCanBeMeasured)
 {
     DimensionGlueBuilder* builder = OpenDimension(&Collection::CreatePmiRapidDimensionBuilder);

@@ -22,6 +22,7 @@ const System::SettingDefault s_defaults[] {
     { SettingKind::Preference, "ANN_GBL_ask_drafting_filled_datum_terminator_default", 1 },
     { SettingKind::Preference, "ANN_GBL_ask_drf_datum_display", 1 },
     { SettingKind::Preference, "ANN_GBL_ask_vertical_text_just", 2 },
+    { SettingKind::Preference, "ANN_GBL_ask_dual_linear_units", static_cast<int>(ANN_GBL_inches) },
     { SettingKind::Preference, "GetGdtStandard", 0 },
     { SettingKind::Preference, "GetAllowProjectedToSplarc", 0 },
     { SettingKind::Preference, "ANNOT_ask_stop_motion", 1 },
@@ -71,6 +72,7 @@ double ANN_GBL_ask_drafting_aid_angle() { return AskDouble(__func__); }
 int ANN_GBL_ask_drafting_filled_datum_terminator_default() { return AskInt(__func__); }
 int ANN_GBL_ask_drf_datum_display() { return AskInt(__func__); }
 int ANN_GBL_ask_vertical_text_just() { return AskInt(__func__); }
+ANN_GBL_linear_units_t ANN_GBL_ask_dual_linear_units() { return ANN_GBL_linear_units_t { AskInt(__func__) }; }
 int ANNOT_ask_stop_motion() { return AskInt(__func__); }
 bool ANNOT_ask_associative_alignment() { return AskInt(__func__); }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 
 #include "host/annotation/leader/leader_definition.h"
@@ -51,6 +52,10 @@ int ANN_GBL_ask_drf_datum_display();
 
 // 1 top, 2 middle, 3 bottom.
 int ANN_GBL_ask_vertical_text_just();
+
+// Of the second value of a dual dimension.
+enum ANN_GBL_linear_units_t : int { ANN_GBL_millimetres, ANN_GBL_inches };
+ANN_GBL_linear_units_t ANN_GBL_ask_dual_linear_units();
 }
 
 namespace Quor::Annot {
@@ -58,6 +63,8 @@ namespace Quor::Annot {
 // Preferences that hold for a whole part.
 class GlobalPreference {
 public:
+    enum class FitStandard : std::uint8_t { ansi, iso };
+
     // 0 to 4 and others.
     static int GetGdtStandard();
 
@@ -77,6 +84,9 @@ public:
 
     // The room around the symbols of a new weld, in characters.
     OM::Field<double> weldSpaceFactor { this, 1.0 };
+
+    // Whose tables of limits and fits hold.
+    OM::Field<GlobalPreference::FitStandard> fitStandard { this, GlobalPreference::FitStandard::iso };
 
     // A plane (xform) of these axes, which all annotations in it share.
     Tag GetPlane(const Math::Point3& point, const Math::Matrix3& axes);

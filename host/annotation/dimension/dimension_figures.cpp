@@ -249,7 +249,7 @@ void SeeDepth(Subject& subject, double depth)
 
 void SeeHole(Subject& subject, const Headless::HoleFeature& hole, Callout callout)
 {
-    subject.hole = { hole.GetDepth(), hole.GetThread(), hole.GetThreadDepth() };
+    subject.hole = { hole.GetDepth(), hole.GetThread(), hole.GetThreadDepth(), hole.form };
     subject.hasSecond = false;
     if (callout == Callout::holeDepth || callout == Callout::threadDepth)
         SeeDepth(subject, callout == Callout::holeDepth ? hole.GetDepth() : hole.GetThreadDepth());

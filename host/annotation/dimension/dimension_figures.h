@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "host/annotation/dimension/dimension_definition.h"
-#include "host/geometry/shapes.h"
+#include "host/geometry/features.h"
 
 // The references of a dimension as they lie in its plane. All places here are in the coordinates of that plane, with z
 // at 0 and in the units of the annotation's space.
@@ -52,6 +52,7 @@ struct HoleSizes {
     double depth = 0;
     UString thread {};  // Empty without one
     double threadDepth = 0;
+    Headless::HoleForm form {};
 };
 
 // All that a dimension measures.

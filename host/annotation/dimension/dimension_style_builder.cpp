@@ -13,6 +13,7 @@ DimensionStyleBuilder::DimensionStyleBuilder()
     m_NominalPrecision = 3;
     m_TolerancePrecision = 3;
     m_ToleranceText = "0.1";
+    m_LowerToleranceText = "-0.1";
     m_ToleranceScale = 1;
     m_FitHoleLetter = "H";
     m_FitHoleGrade = "7";

@@ -9,7 +9,23 @@ namespace Quor::Annot {
 class DimensionStyleBuilder : public JAX_BASE_BUILDER {
     OM_CLASS(DimensionStyleBuilder, JAX_BASE_BUILDER)
 public:
-    enum Tolerance { noTolerance, plusMinus, limitsAndFits, basic, reference };
+    enum Tolerance {
+        noTolerance,
+        plusMinus,
+        bilateral,
+        upperOnly,
+        lowerOnly,
+        upperLimitAbove,
+        lowerLimitAbove,
+        upperLimitFirst,
+        lowerLimitFirst,
+        limitsAndFits,
+        basic,
+        reference,
+        diameterReference,
+        notToScale,
+        basicNotToScale,
+    };
     enum Fit { holeAndShaft, holeOnly, shaftOnly };
     enum SymbolPlacement { symbolBefore, symbolAfter, noSymbol };
     enum ChamferTextForm { sizeAndAngle, symbolAndSize, sizeOnly };
@@ -18,7 +34,8 @@ public:
     VALUE(int, TolerancePrecision);
 
     VALUE(int, ToleranceType);      // A Tolerance
-    VALUE(UString, ToleranceText);  // The deviation; a number is rounded
+    VALUE(UString, ToleranceText);  // The upper deviation, or that to both sides; a number is rounded
+    VALUE(UString, LowerToleranceText);
     VALUE(int, ToleranceDisplay);
     VALUE(int, ToleranceAlignment);
     VALUE(double, ToleranceScale);
@@ -59,6 +76,10 @@ public:
     VALUE(bool, AutomaticPlacement);
 
     DimensionStyleBuilder();
+
+    // Which of the two texts a type of tolerance shows.
+    static bool ShowsUpperText(int type) { return type >= plusMinus && type <= lowerLimitFirst && type != lowerOnly; }
+    static bool ShowsLowerText(int type) { return type >= bilateral && type <= lowerLimitFirst && type != upperOnly; }
 
     // False when the arrows are placed by hand: the text then is where the cursor last was.
     bool TracksCursor() const { return m_TextPlacement == TextPlacementAutomatic; }

@@ -13,7 +13,12 @@ namespace {
 
 using Style = DimensionStyleBuilder;
 
-constexpr const char *degreeSymbol = "<$s>", *plusMinusSymbol = "<$t>", *depthSymbol = "<#D>";
+constexpr const char *degreeSymbol = "<$s>", *plusMinusSymbol = "<$t>", *underline = "<U>";
+constexpr const char *upperText = "ToleranceText", *lowerText = "LowerToleranceText";
+
+// In a callout, with what parts them from the size before.
+constexpr const char *depthSymbol = " <#D>", *taperSymbol = " <#E>";
+constexpr const char *counterboreSymbol = ", <#B><O>", *countersinkSymbol = ", <#C><O>";
 
 std::string AskText(const ANNOT_annotation& annotation, const char* name)
 {
@@ -46,9 +51,8 @@ std::string DescribeChamfer(const BaseChamferDimension& chamfer, const std::stri
     }
 }
 
-std::string DescribeNominal(const MeasurementDimension& dimension)
+std::string AddSymbols(const MeasurementDimension& dimension, const std::string& number)
 {
-    const std::string number = FormatNominal(dimension, dimension.GetValue());
     switch (dimension.GetClassType()) {
     case minorAngleClass:
     case majorAngleClass: return number + degreeSymbol;
@@ -63,48 +67,126 @@ std::string DescribeNominal(const MeasurementDimension& dimension)
     }
 }
 
-std::string DescribeDeviation(const ANNOT_annotation& annotation)
+std::string DescribeNominal(const MeasurementDimension& dimension)
 {
-    const std::string text = AskText(annotation, "ToleranceText");
-    const std::optional<double> number = STR_read_number(text);
-    return number ? plusMinusSymbol + FormatNumber(std::abs(*number), AskSetting<int>(annotation, "TolerancePrecision"))
-                  : text;
+    return AddSymbols(dimension, FormatNominal(dimension, dimension.GetValue()));
 }
 
-std::string DescribeFit(const ANNOT_annotation& annotation)
+std::string FormatTolerance(const ANNOT_annotation& annotation, double number)
 {
-    const std::string hole = AskText(annotation, "FitHoleLetter") + AskText(annotation, "FitHoleGrade");
-    const std::string shaft = AskText(annotation, "FitShaftLetter") + AskText(annotation, "FitShaftGrade");
-    switch (AskSetting<Style::Fit>(annotation, "FitDisplay")) {
-    case Style::holeOnly: return hole;
-    case Style::shaftOnly: return shaft;
-    default: return hole + '/' + shaft;
-    }
+    return FormatNumber(number, AskSetting<int>(annotation, "TolerancePrecision"));
 }
 
-std::string AddTolerance(const ANNOT_annotation& annotation, const std::string& nominal)
+// Here and below, a text that is no number stands as the user has typed it.
+std::string DescribeEqualDeviations(const ANNOT_annotation& annotation)
 {
-    switch (AskSetting<Style::Tolerance>(annotation, "ToleranceType")) {
-    case Style::plusMinus: return nominal + DescribeDeviation(annotation);
-    case Style::limitsAndFits: return nominal + ' ' + DescribeFit(annotation);
+    const std::optional<double> both = AskDeviations(annotation).upper;
+    return both ? plusMinusSymbol + FormatTolerance(annotation, *both) : AskText(annotation, upperText);
+}
+
+std::string DescribeDeviations(const ANNOT_annotation& annotation)
+{
+    const auto describe = [&](std::optional<double> deviation, const char* text) {
+        return deviation ? (*deviation > 0 ? "+" : "") + FormatTolerance(annotation, *deviation)
+                         : AskText(annotation, text);
+    };
+    const Deviations deviations = AskDeviations(annotation);
+    return describe(deviations.upper, upperText) + '/' + describe(deviations.lower, lowerText);
+}
+
+std::string DescribeLimits(const MeasurementDimension& dimension, bool isUpperFirst, const char* between)
+{
+    const auto describe = [&](std::optional<double> deviation, const char* text) {
+        return deviation ? AddSymbols(dimension, FormatTolerance(dimension, dimension.GetValue() + *deviation))
+                         : AskText(dimension, text);
+    };
+    const Deviations deviations = AskDeviations(dimension);
+    const std::string upper = describe(deviations.upper, upperText), lower = describe(deviations.lower, lowerText);
+    return isUpperFirst ? upper + between + lower : lower + between + upper;
+}
+
+std::string DescribeFits(const ANNOT_annotation& annotation)
+{
+    std::string text;
+    for (const Fit& fit : AskFits(annotation))
+        text.append(text.empty() ? "" : "/").append((fit.letter + fit.grade).utf8_str());
+    return text;
+}
+
+std::string DescribeWithTolerance(const MeasurementDimension& dimension)
+{
+    const std::string nominal = DescribeNominal(dimension);
+    switch (AskSetting<Style::Tolerance>(dimension, "ToleranceType")) {
+    case Style::plusMinus: return nominal + DescribeEqualDeviations(dimension);
+    case Style::bilateral:
+    case Style::upperOnly:
+    case Style::lowerOnly: return nominal + ' ' + DescribeDeviations(dimension);
+    case Style::upperLimitAbove: return DescribeLimits(dimension, true, "\n");
+    case Style::lowerLimitAbove: return DescribeLimits(dimension, false, "\n");
+    case Style::upperLimitFirst: return DescribeLimits(dimension, true, " - ");
+    case Style::lowerLimitFirst: return DescribeLimits(dimension, false, " - ");
+    case Style::limitsAndFits: return nominal + ' ' + DescribeFits(dimension);
     case Style::basic: return '[' + nominal + ']';
     case Style::reference: return '(' + nominal + ')';
+    case Style::diameterReference:
+        return '(' + AskText(dimension, "DiameterSymbol") + FormatNominal(dimension, dimension.GetValue()) + ')';
+    case Style::notToScale: return underline + nominal + underline;
+    case Style::basicNotToScale: return '[' + (underline + nominal + underline) + ']';
     default: return nominal;
     }
 }
 
 std::string DescribeHole(const MeasurementDimension& callout, const HoleSizes& hole)
 {
+    const auto size = [&](const char* before, std::optional<double> value, const char* after = "") {
+        return value ? before + FormatNominal(callout, *value) + after : std::string();
+    };
     const auto depth = [&](const char* setting, double value) {
         const bool isShown = AskSetting<bool>(callout, setting) && !callout.GetDefinition().showsDepthsApart;
-        return isShown ? std::string(" ") + depthSymbol + FormatNominal(callout, value) : std::string();
+        return isShown ? size(depthSymbol, value) : std::string();
     };
-    const std::string thread = hole.thread.empty()
-        ? ""
-        : std::string(", ") + hole.thread.utf8_str() + depth("ShowThreadDepth", hole.threadDepth);
-    return depth("ShowHoleDepth", hole.depth) + thread;
+    const Headless::HoleForm& form = hole.form;
+    std::string text = depth("ShowHoleDepth", hole.depth) + size(taperSymbol, form.taperAngle, degreeSymbol)
+        + size(counterboreSymbol, form.counterboreDiameter) + size(depthSymbol, form.counterboreDepth)
+        + size(countersinkSymbol, form.countersinkDiameter) + size(" X ", form.countersinkAngle, degreeSymbol);
+    if (!form.screwSize.empty())
+        text += std::string(", FOR ") + form.screwSize.utf8_str();
+    if (!hole.thread.empty())
+        text += std::string(", ") + hole.thread.utf8_str() + size("x", form.threadPitch)
+            + size(" ", form.threadAngle, degreeSymbol) + depth("ShowThreadDepth", hole.threadDepth);
+    return text;
 }
 
+}
+
+Deviations AskDeviations(const ANNOT_annotation& dimension)
+{
+    const auto read = [&](const char* setting) {
+        const std::string text = AskText(dimension, setting);
+        return STR_read_number(std::string_view(text).substr(text.starts_with('+') ? 1 : 0));
+    };
+    const int type = AskSetting<int>(dimension, "ToleranceType");
+    if (type == Style::plusMinus) {
+        const std::optional<double> both = read(upperText);
+        return both ? Deviations { std::abs(*both), -std::abs(*both) } : Deviations();
+    }
+    const bool hasUpper = Style::ShowsUpperText(type), hasLower = Style::ShowsLowerText(type);
+    if (!hasUpper && !hasLower)
+        return {};
+    return { hasUpper ? read(upperText) : 0.0, hasLower ? read(lowerText) : 0.0 };
+}
+
+std::vector<Fit> AskFits(const ANNOT_annotation& dimension)
+{
+    if (AskSetting<Style::Tolerance>(dimension, "ToleranceType") != Style::limitsAndFits)
+        return {};
+    const auto ask = [&](const char* setting) { return AskSetting<UString>(dimension, setting); };
+    const Fit hole { ask("FitHoleLetter"), ask("FitHoleGrade") }, shaft { ask("FitShaftLetter"), ask("FitShaftGrade") };
+    switch (AskSetting<Style::Fit>(dimension, "FitDisplay")) {
+    case Style::holeOnly: return { hole };
+    case Style::shaftOnly: return { shaft };
+    default: return { hole, shaft };
+    }
 }
 
 std::string FormatNumber(double number, int decimals)
@@ -126,7 +208,7 @@ UString ComposeValue(const MeasurementDimension& dimension)
 {
     if (!dimension.GetSubject())
         return {};
-    std::string text = AddTolerance(dimension, DescribeNominal(dimension));
+    std::string text = DescribeWithTolerance(dimension);
     if (dimension.GetDefinition().measurand.callout == Callout::primary)
         text += DescribeHole(dimension, *dimension.GetSubject()->hole);
     return text.c_str();
@@ -176,7 +258,8 @@ ANN_TEXT_text_type_t ANN_TEXT_find_nearest_text(Tag dimension, const Math::Point
         return ANN_TEXT_before;
     if (along > sizeOf({ shown->GetValueText() }).x && sizeAt(AppendedText::after).x > 0)
         return ANN_TEXT_after;
-    const bool hasDeviation = AskSetting<Style::Tolerance>(*shown, "ToleranceType") == Style::plusMinus;
+    const int tolerance = AskSetting<int>(*shown, "ToleranceType");
+    const bool hasDeviation = Style::ShowsUpperText(tolerance) || Style::ShowsLowerText(tolerance);
     return hasDeviation && along > sizeOf({ DescribeNominal(*shown).c_str() }).x ? ANN_TEXT_tolerance : ANN_TEXT_value;
 }
 

@@ -17,6 +17,18 @@ template <class T> T AskSetting(const ANNOT_annotation& annotation, const char* 
 // Rounded, without zeros at the end.
 std::string FormatNumber(double number, int decimals);
 
+// How far the size may lie from the value, with signs. None where the tolerance has no such number.
+struct Deviations {
+    std::optional<double> upper {}, lower {};
+};
+Deviations AskDeviations(const ANNOT_annotation& dimension);
+
+// The letters and grades that a dimension with limits and fits shows, the hole's first.
+struct Fit {
+    UString letter, grade;
+};
+std::vector<Fit> AskFits(const ANNOT_annotation& dimension);
+
 // The value with its symbols and tolerance.
 UString ComposeValue(const MeasurementDimension& dimension);
 

@@ -165,7 +165,7 @@ TEXT_lines_s DescribeTolerance(const SurfaceFinishData& symbol)
         return std::string(value > 0 ? "+" : "").append(JAM::DescribeNumber(value));
     };
     const std::string upper = withSign(symbol.upperTolerance), lower = withSign(symbol.lowerTolerance);
-    switch (symbol.toleranceType) {
+    switch (symbol.AskShownTolerance()) {
     case toleranceEqualBilateral: return { "<$t>" + JAM::DescribeNumber(symbol.upperTolerance) };
     case toleranceUpperOnly: return { upper };
     case toleranceLowerOnly: return { lower };
@@ -180,12 +180,32 @@ TEXT_lines_s DescribeTolerance(const SurfaceFinishData& symbol)
 
 }
 
+UString SurfaceFinishData::AskText(SurfaceFinish::Meaning meaning) const
+{
+    using enum SurfaceFinish::Meaning;
+    using Meanings = std::array<SurfaceFinish::Meaning, SurfaceFinish::textCount>;
+    static constexpr Meanings ofGroups[] {
+        { roughness, none, productionProcess, cutoff, laySymbol, machining, secondaryRoughness },
+        { upperText, lowerText, productionProcess, waviness, laySymbol, machining, cutoff, secondaryRoughness },
+        { upperText, lowerText, productionProcess, cutoff, laySymbol, machining, waviness, secondaryRoughness },
+        { roughness, none, secondaryRoughness, productionProcess, laySymbol, machining, tertiaryRoughness },
+    };
+    const Meanings& meanings = ofGroups[SurfaceFinish::GroupOf(standard)];
+    const auto place = std::ranges::find(meanings, meaning);
+    return place == meanings.end() ? UString() : texts[place - meanings.begin()];
+}
+
+ANN_GBL_tolerance_type_t SurfaceFinishData::AskShownTolerance() const
+{
+    const bool hasRoom = SurfaceFinish::RemovalOf(symbolType) == SurfaceFinish::required && !IsCurrentEskd();
+    return hasRoom ? toleranceType : toleranceNone;
+}
+
 TEXT_lines_s SurfaceFinishData::AskLines() const
 {
     TEXT_lines_s lines { DescribeSign(*this) };
     std::ranges::remove_copy(texts, std::back_inserter(lines), UString());
-    if (SurfaceFinish::RemovalOf(symbolType) == SurfaceFinish::required && !IsCurrentEskd())
-        std::ranges::move(DescribeTolerance(*this), std::back_inserter(lines));
+    std::ranges::move(DescribeTolerance(*this), std::back_inserter(lines));
     return lines;
 }
 

@@ -85,6 +85,21 @@ int AskOptionOfType(SymbolType type);
 enum Group { ansi, of1992, jis, of2002 };
 Group GroupOf(Standard standard);
 
+// What a text means in a standard.
+enum class Meaning {
+    none,
+    upperText,
+    lowerText,
+    waviness,
+    cutoff,
+    laySymbol,
+    machining,
+    productionProcess,
+    roughness,
+    secondaryRoughness,
+    tertiaryRoughness,
+};
+
 // What the customer defaults offer for a text, after an empty one. Lay symbols are control characters.
 std::vector<UString> AskOfferedTexts(Standard standard, Text text);
 
@@ -113,6 +128,12 @@ struct SurfaceFinishData {
 
     bool IsLegacyEskd() const { return standard == SMSP_ATT_SURFACE_FINISH_ESKD && isLegacy; }
     bool IsCurrentEskd() const { return standard == SMSP_ATT_SURFACE_FINISH_ESKD && !isLegacy; }
+
+    // Empty when its standard has no such text.
+    UString AskText(SurfaceFinish::Meaning meaning) const;
+
+    // None unless the symbol has room for one.
+    ANN_GBL_tolerance_type_t AskShownTolerance() const;
 
     // The sign, the texts that are there, and the tolerance.
     TEXT_lines_s AskLines() const;

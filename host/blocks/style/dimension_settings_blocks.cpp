@@ -10,7 +10,7 @@ OM_SCHEMA(UICompDimensionSettingsBlock, OM::AbstractComponent);
 OM_SCHEMA(UICompToleranceSettings, OM::Component, OM_ATTRIBUTE(0, m_toleranceType), OM_ATTRIBUTE(1, m_fitHoleLetter),
     OM_ATTRIBUTE(2, m_fitHoleGrade), OM_ATTRIBUTE(3, m_fitShaftLetter), OM_ATTRIBUTE(4, m_fitShaftGrade),
     OM_ATTRIBUTE(5, m_fitDisplay), OM_ATTRIBUTE(6, m_toleranceAlignment), OM_ATTRIBUTE(7, m_toleranceScale),
-    OM_ATTRIBUTE(8, m_toleranceDisplay), OM_ATTRIBUTE(9, m_toleranceText));
+    OM_ATTRIBUTE(8, m_toleranceDisplay), OM_ATTRIBUTE(9, m_toleranceText), OM_ATTRIBUTE(10, m_lowerToleranceText));
 OM_SCHEMA(UICompDimensionTextSettings, OM::Component, OM_ATTRIBUTE(0, m_textOutside),
     OM_ATTRIBUTE(1, m_textOrientation), OM_ATTRIBUTE(2, m_leaderSide), OM_ATTRIBUTE(3, m_nominalPrecision),
     OM_ATTRIBUTE(4, m_narrowDisplay));
@@ -87,6 +87,12 @@ int UICompDimensionSettingsBlock::ask_popup_items(GIT_popup_event_s*, DYN_POP_it
     return count;
 }
 
+UICOMP* UICompToleranceSettings::GetTextField() const
+{
+    const bool hasOnlyLower = m_toleranceType->ask_value() == Annot::DimensionStyleBuilder::lowerOnly;
+    return hasOnlyLower ? m_lowerToleranceText : m_toleranceText;
+}
+
 std::vector<UICOMP*> UICompToleranceSettings::GetFitFields() const
 {
     return { m_fitHoleLetter, m_fitHoleGrade, m_fitShaftLetter, m_fitShaftGrade, m_fitDisplay, m_toleranceAlignment,
@@ -95,7 +101,10 @@ std::vector<UICOMP*> UICompToleranceSettings::GetFitFields() const
 
 void UICompToleranceSettings::set_default_configuration()
 {
-    Offer(m_toleranceType, "Tolerance", { "No Tolerance", "Plus and Minus", "Limits and Fits", "Basic", "Reference" });
+    Offer(m_toleranceType, "Tolerance",
+        { "No Tolerance", "Plus and Minus", "Bilateral", "Unilateral +", "Unilateral -", "+ Limit, 2 Lines",
+            "- Limit, 2 Lines", "+ Limit, 1 Line", "- Limit, 1 Line", "Limits and Fits", "Basic", "Reference",
+            "Diameter Reference", "Not to Scale", "Basic, Not to Scale" });
     m_fitHoleLetter->set_title("Hole Deviation");
     m_fitHoleGrade->set_title("Hole Grade");
     m_fitShaftLetter->set_title("Shaft Deviation");
@@ -107,6 +116,7 @@ void UICompToleranceSettings::set_default_configuration()
     m_toleranceScale->set_min_inclusive(false);
     Offer(m_toleranceDisplay, "Tolerance Display", { "One Line", "Two Lines" });
     m_toleranceText->set_title("Deviation");
+    m_lowerToleranceText->set_title("Lower Deviation");
 }
 
 void UICompToleranceSettings::ApplyDisablingLogic()
@@ -116,7 +126,8 @@ void UICompToleranceSettings::ApplyDisablingLogic()
     for (UICOMP* field : GetFitFields())
         field->set_visibility(type == Style::limitsAndFits);
     m_toleranceDisplay->set_visibility(type == Style::plusMinus);
-    m_toleranceText->set_visibility(type == Style::plusMinus);
+    m_toleranceText->set_visibility(Style::ShowsUpperText(type));
+    m_lowerToleranceText->set_visibility(Style::ShowsLowerText(type));
 }
 
 void UICompDimensionTextSettings::set_default_configuration()

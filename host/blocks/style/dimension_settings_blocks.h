@@ -34,7 +34,8 @@ class UICompToleranceSettings : public UICompDimensionSettingsBlock {
 public:
     UICOMP* GetTypeField() const { return m_toleranceType; }
     UICOMP* GetDisplayField() const { return m_toleranceDisplay; }
-    UICOMP* GetTextField() const { return m_toleranceText; }
+    UICOMP* GetTextField() const;  // The first one that is shown
+    std::vector<UICOMP*> GetTextFields() const { return { m_toleranceText, m_lowerToleranceText }; }
     std::vector<UICOMP*> GetFitFields() const;
 
     void set_default_configuration() override;
@@ -53,6 +54,7 @@ private:
     OM_CHILD(UICOMP_double, m_toleranceScale);
     OM_CHILD(UICOMP_enum, m_toleranceDisplay);
     OM_CHILD(UICOMP_string, m_toleranceText);
+    OM_CHILD(UICOMP_string, m_lowerToleranceText);
 };
 
 // Where the text stands, and how many decimals it shows.

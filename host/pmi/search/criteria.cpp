@@ -1,9 +1,8 @@
 #include "host/pmi/search/criteria.h"
 
 #include <algorithm>
-#include <cmath>
 
-#include "host/annotation/text/text_markup.h"
+#include "host/automation/builder_copy.h"
 #include "host/object_model/schema.h"
 #include "host/system/errors.h"
 
@@ -37,8 +36,7 @@ SearchCriteriaBuilder* SearchCriteriaBuilder::NewBuilder(int classId, const Sear
 {
     auto* builder = static_cast<SearchCriteriaBuilder*>(OM::ObjectFactory::CreateObject(classId, 1, nullptr));
     if (values)
-        for (const BuilderProperty& property : values->GetProperties())
-            property.Of(*builder).Set(property.Get());
+        BuilderCopy(*values).WriteTo(*builder);
     return builder;
 }
 
@@ -51,38 +49,16 @@ int SearchCriteriaBuilder::Commit()
     return 0;
 }
 
-bool SearchCriteriaBuilder::TextHolds(const UString& text, int match, const UString& wanted)
-{
-    return match == contains ? text.find(wanted, 0) != UString::npos : text == wanted;
-}
+bool SearchCriteriaBuilder::HasRowSwitchedOn() const { return std::ranges::any_of(m_rows, &SearchRow::Counts); }
 
-bool SearchCriteriaBuilder::NumberHolds(std::optional<double> number, int comparison, double wanted)
+bool SearchCriteriaBuilder::WholeTextHolds(const TextRow& row, const ANNOT_annotation& annotation)
 {
-    constexpr double roundingError = 1e-9;
-    if (!number)
-        return false;
-    if (std::abs(*number - wanted) <= roundingError)
-        return comparison == atMost || comparison == equal || comparison == atLeast;
-    return *number < wanted ? comparison < equal : comparison > equal;
-}
-
-UString SearchCriteriaBuilder::AskPlainText(const ANNOT_annotation& annotation)
-{
+    if (!row.Counts())
+        return true;
     TEXT_lines_s lines;
     for (const TEXT_lines_s& record : annotation.GetTexts())
         lines.insert(lines.end(), record.begin(), record.end());
-    const UString markup = TEXT_join_lines(lines);
-
-    std::string text;
-    TC_PARSE_search search(markup, true);
-    while (const TC_PARSE_token_s* token = search.Next()) {
-        if (token->type == TC_PARSE_plain_text)
-            text += TC_PARSE_unescape(token->text.utf8_str()).utf8_str();
-        else if (token->type == TC_PARSE_fraction)
-            text += TC_PARSE_unescape((token->name + "/" + token->value).utf8_str()).utf8_str();
-    }
-    std::ranges::replace(text, '\n', ' ');
-    return text;
+    return row.Holds(TEXT_join_lines(lines), annotation.GetOwningPart());
 }
 
 }

@@ -2,7 +2,7 @@
 
 #include "host/annotation/tolerance/datum_feature_builder.h"
 #include "host/annotation/tolerance/datum_target_builder.h"
-#include "host/automation/interface_registry.h"
+#include "host/interfaces/pmi_search.h"
 #include "host/object_model/schema.h"
 
 namespace Quor::PMI {
@@ -12,25 +12,17 @@ OM_SCHEMA(SearchCriteriaDatumTargetBuilder, OM::ModelClass);
 
 namespace {
 
-const JAM::CreatorRegistrant s_symbolCreator("OrvoOpen.Annotations.SearchModelViewCollection",
+const JAM::CreatorRegistrant s_symbolCreator(JA::SearchModelViewCollection::interfaceName,
     "CreateDatumFeatureSymbolCriteriaBuilder", &SearchCriteriaBuilder::Create<SearchCriteriaDatumFeatureSymbolBuilder>);
-const JAM::CreatorRegistrant s_targetCreator("OrvoOpen.Annotations.SearchModelViewCollection",
+const JAM::CreatorRegistrant s_targetCreator(JA::SearchModelViewCollection::interfaceName,
     "CreateDatumTargetCriteriaBuilder", &SearchCriteriaBuilder::Create<SearchCriteriaDatumTargetBuilder>);
-
-std::optional<double> SizeIf(bool hasIt, double size) { return hasIt ? std::optional(size) : std::nullopt; }
 
 }
 
 bool SearchCriteriaDatumFeatureSymbolBuilder::Matches(const ANNOT_annotation& annotation) const
 {
     const auto* datum = OM::Cast<Annot::DraftDatum>(&annotation);
-    return datum && (!m_ByDatumFeatureSymbolLabel || datum->GetDatumLabel() == GetDatumFeatureSymbolLabel());
-}
-
-bool SearchCriteriaDatumTargetBuilder::HasRowSwitchedOn() const
-{
-    return m_ByDatumTargetLabel || m_ByDatumTargetType || m_ByDatumMovable || m_ByWidth || m_ByHeight
-        || m_ByOuterDiameter || m_ByInnerDiameter || m_ByText;
+    return datum && m_label.Holds(datum->GetDatumLabel());
 }
 
 bool SearchCriteriaDatumTargetBuilder::Matches(const ANNOT_annotation& annotation) const
@@ -39,10 +31,8 @@ bool SearchCriteriaDatumTargetBuilder::Matches(const ANNOT_annotation& annotatio
     if (!target)
         return false;
     const Annot::DatumTargetValues& values = target->GetValues();
-    return (!m_ByDatumTargetLabel || values.label == GetDatumTargetLabelText())
-        && (!m_ByDatumTargetType || values.type == GetDatumTargetType())
-        && (!m_ByDatumMovable || values.isMovable == (GetDatumMovable() != 0)) && SizesHold(values)
-        && (!m_ByText || TextHolds(AskPlainText(annotation), m_TextType, m_Text));
+    return m_label.Holds(values.label) && m_type.Holds(values.type) && m_movable.Holds(values.isMovable ? 1 : 0)
+        && SizesHold(values) && WholeTextHolds(m_text, annotation);
 }
 
 bool SearchCriteriaDatumTargetBuilder::SizesHold(const Annot::DatumTargetValues& target) const
@@ -50,12 +40,9 @@ bool SearchCriteriaDatumTargetBuilder::SizesHold(const Annot::DatumTargetValues&
     const bool isRectangle = target.type == Annot::targetRectangular, isRing = target.type == Annot::targetAnnular;
     const bool isRound = isRing || target.type == Annot::targetCircular || target.type == Annot::targetSpherical;
     const Annot::TargetSizes& sizes = target.sizes;
-    return (!m_ByWidth || NumberHolds(SizeIf(isRectangle, sizes.width), m_WidthType, m_WidthValue))
-        && (!m_ByHeight || NumberHolds(SizeIf(isRectangle, sizes.height), m_HeightType, m_HeightValue))
-        && (!m_ByOuterDiameter
-            || NumberHolds(SizeIf(isRound, sizes.outerDiameter), m_OuterDiameterType, m_OuterDiameterValue))
-        && (!m_ByInnerDiameter
-            || NumberHolds(SizeIf(isRing, sizes.innerDiameter), m_InnerDiameterType, m_InnerDiameterValue));
+    return m_width.Holds(NumberIf(isRectangle, sizes.width)) && m_height.Holds(NumberIf(isRectangle, sizes.height))
+        && m_outerDiameter.Holds(NumberIf(isRound, sizes.outerDiameter))
+        && m_innerDiameter.Holds(NumberIf(isRing, sizes.innerDiameter));
 }
 
 }

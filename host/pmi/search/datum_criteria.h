@@ -14,11 +14,10 @@ class SearchCriteriaDatumFeatureSymbolBuilder : public SearchCriteriaBuilder {
 public:
     static constexpr PMI_type_t pmiType = PMI_TYPE_datum_feature_symbol;
 
-    VALUE(bool, ByDatumFeatureSymbolLabel);
-    VALUE(UString, DatumFeatureSymbolLabel);
-
-    bool HasRowSwitchedOn() const override { return m_ByDatumFeatureSymbolLabel; }
     bool Matches(const ANNOT_annotation& annotation) const override;
+
+private:
+    LabelRow m_label { this, "ByDatumFeatureSymbolLabel", "DatumFeatureSymbolLabel" };
 };
 
 // Finds datum targets. A target has only the sizes of its type.
@@ -27,33 +26,19 @@ class SearchCriteriaDatumTargetBuilder : public SearchCriteriaBuilder {
 public:
     static constexpr PMI_type_t pmiType = PMI_TYPE_datum_target;
 
-    VALUE(bool, ByDatumTargetLabel);
-    VALUE(UString, DatumTargetLabelText);  // Without the index
-    VALUE(bool, ByDatumTargetType);
-    VALUE(int, DatumTargetType);
-    VALUE(bool, ByDatumMovable);
-    VALUE(int, DatumMovable);  // 0 no, 1 yes
-    VALUE(bool, ByWidth);
-    VALUE(int, WidthType);
-    VALUE(double, WidthValue);
-    VALUE(bool, ByHeight);
-    VALUE(int, HeightType);
-    VALUE(double, HeightValue);
-    VALUE(bool, ByOuterDiameter);
-    VALUE(int, OuterDiameterType);
-    VALUE(double, OuterDiameterValue);
-    VALUE(bool, ByInnerDiameter);
-    VALUE(int, InnerDiameterType);
-    VALUE(double, InnerDiameterValue);
-    VALUE(bool, ByText);
-    VALUE(int, TextType);
-    VALUE(UString, Text);
-
-    bool HasRowSwitchedOn() const override;
     bool Matches(const ANNOT_annotation& annotation) const override;
 
 private:
     bool SizesHold(const Annot::DatumTargetValues& target) const;
+
+    LabelRow m_label { this, "ByDatumTargetLabel", "DatumTargetLabelText" };  // Without the index
+    ChoiceRow m_type { this, "ByDatumTargetType", "DatumTargetType" };
+    ChoiceRow m_movable { this, "ByDatumMovable", "DatumMovable" };  // 0 no, 1 yes
+    NumberRow m_width { this, "ByWidth", "WidthType", "WidthValue" };
+    NumberRow m_height { this, "ByHeight", "HeightType", "HeightValue" };
+    NumberRow m_outerDiameter { this, "ByOuterDiameter", "OuterDiameterType", "OuterDiameterValue" };
+    NumberRow m_innerDiameter { this, "ByInnerDiameter", "InnerDiameterType", "InnerDiameterValue" };
+    TextRow m_text { this, "ByText", "TextType", "Text" };
 };
 
 }

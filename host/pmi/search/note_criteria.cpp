@@ -1,6 +1,6 @@
 #include "host/pmi/search/note_criteria.h"
 
-#include "host/automation/interface_registry.h"
+#include "host/interfaces/pmi_search.h"
 #include "host/object_model/schema.h"
 
 namespace Quor::PMI {
@@ -9,7 +9,7 @@ OM_SCHEMA(SearchCriteriaNoteBuilder, OM::ModelClass);
 
 namespace {
 
-const JAM::CreatorRegistrant s_creator("OrvoOpen.Annotations.SearchModelViewCollection", "CreateNoteCriteriaBuilder",
+const JAM::CreatorRegistrant s_creator(JA::SearchModelViewCollection::interfaceName, "CreateNoteCriteriaBuilder",
     &SearchCriteriaBuilder::Create<SearchCriteriaNoteBuilder>);
 
 }
@@ -17,8 +17,7 @@ const JAM::CreatorRegistrant s_creator("OrvoOpen.Annotations.SearchModelViewColl
 bool SearchCriteriaNoteBuilder::Matches(const ANNOT_annotation& annotation) const
 {
     const PMI_type_t type = annotation.GetPmiType();
-    return (type == PMI_TYPE_note || type == PMI_TYPE_label)
-        && (!m_ByText || TextHolds(AskPlainText(annotation), m_TextType, m_Text));
+    return (type == PMI_TYPE_note || type == PMI_TYPE_label) && WholeTextHolds(m_text, annotation);
 }
 
 }

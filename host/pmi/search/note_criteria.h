@@ -10,12 +10,10 @@ class SearchCriteriaNoteBuilder : public SearchCriteriaBuilder {
 public:
     static constexpr PMI_type_t pmiType = PMI_TYPE_note;
 
-    VALUE(bool, ByText);
-    VALUE(int, TextType);
-    VALUE(UString, Text);
-
-    bool HasRowSwitchedOn() const override { return m_ByText; }
     bool Matches(const ANNOT_annotation& annotation) const override;
+
+private:
+    TextRow m_text { this, "ByText", "TextType", "Text" };
 };
 
 }

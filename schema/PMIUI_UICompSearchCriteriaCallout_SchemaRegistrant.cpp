@@ -1,0 +1,48 @@
+#include "host/object_model/schema.h"
+#include "pmi/search/PMIUI_UICompSearchCriteriaCallout.h"
+
+namespace Quor::PMIUI {
+
+OM_SCHEMA(UICompSearchCriteriaCallout, OM::Component,
+    OM_ATTRIBUTE(0, m_byCalloutType),
+    OM_ATTRIBUTE(1, m_calloutType),
+    OM_ATTRIBUTE(2, m_calloutTable1),
+    OM_ATTRIBUTE(3, m_byDiameter),
+    OM_ATTRIBUTE(4, m_diameterType),
+    OM_ATTRIBUTE(5, m_diameterValue),
+    OM_ATTRIBUTE(6, m_byDepth),
+    OM_ATTRIBUTE(7, m_depthType),
+    OM_ATTRIBUTE(8, m_depthValue),
+    OM_ATTRIBUTE(9, m_byPitch),
+    OM_ATTRIBUTE(10, m_pitchType),
+    OM_ATTRIBUTE(11, m_pitchValue),
+    OM_ATTRIBUTE(12, m_byAngle),
+    OM_ATTRIBUTE(13, m_angleType),
+    OM_ATTRIBUTE(14, m_angleValue),
+    OM_ATTRIBUTE(15, m_byCounterboreDiameter),
+    OM_ATTRIBUTE(16, m_counterboreDiameterType),
+    OM_ATTRIBUTE(17, m_counterboreDiameterValue),
+    OM_ATTRIBUTE(18, m_byCounterboreDepth),
+    OM_ATTRIBUTE(19, m_counterboreDepthType),
+    OM_ATTRIBUTE(20, m_counterboreDepthValue),
+    OM_ATTRIBUTE(21, m_byCountersinkDiameter),
+    OM_ATTRIBUTE(22, m_countersinkDiameterType),
+    OM_ATTRIBUTE(23, m_countersinkDiameterValue),
+    OM_ATTRIBUTE(24, m_byCountersinkAngle),
+    OM_ATTRIBUTE(25, m_countersinkAngleType),
+    OM_ATTRIBUTE(26, m_countersinkAngleValue),
+    OM_ATTRIBUTE(27, m_byTaperAngle),
+    OM_ATTRIBUTE(28, m_taperAngleType),
+    OM_ATTRIBUTE(29, m_taperAngleValue),
+    OM_ATTRIBUTE(30, m_byThreadDepth),
+    OM_ATTRIBUTE(31, m_threadDepthType),
+    OM_ATTRIBUTE(32, m_threadDepthValue),
+    OM_ATTRIBUTE(33, m_calloutTextTable),
+    OM_ATTRIBUTE(34, m_byScrewSize),
+    OM_ATTRIBUTE(35, m_screwSizeTextType),
+    OM_ATTRIBUTE(36, m_screwSizeText),
+    OM_ATTRIBUTE(37, m_byThreadSize),
+    OM_ATTRIBUTE(38, m_threadSizeTextType),
+    OM_ATTRIBUTE(39, m_threadSizeText));
+
+}
