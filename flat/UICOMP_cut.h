@@ -6,6 +6,7 @@
 #include "host/controls/group.h"
 #include "host/controls/text_field.h"
 #include "host/controls/toggles.h"
+#include "host/pmi/master_cut.h"
 
 namespace Quor {
 
@@ -28,8 +29,10 @@ public:
     virtual void process_extrude_update();
     virtual void process_reset_limits();
     virtual void process_settings_update();
+
     void preview() override;
-    void delete_preview() override { m_extrude->ShowBody(false); }
+    void preview_body(Tag body) override;
+    void delete_preview() override { m_extrude->delete_preview(); }
 
     int on_apply() override;
     KZUI_CB_RESPONSE on_cancel(bool flag) override;
@@ -38,13 +41,21 @@ public:
 
 private:
     MASTER_CUT_BUILDER& GetBuilder() const { return static_cast<MASTER_CUT_BUILDER&>(*ask_builder()); }
+    EXTRUDE_BUILDER& GetCutter() const { return *m_extrude->ask_extrude_builder(); }
     bool IsCutterValid() const { return GetBuilder().CheckSection() == 0; }
+
     void ConfigureTargets();
     void ConfigureCutter();
     void ConfigureSettings();
+    void StartCutter();
     void StartViewName();
+
+    bool IsUsableTarget(Tag object) const;
+    void TakeSectionDefaults();
     void ReportSectionError(int code);
-    void ShowCutter();
+    void RecomputeLimits();
+    void ShowLimits(const LIMITS_BUILDER::Values& limits);
+    void ShowMaterialSide();
     void SetSettingsSensitivity();
 
     OM_CHILD(UICOMP_selection, m_targetComponents);
@@ -68,6 +79,8 @@ private:
     OM::Field<std::vector<Tag>> m_lastSection { this };
     OM::Field<Math::Vector3> m_lastDirection { this };
     OM::Field<int> m_lastError { this };
+
+    bool m_isSelectingTargets = false;  // Goes with the focus, which undo leaves where it is
 };
 
 }

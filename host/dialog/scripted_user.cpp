@@ -117,8 +117,14 @@ bool ScriptedUser::Reset()
 void ScriptedUser::SetPreview(bool on)
 {
     ActOnDialog([=](UIFW_command& command) {
-        command.AskPreviewBlock()->SetPreviewOn(on);
-        command.ShowPreview();
+        UIFW_preview_block& controls = *command.AskPreviewBlock();
+        if (!controls.ask_visibility())
+            return false;
+        controls.SetPreviewOn(on);
+        if (controls.IsDynamicPreviewAllowed())
+            command.ShowPreview();
+        else if (on)
+            command.AskDialog()->preview();
         return true;
     });
 }

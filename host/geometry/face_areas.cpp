@@ -67,6 +67,15 @@ Shape Headless::MakeCircle(const Point3& centre, const Matrix3& axes, double rad
         .endAngle = 2 * std::numbers::pi };
 }
 
+Shape Headless::Moved(Shape shape, const Vector3& by)
+{
+    for (Point3* point : { &shape.start, &shape.end, &shape.centre })
+        *point = *point + by;
+    for (Point3& point : shape.points)
+        point = point + by;
+    return shape;
+}
+
 std::vector<Shape> Headless::FindBorder(const Shape& face)
 {
     const auto side = [&](const FaceParameters& from, const FaceParameters& to) {

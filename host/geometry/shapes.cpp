@@ -6,6 +6,7 @@
 
 #include "host/automation/description.h"
 #include "host/display/views.h"
+#include "host/geometry/face_areas.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
@@ -309,12 +310,7 @@ void Move(Tag object, const Vector3& by)
     for (Tag edge : EdgesOf(object))
         Move(edge, by);
 
-    Shape shape = entity->GetShape();
-    for (Point3* point : { &shape.start, &shape.end, &shape.centre })
-        *point = *point + by;
-    for (Point3& point : shape.points)
-        point = point + by;
-    entity->SetShape(std::move(shape));
+    entity->SetShape(Moved(entity->GetShape(), by));
     if (!entity->faces.IsEmpty())
         Complete(entity);
 }

@@ -1,5 +1,8 @@
 #include "host/part/expressions.h"
 
+#include <charconv>
+#include <limits>
+
 #include "host/automation/description.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
@@ -34,6 +37,13 @@ EXP_expression* EXP_expression::Find(Tag part, const UString& name)
         if (expression->GetUserName() == name)
             return expression;
     return nullptr;
+}
+
+UString EXP_format_value(double value)
+{
+    char digits[std::numeric_limits<double>::max_exponent10 + 32];
+    const std::string text(digits, std::to_chars(digits, std::end(digits), value, std::chars_format::fixed).ptr);
+    return text.find('.') == std::string::npos ? text + ".0" : text;
 }
 
 UString DLOG_format_exp_description_list(const UString& expression)

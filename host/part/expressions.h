@@ -19,6 +19,9 @@ public:
     OM::Field<double> value { this };
 };
 
+// As the text of an expression, always with a decimal point.
+UString EXP_format_value(double value);
+
 // "name = value" of an expression of the work part, for a tooltip; empty when there is none of this name.
 UString DLOG_format_exp_description_list(const UString& expression);
 

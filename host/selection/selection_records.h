@@ -97,6 +97,7 @@ struct KZUI_selection_s {
     bool findsAllFaces = false;  // Also hidden ones
     bool snapsInComponents = false;
     bool takesOtherParts = true;  // Off: only what the work part holds or shows
+    int topFilterCategory = 0;    // The kind of objects that the screen's filter offers first
     int gestureMask = 0;
     int pickAllowed = 1;  // 0 while a handle is dragged
 
@@ -145,6 +146,9 @@ void SEL_set_application_option(KZUI_selection_s* selection, int option, bool on
 constexpr unsigned int SEL_picks_baseline = 0x80000000;
 void SEL_add_to_options_mask(KZUI_selection_s* selection, unsigned int mask);
 void SEL_remove_from_options_mask(KZUI_selection_s* selection, unsigned int mask);
+
+constexpr int GIT_category_bodies = 4;
+inline void GIT_set_top_fp_cat(KZUI_selection_s* selection, int category) { selection->topFilterCategory = category; }
 
 void SEL_set_find_all_faces(KZUI_selection_s* selection, bool on);
 void SEL_set_interpart_selection(KZUI_selection_s* selection, bool on);

@@ -29,12 +29,13 @@ struct CodedKinds {
     int code;
     std::vector<SEL_filter_triple_s> kinds;
 };
-const CodedKinds s_leaderEnds[] {
+const CodedKinds s_groups[] {
     { 13, { { RM_point, RM_any, 0 } } },
     { 94, s_curves },
     { 38, s_edges },
     { 39, s_faces },
     { 40, s_annotations },
+    { SEL_bodies, { { RM_solid, RM_body, 0 } } },
 };
 
 struct NamedKinds {
@@ -137,10 +138,18 @@ void SEL_enable_all_faceted_types(SEL_filter_s* filter)
     SEL::FilterManager::EnableInFilter(names, filter);
 }
 
+void SEL_enable_rm_types(SEL_filter_s* filter, const std::vector<int>& types)
+{
+    for (int type : types)
+        SEL_enable_filter_triples(filter, { { type, RM_any, 0 } }, true);
+}
+
 void SEL_enable_rm_subtypes(SEL_filter_s* filter, const std::vector<int>& codes)
 {
+    if (std::ranges::count(codes, SEL_bodies) > 0)
+        SEL_enable_filter_triples(filter, { { RM_solid, RM_any, 0 } }, false);
     for (int code : codes)
-        for (const CodedKinds& group : s_leaderEnds)
+        for (const CodedKinds& group : s_groups)
             if (group.code == code)
                 SEL_enable_filter_triples(filter, group.kinds, true);
 }

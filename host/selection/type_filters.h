@@ -47,7 +47,11 @@ void SEL_enable_all_wires_and_edges(SEL_filter_s* filter, bool withFacets);
 void SEL_enable_all_faceted_types(SEL_filter_s* filter);
 void SEL_enable_faceted_body_types(SEL_filter_s* filter);  // The bodies alone
 
-// Groups of kinds on which leaders end: 13 points, 94 curves, 38 edges, 39 faces, 40 annotations.
+void SEL_enable_rm_types(SEL_filter_s* filter, const std::vector<int>& types);
+
+// Groups of kinds: 13 points, 94 curves, 38 edges, 39 faces, 40 annotations. Bodies narrow solids that are enabled as a
+// whole to themselves.
+constexpr int SEL_bodies = 71;
 void SEL_enable_rm_subtypes(SEL_filter_s* filter, const std::vector<int>& codes);
 
 // Types outside the model that an annotation's origin service lists; their kind is 2.

@@ -1,74 +1,223 @@
 #include "flat/UICOMP_cut.h"
+#include "host/display/view_sets.h"
 #include "host/display/views.h"
+#include "host/geometry/face_areas.h"
+#include "host/geometry/lightweight_bodies.h"
+#include "host/interfaces/features.h"
+#include "host/part/model_update.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_state.h"
 #include "tests/support/symbol_test.h"
 
 namespace Quor::Tests {
 
 namespace {
 
+using namespace Headless;
 using Math::Point3;
+using Math::Vector3;
 using Texts = std::vector<UString>;
+using Tags = std::vector<Tag>;
+
+constexpr const char* dialog = "UICOMP_cut";
 
 class LegacySectionViews : public SymbolTest {
 protected:
     // With lines from each point to the next as the cutter.
-    void Start(const std::vector<Point3>& points)
+    void Start(const std::vector<Point3>& points, Tag target = NULL_TAG)
     {
-        ASSERT_TRUE(Open("UICOMP_cut"));
-        ASSERT_TRUE(Pick("m_targetComponents", block));
-        std::vector<Tag> lines;
+        ASSERT_TRUE(Open(dialog));
+        ASSERT_TRUE(Pick("m_targetComponents", target ? target : block));
+        lines.clear();
         for (std::size_t i = 1; i < points.size(); i++)
-            lines.push_back(Headless::CreateLine(points[i - 1], points[i]));
+            lines.push_back(CreateLine(points[i - 1], points[i]));
         ASSERT_TRUE(Find<UICOMP_selection>("m_extrude/m_section").user_pick_many(lines));
     }
 
     std::pair<double, double> Limits() const
     {
-        return { Find<UICOMP_double>("m_extrude/m_start").ask_value(),
-            Find<UICOMP_double>("m_extrude/m_end").ask_value() };
+        const auto read = [&](const char* path) {
+            return std::round(Find<UICOMP_double>(path).ask_value() * 1e6) / 1e6;
+        };
+        return { read("m_extrude/m_start"), read("m_extrude/m_end") };
     }
 
-    const Tag block = Headless::CreateBox({ 0, 0, 0 }, { 60, 40, 30 });
+    // The height of the cutter on the screen, 0 without one.
+    double ShownHeight() const
+    {
+        Tags shown;
+        user.AskDialog()->ask_popup_cand(shown);
+        if (shown.empty() || RM_is_hidden(shown.front()))
+            return 0;
+        BOX3_box box;
+        DSS_FIT_ask_fast_fit_model_bounds(shown, 0, 1.0, box);
+        return box[5] - box[4];
+    }
+
+    bool Switch(const char* path, bool on) const { return Find<UICOMP_toggle>(path).user_switch(on); }
+    bool IsSensitive(const char* path) const { return Find<UICOMP>(path).CanTakeInput(); }
+    MASTER_CUT_feature* Feature(int index) const { return OM::AskObjectsOfPart<MASTER_CUT_feature>(part).at(index); }
+    Tag View(const char* name) const { return VIEW_ask_tag_of_view_name(part, name); }
+
+    const Tag block = CreateBox({ 0, 0, 0 }, { 60, 40, 30 });
     const Point3 a { 5, 5, 10 }, b { 15, 5, 10 }, c { 15, 15, 10 }, d { 5, 15, 10 };
+    const std::vector<Point3> square { a, b, c, d, a };
+    Tags lines;
 };
 
 TEST_F(LegacySectionViews, ReachThroughTheirTargetsAndKeepEditedLimits)
 {
-    Start({ a, b, c, d, a });
+    Start(square);
     EXPECT_EQ(Limits(), std::pair(-10.0, 20.0));
     Find<UICOMP_direction>("m_extrude/m_direction").user_reverse();
     EXPECT_EQ(Limits(), std::pair(-20.0, 10.0));
-    Enter("m_extrude/m_end", "3");
-    EXPECT_FALSE(IsShown("m_useSaveAs"));
-    ASSERT_TRUE(user.Okay());
-    Start({ a, b, c, a });
-    ASSERT_TRUE(user.Okay());
-    EXPECT_TRUE(VIEW_ask_tag_of_view_name(part, "Section 2"));
+    ASSERT_TRUE(Enter("m_extrude/m_end", "3") && user.Okay());
 
-    MASTER_CUT_feature* first = OM::AskObjectsOfPart<MASTER_CUT_feature>(part).at(0);
-    ASSERT_TRUE(Open("UICOMP_cut", first));
-    Enter("m_extrude/m_start", "3");
-    EXPECT_EQ(Limits(), std::pair(3.0, 3.0));
+    Start(square);
+    ASSERT_TRUE(Pick("m_extrude/m_vector", CreateLine({}, { 0, 4, 3 })));
+    EXPECT_EQ(Limits(), std::pair(-16.666667, 33.333333));
+    ASSERT_TRUE(Pick("m_extrude/m_vector", edge));
     EXPECT_FALSE(user.Okay());
-    EXPECT_EQ(MASTER_CUT_ask_edit_frec(), first->GetTag());
+    EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(cutterHasNoDepth) });
+    user.Undo();
+    user.Undo();
+    ASSERT_TRUE(user.Okay());
+
+    ASSERT_TRUE(Open(dialog, Feature(0)) && Enter("m_extrude/m_start", "-7"));
+    EXPECT_EQ(Limits(), std::pair(-7.0, 3.0));
     Find<UICOMP_button>("m_recalculateLimits").user_press();
     EXPECT_EQ(Limits(), std::pair(-20.0, 10.0));
-    EXPECT_TRUE(user.Okay());
-    EXPECT_FALSE(MASTER_CUT_ask_edit_frec());
 }
 
 TEST_F(LegacySectionViews, TellOnceOfALoopThatIsOpenOrCrossesItself)
 {
     Start({ a, b, c });
-    Pick("m_extrude/m_section", Headless::CreateLine(c, d));
+    Pick("m_extrude/m_section", CreateLine(c, d));
+    EXPECT_EQ(std::ranges::count(MessageLog::Get().AskShown(), MessageKind::status, &ShownMessage::kind), 2);
     EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(cutterIsOpen) });
-    EXPECT_FALSE(Find<UICOMP>("m_materialOutsideLoop").ask_sensitivity());
+    EXPECT_FALSE(IsSensitive("m_materialOutsideLoop") || IsSensitive("m_recalculateLimits"));
     EXPECT_FALSE(user.Okay());
+    Pick("m_extrude/m_section", CreateLine(d, a));
+    EXPECT_TRUE(IsSensitive("m_materialOutsideLoop") && IsSensitive("m_recalculateLimits"));
     user.Cancel();
 
     TakeMessages();
     Start({ a, c, b, d, a });
     EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(cutterCrossesItself) });
+    EXPECT_EQ(ShownHeight(), 0);
+}
+
+TEST_F(LegacySectionViews, ShowTheirCutterUnlessTargetsArePickedOrThePreviewIsOff)
+{
+    Start(square);
+    EXPECT_EQ(ShownHeight(), 30);
+    user.Focus(&Find<UICOMP>("m_targetComponents"));
+    ASSERT_TRUE(Pick("m_targetComponents", CreateSphere({}, 5)));
+    EXPECT_EQ(ShownHeight(), 0);
+    Tags cutter;
+    user.AskDialog()->ask_popup_cand(cutter);
+    EXPECT_FALSE(Pick("m_targetComponents", cutter.at(0)));
+    user.Focus(&Find<UICOMP>("m_extrude/m_section"));
+    EXPECT_EQ(ShownHeight(), 30);
+    ASSERT_TRUE(user.Okay());
+
+    ASSERT_TRUE(Open(dialog, Feature(0)));
+    EXPECT_EQ(ShownHeight(), 30);
+    user.SetPreview(false);
+    ASSERT_TRUE(Enter("m_extrude/m_end", "5"));
+    EXPECT_EQ(ShownHeight(), 0);
+    user.SetPreview(true);
+    EXPECT_EQ(ShownHeight(), 15);
+}
+
+TEST_F(LegacySectionViews, CutWholeBodiesAndComponentsThatAreMoreThanAPicture)
+{
+    const Tag pin = CreatePart("pin"), picture = CreatePart("picture"), absent = CreatePart("absent");
+    const Tag pinBody = CreateCylinder({}, { 0, 0, 50 }, 5, pin), light = CreateBox({}, { 1, 1, 1 });
+    LoadOnlyPictureOf(light);
+    LoadOnlyPictureOf(CreateSphere({}, 5, picture));
+    CreateSphere({}, 5, absent);
+    SetLoadState(absent, LoadState::unloaded);
+    const Tag component = AddComponent(part, pin);
+
+    Start(square, component);
+    EXPECT_EQ(Limits(), std::pair(-10.0, 40.0));
+    for (const Tag refused : { face, edge, light, pinBody, OCC_ask_occ_of_proto_in_part_occ(pinBody, component),
+             AddComponent(part, picture), AddComponent(part, absent), AddComponent(part, CreatePart("empty")) })
+        EXPECT_FALSE(Pick("m_targetComponents", refused)) << JAM::Describe(refused);
+    EXPECT_FALSE(Pick("m_extrude/m_section", EdgesOf(light).front()));
+}
+
+TEST_F(LegacySectionViews, LeaveStandardViewsAndViewSetsAsTheyAre)
+{
+    Start(square);
+    EXPECT_FALSE(IsShown("m_useSaveAs"));
+    ASSERT_TRUE(Enter("m_saveAsName", "Top"));
+    EXPECT_FALSE(user.Okay());
+    ASSERT_TRUE(Enter("m_saveAsName", "Pocket") && user.Okay());
+    EXPECT_EQ(VIEW_ask_cut_bodies(View("Top")), Tags {});
+    EXPECT_EQ(VIEW_ask_cut_bodies(View("Pocket")), Tags { block });
+
+    const Tag lid = CreateBox({ 0, 0, 30 }, { 60, 40, 5 });
+    Start(square, lid);
+    ASSERT_TRUE(Switch("m_useSaveAs", false));
+    EXPECT_FALSE(IsSensitive("m_saveAsName"));
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(VIEW_ask_cut_bodies(View("Pocket")), (Tags { block, lid }));
+
+    CreateViewSet({ View("Pocket") });
+    Start(square);
+    EXPECT_FALSE(IsShown("m_useSaveAs"));
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(VIEW_ask_cut_bodies(View("Section 1")), Tags { block });
+}
+
+TEST_F(LegacySectionViews, ShowTheirSettingsAgainAndWholeBodiesWhileTheyAreEdited)
+{
+    Start(square);
+    EXPECT_FALSE(IsSensitive("m_hatchAngle") || IsSensitive("m_cutColor"));
+    ASSERT_TRUE(Switch("m_useCutHatch", true) && Switch("use_cut_color", true));
+    EXPECT_FALSE(Enter("m_hatchDistance", "0"));
+    ASSERT_TRUE(Enter("m_hatchDistance", "7") && Enter("m_cutColor", "12"));
+    const Vector3 outward = Find<UICOMP_direction>("m_materialOutsideLoop").ask_direction();
+    ASSERT_TRUE(Find<UICOMP_direction>("m_materialOutsideLoop").user_reverse() && user.Okay());
+
+    ASSERT_TRUE(Open(dialog, Feature(0)));
+    EXPECT_EQ(Find<UICOMP_value>("m_hatchDistance").ask_value(), 7);
+    EXPECT_EQ(Find<UICOMP_value>("m_cutColor").ask_value(), 12);
+    EXPECT_EQ(Find<UICOMP_direction>("m_materialOutsideLoop").ask_direction(), -outward);
+    EXPECT_FALSE(IsShown("m_useSaveAs") || IsSensitive("m_saveAsName"));
+    JAM::FailNextCall(JA::FeatureBuilder::interfaceName, "CommitFeature", cutterIsEmpty);
+    EXPECT_FALSE(user.Okay());
+    EXPECT_EQ(VIEW_ask_cut_bodies(View("Section 1")), Tags {});
+    user.Cancel();
+    EXPECT_EQ(VIEW_ask_cut_bodies(View("Section 1")), Tags { block });
+
+    UPDATE_delete_objects_immediately({ View("Section 1") });
+    ASSERT_TRUE(Open(dialog, Feature(0)) && user.Okay());
+    EXPECT_EQ(VIEW_ask_cut_bodies(View("Section 1")), Tags { block });
+}
+
+TEST_F(LegacySectionViews, TellOfCutsThatTheModelHasLeftBehindUntilTheViewIsRegenerated)
+{
+    const auto addCut = [&] {
+        Start(square);
+        Switch("m_useSaveAs", false);
+        EXPECT_TRUE(user.Okay());
+        return TakeMessages();
+    };
+    EXPECT_EQ(addCut(), Texts {});
+    Move(block, { 0, 0, 1 });
+    EXPECT_EQ(addCut(), Texts { "Cut 1 no longer fits the model." });
+
+    ASSERT_TRUE(Open(dialog, Feature(1)));
+    user.SwitchTo(user.AskDialog());
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(addCut(), Texts {});
+
+    UPDATE_delete_objects_immediately({ lines.back() });
+    VIEW_regen_cut(View("Section 1"));
+    EXPECT_EQ(Feature(2)->status, FEAT_feature::failed);
 }
 
 }
