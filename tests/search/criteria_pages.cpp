@@ -10,6 +10,7 @@
 #include "host/dialog/dialog_memory.h"
 #include "host/geometry/features.h"
 #include "host/part/model_update.h"
+#include "host/part/user_attributes.h"
 #include "host/system/settings.h"
 #include "pmi/search/PMIUI_UICompSearchCriteriaDimension.h"
 #include "tests/support/symbol_test.h"
@@ -89,7 +90,7 @@ protected:
         return Finish();
     }
 
-    ANNOT_annotation* MakeNote(const char* text)
+    ANNOT_annotation* MakeNote(const UString& text)
     {
         EXPECT_TRUE(Open("PMIUI::UICompPmiNote"));
         auto& field = Find<UICOMP_multiline_string>("m_text/m_textblock/m_text");
@@ -240,6 +241,9 @@ TEST_F(CriteriaPage, FindsNotesAsTheyAreReadAndDatumsByTheirLabel)
 {
     auto* underlined = MakeNote("<U>BREAK<U> EDGES");
     auto* withSymbol = MakeNote("BREAK EDGES <O>2");
+    SetAttribute(part, "STOCK", "OAK");
+    auto* withReference = MakeNote("MADE OF " + Annot::TextWithSymbolsBuilder::GetReferenceText(part, "STOCK"));
+    SetAttribute(part, "STOCK", "STEEL");
     Make("UICompPmiDatumFeatureSymbol");
     auto* datumB = Make("UICompPmiDatumFeatureSymbol");
     ExpectFound(PMI_TYPE_note,
@@ -248,6 +252,7 @@ TEST_F(CriteriaPage, FindsNotesAsTheyAreReadAndDatumsByTheirLabel)
             { "m_byText; m_textType Contains; m_text B", { underlined, withSymbol } },
             { "m_byText; m_textType Contains; m_text <O>2", { withSymbol } },
             { "m_byText; m_textType Contains; m_text U", {} },
+            { "m_byText; m_textType Equals; m_text MADE OF STEEL", { withReference } },
         });
     ExpectFound(
         PMI_TYPE_datum_feature_symbol, { { "m_byDatumFeatureSymbolLabel; m_datumFeatureSymbolLabel B", { datumB } } });
