@@ -160,8 +160,10 @@ void UICompGlue::SwitchPlacement(bool on)
 {
     const bool commitsOnPlacement = ask_ui_options()->Is(UIFW_options::commitOnPlacement);
     UICompOriginSelection* selection = GetOrigin()->GetOriginSelection();
-    if (on && commitsOnPlacement && !IsInEditMode())
+    if (on && commitsOnPlacement && !IsInEditMode()) {
         selection->SetAutoCommit(true);
+        selection->set_sensitivity(!GetOrigin()->GetAutoPlacementOption() && GetPreviewObject());
+    }
     if (!on && m_isReallyAutoCommit) {
         selection->SetAutoCommit(false);
         selection->set_sensitivity(false);

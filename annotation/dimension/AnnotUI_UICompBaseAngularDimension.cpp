@@ -4,6 +4,7 @@
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "common/mixed_in_interfaces.h"
 #include "host/annotation/core/associativity.h"
+#include "host/annotation/core/class_conversion.h"
 #include "host/annotation/dimension/angular_dimension_builder.h"
 #include "host/annotation/dimension/sketches.h"
 #include "host/blocks/dimension/driving_value_block.h"
@@ -11,7 +12,10 @@
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
 #include "host/interfaces/dimensions.h"
+#include "host/object_model/undo_log.h"
+#include "host/system/host_callbacks.h"
 #include "host/system/localisation.h"
+#include "host/system/reset.h"
 
 namespace Quor::AnnotUI {
 
@@ -24,6 +28,24 @@ constexpr int offeredSnaps = SnapToReferencePoints & ~SnapToTwoCurves;
 constexpr int usualSnaps = SnapToEnd | SnapToMiddle | SnapToCentre | SnapToPoint;
 
 constexpr int lockAngleItem = 100002;
+
+// Only the dialog that has opened last hears of replaced objects.
+struct Listener {
+    Tag dialog = NULL_TAG;
+    CallbackRegistration registration {};
+};
+System::SessionState<Listener> s_listener;
+
+void StopListening(Tag dialog)
+{
+    if (s_listener->dialog == dialog)
+        *s_listener = {};
+}
+
+bool CanUseAlternateAngle(const ANNOT_annotation* angle)
+{
+    return angle && !angle->IsRetained() && !ModlFeature::IsActiveFeatureDimension(angle->GetTag());
+}
 
 UString Localize(const char* key, const char* text, const char* comment)
 {
@@ -80,6 +102,33 @@ bool UICompBaseAngularDimension::UsesVectors() const
     return m_specifyVectors->ask_value() == Builder::vectorsAndObjects;
 }
 
+// The edited angle gets new data whenever it changes between minor and major
+
+void UICompBaseAngularDimension::init(OM::MethodicObject* dimension)
+{
+    Base::init(dimension);
+    OM::UndoLog::AddHandler([dialog = GetTag()] { StopListening(dialog); });
+    *s_listener = { GetTag(), CallbackRegistration(RM_add_replace_data_cb(OnDataReplaced, this)) };
+}
+
+void UICompBaseAngularDimension::cascade_destroy()
+{
+    StopListening(GetTag());
+    Base::cascade_destroy();
+}
+
+// A locked angle that somebody else has converted becomes the user's again.
+void UICompBaseAngularDimension::OnDataReplaced(Tag oldObject, Tag newObject, void* client)
+{
+    auto* dialog = static_cast<UICompBaseAngularDimension*>(client);
+    if (OM_ask_object_tag(dialog->ask_component()) != oldObject)
+        return;
+    dialog->SetComponent(OM::TagToTypedPointer<OM::MethodicObject>(newObject));
+    if (Builder* builder = dialog->GetAngularBuilder();
+        builder && builder->GetSettingsChanged() && dialog->IsAngleLocked())
+        Unjournalled<JA::BaseAngularDimensionBuilder>().AlternateAngle(builder);
+}
+
 // Set-up
 
 void UICompBaseAngularDimension::set_default_configuration()
@@ -126,6 +175,7 @@ void UICompBaseAngularDimension::ConfigureVectors()
     m_secondVector->set_label_string("Specify Second Vector");
     for (const int index : { 0, 1 }) {
         GetVector(index)->SetStepStatus(UIFW_STEP_optional);
+        GetVector(index)->set_scope(SEL_scope_drafting);
         GetVector(index)->SetAutomaticProgression(true);
         GetVector(index)->AddInferPointOptions(INFER_PT_for_vector);
     }
@@ -225,15 +275,14 @@ void UICompBaseAngularDimension::DropPointReference(int index)
         reference->remove_all();
 }
 
-// The vector of a reference that the user can't change stays as it is.
-void UICompBaseAngularDimension::UpdateVectorFromAssociativity(int index)
+void UICompBaseAngularDimension::UpdateVectorFromAssociativity(int index) const
 {
     UICOMP_vector* vector = GetVector(index);
     const bool isPoint = GetAngularBuilder()->GetReferenceType(index) == Builder::pointOnGeometry;
     const bool isNeeded = isPoint && GetNthAssociativity(index)->ask_sensitivity();
     vector->set_sensitivity(isNeeded);
     vector->SetStepStatus(isNeeded ? UIFW_STEP_required : UIFW_STEP_optional);
-    if (!isPoint && vector->ask_vector())
+    if (!isNeeded && vector->ask_vector())
         vector->clear();
 }
 
@@ -299,7 +348,16 @@ void UICompBaseAngularDimension::OriginChanged(const Math::Point3& cursor)
     if (m_isAngleLocked)
         return;
     Base::OriginChanged(cursor);
+    UpdateMajorAngle();
     SetVectorFlipStatus(GetDimension());
+}
+
+// The journal pauses while the cursor moves, so it learns here what the cursor has decided.
+void UICompBaseAngularDimension::CascadeUpdateFromOrigin()
+{
+    if (m_origin->GetUpdateReason() == UICompOrigin::OBJECT_PLACED)
+        SetVectorFlipStatus(GetDimension());
+    Base::CascadeUpdateFromOrigin();
 }
 
 void UICompBaseAngularDimension::SetVectorFlipStatus(const Annot::BaseDimension* dimension)
@@ -311,10 +369,13 @@ void UICompBaseAngularDimension::SetVectorFlipStatus(const Annot::BaseDimension*
 
 void UICompBaseAngularDimension::UpdateAlternateAngle()
 {
-    const auto* angle = GetDimension<Annot::AngleDimension>();
-    m_alternateAngle->set_sensitivity(angle && !angle->IsRetained() && !IsNonWorkViewDimension()
-        && !ModlFeature::IsFeatureDimension(angle->GetTag()));
-    if (angle)
+    m_alternateAngle->set_sensitivity(CanUseAlternateAngle(GetAnnotation()) && !IsNonWorkViewDimension());
+    UpdateMajorAngle();
+}
+
+void UICompBaseAngularDimension::UpdateMajorAngle()
+{
+    if (const auto* angle = GetDimension<Annot::AngleDimension>())
         GetAngularBuilder()->SetMajorAngle(angle->GetClassType() == Annot::majorAngleClass);
 }
 

@@ -18,17 +18,34 @@ namespace Quor::AnnotUI {
 class UICompBaseAngularDimension : public UICompDimensionGlue, public IAngularDimensionSelection {
     OM_CLASS(UICompBaseAngularDimension, UICompDimensionGlue)
 public:
+    void init(OM::MethodicObject* dimension) override;
     void set_default_configuration() override;
     void set_data_from_customer_default(PART_units units) override;
     void dialog_post_constructor(DLG_cb_data_s* data) override;
     OM::UpdateResult update() override;
+    void cascade_destroy() override;
     void snap_filter(UIFW_git_client* client, Tag object, bool* accept) override;
 
     // A locked angle stays the same one wherever the cursor goes.
     bool IsAngleLocked() const { return m_isAngleLocked; }
     void SetLockAngle(bool isLocked) { m_isAngleLocked = isLocked; }
 
-    UICOMP_selection* GetInheritSelectionComponent() const override { return m_inherit; }
+    void UpdateReferencesFromVectorMode();
+    void UpdateFromFirstAssociativity() const { UpdateVectorFromAssociativity(0); }
+    void UpdateFromSecondAssociativity() const { UpdateVectorFromAssociativity(1); }
+    void UpdateDirectedDimensionDependentUI();
+
+    // Vector 1 or 2 forgets the view in which it was given.
+    void UpdateForVectorView(int vector);
+
+    // The object that the dialog edits from now on.
+    void SetComponent(OM::MethodicObject* component) { set_component(component); }
+
+    UICOMP_enum* GetMeasurementType() const { return m_measurementType; }
+    UICOMP_enum* GetSpecifyVectorsEnum() const { return m_specifyVectors; }
+    UICompOrigin* GetOriginComponent() const { return m_origin; }
+    UICOMP_selection* GetInherit() const { return m_inherit; }
+    UICOMP_selection* GetInheritSelectionComponent() const override { return GetInherit(); }
 
     OM::Object* GetBaseOMObject() override { return this; }
     const OM::Object* GetBaseOMObject() const override { return this; }
@@ -46,17 +63,10 @@ protected:
     UICOMP_vector* GetVector(int index) const;
     bool UsesVectors() const;
 
-    void UpdateReferencesFromVectorMode();
-    void UpdateFromFirstAssociativity() { UpdateVectorFromAssociativity(0); }
-    void UpdateFromSecondAssociativity() { UpdateVectorFromAssociativity(1); }
-    void UpdateDirectedDimensionDependentUI();
-
-    // Vector 1 or 2 forgets the view in which it was given.
-    void UpdateForVectorView(int vector);
-
     bool CanUpdateAnnotation() override;
     PreviewFailure OnCreatePreviewObjectFailed(int code) override;
     void OriginChanged(const Math::Point3& cursor) override;
+    void CascadeUpdateFromOrigin() override;
 
     // The builder learns which way the cursor has turned the vectors.
     virtual void SetVectorFlipStatus(const Annot::BaseDimension* dimension);
@@ -87,6 +97,8 @@ protected:
     OM_CHILD(UICompAppendedText, m_appendedText);
 
 private:
+    static void OnDataReplaced(Tag oldObject, Tag newObject, void* dialog);
+
     void ConfigureReferences();
     void ConfigureVectors();
 
@@ -95,13 +107,14 @@ private:
     void DropPointReference(int index);
 
     // Only a point needs a vector.
-    void UpdateVectorFromAssociativity(int index);
+    void UpdateVectorFromAssociativity(int index) const;
 
     // False when the dimension must wait for another vector.
     bool UpdateFromVector(int index);
     int CheckVectorDirection(int index) const;
 
     void UpdateAlternateAngle();
+    void UpdateMajorAngle();
     void HideMeasurement();
 
     OM_MEMBER(bool, m_isAngleLocked) = false;

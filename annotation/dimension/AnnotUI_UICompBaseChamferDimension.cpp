@@ -30,9 +30,11 @@ UString AskCue(bool isEditing)
                          "Select chamfer for chamfer dimension; use press-drag to reposition annotation", comment);
 }
 
-// The dimension line runs across the way from the chamfer to a cursor beyond its ends.
+// The dimension line runs across the way from the chamfer to a cursor beyond its ends. A face has none.
 Annot::ChamferOrientation ChooseOrientation(const Annot::Subject& subject, const Math::Point3& cursor)
 {
+    if (subject.First().hasNoEnds)
+        return Annot::alongReference;
     const Math::Point3 &start = subject.First().shape.start, &end = subject.First().shape.end;
     if (Dot(cursor - start, end - start) >= 0 && Dot(cursor - end, start - end) >= 0)
         return Annot::acrossChamfer;
@@ -110,14 +112,19 @@ OM::UpdateResult UICompBaseChamferDimension::update()
         UpdateFromInherit(m_inherit);
     if (HasChanged(m_secondAssociativity))
         SetSecondAssociativityExplicitlySelected(GetPick(1)->GetPick().object != NULL_TAG);
-    if (HasChanged(m_firstAssociativity))
-        ReplaceUnsuitableReference();
 
     const Tag former = GetAnnotationObject();
     const OM::UpdateResult result = Base::update();
     if (HasChanged(m_inherit) || HasChanged(m_style) || GetAnnotationObject() != former)
         UpdateSceneDialogComponents();
     return result;
+}
+
+void UICompBaseChamferDimension::CascadeUpdateFromAssociativity(int index)
+{
+    if (index == 0)
+        ReplaceUnsuitableReference();
+    Base::CascadeUpdateFromAssociativity(index);
 }
 
 void UICompBaseChamferDimension::ReplaceUnsuitableReference()
@@ -157,10 +164,13 @@ void UICompBaseChamferDimension::CascadeUpdateFromOrigin()
 
 void UICompBaseChamferDimension::PassOrientationToBuilder(Tag chamfer)
 {
-    if (auto* builder = OM::Cast<Annot::BaseChamferDimensionBuilder>(ask_builder());
-        ERROR_check(builder != nullptr, "builder != NULL"))
-        Journalled<JA::BaseChamferDimensionBuilder>().SetOrientation(
-            builder, Annot::Dimension::GetLinearChamferOrientation(chamfer));
+    auto* builder = OM::Cast<Annot::BaseChamferDimensionBuilder>(ask_builder());
+    if (!ERROR_check(builder != nullptr, "builder != NULL"))
+        return;
+    const int orientation = Annot::Dimension::GetLinearChamferOrientation(chamfer);
+    const bool isKnown = ERROR_check(
+        Annot::alongReference <= orientation && orientation <= Annot::acrossChamfer, "false Wrong orientation type");
+    Journalled<JA::BaseChamferDimensionBuilder>().SetOrientation(builder, isKnown ? orientation : 0);
 }
 
 // On the screen
@@ -175,7 +185,7 @@ void UICompBaseChamferDimension::GetTextSceneDialogCommandSpecificComponents(
     std::vector<UICOMP*>& components, std::vector<bool>& flags) const
 {
     Base::GetTextSceneDialogCommandSpecificComponents(components, flags);
-    components.insert(components.end(), { m_prefixSuffix->GetDiameterPlacement(), m_chamferSettings->GetFormField() });
+    components.insert(components.end(), { m_prefixSuffix->GetChamferPlacement(), m_chamferSettings->GetFormField() });
     flags.resize(components.size(), false);
 }
 

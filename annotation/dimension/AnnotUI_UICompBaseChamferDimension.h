@@ -18,22 +18,25 @@ public:
     OM::UpdateResult update() override;
     bool SaveChildMemory(UICOMP* child) override;
 
-    UICOMP_selection* GetInheritSelectionComponent() const override { return m_inherit; }
+    UICompOrigin* GetOriginComponent() const { return m_origin; }
+    UICOMP_selection* GetInherit() const { return m_inherit; }
+    UICOMP_selection* GetInheritSelectionComponent() const override { return GetInherit(); }
 
     bool IsSecondAssociativityExplicitlySelected() const { return m_secondAssociativityExplicitlySelected; }
     void SetSecondAssociativityExplicitlySelected(bool is) { m_secondAssociativityExplicitlySelected = is; }
+
+    // The settings on the screen show the same builder, each after a change by the other.
+    void UpdateSceneDialogComponents();
 
 protected:
     // A new dimension turns with the cursor, until the user picks its reference.
     void OriginChanged(const Math::Point3& cursor) override;
     void CascadeUpdateFromOrigin() override;
+    void CascadeUpdateFromAssociativity(int index) override;
 
     bool UseDimAssociativityForOOFHandle(const UICOMP_selection&) const override { return false; }
     void GetTextSceneDialogCommandSpecificComponents(
         std::vector<UICOMP*>& components, std::vector<bool>& flags) const override;
-
-    // The settings on the screen show the same builder, each after a change by the other.
-    void UpdateSceneDialogComponents();
 
     OM_CHILD(UICOMP_group, m_referencesGroup);
     OM_CHILD(UICOMP_selection, m_firstAssociativity);

@@ -32,6 +32,8 @@ constexpr const char* alternateSlotTitle = "Alternate Dimension Endpoints";
 constexpr const char* alternateSlotIcon = "linear_dim_alt_endpoints";
 constexpr int alternateSlotItem = 100000;
 
+constexpr int smallIcon = 16;
+
 constexpr const char* secondCue = "Select second object for linear dimension";
 
 UString Localize(const char* key, const char* text, const char* comment)
@@ -56,6 +58,21 @@ void Label(UICOMP_selection* reference, const UString& label, const UString& cue
     reference->set_cue(cue);
     reference->set_inactive_label(markerLabel);
 }
+
+// While it lives, a builder that infers its method has the one that the dimension has come to.
+class MethodOfDimension {
+public:
+    MethodOfDimension(Annot::DimensionMeasurementBuilder& builder, Tag dimension) : m_builder(builder)
+    {
+        m_builder.SetMethod(Annot::DimensionMeasurementBuilder::GetMeasurementMethodFromObject(dimension));
+    }
+    MethodOfDimension(const MethodOfDimension&) = delete;
+    MethodOfDimension& operator=(const MethodOfDimension&) = delete;
+    ~MethodOfDimension() { m_builder.SetMethod(MethodInferred); }
+
+private:
+    Annot::DimensionMeasurementBuilder& m_builder;
+};
 
 }
 
@@ -123,7 +140,11 @@ void UICompBaseLinearDimension::ConfigureDimensionSet()
     ConfigureGroup(m_dimensionSetGroup, "Dimension Set", { m_dimensionSet });
     m_dimensionSetGroup->set_group_expanded_state(false);
     m_reverseDimensionSetOffsetButton->set_icon("reverse_direction");
+    m_reverseDimensionSetOffsetButton->set_icon_size(smallIcon, smallIcon);
+    m_reverseDimensionSetOffsetButton->set_title("");
     m_reverseDimensionSetOffsetButton->SetTooltipText("Reverse Offset Direction");
+    m_reverseDimensionSetOffsetButton->mark_scene_item();
+    m_dimensionSetOffset->mark_scene_item();
     DraftingUI::UICompBaseBlock::HookupToBuilderAndApplyDisablingLogic(
         m_dimensionSetOffset, GetGlueBuilder()->GetStyle());
 }
@@ -191,10 +212,6 @@ void UICompBaseLinearDimension::ReactBeforeDimension()
         ReverseDimensionSetOffsetValues();
     if (HasChanged(m_useBaseline))
         UpdateFromUseBaseline();
-    if (HasChanged(m_firstAssociativity) && PassPickedHoleToCalloutSettings())
-        TakeHoleAsBothReferences();
-    if (HasChanged(m_firstAssociativity) || HasChanged(m_secondAssociativity))
-        UpdateBaselineAssociativityFromSelection();
 }
 
 void UICompBaseLinearDimension::ReactAfterDimension(Annot::ClassType formerClass)
@@ -203,12 +220,19 @@ void UICompBaseLinearDimension::ReactAfterDimension(Annot::ClassType formerClass
         UpdateFromFirstAssociativity();
     else
         UpdateFromSecondAssociativity();
+    if (HasChanged(m_firstAssociativity))
+        UICompStyle::HookupTextSceneStyleBuilder(m_style, nullptr);
     const Annot::ClassType newClass = Annot::ClassTypeUtils::GetClassType(GetPreviewObject());
     if (HasChanged(m_measurement) && formerClass && newClass && newClass != formerClass && !IsPreviewRetained()) {
         const Associativity first = GetLinearBuilder()->GetAssociativity(0),
                             second = GetLinearBuilder()->GetAssociativity(1);
         RewriteAssociativitiesToBuilderQuiet(&first, &second, false);
     }
+
+    std::optional<MethodOfDimension> placed;
+    if (HasChanged(m_origin) && m_origin->GetUpdateReason() == UICompOrigin::OBJECT_PLACED
+        && GetMeasurementMethod() == MethodInferred && GetDimension())
+        placed.emplace(*GetLinearBuilder()->GetMeasurement(), GetAnnotationObject());
     FollowCalloutSettings();
     UpdateAssociativityBlockSensitivity();
     ApplyEdits();
@@ -237,18 +261,22 @@ void UICompBaseLinearDimension::CascadeUpdateFromDrivingValue()
     Base::CascadeUpdateFromDrivingValue();
 }
 
-// The set may have given the dimension another method.
+// The set may have given the dimension another method and its offset.
 void UICompBaseLinearDimension::CascadeUpdateFromDimensionSet()
 {
     UpdateDimensionSetOffsetControls();
     Base::CascadeUpdateFromDimensionSet();
+    GetLinearBuilder()->Reevaluate();
     ReconfigureSelections();
 }
 
 void UICompBaseLinearDimension::CascadeUpdateFromAssociativity(int index)
 {
-    if (index == 0)
+    if (index == 0 && PassPickedHoleToCalloutSettings()) {
+        TakeHoleAsBothReferences();
         CheckDepthsOfPickedHole();
+    }
+    UpdateBaselineAssociativityFromSelection();
     Base::CascadeUpdateFromAssociativity(index);
 }
 
@@ -498,8 +526,11 @@ void UICompBaseLinearDimension::ReverseDimensionSetOffsetValues()
     else if (GetDimensionSetMethod() == Annot::baselineSet)
         Journalled<JA::DimensionStyleBuilder>().SetBaselineOffset(style, -style->GetBaselineOffset());
 
-    const auto* set = OM::TagToTypedPointer<Annot::DimensionSet>(Annot::AskDimensionSetFromMember(GetPreviewObject()));
-    if (!set)
+    // Between two new members there is no preview, but the set that they join.
+    const Annot::DimensionSet* set = GetPreviewObject()
+        ? OM::TagToTypedPointer<Annot::DimensionSet>(Annot::AskDimensionSetFromMember(GetPreviewObject()))
+        : GetLinearBuilder()->GetDimensionSet()->FindSet();
+    if (!set || GetDimensionSetMethod() == Annot::noSet)
         return;
     for (const Tag member : set->GetMembers())
         DIM_SET_set_offset_prefs_no_update(member, -DIM_SET_ask_offset_prefs(member));

@@ -33,7 +33,8 @@ public:
     // The members of the set go to the other side of the first one.
     void ReverseDimensionSetOffsetValues();
 
-    UICOMP_selection* GetInheritSelectionComponent() const override { return m_inherit; }
+    UICOMP_selection* GetInherit() const { return m_inherit; }
+    UICOMP_selection* GetInheritSelectionComponent() const override { return GetInherit(); }
 
     OM::Object* GetBaseOMObject() override { return this; }
     const OM::Object* GetBaseOMObject() const override { return this; }
@@ -57,6 +58,24 @@ protected:
     void GetTextSceneDialogCommandSpecificComponents(
         std::vector<UICOMP*>& components, std::vector<bool>& flags) const override;
     MenuItems ListMenuItems(GIT_popup_event_s& event) override;
+
+    // References
+    void ReconfigureSelections();
+    void UpdateFromFirstAssociativity();
+    void UpdateFromSecondAssociativity();
+    void UpdateAssociativityBlockSensitivity();
+    void UpdateDirectedDimensionDependentUI();
+
+    // Slots
+    bool IsAlternateSlotAvailable() const;
+    void UpdateSlotDimensionSensitivity();
+    void UpdateFromAlternateSlot();
+
+    // A cylinder that is measured from its axis, the baseline
+    void UpdateBaselineSensitivity();
+    void UpdateBaselineAssociativityFromSelection();
+
+    void UpdateDimensionSetOffsetControls();
 
     OM_CHILD(UICOMP_group, m_referencesGroup);
     OM_CHILD(UICOMP_enum, m_measurementType);
@@ -88,13 +107,6 @@ private:
 
     void ReactBeforeDimension();
     void ReactAfterDimension(Annot::ClassType formerClass);
-
-    // References
-
-    void ReconfigureSelections();
-    void UpdateFromFirstAssociativity();
-    void UpdateFromSecondAssociativity();
-    void UpdateAssociativityBlockSensitivity();
     void TakeHoleAsBothReferences();
 
     // Direction
@@ -106,24 +118,14 @@ private:
     // Measurement type
 
     bool IsDirectedDimensionAllowed() const;
-    void UpdateDirectedDimensionDependentUI();
     void LabelReferences();
 
-    // Slots
-
-    bool IsAlternateSlotAvailable() const;
-    void UpdateSlotDimensionSensitivity();
-    void UpdateFromAlternateSlot();
-
-    // A cylinder that is measured from its axis, the baseline
+    // Baseline
 
     bool IsPickingBaseline(const UIFW_git_client* client) const;
     void StartFromLastBaseline();
     void UpdateFromUseBaseline();
-    void UpdateBaselineSensitivity();
-    void UpdateBaselineAssociativityFromSelection();
-
-    void UpdateDimensionSetOffsetControls();
+    void UpdateBaselineOptionOfSelection();
 };
 
 }

@@ -3,6 +3,8 @@
 #include <optional>
 
 #include "annotation/dimension/AnnotUI_UICompBaseLinearDimension.h"
+#include "host/annotation/centerline/centerline_object.h"
+#include "host/annotation/core/associativity.h"
 #include "host/annotation/dimension/linear_dimension_builder.h"
 #include "host/blocks/dimension/dimension_measurement_block.h"
 #include "host/display/view_dependency.h"
@@ -23,11 +25,10 @@ std::optional<Tag> FindViewOfBaseline(const ANNOT_associativity_s& baseline, con
 {
     if (baseline.view && !IsSheet(baseline.view))
         return std::nullopt;
-    int type = 0, subtype = 0;
-    RM_ask_entity_type_and_subtype(measured.assoc_object_1, type, subtype);
-    if (const bool isCenterline = type == RM_annotation && subtype != RM_facet; isCenterline) {
-        const Tag view = ES_VDG_ask_first_view(measured.assoc_object_1);
-        return view ? std::optional(view) : std::nullopt;
+    if (ANN_CLINE_is_centerline(measured.assoc_object_1)) {
+        Tag view = NULL_TAG;
+        const bool hasView = Annot::AssociativityUtils::IsAnnotationAssocToMemberView(measured.assoc_object_1, view);
+        return hasView ? std::optional(view) : std::nullopt;
     }
     const Tag own = ES_VDG_ask_first_view(baseline.assoc_object_1);
     if (!own)
@@ -41,9 +42,9 @@ std::optional<Tag> FindViewOfBaseline(const ANNOT_associativity_s& baseline, con
 
 void UICompBaseLinearDimension::StartFromLastBaseline()
 {
+    UpdateBaselineOptionOfSelection();
     if (IsInEditMode() || !m_useBaseline->ask_value())
         return;
-    SEL_add_to_options_mask(m_firstAssociativity->ask_git()->ask_context(), SEL_picks_baseline);
     if (const auto* last = OM::TagToTypedPointer<Annot::BaseDimension>(GetLastCreatedDimension())) {
         const Associativity baseline = last->GetAssociativity(1);
         Journalled<JA::SelectObject>().SetValue(GetPick(0), baseline.assoc_object_1, baseline.view, baseline.point);
@@ -55,13 +56,18 @@ void UICompBaseLinearDimension::StartFromLastBaseline()
 void UICompBaseLinearDimension::UpdateFromUseBaseline()
 {
     ERROR_check(!IsInEditMode(), "!this->IsInEditMode()");
+    UpdateBaselineOptionOfSelection();
+    RenewPreview();
+    m_firstAssociativity->allow_point_snaping(!m_useBaseline->ask_value());
+}
+
+void UICompBaseLinearDimension::UpdateBaselineOptionOfSelection()
+{
     KZUI_selection_s* context = m_firstAssociativity->ask_git()->ask_context();
     if (m_useBaseline->ask_value())
         SEL_add_to_options_mask(context, SEL_picks_baseline);
     else
         SEL_remove_from_options_mask(context, SEL_picks_baseline);
-    RenewPreview();
-    m_firstAssociativity->allow_point_snaping(!m_useBaseline->ask_value());
 }
 
 bool UICompBaseLinearDimension::IsPickingBaseline(const UIFW_git_client* client) const

@@ -60,6 +60,16 @@ UString AskCue(bool isEditing)
                          comment);
 }
 
+enum class Side { inside, outside, on };
+
+// Both in the plane of the dimension.
+Side ClassifyPointAgainstArc(const Math::Point3& point, const Annot::Figure& arc)
+{
+    constexpr double onArc = 1e-10;
+    const double beyond = Distance(point, arc.place) - arc.radius;
+    return std::abs(beyond) <= onArc ? Side::on : beyond < 0 ? Side::inside : Side::outside;
+}
+
 void ConfigureSceneToggle(
     UICOMP_toggle* toggle, const char* title, const char* bitmap, const char* whenOff, const char* whenOn)
 {
@@ -259,28 +269,36 @@ OM::UpdateResult UICompBaseRadialDimension::update()
         UpdateFromDimensionMeasurement();
     if (HasChanged(m_inherit))
         UpdateFromInherit(m_inherit);
-    if (HasChanged(m_firstAssociativity))
-        PassPickedHoleToCalloutSettings();
 
     const Tag former = GetAnnotationObject();
-    OM::UpdateResult result = OM::UpdateResult::handled;
-    try {
-        result = Base::update();
-    } catch (const Error::Exception& error) {
-        if (error.askCode() != Annot::radialNotUpdated)
-            throw;
-        ask_framework()->error(this, error.askCode(), ERROR_decode(error.askCode()));
-    }
+    const OM::UpdateResult result = UpdateDimensionAndShowErrors();
     if (IsApplied())
         return result;
 
     if (HasChanged(m_measurement) || HasChanged(m_inherit) || HasChanged(m_style) || GetAnnotationObject() != former)
         RefreshSettings();
+    if (HasChanged(m_firstAssociativity))
+        UICompStyle::HookupTextSceneStyleBuilder(m_style, nullptr);
     UpdateSceneDialogToggles();
     ApplyEdits();
     if (isFoldSwitched && !IsFolded())
         ImplicitlyUpdateAssociatedObjects();
     return result;
+}
+
+OM::UpdateResult UICompBaseRadialDimension::UpdateDimensionAndShowErrors()
+{
+    try {
+        return Base::update();
+    } catch (...) {
+        Error::Severe error = Error::Severe::Convert();
+        if (!error.IsHandled())
+            ask_framework()->error(this, error.askCode(), ERROR_decode(error.askCode()));
+        if (error.askCode() == Annot::radialNotUpdated)
+            return OM::UpdateResult::handled;
+        error.MarkHandled();
+        throw error;
+    }
 }
 
 void UICompBaseRadialDimension::RefreshSettings()
@@ -307,8 +325,10 @@ void UICompBaseRadialDimension::CascadeUpdateFromDimensionMeasurement()
 
 void UICompBaseRadialDimension::CascadeUpdateFromAssociativity(int index)
 {
-    if (index == 0)
+    if (index == 0) {
+        PassPickedHoleToCalloutSettings();
         UpdateFoldedRadiusSensitivity();
+    }
     Base::CascadeUpdateFromAssociativity(index);
 }
 
@@ -369,7 +389,7 @@ void UICompBaseRadialDimension::UpdateFromFoldedRadius()
     // The user isn't taken away from a step that he still has to do.
     const auto isOpen = [this](UICOMP* step) { return step_status(step) == UIFW_STEP_required; };
     UICOMP* inFocus = ask_framework()->FindInFocus(this);
-    if (!inFocus || (FindReference(OM::Cast<UICOMP_selection>(inFocus)) >= 0 && isOpen(inFocus)))
+    if (!inFocus || isOpen(inFocus))
         return;
     const std::array points = GetFoldPoints();
     if (const auto open = std::ranges::find_if(points, isOpen); open != points.end())
@@ -381,8 +401,14 @@ bool UICompBaseRadialDimension::SuitsClass(Annot::ClassType classType) const
 {
     const Annot::DimensionGlueBuilder* builder = GetDimensionBuilder();
     const Associativity curve = builder->GetAssociativity(0);
-    return (!IsInEditMode() && !curve.IsSet())
-        || Annot::AssociativityValidator::ValidateAssociativity({ classType, builder->GetDimensionKind(), 1, curve });
+    if (!IsInEditMode() && !curve.IsSet())
+        return true;
+    try {
+        return Annot::AssociativityValidator::ValidateAssociativity(
+            { classType, builder->GetDimensionKind(), 1, curve });
+    } catch (const Error::Exception&) {
+        return false;
+    }
 }
 
 void UICompBaseRadialDimension::UpdateFoldedRadiusSensitivity()
@@ -411,11 +437,9 @@ void UICompBaseRadialDimension::OriginChanged(const Math::Point3& cursor)
     if (!radius || !m_isInferRadiusToCenter || GetMeasurementMethod() != MethodRadius || IsFolded()
         || DIM_RAD_is_current_spline_radius(radius->GetTag()))
         return;
-    constexpr double onArc = 1e-10;
-    const Annot::Figure& arc = radius->GetSubject()->First();
-    const double outside = Distance(radius->ToPlane(cursor), arc.place) - arc.radius;
-    if (std::abs(outside) > onArc && (outside < 0) != GetRadialBuilder()->GetIsRadiusToCenter())
-        SwitchRadiusToCenter(outside < 0);
+    const Side side = ClassifyPointAgainstArc(radius->ToPlane(cursor), radius->GetSubject()->First());
+    if (side == (GetRadialBuilder()->GetIsRadiusToCenter() ? Side::outside : Side::inside))
+        SwitchRadiusToCenter(side == Side::inside);
 }
 
 void UICompBaseRadialDimension::SwitchRadiusToCenter(bool on)

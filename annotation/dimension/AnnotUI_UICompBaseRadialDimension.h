@@ -33,6 +33,13 @@ public:
     bool GetIsInferRadiusToCenter() const { return m_isInferRadiusToCenter; }
     void SetIsInferRadiusToCenter(bool infers) { m_isInferRadiusToCenter = infers; }
 
+    // The reference is, or may still become, an arc whose centre a radius can reach.
+    bool IsRadiusToCenterValid() const;
+
+    void UpdateFromFoldedRadius();
+    void UpdateFoldedRadiusSensitivity();
+    void UpdateSceneDialogToggles();
+
     UICOMP_selection* GetFirstAssociativityComponent() const { return m_firstAssociativity; }
     UICompOrigin* GetOriginComponent() const { return m_origin; }
     UICompDimensionMeasurement* GetMeasurementComponent() const { return m_measurement; }
@@ -59,11 +66,6 @@ protected:
     void GetTextSceneDialogCommandSpecificComponents(
         std::vector<UICOMP*>& components, std::vector<bool>& flags) const override;
     MenuItems ListMenuItems(GIT_popup_event_s& event) override;
-
-    void UpdateFromFoldedRadius();
-    void UpdateFoldedRadiusSensitivity();
-    bool IsRadiusToCenterValid() const;
-    void UpdateSceneDialogToggles();
 
     OM_CHILD(UICOMP_group, m_referencesGroup);
     OM_CHILD(UICOMP_selection, m_firstAssociativity);
@@ -105,6 +107,7 @@ private:
     void HideFoldPoints();
 
     bool ReactToFoldedRadius();
+    OM::UpdateResult UpdateDimensionAndShowErrors();
     void RefreshSettings();
     void JournalPlacement();
     void SwitchRadiusToCenter(bool on);

@@ -102,6 +102,7 @@ void UICompBaseRapidDimension::set_data_from_customer_default(PART_units units)
 void UICompBaseRapidDimension::dialog_post_constructor(DLG_cb_data_s* data)
 {
     Base::dialog_post_constructor(data);
+    m_secondAssociativity->SetStepStatus(step_status(m_secondAssociativity));
     StartOutOfFocusHandle(m_firstAssociativity,
         Localize("RapidFirstObjectOutOfFocusGwifLabel", "First Object",
             "Rapid dimension first selection out of focus gwif label"));
@@ -141,6 +142,13 @@ void UICompBaseRapidDimension::CascadeUpdateFromDrivingValue()
 {
     ReconfigureSelections();
     Base::CascadeUpdateFromDrivingValue();
+}
+
+void UICompBaseRapidDimension::CascadeUpdateFromAssociativity(int index)
+{
+    if (index > 0 && GetMeasurementMethod() == MethodInferred)
+        GetDimensionBuilder()->Reevaluate();
+    Base::CascadeUpdateFromAssociativity(index);
 }
 
 UICompGlue::PreviewFailure UICompBaseRapidDimension::OnCreatePreviewObjectFailed(int code)
@@ -195,8 +203,11 @@ bool UICompBaseRapidDimension::IsSphereOrTorusDimension() const
 
 UIFW_STEP_t UICompBaseRapidDimension::step_status(UICOMP* child)
 {
+    if (child == m_secondAssociativity)
+        return AskStatusOfSecondReference();
     const UIFW_STEP_t status = Base::step_status(child);
-    return child == m_secondAssociativity && status != UIFW_STEP_required ? AskStatusOfSecondReference() : status;
+    const bool lacksObject = child == m_firstAssociativity && !GetPick(0)->GetPick().object;
+    return status == UIFW_STEP_satisfied && lacksObject ? UIFW_STEP_required : status;
 }
 
 UIFW_STEP_t UICompBaseRapidDimension::AskStatusOfSecondReference() const
@@ -205,7 +216,7 @@ UIFW_STEP_t UICompBaseRapidDimension::AskStatusOfSecondReference() const
     const Annot::DimensionGlueBuilder* builder = GetDimensionBuilder();
     if (IsRadial(method) || (method == MethodInferred && AskInference().InferClass(builder->GetAssociativity(0), {})))
         return UIFW_STEP_optional;
-    return GetPick(1)->GetPick().object ? UIFW_STEP_satisfied : UIFW_STEP_required;
+    return builder->GetAssociativity(1).assoc_object_1 ? UIFW_STEP_satisfied : UIFW_STEP_required;
 }
 
 // What a new method can use of the picks

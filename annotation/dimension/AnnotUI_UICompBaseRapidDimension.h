@@ -22,7 +22,9 @@ public:
     OM::UpdateResult update() override;
     UIFW_STEP_t step_status(UICOMP* child) override;
 
-    UICOMP_selection* GetInheritSelectionComponent() const override { return m_inherit; }
+    UICOMP_selection* GetSecondAssociativityComponent() const { return m_secondAssociativity; }
+    UICOMP_selection* GetInherit() const { return m_inherit; }
+    UICOMP_selection* GetInheritSelectionComponent() const override { return GetInherit(); }
 
     // Of the part that holds the object, or of the work part: 1 for inches, 2 for millimetres.
     static int AskCurrentPartUnits(Tag object);
@@ -46,6 +48,7 @@ protected:
 
     void CascadeUpdateFromDimensionMeasurement() override;
     void CascadeUpdateFromDrivingValue() override;
+    void CascadeUpdateFromAssociativity(int index) override;
 
     OM_CHILD(UICOMP_group, m_referencesGroup);
     OM_CHILD(UICOMP_selection, m_firstAssociativity);

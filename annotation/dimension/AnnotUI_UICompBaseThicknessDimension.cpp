@@ -77,17 +77,15 @@ void UICompBaseThicknessDimension::dialog_post_constructor(DLG_cb_data_s* data)
 
 void UICompBaseThicknessDimension::filter(UIFW_git_client* client, Tag object, bool* accept)
 {
-    if (client == m_firstAssociativity && OM::TagToTypedPointer<Headless::TargetArea>(object))
-        *accept = *accept && !GetPick(1)->GetPick().object && TOL_FEAT_is_annular_target(object)
+    if (client == m_firstAssociativity && RM_ask_entity_type(object) == targetArea.type)
+        *accept = *accept && !GetDimensionBuilder()->GetAssociativity(1).IsSet() && TOL_FEAT_is_annular_target(object)
             && TOL_FEAT_is_planar_target(object) && !TOL_FEAT_is_target_an_x(object);
     Base::filter(client, object, accept);
 }
 
 OM::UpdateResult UICompBaseThicknessDimension::update()
 {
-    if (HasChanged(m_firstAssociativity))
-        SplitPickedArea();
-    else if (HasChanged(m_inherit) && !HasChanged(m_secondAssociativity))
+    if (HasChanged(m_inherit) && !HasChanged(m_firstAssociativity) && !HasChanged(m_secondAssociativity))
         UpdateFromInherit(m_inherit);
 
     try {
@@ -99,6 +97,13 @@ OM::UpdateResult UICompBaseThicknessDimension::update()
             WarnOfNoThickness();
         return OM::UpdateResult::tellOwner;
     }
+}
+
+void UICompBaseThicknessDimension::CascadeUpdateFromAssociativity(int index)
+{
+    if (index == 0)
+        SplitPickedArea();
+    Base::CascadeUpdateFromAssociativity(index);
 }
 
 void UICompBaseThicknessDimension::SplitPickedArea()

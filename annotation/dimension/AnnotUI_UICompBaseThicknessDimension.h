@@ -14,11 +14,14 @@ public:
     void filter(UIFW_git_client* client, Tag object, bool* accept) override;
     OM::UpdateResult update() override;
 
-    UICOMP_selection* GetInheritSelectionComponent() const override { return m_inherit; }
+    UICompOrigin* GetOriginComponent() const { return m_origin; }
+    UICOMP_selection* GetInherit() const { return m_inherit; }
+    UICOMP_selection* GetInheritSelectionComponent() const override { return GetInherit(); }
 
 protected:
     // Curves without a thickness between them are given up.
     Tag CreatePreviewObject(const Annot::GlueBuilderData& data) override;
+    void CascadeUpdateFromAssociativity(int index) override;
 
     OM_CHILD(UICOMP_group, m_referencesGroup);
     OM_CHILD(UICOMP_selection, m_firstAssociativity);

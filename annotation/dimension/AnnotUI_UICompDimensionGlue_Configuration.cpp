@@ -84,6 +84,7 @@ void UICompDimensionGlue::ConfigureSelectionForReference(UICOMP_selection* selec
     ReferenceKinds::EnableFacets(selection->ask_filter());
     SEL_set_find_all_faces(context, true);
     GIT_set_snap_remote_bit(context, true);
+    context->snapsInComponents = true;
     EnableKnotSnapPriorityReduction(*selection);
 }
 

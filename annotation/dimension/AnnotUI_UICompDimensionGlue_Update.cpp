@@ -38,13 +38,15 @@ bool IsErrorOfInput(int code)
         && std::ranges::any_of(ranges, [=](const auto& range) { return range.first <= code && code <= range.second; });
 }
 
-// The journal holds a pick in the coordinates of the work part.
+// The dimension and the journal hold a pick as the work part has it.
 void MapPickToWorkPart(SELECT_OBJECT& builder)
 {
     using Context = PMI::IPMIDesignInContextManager;
     SELECT_OBJECT_pick_s pick = builder.GetPick();
-    if (!Context::IsDesignInContext() || !pick.object)
+    if (!Context::IsDesignInContext() || pick == SELECT_OBJECT_pick_s {})
         return;
+    Context::MapObjectToWorkPart(pick.object, pick.object);
+    Context::MapObjectToWorkPart(pick.object2, pick.object2);
     Context::TransformPointToWorkPart(pick.point, pick.point);
     Context::TransformPointToWorkPart(pick.point2, pick.point2);
     Journalled<JA::SelectObject>().SetPick(&builder, pick);
@@ -129,8 +131,14 @@ void UICompDimensionGlue::ReactToReference(int index)
         drivingValue->OnReferencePicked();
     UpdateFromAssociativity(index);
     GetDimensionBuilder()->Reevaluate();
-    if (IsInEditMode() && GetAnnotationObject())
-        Journalled<JA::Dimension>().SetReferenceEdited(GetAnnotationObject(), index);
+    if (!IsInEditMode() || !GetAnnotationObject())
+        return;
+
+    // One pick may have given the other reference too.
+    const Annot::DimensionGlueBuilder* builder = GetDimensionBuilder();
+    for (int n = 0; n < GetNumAssociativities(); n++)
+        if (n == index || (builder->GetAssociativity(n).IsSet() && !builder->UsesAnnotationAssociativity(n + 1)))
+            Journalled<JA::Dimension>().SetReferenceEdited(GetAnnotationObject(), n);
 }
 
 void UICompDimensionGlue::UpdateAnnotationAndShowErrors()

@@ -60,6 +60,13 @@ void UICompRadialDimension::CascadeUpdateFromAssociativity(int index)
     Base::CascadeUpdateFromAssociativity(index);
 }
 
+// The commit follows the pick at once.
+void UICompRadialDimension::CascadePreProcessAutoPlacement()
+{
+    Base::CascadePreProcessAutoPlacement();
+    FollowCalloutSettings();
+}
+
 void UICompRadialDimension::DeleteAnnotationObject()
 {
     Base::DeleteAnnotationObject();

@@ -23,6 +23,7 @@ public:
 
 protected:
     void CascadeUpdateFromAssociativity(int index) override;
+    void CascadePreProcessAutoPlacement() override;
     void DeleteAnnotationObject() override;
     void PostSetAnnotationObject(Tag annotation) override;
     MenuItems ListMenuItems(GIT_popup_event_s& event) override;

@@ -30,6 +30,7 @@ public:
 
     // Makes the handles anew, after the annotation or its lines changed.
     virtual void CreateHandles();
+    void DeleteHandles();
 
     // Handles are not made while they are hidden.
     virtual void SetHandleVisibility(bool visible);
@@ -54,6 +55,10 @@ public:
 
     // Position among the handles, -1 for a handle of something else.
     int IsSymbolHandle(Tag handle) const;
+
+    // The line of the dimension, 1 or 2, whose hotspot has the handle; -1 for none.
+    int IsHandleIsOnExtentionLine(Tag handle) const;
+    int IsHandleIsOnArrowLine(Tag handle) const;
 
     // A symbol on a dimension line stays visible while the user works on that line.
     bool CanChangeVisibilityStatus(const UICompForeshorteningSymbolHandle& handle, bool visible) const;
@@ -100,7 +105,11 @@ private:
     // The symbols follow their handles. Whether one is still being dragged.
     bool ProcessSymbolDrag();
 
-    void DeleteHandles();
+    void CreateHandlesForDimension();
+    void CreateHandlesForLeaders();
+    void CreateHandlesOnLines();
+    bool IsAutomaticForeshorteningSymbolHandle(Tag handle) const;
+    int FindLineOfHotspotHandle(Annot::SymbolLine::Kind kind, Tag handle) const;
 
     // On a leader the symbols have handles while the user works on its row.
     static void LeaderFocusChangeCallback(UICompLeaderData* row, int leaderIndex, bool gained);
@@ -115,7 +124,7 @@ private:
     void ShowChange();
 
     std::vector<DYN_POP_item_s> ListMenuItems(const GIT_popup_event_s& event);
-    std::vector<DYN_POP_item_s> ListItemsOfSymbol(const Annot::ForeshorteningSymbol* symbol);
+    std::vector<DYN_POP_item_s> ListItemsOfSymbol(Tag handle);
     std::vector<DYN_POP_item_s> ListItemsOfLine(const HandledLine& handled, const Math::Point3& clicked);
     std::optional<HandledLine> FindLineOfHandle(Tag handle) const;
     std::optional<Math::Point3> FindPlaceForSymbol(const HandledLine& handled, const Math::Point3& clicked) const;

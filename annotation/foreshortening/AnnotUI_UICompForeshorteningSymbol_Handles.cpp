@@ -4,6 +4,7 @@
 #include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "host/annotation/core/annotation_object.h"
+#include "host/annotation/dimension/dimension_types.h"
 #include "host/blocks/style/style_block.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/scene_dialog.h"
@@ -20,13 +21,12 @@ using UI::FW::Hotspot;
 // Most dimensions number their extension lines as the style block numbers its hotspots.
 int ExtensionLineOfSide(const ANNOT_annotation& dimension, int side)
 {
-    enum { crossedSides = 5, horizontalOrdinate = 13, verticalOrdinate = 14 };
     int type = 0, subtype = 0;
     RM_ask_entity_type_and_subtype(dimension.GetTag(), type, subtype);
     switch (subtype) {
-    case crossedSides: return side == 1 ? 2 : 1;
-    case horizontalOrdinate:
-    case verticalOrdinate: return 2;
+    case Annot::perpendicularSubtype: return side == 1 ? 2 : 1;
+    case Annot::horizontalOrdinateSubtype:
+    case Annot::verticalOrdinateSubtype: return 2;
     default: return side;
     }
 }
@@ -41,16 +41,34 @@ void UICompForeshorteningSymbol::CreateHandles()
     const ANNOT_annotation* annotation = GetAnnotation();
     if (!annotation || GetBuilder()->GetSymbols()->GetCount() == 0 || annotation->IsRetained())
         return;
+    if (RM_ask_entity_type(annotation->GetTag()) == RM_dimension)
+        CreateHandlesForDimension();
+    else
+        CreateHandlesForLeaders();
+}
+
+void UICompForeshorteningSymbol::CreateHandlesForDimension()
+{
+    CreateHandlesOnLines();
+    AttachHandleToHotspot();
+}
+
+void UICompForeshorteningSymbol::CreateHandlesForLeaders()
+{
     UICompLeaderData* row = GetLeaderData();
     if (row && row->IsDraggingHandle())
         return;
-    for (const SymbolLine& line : annotation->GetSymbolLines())
-        if (const auto symbols = GetBuilder()->GetSymbolsOn(line); !symbols.empty())
-            m_handleDataManager->CreateHandles(*this, symbols, Annot::CreatePath(*annotation, line), line.arrowPoints);
-
-    AttachHandleToHotspot();
+    CreateHandlesOnLines();
     if (row && UIFW_ask_uifw()->FindInFocus(row))
         ShowHandlesOfLeader(row, true);
+}
+
+void UICompForeshorteningSymbol::CreateHandlesOnLines()
+{
+    const ANNOT_annotation& annotation = *GetAnnotation();
+    for (const SymbolLine& line : annotation.GetSymbolLines())
+        if (const auto symbols = GetBuilder()->GetSymbolsOn(line); !symbols.empty())
+            m_handleDataManager->CreateHandles(*this, symbols, Annot::CreatePath(annotation, line), line.arrowPoints);
 }
 
 // An undo brings back the places of deleted handles, empty, and other blocks hear of it first.
@@ -186,11 +204,37 @@ int UICompForeshorteningSymbol::IsSymbolHandle(Tag handle) const
     return found == handles.end() ? -1 : static_cast<int>(found - handles.begin());
 }
 
-std::optional<UICompForeshorteningSymbol::HandledLine> UICompForeshorteningSymbol::FindLineOfHandle(Tag handle) const
+bool UICompForeshorteningSymbol::IsAutomaticForeshorteningSymbolHandle(Tag handle) const
+{
+    const int index = IsSymbolHandle(handle);
+    const Annot::ForeshorteningSymbol* symbol = index >= 0 ? GetHandles()[index]->GetSymbol() : nullptr;
+    return symbol && symbol->GetAutomatic();
+}
+
+int UICompForeshorteningSymbol::IsHandleIsOnExtentionLine(Tag handle) const
+{
+    return FindLineOfHotspotHandle(SymbolLine::ExtensionLine, handle);
+}
+
+int UICompForeshorteningSymbol::IsHandleIsOnArrowLine(Tag handle) const
+{
+    return FindLineOfHotspotHandle(SymbolLine::ArrowLine, handle);
+}
+
+int UICompForeshorteningSymbol::FindLineOfHotspotHandle(SymbolLine::Kind kind, Tag handle) const
 {
     for (const auto& [hotspot, line] : FindHotspots())
-        if (hotspot->IsHotSpotHandle(handle))
-            return line;
+        if (line.kind == kind && hotspot->IsHotSpotHandle(handle))
+            return line.number;
+    return -1;
+}
+
+std::optional<UICompForeshorteningSymbol::HandledLine> UICompForeshorteningSymbol::FindLineOfHandle(Tag handle) const
+{
+    if (const int number = IsHandleIsOnExtentionLine(handle); number > 0)
+        return HandledLine { SymbolLine::ExtensionLine, number };
+    if (const int number = IsHandleIsOnArrowLine(handle); number > 0)
+        return HandledLine { SymbolLine::ArrowLine, number };
     const UICompLeaderData* row = GetLeaderData();
     if (row && (row->IsTerminatorHandle(handle) || row->IsJogHandle(handle)))
         return HandledLine { SymbolLine::Leader, row->GetLeaderDefinition().id, row->IsTerminatorHandle(handle) };

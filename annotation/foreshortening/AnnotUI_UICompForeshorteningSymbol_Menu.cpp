@@ -36,8 +36,8 @@ std::vector<DYN_POP_item_s> UICompForeshorteningSymbol::ListMenuItems(const GIT_
     const ANNOT_annotation* annotation = GetAnnotation();
     if (!annotation || !annotation->CanHaveForeshortening())
         return {};
-    if (const int index = IsSymbolHandle(event.handle); index >= 0)
-        return ListItemsOfSymbol(GetHandles()[index]->GetSymbol());
+    if (IsSymbolHandle(event.handle) >= 0)
+        return ListItemsOfSymbol(event.handle);
     const std::optional<HandledLine> handled = FindLineOfHandle(event.handle);
     if (!handled)
         return {};
@@ -45,9 +45,10 @@ std::vector<DYN_POP_item_s> UICompForeshorteningSymbol::ListMenuItems(const GIT_
     return ListItemsOfLine(*handled, event.view ? MAP_between_views(event.view, ownView, event.point) : event.point);
 }
 
-std::vector<DYN_POP_item_s> UICompForeshorteningSymbol::ListItemsOfSymbol(const Annot::ForeshorteningSymbol* symbol)
+std::vector<DYN_POP_item_s> UICompForeshorteningSymbol::ListItemsOfSymbol(Tag handle)
 {
-    if (!symbol || symbol->GetAutomatic())
+    const Annot::ForeshorteningSymbol* symbol = GetHandles()[IsSymbolHandle(handle)]->GetSymbol();
+    if (!symbol || IsAutomaticForeshorteningSymbolHandle(handle))
         return {};
     const auto remove = [this, tag = symbol->GetTag()] { RemoveSymbols({ tag }); };
     return { { .label = nat110("Remove"), .icon = "delete", .action = remove } };

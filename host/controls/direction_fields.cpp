@@ -8,13 +8,29 @@
 #include "host/geometry/coordinate_systems.h"
 #include "host/geometry/directions.h"
 #include "host/object_model/schema.h"
+#include "host/pmi/design_in_context.h"
 
 namespace Quor {
+
+namespace {
+
+// An object of another component leaves only its place.
+SEL_selected_object_s MapToWorkPart(SEL_selected_object_s pick)
+{
+    using Context = PMI::IPMIDesignInContextManager;
+    Context::MapObjectToWorkPart(pick.object, pick.object);
+    Context::MapObjectToWorkPart(pick.second, pick.second);
+    Context::TransformPointToWorkPart(pick.point, pick.point);
+    return pick;
+}
+
+}
 
 void UICOMP_vector::init(OM::MethodicObject* object)
 {
     Base::init(object);
     allow_point_snaping(true);
+    ask_git()->ask_context()->snapsInComponents = true;
 }
 
 void UICOMP_vector::set_vector(Tag direction)
@@ -35,9 +51,10 @@ Math::Vector3 UICOMP_vector::AskPlaneNormal(Tag view) const
     return Row(axes, 2);
 }
 
-bool UICOMP_vector::take_pick(const SEL_selected_object_s& pick, KZUI_SELECTION_GESTURE gesture)
+bool UICOMP_vector::take_pick(const SEL_selected_object_s& shown, KZUI_SELECTION_GESTURE gesture)
 {
-    const bool isPoint = !pick.object || pick.pointType != INFER_PT_none || pick.type == RM_point;
+    const bool isPoint = !shown.object || shown.pointType != INFER_PT_none || shown.type == RM_point;
+    const SEL_selected_object_s pick = MapToWorkPart(shown);
     if (isPoint && !m_firstPoint) {
         m_firstPoint = FindOrCreatePoint(pick);
         return true;

@@ -1,6 +1,7 @@
 #include "host/geometry/directions.h"
 
 #include "host/object_model/schema.h"
+#include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 
 namespace Quor {
@@ -71,8 +72,8 @@ Tag CreateDirection(const Point3& point, const Vector3& vector, const Vector3& p
 
 Tag CreateDirectionOf(Tag object, const Vector3& planeNormal)
 {
-    const auto findRay = [=] { return RayOf(ShapeOf(object)); };
-    return CreateFollowing({ object }, findRay, planeNormal);
+    const auto findRay = [=] { return RayOf(ShownShapeOf(object)); };
+    return CreateFollowing({ OCC_ask_prototype_of_occ(object) }, findRay, planeNormal);
 }
 
 Tag CreateDirectionBetween(Tag from, Tag to, const Vector3& planeNormal)

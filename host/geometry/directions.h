@@ -29,7 +29,7 @@ namespace Quor::Headless {
 
 Tag CreateDirection(const Math::Point3& point, const Math::Vector3& vector, const Math::Vector3& planeNormal = {});
 
-// Along a line or the axis of a cylinder; the normal of a plane, disc or arc.
+// Along a line or the axis of a cylinder; the normal of a plane, disc or arc. Also of an occurrence.
 Tag CreateDirectionOf(Tag object, const Math::Vector3& planeNormal = {});
 
 // From one point object to another.

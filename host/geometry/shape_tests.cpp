@@ -9,6 +9,7 @@
 #include "host/geometry/face_evaluation.h"
 #include "host/geometry/features.h"
 #include "host/geometry/shapes.h"
+#include "host/part/occurrences.h"
 #include "host/system/settings.h"
 
 namespace Quor {
@@ -75,21 +76,46 @@ void CONSTRAINT_ask_defining_axis(Tag face, const Math::Point3& near, Math::Poin
     onAxis = h400(shape.centre, shape.centre + axis, near);
 }
 
-std::vector<Tag> Headless::FindNeighbours(Tag curve)
+namespace {
+
+std::vector<Tag> FindCurvesAtEnds(Tag curve)
 {
     std::vector<Tag> neighbours;
     if (!EVC_initialize(curve).curve)
         return neighbours;
     const Tag view = ES_VDG_ask_first_view(curve),
               space = view ? view : OM::TagToTypedPointer<RM_entity>(curve)->GetOwningPart();
-    for (const Math::Point3& end : EndsOf(ShapeOf(curve)))
-        VisitEntities(space, WindowAround({}, end, EQ_ask_length_tolerance()), end, [&](Tag other) {
+    for (const Math::Point3& end : EndsOf(Headless::ShapeOf(curve)))
+        Headless::VisitEntities(space, Headless::WindowAround({}, end, EQ_ask_length_tolerance()), end, [&](Tag other) {
             const auto isHere = [&](const Math::Point3& otherEnd) { return Coincide(end, otherEnd); };
             if (other != curve && !RM_is_hidden(other) && EVC_initialize(other).curve
-                && std::ranges::any_of(EndsOf(ShapeOf(other)), isHere))
+                && std::ranges::any_of(EndsOf(Headless::ShapeOf(other)), isHere))
                 neighbours.push_back(other);
             return true;
         });
+    return neighbours;
+}
+
+std::vector<Tag> FindFacesAtEdges(Tag face)
+{
+    std::vector<Tag> neighbours;
+    const Tag body = OM_ask_object_tag(OM::TagToTypedPointer<Headless::GeometricEntity>(face)->GetBody());
+    for (const Tag edge : Headless::EdgesOf(body))
+        if (std::vector<Tag> faces = Headless::FindFacesOfEdge(edge); std::erase(faces, face))
+            neighbours.insert(neighbours.end(), faces.begin(), faces.end());
+    return neighbours;
+}
+
+}
+
+std::vector<Tag> Headless::FindNeighbours(Tag object)
+{
+    const Tag prototype = OCC_ask_prototype_of_occ(object);
+    std::vector<Tag> neighbours =
+        IsFace(ShapeOf(prototype)) ? FindFacesAtEdges(prototype) : FindCurvesAtEnds(prototype);
+    if (prototype != object)
+        for (Tag& neighbour : neighbours)
+            neighbour = OCC_ask_occ_of_proto_in_part_occ(neighbour, OCC_ask_parent_part_occ(object));
     return neighbours;
 }
 

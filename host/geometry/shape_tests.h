@@ -28,8 +28,9 @@ void CONSTRAINT_ask_defining_axis(Tag face, const Math::Point3& near, Math::Poin
 
 namespace Quor::Headless {
 
-// The other curves of its part or view that end where this one does.
-std::vector<Tag> FindNeighbours(Tag curve);
+// The other curves of its part or view that end where a curve does; the faces that share an edge with a face. Of an
+// occurrence, as its component shows them.
+std::vector<Tag> FindNeighbours(Tag object);
 
 // The faces of its body on which an edge lies; none for other objects.
 std::vector<Tag> FindFacesOfEdge(Tag edge);

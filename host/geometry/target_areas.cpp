@@ -2,6 +2,7 @@
 
 #include "host/geometry/shape_tests.h"
 #include "host/object_model/schema.h"
+#include "host/part/occurrences.h"
 
 namespace Quor {
 
@@ -23,16 +24,23 @@ Tag CreateTargetArea(const std::vector<Tag>& curves)
 
 }
 
-using Headless::TargetArea;
+static const Headless::TargetArea* FindArea(Tag area)
+{
+    return OM::TagToTypedPointer<Headless::TargetArea>(OCC_ask_prototype_of_occ(area));
+}
 
 std::vector<Tag> TOL_FEAT_ask_area_curves(Tag area)
 {
-    return OM::TagToTypedPointer<TargetArea>(area) ? Headless::EdgesOf(area) : std::vector<Tag>();
+    std::vector<Tag> curves = Headless::EdgesOf(OM_ask_object_tag(FindArea(area)));
+    if (OCC_is_occurrence(area))
+        for (Tag& curve : curves)
+            curve = OCC_ask_occ_of_proto_in_part_occ(curve, OCC_ask_parent_part_occ(area));
+    return curves;
 }
 
 bool TOL_FEAT_is_annular_target(Tag area)
 {
-    const std::vector<Tag> curves = TOL_FEAT_ask_area_curves(area);
+    const std::vector<Tag> curves = TOL_FEAT_ask_area_curves(OCC_ask_prototype_of_occ(area));
     Math::Point3 outer, inner;
     double radius;
     return curves.size() == 2 && CONSTRAINT_ask_circle_data(curves[0], outer, radius)
@@ -41,13 +49,13 @@ bool TOL_FEAT_is_annular_target(Tag area)
 
 bool TOL_FEAT_is_planar_target(Tag area)
 {
-    const auto* asked = OM::TagToTypedPointer<TargetArea>(area);
+    const auto* asked = FindArea(area);
     return asked && asked->GetIsPlanar();
 }
 
 bool TOL_FEAT_is_target_an_x(Tag area)
 {
-    const auto* asked = OM::TagToTypedPointer<TargetArea>(area);
+    const auto* asked = FindArea(area);
     return asked && asked->GetIsShownAsX();
 }
 

@@ -74,6 +74,11 @@ void UICompAngularDimension::UpdateAssociatityFromPlane()
 {
     if (!UsesVectors() || !GetPreviewObject())
         return;
+    if (m_origin->GetUpdateReason() != AnnotUI::UICompOrigin::PLANE_CHANGED) {
+        ERROR_assertion_failed(
+            STR_format("Always condition false: %s", "updateReason == AnnotUI::UICompOrigin::PLANE_CHANGED"));
+        return;
+    }
     for (const int index : { 0, 1 })
         if (GetVector(index)->ask_vector()) {
             Journalled<JA::BaseAngularDimensionBuilder>().UpdateVectorFromPlane(GetAngularBuilder(), index, true);

@@ -14,14 +14,18 @@ public:
     void dialog_post_constructor(DLG_cb_data_s* data) override;
     OM::UpdateResult update() override;
 
-private:
-    AssociatedObjectsForms GetForms() const { return { *m_associatedObjects, *m_associatedObjectsSets }; }
+    // Shows the list or the sets, as the measurement type says; the second also takes the objects along.
     void ConfigureAssociatedObjectsSetsSelections();
     void UpdateAssociatedObjectsBlock();
+
+    // While the origin block reports a new plane.
+    void UpdateAssociatityFromPlane();
+
+private:
+    AssociatedObjectsForms GetForms() const { return { *m_associatedObjects, *m_associatedObjectsSets }; }
     void MergeSetsIntoList();
     void SplitListIntoSets();
     void UpdateVectorsFromPlane();
-    void UpdateAssociatityFromPlane();
 
     OM_CHILD(AnnotUI::UICompAssociatedObjects, m_associatedObjects);
     OM_CHILD(AnnotUI::UICompAssociatedObjectsSets, m_associatedObjectsSets);

@@ -17,6 +17,10 @@ public:
     int on_apply() override;
     void cascade_destroy() override;
 
+    // Shows the list or the sets, as the measurement type says; the second also fills them anew.
+    void ConfigureAssociatedObjectsSetsSelections();
+    void UpdateAssociatedObjectsBlock();
+
     OM::Object* GetBaseOMObject() override { return this; }
     const OM::Object* GetBaseOMObject() const override { return this; }
     void* GetInterfaceByName(const char* interfaceName) override;
@@ -28,8 +32,6 @@ protected:
 
 private:
     AssociatedObjectsForms GetForms() const { return { *m_associatedObjects, *m_associatedObjectsSets }; }
-    void ConfigureAssociatedObjectsSetsSelections();
-    void UpdateAssociatedObjectsBlock();
 
     OM_CHILD(AnnotUI::UICompAssociatedObjects, m_associatedObjects);
     OM_CHILD(AnnotUI::UICompAssociatedObjectsSets, m_associatedObjectsSets);

@@ -1,4 +1,9 @@
+#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjectsSets.h"
+#include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/core/annotation_report.h"
 #include "host/controls/choice_field.h"
+#include "host/display/view_dependency.h"
+#include "host/drawing/sheets.h"
 #include "tests/dimension/dimension_test.h"
 
 namespace Quor::Tests {
@@ -61,6 +66,69 @@ TEST_F(AngularDimension, WaitsForTheVectorOfAPointAndRefusesOneAlongTheView)
     EXPECT_FALSE(user.Okay());
 }
 
+TEST_F(AngularDimension, StaysTheEditedOneWhenSomebodyElseConvertsIt)
+{
+    Open(dialog);
+    ASSERT_TRUE(PickLegs());
+    const Tag angle = Finish({ 60, 35, 0 })->GetTag();
+    Open(dialog, OM::TagToTypedPointer<BaseDimension>(angle));
+    ClassTypeConversion::ConvertDimensionType(angle, majorAngleClass);
+    EXPECT_EQ(LiveText(), "60<$s>");
+
+    ASSERT_TRUE(ChooseFromMenu("Lock Angle"));
+    ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { -60, 35, 0 }));
+    EXPECT_EQ(LiveText(), "300<$s>");
+    ASSERT_TRUE(Press("m_alternateAngle"));
+    ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { -70, 35, 0 }));
+    EXPECT_EQ(LiveText(), "60<$s>");
+    ASSERT_TRUE(user.Okay());
+    ClassTypeConversion::ConvertDimensionType(angle, majorAngleClass);
+    EXPECT_EQ(TextsInPart(), Texts { "300<$s>" });
+}
+
+TEST_F(AngularDimension, KeepsTheVectorOfAReferenceThatCantBeEdited)
+{
+    const Tag view = Drawing::AddMemberView(sheet, top, 1, {});
+    Open(dialog);
+    ASSERT_TRUE(user.Find<UICOMP_enum>("m_specifyVectors")->user_choose(1));
+    ASSERT_TRUE(PickFirst(base, { 40, 0, 0 }));
+    ASSERT_TRUE(Snap("m_secondAssociativity", { 50, 0, 0 }));
+    ASSERT_TRUE(Pick("m_secondVector", slant, Headless::ShapeOf(slant).end));
+    MeasurementDimension* angle = Finish({ 60, 35, 0 });
+    const Texts made = TextsInPart();
+    EXPECT_EQ(CountJournalled("SetVectorFlipped"), 1);
+    angle->views.SetCount(0);
+    ES_VDG_make_dependent_in_view(angle->GetTag(), view);
+
+    Open(dialog, angle);
+    EXPECT_FALSE(Selection("m_secondAssociativity").ask_sensitivity());
+    EXPECT_TRUE(Selection("m_secondVector").flatten().empty());
+    ASSERT_TRUE(user.PressKey("1", 2));
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(TextsInPart(), made);
+    EXPECT_FALSE(Headless::AskAnnotations().at(0)->IsRetained());
+}
+
+TEST_F(AngularDimension, OfPmiTakesItsObjectsAlongBetweenListAndSets)
+{
+    WorkInModel();
+    GetRoot(part)->allowsDirectedDimensions = true;
+    const Tag other = CreateLine({ 0, 90, 0 }, { 50, 90, 0 });
+    Open("PMIUI::UICompAngularDimension");
+    ASSERT_TRUE(PickLegs());
+    ASSERT_TRUE(Dialog().GetAssociatedObjects()->GetObjects()->user_pick({ .object = other }));
+    ASSERT_TRUE(user.Find<UICOMP_enum>("m_measurementType")->user_choose(directedMeasurement));
+
+    Open("PMIUI::UICompAngularDimension", Finish({ 60, 35, 0 }));
+    const AnnotUI::UICompAssociatedObjectsSets* sets = Dialog().GetAssociatedObjectsSets();
+    EXPECT_EQ(sets->GetObjectsSet1()->GetObjects()->flatten(), (std::vector { base, other }));
+    EXPECT_EQ(sets->GetObjectsSet2()->GetObjects()->flatten(), std::vector { slant });
+    ASSERT_TRUE(user.Find<UICOMP_enum>("m_measurementType")->user_choose(generalMeasurement));
+    ASSERT_TRUE(user.Okay());
+    Open("PMIUI::UICompAngularDimension", Headless::AskAnnotations().at(0));
+    EXPECT_EQ(Dialog().GetAssociatedObjects()->GetSelectedObjects().size(), 3u);
+}
+
 class RapidDimension : public AngularDimension {
 protected:
     static constexpr const char* rapid = "AnnotUI::UICompRapidDimension";
@@ -88,6 +156,25 @@ TEST_F(RapidDimension, DropsPointsForAnAngle)
     EXPECT_EQ(LiveText(), "none");
     EXPECT_TRUE(
         Selection("m_firstAssociativity").flatten().empty() && Selection("m_secondAssociativity").flatten().empty());
+}
+
+TEST_F(RapidDimension, KeepsOfItsPicksWhatAnotherMethodCanUse)
+{
+    const Tag wall = Headless::FacesOf(Headless::CreateCylinder({ 100, 100, 0 }, { 0, 0, 30 }, 8)).at(0);
+    Open(rapid);
+    ASSERT_TRUE(PickFirst(wall, { 108, 100, 10 }));
+    EXPECT_EQ(TextAt({ 100, 140, 0 }), "<O>16");
+    for (const auto& [method, classType] : { std::pair(MethodRadius, radiusClass), { MethodCylinder, cylinderClass },
+             { MethodDiameter, holeClass }, { MethodInferred, holeClass } }) {
+        ASSERT_TRUE(ChooseMethod(method));
+        ASSERT_TRUE(Live()) << method;
+        EXPECT_EQ(Live()->GetClassType(), classType) << method;
+    }
+
+    ASSERT_TRUE(PickFirst(Headless::FacesOf(Headless::CreateSphere({ 200, 100, 0 }, 9)).at(0), { 209, 100, 0 }));
+    EXPECT_EQ(LiveText(), "<O>18");
+    EXPECT_FALSE(Selection("m_secondAssociativity").ask_sensitivity());
+    EXPECT_EQ(TakeMessages(), Texts());
 }
 
 TEST_F(RapidDimension, MeasuresACylinderAcrossWhileTheCursorIsNearACentreLine)

@@ -21,14 +21,6 @@ constexpr const char* add = "Add Foreshortening Symbol";
 
 class BreakSymbolsOnDimensions : public DimensionTest {
 protected:
-    // The user clicks the hotspot of a line, and opens its menu.
-    GIT_popup_event_s OnLine(UICompStyle::OnScreenControlType type, int side, const Point3& point = {})
-    {
-        auto* hotspot = static_cast<UI::FW::Hotspot*>(Dialog().GetStyle()->GetOnScreenControl(type, side));
-        EXPECT_TRUE(hotspot->IsHotspotActive() || user.Click(hotspot->AskHandle()));
-        return { .handle = hotspot->AskHandle()->ask_id(), .point = point };
-    }
-
     std::vector<Point3> Places() const
     {
         std::vector<Point3> places;
@@ -107,6 +99,21 @@ TEST_F(BreakSymbolsOnDimensions, SlideOverTheWholeArcOfAnAngleAndStayOnIt)
     UPDATE_do_update_no_message();
     Open("AnnotUI::UICompAngularDimension", angle);
     EXPECT_NEAR(Distance(Places().at(0), { -15, 0, 0 }), std::hypot(75, 80), 1e-6);
+}
+
+TEST_F(BreakSymbolsOnDimensions, AreAddedBeforeThePlacementAndOutlastAnotherMethod)
+{
+    Open("AnnotUI::UICompRadialDimension");
+    ASSERT_TRUE(PickFirst(CreateArc({}, 50)));
+    user.MoveCursor({ 60, 80, 0 });
+    ASSERT_TRUE(ChooseFromMenu("Edit"));
+    ASSERT_TRUE(ChooseFromMenu(add, OnLine(UICompStyle::ArrowLine, 1, { 45, 60, 0 })));
+    ASSERT_TRUE(ChooseMethod(MethodRadius));
+    ASSERT_TRUE(ChooseFromMenu("Edit"));
+    Annot::MeasurementDimension* radius = Finish({ 60, 80, 0 });
+    ASSERT_TRUE(radius);
+    Open("AnnotUI::UICompRadialDimension", radius);
+    ExpectNear(Places().at(0), { 45, 60, 0 }, 1e-6);
 }
 
 TEST_F(BreakSymbolsOnDimensions, AreNotOfferedOnALineWithoutRoom)

@@ -41,9 +41,11 @@ TEST_F(ChamferDimension, TakesItsLongestNeighbourAndTurnsWithTheCursor)
     EXPECT_EQ(OrientationAt({ 80, 20, 0 }), acrossReference);
     ASSERT_TRUE(
         user.Find<UICOMP_enum>("m_chamferSettings/m_chamferForm")->user_choose(DimensionStyleBuilder::symbolAndSize));
+    ASSERT_TRUE(
+        user.Find<UICOMP_enum>("m_prefixSuffix/m_chamferPlacement")->user_choose(DimensionStyleBuilder::symbolAfter));
 
     Open(dialog, Finish({ 80, 20, 0 }));
-    EXPECT_EQ(LiveText(), "C5");
+    EXPECT_EQ(LiveText(), "5C");
     EXPECT_EQ(CountJournalled("SetOrientation"), 1);
     EXPECT_EQ(OrientationAt({ 40, 60, 0 }), acrossReference);
     Open(dialog);
@@ -64,6 +66,23 @@ TEST_F(ChamferDimension, KeepsTheUsersReferenceWhileItSuitsTheChamfer)
     ASSERT_TRUE(PickFirst(chamfer));
     EXPECT_EQ(Reference(), rightEdge);
     EXPECT_EQ(OrientationAt({ 57.5, 37.5, 0 }), alongReference);
+}
+
+TEST_F(ChamferDimension, MeasuresAFlatFaceAgainstTheFaceBesideIt)
+{
+    const Tag body = Headless::CreateBox({ 100, 0, 0 }, { 45, 30, 10 });
+    const std::vector<Tag> faces = Headless::FacesOf(body);
+    const Tag side = std::ranges::max(faces, {}, [](Tag face) { return Headless::ShapeOf(face).centre.x; });
+    Reshape(side, [](Headless::Shape& face) {
+        face.centre = { 147, 28.5, 5 };
+        face.matrix = Math::FromRows({ 0.8, -0.6, 0 }, { 0, 0, 1 }, { -0.6, -0.8, 0 });
+        face.radius = 2.5;
+        face.secondRadius = 5;
+    });
+    ASSERT_TRUE(PickFirst(side, { 147, 28.5, 5 }));
+    EXPECT_EQ(LiveText(), "4 X 36.87<$s>");
+    ASSERT_TRUE(Live());
+    EXPECT_EQ(OrientationAt({ 150, 32.5, 0 }), alongReference);
 }
 
 class ThicknessDimension : public DimensionTest {

@@ -5,6 +5,8 @@
 #include "host/controls/choice_field.h"
 #include "host/controls/toggles.h"
 #include "host/dialog/framework.h"
+#include "host/dialog/handles.h"
+#include "host/dialog/scene_dialog.h"
 #include "host/display/views.h"
 #include "host/drawing/sheets.h"
 #include "host/part/model_update.h"
@@ -74,6 +76,14 @@ bool DimensionTest::ChooseFromMenu(const std::string& label, const GIT_popup_eve
     return chosen != items.end() && user.RunMenuItem(*chosen);
 }
 
+GIT_popup_event_s DimensionTest::OnLine(
+    AnnotUI::UICompStyle::OnScreenControlType type, int side, const Math::Point3& point)
+{
+    auto* hotspot = static_cast<UI::FW::Hotspot*>(Dialog().GetStyle()->GetOnScreenControl(type, side));
+    EXPECT_TRUE(hotspot->IsHotspotActive() || user.Click(hotspot->AskHandle()));
+    return { .handle = hotspot->AskHandle()->ask_id(), .point = point };
+}
+
 MeasurementDimension* DimensionTest::Live() const
 {
     return OM::TagToTypedPointer<MeasurementDimension>(Dialog().GetAnnotationObject());
@@ -107,7 +117,8 @@ DimensionTest::Texts DimensionTest::TextsInPart()
 {
     Texts texts;
     for (const ANNOT_annotation* annotation : Headless::AskAnnotations())
-        texts.push_back(TEXT_join_lines(annotation->GetTexts().at(0)).utf8_str());
+        if (!annotation->GetTexts().empty())
+            texts.push_back(TEXT_join_lines(annotation->GetTexts().at(0)).utf8_str());
     return texts;
 }
 

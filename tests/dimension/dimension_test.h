@@ -33,6 +33,9 @@ protected:
     Texts ListMenu(const GIT_popup_event_s& event = {});
     bool ChooseFromMenu(const std::string& label, const GIT_popup_event_s& event = {});
 
+    // The user clicks the hotspot of a line, and opens its menu.
+    GIT_popup_event_s OnLine(AnnotUI::UICompStyle::OnScreenControlType type, int side, const Math::Point3& point = {});
+
     // Of the open dialog; the text is "none" without one.
     Annot::MeasurementDimension* Live() const;
     std::string LiveText() const;

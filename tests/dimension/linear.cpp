@@ -26,8 +26,8 @@ protected:
         return text;
     }
 
-    // Between points at 0, 20, 50 and 90; the dialog stays open.
-    void MakeSet(DimensionSetMethod method)
+    // Between points at 0, 20, 50 and 90; it may turn around before its last member.
+    void MakeSet(DimensionSetMethod method, bool reverses = false)
     {
         for (const double x : { 0, 20, 50, 90 })
             Headless::CreatePoint({ x, 0, 0 });
@@ -37,6 +37,9 @@ protected:
         ASSERT_TRUE(Snap("m_secondAssociativity", { 20, 0, 0 }));
         ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { 10, 20, 0 }));
         ASSERT_TRUE(Snap("m_secondAssociativity", { 50, 0, 0 }));
+        if (reverses) {
+            ASSERT_TRUE(Press("m_reverseDimensionSetOffsetButton"));
+        }
         ASSERT_TRUE(Snap("m_secondAssociativity", { 90, 0, 0 }));
         user.Cancel();
     }
@@ -84,6 +87,12 @@ TEST_F(LinearDimension, GoesOnAsABaselineSetThatTurnsAround)
     ASSERT_TRUE(user.Find<UICOMP_enum>("m_dimensionSet/m_method")->user_choose(chainSet));
     ASSERT_TRUE(user.Okay());
     EXPECT_EQ(DescribeDimensions(), "20 at 20; 30 at 20; 40 at 20; ");
+}
+
+TEST_F(LinearDimension, TurnsASetAroundBetweenTwoNewMembers)
+{
+    MakeSet(baselineSet, true);
+    EXPECT_EQ(DescribeDimensions(), "20 at 20; 50 at 10; 90 at 0; ");
 }
 
 TEST_F(LinearDimension, MeasuresAlongADirectionThatCanBeSeen)

@@ -88,6 +88,12 @@ TEST_F(RadialDimension, WaitsForTheTwoPointsOfAFold)
 {
     ASSERT_TRUE(ChooseMethod(MethodRadius));
     ASSERT_TRUE(PickFirst(circle));
+    ASSERT_TRUE(Switch("m_isFoldedRadius", true));
+    EXPECT_TRUE(IsInFocus("m_origin/m_origin")) << "a step that is still open keeps the focus";
+    Pick("m_origin/m_origin", NULL_TAG, { 70, 50, 0 });
+    EXPECT_EQ(TextsInPart(), Texts());
+    ASSERT_TRUE(Switch("m_isFoldedRadius", false));
+    user.Focus(user.Find("m_firstAssociativity"));
     ASSERT_TRUE(Switch("m_foldedRadiusToggle", true));
     EXPECT_EQ(LiveText(), "none");
     EXPECT_TRUE(IsInFocus("m_offsetCenterPoint"));
@@ -125,6 +131,11 @@ TEST_F(RadialDimension, OffersNeitherFoldNorCentreForASpline)
 TEST_F(RadialDimension, GoesOnAfterAnUpdateThatFails)
 {
     ASSERT_TRUE(PickFirst(circle));
+    TestControls::FailNextEdit(noThickness);
+    EXPECT_FALSE(ChooseMethod(MethodRadius));
+    EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(noThickness) }) << "told once, and taken back";
+    EXPECT_EQ(LiveText(), "<O>20");
+
     TestControls::FailNextEdit(1820022);
     ChooseMethod(MethodRadius);
     EXPECT_EQ(TakeMessages(), Texts { "The radial dimension could not be updated." });
@@ -152,6 +163,16 @@ TEST_F(RadialDimension, CommitsTheDepthsOfACalloutWhereTheyWereMoved)
     EXPECT_FALSE(user.Find("m_measurementGroup")->ask_visibility());
     ASSERT_TRUE(user.Okay());
     EXPECT_EQ(TextsInPart(), apart);
+}
+
+TEST_F(RadialDimension, PlacesACalloutAutomaticallyWithItsDepths)
+{
+    ASSERT_TRUE(ChooseMethod(MethodCallout));
+    ASSERT_TRUE(Switch("m_measurement/m_secondaryCallout", true));
+    ASSERT_TRUE(Switch("m_origin/m_autoPlacement", true));
+    ASSERT_TRUE(PickFirst(hole, { 100, 70, 0 }));
+    user.Cancel();
+    EXPECT_EQ(TextsInPart(), (Texts { "<O>8.5, M10", "20", "15" }));
 }
 
 TEST_F(RadialDimension, LeavesNoDepthOfACalloutThatIsGivenUp)

@@ -8,7 +8,7 @@ namespace Quor::Annot {
 
 namespace {
 
-const int s_before = CALLBACK_new_reason(), s_after = CALLBACK_new_reason();
+const int s_before = CALLBACK_new_reason(), s_after = CALLBACK_new_reason(), s_replaced = CALLBACK_new_reason();
 
 void* AddCallback(int reason, ClassConversionCb::Callback callback, void* clientData)
 {
@@ -25,7 +25,9 @@ ANNOT_annotation* ConvertClass(ANNOT_annotation* annotation, int classId)
     auto* converted = static_cast<ANNOT_annotation*>(OM::ObjectLife::Convert(annotation, classId));
     converted->SetOwningPart(converted->GetOwningPart());
     CALLBACK_fire(s_after, static_cast<OM::Object*>(converted));
-    return converted;
+    Tag tag = converted->GetTag();
+    CALLBACK_fire(s_replaced, &tag);
+    return OM::TagToTypedPointer<ANNOT_annotation>(tag);
 }
 
 void* ClassConversionCb::AddPreClassConversionCb(Callback callback, void* clientData)
@@ -38,4 +40,12 @@ void* ClassConversionCb::AddPostClassConversionCb(Callback callback, void* clien
     return AddCallback(s_after, callback, clientData);
 }
 
+}
+
+void* Quor::RM_add_replace_data_cb(RM_replace_data_cb callback, void* client)
+{
+    return CALLBACK_add_function(Annot::s_replaced, [=](void* replaced) {
+        const Tag tag = *static_cast<Tag*>(replaced);
+        callback(tag, tag, client);
+    });
 }

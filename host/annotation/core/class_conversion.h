@@ -22,3 +22,12 @@ public:
 };
 
 }
+
+namespace Quor {
+
+// Called last when a conversion has replaced the data of an object; the callback may convert it again. Answers a handle
+// for CALLBACK_remove_function.
+using RM_replace_data_cb = void (*)(Tag oldObject, Tag newObject, void* client);
+void* RM_add_replace_data_cb(RM_replace_data_cb callback, void* client);
+
+}

@@ -46,19 +46,24 @@ PlaneBuilder::Method MethodOfPlaneType(int planeType)
     }
 }
 
+// While the user works inside an assembly, its views are turned against the work part.
+static Math::Point3 MapToWorkPart(const Math::Point3& place)
+{
+    const PMIServices* services = PMIServices::AskPMIServices();
+    return OCC_map_to_prototype(services ? services->AskShownWorkPart() : NULL_TAG, place);
+}
+
+static Math::Matrix3 MapToWorkPart(const Math::Matrix3& axes)
+{
+    const auto axis = [&](int row) { return MapToWorkPart(ToPoint(Row(axes, row))) - MapToWorkPart(Math::Point3 {}); };
+    return Math::FromRows(axis(0), axis(1), axis(2));
+}
+
 Tag GetViewPlane(Tag part, Tag view)
 {
     AnnotationRoot* root = GetRoot(part);
     const auto* showing = OM::TagToTypedPointer<VIEW_base>(view);
-    if (!root || !showing)
-        return NULL_TAG;
-    const PMIServices* services = PMIServices::AskPMIServices();
-    const Tag component = services ? services->AskShownWorkPart() : NULL_TAG;
-    const auto axis = [&](int row) {
-        return OCC_map_to_prototype(component, ToPoint(Row(showing->matrix, row)))
-            - OCC_map_to_prototype(component, {});
-    };
-    return root->GetPlane(OCC_map_to_prototype(component, showing->origin), Math::FromRows(axis(0), axis(1), axis(2)));
+    return root && showing ? root->GetPlane(MapToWorkPart(showing->origin), MapToWorkPart(showing->matrix)) : NULL_TAG;
 }
 
 void PlaneBuilder::SetMethodType(int methodType)
@@ -103,7 +108,7 @@ std::vector<Math::Matrix3> PlanePreviewUtils::GetAxesOfPlaneList()
 {
     Math::Matrix3 view;
     VIEW_ask_matrix(DSS_VIEW_ask_work_view(), view);
-    return { axesXY, view, axesXZ, axesYZ };
+    return { axesXY, MapToWorkPart(view), axesXZ, axesYZ };
 }
 
 void PlanePreviewUtils::GetPossiblePlanes(

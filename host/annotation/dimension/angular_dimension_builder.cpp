@@ -44,11 +44,28 @@ void BaseAngularDimensionBuilder::AlternateAngle()
     if (!dimension)
         return;
     const bool becomesMajor = dimension->GetClassType() == minorAngleClass;
-    if (!ClassTypeConversion::ConvertDimensionType(
-            dimension->GetTag(), becomesMajor ? majorAngleClass : minorAngleClass))
+    const ClassType other = becomesMajor ? majorAngleClass : minorAngleClass;
+    if (!ClassTypeConversion::CanConvertDimensionType(dimension->GetTag(), other))
         return;
+
+    // Whoever hears of the conversion finds the builder as it is afterwards.
+    if (m_MajorAngle != becomesMajor)
+        m_isAlternate = !m_isAlternate;
     m_MajorAngle = becomesMajor;
-    m_isAlternate = !m_isAlternate;
+    ClassTypeConversion::ConvertDimensionType(dimension->GetTag(), other);
+}
+
+bool BaseAngularDimensionBuilder::GetSettingsChanged() const
+{
+    return GetDimension() && (GetDimension()->GetClassType() == majorAngleClass) != m_MajorAngle;
+}
+
+// Without a new one, the point that an edited angle had already keeps its vector.
+Tag BaseAngularDimensionBuilder::GetVector(int index) const
+{
+    const Tag given = index == 0 ? m_FirstVector : m_SecondVector;
+    const bool keepsOwn = !given && GetDimension() && UsesAnnotationAssociativity(index + 1);
+    return keepsOwn ? GetDimension()->GetDefinition().measurand.vectors[index] : given;
 }
 
 void BaseAngularDimensionBuilder::SetVectorFlipped(int vector, bool isFlipped)

@@ -25,6 +25,9 @@ public:
     // From the minor angle to the major one, and back; converts the preview. The cursor doesn't take that back.
     void AlternateAngle();
 
+    // The dimension has been converted, and the builder hasn't followed yet.
+    bool GetSettingsChanged() const override;
+
     void SetVectorFlipped(int vector, bool isFlipped);
 
     // The vector is seen in the view of its reference again.
@@ -50,7 +53,7 @@ protected:
     bool IsComplete() const override;
 
 private:
-    Tag GetVector(int index) const { return index == 0 ? m_FirstVector : m_SecondVector; }
+    Tag GetVector(int index) const;
 
     OM::Field<std::array<bool, 2>> m_isFlipped { this };
     OM::Field<bool> m_isAlternate { this };

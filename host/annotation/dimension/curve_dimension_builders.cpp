@@ -2,7 +2,7 @@
 
 #include "host/annotation/dimension/dimension_rules.h"
 #include "host/display/views.h"
-#include "host/geometry/curve_evaluation.h"
+#include "host/geometry/face_evaluation.h"
 #include "host/geometry/shape_tests.h"
 #include "host/object_model/schema.h"
 
@@ -54,28 +54,45 @@ using namespace Annot;
 
 bool DIM_CHAM_is_chamfer_dimension(Tag dimension) { return OM::TagToTypedPointer<BaseChamferDimension>(dimension); }
 
-// Outside of drawings the pair is judged in the plane that it spans.
+// That of a line, the normal of a face.
+static Math::Vector3 FindDefiningDirection(Tag lineOrFace)
+{
+    const Headless::Shape shape = FindMeasuredShape(lineOrFace, {});
+    if (shape.kind == Headless::ShapeKind::Polyline)
+        return shape.points.back() - shape.points.front();
+    return Headless::IsFace(shape) ? Row(shape.matrix, 2) : shape.end - shape.start;
+}
+
+// Outside of drawings a pair is seen in the plane that it spans.
+static Subject SeePair(Tag chamfer, Tag reference, Tag view)
+{
+    const Math::Vector3 normal = UnitOr(Cross(FindDefiningDirection(chamfer), FindDefiningDirection(reference)), {});
+    const bool hasOwnPlane = !VIEW_is_drafting_member(view) && normal != Math::Vector3();
+    const Measurand pair {
+        .references = { { { .assoc_object_1 = chamfer, .view = view }, { .assoc_object_1 = reference, .view = view } } }
+    };
+    return See(pair, hasOwnPlane ? Frame { .axes = Math::UprightOrientation(normal) } : FrameOfView(view));
+}
+
 bool DIM_CHAM_validate_assocs(Tag view1, Tag view2, Tag chamfer, Tag reference)
 {
-    Frame frame = FrameOfView(view1);
-    const Headless::Shape first = FindMeasuredShape(chamfer, {}), second = FindMeasuredShape(reference, {});
-    const Math::Vector3 normal = UnitOr(Cross(first.end - first.start, second.end - second.start), {});
-    if (!VIEW_is_drafting_member(view1) && first.kind == Headless::ShapeKind::Line && second.kind == first.kind
-        && normal != Math::Vector3())
-        frame = { .axes = Math::UprightOrientation(normal) };
-    const Measurand pair { .references = { { { .assoc_object_1 = chamfer, .view = view1 },
-                               { .assoc_object_1 = reference, .view = view2 } } } };
     return view1 == view2 && std::ranges::count(Headless::FindNeighbours(chamfer), reference)
-        && CanMeasure(chamferClass, See(pair, frame));
+        && CanMeasure(chamferClass, SeePair(chamfer, reference, view1));
 }
 
 Tag DIM_CHAM_find_best_adjacent_edge(Tag chamfer, Tag view)
 {
-    std::vector<Tag> neighbours = Headless::FindNeighbours(chamfer);
-    std::erase_if(neighbours, [=](Tag neighbour) { return !DIM_CHAM_validate_assocs(view, view, chamfer, neighbour); });
-    const auto longest = std::ranges::max_element(
-        neighbours, {}, [](Tag neighbour) { return Geometry::CurveWrapper(Headless::ShapeOf(neighbour)).GetLength(); });
-    return longest == neighbours.end() ? NULL_TAG : *longest;
+    Tag best = NULL_TAG;
+    double longest = 0;
+    for (const Tag neighbour : Headless::FindNeighbours(chamfer)) {
+        const Subject pair = SeePair(chamfer, neighbour, view);
+        const double length = Distance(pair.Second().shape.start, pair.Second().shape.end);
+        if (length > longest && CanMeasure(chamferClass, pair)) {
+            best = neighbour;
+            longest = length;
+        }
+    }
+    return best;
 }
 
 }

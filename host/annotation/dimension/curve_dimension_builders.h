@@ -45,10 +45,10 @@ namespace Quor {
 
 bool DIM_CHAM_is_chamfer_dimension(Tag dimension);
 
-// Whether both are lines of one view that meet at a slant.
+// Whether both are lines or flat faces of one view that meet at a slant.
 bool DIM_CHAM_validate_assocs(Tag view1, Tag view2, Tag chamfer, Tag reference);
 
-// The longest line that meets an end of the chamfer at a slant, 0 none.
+// The longest neighbour that meets the chamfer at a slant, 0 none.
 Tag DIM_CHAM_find_best_adjacent_edge(Tag chamfer, Tag view);
 
 }

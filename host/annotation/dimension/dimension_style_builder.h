@@ -52,7 +52,8 @@ public:
 
     VALUE(int, ChamferForm);  // A ChamferTextForm
     VALUE(double, ChamferSpacing);
-    VALUE(UString, ChamferText);  // The symbol before the size
+    VALUE(UString, ChamferText);  // The symbol beside the size
+    VALUE(int, ChamferPlacement);
     VALUE(bool, ChamferWithLeader);
 
     VALUE(int, TextPlacement);  // A JA_DIM_text_placement

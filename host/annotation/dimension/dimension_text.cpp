@@ -46,7 +46,7 @@ std::string DescribeChamfer(const BaseChamferDimension& chamfer, const std::stri
     switch (AskSetting<Style::ChamferTextForm>(chamfer, "ChamferForm")) {
     case Style::sizeAndAngle:
         return size + gap + 'X' + gap + FormatNominal(chamfer, chamfer.GetChamferAngle()) + degreeSymbol;
-    case Style::symbolAndSize: return AskText(chamfer, "ChamferText") + size;
+    case Style::symbolAndSize: return AddSymbol(chamfer, size, "ChamferText", "ChamferPlacement");
     default: return size;
     }
 }

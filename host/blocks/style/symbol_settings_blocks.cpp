@@ -6,7 +6,7 @@
 namespace Quor::AnnotUI {
 
 OM_SCHEMA(UICompCommonPrefixSuffix, OM::Component, OM_ATTRIBUTE(0, m_diameterPlacement), OM_ATTRIBUTE(1, m_diameterSymbol),
-    OM_ATTRIBUTE(2, m_radiusPlacement), OM_ATTRIBUTE(3, m_radiusSymbol));
+    OM_ATTRIBUTE(2, m_radiusPlacement), OM_ATTRIBUTE(3, m_radiusSymbol), OM_ATTRIBUTE(4, m_chamferPlacement));
 OM_SCHEMA(UICompDimensionChamfer, OM::Component, OM_ATTRIBUTE(0, m_chamferForm), OM_ATTRIBUTE(1, m_chamferSpacing),
     OM_ATTRIBUTE(2, m_chamferText));
 
@@ -16,7 +16,9 @@ void UICompCommonPrefixSuffix::set_default_configuration()
     m_diameterSymbol->set_title("Diameter Symbol");
     m_radiusPlacement->set_title("Radius Symbol Position");
     m_radiusSymbol->set_title("Radius Symbol");
-    for (UICOMP_enum* placement : std::initializer_list<UICOMP_enum*> { m_diameterPlacement, m_radiusPlacement })
+    m_chamferPlacement->set_title("Chamfer Symbol Position");
+    for (UICOMP_enum* placement :
+        std::initializer_list<UICOMP_enum*> { m_diameterPlacement, m_radiusPlacement, m_chamferPlacement })
         placement->set_titles({ "Before", "After", "None" });
 }
 

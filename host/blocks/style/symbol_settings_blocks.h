@@ -15,6 +15,7 @@ public:
     UICOMP* GetDiameterSymbol() const { return m_diameterSymbol; }
     UICOMP* GetRadiusPlacement() const { return m_radiusPlacement; }
     UICOMP* GetRadiusSymbol() const { return m_radiusSymbol; }
+    UICOMP* GetChamferPlacement() const { return m_chamferPlacement; }
 
     void set_default_configuration() override;
 
@@ -23,6 +24,7 @@ private:
     OM_CHILD(UICOMP_string, m_diameterSymbol);
     OM_CHILD(UICOMP_enum, m_radiusPlacement);
     OM_CHILD(UICOMP_string, m_radiusSymbol);
+    OM_CHILD(UICOMP_enum, m_chamferPlacement);
 };
 
 class UICompDimensionChamfer : public DraftingUI::UICompBaseBlock {
