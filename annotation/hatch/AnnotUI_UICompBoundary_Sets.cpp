@@ -297,8 +297,11 @@ void UICompBoundary::JournalCurveDirectionMaps()
             continue;
         if (!data->IsPointInRegionSection())
             addDirections(GetHatchBuilder(), data->section, NULL_TAG, {});
-        for (const auto& [curve, directions] : data->GetCurveToDirectionMap())
-            addDirections(GetHatchBuilder(), data->section, curve, { directions.begin(), directions.end() });
+        std::map<Tag, std::vector<int>> waysByCurve;
+        for (const auto& [curve, way] : data->GetCurveToDirectionMap())
+            waysByCurve[curve].push_back(way);
+        for (const auto& [curve, ways] : waysByCurve)
+            addDirections(GetHatchBuilder(), data->section, curve, ways);
     }
 }
 

@@ -59,6 +59,7 @@ private:
         int item;
     };
 
+    static Entry* Divide(Entry* first, Entry* end, double Point::*axis, double place);
     void Build(Entry* first, Entry* end, const std::vector<Box>& boxes);
 
     template <class Visitor> static void VisitPairs(const Node& a, const Node& b, const Visitor& visit)

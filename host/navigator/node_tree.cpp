@@ -13,14 +13,6 @@ OM_SCHEMA(Node, OM::ModelClass);
 
 namespace {
 
-void AppendWithDescendants(Node* first, std::vector<Node*>& nodes)
-{
-    for (Node* node = first; node; node = node->GetNextSibling()) {
-        nodes.push_back(node);
-        AppendWithDescendants(node->GetFirstChild(), nodes);
-    }
-}
-
 // Each node leaves the row as it goes.
 void DeleteAll(const Siblings& row)
 {
@@ -91,13 +83,6 @@ void Node::cascade_destroy()
     }
     DeleteAll(m_children);
     Base::cascade_destroy();
-}
-
-std::vector<Node*> Tree::GetNodeList() const
-{
-    std::vector<Node*> nodes;
-    AppendWithDescendants(m_roots.first, nodes);
-    return nodes;
 }
 
 void Tree::DeleteAllNodes() { DeleteAll(m_roots); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <ranges>
 
 #include "host/object_model/containers.h"
 #include "host/system/ustring.h"
@@ -78,15 +79,44 @@ public:
     void cascade_destroy() override;
 
 private:
-    Node *m_parent = nullptr, *m_previous = nullptr, *m_next = nullptr;
-    Siblings* m_row = nullptr;
-    Siblings m_children;
+    // What a walk through the tree reads comes first.
     bool m_isHidden = false;
     bool m_isExpanded = false;
+    Node *m_next = nullptr, *m_parent = nullptr;
+    Siblings m_children;
+    Node* m_previous = nullptr;
+    Siblings* m_row = nullptr;
     UString m_name;
     std::vector<Tag> m_objects;
     OM::OwnedField<NodeGeometry> m_geometry { this };
 };
+
+// Walks a tree, each node before its children.
+class NodeIterator {
+public:
+    using value_type = Node*;
+    using difference_type = std::ptrdiff_t;
+
+    NodeIterator() = default;
+    explicit NodeIterator(Node* node) : m_node(node) {}
+
+    Node* operator*() const { return m_node; }
+    bool operator==(const NodeIterator&) const = default;
+
+    NodeIterator& operator++()
+    {
+        Node* next = m_node->GetFirstChild();
+        for (; !next && m_node; m_node = m_node->GetParentNode())
+            next = m_node->GetNextSibling();
+        m_node = next;
+        return *this;
+    }
+    void operator++(int) { ++*this; }
+
+private:
+    Node* m_node = nullptr;
+};
+using NodeList = std::ranges::subrange<NodeIterator>;
 
 // Owns the nodes of a navigator.
 class Tree {
@@ -98,8 +128,7 @@ public:
     // The first one; the other roots are its siblings.
     Node* GetRootNode() const { return m_roots.first; }
 
-    // Each node before its children.
-    std::vector<Node*> GetNodeList() const;
+    NodeList GetNodeList() const { return { NodeIterator(m_roots.first), NodeIterator() }; }
 
     void DeleteAllNodes();
 

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "host/object_model/object_life.h"
+#include "host/object_model/object_memory.h"
 #include "host/object_model/schema.h"
 #include "host/system/errors.h"
 #include "host/system/reset.h"
@@ -144,7 +145,7 @@ const Object* IBaseOMInterface::GetBaseOMObject() const { return nullptr; }
 
 Object* ObjectLife::Create(int classId, std::size_t size, CreateCallback create, void* data)
 {
-    void* memory = ::operator new(size);
+    void* memory = TakeObjectMemory(classId, size);
     try {
         Object* object = create(memory, classId, data);
         if (Object* former = std::exchange(g_tags.objects[object->m_tag], object))
@@ -153,15 +154,16 @@ Object* ObjectLife::Create(int classId, std::size_t size, CreateCallback create,
             LogCreation(object);
         return object;
     } catch (...) {
-        ::operator delete(memory);
+        ReturnObjectMemory(classId, memory);
         throw;
     }
 }
 
 void ObjectLife::Release(Object* object)
 {
+    const int classId = object->m_classId;
     object->~Object();
-    ::operator delete(object);
+    ReturnObjectMemory(classId, object);
 }
 
 void ObjectLife::Revive(Object* object)

@@ -425,7 +425,7 @@ void TreeFilterAndSearchHandler::ClearFoundInSearchList()
     m_foundInSearch.SetCount(0);
     if (!GetTree())
         return;
-    const std::vector<Node*> nodes = GetTree()->GetNodeList();
+    const Portico::MFW::NodeList nodes = GetTree()->GetNodeList();
     for (Node* node : nodes)
         SendDropHighlight(node, DropHighlightAction::unhighlight);
     UpdatePresentations();

@@ -105,6 +105,19 @@ HatchImprint Imprint(std::vector<Loop>& loops, Tag view, double tolerance)
     return imprint;
 }
 
+CurveDirectionMap CollectDirections(const std::vector<Loop>& loops)
+{
+    CurveDirectionMap directions;
+    for (const Loop& loop : loops)
+        for (const Step& step : loop)
+            if (step.stroke.curve)
+                directions.push_back(
+                    { step.stroke.curve, step.isReversed ? CurveDirection::against : CurveDirection::along });
+    std::ranges::stable_sort(directions);
+    directions.erase(std::unique(directions.begin(), directions.end()), directions.end());
+    return directions;
+}
+
 Math::Point3 MiddleOf(const ANNOT_annotation& annotation)
 {
     Math::Point3 middle = annotation.GetBoxCorner();
@@ -157,11 +170,7 @@ HatchImprint dui_Crosshatch_DetermineAutoBoundary(
 {
     s_searches->last = { MAP_model_point_to_drawing_view(view, pick), region };
     std::vector<Loop> loops = Search(view, *s_searches->last, tolerance);
-    s_searches->directions.clear();
-    for (const Loop& loop : loops)
-        for (const Step& step : loop)
-            if (step.stroke.curve)
-                s_searches->directions[step.stroke.curve].insert(step.isReversed);
+    s_searches->directions = CollectDirections(loops);
     return Imprint(loops, view, tolerance);
 }
 
@@ -256,8 +265,8 @@ std::vector<Tag> Annot::HatchUtils::CreateSectionFromCurves(
 
 void Annot::HatchUtils::RemoveInterPartCurvesFromDirnMap(const std::vector<Tag>& curves, CurveDirectionMap& directions)
 {
-    for (const Tag curve : curves)
-        directions.erase(curve);
+    const std::unordered_set<Tag> removed(curves.begin(), curves.end());
+    std::erase_if(directions, [&](const CurveDirection& direction) { return removed.contains(direction.curve); });
 }
 
 Tag Annot::HatchUtils::AskRealParentOfOutputCurve(Tag curve)

@@ -119,8 +119,9 @@ std::optional<double> HatchBuilder::GetMarginPercent(Tag annotation) const
 void HatchBuilder::AddSectionCurveDirections(Tag section, Tag curve, const std::vector<int>& directions)
 {
     CurveDirectionMap& ofSection = m_directions.Edit().Edit()[section];
-    if (curve)
-        ofSection[curve].insert(directions.begin(), directions.end());
+    for (const int way : directions)
+        if (const CurveDirection added { curve, way }; curve && !std::ranges::binary_search(ofSection, added))
+            ofSection.insert(std::ranges::lower_bound(ofSection, added), added);
 }
 
 int HatchBuilder::Commit()

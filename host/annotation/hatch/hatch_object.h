@@ -13,8 +13,16 @@ namespace Quor {
 
 constexpr int RM_crosshatch = 5;  // Subtype of RM_annotation, beside those of the fills
 
-// For each curve, the ways in which a boundary runs on it: 0 along, 1 against.
-using CurveDirectionMap = std::map<Tag, std::set<int>>;
+// For each curve, the ways in which a boundary runs on it. In ascending order, each once.
+struct CurveDirection {
+    enum Way { along, against };
+
+    Tag curve;
+    int way;
+
+    auto operator<=>(const CurveDirection&) const = default;
+};
+using CurveDirectionMap = std::vector<CurveDirection>;
 
 // One boundary set of a hatch.
 struct HatchBoundary {
