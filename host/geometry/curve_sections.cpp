@@ -5,6 +5,7 @@
 
 #include "host/display/view_dependency.h"
 #include "host/geometry/curve_evaluation.h"
+#include "host/geometry/displacement.h"
 #include "host/geometry/planar_curves.h"
 #include "host/object_model/schema.h"
 #include "host/part/occurrences.h"
@@ -150,18 +151,8 @@ Shape Headless::PlacedShapeOf(Tag object)
     Tag prototype = object;
     while (OCC_is_occurrence(prototype))
         prototype = OCC_ask_prototype_of_occ(prototype);
-    Shape shape = ShapeOf(prototype);
-    if (prototype == object)
-        return shape;
-
-    const Matrix4 map = OCC_ask_transform_of_occ(object);
-    const auto turn = [&](int row) { return Transform(map, ToPoint(Row(shape.matrix, row))) - Transform(map, {}); };
-    shape.matrix = FromRows(turn(0), turn(1), turn(2));
-    for (Point3* point : { &shape.start, &shape.end, &shape.centre })
-        *point = Transform(map, *point);
-    for (Point3& point : shape.points)
-        point = Transform(map, point);
-    return shape;
+    return prototype == object ? ShapeOf(object)
+                               : Headless::Displacement(OCC_ask_transform_of_occ(object))(ShapeOf(prototype));
 }
 
 std::pair<Point3, Point3> Headless::EndsOf(const Shape& curve)

@@ -6,6 +6,7 @@
 
 #include "host/automation/description.h"
 #include "host/display/views.h"
+#include "host/geometry/displacement.h"
 #include "host/geometry/face_areas.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
@@ -164,15 +165,7 @@ Shape ShownShapeOf(Tag object)
     Tag prototype = object;
     while (OCC_is_occurrence(prototype))
         prototype = OCC_ask_prototype_of_occ(prototype);
-    Shape shape = ShapeOf(prototype);
-    const Matrix4 map = OCC_ask_transform_of_occ(object);
-    for (Point3* point : { &shape.start, &shape.end, &shape.centre })
-        *point = Transform(map, *point);
-    for (Point3& point : shape.points)
-        point = Transform(map, point);
-    const auto axis = [&](int row) { return Transform(map, ToPoint(Row(shape.matrix, row))) - Transform(map, {}); };
-    shape.matrix = FromRows(axis(0), axis(1), axis(2));
-    return shape;
+    return Displacement(OCC_ask_transform_of_occ(object))(ShapeOf(prototype));
 }
 
 Tag CreatePoint(const Point3& at, Tag part)

@@ -6,11 +6,15 @@
 
 namespace Quor::PMI {
 
-// An annotation shows this record from now on. It may get another class for that, and is answered as it is then.
-ANNOT_annotation& TakeOver(ANNOT_annotation& annotation, const Annot::GlueBuilderData& data);
+// An annotation shows from now on what another one shows, by a record of that one in which the caller has changed the
+// place. It may get another class for that.
+void TakeOver(ANNOT_annotation& annotation, const ANNOT_annotation& source, const Annot::GlueBuilderData& data);
 
-// An independent PMI of a part, with copies of these instances of the source.
-PmiObject* CopyPmi(const PmiObject& source, Tag part, const std::vector<ANNOT_annotation*>& instances);
+// A PMI of a part with the content of another one, and without an instance yet.
+PmiObject& CopyWithoutInstances(const PmiObject& source, Tag part);
+
+// A further instance of the source's class, which shows nothing before it takes over.
+ANNOT_annotation& AddEmptyInstance(PmiObject& pmi, const ANNOT_annotation& source);
 
 // The other instances of its PMI show what this one shows, each at its own place and in its own views.
 void ShowInOtherInstances(const ANNOT_annotation& edited);
@@ -26,8 +30,8 @@ void CopyToClipboard(const std::vector<Tag>& objects);
 // What was copied in this format and still lives.
 std::vector<Tag> ReadFromClipboard(const char* format);
 
-// Into the work view: a PMI is copied, a display instance gives a further one of its PMI, a dimension set one of each
-// member. Answers what was made; raises for an instance of another part's PMI.
+// Into the work view: a PMI is copied, a display instance gives a further one of its PMI, a dimension set a further set
+// of instances of its members. Answers what was made; raises for an instance of another part's PMI.
 std::vector<Tag> ProcessPasteUtil(const std::vector<Tag>& objects);
 
 }

@@ -7,6 +7,7 @@
 #include "host/part/model_update.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
+#include "host/pmi/pmi_object.h"
 
 namespace Quor::PMI {
 
@@ -39,9 +40,19 @@ void Datum::SetLabel(const UString& label)
     UPDATE_log_entity_to_update(GetTag());
 }
 
+void Datum::TakeContentOf(const ANNOT_annotation&) { OM::AskRootOfPart<DatumLabelTable>(GetOwningPart())->Add(*this); }
+
+void Datum::MakeLabelUnique()
+{
+    const DatumLabelTable* table = OM::AskRootOfPart<DatumLabelTable>(GetOwningPart());
+    if (table->CheckLabel(GetDatumLabel(), GetTag()) == datumLetterIsUsed)
+        SetLabel(table->AskNextLabel());
+}
+
 void DatumLabelTable::Add(const Datum& datum)
 {
-    std::erase_if(m_datums.Edit(), [](Tag known) { return !TAG_ask_pointer_of_tag(known); });
+    std::erase_if(
+        m_datums.Edit(), [&](Tag known) { return known == datum.GetTag() || !TAG_ask_pointer_of_tag(known); });
     m_datums.Edit().push_back(datum.GetTag());
 }
 
@@ -49,7 +60,8 @@ std::set<UString> DatumLabelTable::AskUsedLabels(Tag without) const
 {
     std::set<UString> labels;
     for (const Tag known : m_datums.Get())
-        if (const auto* datum = OM::TagToTypedPointer<Datum>(known); datum && known != without)
+        if (const auto* datum = OM::TagToTypedPointer<Datum>(known);
+            datum && PMI_ask_owner(known) != PMI_ask_owner(without))
             labels.insert(datum->GetDatumLabel());
     return labels;
 }

@@ -22,6 +22,12 @@ class Datum : public Annot::DraftDatum {
 public:
     // An empty one is not taken.
     void SetLabel(const UString& label);
+
+    // A copy uses its label too.
+    void TakeContentOf(const ANNOT_annotation& source) override;
+
+    // Takes the next free label when another datum of its part has this one.
+    void MakeLabelUnique();
 };
 
 // Knows the PMI datums of a part, and so their labels.
@@ -40,7 +46,7 @@ public:
 private:
     std::set<UString> AskUsedLabels(Tag without) const;
 
-    OM::Field<std::vector<Tag>> m_datums { this };  // Some may have died
+    OM::Field<std::vector<Tag>> m_datums { this };  // Their instances; some may have died
 };
 
 class PmiDatumFeatureSymbolBuilder : public Annot::DatumFeatureSymbolBuilder {

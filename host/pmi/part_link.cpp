@@ -10,7 +10,7 @@
 
 namespace Quor::PMI {
 
-using namespace Math;
+using Headless::Displacement;
 
 OM_SCHEMA(KovaLink, OM::ModelClass);
 OM_SCHEMA(KovaLinkBuilder, OM::ModelClass);
@@ -27,48 +27,43 @@ const Headless::Describer<KovaLink> s_describer([](const KovaLink& link, Headles
 });
 
 // From the source's part to the target's.
-Matrix4 FindPlacement(Tag source, Tag target)
+Displacement FindPlacement(Tag source, Tag target)
 {
-    const auto map = [&](const Point3& place) {
-        return OCC_map_to_prototype(target, Transform(OCC_ask_transform_of_occ(source), place));
-    };
-    const Point3 o = map({});
-    const Vector3 x = map({ 1, 0, 0 }) - o, y = map({ 0, 1, 0 }) - o, z = map({ 0, 0, 1 }) - o;
-    return { { x.x, y.x, z.x, o.x, x.y, y.y, z.y, o.y, x.z, y.z, z.z, o.z, 0, 0, 0, 1 } };
+    return Displacement(OCC_ask_transform_of_occ(source))
+        .Then(Displacement(OCC_ask_transform_of_occ(target)).GetInverse());
 }
 
-// The copy hangs on nothing of the other part: the link moves it.
-void ShowAt(const Matrix4& placement, const ANNOT_annotation& source, ANNOT_annotation& copy)
+// Its place, plane and leaders hang on nothing of the other part: the link moves them.
+Annot::GlueBuilderData Displace(Annot::GlueBuilderData data, const Displacement& placement)
 {
-    Annot::GlueBuilderData data = source.GetData();
-    data.origin = Transform(placement, data.origin);
+    data.origin = placement(data.origin);
     data.originDefinition = {};
     data.view = data.plane = NULL_TAG;
-    for (Annot::LeaderDefinition& leader : data.leaders.GetLeaderList())
-        leader.SetTerminator({ .point = Transform(placement, leader.GetTerminatorPoint()) });
-    ANNOT_annotation& shown = TakeOver(copy, data);
-
-    const auto axis = [&](int row) {
-        return Transform(placement, ToPoint(Row(source.GetOrientation(), row))) - Transform(placement, {});
-    };
-    shown.SetOrientation(FromRows(axis(0), axis(1), axis(2)));
+    for (Annot::LeaderDefinition& leader : data.leaders.GetLeaderList()) {
+        std::vector<Math::Point3> jogs;
+        std::ranges::transform(leader.GetJogs(), std::back_inserter(jogs), placement);
+        leader.SetJogs(std::move(jogs));
+        leader.SetTerminator({ .point = placement(leader.GetTerminatorPoint()) });
+        leader.annotationView = NULL_TAG;
+    }
+    return data;
 }
 
 }
 
-KovaLink* KovaLink::Create(PmiObject& source, Tag targetPart, const Matrix4& placement, int geometryType)
+KovaLink* KovaLink::Create(PmiObject& source, Tag targetPart, const Displacement& placement, int geometryType)
 {
     auto* link = OM::NewObject<KovaLink>();
     link->SetOwningPart(targetPart);
     link->source = &source;
-    link->copy = CopyPmi(source, targetPart, { source.displayInstances.GetNth(0) });
+    link->copy = &CopyWithoutInstances(source, targetPart);
     link->copy->inherited = true;
     link->geometryType = geometryType;
     link->m_placement = placement;
-    for (RM_entity* followed :
-        std::initializer_list<RM_entity*> { &source, source.displayInstances.GetNth(0), link->copy })
-        link->Follow(*followed);
-    link->Recompute();
+    link->Follow(source);
+    link->Follow(*link->copy);
+    AddEmptyInstance(*link->copy, *source.displayInstances.GetNth(0));
+    link->ShowSource();
     return link;
 }
 
@@ -79,7 +74,25 @@ void KovaLink::Recompute()
         return;
     }
     copy->TakeContentOf(*source);
-    ShowAt(m_placement, *source->displayInstances.GetNth(0), *copy->displayInstances.GetNth(0));
+    ShowSource();
+}
+
+// By its first instance, which is another one when the user has deleted the first.
+void KovaLink::ShowSource()
+{
+    ANNOT_annotation& shown = *source->displayInstances.GetNth(0);
+    if (m_followedInstance != shown.GetTag()) {
+        m_followedInstance = shown.GetTag();
+        Follow(shown);
+    }
+    const Displacement& placement = m_placement;
+    for (ANNOT_annotation* instance : copy->displayInstances.GetRange()) {
+        Annot::GlueBuilderData data = Displace(shown.GetData(), placement);
+        data.view = instance->GetData().view;
+        instance->displacement = shown.displacement->Then(placement);
+        instance->SetOrientation(placement(shown.GetOrientation()));
+        TakeOver(*instance, shown, data);
+    }
 }
 
 int KovaLinkBuilder::Create(Tag part, Tag, JAX_BASE_BUILDER** builder)
@@ -130,9 +143,9 @@ bool KOVA::IsKOVALinked(Tag pmi)
 bool KOVA::ValidateForKOVALinking(Tag source, Tag pmi, Tag target)
 {
     const PmiObject* asked = PmiObject::Find(pmi);
-    return asked && !asked->inherited && !asked->displayInstances.IsEmpty() && asked->GetOwningPart() == AskPart(source)
-        && target && KovaLinkBuilder::ArePartsDifferent(source, target)
-        && KovaLinkBuilder::DoUnitsAgree(source, target);
+    return asked && !asked->inherited && !asked->displayInstances.IsEmpty()
+        && asked->displayInstances.GetNth(0)->IsPmiDisplay() && asked->GetOwningPart() == AskPart(source) && target
+        && KovaLinkBuilder::ArePartsDifferent(source, target) && KovaLinkBuilder::DoUnitsAgree(source, target);
 }
 
 }

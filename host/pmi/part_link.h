@@ -13,7 +13,8 @@ class KovaLink : public RM_entity {
 public:
     enum GeometryType { body = 0, topology = 1, other = 2 };
 
-    static KovaLink* Create(PmiObject& source, Tag targetPart, const Math::Matrix4& placement, int geometryType);
+    static KovaLink* Create(
+        PmiObject& source, Tag targetPart, const Headless::Displacement& placement, int geometryType);
 
     // It ends with its source or its copy.
     void Recompute() override;
@@ -22,7 +23,10 @@ public:
     OM::Field<int> geometryType { this };
 
 private:
-    OM::Field<Math::Matrix4> m_placement { this };
+    void ShowSource();
+
+    OM::Field<Headless::Displacement> m_placement { this };
+    OM::Field<Tag> m_followedInstance { this };
 };
 
 class KovaLinkBuilder : public JAX_BASE_BUILDER {

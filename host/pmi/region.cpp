@@ -41,7 +41,9 @@ void Region::LayOut(Math::GrowingBox& box)
     if (!GetDetails())
         return;
     SetRegionType(GetDefinition().type);
-    if (const std::vector<Headless::Shape> shapes = GetDefinition().FindBoundary(GetOrientation()); !shapes.empty())
+    std::vector<Headless::Shape> shapes = GetDefinition().FindBoundary(GetUndisplacedOrientation());
+    std::ranges::transform(shapes, shapes.begin(), displacement.Get());
+    if (!shapes.empty())
         SetBoundary(shapes);
     for (const Headless::Shape& curve : GetOutline())
         for (const Math::Point3& place : Headless::SampleCurve(curve))

@@ -41,6 +41,12 @@ void SMSP_ATT_surface_finish::SetValues(const Annot::SurfaceFinishData& data)
     UPDATE_log_entity_to_update(GetTag());
 }
 
+void SMSP_ATT_surface_finish::TakeContentOf(const PmiObject& source)
+{
+    Base::TakeContentOf(source);
+    m_values = static_cast<const SMSP_ATT_surface_finish&>(source).GetValues();
+}
+
 void SMSP_ATT_surface_finish::SetStandard(SurfaceFinish::Standard standard)
 {
     Annot::SurfaceFinishData data = GetValues();

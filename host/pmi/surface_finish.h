@@ -20,6 +20,7 @@ public:
     // The texts of another standard are dropped.
     void SetStandard(SurfaceFinish::Standard standard);
 
+    void TakeContentOf(const PmiObject& source) override;
     TEXT_lines_s AskLines(const SMSP::AttributeFields&) const override { return GetValues().AskLines(); }
 
 private:

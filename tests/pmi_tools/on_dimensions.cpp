@@ -86,7 +86,7 @@ TEST_F(ToolsOnDimensions, APastedOrdinateMeasuresAndCanBeEdited)
 TEST_F(ToolsOnDimensions, ASetIsPastedOnlyAsInstances)
 {
     const Tag set = MakeChain(), note = Note("BESIDE");
-    PMI::CutCopyPaste::CopyToClipboard({ note, set });
+    PMI::CutCopyPaste::CopyToClipboard({ note, set, All().at(1)->GetTag() });
     EXPECT_FALSE(Paste(false));
     EXPECT_TRUE(LastMessage().starts_with("Some or all of the selected objects are PMI Dimension Set"));
     EXPECT_EQ(OM::AskObjectsOfPart<PMI::PmiObject>(part).size(), 3u);
@@ -104,6 +104,12 @@ TEST_F(ToolsOnDimensions, ASetIsPastedOnlyAsInstances)
         ASSERT_EQ(Annot::AskDimensionSetFromMember(All()[1]->GetTag()), set);
         EXPECT_EQ(OM::TagToTypedPointer<Annot::DimensionSet>(set)->GetMembers().size(), 2u);
     }
+
+    const auto membersOfPasted = [this] { return All()[3]->GetSet() ? All()[3]->GetSet()->GetMembers().size() : 0; };
+    EXPECT_TRUE(membersOfPasted() == 2 && All()[3]->GetSet() != All()[1]->GetSet());
+    ASSERT_TRUE(user.Open("Quor::PMIUI::UICompLinearDimension", All()[0]));
+    ASSERT_TRUE(Choose("m_dimensionSet/m_method", Annot::baselineSet) && user.Okay());
+    EXPECT_EQ(All()[3]->GetValue(), 50) << "both sets are converted";
 }
 
 TEST_F(ToolsOnDimensions, ALinkedMemberOfASetStaysOutOfTheSet)

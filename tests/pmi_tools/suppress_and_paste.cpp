@@ -1,4 +1,8 @@
+#include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
 #include "host/annotation/core/annotation_services.h"
+#include "host/annotation/symbol/custom_symbol_object.h"
+#include "host/blocks/symbol/symbol_browser.h"
+#include "host/controls/buttons_and_labels.h"
 #include "host/controls/expression_field.h"
 #include "host/controls/text_field.h"
 #include "host/pmi/attribute.h"
@@ -154,6 +158,29 @@ TEST_F(PasteSpecial, CopiesAnAttributeWithItsModifiers)
     ASSERT_EQ(All().size(), 1u);
     EXPECT_EQ(AskAttributeOf(All()[0]->GetTag())->modifiers.GetNth(0)->AskText(), "lot.html");
     EXPECT_TRUE(user.Open("Quor::PMIUI::UICompPmiString", All()[0]) && user.Okay());
+}
+
+TEST_F(PasteSpecial, KeepsTheSymbolsOfATextWhenTheOriginalGoes)
+{
+    const Tag note = Note("VALVE ");
+    user.Open("Quor::PMIUI::UICompPmiNote", &Annotation(note));
+    ASSERT_TRUE(Choose("m_text/m_textblock/m_category", AnnotUI::UICompTextWithSymbols::categoryCustomSymbol));
+    ASSERT_TRUE(user.Find<ToolingUI::ReuseBrowseViewDialog>("m_text/m_textblock/m_reuseLibraryBrowser")
+                    ->user_select("/symbols/pump.prt", ""));
+    ASSERT_TRUE(user.Find<UICOMP_button>("m_text/m_textblock/m_insertCustomSymbol")->user_press() && user.Okay());
+    const auto countSymbols = [&] {
+        UPDATE_do_update_no_message();
+        return OM::AskObjectsOfPart<Annot::BaseUserSymbol>(part).size();
+    };
+
+    PMI::CutCopyPaste::CopyToClipboard({ note });
+    const Tag pmi = PMI_ask_owner(note);
+    ASSERT_TRUE(Paste(false) && Paste(true));
+    EXPECT_EQ(countSymbols(), 2u);
+    UPDATE_delete_objects_immediately({ note });
+    EXPECT_EQ(countSymbols(), 2u) << "the other instance shows it";
+    UPDATE_delete_objects_immediately({ pmi });
+    EXPECT_EQ(countSymbols(), 1u);
 }
 
 TEST_F(PasteSpecial, LeavesAloneWhatIsGoneOrBelongsToAnotherPart)

@@ -6,6 +6,7 @@
 #include "host/geometry/shapes.h"
 #include "host/object_model/schema.h"
 #include "host/part/occurrences.h"
+#include "host/part/parts.h"
 
 namespace Quor::Annot {
 
@@ -59,23 +60,39 @@ void CenterlineObject::SetData(const GlueBuilderData& data)
     Base::SetData(data);
 }
 
+void CenterlineObject::TakeContentOf(const ANNOT_annotation& source)
+{
+    m_records = static_cast<const CenterlineObject&>(source).GetRecords();
+    UpdateExtent();
+}
+
 bool CenterlineObject::NeedsRepair() const { return std::ranges::any_of(GetRecords(), &ANN_ASSOC_object_s::IsLost); }
 
 void CenterlineObject::Recompute()
 {
     if (!NeedsRepair()) {
         for (ANN_ASSOC_object_s& record : m_records.Edit())
-            record.Locate(GetOwningPart());
-        SetOrigin(GetRecords().front().point);
+            record.Locate(displacement.Get() ? PART_ask_part_of_object(record.object) : GetOwningPart());
+        SetOrigin(displacement.Get()(GetRecords().front().point));
     }
     Base::Recompute();
 }
 
+AssociationRecords CenterlineObject::GetDisplacedRecords() const
+{
+    AssociationRecords records = GetRecords();
+    for (ANN_ASSOC_object_s& record : records)
+        for (Point3* point : { &record.point, &record.axisEnd })
+            *point = displacement.Get()(*point);
+    return records;
+}
+
 void CenterlineObject::LayOut(GrowingBox& box)
 {
+    const AssociationRecords records = GetDisplacedRecords();
     std::vector<Line> lines;
-    for (std::size_t i = 0; i < GetRecords().size(); i++)
-        AddLines(GetRecords()[i], GetDefinition().extensions[i], lines);
+    for (std::size_t i = 0; i < records.size(); i++)
+        AddLines(records[i], GetDefinition().extensions[i], lines);
     for (const Line& line : lines) {
         box.Add(line.start);
         box.Add(line.end);
@@ -128,7 +145,8 @@ void CircleCenterline::SetSmartCenter(const ANN_ASSOC_object_s& record)
 
 void CircleCenterline::LayOut(GrowingBox& box)
 {
-    if (const auto circle = BoltCircle::Fit(GetRecords(), GetDefinition().hasCenterPoint, Row(GetOrientation(), 2)))
+    if (const auto circle =
+            BoltCircle::Fit(GetDisplacedRecords(), GetDefinition().hasCenterPoint, Row(GetOrientation(), 2)))
         m_circle = *circle;
     Base::LayOut(box);
 }
@@ -153,7 +171,7 @@ void BaseLineCenterline::LayOut(GrowingBox& box)
         m_angle = GetDefinition().angle * std::numbers::pi / 180;
     } else if (!IsAngleRetained()) {
         const Headless::Shape line = Headless::ShownShapeOf(GetDefinition().angleLine);
-        const Vector3 direction = GetOrientation() * (line.end - line.start);
+        const Vector3 direction = GetUndisplacedOrientation() * (line.end - line.start);
         m_angle = std::atan2(direction.y, direction.x);
     }
     Base::LayOut(box);

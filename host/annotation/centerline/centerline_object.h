@@ -35,6 +35,7 @@ public:
     };
 
     void SetData(const GlueBuilderData& data) override;
+    void TakeContentOf(const ANNOT_annotation& source) override;
     void Recompute() override;
     PMI_type_t GetPmiType() const override { return PMI_TYPE_centerline; }
     bool HasLostAttachment() const override { return NeedsRepair(); }
@@ -56,6 +57,9 @@ public:
 
 protected:
     const CenterlineDetails& GetDefinition() const { return static_cast<const CenterlineDetails&>(*GetDetails()); }
+
+    // In its own space.
+    AssociationRecords GetDisplacedRecords() const;
 
     // Those of one record.
     virtual void AddLines(const ANN_ASSOC_object_s& record, double extension, std::vector<Line>& lines) const = 0;

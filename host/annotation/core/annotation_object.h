@@ -6,6 +6,7 @@
 #include "host/annotation/core/annotation_data.h"
 #include "host/annotation/core/attachment.h"
 #include "host/annotation/core/pmi_type.h"
+#include "host/geometry/displacement.h"
 #include "host/object_model/on_demand.h"
 #include "host/part/entity_records.h"
 
@@ -46,6 +47,9 @@ public:
 
     // Follows what it hangs on.
     void Recompute() override;
+
+    // For a copy that has taken the record of an annotation of its class: takes what that one holds beside the record.
+    virtual void TakeContentOf(const ANNOT_annotation&) {}
 
     // Placement
 
@@ -109,6 +113,12 @@ public:
     // Numbered from 1.
     int GetNumAssociatedObjects() const;
     Tag GetNthAssociatedObject(int n) const;
+
+    // A linked copy takes its lines from the objects of its source. This leads from their space to its own.
+    OM::Field<Headless::Displacement> displacement { this };
+
+    // Its axes in the space of those objects.
+    Math::Matrix3 GetUndisplacedOrientation() const { return displacement->GetInverse()(GetOrientation()); }
 
     // Whether its origin, a leader or an associated object is this one.
     bool IsAssociatedTo(Tag object) const;

@@ -1,5 +1,6 @@
 #include "host/annotation/dimension/appended_text_builder.h"
 
+#include "host/annotation/core/annotation_services.h"
 #include "host/annotation/text/text_symbols.h"
 #include "host/automation/interface_registry.h"
 #include "host/object_model/schema.h"
@@ -106,6 +107,8 @@ void AppendedTextBuilder::WriteTo(BaseDimension& dimension) const
     const AppendedText appended = &dimension == GetDimension() ? GetAppendedText() : WithOwnSymbols(GetAppendedText());
     DeleteReplacedSymbols(dimension.GetAppendedText(), appended);
     dimension.SetAppendedText(appended);
+    if (PMIServices* services = PMIServices::AskPMIServices())
+        services->NotifyEdit(dimension);
 
     // A preview may be made anew; its builder attaches the symbols when it commits.
     if (dimension.IsJournalled())

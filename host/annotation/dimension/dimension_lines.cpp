@@ -49,14 +49,15 @@ std::optional<Layout> MeasurementDimension::GetLayout() const
 
 Point3 MeasurementDimension::ToPlane(const Point3& point) const
 {
-    const Vector3 seen = GetOrientation() * ToVector(point);
+    const Vector3 seen = GetOrientation() * (point - displacement.Get()(Point3()));
     return { seen.x, seen.y, 0 };
 }
 
 Point3 MeasurementDimension::FromPlane(const Point3& point) const
 {
-    const double height = Dot(Row(GetOrientation(), 2), ToVector(GetOrigin()));
-    return ToPoint(Transposed(GetOrientation()) * Vector3 { point.x, point.y, height });
+    const Point3 zero = displacement.Get()(Point3());
+    const double height = Dot(Row(GetOrientation(), 2), GetOrigin() - zero);
+    return zero + Transposed(GetOrientation()) * Vector3 { point.x, point.y, height };
 }
 
 MeasurementDimension::ArrowPlacement MeasurementDimension::GetArrowPlacement() const

@@ -41,7 +41,8 @@ namespace {
 
 Frame FrameOf(const ANNOT_annotation& annotation)
 {
-    return { ES_VDG_ask_first_view(annotation.GetTag()), annotation.GetOrientation(), !annotation.IsMadeForPmi() };
+    return { ES_VDG_ask_first_view(annotation.GetTag()), annotation.GetUndisplacedOrientation(),
+        !annotation.IsMadeForPmi() };
 }
 
 double AskStyleOffset(const ANNOT_annotation& annotation, DimensionSetMethod method)

@@ -38,6 +38,13 @@ void BaseUserSymbol::SetData(const GlueBuilderData& data)
     master = GetValues().master;
 }
 
+void BaseUserSymbol::TakeContentOf(const ANNOT_annotation& source)
+{
+    const auto& other = static_cast<const BaseUserSymbol&>(source);
+    isAssociative = other.isAssociative.Get();
+    isLocked = other.isLocked.Get();
+}
+
 const SymbolValues& BaseUserSymbol::GetValues() const
 {
     static const SymbolValues none;
@@ -71,23 +78,24 @@ void BaseUserSymbol::Hide()
     UpdateExtent();
 }
 
-BaseUserSymbol* BaseUserSymbol::CopyForText() const
+BaseUserSymbol* BaseUserSymbol::CopyForText(Tag part) const
 {
     auto* copy = static_cast<BaseUserSymbol*>(OM::ObjectFactory::CreateObject(GetClassId(), 1, nullptr));
-    copy->SetOwningPart(GetOwningPart());
+    copy->SetOwningPart(part ? part : GetOwningPart());
     copy->hidden = true;
     copy->SetData(GetData());
-    copy->isAssociative = isAssociative.Get();
-    copy->isLocked = isLocked.Get();
+    copy->TakeContentOf(*this);
     return copy;
 }
 
 void BaseUserSymbol::SetCarrier(ANNOT_annotation& annotation)
 {
-    if (m_carrier == annotation.GetTag())
+    auto* pmi = OM::Cast<RM_entity>(annotation.GetOwner());
+    RM_entity& carrier = pmi ? *pmi : annotation;
+    if (m_carrier == carrier.GetTag())
         return;
-    m_carrier = annotation.GetTag();
-    Follow(annotation);
+    m_carrier = carrier.GetTag();
+    Follow(carrier);
 }
 
 void BaseUserSymbol::Recompute()

@@ -53,6 +53,7 @@ public:
     OM::Field<bool> showsPieces { this };
 
     void SetData(const GlueBuilderData& data) override;
+    void TakeContentOf(const ANNOT_annotation& source) override;
     const SymbolValues& GetValues() const;
     std::vector<ANNOT_annotation*> GetNotePieces() const;
 
@@ -68,10 +69,10 @@ public:
     // With its pieces, for an instance that only a text shows.
     void Hide();
 
-    // A further instance like this one, for another text.
-    BaseUserSymbol* CopyForText() const;
+    // A further instance like this one, for another text of this part or of the given one.
+    BaseUserSymbol* CopyForText(Tag part = NULL_TAG) const;
 
-    // In whose text it stands, and with which it is deleted.
+    // In whose text it stands, and with which it is deleted; in that of a PMI it stays for the other display instances.
     void SetCarrier(ANNOT_annotation& annotation);
     void Recompute() override;
 

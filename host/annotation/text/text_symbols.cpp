@@ -18,12 +18,25 @@ const System::SettingDefault s_allowPartsList(SettingKind::Preference, allowPart
 
 OM_SCHEMA(CustomSymbolListItemBuilder, OM::ModelClass);
 
-std::vector<TextSymbol> CopySymbolInstances(std::vector<TextSymbol> symbols)
+std::vector<TextSymbol> CopySymbolInstances(std::vector<TextSymbol> symbols, Tag part)
 {
     for (TextSymbol& symbol : symbols)
         if (const auto* instance = OM::TagToTypedPointer<BaseUserSymbol>(symbol.instance))
-            symbol.instance = instance->CopyForText()->GetTag();
+            symbol.instance = instance->CopyForText(part)->GetTag();
     return symbols;
+}
+
+bool CopySymbolInstances(JAX_BASE_BUILDER& builder)
+{
+    bool hasSymbols = false;
+    if (auto* text = OM::Cast<TextWithSymbolsBuilder>(&builder); text && !text->GetSymbols().empty()) {
+        text->SetSymbols(CopySymbolInstances(text->GetSymbols(), builder.ask_owning_part()));
+        hasSymbols = true;
+    }
+    for (const BuilderProperty& property : builder.GetProperties())
+        if (auto* part = property.IsPart() ? OM::Cast<JAX_BASE_BUILDER>(property.Get().GetObject()) : nullptr)
+            hasSymbols |= CopySymbolInstances(*part);
+    return hasSymbols;
 }
 
 void AttachSymbolInstances(const std::vector<TextSymbol>& symbols, ANNOT_annotation& annotation)

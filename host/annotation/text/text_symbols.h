@@ -10,8 +10,11 @@ namespace Quor::Annot {
 
 struct TextSymbol;
 
-// The same symbols with instances of their own.
-std::vector<TextSymbol> CopySymbolInstances(std::vector<TextSymbol> symbols);
+// The same symbols with instances of their own, in the same part unless one is given.
+std::vector<TextSymbol> CopySymbolInstances(std::vector<TextSymbol> symbols, Tag part = NULL_TAG);
+
+// Gives the symbols in all texts of a builder and of its parts instances of their own; false when it has none.
+bool CopySymbolInstances(JAX_BASE_BUILDER& builder);
 
 // Their instances are deleted with the annotation from now on.
 void AttachSymbolInstances(const std::vector<TextSymbol>& symbols, ANNOT_annotation& annotation);

@@ -1,0 +1,235 @@
+// The tools work on every kind of PMI: on whatever the recipes of the dialogs in session/examples/ make.
+
+#include <gtest/gtest.h>
+#include <regex>
+
+#include "host/annotation/centerline/centerline_object.h"
+#include "host/annotation/dimension/dimension_object.h"
+#include "host/automation/description.h"
+#include "host/controls/selection.h"
+#include "host/display/views.h"
+#include "host/geometry/face_areas.h"
+#include "host/part/model_update.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_context.h"
+#include "host/part/parts.h"
+#include "host/pmi/copies.h"
+#include "host/pmi/geometry_query.h"
+#include "host/pmi/part_link.h"
+#include "host/system/message_log.h"
+#include "session/player.h"
+#include "session/recipes.h"
+#include "tests/support/near.h"
+
+namespace Quor::Session {
+
+void PrintTo(const Recipe& recipe, std::ostream* stream) { *stream << recipe.place; }
+
+}
+
+namespace Quor::Tests {
+
+namespace {
+
+using Math::Point3;
+using Session::Recipe;
+
+// A quarter turn about the x axis, and a shift.
+constexpr Math::Matrix4 componentPlacement { { 1, 0, 0, 1000, 0, 0, -1, 200, 0, 1, 0, 30, 0, 0, 0, 1 } };
+
+// Enough places of what an annotation draws to tell where it lies.
+std::vector<Point3> AskDrawing(const ANNOT_annotation& annotation)
+{
+    std::vector places { annotation.GetOrigin(), annotation.GetBoxCorner() };
+    for (int i = 0; i < annotation.GetNumLeaders(); i++)
+        places.push_back(annotation.GetLeaderDefinition(i).GetTerminatorPoint());
+    for (const auto& line : Annot::ComponentData::GetLineComponents(annotation.GetTag()))
+        places.insert(places.end(), { line.start, line.end });
+    if (const auto* centerline = OM::Cast<Annot::CenterlineObject>(&annotation))
+        for (const auto& line : centerline->GetLines())
+            places.insert(places.end(), { line.start, line.end });
+    if (const auto* outlined = dynamic_cast<const Headless::IOutlined*>(&annotation))
+        for (const Headless::Shape& shape : outlined->GetOutline())
+            for (const Point3& place : Headless::SampleCurve(shape))
+                places.push_back(place);
+    return places;
+}
+
+void ExpectDrawnAlike(const ANNOT_annotation& copy, const ANNOT_annotation& source, const Math::Matrix4& map = {})
+{
+    const std::vector<Point3> actual = AskDrawing(copy), expected = AskDrawing(source);
+    ASSERT_EQ(actual.size(), expected.size());
+    for (std::size_t i = 0; i < actual.size() && !::testing::Test::HasFailure(); i++)
+        ExpectNear(actual[i], Transform(map, expected[i]));
+    EXPECT_EQ(copy.GetPmiType(), source.GetPmiType());
+    EXPECT_FALSE(copy.IsRetained());
+}
+
+class EveryKindOfPmi : public ::testing::TestWithParam<Recipe> {
+protected:
+    void SetUp() override
+    {
+        Play(recipe.scene);
+        const std::size_t before = AskAllPmi().size();
+        Play(recipe.steps);
+        Close();
+        original = AskAllPmi().size() > before ? AskAllPmi().back()->displayInstances.GetNth(0) : nullptr;
+        if (!original || !original->IsPmiDisplay())
+            GTEST_SKIP() << "It makes no display instance";
+        part = CONTEXT_ask_work_part();
+        player.GetNames().Give("original", original->GetTag());
+    }
+
+    void Play(const Recipe::Lines& lines)
+    {
+        auto next = lines.begin();
+        try {
+            player.Play([&] { return next == lines.end() ? std::nullopt : std::optional(*next++); });
+        } catch (const Session::Refusal& refusal) {
+            const auto& shown = MessageLog::Get().AskShown();
+            throw std::runtime_error(next[-1] + ": expected " + refusal.what()
+                + "; last message: " + (shown.empty() ? "" : shown.back().text.utf8_str()));
+        }
+    }
+
+    void Close()
+    {
+        while (player.GetUser().AskDialog())
+            player.GetUser().Cancel();
+    }
+
+    static std::vector<PMI::PmiObject*> AskAllPmi()
+    {
+        return OM::AskObjectsOfPart<PMI::PmiObject>(CONTEXT_ask_work_part());
+    }
+
+    ANNOT_annotation& Paste(const std::string& how)
+    {
+        Play({ "copy original", "open UICompPasteSpecial", "set m_pasteOptions " + how, "okay" });
+        return *(how == "PMI Object" ? AskAllPmi().back() : PMI::PmiObject::Find(original->GetTag()))
+                    ->displayInstances.GetRange()
+                    .back();
+    }
+
+    // As the dialog that has made the original.
+    void EditWithoutATouch(const ANNOT_annotation& annotation)
+    {
+        const std::vector<TEXT_lines_s> texts = annotation.GetTexts();
+        player.GetNames().Give("edited", annotation.GetTag());
+        if (recipe.result == Recipe::editable)
+            Play({ "open " + recipe.dialog + " edited", "okay" });
+        UPDATE_do_update_no_message();
+        EXPECT_EQ(annotation.GetTexts(), texts);
+    }
+
+    // All of them, so that what is measured stays the same.
+    void MoveGeometry() const
+    {
+        for (const auto* entity : OM::AskObjectsOfPart<Headless::GeometricEntity>(part))
+            if (!entity->GetOwner() && !entity->hidden)
+                Headless::Move(entity->GetTag(), { 7, 3, 0 });
+        UPDATE_do_update_no_message();
+    }
+
+    const Recipe& recipe = GetParam();
+    Session::Player player { true };
+    Tag part = NULL_TAG;
+    ANNOT_annotation* original = nullptr;
+};
+
+TEST_P(EveryKindOfPmi, IsPastedAsAnObjectOfItsOwn)
+{
+    const ANNOT_annotation& copy = Paste("PMI Object");
+    ASSERT_NE(copy.GetOwner(), original->GetOwner());
+    if (original->GetPmiType() == PMI_TYPE_datum_feature_symbol)
+        EXPECT_NE(copy.GetTexts(), original->GetTexts()) << "a letter names one datum";
+    else
+        EXPECT_EQ(copy.GetTexts(), original->GetTexts());
+    ExpectDrawnAlike(copy, *original);
+
+    UPDATE_delete_objects_immediately({ PMI_ask_owner(original->GetTag()) });
+    EditWithoutATouch(copy);
+    EXPECT_FALSE(copy.IsRetained());
+}
+
+TEST_P(EveryKindOfPmi, IsPastedAsAnInstanceIntoTheWorkView)
+{
+    const Tag formerView = DSS_VIEW_ask_work_view();
+    Play({ "view other 0 -1 0", "work-in other" });
+    const ANNOT_annotation& instance = Paste("PMI Display Instance");
+    ASSERT_NE(&instance, original);
+    EXPECT_TRUE(DSS_IIF_is_displayed_in_a_view(instance.GetTag(), DSS_VIEW_ask_work_view()));
+    EXPECT_FALSE(DSS_IIF_is_displayed_in_a_view(instance.GetTag(), formerView));
+    ExpectDrawnAlike(instance, *original);
+
+    EditWithoutATouch(instance);
+    EXPECT_EQ(instance.GetTexts(), original->GetTexts());
+    ExpectDrawnAlike(instance, *original);
+}
+
+TEST_P(EveryKindOfPmi, IsLinkedToWhereTheAssemblyShowsIt)
+{
+    const Tag assembly = Headless::CreatePart("assembly", PART_ask_units(part));
+    PART_set_displayed_part(assembly);
+    Headless::CreateView();
+    player.GetNames().Give("source", Headless::AddComponent(assembly, part, componentPlacement));
+    Play({ "open UICompKovaLink", "pick m_sourcePart source", "pick m_selectedPMI source/original", "okay" });
+    const ANNOT_annotation& copy = *AskAllPmi().at(0)->displayInstances.GetNth(0);
+    for (const bool hasMoved : { false, true }) {
+        SCOPED_TRACE(hasMoved ? "after the geometry has moved" : "at first");
+        EXPECT_EQ(copy.GetTexts(), original->GetTexts());
+        ExpectDrawnAlike(copy, *original, componentPlacement);
+        MoveGeometry();
+    }
+}
+
+TEST_P(EveryKindOfPmi, IsSuppressedAndBroughtBack)
+{
+    for (const std::string method : { "Manual", "None" }) {
+        Play({ "open UICompSuppressPMI", "pick m_selectPMIObjects original", "set m_suppressionMethod " + method,
+            "okay" });
+        EXPECT_EQ(DSS_IIF_is_displayed_in_a_view(original->GetTag(), DSS_VIEW_ask_work_view()), method == "None");
+    }
+}
+
+TEST_P(EveryKindOfPmi, IsFoundByEachObjectThatItConcerns)
+{
+    std::set<Tag> objects;
+    for (int n = 1; n <= original->GetNumAssociatedObjects(); n++)
+        objects.insert(original->GetNthAssociatedObject(n));
+    for (int i = 0; i < original->GetNumLeaders(); i++)
+        objects.insert(original->GetLeaderDefinition(i).GetTerminatorObject());
+    if (const auto* dimension = OM::Cast<Annot::BaseDimension>(original))
+        for (int n = 1; n <= dimension->GetNumTerminators(); n++)
+            objects.insert(dimension->GetTerminator(n).assoc_object_1);
+    objects.erase(NULL_TAG);
+
+    // Not every recipe has an object.
+    if (objects.empty()) {
+        Annot::GlueBuilderData data = original->GetData();
+        data.associatedObjects = { *objects.insert(Headless::CreateBox({}, { 1, 1, 1 })).first };
+        original->SetData(data);
+    }
+    for (const Tag object : objects) {
+        player.GetNames().Give("geometry", object);
+        Play({ "open QueryPmi", "pick m_geometry geometry", "set m_areAttachedPMIIncluded on", "okay" });
+        EXPECT_TRUE(PMI::IsInTemporaryDisplay(original->GetTag()));
+    }
+}
+
+std::vector<Recipe> FindRecipesOfPmi()
+{
+    std::vector<Recipe> recipes = Session::FindRecipes();
+    std::erase_if(recipes, [](const Recipe& recipe) {
+        return !recipe.dialog.starts_with("Quor::PMIUI::") || recipe.edited.starts_with("newest:")
+            || recipe.place.starts_with("tools/") || recipe.place.starts_with("search/");
+    });
+    return recipes;
+}
+
+INSTANTIATE_TEST_SUITE_P(, EveryKindOfPmi, ::testing::ValuesIn(FindRecipesOfPmi()),
+    [](const auto& test) { return std::regex_replace(test.param.place, std::regex(R"(\.txt:|\W+)"), "_"); });
+
+}
+
+}
