@@ -202,6 +202,7 @@ OM::UpdateResult UICompBaseLinearDimension::update()
 
 void UICompBaseLinearDimension::ReactBeforeDimension()
 {
+    ReportLostDirection();
     if (HasChanged(m_alternateSlot))
         UpdateFromAlternateSlot();
     if (HasChanged(m_inherit)) {
@@ -380,6 +381,16 @@ bool UICompBaseLinearDimension::HasLostDirection() const
 {
     const auto* dimension = GetDimension<Annot::BaseParallelDimension>();
     return IsInEditMode() && dimension && dimension->IsRetained() && !dimension->ValidateDirection();
+}
+
+// Once the references are sound, and unless the user has just given another direction.
+void UICompBaseLinearDimension::ReportLostDirection()
+{
+    if (!HasLostDirection() || !CanUpdateAnnotation())
+        return;
+    const Tag shown = m_measurement->GetDirectionVector()->ask_vector();
+    if (!shown || shown == GetDimension<Annot::BaseParallelDimension>()->GetDefinition().measurand.direction)
+        RefuseDirection(Annot::directionIsUnusable);
 }
 
 void UICompBaseLinearDimension::CheckMeasurementDirection()

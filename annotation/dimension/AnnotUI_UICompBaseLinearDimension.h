@@ -112,6 +112,7 @@ private:
     // Direction
 
     bool HasLostDirection() const;
+    void ReportLostDirection();
     void CheckMeasurementDirection();
     void RefuseDirection(int code);
 

@@ -9,6 +9,7 @@
 #include "host/display/views.h"
 #include "host/drawing/detail_views.h"
 #include "host/drawing/drawing_maps.h"
+#include "host/drawing/broken_views.h"
 #include "host/system/localisation.h"
 
 namespace Quor::AnnotUI {
@@ -31,6 +32,17 @@ Tag AskViewOfMarker(const ANNOT_associativity_s& record)
         return AskMemberView(record.assoc_object_1, AskMemberView(record.assoc_object_2, picked));
     const Tag own = ES_VDG_ask_first_view(record.assoc_object_1);
     return own && VIEW_ask_type(own) == VIEW_sheet ? own : picked;
+}
+
+// Unless the user works inside the member view, a marker stands on the sheet; in a broken view, on the stretch that
+// shows its point, whichever stretch was picked.
+Math::Point3 PlaceMarker(Tag view, const Math::Point3& point)
+{
+    using namespace Drawing::BrokenView;
+    if (!VIEW_is_drafting_member(view) || AskMaster(view) == AskMaster(DSS_VIEW_ask_work_view()))
+        return point;
+    const Math::Point3 onSheet = MAP_model_point_to_drawing_view(FindViewShowing(view, point), point);
+    return { onSheet.x, onSheet.y, 0 };
 }
 
 struct ObjectInView {
@@ -106,11 +118,7 @@ void UICompDimensionGlue::GetOutOfFocusHandleLocation(const UICOMP_selection& se
     else if (isOnAxis || !isPicked)
         point = record.point;
 
-    // Unless the user works inside a member view, markers stand on the sheet.
-    if (const Tag view = AskViewOfMarker(record); VIEW_is_drafting_member(view) && view != DSS_VIEW_ask_work_view()) {
-        point = MAP_model_point_to_drawing_view(view, point);
-        point.z = 0;
-    }
+    point = PlaceMarker(AskViewOfMarker(record), point);
 }
 
 void UICompDimensionGlue::ComputeHandleLocation(const Associativity& record, Math::Point3& point) const

@@ -58,7 +58,7 @@ bool Shows(const VIEW_base& view, const Point3& point)
     return FindRectangle(view, point) != view.shownRectangles->end();
 }
 
-// Stands where its master does.
+// Stands where its master does, but for the shift of a slave.
 Tag AddFollower(const VIEW_base& master)
 {
     auto* follower = OM::NewObject<VIEW_base>();
@@ -132,6 +132,30 @@ bool IsSlave(Tag view)
 }
 
 bool IsDecoration(Tag view) { return AskMaster(view) != view && !IsSlave(view); }
+
+Tag FindViewShowing(Tag view, const Point3& point)
+{
+    const Tag slave = BreakData::FindBoundaryContainingPoint(AskMaster(view), point);
+    return slave ? slave : view;
+}
+
+Vector3 AskShift(const VIEW_base& view)
+{
+    const auto* master = view.master ? OM::TagToTypedPointer<VIEW_base>(view.master) : nullptr;
+    if (!master)
+        return {};
+    const std::vector<ViewRectangle>& shown = master->shownRectangles;
+    const auto closeUp = [](double end, double nextStart) { return std::min(0.0, end + gap - nextStart); };
+    Vector3 shift {};
+    for (std::size_t i = 1; i < shown.size(); i++) {
+        const ViewRectangle &former = shown[i - 1], &next = shown[i];
+        shift.x += closeUp(former.high.x, next.low.x) - closeUp(next.high.x, former.low.x);
+        shift.y += closeUp(former.high.y, next.low.y) - closeUp(next.high.y, former.low.y);
+        if (master->slaves->at(i) == view.GetTag())
+            return shift;
+    }
+    return {};
+}
 
 }
 

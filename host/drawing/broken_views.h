@@ -22,6 +22,16 @@ Tag AskMaster(Tag view);
 // The same answer, for comparing views.
 inline Tag AskPrimaryView(Tag view) { return AskMaster(view); }
 
+// The slave through which a broken view, or any of its slaves, shows a point of the model. The view itself when it is
+// whole or leaves the point out.
+Tag FindViewShowing(Tag view, const Math::Point3& point);
+
+// Each slave moves up to the one before it, as far as this, in the units of the view.
+constexpr double gap = 4;
+
+// How far, along the axes of the view; zero for what is no slave.
+Math::Vector3 AskShift(const VIEW_base& view);
+
 // Host side: from now on the view shows only what lies in these rectangles, each through a slave.
 void Break(Tag view, const std::vector<ViewRectangle>& shown = { {} });
 

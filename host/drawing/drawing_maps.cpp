@@ -1,5 +1,6 @@
 #include "host/drawing/drawing_maps.h"
 
+#include "host/drawing/broken_views.h"
 #include "host/drawing/sheets.h"
 
 namespace Quor {
@@ -29,7 +30,8 @@ Point3 MAP_view_to_drawing(Tag view, const Point3& point)
     if (!member)
         return point;
     const double scale = ScaleOnSheet(*member);
-    return { point.x * scale + member->placeOnSheet->x, point.y * scale + member->placeOnSheet->y, point.z };
+    const Point3 shown = point + Drawing::BrokenView::AskShift(*member);
+    return { shown.x * scale + member->placeOnSheet->x, shown.y * scale + member->placeOnSheet->y, point.z };
 }
 
 Point3 MAP_drawing_to_view(Tag view, const Point3& point)
@@ -38,7 +40,8 @@ Point3 MAP_drawing_to_view(Tag view, const Point3& point)
     if (!member)
         return point;
     const double scale = ScaleOnSheet(*member);
-    return { (point.x - member->placeOnSheet->x) / scale, (point.y - member->placeOnSheet->y) / scale, point.z };
+    const Point3 shown { (point.x - member->placeOnSheet->x) / scale, (point.y - member->placeOnSheet->y) / scale, point.z };
+    return shown - Drawing::BrokenView::AskShift(*member);
 }
 
 Point3 MAP_model_point_to_drawing_view(Tag view, const Point3& point)

@@ -6,6 +6,9 @@
 #include "host/system/errors.h"
 #include "host/system/reset.h"
 #include "host/system/settings.h"
+#include "host/display/view_dependency.h"
+#include "host/part/model_update.h"
+#include "host/part/entity_records.h"
 #include "host/system/text.h"
 
 namespace Quor {
@@ -170,9 +173,16 @@ void Rescale(DrawingSheet& sheet, const Sheet::Scale& scale)
     const bool isNew = factor != sheet.scaleNumerator / sheet.scaleDenominator;
     sheet.scaleNumerator = scale.numerator;
     sheet.scaleDenominator = scale.denominator;
+    if (!isNew)
+        return;
     for (const Tag view : DWG_ask_views_of_drawing(sheet.GetTag()))
-        if (isNew && !VIEW_ask_parametric_scale(BrokenView::AskMaster(view)))
+        if (!VIEW_ask_parametric_scale(BrokenView::AskMaster(view)))
             OM::TagToTypedPointer<VIEW_base>(view)->scale = factor;
+
+    // What stands on the sheet may reach into its views.
+    for (const RM_displayable_entity* entity : OM::AskObjectsOfPart<RM_displayable_entity>(sheet.GetOwningPart()))
+        if (ES_VDG_is_dependent_in_view(entity->GetTag(), sheet.GetTag()))
+            UPDATE_log_entity_to_update(entity->GetTag());
 }
 
 }

@@ -6,6 +6,7 @@
 #include "host/drawing/drawing_maps.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/directions.h"
+#include "host/drawing/broken_views.h"
 #include "host/geometry/features.h"
 
 namespace Quor::Annot {
@@ -220,7 +221,7 @@ Tag FindViewOfShape(const ANNOT_associativity_s& reference)
 {
     return OM::TagToTypedPointer<ANNOT_annotation>(reference.assoc_object_1)
         ? ES_VDG_ask_first_view(reference.assoc_object_1)
-        : reference.view;
+        : Drawing::BrokenView::FindViewShowing(reference.view, reference.point);
 }
 
 // A point with a vector is a line from there.
@@ -271,6 +272,21 @@ bool AreParallel(const Vector3& a, const Vector3& b) { return std::abs(Turn(a, b
 
 Vector3 Figure::GetDirection() const { return UnitOr(shape.end - shape.start); }
 
+bool Subject::IsBroken() const { return Second().kind != Figure::none && First().shift != Second().shift; }
+
+Subject Subject::Unbroken() const
+{
+    Subject whole = *this;
+    for (Figure& figure : whole.figures) {
+        const Vector3 shift = std::exchange(figure.shift, {});
+        for (Point3* place : { &figure.picked, &figure.place, &figure.shape.start, &figure.shape.end, &figure.shape.centre })
+            *place = *place - shift;
+        for (Point3& point : figure.shape.points)
+            point = point - shift;
+    }
+    return whole;
+}
+
 Figure See(const ANNOT_associativity_s& reference, const Frame& frame)
 {
     if (!reference.IsSet())
@@ -280,12 +296,15 @@ Figure See(const ANNOT_associativity_s& reference, const Frame& frame)
     Figure figure {
         .picked = project(reference.point), .scale = project.GetScale(), .object = reference.assoc_object_1
     };
+    if (const Tag master = Drawing::BrokenView::AskMaster(view); master != view)
+        figure.shift = figure.picked - Projection(master, frame)(reference.point);
     const Shape shape = FindMeasuredShape(reference.assoc_object_1, reference.point);
     SeeShape(figure, shape, project, frame.isOnDrawing);
 
     if (const auto* dimension = OM::TagToTypedPointer<MeasurementDimension>(figure.object);
         dimension && figure.kind != Figure::none) {
         figure.scale *= dimension->GetSubject()->scale;
+        figure.shift = dimension->GetSubject()->figures[dimension->FindClosestTerminator(reference.point) - 1].shift;
         figure.hasNoEnds = true;
         figure.place = project(shape.start);
     } else if (reference.pointType == assocTangent) {

@@ -41,6 +41,7 @@ struct Figure {
     double radius = 0;
     double scale = 1;  // Of its view, from model units
     Tag object = NULL_TAG;
+    Math::Vector3 shift {};  // By which a broken view has moved it
     bool isTangent = false;
     bool isFlat = false;     // A curve that lies parallel to the plane, so that it shows its true length
     bool hasNoEnds = false;  // A line whose length means nothing: a plane seen edge-on, an extension line
@@ -59,6 +60,10 @@ struct HoleSizes {
 struct Subject {
     const Figure& First() const { return figures[0]; }
     const Figure& Second() const { return figures[1]; }
+
+    // A break lies between its figures; and the figures as they would lie without it.
+    bool IsBroken() const;
+    Subject Unbroken() const;
 
     std::array<Figure, Measurand::mostReferences> figures {};
     bool hasSecond = false;

@@ -37,6 +37,8 @@ struct Layout {
     std::vector<Arrow> arrows {};
     bool areArrowsOut = false;
     Math::Vector3 along {};  // Of a straight dimension line
+
+    std::vector<Math::Point3> narrowLeader {};  // From the dimension line to a text that has no room there
 };
 
 // Each answers none for a subject that gives no such dimension, wherever it is placed.

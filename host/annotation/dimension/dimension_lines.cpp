@@ -39,12 +39,23 @@ std::optional<Layout> MeasurementDimension::GetLayout() const
 {
     if (!GetSubject())
         return std::nullopt;
-    const Placement placement { ToPlane(GetOrigin()), AskArrowLength(*this),
+    std::optional<Layout> layout = LayOutFrom(*GetSubject(), ToPlane(GetOrigin()));
+    if (layout && layout->arrows.size() == 2 && DIM_NARROW_is_narrow_dimension(GetTag()))
+        return LayOutNarrow(*layout);
+    if (layout)
+        JoinLeaderToText(*layout);
+    return layout;
+}
+
+// Whatever the size of the text.
+std::optional<Layout> MeasurementDimension::LayOutFrom(const Subject& subject, const Point3& origin) const
+{
+    const Placement placement { origin, AskArrowLength(*this),
         AskSetting<int>(*this, "TextOutside") == 1 ? TextPlacementArrowsOut
                                                    : AskSetting<JA_DIM_text_placement>(*this, "TextPlacement"),
         GetClassType() == chamferClass && AskSetting<bool>(*this, "ChamferWithLeader"),
         GetSubject()->baseline ? AskSetting<OrdinateDirection>(*this, "PositiveDirection") : allPositive };
-    return FindRule(GetClassType())->layOut(*GetSubject(), placement);
+    return FindRule(GetClassType())->layOut(subject, placement);
 }
 
 Point3 MeasurementDimension::ToPlane(const Point3& point) const
@@ -121,6 +132,8 @@ std::vector<Shape> MeasurementDimension::GetLines() const
     if (!layout)
         return {};
     std::vector lines { Lift(*this, layout->dimensionLine) };
+    if (!layout->narrowLeader.empty())
+        lines.push_back(Lift(*this, Shape { .kind = ShapeKind::Polyline, .points = layout->narrowLeader }));
     for (const std::optional<Layout::Segment>& line : layout->extensionLines)
         if (line)
             lines.push_back(Lift(*this, *line));
@@ -130,10 +143,8 @@ std::vector<Shape> MeasurementDimension::GetLines() const
 std::vector<Shape> MeasurementDimension::GetOutline() const
 {
     std::vector<Shape> outline = GetLines();
-    Point3 middle = GetBoxCorner();
-    ANNOT_translate_point(middle, GetBoxWidth() / 2, -GetBoxHeight() / 2, 0, GetOrientation(), GetScale());
     outline.push_back({ .kind = ShapeKind::Plane,
-        .centre = middle,
+        .centre = GetBoxMiddle(),
         .matrix = GetOrientation(),
         .radius = GetBoxWidth() * GetScale() / 2,
         .secondRadius = GetBoxHeight() * GetScale() / 2 });

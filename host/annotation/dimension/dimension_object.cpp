@@ -223,7 +223,11 @@ void MeasurementDimension::FollowReferences()
 
 double MeasurementDimension::GetValue() const
 {
-    const std::optional<Layout> layout = GetLayout();
+    if (!GetSubject())
+        return 0;
+    const Point3 origin = ToPlane(GetOrigin());
+    const std::optional<Layout> layout =
+        GetSubject()->IsBroken() ? LayOutFrom(GetSubject()->Unbroken(), origin) : LayOutFrom(*GetSubject(), origin);
     return layout ? layout->value : 0;
 }
 
@@ -409,7 +413,7 @@ bool DIM_NARROW_is_narrow_dimension(Tag dimension)
     const auto* linear =
         IsLinearDimension(dimension) ? OM::TagToTypedPointer<MeasurementDimension>(dimension) : nullptr;
     return linear && AskSetting<int>(*linear, "NarrowDisplay") != 0
-        && linear->GetValue() * linear->GetSubject()->scale < linear->GetBoxWidth() * linear->GetScale();
+        && linear->GetSubject() && linear->GetValue() * linear->GetSubject()->scale < linear->GetBoxWidth() * linear->GetScale();
 }
 
 int DIM_ask_number_of_terminators(Tag dimension)

@@ -101,6 +101,10 @@ public:
     // As it is shown: with prefix, precision and tolerance, without the appended texts. GetTexts has all of it.
     UString GetValueText() const;
 
+    // Its style can turn the text with the dimension line.
+    double GetAngle() const override;
+    Math::Point3 GetBoxMiddle() const;
+
     // References
 
     int GetNumAssociativities() const override;
@@ -166,6 +170,9 @@ private:
     friend class DimensionSet;
 
     void Attach(const Measurand& measurand);
+    std::optional<Layout> LayOutFrom(const Subject& subject, const Math::Point3& origin) const;
+    Layout LayOutNarrow(const Layout& throughText) const;
+    void JoinLeaderToText(Layout& layout) const;
     std::vector<Headless::Shape> GetLines() const;
     void TakeSet(const DimensionDefinition& wanted, double formerOffset);
     void TakeSketch();

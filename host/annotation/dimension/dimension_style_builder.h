@@ -29,6 +29,11 @@ public:
     enum Fit { holeAndShaft, holeOnly, shaftOnly };
     enum SymbolPlacement { symbolBefore, symbolAfter, noSymbol };
     enum ChamferTextForm { sizeAndAngle, symbolAndSize, sizeOnly };
+    enum Alignment { middleAligned, topAligned, bottomAligned };
+    enum Lines { oneLine, twoLines };
+    enum Orientation { horizontalText, alignedText, perpendicularText };
+    enum Side { inferredSide, leftSide, rightSide };
+    enum NarrowLeaderForm { bentLeader, straightLeader };
 
     VALUE(int, NominalPrecision);  // Most decimals
     VALUE(int, TolerancePrecision);
@@ -36,9 +41,9 @@ public:
     VALUE(int, ToleranceType);      // A Tolerance
     VALUE(UString, ToleranceText);  // The upper deviation, or that to both sides; a number is rounded
     VALUE(UString, LowerToleranceText);
-    VALUE(int, ToleranceDisplay);
-    VALUE(int, ToleranceAlignment);
-    VALUE(double, ToleranceScale);
+    VALUE(int, ToleranceDisplay);  // The Lines of deviations
+    VALUE(int, ToleranceAlignment);  // An Alignment to the value
+    VALUE(double, ToleranceScale);  // Of its letters
     VALUE(UString, FitHoleLetter);
     VALUE(UString, FitHoleGrade);
     VALUE(UString, FitShaftLetter);
@@ -58,15 +63,15 @@ public:
 
     VALUE(int, TextPlacement);  // A JA_DIM_text_placement
     VALUE(int, TextOutside);    // 1 puts the arrows outside
-    VALUE(int, TextOrientation);
-    VALUE(int, LeaderSide);
+    VALUE(int, TextOrientation);  // An Orientation
+    VALUE(int, LeaderSide);  // A Side
     VALUE(int, CalloutSettings);  // Which settings the style block shows for a callout; 0 its rows of text
 
     // For a text without room between its lines; 0 shows it like any other.
     VALUE(int, NarrowDisplay);
-    VALUE(double, NarrowOffset);
-    VALUE(double, NarrowAngle);
-    VALUE(int, NarrowLeader);
+    VALUE(double, NarrowOffset);  // From the dimension line to the text
+    VALUE(double, NarrowAngle);  // Of the leader, degrees
+    VALUE(int, NarrowLeader);  // A NarrowLeaderForm
 
     // From one member of a set to the next, away from the geometry.
     VALUE(double, ChainOffset);

@@ -5,6 +5,7 @@
 #include "host/annotation/dimension/dimension_layout.h"
 #include "host/annotation/dimension/dimension_style_builder.h"
 #include "host/annotation/text/text_size.h"
+#include "host/annotation/text/text_markup.h"
 #include "host/system/numbers.h"
 
 namespace Quor::Annot {
@@ -13,7 +14,7 @@ namespace {
 
 using Style = DimensionStyleBuilder;
 
-constexpr const char *degreeSymbol = "<$s>", *plusMinusSymbol = "<$t>", *underline = "<U>";
+constexpr const char *degreeSymbol = "<$s>", *plusMinusSymbol = "<$t>", *underline = "<U>", *superscript = "<H>", *subscript = "<L>";
 constexpr const char *upperText = "ToleranceText", *lowerText = "LowerToleranceText";
 
 // In a callout, with what parts them from the size before.
@@ -77,13 +78,12 @@ std::string FormatTolerance(const ANNOT_annotation& annotation, double number)
     return FormatNumber(number, AskSetting<int>(annotation, "TolerancePrecision"));
 }
 
-// Here and below, a text that is no number stands as the user has typed it.
-std::string DescribeEqualDeviations(const ANNOT_annotation& annotation)
+bool HasTwoLines(const ANNOT_annotation& annotation)
 {
-    const std::optional<double> both = AskDeviations(annotation).upper;
-    return both ? plusMinusSymbol + FormatTolerance(annotation, *both) : AskText(annotation, upperText);
+    return AskSetting<Style::Lines>(annotation, "ToleranceDisplay") == Style::twoLines;
 }
 
+// Here and below, a text that is no number stands as the user has typed it.
 std::string DescribeDeviations(const ANNOT_annotation& annotation)
 {
     const auto describe = [&](std::optional<double> deviation, const char* text) {
@@ -91,7 +91,28 @@ std::string DescribeDeviations(const ANNOT_annotation& annotation)
                          : AskText(annotation, text);
     };
     const Deviations deviations = AskDeviations(annotation);
-    return describe(deviations.upper, upperText) + '/' + describe(deviations.lower, lowerText);
+    const std::string upper = describe(deviations.upper, upperText), lower = describe(deviations.lower, lowerText);
+    return HasTwoLines(annotation) ? "<T" + upper + '!' + lower + '>' : upper + '/' + lower;
+}
+
+std::string DescribeEqualDeviations(const ANNOT_annotation& annotation)
+{
+    const std::optional<double> both = AskDeviations(annotation).upper;
+    if (!both)
+        return AskText(annotation, upperText);
+    return HasTwoLines(annotation) ? DescribeDeviations(annotation) : plusMinusSymbol + FormatTolerance(annotation, *both);
+}
+
+// With the size and at the height that it has beside the value.
+std::string SetBeside(const ANNOT_annotation& annotation, std::string tolerance)
+{
+    if (const auto scale = AskSetting<double>(annotation, "ToleranceScale"); scale > 0 && scale != 1)
+        tolerance = "<C" + TC_PARSE_format_number(scale) + '>' + tolerance + "<C>";
+    switch (AskSetting<Style::Alignment>(annotation, "ToleranceAlignment")) {
+    case Style::topAligned: return superscript + tolerance + superscript;
+    case Style::bottomAligned: return subscript + tolerance + subscript;
+    default: return tolerance;
+    }
 }
 
 std::string DescribeLimits(const MeasurementDimension& dimension, bool isUpperFirst, const char* between)
@@ -117,15 +138,15 @@ std::string DescribeWithTolerance(const MeasurementDimension& dimension)
 {
     const std::string nominal = DescribeNominal(dimension);
     switch (AskSetting<Style::Tolerance>(dimension, "ToleranceType")) {
-    case Style::plusMinus: return nominal + DescribeEqualDeviations(dimension);
+    case Style::plusMinus: return nominal + SetBeside(dimension, DescribeEqualDeviations(dimension));
     case Style::bilateral:
     case Style::upperOnly:
-    case Style::lowerOnly: return nominal + ' ' + DescribeDeviations(dimension);
+    case Style::lowerOnly: return nominal + ' ' + SetBeside(dimension, DescribeDeviations(dimension));
     case Style::upperLimitAbove: return DescribeLimits(dimension, true, "\n");
     case Style::lowerLimitAbove: return DescribeLimits(dimension, false, "\n");
     case Style::upperLimitFirst: return DescribeLimits(dimension, true, " - ");
     case Style::lowerLimitFirst: return DescribeLimits(dimension, false, " - ");
-    case Style::limitsAndFits: return nominal + ' ' + DescribeFits(dimension);
+    case Style::limitsAndFits: return nominal + ' ' + SetBeside(dimension, DescribeFits(dimension));
     case Style::basic: return '[' + nominal + ']';
     case Style::reference: return '(' + nominal + ')';
     case Style::diameterReference:
@@ -239,8 +260,6 @@ ANN_TEXT_text_type_t ANN_TEXT_find_nearest_text(Tag dimension, const Math::Point
     const auto* shown = OM::TagToTypedPointer<MeasurementDimension>(dimension);
     if (!shown || !shown->GetSubject())
         return ANN_TEXT_none;
-    const Math::Vector3 fromCorner =
-        (shown->ToPlane(position) - shown->ToPlane(shown->GetBoxCorner())) * (1 / shown->GetScale());
     const auto sizeOf = [&](const TEXT_lines_s& lines) {
         return TEXT_join_lines(lines).empty() ? Math::Point2()
                                               : MeasureText(lines, shown->GetLettering(), shown->GetOwningPart());
@@ -249,9 +268,16 @@ ANN_TEXT_text_type_t ANN_TEXT_find_nearest_text(Tag dimension, const Math::Point
         return sizeOf(shown->GetAppendedText().texts[location].lines);
     };
 
+    // Along the text, which may be turned.
+    const Math::Point2 size = sizeOf(shown->GetTexts().at(0));
+    const Math::Vector3 right { std::cos(shown->GetAngle()), std::sin(shown->GetAngle()), 0 };
+    const Math::Vector3 fromMiddle =
+        (shown->ToPlane(position) - shown->ToPlane(shown->GetBoxMiddle())) * (1 / shown->GetScale());
+    const Math::Point2 fromCorner { Dot(fromMiddle, right) + size.x / 2, Dot(fromMiddle, Left(right)) - size.y / 2 };
+
     if (const double above = sizeAt(AppendedText::above).y; above > 0 && -fromCorner.y < above)
         return ANN_TEXT_above;
-    if (const double below = sizeAt(AppendedText::below).y; below > 0 && -fromCorner.y > shown->GetBoxHeight() - below)
+    if (const double below = sizeAt(AppendedText::below).y; below > 0 && -fromCorner.y > size.y - below)
         return ANN_TEXT_below;
     const double along = fromCorner.x - sizeAt(AppendedText::before).x;
     if (along < 0 && sizeAt(AppendedText::before).x > 0)

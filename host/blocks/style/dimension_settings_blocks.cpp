@@ -125,7 +125,7 @@ void UICompToleranceSettings::ApplyDisablingLogic()
     const int type = m_toleranceType->ask_value();
     for (UICOMP* field : GetFitFields())
         field->set_visibility(type == Style::limitsAndFits);
-    m_toleranceDisplay->set_visibility(type == Style::plusMinus);
+    m_toleranceDisplay->set_visibility(Style::plusMinus <= type && type <= Style::lowerOnly);
     m_toleranceText->set_visibility(Style::ShowsUpperText(type));
     m_lowerToleranceText->set_visibility(Style::ShowsLowerText(type));
 }

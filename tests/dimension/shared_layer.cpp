@@ -1,0 +1,271 @@
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
+#include "host/annotation/core/annotation_report.h"
+#include "host/annotation/dimension/dimension_layout.h"
+#include "host/annotation/dimension/dimension_style_builder.h"
+#include "host/controls/choice_field.h"
+#include "host/drawing/broken_views.h"
+#include "host/drawing/sheet_builder.h"
+#include "host/drawing/sheets.h"
+#include "host/part/model_update.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_context.h"
+#include "host/part/parts.h"
+#include "host/pmi/design_in_context.h"
+#include "host/system/failure_countdown.h"
+#include "tests/dimension/dimension_test.h"
+#include "tests/support/near.h"
+
+// What all dimension dialogs share: views, assemblies, the style on the screen, and what goes wrong meanwhile.
+
+namespace Quor::Tests {
+
+namespace {
+
+using namespace Annot;
+using Headless::CreateArc;
+using Headless::CreateLine;
+using Math::Point3;
+using Style = DimensionStyleBuilder;
+
+class AnyDimension : public DimensionTest {
+protected:
+    void Set(const char* setting, const Property::Value& value)
+    {
+        ASSERT_TRUE(Dialog().GetStyle()->UserChangeSetting(setting, value)) << setting;
+    }
+
+    static constexpr const char *linear = "AnnotUI::UICompLinearDimension", *radial = "AnnotUI::UICompRadialDimension";
+    static constexpr const char* arcLength = "AnnotUI::UICompCurveLengthDimension";
+    static constexpr const char* pmiArcLength = "PMIUI::UICompCurveLengthDimension";
+    static constexpr double quarterTurn = std::numbers::pi / 2;
+
+    // Moves along x, and turns y into z.
+    static constexpr Math::Matrix4 upright { { 1, 0, 0, 100, 0, 0, -1, 0, 0, 1, 0, 0, 0, 0, 0, 1 } };
+};
+
+// Views
+
+TEST_F(AnyDimension, MeasuresAcrossABreakAndMarksItsEndsWhereTheyAreShown)
+{
+    const Tag shaft = CreateLine({}, { 1000, 0, 0 }), view = Drawing::AddMemberView(sheet, top, 0.5, { 50, 100, 0 });
+    Drawing::BrokenView::Break(view, { { { -10, -10 }, { 100, 10 } }, { { 900, -10 }, { 1010, 10 } } });
+    const Point3 start { 50, 100, 0 }, end { 50 + (100 + Drawing::BrokenView::gap + 100) / 2, 100, 0 };
+
+    for (const Tag pickedIn : { view, BreakData::FindBoundaryContainingPoint(view, { 950, 0, 0 }) }) {
+        Open(linear);
+        ASSERT_TRUE(
+            Selection("m_firstAssociativity").user_pick({ .object = shaft, .view = pickedIn, .point = { 950, 0, 0 } }));
+        ExpectNear(Selection("m_firstAssociativity").ask_handle_location(), start);
+        ExpectNear(Selection("m_secondAssociativity").ask_handle_location(), end);
+        const MeasurementDimension* dimension = Finish({ 100, 130, 0 });
+        EXPECT_EQ(dimension->GetValueText(), "1000");
+        ExpectNear(dimension->GetLayout()->terminators[1], end);
+    }
+}
+
+TEST_F(AnyDimension, FollowsItsViewWhenTheSheetGetsAnotherScale)
+{
+    const Tag edge = CreateLine({}, { 40, 0, 0 }), view = Drawing::AddMemberView(sheet, top, 1, { 50, 100, 0 });
+    Open(linear);
+    ASSERT_TRUE(Selection("m_firstAssociativity").user_pick({ .object = edge, .view = view }));
+    const MeasurementDimension* dimension = Finish({ 70, 130, 0 });
+
+    auto* builder = OM::NewObject<Drawing::DraftingDrawingSheetBuilder>();
+    builder->Start(part, OM::TagToTypedPointer<Drawing::DrawingSheet>(sheet));
+    builder->SetOption(Drawing::DraftingDrawingSheetBuilder::customSize);
+    builder->SetScaleNumerator(2);
+    ASSERT_EQ(builder->Commit(), 0);
+    UPDATE_do_update_no_message();
+    EXPECT_EQ(dimension->GetValueText(), "40");
+    ExpectNear(dimension->GetLayout()->terminators[1], { 130, 100, 0 });
+}
+
+// Assemblies
+
+TEST_F(AnyDimension, OfAnAssemblyFollowsTheGeometryOfAComponentUntilThatIsRemoved)
+{
+    const Tag bracket = Headless::CreatePart("bracket"), bend = CreateArc({}, 20, 0, quarterTurn);
+    PART_set_displayed_part(part);
+    const Tag component = Headless::AddComponent(part, bracket, upright);
+    WorkInModel();
+    Open(pmiArcLength);
+    ASSERT_TRUE(PickFirst(OCC_ask_occ_of_proto_in_part_occ(bend, component), { 120, 0, 0 }));
+    const MeasurementDimension* dimension = Finish({ 130, 0, 30 });
+    ExpectNear(dimension->GetOrigin(), { 130, 0, 30 });
+
+    Reshape(bend, [](Headless::Shape& arc) { arc.radius = arc.secondRadius = 40; });
+    EXPECT_EQ(dimension->GetValueText(), "62.832");
+    ExpectNear(dimension->GetAssociativity(1).point, { 140, 0, 0 });
+
+    UPDATE_delete_objects_immediately({ component });
+    UPDATE_do_update_no_message();
+    EXPECT_TRUE(dimension->IsRetained());
+    EXPECT_EQ(dimension->GetValueText(), "62.832");
+}
+
+TEST_F(AnyDimension, MadeInsideAnAssemblyBelongsToTheWorkPartAndTakesOnlyItsGeometry)
+{
+    const Tag bend = CreateArc({}, 20, 0, quarterTurn), widerBend = CreateArc({}, 40, 0, quarterTurn);
+    WorkInModel();
+    const Tag assembly = Headless::CreatePart("assembly"), foreign = CreateArc({}, 10, 0, quarterTurn);
+    const Tag component = Headless::AddComponent(assembly, part, upright);
+    CONTEXT_set_work_occ(component);
+    PMI::IPMIDesignInContextManager::SetDesignInContext(true);
+
+    Open(pmiArcLength);
+    EXPECT_FALSE(PickFirst(foreign, { 10, 0, 0 }));
+    ASSERT_TRUE(PickFirst(OCC_ask_occ_of_proto_in_part_occ(bend, component), { 120, 0, 0 }));
+    MeasurementDimension* dimension = Finish({ 130, 0, 30 });
+    EXPECT_EQ(dimension->GetOwningPart(), part);
+    ExpectNear(dimension->GetOrigin(), { 30, 30, 0 });
+
+    Open(pmiArcLength, dimension);
+    ASSERT_TRUE(PickFirst(OCC_ask_occ_of_proto_in_part_occ(widerBend, component), { 100, 0, 40 }));
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(dimension->GetValueText(), "62.832");
+    EXPECT_EQ(dimension->GetAssociativity(1).assoc_object_1, widerBend);
+    EXPECT_EQ(dimension->GetNthAssociatedObject(1), widerBend);
+    ExpectNear(dimension->GetAssociativity(1).point, { 0, 40, 0 });
+}
+
+// While the dialog is open
+
+TEST_F(AnyDimension, KeepsUpWithACurveThatChangesWhileItIsPlaced)
+{
+    const Tag edge = CreateLine({}, { 40, 0, 0 });
+    Open(linear);
+    ASSERT_TRUE(PickFirst(edge));
+    Reshape(edge, [](Headless::Shape& line) { line.start = { -30, 0, 0 }, line.end = { 50, 0, 0 }; });
+    EXPECT_EQ(TextAt({ 20, 30, 0 }), "80");
+    MeasurementDimension* dimension = Finish({ 20, 30, 0 });
+    EXPECT_EQ(dimension->GetValueText(), "80");
+
+    Open(linear, dimension);
+    Reshape(edge, [](Headless::Shape& line) { line.end = { 70, 0, 0 }; });
+    Set("NominalPrecision", 1);
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(TextsInPart(), Texts { "100" });
+}
+
+TEST_F(AnyDimension, TellsOfADirectionThatIsLostDuringAnEdit)
+{
+    const std::function<void(Tag)> losses[] {
+        [](Tag guide) { Reshape(guide, [](Headless::Shape& line) { line.end = { 100, 0, 10 }; }); },
+        [](Tag guide) { UPDATE_delete_objects_immediately({ guide }), UPDATE_do_update_no_message(); },
+    };
+    for (const auto& lose : losses) {
+        const Tag line = CreateLine({}, { 30, 40, 0 }), guide = CreateLine({ 100, 0, 0 }, { 140, 30, 0 });
+        Open(linear);
+        ASSERT_TRUE(ChooseMethod(MethodParallel));
+        ASSERT_TRUE(PickFirst(line));
+        ASSERT_TRUE(Switch("m_measurement/m_specifyDirection", true));
+        ASSERT_TRUE(Pick("m_measurement/m_direction", guide));
+        MeasurementDimension* dimension = Finish({ 0, 80, 0 });
+        Open(linear, dimension);
+        lose(guide);
+        Set("NominalPrecision", 1);
+        EXPECT_EQ(TakeMessages(), Texts { "The direction is not valid for the dimension." });
+        EXPECT_TRUE(IsInFocus("m_measurement/m_direction"));
+        ASSERT_TRUE(Pick("m_measurement/m_direction", CreateLine({ 200, 0, 0 }, { 200, 10, 0 })));
+        ASSERT_TRUE(user.Okay());
+        EXPECT_EQ(dimension->GetValueText(), "40");
+    }
+}
+
+TEST_F(AnyDimension, IsPlacedByASecondClickWhateverFailedInTheFirst)
+{
+    const Tag bend = CreateArc({}, 20, 0, quarterTurn);
+    WorkInModel();
+    for (std::size_t call = 1;; call++) {
+        Open(pmiArcLength);
+        ASSERT_TRUE(PickFirst(bend));
+        Headless::FailureCountdown::Start(static_cast<int>(call));
+        Pick("m_origin/m_origin", NULL_TAG, { 30, 30, 0 });
+        if (!Headless::FailureCountdown::HasFired())
+            return Headless::FailureCountdown::Start(0);
+        EXPECT_FALSE(TakeMessages().empty()) << call;
+        if (Live())
+            Finish({ 30, 30, 0 });
+        user.Cancel();
+        ASSERT_EQ(TextsInPart(), Texts(call, "31.416"));
+    }
+}
+
+// Style
+
+TEST_F(AnyDimension, TurnsItsTextWithItsLine)
+{
+    Open(linear);
+    ASSERT_TRUE(ChooseMethod(MethodParallel));
+    ASSERT_TRUE(PickFirst(CreateLine({ 30, 30, 0 }, {})));
+    for (const auto& [orientation, angle] : { std::pair(Style::alignedText, quarterTurn / 2),
+             { Style::perpendicularText, -quarterTurn / 2 }, { Style::horizontalText, 0 } }) {
+        Set("TextOrientation", orientation);
+        EXPECT_NEAR(Live()->GetAngle(), angle, 1e-9);
+    }
+}
+
+TEST_F(AnyDimension, JoinsItsLeaderToTheChosenSideOfItsText)
+{
+    Open(radial);
+    ASSERT_TRUE(ChooseMethod(MethodRadius));
+    ASSERT_TRUE(PickFirst(CreateArc({}, 20, 0, quarterTurn)));
+    user.MoveCursor({ 60, 60, 0 });
+    const double left = Live()->GetBoxCorner().x, right = left + Live()->GetBoxWidth();
+    for (const auto& [side, edge] : { std::pair(Style::leftSide, left), { Style::rightSide, right } }) {
+        Set("LeaderSide", side);
+        const std::vector<Point3> leader = Live()->GetLayout()->dimensionLine.points;
+        EXPECT_NEAR(leader.at(0).x, edge, 1e-9);
+        EXPECT_EQ(leader.at(1).x > edge, side == Style::rightSide);
+    }
+}
+
+TEST_F(AnyDimension, LeadsToATextThatHasNoRoomBetweenItsLines)
+{
+    Open(linear);
+    ASSERT_TRUE(PickFirst(CreateLine({}, { 2, 0, 0 })));
+    Set("NarrowDisplay", 1);
+    Set("NarrowOffset", 8.0);
+    Set("NarrowAngle", 45.0);
+    const Layout layout = *Finish({ 20, 30, 0 })->GetLayout();
+    ExpectNear(layout.arrows.at(0).tip, { 0, 22, 0 });
+    ASSERT_EQ(layout.narrowLeader.size(), 3u);
+    ExpectNear(layout.narrowLeader[0], { 1, 22, 0 });
+    ExpectNear(layout.narrowLeader[1], { 9, 30, 0 });
+}
+
+TEST_F(AnyDimension, ShowsItsToleranceInTheSizeAndAtTheHeightOfItsStyle)
+{
+    Open(linear);
+    ASSERT_TRUE(PickFirst(CreateLine({}, { 40, 0, 0 })));
+    Set("ToleranceType", Style::plusMinus);
+    Set("ToleranceDisplay", Style::twoLines);
+    EXPECT_EQ(LiveText(), "40<T+0.1!-0.1>");
+    const double width = Live()->GetBoxWidth();
+    Set("ToleranceScale", 0.5);
+    Set("ToleranceAlignment", Style::topAligned);
+    EXPECT_EQ(LiveText(), "40<H><C0.5><T+0.1!-0.1><C><H>");
+    EXPECT_NEAR(Live()->GetBoxWidth(), width * 4 / 6, 1e-9);
+}
+
+TEST_F(AnyDimension, TakesAToleranceFromTheMenuAndKeepsItUntilTheCommandEnds)
+{
+    const Tag bend = CreateArc({}, 20, 0, quarterTurn);
+    Open(arcLength);
+    ASSERT_TRUE(PickFirst(bend));
+    const std::vector<DYN_POP_item_s*> menu = user.OpenMenu({});
+    const auto tolerances = std::ranges::find(menu, "Tolerance", &DYN_POP_item_s::label);
+    ASSERT_NE(tolerances, menu.end());
+    ASSERT_TRUE(user.RunMenuItem(&(*tolerances)->subitems.at(Style::reference)));
+    ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { 30, 30, 0 }));
+    ASSERT_TRUE(PickFirst(bend));
+    Finish({ 40, 40, 0 });
+    Open(arcLength);
+    ASSERT_TRUE(PickFirst(bend));
+    Finish({ 50, 50, 0 });
+    EXPECT_EQ(TextsInPart(), (Texts { "(31.416)", "(31.416)", "31.416" }));
+}
+
+}
+
+}
