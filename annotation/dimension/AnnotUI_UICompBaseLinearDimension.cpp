@@ -388,8 +388,8 @@ void UICompBaseLinearDimension::ReportLostDirection()
 {
     if (!HasLostDirection() || !CanUpdateAnnotation())
         return;
-    const Tag shown = m_measurement->GetDirectionVector()->ask_vector();
-    if (!shown || shown == GetDimension<Annot::BaseParallelDimension>()->GetDefinition().measurand.direction)
+    const Tag lost = GetDimension<Annot::BaseParallelDimension>()->GetDefinition().measurand.direction;
+    if (m_measurement->GetDirectionVector()->ask_vector() == (TAG_ask_pointer_of_tag(lost) ? lost : NULL_TAG))
         RefuseDirection(Annot::directionIsUnusable);
 }
 

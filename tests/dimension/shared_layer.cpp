@@ -13,6 +13,7 @@
 #include "host/pmi/design_in_context.h"
 #include "host/system/failure_countdown.h"
 #include "tests/dimension/dimension_test.h"
+#include "host/display/views.h"
 #include "tests/support/near.h"
 
 // What all dimension dialogs share: views, assemblies, the style on the screen, and what goes wrong meanwhile.
@@ -73,6 +74,7 @@ TEST_F(AnyDimension, FollowsItsViewWhenTheSheetGetsAnotherScale)
     auto* builder = OM::NewObject<Drawing::DraftingDrawingSheetBuilder>();
     builder->Start(part, OM::TagToTypedPointer<Drawing::DrawingSheet>(sheet));
     builder->SetOption(Drawing::DraftingDrawingSheetBuilder::customSize);
+    builder->SetStandardMetricScale(-1);
     builder->SetScaleNumerator(2);
     ASSERT_EQ(builder->Commit(), 0);
     UPDATE_do_update_no_message();
@@ -84,8 +86,7 @@ TEST_F(AnyDimension, FollowsItsViewWhenTheSheetGetsAnotherScale)
 
 TEST_F(AnyDimension, OfAnAssemblyFollowsTheGeometryOfAComponentUntilThatIsRemoved)
 {
-    const Tag bracket = Headless::CreatePart("bracket"), bend = CreateArc({}, 20, 0, quarterTurn);
-    PART_set_displayed_part(part);
+    const Tag bracket = Headless::CreatePart("bracket"), bend = CreateArc({}, 20, 0, quarterTurn, {}, bracket);
     const Tag component = Headless::AddComponent(part, bracket, upright);
     WorkInModel();
     Open(pmiArcLength);
@@ -106,8 +107,9 @@ TEST_F(AnyDimension, OfAnAssemblyFollowsTheGeometryOfAComponentUntilThatIsRemove
 TEST_F(AnyDimension, MadeInsideAnAssemblyBelongsToTheWorkPartAndTakesOnlyItsGeometry)
 {
     const Tag bend = CreateArc({}, 20, 0, quarterTurn), widerBend = CreateArc({}, 40, 0, quarterTurn);
-    WorkInModel();
-    const Tag assembly = Headless::CreatePart("assembly"), foreign = CreateArc({}, 10, 0, quarterTurn);
+    const Tag assembly = Headless::CreatePart("assembly"), foreign = CreateArc({}, 10, 0, quarterTurn, {}, assembly);
+    PART_set_displayed_part(assembly);
+    UI_VIEW_change_to_work_view(Headless::CreateView("Front", Math::UprightOrientation({ 0, -1, 0 })));
     const Tag component = Headless::AddComponent(assembly, part, upright);
     CONTEXT_set_work_occ(component);
     PMI::IPMIDesignInContextManager::SetDesignInContext(true);
@@ -151,7 +153,10 @@ TEST_F(AnyDimension, TellsOfADirectionThatIsLostDuringAnEdit)
 {
     const std::function<void(Tag)> losses[] {
         [](Tag guide) { Reshape(guide, [](Headless::Shape& line) { line.end = { 100, 0, 10 }; }); },
-        [](Tag guide) { UPDATE_delete_objects_immediately({ guide }), UPDATE_do_update_no_message(); },
+        [this](Tag) {
+            UPDATE_delete_objects_immediately({ Live()->GetDefinition().measurand.direction });
+            UPDATE_do_update_no_message();
+        },
     };
     for (const auto& lose : losses) {
         const Tag line = CreateLine({}, { 30, 40, 0 }), guide = CreateLine({ 100, 0, 0 }, { 140, 30, 0 });
@@ -184,7 +189,7 @@ TEST_F(AnyDimension, IsPlacedByASecondClickWhateverFailedInTheFirst)
         if (!Headless::FailureCountdown::HasFired())
             return Headless::FailureCountdown::Start(0);
         EXPECT_FALSE(TakeMessages().empty()) << call;
-        if (Live())
+        if (user.AskDialog() && Live())
             Finish({ 30, 30, 0 });
         user.Cancel();
         ASSERT_EQ(TextsInPart(), Texts(call, "31.416"));

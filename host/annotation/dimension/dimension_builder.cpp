@@ -107,6 +107,7 @@ void DimensionGlueBuilder::StartEdit()
     const DimensionDefinition& definition = dimension->GetDefinition();
     for (int i = 0; i < GetNumAssociativities(); i++)
         GetNthAssociativityObject(i)->SetPick(MapAssociativityToPick(dimension->GetAssociativity(i + 1)));
+    AnchorPicks();
     ResetEditedAssociativities();
     m_AppendedText->SetDimension(dimension);
     if (m_Driving)
@@ -235,7 +236,10 @@ ANNOT_associativity_s DimensionGlueBuilder::GetAssociativity(int n) const
 {
     ANNOT_associativity_s associativity;
     InitAssociativityFromBuilder(GetNthAssociativityObject(n), associativity);
-    if (n == 0 && m_Measurement && associativity.IsSet())
+    if (!associativity.IsSet())
+        return associativity;
+    associativity = m_followedPicks.at(n).BringUpToDate(associativity);
+    if (n == 0 && m_Measurement)
         associativity.partOccurrence = m_Measurement->GetPartOccurrence();
     return associativity;
 }
@@ -291,7 +295,18 @@ int DimensionGlueBuilder::MapSnapTypeToJA(Tag object, const Point3& point, ANNOT
     }
 }
 
-void DimensionGlueBuilder::Reevaluate() { TakeOffsetOfSet(); }
+void DimensionGlueBuilder::Reevaluate()
+{
+    AnchorPicks();
+    TakeOffsetOfSet();
+}
+
+// From now on they follow their objects.
+void DimensionGlueBuilder::AnchorPicks() const
+{
+    for (int n = 0; n < GetNumAssociativities(); n++)
+        GetAssociativity(n);
+}
 
 // A member has the offset of its set, once.
 void DimensionGlueBuilder::TakeOffsetOfSet()

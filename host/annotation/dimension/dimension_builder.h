@@ -74,6 +74,8 @@ public:
 
     int GetNumAssociativities() const;
     virtual SELECT_OBJECT* GetNthAssociativityObject(int n) const;
+
+    // With its point where the object has it now.
     ANNOT_associativity_s GetAssociativity(int n) const;
     static void InitAssociativityFromBuilder(const SELECT_OBJECT* pick, ANNOT_associativity_s& associativity);
 
@@ -157,6 +159,7 @@ private:
     ClassType FindClassType(const DimensionGlueBuilderData& data) const;
     int FindFault(bool isNew) const;
     bool IsAssociativityEdited(int index) const;
+    void AnchorPicks() const;
     void TakeOffsetOfSet();
     bool SuitsMethod(const ANNOT_associativity_s& first) const;
     bool DependsOnDimension(const ANNOT_associativity_s& reference) const;
@@ -164,6 +167,7 @@ private:
         bool withoutMatrix) const;
 
     OM::Field<std::array<SELECT_OBJECT_pick_s, Measurand::mostReferences>> m_uneditedPicks { this };
+    mutable std::array<FollowedPick, Measurand::mostReferences> m_followedPicks;
     OM::Field<Tag> m_setOfOffset { this };
     int m_methodsOfKind = 0;
 };

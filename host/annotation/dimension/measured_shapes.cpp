@@ -54,4 +54,20 @@ Point3 Anchor::FindPoint(const ANNOT_associativity_s& reference) const
     return curve.GetPoint(curve.ToParameter(m_u));
 }
 
+ANNOT_associativity_s FollowedPick::BringUpToDate(const ANNOT_associativity_s& picked)
+{
+    if (!picked.assoc_object_1)
+        return picked;
+    if (picked != m_picked) {
+        m_picked = picked;
+        m_anchor = Anchor(picked);
+        m_anchoredAt = m_anchor.FindPoint(picked);
+        return picked;
+    }
+    ANNOT_associativity_s followed = picked;
+    if (const Point3 now = m_anchor.FindPoint(picked); now != m_anchoredAt)
+        followed.point = now;
+    return followed;
+}
+
 }

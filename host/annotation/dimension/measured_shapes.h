@@ -34,4 +34,16 @@ private:
     double m_u = 0, m_v = 0;
 };
 
+// The same for the pick of a builder, whose object may change while the dialog is open.
+class FollowedPick {
+public:
+    // The point moves only when its object has changed since this record was first asked about.
+    ANNOT_associativity_s BringUpToDate(const ANNOT_associativity_s& picked);
+
+private:
+    ANNOT_associativity_s m_picked;
+    Anchor m_anchor;
+    Math::Point3 m_anchoredAt {};
+};
+
 }
