@@ -14,6 +14,10 @@
 #include "host/system/failure_countdown.h"
 #include "tests/dimension/dimension_test.h"
 #include "host/display/views.h"
+#include "host/drawing/detail_views.h"
+#include "host/blocks/dimension/appended_text_block.h"
+#include "host/dialog/framework.h"
+#include "host/blocks/placement/drafting_view_selection.h"
 #include "tests/support/near.h"
 
 // What all dimension dialogs share: views, assemblies, the style on the screen, and what goes wrong meanwhile.
@@ -80,6 +84,49 @@ TEST_F(AnyDimension, FollowsItsViewWhenTheSheetGetsAnotherScale)
     UPDATE_do_update_no_message();
     EXPECT_EQ(dimension->GetValueText(), "40");
     ExpectNear(dimension->GetLayout()->terminators[1], { 130, 100, 0 });
+}
+
+TEST_F(AnyDimension, InAMemberViewTakesOnlyWhatThatShowsAndIsAttachedAnewOnlyInsideIt)
+{
+    const Tag bend = CreateArc({}, 20, 0, quarterTurn);
+    const Tag enlarged = Drawing::AddMemberView(sheet, top, 2, { 100, 100, 0 });
+    const Tag other = Drawing::AddMemberView(sheet, top, 1, { 300, 100, 0 });
+    Open(arcLength);
+    ASSERT_TRUE(Dialog().GetOrigin()->GetAnnotationViewSelection()->user_pick({ .object = enlarged }));
+    EXPECT_FALSE(Selection("m_firstAssociativity").user_pick({ .object = bend, .view = other }));
+    ASSERT_TRUE(Selection("m_firstAssociativity").user_pick({ .object = bend, .view = enlarged }));
+    MeasurementDimension* dimension = Finish({ 160, 160, 0 });
+    EXPECT_EQ(dimension->GetValueText(), "31.416");
+    ExpectNear(dimension->GetOrigin(), { 30, 30, 0 });
+
+    Open(arcLength, dimension);
+    Set("NominalPrecision", 1);
+    EXPECT_FALSE(Selection("m_firstAssociativity").ask_sensitivity());
+    EXPECT_TRUE(TakeMessages().at(0).starts_with("Associativity editing has been disabled."));
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(dimension->GetValueText(), "31.4");
+
+    UI_VIEW_change_to_work_view(enlarged);
+    Open(arcLength, dimension);
+    EXPECT_TRUE(PickFirst(CreateArc({}, 40, 0, quarterTurn)));
+    EXPECT_EQ(LiveText(), "62.8");
+}
+
+TEST_F(AnyDimension, WarnsThatTheCircleOfADetailIsMeasuredOnTheSheet)
+{
+    const Tag view = Drawing::AddMemberView(sheet, top, 2, { 100, 100, 0 });
+    const Tag circle = Drawing::ViewDetail::GetBoundaryOnParent(Drawing::ViewDetail::Add(view, {}, 5, 4, { 300, 0, 0 }));
+    Open(radial);
+    ASSERT_TRUE(ChooseMethod(MethodRadius));
+    ASSERT_TRUE(PickFirst(circle, { 110, 100, 0 }));
+    EXPECT_TRUE(TakeMessages().at(0).starts_with("The selected object is not in the member view."));
+
+    Open(linear);
+    ASSERT_TRUE(ChooseMethod(MethodPerpendicular));
+    ASSERT_TRUE(
+        Selection("m_firstAssociativity").user_pick({ .object = CreateLine({ 30, 0, 0 }, { 30, 9, 0 }), .view = view }));
+    ASSERT_TRUE(Selection("m_secondAssociativity").user_pick({ .view = sheet, .point = { 110, 100, 0 } }, KZUI_snap_pick));
+    EXPECT_TRUE(TakeMessages().at(0).starts_with("Only one of the selected references is in the member view."));
 }
 
 // Assemblies
@@ -194,6 +241,30 @@ TEST_F(AnyDimension, IsPlacedByASecondClickWhateverFailedInTheFirst)
         user.Cancel();
         ASSERT_EQ(TextsInPart(), Texts(call, "31.416"));
     }
+}
+
+// Texts
+
+TEST_F(AnyDimension, GivesTheKeyboardToTheTextThatTheUserMeans)
+{
+    const auto typesInto = [&](const char* field) {
+        return UIFW_ask_uifw()->FindInKeyboardFocus(&Dialog()) == user.Find(field);
+    };
+    Open(linear);
+    ASSERT_TRUE(PickFirst(CreateLine({}, { 0, 40, 0 })));
+    Set("TextOrientation", Style::alignedText);
+    constexpr int plainKey = 2;
+    ASSERT_TRUE(user.PressHotKey(AnnotUI::UICompAppendedText::rightKey, plainKey));
+    ASSERT_TRUE(typesInto("m_appendedText/m_after"));
+    ASSERT_TRUE(user.Find<UICOMP_string>("m_appendedText/m_after")->user_type(" TYPICAL"));
+    MeasurementDimension* dimension = Finish({ 30, 20, 0 });
+    EXPECT_EQ(TextsInPart(), Texts { "40 TYPICAL" });
+
+    // The text runs upwards.
+    const Point3 end = dimension->GetBoxMiddle() + Math::Vector3 { 0, dimension->GetBoxHeight() / 3, 0 };
+    SEL_selected_object_s pick { .object = dimension->GetTag(), .view = sheet, .point = end };
+    ASSERT_TRUE(user.Open("Quor::AnnotUI::UICompLinearDimension", dimension, &pick));
+    EXPECT_TRUE(typesInto("m_appendedText/m_after"));
 }
 
 // Style
