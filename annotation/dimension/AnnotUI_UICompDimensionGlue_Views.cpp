@@ -10,6 +10,7 @@
 #include "host/drawing/detail_views.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/drawing/broken_views.h"
+#include "host/pmi/design_in_context.h"
 #include "host/system/localisation.h"
 
 namespace Quor::AnnotUI {
@@ -107,6 +108,8 @@ void UICompDimensionGlue::GetOutOfFocusHandleLocation(const UICOMP_selection& se
     Annot::DimensionGlueBuilder::InitAssociativityFromBuilder(
         OM::Cast<SELECT_OBJECT>(selection.ask_component()), record);
     const bool isPicked = record.IsSet();
+    if (isPicked)
+        point = record.point;
     const int n = dialog->FindReference(&selection);
     if (n <= 1 && dialog->UseDimAssociativityForOOFHandle(selection))
         dialog->GetDimAssociativityForSelection(selection, record);
@@ -119,6 +122,7 @@ void UICompDimensionGlue::GetOutOfFocusHandleLocation(const UICOMP_selection& se
         point = record.point;
 
     point = PlaceMarker(AskViewOfMarker(record), point);
+    PMI::IPMIDesignInContextManager::TransformPointToAssembly(point, point);
 }
 
 void UICompDimensionGlue::ComputeHandleLocation(const Associativity& record, Math::Point3& point) const

@@ -18,6 +18,7 @@
 #include "host/blocks/dimension/appended_text_block.h"
 #include "host/dialog/framework.h"
 #include "host/blocks/placement/drafting_view_selection.h"
+#include "host/annotation/core/test_controls.h"
 #include "tests/support/near.h"
 
 // What all dimension dialogs share: views, assemblies, the style on the screen, and what goes wrong meanwhile.
@@ -164,6 +165,7 @@ TEST_F(AnyDimension, MadeInsideAnAssemblyBelongsToTheWorkPartAndTakesOnlyItsGeom
     Open(pmiArcLength);
     EXPECT_FALSE(PickFirst(foreign, { 10, 0, 0 }));
     ASSERT_TRUE(PickFirst(OCC_ask_occ_of_proto_in_part_occ(bend, component), { 120, 0, 0 }));
+    ExpectNear(Selection("m_firstAssociativity").ask_handle_location(), { 120, 0, 0 });
     MeasurementDimension* dimension = Finish({ 130, 0, 30 });
     EXPECT_EQ(dimension->GetOwningPart(), part);
     ExpectNear(dimension->GetOrigin(), { 30, 30, 0 });
@@ -222,6 +224,40 @@ TEST_F(AnyDimension, TellsOfADirectionThatIsLostDuringAnEdit)
         ASSERT_TRUE(user.Okay());
         EXPECT_EQ(dimension->GetValueText(), "40");
     }
+}
+
+TEST_F(AnyDimension, GivesUpReferencesForWhichNoPreviewCanBeMade)
+{
+    const Tag bend = CreateArc({}, 20, 0, quarterTurn);
+    for (const int code : { referencesCoincide, dimensionNotMade, referencesGiveNoDimension }) {
+        Open(arcLength);
+        TestControls::FailNextCreate(code);
+        PickFirst(bend);
+        EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(code) });
+        EXPECT_TRUE(Selection("m_firstAssociativity").flatten().empty());
+        EXPECT_TRUE(IsInFocus("m_firstAssociativity"));
+        ASSERT_TRUE(PickFirst(bend));
+        EXPECT_EQ(LiveText(), "31.416");
+    }
+}
+
+TEST_F(AnyDimension, GoesOnAsASetOverABreakInAnEnlargedView)
+{
+    const Tag view = Drawing::AddMemberView(sheet, top, 2, { 50, 100, 0 });
+    Drawing::BrokenView::Break(view, { { { -10, -10 }, { 30, 20 } }, { { 480, -10 }, { 540, 20 } } });
+    const auto pickShoulder = [&](const char* reference, double x) {
+        return Selection(reference).user_pick(
+            { .object = CreateLine({ x, 0, 0 }, { x, 10, 0 }), .view = view, .point = { x, 10, 0 } });
+    };
+    Open(linear);
+    ASSERT_TRUE(ChooseMethod(MethodPerpendicular));
+    ASSERT_TRUE(user.Find<UICOMP_enum>("m_dimensionSet/m_method")->user_choose(baselineSet));
+    ASSERT_TRUE(pickShoulder("m_firstAssociativity", 0));
+    ASSERT_TRUE(pickShoulder("m_secondAssociativity", 20));
+    ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { 70, 150, 0 }));
+    ASSERT_TRUE(pickShoulder("m_secondAssociativity", 500));
+    user.Cancel();
+    EXPECT_EQ(TextsInPart(), (Texts { "20", "500" }));
 }
 
 TEST_F(AnyDimension, IsPlacedByASecondClickWhateverFailedInTheFirst)
