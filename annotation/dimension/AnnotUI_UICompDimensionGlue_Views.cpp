@@ -7,9 +7,9 @@
 #include "host/dialog/framework.h"
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
+#include "host/drawing/broken_views.h"
 #include "host/drawing/detail_views.h"
 #include "host/drawing/drawing_maps.h"
-#include "host/drawing/broken_views.h"
 #include "host/pmi/design_in_context.h"
 #include "host/system/localisation.h"
 

@@ -40,7 +40,8 @@ Point3 MAP_drawing_to_view(Tag view, const Point3& point)
     if (!member)
         return point;
     const double scale = ScaleOnSheet(*member);
-    const Point3 shown { (point.x - member->placeOnSheet->x) / scale, (point.y - member->placeOnSheet->y) / scale, point.z };
+    const Point3 shown { (point.x - member->placeOnSheet->x) / scale, (point.y - member->placeOnSheet->y) / scale,
+        point.z };
     return shown - Drawing::BrokenView::AskShift(*member);
 }
 

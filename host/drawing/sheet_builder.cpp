@@ -1,14 +1,14 @@
 #include "host/drawing/sheet_builder.h"
 
 #include "host/automation/interface_registry.h"
+#include "host/display/view_dependency.h"
 #include "host/drawing/broken_views.h"
 #include "host/object_model/schema.h"
+#include "host/part/entity_records.h"
+#include "host/part/model_update.h"
 #include "host/system/errors.h"
 #include "host/system/reset.h"
 #include "host/system/settings.h"
-#include "host/display/view_dependency.h"
-#include "host/part/model_update.h"
-#include "host/part/entity_records.h"
 #include "host/system/text.h"
 
 namespace Quor {

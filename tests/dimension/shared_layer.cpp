@@ -1,9 +1,15 @@
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "host/annotation/core/annotation_report.h"
+#include "host/annotation/core/test_controls.h"
 #include "host/annotation/dimension/dimension_layout.h"
 #include "host/annotation/dimension/dimension_style_builder.h"
+#include "host/blocks/dimension/appended_text_block.h"
+#include "host/blocks/placement/drafting_view_selection.h"
 #include "host/controls/choice_field.h"
+#include "host/dialog/framework.h"
+#include "host/display/views.h"
 #include "host/drawing/broken_views.h"
+#include "host/drawing/detail_views.h"
 #include "host/drawing/sheet_builder.h"
 #include "host/drawing/sheets.h"
 #include "host/part/model_update.h"
@@ -13,12 +19,6 @@
 #include "host/pmi/design_in_context.h"
 #include "host/system/failure_countdown.h"
 #include "tests/dimension/dimension_test.h"
-#include "host/display/views.h"
-#include "host/drawing/detail_views.h"
-#include "host/blocks/dimension/appended_text_block.h"
-#include "host/dialog/framework.h"
-#include "host/blocks/placement/drafting_view_selection.h"
-#include "host/annotation/core/test_controls.h"
 #include "tests/support/near.h"
 
 // What all dimension dialogs share: views, assemblies, the style on the screen, and what goes wrong meanwhile.
@@ -116,7 +116,8 @@ TEST_F(AnyDimension, InAMemberViewTakesOnlyWhatThatShowsAndIsAttachedAnewOnlyIns
 TEST_F(AnyDimension, WarnsThatTheCircleOfADetailIsMeasuredOnTheSheet)
 {
     const Tag view = Drawing::AddMemberView(sheet, top, 2, { 100, 100, 0 });
-    const Tag circle = Drawing::ViewDetail::GetBoundaryOnParent(Drawing::ViewDetail::Add(view, {}, 5, 4, { 300, 0, 0 }));
+    const Tag circle =
+        Drawing::ViewDetail::GetBoundaryOnParent(Drawing::ViewDetail::Add(view, {}, 5, 4, { 300, 0, 0 }));
     Open(radial);
     ASSERT_TRUE(ChooseMethod(MethodRadius));
     ASSERT_TRUE(PickFirst(circle, { 110, 100, 0 }));
@@ -124,9 +125,10 @@ TEST_F(AnyDimension, WarnsThatTheCircleOfADetailIsMeasuredOnTheSheet)
 
     Open(linear);
     ASSERT_TRUE(ChooseMethod(MethodPerpendicular));
+    ASSERT_TRUE(Selection("m_firstAssociativity")
+                    .user_pick({ .object = CreateLine({ 30, 0, 0 }, { 30, 9, 0 }), .view = view }));
     ASSERT_TRUE(
-        Selection("m_firstAssociativity").user_pick({ .object = CreateLine({ 30, 0, 0 }, { 30, 9, 0 }), .view = view }));
-    ASSERT_TRUE(Selection("m_secondAssociativity").user_pick({ .view = sheet, .point = { 110, 100, 0 } }, KZUI_snap_pick));
+        Selection("m_secondAssociativity").user_pick({ .view = sheet, .point = { 110, 100, 0 } }, KZUI_snap_pick));
     EXPECT_TRUE(TakeMessages().at(0).starts_with("Only one of the selected references is in the member view."));
 }
 
@@ -201,7 +203,9 @@ TEST_F(AnyDimension, KeepsUpWithACurveThatChangesWhileItIsPlaced)
 TEST_F(AnyDimension, TellsOfADirectionThatIsLostDuringAnEdit)
 {
     const std::function<void(Tag)> losses[] {
-        [](Tag guide) { Reshape(guide, [](Headless::Shape& line) { line.end = { 100, 0, 10 }; }); },
+        [](Tag guide) { Reshape(guide, [](Headless::Shape& line) {
+                            line.end = { 100, 0, 10 };
+                        }); },
         [this](Tag) {
             UPDATE_delete_objects_immediately({ Live()->GetDefinition().measurand.direction });
             UPDATE_do_update_no_message();
@@ -246,18 +250,22 @@ TEST_F(AnyDimension, GoesOnAsASetOverABreakInAnEnlargedView)
     const Tag view = Drawing::AddMemberView(sheet, top, 2, { 50, 100, 0 });
     Drawing::BrokenView::Break(view, { { { -10, -10 }, { 30, 20 } }, { { 480, -10 }, { 540, 20 } } });
     const auto pickShoulder = [&](const char* reference, double x) {
-        return Selection(reference).user_pick(
-            { .object = CreateLine({ x, 0, 0 }, { x, 10, 0 }), .view = view, .point = { x, 10, 0 } });
+        CreateLine({ x, 0, 0 }, { x, 10, 0 });
+        return Selection(reference).user_pick({ .view = view, .point = { x, 10, 0 } }, KZUI_snap_pick);
     };
     Open(linear);
-    ASSERT_TRUE(ChooseMethod(MethodPerpendicular));
+    ASSERT_TRUE(ChooseMethod(MethodHorizontal));
     ASSERT_TRUE(user.Find<UICOMP_enum>("m_dimensionSet/m_method")->user_choose(baselineSet));
     ASSERT_TRUE(pickShoulder("m_firstAssociativity", 0));
     ASSERT_TRUE(pickShoulder("m_secondAssociativity", 20));
     ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { 70, 150, 0 }));
     ASSERT_TRUE(pickShoulder("m_secondAssociativity", 500));
     user.Cancel();
-    EXPECT_EQ(TextsInPart(), (Texts { "20", "500" }));
+    const std::vector<MeasurementDimension*> members = OM::AskObjectsOfPart<MeasurementDimension>(part);
+    ASSERT_EQ(members.size(), 2u);
+    EXPECT_EQ(members[0]->GetValueText(), "20");
+    EXPECT_EQ(members[1]->GetValueText(), "500");
+    EXPECT_EQ(members[1]->GetSet(), members[0]->GetSet());
 }
 
 TEST_F(AnyDimension, IsPlacedByASecondClickWhateverFailedInTheFirst)

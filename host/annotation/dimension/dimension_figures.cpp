@@ -3,10 +3,10 @@
 #include "host/annotation/dimension/ordinates.h"
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
+#include "host/drawing/broken_views.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/directions.h"
-#include "host/drawing/broken_views.h"
 #include "host/geometry/features.h"
 
 namespace Quor::Annot {
@@ -279,7 +279,8 @@ Subject Subject::Unbroken() const
     Subject whole = *this;
     for (Figure& figure : whole.figures) {
         const Vector3 shift = std::exchange(figure.shift, {});
-        for (Point3* place : { &figure.picked, &figure.place, &figure.shape.start, &figure.shape.end, &figure.shape.centre })
+        for (Point3* place :
+            { &figure.picked, &figure.place, &figure.shape.start, &figure.shape.end, &figure.shape.centre })
             *place = *place - shift;
         for (Point3& point : figure.shape.points)
             point = point - shift;

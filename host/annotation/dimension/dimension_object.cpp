@@ -412,8 +412,8 @@ bool DIM_NARROW_is_narrow_dimension(Tag dimension)
 {
     const auto* linear =
         IsLinearDimension(dimension) ? OM::TagToTypedPointer<MeasurementDimension>(dimension) : nullptr;
-    return linear && AskSetting<int>(*linear, "NarrowDisplay") != 0
-        && linear->GetSubject() && linear->GetValue() * linear->GetSubject()->scale < linear->GetBoxWidth() * linear->GetScale();
+    return linear && AskSetting<int>(*linear, "NarrowDisplay") != 0 && linear->GetSubject()
+        && linear->GetValue() * linear->GetSubject()->scale < linear->GetBoxWidth() * linear->GetScale();
 }
 
 int DIM_ask_number_of_terminators(Tag dimension)

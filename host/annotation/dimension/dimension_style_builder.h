@@ -41,9 +41,9 @@ public:
     VALUE(int, ToleranceType);      // A Tolerance
     VALUE(UString, ToleranceText);  // The upper deviation, or that to both sides; a number is rounded
     VALUE(UString, LowerToleranceText);
-    VALUE(int, ToleranceDisplay);  // The Lines of deviations
+    VALUE(int, ToleranceDisplay);    // The Lines of deviations
     VALUE(int, ToleranceAlignment);  // An Alignment to the value
-    VALUE(double, ToleranceScale);  // Of its letters
+    VALUE(double, ToleranceScale);   // Of its letters
     VALUE(UString, FitHoleLetter);
     VALUE(UString, FitHoleGrade);
     VALUE(UString, FitShaftLetter);
@@ -61,17 +61,17 @@ public:
     VALUE(int, ChamferPlacement);
     VALUE(bool, ChamferWithLeader);
 
-    VALUE(int, TextPlacement);  // A JA_DIM_text_placement
-    VALUE(int, TextOutside);    // 1 puts the arrows outside
+    VALUE(int, TextPlacement);    // A JA_DIM_text_placement
+    VALUE(int, TextOutside);      // 1 puts the arrows outside
     VALUE(int, TextOrientation);  // An Orientation
-    VALUE(int, LeaderSide);  // A Side
+    VALUE(int, LeaderSide);       // A Side
     VALUE(int, CalloutSettings);  // Which settings the style block shows for a callout; 0 its rows of text
 
     // For a text without room between its lines; 0 shows it like any other.
     VALUE(int, NarrowDisplay);
     VALUE(double, NarrowOffset);  // From the dimension line to the text
-    VALUE(double, NarrowAngle);  // Of the leader, degrees
-    VALUE(int, NarrowLeader);  // A NarrowLeaderForm
+    VALUE(double, NarrowAngle);   // Of the leader, degrees
+    VALUE(int, NarrowLeader);     // A NarrowLeaderForm
 
     // From one member of a set to the next, away from the geometry.
     VALUE(double, ChainOffset);

@@ -4,8 +4,8 @@
 
 #include "host/annotation/dimension/dimension_layout.h"
 #include "host/annotation/dimension/dimension_style_builder.h"
-#include "host/annotation/text/text_size.h"
 #include "host/annotation/text/text_markup.h"
+#include "host/annotation/text/text_size.h"
 #include "host/system/numbers.h"
 
 namespace Quor::Annot {
@@ -14,7 +14,8 @@ namespace {
 
 using Style = DimensionStyleBuilder;
 
-constexpr const char *degreeSymbol = "<$s>", *plusMinusSymbol = "<$t>", *underline = "<U>", *superscript = "<H>", *subscript = "<L>";
+constexpr const char *degreeSymbol = "<$s>", *plusMinusSymbol = "<$t>", *underline = "<U>", *superscript = "<H>",
+                     *subscript = "<L>";
 constexpr const char *upperText = "ToleranceText", *lowerText = "LowerToleranceText";
 
 // In a callout, with what parts them from the size before.
@@ -100,7 +101,8 @@ std::string DescribeEqualDeviations(const ANNOT_annotation& annotation)
     const std::optional<double> both = AskDeviations(annotation).upper;
     if (!both)
         return AskText(annotation, upperText);
-    return HasTwoLines(annotation) ? DescribeDeviations(annotation) : plusMinusSymbol + FormatTolerance(annotation, *both);
+    return HasTwoLines(annotation) ? DescribeDeviations(annotation)
+                                   : plusMinusSymbol + FormatTolerance(annotation, *both);
 }
 
 // With the size and at the height that it has beside the value.
