@@ -13,6 +13,19 @@ using namespace Headless;
 
 namespace {
 
+// A point on what the assembly shows of the work part follows the part's own object, and so needs no assembly.
+SEL_selected_object_s InWorkPart(SEL_selected_object_s pick)
+{
+    const Tag component = CONTEXT_ask_work_occ();
+    const auto isOwn = [=](Tag object) { return OCC_ask_parent_part_occ(object) == component; };
+    if (!component || !isOwn(pick.object) || (pick.second && !isOwn(pick.second)))
+        return pick;
+    pick.object = OCC_ask_prototype_of_occ(pick.object);
+    pick.second = OCC_ask_prototype_of_occ(pick.second);
+    pick.point = OCC_map_to_prototype(component, pick.point);
+    return pick;
+}
+
 // 0 where nothing is to be followed.
 Tag CreatePointOn(const SEL_selected_object_s& pick)
 {
@@ -28,12 +41,13 @@ Tag CreatePointOn(const SEL_selected_object_s& pick)
 
 }
 
-Tag FindOrCreatePoint(const SEL_selected_object_s& pick)
+Tag FindOrCreatePoint(const SEL_selected_object_s& picked)
 {
+    const SEL_selected_object_s pick = InWorkPart(picked);
     if (ShapeOf(pick.object).kind == ShapeKind::Point)
         return pick.object;
     const Tag following = CreatePointOn(pick);
-    const Tag point = following ? following : CreatePoint(pick.point);
+    const Tag point = following ? following : CreatePoint(OCC_map_to_prototype(CONTEXT_ask_work_occ(), picked.point));
     OM::TagToTypedPointer<RM_entity>(point)->hidden = true;
     return point;
 }

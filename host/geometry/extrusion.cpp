@@ -23,7 +23,15 @@ namespace {
 constexpr int limitIsNoNumber = Error::Code<3655026, "A limit must be a number.">;
 constexpr double usualDepth = 25;
 
-std::optional<Vector3> FindNormal(const std::vector<Tag>& curves)
+std::vector<Shape> ShapesOf(const SELECT_OBJECT_LIST& section)
+{
+    std::vector<Shape> curves;
+    std::ranges::transform(section.GetObjects(), std::back_inserter(curves), ShownShapeOf);
+    std::erase_if(curves, [](const Shape& curve) { return curve.kind == ShapeKind::None; });
+    return curves;
+}
+
+std::optional<Vector3> FindNormal(const std::vector<Shape>& curves)
 {
     const std::optional<Vector3> normal = FindCommonNormal(curves);
     if (!normal)
@@ -33,12 +41,14 @@ std::optional<Vector3> FindNormal(const std::vector<Tag>& curves)
 }
 
 // Of the box around the curves, brought into their plane.
-Point3 FindCentre(const std::vector<Tag>& curves, const Vector3& normal)
+Point3 FindCentre(const std::vector<Shape>& curves, const Vector3& normal)
 {
-    BOX3_box box;
-    DSS_FIT_ask_fast_fit_model_bounds(curves, 0, 1.0, box);
+    GrowingBox around;
+    for (const Shape& curve : curves)
+        around.Add(BoxAround(curve));
+    const BOX3_box box = around.Get();
     const Point3 middle { (box[0] + box[1]) / 2, (box[2] + box[3]) / 2, (box[4] + box[5]) / 2 };
-    return middle + normal * Dot(SampleCurve(ShownShapeOf(curves.front())).front() - middle, normal);
+    return middle + normal * Dot(SampleCurve(curves.front()).front() - middle, normal);
 }
 
 }
@@ -71,6 +81,8 @@ EXTRUDE_BUILDER::EXTRUDE_BUILDER()
     m_AllowsSheet = true;
 }
 
+std::vector<Shape> EXTRUDE_BUILDER::AskCurves() const { return ShapesOf(*m_Section); }
+
 void EXTRUDE_BUILDER::SetDirection(Tag direction)
 {
     m_Vector = direction;
@@ -79,15 +91,14 @@ void EXTRUDE_BUILDER::SetDirection(Tag direction)
 
 Vector3 EXTRUDE_BUILDER::AskSweep() const
 {
-    const Vector3 sweep =
-        GetVector() ? DIRR_ask_vector(GetVector()) : FindNormal(m_Section->GetObjects()).value_or(Vector3 {});
+    const Vector3 sweep = GetVector() ? DIRR_ask_vector(GetVector()) : FindNormal(AskCurves()).value_or(Vector3 {});
     return GetIsReversed() ? -sweep : sweep;
 }
 
 std::optional<EXTRUDE_BUILDER::Cutter> EXTRUDE_BUILDER::GetCutterObject() const
 {
     constexpr double flattestSweep = 1e-6;  // The sine of its angle to the plane
-    const std::vector<Tag> curves = m_Section->GetObjects();
+    const std::vector<Shape> curves = AskCurves();
     const std::optional<Vector3> normal = FindNormal(curves);
     const Vector3 sweep = AskSweep();
     if (!normal || std::abs(Dot(sweep, *normal)) < flattestSweep)
@@ -97,21 +108,21 @@ std::optional<EXTRUDE_BUILDER::Cutter> EXTRUDE_BUILDER::GetCutterObject() const
 
 std::vector<Shape> EXTRUDE_BUILDER::AskOutline() const
 {
-    const std::vector<Tag> curves = m_Section->GetObjects();
+    const std::vector<Shape> curves = AskCurves();
     const std::optional<Cutter> cutter = GetCutterObject();
     const auto [start, end] = m_Limits->AskValues();
-    if (!cutter || start == end || (!GetAllowsSheet() && !AreCurvesClosed(curves)))
+    if (!cutter || start == end || (!GetAllowsSheet() && FindLoops(curves).empty()))
         return {};
     std::vector<Shape> outline;
     for (const double limit : { start, end })
-        for (const Tag curve : curves)
-            outline.push_back(Moved(ShownShapeOf(curve), cutter->sweep * limit));
+        for (const Shape& curve : curves)
+            outline.push_back(Moved(curve, cutter->sweep * limit));
     return outline;
 }
 
 void FEATUTILS_find_section_defaults(const SELECT_OBJECT_LIST& section, Tag& direction, Point3& point)
 {
-    const std::vector<Tag> curves = section.GetObjects();
+    const std::vector<Shape> curves = ShapesOf(section);
     const std::optional<Vector3> normal = FindNormal(curves);
     point = normal ? FindCentre(curves, *normal) : Point3 {};
     direction = normal ? CreateDirection(point, *normal) : NULL_TAG;

@@ -42,6 +42,8 @@ public:
 
     EXTRUDE_BUILDER();
 
+    std::vector<Headless::Shape> AskCurves() const;
+
     // That very direction, not reversed.
     void SetDirection(Tag direction);
 

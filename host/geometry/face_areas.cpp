@@ -4,7 +4,12 @@
 #include <cmath>
 
 #include "host/geometry/curve_evaluation.h"
+#include "host/geometry/curve_sections.h"
+#include "host/geometry/displacement.h"
 #include "host/geometry/face_evaluation.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_context.h"
+#include "host/part/parts.h"
 
 namespace Quor {
 
@@ -44,6 +49,22 @@ Joint FindJoint(const Shape& first, const Shape& second)
     return std::ranges::all_of(contacts, isSmooth) ? Joint::smooth : Joint::kinked;
 }
 
+}
+
+Shape Headless::ShapeSeenFrom(Tag component, Tag object)
+{
+    const Shape shape = ShownShapeOf(object);
+    if (!component || PART_ask_part_of_object(object) != PART_ask_part_of_object(component))
+        return shape;
+    return Displacement(OCC_ask_transform_of_occ(component)).GetInverse()(shape);
+}
+
+std::vector<Shape> Headless::ShapesInWorkPart(const std::vector<Tag>& objects)
+{
+    std::vector<Shape> shapes;
+    for (const Tag object : objects)
+        shapes.push_back(ShapeSeenFrom(CONTEXT_ask_work_occ(), object));
+    return shapes;
 }
 
 std::vector<Point3> Headless::SampleCurve(const Shape& curve)
@@ -103,11 +124,11 @@ Matrix3 Headless::FindAxesOfFace(const Shape& face, const Point3& near)
     return Length(Cross(x, y)) < largestKink ? face.matrix : FromRows(x, y, Cross(x, y));
 }
 
-std::optional<Vector3> Headless::FindCommonNormal(const std::vector<Tag>& curves)
+std::optional<Vector3> Headless::FindCommonNormal(const std::vector<Shape>& curves)
 {
     std::vector<Point3> places;
-    for (const Tag curve : curves)
-        std::ranges::copy(SampleCurve(ShownShapeOf(curve)), std::back_inserter(places));
+    for (const Shape& curve : curves)
+        std::ranges::copy(SampleCurve(curve), std::back_inserter(places));
     if (places.empty())
         return std::nullopt;
 
@@ -124,50 +145,79 @@ std::optional<Vector3> Headless::FindCommonNormal(const std::vector<Tag>& curves
     return std::ranges::all_of(places, liesInPlane) ? std::optional(normal) : std::nullopt;
 }
 
-bool Headless::AreCurvesClosed(const std::vector<Tag>& curves)
+std::vector<std::vector<Shape>> Headless::FindLoops(std::vector<Shape> curves)
 {
-    std::vector<Point3> ends;
-    for (const Tag curve : curves) {
-        const std::vector<Point3> places = SampleCurve(ShownShapeOf(curve));
-        ends.insert(ends.end(), { places.front(), places.back() });
+    std::vector<std::pair<Point3, Point3>> ends;
+    std::ranges::transform(curves, std::back_inserter(ends), EndsOf);
+
+    // Those that are used stand in front.
+    std::vector<std::vector<Shape>> loops;
+    for (std::size_t used = 0; used < curves.size();) {
+        auto [start, reached] = ends[used];
+        std::vector<Shape>& loop = loops.emplace_back(1, curves[used++]);
+        while (!IsSamePlace(reached, start)) {
+            std::size_t next = used;
+            while (next < ends.size() && !IsSamePlace(ends[next].first, reached)
+                && !IsSamePlace(ends[next].second, reached))
+                next++;
+            if (next == ends.size())
+                return {};
+            reached = IsSamePlace(ends[next].first, reached) ? ends[next].second : ends[next].first;
+            std::swap(ends[used], ends[next]);
+            std::swap(curves[used], curves[next]);
+            loop.push_back(curves[used++]);
+        }
     }
-    const auto isJoined = [&](const Point3& end) {
-        return std::ranges::count_if(ends, [&](const Point3& other) { return IsSamePlace(end, other); }) % 2 == 0;
-    };
-    return !ends.empty() && std::ranges::all_of(ends, isJoined);
+    return loops;
+}
+
+bool Headless::AreFacesSmooth(std::vector<Shape> faces)
+{
+    // Those that have been reached stand in front.
+    std::size_t reached = 1;
+    for (std::size_t from = 0; from < reached && from < faces.size(); from++)
+        for (std::size_t to = from + 1; to < faces.size(); to++) {
+            const Joint joint = FindJoint(faces[from], faces[to]);
+            if (joint == Joint::kinked)
+                return false;
+            if (joint == Joint::smooth && to >= reached)
+                std::swap(faces[reached++], faces[to]);
+        }
+    return reached >= faces.size();
+}
+
+bool Headless::AreOneWall(const Shape& first, const Shape& second)
+{
+    const auto isOnAxis = [&](const Point3& place) { return IsSamePlace(place, h400(first.start, first.end, place)); };
+    return first.kind == ShapeKind::Cylinder && second.kind == ShapeKind::Cylinder && isOnAxis(second.start)
+        && isOnAxis(second.end) && std::abs(first.radius - second.radius) <= EQ_ask_length_tolerance();
+}
+
+bool Headless::AreLevel(const Shape& wall, const Point3& first, const Point3& second)
+{
+    return IsSamePlace(h400(wall.start, wall.end, first), h400(wall.start, wall.end, second));
+}
+
+bool CMP_ask_curves_coplanar(const std::vector<Tag>& curves)
+{
+    return FindCommonNormal(ShapesInWorkPart(curves)).has_value();
 }
 
 bool CONSTRAINT_faces_are_cyl_wall(Tag first, Tag second)
 {
-    const Shape one = ShownShapeOf(first), other = ShownShapeOf(second);
-    const auto isOnAxis = [&](const Point3& place) { return IsSamePlace(place, h400(one.start, one.end, place)); };
-    return one.kind == ShapeKind::Cylinder && other.kind == ShapeKind::Cylinder && isOnAxis(other.start)
-        && isOnAxis(other.end) && std::abs(one.radius - other.radius) <= EQ_ask_length_tolerance();
+    const std::vector<Shape> faces = ShapesInWorkPart({ first, second });
+    return AreOneWall(faces[0], faces[1]);
 }
 
 bool Annot::Geometry::AreFacesG1Continuous(const std::vector<Tag>& faces)
 {
-    std::vector<Shape> shapes;
-    std::ranges::transform(faces, std::back_inserter(shapes), ShownShapeOf);
-
-    // Those that have been reached stand in front.
-    std::size_t reached = 1;
-    for (std::size_t from = 0; from < reached && from < shapes.size(); from++)
-        for (std::size_t to = from + 1; to < shapes.size(); to++) {
-            const Joint joint = FindJoint(shapes[from], shapes[to]);
-            if (joint == Joint::kinked)
-                return false;
-            if (joint == Joint::smooth && to >= reached)
-                std::swap(shapes[reached++], shapes[to]);
-        }
-    return reached >= shapes.size();
+    return AreFacesSmooth(ShapesInWorkPart(faces));
 }
 
 bool Annot::Geometry::ArePointsCoincidentOnAxis(const std::vector<Tag>& faces, Tag start, Tag end)
 {
-    const Shape wall = ShownShapeOf(faces.front());
-    return IsSamePlace(
-        h400(wall.start, wall.end, ShownShapeOf(start).centre), h400(wall.start, wall.end, ShownShapeOf(end).centre));
+    const std::vector<Shape> shapes = ShapesInWorkPart({ faces.front(), start, end });
+    return AreLevel(shapes[0], shapes[1].centre, shapes[2].centre);
 }
 
 }

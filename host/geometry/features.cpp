@@ -9,7 +9,7 @@ OM_SCHEMA(FEAT_feature, OM::ModelClass);
 
 const FEAT_feature* MOD_UI_ask_frec_of_disp_entity(Tag object)
 {
-    const auto* entity = OM::TagToTypedPointer<Headless::GeometricEntity>(OCC_ask_prototype_of_occ(object));
+    const auto* entity = OM::TagToTypedPointer<Headless::GeometricEntity>(OCC_ask_original_of_occ(object));
     return entity ? OM::Cast<FEAT_feature>(entity->GetBody()) : nullptr;
 }
 
@@ -19,7 +19,7 @@ FEAT_feature::Status FEAT_ask_object_status(Tag object)
     return feature ? feature->status.Get() : FEAT_feature::upToDate;
 }
 
-bool FEAT_is_feature(Tag object) { return OM::TagToTypedPointer<FEAT_feature>(OCC_ask_prototype_of_occ(object)); }
+bool FEAT_is_feature(Tag object) { return OM::TagToTypedPointer<FEAT_feature>(OCC_ask_original_of_occ(object)); }
 
 }
 
@@ -59,6 +59,6 @@ std::vector<Shape> HoleFeature::GetOutline() const
     return outline;
 }
 
-const HoleFeature* FindHole(Tag object) { return OM::TagToTypedPointer<HoleFeature>(OCC_ask_prototype_of_occ(object)); }
+const HoleFeature* FindHole(Tag object) { return OM::TagToTypedPointer<HoleFeature>(OCC_ask_original_of_occ(object)); }
 
 }

@@ -88,6 +88,12 @@ Tag OCC_ask_prototype_of_occ(Tag occurrence)
     return asked ? asked->prototype.Get() : OM_ask_object_tag(TAG_ask_pointer_of_tag(occurrence));
 }
 
+Tag OCC_ask_original_of_occ(Tag occurrence)
+{
+    const Tag prototype = OCC_ask_prototype_of_occ(occurrence);
+    return OCC_is_occurrence(prototype) ? OCC_ask_original_of_occ(prototype) : prototype;
+}
+
 Tag OCC_ask_part_of_part_occ(Tag component)
 {
     const Occurrence* asked = FindOccurrence(component);

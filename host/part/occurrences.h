@@ -18,6 +18,9 @@ bool OCC_is_part_occurrence(Tag object);
 // The object shown; the object itself when it is no occurrence, 0 when the prototype is gone.
 Tag OCC_ask_prototype_of_occ(Tag occurrence);
 
+// The same through components at every depth.
+Tag OCC_ask_original_of_occ(Tag occurrence);
+
 // From the prototype's part to the root part; identity when there is none.
 Math::Matrix4 OCC_ask_transform_of_occ(Tag occurrence);
 

@@ -4,6 +4,7 @@
 #include "host/annotation/text/text_size.h"
 #include "host/interfaces/builder_collections.h"
 #include "host/object_model/schema.h"
+#include "host/part/occurrences.h"
 #include "host/pmi/region.h"
 
 namespace Quor::PMI {
@@ -20,7 +21,7 @@ const JAM::CreatorRegistrant s_creator(
 
 TargetSizes WithSizesOfRegion(TargetSizes sizes, Tag object)
 {
-    const auto* region = OM::TagToTypedPointer<Region>(object);
+    const auto* region = OM::TagToTypedPointer<Region>(OCC_ask_original_of_occ(object));
     if (!region)
         return sizes;
     const RegionDefinition& area = region->GetDefinition();
@@ -41,7 +42,7 @@ bool TakesRegion(int targetType)
 
 std::optional<DatumTargetType> AskTargetTypeOfRegion(Tag object)
 {
-    const auto* region = OM::TagToTypedPointer<Region>(object);
+    const auto* region = OM::TagToTypedPointer<Region>(OCC_ask_original_of_occ(object));
     if (!region)
         return std::nullopt;
     switch (region->GetRegionType()) {
@@ -54,7 +55,7 @@ std::optional<DatumTargetType> AskTargetTypeOfRegion(Tag object)
     return std::nullopt;
 }
 
-Tag Target::GetRegion() const { return TAG_ask_pointer_of_tag(GetValues().region) ? GetValues().region : NULL_TAG; }
+Tag Target::GetRegion() const { return OCC_ask_original_of_occ(GetValues().region) ? GetValues().region : NULL_TAG; }
 
 void Target::Recompute()
 {

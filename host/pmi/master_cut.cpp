@@ -117,9 +117,10 @@ int MASTER_CUT_BUILDER::CheckSection() const
     const double tolerance = Annot::CustomerDefault::GetDraftingDistanceToleranceDefault();
     if (curves.empty())
         return cutterIsEmpty;
-    if (!std::ranges::all_of(SC_sort_wireframes(curves, tolerance), &SC_loop::closed))
+    if (m_Extrude->AskCurves().size() < curves.size()
+        || !std::ranges::all_of(SC_sort_wireframes(curves, tolerance), &SC_loop::closed))
         return cutterIsOpen;
-    if (!CMP_ask_curves_coplanar(curves))
+    if (!Headless::FindCommonNormal(m_Extrude->AskCurves()))
         return cutterIsNotPlanar;
     return SC_do_curves_cross(curves, tolerance) ? cutterCrossesItself : 0;
 }
@@ -127,10 +128,8 @@ int MASTER_CUT_BUILDER::CheckSection() const
 // Where the loop reaches farthest along an axis of its plane, that axis leads out of it.
 std::pair<Point3, Vector3> MASTER_CUT_BUILDER::AskMaterialSide() const
 {
-    const std::vector<Tag> curves = m_Extrude->GetSection()->GetObjects();
-    const Vector3 outward = Row(UprightOrientation(Headless::FindCommonNormal(curves).value()), 0);
-    std::vector<Headless::Shape> loop;
-    std::ranges::transform(curves, std::back_inserter(loop), Headless::ShownShapeOf);
+    const std::vector<Headless::Shape> loop = m_Extrude->AskCurves();
+    const Vector3 outward = Row(UprightOrientation(Headless::FindCommonNormal(loop).value()), 0);
     const auto reach = [&](const Point3& place) { return Dot(place - Point3 {}, outward); };
     return { std::ranges::max(AskSamples(loop), {}, reach), GetKeepsOutside() ? outward : -outward };
 }

@@ -4,6 +4,7 @@
 
 #include "host/geometry/face_areas.h"
 #include "host/geometry/face_evaluation.h"
+#include "host/part/occurrences.h"
 
 namespace Quor::PMI {
 
@@ -15,6 +16,15 @@ namespace {
 
 using Curves = std::vector<Shape>;
 
+bool IsNear(const Point3& a, const Point3& b) { return Distance(a, b) <= EQ_ask_length_tolerance(); }
+
+void Append(Curves& all, const Curves& more) { all.insert(all.end(), more.begin(), more.end()); }
+
+double DistanceToFace(const Shape& face, const Point3& place)
+{
+    return Distance(PointOnFace(face, ClosestOnFace(face, place)), place);
+}
+
 // Where a place meets the faces along a direction, as near to itself as can be.
 std::optional<Point3> ProjectPlace(const Point3& place, const Curves& faces, const Vector3& direction)
 {
@@ -25,7 +35,7 @@ std::optional<Point3> ProjectPlace(const Point3& place, const Curves& faces, con
     };
     for (const Shape& face : faces) {
         // Rounding may put a place of the face's very border beside it.
-        if (Distance(PointOnFace(face, ClosestOnFace(face, place)), place) <= EQ_ask_number_tolerance())
+        if (DistanceToFace(face, place) <= EQ_ask_number_tolerance())
             return place;
         for (const Vector3& way : { direction, -direction })
             if (const std::optional<FaceParameters> hit = PierceFace(face, place, way))
@@ -34,15 +44,26 @@ std::optional<Point3> ProjectPlace(const Point3& place, const Curves& faces, con
     return nearest;
 }
 
-// None when one of them runs off the faces. A curve that lies on them already keeps its shape.
-Curves ProjectCurves(Curves curves, const std::vector<Tag>& objects, const Vector3& direction)
+// Between the points of a spline too, since the faces may bend there.
+std::vector<Point3> FindPlacesToProject(const Shape& curve)
 {
-    Curves faces;
-    std::ranges::transform(objects, std::back_inserter(faces), ShownShapeOf);
+    constexpr int fewestSteps = 48;
+    const std::vector<Point3> samples = SampleCurve(curve);
+    const int stepsBetween = std::max(1, fewestSteps / std::max<int>(1, std::ssize(samples) - 1));
+    std::vector places { samples.front() };
+    for (std::size_t i = 1; i < samples.size(); i++)
+        for (int stepsLeft = stepsBetween - 1; stepsLeft >= 0; stepsLeft--)
+            places.push_back(samples[i] + (samples[i - 1] - samples[i]) * (1.0 * stepsLeft / stepsBetween));
+    return places;
+}
+
+// None when one of them runs off the faces. A curve that lies on them already keeps its shape.
+Curves ProjectCurves(Curves curves, const Curves& faces, const Vector3& direction)
+{
     for (Shape& curve : curves) {
         Shape projected { .kind = ShapeKind::Polyline };
         bool hasMoved = false;
-        for (const Point3& place : SampleCurve(curve)) {
+        for (const Point3& place : FindPlacesToProject(curve)) {
             const std::optional<Point3> hit = ProjectPlace(place, faces, direction);
             if (!hit)
                 return {};
@@ -81,53 +102,89 @@ Curves LayOutFlat(const RegionDefinition& region, const Point3& origin, const Ma
 
 Curves FindFlatBoundary(const RegionDefinition& region, const Matrix3& planeAxes)
 {
-    const Point3 origin = ShownShapeOf(region.origin).centre;
-    if (region.faces.empty())
+    const Point3 origin = region.ShapeOf(region.origin).centre;
+    const Curves faces = region.ShapesOf(region.faces);
+    if (faces.empty())
         return LayOutFlat(region, origin, planeAxes);
-    const Matrix3 axes = FindAxesOfFace(ShownShapeOf(region.faces.front()), origin);
+    const Shape nearest = std::ranges::min(faces, {}, [&](const Shape& face) { return DistanceToFace(face, origin); });
+    const Matrix3 axes = FindAxesOfFace(nearest, origin);
     const Curves flat = LayOutFlat(region, origin, axes);
     if (!region.conformsToFaces)
         return flat;
-    return Annot::Geometry::AreFacesG1Continuous(region.faces) ? ProjectCurves(flat, region.faces, Row(axes, 2))
-                                                               : Curves();
+    return AreFacesSmooth(faces) ? ProjectCurves(flat, faces, Row(axes, 2)) : Curves();
 }
 
 // Bands on cylinders
 
 Curves FindBand(const RegionDefinition& region)
 {
-    if (region.faces.empty()
-        || Annot::Geometry::ArePointsCoincidentOnAxis(region.faces, region.startPoint, region.endPoint))
+    const Curves faces = region.ShapesOf(region.faces);
+    if (faces.empty())
         return {};
-    const Shape wall = ShownShapeOf(region.faces.front());
-    Curves circles;
-    for (const Tag point : { region.startPoint, region.endPoint })
-        circles.push_back(MakeCircle(h400(wall.start, wall.end, ShownShapeOf(point).centre), wall.matrix, wall.radius));
-    return circles;
+    const Shape& wall = faces.front();
+    const Point3 start = region.ShapeOf(region.startPoint).centre, end = region.ShapeOf(region.endPoint).centre;
+    if (!std::ranges::all_of(faces, std::bind_front(AreOneWall, wall)) || AreLevel(wall, start, end))
+        return {};
+    const auto around = [&](const Point3& place) {
+        return MakeCircle(h400(wall.start, wall.end, place), wall.matrix, wall.radius);
+    };
+    return { around(start), around(end) };
 }
 
 // Arbitrary areas
 
-bool IsSameCurve(const Shape& first, const Shape& second)
+// What is left of a curve of one face's border beside a curve of another one's.
+Curves Subtract(const Shape& curve, const Shape& other)
 {
-    const auto isNear = [](const Point3& a, const Point3& b) { return Distance(a, b) <= EQ_ask_length_tolerance(); };
-    if (first.kind != second.kind)
-        return false;
-    if (first.kind == ShapeKind::Line)
-        return (isNear(first.start, second.start) && isNear(first.end, second.end))
-            || (isNear(first.start, second.end) && isNear(first.end, second.start));
-    return isNear(first.centre, second.centre) && std::abs(first.radius - second.radius) <= EQ_ask_length_tolerance();
+    if (curve.kind != other.kind)
+        return { curve };
+    if (curve.kind != ShapeKind::Line) {
+        const bool isSame =
+            IsNear(curve.centre, other.centre) && std::abs(curve.radius - other.radius) <= EQ_ask_length_tolerance();
+        return isSame ? Curves() : Curves { curve };
+    }
+    const auto isInLine = [&](const Point3& place) { return IsNear(place, h400(curve.start, curve.end, place)); };
+    if (!isInLine(other.start) || !isInLine(other.end))
+        return { curve };
+    const Vector3 along = curve.end - curve.start;
+    const auto fractionOf = [&](const Point3& place) {
+        return std::clamp(Dot(place - curve.start, along) / Dot(along, along), 0.0, 1.0);
+    };
+    const double a = fractionOf(other.start), b = fractionOf(other.end);
+    Curves rest { { .kind = ShapeKind::Line, .start = curve.start, .end = curve.start + along * std::min(a, b) },
+        { .kind = ShapeKind::Line, .start = curve.start + along * std::max(a, b), .end = curve.end } };
+    std::erase_if(rest, [](const Shape& piece) { return IsNear(piece.start, piece.end); });
+    return rest;
 }
 
-// Without the borders that two of them share.
-Curves FindOuterBorder(const std::vector<Tag>& faces)
+Curves SubtractAll(Curves curves, const Curves& others)
+{
+    for (const Shape& other : others)
+        for (const Shape& curve : std::exchange(curves, {}))
+            Append(curves, Subtract(curve, other));
+    return curves;
+}
+
+// Without the stretches that two of them share.
+Curves FindOuterBorder(const Curves& faces)
 {
     Curves outer;
-    for (const Tag face : faces)
-        for (const Shape& border : FindBorder(ShownShapeOf(face)))
-            if (std::erase_if(outer, [&](const Shape& known) { return IsSameCurve(known, border); }) == 0)
-                outer.push_back(border);
+    for (const Shape& face : faces) {
+        const Curves border = FindBorder(face), added = SubtractAll(border, outer);
+        outer = SubtractAll(outer, border);
+        Append(outer, added);
+    }
     return outer;
+}
+
+// A sphere or torus ends nowhere; its widest circle marks it.
+Curves FindOutlineOfFaces(const Curves& faces)
+{
+    const Curves border = FindOuterBorder(faces);
+    const Shape& face = faces.front();
+    if (!border.empty() || !FindBorder(face).empty())
+        return border;
+    return { MakeCircle(face.centre, face.matrix, face.radius + face.secondRadius) };
 }
 
 // As seen along the normal of the loop.
@@ -147,56 +204,97 @@ bool Encloses(const Curves& loop, const Vector3& normal, const Point3& point)
     return isInside;
 }
 
-Curves FindBoundaryOfArea(const RegionArea& area)
+// The loops that no other one parts from the seed; and the border of the faces, unless one of them runs around it.
+Curves FindBoundaryAroundSeed(
+    const std::vector<Curves>& loops, const Curves& faces, const Vector3& normal, const Point3& seed)
 {
-    if (!Annot::Geometry::AreFacesG1Continuous(area.faces))
-        return {};
-    if (area.curves.empty())
-        return FindOuterBorder(area.faces);
-    if (!AreCurvesClosed(area.curves))
-        return {};
-    Curves loop;
-    std::ranges::transform(area.curves, std::back_inserter(loop), ShownShapeOf);
-    if (area.faces.empty())
-        return loop;
-
-    const std::optional<Vector3> normal = FindCommonNormal(area.curves);
-    Curves boundary = normal && area.point ? ProjectCurves(loop, area.faces, *normal) : Curves();
-    if (!boundary.empty() && !Encloses(loop, *normal, ShownShapeOf(area.point).centre))
-        std::ranges::move(FindOuterBorder(area.faces), std::back_inserter(boundary));
+    Curves reached;
+    for (const Curves& loop : loops) {
+        const Point3 place = SampleCurve(loop.front()).front();
+        const auto parts = [&](const Curves& other) {
+            return &other != &loop && Encloses(other, normal, place) != Encloses(other, normal, seed);
+        };
+        if (std::ranges::none_of(loops, parts))
+            Append(reached, loop);
+    }
+    Curves boundary = ProjectCurves(reached, faces, normal);
+    const auto enclosesSeed = [&](const Curves& loop) { return Encloses(loop, normal, seed); };
+    if (!boundary.empty() && std::ranges::none_of(loops, enclosesSeed))
+        Append(boundary, FindOuterBorder(faces));
     return boundary;
 }
 
-Curves FindBoundaryOfAreas(const std::vector<RegionArea>& areas)
+Curves FindBoundaryOfArea(const RegionDefinition& region, const RegionArea& area)
+{
+    const Curves faces = region.ShapesOf(area.faces), curves = region.ShapesOf(area.curves);
+    if (!AreFacesSmooth(faces))
+        return {};
+    if (curves.empty())
+        return faces.empty() ? Curves() : FindOutlineOfFaces(faces);
+    const std::vector<Curves> loops = FindLoops(curves);
+    if (loops.empty())
+        return {};
+    if (faces.empty())
+        return curves;
+    const std::optional<Vector3> normal = FindCommonNormal(curves);
+    return normal && area.point ? FindBoundaryAroundSeed(loops, faces, *normal, region.ShapeOf(area.point).centre)
+                                : Curves();
+}
+
+Curves FindBoundaryOfAreas(const RegionDefinition& region)
 {
     Curves all;
-    for (const RegionArea& area : areas) {
-        Curves boundary = FindBoundaryOfArea(area);
+    for (const RegionArea& area : region.areas) {
+        const Curves boundary = FindBoundaryOfArea(region, area);
         if (boundary.empty())
             return {};
-        std::ranges::move(boundary, std::back_inserter(all));
+        Append(all, boundary);
     }
     return all;
 }
 
 }
 
+std::vector<Tag> RegionDefinition::AskObjects() const
+{
+    std::vector objects { origin, startPoint, endPoint };
+    std::ranges::copy(faces, std::back_inserter(objects));
+    for (const RegionArea& area : areas) {
+        std::ranges::copy(area.faces, std::back_inserter(objects));
+        std::ranges::copy(area.curves, std::back_inserter(objects));
+        objects.push_back(area.point);
+    }
+    std::erase(objects, NULL_TAG);
+    return objects;
+}
+
 void RegionDefinition::VisitObjects(const std::function<void(Tag)>& visit) const
 {
-    std::ranges::for_each(std::array { origin, startPoint, endPoint }, visit);
-    std::ranges::for_each(faces, visit);
-    for (const RegionArea& area : areas) {
-        std::ranges::for_each(area.faces, visit);
-        std::ranges::for_each(area.curves, visit);
-        visit(area.point);
+    for (const Tag object : AskObjects()) {
+        visit(object);
+        if (OCC_is_occurrence(object))
+            visit(OCC_ask_original_of_occ(object));
     }
 }
 
 bool RegionDefinition::HasLostObject() const
 {
-    bool isLost = false;
-    VisitObjects([&](Tag object) { isLost |= object && !TAG_ask_pointer_of_tag(object); });
-    return isLost;
+    return !std::ranges::all_of(AskObjects(), OCC_ask_original_of_occ)
+        || std::ranges::any_of(seenFrom, [](const auto& seen) { return !TAG_ask_pointer_of_tag(seen.second); });
+}
+
+Shape RegionDefinition::ShapeOf(Tag object) const
+{
+    const auto seen = seenFrom.find(object);
+    return ShapeSeenFrom(seen == seenFrom.end() ? NULL_TAG : seen->second, object);
+}
+
+std::vector<Shape> RegionDefinition::ShapesOf(const std::vector<Tag>& objects) const
+{
+    std::vector<Shape> shapes;
+    for (const Tag object : objects)
+        shapes.push_back(ShapeOf(object));
+    return shapes;
 }
 
 std::vector<Shape> RegionDefinition::FindBoundary(const Matrix3& planeAxes) const
@@ -205,7 +303,7 @@ std::vector<Shape> RegionDefinition::FindBoundary(const Matrix3& planeAxes) cons
         return {};
     switch (type) {
     case RegionType::cylindrical: return startPoint && endPoint ? FindBand(*this) : Curves();
-    case RegionType::arbitrary: return FindBoundaryOfAreas(areas);
+    case RegionType::arbitrary: return FindBoundaryOfAreas(*this);
     default: return origin ? FindFlatBoundary(*this, planeAxes) : Curves();
     }
 }

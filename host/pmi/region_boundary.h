@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "host/annotation/centerline/region_queries.h"
 
 namespace Quor::PMI {
@@ -25,8 +27,18 @@ struct RegionDefinition : Annot::AnnotationDetails {
     Tag startPoint = NULL_TAG, endPoint = NULL_TAG;
     std::vector<RegionArea> areas;
 
+    // For each of them that lies in the assembly around the region's part: the component that showed that part.
+    std::map<Tag, Tag> seenFrom;
+
+    std::vector<Tag> AskObjects() const;
+
+    // With what the occurrences among them show, which is what moves and dies.
     void VisitObjects(const std::function<void(Tag)>& visit) const override;
     bool HasLostObject() const;
+
+    // In the space of the region's part.
+    Headless::Shape ShapeOf(Tag object) const;
+    std::vector<Headless::Shape> ShapesOf(const std::vector<Tag>& objects) const;
 
     // Its curves, when its plane has these axes; none when the input gives no region.
     std::vector<Headless::Shape> FindBoundary(const Math::Matrix3& planeAxes) const;

@@ -6,6 +6,10 @@
 #include "host/interfaces/builder_collections.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_context.h"
+#include "host/part/parts.h"
+#include "host/pmi/design_in_context.h"
 #include "host/system/settings.h"
 
 namespace Quor::PMI {
@@ -53,6 +57,31 @@ const System::SettingDefault s_defaults[] {
     { SettingKind::Preference, "GetPmiRegionBoundaryWidthPreference", 0 },
 };
 
+// What the assembly shows of the work part counts as the part's own, so that the region doesn't need the assembly.
+Tag AsWorkPartHasIt(Tag picked)
+{
+    Tag own = NULL_TAG;
+    IPMIDesignInContextManager::MapObjectToWorkPart(picked, own);
+    return own ? own : picked;
+}
+
+// The way back; 0 for an occurrence of what has died.
+Tag AsUserSeesIt(Tag object)
+{
+    Tag shown = NULL_TAG;
+    IPMIDesignInContextManager::MapObjectToAssembly(object, shown);
+    return OCC_ask_original_of_occ(shown) ? shown : NULL_TAG;
+}
+
+std::vector<Tag> MapObjects(const SELECT_OBJECT_LIST& picks, Tag (*map)(Tag))
+{
+    std::vector<Tag> objects;
+    for (const Tag picked : picks.GetObjects())
+        if (const Tag object = map(picked); object && std::ranges::count(objects, object) == 0)
+            objects.push_back(object);
+    return objects;
+}
+
 int AskInt(const char* name) { return System::Settings::GetInt(SettingKind::Preference, name); }
 double AskDouble(const char* name) { return System::Settings::GetDouble(SettingKind::Preference, name); }
 
@@ -76,7 +105,7 @@ ArbitraryAreaSeedBuilder::ArbitraryAreaSeedBuilder()
 
 bool ArbitraryAreaSeedBuilder::CurvesAreAcceptable(const std::vector<Tag>& curves) const
 {
-    return Headless::AreCurvesClosed(curves);
+    return !Headless::FindLoops(Headless::ShapesInWorkPart(curves)).empty();
 }
 
 const Region* ArbitraryAreaSeedBuilder::GetRegion() const
@@ -87,7 +116,8 @@ const Region* ArbitraryAreaSeedBuilder::GetRegion() const
 
 RegionArea ArbitraryAreaSeedBuilder::AskArea() const
 {
-    return { m_SelectFace->GetObjects(), m_SpecifyCurves->GetObjects(), m_SpecifyPoint };
+    return { MapObjects(*m_SelectFace, AsWorkPartHasIt), MapObjects(*m_SpecifyCurves, AsWorkPartHasIt),
+        m_SpecifyPoint };
 }
 
 bool ArbitraryAreaSeedBuilder::IsEmpty() const
@@ -113,6 +143,17 @@ void RegionBuilder::StartEdit()
     m_request = nullptr;
     m_Plane->SetObject(AskObject());
     m_Plane->SetPlaneTagAndMethodFromAnnotation(static_cast<const Region*>(AskObject()));
+    MapPicks(AsUserSeesIt);
+}
+
+void RegionBuilder::MapPicks(Tag (*map)(Tag))
+{
+    std::vector<SELECT_OBJECT_LIST*> lists { m_SelectFace, m_SelectCylindricalFace };
+    for (int i = 0; i < m_ArbitraryAreaList->GetCount(); i++)
+        lists.insert(lists.end(), { GetArea(i).GetSelectFace(), GetArea(i).GetSpecifyCurves() });
+    for (SELECT_OBJECT_LIST* picks : lists)
+        if (const std::vector<Tag> objects = MapObjects(*picks, map); objects != picks->GetObjects())
+            picks->SetObjects(objects);
 }
 
 int RegionBuilder::TakeInputObject(OM::MethodicObject* input)
@@ -152,16 +193,27 @@ RegionDefinition RegionBuilder::AskDefinition() const
             if (!GetArea(i).IsEmpty())
                 region.areas.push_back(GetArea(i).AskArea());
     } else if (m_Type == cylindrical) {
-        region.faces = m_SelectCylindricalFace->GetObjects();
+        region.faces = MapObjects(*m_SelectCylindricalFace, AsWorkPartHasIt);
         region.startPoint = m_StartPoint;
         region.endPoint = m_EndPoint;
     } else {
         region.origin = m_OriginPoint;
         region.anchor = m_Anchor;
-        region.faces = m_SelectFace->GetObjects();
+        region.faces = MapObjects(*m_SelectFace, AsWorkPartHasIt);
         region.conformsToFaces = m_ConformToSurface;
     }
+    for (const Tag object : region.AskObjects())
+        if (PART_ask_part_of_object(object) != ask_owning_part())
+            region.seenFrom[object] = FindComponentSeeing(object);
     return region;
+}
+
+// The one in which the user worked when the object was picked.
+Tag RegionBuilder::FindComponentSeeing(Tag object) const
+{
+    const auto* edited = OM::Cast<Region>(AskObject());
+    const bool isKnown = edited && edited->GetDefinition().seenFrom.contains(object);
+    return isKnown ? edited->GetDefinition().seenFrom.at(object) : CONTEXT_ask_work_occ();
 }
 
 std::vector<Headless::Shape> RegionBuilder::FindBoundary() const
@@ -197,6 +249,7 @@ int RegionBuilder::Commit()
     for (int i = m_ArbitraryAreaList->GetCount() - 1; i >= 0; i--)
         if (GetArea(i).IsEmpty())
             m_ArbitraryAreaList->Remove(i, true);
+    MapPicks(AsWorkPartHasIt);
     if (const int code = Base::Commit())
         return code;
     UPDATE_log_entity_to_update(AskObject()->GetTag());
@@ -231,7 +284,7 @@ Tag RegionBuilder::GetObjectToUnhighlight() const
     const std::vector<Tag>& objects = region.areas.empty() ? region.faces
         : region.areas.back().curves.empty()               ? region.areas.back().faces
                                                            : region.areas.back().curves;
-    return objects.empty() ? NULL_TAG : objects.back();
+    return objects.empty() ? NULL_TAG : AsUserSeesIt(objects.back());
 }
 
 }

@@ -90,6 +90,8 @@ protected:
 
 private:
     RegionDefinition AskDefinition() const;
+    Tag FindComponentSeeing(Tag object) const;
+    void MapPicks(Tag (*map)(Tag));
     std::vector<Headless::Shape> FindBoundary() const;
     ArbitraryAreaSeedBuilder& GetArea(int index) const;
 

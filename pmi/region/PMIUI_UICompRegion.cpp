@@ -13,9 +13,11 @@
 #include "host/display/temporary_display.h"
 #include "host/geometry/face_areas.h"
 #include "host/geometry/features.h"
-#include "host/geometry/shape_tests.h"
 #include "host/interfaces/builder_collections.h"
 #include "host/part/model_update.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_state.h"
+#include "host/part/parts.h"
 #include "host/pmi/editing_services.h"
 #include "host/system/localisation.h"
 #include "pmi/region/PMIUI_RegionSelections.h"
@@ -63,11 +65,20 @@ void ConfigurePoint(UICOMP_point& point, const char* label, int snapMask)
     point.set_snap_mask(snapMask);
 }
 
-// Such features only draw tolerances.
+// Such features only draw tolerances. A part that is loaded in part doesn't tell its features.
 bool IsOfToleranceFeature(Tag object)
 {
+    if (OCC_is_occurrence(object)
+        && !PART_is_part_fully_loaded(PART_ask_part_of_object(OCC_ask_original_of_occ(object))))
+        return false;
     const FEAT_feature* feature = MOD_UI_ask_frec_of_disp_entity(object);
     return feature && std::string_view(feature->GetUserName().utf8_str()).starts_with("GDT");
+}
+
+bool IsCylindricalOrConical(Tag object)
+{
+    const auto* face = OM::TagToTypedPointer<RM_entity>(object);
+    return face && (face->detail == RM_cylindrical_face || face->detail == RM_conical_face);
 }
 
 UIFW_STEP_t SatisfiedIf(bool isComplete) { return isComplete ? UIFW_STEP_satisfied : UIFW_STEP_required; }
@@ -82,9 +93,9 @@ void UICompRegion::init(OM::MethodicObject* input)
     const auto* region = OM::Cast<PMI::Region>(input);
     SetBuilder(StartBuilder(
         &JA::PmiRegionCollection::CreateRegionBuilder, OM_ask_object_tag(region), "Create RegionBuilder failed"));
-    ask_preview_block()->set_visibility(!region || !region->IsRetained());
-    if (region && region->IsRetained())
-        ask_preview_block()->SetPreviewOn(false);
+    if (input && !region)
+        ask_ui_options()->Set(UIFW_options::annotationDialog, false);
+    OfferPreview(!region || !region->IsRetained());
     create_tree(ask_builder(), region != nullptr);
 
     // A double click edits nothing else, and a datum target waits for one region only.
@@ -92,6 +103,13 @@ void UICompRegion::init(OM::MethodicObject* input)
         ask_ui_options()->SetEditObjectList(
             { {}, LaunchEditAnnotationCommand, [](KZUI_selection_s*, Tag) { return false; } });
     ask_ui_options()->Set(UIFW_options::hidesApply, input && !region);
+}
+
+void UICompRegion::OfferPreview(bool isOffered)
+{
+    ask_preview_block()->set_visibility(isOffered);
+    ask_preview_block()->SetDynamicPreviewAllowed(isOffered);
+    ask_preview_block()->SetShowResultAllowed(isOffered);
 }
 
 // The builder's "Origin" is that of annotations.
@@ -183,6 +201,7 @@ void UICompRegion::dialog_post_constructor(DLG_cb_data_s*)
     if (m_crosshatchGroup->ask_group_expanded_state())
         m_crosshatchSettings->OnGroupExpanded();
     ShowFieldsOfType();
+    preview();
     if (IsInEditMode())
         ShowPlanesOfPreview();
 }
@@ -195,6 +214,14 @@ void UICompRegion::TakeRequest()
     if (const int code = GetRegionBuilder().TakeInputObject(ask_component()))
         ask_framework()->error(this, code, ERROR_decode(code));
     refresh_dialog();
+}
+
+// After a refusal the framework has the preview made again, which would tell the same.
+int UICompRegion::on_apply()
+{
+    const int code = Base::on_apply();
+    m_isRefusalShown = code != 0;
+    return code;
 }
 
 void UICompRegion::cascade_destroy()
@@ -281,7 +308,7 @@ void UICompRegion::filter(UIFW_git_client* client, Tag object, bool* accept)
 bool UICompRegion::ContinuesWall(Tag face) const
 {
     const std::vector<Tag> wall = m_selectCylindricalFace->flatten();
-    return wall.empty() ? CONSTRAINT_is_face_cylindrical(face) : CONSTRAINT_faces_are_cyl_wall(wall.front(), face);
+    return wall.empty() ? IsCylindricalOrConical(face) : CONSTRAINT_faces_are_cyl_wall(wall.front(), face);
 }
 
 bool UICompRegion::value_changed(UIFW_observer* observer, double* values, int count, UIFW_EVENT_t event)
@@ -335,6 +362,8 @@ OM::UpdateResult UICompRegion::update()
         UpdateFromAreaList();
     if (HasChanged(m_selectFace) && ConformsToKinkedFaces())
         ask_framework()->error(this, -1, ERROR_decode(PMI::facesAreNotSmooth));
+    if (HasChanged(m_selectCylindricalFace))
+        KeepOneWall();
     if (GetType() == cylindrical && DoPointsCoincide())
         RefuseCoincidingPoints();
     if (IsInReset())
@@ -342,6 +371,16 @@ OM::UpdateResult UICompRegion::update()
     if (ask_preview_block()->IsShowResultAllowed() && okay())
         ask_preview_block()->SetShowResult(true);
     return result;
+}
+
+// The faces in a rectangle pass the filter before the first of them is selected.
+void UICompRegion::KeepOneWall()
+{
+    std::vector<Tag> strangers = m_selectCylindricalFace->flatten();
+    if (strangers.size() < 2)
+        return;
+    std::erase_if(strangers, [&, first = strangers.front()](Tag face) { return face == first || ContinuesWall(face); });
+    m_selectCylindricalFace->remove_multi(strangers);
 }
 
 void UICompRegion::RefuseCoincidingPoints()
@@ -368,14 +407,15 @@ void UICompRegion::focus_notify(OM::Object* object, bool gained)
 
 void UICompRegion::preview()
 {
-    if (!ask_preview_block()->IsPreviewOn() || !okay())
+    const bool isFailureKnown = std::exchange(m_isRefusalShown, false);
+    if (!ask_preview_block()->IsDynamicPreviewAllowed() || !ask_preview_block()->IsPreviewOn() || !okay())
         return;
     const Annot::GlueBuilderData data = GetRegionBuilder().GetGlueBuilderData();
     if (GetPreviewRegionTag())
         UpdatePreviewRegion(data);
     else
         SetPreviewRegionTag(GetRegionBuilder().CreatePreviewRegion(data));
-    if (!GetPreviewRegionTag())
+    if (!GetPreviewRegionTag() && !isFailureKnown)
         ask_framework()->error(this, 0, "Unable to create preview due to one or more invalid inputs.");
     DSS_HILT_unhighlight_object(GetRegionBuilder().GetObjectToUnhighlight());
     ShowPlanesOfPreview();

@@ -26,6 +26,7 @@ public:
     OM::UpdateResult update() override;
     void preview() override;
     void delete_preview() override;
+    int on_apply() override;
     void cascade_destroy() override;
 
     Tag GetPreviewRegionTag() const { return m_previewRegionTag; }
@@ -66,6 +67,7 @@ private:
     // Rectangles, circles and rings, which start from an origin.
     bool IsFlat() const { return GetType() <= PMI::RegionBuilder::annular; }
 
+    void OfferPreview(bool isOffered);
     void ConfigureOrigin();
     void ConfigureShape();
     void ConfigureAppearance();
@@ -78,6 +80,7 @@ private:
     bool ContinuesWall(Tag face) const;
     bool ConformsToKinkedFaces() const;
     bool DoPointsCoincide() const;
+    void KeepOneWall();
     void RefuseCoincidingPoints();
     void UpdatePreviewRegion(const Annot::GlueBuilderData& data);
     void ShowPlanesOfPreview();
@@ -115,6 +118,8 @@ private:
     OM_CHILD(UICOMP_group, m_boundaryCurveGroup);
     OM_REFERENCE(UICompArbitraryAreaSeed, m_newArea);
     OM_TAG(m_previewRegionTag);
+
+    bool m_isRefusalShown = false;  // Outlasts the undo of the refused commit
 };
 
 }

@@ -118,8 +118,13 @@ void UICompRegion::SetDeleteAvailability()
 void UICompRegion::ReportInvalidArea(const UICompArbitraryAreaSeed& area)
 {
     int code = 0;
-    if (!area.ContainsValidData(code) && code != PMI::areaIsEmpty && code != PMI::seedPointIsMissing)
-        ask_framework()->error(this, code, ERROR_decode(code));
+    if (area.ContainsValidData(code) || code == PMI::areaIsEmpty || code == PMI::seedPointIsMissing)
+        return;
+    const bool hasOwnText =
+        code == PMI::facesAreNotSmooth || code == PMI::curvesBoundNoArea || code == PMI::featureIsUnusable;
+    ask_framework()->error(this, code,
+        hasOwnText ? ERROR_decode(code)
+                   : "None of the selected data is valid for defining an area of an Arbitrary Region");
 }
 
 }

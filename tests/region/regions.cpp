@@ -1,8 +1,13 @@
 #include "host/geometry/face_areas.h"
 #include "host/geometry/features.h"
 #include "host/part/model_update.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_context.h"
+#include "host/part/part_state.h"
 #include "host/pmi/datum_target.h"
+#include "host/pmi/design_in_context.h"
 #include "host/pmi/pmi_object.h"
+#include "host/system/failure_countdown.h"
 #include "pmi/region/PMIUI_UICompRegion.h"
 #include "tests/support/symbol_test.h"
 
@@ -139,7 +144,8 @@ TEST_F(Regions, ABandRunsAroundOneWallBetweenTwoHeights)
     };
     ASSERT_TRUE(Open(dialog) && Choose("m_types", cylindrical));
     EXPECT_FALSE(Pick("m_selectCylindricalFace", top));
-    ASSERT_TRUE(Pick("m_selectCylindricalFace", wall(0, 10)));
+    ASSERT_TRUE(Find<UICOMP_selection>("m_selectCylindricalFace").user_pick_many({ wall(0, 10), wall(0, 20) }));
+    EXPECT_EQ(Find<UICOMP_selection>("m_selectCylindricalFace").flatten().size(), 1);
     EXPECT_FALSE(Pick("m_selectCylindricalFace", wall(30, 11)));
     EXPECT_TRUE(Pick("m_selectCylindricalFace", wall(30, 10)));
 
@@ -153,6 +159,7 @@ TEST_F(Regions, ABandRunsAroundOneWallBetweenTwoHeights)
 TEST_F(Regions, AnAreaSaysWhatIsWrongWithIt)
 {
     CreateBox({ 60, 0, 0 }, { 20, 40, 20 });
+    const Tag around = CreateArc({ 30, 20, 50 }, 15), ball = FacesOf(CreateSphere({ 0, 0, -50 }, 7)).at(0);
     const Tag loop = CreateArc({ 30, 20, 50 }, 5), hole = CreateHole({ 200, 0, 0 }, { 0, 0, -10 }, 5);
     OM::TagToTypedPointer<FEAT_feature>(hole)->status = FEAT_feature::failed;
     const struct {
@@ -169,6 +176,9 @@ TEST_F(Regions, AnAreaSaysWhatIsWrongWithIt)
         { { top }, { loop }, {}, 3655075, nullptr },
         { { top }, { loop }, Point3 { 30, 20, 20 }, 0, "25 15 20 to 35 25 20" },
         { { top }, { loop }, Point3 { 5, 20, 20 }, 0, "0 0 20 to 60 40 20" },
+        { { top }, { loop, around }, Point3 { 30, 20, 20 }, 0, "25 15 20 to 35 25 20" },
+        { { top }, { loop, around }, Point3 { 40, 20, 20 }, 0, "15 5 20 to 45 35 20" },
+        { { ball }, {}, {}, 0, "-7 -7 -50 to 7 7 -50" },
     };
     for (const auto& row : rows) {
         SCOPED_TRACE(&row - rows);
@@ -191,6 +201,152 @@ TEST_F(Regions, AnAreaSaysWhatIsWrongWithIt)
     OM::TagToTypedPointer<FEAT_feature>(hole)->SetUserName("GDT_1");
     ASSERT_TRUE(Open(dialog));
     EXPECT_FALSE(Pick("m_selectFace", FacesOf(hole).at(0)));
+}
+
+TEST_F(Regions, TheBorderOfNeighboursLeavesOutWhatTheyShare)
+{
+    CreateBox({ 60, 10, 0 }, { 20, 10, 20 });
+    ASSERT_TRUE(Open(dialog) && Choose("m_types", arbitrary));
+    ASSERT_TRUE(Find<UICOMP_selection>(Row(0, "m_selectFace")).user_pick_many({ top, FaceAt({ 70, 15, 20 }) }));
+    double length = 0;
+    for (const Shape& side : All().at(0)->GetOutline())
+        length += Distance(side.start, side.end);
+    EXPECT_NEAR(length, 2 * (80 + 40), 1e-9);
+}
+
+TEST_F(Regions, TellOnceWhyTheyHaveNoPreview)
+{
+    ASSERT_TRUE(
+        Open(dialog) && Pick("m_selectFace", top) && Find<UICOMP_toggle>("m_conformToSurface").user_switch(true));
+    ASSERT_TRUE(PickPoint("m_origin", { 200, 0, 0 }));
+    EXPECT_EQ(TakeMessages(), Texts { "Unable to create preview due to one or more invalid inputs." });
+    EXPECT_FALSE(user.Okay());
+    EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(PMI::regionIsInvalid) });
+
+    ASSERT_TRUE(PickPoint("m_origin", { 30, 20, 20 }));
+    FailureCountdown::Start(1);
+    user.SetPreview(true);
+    EXPECT_EQ(TakeMessages(), Texts { "Unable to update preview due to one or more invalid inputs." });
+}
+
+TEST_F(Regions, HaveAPreviewFromTheStartOfAnEditUnlessTheyHaveLostSomething)
+{
+    const Tag point = CreatePoint({});
+    ASSERT_TRUE(Open(dialog) && Pick("m_origin", point) && user.Okay());
+    ASSERT_TRUE(Open(dialog, All().at(0)));
+    EXPECT_EQ(All().size(), 2);
+    user.Cancel();
+
+    UPDATE_delete_objects_immediately({ point });
+    ASSERT_TRUE(Open(dialog, All().at(0)) && PickPoint("m_origin", {}));
+    user.SetPreview(true);
+    EXPECT_EQ(All().size(), 1);
+    ASSERT_TRUE(user.Apply());
+    EXPECT_EQ(All().size(), 2);
+}
+
+// Turns x into y, and moves along x.
+constexpr Math::Matrix4 turned { { 0, -1, 0, 100, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1 } };
+
+TEST_F(Regions, OfAnAssemblyFollowTheFacesOfItsComponentsAtEveryDepth)
+{
+    const Tag pin = CreatePart("pin"), group = CreatePart("group");
+    const Tag body = CreateBox({}, { 10, 20, 5 }, pin), inner = AddComponent(group, pin);
+    const Tag outer = AddComponent(part, group, turned);
+    const auto shown = [&](Tag object) {
+        return OCC_ask_occ_of_proto_in_part_occ(object, OCC_ask_occ_of_proto_in_part_occ(inner, outer));
+    };
+    const Tag hole = CreateHole({}, { 0, 0, 5 }, 2, {}, 0, pin);
+    OM::TagToTypedPointer<FEAT_feature>(hole)->SetUserName("GDT_1");
+    ASSERT_TRUE(Open(dialog));
+    EXPECT_FALSE(Pick("m_selectFace", shown(FacesOf(hole).at(0))));
+    SetLoadState(pin, LoadState::partial);
+    EXPECT_TRUE(Pick("m_selectFace", shown(FacesOf(hole).at(0))));
+
+    ASSERT_TRUE(Choose("m_types", arbitrary) && Pick(Row(0, "m_selectFace").c_str(), shown(FacesOf(body).at(5))));
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(Reach(), "80 0 5 to 100 10 5");
+    Move(body, { 3, 0, 0 });
+    UPDATE_do_update_no_message();
+    EXPECT_EQ(Reach(), "80 3 5 to 100 13 5");
+
+    UPDATE_delete_objects_immediately({ body });
+    UPDATE_do_update_no_message();
+    EXPECT_TRUE(All().at(0)->IsRetained());
+    EXPECT_EQ(Reach(), "80 3 5 to 100 13 5");
+    ASSERT_TRUE(Open(dialog, All().at(0)));
+    EXPECT_EQ(Find<UICOMP_selection>(Row(0, "m_selectFace")).flatten(), std::vector<Tag> {});
+    EXPECT_FALSE(user.Okay());
+}
+
+class RegionsInContext : public Regions {
+protected:
+    RegionsInContext()
+    {
+        PART_set_displayed_part(assembly);
+        CreateView();
+        CONTEXT_set_work_occ(component);
+        PMI::IPMIDesignInContextManager::SetDesignInContext(true);
+    }
+
+    void LeaveAssembly() const
+    {
+        PMI::IPMIDesignInContextManager::SetDesignInContext(false);
+        PART_set_displayed_part(part);
+    }
+
+    const Tag assembly = CreatePart("assembly"), component = AddComponent(assembly, part, turned);
+    const Tag shownTop = OCC_ask_occ_of_proto_in_part_occ(top, component);
+};
+
+TEST_F(RegionsInContext, OnTheirOwnPartDontNeedTheAssembly)
+{
+    ASSERT_TRUE(Open(dialog) && Pick("m_selectFace", shownTop));
+    ASSERT_TRUE(Find<UICOMP_toggle>("m_conformToSurface").user_switch(true));
+    ASSERT_TRUE(Find<UICOMP_point>("m_origin").user_pick({ .point = { 80, 30, 0 } }) && user.Okay());
+    EXPECT_EQ(Reach(), "20 15 20 to 40 25 20");
+
+    ASSERT_TRUE(Open(dialog, All().at(0)));
+    EXPECT_EQ(Find<UICOMP_selection>("m_selectFace").flatten(), std::vector { shownTop });
+    ASSERT_TRUE(
+        Find<UICOMP_point>("m_origin").user_pick({ .object = shownTop, .point = { 80, 40, 20 } }) && user.Okay());
+    LeaveAssembly();
+    ClosePart(assembly);
+    Move(OM::TagToTypedPointer<GeometricEntity>(top)->GetBody()->GetTag(), { 1, 0, 0 });
+    UPDATE_do_update_no_message();
+    EXPECT_EQ(Reach(), "31 15 20 to 51 25 20");
+}
+
+TEST_F(RegionsInContext, TakeTheCurvesOfAnotherComponentIntoTheirOwnPart)
+{
+    const Tag pin = CreatePart("pin"), rim = CreateArc({ 80, 30, 50 }, 5, 0, 2 * std::numbers::pi, {}, pin);
+    const Tag shownRim = OCC_ask_occ_of_proto_in_part_occ(rim, AddComponent(assembly, pin));
+    ASSERT_TRUE(Open(dialog) && Choose("m_types", arbitrary));
+    ASSERT_TRUE(Pick(Row(0, "m_selectFace").c_str(), shownTop) && Pick(Row(0, "m_specifyCurves").c_str(), shownRim));
+    ASSERT_TRUE(Pick(Row(0, "m_specifyPoint").c_str(), CreatePoint({ 80, 30, 20 }, assembly)) && user.Okay());
+    EXPECT_EQ(Reach(), "25 15 20 to 35 25 20");
+
+    LeaveAssembly();
+    ASSERT_TRUE(Open(dialog, All().at(0)) && user.Okay());
+    Move(rim, { 0, 2, 0 });
+    UPDATE_do_update_no_message();
+    EXPECT_EQ(Reach(), "27 15 20 to 37 25 20");
+}
+
+TEST_F(RegionsInContext, GiveADatumTargetOfTheAssemblyTheirSizes)
+{
+    ASSERT_TRUE(Open(dialog) && PickPoint("m_origin", {}) && user.Okay());
+    PMI::Region* region = All().at(0);
+    CONTEXT_set_work_occ(NULL_TAG);
+    ASSERT_TRUE(Open("PMIUI::UICompPmiDatumTarget") && Choose("m_types", Annot::targetCircular));
+    ASSERT_TRUE(Pick("m_regionSelection", OCC_ask_occ_of_proto_in_part_occ(region->GetTag(), component)));
+    const ANNOT_annotation* target = Place();
+    user.Cancel();
+    EXPECT_EQ(target->GetTexts().at(0), (Texts { "20 X 10", "A1" }));
+
+    CONTEXT_set_work_occ(component);
+    ASSERT_TRUE(Open(dialog, region) && Enter("m_width", "50") && user.Okay());
+    EXPECT_EQ(target->GetTexts().at(0), (Texts { "50 X 10", "A1" }));
 }
 
 TEST_F(Regions, AreasAreNumberedWithoutGapsAndShownAgain)

@@ -7,11 +7,11 @@ namespace Quor::Annot {
 
 OM_SCHEMA(BaseRegion, OM::ModelClass);
 
-bool BaseRegion::IsRegion(Tag object) { return OM::TagToTypedPointer<BaseRegion>(OCC_ask_prototype_of_occ(object)); }
+bool BaseRegion::IsRegion(Tag object) { return OM::TagToTypedPointer<BaseRegion>(OCC_ask_original_of_occ(object)); }
 
 bool BaseRegion::IsBoundaryGeometry(Tag object)
 {
-    return Boundary::GetRegionFromBoundaryCurve(OCC_ask_prototype_of_occ(object)) != NULL_TAG;
+    return Boundary::GetRegionFromBoundaryCurve(OCC_ask_original_of_occ(object)) != NULL_TAG;
 }
 
 Tag Boundary::GetRegionFromBoundaryCurve(Tag object)

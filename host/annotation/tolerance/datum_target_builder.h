@@ -65,7 +65,7 @@ struct DatumTargetValues : AnnotationDetails {
     // The size of the area, if it has one, above label and index.
     TEXT_lines_s AskLines() const;
 
-    void VisitObjects(const std::function<void(Tag)>& visit) const override { visit(region); }
+    void VisitObjects(const std::function<void(Tag)>& visit) const override;
 };
 
 // A datum target, on a drawing or as PMI.
