@@ -60,6 +60,13 @@ public:
     int IsHandleIsOnExtentionLine(Tag handle) const;
     int IsHandleIsOnArrowLine(Tag handle) const;
 
+    // The row of the leader block that the user works on, and its position from 0; none and -1 without one.
+    UICompLeaderData* GetLeaderData(int& index) const;
+
+    // The position of that row when it has the handle, else -1.
+    int IsLeaderJogHandle(Tag handle) const;
+    int IsLeaderTerminatorHandle(Tag handle) const;
+
     // A symbol on a dimension line stays visible while the user works on that line.
     bool CanChangeVisibilityStatus(const UICompForeshorteningSymbolHandle& handle, bool visible) const;
 
@@ -116,7 +123,6 @@ private:
     void ShowHandlesOfLeader(const UICompLeaderData* row, bool visible);
     std::vector<LineHotspot> FindHotspots() const;
 
-    // The row of the leader block that the user works on, if any.
     UICompLeaderData* GetLeaderData() const;
 
     void AddSymbolOnLine(const HandledLine& line, const Math::Point3& point);

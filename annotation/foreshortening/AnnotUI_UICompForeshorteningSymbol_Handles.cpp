@@ -120,6 +120,13 @@ UICompLeaderData* UICompForeshorteningSymbol::GetLeaderData() const
     return leaders ? leaders->GetCurrentUICompLeaderData() : nullptr;
 }
 
+UICompLeaderData* UICompForeshorteningSymbol::GetLeaderData(int& index) const
+{
+    UICompLeaderData* row = GetLeaderData();
+    index = row ? UICompGlue::FindComponent<UICompLeader>(ask_parent())->GetLeaderIndexForInstance(row) - 1 : -1;
+    return row;
+}
+
 void UICompForeshorteningSymbol::LeaderFocusChangeCallback(UICompLeaderData* row, int, bool gained)
 {
     UICompForeshorteningSymbol* block = nullptr;
@@ -229,15 +236,28 @@ int UICompForeshorteningSymbol::FindLineOfHotspotHandle(SymbolLine::Kind kind, T
     return -1;
 }
 
+int UICompForeshorteningSymbol::IsLeaderJogHandle(Tag handle) const
+{
+    int index = -1;
+    const UICompLeaderData* row = GetLeaderData(index);
+    return row && row->IsJogHandle(handle) ? index : -1;
+}
+
+int UICompForeshorteningSymbol::IsLeaderTerminatorHandle(Tag handle) const
+{
+    int index = -1;
+    const UICompLeaderData* row = GetLeaderData(index);
+    return row && row->IsTerminatorHandle(handle) ? index : -1;
+}
+
 std::optional<UICompForeshorteningSymbol::HandledLine> UICompForeshorteningSymbol::FindLineOfHandle(Tag handle) const
 {
     if (const int number = IsHandleIsOnExtentionLine(handle); number > 0)
         return HandledLine { SymbolLine::ExtensionLine, number };
     if (const int number = IsHandleIsOnArrowLine(handle); number > 0)
         return HandledLine { SymbolLine::ArrowLine, number };
-    const UICompLeaderData* row = GetLeaderData();
-    if (row && (row->IsTerminatorHandle(handle) || row->IsJogHandle(handle)))
-        return HandledLine { SymbolLine::Leader, row->GetLeaderDefinition().id, row->IsTerminatorHandle(handle) };
+    if (const bool isAtEnd = IsLeaderTerminatorHandle(handle) >= 0; isAtEnd || IsLeaderJogHandle(handle) >= 0)
+        return HandledLine { SymbolLine::Leader, GetLeaderData()->GetLeaderDefinition().id, isAtEnd };
     return std::nullopt;
 }
 

@@ -1,8 +1,10 @@
 #include "host/controls/direction_fields.h"
 
+#include "host/annotation/dimension/dimension_types.h"
 #include "host/automation/property_values.h"
 #include "host/controls/point_field.h"
 #include "host/dialog/event_pass.h"
+#include "host/dialog/framework.h"
 #include "host/dialog/graphics_interpreter.h"
 #include "host/display/views.h"
 #include "host/geometry/coordinate_systems.h"
@@ -62,8 +64,11 @@ bool UICOMP_vector::take_pick(const SEL_selected_object_s& shown, KZUI_SELECTION
     const Math::Vector3 normal = AskPlaneNormal(pick.view);
     const Tag direction = isPoint ? Headless::CreateDirectionBetween(m_firstPoint, FindOrCreatePoint(pick), normal)
                                   : Headless::CreateDirectionOf(pick.object, normal);
-    if (!direction)
+    if (!direction) {
+        if (m_isFlat)
+            ask_framework()->warning(ERROR_decode(Annot::directionAlongView));
         return false;
+    }
     m_firstPoint = NULL_TAG;
     return Base::take_pick(
         { .object = direction, .viewSequence = pick.viewSequence, .view = pick.view, .point = pick.point }, gesture);

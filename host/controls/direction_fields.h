@@ -17,6 +17,7 @@ public:
     void clear() { set_vector(NULL_TAG); }
 
     // On: picked directions are laid into the xy plane of the coordinate system or, without one, into that of the view.
+    // One that has no length there is refused with a warning.
     void Set2DMode(bool on) { m_isFlat = on; }
     void set_csys(Tag csys) { m_csys = csys; }
 

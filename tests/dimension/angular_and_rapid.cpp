@@ -52,6 +52,13 @@ TEST_F(AngularDimension, WaitsForTheVectorOfAPointAndRefusesOneAlongTheView)
     Headless::CreatePoint({ 30, 30, 0 });
     const Tag alongView = CreateLine({ 150, 0, 0 }, { 150, 0, 10 }),
               diagonal = CreateLine({ 100, 0, 0 }, { 130, 30, 0 });
+    Open(dialog);
+    ASSERT_TRUE(user.Find<UICOMP_enum>("m_specifyVectors")->user_choose(1));
+    ASSERT_TRUE(Snap("m_firstAssociativity", { 30, 30, 0 }));
+    EXPECT_FALSE(Pick("m_firstVector", alongView));
+    EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(directionAlongView) });
+    user.Cancel();
+
     WorkInModel();
     Open("PMIUI::UICompAngularDimension");
     ASSERT_TRUE(user.Find<UICOMP_enum>("m_specifyVectors")->user_choose(1));
