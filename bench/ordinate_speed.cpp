@@ -1,5 +1,5 @@
 #include "bench/measure.h"
-#include "host/annotation/dimension/ordinates.h"
+#include "host/annotation/dimension/ordinate_margins.h"
 #include "host/blocks/dimension/ordinate_origin_block.h"
 #include "host/controls/toggles.h"
 #include "host/controls/type_chooser.h"
@@ -37,7 +37,7 @@ public:
         block->user_pick({ .object = m_corner });
         Annot::OrdinateMargin::Create(
             *OM::TagToTypedPointer<Annot::OrdinateOriginDimension>(block->GetCurrentOrdinateOriginDimension()), false,
-            { -20, 0 }, false);
+            { { -20, 0 } }, false);
         ChooseType(1);
     }
 

@@ -112,6 +112,7 @@ void UICompBaseOrdinateDimension::set_default_configuration()
 
     UICOMP_toggle* clip = m_style->GetOrdinateSettings()->GetClipToggle();
     clip->set_icon("clip_ordinate_dimension");
+    SetLogicalProperty(clip, "BitmapOnly", true);
     clip->set_title(Localize("ClipOrdinateDimensionToggleToolTip", "Clip Ordinate Dimension Line",
         "Mouse over tooltip for the clip ordinate dimension line toggle"));
 
@@ -138,6 +139,7 @@ void UICompBaseOrdinateDimension::ConfigureSelections()
         "Select object or point to define ordinate origin or select existing origin to activate baselines",
         "Ordinate dimension UI selection cue"));
     ConfigureSelectionForReference(m_ordinateOrigin);
+    SetInferAssociativities(false);
 
     constexpr const char* icon = "reference_ordinate_dim";
     ConfigureReference(
@@ -251,7 +253,7 @@ void UICompBaseOrdinateDimension::StartOnOrigin(Tag origin)
     if (IsNonWorkViewDimension())
         for (UICOMP* block : std::initializer_list<UICOMP*> { m_ordinateOrigin, m_baseline, m_defineMargins })
             block->set_sensitivity(false);
-    else if (origin)
+    else if (origin && !(GetAnnotation() && GetAnnotation()->IsInheritedPMI()))
         InitializeMargins(origin);
 }
 
@@ -284,9 +286,19 @@ void UICompBaseOrdinateDimension::ReconfigureDialogFromType()
 
     if (GetAnnotationObject()) {
         ExitEditMode();
+        ReleaseOriginFromPreviews();
         DeleteAnnotationObject();
     }
     ask_framework()->SetFocus(m_ordinateOrigin->okay() ? m_autoAssociativities.Get() : m_ordinateOrigin.Get());
+}
+
+// An origin that has nothing but these two is then as it was before them.
+void UICompBaseOrdinateDimension::ReleaseOriginFromPreviews()
+{
+    const Tag origin = DIM_ORD_ask_origin_of_ordinate(GetAnnotationObject());
+    const int previews = GetOrdinateBuilder()->GetSecondaryDimension() ? 2 : 1;
+    if (RM_ask_relationship_count(origin, Annot::OrdinateDimension::ThisClassId) == previews)
+        RM_delete_all_relationships(origin, Annot::OrdinateDimension::ThisClassId);
 }
 
 void UICompBaseOrdinateDimension::CascadeConfigureForInheritedPMI()
@@ -351,8 +363,12 @@ void UICompBaseOrdinateDimension::set_property(const Property::Value* value)
     }
 }
 
+// An edit says nothing about how the user wants new dimensions to be made.
 bool UICompBaseOrdinateDimension::SaveChildMemory(UICOMP* child)
 {
+    const UICOMP* const ofCreation[] { ask_types_block(), m_allowDuplicates, m_respositionExisting, m_baseline };
+    if (IsInEditMode() && std::ranges::count(ofCreation, child))
+        return false;
     return m_deleteMargin.Find(child) < 0 && m_redefineMargin.Find(child) < 0 && Base::SaveChildMemory(child);
 }
 
@@ -366,14 +382,21 @@ void UICompBaseOrdinateDimension::on_undo()
 
 void UICompBaseOrdinateDimension::cascade_destroy()
 {
-    if (const Builder* builder = GetOrdinateBuilder(); builder && m_ordinateOrigin) {
+    if (GetOrdinateBuilder() && m_ordinateOrigin) {
         m_ordinateOrigin->ProcessOrdinateOriginHighlight(nullptr, false);
         DeleteMarginDisplay();
-        const bool isOriginUnused = GetNewOrigin() && !IsInEditMode() && builder->GetCreatedDimensions().empty();
-        if (isOriginUnused && !UIFW_ask_uifw()->IsExitingUndoInProgress())
-            Journalled<JA::Update>().DeleteObject(GetNewOrigin());
+        if (!UIFW_ask_uifw()->IsExitingUndoInProgress())
+            DeleteWhatIsUnused();
     }
     Base::cascade_destroy();
+}
+
+void UICompBaseOrdinateDimension::DeleteWhatIsUnused()
+{
+    if (GetNewOrigin() && !IsInEditMode() && GetOrdinateBuilder()->GetCreatedDimensions().empty())
+        Journalled<JA::Update>().DeleteObject(GetNewOrigin());
+    m_ordinateOrigin->DeletePoints();
+    m_baseline->DeleteVectors();
 }
 
 // Focus
@@ -410,7 +433,7 @@ void UICompBaseOrdinateDimension::GetStyleSceneDialogComponents(
 {
     if (type == UICompStyle::AgileSceneDialog)
         return Base::GetStyleSceneDialogComponents(type, index, components, flags);
-    if (type == UICompStyle::ExtensionLine && index != 1)
+    if (index != 1 && !(type == UICompStyle::ArrowLine && index == 2))
         return;
     const UICompOrdinateSettings* settings = m_style->GetOrdinateSettings();
     components = type == UICompStyle::ArrowLine ? settings->GetArrowLineFields() : settings->GetExtensionLineFields();

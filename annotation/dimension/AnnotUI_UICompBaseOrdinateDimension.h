@@ -159,6 +159,8 @@ private:
     void ConfigureMargins();
     void StartOnOrigin(Tag origin);
     void SetStyleTypes();
+    void ReleaseOriginFromPreviews();
+    void DeleteWhatIsUnused();
 
     // Update
 
@@ -169,12 +171,14 @@ private:
     void UpdateFromOrdinateOrigin();
     void TakeExistingOrigin(Tag origin);
     void TakeNewOrigin(Tag origin);
+    void DropPicksOfOtherViews();
     void UseOrigin(Tag origin, bool activateBaseline, bool activatePerpendicular, bool isNew);
     void UpdateFromOriginBlock();
     void UpdateFromStyle();
     void UpdateFromActivateBaseline();
     void KeepOneOfThePair();
     void UpdateFromReverseDirectionBaseline();
+    void JournalPositiveDirection(int direction);
     void CreateMultipleDimensions();
 
     bool IsDirectionActive(bool horizontal) const;
@@ -183,13 +187,14 @@ private:
     // Selection and placement
 
     bool PassesArcFilter(Tag object, Tag view) const;
-    bool PassesDiameterFilter(double diameter) const;
-    bool CanBeMeasured(Tag object) const;
+    bool PassesDiameterFilter(double diameter, double tolerance) const;
     bool IsAutoPlacementInEffect() const;
     bool HasMarginsForAutoPlacement() const;
     bool SetAutoPlacementSensitivity();
     void PutOnLastActiveMargins();
-    void RecordInferredMarginCreation(Tag dimension);
+    void InferMargins(Tag preview);
+    void ImplementProcessFinalOriginPlacement();
+    bool RecordInferredMarginCreation(Tag dimension);
     bool AreProperMarginsDefinedForMultiple();
 
     // Margins
@@ -215,6 +220,7 @@ private:
     void InitializeMargins(Tag origin);
     bool CreateMarginDisplay(Tag origin, bool recreate);
     void MoveMarginDisplay(Tag margin);
+    void MoveAllMarginDisplays();
     void UpdatePerpendicularMarginDisplay();
     void DeleteMarginDisplay();
     void ColourMargins();
@@ -225,6 +231,8 @@ private:
     void SetLastActiveMargin(bool horizontal, Tag margin);
     void JournalActiveMargin(bool horizontal, Tag margin);
     void InitializeActiveMargin(Tag origin, bool horizontal);
+    void InitializeActiveHorizontalMargin(Tag origin) { InitializeActiveMargin(origin, true); }
+    void InitializeActiveVerticalMargin(Tag origin) { InitializeActiveMargin(origin, false); }
     void SetMarginActive(Tag margin, bool active);
     void SetLastActiveMarginsActive(bool active);
 
@@ -253,7 +261,7 @@ private:
     OM_MEMBER(std::vector<void*>, m_verticalMarginDisplayData);
     OM_MEMBER(std::vector<std::int16_t>, m_verticalMarginHotspotIndex);
 
-    // Margins through one place share one. A deleted one leaves its slot empty, so that the others keep their numbers.
+    // Coincident margins share one. A deleted one leaves its slot empty, so that the others keep their numbers.
     OM_CHILDREN(UI::FW::Hotspot, m_marginHotspot);
 
     OM_TAG(m_popupObject);  // Under the cursor when the menu was last opened

@@ -2,63 +2,73 @@
 
 #include "annotation/dimension/AnnotUI_ReferenceKinds.h"
 #include "annotation/dimension/AnnotUI_UICompBaseOrdinateDimension.h"
-#include "host/annotation/core/associativity.h"
+#include "host/annotation/core/spline_arcs.h"
 #include "host/annotation/dimension/reference_queries.h"
-#include "host/part/occurrences.h"
-#include "host/pmi/design_in_context.h"
+#include "host/drawing/view_curves.h"
+#include "host/geometry/seen_arcs.h"
 
 namespace Quor::AnnotUI {
+
+using namespace Drawing::DraftingCurveUtilities;
 
 namespace {
 
 constexpr int unmeasuredType = 149;
 constexpr int splinesCountAsArcs = 0;  // A value of the preference for projected arcs
+constexpr int ellipseSubtype = 2;
 
-int AskType(Tag object)
-{
-    int type = 0, subtype = 0;
-    RM_ask_entity_type_and_subtype(object, type, subtype);
-    return type;
-}
+bool TakesOnlyEllipses() { return Annot::GlobalPreference::GetAllowProjectedToSplarc() != splinesCountAsArcs; }
 
-// Of a curve that the view shows as an arc.
-std::optional<double> FindSeenDiameter(Tag object, Tag view)
+bool IsArcLike(Tag object, Tag view)
 {
-    const Annot::Figure figure = Annot::See({ .assoc_object_1 = object, .view = view }, Annot::FrameOfView(view));
-    return figure.kind == Annot::Figure::circle ? std::optional(2 * figure.radius / figure.scale) : std::nullopt;
+    const int type = RM_ask_entity_type(object);
+    if (type == RM_arc || (type == RM_conic && RM_ask_entity_subtype(object) == ellipseSubtype))
+        return true;
+    if (type != RM_spline && type != RM_solid)
+        return false;
+    if (type == RM_solid && (PX_curve_ask_type(object) == PX_circle || PX_curve_ask_type(object) == PX_ellipse))
+        return true;
+    return (TakesOnlyEllipses() ? CONSTRAINT_is_elliptical(object) : ANN_SPLARC_is_object_a_valid_arc(object, view))
+        || IsCircularPolylineVDCurve(object);
 }
 
 }
 
 void UICompBaseOrdinateDimension::filter(UIFW_git_client* client, Tag object, bool* accept)
 {
-    if (!ERROR_check(object != NULL_TAG, "object != NULL_TAG") || AskType(object) == unmeasuredType)
+    if (!ERROR_check(object != NULL_TAG, "object != NULL_TAG") || RM_ask_entity_type(object) == unmeasuredType)
         *accept = false;
     if (*accept && client == m_autoAssociativities && MakesMany()) {
         KZUI_selection_s* context = m_autoAssociativities->ask_git()->ask_context();
-        *accept =
-            SEL_ask_gesture(context) == SEL_rectangle ? PassesArcFilter(object, context->view) : CanBeMeasured(object);
+        *accept = (SEL_ask_gesture(context) != SEL_rectangle || PassesArcFilter(object, context->view))
+            && GetOrdinateBuilder()->IsMeasurementValid(DescribeOrdinateCandidate(*m_autoAssociativities, object));
     }
     Base::filter(client, object, accept);
 }
 
+// What has no diameter in the view isn't asked for one.
 bool UICompBaseOrdinateDimension::PassesArcFilter(Tag object, Tag view) const
 {
-    const Headless::Shape shape = Annot::FindMeasuredShape(object, {});
-    const bool takesOnlyEllipses = Annot::GlobalPreference::GetAllowProjectedToSplarc() != splinesCountAsArcs;
-    if (shape.kind == Headless::ShapeKind::Polyline && takesOnlyEllipses)
+    if (SelectArcCentersOnly() && !IsArcLike(object, view))
         return false;
-    if (shape.kind == Headless::ShapeKind::Ellipse && (takesOnlyEllipses || shape.radius == shape.secondRadius))
-        return PassesDiameterFilter(2 * std::max(shape.radius, shape.secondRadius));
-    if (const std::optional<double> diameter = FindSeenDiameter(object, view))
-        return PassesDiameterFilter(*diameter);
-    return shape.kind == Headless::ShapeKind::Ellipse || !SelectArcCentersOnly();
+    const ANN_SPLARC_curve_type_t curveType = ANN_SPLARC_ask_curve_type(object);
+    if (curveType == ANN_SPLARC_no_arc)
+        return true;
+    if (curveType == ANN_SPLARC_possible_arc && TakesOnlyEllipses() && !CONSTRAINT_is_elliptical(object))
+        return false;
+    if (curveType == ANN_SPLARC_possible_arc && !TakesOnlyEllipses() && !ANN_SPLARC_is_object_a_valid_arc(object, view))
+        return true;
+
+    Math::Point3 centre;
+    double radius = 0;
+    CONSTRAINT_calc_proj_arc_center_radius(object, ANN_ask_arc_projection_matrix(view), centre, radius);
+    return PassesDiameterFilter(2 * radius,
+        IsLightweightDraftingVDCurve(object) ? GetLightweightConcentricCircleTolerance() : EQ_ask_length_tolerance());
 }
 
-bool UICompBaseOrdinateDimension::PassesDiameterFilter(double diameter) const
+bool UICompBaseOrdinateDimension::PassesDiameterFilter(double diameter, double tolerance) const
 {
     using Filter = UICompOrdinateArcFilter;
-    const double tolerance = EQ_ask_length_tolerance();
     double lower = GetInBetweenLower(), upper = GetInBetweenUpper();
     if (lower - tolerance > upper)
         std::swap(lower, upper);
@@ -73,14 +83,13 @@ bool UICompBaseOrdinateDimension::PassesDiameterFilter(double diameter) const
     }
 }
 
-bool UICompBaseOrdinateDimension::CanBeMeasured(Tag object) const
+// After the origin has gone to another view of the drawing.
+void UICompBaseOrdinateDimension::DropPicksOfOtherViews()
 {
-    const SEL_selected_object_s* pick = SEL_ask_filter_sel_obj(m_autoAssociativities->ask_git()->ask_context());
-    Associativity candidate {
-        .view = pick->view, .partOccurrence = OCC_ask_parent_part_occ(object), .point = pick->point
-    };
-    PMI::IPMIDesignInContextManager::MapObjectToWorkPart(object, candidate.assoc_object_1);
-    return candidate.assoc_object_1 && GetOrdinateBuilder()->IsMeasurementValid(candidate);
+    const Annot::BaseOrdinateDimensionBuilder* builder = GetOrdinateBuilder();
+    if (const Associativity measured = builder->GetAssociativity(0);
+        measured.IsSet() && !builder->IsMeasurementValid(measured))
+        m_secondAssociativities->remove_all();
 }
 
 void UICompBaseOrdinateDimension::snap_filter(UIFW_git_client* client, Tag object, bool* accept)

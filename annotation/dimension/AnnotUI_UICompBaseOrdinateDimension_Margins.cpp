@@ -15,7 +15,6 @@
 namespace Quor::AnnotUI {
 
 using Annot::IsHorizontalOrdinate;
-using Annot::OrdinateMargin;
 
 namespace {
 
@@ -31,17 +30,32 @@ void Colour(Tag display, bool isActive)
     DISP_OBJ_update_object_geometry({ display });
 }
 
-// In the annotation's space.
-std::pair<Math::Point3, Math::Vector3> AskGeometry(Tag tag)
+enum class MarginKind { alongLine = 1, throughTwoPoints = 5, withBaseline = 10 };
+
+MarginKind AskKind(Tag margin)
 {
-    std::pair<Math::Point3, Math::Vector3> geometry;
-    if (const auto* margin = OM::TagToTypedPointer<OrdinateMargin>(tag))
-        margin->GetOrdinateOrigin()->GetMarginGeometry(margin->GetData(), geometry.first, geometry.second);
-    return geometry;
+    if (ORD_MARGIN_is_perp_to_baseline_margin(margin))
+        return MarginKind::withBaseline;
+    return ORD_MARGIN_ask_associativity(margin, 2).IsSet() ? MarginKind::throughTwoPoints : MarginKind::alongLine;
+}
+
+// Those that turn with the baseline coincide where they cross, too.
+bool AreCoincident(Tag margin, Tag other)
+{
+    const auto agree = [](const auto& a, const auto& b) {
+        return std::max(std::abs(a.x - b.x), std::abs(a.y - b.y)) <= EQ_ask_length_tolerance();
+    };
+    const Annot::MarginData one = ORD_MARGIN_ask_margin_data(margin), two = ORD_MARGIN_ask_margin_data(other);
+    return AskKind(margin) == AskKind(other) && agree(one.location, two.location)
+        && (AskKind(margin) == MarginKind::withBaseline || agree(one.direction, two.direction));
 }
 
 // Between an offset or a step as the user reads it and as the margin has it.
-double AskSign(Tag margin) { return ORD_MARGIN_is_margin_dir_reversed_relative_to_view(margin) ? -1 : 1; }
+double AskSign(Tag margin)
+{
+    const Math::Vector3 direction = ORD_MARGIN_ask_geometry(margin).second;
+    return ORD_MARGIN_is_margin_dir_reversed_relative_to_view(direction, ORD_MARGIN_ask_assoc_view(margin)) ? -1 : 1;
+}
 
 void Close(const UICOMP* control)
 {
@@ -162,7 +176,7 @@ void UICompBaseOrdinateDimension::MoveMarginDisplay(Tag margin)
     const std::optional<ShownMargin> shown = FindMargin(margin);
     if (!shown)
         return;
-    const auto [location, direction] = AskGeometry(margin);
+    const auto [location, direction] = ORD_MARGIN_ask_geometry(margin);
     DISP_OBJ_fixed_line* line = DisplayOf(shown->display).GetLine();
     line->location = location;
     line->direction = direction;
@@ -171,11 +185,17 @@ void UICompBaseOrdinateDimension::MoveMarginDisplay(Tag margin)
         m_marginHotspot.GetNth(shown->hotspot)->SetLocation(location);
 }
 
-// Every margin turns and moves with the baseline.
-void UICompBaseOrdinateDimension::UpdatePerpendicularMarginDisplay()
+void UICompBaseOrdinateDimension::MoveAllMarginDisplays()
 {
     for (const ShownMargin& shown : GetShownMargins())
         MoveMarginDisplay(shown.margin);
+}
+
+void UICompBaseOrdinateDimension::UpdatePerpendicularMarginDisplay()
+{
+    for (const ShownMargin& shown : GetShownMargins())
+        if (ORD_MARGIN_is_perp_to_baseline_margin(shown.margin))
+            MoveMarginDisplay(shown.margin);
 }
 
 void UICompBaseOrdinateDimension::DeleteMarginDisplay()
@@ -265,10 +285,8 @@ void UICompBaseOrdinateDimension::SetLastActiveMarginsActive(bool active)
 
 void UICompBaseOrdinateDimension::CreateMarginHotspot(Tag margin, bool forceNew)
 {
-    const Math::Point3 location = AskGeometry(margin).first;
     for (const ShownMargin& other : GetShownMargins())
-        if (!forceNew && other.hotspot != noHotspot
-            && Distance(AskGeometry(other.margin).first, location) <= EQ_ask_length_tolerance())
+        if (!forceNew && other.hotspot != noHotspot && AreCoincident(margin, other.margin))
             return SetHotspotOfMargin(margin, other.hotspot);
 
     const int n = m_marginHotspot.GetCount();
@@ -287,7 +305,7 @@ void UICompBaseOrdinateDimension::CreateMarginHotspot(Tag margin, bool forceNew)
     }
     UI::FW::SceneDialog* dialog = CreateSceneDialog(buttons);
     dialog->EnableHorizontalStackLayout();
-    m_marginHotspot.Append(UI::FW::HotspotFactory::Create("Margin", dialog, {}, location));
+    m_marginHotspot.Append(UI::FW::HotspotFactory::Create("Margin", dialog, {}, ORD_MARGIN_ask_geometry(margin).first));
     m_marginHotspot.GetNth(n)->SetVisibility(true);
     SetHotspotOfMargin(margin, n);
 }
@@ -374,18 +392,18 @@ void UICompBaseOrdinateDimension::UpdateFromDefineMargin()
     if (!GetPreviewObject())
         SetLastActiveMarginsActive(true);
     else if (!wasPossible)
-        automatic->changed(automatic, UIFW_EVENT_changed);
+        automatic->changed_after_update(automatic);
 }
 
 void UICompBaseOrdinateDimension::RedefineMargins(int hotspot)
 {
     Annot::BaseOrdinateDimensionBuilder* builder = GetOrdinateBuilder();
     const std::vector<Tag> margins = GetMarginsOfHotspot(hotspot);
-    builder->marginsToRedefine = margins;
+    builder->SetMarginsToRedefine(margins);
     const std::vector<Tag> redefined =
-        !margins.empty() && LaunchMarginDialog() ? builder->redefinedMargins.Get() : std::vector<Tag>();
-    builder->marginsToRedefine = std::vector<Tag>();
-    builder->redefinedMargins = std::vector<Tag>();
+        !margins.empty() && LaunchMarginDialog() ? builder->GetRedefinedMargins() : std::vector<Tag>();
+    builder->SetMarginsToRedefine({});
+    builder->SetRedefinedMargins({});
 
     for (const Tag margin : redefined) {
         if (redefined.size() != margins.size() && margin == redefined.front())
@@ -539,7 +557,7 @@ void UICompBaseOrdinateDimension::ProcessMoveMarginPopup()
 
 void UICompBaseOrdinateDimension::OpenOnMargin(UICOMP* field, Tag margin)
 {
-    field->AskSceneDialog()->SetLocation(AskGeometry(margin).first);
+    field->AskSceneDialog()->SetLocation(ORD_MARGIN_ask_geometry(margin).first);
     field->AskSceneDialog()->SetActiveDialog(true);
     ask_framework()->SetFocus(field);
 }

@@ -6,13 +6,16 @@
 #include "annotation/origin/AnnotUI_UICompOriginSelection.h"
 #include "annotation/plane/AnnotUI_UICompPlane.h"
 #include "common/model_update.h"
-#include "host/annotation/dimension/dimension_text.h"
+#include "host/annotation/dimension/dimension_layout.h"
 #include "host/dialog/command.h"
 #include "host/dialog/framework.h"
 #include "host/display/display_state.h"
 #include "host/display/highlighting.h"
 #include "host/interfaces/dimensions.h"
 #include "host/interfaces/ordinate_dimensions.h"
+#include "host/interfaces/session.h"
+#include "host/object_model/undo_log.h"
+#include "host/pmi/part_navigator.h"
 #include "host/part/model_update.h"
 
 namespace Quor::AnnotUI {
@@ -37,15 +40,18 @@ template <class Step> void WithOneUpdate(Step step, Error::Place place = Error::
         throw *failure;
 }
 
-// Nothing is drawn while this lives; afterwards the previews are, once.
+// Nothing is drawn while this lives; afterwards the previews are, once, and the part navigator hears of them.
 class QuietDisplay {
 public:
     explicit QuietDisplay(const Annot::BaseOrdinateDimensionBuilder& builder) : m_builder(builder) {}
     ~QuietDisplay()
     {
         Display::StateApi::SetUnsuppressedState(m_formerState);
-        for (const bool horizontal : { true, false })
-            DSS_REGEN_regen_object(m_builder.GetDimensionOfDirection(horizontal));
+        std::vector made { m_builder.GetDimensionOfDirection(true), m_builder.GetDimensionOfDirection(false) };
+        std::ranges::for_each(made, DSS_REGEN_regen_object);
+        made.push_back(m_builder.GetOrdinateOrigin()->GetNewOrdinateOriginDimension());
+        std::erase(made, NULL_TAG);
+        PN_refresh_for_objects(made);
     }
 
 private:
@@ -157,8 +163,10 @@ void UICompBaseOrdinateDimension::UpdateFromOrdinateOrigin()
     } else {
         m_baseline->UpdateBaselineHandleDisplay();
         m_ordinateOrigin->UpdateHotspotLocation();
-        UpdatePerpendicularMarginDisplay();
+        MoveAllMarginDisplays();
     }
+    if (!IsInEditMode())
+        DropPicksOfOtherViews();
     m_marginGroup->set_sensitivity(GetOriginInUse() != NULL_TAG);
     ImplicitlyUpdateAssociatedObjects();
     if (!IsInEditMode())
@@ -177,6 +185,17 @@ void UICompBaseOrdinateDimension::UseOrigin(Tag origin, bool activateBaseline, b
     m_origin->GetPlaneComponent()->set_sensitivity(canChange);
     m_cachedActivateBaselineValue = activateBaseline;
     m_creatingNewOrdinateOrigin = isNew;
+
+    // The dimensions of one origin count in the same directions.
+    const Annot::OrdinateDirection positive = ANN_ask_object_ordinate_preferences(origin).positiveDirection;
+    if (!canChange && positive != GetOrdinateBuilder()->GetOrdinateStyle()->GetPositiveDirection())
+        JournalPositiveDirection(positive);
+}
+
+void UICompBaseOrdinateDimension::JournalPositiveDirection(int direction)
+{
+    Journalled<JA::OrdinateStyleBuilder>().SetPositiveDirection(GetOrdinateBuilder()->GetOrdinateStyle(), direction);
+    m_style->refresh_dialog();
 }
 
 // The directions are those in which it has margins, else those that are switched on.
@@ -187,8 +206,8 @@ void UICompBaseOrdinateDimension::TakeExistingOrigin(Tag origin)
     const bool hasMargins = vertical || horizontal;
     UseOrigin(origin, hasMargins ? vertical : IsDirectionActive(false),
         hasMargins ? horizontal : IsDirectionActive(true), false);
-    for (const bool direction : horizontalThenVertical)
-        InitializeActiveMargin(origin, direction);
+    InitializeActiveHorizontalMargin(origin);
+    InitializeActiveVerticalMargin(origin);
     RenewPreview();
     if (const Tag unused = GetNewOrigin()) {
         GetOrdinateBuilder()->GetOrdinateOrigin()->SetNewOrdinateOriginDimension(NULL_TAG);
@@ -230,12 +249,14 @@ void UICompBaseOrdinateDimension::UpdateFromOriginBlock()
         if (IsInEditMode())
             UpdateAnnotation();
         m_baseline->UpdateBaselineHandleDisplay();
-        UpdatePerpendicularMarginDisplay();
+        MoveAllMarginDisplays();
     } else if (m_origin->GetUpdateReason() == UICompOrigin::AUTO_PLACEMENT_CHANGED) {
         const bool isOn = m_origin->GetAutoPlacement()->ask_value();
         SetLastActiveMarginsActive(isOn);
         if (isOn)
             PutOnLastActiveMargins();
+        else if (!IsInEditMode())
+            InferMargins(GetPreviewObject());
     }
 }
 
@@ -255,9 +276,7 @@ void UICompBaseOrdinateDimension::UpdateFromStyle()
 void UICompBaseOrdinateDimension::UpdateFromActivateBaseline()
 {
     if (!IsInEditMode() && !IsDirectionActive(true) && !IsDirectionActive(false))
-        (m_cachedActivateBaselineValue ? m_baseline->GetActivatePerpendicularToggle()
-                                       : m_baseline->GetActivateBaselineToggle())
-            ->set_value(true);
+        m_cachedActivateBaselineValue ? m_baseline->SetActivatePerpendicular(true) : m_baseline->SetActivateBaseline(true);
     if (GetOrdinateBuilder()->GetSecondaryDimension())
         KeepOneOfThePair();
     else if (!IsInEditMode() && GetPreviewObject())
@@ -294,10 +313,8 @@ void UICompBaseOrdinateDimension::UpdateFromReverseDirectionBaseline()
 {
     const Annot::OrdinateBaselineBuilder* baseline = GetOrdinateBuilder()->GetBaseline();
     const int axisFlip = (baseline->GetReverseBaseline() ? 1 : 0) + (baseline->GetReversePerpendicular() ? 2 : 0);
-    Annot::OrdinateStyleBuilder* style = GetOrdinateBuilder()->GetOrdinateStyle();
-    Journalled<JA::OrdinateStyleBuilder>().SetPositiveDirection(
-        style, JAX_DIMENSION_map_to_JA_ordinate_positive_direction(style->GetPositiveDirection(), axisFlip));
-    m_style->refresh_dialog();
+    JournalPositiveDirection(JAX_DIMENSION_map_to_JA_ordinate_positive_direction(
+        GetOrdinateBuilder()->GetOrdinateStyle()->GetPositiveDirection(), axisFlip));
     Annot::OrdinateOriginBuilder::EditStyle(GetNewOrigin(), GetOrdinateBuilder()->GetGlueBuilderData());
     if (CanUpdateAnnotation())
         UpdateAnnotation();
@@ -321,14 +338,22 @@ void UICompBaseOrdinateDimension::DeleteAnnotationObject()
 // A preview that the user places himself takes its margin along. A committed dimension keeps the one it has.
 void UICompBaseOrdinateDimension::SetAnnotationObject(Tag annotation)
 {
-    if (annotation && !IsInEditMode() && !IsApplied() && !IsAutoPlacementInEffect()) {
-        const auto& placed = m_origin->GetOriginSelection()->ask_picks();
-        for (const Tag tag : { annotation, GetOrdinateBuilder()->GetSecondaryDimension() })
-            if (auto* preview = OM::TagToTypedPointer<OrdinateDimension>(tag))
-                preview->InferMargin(
-                    placed.empty() ? preview->FromPlane(preview->GetSubject()->First().place) : placed.front().point);
-    }
+    if (!IsInEditMode() && !IsApplied() && !IsAutoPlacementInEffect())
+        InferMargins(annotation);
     Base::SetAnnotationObject(annotation);
+}
+
+// For both of a pair: through the place that the user has given, else through their point.
+void UICompBaseOrdinateDimension::InferMargins(Tag preview)
+{
+    const auto* first = OM::TagToTypedPointer<OrdinateDimension>(preview);
+    if (!first)
+        return;
+    const auto& placed = m_origin->GetOriginSelection()->ask_picks();
+    const Math::Point3 place = placed.empty() ? first->FromPlane(first->GetSubject()->First().place) : placed.front().point;
+    for (const Tag tag : { preview, GetOrdinateBuilder()->GetSecondaryDimension() })
+        if (auto* dimension = OM::TagToTypedPointer<OrdinateDimension>(tag))
+            dimension->InferMargin(place);
 }
 
 void UICompBaseOrdinateDimension::PostSetAnnotationObject(Tag annotation)
@@ -413,33 +438,48 @@ void UICompBaseOrdinateDimension::PutOnLastActiveMargins()
 // The commit is part of the base's step, so the dimensions go to their margins before.
 void UICompBaseOrdinateDimension::CascadeProcessFinalOriginPlacement()
 {
-    if (!IsInEditMode() && !IsAutoPlacementInEffect()) {
-        for (const bool horizontal : horizontalThenVertical)
-            RecordInferredMarginCreation(GetOrdinateBuilder()->GetDimensionOfDirection(horizontal));
-    } else if (!IsInEditMode() && CanDoAutoPlacement()) {
-        PutOnLastActiveMargins();
-    }
+    if (!IsInEditMode() && !MakesMany())
+        ImplementProcessFinalOriginPlacement();
     Base::CascadeProcessFinalOriginPlacement();
 }
 
-// Without this the journal would put the dimension on the active margin.
-void UICompBaseOrdinateDimension::RecordInferredMarginCreation(Tag dimension)
+void UICompBaseOrdinateDimension::ImplementProcessFinalOriginPlacement()
 {
-    if (!ORD_MARGIN_is_inferred_margin(DIM_ORD_ask_margin(dimension)))
+    if (IsAutoPlacementInEffect()) {
+        if (CanDoAutoPlacement())
+            PutOnLastActiveMargins();
         return;
-    Journalled<JA::BaseOrdinateDimensionBuilder>().InferMargin(
-        GetOrdinateBuilder(), Annot::IsHorizontalOrdinate(dimension));
+    }
+    const int mark = Unjournalled<JA::Session>().GetNewestUndoMark(UNDO_visible);
+    bool hasRecorded = false;
+    for (const bool horizontal : horizontalThenVertical)
+        hasRecorded |= RecordInferredMarginCreation(GetOrdinateBuilder()->GetDimensionOfDirection(horizontal));
+    if (hasRecorded)
+        Journalled<JA::Update>().DoUpdate(mark);
 }
 
+// Without this the journal would put the dimension on the active margin.
+bool UICompBaseOrdinateDimension::RecordInferredMarginCreation(Tag dimension)
+{
+    const bool isInferred = ORD_MARGIN_is_inferred_margin(DIM_ORD_ask_margin(dimension));
+    const Tag margin = isInferred ? Annot::JAUTL_ANN_record_inferred_margin_creation(dimension) : NULL_TAG;
+    if (!margin)
+        return false;
+    Journalled<JA::OrdinateDimension>().SetAssociativity(dimension, OrdinateDimension::marginAssociativity, margin);
+    Journalled<JA::Update>().UpdateObject(dimension);
+    return true;
+}
+
+// What the dimension has decided about its jog becomes its style.
 void UICompBaseOrdinateDimension::JournalPlacement()
 {
-    const ANNOT_annotation* dimension = GetAnnotation();
+    const auto* dimension = OM::Cast<OrdinateDimension>(GetAnnotation());
     if (!dimension)
         return;
     JournalInferredMarginLocation(dimension->GetTag());
     Annot::OrdinateStyleBuilder* style = GetOrdinateBuilder()->GetOrdinateStyle();
-    if (const int dogleg = Annot::AskSetting<int>(*dimension, "DoglegCreation");
-        style->GetDoglegCreation() != 0 && style->GetDoglegCreation() != dogleg)
+    if (const Annot::DoglegCreation dogleg = dimension->InferDoglegCreation();
+        style->GetDoglegCreation() != Annot::withoutJog && style->GetDoglegCreation() != dogleg)
         Journalled<JA::OrdinateStyleBuilder>().SetDoglegCreation(style, dogleg);
     if (const Tag secondary = GetOrdinateBuilder()->GetSecondaryDimension())
         JournalInferredMarginLocation(secondary);

@@ -41,15 +41,9 @@ bool IsErrorOfInput(int code)
 // The dimension and the journal hold a pick as the work part has it.
 void MapPickToWorkPart(SELECT_OBJECT& builder)
 {
-    using Context = PMI::IPMIDesignInContextManager;
-    SELECT_OBJECT_pick_s pick = builder.GetPick();
-    if (!Context::IsDesignInContext() || pick == SELECT_OBJECT_pick_s {})
-        return;
-    Context::MapObjectToWorkPart(pick.object, pick.object);
-    Context::MapObjectToWorkPart(pick.object2, pick.object2);
-    Context::TransformPointToWorkPart(pick.point, pick.point);
-    Context::TransformPointToWorkPart(pick.point2, pick.point2);
-    Journalled<JA::SelectObject>().SetPick(&builder, pick);
+    const SELECT_OBJECT_pick_s pick = builder.GetPick();
+    if (PMI::IPMIDesignInContextManager::IsDesignInContext() && pick != SELECT_OBJECT_pick_s {})
+        Journalled<JA::SelectObject>().SetPick(&builder, Annot::DimensionGlueBuilder::MapPickToWorkPart(pick));
 }
 
 }

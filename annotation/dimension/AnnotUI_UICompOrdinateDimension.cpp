@@ -9,17 +9,6 @@
 
 namespace Quor::AnnotUI {
 
-namespace {
-
-bool LiesOnActiveDrawing(Tag object)
-{
-    const Tag drawing = Drafting::ContextUtils::GetActiveDrawing(Part::Context::GetCoreRootPartTag());
-    const Tag view = ES_VDG_ask_first_view(object);
-    return !drawing || view == DWG_ask_own_view(drawing) || std::ranges::count(DWG_ask_views_of_drawing(drawing), view);
-}
-
-}
-
 void UICompOrdinateDimension::init(OM::MethodicObject* dimension)
 {
     Base::init(dimension);
@@ -49,10 +38,12 @@ void UICompOrdinateDimension::dialog_post_constructor(DLG_cb_data_s* data)
 void UICompOrdinateDimension::ReconfigureDialogFromType()
 {
     ERROR_check(OM::Cast<Annot::OrdinateDimensionBuilder>(ask_builder()) != nullptr, "builder != NULL");
-    if (const Tag origin = m_ordinateOrigin->GetCurrentOrdinateOriginDimension();
-        MakesMany() && origin && !LiesOnActiveDrawing(origin)) {
+    const Tag origin = m_ordinateOrigin->GetCurrentOrdinateOriginDimension();
+    const Tag drawing = Drafting::ContextUtils::GetActiveDrawing(Part::Context::GetCoreRootPartTag());
+    if (MakesMany() && origin && DWG_ask_drawing_of_object(origin) != drawing) {
         m_ordinateOrigin->SetDimension(NULL_TAG);
-        m_baseline->SetHandlesVisible(false);
+        m_baseline->SetBaselineHandleVisible(false);
+        m_baseline->SetPerpendicularHandleVisible(false);
     }
     Base::ReconfigureDialogFromType();
 }

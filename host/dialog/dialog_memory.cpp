@@ -1,5 +1,7 @@
 #include "host/dialog/dialog_memory.h"
 
+#include <algorithm>
+
 #include "host/system/reset.h"
 
 namespace Quor {
@@ -23,8 +25,16 @@ struct Memory {
 
 System::SessionState<std::unordered_map<std::string, Memory>> s_dialogs;  // By memory token
 
-// Rows belong to the edited object, not to the dialog.
-Memory Recollect(UICOMP& component, std::string member = {})
+const Memory* FindChild(const Memory* memory, const char* member)
+{
+    if (!memory)
+        return nullptr;
+    const auto child = std::ranges::find(memory->children, member, &Memory::member);
+    return child == memory->children.end() ? nullptr : &*child;
+}
+
+// Rows belong to the edited object, not to the dialog. A child that isn't saved this time keeps its former values.
+Memory Recollect(UICOMP& component, const Memory* former = nullptr, std::string member = {})
 {
     Memory memory;
     memory.classId = component.GetClassId();
@@ -34,10 +44,15 @@ Memory Recollect(UICOMP& component, std::string member = {})
     for (const Property::List::Entry& entry : properties)
         if (entry.mask & (Property::TakenOver | Property::Remembered))
             memory.values.push_back({ entry.value, entry.mask });
-    for (const NamedChild& child : AskNamedChildren(component))
-        if (child.row < 0 && component.SaveChildMemory(child.component))
-            if (Memory childMemory = Recollect(*child.component, child.member); !childMemory.IsEmpty())
-                memory.children.push_back(std::move(childMemory));
+    for (const NamedChild& child : AskNamedChildren(component)) {
+        if (child.row >= 0)
+            continue;
+        const Memory* ofChild = FindChild(former, child.member);
+        Memory childMemory = component.SaveChildMemory(child.component) ? Recollect(*child.component, ofChild, child.member)
+            : ofChild ? *ofChild : Memory();
+        if (!childMemory.IsEmpty())
+            memory.children.push_back(std::move(childMemory));
+    }
     return memory;
 }
 
@@ -65,7 +80,10 @@ void GiveBack(UICOMP& component, const Memory& memory, int mask)
 
 void DialogMemory::ForgetAll() { s_dialogs->clear(); }
 
-void DialogMemory::Remember(UICOMP& dialog) { (*s_dialogs)[dialog.ask_memory_token()] = Recollect(dialog); }
+void DialogMemory::Remember(UICOMP& dialog) {
+    Memory& memory = (*s_dialogs)[dialog.ask_memory_token()];
+    memory = Recollect(dialog, &memory);
+}
 
 void DialogMemory::GiveBack(UICOMP& dialog, bool isFreshTree)
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "host/annotation/dimension/ordinate_dimension_builder.h"
+#include "host/annotation/dimension/ordinate_margin_builder.h"
 #include "host/automation/interface_registry.h"
 
 namespace Quor::JA {
@@ -10,7 +10,6 @@ struct BaseOrdinateDimensionBuilder : JAM::Interface {
 
     OPERATION(Annot::BaseOrdinateDimensionBuilder, SetActiveHorizontalMargin);
     OPERATION(Annot::BaseOrdinateDimensionBuilder, SetActiveVerticalMargin);
-    OPERATION(Annot::BaseOrdinateDimensionBuilder, InferMargin);
     OPERATION(Annot::BaseOrdinateDimensionBuilder, SetInferredMarginLocation);
     OPERATION(Annot::BaseOrdinateDimensionBuilder, PlaceOrigin);
 };
@@ -29,6 +28,13 @@ struct OrdinateStyleBuilder : JAM::Interface {
     OPERATION(Annot::OrdinateStyleBuilder, SetPositiveDirection);
 };
 
+struct OrdinateDimension : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Annotations.OrdinateDimension";
+
+    // Only its margin, associativity 3, can be set.
+    void SetAssociativity(Tag dimension, int n, Tag object) const;
+};
+
 struct OrdinateMargin : JAM::Interface {
     static constexpr const char* interfaceName = "OrvoOpen.Annotations.OrdinateMargin";
 
@@ -36,16 +42,21 @@ struct OrdinateMargin : JAM::Interface {
     void Delete(Tag margin, Tag origin) const;
 
     void SetOffset(Tag margin, double offset) const;
-    void SetPlace(Tag margin, double along, double across) const;
 };
 
 struct OrdinateMarginCollection : JAM::Interface {
     static constexpr const char* interfaceName = "OrvoOpen.Annotations.OrdinateMarginCollection";
 
-    // The place is given along the baseline of the origin and across it.
-    void CreateMargin(Tag origin, bool horizontal, double along, double across) const;
-
+    Annot::OrdinateMarginBuilder* CreateMarginBuilder(Annot::BaseOrdinateDimensionBuilder* parent) const;
+    Tag CreateInferredMargin(Tag origin, int subtype, const Math::Point3& place) const;
     void CreateOffsetMargin(Tag part, Tag origin, Tag margin, double offset) const;
 };
+
+}
+
+namespace Quor::Annot {
+
+// Makes the inferred margin of a dimension once more, through the journal; none when other dimensions share it.
+Tag JAUTL_ANN_record_inferred_margin_creation(Tag dimension);
 
 }

@@ -9,6 +9,7 @@
 #include "host/display/views.h"
 #include "host/geometry/smart_points.h"
 #include "host/part/parts.h"
+#include "host/annotation/core/spline_arcs.h"
 #include "tests/support/text_annotation.h"
 
 namespace Quor::Annot {

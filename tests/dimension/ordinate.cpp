@@ -9,6 +9,16 @@
 #include "host/system/main_window.h"
 #include "host/system/message_log.h"
 #include "host/system/settings.h"
+#include "host/blocks/style/style_block.h"
+#include "host/display/view_dependency.h"
+#include "host/geometry/directions.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_context.h"
+#include "host/part/parts.h"
+#include "host/pmi/design_in_context.h"
+#include "host/pmi/part_navigator.h"
+#include "host/dialog/dialog_memory.h"
+#include "host/drawing/broken_views.h"
 #include "tests/dimension/dimension_test.h"
 
 namespace Quor::Tests {
@@ -40,16 +50,25 @@ protected:
 
     bool PickHole(Tag object) { return Pick("m_secondAssociativities", object); }
     bool Place(double x, double y) { return Pick("m_origin/m_origin", NULL_TAG, { x, y, 0 }); }
-    bool Enter(const char* field, double value)
+    bool Type(const char* field, double value)
     {
         auto* number = user.Find<UICOMP_value>(field);
         number->user_select_all();
-        return number->user_type(STR_format("%g", value).c_str()) && number->user_enter();
+        return number->user_type(STR_format("%g", value).c_str());
+    }
+    bool Enter(const char* field, double value) { return Type(field, value) && user.Find<UICOMP_value>(field)->user_enter(); }
+    bool Set(const char* setting, const Property::Value& value)
+    {
+        return user.Find<AnnotUI::UICompStyle>("m_style")->UserChangeSetting(setting, value);
+    }
+    bool PickIn(Tag view, const char* selection, Tag object)
+    {
+        return Selection(selection).user_pick({ .object = object, .view = view });
     }
     bool ChooseMany() { return Dialog().ask_types_block()->user_choose(1); }
-    bool Rectangle(const std::vector<Tag>& objects)
+    bool Rectangle(const std::vector<Tag>& objects, Tag view = NULL_TAG)
     {
-        return Selection("m_autoAssociativities").user_pick_many(objects);
+        return Selection("m_autoAssociativities").user_pick_many(objects, view);
     }
 
     AnnotUI::UICompBaseOrdinateDimension& Ordinates() const
@@ -59,19 +78,21 @@ protected:
     Tag Origin() const { return Ordinates().GetOrdinateOriginComp()->GetCurrentOrdinateOriginDimension(); }
 
     // Says what the user does in the margin dialog that opens next.
-    void AnswerMargins(std::optional<double> across, std::optional<double> along)
+    void AnswerMargins(std::optional<double> across, std::optional<double> along, std::vector<Tag> references = {})
     {
         MessageLog::Get().Queue([=, this](ScriptedUser&) {
+            for (std::size_t i = 0; i < references.size(); i++)
+                EXPECT_TRUE(Pick(i == 0 ? "m_reference" : "m_secondPoint", references[i]));
             Switch("m_horizontal", across.has_value());
             Switch("m_vertical", along.has_value());
             Enter("m_horizontalOffset", across.value_or(0));
-            Enter("m_verticalOffset", along.value_or(0));
+            Type("m_verticalOffset", along.value_or(0));
             user.Okay();
         });
     }
-    void DefineMargins(std::optional<double> across, std::optional<double> along)
+    void DefineMargins(std::optional<double> across, std::optional<double> along, std::vector<Tag> references = {})
     {
-        AnswerMargins(across, along);
+        AnswerMargins(across, along, references);
         ASSERT_TRUE(Press("m_defineMargins"));
     }
 
@@ -149,6 +170,7 @@ TEST_F(Ordinate, OneDirectionAlwaysStaysOnAndDiscardedPreviewsLeaveNothing)
     Start();
     ASSERT_TRUE(PickHole(hole));
     const Tag origin = Origin();
+    EXPECT_EQ(Headless::AskObjectsRefreshedInNavigator().size(), 3u);
     const std::tuple<const char*, bool, const char*, std::size_t> steps[] { { horizontal, false, "40", 1 },
         { vertical, false, "30", 1 }, { vertical, true, "30", 2 }, { vertical, false, "30", 1 } };
     for (const auto& [toggle, on, text, count] : steps) {
@@ -236,7 +258,7 @@ TEST_F(Ordinate, MarginsTakeTheirDimensionsAlongAndLeaveThemWhenDeleted)
     for (int step = 0; step < 3 && Displays().empty(); step++)
         user.Undo();
     ASSERT_TRUE(OnMargin(0, "Move Margin"));
-    ASSERT_TRUE(Enter("m_marginOffset", -20));
+    ASSERT_TRUE(Type("m_marginOffset", -20));
     ASSERT_TRUE(user.Okay());
     EXPECT_EQ(Dimensions(), (Texts { "30 (40 100)", "40 (-10 60)" }));
 }
@@ -253,7 +275,7 @@ TEST_F(Ordinate, ActivatedMarginTakesTheNextDimensionUnlessItIsPlacedByHand)
     ASSERT_TRUE(PickHole(CreateHole(40, 70)));
     ASSERT_TRUE(Place(80, 0));
     EXPECT_EQ(Dimensions(), (Texts { "40 (-20 60)", "50 (80 70)" }));
-    EXPECT_EQ(CountJournalled("InferMargin"), 1);
+    EXPECT_EQ(CountJournalled("CreateInferredMargin"), 1);
     EXPECT_EQ(Offsets(), (std::vector<double> { -10, -30 }));
 }
 
@@ -293,6 +315,13 @@ TEST_F(Ordinate, TurnedBaselineReadsOffsetsAsTheyAreSeenAndReversalGivesSigns)
     ASSERT_TRUE(ChooseFromMenu("Reverse Baseline"));
     ASSERT_TRUE(Place(0, 90));
     EXPECT_EQ(Dimensions(), (Texts { "-40 (0 60)", "30 (40 90)" }));
+
+    // A later command counts from that origin in the same directions.
+    const Tag origin = Origin();
+    DialogMemory::ForgetAll();
+    Open(dialog);
+    ASSERT_TRUE(Pick("m_ordinateOrigin", origin) && PickHole(CreateHole(-5, 0)));
+    EXPECT_EQ(LiveText(), "-15");
 }
 
 TEST_F(Ordinate, RectangleTakesWhatTheArcFilterLetsThrough)
@@ -330,7 +359,7 @@ TEST_F(Ordinate, PreferenceDecidesWhetherARectangleTakesSplinesOrMeasuresEllipse
     Start(false);
     ASSERT_TRUE(ChooseMany());
     ASSERT_TRUE(user.Find<UICOMP_enum>("m_arcFilter/m_diameterFilter")->user_choose(Filter::lessThan));
-    ASSERT_TRUE(Enter("m_arcFilter/m_lessThan", 10));
+    ASSERT_TRUE(Type("m_arcFilter/m_lessThan", 10));
     for (const auto& [preference, taken] : { std::pair(0, curves), { 1, { curves[1] } } }) {
         System::Settings::Set(System::SettingKind::Preference, "GetAllowProjectedToSplarc", preference);
         Selection("m_autoAssociativities").remove_all();
@@ -358,9 +387,12 @@ TEST_F(Ordinate, ManyGoToTheNearestMarginAndEqualValuesComeOnce)
 
     // Each of them is edited like any other.
     Open(dialog, InPart<OrdinateDimension>().front());
-    ASSERT_TRUE(PickHole(CreateHole(55, 0)));
+    ASSERT_TRUE(PickHole(CreateHole(55, 0)) && Set("OrdinateTextOrientation", int(OrdinateStyleBuilder::alignedText)));
+    EXPECT_EQ(Live()->GetAngle(), std::numbers::pi / 2);
     ASSERT_TRUE(user.Okay());
     EXPECT_EQ(Dimensions(), (Texts { "30 (40 -20)", "30 (40 90)", "45 (55 90)" }));
+    Open(dialog);
+    EXPECT_EQ(Dialog().ask_types_block()->ask_value(), BaseOrdinateDimensionBuilder::multipleDimensions);
 }
 
 TEST_F(Ordinate, MeasuresTheModelInAScaledViewAndCanBeDraggedLater)
@@ -377,6 +409,169 @@ TEST_F(Ordinate, MeasuresTheModelInAScaledViewAndCanBeDraggedLater)
     ASSERT_TRUE(Place(-30, 5));
     ASSERT_TRUE(user.Okay());
     EXPECT_EQ(Dimensions(), Texts { STR_format("40 (-30 %g)", height) });
+}
+
+TEST_F(Ordinate, MarginsFollowWhatTheyAreLaidOutFromAndCoincideOnlyWithTheirKind)
+{
+    const Tag edge = Headless::CreateLine({ 0, 80, 0 }, { 100, 80, 0 }), start = Headless::CreatePoint({ 0, 80, 0 }),
+              end = Headless::CreatePoint({ 100, 130, 0 });
+    Start();
+    DefineMargins(0, std::nullopt, { start, end });
+    DefineMargins(0, 0, { edge });
+    DefineMargins(0, 0, { start });
+    DefineMargins(60, std::nullopt);
+    EXPECT_EQ(Ordinates().GetDeleteMarginRange().size(), 5u);
+    ASSERT_TRUE(Switch("m_origin/m_autoPlacement", true) && PickHole(hole));
+    user.Cancel();
+    EXPECT_EQ(Dimensions(), (Texts { "30 (40 100)", "40 (0 60)" }));
+
+    Headless::Move(edge, { -7, 0, 0 });
+    Reshape(end, [](Headless::Shape& shape) { shape.centre.y = 105; });
+    EXPECT_EQ(Dimensions(), (Texts { "30 (40 90)", "40 (-7 60)" }));
+
+    UPDATE_delete_objects_immediately({ edge, end });
+    Reshape(hole, [](Headless::Shape& shape) { shape.centre = { 60, 50, 0 }; });
+    EXPECT_EQ(Dimensions(), (Texts { "30 (-7 50)", "50 (60 95)" }));
+}
+
+TEST_F(Ordinate, PreviewGoesToTheMarginThatAutomaticPlacementHasWaitedFor)
+{
+    Start(false);
+    DefineMargins(std::nullopt, -10);
+    ASSERT_TRUE(Switch("m_origin/m_autoPlacement", true) && Switch(horizontal, true) && PickHole(hole));
+    ASSERT_TRUE(Live());
+    DefineMargins(70, std::nullopt);
+    user.Cancel();
+    EXPECT_EQ(Dimensions(), (Texts { "30 (40 90)", "40 (0 60)" }));
+}
+
+TEST_F(Ordinate, NoDistanceLeadsFromOneMemberViewIntoAnother)
+{
+    const Tag view = Drawing::AddMemberView(sheet, top, 2, { 100, 100, 0 }),
+              other = Drawing::AddMemberView(sheet, top, 1, { 300, 100, 0 });
+    Open(dialog);
+    ASSERT_TRUE(PickIn(other, "m_ordinateOrigin", corner));
+    EXPECT_FALSE(PickIn(view, "m_secondAssociativities", hole));
+    ASSERT_TRUE(PickIn(other, "m_secondAssociativities", hole) && PickIn(view, "m_ordinateOrigin", corner));
+    EXPECT_EQ(Dimensions(), Texts {});
+
+    DefineMargins(std::nullopt, -20);
+    ASSERT_TRUE(ChooseMany());
+    EXPECT_FALSE(Rectangle({ hole }, other));
+    ASSERT_TRUE(Rectangle({ hole }, view));
+    EXPECT_EQ(Dimensions(), Texts { "40 (100 220)" });
+
+    Open(dialog, InPart<OrdinateDimension>().front());
+    EXPECT_FALSE(PickIn(other, "m_ordinateOrigin", corner));
+}
+
+TEST_F(Ordinate, MeasuresAcrossTheBreakOfAView)
+{
+    const Tag view = Drawing::AddMemberView(sheet, top, 1, {});
+    Drawing::BrokenView::Break(view, { { { 0, 0 }, { 100, 30 } }, { { 0, 50 }, { 100, 100 } } });
+    const auto pickAt = [&](const char* selection, Tag object, const Math::Point3& point) {
+        return Selection(selection).user_pick({ .object = object, .view = Drawing::BrokenView::FindViewShowing(view, point), .point = point });
+    };
+    Open(dialog);
+    ASSERT_TRUE(pickAt("m_ordinateOrigin", corner, { 10, 20, 0 }) && pickAt("m_secondAssociativities", hole, { 44, 60, 0 }));
+    Finish({});
+    EXPECT_EQ(Dimensions(), Texts { "40 (0 44)" });
+}
+
+TEST_F(Ordinate, RectangleTakesRoundPolylinesByTheirCentres)
+{
+    const Tag view = Drawing::AddMemberView(sheet, top, 1, {});
+    OM::TagToTypedPointer<VIEW_base>(view)->isFaceted = true;
+    const auto createRing = [](double y, double radius, double roughness) {
+        std::vector<Math::Point3> points;
+        for (int i = 0; i <= 12; i++) {
+            const double angle = i * std::numbers::pi / 6, reach = radius + i % 2 * roughness;
+            points.push_back({ 50 + reach * std::cos(angle), y + reach * std::sin(angle), 0 });
+        }
+        return Headless::CreateSpline(points);
+    };
+    const std::vector rings { createRing(30, 4, 0), createRing(40, 4.01, -0.02), createRing(50, 4, -0.02),
+        createRing(60, 4.01, 0), createRing(70, 4, -1) };
+    for (const Tag ofView : { rings[1], rings[4] })
+        ES_VDG_make_dependent_in_view(ofView, view);
+
+    Start(false);
+    DefineMargins(std::nullopt, -10);
+    ASSERT_TRUE(ChooseMany() && Switch("m_arcFilter/m_arcCentersOnly", true));
+    ASSERT_TRUE(user.Find<UICOMP_enum>("m_arcFilter/m_diameterFilter")->user_choose(Filter::equalTo));
+    ASSERT_TRUE(Enter("m_arcFilter/m_equalTo", 8) && Rectangle(rings, view));
+    EXPECT_EQ(Dimensions(), (Texts { "10 (0 30)", "20 (0 40)" }));
+}
+
+TEST_F(Ordinate, StyleShapesLinesAndOriginAndAJogComesWhereTextsWouldTouch)
+{
+    Start(false);
+    DefineMargins(std::nullopt, -10);
+    ASSERT_TRUE(Set("DoglegCreation", int(inferredJog)) && Set("ClipDimensionLine", true) && ChooseMany());
+    ASSERT_TRUE(Rectangle({ hole, CreateHole(40, 59), CreateHole(40, 90) }));
+    EXPECT_EQ(Dimensions(), (Texts { "39 (0 54)", "40 (0 60)", "70 (0 90)" }));
+
+    OrdinateDimension* jogged = InPart<OrdinateDimension>().at(1);
+    const std::vector<ComponentData::Line> lines = ComponentData::GetLineComponents(jogged->GetTag());
+    ASSERT_EQ(lines.size(), 4u);
+    EXPECT_LT(Distance(lines[0].start, lines[0].end), 20);
+    EXPECT_EQ(lines[1].end.y, 59);
+    EXPECT_NEAR(lines[2].start.x - lines[2].end.x, 5 / std::sqrt(3), 1e-9);
+
+    Open(dialog, jogged);
+    ASSERT_TRUE(Set("DoglegCreation", int(withoutJog)) && Set("ArrowDisplay", 0));
+    ASSERT_TRUE(Set("OriginSymbol", int(nothingAtOrigin)) && user.Okay());
+    EXPECT_EQ(jogged->GetOrigin().y, 59);
+    EXPECT_TRUE(ComponentData::GetArrowComponents(jogged->GetTag()).empty());
+
+    // The symbol is the origin's, whichever dimension is edited.
+    Open(dialog, InPart<OrdinateDimension>().front());
+    ASSERT_TRUE(Set("ClipDimensionLine", false) && user.Okay());
+    EXPECT_EQ(TEXT_join_lines(jogged->GetOrdinateOrigin()->GetTexts().at(0)), "");
+}
+
+TEST_F(Ordinate, PointsAndVectorsThatWereOnlyTriedGoWithTheDialog)
+{
+    Start(false);
+    const Tag tried = Headless::CreatePoint({}), kept = Headless::CreatePoint({ 0, 50, 0 });
+    for (const Tag point : { tried, kept })
+        Selection("m_ordinateOrigin").InsertPoint(point);
+    const std::size_t points = OM::AskObjectsOfPart<Headless::GeometricEntity>(part).size();
+    for (const double rise : { 5, 0 })
+        ASSERT_TRUE(Pick("m_baseline/m_direction", NULL_TAG) && Pick("m_baseline/m_direction", NULL_TAG, { 9, rise, 0 }));
+    ASSERT_TRUE(PickHole(hole));
+    EXPECT_EQ(Finish({})->GetValue(), 10);
+    EXPECT_FALSE(TAG_ask_pointer_of_tag(tried));
+    EXPECT_EQ(OM::AskObjectsOfPart<DIRR_direction>(part).size(), 1u);
+    EXPECT_EQ(OM::AskObjectsOfPart<Headless::GeometricEntity>(part).size(), points - 1 + 2);
+}
+
+TEST_F(Ordinate, MeasuresComponentsOfAnAssemblyAndTheWorkPartInIt)
+{
+    const Tag second = CreateHole(70, 45), assembly = Headless::CreatePart("assembly");
+    PART_set_displayed_part(assembly);
+    Headless::CreateView();
+    const Tag shown = Headless::AddComponent(assembly, part, { { 1, 0, 0, 100, 0, 1, 0, 200, 0, 0, 1, 0, 0, 0, 0, 1 } }),
+              twin = Headless::AddComponent(assembly, part);
+    const auto in = [](Tag component, Tag object) { return OCC_ask_occ_of_proto_in_part_occ(object, component); };
+    const auto measure = [&](Tag ofHole) {
+        Open("PMIUI::UICompOrdinateDimension");
+        ASSERT_TRUE(Dialog().ask_types_block()->user_choose(0));
+        ASSERT_TRUE(Pick("m_ordinateOrigin", in(shown, corner), { 110, 220, 0 }));
+        DefineMargins(std::nullopt, -10);
+        ASSERT_TRUE(Switch("m_origin/m_autoPlacement", true) && PickHole(in(ofHole, hole)));
+        ASSERT_TRUE(ChooseMany() && Pick("m_ordinateOrigin", ofHole == twin ? Origin() : in(shown, Origin())));
+        ASSERT_TRUE(Rectangle({ in(shown, second), in(twin, second) }));
+        user.Cancel();
+    };
+    measure(twin);
+    Reshape(corner, [](Headless::Shape& shape) { shape.centre.y = 25; });
+    EXPECT_EQ(Dimensions(), (Texts { "165 (100 60)", "180 (100 45)", "20 (100 245)" }));
+
+    CONTEXT_set_work_occ(shown);
+    PMI::IPMIDesignInContextManager::SetDesignInContext(true);
+    measure(shown);
+    EXPECT_EQ(Dimensions(), (Texts { "20 (0 45)", "35 (0 60)" }));
 }
 
 TEST_F(Ordinate, EditMendsALostOriginAndAFailedUpdateLeavesNoLock)

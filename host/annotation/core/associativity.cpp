@@ -63,17 +63,3 @@ bool AssociativityUtils::CanHoldOrigin(Tag object)
 }
 
 }
-
-namespace Quor {
-
-bool ANN_SPLARC_is_object_a_valid_arc(Tag object, Tag view)
-{
-    Math::Point3 centre;
-    double radius;
-    Math::Matrix3 seen;
-    VIEW_ask_matrix(view, seen);
-    return CONSTRAINT_ask_circle_data(object, centre, radius)
-        && Length(Cross(Row(seen, 2), Row(Headless::ShapeOf(object).matrix, 2))) <= EQ_ask_number_tolerance();
-}
-
-}

@@ -36,10 +36,3 @@ public:
 };
 
 }
-
-namespace Quor {
-
-// A circle or arc that the view shows round.
-bool ANN_SPLARC_is_object_a_valid_arc(Tag object, Tag view);
-
-}

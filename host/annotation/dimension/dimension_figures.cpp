@@ -349,6 +349,8 @@ Subject See(const Measurand& measurand, const Frame& frame, const Subject* forme
     if (const auto* origin = OM::TagToTypedPointer<OrdinateOriginDimension>(measurand.ordinateOrigin)) {
         subject.figures[1] = origin->GetFigure();
         subject.baseline = origin->GetBaseline();
+        if (subject.scale == 1)
+            subject.scale = origin->GetFigure().scale;
     }
     if (const Headless::HoleFeature* hole = Headless::FindHole(references[0].assoc_object_1))
         SeeHole(subject, *hole, measurand.callout);

@@ -6,13 +6,20 @@
 
 namespace Quor::Annot {
 
+struct OrdinatePreferences {
+    OrdinateDirection positiveDirection = allPositive;
+    double jogAngle = 0;  // Degrees from the extension line
+    bool hasArrow = true;
+    bool isClipped = false;  // Only a piece of the dimension line is drawn, at the arrow
+};
+
 // Where the user has put the dimension, and what of its style shapes the lines.
 struct Placement {
     Math::Point3 origin {};
     double arrowLength = 0;
     JA_DIM_text_placement arrows = TextPlacementAutomatic;
     bool chamferHasLeader = false;
-    OrdinateDirection positiveDirection = allPositive;
+    OrdinatePreferences ordinate {};
 };
 
 struct Layout {
@@ -30,6 +37,7 @@ struct Layout {
     // The places on the references, and the extension lines from there where it has some.
     std::array<Math::Point3, 2> terminators {};
     std::array<std::optional<Segment>, 2> extensionLines {};
+    std::vector<Math::Point3> jog {};  // From the end of an ordinate's extension line to a text that stands aside
 
     // A polyline or an arc. One with a single arrow ends at that arrow.
     Headless::Shape dimensionLine {};

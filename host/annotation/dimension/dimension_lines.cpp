@@ -4,6 +4,7 @@
 #include "host/annotation/dimension/dimension_rules.h"
 #include "host/annotation/dimension/dimension_text.h"
 #include "host/annotation/leader/foreshortening_symbols.h"
+#include "host/annotation/dimension/ordinates.h"
 #include "host/geometry/curve_evaluation.h"
 
 namespace Quor::Annot {
@@ -54,7 +55,7 @@ std::optional<Layout> MeasurementDimension::LayOutFrom(const Subject& subject, c
         AskSetting<int>(*this, "TextOutside") == 1 ? TextPlacementArrowsOut
                                                    : AskSetting<JA_DIM_text_placement>(*this, "TextPlacement"),
         GetClassType() == chamferClass && AskSetting<bool>(*this, "ChamferWithLeader"),
-        GetSubject()->baseline ? AskSetting<OrdinateDirection>(*this, "PositiveDirection") : allPositive };
+        GetSubject()->baseline ? ANN_ask_object_ordinate_preferences(GetTag()) : OrdinatePreferences() };
     return FindRule(GetClassType())->layOut(subject, placement);
 }
 
@@ -137,6 +138,8 @@ std::vector<Shape> MeasurementDimension::GetLines() const
     for (const std::optional<Layout::Segment>& line : layout->extensionLines)
         if (line)
             lines.push_back(Lift(*this, *line));
+    if (!layout->jog.empty())
+        lines.push_back(Lift(*this, Shape { .kind = ShapeKind::Polyline, .points = layout->jog }));
     return lines;
 }
 
@@ -175,6 +178,8 @@ std::vector<ComponentData::Line> ComponentData::GetLineComponents(Tag dimension)
     for (const std::optional<Layout::Segment>& line : layout->extensionLines)
         if (line)
             lines.push_back({ Line::extensionLine, drawn->FromPlane(line->start), drawn->FromPlane(line->end) });
+    for (std::size_t i = 1; i < layout->jog.size(); i++)
+        lines.push_back({ Line::extensionLine, drawn->FromPlane(layout->jog[i - 1]), drawn->FromPlane(layout->jog[i]) });
     return lines;
 }
 

@@ -4,6 +4,9 @@
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/face_evaluation.h"
 #include "host/geometry/shape_tests.h"
+#include "host/annotation/core/spline_arcs.h"
+#include "host/drawing/view_curves.h"
+#include "host/geometry/seen_arcs.h"
 #include "host/part/occurrences.h"
 
 namespace Quor::Annot {
@@ -16,7 +19,7 @@ using Headless::ShapeKind;
 Shape FindMeasuredShape(Tag object, const Point3& picked)
 {
     const auto* measurable = dynamic_cast<const IMeasurable*>(TAG_ask_pointer_of_tag(object));
-    return measurable ? measurable->GetMeasuredShape(picked) : Headless::ShownShapeOf(object);
+    return measurable ? measurable->GetMeasuredShape(picked) : Drawing::FindShapeMeant(object);
 }
 
 bool IsLost(const ANNOT_associativity_s& reference)
@@ -46,6 +49,10 @@ Point3 Anchor::FindPoint(const ANNOT_associativity_s& reference) const
     if (reference.pointType == assocIntersection)
         return FindCrossing(reference.assoc_object_1, reference.assoc_object_2, reference.view, reference.point)
             .value_or(reference.point);
+    if (reference.pointType == assocCentre && shape.kind == ShapeKind::Polyline) {
+        const auto arc = FindSeenArc(shape, ANN_ask_arc_projection_matrix(reference.view), EQ_ask_length_tolerance());
+        return arc ? arc->centre : reference.point;
+    }
     if (reference.pointType == assocCentre)
         return shape.kind == ShapeKind::Cylinder ? shape.start + (shape.end - shape.start) * m_v : shape.centre;
     if (Headless::IsFace(shape))

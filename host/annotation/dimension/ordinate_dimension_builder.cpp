@@ -8,6 +8,13 @@
 #include "host/automation/builder_copy.h"
 #include "host/display/view_dependency.h"
 #include "host/object_model/schema.h"
+#include "host/annotation/core/associativity.h"
+#include "host/annotation/core/spline_arcs.h"
+#include "host/annotation/dimension/dimension_text.h"
+#include "host/display/views.h"
+#include "host/selection/snapping.h"
+#include "host/geometry/seen_arcs.h"
+#include "host/drawing/broken_views.h"
 #include "host/part/model_update.h"
 
 namespace Quor::Annot {
@@ -41,25 +48,50 @@ public:
     Ordinates(const OrdinateOriginDimension& origin, bool horizontal) : m_origin(origin), m_horizontal(horizontal)
     {
         for (const Tag tag : origin.GetDimensions())
-            if (const Subject* subject = OM::TagToTypedPointer<OrdinateDimension>(tag)->GetSubject();
-                subject && IsHorizontalOrdinate(tag) == horizontal)
-                Add(subject->First().place);
+            if (IsHorizontalOrdinate(tag) == horizontal)
+                Add(OM::TagToTypedPointer<OrdinateDimension>(tag)->GetOrdinate());
     }
 
     // False when it is there already.
     bool Add(const Point3& place)
     {
         const Point2 ordinates = m_origin.ToOrdinates(place);
-        const double value = m_horizontal ? ordinates.x : ordinates.y, tolerance = EQ_ask_length_tolerance();
+        return Add(m_horizontal ? ordinates.x : ordinates.y);
+    }
+
+private:
+    bool Add(double value)
+    {
+        const double tolerance = EQ_ask_length_tolerance();
         const auto next = m_values.lower_bound(value - tolerance);
         return (next == m_values.end() || *next > value + tolerance) && m_values.insert(value).second;
     }
 
-private:
     const OrdinateOriginDimension& m_origin;
     const bool m_horizontal;
     std::set<double> m_values;
 };
+
+// None for what lies on the sheet or in the model. The stretches of a broken view count as one view.
+Tag FindMemberView(const ANNOT_associativity_s& reference)
+{
+    Tag view = NULL_TAG;
+    if (!AssociativityUtils::IsAnnotationAssocToMemberView(reference.assoc_object_1, view))
+        view = reference.view;
+    return VIEW_is_drafting_member(view) ? Drawing::BrokenView::AskMaster(view) : NULL_TAG;
+}
+
+// Of a whole spline that the view shows as an arc, the centre is meant, as it is of any arc.
+SELECT_OBJECT_pick_s MeanCentreOfSplineArc(SELECT_OBJECT_pick_s pick)
+{
+    if (pick.snapType == JA_snap_object && ANN_SPLARC_ask_curve_type(pick.object) == ANN_SPLARC_possible_arc
+        && ANN_SPLARC_is_object_a_valid_arc(pick.object, pick.view)) {
+        double radius = 0;
+        CONSTRAINT_calc_proj_arc_center_radius(pick.object, ANN_ask_arc_projection_matrix(pick.view), pick.point, radius);
+        pick.snapType = JA_snap_centre;
+    }
+    return pick;
+}
 
 Tag FindNearestMargin(const std::vector<Tag>& margins, const Point3& place)
 {
@@ -75,8 +107,18 @@ OrdinateStyleBuilder::OrdinateStyleBuilder()
 {
     m_DoglegAngle = 60;
     m_DoglegOffset = 5;
+    m_ArrowDisplay = 1;
     m_MarginSpacing = 10;
     m_MarginCount = 1;
+}
+
+void OrdinateOriginBuilder::EditSymbol(Tag origin, int symbol)
+{
+    ChangeData(origin, [=](GlueBuilderData& own) {
+        auto style = std::make_shared<ANN_GBL_all_annotation_prefs_t>(*own.style);
+        style->values.Set("OriginSymbol", symbol);
+        own.style = std::move(style);
+    });
 }
 
 void OrdinateOriginBuilder::EditStyle(Tag origin, const GlueBuilderData& data)
@@ -146,6 +188,8 @@ void BaseOrdinateDimensionBuilder::ReadDefinition(const DimensionDefinition& def
     const OrdinateOriginDimension* origin = m_Baseline->GetOriginInUse();
     m_Baseline->SetDirection(origin ? origin->GetBaselineDirection() : NULL_TAG);
     m_OrdinateOrigin->SetPick(origin ? MapAssociativityToPick(origin->GetAssociativity(1)) : SELECT_OBJECT_pick_s());
+    if (origin)
+        GetOrdinateStyle()->SetOriginSymbol(AskSetting<int>(*origin, "OriginSymbol"));
 }
 
 // What it measures
@@ -154,14 +198,29 @@ void BaseOrdinateDimensionBuilder::ReadDefinition(const DimensionDefinition& def
 Frame BaseOrdinateDimensionBuilder::AskFrame() const
 {
     if (const OrdinateOriginDimension* origin = m_Baseline->GetOriginInUse())
-        return { ES_VDG_ask_first_view(origin->GetTag()), origin->GetOrientation(), !IsPmi() };
+        return origin->GetFrame();
     const DimensionGlueBuilderData data = GetGlueBuilderDataNoStyle();
     return { data.view, data.planeMatrix, !IsPmi() };
 }
 
+bool BaseOrdinateDimensionBuilder::CanAttach(
+    const ANNOT_associativity_s& candidate, const ANNOT_associativity_s& other) const
+{
+    const Tag view = FindMemberView(candidate), otherView = FindMemberView(other);
+    return (!view || !otherView || view == otherView) && !DIM_is_dimension(candidate.assoc_object_1)
+        && See(candidate, AskFrame()).kind != Figure::none;
+}
+
 bool BaseOrdinateDimensionBuilder::IsMeasurementValid(const ANNOT_associativity_s& associativity) const
 {
-    return !DIM_is_dimension(associativity.assoc_object_1) && See(associativity, AskFrame()).kind != Figure::none;
+    const OrdinateOriginDimension* origin = m_Baseline->GetOriginInUse();
+    return CanAttach(associativity, origin ? origin->GetAssociativity(1) : ANNOT_associativity_s());
+}
+
+// The origin of a dimension that exists stays with it.
+bool BaseOrdinateDimensionBuilder::IsPlaceForOrigin(const ANNOT_associativity_s& associativity) const
+{
+    return CanAttach(associativity, AskObject() ? GetDimension()->GetAssociativity(1) : ANNOT_associativity_s());
 }
 
 std::optional<bool> BaseOrdinateDimensionBuilder::JudgeCandidate(const DimensionGlueBuilderData& data, int index) const
@@ -204,6 +263,7 @@ void BaseOrdinateDimensionBuilder::CompleteData(GlueBuilderData& data) const
 
 void BaseOrdinateDimensionBuilder::PlaceOrigin()
 {
+    m_OrdinateOrigin->SetPick(MapPickToWorkPart(m_OrdinateOrigin->GetPick()));
     ANNOT_associativity_s reference;
     InitAssociativityFromBuilder(m_OrdinateOrigin, reference);
     auto* origin = AskObject()
@@ -253,22 +313,20 @@ Tag BaseOrdinateDimensionBuilder::GetDimensionOfDirection(bool horizontal) const
     return NULL_TAG;
 }
 
-void BaseOrdinateDimensionBuilder::InferMargin(bool horizontal)
-{
-    if (auto* dimension = OM::TagToTypedPointer<OrdinateDimension>(GetDimensionOfDirection(horizontal)))
-        dimension->InferMargin(dimension->GetOrigin());
-}
-
 void BaseOrdinateDimensionBuilder::SetInferredMarginLocation(bool horizontal, const Point3& place)
 {
     auto* dimension = OM::TagToTypedPointer<OrdinateDimension>(GetDimensionOfDirection(horizontal));
     OrdinateMargin* margin = dimension ? dimension->GetMargin() : nullptr;
     if (margin && margin->IsInferred() && (AskObject() || !margin->CarriesOtherThan(dimension->GetTag())))
-        margin->SetPlace(margin->GetOrdinateOrigin()->ToOrdinates(dimension->ToPlane(place)));
+        margin->MoveTo(dimension->ToPlane(place));
 }
 
 void BaseOrdinateDimensionBuilder::AfterWrite(ANNOT_annotation& annotation)
 {
+    const OrdinateOriginDimension* origin = m_Baseline->GetOriginInUse();
+    if (const int symbol = GetOrdinateStyle()->GetOriginSymbol();
+        AskObject() && origin && symbol != AskSetting<int>(*origin, "OriginSymbol"))
+        OrdinateOriginBuilder::EditSymbol(origin->GetTag(), symbol);
     if (AskObject() || m_Type == multipleDimensions)
         return;
     auto& dimension = static_cast<OrdinateDimension&>(annotation);
@@ -295,39 +353,59 @@ void BaseOrdinateDimensionBuilder::WriteSecondary()
 
 int BaseOrdinateDimensionBuilder::Commit()
 {
-    if (m_Type == singleDimension) {
-        const bool isNew = !AskObject();
-        if (const int code = Base::Commit(); code != 0 || !isNew)
-            return code;
-        m_created = std::vector { AskObject()->GetTag() };
-        if (auto* secondary = OM::TagToTypedPointer<OrdinateDimension>(m_secondary)) {
-            secondary->SetNoJournal(false);
-            m_created.Edit().push_back(m_secondary);
-            m_secondary = NULL_TAG;
-        }
-        return 0;
-    }
-
-    // The values of the builder are copied for each dimension.
-    const std::vector<SELECT_OBJECT_pick_s> picks = m_AutoAssociativities->GetPicks();
-    if (picks.empty() || !m_Baseline->GetOriginInUse())
-        return inputIsMissing;
-    m_AutoAssociativities->Clear();
     try {
-        for (const bool horizontal : { true, false })
-            if (m_Baseline->IsActive(horizontal))
-                CreateMany(horizontal, picks);
-        m_SecondAssociativities->SetPickedObject(NULL_TAG);
-        UPDATE_do_update_no_message();
+        return m_Type == singleDimension ? CommitOne() : CommitMany();
     } catch (const Error::Exception& error) {
         return error.askCode();
     }
+}
+
+int BaseOrdinateDimensionBuilder::CommitOne()
+{
+    const bool isNew = !AskObject();
+    if (const int code = Base::Commit())
+        return code;
+    std::vector committed { AskObject()->GetTag() };
+    if (auto* secondary = OM::TagToTypedPointer<OrdinateDimension>(m_secondary)) {
+        secondary->SetNoJournal(false);
+        committed.push_back(m_secondary);
+        m_secondary = NULL_TAG;
+    }
+    if (isNew)
+        m_created = committed;
+    SettleJogs(committed);
+    return 0;
+}
+
+void BaseOrdinateDimensionBuilder::SettleJogs(const std::vector<Tag>& dimensions) const
+{
+    if (GetOrdinateStyle()->GetDoglegCreation() == withoutJog || !m_Baseline->GetOriginInUse())
+        return;
+    std::map<Tag, int> sides = m_Baseline->GetOriginInUse()->FindCrowdedDimensions();
+    for (const Tag tag : dimensions)
+        if (auto* dimension = OM::TagToTypedPointer<OrdinateDimension>(tag); !dimension->IsJogSettled())
+            dimension->SettleJog(sides[tag]);
+    UPDATE_do_update_no_message();
+}
+
+// Many points
+
+int BaseOrdinateDimensionBuilder::CommitMany()
+{
+    const std::vector<SELECT_OBJECT_pick_s> picks = m_AutoAssociativities->GetPicks();
+    if (picks.empty() || !m_Baseline->GetOriginInUse())
+        return inputIsMissing;
+    m_AutoAssociativities->Clear();  // The values of the builder are copied for each dimension
+    for (const bool horizontal : { true, false })
+        if (m_Baseline->IsActive(horizontal))
+            CreateMany(horizontal, picks);
+    m_SecondAssociativities->SetPickedObject(NULL_TAG);
+    UPDATE_do_update_no_message();
+    SettleJogs(m_created);
     if (!m_created->empty())
         SetObject(OM::TagToTypedPointer<OrdinateDimension>(m_created->back()));
     return 0;
 }
-
-// Many points
 
 void BaseOrdinateDimensionBuilder::CreateMany(bool horizontal, const std::vector<SELECT_OBJECT_pick_s>& picks)
 {
@@ -341,9 +419,10 @@ void BaseOrdinateDimensionBuilder::CreateMany(bool horizontal, const std::vector
     const Frame frame = AskFrame();
     Ordinates known(origin, horizontal);
     for (const SELECT_OBJECT_pick_s& pick : picks) {
-        m_SecondAssociativities->SetPick(pick);
-        const Figure figure = See(GetAssociativity(0), frame);
-        if (figure.kind == Figure::none || (!known.Add(figure.place) && !m_AllowDuplicates))
+        m_SecondAssociativities->SetPick(MeanCentreOfSplineArc(MapPickToWorkPart(pick)));
+        const ANNOT_associativity_s measured = GetAssociativity(0);
+        const Figure figure = See(measured, frame);
+        if (!IsMeasurementValid(measured) || (!known.Add(figure.place) && !m_AllowDuplicates))
             continue;
         const Tag dimension = CreateObject(GetGlueBuilderData());
         if (!dimension)

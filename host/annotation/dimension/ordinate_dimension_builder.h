@@ -1,7 +1,7 @@
 #pragma once
 
 #include "host/annotation/dimension/dimension_builder.h"
-#include "host/annotation/dimension/ordinates.h"
+#include "host/annotation/dimension/ordinate_margins.h"
 #include "host/automation/picks.h"
 
 namespace Quor::Annot {
@@ -10,9 +10,12 @@ namespace Quor::Annot {
 class OrdinateStyleBuilder : public JAX_BASE_BUILDER {
     OM_CLASS(OrdinateStyleBuilder, JAX_BASE_BUILDER)
 public:
+    enum TextOrientation { horizontalText, alignedText };
+    enum TextSide { inferredSide, readFromLeft, readFromRight };
+
     VALUE(int, PositiveDirection);  // An OrdinateDirection
-    VALUE(int, OriginSymbol);
-    VALUE(int, DoglegCreation);  // 0 leaves it to the dimension
+    VALUE(int, OriginSymbol);  // An Annot::OriginSymbol
+    VALUE(int, DoglegCreation);  // An Annot::DoglegCreation
     VALUE(double, DoglegAngle);  // Degrees
     VALUE(double, DoglegOffset);
     VALUE(int, ArrowDisplay);
@@ -37,6 +40,7 @@ public:
     bool IsNewOrdinateOriginCreated() const { return m_newOrigin != NULL_TAG; }
 
     // The caller updates the model.
+    static void EditSymbol(Tag origin, int symbol);
     static void EditStyle(Tag origin, const GlueBuilderData& data);
     static void ApplyAnnotationPlaneToOrdinateOrigin(Tag origin, Tag plane, int planeMethod);
 
@@ -89,8 +93,10 @@ public:
     // The picks of the other type go.
     void ReconfigureManagedAssociativitiesFromType();
 
-    // Whether an origin or a dimension can be attached there.
+    // Whether a dimension or a margin can be attached there, and whether an origin can. On a drawing, no distance leads
+    // from one member view into another.
     bool IsMeasurementValid(const ANNOT_associativity_s& associativity) const;
+    bool IsPlaceForOrigin(const ANNOT_associativity_s& associativity) const;
 
     // Puts the new origin, or that of the edited dimension, where the origin builder's pick is; makes one without.
     void PlaceOrigin();
@@ -99,9 +105,6 @@ public:
     Tag GetActiveMargin(bool horizontal) const { return horizontal ? m_activeHorizontal : m_activeVertical; }
     void SetActiveHorizontalMargin(Tag margin) { m_activeHorizontal = margin; }
     void SetActiveVerticalMargin(Tag margin) { m_activeVertical = margin; }
-
-    // Its dimension of that direction gets a margin of its own, where it stands.
-    void InferMargin(bool horizontal);
 
     // Moves the inferred margin of its dimension of that direction through a place.
     void SetInferredMarginLocation(bool horizontal, const Math::Point3& place);
@@ -120,7 +123,10 @@ public:
     const std::vector<Tag>& GetCreatedDimensions() const { return m_created; }
 
     // Shared with the margin dialog while that is open.
-    OM::Field<std::vector<Tag>> marginsToRedefine { this }, redefinedMargins { this };
+    const std::vector<Tag>& GetMarginsToRedefine() const { return m_marginsToRedefine; }
+    void SetMarginsToRedefine(const std::vector<Tag>& margins) { m_marginsToRedefine = margins; }
+    const std::vector<Tag>& GetRedefinedMargins() const { return m_redefinedMargins; }
+    void SetRedefinedMargins(const std::vector<Tag>& margins) { m_redefinedMargins = margins; }
 
     int Commit() override;
 
@@ -139,13 +145,18 @@ private:
 
     OrdinateOriginDimension* CreateOrigin();
     void WriteSecondary();
+    int CommitOne();
+    int CommitMany();
+    void SettleJogs(const std::vector<Tag>& dimensions) const;
     void CreateMany(bool horizontal, const std::vector<SELECT_OBJECT_pick_s>& picks);
+    bool CanAttach(const ANNOT_associativity_s& candidate, const ANNOT_associativity_s& other) const;
     Frame AskFrame() const;
 
     OM::TagField m_activeHorizontal { this }, m_activeVertical { this };
     OM::TagField m_lastHorizontal { this }, m_lastVertical { this };
     OM::TagField m_secondary { this };
     OM::Field<std::vector<Tag>> m_created { this };
+    OM::Field<std::vector<Tag>> m_marginsToRedefine { this }, m_redefinedMargins { this };
     ClassType m_making = inferredClass;  // While it writes another dimension than its preview
 };
 

@@ -1,13 +1,15 @@
 #include "host/annotation/dimension/ordinates.h"
 
-#include <unordered_set>
-
 #include "host/annotation/dimension/dimension_text.h"
 #include "host/annotation/text/text_size.h"
 #include "host/automation/description.h"
 #include "host/display/view_dependency.h"
 #include "host/object_model/object_life.h"
 #include "host/object_model/schema.h"
+#include "host/annotation/dimension/ordinate_margins.h"
+#include "host/part/followers.h"
+#include "host/annotation/dimension/dimension_layout.h"
+#include "host/annotation/dimension/ordinate_dimension_builder.h"
 #include "host/part/model_update.h"
 
 namespace Quor::Annot {
@@ -15,22 +17,9 @@ namespace Quor::Annot {
 using namespace Math;
 
 OM_SCHEMA(OrdinateOriginDimension, OM::ModelClass);
-OM_SCHEMA(OrdinateMargin, OM::ModelClass);
 OM_SCHEMA(OrdinateDimension, OM::ModelClass);
 
 namespace {
-
-// An entity may follow another one more than once.
-template <class Kind, class Test> std::vector<Tag> FindFollowers(const RM_entity& entity, Test belongs)
-{
-    std::vector<Tag> found;
-    std::unordered_set<Tag> known;
-    for (const Tag tag : entity.GetFollowers())
-        if (const auto* follower = OM::TagToTypedPointer<Kind>(tag);
-            follower && !RM_ask_condemned_state(tag) && belongs(*follower) && known.insert(tag).second)
-            found.push_back(tag);
-    return found;
-}
 
 // Without the work of an update when it is there already.
 void MoveTo(ANNOT_annotation& annotation, const Point3& place)
@@ -49,35 +38,41 @@ const Headless::Describer<OrdinateOriginDimension> s_originDescriber(
                 ORD_MARGIN_ask_offset_distance(margin));
     });
 
-const Headless::Describer<OrdinateMargin> s_marginDescriber(
-    [](const OrdinateMargin& margin, Headless::Description& text) {
-        text.Add("inferred", margin.IsInferred());
-        text.Add("along the baseline", margin.GetPlace().x);
-        text.Add("across the baseline", margin.GetPlace().y);
-    });
-
 }
 
-bool IsHorizontalOrdinate(Tag object)
+SeenReference SeenReference::SeenAgain(const Frame& frame) const
 {
-    int type = 0, subtype = 0;
-    RM_ask_entity_type_and_subtype(object, type, subtype);
-    return subtype == horizontalOrdinateSubtype;
+    SeenReference seen = *this;
+    if (IsLost(m_record))
+        return seen;
+    if (m_record.assoc_object_1)
+        seen.m_record.point = m_anchor.FindPoint(m_record);
+    if (const Figure figure = See(seen.m_record, frame); figure.kind != Figure::none)
+        seen.m_figure = figure;
+    return seen;
+}
+
+void SeenReference::AddFollower(RM_entity& follower) const
+{
+    Measurand { .references = { m_record } }.VisitObjects([&](Tag object) {
+        if (auto* entity = OM::TagToTypedPointer<RM_entity>(object))
+            follower.Follow(*entity);
+    });
 }
 
 // Origin
 
 ANNOT_associativity_s OrdinateOriginDimension::GetAssociativity(int n) const
 {
-    return n == 1 ? m_reference.Get() : ANNOT_associativity_s();
+    return n == 1 ? m_reference->GetRecord() : ANNOT_associativity_s();
 }
 
 std::vector<BaseDimension::RetainedItem> OrdinateOriginDimension::GetRetainedItems() const
 {
-    return IsLost(m_reference) ? std::vector { retainedFirstReference } : Base::GetRetainedItems();
+    return IsLost(GetAssociativity(1)) ? std::vector { retainedFirstReference } : Base::GetRetainedItems();
 }
 
-bool OrdinateOriginDimension::HasLostAttachment() const { return Base::HasLostAttachment() || IsLost(m_reference); }
+bool OrdinateOriginDimension::HasLostAttachment() const { return Base::HasLostAttachment() || IsLost(GetAssociativity(1)); }
 
 std::vector<Headless::Shape> OrdinateOriginDimension::GetOutline() const
 {
@@ -86,12 +81,8 @@ std::vector<Headless::Shape> OrdinateOriginDimension::GetOutline() const
 
 void OrdinateOriginDimension::SetAssociativity(const ANNOT_associativity_s& reference)
 {
-    m_reference = reference;
-    m_anchor = Anchor(reference);
-    Measurand { .references = { reference } }.VisitObjects([this](Tag object) {
-        if (auto* entity = OM::TagToTypedPointer<RM_entity>(object))
-            Follow(*entity);
-    });
+    m_reference = SeenReference(reference);
+    m_reference->AddFollower(*this);
     UpdateExtent();
     UPDATE_log_entity_to_update(GetTag());
 }
@@ -107,45 +98,39 @@ void OrdinateOriginDimension::SetBaselineDirection(Tag direction)
     UPDATE_log_entity_to_update(GetTag());
 }
 
+Frame OrdinateOriginDimension::GetFrame() const
+{
+    return { ES_VDG_ask_first_view(GetTag()), GetOrientation(), !IsMadeForPmi() };
+}
+
 void OrdinateOriginDimension::LayOut(GrowingBox&)
 {
-    if (!m_reference->IsSet())
+    if (!GetAssociativity(1).IsSet())
         return;
-    const Frame frame { ES_VDG_ask_first_view(GetTag()), GetOrientation(), !IsMadeForPmi() };
-    if (!IsLost(m_reference)) {
-        if (m_reference->assoc_object_1)
-            m_reference.Edit().point = m_anchor->FindPoint(m_reference);
-        if (const Figure figure = See(m_reference, frame); figure.kind != Figure::none)
-            m_figure = figure;
-    }
+    m_reference = m_reference->SeenAgain(GetFrame());
     if (TAG_ask_pointer_of_tag(m_direction))
-        m_baseline = UnitOr(SeeDirection(m_direction, m_reference->view, frame), m_baseline);
+        m_baseline = UnitOr(SeeDirection(m_direction, GetAssociativity(1).view, GetFrame()), m_baseline);
+    MoveTo(*this, FromPlane(GetFigure().place));
 
-    Point3 place;
-    Vector3 baseline;
-    GetMarginGeometry({ m_figure->place, m_baseline, 0 }, place, baseline);
-    MoveTo(*this, place);
-    const TEXT_lines_s text = SurroundValue("0", GetAppendedText());
+    const bool showsZero = AskSetting<int>(*this, "OriginSymbol") == zeroAtOrigin;
+    const TEXT_lines_s text = SurroundValue(showsZero ? "0" : "", GetAppendedText());
     SetShownText(text, MeasureText(text, GetLettering(), GetOwningPart()));
 }
 
 Point2 OrdinateOriginDimension::ToOrdinates(const Point3& inPlane) const
 {
-    const Vector3 way = inPlane - m_figure->place;
+    const Vector3 way = inPlane - GetFigure().place;
     return { Dot(way, m_baseline.Get()), Dot(way, Left(m_baseline)) };
 }
 
-Point3 OrdinateOriginDimension::FromOrdinates(const Point2& ordinates) const
+Point3 OrdinateOriginDimension::FromPlane(const Point3& point) const
 {
-    return m_figure->place + m_baseline.Get() * ordinates.x + Left(m_baseline) * ordinates.y;
+    return ToPoint(FromPlane(Vector3 { point.x, point.y, Dot(Row(GetOrientation(), 2), ToVector(GetOrigin())) }));
 }
 
-void OrdinateOriginDimension::GetMarginGeometry(const MarginData& data, Point3& location, Vector3& direction) const
+Vector3 OrdinateOriginDimension::FromPlane(const Vector3& direction) const
 {
-    const Matrix3 fromPlane = Transposed(GetOrientation());
-    const double height = Dot(Row(GetOrientation(), 2), ToVector(GetOrigin()));
-    location = ToPoint(fromPlane * Vector3 { data.location.x, data.location.y, height });
-    direction = fromPlane * data.direction;
+    return Transposed(GetOrientation()) * direction;
 }
 
 std::vector<Tag> OrdinateOriginDimension::GetMargins(bool inferred) const
@@ -159,70 +144,40 @@ std::vector<Tag> OrdinateOriginDimension::GetDimensions() const
         *this, [this](const auto& dimension) { return dimension.GetOrdinateOrigin() == this; });
 }
 
+std::map<Tag, int> OrdinateOriginDimension::FindCrowdedDimensions() const
+{
+    struct Text {
+        bool isHorizontal;
+        double ordinate, level, size;
+        Tag dimension;
+    };
+    std::vector<Text> texts;
+    for (const Tag tag : GetDimensions()) {
+        const auto& dimension = *OM::TagToTypedPointer<OrdinateDimension>(tag);
+        const double size = IsHorizontalOrdinate(tag) ? dimension.GetBoxWidth() : dimension.GetBoxHeight();
+        texts.push_back({ IsHorizontalOrdinate(tag), dimension.GetOrdinate(), dimension.GetLevel(),
+            size * dimension.GetScale(), tag });
+    }
+    std::ranges::stable_sort(texts, {}, [](const Text& text) { return std::pair(text.isHorizontal, text.ordinate); });
+
+    std::map<Tag, int> sides;
+    for (auto low = texts.begin(); low != texts.end(); ++low) {
+        const auto isBeyond = [&](const Text& high) {
+            return high.isHorizontal != low->isHorizontal || high.ordinate - low->ordinate >= low->size;
+        };
+        const auto high = std::find_if(low + 1, texts.end(),
+            [&](const Text& next) { return isBeyond(next) || std::abs(next.level - low->level) < low->size; });
+        if (high != texts.end() && !isBeyond(*high))
+            sides.insert(high->dimension > low->dimension ? std::pair(high->dimension, 1) : std::pair(low->dimension, -1));
+    }
+    return sides;
+}
+
 void OrdinateOriginDimension::cascade_destroy()
 {
     for (const Tag follower : std::vector(GetFollowers()))
         OM_delete_object(OM::TagToTypedPointer<OrdinateMargin>(follower));
     Base::cascade_destroy();
-}
-
-// Margin
-
-OrdinateMargin* OrdinateMargin::Create(
-    OrdinateOriginDimension& origin, bool isHorizontal, const Point2& place, bool isInferred)
-{
-    if (!isInferred && std::ssize(origin.GetMargins(false)) >= mostDefinedMargins)
-        ERROR_raise(tooManyMargins);
-    auto* margin = OM::NewObject<OrdinateMargin>();
-    margin->SetOwningPart(origin.GetOwningPart());
-    margin->SetEntityType(RM_ordinate_margin, isHorizontal ? horizontalOrdinateSubtype : verticalOrdinateSubtype);
-    margin->m_origin = origin.GetTag();
-    margin->m_place = place;
-    margin->m_isInferred = isInferred;
-    margin->Follow(origin);
-    return margin;
-}
-
-OrdinateOriginDimension* OrdinateMargin::GetOrdinateOrigin() const
-{
-    return OM::TagToTypedPointer<OrdinateOriginDimension>(m_origin);
-}
-
-MarginData OrdinateMargin::GetData() const
-{
-    const OrdinateOriginDimension& origin = *GetOrdinateOrigin();
-    if (IsHorizontalOrdinate(GetTag()))
-        return { origin.FromOrdinates(m_place), origin.GetBaseline(), m_place->y };
-    return { origin.FromOrdinates(m_place), Left(origin.GetBaseline()), m_place->x };
-}
-
-void OrdinateMargin::SetPlace(const Point2& place)
-{
-    m_place = place;
-    UPDATE_log_entity_to_update(GetTag());
-}
-
-Point2 OrdinateMargin::FindPlaceAt(double offset) const
-{
-    return IsHorizontalOrdinate(GetTag()) ? Point2 { m_place->x, offset } : Point2 { offset, m_place->y };
-}
-
-OrdinateMargin* OrdinateMargin::CreateOffsetMargin(double offset) const
-{
-    return Create(*GetOrdinateOrigin(), IsHorizontalOrdinate(GetTag()), FindPlaceAt(offset), false);
-}
-
-bool OrdinateMargin::Carries(Tag object) const { return DIM_ORD_ask_margin(object) == GetTag(); }
-
-std::vector<Tag> OrdinateMargin::GetDimensions() const
-{
-    return FindFollowers<OrdinateDimension>(
-        *this, [this](const auto& dimension) { return Carries(dimension.GetTag()); });
-}
-
-bool OrdinateMargin::CarriesOtherThan(Tag dimension) const
-{
-    return std::ranges::any_of(GetFollowers(), [&](Tag other) { return other != dimension && Carries(other); });
 }
 
 // Dimension
@@ -247,9 +202,8 @@ void OrdinateDimension::SetMargin(OrdinateMargin& margin)
 
 void OrdinateDimension::InferMargin(const Point3& place)
 {
-    if (OrdinateOriginDimension* origin = GetOrdinateOrigin())
-        SetMargin(*OrdinateMargin::Create(
-            *origin, IsHorizontalOrdinate(GetTag()), origin->ToOrdinates(ToPlane(place)), true));
+    DIM_ORD_set_margin(
+        GetTag(), ORD_MARGIN_create_inferred_margin(OM_ask_object_tag(GetOrdinateOrigin()), GetEntitySubtype(), place));
 }
 
 void OrdinateDimension::LeaveMargin()
@@ -269,7 +223,7 @@ ANNOT_associativity_s OrdinateDimension::GetAssociativity(int n) const
 {
     switch (n) {
     case 2: return { .assoc_object_1 = GetDefinition().measurand.ordinateOrigin };
-    case 3: return { .assoc_object_1 = OM_ask_object_tag(GetMargin()) };
+    case marginAssociativity: return { .assoc_object_1 = OM_ask_object_tag(GetMargin()) };
     default: return Base::GetAssociativity(n);
     }
 }
@@ -297,12 +251,68 @@ void OrdinateDimension::StandOnMargin()
         return;
     const bool wasMoved = Distance(ToPlane(GetOrigin()), ToPlane(m_settledOrigin)) > EQ_ask_number_tolerance();
     if (wasMoved && margin->IsInferred() && (IsJournalled() || !margin->CarriesOtherThan(GetTag())))
-        margin->SetPlace(origin->ToOrdinates(ToPlane(GetOrigin())));
+        margin->MoveTo(ToPlane(GetOrigin()));
 
     const MarginData line = margin->GetData();
-    const double along = Dot(GetSubject()->First().place - line.location, line.direction);
-    MoveTo(*this, FromPlane(line.location + line.direction * along));
+    const Vector3 measuring = IsHorizontalOrdinate(GetTag()) ? origin->GetBaseline() : Left(origin->GetBaseline());
+    const double way = Dot(GetSubject()->First().place - line.location, measuring) + GetJogWidth();
+    if (const double slope = Dot(line.direction, measuring); std::abs(slope) > EQ_ask_number_tolerance())
+        MoveTo(*this, FromPlane(line.location + line.direction * (way / slope)));
     m_settledOrigin = GetOrigin();
+}
+
+double OrdinateDimension::GetOrdinate() const
+{
+    const Point2 ordinates = GetOrdinateOrigin()->ToOrdinates(GetSubject()->First().place);
+    return IsHorizontalOrdinate(GetTag()) ? ordinates.x : ordinates.y;
+}
+
+double OrdinateDimension::GetLevel() const
+{
+    const Point2 ordinates = GetOrdinateOrigin()->ToOrdinates(ToPlane(GetOrigin()));
+    return IsHorizontalOrdinate(GetTag()) ? ordinates.y : ordinates.x;
+}
+
+// An aligned text runs along the extension line, to be read from below or from the chosen side.
+double OrdinateDimension::GetAngle() const
+{
+    using Style = OrdinateStyleBuilder;
+    if (!GetSubject() || !GetSubject()->baseline || AskSetting<int>(*this, "OrdinateTextOrientation") != Style::alignedText)
+        return Base::GetAngle();
+    Vector3 along = IsHorizontalOrdinate(GetTag()) ? Left(*GetSubject()->baseline) : *GetSubject()->baseline;
+    const int side = AskSetting<int>(*this, "OrdinateTextSide");
+    const bool isUpright = std::abs(along.x) <= EQ_ask_number_tolerance();
+    const bool isSteep = std::abs(along.y) > std::abs(along.x);
+    const bool goesByRise = isUpright || (isSteep && side != Style::inferredSide);
+    if (goesByRise ? (along.y < 0) != (side == Style::readFromLeft) : along.x < 0)
+        along = -along;
+    return std::atan2(along.y, along.x);
+}
+
+// Jogs
+
+DoglegCreation OrdinateDimension::InferDoglegCreation() const
+{
+    const auto ofStyle = AskSetting<DoglegCreation>(*this, "DoglegCreation");
+    if (ofStyle != inferredJog || !GetOrdinateOrigin())
+        return ofStyle;
+    return GetOrdinateOrigin()->FindCrowdedDimensions().contains(GetTag()) ? withJog : withoutJog;
+}
+
+void OrdinateDimension::SettleJog(int side)
+{
+    m_jogSide = side;
+    UPDATE_log_entity_to_update(GetTag());
+}
+
+// From its point to its text, along the direction in which it measures.
+double OrdinateDimension::GetJogWidth() const
+{
+    const auto creation = AskSetting<DoglegCreation>(*this, "DoglegCreation");
+    if (creation == withoutJog)
+        return 0;
+    const int side = m_jogSide->value_or(0);
+    return AskSetting<double>(*this, "DoglegOffset") * GetScale() * (side == 0 && creation == withJog ? 1 : side);
 }
 
 }
@@ -312,6 +322,15 @@ namespace Quor {
 using namespace Annot;
 
 bool DIM_ORD_is_ordinate_dim(Tag object) { return OM::TagToTypedPointer<OrdinateDimension>(object); }
+
+OrdinatePreferences ANN_ask_object_ordinate_preferences(Tag annotation)
+{
+    const auto* styled = OM::TagToTypedPointer<ANNOT_annotation>(annotation);
+    if (!styled)
+        return {};
+    return { AskSetting<OrdinateDirection>(*styled, "PositiveDirection"), AskSetting<double>(*styled, "DoglegAngle"),
+        AskSetting<int>(*styled, "ArrowDisplay") != 0, AskSetting<bool>(*styled, "ClipDimensionLine") };
+}
 
 Tag DIM_ORD_ask_origin_of_ordinate(Tag dimension)
 {
@@ -353,26 +372,6 @@ std::vector<Tag> DIM_OORIG_ask_inferred_margins(Tag origin)
 int DIM_OORIG_ask_number_of_defined_margins(Tag origin)
 {
     return static_cast<int>(DIM_OORIG_ask_defined_margins_of_origin(origin).size());
-}
-
-MarginData ORD_MARGIN_ask_margin_data(Tag margin)
-{
-    const auto* asked = OM::TagToTypedPointer<OrdinateMargin>(margin);
-    return asked ? asked->GetData() : MarginData {};
-}
-
-double ORD_MARGIN_ask_offset_distance(Tag margin) { return ORD_MARGIN_ask_margin_data(margin).offset; }
-
-bool ORD_MARGIN_is_inferred_margin(Tag margin)
-{
-    const auto* asked = OM::TagToTypedPointer<OrdinateMargin>(margin);
-    return asked && asked->IsInferred();
-}
-
-bool ORD_MARGIN_is_margin_dir_reversed_relative_to_view(Tag margin)
-{
-    const Math::Vector3 direction = ORD_MARGIN_ask_margin_data(margin).direction;
-    return (std::abs(direction.x) >= std::abs(direction.y) ? direction.x : direction.y) < 0;
 }
 
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "host/annotation/dimension/dimension_figures.h"
 #include "host/annotation/dimension/dimension_object.h"
 
@@ -7,25 +9,38 @@
 // measures along the baseline and stands on a horizontal margin, which runs along the baseline too; a vertical one
 // measures across it.
 
-namespace Quor {
-
-constexpr int RM_ordinate_margin = 206;
-
-}
-
 namespace Quor::Annot {
 
-constexpr int mostDefinedMargins = 32;
-constexpr int tooManyMargins = Error::Code<732018, "An ordinate origin cannot have more than 32 margins.">;
+class OrdinateMargin;
+struct OrdinatePreferences;
 
 // Of a margin or an ordinate dimension.
-bool IsHorizontalOrdinate(Tag object);
+inline bool IsHorizontalOrdinate(Tag object) { return RM_ask_entity_subtype(object) == horizontalOrdinateSubtype; }
 
-// A margin as it lies in the plane of its origin.
-struct MarginData {
-    Math::Point3 location;
-    Math::Vector3 direction;
-    double offset;  // From the origin: to the left of a horizontal margin's direction, to the right of a vertical one's
+// Whether the extension line bends to let the text stand aside. An inferred jog comes where two texts would touch.
+enum DoglegCreation : int { withoutJog = 0, withJog = 1, inferredJog = 2 };
+
+enum OriginSymbol : int { zeroAtOrigin = 0, nothingAtOrigin = 1 };
+
+// A reference of an origin or a margin, with its figure in their plane. It keeps the last one when its object is gone.
+class SeenReference {
+public:
+    SeenReference() = default;
+    explicit SeenReference(const ANNOT_associativity_s& record) : m_record(record), m_anchor(record) {}
+
+    const ANNOT_associativity_s& GetRecord() const { return m_record; }
+    const Figure& GetFigure() const { return m_figure; }
+
+    // As its object lies now.
+    SeenReference SeenAgain(const Frame& frame) const;
+
+    // The entity joins the updates of its objects.
+    void AddFollower(RM_entity& follower) const;
+
+private:
+    ANNOT_associativity_s m_record;
+    Anchor m_anchor;
+    Figure m_figure;
 };
 
 // The point from which ordinates are measured, with its baseline. It follows its object, and keeps its place without.
@@ -45,19 +60,23 @@ public:
     Tag GetBaselineDirection() const { return m_direction; }
 
     // In the coordinates of its plane
-    const Figure& GetFigure() const { return m_figure; }
+    Frame GetFrame() const;
+    const Figure& GetFigure() const { return m_reference->GetFigure(); }
     const Math::Vector3& GetBaseline() const { return m_baseline; }
 
-    // A place in its plane, as distances along the baseline and across it, and back.
+    // A place in its plane, as distances along the baseline and across it.
     Math::Point2 ToOrdinates(const Math::Point3& inPlane) const;
-    Math::Point3 FromOrdinates(const Math::Point2& ordinates) const;
 
-    // In the annotation's space.
-    void GetMarginGeometry(const MarginData& data, Math::Point3& location, Math::Vector3& direction) const;
+    // Into the annotation's space.
+    Math::Point3 FromPlane(const Math::Point3& point) const;
+    Math::Vector3 FromPlane(const Math::Vector3& direction) const;
 
     // In the order of their creation.
     std::vector<Tag> GetMargins(bool inferred) const;
     std::vector<Tag> GetDimensions() const;
+
+    // For each dimension whose text would touch that of an older one: 1 or -1, the side on which there is room.
+    std::map<Tag, int> FindCrowdedDimensions() const;
 
     void cascade_destroy() override;
 
@@ -65,44 +84,9 @@ protected:
     void LayOut(Math::GrowingBox& lines) override;
 
 private:
-    OM::Field<ANNOT_associativity_s> m_reference { this };
-    OM::Field<Anchor> m_anchor { this };
-    OM::Field<Figure> m_figure { this };
+    OM::Field<SeenReference> m_reference { this };
     OM::Field<Math::Vector3> m_baseline { this, Math::Vector3 { 1, 0, 0 } };
     OM::Field<Tag> m_direction { this };
-};
-
-// A line on which ordinate dimensions stand. It moves and turns with its origin. A defined one is the user's; an
-// inferred one comes with a dimension that is placed freely, and goes with the last one on it.
-class OrdinateMargin : public RM_entity {
-    OM_CLASS(OrdinateMargin, RM_entity)
-public:
-    // Through a place that is given in the ordinates of the origin.
-    static OrdinateMargin* Create(
-        OrdinateOriginDimension& origin, bool isHorizontal, const Math::Point2& place, bool isInferred);
-
-    OrdinateOriginDimension* GetOrdinateOrigin() const;
-    bool IsInferred() const { return m_isInferred; }
-    MarginData GetData() const;
-
-    // Its dimensions follow at the next model update.
-    const Math::Point2& GetPlace() const { return m_place; }
-    void SetPlace(const Math::Point2& place);
-    void SetOffset(double offset) { SetPlace(FindPlaceAt(offset)); }
-
-    // A defined one beside it.
-    OrdinateMargin* CreateOffsetMargin(double offset) const;
-
-    std::vector<Tag> GetDimensions() const;
-    bool CarriesOtherThan(Tag dimension) const;
-
-private:
-    Math::Point2 FindPlaceAt(double offset) const;
-    bool Carries(Tag object) const;
-
-    OM::Field<Tag> m_origin { this };
-    OM::Field<Math::Point2> m_place { this };
-    OM::Field<bool> m_isInferred { this };
 };
 
 // Shows how far a point is from an origin. Its associativities are the point, the origin and the margin; its
@@ -110,6 +94,8 @@ private:
 class OrdinateDimension : public MeasurementDimension {
     OM_CLASS(OrdinateDimension, MeasurementDimension)
 public:
+    static constexpr int marginAssociativity = 3;
+
     // None when it is gone.
     OrdinateOriginDimension* GetOrdinateOrigin() const;
     OrdinateMargin* GetMargin() const;
@@ -122,6 +108,18 @@ public:
     // Goes from where it was put to its place on the margin, without waiting for a model update.
     void StandOnMargin();
 
+    // Its point in the ordinates of the origin, and where its text stands, across the direction in which it measures.
+    double GetOrdinate() const;
+    double GetLevel() const;
+
+    // That of its style; an inferred jog as the other dimensions of the origin decide it here.
+    DoglegCreation InferDoglegCreation() const;
+
+    // Once settled, a jog keeps its side. Side 0 says that the text has room, so that no jog is inferred.
+    bool IsJogSettled() const { return m_jogSide->has_value(); }
+    void SettleJog(int side);
+
+    double GetAngle() const override;
     int GetNumAssociativities() const override { return 3; }
     ANNOT_associativity_s GetAssociativity(int n) const override;
     ANNOT_associativity_s GetTerminator(int n) const override;
@@ -134,9 +132,11 @@ protected:
 
 private:
     void LeaveMargin();
+    double GetJogWidth() const;
 
     OM::Field<Tag> m_margin { this };
     OM::Field<Math::Point3> m_settledOrigin { this };  // Where it last stood on its margin
+    OM::Field<std::optional<int>> m_jogSide { this };
 };
 
 }
@@ -144,6 +144,9 @@ private:
 namespace Quor {
 
 bool DIM_ORD_is_ordinate_dim(Tag object);
+
+// Of an ordinate dimension or its origin.
+Annot::OrdinatePreferences ANN_ask_object_ordinate_preferences(Tag annotation);
 
 // Each answers none, or nothing, for an object of another kind.
 
@@ -155,12 +158,5 @@ std::vector<Tag> DIM_ORD_ask_dims_on_margin(Tag margin);
 std::vector<Tag> DIM_OORIG_ask_defined_margins_of_origin(Tag origin);
 std::vector<Tag> DIM_OORIG_ask_inferred_margins(Tag origin);
 int DIM_OORIG_ask_number_of_defined_margins(Tag origin);
-
-Annot::MarginData ORD_MARGIN_ask_margin_data(Tag margin);
-double ORD_MARGIN_ask_offset_distance(Tag margin);
-bool ORD_MARGIN_is_inferred_margin(Tag margin);
-
-// It points to the left or down; the user then reads its offset with the other sign.
-bool ORD_MARGIN_is_margin_dir_reversed_relative_to_view(Tag margin);
 
 }

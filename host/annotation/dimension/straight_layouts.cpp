@@ -206,36 +206,4 @@ std::optional<Layout> LayOutThickness(const Subject& subject, const Placement& p
     return InModelUnits(LayOutSpan(wall->start, wall->end, UnitOr(wall->end - wall->start), placement), subject);
 }
 
-// Only the measured point has an extension line; the dimension line runs along the margin.
-static std::optional<Layout> LayOutOrdinate(const Subject& subject, const Placement& placement, bool horizontal)
-{
-    if (!subject.baseline || subject.First().kind == Figure::none)
-        return std::nullopt;
-    const Point3 &from = subject.Second().place, &to = subject.First().place;
-    const Vector3 along = horizontal ? *subject.baseline : Left(*subject.baseline);
-    const auto footOf = [&](const Point3& point) {
-        return placement.origin + along * Dot(point - placement.origin, along);
-    };
-    const double distance = Dot(to - from, along) / subject.scale;
-    const OrdinateDirection positive = placement.positiveDirection;
-    const bool isReversed = positive == lowerLeft || positive == (horizontal ? upperLeft : lowerRight);
-
-    Layout layout { .terminators = { from, to }, .along = along };
-    layout.value = positive == allPositive ? std::abs(distance) : isReversed ? -distance : distance;
-    layout.extensionLines[1] = Layout::Segment { to, footOf(to) };
-    layout.dimensionLine = { .kind = Headless::ShapeKind::Polyline, .points = { footOf(from), footOf(to) } };
-    layout.arrows.push_back({ footOf(to), distance < 0 ? along : along * -1 });
-    return layout;
-}
-
-std::optional<Layout> LayOutHorizontalOrdinate(const Subject& subject, const Placement& placement)
-{
-    return LayOutOrdinate(subject, placement, true);
-}
-
-std::optional<Layout> LayOutVerticalOrdinate(const Subject& subject, const Placement& placement)
-{
-    return LayOutOrdinate(subject, placement, false);
-}
-
 }

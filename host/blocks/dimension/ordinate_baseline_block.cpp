@@ -1,15 +1,17 @@
 #include "host/blocks/dimension/ordinate_baseline_block.h"
 
-#include "host/annotation/dimension/dimension_text.h"
+#include "host/annotation/dimension/dimension_layout.h"
 #include "host/dialog/context_menu.h"
 #include "host/interfaces/ordinate_dimensions.h"
+#include "host/geometry/directions.h"
+#include "host/part/model_update.h"
 #include "host/object_model/schema.h"
 
 namespace Quor::AnnotUI {
 
 OM_SCHEMA(UICompOrdinateBaseline, OM::Component, OM_ATTRIBUTE(0, m_direction), OM_ATTRIBUTE(1, m_activateBaseline),
     OM_ATTRIBUTE(2, m_activatePerpendicular), OM_ATTRIBUTE(3, m_baselineHandle), OM_ATTRIBUTE(4, m_perpendicularHandle),
-    OM_ATTRIBUTE(5, m_changeReason));
+    OM_ATTRIBUTE(5, m_changeReason), OM_ATTRIBUTE(6, m_vectors));
 
 Annot::OrdinateBaselineBuilder* UICompOrdinateBaseline::GetBuilder() const
 {
@@ -39,19 +41,19 @@ void UICompOrdinateBaseline::InitializeForSelectedOrdinateOriginDim(
 {
     Journalled<JA::OrdinateBaselineBuilder>().SetOriginInUse(GetBuilder(), origin);
     SetSensitivity(true);
-    m_activateBaseline->set_value(activateBaseline);
-    m_activatePerpendicular->set_value(activatePerpendicular);
+    SetActivateBaseline(activateBaseline);
+    SetActivatePerpendicular(activatePerpendicular);
     m_direction->set_vector(GetBuilder()->GetOriginInUse()->GetBaselineDirection());
     for (UICOMP* control : std::initializer_list<UICOMP*> { m_direction, m_baselineHandle, m_perpendicularHandle })
         control->set_sensitivity(enable);
-    SetHandlesVisible(enable);
+    SetBaselineHandleVisible(enable);
+    SetPerpendicularHandleVisible(enable);
     UpdateFromStyle(ask_edit_object() ? OM_ask_object_tag(ask_edit_object()) : origin);
 }
 
 void UICompOrdinateBaseline::UpdateFromStyle(Tag origin)
 {
-    const auto* styled = OM::TagToTypedPointer<ANNOT_annotation>(origin);
-    const int positive = styled ? Annot::AskSetting<int>(*styled, "PositiveDirection") : Annot::allPositive;
+    const Annot::OrdinateDirection positive = ANN_ask_object_ordinate_preferences(origin).positiveDirection;
     GetBuilder()->SetReverseBaseline(positive == Annot::upperLeft || positive == Annot::lowerLeft);
     GetBuilder()->SetReversePerpendicular(positive == Annot::lowerRight || positive == Annot::lowerLeft);
     UpdateBaselineHandleDisplay();
@@ -64,16 +66,27 @@ void UICompOrdinateBaseline::UpdateBaselineHandleDisplay()
         return;
     const auto show = [=](UICOMP_direction* handle, const Math::Vector3& inPlane, bool isReversed) {
         handle->set_origin(origin->GetOrigin());
-        handle->set_direction(Transposed(origin->GetOrientation()) * inPlane * (isReversed ? -1 : 1));
+        handle->set_direction(origin->FromPlane(inPlane) * (isReversed ? -1 : 1));
     };
     show(m_baselineHandle, origin->GetBaseline(), GetBuilder()->GetReverseBaseline());
     show(m_perpendicularHandle, Annot::Left(origin->GetBaseline()), GetBuilder()->GetReversePerpendicular());
 }
 
-void UICompOrdinateBaseline::SetHandlesVisible(bool visible)
+void UICompOrdinateBaseline::DeleteVectors()
 {
-    m_baselineHandle->set_handle_visibility(true, visible);
-    m_perpendicularHandle->set_handle_visibility(true, visible);
+    const Annot::OrdinateOriginDimension* origin = GetBuilder()->GetOriginInUse();
+    std::vector<Tag> unused;
+    for (const Tag tag : m_vectors.Get()) {
+        const auto* vector = OM::TagToTypedPointer<DIRR_direction>(tag);
+        if (!vector || (origin && origin->GetBaselineDirection() == tag))
+            continue;
+        unused.push_back(tag);
+        for (const RM_entity* parent : vector->dependence.GetParents())
+            if (parent && parent->hidden && parent->GetEntityType() == RM_point)
+                unused.push_back(parent->GetTag());
+    }
+    m_vectors = std::vector<Tag>();
+    UPDATE_delete_objects_immediately(unused);
 }
 
 OM::UpdateResult UICompOrdinateBaseline::update()
@@ -86,6 +99,9 @@ OM::UpdateResult UICompOrdinateBaseline::update()
         builder->SetProperty("ReversePerpendicular", !builder->GetReversePerpendicular(), true);
     } else if (m_direction->ask_event()) {
         m_changeReason = GeometryChanged;
+        std::vector<Tag> vectors = m_vectors.Get();
+        vectors.push_back(m_direction->ask_vector());
+        m_vectors = vectors;
         Journalled<JA::OrdinateBaselineBuilder>().ApplyDirection(builder);
     } else {
         m_changeReason = ActivationChanged;

@@ -19,6 +19,8 @@ public:
     UICOMP_vector* GetDirectionVector() const { return m_direction; }
 
     void SetSensitivity(bool on) { set_sensitivity(on); }
+    void SetActivateBaseline(bool on) { m_activateBaseline->set_value(on); }
+    void SetActivatePerpendicular(bool on) { m_activatePerpendicular->set_value(on); }
 
     // Only with enable can the baseline of the origin be turned or reversed.
     void InitializeForSelectedOrdinateOriginDim(
@@ -29,7 +31,11 @@ public:
 
     // The two arrows at the origin, with which the user reverses the directions.
     void UpdateBaselineHandleDisplay();
-    void SetHandlesVisible(bool visible);
+    void SetBaselineHandleVisible(bool visible) { m_baselineHandle->set_handle_visibility(true, visible); }
+    void SetPerpendicularHandleVisible(bool visible) { m_perpendicularHandle->set_handle_visibility(true, visible); }
+
+    // Those that the user has picked and the origin doesn't use, with the points that were made for them.
+    void DeleteVectors();
 
     void init(OM::MethodicObject* builder) override;
     void set_default_configuration() override;
@@ -48,6 +54,7 @@ private:
     OM_CHILD(UICOMP_direction, m_baselineHandle);
     OM_CHILD(UICOMP_direction, m_perpendicularHandle);
     OM_MEMBER(ChangeReason, m_changeReason) = GeometryChanged;
+    OM_TAGS(m_vectors);
 };
 
 }

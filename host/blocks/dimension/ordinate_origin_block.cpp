@@ -5,6 +5,9 @@
 #include "host/blocks/style/style_block.h"
 #include "host/display/highlighting.h"
 #include "host/interfaces/ordinate_dimensions.h"
+#include "host/part/model_update.h"
+#include "host/part/occurrences.h"
+#include "host/pmi/design_in_context.h"
 #include "host/object_model/schema.h"
 
 namespace Quor::AnnotUI {
@@ -12,7 +15,29 @@ namespace Quor::AnnotUI {
 using Annot::OrdinateOriginDimension;
 
 OM_SCHEMA(UICompOrdinateOrigin, OM::Component, OM_ATTRIBUTE(0, m_hotspot), OM_ATTRIBUTE(1, m_style),
-    OM_ATTRIBUTE(2, m_currentOrigin), OM_ATTRIBUTE(3, m_highlighted), OM_ATTRIBUTE(4, m_takesOrigins));
+    OM_ATTRIBUTE(2, m_currentOrigin), OM_ATTRIBUTE(3, m_highlighted), OM_ATTRIBUTE(4, m_takesOrigins), OM_ATTRIBUTE(5, m_points));
+
+namespace {
+
+// Also as the assembly shows it; none for another object.
+const OrdinateOriginDimension* FindOriginOfWorkPart(Tag object)
+{
+    PMI::IPMIDesignInContextManager::MapObjectToWorkPart(object, object);
+    return OM::TagToTypedPointer<OrdinateOriginDimension>(object);
+}
+
+}
+
+ANNOT_associativity_s DescribeOrdinateCandidate(const UICOMP_selection& selection, Tag object)
+{
+    const SEL_selected_object_s* candidate = SEL_ask_filter_sel_obj(selection.ask_git()->ask_context());
+    const SELECT_OBJECT_pick_s pick = Annot::BaseOrdinateDimensionBuilder::MapPickToWorkPart(
+        { .object = object, .view = candidate->view, .point = candidate->point });
+    return { .assoc_object_1 = pick.object,
+        .view = pick.view,
+        .partOccurrence = OCC_ask_parent_part_occ(pick.object),
+        .point = pick.point };
+}
 
 Annot::BaseOrdinateDimensionBuilder* UICompOrdinateOrigin::GetOrdinateBuilder() const
 {
@@ -84,13 +109,38 @@ void UICompOrdinateOrigin::filter(UIFW_git_client* client, Tag object, bool* acc
 {
     Base::filter(client, object, accept);
     const Annot::BaseOrdinateDimensionBuilder* builder = GetOrdinateBuilder();
-    const SEL_selected_object_s* candidate = SEL_ask_filter_sel_obj(ask_git()->ask_context());
-    if (const auto* origin = OM::TagToTypedPointer<OrdinateOriginDimension>(object))
+    if (const OrdinateOriginDimension* origin = FindOriginOfWorkPart(object))
         *accept &= m_takesOrigins && origin->IsMadeForPmi() == builder->HasAnnotationPlane() && !origin->IsRetained()
-            && object != builder->GetOrdinateOrigin()->GetNewOrdinateOriginDimension();
+            && origin->GetOwningPart() == builder->ask_owning_part()
+            && origin->GetTag() != builder->GetOrdinateOrigin()->GetNewOrdinateOriginDimension();
     else
-        *accept &= builder->IsMeasurementValid(
-            { .assoc_object_1 = object, .view = candidate->view, .point = candidate->point });
+        *accept &= builder->IsPlaceForOrigin(DescribeOrdinateCandidate(*this, object));
+}
+
+bool UICompOrdinateOrigin::take_pick(const SEL_selected_object_s& pick, KZUI_SELECTION_GESTURE gesture)
+{
+    SEL_selected_object_s taken = pick;
+    if (const OrdinateOriginDimension* origin = FindOriginOfWorkPart(pick.object))
+        taken.object = origin->GetTag();
+    return Base::take_pick(taken, gesture);
+}
+
+void UICompOrdinateOrigin::InsertPoint(Tag point)
+{
+    std::vector<Tag> points = m_points.Get();
+    points.push_back(point);
+    m_points = points;
+    Base::InsertPoint(point);
+    gesture(point, KZUI_pick);
+}
+
+void UICompOrdinateOrigin::DeletePoints()
+{
+    std::vector<Tag> unused = m_points.Get();
+    if (const OrdinateOriginDimension* origin = GetOrdinateBuilder()->GetBaseline()->GetOriginInUse())
+        std::erase(unused, origin->GetAssociativity(1).assoc_object_1);
+    m_points = std::vector<Tag>();
+    UPDATE_delete_objects_immediately(unused);
 }
 
 void UICompOrdinateOrigin::gesture(Tag object, KZUI_SELECTION_GESTURE gesture)

@@ -8,6 +8,9 @@ namespace Quor::AnnotUI {
 
 class UICompStyle;
 
+// The reference that an object under the cursor of a selection would give, as the work part has it.
+ANNOT_associativity_s DescribeOrdinateCandidate(const UICOMP_selection& selection, Tag object);
+
 // Picks an existing ordinate origin, or the place for a new one: its builder is an Annot::OrdinateOriginBuilder. A
 // further pick of a place moves the new origin, or that of the edited dimension.
 class UICompOrdinateOrigin : public UICOMP_selection {
@@ -43,9 +46,16 @@ public:
     // Of the objects on which the origin sits; those before lose it.
     void ProcessOrdinateOriginHighlight(const ANNOT_associativity_s* record, bool on);
 
+    // The origin goes to a point that the user has constructed. Those on which it doesn't stay are deleted in the end.
+    void InsertPoint(Tag point) override;
+    void DeletePoints();
+
     void set_default_configuration() override;
     void filter(UIFW_git_client* client, Tag object, bool* accept) override;
     void gesture(Tag object, KZUI_SELECTION_GESTURE gesture) override;
+
+protected:
+    bool take_pick(const SEL_selected_object_s& pick, KZUI_SELECTION_GESTURE gesture) override;
 
 private:
     Annot::BaseOrdinateDimensionBuilder* GetOrdinateBuilder() const;
@@ -54,6 +64,7 @@ private:
     OM_REFERENCE(UICOMP, m_style);
     OM_TAG(m_currentOrigin);
     OM_TAGS(m_highlighted);
+    OM_TAGS(m_points);
     OM_MEMBER(bool, m_takesOrigins) = true;
 };
 

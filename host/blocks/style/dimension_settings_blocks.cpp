@@ -152,10 +152,10 @@ std::vector<UICOMP*> UICompOrdinateSettings::GetArrowLineFields() const
 
 void UICompOrdinateSettings::set_default_configuration()
 {
-    Offer(m_originSymbol, "Origin Symbol", { "Name", "None" });
+    Offer(m_originSymbol, "Origin Symbol", { "Zero", "None" });
     Offer(
         m_positiveDirection, "Positive Direction", { "All", "Upper Right", "Upper Left", "Lower Right", "Lower Left" });
-    Offer(m_doglegCreation, "Jog", { "Inferred", "Without", "With" });
+    Offer(m_doglegCreation, "Jog", { "Without", "With", "Inferred" });
     m_doglegAngle->set_title("Jog Angle");
     m_doglegOffset->set_title("Jog Offset");
     Offer(m_arrowDisplay, "Dimension Line", { "None", "All" });
