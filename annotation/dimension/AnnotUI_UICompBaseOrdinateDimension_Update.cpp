@@ -15,8 +15,8 @@
 #include "host/interfaces/ordinate_dimensions.h"
 #include "host/interfaces/session.h"
 #include "host/object_model/undo_log.h"
-#include "host/pmi/part_navigator.h"
 #include "host/part/model_update.h"
+#include "host/pmi/part_navigator.h"
 
 namespace Quor::AnnotUI {
 
@@ -276,7 +276,8 @@ void UICompBaseOrdinateDimension::UpdateFromStyle()
 void UICompBaseOrdinateDimension::UpdateFromActivateBaseline()
 {
     if (!IsInEditMode() && !IsDirectionActive(true) && !IsDirectionActive(false))
-        m_cachedActivateBaselineValue ? m_baseline->SetActivatePerpendicular(true) : m_baseline->SetActivateBaseline(true);
+        m_cachedActivateBaselineValue ? m_baseline->SetActivatePerpendicular(true)
+                                      : m_baseline->SetActivateBaseline(true);
     if (GetOrdinateBuilder()->GetSecondaryDimension())
         KeepOneOfThePair();
     else if (!IsInEditMode() && GetPreviewObject())
@@ -350,7 +351,8 @@ void UICompBaseOrdinateDimension::InferMargins(Tag preview)
     if (!first)
         return;
     const auto& placed = m_origin->GetOriginSelection()->ask_picks();
-    const Math::Point3 place = placed.empty() ? first->FromPlane(first->GetSubject()->First().place) : placed.front().point;
+    const Math::Point3 place =
+        placed.empty() ? first->FromPlane(first->GetSubject()->First().place) : placed.front().point;
     for (const Tag tag : { preview, GetOrdinateBuilder()->GetSecondaryDimension() })
         if (auto* dimension = OM::TagToTypedPointer<OrdinateDimension>(tag))
             dimension->InferMargin(place);

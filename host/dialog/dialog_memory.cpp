@@ -48,8 +48,10 @@ Memory Recollect(UICOMP& component, const Memory* former = nullptr, std::string 
         if (child.row >= 0)
             continue;
         const Memory* ofChild = FindChild(former, child.member);
-        Memory childMemory = component.SaveChildMemory(child.component) ? Recollect(*child.component, ofChild, child.member)
-            : ofChild ? *ofChild : Memory();
+        Memory childMemory = component.SaveChildMemory(child.component)
+            ? Recollect(*child.component, ofChild, child.member)
+            : ofChild ? *ofChild
+                      : Memory();
         if (!childMemory.IsEmpty())
             memory.children.push_back(std::move(childMemory));
     }
@@ -80,7 +82,8 @@ void GiveBack(UICOMP& component, const Memory& memory, int mask)
 
 void DialogMemory::ForgetAll() { s_dialogs->clear(); }
 
-void DialogMemory::Remember(UICOMP& dialog) {
+void DialogMemory::Remember(UICOMP& dialog)
+{
     Memory& memory = (*s_dialogs)[dialog.ask_memory_token()];
     memory = Recollect(dialog, &memory);
 }

@@ -25,7 +25,6 @@ PX_curve_type_t PX_curve_ask_type(Tag edge);
 
 // Of the arc that the curve seems to be along the third of the axes; an ellipse that seems none has its larger radius.
 // False for other objects.
-bool CONSTRAINT_calc_proj_arc_center_radius(
-    Tag curve, const Math::Matrix3& axes, Math::Point3& centre, double& radius);
+bool CONSTRAINT_calc_proj_arc_center_radius(Tag curve, const Math::Matrix3& axes, Math::Point3& centre, double& radius);
 
 }

@@ -41,6 +41,25 @@ std::shared_ptr<Annot::DimensionDefinition> DefineLike(
     return definition;
 }
 
+Tag PasteObject(const PmiObject& source);
+
+// Ordinates that come from another part bring their origin along, once for all of them.
+void GiveOriginAndMargin(Annot::OrdinateDimension& pasted)
+{
+    using Origin = Annot::OrdinateOriginDimension;
+    const Origin* foreign = pasted.GetOrdinateOrigin();
+    if (foreign && foreign->GetOwningPart() != pasted.GetOwningPart()) {
+        const std::vector<Origin*> own = OM::AskObjectsOfPart<Origin>(pasted.GetOwningPart());
+        const auto like = std::ranges::find_if(
+            own, [=](const Origin* origin) { return !origin->IsInheritedPMI() && origin->MeasuresLike(*foreign); });
+        const auto paste = [=] {
+            return PmiObject::Find(PasteObject(*PmiObject::Find(foreign->GetTag())))->displayInstances.GetNth(0);
+        };
+        pasted.SetOrdinateOrigin(like != own.end() ? **like : static_cast<Origin&>(*paste()));
+    }
+    pasted.InferMargin(pasted.GetOrigin());
+}
+
 ANNOT_annotation& AddInstance(PmiObject& pmi, const ANNOT_annotation& source, Tag view)
 {
     ANNOT_annotation& instance = AddEmptyInstance(pmi, source);
@@ -51,9 +70,8 @@ ANNOT_annotation& AddInstance(PmiObject& pmi, const ANNOT_annotation& source, Ta
     data.originDefinition = {};
     TakeOver(instance, source, data);
     instance.SetOrientation(source.GetOrientation());
-    if (auto* ordinate = OM::Cast<Annot::OrdinateDimension>(&instance);
-        ordinate && source.GetOwningPart() == pmi.GetOwningPart())
-        ordinate->InferMargin(data.origin);
+    if (auto* ordinate = OM::Cast<Annot::OrdinateDimension>(&instance))
+        GiveOriginAndMargin(*ordinate);
     return instance;
 }
 

@@ -6,10 +6,10 @@
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/core/associated_objects_builder.h"
+#include "host/annotation/core/spline_arcs.h"
 #include "host/display/views.h"
 #include "host/geometry/smart_points.h"
 #include "host/part/parts.h"
-#include "host/annotation/core/spline_arcs.h"
 #include "tests/support/text_annotation.h"
 
 namespace Quor::Annot {

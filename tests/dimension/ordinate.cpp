@@ -1,24 +1,24 @@
 #include "annotation/dimension/AnnotUI_UICompBaseOrdinateDimension.h"
 #include "host/annotation/core/annotation_report.h"
 #include "host/annotation/core/test_controls.h"
+#include "host/blocks/style/style_block.h"
 #include "host/controls/type_chooser.h"
+#include "host/dialog/dialog_memory.h"
 #include "host/display/display_state.h"
 #include "host/display/line_displays.h"
-#include "host/drawing/sheets.h"
-#include "host/part/model_update.h"
-#include "host/system/main_window.h"
-#include "host/system/message_log.h"
-#include "host/system/settings.h"
-#include "host/blocks/style/style_block.h"
 #include "host/display/view_dependency.h"
+#include "host/drawing/broken_views.h"
+#include "host/drawing/sheets.h"
 #include "host/geometry/directions.h"
+#include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
 #include "host/pmi/design_in_context.h"
 #include "host/pmi/part_navigator.h"
-#include "host/dialog/dialog_memory.h"
-#include "host/drawing/broken_views.h"
+#include "host/system/main_window.h"
+#include "host/system/message_log.h"
+#include "host/system/settings.h"
 #include "tests/dimension/dimension_test.h"
 
 namespace Quor::Tests {
@@ -56,7 +56,10 @@ protected:
         number->user_select_all();
         return number->user_type(STR_format("%g", value).c_str());
     }
-    bool Enter(const char* field, double value) { return Type(field, value) && user.Find<UICOMP_value>(field)->user_enter(); }
+    bool Enter(const char* field, double value)
+    {
+        return Type(field, value) && user.Find<UICOMP_value>(field)->user_enter();
+    }
     bool Set(const char* setting, const Property::Value& value)
     {
         return user.Find<AnnotUI::UICompStyle>("m_style")->UserChangeSetting(setting, value);
@@ -470,10 +473,12 @@ TEST_F(Ordinate, MeasuresAcrossTheBreakOfAView)
     const Tag view = Drawing::AddMemberView(sheet, top, 1, {});
     Drawing::BrokenView::Break(view, { { { 0, 0 }, { 100, 30 } }, { { 0, 50 }, { 100, 100 } } });
     const auto pickAt = [&](const char* selection, Tag object, const Math::Point3& point) {
-        return Selection(selection).user_pick({ .object = object, .view = Drawing::BrokenView::FindViewShowing(view, point), .point = point });
+        return Selection(selection).user_pick(
+            { .object = object, .view = Drawing::BrokenView::FindViewShowing(view, point), .point = point });
     };
     Open(dialog);
-    ASSERT_TRUE(pickAt("m_ordinateOrigin", corner, { 10, 20, 0 }) && pickAt("m_secondAssociativities", hole, { 44, 60, 0 }));
+    ASSERT_TRUE(
+        pickAt("m_ordinateOrigin", corner, { 10, 20, 0 }) && pickAt("m_secondAssociativities", hole, { 44, 60, 0 }));
     Finish({});
     EXPECT_EQ(Dimensions(), Texts { "40 (0 44)" });
 }
@@ -538,7 +543,8 @@ TEST_F(Ordinate, PointsAndVectorsThatWereOnlyTriedGoWithTheDialog)
         Selection("m_ordinateOrigin").InsertPoint(point);
     const std::size_t points = OM::AskObjectsOfPart<Headless::GeometricEntity>(part).size();
     for (const double rise : { 5, 0 })
-        ASSERT_TRUE(Pick("m_baseline/m_direction", NULL_TAG) && Pick("m_baseline/m_direction", NULL_TAG, { 9, rise, 0 }));
+        ASSERT_TRUE(
+            Pick("m_baseline/m_direction", NULL_TAG) && Pick("m_baseline/m_direction", NULL_TAG, { 9, rise, 0 }));
     ASSERT_TRUE(PickHole(hole));
     EXPECT_EQ(Finish({})->GetValue(), 10);
     EXPECT_FALSE(TAG_ask_pointer_of_tag(tried));
@@ -551,7 +557,8 @@ TEST_F(Ordinate, MeasuresComponentsOfAnAssemblyAndTheWorkPartInIt)
     const Tag second = CreateHole(70, 45), assembly = Headless::CreatePart("assembly");
     PART_set_displayed_part(assembly);
     Headless::CreateView();
-    const Tag shown = Headless::AddComponent(assembly, part, { { 1, 0, 0, 100, 0, 1, 0, 200, 0, 0, 1, 0, 0, 0, 0, 1 } }),
+    const Tag shown =
+                  Headless::AddComponent(assembly, part, { { 1, 0, 0, 100, 0, 1, 0, 200, 0, 0, 1, 0, 0, 0, 0, 1 } }),
               twin = Headless::AddComponent(assembly, part);
     const auto in = [](Tag component, Tag object) { return OCC_ask_occ_of_proto_in_part_occ(object, component); };
     const auto measure = [&](Tag ofHole) {

@@ -1,5 +1,6 @@
 #include "host/annotation/dimension/dimension_sets.h"
-#include "host/annotation/dimension/ordinates.h"
+#include "host/annotation/dimension/ordinate_margins.h"
+#include "host/part/occurrences.h"
 #include "host/pmi/copies.h"
 #include "host/pmi/suppression.h"
 #include "tests/pmi_tools/tool_test.h"
@@ -81,6 +82,48 @@ TEST_F(ToolsOnDimensions, APastedOrdinateMeasuresAndCanBeEdited)
         EXPECT_TRUE(user.Open("Quor::PMIUI::UICompOrdinateDimension", pasted));
         user.Cancel();
     }
+}
+
+TEST_F(ToolsOnDimensions, OrdinatesPastedIntoAnotherPartShareAnOriginOfThatPart)
+{
+    const Tag ordinate = MakeOrdinate(), other = Headless::CreatePart("other");
+    PMI::CutCopyPaste::CopyToClipboard({ ordinate });
+    PART_set_displayed_part(other);
+    Headless::CreateView();
+    ASSERT_TRUE(Paste(false) && Paste(false));
+    UPDATE_delete_objects_immediately({ DIM_ORD_ask_origin_of_ordinate(ordinate) });
+    Headless::Move(hole, { 5, 5, 0 });
+    UPDATE_do_update_no_message();
+
+    const auto origins = OM::AskObjectsOfPart<Annot::OrdinateOriginDimension>(other);
+    ASSERT_EQ(origins.size(), 1u);
+    ASSERT_EQ(origins[0]->GetDimensions().size(), 2u);
+    for (const MeasurementDimension* pasted : OM::AskObjectsOfPart<MeasurementDimension>(other)) {
+        EXPECT_EQ(pasted->GetValue(), 45);
+        EXPECT_EQ(pasted->GetOrigin(), (Math::Point3 { 110, 65, 0 }));
+    }
+}
+
+TEST_F(ToolsOnDimensions, ALinkedOrdinateStandsOnTheMarginOfItsSource)
+{
+    const Tag ordinate = MakeOrdinate(), origin = DIM_ORD_ask_origin_of_ordinate(ordinate);
+    const Tag assembly = Headless::CreatePart("assembly");
+    PART_set_displayed_part(assembly);
+    Headless::CreateView();
+    const Tag turned =
+        Headless::AddComponent(assembly, part, { { 0, -1, 0, 500, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1 } });
+    user.Open("Quor::PMIUI::UICompKovaLink");
+    ASSERT_TRUE(Pick("m_sourcePart", turned) && Pick("m_selectedPMI", ordinate) && Pick("m_selectedPMI", origin));
+    ASSERT_TRUE(user.Okay());
+    OM::TagToTypedPointer<Annot::OrdinateMargin>(DIM_ORD_ask_margin(ordinate))->SetOffset(-30);
+    Headless::Move(hole, { 5, 5, 0 });
+    UPDATE_do_update_no_message();
+
+    const MeasurementDimension* copy = OM::AskObjectsOfPart<MeasurementDimension>(assembly).at(0);
+    EXPECT_EQ(copy->GetValue(), 45);
+    EXPECT_EQ(copy->GetOrigin(), (Math::Point3 { 435, 70, 0 }));
+    EXPECT_EQ(OM::AskObjectsOfPart<Annot::OrdinateOriginDimension>(assembly).at(0)->GetOrigin(),
+        (Math::Point3 { 480, 100, 0 }));
 }
 
 TEST_F(ToolsOnDimensions, ASetIsPastedOnlyAsInstances)

@@ -3,8 +3,8 @@
 #include "host/annotation/dimension/dimension_object.h"
 #include "host/annotation/dimension/dimension_rules.h"
 #include "host/annotation/dimension/dimension_text.h"
-#include "host/annotation/leader/foreshortening_symbols.h"
 #include "host/annotation/dimension/ordinates.h"
+#include "host/annotation/leader/foreshortening_symbols.h"
 #include "host/geometry/curve_evaluation.h"
 
 namespace Quor::Annot {
@@ -179,7 +179,8 @@ std::vector<ComponentData::Line> ComponentData::GetLineComponents(Tag dimension)
         if (line)
             lines.push_back({ Line::extensionLine, drawn->FromPlane(line->start), drawn->FromPlane(line->end) });
     for (std::size_t i = 1; i < layout->jog.size(); i++)
-        lines.push_back({ Line::extensionLine, drawn->FromPlane(layout->jog[i - 1]), drawn->FromPlane(layout->jog[i]) });
+        lines.push_back(
+            { Line::extensionLine, drawn->FromPlane(layout->jog[i - 1]), drawn->FromPlane(layout->jog[i]) });
     return lines;
 }
 

@@ -1,12 +1,12 @@
 #include "host/annotation/dimension/measured_shapes.h"
 
+#include "host/annotation/core/spline_arcs.h"
 #include "host/annotation/dimension/dimension_figures.h"
+#include "host/drawing/view_curves.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/face_evaluation.h"
-#include "host/geometry/shape_tests.h"
-#include "host/annotation/core/spline_arcs.h"
-#include "host/drawing/view_curves.h"
 #include "host/geometry/seen_arcs.h"
+#include "host/geometry/shape_tests.h"
 #include "host/part/occurrences.h"
 
 namespace Quor::Annot {

@@ -2,20 +2,20 @@
 
 #include <set>
 
+#include "host/annotation/core/associativity.h"
 #include "host/annotation/core/origin_builder.h"
+#include "host/annotation/core/spline_arcs.h"
 #include "host/annotation/core/style_builder.h"
+#include "host/annotation/dimension/dimension_text.h"
 #include "host/annotation/leader/leader_builder.h"
 #include "host/automation/builder_copy.h"
 #include "host/display/view_dependency.h"
-#include "host/object_model/schema.h"
-#include "host/annotation/core/associativity.h"
-#include "host/annotation/core/spline_arcs.h"
-#include "host/annotation/dimension/dimension_text.h"
 #include "host/display/views.h"
-#include "host/selection/snapping.h"
-#include "host/geometry/seen_arcs.h"
 #include "host/drawing/broken_views.h"
+#include "host/geometry/seen_arcs.h"
+#include "host/object_model/schema.h"
 #include "host/part/model_update.h"
+#include "host/selection/snapping.h"
 
 namespace Quor::Annot {
 
@@ -87,7 +87,8 @@ SELECT_OBJECT_pick_s MeanCentreOfSplineArc(SELECT_OBJECT_pick_s pick)
     if (pick.snapType == JA_snap_object && ANN_SPLARC_ask_curve_type(pick.object) == ANN_SPLARC_possible_arc
         && ANN_SPLARC_is_object_a_valid_arc(pick.object, pick.view)) {
         double radius = 0;
-        CONSTRAINT_calc_proj_arc_center_radius(pick.object, ANN_ask_arc_projection_matrix(pick.view), pick.point, radius);
+        CONSTRAINT_calc_proj_arc_center_radius(
+            pick.object, ANN_ask_arc_projection_matrix(pick.view), pick.point, radius);
         pick.snapType = JA_snap_centre;
     }
     return pick;

@@ -14,9 +14,9 @@ public:
     enum TextSide { inferredSide, readFromLeft, readFromRight };
 
     VALUE(int, PositiveDirection);  // An OrdinateDirection
-    VALUE(int, OriginSymbol);  // An Annot::OriginSymbol
-    VALUE(int, DoglegCreation);  // An Annot::DoglegCreation
-    VALUE(double, DoglegAngle);  // Degrees
+    VALUE(int, OriginSymbol);       // An Annot::OriginSymbol
+    VALUE(int, DoglegCreation);     // An Annot::DoglegCreation
+    VALUE(double, DoglegAngle);     // Degrees
     VALUE(double, DoglegOffset);
     VALUE(int, ArrowDisplay);
     VALUE(bool, ClipDimensionLine);

@@ -1,15 +1,15 @@
 #include "host/annotation/dimension/ordinates.h"
 
+#include "host/annotation/dimension/dimension_layout.h"
 #include "host/annotation/dimension/dimension_text.h"
+#include "host/annotation/dimension/ordinate_dimension_builder.h"
+#include "host/annotation/dimension/ordinate_margins.h"
 #include "host/annotation/text/text_size.h"
 #include "host/automation/description.h"
 #include "host/display/view_dependency.h"
 #include "host/object_model/object_life.h"
 #include "host/object_model/schema.h"
-#include "host/annotation/dimension/ordinate_margins.h"
 #include "host/part/followers.h"
-#include "host/annotation/dimension/dimension_layout.h"
-#include "host/annotation/dimension/ordinate_dimension_builder.h"
 #include "host/part/model_update.h"
 
 namespace Quor::Annot {
@@ -72,11 +72,31 @@ std::vector<BaseDimension::RetainedItem> OrdinateOriginDimension::GetRetainedIte
     return IsLost(GetAssociativity(1)) ? std::vector { retainedFirstReference } : Base::GetRetainedItems();
 }
 
-bool OrdinateOriginDimension::HasLostAttachment() const { return Base::HasLostAttachment() || IsLost(GetAssociativity(1)); }
+bool OrdinateOriginDimension::HasLostAttachment() const
+{
+    return Base::HasLostAttachment() || IsLost(GetAssociativity(1));
+}
 
 std::vector<Headless::Shape> OrdinateOriginDimension::GetOutline() const
 {
     return { { .kind = Headless::ShapeKind::Point, .centre = GetOrigin() } };
+}
+
+void OrdinateOriginDimension::TakeContentOf(const ANNOT_annotation& source)
+{
+    const auto& origin = static_cast<const OrdinateOriginDimension&>(source);
+    if (MeasuresLike(origin) && m_direction == origin.m_direction.Get())
+        return;
+    m_reference = origin.m_reference.Get();
+    m_reference->AddFollower(*this);
+    m_baseline = origin.GetBaseline();
+    SetBaselineDirection(origin.m_direction);
+}
+
+bool OrdinateOriginDimension::MeasuresLike(const OrdinateOriginDimension& other) const
+{
+    return GetAssociativity(1) == other.GetAssociativity(1) && GetBaseline() == other.GetBaseline()
+        && GetFrame().axes == other.GetFrame().axes;
 }
 
 void OrdinateOriginDimension::SetAssociativity(const ANNOT_associativity_s& reference)
@@ -100,7 +120,7 @@ void OrdinateOriginDimension::SetBaselineDirection(Tag direction)
 
 Frame OrdinateOriginDimension::GetFrame() const
 {
-    return { ES_VDG_ask_first_view(GetTag()), GetOrientation(), !IsMadeForPmi() };
+    return { ES_VDG_ask_first_view(GetTag()), GetUndisplacedOrientation(), !IsMadeForPmi() };
 }
 
 void OrdinateOriginDimension::LayOut(GrowingBox&)
@@ -125,7 +145,8 @@ Point2 OrdinateOriginDimension::ToOrdinates(const Point3& inPlane) const
 
 Point3 OrdinateOriginDimension::FromPlane(const Point3& point) const
 {
-    return ToPoint(FromPlane(Vector3 { point.x, point.y, Dot(Row(GetOrientation(), 2), ToVector(GetOrigin())) }));
+    const Point3 zero = displacement.Get()(Point3());
+    return zero + FromPlane(Vector3 { point.x, point.y, Dot(Row(GetOrientation(), 2), GetOrigin() - zero) });
 }
 
 Vector3 OrdinateOriginDimension::FromPlane(const Vector3& direction) const
@@ -168,7 +189,8 @@ std::map<Tag, int> OrdinateOriginDimension::FindCrowdedDimensions() const
         const auto high = std::find_if(low + 1, texts.end(),
             [&](const Text& next) { return isBeyond(next) || std::abs(next.level - low->level) < low->size; });
         if (high != texts.end() && !isBeyond(*high))
-            sides.insert(high->dimension > low->dimension ? std::pair(high->dimension, 1) : std::pair(low->dimension, -1));
+            sides.insert(
+                high->dimension > low->dimension ? std::pair(high->dimension, 1) : std::pair(low->dimension, -1));
     }
     return sides;
 }
@@ -198,6 +220,14 @@ void OrdinateDimension::SetMargin(OrdinateMargin& margin)
     m_settledOrigin = GetOrigin();
     Follow(margin);
     UpdateExtent();
+}
+
+void OrdinateDimension::SetOrdinateOrigin(const OrdinateOriginDimension& origin)
+{
+    LeaveMargin();
+    Measurand measurand = GetDefinition().measurand;
+    measurand.ordinateOrigin = origin.GetTag();
+    Remeasure(measurand);
 }
 
 void OrdinateDimension::InferMargin(const Point3& place)
@@ -277,7 +307,8 @@ double OrdinateDimension::GetLevel() const
 double OrdinateDimension::GetAngle() const
 {
     using Style = OrdinateStyleBuilder;
-    if (!GetSubject() || !GetSubject()->baseline || AskSetting<int>(*this, "OrdinateTextOrientation") != Style::alignedText)
+    if (!GetSubject() || !GetSubject()->baseline
+        || AskSetting<int>(*this, "OrdinateTextOrientation") != Style::alignedText)
         return Base::GetAngle();
     Vector3 along = IsHorizontalOrdinate(GetTag()) ? Left(*GetSubject()->baseline) : *GetSubject()->baseline;
     const int side = AskSetting<int>(*this, "OrdinateTextSide");

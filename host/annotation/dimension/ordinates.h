@@ -53,6 +53,10 @@ public:
     std::vector<RetainedItem> GetRetainedItems() const override;
     bool HasLostAttachment() const override;
     std::vector<Headless::Shape> GetOutline() const override;
+    void TakeContentOf(const ANNOT_annotation& source) override;
+
+    // It sits on the same place of the same objects, and measures in the same directions.
+    bool MeasuresLike(const OrdinateOriginDimension& other) const;
 
     // Each takes effect at the next model update. Without a direction the baseline is the x axis of the plane.
     void SetAssociativity(const ANNOT_associativity_s& reference);
@@ -101,6 +105,9 @@ public:
     OrdinateMargin* GetMargin() const;
 
     void SetMargin(OrdinateMargin& margin);
+
+    // It leaves the margin, which is the former origin's.
+    void SetOrdinateOrigin(const OrdinateOriginDimension& origin);
 
     // A margin of its own, through a place in the annotation's space.
     void InferMargin(const Math::Point3& place);

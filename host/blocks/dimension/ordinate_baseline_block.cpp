@@ -2,10 +2,10 @@
 
 #include "host/annotation/dimension/dimension_layout.h"
 #include "host/dialog/context_menu.h"
-#include "host/interfaces/ordinate_dimensions.h"
 #include "host/geometry/directions.h"
-#include "host/part/model_update.h"
+#include "host/interfaces/ordinate_dimensions.h"
 #include "host/object_model/schema.h"
+#include "host/part/model_update.h"
 
 namespace Quor::AnnotUI {
 

@@ -9,7 +9,8 @@ namespace Quor::AnnotUI {
 
 using Annot::BaseOrdinateDimensionBuilder;
 
-// The dialog "Define Margins". It is launched on the ordinate origin, with the builder of the ordinate dialog as parent.
+// The dialog "Define Margins". It is launched on the ordinate origin, with the builder of the ordinate dialog as
+// parent.
 class UICompOrdinateMargin : public UICOMP {
     OM_CLASS(UICompOrdinateMargin, UICOMP)
 public:

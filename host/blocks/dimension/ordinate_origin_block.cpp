@@ -5,10 +5,10 @@
 #include "host/blocks/style/style_block.h"
 #include "host/display/highlighting.h"
 #include "host/interfaces/ordinate_dimensions.h"
+#include "host/object_model/schema.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/pmi/design_in_context.h"
-#include "host/object_model/schema.h"
 
 namespace Quor::AnnotUI {
 
