@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "common/guarded_steps.h"
 #include "common/layout_attachments.h"
 #include "host/annotation/text/note_builder.h"
 #include "host/annotation/text/text_check.h"
@@ -9,6 +10,7 @@
 #include "host/blocks/text/note_editor.h"
 #include "host/dialog/named_properties.h"
 #include "host/interfaces/symbols.h"
+#include "host/object_model/undo_log.h"
 #include "host/part/part_context.h"
 #include "host/system/localisation.h"
 
@@ -41,6 +43,39 @@ template <class Number> void ShowNumber(UICOMP_value& field, const Note::Limited
     field.set_lower_limit(isFree ? std::numeric_limits<int>::min() : number.lower);
     field.set_upper_limit(isFree ? std::numeric_limits<int>::max() : number.upper);
     field.ShowWithoutWriting(number.value);
+}
+
+int CountNodesBefore(const EASYTL_app& tree, TL_item_t node)
+{
+    constexpr int invalidSelection = Error::Code<1820030, "Invalid selection">, most = 100;
+    int count = 0;
+    while ((node = tree.AskPreviousSibling(node)))
+        if (++count > most)
+            ERROR_raise(invalidSelection, "Invalid selection");
+    return count;
+}
+
+// A step that fails is taken back. Its mark is gone afterwards either way.
+template <class Step> int RunAsUndoStep(const char* name, const Step& step)
+{
+    const auto require = [](bool hasWorked, const char* text) {
+        if (!hasWorked)
+            ERROR_raise(Error::internal, text);
+    };
+    const int mark = OM::UndoLog::SetMark(name, UNDO_internal);
+    require(mark > 0, "Could not create undo mark");
+    int result = 0;
+    std::exception_ptr failure;
+    try {
+        result = RaiseWithPlace(step);
+    } catch (const Error::Exception&) {
+        failure = std::current_exception();
+        require(OM::UndoLog::UndoToMark(mark), "Could not undo to mark");
+    }
+    require(OM::UndoLog::DeleteMark(mark), "Could not delete undo mark");
+    if (failure)
+        std::rethrow_exception(failure);
+    return result;
 }
 
 }
@@ -136,11 +171,7 @@ bool CustomSymbolNotes::PopulateTreeList(EASYTL_app& tree) const
 
 int CustomSymbolNotes::SetSelectedNoteIndexOnBuilder(const EASYTL_app& tree, TL_item_t node) const
 {
-    constexpr int invalidSelection = Error::Code<1820030, "Invalid selection">, highestIndex = 100;
-    int index = 0;
-    while ((node = tree.AskPreviousSibling(node)))
-        if (++index > highestIndex)
-            ERROR_raise(invalidSelection, "Invalid selection");
+    const int index = RunAsUndoStep("Note Selection", [&] { return CountNodesBefore(tree, node); });
     Journalled<JA::BaseCustomSymbolBuilder>().SetSelectedNoteIndex(builder, index);
     return index;
 }

@@ -2,12 +2,12 @@
 
 #include <numbers>
 
-#include "annotation/custom_symbol/AnnotUI_SymbolBrowser.h"
 #include "annotation/leader/AnnotUI_LeaderOptions.h"
 #include "annotation/leader/AnnotUI_UICompLeaderData.h"
 #include "common/builder_start.h"
 #include "common/guarded_steps.h"
 #include "common/layout_attachments.h"
+#include "common/symbol_browser.h"
 #include "host/blocks/placement/helplines.h"
 #include "host/dialog/command.h"
 #include "host/dialog/context_menu.h"
@@ -93,12 +93,17 @@ void UICompBaseCustomSymbol::StartWith(
     ask_ui_options()->Set(UIFW_options::commitOnPlacement, true);
 }
 
+UICOMP* UICompBaseCustomSymbol::create_child_component(const OM::AttributeId& key)
+{
+    return key == m_reuseLibraryBrowserAttId ? CreateSymbolBrowser() : Base::create_child_component(key);
+}
+
 void UICompBaseCustomSymbol::set_default_configuration()
 {
     set_title("Custom Symbol");
     Base::set_default_configuration();
     ConfigureSymbolBrowser(*m_reuseLibraryBrowser);
-    m_reuseLibraryBrowser->SetFilterTypeVisibility(false);
+    m_reuseLibraryBrowser->GetBrowseView()->GetBrowseViewToolbar()->GetFilterTypeWidget()->set_visibility(false);
     ConfigurePlacement();
     ConfigureAttributes();
     ConfigureSettings();

@@ -25,6 +25,7 @@ class UICompBaseCustomSymbol : public UICompGlue, public UI::FW::IValidator {
 public:
     // A SymbolDialogData.
     void SetInitializationData(void* data) override;
+    UICOMP* create_child_component(const OM::AttributeId& key) override;
     void set_default_configuration() override;
     void set_data_from_customer_default(PART_units units) override;
     void dialog_post_constructor(DLG_cb_data_s* data) override;
@@ -98,7 +99,7 @@ private:
     virtual void InitFromInputData();
     void ReadStartingSymbol();
     void SetReuseBrowserConfiguration();
-    void SetMasterSymbol(const DraftingAddOn::SymbolDialogData& symbol);
+    void SetMasterSymbol(const ToolingUI::MemberViewItem& item);
     void ShowInstance(Tag instance);
 
     // Notes
@@ -118,6 +119,7 @@ private:
     bool UpdateScalingHandleDisplay();
     void UpdateHandles();
     void UpdateLengthOfAngularHandle();
+    void ShowAngleOfInstance();
     void FollowWithHandles(bool hadRender);
 
     OM_CHILD(UICOMP_linear_dim, m_scale);

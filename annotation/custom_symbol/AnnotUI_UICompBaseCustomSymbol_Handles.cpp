@@ -1,6 +1,7 @@
 // The handles with which the user scales and turns an instance that he edits.
 
 #include "annotation/custom_symbol/AnnotUI_UICompBaseCustomSymbol.h"
+#include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/visual_effect.h"
 #include "host/dialog/framework.h"
 #include "host/display/view_dependency.h"
@@ -118,8 +119,15 @@ bool UICompBaseCustomSymbol::SymbolHasRender() const
 
 void UICompBaseCustomSymbol::CreateAngularHandle()
 {
-    if (const std::optional<HandlesData> data = m_origin->okay() ? ComputeHandlesData() : std::nullopt)
+    if (const std::optional<HandlesData> data = m_origin->okay() ? ComputeHandlesData() : std::nullopt) {
         m_angle->CreateHandle(data->GetDiagonal(), data->origin, data->GetNormal(), data->xAxis);
+        ShowAngleOfInstance();
+    }
+}
+
+void UICompBaseCustomSymbol::ShowAngleOfInstance()
+{
+    m_angle->set_value(GetSymbolBuilder()->GetSymbol()->GetLettering().angle);
 }
 
 void UICompBaseCustomSymbol::CreateScalingHandle()
@@ -155,8 +163,10 @@ void UICompBaseCustomSymbol::UpdateHandles()
 
 void UICompBaseCustomSymbol::UpdateLengthOfAngularHandle()
 {
-    if (const std::optional<HandlesData> data = ComputeHandlesData())
+    if (const std::optional<HandlesData> data = ComputeHandlesData()) {
         m_angle->SetHandleRadius(data->GetDiagonal());
+        ShowAngleOfInstance();
+    }
 }
 
 bool UICompBaseCustomSymbol::UpdateAngularHandleDisplay()

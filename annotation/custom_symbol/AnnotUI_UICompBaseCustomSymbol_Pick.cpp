@@ -1,64 +1,79 @@
 // Which symbol of the library the dialog places: the user's pick, or the one with which the dialog starts.
 
 #include "annotation/custom_symbol/AnnotUI_UICompBaseCustomSymbol.h"
+#include "common/symbol_browser.h"
 #include "host/dialog/framework.h"
 #include "host/interfaces/symbols.h"
 #include "host/part/model_update.h"
+#include "host/part/part_context.h"
 #include "host/system/files.h"
 #include "host/system/localisation.h"
 #include "host/system/reset.h"
 
 namespace Quor::AnnotUI {
 
+using namespace ToolingUI;
 using DraftingAddOn::SymbolDialogData;
-using Tooling::SymbolLibrary;
 
 namespace {
 
 // Outlives the command, so that the next one starts with it.
 System::SessionState<SymbolDialogData> s_lastPickedSymbol;
 
-SymbolDialogData Describe(const ToolingUI::MemberViewItem& item)
+using TemporaryItem = std::unique_ptr<MemberViewItem, decltype([](MemberViewItem* item) { OM_delete_object(item); })>;
+
+void RememberPick(const MemberViewItem& item)
 {
-    return { .pathId = item.path,
-        .descriptiveName = item.name,
-        .archivonUid = item.uid,
-        .folderArchivonUid = item.folderUid,
-        .isPartSymbol = OM::Cast<ToolingUI::MemberViewPartSymbolItem>(&item) != nullptr,
-        .isArchivonSymbol = OM::Cast<ToolingUI::MemberViewArchivonSymbolItem>(&item) != nullptr };
+    *s_lastPickedSymbol = { .pathId = item.GetPathId(),
+        .descriptiveName = item.GetDescriptiveName(),
+        .archivonUid = item.GetUniqueId(),
+        .folderArchivonUid = item.GetParent() ? item.GetParent()->GetUniqueId() : s_lastPickedSymbol->folderArchivonUid,
+        .isPartSymbol = OM::Cast<MemberViewPartSymbolItem>(&item) != nullptr,
+        .isArchivonSymbol = OM::Cast<MemberViewArchivonSymbolItem>(&item) != nullptr };
+}
+
+TemporaryItem RestoreLastPickedItem()
+{
+    const SymbolDialogData& pick = *s_lastPickedSymbol;
+    TemporaryItem item(pick.isPartSymbol ? MemberViewPartSymbolItemFactory::Create()
+            : pick.isArchivonSymbol      ? MemberViewArchivonSymbolItemFactory::Create()
+                                         : MemberViewNativeSymbolItemFactory::Create());
+    item->SetPathId(pick.pathId);
+    item->SetUniqueId(pick.archivonUid);
+    item->SetDescriptiveName(pick.descriptiveName);
+    return item;
+}
+
+TemporaryItem RestoreLastPickedFolder()
+{
+    const SymbolDialogData& pick = *s_lastPickedSymbol;
+    TemporaryItem folder;
+    if (pick.isPartSymbol) {
+        folder.reset(MemberViewPartFolderItemFactory::Create());
+        folder->SetPathId(pick.pathId);
+    } else if (pick.isArchivonSymbol) {
+        folder.reset(MemberViewArchivonFolderItemFactory::Create());
+        folder->SetUniqueId(pick.folderArchivonUid);
+    } else {
+        constexpr int withExtension = -1;
+        std::string directory, file;
+        CFI_split_filespec(pick.pathId.utf8_str(), withExtension, directory, file);
+        folder.reset(MemberViewNativeFolderItemFactory::Create());
+        folder->SetPathId(directory);
+    }
+    return folder;
 }
 
 // Only the symbols of a part share their path.
-UString AskNameWithinPath(const SymbolDialogData& symbol)
+UString AskNameWithinPath(const MemberViewItem& item)
 {
-    return symbol.isPartSymbol ? symbol.descriptiveName : UString();
+    return OM::Cast<MemberViewPartSymbolItem>(&item) ? item.GetDescriptiveName() : UString();
 }
 
-std::shared_ptr<const Tooling::LibraryMember> FindInLibrary(const SymbolDialogData& symbol)
+bool HasMaster(const Annot::BaseCustomSymbolBuilder& builder, const MemberViewItem& item)
 {
-    if (symbol.pathId.empty())
-        return nullptr;
-    return symbol.isArchivonSymbol && !symbol.isPartSymbol
-        ? SymbolLibrary::FindByUid(symbol.archivonUid)
-        : SymbolLibrary::Find(symbol.pathId, AskNameWithinPath(symbol));
-}
-
-UString AskFolder(const SymbolDialogData& symbol)
-{
-    if (symbol.isPartSymbol)
-        return symbol.pathId;
-    if (symbol.isArchivonSymbol)
-        return symbol.folderArchivonUid;
-    constexpr int withExtension = -1;
-    std::string directory, name;
-    CFI_split_filespec(symbol.pathId.utf8_str(), withExtension, directory, name);
-    return directory;
-}
-
-bool HasMaster(const Annot::BaseCustomSymbolBuilder& builder, const SymbolDialogData& symbol)
-{
-    return builder.GetMasterSymbolPath() == symbol.pathId
-        && (!symbol.isPartSymbol || builder.GetMasterSymbolName() == symbol.descriptiveName);
+    const UString name = AskNameWithinPath(item);
+    return builder.GetMasterSymbolPath() == item.GetPathId() && (name.empty() || builder.GetMasterSymbolName() == name);
 }
 
 }
@@ -72,8 +87,8 @@ void UICompBaseCustomSymbol::ReadStartingSymbol()
         return;
     if (!m_selNode)
         InitFromInputData();
-    else if (OM::Cast<ToolingUI::MemberViewCustomSymbolItem>(m_selNode.Get()))
-        *s_lastPickedSymbol = Describe(*m_selNode);
+    else if (OM::Cast<MemberViewCustomSymbolItem>(m_selNode.Get()))
+        RememberPick(*m_selNode);
 }
 
 void UICompBaseCustomSymbol::InitFromInputData()
@@ -82,17 +97,29 @@ void UICompBaseCustomSymbol::InitFromInputData()
         *s_lastPickedSymbol = *data;
 }
 
-bool UICompBaseCustomSymbol::HasValidLastSelectedItem() { return FindInLibrary(*s_lastPickedSymbol) != nullptr; }
+bool UICompBaseCustomSymbol::HasValidLastSelectedItem()
+{
+    const SymbolDialogData& pick = *s_lastPickedSymbol;
+    if (pick.pathId.empty())
+        return false;
+    if (pick.isPartSymbol)
+        return Annot::PartSymbolManager::GetPartSymbolManager(CONTEXT_ask_work_part())
+                   .FindSymbol(pick.pathId, pick.descriptiveName)
+            != nullptr;
+    if (pick.isArchivonSymbol)
+        return Tooling::SymbolLibrary::FindByUid(pick.archivonUid) != nullptr;
+    return CFI_ask_file_exist(pick.pathId.utf8_str()) == 0;
+}
 
 void UICompBaseCustomSymbol::SetReuseBrowserConfiguration()
 {
-    const auto member = FindInLibrary(*s_lastPickedSymbol);
-    if (!member)
+    if (!HasValidLastSelectedItem())
         return;
-    m_reuseLibraryBrowser->ShowFolder(AskFolder(*s_lastPickedSymbol));
-    if (member->isInEdit)
+    m_reuseLibraryBrowser->GetFolderNavigator()->Show(RestoreLastPickedFolder().get());
+    const TemporaryItem item = RestoreLastPickedItem();
+    if (VODIROCustomSymbolUtils::VODIROCustomSymbolIsInEdit(*item))
         return;
-    SetMasterSymbol(*s_lastPickedSymbol);
+    SetMasterSymbol(*item);
     ShowOutOfDateWarning();
 }
 
@@ -100,20 +127,15 @@ void UICompBaseCustomSymbol::SetReuseBrowserConfiguration()
 
 void UICompBaseCustomSymbol::ReuseBrowserUpdate()
 {
-    const auto* item = OM::Cast<ToolingUI::MemberViewCustomSymbolItem>(m_reuseLibraryBrowser->GetSelectedItem());
-    if (!item)
+    const auto* item = OM::Cast<MemberViewCustomSymbolItem>(m_reuseLibraryBrowser->GetSelectedItem());
+    if (!item || RefuseSymbolInEdit(*this, *item))
         return;
-    if (item->IsInEdit()) {
-        ask_framework()->error(
-            this, Annot::symbolInItself, "Custom Symbols may not contain instances of themselves.", true);
-        return;
-    }
-    *s_lastPickedSymbol = Describe(*item);
-    if (m_isSymbolDisplay && HasMaster(*GetSymbolBuilder(), *s_lastPickedSymbol))
+    RememberPick(*item);
+    if (m_isSymbolDisplay && HasMaster(*GetSymbolBuilder(), *item))
         return;
 
     m_origin->StopPreview();
-    SetMasterSymbol(*s_lastPickedSymbol);
+    SetMasterSymbol(*item);
     ShowOutOfDateWarning();
     ShowInstance(m_isSymbolDisplay ? GetSymbolBuilder()->GetSymbolTag() : NULL_TAG);
     m_origin->RestartPreview();
@@ -122,16 +144,16 @@ void UICompBaseCustomSymbol::ReuseBrowserUpdate()
 }
 
 // The user is told when the symbol can't be opened, and then none is shown.
-void UICompBaseCustomSymbol::SetMasterSymbol(const SymbolDialogData& symbol)
+void UICompBaseCustomSymbol::SetMasterSymbol(const MemberViewItem& item)
 {
     try {
         Journalled<JA::BaseCustomSymbolBuilder>().SetMasterSymbol(
-            GetSymbolBuilder(), AskNameWithinPath(symbol), symbol.pathId);
+            GetSymbolBuilder(), AskNameWithinPath(item), item.GetPathId());
         m_isSymbolDisplay = true;
     } catch (const std::exception&) {
         const Error::Severe error = Error::Severe::Convert();
         m_isSymbolDisplay = false;
-        const std::string text = STR_format("%s %s\n\n%s", nat110("Could not open file:"), symbol.pathId.utf8_str(),
+        const std::string text = STR_format("%s %s\n\n%s", nat110("Could not open file:"), item.GetPathId().utf8_str(),
             nat110("Part file is from a newer version of Orvo than this one"));
         ask_framework()->error(this, error.askCode(), text.c_str(), true);
     }

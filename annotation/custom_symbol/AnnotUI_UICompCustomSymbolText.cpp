@@ -3,6 +3,7 @@
 #include "common/builder_start.h"
 #include "host/dialog/framework.h"
 #include "host/interfaces/builder_collections.h"
+#include "host/interfaces/symbols.h"
 
 namespace Quor::AnnotUI {
 
@@ -24,7 +25,16 @@ void UICompCustomSymbolText::init(OM::MethodicObject* row)
         ERROR_raise(Annot::objectIsForeign, "Custom Symbol Text failed");
     SetBuilder(StartBuilder(&JA::CustomSymbolCollection::CreateDraftingCustomSymbolBuilder, item->GetSymbol(),
         "Create CustomSymbolBuilder failed"));
+    KeepPreferencesOfSymbol();
     create_tree(ask_builder(), false);
+}
+
+void UICompCustomSymbolText::KeepPreferencesOfSymbol()
+{
+    auto* builder = OM::Cast<Annot::BaseCustomSymbolBuilder>(ask_builder());
+    const Annot::SymbolValues& values = builder->GetSymbol()->GetValues();
+    Journalled<JA::BaseCustomSymbolBuilder>().SetAnnotationPreference(builder, values.usesAnnotationOfDefinition);
+    Journalled<JA::BaseCustomSymbolBuilder>().SetGeometryPreference(builder, values.usesGeometryOfDefinition);
 }
 
 void UICompCustomSymbolText::set_default_configuration()

@@ -29,6 +29,7 @@ protected:
 
 private:
     CustomSymbolNotes GetNotes();
+    void KeepPreferencesOfSymbol();
     void NoteChanged();
     void ShowChangedText();
     void ShutDownTreeList();

@@ -1,6 +1,6 @@
 #include "annotation/custom_symbol/AnnotUI_UICompEditMasterSymbol.h"
 
-#include "annotation/custom_symbol/AnnotUI_SymbolBrowser.h"
+#include "common/symbol_browser.h"
 #include "host/dialog/command.h"
 #include "host/dialog/framework.h"
 #include "host/system/localisation.h"
@@ -17,11 +17,15 @@ void UICompEditMasterSymbol::init(OM::MethodicObject* record)
     create_tree(nullptr, false);
 }
 
+UICOMP* UICompEditMasterSymbol::create_child_component(const OM::AttributeId& key)
+{
+    return key == m_reuseLibraryBrowserAttId ? CreateSymbolBrowser() : Base::create_child_component(key);
+}
+
 void UICompEditMasterSymbol::set_default_configuration()
 {
     set_title("Edit Custom Symbol");
     ConfigureSymbolBrowser(*m_reuseLibraryBrowser);
-    m_reuseLibraryBrowser->set_group_expanded_state(true);
     ask_ui_options()->Set(UIFW_options::editsMasterSymbol, true);
 }
 
@@ -41,12 +45,12 @@ int UICompEditMasterSymbol::on_apply()
     const ToolingUI::MemberViewCustomSymbolItem* symbol = GetPickedSymbol();
     if (!symbol)
         return refused;
-    if (!symbol->IsModifiable()) {
+    if (!symbol->CanBeModified()) {
         ask_framework()->alert(nat110("The selected symbol is read only"));
         return refused;
     }
-    m_masterSymbolItem->SetDescriptiveName(symbol->name);
-    m_masterSymbolItem->SetPathId(symbol->path);
+    m_masterSymbolItem->SetDescriptiveName(symbol->GetDescriptiveName());
+    m_masterSymbolItem->SetPathId(symbol->GetPathId());
     m_masterSymbolItem->SetIsPartSymbol(OM::Cast<ToolingUI::MemberViewPartSymbolItem>(symbol) != nullptr);
     return Base::on_apply();
 }

@@ -11,6 +11,7 @@ class UICompEditMasterSymbol : public UICOMP {
 public:
     // On the record into which an apply writes the answer.
     void init(OM::MethodicObject* record) override;
+    UICOMP* create_child_component(const OM::AttributeId& key) override;
     void set_default_configuration() override;
     UIFW_STEP_t step_status(UICOMP* child) override;
     int on_apply() override;

@@ -3,6 +3,7 @@
 #include "common/builder_start.h"
 #include "common/view_expansion.h"
 #include "host/annotation/core/annotation_services.h"
+#include "host/annotation/symbol/custom_symbol_commands.h"
 #include "host/annotation/symbol/custom_symbol_object.h"
 #include "host/dialog/named_properties.h"
 #include "host/drawing/member_views.h"
@@ -15,15 +16,15 @@ using namespace UI::FW;
 
 namespace {
 
-// One that is hidden stands in a text, which needs it.
+// One that is hidden stands in a text, which needs it; a nested one goes with the symbol that holds it.
 bool CanBeSmashed(Tag object)
 {
     constexpr int smashing = 34;
     Annot::PMIServices* services = Annot::PMIServices::AskPMIServices();
-    const auto* symbol = OM::TagToTypedPointer<Annot::BaseUserSymbol>(object);
-    return symbol && !symbol->hidden && (!services || services->IsOperationAllowed(object, smashing))
-        && !symbol->IsInheritedPMI() && !Annot::Mirror::IsMirrored(object)
-        && !Drawing::ViewMember::IsViewDependentObjectInLockedView(object);
+    const auto* symbol = Annot::SmashCustomSymbolBuilder::FindInstance(object);
+    return symbol && !symbol->hidden && !symbol->IsNestedSymbol()
+        && (!services || services->IsOperationAllowed(object, smashing)) && !symbol->IsInheritedPMI()
+        && !Annot::Mirror::IsMirrored(object) && !Drawing::ViewMember::IsViewDependentObjectInLockedView(object);
 }
 
 }

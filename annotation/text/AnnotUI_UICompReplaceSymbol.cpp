@@ -1,6 +1,7 @@
 #include "annotation/text/AnnotUI_UICompReplaceSymbol.h"
 
 #include "common/builder_start.h"
+#include "common/symbol_browser.h"
 #include "common/view_expansion.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/symbol/custom_symbol_object.h"
@@ -57,8 +58,8 @@ void SetMaster(Annot::ReplaceSymbolBuilder* builder, const ToolingUI::MemberView
 {
     const auto& symbols = Journalled<JA::ReplaceSymbolBuilder>();
     symbols.SetSourceKind(builder, OM::Cast<ToolingUI::MemberViewPartSymbolItem>(&master) ? 1 : 0);
-    symbols.SetPathId(builder, master.path);
-    symbols.SetDescriptiveName(builder, master.name);
+    symbols.SetPathId(builder, master.GetPathId());
+    symbols.SetDescriptiveName(builder, master.GetDescriptiveName());
 }
 
 }
@@ -84,6 +85,11 @@ void UICompReplaceSymbol::cascade_destroy()
     Base::cascade_destroy();
 }
 
+UICOMP* UICompReplaceSymbol::create_child_component(const OM::AttributeId& key)
+{
+    return key == m_reuseLibraryBrowserAttId ? CreateSymbolBrowser() : Base::create_child_component(key);
+}
+
 void UICompReplaceSymbol::set_default_configuration()
 {
     set_title("Replace Custom Symbol");
@@ -96,6 +102,7 @@ void UICompReplaceSymbol::set_default_configuration()
     m_symbol->set_cue("Select custom symbol instance to replace master custom symbol");
     m_symbol->SetTooltipText("Symbol Instance");
     m_replaceAll->set_title("Replace All Instances of Selected Symbols");
+    ConfigureSymbolBrowser(*m_reuseLibraryBrowser);
     m_reuseLibraryBrowser->ask_dialog_layout()->set_top_attachment(m_symbolGroup);
 }
 
@@ -126,12 +133,7 @@ OM::UpdateResult UICompReplaceSymbol::update()
 void UICompReplaceSymbol::TakeMaster()
 {
     auto* item = OM::Cast<ToolingUI::MemberViewCustomSymbolItem>(m_reuseLibraryBrowser->GetSelectedItem());
-    if (!item)
-        return;
-    if (item->IsInEdit())
-        ask_framework()->error(
-            this, Annot::symbolInItself, nat110("Custom Symbols may not contain instances of themselves."));
-    else
+    if (item && !RefuseSymbolInEdit(*this, *item))
         m_selNode = item;
 }
 

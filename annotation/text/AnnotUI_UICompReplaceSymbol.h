@@ -13,6 +13,7 @@ class UICompReplaceSymbol : public UICOMP {
     OM_CLASS(UICompReplaceSymbol, UICOMP)
 public:
     void init(OM::MethodicObject* object) override;
+    UICOMP* create_child_component(const OM::AttributeId& key) override;
     void set_default_configuration() override;
     void set_data_from_customer_default(PART_units units) override;
     void cascade_destroy() override;

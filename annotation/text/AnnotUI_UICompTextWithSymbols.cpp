@@ -1,6 +1,7 @@
 #include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
 
 #include "common/mixed_in_interfaces.h"
+#include "common/symbol_browser.h"
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/dialog/named_properties.h"
 #include "host/drawing/sheets.h"
@@ -60,6 +61,9 @@ void UICompTextWithSymbols::init(OM::MethodicObject* object)
 
 UICOMP* UICompTextWithSymbols::create_child_component(const OM::AttributeId& key)
 {
+    if (constexpr int height = 100; key == m_reuseLibraryBrowserAttId)
+        return CreateSymbolBrowser(height);
+
     // One of the two fields, for good. The plain one is asked for first.
     if ((key == m_textAttId && (m_wysiwygText || IsValidForWYSIWYG())) || (key == m_wysiwygTextAttId && m_text))
         return nullptr;

@@ -1,7 +1,7 @@
 #include "annotation/text/AnnotUI_UICompCustomSymbolListItem.h"
 #include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
 #include "common/builder_start.h"
-#include "host/blocks/symbol/symbol_browser.h"
+#include "common/symbol_browser.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
 #include "host/interfaces/annotation_text.h"
@@ -38,7 +38,7 @@ Tag CommitInstance(Annot::BaseCustomSymbolBuilder* builder, const ToolingUI::Mem
 {
     const auto& symbols = Journalled<JA::BaseCustomSymbolBuilder>();
     const bool isInPart = OM::Cast<ToolingUI::MemberViewPartSymbolItem>(&item);
-    symbols.SetMasterSymbol(builder, isInPart ? item.name.Get() : UString(), item.path);
+    symbols.SetMasterSymbol(builder, isInPart ? item.GetDescriptiveName() : UString(), item.GetPathId());
     symbols.SetAnnotationPreference(builder, preference);
     symbols.SetGeometryPreference(builder, preference);
     if (const int code = Journalled<JA::Builder>().Commit(builder))
@@ -93,14 +93,8 @@ void UICompTextWithSymbols::OnLibrarySelectionChanged()
 void UICompTextWithSymbols::OnInsertCustomSymbol()
 {
     const ToolingUI::MemberViewItem* item = m_reuseLibraryBrowser->GetSelectedItem();
-    if (!item)
-        return;
-    if (item->IsInEdit()) {
-        ask_framework()->error(
-            this, Annot::symbolInItself, nat110("Custom Symbols may not contain instances of themselves."));
-        return;
-    }
-    InsertCustomSymbol();
+    if (item && !RefuseSymbolInEdit(*this, *item))
+        InsertCustomSymbol();
 }
 
 void UICompTextWithSymbols::InsertCustomSymbol()
@@ -138,7 +132,7 @@ Tag UICompTextWithSymbols::CreateSymbolInstance()
         instance = CommitInstance(builder, *item, m_symbolPreferences->ask_value());
     } catch (const Error::Exception& error) {
         UPDATE_log_entity_to_delete(builder->GetPreviewObjectTag());
-        const UString text = nat110("Could not open file:") + (" " + item->path.Get()) + "\n\n"
+        const UString text = nat110("Could not open file:") + (" " + item->GetPathId()) + "\n\n"
             + nat110("Part file is from a newer version of Orvo than this one");
         ask_framework()->error(this, error.askCode(), text.utf8_str());
     }

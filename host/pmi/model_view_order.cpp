@@ -85,6 +85,7 @@ int ExplicitOrderBuilder::Create(Tag part, Tag, JAX_BASE_BUILDER** builder)
 void ExplicitOrderBuilder::SaveOrder(const Portico::OrderList& order)
 {
     ModelViewOrders* orders = ModelViewOrders::Of(ask_owning_part());
+    orders->hasManager = true;
     if (const int position = orders->FindSaved(order.name); position >= 0)
         orders->saved.Edit()[position] = order;
     else

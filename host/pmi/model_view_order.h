@@ -40,6 +40,8 @@ public:
     // -1 when the name is free.
     int FindSaved(const UString& name) const;
 
+    // The manager of the saved orders comes with the first of them, and stays.
+    OM::Field<bool> hasManager { this };
     OM::Field<std::vector<Portico::OrderList>> saved { this };
     OM::Field<Portico::OrderList> current { this };
 

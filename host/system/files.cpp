@@ -42,10 +42,14 @@ bool MayReplace(const std::string& path)
 
 }
 
+static bool (*s_existsInMemory)(const std::string& path) = nullptr;
+
+void Headless::SetTestForFilesInMemory(bool (*exists)(const std::string& path)) { s_existsInMemory = exists; }
+
 int CFI_ask_file_exist(const std::string& path)
 {
     std::error_code error;
-    return fs::exists(path, error) ? 0 : 1;
+    return (s_existsInMemory && s_existsInMemory(path)) || fs::exists(path, error) ? 0 : 1;
 }
 
 std::string CFI_append_label(const std::string& name, const std::string& label) { return name + "." + label; }

@@ -86,3 +86,10 @@ bool IsConnected();
 std::string GetStartupDirectory();
 
 }
+
+namespace Quor::Headless {
+
+// The files of the symbol library exist without being on a disk.
+void SetTestForFilesInMemory(bool (*exists)(const std::string& path));
+
+}

@@ -26,7 +26,7 @@ void UICompExplicitOrder::init(OM::MethodicObject* node)
 void UICompExplicitOrder::dialog_post_constructor(DLG_cb_data_s*)
 {
     SetGroupTitle("Model Views");
-    m_tabs->set_value(currentOrderPage);
+    UI::FW::SetIntProperty(m_tabs, "ActivePage", currentOrderPage);
     ListModelViews();
     m_currentOrderBlock->set_sensitivity(AreEntriesEligibleForOrdering(GetListNames(*m_currentOrderList)));
     m_clearOrder->set_sensitivity(PMI::GetActiveSortMethod(CONTEXT_ask_work_part()) == ModelViewOrders::explicitOrder);
@@ -166,7 +166,10 @@ void UICompExplicitOrder::GenerateDefaultName()
     }
 }
 
-bool UICompExplicitOrder::CheckIfOrderExists(const UString& name) { return GetOrders().FindSaved(name) >= 0; }
+bool UICompExplicitOrder::CheckIfOrderExists(const UString& name)
+{
+    return !GetOrders().hasManager || GetOrders().FindSaved(name) >= 0;
+}
 
 bool UICompExplicitOrder::RunDuplicationCheck(const UString& name)
 {
@@ -199,7 +202,7 @@ bool UICompExplicitOrder::RenameSavedOrder(const UString& oldName, const UString
 {
     ModelViewOrders& orders = GetOrders();
     const int position = orders.FindSaved(oldName), bearer = orders.FindSaved(newName);
-    if (bearer >= 0 && bearer != position)
+    if (!orders.hasManager || (bearer >= 0 && bearer != position))
         return false;
     if (position >= 0)
         orders.saved.Edit()[position].name = newName;

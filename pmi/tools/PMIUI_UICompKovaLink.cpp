@@ -2,6 +2,7 @@
 
 #include "common/builder_start.h"
 #include "common/guarded_steps.h"
+#include "host/automation/journal.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
 #include "host/display/views.h"
@@ -303,6 +304,8 @@ void UICompKovaLink::ChangeToView(Tag view)
 {
     if (!view)
         return;
+    JAM::JournalPauser journal;
+    journal.Pause();
     const Tag source = GetSourcePart();
     if (OCC_is_part_occurrence(source) && !LiesIn(GetTargetPart(), source)
         && IPMIDesignInContextManager::IsDesignInContext())

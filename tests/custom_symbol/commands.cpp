@@ -3,6 +3,9 @@
 #include "host/annotation/symbol/custom_symbol_commands.h"
 #include "host/blocks/symbol/custom_symbol_command.h"
 #include "host/object_model/undo_log.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_context.h"
+#include "host/pmi/design_in_context.h"
 #include "host/pmi/pmi_object.h"
 #include "tests/custom_symbol/custom_symbol_test.h"
 
@@ -49,6 +52,44 @@ TEST_F(CustomSymbolCommands, APmiSymbolIsSmashedOnPlacement)
     user.Cancel();
     ExpectOnlyPiecesOfAValve(bottom);
     EXPECT_TRUE(Open("PMIUI::UICompPmiNote", Headless::AskAnnotations().at(0)));
+}
+
+TEST_F(CustomSymbolCommands, ANestedSymbolGoesAndIsSmashedWithTheOneThatHoldsIt)
+{
+    SymbolLibrary::Set(
+        { .path = "/station.prt", .name = "Station", .curves = {}, .nested = { { valve, "", { 30, 8 }, 0.5 } } });
+    Open(drafting);
+    Browse("/station.prt");
+    Enter("m_scale", "2");
+    const auto* station = static_cast<BaseUserSymbol*>(Place({ 90, 70, 0 }));
+    user.Cancel();
+    const BaseUserSymbol* nested = station->GetNestedSymbols().at(0);
+    const Tag bottom = nested->pieces.GetRange().front()->GetTag();
+
+    Open(smash);
+    EXPECT_FALSE(Pick("m_symbol", nested->GetTag()));
+    ASSERT_TRUE(Pick("m_symbol", station->GetTag()) && user.Okay());
+    ExpectOnlyPiecesOfAValve(bottom);
+}
+
+TEST_F(CustomSymbolCommands, ASymbolIsSmashedInTheWorkPartOfAnAssemblyUnlessThatIsMirrored)
+{
+    const Tag symbol = Make(valve, { 90, 70, 0 }, pmi)->GetTag(),
+              bottom = Instances().at(0)->pieces.GetRange().front()->GetTag();
+    const Tag assembly = Headless::CreatePart("assembly");
+    PART_set_displayed_part(assembly);
+    Headless::CreateView();
+    for (const double side : { -1.0, 1.0 }) {
+        user.Cancel();
+        const Tag component =
+            Headless::AddComponent(assembly, part, { { side, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1 } });
+        CONTEXT_set_work_occ(component);
+        PMI::IPMIDesignInContextManager::SetDesignInContext(true);
+        Open(smash);
+        EXPECT_EQ(Pick("m_symbol", OCC_ask_occ_of_proto_in_part_occ(symbol, component)), side > 0);
+    }
+    ASSERT_TRUE(user.Okay());
+    ExpectOnlyPiecesOfAValve(bottom);
 }
 
 TEST_F(CustomSymbolCommands, AnInheritedSymbolIsNotSmashed)
@@ -152,6 +193,9 @@ TEST_F(CustomSymbolCommands, OnlyAMasterThatMayBeChangedIsHandedOverForEditing)
     Browse(valve);
     ASSERT_TRUE(user.Apply());
     EXPECT_FALSE(record->GetIsPartSymbol());
+    ASSERT_TRUE(Choose(
+        "m_reuseLibraryBrowser/m_browseView/m_toolbar/m_filterType", ToolingUI::UICompBrowseViewToolbar::ofParts));
+    EXPECT_FALSE(Browse(valve));
     Browse("Piping", "Tee");
     ASSERT_TRUE(user.Okay());
     EXPECT_EQ(std::tuple(record->GetPathId(), record->GetDescriptiveName(), record->GetIsPartSymbol()),

@@ -1,13 +1,24 @@
 #include "host/blocks/symbol/custom_symbol_command.h"
 #include "host/controls/number_fields.h"
 #include "host/dialog/context_menu.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_context.h"
+#include "host/pmi/design_in_context.h"
+#include "host/pmi/stacks.h"
 #include "tests/custom_symbol/custom_symbol_test.h"
 
 namespace Quor::Tests {
 
 namespace {
 
-using CustomSymbol = CustomSymbolTest;
+class CustomSymbol : public CustomSymbolTest {
+protected:
+    UString OpenFolder() const
+    {
+        return Find<ToolingUI::ReuseBrowseViewDialog>("m_reuseLibraryBrowser").GetFolderNavigator()->GetOpenFolder();
+    }
+};
+
 using Messages = std::vector<UString>;
 
 TEST_F(CustomSymbol, IsScaledTurnedFlippedAndPlaced)
@@ -61,11 +72,10 @@ TEST_F(CustomSymbol, TheNextCommandStartsWithTheLastPickUnlessItIsGivenAnother)
     Open(drafting);
     EXPECT_EQ(ShownMaster(), "Valve");
     EXPECT_EQ(Instances().size(), 2u);
-    EXPECT_EQ(Find<UICOMP>("m_reuseLibraryBrowser").ask_property("Folder")->Get<UString>().utf8_str(),
-        std::string("/symbols"));
+    EXPECT_EQ(OpenFolder(), "/symbols");
     user.Cancel();
 
-    Open(drafting, ToolingUI::MemberViewItemFactory::Create(*SymbolLibrary::Find(pump, "")));
+    Open(drafting, ToolingUI::MemberViewItem::Of(*SymbolLibrary::Find(pump, "")));
     EXPECT_EQ(ShownMaster(), "Pump");
     Browse(valve);
     Place();
@@ -87,11 +97,91 @@ TEST_F(CustomSymbol, TheNextCommandStartsWithTheLastPickUnlessItIsGivenAnother)
     EXPECT_EQ(TakeMessages(), Messages());
 }
 
+TEST_F(CustomSymbol, TheLastPickComesBackWithItsFolderWhereItsLibraryCanBeReached)
+{
+    const struct {
+        LibraryMember master;
+        const char* folder;
+        bool isReachedFromOtherPart;
+    } rows[] {
+        { { .path = "/plant/tank.prt", .name = "Tank" }, "/plant", true },
+        { { .kind = LibraryMember::symbolOfPart, .path = "Piping", .name = "Tee" }, "Piping", false },
+        { { .kind = LibraryMember::symbolOfArchivon, .path = "@DB/47", .name = "Fan", .uid = "u47", .folderUid = "f4" },
+            "f4", true },
+    };
+    const Tag other = Headless::CreatePart("other");
+    for (const auto& [master, folder, isReachedFromOtherPart] : rows) {
+        PART_set_displayed_part(part);
+        SymbolLibrary::Set(master);
+        Make(master.path.utf8_str());
+        Open(drafting);
+        EXPECT_EQ(std::pair(ShownMaster(), OpenFolder()), std::pair(master.name, UString(folder)));
+        user.Cancel();
+
+        PART_set_displayed_part(other);
+        Headless::CreateView();
+        Open(drafting);
+        EXPECT_EQ(ShownMaster() == master.name, isReachedFromOtherPart);
+        user.Cancel();
+
+        PART_set_displayed_part(part);
+        SymbolLibrary::Remove(master.path);
+        Open(drafting);
+        EXPECT_EQ(ShownMaster(), "");
+        EXPECT_EQ(TakeMessages(), Messages());
+        user.Cancel();
+    }
+}
+
+TEST_F(CustomSymbol, TakesTheAngleOfTheStackThatItIsPlacedOn)
+{
+    Open(pmi);
+    Browse(valve);
+    Enter("m_angle", "30");
+    const ANNOT_annotation* lower = Place();
+    Enter("m_angle", "0");
+    const Math::Point3 near = lower->GetOrigin();
+    auto* upper = static_cast<BaseUserSymbol*>(Preview());
+    user.MoveCursor(near, DSS_VIEW_ask_work_view());
+    ASSERT_TRUE(Find<UICOMP_selection>("m_origin/m_origin").user_pick({ .object = lower->GetTag(), .point = near }));
+    user.Cancel();
+    ASSERT_TRUE(PMI::PmiStackManager::IsPartOfAStack(upper->GetTag()));
+
+    ASSERT_TRUE(Open(pmi, upper));
+    EXPECT_NEAR(Find<UICOMP_value>("m_angle").ask_value(), 30, 1e-9);
+    ASSERT_TRUE(user.Okay());
+    const Math::Vector3 bottom = FirstCurve(*upper).end - FirstCurve(*upper).start;
+    EXPECT_NEAR(bottom.y, 5, 1e-9);
+}
+
+TEST_F(CustomSymbol, IsPlacedInTheWorkPartOfAnAssemblyWhereTheUserClicks)
+{
+    const Tag bolt = Headless::CreatePart("bolt");
+    PART_set_displayed_part(part);
+    const Tag component = Headless::AddComponent(part, bolt, { { 1, 0, 0, 100, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1 } });
+    CONTEXT_set_work_occ(component);
+    PMI::IPMIDesignInContextManager::SetDesignInContext(true);
+    Open(pmi);
+    Browse(valve);
+    EXPECT_FALSE(IsShown("m_smashSymbol"));
+    Press("m_editSymbolPiecesDisplay");
+    EXPECT_TRUE(
+        std::string(TakeMessages().at(0).utf8_str()).starts_with("Edit Symbol Pieces Display is not supported"));
+    auto* symbol = static_cast<BaseUserSymbol*>(Place({ 190, 70, 0 }));
+    user.Cancel();
+    EXPECT_EQ(symbol->GetOwningPart(), bolt);
+    ExpectNear(FirstCurve(*symbol).start, { 85, 67.5, 0 });
+
+    ASSERT_TRUE(Open(pmi, symbol) && Enter("m_scale", "2") && user.Okay());
+    ExpectNear(FirstCurve(*symbol).start, { 80, 65, 0 });
+}
+
 TEST_F(CustomSymbol, WhatCannotBeUsedIsToldOnce)
 {
     SymbolLibrary::Set({ .path = "/new.prt", .name = "New", .isReadable = false });
     SymbolLibrary::Set({ .path = "/open.prt", .name = "Open", .isInEdit = true });
-    SymbolLibrary::Set({ .path = "/old.prt", .name = "Old", .nested = { { pump, "Pump", 0 } } });
+    SymbolLibrary::Set({ .path = "/old.prt", .name = "Old", .nested = { { pump, "Pump" } } });
+    SymbolLibrary::Set({ .path = pump, .name = "Pump" });
     for (const char* dialog : { drafting, pmi }) {
         Open(dialog);
         Browse(valve);

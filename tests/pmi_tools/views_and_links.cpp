@@ -7,6 +7,7 @@
 #include "host/pmi/pmi_views.h"
 #include "host/system/main_window.h"
 #include "tests/pmi_tools/tool_test.h"
+#include "tests/support/near.h"
 
 namespace Quor::Tests {
 
@@ -189,6 +190,34 @@ TEST_F(Linker, MakesACopyThatFollowsItsSource)
     Open();
     ASSERT_TRUE(Pick("m_sourcePart", left));
     EXPECT_FALSE(Pick("m_selectedPMI", Seen(onFace, left))) << "it is linked already";
+}
+
+TEST_F(Linker, GoesOnAfterApplyIntoAnotherComponent)
+{
+    const Tag lid = Headless::CreatePart("lid");
+    const Tag target = Headless::AddComponent(assembly, lid, { { 0, -1, 0, 50, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1 } });
+    PART_set_displayed_part(assembly);
+    Open();
+    for (const Tag note : { onFace, attached }) {
+        ASSERT_TRUE(Pick("m_targetPart", target) && Pick("m_sourcePart", right));
+        ASSERT_TRUE(Pick("m_selectedPMI", Seen(note, right)) && user.Apply());
+        ExpectUsersContext();
+        const Math::Point3 source = Annotation(note).GetOrigin();
+        ExpectNear(
+            OM::AskObjectsOfPart<ANNOT_annotation>(lid).back()->GetOrigin(), { source.y, -950 - source.x, source.z });
+    }
+    user.Cancel();
+    ExpectUsersContext();
+}
+
+TEST_F(Linker, DeselectsWhatANewTargetCannotTake)
+{
+    Open();
+    ASSERT_TRUE(Pick("m_sourcePart", right) && Pick("m_selectedPMI", Seen(onFace, right)));
+    PMI::KovaLink::Create(*PMI::PmiObject::Find(onFace), assembly, {}, PMI::KovaLink::body);
+    ASSERT_TRUE(Pick("m_selectedPMI", Seen(attached, right)) && Pick("m_targetPart", Headless::CreatePart("lid")));
+    EXPECT_TRUE(LastMessage().starts_with("Some previously selected PMI cannot be copied"));
+    EXPECT_EQ(Picked("m_selectedPMI"), Tags { Seen(attached, right) });
 }
 
 TEST_F(Linker, RefusesASourceThatGivesNothing)

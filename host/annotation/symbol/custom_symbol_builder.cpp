@@ -56,6 +56,7 @@ BaseCustomSymbolBuilder::BaseCustomSymbolBuilder()
 void BaseCustomSymbolBuilder::StartEdit()
 {
     m_LockStatus = GetSymbol()->isLocked.Get();
+    m_Angle = GetSymbol()->GetLettering().angle;  // Its stack may have turned it
     m_selectedNote = -1;
     m_isLeaderApplicable = true;
 }
@@ -63,10 +64,10 @@ void BaseCustomSymbolBuilder::StartEdit()
 void BaseCustomSymbolBuilder::SetMasterSymbol(const UString& name, const UString& path)
 {
     constexpr int symbolIsUnreadable = Error::Code<1175007, "The custom symbol cannot be opened.">;
-    const auto master = Tooling::SymbolLibrary::Find(path, name);
+    const auto master = Tooling::SymbolLibrary::Find(path, name, ask_owning_part());
     if (!master || !master->isReadable)
         ERROR_raise(symbolIsUnreadable, STR_format("The symbol can't be opened: %s", path.utf8_str()));
-    m_master = { master->path, master->name, master->version, master };
+    m_master = MasterSymbol::Of(master);
     m_notes = master->notes;
     m_selectedNote = -1;
 
@@ -179,10 +180,8 @@ void BaseCustomSymbolBuilder::CompleteData(GlueBuilderData& data) const
     values->isFlippedVertically = m_VerticalFlip;
     values->usesAnnotationOfDefinition = m_AnnotationPreference == useDefinition;
     values->usesGeometryOfDefinition = m_GeometryPreference == useDefinition;
+    data.anchor = values->GetAnchor();
     data.details = std::move(values);
-
-    const int column = m_master->definition->anchor % 3, row = m_master->definition->anchor / 3;
-    data.anchor = 3 * (m_VerticalFlip ? 2 - row : row) + (m_HorizontalFlip ? 2 - column : column);
 
     ANN_GBL_all_annotation_prefs_t style = *data.style;
     style.lettering.angle = m_Angle;
@@ -207,10 +206,7 @@ std::vector<TEXT_lines_s> BaseCustomSymbolBuilder::AskTexts() const
 
 Math::Point2 BaseCustomSymbolBuilder::AskSize() const
 {
-    const Tooling::LibraryMember* master = m_master->definition.get();
-    return master
-        ? Math::Point2 { (master->high.x - master->low.x) * m_Scale, (master->high.y - master->low.y) * m_Scale }
-        : Math::Point2();
+    return IsComplete() ? m_master->definition->GetSize(m_Scale) : Math::Point2();
 }
 
 void BaseCustomSymbolBuilder::AfterWrite(ANNOT_annotation& annotation)

@@ -5,6 +5,8 @@
 #include "host/automation/interface_registry.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_context.h"
 #include "host/system/errors.h"
 
 namespace Quor::Annot {
@@ -63,8 +65,9 @@ std::vector<BaseUserSymbol*> ReplaceSymbolBuilder::AskInstances() const
 
     const std::set<MasterSymbol::Id> masters = AskMasters(instances);
     instances = OM::AskObjectsOfPart<BaseUserSymbol>(ask_owning_part());
-    std::erase_if(
-        instances, [&](const BaseUserSymbol* instance) { return !masters.contains(instance->master->GetId()); });
+    std::erase_if(instances, [&](const BaseUserSymbol* instance) {
+        return instance->IsNestedSymbol() || !masters.contains(instance->master->GetId());
+    });
     return instances;
 }
 
@@ -91,10 +94,16 @@ int ReplaceSymbolBuilder::Commit()
     return 0;
 }
 
+BaseUserSymbol* SmashCustomSymbolBuilder::FindInstance(Tag picked)
+{
+    auto* instance = OM::TagToTypedPointer<BaseUserSymbol>(OCC_ask_prototype_of_occ(picked));
+    return instance && instance->GetOwningPart() == CONTEXT_ask_work_part() ? instance : nullptr;
+}
+
 int SmashCustomSymbolBuilder::Commit()
 {
     for (const Tag object : m_Symbol->GetObjects())
-        if (auto* instance = OM::TagToTypedPointer<BaseUserSymbol>(object))
+        if (auto* instance = FindInstance(object))
             instance->Smash();
     UPDATE_do_update_no_message();
     return 0;

@@ -47,6 +47,9 @@ public:
 
     SmashCustomSymbolBuilder() { m_Symbol = OM::NewObject<SELECT_OBJECT_LIST>(); }
 
+    // An instance of the work part, also as an assembly shows it; none for anything else.
+    static BaseUserSymbol* FindInstance(Tag picked);
+
     int Commit() override;
 };
 

@@ -27,9 +27,20 @@ const BaseUserSymbol* FindSymbol(Tag symbol) { return OM::TagToTypedPointer<Base
 
 auto FindMaster(const BaseUserSymbol& symbol)
 {
-    return Tooling::SymbolLibrary::Find(symbol.master->path, symbol.master->name);
+    return Tooling::SymbolLibrary::Find(symbol.master->path, symbol.master->name, symbol.GetOwningPart());
 }
 
+}
+
+MasterSymbol MasterSymbol::Of(std::shared_ptr<const Tooling::LibraryMember> definition)
+{
+    return { definition->path, definition->name, definition->version, definition };
+}
+
+int SymbolValues::GetAnchor() const
+{
+    const int column = master.definition->anchor % 3, row = master.definition->anchor / 3;
+    return 3 * (isFlippedVertically ? 2 - row : row) + (isFlippedHorizontally ? 2 - column : column);
 }
 
 void BaseUserSymbol::SetData(const GlueBuilderData& data)
@@ -128,10 +139,8 @@ bool BaseUserSymbol::IsNestedSymbol() const { return CustomSymbolUtil::IsMemberO
 
 bool BaseUserSymbol::HasOutOfDateNestedSymbol() const
 {
-    return master->definition && std::ranges::any_of(master->definition->nested, [](const auto& nested) {
-        const auto member = Tooling::SymbolLibrary::Find(nested.path, nested.name);
-        return member && member->version != nested.version;
-    });
+    return std::ranges::any_of(GetNestedSymbols(),
+        [](const BaseUserSymbol* nested) { return nested->IsOutOfSync() || nested->HasOutOfDateNestedSymbol(); });
 }
 
 Tag CustomSymbolUtil::IsMemberOfSymbol(Tag object)
@@ -149,8 +158,10 @@ bool CustomSymbolUtil::IsAnnotationAssociatedToSymbolPiece(Tag annotation, Tag s
 {
     const auto* asked = OM::TagToTypedPointer<ANNOT_annotation>(annotation);
     return asked && FindSymbol(symbol)
-        && std::ranges::any_of(FindSymbol(symbol)->pieces.GetRange(),
-            [=](const RM_displayable_entity* piece) { return asked->IsAssociatedTo(piece->GetTag()); });
+        && std::ranges::any_of(FindSymbol(symbol)->pieces.GetRange(), [=](const RM_displayable_entity* piece) {
+               return asked->IsAssociatedTo(piece->GetTag())
+                   || IsAnnotationAssociatedToSymbolPiece(annotation, piece->GetTag());
+           });
 }
 
 std::set<Tag> CustomSymbolUtil::GetAnnotationsAssociatedToSymbolPieces(Tag symbol)
@@ -163,6 +174,8 @@ std::set<Tag> CustomSymbolUtil::GetAnnotationsAssociatedToSymbolPieces(Tag symbo
             if (const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(follower))
                 if (annotation->IsAssociatedTo(piece->GetTag()))
                     annotations.insert(follower);
+    for (const BaseUserSymbol* nested : FindSymbol(symbol)->GetNestedSymbols())
+        annotations.merge(GetAnnotationsAssociatedToSymbolPieces(nested->GetTag()));
     return annotations;
 }
 

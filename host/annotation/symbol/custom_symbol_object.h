@@ -19,6 +19,8 @@ struct MasterSymbol {
     int version = 0;                                              // Of which the instance was made
     std::shared_ptr<const Tooling::LibraryMember> definition {};  // In that version
 
+    static MasterSymbol Of(std::shared_ptr<const Tooling::LibraryMember> definition);
+
     using Id = std::pair<UString, UString>;
     Id GetId() const { return { path, name }; }
 };
@@ -30,6 +32,9 @@ struct SymbolValues : AnnotationDetails {
     bool isFlippedHorizontally = false, isFlippedVertically = false;
     bool usesAnnotationOfDefinition = false, usesGeometryOfDefinition = false;  // Its preferences, not the current ones
 
+    // That of the master, as the flips have moved it in the instance's box.
+    int GetAnchor() const;
+
     void VisitObjects(const std::function<void(Tag)>&) const override {}
 };
 
@@ -39,7 +44,7 @@ constexpr int symbolInItself = Error::Code<1175246, "Custom Symbols may not cont
 class BaseUserSymbol : public ANNOT_annotation {
     OM_CLASS(BaseUserSymbol, ANNOT_annotation)
 public:
-    // The curves of its master, then the notes. They follow the instance at the next update.
+    // The curves of its master, then the notes, then the nested symbols. They follow the instance at the next update.
     OM::OwnedArrayField<RM_displayable_entity> pieces { this };
 
     // Leaders of other annotations may end on the pieces.
@@ -56,6 +61,7 @@ public:
     void TakeContentOf(const ANNOT_annotation& source) override;
     const SymbolValues& GetValues() const;
     std::vector<ANNOT_annotation*> GetNotePieces() const;
+    std::vector<BaseUserSymbol*> GetNestedSymbols() const;
 
     // Whether its master has a place for a leader of its own, on either side.
     bool HasLeaderAttachment() const;
@@ -63,7 +69,8 @@ public:
     // Lowest and highest coordinates along the first two rows of the matrix; 1e10 and -1e10 without any piece.
     std::pair<Math::Point2, Math::Point2> AskBox(const Math::Matrix3& matrix) const;
 
-    // Leaves plain curves and notes where its pieces and leaders are, and deletes the instance.
+    // Leaves plain curves and notes where its pieces, those of nested symbols and its leaders are, and deletes the
+    // instance.
     void Smash();
 
     // With its pieces, for an instance that only a text shows.
@@ -112,6 +119,9 @@ private:
     void MakePieces();
     void PlaceCurves();
     void PlaceNotes();
+    void PlaceNestedSymbols();
+    void PlacePiece(ANNOT_annotation& piece, GlueBuilderData data) const;
+    void LeavePieces(const BaseUserSymbol& smashed);
 
     OM::Field<Layout> m_layout { this };
     OM::Field<Tag> m_carrier { this };

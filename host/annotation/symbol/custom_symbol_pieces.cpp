@@ -44,6 +44,16 @@ void ShowOnlyIn(RM_displayable_entity& entity, Tag view)
         ES_VDG_make_dependent_in_view(entity.GetTag(), view);
 }
 
+template <class Kind, class Result = Kind>
+std::vector<Result*> Select(const std::vector<RM_displayable_entity*>& pieces)
+{
+    std::vector<Result*> selected;
+    for (RM_displayable_entity* piece : pieces)
+        if (auto* ofKind = OM::Cast<Kind>(piece))
+            selected.push_back(ofKind);
+    return selected;
+}
+
 // A note of its own that looks like the piece.
 void CopyAsPlainNote(const ANNOT_annotation& piece, const ANNOT_annotation& symbol)
 {
@@ -105,8 +115,8 @@ BaseUserSymbol::Layout BaseUserSymbol::FindLayout() const
     Layout layout { .definition = values.master.definition };
     layout.x = (right * cosine + up * sine) * (values.isFlippedHorizontally ? -1 : 1);
     layout.y = (up * cosine - right * sine) * (values.isFlippedVertically ? -1 : 1);
-    layout.zero = GetOrigin() - layout.x * std::lerp(definition.low.x, definition.high.x, definition.anchor % 3 / 2.0)
-        - layout.y * std::lerp(definition.high.y, definition.low.y, definition.anchor / 3 / 2.0);
+    const Point2 anchor = definition.GetAnchorPoint();
+    layout.zero = GetOrigin() - layout.x * anchor.x - layout.y * anchor.y;
     layout.view = ES_VDG_ask_first_view(GetTag());
     layout.layer = values.usesGeometryOfDefinition ? definition.layer : layer.Get();
     layout.letteringSize =
@@ -125,7 +135,7 @@ void BaseUserSymbol::LayOut(GrowingBox&)
     const Tooling::LibraryMember& definition = *layout.definition;
     const bool hasItsPieces = layout.definition == m_layout->definition
         && std::ranges::count_if(pieces.GetRange(), std::identity())
-            == std::ssize(definition.curves) + std::ssize(definition.notes);
+            == std::ssize(definition.curves) + std::ssize(definition.notes) + std::ssize(definition.nested);
     if (hasItsPieces && layout == m_layout.Get())
         return;
     m_layout = layout;
@@ -133,6 +143,7 @@ void BaseUserSymbol::LayOut(GrowingBox&)
         MakePieces();
     PlaceCurves();
     PlaceNotes();
+    PlaceNestedSymbols();
 }
 
 void BaseUserSymbol::MakePieces()
@@ -149,6 +160,8 @@ void BaseUserSymbol::MakePieces()
     }
     for (std::size_t i = 0; i < m_layout->definition->notes.size(); i++)
         add(OM::NewObject<BaseNote>());
+    for (std::size_t i = 0; i < m_layout->definition->nested.size(); i++)
+        add(OM::NewObject<BaseUserSymbol>());
 }
 
 void BaseUserSymbol::PlaceCurves()
@@ -173,46 +186,84 @@ void BaseUserSymbol::PlaceNotes()
     ANN_GBL_all_annotation_prefs_t style = *layout.style;
     style.lettering.size = layout.letteringSize;
     const std::vector<ANNOT_annotation*> notes = GetNotePieces();
-    for (std::size_t i = 0; i < notes.size(); i++) {
-        notes[i]->hidden = layout.isHidden;
-        notes[i]->SetOrientation(GetOrientation());
-        notes[i]->SetData({ .kind = { BaseNote::ThisClassId, RM_annotation, RM_note },
-            .origin = layout.Place(layout.definition->notes[i].place),
-            .anchor = middleCentre,
-            .view = layout.view,
-            .size = MeasureText(layout.texts[i], style.lettering, GetOwningPart()),
-            .texts = std::make_shared<const std::vector<TEXT_lines_s>>(1, layout.texts[i]),
-            .style = ANN_GBL_share(style) });
+    for (std::size_t i = 0; i < notes.size(); i++)
+        PlacePiece(*notes[i],
+            { .kind = { BaseNote::ThisClassId, RM_annotation, RM_note },
+                .origin = layout.Place(layout.definition->notes[i].place),
+                .anchor = middleCentre,
+                .size = MeasureText(layout.texts[i], style.lettering, GetOwningPart()),
+                .texts = std::make_shared<const std::vector<TEXT_lines_s>>(1, layout.texts[i]),
+                .style = ANN_GBL_share(style) });
+}
+
+// They are turned and flipped with the symbol, and show the notes of their masters.
+void BaseUserSymbol::PlaceNestedSymbols()
+{
+    const std::vector<BaseUserSymbol*> instances = GetNestedSymbols();
+    for (std::size_t i = 0; i < instances.size(); i++) {
+        const Tooling::LibraryMember::Nested& nested = m_layout->definition->nested[i];
+        const Tooling::LibraryMember& definition = *nested.definition;
+        auto values = std::make_shared<SymbolValues>(GetValues());
+        values->master = MasterSymbol::Of(nested.definition);
+        values->scale *= nested.scale;
+        auto texts = std::make_shared<std::vector<TEXT_lines_s>>();
+        std::ranges::transform(definition.notes, std::back_inserter(*texts), &ANN_SYMBOL_option_text_s::GetShownText);
+
+        instances[i]->layer = layer.Get();
+        PlacePiece(*instances[i],
+            { .kind = { ThisClassId, RM_annotation, RM_custom_symbol },
+                .origin = m_layout->Place(nested.place),
+                .anchor = values->GetAnchor(),
+                .size = definition.GetSize(values->scale),
+                .texts = texts,
+                .style = m_layout->style,
+                .details = values });
     }
+}
+
+// A view would give the piece its own axes.
+void BaseUserSymbol::PlacePiece(ANNOT_annotation& piece, GlueBuilderData data) const
+{
+    data.view = m_layout->view;
+    piece.hidden = m_layout->isHidden;
+    piece.SetView(data.view);
+    piece.SetOrientation(GetOrientation());
+    piece.SetData(data);
 }
 
 std::vector<ANNOT_annotation*> BaseUserSymbol::GetNotePieces() const
 {
-    std::vector<ANNOT_annotation*> notes;
-    for (RM_displayable_entity* piece : pieces.GetRange())
-        if (auto* note = OM::Cast<ANNOT_annotation>(piece))
-            notes.push_back(note);
-    return notes;
+    return Select<BaseNote, ANNOT_annotation>(pieces.GetRange());
+}
+std::vector<BaseUserSymbol*> BaseUserSymbol::GetNestedSymbols() const
+{
+    return Select<BaseUserSymbol>(pieces.GetRange());
 }
 
 void BaseUserSymbol::Smash()
 {
     UpdateExtent();
-    for (const ANNOT_annotation* note : GetNotePieces())
-        CopyAsPlainNote(*note, *this);
     for (int i = 0; i < GetNumLeaders(); i++)
         for (const auto& segment : GetLeaderRoute(i).segments) {
             auto* line = OM::TagToTypedPointer<GeometricEntity>(Headless::CreateLine({}, {}, GetOwningPart()));
             ShowOnlyIn(*line, m_layout->view);
             line->SetShape({ .kind = ShapeKind::Line, .start = segment.start, .end = segment.end });
         }
+    LeavePieces(*this);
+    UPDATE_delete_objects_immediately({ GetTag() });
+}
 
-    // The curves stay the same objects, with all that hangs on them.
+// The curves stay the same objects, with all that hangs on them.
+void BaseUserSymbol::LeavePieces(const BaseUserSymbol& smashed)
+{
+    for (const ANNOT_annotation* note : GetNotePieces())
+        CopyAsPlainNote(*note, smashed);
+    for (BaseUserSymbol* nested : GetNestedSymbols())
+        nested->LeavePieces(smashed);
     const std::vector<RM_displayable_entity*> all = pieces.GetRange();
     for (int i = static_cast<int>(all.size()) - 1; i >= 0; i--)
         if (OM::Cast<GeometricEntity>(all[i]))
             pieces.Detach(i);
-    UPDATE_delete_objects_immediately({ GetTag() });
 }
 
 }

@@ -1,8 +1,11 @@
 #include "host/annotation/symbol/symbol_library.h"
 
 #include <algorithm>
+#include <cmath>
 
-#include "host/object_model/schema.h"
+#include "host/part/part_context.h"
+#include "host/system/errors.h"
+#include "host/system/files.h"
 #include "host/system/reset.h"
 
 namespace Quor::Tooling {
@@ -21,6 +24,12 @@ Member Seal(LibraryMember member)
     }
     for (const ANN_SYMBOL_option_text_s& note : member.notes)
         places.push_back({ note.place.x, note.place.y, 0 });
+    for (const LibraryMember::Nested& nested : member.nested) {
+        const Math::Point2 anchor = nested.definition->GetAnchorPoint();
+        for (const Math::Point2& corner : { nested.definition->low, nested.definition->high })
+            places.push_back({ nested.place.x + (corner.x - anchor.x) * nested.scale,
+                nested.place.y + (corner.y - anchor.y) * nested.scale, 0 });
+    }
     if (!places.empty()) {
         const auto [left, right] = std::ranges::minmax(places, {}, &Math::Point3::x);
         const auto [bottom, top] = std::ranges::minmax(places, {}, &Math::Point3::y);
@@ -43,12 +52,41 @@ struct Library {
 
 System::SessionState<Library> s_library;
 
-auto FindMember(const UString& path, const UString& name)
+bool IsReachable(const LibraryMember& member, Tag part)
 {
-    return std::ranges::find_if(s_library->members,
-        [&](const Member& member) { return member->path == path && (name.empty() || member->name == name); });
+    return !member.part || member.part == (part ? part : CONTEXT_ask_work_part());
 }
 
+auto FindMember(const UString& path, const UString& name, Tag part)
+{
+    return std::ranges::find_if(s_library->members, [&](const Member& member) {
+        return member->path == path && (name.empty() || member->name == name) && IsReachable(*member, part);
+    });
+}
+
+bool HasFile(const std::string& path)
+{
+    const Member member = SymbolLibrary::Find(path, {});
+    return member && member->kind == LibraryMember::symbolOfFile;
+}
+
+[[maybe_unused]] const bool s_filesExist = (Headless::SetTestForFilesInMemory(HasFile), true);
+
+}
+
+Math::Point2 LibraryMember::GetAnchorPoint() const
+{
+    return { std::lerp(low.x, high.x, anchor % 3 / 2.0), std::lerp(high.y, low.y, anchor / 3 / 2.0) };
+}
+
+UString LibraryMember::GetFolder() const
+{
+    if (kind == symbolOfPart || kind == symbolOfArchivon)
+        return kind == symbolOfPart ? path : folderUid;
+    constexpr int withExtension = -1;
+    std::string directory, file;
+    CFI_split_filespec(path.utf8_str(), withExtension, directory, file);
+    return directory;
 }
 
 std::vector<Headless::Shape> DrawRectangle(double width, double height)
@@ -60,9 +98,9 @@ std::vector<Headless::Shape> DrawRectangle(double width, double height)
     return lines;
 }
 
-Member SymbolLibrary::Find(const UString& path, const UString& name)
+Member SymbolLibrary::Find(const UString& path, const UString& name, Tag part)
 {
-    const auto found = FindMember(path, name);
+    const auto found = FindMember(path, name, part);
     return found == s_library->members.end() ? nullptr : *found;
 }
 
@@ -72,7 +110,12 @@ Member SymbolLibrary::FindByUid(const UString& uid)
     return uid.empty() || found == s_library->members.end() ? nullptr : *found;
 }
 
-std::vector<Member> SymbolLibrary::AskMembers() { return s_library->members; }
+std::vector<Member> SymbolLibrary::AskMembers()
+{
+    std::vector<Member> members = s_library->members;
+    std::erase_if(members, [](const Member& member) { return !IsReachable(*member, NULL_TAG); });
+    return members;
+}
 
 void SymbolLibrary::Remove(const UString& path)
 {
@@ -81,7 +124,14 @@ void SymbolLibrary::Remove(const UString& path)
 
 void SymbolLibrary::Set(LibraryMember member)
 {
-    const auto present = FindMember(member.path, member.name);
+    if (member.kind == LibraryMember::symbolOfPart && !member.part)
+        member.part = CONTEXT_ask_work_part();
+    for (LibraryMember::Nested& nested : member.nested) {
+        nested.definition = Find(nested.path, nested.name, member.part);
+        if (!nested.definition)
+            ERROR_raise(Error::internal, "The library lacks a nested symbol");
+    }
+    const auto present = FindMember(member.path, member.name, member.part);
     if (present == s_library->members.end()) {
         s_library->members.push_back(Seal(std::move(member)));
         return;
@@ -92,41 +142,17 @@ void SymbolLibrary::Set(LibraryMember member)
 
 }
 
-namespace Quor::ToolingUI {
+namespace Quor {
 
-using Tooling::LibraryMember;
-
-OM_SCHEMA(MemberViewItem, OM::Component);
-OM_SCHEMA(MemberViewCustomSymbolItem, OM::Component);
-OM_SCHEMA(MemberViewPartSymbolItem, OM::Component);
-OM_SCHEMA(MemberViewArchivonSymbolItem, OM::Component);
-
-bool MemberViewItem::IsInEdit() const
+Tooling::ReuseLibraryRootNodeEntryCollection CreateCustomSymbolLibraryEntryCollection()
 {
-    const auto member = Tooling::SymbolLibrary::Find(path, name);
-    return member && member->isInEdit;
+    return { Tooling::SymbolLibrary::AskMembers };
 }
 
-bool MemberViewItem::IsModifiable() const
+Tooling::Member Annot::PartSymbolManager::FindSymbol(const UString& collection, const UString& name) const
 {
-    const auto member = Tooling::SymbolLibrary::Find(path, name);
-    return member && !member->isReadOnly;
-}
-
-MemberViewItem* MemberViewItemFactory::Create(const LibraryMember& member)
-{
-    MemberViewItem* item = nullptr;
-    switch (member.kind) {
-    case LibraryMember::symbolOfFile: item = OM::NewObject<MemberViewCustomSymbolItem>(); break;
-    case LibraryMember::symbolOfPart: item = OM::NewObject<MemberViewPartSymbolItem>(); break;
-    case LibraryMember::symbolOfArchivon: item = OM::NewObject<MemberViewArchivonSymbolItem>(); break;
-    case LibraryMember::folder: item = OM::NewObject<MemberViewItem>(); break;
-    }
-    item->path = member.path;
-    item->name = member.name;
-    item->uid = member.uid;
-    item->folderUid = member.folderUid;
-    return item;
+    const Tooling::Member member = name.empty() ? nullptr : Tooling::SymbolLibrary::Find(collection, name, m_part);
+    return member && member->part == m_part ? member : nullptr;
 }
 
 }

@@ -5,7 +5,6 @@
 
 #include "host/annotation/symbol/symbol_note.h"
 #include "host/geometry/shapes.h"
-#include "host/object_model/managed_members.h"
 
 namespace Quor::Tooling {
 
@@ -16,16 +15,28 @@ std::vector<Headless::Shape> DrawRectangle(double width, double height);
 struct LibraryMember {
     enum Kind { symbolOfFile, symbolOfPart, symbolOfArchivon, folder };
 
-    // Another symbol, from which some of the curves were taken.
+    // An instance of another symbol among its pieces, in the version that the library had when this one was stored.
     struct Nested {
         UString path, name;
-        int version = 1;
+        Math::Point2 place {};  // Of its anchor
+        double scale = 1;
+        std::shared_ptr<const LibraryMember> definition {};  // Kept by the library
     };
+
+    // Among its curves, the place that stands on the origin of an instance.
+    Math::Point2 GetAnchorPoint() const;
+
+    // Of the box of an instance.
+    Math::Point2 GetSize(double scale) const { return { (high.x - low.x) * scale, (high.y - low.y) * scale }; }
+
+    // The directory of a file, the collection in a part, or the id of the folder in the data management.
+    UString GetFolder() const;
 
     Kind kind = symbolOfFile;
     UString path {};  // Of the file, or of the collection in a part
     UString name {};
     UString uid {}, folderUid {};  // In the data management
+    Tag part = NULL_TAG;           // That keeps a symbol of a part; the work part unless one is given
 
     std::vector<Headless::Shape> curves = DrawRectangle(10, 10);  // In the plane of x and y
     std::vector<ANN_SYMBOL_option_text_s> notes {};
@@ -43,60 +54,55 @@ struct LibraryMember {
 
     // Kept by the library.
     int version = 1;
-    Math::Point2 low {}, high {};  // Of the box around curves and notes
+    Math::Point2 low {}, high {};  // Of the box around all its pieces
 };
 
 class SymbolLibrary {
 public:
-    // None when missing. A file is found without a name. A member never changes: a new version takes its place.
-    static std::shared_ptr<const LibraryMember> Find(const UString& path, const UString& name);
+    // None when missing. A file is found without a name. Of the symbols of parts, only those of one part are found: of
+    // the work part, unless another is given. A member never changes: a new version takes its place.
+    static std::shared_ptr<const LibraryMember> Find(const UString& path, const UString& name, Tag part = NULL_TAG);
     static std::shared_ptr<const LibraryMember> FindByUid(const UString& uid);
 
+    // Those that can be found from the work part.
     static std::vector<std::shared_ptr<const LibraryMember>> AskMembers();
 
-    // Host side: adds a member; one of that path and name becomes a new version.
+    // Host side: adds a member; one of that path and name becomes a new version. Raises for a nested symbol that
+    // the library lacks.
     static void Set(LibraryMember member);
 
     // Host side: takes the members of a file out.
     static void Remove(const UString& path);
 };
 
+// What a browser of the library shows.
+struct ReuseLibraryRootNodeEntryCollection {
+    std::vector<std::shared_ptr<const LibraryMember>> (*askMembers)() = nullptr;
+};
+
 }
 
-namespace Quor::ToolingUI {
+namespace Quor {
 
-// A member of the library, as the symbol browser shows it.
-class MemberViewItem : public OM::SubObject {
-    OM_CLASS(MemberViewItem, OM::SubObject)
+// All custom symbols that the user can reach from the work part.
+Tooling::ReuseLibraryRootNodeEntryCollection CreateCustomSymbolLibraryEntryCollection();
+
+}
+
+namespace Quor::Annot {
+
+// The symbols that one part keeps, in collections.
+class PartSymbolManager {
 public:
-    OM::Field<UString> path { this };
-    OM::Field<UString> name { this };
+    static PartSymbolManager GetPartSymbolManager(Tag part) { return PartSymbolManager(part); }
 
-    // In the data management: its own id and that of its folder.
-    OM::Field<UString> uid { this };
-    OM::Field<UString> folderUid { this };
+    // None when the collection or the symbol is missing.
+    std::shared_ptr<const Tooling::LibraryMember> FindSymbol(const UString& collection, const UString& name) const;
 
-    // A symbol that is being edited can't hold itself.
-    bool IsInEdit() const;
+private:
+    explicit PartSymbolManager(Tag part) : m_part(part) {}
 
-    bool IsModifiable() const;
-};
-
-class MemberViewCustomSymbolItem : public MemberViewItem {
-    OM_CLASS(MemberViewCustomSymbolItem, MemberViewItem)
-};
-
-class MemberViewPartSymbolItem : public MemberViewCustomSymbolItem {
-    OM_CLASS(MemberViewPartSymbolItem, MemberViewCustomSymbolItem)
-};
-
-class MemberViewArchivonSymbolItem : public MemberViewCustomSymbolItem {
-    OM_CLASS(MemberViewArchivonSymbolItem, MemberViewCustomSymbolItem)
-};
-
-struct MemberViewItemFactory {
-    // Of the class that stands for the member's kind.
-    static MemberViewItem* Create(const Tooling::LibraryMember& member);
+    Tag m_part;
 };
 
 }

@@ -2,8 +2,8 @@
 
 #include "host/blocks/list/multi_column_list.h"
 #include "host/controls/buttons_and_labels.h"
-#include "host/controls/choice_field.h"
 #include "host/controls/group.h"
+#include "host/controls/tab_control.h"
 #include "host/controls/text_field.h"
 #include "host/dialog/observers.h"
 
@@ -68,7 +68,7 @@ protected:
     void ShowPage();
 
     OM_CHILD(UICOMP_group, m_listGroup);
-    OM_CHILD(UICOMP_enum, m_tabs);
+    OM_CHILD(UICOMP_tab_control, m_tabs);
     OM_CHILD(UICOMP_group, m_currentOrderBlock);  // Sensitive while its order can be applied
     OM_CHILD(PartUI::MultiColumnList, m_currentOrderList);
     OM_CHILD(PartUI::MultiColumnList, m_savedOrderList);
