@@ -73,6 +73,22 @@ TEST_F(AngularDimension, WaitsForTheVectorOfAPointAndRefusesOneAlongTheView)
     EXPECT_FALSE(user.Okay());
 }
 
+TEST_F(AngularDimension, OfPmiSeesItsVectorInAnotherPlane)
+{
+    Headless::CreatePoint({ 30, 30, 30 });
+    const Tag oblique = CreateLine({ 200, 0, 0 }, { 210, 10 * std::numbers::sqrt3, 10 });
+    WorkInModel();
+    Open("PMIUI::UICompAngularDimension");
+    ASSERT_TRUE(user.Find<UICOMP_enum>("m_specifyVectors")->user_choose(1));
+    ASSERT_TRUE(PickFirst(base, { 40, 0, 0 }));
+    ASSERT_TRUE(Snap("m_secondAssociativity", { 30, 30, 30 }));
+    ASSERT_TRUE(Pick("m_secondVector", oblique));
+    EXPECT_EQ(LiveText(), "60<$s>");
+    ASSERT_TRUE(Press("m_origin/m_plane/m_alternatePlane"));
+    EXPECT_EQ(LiveText(), "45<$s>");
+    EXPECT_EQ(CountJournalled("UpdateVectorFromPlane"), 1);
+}
+
 TEST_F(AngularDimension, StaysTheEditedOneWhenSomebodyElseConvertsIt)
 {
     Open(dialog);
