@@ -131,6 +131,8 @@ bool UndoLog::UndoToMark(int id)
     return true;
 }
 
+bool UndoLog::IsGoingBack() { return s_goingBack; }
+
 bool UndoLog::DeleteMark(int id)
 {
     const auto step = FindStep(id);

@@ -50,6 +50,9 @@ public:
     // False for an unknown mark.
     static bool HasChangesSince(int id);
 
+    // While UndoToMark runs. What it destroys must leave older objects alone: they get their own state back.
+    static bool IsGoingBack();
+
     static UndoMark* FindMark(int id);
 
     // Forgets what the last step remembers of objects that came and went within it, as a dialog's components do.

@@ -1,5 +1,6 @@
 #include "host/pmi/cutting_plane_symbol.h"
 
+#include "host/annotation/text/text_size.h"
 #include "host/automation/description.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
@@ -45,6 +46,29 @@ Math::Point3 SectionBorder::GetCorner(int index) const
 // Arrows show the direction of sight, so those that point away stand behind the plane.
 Math::Vector3 PlanarCPS::GetArrowDirection() const { return Row(border->axes, 2) * (arrows->pointAway ? -1.0 : 1.0); }
 
+std::vector<Headless::Shape> PlanarCPS::GetOutline() const
+{
+    std::vector<Headless::Shape> lines;
+    const auto add = [&](const Math::Point3& start, const Math::Point3& end) {
+        lines.push_back({ .kind = Headless::ShapeKind::Line, .start = start, .end = end });
+    };
+    for (int corner = 0; corner < cornerCount; corner++)
+        add(border->GetCorner(corner), border->GetCorner(corner + 1));
+    for (int arrow = 0; arrow < arrows->count; arrow++) {
+        const Math::Point3 anchor = border->GetCorner(arrows->placement + arrow);
+        add(anchor, anchor + GetArrowDirection() * arrows->length);
+    }
+    return lines;
+}
+
+void PlanarCPS::LayOut(Math::GrowingBox& box)
+{
+    const TEXT_lines_s lines { letters.Get() };
+    SetShownText(lines, Annot::MeasureText(lines, style->lettering, GetOwningPart()));
+    for (const Headless::Shape& line : GetOutline())
+        box.Add(Headless::BoxAround(line));
+}
+
 int CPSUtils::GetPlanarCPSStandard(Tag)
 {
     return System::Settings::GetInt(SettingKind::Preference, "GetPlanarCPSStandard");
@@ -62,7 +86,8 @@ void CuttingPlaneSymbolBuilder::Start(Tag part, PlanarCPS* symbol)
 {
     SetOwningPart(part);
     m_symbol = symbol;
-    m_hadSymbol = symbol != nullptr;
+    m_original = symbol;
+    m_wasHidden = symbol && symbol->hidden;
     m_DisplayCuttingPlaneSymbol = symbol != nullptr;
     if (symbol)
         ReadFrom(*symbol);
@@ -83,14 +108,20 @@ void CuttingPlaneSymbolBuilder::ReadFrom(const PlanarCPS& symbol)
     m_Style->SetAnnotationPreferences(symbol.style);
 }
 
+PlanarCPS* CuttingPlaneSymbolBuilder::CreateSymbol() const
+{
+    auto* symbol = OM::NewObject<PlanarCPS>();
+    symbol->SetOwningPart(ask_owning_part());
+    symbol->SetEntityType(RM_annotation, symbolSubtype);
+    PmiObject::Create(*symbol);
+    return symbol;
+}
+
 PlanarCPS* CuttingPlaneSymbolBuilder::PlaceCPS(const SectionBorder& border)
 {
     if (!GetSymbol()) {
-        auto* symbol = OM::NewObject<PlanarCPS>();
-        symbol->SetOwningPart(ask_owning_part());
-        symbol->SetEntityType(RM_annotation, symbolSubtype);
-        PmiObject::Create(*symbol);
-        m_symbol = symbol;
+        m_symbol = HadSymbol() ? static_cast<PlanarCPS*>(m_original) : CreateSymbol();
+        m_symbol->hidden = m_wasHidden.Get();
     }
     m_symbol->border = border;
     m_symbol->SetOrientation(border.axes);
@@ -107,10 +138,18 @@ PlanarCPS* CuttingPlaneSymbolBuilder::PlaceCPS(const SectionBorder& border)
 
 void CuttingPlaneSymbolBuilder::CondemnCPS()
 {
-    if (const PlanarCPS* symbol = m_symbol) {
-        m_symbol = nullptr;
+    PlanarCPS* symbol = m_symbol;
+    m_symbol = nullptr;
+    if (symbol && HadSymbol())
+        symbol->hidden = true;
+    else if (symbol)
         UPDATE_delete_objects_immediately({ PMI_ask_owner(symbol->GetTag()) });
-    }
+}
+
+void CuttingPlaneSymbolBuilder::DeleteCondemnedCPS()
+{
+    if (HadSymbol() && !GetSymbol())
+        UPDATE_delete_objects_immediately({ PMI_ask_owner(m_original->GetTag()) });
 }
 
 // Letters
@@ -119,7 +158,7 @@ std::set<UString> CuttingPlaneSymbolBuilder::AskLettersOfOthers() const
 {
     std::set<UString> used;
     for (const PlanarCPS* symbol : OM::AskObjectsOfPart<PlanarCPS>(ask_owning_part()))
-        if (symbol != GetSymbol())
+        if (symbol != GetSymbol() && symbol != m_original)
             used.insert(symbol->letters.Get());
     return used;
 }

@@ -3,6 +3,7 @@
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/style_builder.h"
 #include "host/automation/interface_registry.h"
+#include "host/geometry/outline.h"
 
 namespace Quor::PMI {
 
@@ -17,7 +18,7 @@ struct SectionBorder {
 };
 
 // The letters and arrows that mark where a section plane cuts the model. The arrows stand on corners of its border.
-class PlanarCPS : public ANNOT_annotation {
+class PlanarCPS : public ANNOT_annotation, public Headless::IOutlined {
     OM_CLASS(PlanarCPS, ANNOT_annotation)
 public:
     struct Arrows {
@@ -35,6 +36,12 @@ public:
     Math::Vector3 GetArrowDirection() const;
     Math::Point3 GetArrowLocation() const { return GetArrowAnchor() + GetArrowDirection() * arrows->length; }
 
+    // The border and the arrows.
+    std::vector<Headless::Shape> GetOutline() const override;
+
+    // After a change of its values.
+    void Redraw() { UpdateExtent(); }
+
     OM::Field<SectionBorder> border { this };
     OM::Field<Arrows> arrows { this };
     OM::Field<UString> letters { this };
@@ -44,6 +51,9 @@ public:
     OM::Field<bool> isShaded { this };
     OM::Field<int> textPlane { this };
     OM::Field<ANN_GBL_all_annotation_prefs_t> style { this };
+
+protected:
+    void LayOut(Math::GrowingBox& box) override;
 };
 
 // The part of a section view's builder that keeps its symbol, which is in the model while the dialog is open.
@@ -67,7 +77,7 @@ public:
 
     // With the values of a symbol, or for none with the part's next free letter.
     void Start(Tag part, PlanarCPS* symbol);
-    bool HadSymbol() const { return m_hadSymbol; }
+    bool HadSymbol() const { return m_original != nullptr; }
 
     // None while there is none.
     PlanarCPS* GetSymbol() const { return m_symbol; }
@@ -75,8 +85,10 @@ public:
     // Lays the symbol on a border, with all values; makes it when there is none.
     PlanarCPS* PlaceCPS(const SectionBorder& border);
 
-    // Deletes the symbol; the values stay.
+    // Takes the symbol away; the values stay. One that was there before the builder is only hidden until it is deleted
+    // for good, so that it comes back as the same object.
     void CondemnCPS();
+    void DeleteCondemnedCPS();
 
     // 0 or one of the codes of datum letters. Letters that another symbol has are only worth a warning.
     int IsValidCPSName(const UString& letters) const;
@@ -101,6 +113,7 @@ public:
 
     // To the next corner.
     void AlternateCPSArrows();
+    void ResetArrowPlacement() { m_arrows.Edit().placement = 0; }
 
     // The drag value is the length of the arrows. Anchor and location need a symbol.
     Math::Point3 GetArrowAnchorLocation() const { return m_symbol->GetArrowAnchor(); }
@@ -111,15 +124,18 @@ public:
 private:
     template <class T> void Write(OM::Field<T> PlanarCPS::*field, const std::type_identity_t<T>& value)
     {
-        if (PlanarCPS* symbol = m_symbol)
+        if (PlanarCPS* symbol = m_symbol) {
             symbol->*field = value;
+            symbol->Redraw();
+        }
     }
+    PlanarCPS* CreateSymbol() const;
     void ReadFrom(const PlanarCPS& symbol);
     std::set<UString> AskLettersOfOthers() const;
 
-    OM::ReferenceField<PlanarCPS> m_symbol { this };
+    OM::ReferenceField<PlanarCPS> m_symbol { this }, m_original { this };
+    OM::Field<bool> m_wasHidden { this };
     OM::Field<PlanarCPS::Arrows> m_arrows { this };
-    OM::Field<bool> m_hadSymbol { this };
 };
 
 struct CPSUtils {

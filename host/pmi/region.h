@@ -19,9 +19,6 @@ public:
 
 protected:
     void LayOut(Math::GrowingBox& box) override;
-
-private:
-    void SetBoundary(const std::vector<Headless::Shape>& shapes);
 };
 
 // The region that a datum target asks the region dialog for.

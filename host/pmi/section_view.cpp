@@ -1,9 +1,7 @@
 #include "host/pmi/section_view.h"
 
 #include "host/display/views.h"
-#include "host/geometry/curve_sections.h"
 #include "host/geometry/dynamic_section.h"
-#include "host/geometry/planar_curves.h"
 #include "host/object_model/schema.h"
 #include "host/part/occurrences.h"
 #include "host/part/parts.h"
@@ -34,11 +32,31 @@ void AssignMaterial(Tag body, Tag material, bool hasPattern)
     AskMaterialsAround(body).ofBody.Edit()[body] = { material, hasPattern };
 }
 
-MaterialStatus IsMaterialAndPatternAssignedToBodies(const std::vector<Tag>& bodies)
+// Those of the part itself.
+static std::vector<Tag> AskEntitiesOfType(Tag part, int type)
+{
+    std::vector<Tag> entities;
+    for (const Headless::GeometricEntity* entity : OM::AskObjectsOfPart<Headless::GeometricEntity>(part))
+        if (type == RM_solid ? !entity->faces.IsEmpty() : entity->GetEntityType() == type)
+            entities.push_back(entity->GetTag());
+    return entities;
+}
+
+static std::vector<Tag> AskBodiesInView(Tag view)
+{
+    const Tag part = PART_ask_part_of_object(view);
+    std::vector<Tag> objects = AskEntitiesOfType(part, RM_solid);
+    std::ranges::copy(Headless::ComponentsOf(part), std::back_inserter(objects));
+    std::erase_if(objects, [=](Tag object) { return !DSS_IIF_is_displayed_in_a_view(object, view); });
+    return AskBodiesOf(objects);
+}
+
+MaterialStatus IsMaterialAndPatternAssignedToBodies(Tag view)
 {
     MaterialStatus status = MaterialStatus::complete;
-    for (const Tag shown : bodies) {
-        const Tag body = OCC_ask_prototype_of_occ(shown);
+    for (Tag body : AskBodiesInView(view)) {
+        while (OCC_is_occurrence(body))
+            body = OCC_ask_prototype_of_occ(body);
         const auto& assignments = AskMaterialsAround(body).ofBody.Get();
         const auto found = assignments.find(body);
         if (found == assignments.end() || !TAG_ask_pointer_of_tag(found->second.material))
@@ -60,18 +78,21 @@ UString DecodeLWSVCrosshatchErrorMessage(MaterialStatus status)
 
 bool IsLightweightSectionView(Tag view) { return VIEW_is_modeling_type(view) && VIEW_ask_dynamic_section(view); }
 
+void ExtractEntitiesOfTypeFromPartOcc(Tag component, int type, std::vector<Tag>& entities)
+{
+    const Tag part = OCC_ask_part_of_part_occ(component);
+    for (const Tag entity : AskEntitiesOfType(part, type))
+        entities.push_back(OCC_ask_occ_of_proto_in_part_occ(entity, component));
+    for (const Tag inner : Headless::ComponentsOf(part))
+        ExtractEntitiesOfTypeFromPartOcc(OCC_ask_occ_of_proto_in_part_occ(inner, component), type, entities);
+}
+
 std::vector<Tag> AskBodiesOf(Tag object)
 {
     if (!OCC_is_part_occurrence(object))
         return { object };
     std::vector<Tag> bodies;
-    const Tag part = OCC_ask_part_of_part_occ(object);
-    for (const Headless::GeometricEntity* entity : OM::AskObjectsOfPart<Headless::GeometricEntity>(part))
-        if (!Headless::FacesOf(entity->GetTag()).empty())
-            bodies.push_back(OCC_ask_occ_of_proto_in_part_occ(entity->GetTag(), object));
-    for (const Tag inner : Headless::ComponentsOf(part))
-        std::ranges::copy(AskBodiesOf(OCC_ask_occ_of_proto_in_part_occ(inner, object)), std::back_inserter(bodies));
-    std::erase(bodies, NULL_TAG);
+    ExtractEntitiesOfTypeFromPartOcc(object, RM_solid, bodies);
     return bodies;
 }
 
@@ -92,28 +113,13 @@ UString AskFreeViewName(Tag part)
 
 Reach AskReach(const std::vector<Tag>& bodies, const Math::Matrix3& axes, int axis)
 {
-    const Planar::Frame frame { Math::FromRows(Row(axes, axis), Row(axes, (axis + 1) % 3), Row(axes, (axis + 2) % 3)) };
-    Planar::Box box;
-    for (const Tag body : bodies) {
-        std::vector<Tag> edges = Headless::EdgesOf(OCC_ask_prototype_of_occ(body));
-        if (const Tag component = OCC_ask_parent_part_occ(body))
-            for (Tag& edge : edges)
-                edge = OCC_ask_occ_of_proto_in_part_occ(edge, component);
-        for (const Planar::Stroke& stroke : frame.Flatten(edges))
-            box = box.With(stroke.GetBox());
-    }
-    return box.low.x <= box.high.x ? Reach { box.low.x, box.high.x } : Reach {};
+    return Headless::ReachOf(bodies, Row(axes, axis));
 }
-
-bool Reach::Spans(double place) const { return low < place - Planar::resolution && high > place + Planar::resolution; }
 
 bool IsBodyActuallyCut(Tag body, Tag sectionView)
 {
     const auto* section = OM::TagToTypedPointer<Display::DynamicSection>(VIEW_ask_dynamic_section(sectionView));
-    if (!section || !section->hasPlane)
-        return false;
-    const Math::Matrix3& axes = section->orientation;
-    return AskReach({ body }, axes, 2).Spans(Dot(section->origin.Get() - Math::Point3 {}, Row(axes, 2)));
+    return section && section->volume->Cuts(body);
 }
 
 }

@@ -1,20 +1,45 @@
 #include "host/pmi/section_view_builder.h"
 
 #include "host/annotation/core/glue_builder.h"
+#include "host/annotation/dimension/reference_queries.h"
 #include "host/automation/description.h"
-#include "host/display/views.h"
+#include "host/geometry/owned_curves.h"
 #include "host/object_model/schema.h"
+#include "host/object_model/undo_log.h"
+#include "host/part/model_update.h"
+#include "host/part/occurrences.h"
+#include "host/pmi/pmi_object.h"
 #include "host/pmi/section_view.h"
 #include "host/system/settings.h"
 
 namespace Quor::PMI {
 
+using Headless::GeometricEntity;
+using Shapes = std::vector<Headless::Shape>;
+
 OM_SCHEMA(DynamicSection, OM::ModelClass);
 OM_SCHEMA(LightweightSectionViewBuilder, OM::ModelClass);
 
-namespace {
+// The view to which a section belongs. Those that were made from it only show the section.
+class LightweightSectionView : public VIEW_base {
+    OM_CLASS(LightweightSectionView, VIEW_base)
+public:
+    // The user who worked in it goes on in the part's first view.
+    void cascade_destroy() override
+    {
+        std::vector<Tag> others = VIEW_ask_modeling_views_in_part(GetOwningPart());
+        std::erase(others, GetTag());
+        if (DSS_VIEW_ask_work_view() == GetTag() && !others.empty() && !OM::UndoLog::IsGoingBack())
+            UI_VIEW_change_to_work_view(others.front());
+        Base::cascade_destroy();
+    }
 
-constexpr double borderScale = 1.1;  // The border stands clear of the bodies
+    OM::OwnedField<DynamicSection> section { this };
+};
+
+OM_SCHEMA(LightweightSectionView, OM::ModelClass);
+
+namespace {
 
 const JAM::InterfaceRegistrant<JA::PmiLightweightSectionCollection> s_collection;
 const JAM::CreatorRegistrant s_creator(JA::PmiLightweightSectionCollection::interfaceName,
@@ -23,10 +48,48 @@ const System::SettingDefault s_curves { System::SettingKind::CustomerDefault, "P
 
 const Headless::Describer<DynamicSection> s_describer([](const DynamicSection& section, Headless::Description& text) {
     text.Show("objects", section.objects.Get());
-    text.Add("hatched bodies", section.hatchedBodies.Get());
+    text.Show("cut bodies", section.cutBodies.Get());
+    text.Show("saved curves", section.savedCurves.GetCount());
+    text.Add("hatched", section.isHatched);
+    text.Add("associative", section.isAssociative);
 });
 
+// A point or curve of the model that is no edge.
+bool IsWireframe(const GeometricEntity& entity)
+{
+    using enum Headless::ShapeKind;
+    const Headless::ShapeKind kind = entity.GetShape().kind;
+    return (kind == Point || kind == Line || kind == Ellipse || kind == Polyline) && !entity.GetBody()
+        && entity.views.IsEmpty() && !entity.hidden;
 }
+
+Tag FindOriginal(Tag object)
+{
+    while (OCC_is_entity_occurrence(object))
+        object = OCC_ask_prototype_of_occ(object);
+    return object;
+}
+
+}
+
+// The section
+
+void DynamicSection::Recompute()
+{
+    auto* builder = OM::NewObject<LightweightSectionViewBuilder>();
+    builder->Start(GetOwningPart(), this);
+    builder->WriteSection();
+    OM_delete_object(builder);
+}
+
+void DynamicSection::cascade_destroy()
+{
+    if (const PlanarCPS* shown = symbol; shown && !OM::UndoLog::IsGoingBack())
+        OM_delete_object(PmiObject::Find(shown->GetTag()));
+    Base::cascade_destroy();
+}
+
+// Start
 
 LightweightSectionViewBuilder::LightweightSectionViewBuilder()
 {
@@ -40,7 +103,7 @@ int LightweightSectionViewBuilder::Create(Tag part, Tag section, JAX_BASE_BUILDE
 {
     *builder = nullptr;
     auto* edited = OM::TagToTypedPointer<DynamicSection>(section);
-    if (section && !edited)
+    if (section && (!edited || edited->GetOwningPart() != part))
         return Annot::objectIsForeign;
     auto* created = OM::NewObject<LightweightSectionViewBuilder>();
     created->Start(part, edited);
@@ -54,76 +117,118 @@ void LightweightSectionViewBuilder::Start(Tag part, DynamicSection* section)
         section->settings.Get()->WriteTo(*this);
     SetOwningPart(part);
     SetObject(section);
-    const auto* view = section ? OM::TagToTypedPointer<VIEW_base>(section->view) : nullptr;
-    m_ViewName = view ? view->GetUserName() : AskFreeViewName(part);
+    m_ViewName = section ? OM::TagToTypedPointer<VIEW_base>(section->view)->GetUserName() : AskFreeViewName(part);
     m_CuttingPlaneSymbol->Start(part, section ? static_cast<PlanarCPS*>(section->symbol) : nullptr);
+    m_bodies = AskBodiesOf(m_ObjectsToSection->GetObjects());
+    FollowReference();
+    UpdateBoundingBoxFromComponents();
 }
 
 // What is cut
 
-std::vector<Tag> LightweightSectionViewBuilder::AskBodies() const
+void LightweightSectionViewBuilder::TakeSelectedObjects()
 {
-    return AskBodiesOf(m_ObjectsToSection->GetObjects());
+    m_bodies = AskBodiesOf(m_ObjectsToSection->GetObjects());
+    UpdateSection();
 }
 
-bool LightweightSectionViewBuilder::Cuts(Tag body) const
+bool LightweightSectionViewBuilder::AreEntitiesCut() const
 {
-    if (!IsBox()) {
-        const Reach reach = AskReach({ body }, GetAxes(), 2);
-        return reach.Spans(GetOffset()) || (GetType() == twoPlanes && reach.Spans(GetOffset() - GetThickness()));
-    }
-    const Reach sides[] { { GetBoxLowX(), GetBoxHighX() }, { GetBoxLowY(), GetBoxHighY() },
-        { GetBoxLowZ(), GetBoxHighZ() } };
-    bool crossesSide = false;
-    for (int axis = 0; const Reach& side : sides) {
-        const Reach reach = AskReach({ body }, {}, axis++);
-        if (reach.high <= side.low || reach.low >= side.high)
-            return false;
-        crossesSide |= reach.Spans(side.low) || reach.Spans(side.high);
-    }
-    return crossesSide;
+    const Display::SectionVolume volume = GetVolume();
+    return std::ranges::any_of(m_bodies.Get(), [&](Tag body) { return volume.Cuts(body); });
 }
 
-std::vector<Tag> LightweightSectionViewBuilder::AskCutBodies() const
+std::vector<Tag> LightweightSectionViewBuilder::FindCutBodies() const
 {
-    std::vector<Tag> bodies = AskBodies();
-    std::erase_if(bodies, [&](Tag body) { return !HasShape() || !Cuts(body); });
+    const Display::SectionVolume volume = GetVolume();
+    std::vector<Tag> bodies = m_bodies;
+    std::erase_if(bodies, [&](Tag body) { return !volume.Cuts(body); });
     return bodies;
 }
 
-bool LightweightSectionViewBuilder::HasCrossHatchObjects() const
+bool LightweightSectionViewBuilder::HasCrossHatchObjects() const { return GetSection() && GetSection()->isHatched; }
+
+// Facet bodies have none.
+Shapes LightweightSectionViewBuilder::FindCurves() const
 {
-    return GetSection() && !GetSection()->hatchedBodies->empty();
+    const Display::SectionVolume volume = GetVolume();
+    Shapes curves;
+    for (const Tag body : m_bodies.Get()) {
+        if (Annot::PSMUtility::IsObjectAssociatedToPSMBody(body))
+            continue;
+        std::ranges::move(volume.FindCurves(body), std::back_inserter(curves));
+        if (CanClipCoplanarObjects() && m_ClipCoplanarObjects)
+            std::ranges::move(volume.FindCoplanarBorders(body), std::back_inserter(curves));
+    }
+    return curves;
 }
+
+void LightweightSectionViewBuilder::UpdateCurves() { m_curves = m_ShowSectionCurves ? FindCurves() : Shapes(); }
+
+void LightweightSectionViewBuilder::UpdateSection()
+{
+    UpdateCurves();
+    UpdateSectionOnClipWireframeObjectsToggleChanged();
+}
+
+void LightweightSectionViewBuilder::UpdateSectionOnClipWireframeObjectsToggleChanged()
+{
+    ClippedWireframe clipped;
+    if (m_ClipWireframeObjects && !m_bodies->empty()) {
+        const Display::SectionVolume volume = GetVolume();
+        for (const GeometricEntity* entity : OM::AskObjectsOfPart<GeometricEntity>(ask_owning_part()))
+            if (IsWireframe(*entity) && !LiesWithin(entity->GetShape(), volume.GetSides()))
+                clipped[entity->GetTag()] = Headless::Trim({ entity->GetShape() }, volume.GetSides());
+    }
+    m_clippedWireframe = std::move(clipped);
+}
+
+// The box
 
 int LightweightSectionViewBuilder::UpdateBoundingBoxFromComponents()
 {
-    const std::vector<Tag> bodies = AskBodiesOf(m_BoundingBoxComponents->GetObjects());
-    if (bodies.empty())
-        return 0;
-    const Reach x = AskReach(bodies, {}, 0), y = AskReach(bodies, {}, 1), z = AskReach(bodies, {}, 2);
-    SetBox({ x.low, y.low, z.low }, { x.high, y.high, z.high });
-    return static_cast<int>(m_BoundingBoxComponents->GetObjects().size());
+    std::vector<Tag> components = m_BoundingBoxComponents->GetObjects();
+    std::erase_if(components, [](Tag component) { return AskBodiesOf(component).empty(); });
+    m_followsComponents = !components.empty();
+    if (m_followsComponents)
+        m_Box->Set(Headless::BoxAround(AskBodiesOf(components)));
+    return static_cast<int>(components.size());
+}
+
+void LightweightSectionViewBuilder::Detach()
+{
+    Base::Detach();
+    m_BoundingBoxComponents->Clear();
+    m_followsComponents = false;
 }
 
 // The symbol
 
-SectionBorder LightweightSectionViewBuilder::AskBorder() const
+SectionBorder LightweightSectionViewBuilder::FindBorder() const
 {
+    constexpr double scale = 1.1;  // The border stands clear of the bodies
     const Math::Matrix3 axes = GetAxes();
-    const std::vector<Tag> bodies = AskBodies();
-    const Reach x = AskReach(bodies, axes, 0), y = AskReach(bodies, axes, 1);
-    const Math::Point3 centre = Math::Point3 {} + Row(axes, 0) * ((x.low + x.high) / 2)
-        + Row(axes, 1) * ((y.low + y.high) / 2) + Row(axes, 2) * GetHeight();
-    return { axes, centre, { (x.high - x.low) / 2 * borderScale, (y.high - y.low) / 2 * borderScale } };
+    const Reach x = AskReach(m_bodies, axes, 0), y = AskReach(m_bodies, axes, 1);
+    const Math::Point3 centre =
+        GetOrigin() + Row(axes, 0) * ((x.low + x.high) / 2) + Row(axes, 1) * ((y.low + y.high) / 2);
+    return { axes, centre, { (x.high - x.low) / 2 * scale, (y.high - y.low) / 2 * scale } };
 }
 
-PlanarCPS* LightweightSectionViewBuilder::RecreateCPS()
+PlanarCPS* LightweightSectionViewBuilder::RecreateCPS(bool hasTypeChanged)
 {
-    if (m_CuttingPlaneSymbol->GetDisplayCuttingPlaneSymbol() && !AskBodies().empty())
-        return m_CuttingPlaneSymbol->PlaceCPS(AskBorder());
-    m_CuttingPlaneSymbol->CondemnCPS();
-    return nullptr;
+    if (!m_CuttingPlaneSymbol->GetDisplayCuttingPlaneSymbol() || m_bodies->empty()) {
+        DeleteCPS();
+        return nullptr;
+    }
+    if (hasTypeChanged)
+        m_CuttingPlaneSymbol->ResetArrowPlacement();
+    return m_CuttingPlaneSymbol->PlaceCPS(FindBorder());
+}
+
+void LightweightSectionViewBuilder::SyncCPSWithLWSV()
+{
+    if (m_CuttingPlaneSymbol->GetSymbol())
+        m_CuttingPlaneSymbol->PlaceCPS(FindBorder());
 }
 
 // The view
@@ -132,51 +237,114 @@ int LightweightSectionViewBuilder::CheckViewName(const UString& name) const
 {
     if (name.empty())
         return viewNameIsEmpty;
-    const Tag namesake = VIEW_ask_tag_of_view_name(ask_owning_part(), name);
-    return namesake && !(GetSection() && namesake == GetSection()->view) ? viewNameIsUsed : 0;
+    for (const Tag view : VIEW_ask_modeling_views_in_part(ask_owning_part()))
+        if (OM::TagToTypedPointer<VIEW_base>(view)->GetUserName() == name
+            && !(GetSection() && view == GetSection()->view))
+            return viewNameIsUsed;
+    return 0;
 }
 
-int LightweightSectionViewBuilder::Commit()
+int LightweightSectionViewBuilder::Check() const
 {
     if (m_ObjectsToSection->GetObjects().empty() || !HasShape())
         return sectionIsIncomplete;
     if (m_CuttingPlaneSymbol->HasInvalidText())
         return m_CuttingPlaneSymbol->IsValidCPSName(m_CuttingPlaneSymbol->GetCuttingPlaneSymbolText());
-    const UString name = m_CuttingPlaneSymbol->GetCPSName(GetViewName());
-    if (const int code = CheckViewName(name))
-        return code;
-    if (!GetSection())
-        CreateView(name);
-    WriteSection(*GetSection());
-
-    auto& view = *OM::TagToTypedPointer<VIEW_base>(GetSection()->view);
-    view.SetUserName(name);
-    view.matrix = GetAxes();
-    view.hatching = VIEW_base::Hatching { .isRequired = !GetSection()->hatchedBodies->empty(),
-        .turnsByComponent = GetAssemblyCrosshatching(),
-        .restrictsAngle = GetRestrictCrosshatch() };
-    return 0;
+    return CheckViewName(m_CuttingPlaneSymbol->GetCPSName(GetViewName()));
 }
 
+int LightweightSectionViewBuilder::Commit()
+{
+    if (const int code = Check())
+        return code;
+    UpdateInheritViewNameState();
+    if (GetSection())
+        OM::TagToTypedPointer<VIEW_base>(GetSection()->view)->SetUserName(GetViewName());
+    else
+        CreateView(GetViewName());
+    TakeSelectedObjects();
+    RecreateCPS(false);
+    m_CuttingPlaneSymbol->DeleteCondemnedCPS();
+    WriteSection();
+    return UPDATE_do_update_no_message();
+}
+
+// The user goes on in the new view.
 void LightweightSectionViewBuilder::CreateView(const UString& name)
 {
+    auto* view = OM::NewObject<LightweightSectionView>();
+    view->AddToPart(ask_owning_part(), name);
     auto* section = OM::NewObject<DynamicSection>();
     section->SetOwningPart(ask_owning_part());
-    section->view = Headless::CreateView(name, GetAxes(), ask_owning_part());
-    OM::TagToTypedPointer<VIEW_base>(section->view)->dynamicSection = section->GetTag();
+    section->view = view->GetTag();
+    view->section = section;
+    view->dynamicSection = section->GetTag();
     SetObject(section);
+    UI_VIEW_change_to_work_view(view->GetTag());
 }
 
-void LightweightSectionViewBuilder::WriteSection(DynamicSection& section)
+void LightweightSectionViewBuilder::WriteSection()
 {
+    DynamicSection& section = *GetSection();
+    UpdateSection();
+    if (!m_bodies->empty())
+        SyncCPSWithLWSV();
     section.orientation = GetAxes();
-    section.origin = Math::Point3 {} + Row(GetAxes(), 2) * GetHeight();
+    section.origin = GetOrigin();
     section.hasPlane = !IsBox();
+    section.volume = GetVolume();
     section.objects = m_ObjectsToSection->GetObjects();
-    section.hatchedBodies = GetDisplayCrosshatch() && GetType() == onePlane ? AskCutBodies() : std::vector<Tag> {};
-    section.symbol = RecreateCPS();
+    section.cutBodies = FindCutBodies();
+    section.isHatched = m_DisplayCrosshatch && CanBeHatched() && !section.cutBodies->empty();
+    section.isAssociative = IsAssociative();
+    section.symbol = m_CuttingPlaneSymbol->GetSymbol();
     section.settings =
         std::make_shared<const BuilderCopy>(*this, std::initializer_list<const OM::Object*> { m_CuttingPlaneSymbol });
+
+    VIEW_base& view = *OM::TagToTypedPointer<VIEW_base>(section.view);
+    view.matrix = GetAxes();
+    view.origin = GetOrigin();
+    view.hatching = VIEW_base::Hatching { .isRequired = section.isHatched,
+        .turnsByComponent = GetAssemblyCrosshatching(),
+        .restrictsAngle = GetRestrictCrosshatch() };
+    WriteCurves(section, view);
+    FollowInputs(section);
+}
+
+void LightweightSectionViewBuilder::WriteCurves(DynamicSection& section, VIEW_base& view) const
+{
+    SetOwnedCurves(
+        section.savedCurves, m_SaveAssociativeCurves ? FindCurves() : Shapes(), ask_owning_part(), view.GetTag());
+    for (GeometricEntity* curve : section.savedCurves.GetRange())
+        curve->layer = GetCurveLayer();
+
+    Shapes pieces;
+    for (const auto& [wire, ofWire] : m_clippedWireframe.Get())
+        pieces.insert(pieces.end(), ofWire.begin(), ofWire.end());
+    SetOwnedCurves(section.clippedCurves, pieces, ask_owning_part(), view.GetTag());
+
+    std::map<Tag, std::vector<Tag>> standIns;
+    for (int next = 0; const auto& [wire, ofWire] : m_clippedWireframe.Get())
+        std::ranges::generate(standIns[wire] = std::vector<Tag>(ofWire.size()),
+            [&] { return section.clippedCurves.GetNth(next++)->GetTag(); });
+    if (m_DisplayMethod == planeOnly)
+        for (const Tag body : m_bodies.Get())
+            standIns[body] = {};
+    view.standIns = std::move(standIns);
+}
+
+void LightweightSectionViewBuilder::FollowInputs(DynamicSection& section) const
+{
+    std::vector<Tag> inputs = AskBodiesOf(m_BoundingBoxComponents->GetObjects());
+    inputs.insert(inputs.end(), m_bodies->begin(), m_bodies->end());
+    inputs.insert(inputs.end(), section.objects->begin(), section.objects->end());
+    inputs.push_back(m_Reference->GetPick().object);
+    for (const auto& [wire, pieces] : m_clippedWireframe.Get())
+        inputs.push_back(wire);
+    for (const Tag input : inputs)
+        if (auto* entity = OM::TagToTypedPointer<RM_entity>(FindOriginal(input));
+            entity && std::ranges::count(entity->GetFollowers(), section.GetTag()) == 0)
+            section.Follow(*entity);
 }
 
 }

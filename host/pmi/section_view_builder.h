@@ -2,9 +2,8 @@
 
 #include "host/annotation/hatch/fill_settings.h"
 #include "host/automation/builder_copy.h"
-#include "host/automation/picks.h"
-#include "host/blocks/section/dynamic_section_dialog.h"
-#include "host/geometry/dynamic_section.h"
+#include "host/display/views.h"
+#include "host/geometry/dynamic_section_builder.h"
 #include "host/pmi/cutting_plane_symbol.h"
 #include "host/system/errors.h"
 
@@ -16,14 +15,25 @@ constexpr int enterAnotherViewName = Error::Code<3655092, "Enter another name fo
 constexpr int sectionIsIncomplete = Error::Code<3655093, "The section needs objects, and a plane or a box.">;
 constexpr int crosshatchIsPending = Error::Code<3655097, "The crosshatch is made when the section view is applied.">;
 
-// The section of a PMI section view.
+// The section of a PMI section view. It dies with its view, and takes its symbol and its curves along.
 class DynamicSection : public Display::DynamicSection {
     OM_CLASS(DynamicSection, Display::DynamicSection)
 public:
+    // Follows its bodies and, while it is associative, what it took its place from.
+    void Recompute() override;
+    void cascade_destroy() override;
+
     OM::TagField view { this };
     OM::Field<std::vector<Tag>> objects { this };
-    OM::Field<std::vector<Tag>> hatchedBodies { this };
+    OM::Field<std::vector<Tag>> cutBodies { this };
+    OM::Field<bool> isHatched { this };
+    OM::Field<bool> isAssociative { this };
     OM::ReferenceField<PlanarCPS> symbol { this };
+    OM::OwnedArrayField<Headless::GeometricEntity> savedCurves { this };
+
+    // What the view shows in place of the curves that it clips.
+    OM::OwnedArrayField<Headless::GeometricEntity> clippedCurves { this };
+
     OM::Field<std::shared_ptr<const BuilderCopy>> settings { this };
 };
 
@@ -52,30 +62,76 @@ public:
 
     bool GetEditMode() const { return AskObject() != nullptr; }
 
-    // Those of the objects to section.
-    std::vector<Tag> AskBodies() const;
-    bool AreEntitiesCut() const { return !AskCutBodies().empty(); }
+    // What is cut
+
+    // Looks up the bodies of the objects to section, once, so that a drag needn't.
+    void TakeSelectedObjects();
+    std::vector<Tag> GetBodies() const override { return m_bodies; }
+
+    bool AreEntitiesCut() const;
+
+    // Only the cut of a single plane is hatched.
+    bool CanBeHatched() const { return m_Type == onePlane; }
     bool HasCrossHatchObjects() const;
+
+    void UpdateCurves() override;
+    void UpdateSection() override;
+    const std::vector<Headless::Shape>& GetCurves() const override { return m_curves; }
+
+    // Where the plane alone is shown, a face that lies in it may count as cut.
+    bool CanClipCoplanarObjects() const { return m_DisplayMethod == planeOnly && !IsBox(); }
+    void UpdateCurvesOnClipCoplanarToggleChanged() { UpdateCurves(); }
+    void UpdateSectionOnClipWireframeObjectsToggleChanged();
+
+    // What is left of each point and curve that the section clips.
+    using ClippedWireframe = std::map<Tag, std::vector<Headless::Shape>>;
+    const ClippedWireframe& GetClippedWireframe() const { return m_clippedWireframe; }
+
+    // The box
+
+    // Lays it around the components, which it then follows; answers their number.
+    int UpdateBoundingBoxFromComponents();
+
+    bool IsAssociative() const override { return IsBox() ? m_followsComponents.Get() : Base::IsAssociative(); }
+    void Detach() override;
+
+    // The symbol
+
+    // Lays it on the present section, or makes it there; none while it is off or nothing is sectioned. For another type
+    // of section the arrows go back to their first placement.
+    PlanarCPS* RecreateCPS(bool hasTypeChanged);
+    void SyncCPSWithLWSV();
+    void DeleteCPS() { m_CuttingPlaneSymbol->CondemnCPS(); }
+
+    // The view
 
     // 0, or why the view can't have the name.
     int CheckViewName(const UString& name) const;
 
-    // Lays the box around the components; answers their number.
-    int UpdateBoundingBoxFromComponents();
-
-    // The symbol on the present section; none, and an earlier one deleted, while it is off or nothing is sectioned.
-    PlanarCPS* RecreateCPS();
+    // Takes the name over from the symbol, where its format says so.
+    void UpdateInheritViewNameState() { m_ViewName = m_CuttingPlaneSymbol->GetCPSName(GetViewName()); }
 
     int Commit() override;
 
 private:
+    friend class DynamicSection;
+
     DynamicSection* GetSection() const { return OM::Cast<DynamicSection>(AskObject()); }
     void Start(Tag part, DynamicSection* section);
-    bool Cuts(Tag body) const;
-    std::vector<Tag> AskCutBodies() const;
-    SectionBorder AskBorder() const;
+    std::vector<Tag> FindCutBodies() const;
+    std::vector<Headless::Shape> FindCurves() const;
+    SectionBorder FindBorder() const;
+
+    int Check() const;
     void CreateView(const UString& name);
-    void WriteSection(DynamicSection& section);
+    void WriteSection();
+    void WriteCurves(DynamicSection& section, VIEW_base& view) const;
+    void FollowInputs(DynamicSection& section) const;
+
+    OM::Field<std::vector<Tag>> m_bodies { this };
+    OM::Field<std::vector<Headless::Shape>> m_curves { this };
+    OM::Field<ClippedWireframe> m_clippedWireframe { this };
+    OM::Field<bool> m_followsComponents { this };
 };
 
 }

@@ -17,7 +17,7 @@ using Texts = std::vector<UString>;
 
 constexpr int builderIsMissing = 68;
 constexpr int settingsSubtype = 45;
-constexpr int arrowShape = 8;
+constexpr int handleShape = 8, handleSize = 3;
 
 UString Localize(const char* key, const char* text, const char* comment = "PMI:Section View->Cutting Plane Symbol")
 {
@@ -67,6 +67,7 @@ void UICompCuttingPlaneSymbol::init(OM::MethodicObject* builder)
         ERROR_raise(builderIsMissing, "Cutting Plane Symbol Builder Failed");
     create_tree(builder, true);
     m_style->SetComponentTypes({ { RM_annotation, settingsSubtype } });
+    m_style->SetVisualEffectConfigurationOff(true);
 }
 
 const char* UICompCuttingPlaneSymbol::AskBlockName()
@@ -144,7 +145,8 @@ void UICompCuttingPlaneSymbol::ConfigureArrows()
 void UICompCuttingPlaneSymbol::ConfigureBorder()
 {
     using Font = UI::Comp::LineFont;
-    m_font->set_title("Line Font");
+    m_font->set_title(DisplayUI::ILineFontUI::GetSimpleTitle());
+    SetBitsProperty(m_font, "Available Options", Part::GetLineStyleOptions_5(true));
     if (!GetCPSBuilder()->HadSymbol()) {
         const bool isDotted = PMI::CPSUtils::GetPlanarCPSStandard(NULL_TAG) == PMI::CPSUtils::dottedStandard;
         GetCPSBuilder()->SetFont(isDotted ? Font::dotted : Font::longDashedDoubleDotted);
@@ -268,10 +270,10 @@ void UICompCuttingPlaneSymbol::CreateCPSArrowDragHandle()
         return;
     }
     m_cpsArrowObserver = UIFW_double_observerFactory::Create("CPSArrowObserver", 0.0);
-    m_cpsArrowHandle = OM::NewObject<UIFW_linear_handle>();
-    m_cpsArrowHandle->InitCreate(
+    m_cpsArrowHandle = UIFW_linear_handleFactory::Create(
         nullptr, m_cpsArrowObserver, 0.0, symbol->GetArrowLocation(), symbol->GetArrowDirection());
-    m_cpsArrowHandle->set_shape(arrowShape);
+    m_cpsArrowHandle->SetHandleSize(handleSize);
+    m_cpsArrowHandle->set_shape(handleShape);
     m_cpsArrowHandle->set_description("CPS Arrow Handle");
 }
 
@@ -281,29 +283,31 @@ void UICompCuttingPlaneSymbol::UpdateArrowDragHandleLocation()
     if (!symbol || !m_cpsArrowHandle)
         return CreateCPSArrowDragHandle();
     m_cpsArrowHandle->set_origin(symbol->GetArrowLocation());
-    m_cpsArrowHandle->ask_interpreter()->set_value(0.0);
+    m_cpsArrowHandle->set_value(0.0);
     m_cpsArrowHandle->set_orientation(symbol->GetArrowDirection());
 }
 
 void UICompCuttingPlaneSymbol::BlankDragHandle(bool blank)
 {
     if (m_cpsArrowHandle)
-        m_cpsArrowHandle->set_visibility(!blank);
+        m_cpsArrowHandle->blank(blank);
 }
 
 // An arrow that would be no longer than its head springs back to its anchor.
 void UICompCuttingPlaneSymbol::FollowDrag(PMI::CuttingPlaneSymbolBuilder& builder)
 {
-    if (!GetSymbol())
+    if (!GetSymbol() || !m_cpsArrowHandle)
         return;
     const Math::Point3 anchor = builder.GetArrowAnchorLocation();
-    const Math::Point3 location = m_cpsArrowHandle->AskPlaceOf(m_cpsArrowHandle->ask_interpreter()->ask_value());
+    const Math::Point3 location = m_cpsArrowHandle->ask_location();
     if (Dot(location - anchor, m_cpsArrowHandle->ask_orientation()) > GetSymbol()->arrows->leastLength) {
         builder.SetArrowDragLocation(location);
-        Journalled<JA::CuttingPlaneSymbolBuilder>().SetArrowDragValue(&builder, builder.GetArrowDragValue());
+        JournalledIf<JA::CuttingPlaneSymbolBuilder>(m_cpsArrowObserver->ask_event() == UIFW_EVENT_changed)
+            .SetArrowDragValue(&builder, builder.GetArrowDragValue());
     } else {
         builder.SetArrowDragLocation(anchor);
         UpdateArrowDragHandleLocation();
+        m_cpsArrowHandle->refresh_display_view();
     }
 }
 

@@ -1,28 +1,25 @@
 #include "pmi/section/PMIUI_UICompLightweightSectionView.h"
 
 #include "common/builder_start.h"
-#include "common/guarded_steps.h"
-#include "host/annotation/dimension/reference_queries.h"
+#include "host/dialog/command.h"
+#include "host/dialog/dialog_items.h"
 #include "host/dialog/framework.h"
+#include "host/dialog/input_box.h"
 #include "host/dialog/named_properties.h"
-#include "host/display/views.h"
+#include "host/dialog/preview_block.h"
+#include "host/display/view_dependency.h"
 #include "host/part/customer_defaults.h"
 #include "host/part/occurrences.h"
-#include "host/pmi/pmi_root.h"
-#include "host/pmi/section_view.h"
+#include "host/pmi/part_navigator.h"
 #include "host/system/localisation.h"
 
 namespace Quor::PMIUI {
 
 using namespace UI::FW;
-using Builder = PMI::LightweightSectionViewBuilder;
 
 namespace {
 
-constexpr SEL_filter_triple_s bodies { RM_solid, 0, 0 }, components { RM_component, -1, 0 };
-
-// Moves of the plane tell of materials only once in a run of the host.
-bool s_hasCheckedMaterials = false;
+constexpr SEL_filter_triple_s bodies { RM_solid, RM_body, 0 }, components { RM_component, RM_any, 0 };
 
 UString Localize(const char* key, const char* text, const char* comment = "MENU -> PMI -> Section View")
 {
@@ -49,27 +46,23 @@ void ConfigureClipToggle(UICOMP_toggle& toggle, const UString& title, const UStr
     SetStringProperty(&toggle, "BalloonTooltipOffText", tooltip);
 }
 
-bool IsInAssembly() { return !Headless::ComponentsOf(CONTEXT_ask_work_part()).empty(); }
-
 }
 
 // Start
 
-JAX_BASE_BUILDER* UICompLightweightSectionView::CreateBuilder(OM::MethodicObject* view, bool& edit)
+void UICompLightweightSectionView::init(OM::MethodicObject* view)
+{
+    Base::init(view);
+    set_reset_resetter(this);
+}
+
+// What is no section view is handed over as it is, to be refused.
+Display::DynamicSectionBuilder* UICompLightweightSectionView::CreateBuilder(OM::MethodicObject* view, bool& edit)
 {
     edit = view != nullptr;
     const Tag section = VIEW_ask_dynamic_section(OM_ask_object_tag(view));
-    return StartBuilder(&JA::PmiLightweightSectionCollection::CreateLightweightSectionBuilder,
-        section ? section : OM_ask_object_tag(view), "Create lightweight_section_view Feature Builder Failed");
-}
-
-Builder* UICompLightweightSectionView::GetLWSVBuilder() const { return OM::Cast<Builder>(ask_builder()); }
-
-bool UICompLightweightSectionView::IsPlaneOnly() const { return m_displayMethod->ask_value() == Builder::planeOnly; }
-
-bool UICompLightweightSectionView::IsPatternDefinedByMaterial() const
-{
-    return m_patternDefinedBy->ask_value() == Builder::material;
+    return OM::Cast<Builder>(StartBuilder(&JA::PmiLightweightSectionCollection::CreateLightweightSectionBuilder,
+        section ? section : OM_ask_object_tag(view), "Create lightweight_section_view Feature Builder Failed"));
 }
 
 const char* UICompLightweightSectionView::ask_help_context() { return OM_ask_class_name(GetClassId()); }
@@ -83,18 +76,12 @@ void UICompLightweightSectionView::set_default_configuration()
     ConfigureNameGroup();
     ConfigureMultiplaneGroup();
     ConfigureCrosshatchGroup();
-    ConfigureClipping();
-    m_capColor->set_title("Color");
-    m_displayMethod->set_title("Display Method");
-    m_displayMethod->set_titles({ "##50Section", "Plane-Only" });
+    ConfigureDisplayGroup();
     m_cuttingPlaneSymbolGroup->set_members({ m_cuttingPlaneSymbol });
     m_cuttingPlaneSymbolGroup->set_title("Cutting Plane Symbol");
     m_cuttingPlaneSymbolGroup->set_group_expanded_state(false);
-
-    m_nameGroup->ask_dialog_layout()->set_top_attachment(m_objectsToSectionGroup);
-    m_crosshatchSettingsGroup->ask_dialog_layout()->set_top_attachment(m_displayGroup);
-    m_curveGroup->ask_dialog_layout()->set_top_attachment(m_crosshatchSettingsGroup);
-    m_cuttingPlaneSymbolGroup->ask_dialog_layout()->set_top_attachment(m_curveGroup);
+    ask_preview_block()->set_visibility(true);
+    ask_preview_block()->SetShowResultAllowed(false);
 }
 
 void UICompLightweightSectionView::ConfigureObjectsToSectionGroup()
@@ -102,7 +89,8 @@ void UICompLightweightSectionView::ConfigureObjectsToSectionGroup()
     ConfigureSelection(
         *m_objectsToSection, "Select Bodies and/or Components", { bodies, components }, UIFW_STEP_required);
     m_objectsToSection->SetAllowMeshedEntities(true);
-    SEL::FilterManager::EnableInFilter("Orvo_FE_FACET_SOLID_BODY", m_objectsToSection->ask_filter());
+    SEL_enable_faceted_body_types(m_objectsToSection->ask_filter());
+    m_reference->SetStepStatus(UIFW_STEP_optional);
     m_objectsToSectionGroup->set_title("Objects to Section");
     m_objectsToSectionGroup->set_members({ m_objectsToSection });
 }
@@ -110,7 +98,7 @@ void UICompLightweightSectionView::ConfigureObjectsToSectionGroup()
 void UICompLightweightSectionView::ConfigureSectionCurveGroup()
 {
     m_saveAssociativeCurves->set_title("Save Section Curves");
-    m_curveGroup->set_members({ m_showSectionCurves, m_curveColor, m_saveAssociativeCurves });
+    AddMemberToGroup(m_curveGroup, m_saveAssociativeCurves);
 }
 
 void UICompLightweightSectionView::ConfigureNameGroup()
@@ -127,10 +115,7 @@ void UICompLightweightSectionView::ConfigureMultiplaneGroup()
 {
     ConfigureSelection(*m_boundingBoxComponents, "Select Components", { components }, UIFW_STEP_optional);
     m_boundingBoxComponents->set_label_string("Select Component");
-    m_boundingBoxComponents->set_visibility(IsInAssembly());
-    std::vector<UICOMP*> members = GetBoxFields();
-    members.push_back(m_boundingBoxComponents);
-    m_boxGroup->set_members(members);
+    m_multiPlaneGroup->set_members({ m_thickness, m_box, m_boundingBoxComponents, m_resetBox });
 }
 
 void UICompLightweightSectionView::ConfigureCrosshatchGroup()
@@ -148,9 +133,12 @@ void UICompLightweightSectionView::ConfigureCrosshatchGroup()
     m_crosshatchSettings->SetAllowFillKinds(false);
 }
 
-void UICompLightweightSectionView::ConfigureClipping()
+void UICompLightweightSectionView::ConfigureDisplayGroup()
 {
     constexpr const char* comment = "PMI Section View";
+    m_displayMethod->set_title("Display Method");
+    m_displayMethod->set_titles({ "##50Section", "Plane-Only" });
+    m_capColor->set_title("Color");
     ConfigureClipToggle(*m_clipCoplanarObjects, Localize("ClipCoplanarObjectsTitle", "Clip Coplanar Objects"),
         Localize(
             "ClipCoplanarObjectsTooltip", "Clip the objects having a coplanar face with the section plane.", comment));
@@ -158,7 +146,19 @@ void UICompLightweightSectionView::ConfigureClipping()
         Localize("ClipWireframeObjectsTooltip",
             "Clips Points, PMI Regions, Sketch Curves, Wireframe Curves and Thread Curves.", comment));
     SetLogicalProperty(m_clipWireframeObjects, "RetainValue", true);
-    m_displayGroup->set_members({ m_displayMethod, m_capColor, m_clipCoplanarObjects, m_clipWireframeObjects });
+    m_clipWireframeObjects->SetReadWrite(false);
+    AddMemberToGroup(m_displayGroup, m_clipCoplanarObjects);
+    AddMemberToGroup(m_displayGroup, m_clipWireframeObjects);
+}
+
+bool UICompLightweightSectionView::AddMemberToGroup(UICOMP_group* group, UICOMP* member)
+{
+    std::vector<UICOMP*> members = group ? group->ask_members() : std::vector<UICOMP*>();
+    if (members.empty())
+        return false;
+    members.push_back(member);
+    group->set_members(members);
+    return true;
 }
 
 void UICompLightweightSectionView::set_data_from_customer_default(PART_units)
@@ -170,20 +170,73 @@ void UICompLightweightSectionView::dialog_post_constructor(DLG_cb_data_s* data)
 {
     Base::dialog_post_constructor(data);
     UpdateSaveCurvesDisplay();
+    if (IsPlaneOnly())
+        ShowSectionCurvePreview(true);
+    HideUnusedElements();
     ShowCrosshatchFields();
     if (!GetLWSVBuilder()->HasCrossHatchObjects())
         WarnOfPendingCrosshatch();
-    UpdateLWSViewName();
-    WarnOfFacetBodies(m_objectsToSection->flatten());
+    StartViewName();
+    if (const std::vector<Tag> objects = m_objectsToSection->flatten(); objects.size() == 1)
+        WarnOfFacetBodies(objects);
+}
+
+void UICompLightweightSectionView::HideUnusedElements()
+{
+    HideInterference();
+    m_sectionName->set_visibility(false);
+}
+
+void UICompLightweightSectionView::HideInterference()
+{
+    m_showInterference->set_visibility(false);
+    m_interferenceColor->set_visibility(false);
+}
+
+// An edited view keeps its name until the user changes the symbol.
+void UICompLightweightSectionView::StartViewName()
+{
+    m_viewName->set_sensitivity(!GetSymbolBuilder().NamesView());
+    if (GetLWSVBuilder()->GetEditMode())
+        return;
+    GetLWSVBuilder()->UpdateInheritViewNameState();
+    m_viewName->refresh_dialog();
+}
+
+// Layout
+
+std::vector<UICOMP*> UICompLightweightSectionView::GetOwnGroups() const
+{
+    return { m_objectsToSectionGroup, m_crosshatchSettingsGroup, m_cuttingPlaneSymbolGroup };
+}
+
+int UICompLightweightSectionView::ask_num_dialog_items()
+{
+    return Base::ask_num_dialog_items() + static_cast<int>(GetOwnGroups().size());
+}
+
+void UICompLightweightSectionView::ask_dialog_items(MT_item_s* items)
+{
+    Base::ask_dialog_items(items);
+    WriteDialogItems(GetOwnGroups(), items + Base::ask_num_dialog_items());
+    const std::pair<UICOMP*, UICOMP*> blocksBelow[] { { m_objectsToSectionGroup, this },
+        { m_nameGroup, m_objectsToSectionGroup }, { m_crosshatchSettingsGroup, m_displayGroup },
+        { m_curveGroup, m_crosshatchSettingsGroup }, { m_cuttingPlaneSymbolGroup, m_curveGroup } };
+    for (const auto& [block, above] : blocksBelow) {
+        UIFW_dialog_layout& layout = *block->ask_dialog_layout();
+        layout.set_top_attachment(above);
+        layout.set_left_attachment(nullptr);
+        layout.set_right_attachment(nullptr);
+    }
 }
 
 // What the user may enter
 
 void UICompLightweightSectionView::filter(UIFW_git_client* client, Tag object, bool* accept)
 {
-    if (client == m_objectsToSection.Get() && OCC_is_entity_occurrence(object))
-        *accept = false;
-    Base::filter(client, object, accept);
+    if (*accept && client == m_objectsToSection.Get())
+        *accept = !OCC_is_entity_occurrence(object) && !ES_VDE_is_drafting_component(object);
+    UICOMP::filter(client, object, accept);
 }
 
 bool UICompLightweightSectionView::Validate(UICOMP* component)
@@ -201,158 +254,38 @@ UIFW_STEP_t UICompLightweightSectionView::step_status(UICOMP* child)
 {
     if (child != m_objectsToSection)
         return UIFW_STEP_optional;
-    return m_objectsToSection->flatten().empty() ? UIFW_STEP_required : UIFW_STEP_satisfied;
+    return m_objectsToSection->ask_picks().empty() ? UIFW_STEP_required : UIFW_STEP_satisfied;
 }
 
 bool UICompLightweightSectionView::okay() { return !GetSymbolBuilder().HasInvalidText() && m_objectsToSection->okay(); }
 
-// Reactions
+// End
 
-OM::UpdateResult UICompLightweightSectionView::update()
+int UICompLightweightSectionView::on_apply()
 {
-    UpdateSaveCurvesDisplay();
-    ShowCrosshatchFields();
-    if (HasChanged(m_displayMethod) && IsPlaneOnly())
-        m_showSectionCurves->set_value(true);
-    else if (HasChanged(m_objectsToSection))
-        OnObjectsChanged();
-    else if (HasChanged(m_boundingBoxComponents))
-        OnBoxComponentsChanged();
-    else if (std::ranges::any_of(GetBoxFields(), HasChanged))
-        m_boundingBoxComponents->remove_all();
-    else if (HasChanged(m_cuttingPlaneSymbol))
-        ManageCuttingPlaneSymbolEvents();
-    else if (HasChanged(m_saveAssociativeCurves))
-        WarnOfFacetBodies(m_objectsToSection->flatten());
-    else if (HasChanged(m_displayCrosshatch) || HasChanged(m_patternDefinedBy))
-        WarnOfPendingCrosshatch();
-    if (HasChanged(m_displayCrosshatch) && m_displayCrosshatch->ask_value())
-        m_crosshatchSettings->ProcessCrosshatchDefinitionFile();
-
-    const FlagSetWhile warning(m_mayWarnOfCrosshatch);
-    return Base::update();
+    const int result = Base::on_apply();
+    if (const Tag view = DSS_VIEW_ask_work_view())
+        PN_refresh_for_objects({ view });
+    return result;
 }
 
-void UICompLightweightSectionView::OnObjectsChanged()
+KZUI_CB_RESPONSE UICompLightweightSectionView::on_cancel(bool flag) { return UICOMP::on_cancel(flag); }
+
+void UICompLightweightSectionView::on_panic()
 {
-    RefreshSymbol();
-    std::vector<Tag> selected, deselected;
-    m_objectsToSection->ask_last_selected(selected, deselected);
-    if (!selected.empty())
-        WarnOfPendingCrosshatch();
-    WarnOfFacetBodies(selected);
+    Base::on_panic();
+    HideInterference();
 }
 
-void UICompLightweightSectionView::OnBoxComponentsChanged()
+// A new section starts again from nothing; an edited one goes back to its view.
+bool UICompLightweightSectionView::OnReset(Reset* reset)
 {
-    if (GetLWSVBuilder()->UpdateBoundingBoxFromComponents() == 0)
-        GetLWSVBuilder()->ResetBox();
-    for (UICOMP* field : GetBoxFields())
-        field->refresh_dialog();
-    UpdateDialog({ UpdateContext::boundsChanged | UpdateContext::planeChanged });
-}
-
-void UICompLightweightSectionView::type_changed(int type)
-{
-    Base::type_changed(type);
-    if (type != Builder::box)
-        m_boundingBoxComponents->remove_all();
-    UpdateDialog({ UpdateContext::planeChanged });
-}
-
-void UICompLightweightSectionView::OnPlaneModified(DragMode mode)
-{
-    if (mode == released && std::exchange(m_mayWarnOfCrosshatch, false))
-        WarnOfPendingCrosshatch(!s_hasCheckedMaterials);
-}
-
-void UICompLightweightSectionView::UpdateDialog(const UpdateContext& context)
-{
-    Base::UpdateDialog(context);
-    if (context.change)
-        RefreshSymbol();
-}
-
-void UICompLightweightSectionView::UpdateSaveCurvesDisplay()
-{
-    m_clipCoplanarObjects->set_visibility(IsPlaneOnly());
-    m_saveAssociativeCurves->set_visibility(!IsPlaneOnly());
-    if (IsPlaneOnly())
-        m_saveAssociativeCurves->set_value(true);
-}
-
-// The symbol
-
-void UICompLightweightSectionView::ManageCuttingPlaneSymbolEvents()
-{
-    if (m_cuttingPlaneSymbol->GetUpdateReason() == UICompCuttingPlaneSymbol::DisplayToggled)
-        RefreshSymbol();
-    UpdateLWSViewName();
-}
-
-// The symbol of a new view gives its requirement number back when it goes.
-void UICompLightweightSectionView::RefreshSymbol()
-{
-    const bool hadSymbol = GetSymbolBuilder().GetSymbol() != nullptr;
-    if (GetLWSVBuilder()->RecreateCPS())
-        return m_cuttingPlaneSymbol->CreateCPSArrowDragHandle();
-    m_cuttingPlaneSymbol->BlankDragHandle(true);
-    if (hadSymbol && !GetLWSVBuilder()->GetEditMode())
-        SMRT_MODEL_decrement_default_requirement_number(CONTEXT_ask_work_part());
-}
-
-void UICompLightweightSectionView::UpdateLWSViewName()
-{
-    m_viewName->set_sensitivity(!GetSymbolBuilder().NamesView());
-    if (GetSymbolBuilder().NamesView())
-        m_viewName->set_value(GetSymbolBuilder().GetCPSName(GetLWSVBuilder()->GetViewName()));
-}
-
-// Crosshatch and curves
-
-void UICompLightweightSectionView::ShowCrosshatchFields()
-{
-    const bool isHatched = m_displayCrosshatch->ask_value();
-    const bool isByComponent = IsInAssembly() && m_assemblyCrosshatching->ask_value();
-    m_crosshatchSettingsGroup->set_visibility(GetLWSVBuilder()->GetType() == Builder::onePlane);
-    m_assemblyCrosshatching->set_visibility(isHatched && IsInAssembly());
-    m_restrictCrosshatch->set_visibility(isHatched && isByComponent);
-    m_toleranceCrosshatch->set_visibility(isHatched && isByComponent);
-    m_patternDefinedBy->set_visibility(isHatched);
-    m_crosshatchSettings->set_visibility(isHatched);
-    m_crosshatchSettings->SetAssemblyCrosshatchingOff(!isByComponent);
-    m_crosshatchSettings->SetPatternVisibility(isHatched && !IsPatternDefinedByMaterial());
-    m_crosshatchSettings->SetLineStyleVisibility(isHatched && !IsPatternDefinedByMaterial());
-}
-
-void UICompLightweightSectionView::WarnOfPendingCrosshatch(bool withMaterials)
-{
-    if (!m_displayCrosshatch->ask_value() || GetLWSVBuilder()->GetType() != Builder::onePlane
-        || !GetLWSVBuilder()->AreEntitiesCut())
-        return;
-    if (withMaterials && IsPatternDefinedByMaterial())
-        WarnOfMissingMaterials();
-    ask_framework()->information(ERROR_decode(PMI::crosshatchIsPending));
-}
-
-void UICompLightweightSectionView::WarnOfMissingMaterials()
-{
-    const PMI::MaterialStatus status = PMI::IsMaterialAndPatternAssignedToBodies(GetLWSVBuilder()->AskBodies());
-    if (const UString text = PMI::DecodeLWSVCrosshatchErrorMessage(status); !text.empty())
-        ask_framework()->information(text);
-    s_hasCheckedMaterials = true;
-}
-
-void UICompLightweightSectionView::WarnOfFacetBodies(const std::vector<Tag>& objects)
-{
-    if (!m_saveAssociativeCurves->ask_value())
-        return;
-    for (const Tag object : objects)
-        if (std::ranges::any_of(PMI::AskBodiesOf(object), Annot::PSMUtility::IsObjectAssociatedToPSMBody))
-            ask_framework()->error(this, 0,
-                Localize("convergentSectionCurveMsg", "Section curves are not supported in sections of facet bodies.",
-                    "MENU->PMI->Section View")
-                    .utf8_str());
+    if (!GetLWSVBuilder()->GetEditMode())
+        reset_memory_properties();
+    ask_framework()->RebuildDialog(this);
+    if (reset)
+        reset->SetHandled(true);
+    return true;
 }
 
 }

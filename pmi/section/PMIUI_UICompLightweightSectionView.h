@@ -1,20 +1,27 @@
 #pragma once
 
 #include "host/blocks/hatch/hatch_fill_settings_block.h"
-#include "host/controls/selection.h"
+#include "host/blocks/section/dynamic_section_dialog.h"
+#include "host/dialog/reset_block.h"
 #include "host/pmi/section_view_builder.h"
 #include "pmi/section/PMIUI_UICompCuttingPlaneSymbol.h"
 
 namespace Quor::PMIUI {
 
 // The dialog "Section View": cuts bodies and components by planes or a box into a named view, without a feature.
-class UICompLightweightSectionView : public DisplayUI::UICompDynamicSection, public UI::FW::IValidator {
+class UICompLightweightSectionView : public DisplayUI::UICompDynamicSection,
+                                     public UI::FW::IManipListener,
+                                     public UI::FW::IResetter,
+                                     public UI::FW::IValidator {
     OM_CLASS(UICompLightweightSectionView, DisplayUI::UICompDynamicSection)
 public:
-    JAX_BASE_BUILDER* CreateBuilder(OM::MethodicObject* view, bool& edit) override;
+    void init(OM::MethodicObject* view) override;
+    Display::DynamicSectionBuilder* CreateBuilder(OM::MethodicObject* view, bool& edit) override;
     void set_default_configuration() override;
     void set_data_from_customer_default(PART_units units) override;
     void dialog_post_constructor(DLG_cb_data_s* data) override;
+    int ask_num_dialog_items() override;
+    void ask_dialog_items(MT_item_s* items) override;
     UICOMP* ask_default_focus() override { return m_objectsToSection; }
     const char* ask_help_context() override;
 
@@ -27,6 +34,14 @@ public:
     void type_changed(int type) override;
     void OnPlaneModified(DragMode mode) override;
     void UpdateDialog(const UpdateContext& context) override;
+    void reactivate() override;
+
+    int on_apply() override;
+    KZUI_CB_RESPONSE on_cancel(bool flag) override;
+    void on_panic() override;
+    bool OnReset(UI::FW::Reset* reset) override;
+
+    void HideInterference();
     void UpdateSaveCurvesDisplay();
 
     UICOMP_group* GetObjectsToSectionGroup() const { return m_objectsToSectionGroup; }
@@ -36,23 +51,39 @@ public:
     UICOMP_selection* GetBoundingBoxComponents() const { return m_boundingBoxComponents; }
 
 private:
-    PMI::LightweightSectionViewBuilder* GetLWSVBuilder() const;
+    using Builder = PMI::LightweightSectionViewBuilder;
+
+    Builder* GetLWSVBuilder() const { return OM::Cast<Builder>(ask_builder()); }
     PMI::CuttingPlaneSymbolBuilder& GetSymbolBuilder() const { return *GetLWSVBuilder()->GetCuttingPlaneSymbol(); }
-    bool IsPlaneOnly() const;
-    bool IsPatternDefinedByMaterial() const;
 
     void ConfigureObjectsToSectionGroup();
     void ConfigureSectionCurveGroup();
     void ConfigureNameGroup();
     void ConfigureMultiplaneGroup();
     void ConfigureCrosshatchGroup();
-    void ConfigureClipping();
+    void ConfigureDisplayGroup();
+    static bool AddMemberToGroup(UICOMP_group* group, UICOMP* member);
+    void HideUnusedElements();
+    void StartViewName();
+    std::vector<UICOMP*> GetOwnGroups() const;
 
+    void ReactToChild();
+    void OnDisplayMethodChanged();
     void OnObjectsChanged();
-    void OnBoxComponentsChanged();
+
+    void CleanupOnTypeChange(int type);
+    void OnBoxDefinitionChanged();
+    void ResetBoundingBoxUIComponent();
+    void ManageUIComponentVisibilityForBoxTypes(bool sensitive);
+    void ShowBoxHandles();
+
     void ManageCuttingPlaneSymbolEvents();
-    void RefreshSymbol();
+    void RecreateSymbol();
     void UpdateLWSViewName();
+
+    bool IsPatternDefinedByMaterial() const;
+    bool WillBeHatched() const;
+    void OnCrosshatchChanged();
     void ShowCrosshatchFields();
     void WarnOfPendingCrosshatch(bool withMaterials = true);
     void WarnOfMissingMaterials();
@@ -74,8 +105,6 @@ private:
     OM_CHILD(UICompCuttingPlaneSymbol, m_cuttingPlaneSymbol);
     OM_CHILD(UICOMP_toggle, m_clipCoplanarObjects);
     OM_CHILD(UICOMP_toggle, m_clipWireframeObjects);
-
-    bool m_mayWarnOfCrosshatch = false;  // Once while the base updates
 };
 
 }

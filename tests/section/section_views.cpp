@@ -1,7 +1,10 @@
 #include "host/automation/description.h"
-#include "host/display/views.h"
+#include "host/display/view_dependency.h"
 #include "host/part/materials.h"
+#include "host/part/model_update.h"
 #include "host/part/occurrences.h"
+#include "host/pmi/model_view_order.h"
+#include "host/pmi/pmi_object.h"
 #include "host/pmi/pmi_root.h"
 #include "host/pmi/section_view.h"
 #include "pmi/section/PMIUI_UICompLightweightSectionView.h"
@@ -13,11 +16,13 @@ namespace {
 
 using Math::Point3;
 using Texts = std::vector<UString>;
+using Builder = PMI::LightweightSectionViewBuilder;
 using enum PMI::CuttingPlaneSymbolBuilder::NameFormat;
 
 constexpr const char* dialog = "PMIUI::UICompLightweightSectionView";
 constexpr const char* letters = "m_cuttingPlaneSymbol/m_cuttingPlaneSymbolText";
 constexpr const char* display = "m_cuttingPlaneSymbol/m_displayCuttingPlaneSymbol";
+constexpr const char* detached = "The section no longer follows the objects from which it was defined.";
 constexpr const char* format = "m_cuttingPlaneSymbol/m_viewNameFormat";
 
 class SectionViews : public SymbolTest {
@@ -42,6 +47,23 @@ protected:
     {
         return OM::TagToTypedPointer<VIEW_base>(VIEW_ask_tag_of_view_name(part, name));
     }
+    PMI::DynamicSection& Section(const char* name = "Section 1") const
+    {
+        return *OM::TagToTypedPointer<PMI::DynamicSection>(View(name)->dynamicSection);
+    }
+    std::vector<Headless::Shape> CurvePreview() const
+    {
+        return OM::Cast<PMIUI::UICompLightweightSectionView>(user.AskDialog())->AskPreview();
+    }
+    UIFW_handle* HandleOf(const char* field) const { return Find<UICOMP_linear_dim>(field).ask_handle(); }
+    double ValueOf(const char* field) const { return Find<UICOMP_value>(field).ask_value(); }
+
+    static void Move(Tag object, const Math::Vector3& by)
+    {
+        Headless::Move(object, by);
+        UPDATE_do_update_no_message();
+    }
+
     std::vector<PMI::PlanarCPS*> Symbols() const { return OM::AskObjectsOfPart<PMI::PlanarCPS>(part); }
     UIFW_linear_handle* Handle() const
     {
@@ -72,7 +94,7 @@ TEST_F(SectionViews, AreNamedByTheNextFreeLetterAndShownAgainForEditing)
 
     ASSERT_TRUE(Open(dialog, View("A-A")));
     EXPECT_EQ(Find<UICOMP_selection>("m_objectsToSection").flatten(), std::vector { shaft });
-    EXPECT_EQ(Find<UICOMP_double>("m_offset").ask_value(), 10);
+    EXPECT_EQ(ValueOf("m_offset"), 10);
     Enter(letters, "B");
     EXPECT_TRUE(user.AskDialog()->okay());
     EXPECT_FALSE(user.Okay()) << "The letters form the name of the other view";
@@ -114,6 +136,11 @@ TEST_F(SectionViews, CutByTheShapeOfABody)
     EXPECT_EQ(TakeMessages(), Texts {});
     Enter("m_offset", "9.9");
     EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(PMI::crosshatchIsPending) });
+
+    user.DragTo(HandleOf("m_offset"), 3, false);
+    EXPECT_EQ(TakeMessages(), Texts {});
+    user.DragTo(HandleOf("m_offset"), 5);
+    EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(PMI::crosshatchIsPending) });
 }
 
 TEST_F(SectionViews, TellOfMissingMaterialsButNotWithEachMoveOfThePlane)
@@ -122,31 +149,161 @@ TEST_F(SectionViews, TellOfMissingMaterialsButNotWithEachMoveOfThePlane)
     StartWithSymbol();
     Switch("m_displayCrosshatch", true);
     TakeMessages();
-    Choose("m_patternDefinedBy", PMI::LightweightSectionViewBuilder::material);
+    Choose("m_patternDefinedBy", Builder::material);
     EXPECT_EQ(TakeMessages(), (Texts { "A body has no material.", pending }));
     Enter("m_offset", "12");
     EXPECT_EQ(TakeMessages(), Texts { pending });
 
-    PMI::AssignMaterial(shaft, Headless::CreateMaterial(part, "Steel", "METAL"), true);
+    const Tag steel = Headless::CreateMaterial(part, "Steel", "METAL");
+    PMI::AssignMaterial(shaft, steel, true);
+    PMI::AssignMaterial(OM::TagToTypedPointer<Headless::GeometricEntity>(face)->GetBody()->GetTag(), steel, true);
     Switch("m_displayCrosshatch", false);
     Switch("m_displayCrosshatch", true);
     EXPECT_EQ(TakeMessages(), Texts { pending });
 }
 
-TEST_F(SectionViews, LayTheirBoxAroundAComponent)
+TEST_F(SectionViews, LayTheirBoxAroundAComponentUntilItIsDraggedOrReset)
 {
     const Tag pin = Headless::CreatePart("pin");
-    Headless::CreateBox({ 1, 2, 3 }, { 4, 5, 6 }, pin);
-
+    const Tag body = Headless::CreateBox({ 1, 2, 3 }, { 4, 5, 6 }, pin);
     const Tag component = Headless::AddComponent(part, pin);
     ASSERT_TRUE(Open(dialog));
-    ASSERT_TRUE(Pick("m_objectsToSection", component));
-    Choose("m_types", Display::DynamicSectionBuilder::box);
+    ASSERT_TRUE(Pick("m_objectsToSection", shaft));
+    Choose("m_types", Builder::box);
+    EXPECT_EQ(ValueOf("m_box/m_highZ"), 40);
+    EXPECT_FALSE(IsShown("m_crosshatchSettingsGroup") || IsShown("m_offset") || Pick("m_reference", face));
     ASSERT_TRUE(Pick("m_boundingBoxComponents", component));
-    EXPECT_EQ(Find<UICOMP_double>("m_boxHighZ").ask_value(), 9);
-    Enter("m_boxHighZ", "5");
+    ASSERT_TRUE(user.Okay());
+    Move(body, { 0, 0, 1 });
+
+    ASSERT_TRUE(Open(dialog, View("Section 1")));
+    EXPECT_EQ(ValueOf("m_box/m_highZ"), 10);
+    user.AskDialog()->reactivate();
+    ASSERT_TRUE(user.DragTo(HandleOf("m_box/m_highZ"), 5));
+    EXPECT_EQ(TakeMessages(), Texts { detached });
     EXPECT_TRUE(Find<UICOMP_selection>("m_boundingBoxComponents").flatten().empty());
-    EXPECT_TRUE(user.Okay());
+    user.Undo();
+    Find<UICOMP_button>("m_resetBox").user_press();
+    EXPECT_EQ(TakeMessages(), Texts { detached });
+    EXPECT_EQ(ValueOf("m_box/m_highZ"), 40);
+}
+
+TEST_F(SectionViews, FollowTheirPlaneAndTheirBodiesWithCurvesAndSymbol)
+{
+    const Tag plane = Headless::CreateDatumPlane({ 0, 0, 20 }, { 0, 0, 1 });
+    StartWithSymbol();
+    ASSERT_TRUE(Pick("m_reference", plane));
+    Enter("m_offset", "22");
+    Find<UICOMP_button>("m_reverse").user_press();
+    Switch("m_saveAssociativeCurves", true);
+    ASSERT_TRUE(user.Okay());
+    const Headless::GeometricEntity& circle = *Section().savedCurves.GetNth(0);
+
+    Move(plane, { 0, 0, 5 });
+    Move(shaft, { 1, 0, 0 });
+    EXPECT_EQ(circle.GetShape().centre, (Point3 { 1, 0, 27 }));
+    EXPECT_EQ(Symbols().at(0)->GetOrigin(), (Point3 { 1, 0, 27 }));
+
+    ASSERT_TRUE(Open(dialog, View("Section 1")));
+    Enter("m_normalZ", "-2");
+    EXPECT_EQ(TakeMessages(), Texts { detached });
+    ASSERT_TRUE(user.Okay());
+    Move(plane, { 0, 0, 5 });
+    EXPECT_EQ(Section().origin->z, 27);
+
+    UPDATE_delete_objects_immediately({ shaft });
+    UPDATE_do_update_no_message();
+    EXPECT_TRUE(Section().savedCurves.IsEmpty());
+}
+
+TEST_F(SectionViews, ShowOnlyCurvesForPlaneOnlyAndClipWhatIsAskedFor)
+{
+    const Tag wire = Headless::CreateLine({ 0, 0, 30 }, { 0, 0, 50 });
+    const Tag point = Headless::CreatePoint({ 0, 0, 45 });
+    ASSERT_TRUE(Open(dialog));
+    Pick("m_objectsToSection", shaft);
+    Enter("m_offset", "40");
+    EXPECT_FALSE(IsShown("m_clipCoplanarObjects"));
+    Choose("m_displayMethod", Builder::planeOnly);
+    EXPECT_FALSE(IsShown("m_saveAssociativeCurves"));
+    EXPECT_TRUE(CurvePreview().empty());
+    Switch("m_clipCoplanarObjects", true);
+    EXPECT_EQ(CurvePreview().size(), 1U);
+    Switch("m_clipWireframeObjects", true);
+    ASSERT_TRUE(user.Okay());
+
+    const auto shown = [&](Tag object) { return ES_SHADOW_ask_displayed_entities(object, Section().view); };
+    EXPECT_EQ(Section().savedCurves.GetCount(), 1);
+    EXPECT_TRUE(shown(shaft).empty() && shown(point).empty());
+    EXPECT_EQ(shown(edge), std::vector { edge });
+    EXPECT_EQ(Headless::ShapeOf(shown(wire).at(0)).end, (Point3 { 0, 0, 40 }));
+}
+
+TEST_F(SectionViews, TakeWholeComponentsAndWarnOfFacetBodies)
+{
+    const Tag scan = Headless::CreatePart("scan");
+    const Tag facets = Headless::CreateBox({ 0, 0, -5 }, { 10, 10, 10 }, scan);
+    OM::TagToTypedPointer<RM_entity>(facets)->SetEntityType(RM_annotation, RM_facet);
+    const Tag component = Headless::AddComponent(part, scan), drafted = Headless::AddComponent(part, scan);
+    ES_VDG_make_dependent_in_view(drafted, DSS_VIEW_ask_work_view());
+    const Texts warning { "Section curves are not supported in sections of facet bodies." };
+
+    ASSERT_TRUE(Open(dialog));
+    EXPECT_FALSE(Pick("m_objectsToSection", OCC_ask_occ_of_proto_in_part_occ(facets, component)));
+    EXPECT_FALSE(Pick("m_objectsToSection", drafted));
+    ASSERT_TRUE(Pick("m_objectsToSection", component));
+    EXPECT_EQ(TakeMessages(), Texts {});
+    Switch("m_saveAssociativeCurves", true);
+    EXPECT_EQ(TakeMessages(), warning);
+    ASSERT_TRUE(user.Okay());
+    EXPECT_TRUE(Section().cutBodies->size() == 1 && Section().savedCurves.IsEmpty());
+    ASSERT_TRUE(Open(dialog, View("Section 1")));
+    EXPECT_EQ(TakeMessages(), warning);
+}
+
+TEST_F(SectionViews, BecomeTheWorkViewWhereANoteCanTakeTheSectionPlane)
+{
+    MVNAV_root_node* modelViews = MVNAV_root_node::Create(part);
+    modelViews->isExpanded = true;
+    StartWithSymbol();
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(modelViews->GetChildren().back(), Section().view);
+
+    ASSERT_TRUE(Open("PMIUI::UICompPmiNote"));
+    Switch("m_origin/m_plane/m_sectionPlane", true);
+    ASSERT_TRUE(Find<UICOMP_typed_field>("m_text/m_textblock/m_text").user_type("DEBURR"));
+    EXPECT_EQ(Place()->GetOrigin().z, 10);
+}
+
+TEST_F(SectionViews, KeepTheirSymbolUntilApplyAndTakeItAlongWhenDeleted)
+{
+    StartWithSymbol();
+    Switch("m_saveAssociativeCurves", true);
+    ASSERT_TRUE(user.Okay());
+    const std::string made = Headless::DescribeParts();
+    ASSERT_TRUE(Open(dialog, View("Section 1")));
+    Switch(display, false);
+    Switch(display, true);
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(Headless::DescribeParts(), made);
+
+    const Tag curve = Section().savedCurves.GetNth(0)->GetTag();
+    const int mark = OM::UndoLog::SetMark("Delete", UNDO_visible);
+    UPDATE_delete_objects_immediately({ Section().view });
+    EXPECT_TRUE(OM::AskObjectsOfPart<PMI::PmiObject>(part).empty() && !TAG_ask_pointer_of_tag(curve));
+    EXPECT_EQ(DSS_VIEW_ask_work_view(), View("Top")->GetTag());
+    OM::UndoLog::UndoToMark(mark);
+    EXPECT_EQ(Headless::DescribeParts(), made);
+
+    ASSERT_TRUE(Open(dialog, View("Section 1")));
+    Switch(display, false);
+    ASSERT_TRUE(user.Okay());
+    EXPECT_TRUE(Symbols().empty());
+    StartWithSymbol();
+    EXPECT_EQ(Symbols().at(0)->letters.Get(), "A");
+    user.Reset();
+    EXPECT_TRUE(Symbols().empty());
+    EXPECT_EQ(ValueOf("m_offset"), 0);
 }
 
 TEST_F(SectionViews, HaveArrowsThatFollowPlaneDragAndPlacement)

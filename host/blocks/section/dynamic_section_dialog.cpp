@@ -1,75 +1,82 @@
 #include "host/blocks/section/dynamic_section_dialog.h"
 
-#include <algorithm>
-#include <cmath>
-
+#include "host/dialog/dialog_items.h"
+#include "host/dialog/framework.h"
+#include "host/dialog/named_properties.h"
+#include "host/dialog/preview_block.h"
 #include "host/object_model/schema.h"
-
-namespace Quor::Display {
-
-OM_SCHEMA(DynamicSectionBuilder, OM::ModelClass);
-
-static Math::Vector3 AskNormal(const DynamicSectionBuilder& builder)
-{
-    return { builder.GetNormalX(), builder.GetNormalY(), builder.GetNormalZ() };
-}
-
-static Math::Vector3 ToUnit(const Math::Vector3& vector) { return vector * (1 / std::sqrt(Dot(vector, vector))); }
-
-DynamicSectionBuilder::DynamicSectionBuilder()
-{
-    m_NormalZ = 1.0;
-    m_Thickness = 10.0;
-    ResetBox();
-}
-
-void DynamicSectionBuilder::SetBox(const Math::Point3& low, const Math::Point3& high)
-{
-    m_BoxLowX = low.x;
-    m_BoxLowY = low.y;
-    m_BoxLowZ = low.z;
-    m_BoxHighX = high.x;
-    m_BoxHighY = high.y;
-    m_BoxHighZ = high.z;
-}
-
-void DynamicSectionBuilder::ResetBox() { SetBox({ -50, -50, -50 }, { 50, 50, 50 }); }
-
-bool DynamicSectionBuilder::HasShape() const
-{
-    if (IsBox())
-        return GetBoxLowX() < GetBoxHighX() && GetBoxLowY() < GetBoxHighY() && GetBoxLowZ() < GetBoxHighZ();
-    return std::isnormal(Dot(AskNormal(*this), AskNormal(*this)));
-}
-
-Math::Matrix3 DynamicSectionBuilder::GetAxes() const
-{
-    if (IsBox() || !HasShape())
-        return {};
-    const Math::Vector3 normal = ToUnit(AskNormal(*this));
-    const Math::Vector3 up = std::abs(normal.y) < 0.9 ? Math::Vector3 { 0, 1, 0 } : Math::Vector3 { 0, 0, 1 };
-    const Math::Vector3 x = ToUnit(Cross(up, normal));
-    return Math::FromRows(x, Cross(normal, x), normal);
-}
-
-}
 
 namespace Quor::DisplayUI {
 
-OM_SCHEMA(UICompDynamicSection, OM::Component, OM_ATTRIBUTE(0, m_nameGroup), OM_ATTRIBUTE(1, m_planeGroup), OM_ATTRIBUTE(2, m_normalX), OM_ATTRIBUTE(3, m_normalY), OM_ATTRIBUTE(4, m_normalZ), OM_ATTRIBUTE(5, m_offset), OM_ATTRIBUTE(6, m_thickness), OM_ATTRIBUTE(7, m_boxGroup), OM_ATTRIBUTE(8, m_boxLowX), OM_ATTRIBUTE(9, m_boxLowY), OM_ATTRIBUTE(10, m_boxLowZ), OM_ATTRIBUTE(11, m_boxHighX), OM_ATTRIBUTE(12, m_boxHighY), OM_ATTRIBUTE(13, m_boxHighZ), OM_ATTRIBUTE(14, m_displayGroup), OM_ATTRIBUTE(15, m_displayMethod), OM_ATTRIBUTE(16, m_capColor), OM_ATTRIBUTE(17, m_curveGroup), OM_ATTRIBUTE(18, m_showSectionCurves), OM_ATTRIBUTE(19, m_curveColor));
-
+using namespace Math;
 using Builder = Display::DynamicSectionBuilder;
+
+OM_SCHEMA(UICompSectionBox, OM::Component, OM_ATTRIBUTE(0, m_lowX), OM_ATTRIBUTE(1, m_highX), OM_ATTRIBUTE(2, m_lowY),
+    OM_ATTRIBUTE(3, m_highY), OM_ATTRIBUTE(4, m_lowZ), OM_ATTRIBUTE(5, m_highZ));
+OM_SCHEMA(UICompDynamicSection, OM::AbstractComponent, OM_ATTRIBUTE(0, m_nameGroup), OM_ATTRIBUTE(1, m_sectionName),
+    OM_ATTRIBUTE(2, m_planeGroup), OM_ATTRIBUTE(3, m_reference), OM_ATTRIBUTE(4, m_followsReference),
+    OM_ATTRIBUTE(5, m_normalGroup), OM_ATTRIBUTE(6, m_normalX), OM_ATTRIBUTE(7, m_normalY), OM_ATTRIBUTE(8, m_normalZ),
+    OM_ATTRIBUTE(9, m_reverse), OM_ATTRIBUTE(10, m_offset), OM_ATTRIBUTE(11, m_multiPlaneGroup),
+    OM_ATTRIBUTE(12, m_thickness), OM_ATTRIBUTE(13, m_box), OM_ATTRIBUTE(14, m_resetBox),
+    OM_ATTRIBUTE(15, m_displayGroup), OM_ATTRIBUTE(16, m_displayMethod), OM_ATTRIBUTE(17, m_capColor),
+    OM_ATTRIBUTE(18, m_showInterference), OM_ATTRIBUTE(19, m_interferenceColor), OM_ATTRIBUTE(20, m_curveGroup),
+    OM_ATTRIBUTE(21, m_showSectionCurves), OM_ATTRIBUTE(22, m_curveColoring), OM_ATTRIBUTE(23, m_curveColor),
+    OM_ATTRIBUTE(24, m_curveFont), OM_ATTRIBUTE(25, m_curveLayer));
+
+namespace {
 
 constexpr const char* typeNames[] { "One Plane", "Two Parallel Planes", "Box" };
 
-static void ConfigureGroup(UICOMP_group& group, const char* title, const std::vector<UICOMP*>& fields,
-    std::initializer_list<const char*> titles)
+void ConfigureGroup(UICOMP_group& group, const char* title, std::initializer_list<std::pair<UICOMP*, const char*>> rows)
 {
+    std::vector<UICOMP*> members;
+    for (const auto& [member, memberTitle] : rows) {
+        member->set_title(memberTitle);
+        members.push_back(member);
+    }
     group.set_title(title);
-    group.set_members(fields);
-    for (auto field = fields.begin(); const char* name : titles)
-        (*field++)->set_title(name);
+    group.set_members(members);
 }
+
+}
+
+// The box
+
+void UICompSectionBox::init(OM::MethodicObject* box)
+{
+    Base::init(box);
+    create_tree(box, false);
+}
+
+std::array<UICOMP_linear_dim*, 6> UICompSectionBox::GetSides() const
+{
+    return { m_lowX, m_highX, m_lowY, m_highY, m_lowZ, m_highZ };
+}
+
+void UICompSectionBox::set_default_configuration()
+{
+    constexpr const char* titles[] { "From X", "To X", "From Y", "To Y", "From Z", "To Z" };
+    for (auto title = std::begin(titles); UICOMP_linear_dim * side : GetSides())
+        side->set_title(*title++);
+}
+
+void UICompSectionBox::set_handle_visibility(bool flag, bool show)
+{
+    for (UICOMP_linear_dim* side : GetSides())
+        side->set_handle_visibility(flag, show);
+}
+
+void UICompSectionBox::PlaceHandles()
+{
+    const BOX3_box box = OM::Cast<Display::SectionBoxBuilder>(ask_component())->Get();
+    const Point3 centre = Point3 { box[0] + box[1], box[2] + box[3], box[4] + box[5] } * 0.5;
+    for (int i = 0; UICOMP_linear_dim * side : GetSides()) {
+        const Vector3 axis = Row({}, i++ / 2);
+        side->CreateHandle(centre - axis * Dot(ToVector(centre), axis), axis);
+    }
+}
+
+// Start
 
 void UICompDynamicSection::init(OM::MethodicObject* input)
 {
@@ -77,33 +84,62 @@ void UICompDynamicSection::init(OM::MethodicObject* input)
     bool edit = false;
     SetBuilder(CreateBuilder(input, edit));
     create_tree(ask_builder(), edit);
+    ask_preview_block()->SetDynamicPreviewAllowed(true);
 }
 
-JAX_BASE_BUILDER* UICompDynamicSection::CreateBuilder(OM::MethodicObject*, bool&) { return OM::NewObject<Builder>(); }
+Builder& UICompDynamicSection::GetSectionBuilder() const { return static_cast<Builder&>(*ask_builder()); }
 
-std::vector<UICOMP*> UICompDynamicSection::GetPlaneFields() const
-{
-    return { m_normalX, m_normalY, m_normalZ, m_offset, m_thickness };
-}
-
-std::vector<UICOMP*> UICompDynamicSection::GetBoxFields() const
-{
-    return { m_boxLowX, m_boxLowY, m_boxLowZ, m_boxHighX, m_boxHighY, m_boxHighZ };
-}
+bool UICompDynamicSection::IsPlaneOnly() const { return m_displayMethod->ask_value() == Builder::planeOnly; }
 
 void UICompDynamicSection::set_default_configuration()
 {
-    m_nameGroup->set_title("Name");
-    ConfigureGroup(*m_planeGroup, "Section Plane", GetPlaneFields(),
-        { "Normal X", "Normal Y", "Normal Z", "Offset", "Thickness" });
-    ConfigureGroup(*m_boxGroup, "Box", GetBoxFields(), { "From X", "From Y", "From Z", "To X", "To Y", "To Z" });
-    ConfigureGroup(*m_displayGroup, "Display Settings", { m_displayMethod, m_capColor }, { "Type", "Cap Color" });
-    ConfigureGroup(*m_curveGroup, "Section Curve Settings", { m_showSectionCurves, m_curveColor },
-        { "Show Section Curves", "Curve Color" });
-    m_displayMethod->set_titles({ "Section", "Slice" });
+    ConfigureGroup(*m_nameGroup, "Name", { { m_sectionName, "Name" } });
+    ConfigurePlanes();
+    ConfigureAppearance();
 }
 
-void UICompDynamicSection::dialog_post_constructor(DLG_cb_data_s*) { ShowFieldsOfType(); }
+void UICompDynamicSection::ConfigurePlanes()
+{
+    ConfigureGroup(*m_normalGroup, "Normal", { { m_normalX, "X" }, { m_normalY, "Y" }, { m_normalZ, "Z" } });
+    ConfigureGroup(*m_planeGroup, "Section Plane",
+        { { m_reference, "Specify Plane" }, { m_followsReference, "Associative" }, { m_normalGroup, "Normal" },
+            { m_reverse, "Reverse Direction" }, { m_offset, "Offset" } });
+    ConfigureGroup(
+        *m_multiPlaneGroup, "Extent", { { m_thickness, "Thickness" }, { m_box, "Box" }, { m_resetBox, "Reset Box" } });
+    m_reference->set_cue("Select a planar face or a datum plane");
+    SEL_enable_filter_triples(
+        m_reference->ask_filter(), { { RM_solid, RM_face, RM_planar_face }, { RM_datum_plane, RM_any, 0 } }, true);
+    m_thickness->set_lower_limit(0);
+    m_thickness->set_min_inclusive(false);
+
+    // A box belongs to the objects that it was laid around.
+    UI::FW::SetLogicalProperty(m_box, "RetainValue", false);
+}
+
+void UICompDynamicSection::ConfigureAppearance()
+{
+    constexpr int lastLayer = 256;
+    ConfigureGroup(*m_displayGroup, "Display Settings",
+        { { m_displayMethod, "Type" }, { m_capColor, "Cap Color" }, { m_showInterference, "Show Interference" },
+            { m_interferenceColor, "Interference Color" } });
+    ConfigureGroup(*m_curveGroup, "Section Curve Settings",
+        { { m_showSectionCurves, "Show Section Curves" }, { m_curveColoring, "Color Option" },
+            { m_curveColor, "Curve Color" }, { m_curveFont, "Curve Font" }, { m_curveLayer, "Layer" } });
+    m_displayMethod->set_titles({ "Section", "Slice" });
+    m_curveColoring->set_titles({ "Body Color", "Specify Color" });
+    m_curveLayer->set_lower_limit(1);
+    m_curveLayer->set_upper_limit(lastLayer);
+}
+
+void UICompDynamicSection::dialog_post_constructor(DLG_cb_data_s*)
+{
+    if (GetSectionBuilder().IsBox() && !GetSectionBuilder().HasShape())
+        GetSectionBuilder().ResetBox();
+    GetSectionBuilder().UpdateSection();
+    m_isPreviewShown = true;
+    ShowCurveSettings();
+    UpdateDialog({});
+}
 
 int UICompDynamicSection::ask_num_types() { return std::ssize(typeNames); }
 
@@ -118,23 +154,143 @@ int UICompDynamicSection::ask_types(
     return start + ask_num_types();
 }
 
+std::vector<UICOMP*> UICompDynamicSection::GetGroups() const
+{
+    return { m_nameGroup, m_planeGroup, m_multiPlaneGroup, m_displayGroup, m_curveGroup };
+}
+
+int UICompDynamicSection::ask_num_dialog_items() { return static_cast<int>(GetGroups().size()); }
+
+void UICompDynamicSection::ask_dialog_items(MT_item_s* items) { WriteDialogItems(GetGroups(), items); }
+
+// Reactions
+
 OM::UpdateResult UICompDynamicSection::update()
 {
-    if (std::ranges::any_of(GetPlaneFields(), HasChanged) || std::ranges::any_of(GetBoxFields(), HasChanged)) {
-        OnPlaneModified(released);
-        UpdateDialog({ UpdateContext::planeChanged });
+    if (const UIFW_EVENT_t move = TakeMove()) {
+        const DragMode mode = move == UIFW_EVENT_dragging ? dragging : released;
+        OnPlaneModified(mode);
+        UpdateDialog({ UpdateContext::planeChanged, mode });
+    } else if (HasChanged(m_displayMethod) || HasChanged(m_showSectionCurves) || HasChanged(m_curveColoring)) {
+        ShowSectionCurvePreview(m_showSectionCurves->ask_value());
+        UpdateDialog({});
     }
     return OM::UpdateResult::tellOwner;
 }
 
-void UICompDynamicSection::UpdateDialog(const UpdateContext&) { ShowFieldsOfType(); }
+// An offset is kept to the reference; another normal or another side of the box is the user's own.
+UIFW_EVENT_t UICompDynamicSection::TakeMove()
+{
+    if (HasChanged(m_reference) || (HasChanged(m_followsReference) && m_followsReference->ask_value()))
+        GetSectionBuilder().TakeReference();
+    else if (HasChanged(m_reverse))
+        GetSectionBuilder().Reverse();
+    else if (HasChanged(m_normalX) || HasChanged(m_normalY) || HasChanged(m_normalZ) || HasChanged(m_box))
+        Detach();
+    else
+        return std::max(m_offset->ask_event(), m_thickness->ask_event());
+    return m_box->ask_event() == UIFW_EVENT_dragging ? UIFW_EVENT_dragging : UIFW_EVENT_changed;
+}
 
+void UICompDynamicSection::Detach()
+{
+    const bool wasAssociative = GetSectionBuilder().IsAssociative();
+    GetSectionBuilder().Detach();
+    if (!wasAssociative && m_reference->flatten().empty())
+        return;
+    refresh_dialog();
+    if (wasAssociative)
+        PopUpNonAssociativityInfoDialog();
+}
+
+void UICompDynamicSection::type_changed(int type)
+{
+    Base::type_changed(type);
+    if (type == Builder::box && !GetSectionBuilder().HasShape())
+        GetSectionBuilder().ResetBox();
+}
+
+void UICompDynamicSection::reactivate()
+{
+    Base::reactivate();
+    ShowFieldsOfType();
+}
+
+void UICompDynamicSection::SetDefaults()
+{
+    if (GetSectionBuilder().IsBox())
+        GetSectionBuilder().ResetBox();
+    else
+        GetSectionBuilder().ResetPlane();
+}
+
+void UICompDynamicSection::PopUpNonAssociativityInfoDialog()
+{
+    ask_framework()->information("The section no longer follows the objects from which it was defined.");
+}
+
+// What is shown
+
+void UICompDynamicSection::UpdateDialog(const UpdateContext& context)
+{
+    if (context.mode == dragging)
+        GetSectionBuilder().UpdateCurves();
+    else if (context.change)
+        GetSectionBuilder().UpdateSection();
+    ShowPlacement();
+    ShowFieldsOfType();
+}
+
+void UICompDynamicSection::ShowPlacement()
+{
+    for (UICOMP* field : std::initializer_list<UICOMP*> { m_normalX, m_normalY, m_normalZ, m_offset, m_box })
+        field->refresh_dialog();
+    const Vector3 normal = Row(GetSectionBuilder().GetAxes(), 2);
+    m_offset->CreateHandle({}, normal);
+    m_thickness->CreateHandle(GetSectionBuilder().GetOrigin(), -normal);
+    m_box->PlaceHandles();
+}
+
+// The handles of a box are for the dialogs that want them.
 void UICompDynamicSection::ShowFieldsOfType()
 {
-    const auto& builder = static_cast<const Builder&>(*ask_builder());
-    m_planeGroup->set_visibility(!builder.IsBox());
-    m_thickness->set_visibility(builder.GetType() == Builder::twoPlanes);
-    m_boxGroup->set_visibility(builder.IsBox());
+    const int type = GetSectionBuilder().GetType();
+    m_offset->set_visibility(true);
+    m_offset->set_handle_visibility(true, type != Builder::box);
+    m_multiPlaneGroup->set_visibility(type != Builder::onePlane);
+    m_thickness->set_visibility(type == Builder::twoPlanes);
+    m_thickness->set_handle_visibility(true, type == Builder::twoPlanes);
+    m_box->set_visibility(type == Builder::box);
+    m_box->set_handle_visibility(true, false);
+    m_resetBox->set_visibility(type == Builder::box);
+}
+
+void UICompDynamicSection::ManageUIComponentVisibilityForAssociativeSettings()
+{
+    m_followsReference->set_sensitivity(!m_reference->flatten().empty());
+}
+
+void UICompDynamicSection::ShowSectionCurvePreview(bool show)
+{
+    m_showSectionCurves->set_value(show);
+    GetSectionBuilder().UpdateCurves();
+    ShowCurveSettings();
+}
+
+// A slice is nothing but its curves.
+void UICompDynamicSection::ShowCurveSettings()
+{
+    const bool showsCurves = m_showSectionCurves->ask_value();
+    m_showSectionCurves->set_sensitivity(!IsPlaneOnly());
+    m_curveColoring->set_visibility(showsCurves);
+    m_curveColor->set_visibility(showsCurves && m_curveColoring->ask_value() == Builder::specifiedColor);
+    m_curveFont->set_visibility(showsCurves);
+    m_curveLayer->set_visibility(showsCurves);
+}
+
+std::vector<Headless::Shape> UICompDynamicSection::AskPreview() const
+{
+    return m_isPreviewShown ? GetSectionBuilder().GetCurves() : std::vector<Headless::Shape>();
 }
 
 }
