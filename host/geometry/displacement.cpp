@@ -9,7 +9,8 @@ using namespace Math;
 Displacement Displacement::To(const Point3& origin, const Matrix3& axes)
 {
     const Vector3 x = Row(axes, 0), y = Row(axes, 1), z = Row(axes, 2);
-    return Displacement({ { x.x, y.x, z.x, origin.x, x.y, y.y, z.y, origin.y, x.z, y.z, z.z, origin.z, 0, 0, 0, 1 } });
+    return Displacement(
+        Matrix4 { { x.x, y.x, z.x, origin.x, x.y, y.y, z.y, origin.y, x.z, y.z, z.z, origin.z, 0, 0, 0, 1 } });
 }
 
 Vector3 Displacement::operator()(const Vector3& vector) const

@@ -1,5 +1,7 @@
 #include "host/pmi/region.h"
 
+#include <algorithm>
+
 #include "host/automation/description.h"
 #include "host/geometry/face_areas.h"
 #include "host/geometry/owned_curves.h"
