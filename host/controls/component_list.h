@@ -80,6 +80,7 @@ public:
     TEXT_lines_s GetItemText(const UICOMP* item) const;
 
     // What only a screen would show, kept as properties.
+    void set_app_id(const char* id) { keep_property("AppId", id); }
     void set_columns(const std::vector<UString>& titles) { keep_property("Column labels", titles); }
     void set_column_width(int column, int width);
     void set_default_column_width(int width) { keep_property("Default column width", width); }

@@ -4,6 +4,7 @@
 #include "common/builder_start.h"
 #include "common/choices.h"
 #include "host/annotation/dimension/reference_queries.h"
+#include "host/blocks/style/font_and_color_fields.h"
 #include "host/controls/type_chooser.h"
 #include "host/dialog/command.h"
 #include "host/dialog/framework.h"
@@ -170,6 +171,7 @@ void UICompRegion::ConfigureAppearance()
     m_boundaryCurveGroup->set_title(Localize("PMIRegionBoundaryCurveGroup", "Boundary Curve"));
     m_boundaryColorFontWidth->set_title(Localize("PMIRegionBoundaryColorFontWidth", "Boundary Curve Settings"));
     SetEnumProperty(m_boundaryColorFontWidth, "Layout", 0);
+    SetBitsProperty(m_boundaryColorFontWidth, "Available Options", Part::GetLineStyleOptions_5(true));
     for (const char* option :
         { "AllowDefaultWidth", "ShowDefaultAsOriginal", "AllowNoChangeWidth", "Show Option Labels" })
         SetLogicalProperty(m_boundaryColorFontWidth, option, false);

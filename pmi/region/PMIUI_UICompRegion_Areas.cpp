@@ -21,6 +21,7 @@ void UICompRegion::ConfigureAreaList()
 {
     m_arbitraryAreaList->set_columns({ "Settings" });
     m_arbitraryAreaList->SetHasColumnTitles(true);
+    m_arbitraryAreaList->set_app_id("RegionBuilder::arbitraryAreaList");
     m_arbitraryAreaList->set_seed(UICompArbitraryAreaSeedFactory::Create(true, nullptr));
     m_arbitraryAreaList->set_create_callback(std::bind_front(&UICompRegion::CreateListItemCb, this));
     m_arbitraryAreaList->set_delete_callback(std::bind_front(&UICompRegion::DeleteListItemCb, this));

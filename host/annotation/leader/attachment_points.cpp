@@ -9,9 +9,7 @@ namespace Quor {
 
 Tag LEADER_create_attachment_point(Tag object, const Math::Point3& point)
 {
-    Tag prototype = object;
-    while (OCC_is_occurrence(prototype))
-        prototype = OCC_ask_prototype_of_occ(prototype);
+    const Tag prototype = OCC_ask_original_of_occ(object);
     const std::vector<Tag> parents = prototype == object ? std::vector { object } : std::vector { object, prototype };
 
     const Annot::Attachment atFirst(prototype, OCC_map_to_prototype(object, point));
