@@ -19,11 +19,10 @@ namespace {
 // One that is hidden stands in a text, which needs it; a nested one goes with the symbol that holds it.
 bool CanBeSmashed(Tag object)
 {
-    constexpr int smashing = 34;
     Annot::PMIServices* services = Annot::PMIServices::AskPMIServices();
     const auto* symbol = Annot::SmashCustomSymbolBuilder::FindInstance(object);
     return symbol && !symbol->hidden && !symbol->IsNestedSymbol()
-        && (!services || services->IsOperationAllowed(object, smashing)) && !symbol->IsInheritedPMI()
+        && (!services || services->IsOperationAllowed(object, Annot::PMIServices::smashing)) && !symbol->IsInheritedPMI()
         && !Annot::Mirror::IsMirrored(object) && !Drawing::ViewMember::IsViewDependentObjectInLockedView(object);
 }
 

@@ -24,10 +24,9 @@ namespace {
 
 bool CanBeReplaced(Tag object)
 {
-    constexpr int replacing = 39;
     Annot::PMIServices* services = Annot::PMIServices::AskPMIServices();
     const auto* symbol = OM::TagToTypedPointer<Annot::BaseUserSymbol>(object);
-    return symbol && (!services || services->IsOperationAllowed(object, replacing)) && !symbol->IsOutOfSync()
+    return symbol && (!services || services->IsOperationAllowed(object, Annot::PMIServices::replacing)) && !symbol->IsOutOfSync()
         && !symbol->IsInEdit() && !symbol->IsNestedSymbol() && !Annot::Mirror::IsMirrored(object)
         && !Drawing::ViewMember::IsViewDependentObjectInLockedView(object);
 }

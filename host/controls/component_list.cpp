@@ -217,7 +217,8 @@ bool UICOMP_list::user_select(int index)
         UICOMP* row = GetObjectAtIndex(index);
         if (!CanTakeInput() || !row)
             return false;
-        set_selected_comp(row, false);
+        // The focus tells the owners, unless it has stayed in this row while another one was selected.
+        set_selected_comp(row, UIFW_ask_uifw()->FindInFocus(row) == row);
         UIFW_ask_uifw()->SetFocus(row);
         return true;
     });

@@ -59,6 +59,7 @@ UIFW_command* UIFW_command::Open(const char* className, const Launch& launch)
     command->m_inputObject = launch.object;
     command->m_parentBuilder = OM_ask_object_tag(launch.parentBuilder);
     command->m_kind = launch.kind;
+    command->m_attributes = launch.attributes;
     command->m_result = UIFW_RESULT_cancel;
     UIFW_ask_uifw()->EnterCommand(*command);
     try {

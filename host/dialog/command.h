@@ -20,6 +20,18 @@ class UIFW_dialog_states;
 class UIFW_options;
 class UIFW_preview_block;
 
+// How the window of a dialog stands on the screen.
+struct MT_attributes_s {
+    int code = 0;  // Tells the window from others
+    bool blocksOthers = true;
+    int mode = 0;
+    bool keepsOpen = false;
+    int placement = 0;
+    DLG_cb_data_s* parent = nullptr;  // The window to which it belongs
+};
+
+inline void MT_init_attributes(MT_attributes_s* attributes, int code) { *attributes = { .code = code }; }
+
 // One open dialog: opens its tree, applies or cancels it, and holds what belongs to the dialog as a whole.
 class UIFW_command : public OM::Object {
     OM_CLASS(UIFW_command, OM::Object)
@@ -72,6 +84,7 @@ public:
         void* initializationData = nullptr;
         JAX_BASE_BUILDER* parentBuilder = nullptr;
         Kind kind = Kind::plain;
+        MT_attributes_s attributes {};
     };
 
     // Starts a dialog by class name. An exception of its init leaves nothing behind and passes on.
@@ -79,6 +92,8 @@ public:
 
     bool IsModal() const { return m_kind == Kind::modal; }
     bool IsPersistentCommand() const { return m_kind == Kind::persistent; }
+
+    const MT_attributes_s& AskAttributes() const { return m_attributes; }
 
     // After the dialog has closed: a UIFW_RESULT_t, or what it ended itself with.
     int AskResult() const { return m_result; }
@@ -202,6 +217,7 @@ private:
     std::shared_ptr<void> m_keptInitializationData;
     Tag m_parentBuilder = NULL_TAG;
     Kind m_kind = Kind::plain;
+    MT_attributes_s m_attributes;
     int m_result = 0;
     bool m_isLeftByUndo = false;
     Stage m_stage = Stage::building;

@@ -11,6 +11,8 @@
 
 namespace Quor {
 
+struct MT_attributes_s;
+
 // The framework object of the process.
 UIFW* UIFW_ask_uifw();
 
@@ -88,7 +90,8 @@ public:
 
     // Opens a dialog that stays open beside others. It keeps its tree after an apply, and neither its closing nor the
     // cancel of another dialog takes back what it did.
-    UIFW_command* CreatePersistentCommand(const char* className, OM::MethodicObject* input);
+    UIFW_command* CreatePersistentCommand(
+        const char* className, OM::MethodicObject* input, const MT_attributes_s& attributes);
     void EndPersistentCommand(UIFW_command* command);
 
     // While the tree of a dialog goes because the user left it through undo.

@@ -42,6 +42,7 @@ struct ObjectList : JAM::Interface {
     static constexpr const char* interfaceName = "OrvoOpen.ObjectList";
 
     OPERATION(OBJECT_LIST, Append);
+    OPERATION(OBJECT_LIST, GetNth);
     OPERATION(OBJECT_LIST, Remove);
     void Swap(OBJECT_LIST* list, int first, int second) const;
 };

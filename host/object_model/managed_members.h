@@ -245,6 +245,28 @@ public:
 
     void Append(Tag tag) { this->Edit().push_back({ tag }); }
 
+    // By place, where a dead one reads as none.
+    int GetCount() const { return static_cast<int>(this->m_stored.size()); }
+    void SetCount(int count) { this->Edit().resize(count); }
+
+    Tag GetNth(int index) const
+    {
+        if (index < 0 || index >= GetCount())
+            ThrowIndexOutOfRange(index, 0, GetCount() - 1);
+        return OM_ask_object_tag(TAG_ask_pointer_of_tag(this->m_stored[index].tag));
+    }
+
+    // An index equal to the count appends.
+    void SetNth(int index, Tag tag)
+    {
+        if (index < 0 || index > GetCount())
+            ThrowIndexOutOfRange(index, 0, GetCount());
+        if (index == GetCount())
+            Append(tag);
+        else
+            this->Edit()[index].tag = tag;
+    }
+
     TagArrayMember& operator=(const std::vector<Tag>& tags)
     {
         this->Edit().clear();

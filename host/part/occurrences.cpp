@@ -6,6 +6,7 @@
 #include "host/part/entity_records.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
+#include "host/system/reset.h"
 
 namespace Quor {
 
@@ -61,6 +62,27 @@ class TopComponent : public Occurrence {
 OM_SCHEMA(TopComponent, OM::ModelClass);
 
 Occurrence* FindOccurrence(Tag object) { return OM::TagToTypedPointer<Occurrence>(object); }
+
+// For each part the components that were made to show it, living or not.
+System::SessionState<std::unordered_map<Tag, std::vector<Tag>>> s_uses;
+
+// At every depth. From the part upwards, so that the other parts of the assembly cost nothing.
+std::vector<Tag> ComponentsShowing(Tag part, Tag assembly)
+{
+    std::vector<Tag> topmost, nested;
+    for (const Tag use : (*s_uses)[part]) {
+        const Occurrence* component = FindOccurrence(use);
+        if (!component)
+            continue;
+        if (component->GetOwningPart() == assembly)
+            topmost.push_back(use);
+        else
+            for (const Tag outer : ComponentsShowing(component->GetOwningPart(), assembly))
+                nested.push_back(OCC_ask_occ_of_proto_in_part_occ(use, outer));
+    }
+    topmost.insert(topmost.end(), nested.begin(), nested.end());
+    return topmost;
+}
 
 Math::Matrix4 operator*(const Math::Matrix4& a, const Math::Matrix4& b)
 {
@@ -130,7 +152,7 @@ Tag OCC_ask_parent_part_occ(Tag occurrence)
 std::vector<Tag> OCC_ask_occs_of_entity_in_part(Tag object, Tag assembly)
 {
     std::vector<Tag> occurrences;
-    for (const Tag component : Headless::AllComponentsOf(assembly))
+    for (const Tag component : ComponentsShowing(PART_ask_part_of_object(object), assembly))
         if (const Tag occurrence = OCC_ask_occ_of_proto_in_part_occ(object, component))
             occurrences.push_back(occurrence);
     return occurrences;
@@ -172,6 +194,7 @@ Tag AddComponent(Tag parentPart, Tag part, const Math::Matrix4& map)
     Occurrence* component = Occurrence::Create<TopComponent>(*shown, parentPart);
     component->SetEntityType(RM_component, 0);
     component->map = map;
+    (*s_uses)[part].push_back(component->GetTag());
     return component->GetTag();
 }
 

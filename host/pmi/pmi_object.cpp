@@ -30,8 +30,14 @@ public:
     Services() { Register(this); }
     ~Services() override { Register(nullptr); }
 
-    // Only the part where an inherited PMI comes from may change it.
-    bool IsOperationAllowed(Tag object, int) override { return !IsInherited(object); }
+    // A suppressed PMI is out of the model. Only the part where an inherited one comes from may change it.
+    bool IsOperationAllowed(Tag object, Operation operation) override
+    {
+        if (operation != listingAsMatch)
+            return !IsInherited(object);
+        const PmiObject* pmi = PmiObject::Find(object);
+        return pmi && !pmi->suppressed;
+    }
 
     // What hangs on the annotation follows it while the user types.
     void NotifyKeystroke(Tag annotation) override { UPDATE_log_entity_to_update(annotation); }

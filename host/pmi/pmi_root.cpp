@@ -1,6 +1,7 @@
 #include "host/pmi/pmi_root.h"
 
 #include "host/object_model/schema.h"
+#include "host/part/part_context.h"
 #include "host/part/parts.h"
 #include "host/system/settings.h"
 
@@ -19,6 +20,8 @@ AnnotationPlaneData* Root::GetAnnotationPlaneData()
 Root* GetRootOfPart(Tag part) { return OM::AskRootOfPart<Root>(part); }
 
 }
+
+Quor::PMI::Root* Quor::PMI_ask_module_root() { return PMI::GetRootOfPart(CONTEXT_ask_work_part()); }
 
 void Quor::SMRT_MODEL_decrement_default_requirement_number(Tag part)
 {

@@ -38,7 +38,7 @@ public:
     // The requirement number that the next PMI takes.
     OM::Field<int> defaultRequirementNumber { this, 1 };
 
-    // Shows the geometry of the features that a callout describes.
+    // Shows the geometry that a callout describes, or a match of a search belongs to.
     OM::Field<int> associatedObjectColor { this, 6 };
 
     AnnotationPlaneData* GetAnnotationPlaneData();
@@ -54,6 +54,9 @@ Root* GetRootOfPart(Tag part);
 }
 
 namespace Quor {
+
+// That of the work part.
+PMI::Root* PMI_ask_module_root();
 
 // Gives back the requirement number that a discarded preview took.
 void SMRT_MODEL_decrement_default_requirement_number(Tag part);

@@ -36,6 +36,8 @@ void SEL_initialize_selected_object_full(SEL_selected_object_s* record, Tag obje
     record->view = DSS_VIEW_ask_work_view();
 }
 
+void SEL_highlight_single(const SEL_selected_object_s* pick) { DSS_HILT_highlight_object(pick->object); }
+
 void SEL_unhighlight_single(const SEL_selected_object_s* pick)
 {
     if (pick)

@@ -134,6 +134,8 @@ KZUI_selection_s* SEL_ask_selection_of_cursor_window();
 // Fills a record with the object, its type and the work view.
 void SEL_initialize_selected_object_full(SEL_selected_object_s* record, Tag object);
 
+void SEL_highlight_single(const SEL_selected_object_s* pick);
+
 // Harmless for null and without highlight.
 void SEL_unhighlight_single(const SEL_selected_object_s* pick);
 

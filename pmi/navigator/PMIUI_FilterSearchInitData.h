@@ -13,6 +13,7 @@ public:
         MBDTreeBaseColumns* column)
     {
         Base::InitCreate(mode, view, nullptr);
+        SetShowAllProperties(false);
         m_activeColumn = column;
     }
 

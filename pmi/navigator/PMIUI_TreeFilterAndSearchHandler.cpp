@@ -4,6 +4,7 @@
 
 #include "common/mixed_in_interfaces.h"
 #include "host/dialog/event_pass.h"
+#include "host/dialog/command.h"
 #include "host/dialog/framework.h"
 
 namespace Quor::PMIUI {
@@ -48,6 +49,19 @@ void SendDropHighlight(Node* node, DropHighlightAction action)
 }
 
 // Whatever the user is typing into another dialog has no say in it.
+MT_attributes_s DescribeWindow(TreeFilterAndSearchHandler::DialogMode mode, DLG_cb_data_s* navigator)
+{
+    constexpr int filterSearchWindow = 8305, filtering = 0, finding = 4, placement = 7;
+    MT_attributes_s window;
+    MT_init_attributes(&window, filterSearchWindow);
+    window.blocksOthers = false;
+    window.mode = mode == UI::Comp::FilterSearch::FindMode ? finding : filtering;
+    window.keepsOpen = true;
+    window.placement = placement;
+    window.parent = navigator;
+    return window;
+}
+
 void EndOpenDialog()
 {
     if (UIFW_command* command = FilterSearchPersistentCommandManager::GetInstance()->GetPersistentCommand())
@@ -153,11 +167,12 @@ void TreeFilterAndSearchHandler::LaunchFilterAndSearchDialog(MBDTreeBaseColumns*
     if (!m_filterableTree)
         return;
     const OM::UndoLog::Unrecorded besideOthers;
+    const MT_attributes_s window = DescribeWindow(mode, m_filterableTree->GetMTDialogData());
     EndOpenDialog();
     FilterSearchInitData* initData = CreateFilterSearchInitData(column, mode);
     auto* manager = FilterSearchPersistentCommandManager::GetInstance();
     manager->SetPersistentCommand(
-        UIFW_ask_uifw()->CreatePersistentCommand("Quor::PMIUI::UICompFilterSearch", initData));
+        UIFW_ask_uifw()->CreatePersistentCommand("Quor::PMIUI::UICompFilterSearch", initData, window));
     initData->SetLifecycleObserver(manager);
 }
 

@@ -111,7 +111,7 @@ TEST_F(DialogsTogether, TheFreshTreeGetsTheInputObjectAgain)
 TEST_F(DialogsTogether, APersistentDialogOutlastsOthersAndTakesNothingBack)
 {
     user.Open(dialogClass);
-    UIFW_command* persistent = UIFW_ask_uifw()->CreatePersistentCommand(dialogClass, nullptr);
+    UIFW_command* persistent = UIFW_ask_uifw()->CreatePersistentCommand(dialogClass, nullptr, {});
     UICOMP* dialog = persistent->AskDialog();
     Text()->user_enter("BESIDE");
     ASSERT_TRUE(user.Apply());

@@ -64,6 +64,8 @@ struct Navigator : PMIUI::IFilterableTree {
 
     Portico::MFW::Coordinator* GetCoordinator() const override { return gadget->GetCoordinator(); }
 
+    DLG_cb_data_s* GetMTDialogData() override { return &window; }
+
     PmiNode* Add(PmiNode* parent, const UString& name, const UString& kind)
     {
         auto* node = OM::NewObject<PmiNode>();
@@ -85,6 +87,7 @@ struct Navigator : PMIUI::IFilterableTree {
     }
 
     ScriptedUser user;
+    DLG_cb_data_s window {};
     PMIUI::MBDGadget* gadget = OM::NewObject<PMIUI::MBDGadget>();
     PMIUI::TreeFilterAndSearchHandler* engine = PMIUI::TreeFilterAndSearchHandlerFactory::Create(this);
     PmiColumn *names = OM::NewObject<PmiColumn>(), *kinds = OM::NewObject<PmiColumn>();

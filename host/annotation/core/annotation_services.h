@@ -86,8 +86,8 @@ public:
 
     static void Register(PMIServices* services);
 
-    // 9 may be listed as a search match, 34 custom symbol that can be smashed, 39 custom symbol that can be replaced.
-    virtual bool IsOperationAllowed(Tag object, int code) = 0;
+    enum Operation { listingAsMatch = 9, smashing = 34, replacing = 39 };
+    virtual bool IsOperationAllowed(Tag object, Operation operation) = 0;
 
     virtual void NotifyKeystroke(Tag annotation) = 0;
 
