@@ -5,6 +5,7 @@ namespace Quor::JA {
 namespace {
 
 const JAM::InterfaceRegistrant<SearchModelViewCollection> s_searches;
+const JAM::InterfaceRegistrant<SearchModelViewBuilder> s_search;
 
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "host/automation/description.h"
 #include "host/automation/builder_copy.h"
 #include "host/object_model/schema.h"
 #include "host/system/errors.h"
@@ -11,12 +12,33 @@ namespace Quor::PMI {
 OM_SCHEMA(SearchCriteria, OM::ModelClass);
 OM_SCHEMA(SearchCriteriaBuilder, OM::AbstractModelClass);
 
+static const Headless::Describer<SearchCriteria> s_describer(
+    [](const SearchCriteria& criterion, Headless::Description& text) { text.AddPart("rows", criterion.GetRows()); });
+
 SearchCriteria* SearchCriteria::Create(Tag part, PMI_type_t type)
 {
     auto* criterion = OM::NewObject<SearchCriteria>();
     criterion->SetOwningPart(part);
     criterion->m_type = type;
     return criterion;
+}
+
+SearchCriteria* SearchCriteria::Copy() const
+{
+    SearchCriteria* copy = Create(GetOwningPart(), m_type);
+    if (m_rows)
+        copy->m_rows = SearchCriteriaBuilder::NewBuilder(m_rows->GetClassId(), m_rows);
+    return copy;
+}
+
+SearchCriteria* SearchCriteria::CopyForDatum(const UString& letter) const
+{
+    SearchCriteria* copy = Copy();
+    if (copy->m_rows) {
+        copy->m_rows->SetProperty("DatumToggle", true);
+        copy->m_rows->SetProperty("DatumText", letter);
+    }
+    return copy;
 }
 
 bool SearchCriteria::Matches(const ANNOT_annotation& annotation) const { return m_rows && m_rows->Matches(annotation); }

@@ -12,6 +12,11 @@ class SearchCriteria : public OM::TaggedObject {
 public:
     static SearchCriteria* Create(Tag part, PMI_type_t type);
 
+    SearchCriteria* Copy() const;
+
+    // Of a criterion for frames: one that also asks for this datum.
+    SearchCriteria* CopyForDatum(const UString& letter) const;
+
     PMI_type_t GetPmiType() const { return m_type; }
 
     // By what the annotation says now. Nothing matches before the criterion's page was confirmed.
@@ -19,6 +24,12 @@ public:
 
     // It has been confirmed before, so that its page opens with its values.
     OM::Field<bool> isEdited { this };
+
+    // Older releases stored several datum letters with one criterion for frames. A search splits it when it opens.
+    OM::Field<std::vector<UString>> legacyDatums { this };
+
+    // None before its page was confirmed.
+    const SearchCriteriaBuilder* GetRows() const { return m_rows; }
 
 private:
     friend class SearchCriteriaBuilder;
@@ -47,6 +58,7 @@ protected:
     static bool WholeTextHolds(const TextRow& row, const ANNOT_annotation& annotation);
 
 private:
+    friend class SearchCriteria;
     friend class SearchRow;
 
     static int Create(int classId, PMI_type_t type, Tag part, Tag criterion, JAX_BASE_BUILDER** builder);

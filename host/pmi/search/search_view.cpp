@@ -1,0 +1,38 @@
+#include "host/pmi/search/search_view.h"
+
+#include "host/automation/description.h"
+#include "host/object_model/schema.h"
+
+namespace Quor::PMI {
+
+OM_SCHEMA(SearchModelView, OM::ModelClass);
+
+static const Headless::Describer<SearchModelView> s_describer(
+    [](const SearchModelView& view, Headless::Description& text) {
+        const std::set<Tag> shown = view.chosenPmi->value_or(std::set<Tag>());
+        text.Show("shows", std::vector(shown.begin(), shown.end()));
+        text.Show("criteria", view.criteria);
+        text.Add("scope", view.scope);
+    });
+
+SearchModelView* SearchModelView::Create(Tag part, const UString& name)
+{
+    auto* view = OM::NewObject<SearchModelView>();
+    if (const auto* workView = OM::TagToTypedPointer<VIEW_base>(DSS_VIEW_ask_work_view())) {
+        view->matrix = workView->matrix;
+        view->origin = workView->origin;
+        view->zoomCentre = workView->zoomCentre;
+        view->zoom = workView->zoom;
+    }
+    view->AddToPart(part, name);
+    return view;
+}
+
+void SearchModelView::KeepCriteria(const std::vector<SearchCriteria*>& searched)
+{
+    criteria.SetCount(0);
+    for (const SearchCriteria* criterion : searched)
+        criteria.Append(criterion->Copy());
+}
+
+}
