@@ -1,3 +1,5 @@
+#include <numeric>
+
 #include "bench/measure.h"
 #include "host/annotation/core/associated_objects_builder.h"
 #include "host/controls/selection.h"
@@ -5,9 +7,12 @@
 #include "host/dialog/scripted_user.h"
 #include "host/display/views.h"
 #include "host/geometry/shapes.h"
+#include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
+#include "host/system/message_log.h"
 #include "host/system/reset.h"
+#include "pmi/search/PMIUI_UICompSearchModelView.h"
 #include "tests/support/text_annotation.h"
 
 // The tools for PMI take time in proportion to the PMI that they look at.
@@ -17,14 +22,14 @@ namespace Quor::Bench {
 namespace {
 
 // In a new part with a body, to a face of which every hundredth belongs.
-std::vector<Tag> CreateNotes(const benchmark::State& state, Tag& body)
+std::vector<Tag> CreatePartWithNotes(std::int64_t count, Tag& body)
 {
-    System::ResetAll();
     const Tag part = Headless::CreatePart("part");
+    PART_set_displayed_part(part);
     Headless::CreateView();
     body = Headless::CreateBox({}, { 10, 10, 10 });
     std::vector<Tag> notes;
-    for (int i = 0; i < state.range(0); i++) {
+    for (int i = 0; i < count; i++) {
         JAX_BASE_BUILDER* made = nullptr;
         Annot::CreateBuilder<Annot::TextBuilder, true>(part, NULL_TAG, &made);
         auto* builder = static_cast<Annot::TextBuilder*>(made);
@@ -37,6 +42,65 @@ std::vector<Tag> CreateNotes(const benchmark::State& state, Tag& body)
         OM::ReleaseDestroyed();
     }
     return notes;
+}
+
+std::vector<Tag> CreateNotes(const benchmark::State& state, Tag& body)
+{
+    System::ResetAll();
+    return CreatePartWithNotes(state.range(0), body);
+}
+
+// Ten times the PMI are ten times the parts, each of which it shows twice.
+void CreateAssemblyWithNotes(const benchmark::State& state)
+{
+    constexpr int notesOfAPart = 20;
+    System::ResetAll();
+    const Tag assembly = Headless::CreatePart("assembly");
+    Headless::CreateView();
+    Tag body = NULL_TAG;
+    for (int notes = 0; notes < state.range(0); notes += notesOfAPart) {
+        CreatePartWithNotes(notesOfAPart, body);
+        Headless::AddComponent(assembly, PART_ask_part_of_object(body));
+        Headless::AddComponent(assembly, PART_ask_part_of_object(body));
+    }
+    PART_set_displayed_part(assembly);
+}
+
+void OpenSearchForAllNotes(ScriptedUser& user)
+{
+    user.Open("Quor::PMIUI::UICompSearchModelView");
+    user.Find<UICOMP_enum>("m_searchScope")->user_choose(PMI::SearchPmiBuilder::workPartAndComponents);
+    user.Find<UICOMP_enum>("m_pmiType")->user_choose(PMI_TYPE_note);
+    MessageLog::Get().Queue([](ScriptedUser& onPage) {
+        onPage.Find<UICOMP_toggle>("m_byText")->user_switch(true);
+        onPage.Find<UICOMP_string>("m_text")->user_type("NOTE");
+        onPage.Okay();
+    });
+    user.Find<UICOMP_button>("m_searchCriteriaDetailButton")->user_press();
+}
+
+void ExecuteASearch(benchmark::State& state)
+{
+    Tag body = NULL_TAG;
+    CreateNotes(state, body);
+    ScriptedUser user;
+    OpenSearchForAllNotes(user);
+    Measure(state, 1, [&](int) { user.Find<UICOMP_button>("m_executeSearch")->user_press(); });
+    if (user.Find<UICOMP_list_box>("m_matchingPMI")->ask_num_items() != state.range(0))
+        state.SkipWithError("Not all notes were found");
+}
+
+void HighlightAllMatchesInAnAssembly(benchmark::State& state)
+{
+    CreateAssemblyWithNotes(state);
+    ScriptedUser user;
+    OpenSearchForAllNotes(user);
+    user.Find<UICOMP_button>("m_executeSearch")->user_press();
+    std::vector<int> rows(state.range(0));
+    std::iota(rows.begin(), rows.end(), 0);
+    Measure(state, 1, [&](int) { user.Find<UICOMP_list_box>("m_matchingPMI")->user_select(rows); });
+    if (OM::Cast<PMIUI::UICompSearchModelView>(user.AskDialog())->GetHighLightPmiListLength() != state.range(0))
+        state.SkipWithError("Not all notes were highlighted");
 }
 
 void SuppressAllPmi(benchmark::State& state)
@@ -66,6 +130,8 @@ void FindPmiOfABody(benchmark::State& state)
     });
 }
 
+COMPARE(ExecuteASearch, .small = 1'000, .large = 10'000, .growth = 12, .batches = 10);
+COMPARE(HighlightAllMatchesInAnAssembly, .small = 1'000, .large = 10'000, .growth = 12, .batches = 10);
 COMPARE(SuppressAllPmi, .small = 1'000, .large = 10'000, .growth = 12, .batches = 10);
 COMPARE(FindPmiOfABody, .small = 10'000, .large = 100'000, .growth = 12, .batches = 10);
 

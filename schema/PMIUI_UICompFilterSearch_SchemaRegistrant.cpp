@@ -3,7 +3,7 @@
 
 namespace Quor::PMIUI {
 
-OM_SCHEMA(UICompFilterSearch, OM::Component,
+OM_SCHEMA(UICompFilterSearch, OM::Dialog,
     OM_ATTRIBUTE(0, m_filterSearch));
 
 }

@@ -99,6 +99,10 @@ public:
     virtual MFW::IDisplayNodeDetails* GetDefaultDetailedView() { return nullptr; }
     void cascade_destroy() override;
 
+    using Menu = std::vector<std::unique_ptr<Portico::MFW::IAction>>;
+    virtual std::vector<Portico::MFW::IColumn*> AskColumns() const { return {}; }
+    virtual Menu AskColumnMenu(Portico::MFW::IColumn*) { return {}; }
+
     // None before Initialize.
     Portico::MFW::Coordinator* GetCoordinator() const { return m_coordinator.get(); }
 

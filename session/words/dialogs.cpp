@@ -6,6 +6,7 @@
 #include "host/system/failure_countdown.h"
 #include "host/system/message_boxes.h"
 #include "host/system/message_log.h"
+#include "session/navigators.h"
 #include "session/vocabulary.h"
 
 namespace Quor::Session {
@@ -22,10 +23,14 @@ void UndoLastCommand()
     OM::UndoLog::DeleteMark(marks.back().id);
 }
 
-const Word s_open(Word::dialog, { "open", "DIALOG [OBJECT]", "opens a dialog, on an object to edit it" },
+const Word s_open(Word::dialog, { "open", "DIALOG [OBJECT | NAVIGATOR COLUMN ITEM]", "opens a dialog, on an object to edit it, or from a column's menu" },
     [](Player& player, Line& line) {
         const std::string dialog = FindDialogClass(line.TakeWord("the class of a dialog"));
         const Tag edited = line.HasMore() ? player.TakeObject(line) : NULL_TAG;
+        if (auto* navigator = OM::TagToTypedPointer<UITools::Gadget>(edited)) {
+            ChooseFromColumnMenu(*navigator, line);
+            return Expect(player.GetDialog().ask_user_class_name() == dialog, "an item that opens this dialog");
+        }
         Expect(player.GetUser().Open(dialog.c_str(), OM::TagToTypedPointer<OM::MethodicObject>(edited)),
             edited ? "an object that this dialog edits" : "a dialog that opens without an object");
     });

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "host/dialog/command.h"
 #include "host/dialog/framework.h"
 #include "host/display/views.h"
 #include "host/part/parts.h"
@@ -148,6 +149,14 @@ TEST_F(PmiNavigator, AFilterOutlastsItsDialogAndTheCancelOfAnother)
     }
     EXPECT_EQ(user.AskDialog(), nullptr) << "the second ended the first, and went with its engine";
     EXPECT_EQ(Rows(), Names { "Top" });
+}
+
+TEST_F(PmiNavigator, TheDialogBelongsToTheNavigatorsWindowAndBlocksNothing)
+{
+    ASSERT_TRUE(OpenFind(names));
+    const MT_attributes_s& attributes = UIFW_ask_uifw()->AskCurrentCommand()->AskAttributes();
+    EXPECT_EQ(attributes.parent, &window);
+    EXPECT_FALSE(attributes.blocksOthers);
 }
 
 TEST_F(PmiNavigator, ClosingAPartEmptiesTheTreeOfEveryLivingGadget)

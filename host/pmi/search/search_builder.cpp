@@ -37,18 +37,6 @@ const char* AskTypeName(PMI_type_t type)
     return type < std::ssize(searchedTypeNames) ? nat110(searchedTypeNames[type]) : "PMI";
 }
 
-// "Note (3)", and for one of another part "Note (3) in hinge".
-UString AskName(const PmiObject& pmi, Tag searchingPart)
-{
-    const UString name = pmi.GetUserName().empty()
-        ? UString(STR_format("%s (%d)", AskTypeName(pmi.GetType()), pmi.requirementNumber.Get()))
-        : pmi.GetUserName();
-    const auto* part = OM::TagToTypedPointer<OM::TaggedObject>(pmi.GetOwningPart());
-    if (!part || part->GetTag() == searchingPart)
-        return name;
-    return STR_format(nat110("%s in %s"), name.utf8_str(), part->GetUserName().utf8_str());
-}
-
 void AppendSection(TEXT_lines_s& report, const char* heading, const std::vector<UString>& entries)
 {
     if (!entries.empty())
@@ -57,6 +45,17 @@ void AppendSection(TEXT_lines_s& report, const char* heading, const std::vector<
         report.push_back(UString("    ") + entry);
 }
 
+}
+
+UString AskNameOfPmi(const PmiObject& pmi, Tag seenFrom)
+{
+    const UString name = pmi.GetUserName().empty()
+        ? UString(STR_format("%s (%d)", AskTypeName(pmi.GetType()), pmi.requirementNumber.Get()))
+        : pmi.GetUserName();
+    const auto* part = OM::TagToTypedPointer<OM::TaggedObject>(pmi.GetOwningPart());
+    if (!part || part->GetTag() == seenFrom)
+        return name;
+    return STR_format(nat110("%s in %s"), name.utf8_str(), part->GetUserName().utf8_str());
 }
 
 void SearchPmiBuilder::cascade_destroy()
@@ -196,7 +195,7 @@ std::vector<UString> SearchModelViewBuilder::GetNameOfMatchingPMI(const std::vec
     std::vector<UString> names;
     for (const Tag tag : pmi) {
         const PmiObject* named = PmiObject::Find(tag);
-        names.push_back(named ? AskName(*named, GetOwningPart()) : UString());
+        names.push_back(named ? AskNameOfPmi(*named, GetOwningPart()) : UString());
     }
     return names;
 }

@@ -15,6 +15,7 @@ struct PMI_SearchControl_s {
 
 namespace Quor::PMI {
 
+class PmiObject;
 class SearchModelView;
 
 constexpr int searchViewHasNoName = Error::Code<3655140, "The model view needs a name.">;
@@ -24,6 +25,9 @@ constexpr int searchedObjectIsNoView = Error::Code<3655142, "A search can only b
 // Of the types that can be searched, by PMI_type_t.
 inline constexpr const char* searchedTypeNames[] { "Dimension", "Feature Control Frame", "Datum Feature Symbol",
     "Datum Target", "Surface Finish", "Note" };
+
+// As lists show it: "Note (3)", and for one of another part "Note (3) in hinge".
+UString AskNameOfPmi(const PmiObject& pmi, Tag seenFrom);
 
 // A search for PMI by a list of criteria; a PMI matches when it meets one of them. No criterion outlives its builder.
 class SearchPmiBuilder : public JAX_BASE_BUILDER {

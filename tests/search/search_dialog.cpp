@@ -1,0 +1,311 @@
+#include "host/controls/multiline_text_field.h"
+#include "host/controls/toggles.h"
+#include "host/display/highlighting.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_context.h"
+#include "host/pmi/pmi_object.h"
+#include "host/pmi/pmi_views.h"
+#include "host/pmi/search/search_view.h"
+#include "pmi/search/PMIUI_UICompSearchModelView.h"
+#include "tests/support/symbol_test.h"
+
+namespace Quor::Tests {
+
+namespace {
+
+using Headless::IsHighlighted;
+using Headless::OverrideColour;
+using PMI::PmiObject;
+using PMI::SearchModelView;
+using Texts = std::vector<UString>;
+
+class PmiSearch : public SymbolTest {
+protected:
+    Tag MakeNote(const char* text, Tag geometry = NULL_TAG)
+    {
+        EXPECT_TRUE(Open("PMIUI::UICompPmiNote"));
+        auto& field = Find<UICOMP_multiline_string>("m_text/m_textblock/m_text");
+        field.user_select_all();
+        EXPECT_TRUE(field.user_type(text));
+        EXPECT_TRUE(!geometry || Pick("m_associatedObjects/m_orvoobjects", geometry));
+        Place();
+        user.Cancel();
+        return Headless::AskAnnotations().back()->GetTag();
+    }
+
+    bool OpenSearch(OM::MethodicObject* view = nullptr) { return Open("PMIUI::UICompSearchModelView", view); }
+    bool Press(const char* button) const { return Find<UICOMP_button>(button).user_press(); }
+    UICOMP_list& List() const { return Find<UICOMP_list>("m_criteriaList"); }
+    bool CanChooseType() const { return Find<UICOMP>("m_pmiType").CanTakeInput(); }
+    bool Select(const std::vector<int>& rows) const { return Find<UICOMP_list_box>("m_matchingPMI").user_select(rows); }
+    Texts Matches() const { return Find<UICOMP_list_box>("m_matchingPMI").ask_items(); }
+    SearchModelView* WorkView() const { return OM::TagToTypedPointer<SearchModelView>(DSS_VIEW_ask_work_view()); }
+    std::size_t CountCriteria() const { return OM::AskObjectsOfPart<PMI::SearchCriteria>(part).size(); }
+
+    void OnPage(const std::function<void()>& act)
+    {
+        MessageLog::Get().Queue([&](ScriptedUser&) { act(); });
+        EXPECT_TRUE(Press("m_searchCriteriaDetailButton"));
+    }
+
+    void AskForText(const char* text)
+    {
+        OnPage([&] {
+            Find<UICOMP_toggle>("m_byText").user_switch(true);
+            constexpr int contains = 1;
+            Choose("m_textType", contains);
+            Find("m_text").user_select_all();
+            EXPECT_TRUE(Enter("m_text", text) && user.Okay());
+        });
+    }
+
+    void AddCriteria(const std::vector<const char*>& texts)
+    {
+        for (const char* text : texts) {
+            EXPECT_TRUE(List().user_select(List().ask_num_comps() - 1));
+            EXPECT_TRUE(CanChooseType());
+            Choose("m_pmiType", PMI_TYPE_note);
+            AskForText(text);
+        }
+    }
+
+    void Search(const std::vector<const char*>& texts, int scope = PMI::SearchPmiBuilder::workPart)
+    {
+        ASSERT_TRUE(OpenSearch());
+        AddCriteria(texts);
+        Choose("m_searchScope", scope);
+        ASSERT_TRUE(Press("m_executeSearch"));
+    }
+
+    bool SaveAs(const char* name) const
+    {
+        Find("m_modelViewName").user_select_all();
+        return Enter("m_modelViewName", name) && Press("m_saveAsModelView");
+    }
+
+    UString ReadPageOfRow(int slot, const char* field = "m_text")
+    {
+        UString text;
+        EXPECT_TRUE(List().user_select(slot));
+        OnPage([&] { text = Find(field).ask_value(); });
+        return text;
+    }
+
+    Texts Rows() const
+    {
+        Texts rows;
+        for (const UICOMP* row : List().ask_comps())
+            if (row)
+                rows.push_back(List().GetItemText(row).at(0) + "|" + List().GetItemText(row).at(1));
+        return rows;
+    }
+
+    const Tag top = DSS_VIEW_ask_work_view();
+};
+
+TEST_F(PmiSearch, ListsAConfirmedCriterionAboveNewAndForgetsACancelledOne)
+{
+    ASSERT_TRUE(OpenSearch());
+    ASSERT_TRUE(Choose("m_pmiType", PMI_TYPE_note));
+    EXPECT_STREQ(Find<UICOMP>("m_searchCriteriaDetailButton").ask_title(), "Note Details");
+    OnPage([] {});
+    EXPECT_EQ(Rows(), Texts { "##64New|" });
+    EXPECT_EQ(CountCriteria(), 0u);
+    EXPECT_FALSE(Press("m_executeSearch"));
+    EXPECT_FALSE(List().user_select(0) && List().user_delete());
+
+    AskForText("A");
+    EXPECT_EQ(Rows(), (Texts { "Criteria 1|Note", "##64New|" }));
+    EXPECT_FALSE(CanChooseType());
+    EXPECT_TRUE(Press("m_executeSearch"));
+    EXPECT_FALSE(Press("m_saveAsModelView")) << "nothing was found";
+
+    ASSERT_TRUE(List().user_select(1) && Choose("m_pmiType", PMI_TYPE_datum_target) && List().user_select(0));
+    EXPECT_STREQ(Find<UICOMP>("m_searchCriteriaDetailButton").ask_title(), "Note Details");
+    ASSERT_TRUE(List().user_delete());
+    EXPECT_TRUE(CanChooseType());
+    EXPECT_FALSE(Press("m_executeSearch"));
+    AskForText("B");
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(CountCriteria(), 0u);
+}
+
+TEST_F(PmiSearch, OpensTheRightCriterionAfterADeletionAndItsUndo)
+{
+    ASSERT_TRUE(OpenSearch());
+    AddCriteria({ "A", "B", "C" });
+    ASSERT_TRUE(List().user_select(1) && List().user_delete());
+    EXPECT_EQ(Rows(), (Texts { "Criteria 1|Note", "Criteria 2|Note", "##64New|" }));
+    user.Undo();
+    EXPECT_EQ(Rows(), (Texts { "Criteria 1|Note", "Criteria 2|Note", "Criteria 3|Note", "##64New|" }));
+    EXPECT_EQ(ReadPageOfRow(1), "B");
+    EXPECT_EQ(ReadPageOfRow(2), "C");
+
+    ASSERT_TRUE(List().user_select(1) && List().user_delete());
+    EXPECT_EQ(ReadPageOfRow(2), "C");
+    AddCriteria({ "D" });
+    EXPECT_EQ(Rows(), (Texts { "Criteria 1|Note", "Criteria 2|Note", "Criteria 3|Note", "##64New|" }));
+    EXPECT_EQ(ReadPageOfRow(3), "D");
+
+    ASSERT_TRUE(user.Reset());
+    EXPECT_EQ(Rows(), Texts { "##64New|" });
+}
+
+TEST_F(PmiSearch, HighlightsASelectedMatchWithItsGeometryUntilSomethingElseHappens)
+{
+    PmiObject::Find(MakeNote("GRIND, suppressed"))->suppressed = true;
+    MakeNote("PAINT");
+    const Tag grind = MakeNote("GRIND", face);
+    MakeNote("POLISH");
+    const std::function<void()> endings[] {
+        [&] { Select({ 1 }); },
+        [&] { Press("m_executeSearch"); },
+        [&] { AskForText("OTHER"); },
+        [&] { user.Undo(); },
+        [&] { user.Okay(); },
+        [&] { user.Cancel(); },
+    };
+    for (const auto& end : endings) {
+        Search({ "GRIND", "POLISH" });
+        EXPECT_EQ(Matches(), (Texts { "Note (3)", "Note (4)" }));
+        ASSERT_TRUE(Select({ 0 }));
+        EXPECT_TRUE(IsHighlighted(grind) && OverrideColour(face));
+        end();
+        EXPECT_FALSE(IsHighlighted(grind) || OverrideColour(face)) << "ending " << &end - endings;
+    }
+    EXPECT_EQ(TakeMessages(), Texts());
+}
+
+TEST_F(PmiSearch, ReportsEachMatchThatItCannotHighlightUnderItsReason)
+{
+    const Tag hidden = MakeNote("GRIND"), elsewhere = MakeNote("GRIND"), twice = MakeNote("GRIND");
+    const Tag second = MakeNote("GRIND");
+    PmiObject::Find(second)->displayInstances.Detach(0);
+    PmiObject::Find(twice)->AddDisplayInstance(*OM::TagToTypedPointer<ANNOT_annotation>(second));
+    gt314(&hidden);
+    const Tag side = Headless::CreateView("Side");
+    for (const Tag instance : { elsewhere, second })
+        OM::TagToTypedPointer<ANNOT_annotation>(instance)->SetView(side);
+
+    Search({ "GRIND" });
+    ASSERT_TRUE(Select({ 0, 1, 2 }));
+    EXPECT_EQ(TakeMessages(),
+        Texts { "The work part was searched for:\n    Note\n"
+                "PMI that are not visible in the work view:\n    Note (1)\n    Note (2)" });
+    EXPECT_TRUE(IsHighlighted(twice));
+    EXPECT_FALSE(IsHighlighted(hidden) || IsHighlighted(elsewhere) || IsHighlighted(second));
+
+    user.Cancel();
+    PART_set_displayed_part(Headless::CreatePart("other"));
+    ASSERT_TRUE(OpenSearch());
+    const Tag bare = PmiObject::Create(part, PMI_TYPE_datum_target)->GetTag();
+    OM::TagToTypedPointer<PmiObject>(bare)->SetUserName("Pad");
+    OM::Cast<PMIUI::UICompSearchModelView>(user.AskDialog())
+        ->HighlightPmisAndDisplayPmisInforInTextWindow({ PMI_ask_owner(twice), bare }, {}, {});
+    EXPECT_EQ(TakeMessages(),
+        Texts { "PMI that have no display instance:\n    Pad in bracket\n"
+                "PMI that are not in the work part:\n    Note (3) in bracket" });
+}
+
+TEST_F(PmiSearch, FindsPmiOfComponentsAtEveryDepthAndHighlightsEachOccurrence)
+{
+    const Tag note = MakeNote("GRIND", face);
+    const Tag hinge = Headless::CreatePart("hinge"), door = Headless::CreatePart("door");
+    const Tag bracket = Headless::AddComponent(door, part);
+    Headless::AddComponent(hinge, part);
+    Headless::AddComponent(door, hinge);
+    PART_set_displayed_part(door);
+    Headless::CreateView();
+
+    Search({ "GRIND" });
+    EXPECT_EQ(Matches(), Texts());
+    Search({ "GRIND" }, PMI::SearchPmiBuilder::workPartAndComponents);
+    EXPECT_EQ(Matches(), Texts { "Note (1) in bracket" });
+    EXPECT_FALSE(Press("m_saveAsModelView")) << "no match is the work part's own";
+    ASSERT_TRUE(Select({ 0 }));
+    const std::vector<Tag> notes = OCC_ask_occurrences_of_entity(note), faces = OCC_ask_occurrences_of_entity(face);
+    EXPECT_EQ(std::ranges::count_if(notes, IsHighlighted), 2);
+    EXPECT_EQ(std::ranges::count_if(faces, OverrideColour), 2);
+    EXPECT_EQ(TakeMessages(), Texts());
+    ASSERT_TRUE(user.Okay());
+    EXPECT_FALSE(std::ranges::any_of(notes, IsHighlighted) || std::ranges::any_of(faces, OverrideColour));
+
+    CONTEXT_set_work_occ(bracket);
+    Search({ "GRIND" });
+    ASSERT_TRUE(Select({ 0 }));
+    EXPECT_FALSE(Press("m_saveAsModelView") || IsHighlighted(note) || std::ranges::any_of(notes, IsHighlighted));
+    EXPECT_NE(TakeMessages().at(0).find("while a component is the work part:\n    Note (1)", 0), UString::npos);
+}
+
+TEST_F(PmiSearch, SavesAViewThatShowsTheMatchesAndKeepsItsOwnCriteria)
+{
+    const Tag grind = MakeNote("GRIND"), paint = MakeNote("PAINT"), polish = MakeNote("POLISH");
+    const auto shown = [&](const OM::Object* view) {
+        std::vector<Tag> notes { grind, paint, polish };
+        std::erase_if(notes, [=](Tag note) { return !VIEW_has_object(view->GetTag(), note); });
+        return notes;
+    };
+    Search({ "GRIND", "POLISH" });
+    ASSERT_TRUE(Press("m_saveAsModelView"));
+    SearchModelView* first = WorkView();
+    ASSERT_TRUE(first);
+    EXPECT_EQ(first->GetUserName(), "PMI Search");
+    EXPECT_EQ(shown(first), (std::vector { grind, polish }));
+    EXPECT_EQ(shown(TAG_ask_pointer_of_tag(top)).size(), 3u);
+    EXPECT_EQ(Rows(), (Texts { "Criteria 1|Note", "Criteria 2|Note", "##64New|" }));
+    user.Cancel();
+
+    ASSERT_TRUE(OpenSearch(first) && List().user_select(0));
+    AskForText("PAINT");
+    EXPECT_EQ(Matches(), Texts());
+    ASSERT_TRUE(Press("m_executeSearch") && SaveAs("Coats"));
+    EXPECT_EQ(Find("m_modelViewName").ask_value(), "Coats") << "it is back on the new view";
+    ASSERT_TRUE(List().user_select(1) && List().user_delete() && Press("m_executeSearch"));
+    ASSERT_TRUE(Press("m_saveAsModelView") && user.Okay());
+    EXPECT_EQ(shown(WorkView()), std::vector { paint });
+    EXPECT_EQ(CountCriteria(), 3u);
+
+    ASSERT_TRUE(OpenSearch(first));
+    EXPECT_EQ(ReadPageOfRow(0), "GRIND");
+    EXPECT_EQ(TakeMessages(), Texts());
+    ASSERT_TRUE(OpenSearch());
+    EXPECT_EQ(Rows(), Texts { "##64New|" });
+}
+
+TEST_F(PmiSearch, SavesUnderNoNameThatIsEmptyOrTakenUnlessTheUserReplacesASearch)
+{
+    const Tag grind = MakeNote("GRIND");
+    MakeNote("PAINT");
+    Search({ "GRIND" });
+    ASSERT_TRUE(SaveAs("Found"));
+    const Tag found = DSS_VIEW_ask_work_view();
+    Search({ "PAINT" });
+    for (const char* name : { " ", "Top", "Found" }) {
+        ASSERT_TRUE(SaveAs(name));
+        EXPECT_EQ(TakeMessages().size(), 1u) << name;
+        EXPECT_TRUE(VIEW_has_object(found, grind) && VIEW_has_object(top, grind)) << name;
+    }
+    MessageLog::Get().Queue(UIFW_RESULT_okay);
+    ASSERT_TRUE(Press("m_saveAsModelView"));
+    EXPECT_FALSE(VIEW_has_object(found, grind));
+    EXPECT_EQ(VIEW_ask_modeling_views_in_part(part).size(), 2u);
+}
+
+TEST_F(PmiSearch, SplitsAnOlderFrameCriterionThatNamesSeveralDatums)
+{
+    PMI::SearchCriteria* stored = PMI::SearchCriteria::Create(part, PMI_TYPE_feature_control_frame);
+    ASSERT_TRUE(Open("PMIUI::UICompSearchCriteriaFeatureControlFrame", stored));
+    ASSERT_TRUE(Find<UICOMP_toggle>("m_byCharacteristic").user_switch(true) && user.Okay());
+    stored->legacyDatums = Texts { "A", "B" };
+    SearchModelView* view = SearchModelView::Create(part, "Old");
+    view->criteria.Append(stored);
+
+    ASSERT_TRUE(OpenSearch(view));
+    EXPECT_NE(TakeMessages().at(0).find("have been restructured", 0), UString::npos);
+    EXPECT_EQ(ReadPageOfRow(0, "m_datumText"), "A");
+    EXPECT_EQ(ReadPageOfRow(1, "m_datumText"), "B");
+}
+
+}
+
+}
