@@ -5,8 +5,10 @@
 
 #include "host/automation/description.h"
 #include "host/controls/choice_field.h"
+#include "host/controls/component_list.h"
 #include "host/controls/group.h"
 #include "host/controls/selection.h"
+#include "host/controls/text_list_box.h"
 #include "host/dialog/component_tree.h"
 #include "host/system/localisation.h"
 #include "host/system/message_log.h"
@@ -42,6 +44,12 @@ std::string DescribeChoice(const UICOMP_enum& choice)
     return others.empty() ? chosen : chosen + "  (or " + others + ')';
 }
 
+std::string DescribeColumns(TEXT_lines_s texts)
+{
+    std::ranges::transform(texts, texts.begin(), System::L10N::WithoutPrefix);
+    return JAM::Describe(texts);
+}
+
 // What the user reads in a control; empty when it shows no value.
 std::string DescribeValue(UICOMP& component)
 {
@@ -49,6 +57,10 @@ std::string DescribeValue(UICOMP& component)
         return DescribeChoice(*choice);
     if (const auto* selection = OM::Cast<UICOMP_selection>(&component))
         return std::to_string(selection->ask_picks().size()) + " picked";
+    if (const auto* box = OM::Cast<UICOMP_list_box>(&component))
+        return JAM::Describe(box->ask_items());
+    if (const auto* list = OM::Cast<UICOMP_list>(component.ask_parent()); list && list->find_index(&component) >= 0)
+        return DescribeColumns(list->GetItemText(&component));
     const auto value = component.ask_property("Value");
     return value ? Describe(*value) : std::string();
 }
