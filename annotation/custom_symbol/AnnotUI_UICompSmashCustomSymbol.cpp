@@ -22,8 +22,9 @@ bool CanBeSmashed(Tag object)
     Annot::PMIServices* services = Annot::PMIServices::AskPMIServices();
     const auto* symbol = Annot::SmashCustomSymbolBuilder::FindInstance(object);
     return symbol && !symbol->hidden && !symbol->IsNestedSymbol()
-        && (!services || services->IsOperationAllowed(object, Annot::PMIServices::smashing)) && !symbol->IsInheritedPMI()
-        && !Annot::Mirror::IsMirrored(object) && !Drawing::ViewMember::IsViewDependentObjectInLockedView(object);
+        && (!services || services->IsOperationAllowed(object, Annot::PMIServices::smashing))
+        && !symbol->IsInheritedPMI() && !Annot::Mirror::IsMirrored(object)
+        && !Drawing::ViewMember::IsViewDependentObjectInLockedView(object);
 }
 
 }

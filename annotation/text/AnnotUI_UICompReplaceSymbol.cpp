@@ -26,9 +26,9 @@ bool CanBeReplaced(Tag object)
 {
     Annot::PMIServices* services = Annot::PMIServices::AskPMIServices();
     const auto* symbol = OM::TagToTypedPointer<Annot::BaseUserSymbol>(object);
-    return symbol && (!services || services->IsOperationAllowed(object, Annot::PMIServices::replacing)) && !symbol->IsOutOfSync()
-        && !symbol->IsInEdit() && !symbol->IsNestedSymbol() && !Annot::Mirror::IsMirrored(object)
-        && !Drawing::ViewMember::IsViewDependentObjectInLockedView(object);
+    return symbol && (!services || services->IsOperationAllowed(object, Annot::PMIServices::replacing))
+        && !symbol->IsOutOfSync() && !symbol->IsInEdit() && !symbol->IsNestedSymbol()
+        && !Annot::Mirror::IsMirrored(object) && !Drawing::ViewMember::IsViewDependentObjectInLockedView(object);
 }
 
 int AskWhetherToReplaceDifferentSymbols()

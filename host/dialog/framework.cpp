@@ -110,10 +110,12 @@ void UIFW::RebuildDialog(UICOMP* dialog)
         command->Rebuild();
 }
 
-UIFW_command* UIFW::CreatePersistentCommand(const char* className, OM::MethodicObject* input, const MT_attributes_s& attributes)
+UIFW_command* UIFW::CreatePersistentCommand(
+    const char* className, OM::MethodicObject* input, const MT_attributes_s& attributes)
 {
     const OM::UndoLog::Unrecorded besideOthers;
-    return UIFW_command::Open(className, { .object = input, .kind = UIFW_command::Kind::persistent, .attributes = attributes });
+    return UIFW_command::Open(
+        className, { .object = input, .kind = UIFW_command::Kind::persistent, .attributes = attributes });
 }
 
 void UIFW::EndPersistentCommand(UIFW_command* command)

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "common/mixed_in_interfaces.h"
-#include "host/dialog/event_pass.h"
 #include "host/dialog/command.h"
+#include "host/dialog/event_pass.h"
 #include "host/dialog/framework.h"
 
 namespace Quor::PMIUI {

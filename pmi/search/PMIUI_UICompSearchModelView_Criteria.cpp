@@ -28,7 +28,10 @@ constexpr DetailPage detailPages[] {
     { "Quor::PMIUI::UICompSearchCriteriaPMINotes", "Note Details" },
 };
 
-const DetailPage* FindPage(int type) { return type >= 0 && type < std::ssize(detailPages) ? &detailPages[type] : nullptr; }
+const DetailPage* FindPage(int type)
+{
+    return type >= 0 && type < std::ssize(detailPages) ? &detailPages[type] : nullptr;
+}
 
 UString LabelOfRow(int index) { return STR_format(nat110("Criteria %d"), index + 1); }
 

@@ -177,7 +177,8 @@ void UICompSearchModelView::HighlightObject(Tag object, bool on)
     PMI_associated_objects_s associated;
     PMI_ask_associated_objects(object, associated);
     for (const Tag geometry : associated.objects)
-        DSS_OCL_set_override_color(component ? OCC_ask_occ_of_proto_in_part_occ(geometry, component) : geometry, colour);
+        DSS_OCL_set_override_color(
+            component ? OCC_ask_occ_of_proto_in_part_occ(geometry, component) : geometry, colour);
 }
 
 }

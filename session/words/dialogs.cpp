@@ -23,7 +23,9 @@ void UndoLastCommand()
     OM::UndoLog::DeleteMark(marks.back().id);
 }
 
-const Word s_open(Word::dialog, { "open", "DIALOG [OBJECT | NAVIGATOR COLUMN ITEM]", "opens a dialog, on an object to edit it, or from a column's menu" },
+const Word s_open(Word::dialog,
+    { "open", "DIALOG [OBJECT | NAVIGATOR COLUMN ITEM]",
+        "opens a dialog, on an object to edit it, or from a column's menu" },
     [](Player& player, Line& line) {
         const std::string dialog = FindDialogClass(line.TakeWord("the class of a dialog"));
         const Tag edited = line.HasMore() ? player.TakeObject(line) : NULL_TAG;

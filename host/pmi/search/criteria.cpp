@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "host/automation/description.h"
 #include "host/automation/builder_copy.h"
+#include "host/automation/description.h"
 #include "host/object_model/schema.h"
 #include "host/system/errors.h"
 
