@@ -5,13 +5,23 @@
 
 #include "host/automation/description.h"
 #include "host/object_model/schema.h"
+#include "host/part/occurrences.h"
 
 namespace Quor {
 
 namespace {
 
+// An occurrence outlives what it shows, and the inner components through which it shows that.
+bool IsAlive(Tag object)
+{
+    if (!OCC_is_occurrence(object))
+        return TAG_ask_pointer_of_tag(object) != nullptr;
+    const Tag component = OCC_ask_parent_part_occ(object);
+    return IsAlive(OCC_ask_prototype_of_occ(object)) && (!component || IsAlive(component));
+}
+
 // A pick without an object is a plain point.
-bool HasDied(const SELECT_OBJECT_pick_s& pick) { return pick.object && !TAG_ask_pointer_of_tag(pick.object); }
+bool HasDied(const SELECT_OBJECT_pick_s& pick) { return pick.object && !IsAlive(pick.object); }
 
 }
 

@@ -32,12 +32,9 @@ HalfSpace Behind(const Point3& place, const Vector3& normal) { return { normal, 
 
 Shapes ShownFacesOf(Tag body)
 {
-    Tag original = body;
-    while (OCC_is_occurrence(original))
-        original = OCC_ask_prototype_of_occ(original);
     const Displacement toShown(OCC_ask_transform_of_occ(body));
     Shapes faces;
-    for (const Tag face : FacesOf(original))
+    for (const Tag face : FacesOf(OCC_ask_original_of_occ(body)))
         faces.push_back(toShown(ShapeOf(face)));
     return faces;
 }

@@ -1,5 +1,7 @@
 #include "host/geometry/dynamic_section_builder.h"
 
+#include <algorithm>
+
 #include "host/display/views.h"
 #include "host/object_model/schema.h"
 
@@ -86,12 +88,19 @@ void DynamicSectionBuilder::Reverse()
     m_heightOfReference = -m_heightOfReference.Get();
 }
 
+// The work view, unless that is a drawing or shows the part inside an assembly.
+static Tag FindModelView(Tag part)
+{
+    const std::vector<Tag> views = VIEW_ask_modeling_views_in_part(part);
+    return views.empty() || std::ranges::count(views, DSS_VIEW_ask_work_view()) ? DSS_VIEW_ask_work_view() : views[0];
+}
+
 void DynamicSectionBuilder::ResetBox()
 {
     constexpr double half = 50;  // Where there is nothing to go by
     BOX3_box around {};
     if (const std::vector<Tag> bodies = GetBodies(); bodies.empty())
-        DSS_FIT_ask_view_model_bounds(DSS_VIEW_ask_work_view(), around);
+        DSS_FIT_ask_view_model_bounds(FindModelView(ask_owning_part()), around);
     else
         around = Headless::BoxAround(bodies);
     m_Box->Set(around);
@@ -119,7 +128,7 @@ void DynamicSectionBuilder::TakeReference()
 
 void DynamicSectionBuilder::FollowReference()
 {
-    if (!DynamicSectionBuilder::IsAssociative())
+    if (!m_FollowsReference || !m_Reference->GetPick().object)
         return;
     const Headless::Shape plane = Headless::ShownShapeOf(m_Reference->GetPick().object);
     const Vector3 outwards = Row(plane.matrix, 2);

@@ -165,11 +165,7 @@ int MASTER_CUT_BUILDER::Check() const
         return code;
     if (m_Extrude->AskOutline().empty())
         return cutterHasNoDepth;
-    if (!NeedsNewView())
-        return 0;
-    if (GetSaveAsName().empty())
-        return PMI::viewNameIsEmpty;
-    return VIEW_ask_tag_of_view_name(ask_owning_part(), GetSaveAsName()) ? PMI::viewNameIsUsed : 0;
+    return NeedsNewView() ? PMI::CheckViewName(ask_owning_part(), GetSaveAsName()) : 0;
 }
 
 // It looks at the model as the view from which it is saved.

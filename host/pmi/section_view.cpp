@@ -54,9 +54,8 @@ static std::vector<Tag> AskBodiesInView(Tag view)
 MaterialStatus IsMaterialAndPatternAssignedToBodies(Tag view)
 {
     MaterialStatus status = MaterialStatus::complete;
-    for (Tag body : AskBodiesInView(view)) {
-        while (OCC_is_occurrence(body))
-            body = OCC_ask_prototype_of_occ(body);
+    for (const Tag shown : AskBodiesInView(view)) {
+        const Tag body = OCC_ask_original_of_occ(shown);
         const auto& assignments = AskMaterialsAround(body).ofBody.Get();
         const auto found = assignments.find(body);
         if (found == assignments.end() || !TAG_ask_pointer_of_tag(found->second.material))
@@ -99,8 +98,10 @@ std::vector<Tag> AskBodiesOf(Tag object)
 std::vector<Tag> AskBodiesOf(const std::vector<Tag>& objects)
 {
     std::vector<Tag> bodies;
+    std::set<Tag> found;
     for (const Tag object : objects)
-        std::ranges::copy(AskBodiesOf(object), std::back_inserter(bodies));
+        std::ranges::copy_if(
+            AskBodiesOf(object), std::back_inserter(bodies), [&](Tag body) { return found.insert(body).second; });
     return bodies;
 }
 

@@ -13,7 +13,7 @@ bool IsLightweightSectionView(Tag view);
 // The bodies, curves or points that a component shows, at every depth. Facet bodies count as solids.
 void ExtractEntitiesOfTypeFromPartOcc(Tag component, int type, std::vector<Tag>& entities);
 
-// A body itself, or those that a component shows, at every depth.
+// A body itself, or those that a component shows, at every depth; each once.
 std::vector<Tag> AskBodiesOf(Tag object);
 std::vector<Tag> AskBodiesOf(const std::vector<Tag>& objects);
 

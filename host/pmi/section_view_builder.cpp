@@ -8,6 +8,8 @@
 #include "host/object_model/undo_log.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
+#include "host/part/part_context.h"
+#include "host/part/parts.h"
 #include "host/pmi/pmi_object.h"
 #include "host/pmi/section_view.h"
 #include "host/system/settings.h"
@@ -24,17 +26,26 @@ OM_SCHEMA(LightweightSectionViewBuilder, OM::ModelClass);
 class LightweightSectionView : public VIEW_base {
     OM_CLASS(LightweightSectionView, VIEW_base)
 public:
-    // The user who worked in it goes on in the part's first view.
     void cascade_destroy() override
     {
-        std::vector<Tag> others = VIEW_ask_modeling_views_in_part(GetOwningPart());
-        std::erase(others, GetTag());
-        if (DSS_VIEW_ask_work_view() == GetTag() && !others.empty() && !OM::UndoLog::IsGoingBack())
-            UI_VIEW_change_to_work_view(others.front());
+        if (!OM::UndoLog::IsGoingBack())
+            for (const Tag part : { GetOwningPart(), Part::Context::GetCoreRootPartTag() })
+                StopBeingWorkViewOf(part);
         Base::cascade_destroy();
     }
 
     OM::OwnedField<DynamicSection> section { this };
+
+private:
+    // The user who worked in it goes on in the part's first view.
+    void StopBeingWorkViewOf(Tag part)
+    {
+        auto* shown = OM::TagToTypedPointer<PART_part>(part);
+        std::vector<Tag> others = VIEW_ask_modeling_views_in_part(part);
+        std::erase(others, GetTag());
+        if (shown && shown->workView == GetTag() && !others.empty())
+            shown->workView = others.front();
+    }
 };
 
 OM_SCHEMA(LightweightSectionView, OM::ModelClass);
@@ -54,22 +65,42 @@ const Headless::Describer<DynamicSection> s_describer([](const DynamicSection& s
     text.Add("associative", section.isAssociative);
 });
 
-// A point or curve of the model that is no edge.
-bool IsWireframe(const GeometricEntity& entity)
+// A point or curve of the model that is no edge, or an occurrence of one.
+bool IsWireframe(Tag object)
 {
     using enum Headless::ShapeKind;
+    const auto& entity = *OM::TagToTypedPointer<GeometricEntity>(OCC_ask_original_of_occ(object));
     const Headless::ShapeKind kind = entity.GetShape().kind;
     return (kind == Point || kind == Line || kind == Ellipse || kind == Polyline) && !entity.GetBody()
         && entity.views.IsEmpty() && !entity.hidden;
 }
 
-Tag FindOriginal(Tag object)
+// With all whose change or death is also the object's: what it shows, the components on the way, its body.
+void FollowInput(DynamicSection& section, Tag input)
 {
-    while (OCC_is_entity_occurrence(object))
-        object = OCC_ask_prototype_of_occ(object);
-    return object;
+    auto* entity = OM::TagToTypedPointer<RM_entity>(input);
+    if (!entity)
+        return;
+    if (std::ranges::count(entity->GetFollowers(), section.GetTag()) == 0)
+        section.Follow(*entity);
+    if (OCC_is_occurrence(input)) {
+        FollowInput(section, OCC_ask_prototype_of_occ(input));
+        FollowInput(section, OCC_ask_parent_part_occ(input));
+    } else if (const auto* geometry = OM::Cast<GeometricEntity>(entity)) {
+        FollowInput(section, OM_ask_object_tag(geometry->GetBody()));
+    }
 }
 
+}
+
+int CheckViewName(Tag part, const UString& name, Tag renamed)
+{
+    if (std::string_view(name.utf8_str()).find_first_not_of(' ') == std::string_view::npos)
+        return viewNameIsEmpty;
+    for (const Tag view : VIEW_ask_modeling_views_in_part(part))
+        if (view != renamed && OM::TagToTypedPointer<VIEW_base>(view)->GetUserName() == name)
+            return viewNameIsUsed;
+    return 0;
 }
 
 // The section
@@ -119,6 +150,7 @@ void LightweightSectionViewBuilder::Start(Tag part, DynamicSection* section)
     SetObject(section);
     m_ViewName = section ? OM::TagToTypedPointer<VIEW_base>(section->view)->GetUserName() : AskFreeViewName(part);
     m_CuttingPlaneSymbol->Start(part, section ? static_cast<PlanarCPS*>(section->symbol) : nullptr);
+    m_nameFormedAtStart = m_CuttingPlaneSymbol->GetCPSName({});
     m_bodies = AskBodiesOf(m_ObjectsToSection->GetObjects());
     FollowReference();
     UpdateBoundingBoxFromComponents();
@@ -171,15 +203,29 @@ void LightweightSectionViewBuilder::UpdateSection()
     UpdateSectionOnClipWireframeObjectsToggleChanged();
 }
 
+// That of the part itself, and of the components that are sectioned.
+std::vector<Tag> LightweightSectionViewBuilder::FindWireframeToClip() const
+{
+    std::vector<Tag> wires;
+    if (!m_ClipWireframeObjects || m_bodies->empty())
+        return wires;
+    for (const GeometricEntity* entity : OM::AskObjectsOfPart<GeometricEntity>(ask_owning_part()))
+        wires.push_back(entity->GetTag());
+    for (const Tag object : m_ObjectsToSection->GetObjects())
+        if (OCC_is_part_occurrence(object))
+            for (const int type : { RM_point, RM_line, RM_arc, RM_conic, RM_spline })
+                ExtractEntitiesOfTypeFromPartOcc(object, type, wires);
+    std::erase_if(wires, std::not_fn(IsWireframe));
+    return wires;
+}
+
 void LightweightSectionViewBuilder::UpdateSectionOnClipWireframeObjectsToggleChanged()
 {
+    const Display::SectionVolume volume = GetVolume();
     ClippedWireframe clipped;
-    if (m_ClipWireframeObjects && !m_bodies->empty()) {
-        const Display::SectionVolume volume = GetVolume();
-        for (const GeometricEntity* entity : OM::AskObjectsOfPart<GeometricEntity>(ask_owning_part()))
-            if (IsWireframe(*entity) && !LiesWithin(entity->GetShape(), volume.GetSides()))
-                clipped[entity->GetTag()] = Headless::Trim({ entity->GetShape() }, volume.GetSides());
-    }
+    for (const Tag wire : FindWireframeToClip())
+        if (const Headless::Shape shape = Headless::ShownShapeOf(wire); !LiesWithin(shape, volume.GetSides()))
+            clipped[wire] = Headless::Trim({ shape }, volume.GetSides());
     m_clippedWireframe = std::move(clipped);
 }
 
@@ -233,15 +279,15 @@ void LightweightSectionViewBuilder::SyncCPSWithLWSV()
 
 // The view
 
+UString LightweightSectionViewBuilder::FindViewName() const
+{
+    const UString formed = m_CuttingPlaneSymbol->GetCPSName(GetViewName());
+    return formed == m_nameFormedAtStart.Get() ? GetViewName() : formed;
+}
+
 int LightweightSectionViewBuilder::CheckViewName(const UString& name) const
 {
-    if (name.empty())
-        return viewNameIsEmpty;
-    for (const Tag view : VIEW_ask_modeling_views_in_part(ask_owning_part()))
-        if (OM::TagToTypedPointer<VIEW_base>(view)->GetUserName() == name
-            && !(GetSection() && view == GetSection()->view))
-            return viewNameIsUsed;
-    return 0;
+    return PMI::CheckViewName(ask_owning_part(), name, GetSection() ? GetSection()->view.Get() : NULL_TAG);
 }
 
 int LightweightSectionViewBuilder::Check() const
@@ -250,7 +296,7 @@ int LightweightSectionViewBuilder::Check() const
         return sectionIsIncomplete;
     if (m_CuttingPlaneSymbol->HasInvalidText())
         return m_CuttingPlaneSymbol->IsValidCPSName(m_CuttingPlaneSymbol->GetCuttingPlaneSymbolText());
-    return CheckViewName(m_CuttingPlaneSymbol->GetCPSName(GetViewName()));
+    return CheckViewName(FindViewName());
 }
 
 int LightweightSectionViewBuilder::Commit()
@@ -305,7 +351,7 @@ void LightweightSectionViewBuilder::WriteSection()
     view.matrix = GetAxes();
     view.origin = GetOrigin();
     view.hatching = VIEW_base::Hatching { .isRequired = section.isHatched,
-        .turnsByComponent = GetAssemblyCrosshatching(),
+        .turnsByComponent = GetAssemblyCrosshatching() && !ASSY_is_piece_part(ask_owning_part()),
         .restrictsAngle = GetRestrictCrosshatch() };
     WriteCurves(section, view);
     FollowInputs(section);
@@ -335,16 +381,11 @@ void LightweightSectionViewBuilder::WriteCurves(DynamicSection& section, VIEW_ba
 
 void LightweightSectionViewBuilder::FollowInputs(DynamicSection& section) const
 {
-    std::vector<Tag> inputs = AskBodiesOf(m_BoundingBoxComponents->GetObjects());
-    inputs.insert(inputs.end(), m_bodies->begin(), m_bodies->end());
-    inputs.insert(inputs.end(), section.objects->begin(), section.objects->end());
-    inputs.push_back(m_Reference->GetPick().object);
-    for (const auto& [wire, pieces] : m_clippedWireframe.Get())
-        inputs.push_back(wire);
-    for (const Tag input : inputs)
-        if (auto* entity = OM::TagToTypedPointer<RM_entity>(FindOriginal(input));
-            entity && std::ranges::count(entity->GetFollowers(), section.GetTag()) == 0)
-            section.Follow(*entity);
+    FollowInput(section, m_Reference->GetPick().object);
+    for (const std::vector<Tag>& inputs : { section.objects.Get(), m_bodies.Get(),
+             AskBodiesOf(m_BoundingBoxComponents->GetObjects()), FindWireframeToClip() })
+        for (const Tag input : inputs)
+            FollowInput(section, input);
 }
 
 }

@@ -15,6 +15,9 @@ constexpr int enterAnotherViewName = Error::Code<3655092, "Enter another name fo
 constexpr int sectionIsIncomplete = Error::Code<3655093, "The section needs objects, and a plane or a box.">;
 constexpr int crosshatchIsPending = Error::Code<3655097, "The crosshatch is made when the section view is applied.">;
 
+// 0, or why a model view of the part can't have the name. The view that is being renamed may keep its own.
+int CheckViewName(Tag part, const UString& name, Tag renamed = NULL_TAG);
+
 // The section of a PMI section view. It dies with its view, and takes its symbol and its curves along.
 class DynamicSection : public Display::DynamicSection {
     OM_CLASS(DynamicSection, Display::DynamicSection)
@@ -108,8 +111,9 @@ public:
     // 0, or why the view can't have the name.
     int CheckViewName(const UString& name) const;
 
-    // Takes the name over from the symbol, where its format says so.
-    void UpdateInheritViewNameState() { m_ViewName = m_CuttingPlaneSymbol->GetCPSName(GetViewName()); }
+    // Takes the name over from the symbol, where its format says so. A view that was renamed keeps its name as long as
+    // the symbol forms the same one as before.
+    void UpdateInheritViewNameState() { m_ViewName = FindViewName(); }
 
     int Commit() override;
 
@@ -120,7 +124,9 @@ private:
     void Start(Tag part, DynamicSection* section);
     std::vector<Tag> FindCutBodies() const;
     std::vector<Headless::Shape> FindCurves() const;
+    std::vector<Tag> FindWireframeToClip() const;
     SectionBorder FindBorder() const;
+    UString FindViewName() const;
 
     int Check() const;
     void CreateView(const UString& name);
@@ -132,6 +138,7 @@ private:
     OM::Field<std::vector<Headless::Shape>> m_curves { this };
     OM::Field<ClippedWireframe> m_clippedWireframe { this };
     OM::Field<bool> m_followsComponents { this };
+    OM::Field<UString> m_nameFormedAtStart { this };  // By the symbol of an edited view; empty for none
 };
 
 }

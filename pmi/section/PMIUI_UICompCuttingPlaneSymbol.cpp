@@ -302,13 +302,13 @@ void UICompCuttingPlaneSymbol::FollowDrag(PMI::CuttingPlaneSymbolBuilder& builde
     const Math::Point3 location = m_cpsArrowHandle->ask_location();
     if (Dot(location - anchor, m_cpsArrowHandle->ask_orientation()) > GetSymbol()->arrows->leastLength) {
         builder.SetArrowDragLocation(location);
-        JournalledIf<JA::CuttingPlaneSymbolBuilder>(m_cpsArrowObserver->ask_event() == UIFW_EVENT_changed)
-            .SetArrowDragValue(&builder, builder.GetArrowDragValue());
     } else {
         builder.SetArrowDragLocation(anchor);
         UpdateArrowDragHandleLocation();
         m_cpsArrowHandle->refresh_display_view();
     }
+    JournalledIf<JA::CuttingPlaneSymbolBuilder>(m_cpsArrowObserver->ask_event() == UIFW_EVENT_changed)
+        .SetArrowDragValue(&builder, builder.GetArrowDragValue());
 }
 
 }

@@ -148,6 +148,18 @@ TEST_F(LegacySectionViews, CutWholeBodiesAndComponentsThatAreMoreThanAPicture)
     EXPECT_FALSE(Pick("m_extrude/m_section", EdgesOf(light).front()));
 }
 
+TEST_F(LegacySectionViews, CutNothingOfAComponentThatHasLeftItsSubassembly)
+{
+    const Tag pin = CreatePart("pin"), unit = CreatePart("unit");
+    CreateCylinder({}, { 0, 0, 50 }, 5, pin);
+    const Tag inner = AddComponent(unit, pin);
+    Start(square, OCC_ask_occ_of_proto_in_part_occ(inner, AddComponent(part, unit)));
+    ASSERT_TRUE(user.Okay());
+    UPDATE_delete_objects_immediately({ inner });
+    VIEW_regen_cut(View("Section 1"));
+    EXPECT_EQ(VIEW_ask_cut_bodies(View("Section 1")), Tags {});
+}
+
 TEST_F(LegacySectionViews, LeaveStandardViewsAndViewSetsAsTheyAre)
 {
     Start(square);

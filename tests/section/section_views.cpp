@@ -3,6 +3,8 @@
 #include "host/part/materials.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
+#include "host/part/part_context.h"
+#include "host/pmi/design_in_context.h"
 #include "host/pmi/model_view_order.h"
 #include "host/pmi/pmi_object.h"
 #include "host/pmi/pmi_root.h"
@@ -23,6 +25,7 @@ constexpr const char* dialog = "PMIUI::UICompLightweightSectionView";
 constexpr const char* letters = "m_cuttingPlaneSymbol/m_cuttingPlaneSymbolText";
 constexpr const char* display = "m_cuttingPlaneSymbol/m_displayCuttingPlaneSymbol";
 constexpr const char* detached = "The section no longer follows the objects from which it was defined.";
+constexpr Math::Matrix4 lifted { { 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 10, 0, 0, 0, 1 } };
 constexpr const char* format = "m_cuttingPlaneSymbol/m_viewNameFormat";
 
 class SectionViews : public SymbolTest {
@@ -64,6 +67,12 @@ protected:
         UPDATE_do_update_no_message();
     }
 
+    static void Delete(Tag object)
+    {
+        UPDATE_delete_objects_immediately({ object });
+        UPDATE_do_update_no_message();
+    }
+
     std::vector<PMI::PlanarCPS*> Symbols() const { return OM::AskObjectsOfPart<PMI::PlanarCPS>(part); }
     UIFW_linear_handle* Handle() const
     {
@@ -102,6 +111,10 @@ TEST_F(SectionViews, AreNamedByTheNextFreeLetterAndShownAgainForEditing)
     ASSERT_TRUE(user.Okay());
     EXPECT_TRUE(View("C-C") && !View("A-A"));
     EXPECT_EQ(Symbols().size(), 2U);
+
+    View("C-C")->SetUserName("Bore");
+    ASSERT_TRUE(Open(dialog, View("Bore")) && user.Okay());
+    EXPECT_TRUE(View("Bore")) << "Nothing was touched";
 }
 
 TEST_F(SectionViews, RefuseBadLettersAndUsedNames)
@@ -122,6 +135,7 @@ TEST_F(SectionViews, RefuseBadLettersAndUsedNames)
     Enter(letters, "D");
     EXPECT_TRUE(user.AskDialog()->okay());
     EXPECT_FALSE(Enter("m_viewName", "Top"));
+    EXPECT_FALSE(Enter("m_viewName", "  "));
 }
 
 TEST_F(SectionViews, CutByTheShapeOfABody)
@@ -211,8 +225,7 @@ TEST_F(SectionViews, FollowTheirPlaneAndTheirBodiesWithCurvesAndSymbol)
     Move(plane, { 0, 0, 5 });
     EXPECT_EQ(Section().origin->z, 27);
 
-    UPDATE_delete_objects_immediately({ shaft });
-    UPDATE_do_update_no_message();
+    Delete(shaft);
     EXPECT_TRUE(Section().savedCurves.IsEmpty());
 }
 
@@ -259,6 +272,73 @@ TEST_F(SectionViews, TakeWholeComponentsAndWarnOfFacetBodies)
     EXPECT_TRUE(Section().cutBodies->size() == 1 && Section().savedCurves.IsEmpty());
     ASSERT_TRUE(Open(dialog, View("Section 1")));
     EXPECT_EQ(TakeMessages(), warning);
+}
+
+TEST_F(SectionViews, StayWhereTheyAreWhenTheFaceOfAComponentGoesAway)
+{
+    for (const std::string lost : { "body", "inner component", "outer component" }) {
+        const Tag pin = Headless::CreatePart(lost + " pin"), unit = Headless::CreatePart(lost + " unit");
+        const Tag body = Headless::CreateCylinder({ 0, 0, 0 }, { 0, 0, 5 }, 2, pin);
+        const Tag inner = Headless::AddComponent(unit, pin, lifted), outer = Headless::AddComponent(part, unit);
+        const Tag shownPin = OCC_ask_occ_of_proto_in_part_occ(inner, outer);
+        StartWithSymbol();
+        ASSERT_TRUE(Pick("m_reference", OCC_ask_occ_of_proto_in_part_occ(Headless::FacesOf(body).back(), shownPin)));
+        ASSERT_TRUE(user.Okay());
+        const Point3 place = Section().origin.Get() + Math::Vector3 { 0, 0, 1 };
+        Move(body, { 0, 0, 1 });
+
+        Delete(lost == "body" ? body : lost == "inner component" ? inner : outer);
+        EXPECT_EQ(Section().origin.Get(), place) << lost;
+        EXPECT_FALSE(Section().isAssociative) << lost;
+        Delete(Section().view);
+    }
+}
+
+TEST_F(SectionViews, CutAndClipWhatTheirComponentsShowAndEachThingOnce)
+{
+    const Tag pin = Headless::CreatePart("pin"), unit = Headless::CreatePart("unit");
+    Headless::CreateSphere({ 0, 0, 0 }, 5, pin);
+    const Tag wire = Headless::CreateLine({ 0, 0, -8 }, { 0, 0, -2 }, pin);
+    const Tag inner = Headless::AddComponent(unit, pin, lifted), outer = Headless::AddComponent(part, unit);
+    const Tag shownPin = OCC_ask_occ_of_proto_in_part_occ(inner, outer);
+    ASSERT_TRUE(Open(dialog) && Pick("m_objectsToSection", outer) && Pick("m_objectsToSection", shownPin));
+    Enter("m_offset", "10");
+    Switch("m_saveAssociativeCurves", true);
+    Switch("m_clipWireframeObjects", true);
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(Section().savedCurves.GetCount(), 1);
+
+    Move(wire, { 0, 0, 5 });
+    const Tag shownWire = OCC_ask_occ_of_proto_in_part_occ(wire, shownPin);
+    const Tag piece = ES_SHADOW_ask_displayed_entities(shownWire, Section().view).at(0);
+    EXPECT_EQ(Headless::ShownShapeOf(piece).end, (Point3 { 0, 0, 10 }));
+
+    Delete(inner);
+    EXPECT_TRUE(Section().cutBodies->empty() && Section().savedCurves.IsEmpty() && Section().clippedCurves.IsEmpty());
+}
+
+TEST_F(SectionViews, LieInTheSpaceOfAPartThatIsWorkedOnInsideItsAssembly)
+{
+    const Tag plane = Headless::CreateDatumPlane({ 0, 0, 15 }, { 0, 0, 1 });
+    const Tag assembly = Headless::CreatePart("assembly");
+    const Tag viewOfAssembly = Headless::CreateView("Top", {}, assembly);
+    const Tag component = Headless::AddComponent(assembly, part, lifted);
+    const Tag neighbour = Headless::AddComponent(assembly, part, lifted);
+    PART_set_displayed_part(assembly);
+    CONTEXT_set_work_occ(component);
+    PMI::IPMIDesignInContextManager::SetDesignInContext(true);
+
+    ASSERT_TRUE(Open(dialog));
+    Choose("m_types", Builder::box);
+    EXPECT_EQ(ValueOf("m_box/m_highZ"), 40);
+    Choose("m_types", Builder::onePlane);
+    EXPECT_FALSE(Pick("m_reference", OCC_ask_occ_of_proto_in_part_occ(plane, neighbour)));
+    ASSERT_TRUE(Pick("m_objectsToSection", shaft) && Pick("m_reference", plane) && user.Okay());
+    EXPECT_EQ(Section().origin->z, 15);
+
+    CONTEXT_set_work_occ(NULL_TAG);
+    Delete(Section().view);
+    EXPECT_EQ(DSS_VIEW_ask_work_view(), viewOfAssembly);
 }
 
 TEST_F(SectionViews, BecomeTheWorkViewWhereANoteCanTakeTheSectionPlane)

@@ -106,6 +106,7 @@ void UICompDynamicSection::ConfigurePlanes()
             { m_reverse, "Reverse Direction" }, { m_offset, "Offset" } });
     ConfigureGroup(
         *m_multiPlaneGroup, "Extent", { { m_thickness, "Thickness" }, { m_box, "Box" }, { m_resetBox, "Reset Box" } });
+    m_reference->set_scope(SEL_scope_work_part_only);
     m_reference->set_cue("Select a planar face or a datum plane");
     SEL_enable_filter_triples(
         m_reference->ask_filter(), { { RM_solid, RM_face, RM_planar_face }, { RM_datum_plane, RM_any, 0 } }, true);
