@@ -91,6 +91,12 @@ void HatchDialog::dialog_post_constructor(DLG_cb_data_s* data)
     InitializeGwifMap();
 }
 
+bool HatchDialog::reset()
+{
+    m_annotationToExclude->remove_all();
+    return UICompHatch::reset();
+}
+
 // Undo brings back neither handles nor the box.
 void HatchDialog::on_undo() { InitializeGwifMap(); }
 

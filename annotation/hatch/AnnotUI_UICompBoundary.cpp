@@ -24,9 +24,11 @@ const System::SettingDefault s_curveRule(System::SettingKind::CustomerDefault, "
 // 0 for what belongs to none.
 Tag FindBodyOf(Tag face)
 {
-    const auto* entity = OM::TagToTypedPointer<Headless::GeometricEntity>(OCC_ask_prototype_of_occ(face));
-    const Tag body = entity ? OM_ask_object_tag(entity->GetBody()) : NULL_TAG;
-    return OCC_is_occurrence(face) ? OCC_ask_occ_of_proto_in_part_occ(body, OCC_ask_parent_part_occ(face)) : body;
+    if (OCC_is_occurrence(face))
+        return OCC_ask_occ_of_proto_in_part_occ(
+            FindBodyOf(OCC_ask_prototype_of_occ(face)), OCC_ask_parent_part_occ(face));
+    const auto* entity = OM::TagToTypedPointer<Headless::GeometricEntity>(face);
+    return entity ? OM_ask_object_tag(entity->GetBody()) : NULL_TAG;
 }
 
 // A lightweight section cuts only the picture of a body, so its faces aren't what the view shows.
@@ -138,6 +140,19 @@ void UICompBoundary::dialog_post_constructor(DLG_cb_data_s* data)
     if (GetEditedHatch())
         m_curveBoundaries->SetScopeOnEachExistingSection(true);
     ConfigureDialog(true);
+}
+
+bool UICompBoundary::reset()
+{
+    if (!GetBoundaryBuilder())
+        return Base::reset();
+    for (const UICOMP_section* set : m_curveBoundaries->GetSets())
+        if (!set->is_empty())
+            m_curveBoundaries->delete_index(m_curveBoundaries->find_index(set));
+    Journalled<JA::BoundaryBuilder>().SetView(GetBoundaryBuilder(), NULL_TAG);
+    ClearCorners();
+    ProcessBoundaryEvent();
+    return Base::reset();
 }
 
 // Undo leaves the screen alone, and the rows that it brings back are new ones.

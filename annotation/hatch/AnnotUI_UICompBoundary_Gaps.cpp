@@ -2,7 +2,7 @@
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
 #include "host/display/device_maps.h"
-#include "host/drawing/drawing_maps.h"
+#include "host/drawing/broken_views.h"
 #include "host/drawing/sheets.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
@@ -124,7 +124,7 @@ Math::Point3 UICompBoundary::AskMappedPoints(const Math::Point3& point) const
 {
     return IsInViewExpandState(Part::Context::GetCoreRootPartTag())
         ? point
-        : MAP_model_point_to_drawing_view(GetXhGap().view, point);
+        : Drawing::BrokenView::MapToSheet(GetXhGap().view, point);
 }
 
 // Boxes

@@ -4,7 +4,6 @@
 #include "host/dialog/framework.h"
 #include "host/display/view_dependency.h"
 #include "host/drawing/broken_views.h"
-#include "host/drawing/drawing_maps.h"
 #include "host/interfaces/hatches_and_sheets.h"
 #include "host/system/localisation.h"
 #include "host/system/message_boxes.h"
@@ -14,6 +13,7 @@
 namespace Quor::AnnotUI {
 
 namespace HatchUtils = Annot::HatchUtils;
+using Drawing::BrokenView::MapToSheet;
 
 namespace {
 
@@ -49,7 +49,7 @@ void TellDeveloper(const char* note)
 bool IsPointInsideRegion(const Math::Point3& pick, Tag view, const HatchSearchRegion& region)
 {
     constexpr double edge = 1e-10;
-    const Math::Point3 place = MAP_model_point_to_drawing_view(view, pick);
+    const Math::Point3 place = MapToSheet(view, pick);
     return place.x - edge > region.corner1.x && region.corner2.x - edge > place.x && place.y - edge > region.corner1.y
         && region.corner2.y - edge > place.y;
 }
@@ -149,7 +149,7 @@ void UICompBoundary::SearchBoundary(const Math::Point3& pick, Tag view, const st
     HatchImprint imprint = dui_Crosshatch_DetermineAutoBoundary(pick, view, tolerance, region);
     if (const Tag sheet = DSS_VIEW_ask_work_view(); imprint.loops.empty() && sheet != view
         && !m_curveBoundaries->HasDefinedSets() && AskNoClosedBoundaryQuestion() == UIFW_RESULT_okay) {
-        imprint = dui_Crosshatch_DetermineAutoBoundary(MAP_between_views(view, sheet, pick), sheet, tolerance, region);
+        imprint = dui_Crosshatch_DetermineAutoBoundary(MapToSheet(view, pick), sheet, tolerance, region);
         view = sheet;
     }
     if (imprint.loops.empty())

@@ -1,7 +1,7 @@
 #include "annotation/hatch/AnnotUI_UICompBoundary.h"
 #include "host/dialog/framework.h"
 #include "host/display/callback_objects.h"
-#include "host/drawing/drawing_maps.h"
+#include "host/drawing/broken_views.h"
 #include "host/drawing/sheets.h"
 #include "host/part/part_context.h"
 
@@ -13,7 +13,7 @@ namespace {
 Math::Point3 PlaceOf(const UICOMP_point& corner)
 {
     const Tag view = corner.ask_last() ? corner.ask_last()->view : corner.ask_git()->ask_context()->view;
-    const Math::Point3 place = MAP_model_point_to_drawing_view(view, corner.ask_point());
+    const Math::Point3 place = Drawing::BrokenView::MapToSheet(view, corner.ask_point());
     return { place.x, place.y, 0 };
 }
 

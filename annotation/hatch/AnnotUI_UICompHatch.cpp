@@ -5,6 +5,7 @@
 #include "host/dialog/framework.h"
 #include "host/display/highlighting.h"
 #include "host/display/view_dependency.h"
+#include "host/drawing/broken_views.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/interfaces/hatches_and_sheets.h"
 
@@ -114,7 +115,7 @@ void UICompHatch::GetHandleOrigin(Tag annotation, Tag view, Math::Point3* handle
     *handlePoint = ToPoint(Transposed(axes) * ToVector(ANN_ask_origin(annotation)));
     if (!Drafting::ContextUtils::IsInViewExpandState(Part::Context::GetCoreRootPartTag())
         && ES_VDG_is_dependent_in_view(annotation, view))
-        *handlePoint = MAP_model_point_to_drawing_view(view, *handlePoint);
+        *handlePoint = Drawing::BrokenView::MapToSheet(view, *handlePoint);
 }
 
 UICompHatchHandle* UICompHatch::FindHandleOf(Tag annotation) const

@@ -9,6 +9,7 @@
 #include "common/choices.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/text/text_records.h"
+#include "host/annotation/text/text_translator.h"
 #include "host/blocks/placement/helplines.h"
 #include "host/controls/selection.h"
 #include "host/dialog/command.h"
@@ -20,10 +21,12 @@
 #include "host/object_model/undo_log.h"
 #include "host/part/customer_defaults.h"
 #include "host/part/fonts.h"
+#include "host/part/occurrences.h"
 #include "host/part/parts.h"
 #include "host/pmi/note_builder.h"
 #include "host/system/localisation.h"
 #include "host/system/reset.h"
+#include "host/system/trace.h"
 
 namespace Quor::AnnotUI {
 
@@ -58,8 +61,8 @@ int AskPreferredTextAlignment()
         const int alignment = aboveLeader + firstAboveLeader - 1;
         return alignment >= firstAboveLeader && alignment <= lastAboveLeader ? alignment : firstAboveLeader;
     }
-    const int justification = ANN_GBL_ask_vertical_text_just();
-    return justification >= 1 && justification <= 3 ? justification - 1 : 0;
+    const int besideLeader = ANN_GBL_ask_vertical_text_just() - 1;
+    return besideLeader >= 0 && besideLeader < firstAboveLeader ? besideLeader : 0;
 }
 
 // Where the user last pointed into a note of several records: its dialog opens with that one.
@@ -107,7 +110,7 @@ void UICompDraftingNote::SetInitializationData(void* pick)
 void UICompDraftingNote::init(OM::MethodicObject* annotation)
 {
     Base::init(annotation);
-    JAX_BASE_BUILDER* builder = CreateBuilderForUI(annotation);
+    JAX_BASE_BUILDER* builder = CreateBuilderForUI(OM_ask_object_tag(annotation));
     SetBuilder(builder);
     const auto* note = OM::Cast<ANNOT_annotation>(annotation);
     m_editRecordNum = note ? AskRecordToEdit(*note) : 1;
@@ -134,9 +137,9 @@ void UICompDraftingNote::OnDialogTransferPre(UIFW_dialog_store& store)
         *s_pointedRecord = { GetAnnotationObject(), m_editRecordNum };
 }
 
-JAX_BASE_BUILDER* UICompDraftingNote::CreateBuilderForUI(OM::MethodicObject* annotation)
+JAX_BASE_BUILDER* UICompDraftingNote::CreateBuilderForUI(Tag annotation)
 {
-    return StartBuilder(&JA::AnnotationManager::CreateDraftingNoteBuilder, OM_ask_object_tag(annotation),
+    return StartBuilder(&JA::AnnotationManager::CreateDraftingNoteBuilder, annotation,
         "Create DraftingNoteBuilder failed");
 }
 
@@ -247,7 +250,7 @@ void UICompDraftingNote::set_data_from_customer_default(PART_units units)
     SetLogicalProperty(m_inheritGroup, "Expanded", false);
     StartLetteringFromDefaults();
     int isVertical = 1;
-    cdUIgetDefault("Drafting_AEverticalText", 2, 0, isVertical);
+    cdUIgetDefault("Drafting_AEverticalText", isVertical);
     m_verticalText->set_value(isVertical == 1);
     m_textAlignment->set_value(AskPreferredTextAlignment());
     HandStyleToText();
@@ -258,10 +261,10 @@ void UICompDraftingNote::set_data_from_customer_default(PART_units units)
 void UICompDraftingNote::StartLetteringFromDefaults()
 {
     double slantAngle = 30;
-    cdUIgetDefault("Drafting_AEitalic", 1, 0, slantAngle);
+    cdUIgetDefault("Drafting_AEitalic", slantAngle);
     m_slantAngle->set_value(slantAngle);
     int boldThickness = 1;
-    cdUIgetDefault("Drafting_AEbold", 2, 0, boldThickness);
+    cdUIgetDefault("Drafting_AEbold", boldThickness);
     m_boldThickness->set_value(std::clamp(boldThickness - 1, 0, 1));
 }
 
@@ -275,7 +278,7 @@ void UICompDraftingNote::dialog_post_constructor(DLG_cb_data_s* data)
     GetTextBlock()->ShowSymbolSize({ text.GetSymbolScale(), text.GetSymbolAspectRatio() });
     // The text that the last note left comes without its custom symbols.
     if (!IsInEditMode())
-        text.SetText(GetTextBlock()->GetText());
+        text.SetText(GetTextFromTextWithSymbolsObject());
     Base::dialog_post_constructor(data);
     if (ModlFeature::IsFeatureDimension(GetAnnotationObject())) {
         for (UICOMP* block : std::initializer_list<UICOMP*> { m_text, m_inheritGroup, m_leaderGroup })
@@ -323,8 +326,7 @@ OM::UpdateResult UICompDraftingNote::update()
 void UICompDraftingNote::UpdateFromText()
 {
     m_eventOnText = true;
-    if (IsInEditMode())
-        SetAutoApplyOnEdit(false);
+    FollowKind();
     AllowPlacementAndLeaders(IsNoteTextValid());
     if (!IsNoteTextValid() || !GetAnnotationObject())
         return;
@@ -350,10 +352,29 @@ void UICompDraftingNote::UpdateFromVerticalText()
 
 void UICompDraftingNote::UpdateFromLeader()
 {
-    if (IsInEditMode())
-        SetAutoApplyOnEdit(false);
+    FollowKind();
     m_leader->SetLeaderAllowed(IsNoteTextValid());
     SetGestureObserverOnAllSelectionComps();
+}
+
+// After a change of text or leaders. An edited note changes its kind in place, and waits for the user's apply.
+void UICompDraftingNote::FollowKind()
+{
+    if (IsInEditMode())
+        SetAutoApplyOnEdit(false);
+    else if (PreviewNeedsRecreating())
+        RecreateNotePreviewObject();
+}
+
+bool UICompDraftingNote::PreviewNeedsRecreating()
+{
+    const OM::Object* preview = TAG_ask_pointer_of_tag(GetPreviewObject());
+    const bool isOtherKind = preview && preview->GetClassId() != GetNoteBuilder()->AskAnnotationClassId();
+    if (preview && RDEBUG_ask_flag("AnnotUI Preview")) {
+        Draft::DebugUtil::PrintObjectStr(GetPreviewObject(), "PreviewNeedsRecreating: preview");
+        devlog(isOtherKind ? "PreviewNeedsRecreating: true" : "PreviewNeedsRecreating: false");
+    }
+    return isOtherKind;
 }
 
 // With those that the user picked before he wrote anything, when there was no annotation to follow them.
@@ -405,7 +426,7 @@ UICompGlue::Validation UICompDraftingNote::PrePlacementValidation(bool isAutoPla
 int UICompDraftingNote::on_apply()
 {
     if (m_eventOnText)
-        GetTextBlock()->GetTextInterface()->SetText(GetTextBlock()->GetTextBuilder(), GetTextBlock()->GetText());
+        GetTextBlock()->GetTextInterface()->SetText(GetTextBlock()->GetTextBuilder(), GetTextFromTextWithSymbolsObject());
     return Base::on_apply();
 }
 
@@ -423,17 +444,15 @@ void UICompDraftingNote::HandleSymbolAlignmentVisibility()
     GetTextBlock()->SetSymbolAlignmentVisibility(!m_verticalText->ask_value());
 }
 
-// How the text looks where it doesn't say so itself.
 void UICompDraftingNote::UpdateLetteringValues()
 {
     const ANN_GBL_lettering_s lettering = m_style->GetAllAnnotationPreferences().lettering;
     m_text->SetLettering(lettering.font, lettering.bold, lettering.italic);
 
-    constexpr int standardFont = 1;
     constexpr double pixelsPerUnit[] = { 3.779528, 96, 0 };  // Millimetres, inches, others
     const Tag part = ask_builder()->ask_owning_part(), fonts = KZFONT_ask_fte_tag_of_part(part);
     TextFormatOptions options;
-    if (KZFONT_ask_font_type(fonts, lettering.font) == standardFont)
+    if (Annot::Font::IsStandardFont(lettering.font))
         options.font = KZFONT_ask_font_name(fonts, lettering.font);
     options.style = lettering.bold + 2 * lettering.italic;
     options.characterSize = lettering.size * pixelsPerUnit[PART_ask_units(part)];
@@ -465,11 +484,13 @@ void UICompDraftingNote::ProcessInheritFromObject()
     if (m_inherit->ask_picks().empty())
         return;
     const SEL_selected_object_s pick = m_inherit->ask_picks().back();
-    const std::optional<TextRecord> record = FindRecord(pick);
+    const Tag source = OCC_ask_original_of_occ(pick.object);
+    const std::optional<TextRecord> record =
+        FindRecord({ .object = source, .point = OCC_map_to_prototype(pick.object, pick.point) });
     if (record)
         UNDO_KZ_enable_redo_for_command(false);
     Journalled<JA::DraftingNoteBuilder>().InheritSettings(
-        GetNoteBuilder(), pick.object, record.value_or(TextRecord()).number);
+        GetNoteBuilder(), source, record.value_or(TextRecord()).number);
     refresh_dialog();
     GetTextBlock()->SetText(GetTextBlock()->GetTextBuilder()->GetText());
     HandStyleToText();
@@ -481,7 +502,7 @@ void UICompDraftingNote::ProcessInheritFromObject()
 
 void UICompDraftingNote::filter(UIFW_git_client* client, Tag object, bool* accept)
 {
-    const auto* candidate = OM::TagToTypedPointer<ANNOT_annotation>(object);
+    const auto* candidate = OM::TagToTypedPointer<ANNOT_annotation>(OCC_ask_original_of_occ(object));
     if (client == m_inherit && candidate) {
         const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(GetAnnotationObject());
         auto* rules =

@@ -37,15 +37,27 @@ public:
     UIFW_observer_owner* ask_default_keyboard_focus() override;
 
 protected:
-    // For a new note or the given one.
-    virtual JAX_BASE_BUILDER* CreateBuilderForUI(OM::MethodicObject* annotation);
+    // For the given note, or for a new one with 0.
+    virtual JAX_BASE_BUILDER* CreateBuilderForUI(Tag annotation);
 
     // Of the edited note: which of its records the user means, and room for its text.
     virtual int AskRecordToEdit(const ANNOT_annotation& note) const;
     virtual void FitFieldToText(const TEXT_lines_s& lines);
     void ShowAllLines(const TEXT_lines_s& lines);
 
+    // Whether text and leaders ask for another kind of annotation than the preview is.
+    virtual bool PreviewNeedsRecreating();
+
+    virtual void SetGestureObserverOnAllSelectionComps();
+
+    // Tells the editor how the text looks where it doesn't say so itself.
+    virtual void UpdateLetteringValues();
+
+    virtual void HandleSymbolAlignmentVisibility();
     virtual void ProcessInheritFromObject();
+
+    // As the note gets it.
+    virtual TEXT_lines_s GetTextFromTextWithSymbolsObject() { return GetTextBlock()->GetText(); }
 
     void AllowMultipleLeaders(bool allow);
     bool IsNoteTextValid() const;
@@ -87,16 +99,14 @@ private:
     void UpdateFromStyle();
     void UpdateFromVerticalText();
     void UpdateFromLeader();
+    void FollowKind();
     void CatchUpWithLeaders();
     void UpdateFromInherit();
     void AllowPlacementAndLeaders(bool allow);
     void KeepPreviewInSight();
 
     void HandStyleToText();
-    void HandleSymbolAlignmentVisibility();
-    void UpdateLetteringValues();
     void UpdateSensitivities();
-    void SetGestureObserverOnAllSelectionComps();
 
     OM_CHILD(UICOMP_double, m_slantAngle);
     OM_CHILD(UICOMP_enum, m_boldThickness);

@@ -20,7 +20,7 @@ namespace {
 
 BaseDimension* FindDimension(Tag object)
 {
-    return OM::TagToTypedPointer<BaseDimension>(OCC_ask_prototype_of_occ(object));
+    return OM::TagToTypedPointer<BaseDimension>(OCC_ask_original_of_occ(object));
 }
 
 void ConfigureSelection(UICOMP_selection& selection, const char* cue, const char* tooltip)
@@ -125,6 +125,7 @@ void UICompAppendedTextEditor::set_default_configuration()
     ConfigureSelection(
         *m_inherit, "Select dimension to inherit appended text from", "Dimension to inherit appended text from");
     m_inherit->set_scope(SEL_scope_drafting);
+    m_inherit->SetStepStatus(UIFW_STEP_optional);
     m_inherit->set_icon("inherit_parameter");
 
     constexpr double usualSlant = 20.0;

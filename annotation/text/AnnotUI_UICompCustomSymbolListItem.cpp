@@ -117,9 +117,7 @@ std::vector<DYN_POP_item_s> UICompCustomSymbolListItem::ListMenuItems()
     if (!symbol->GetTexts().empty())
         items.push_back({ .label = nat110("Edit Text"), .action = [this] { EditText(); } });
 
-    const int application = APP_ask_base_application();
-    const bool isDrafting = application == 1 || application == APP_get_id(KZ_APP_Orvo_LAYOUT);
-    if (m_showSymbolAssociativityMenu && symbol->isAssociative && isDrafting) {
+    if (m_showSymbolAssociativityMenu && symbol->isAssociative && APP_is_drawing_application()) {
         const bool isLocked = symbol->isLocked;
         items.push_back({ .label = isLocked ? nat110("Unlock Symbol") : nat110("Lock Symbol"),
             .action = [=] { symbol->isLocked = !isLocked; } });

@@ -28,8 +28,12 @@ public:
     // The annotation dialog around the row shows what has become of the symbol.
     void UpdateParentDialog() const;
 
-    OM_MEMBER(UpdateReason, m_updateReason);
-    OM_MEMBER(bool, m_showSymbolAssociativityMenu);
+    // What the user has changed since the block last took it over.
+    UpdateReason GetUpdateReason() const { return m_updateReason; }
+    void ResetUpdateReason() { m_updateReason = nothingChanged; }
+
+    // Whether its menu offers to lock and unlock the symbol.
+    void SetShowSymbolAssociativityMenu(bool show) { m_showSymbolAssociativityMenu = show; }
 
 private:
     Annot::BaseUserSymbol* GetSymbol() const;
@@ -37,6 +41,8 @@ private:
     void EditText();
 
     OM_CHILD(UICOMP_enum, m_alignment);
+    OM_MEMBER(UpdateReason, m_updateReason);
+    OM_MEMBER(bool, m_showSymbolAssociativityMenu);
     OM_MEMBER(bool, m_showAlignment);
 };
 

@@ -18,6 +18,9 @@ namespace Quor::AnnotUI {
 
 namespace {
 
+// As the token of bold text writes them.
+constexpr int mediumBold = 1, thickBold = 2, notBold = 3;
+
 Tag AskFonts() { return KZFONT_ask_fte_tag_of_part(CONTEXT_ask_work_part()); }
 
 // Its number in the work part, which gets the font when it lacks it.
@@ -103,9 +106,8 @@ void UICompTextWithEditControls::FormatBetween(const char* token, TC_PARSE_token
 
 void UICompTextWithEditControls::FormatBold()
 {
-    constexpr int notBold = 3;
     m_textblock->InsertCharactersAroundSelectedText(
-        STR_format("<D%d>", m_bold->ask_value() ? m_boldThicknessValue + 1 : notBold), "<D>", TC_PARSE_bold);
+        STR_format("<D%d>", m_bold->ask_value() ? mediumBold + m_boldThicknessValue : notBold), "<D>", TC_PARSE_bold);
 }
 
 void UICompTextWithEditControls::FormatItalic()
@@ -255,7 +257,7 @@ void UICompTextWithEditControls::CursorPositionChanged(int line, int character) 
     const int shownFont = writtenFont > 0 ? writtenFont : AskShownFont();
     ShowFont(shownFont);
     const Styles styles = AskStyles(shownFont);
-    const bool isBold = isOn(bold) ? read(bold) == 1 || read(bold) == 2 : m_textBoldFlag && styles.bold;
+    const bool isBold = isOn(bold) ? read(bold) == mediumBold || read(bold) == thickBold : m_textBoldFlag && styles.bold;
     const bool isItalic = isOn(italic) ? std::abs(read(italic)) > 1e-10 : m_textItalicFlag && styles.italic;
     m_bold->set_value(isBold);
     m_italic->set_value(isItalic);

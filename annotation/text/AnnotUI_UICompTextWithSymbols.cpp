@@ -21,13 +21,6 @@ template <class Key> void* FindEditorInterface(UICompTextWithSymbols* block, con
         IWYSIWYGAcceleratorObserver>(block, key);
 }
 
-bool IsDrawingOpen()
-{
-    const int application = APP_ask_base_application();
-    return (application == 1 || application == APP_get_id(KZ_APP_Orvo_LAYOUT))
-        && Drawing::ExistsInLayout(Part::Context::GetActiveRootPartTag());
-}
-
 }
 
 void* UICompTextWithSymbols::GetInterfaceByName(const char* interfaceName)
@@ -56,7 +49,7 @@ void UICompTextWithSymbols::init(OM::MethodicObject* object)
         m_textWithSymbolsBuilder = builder;
     }
     create_tree(GetTextBuilder(), true);
-    m_isSheetZoneVisible = IsDrawingOpen();
+    m_isSheetZoneVisible = APP_is_drawing_application() && Drawing::ExistsInLayout(Part::Context::GetActiveRootPartTag());
 }
 
 UICOMP* UICompTextWithSymbols::create_child_component(const OM::AttributeId& key)

@@ -150,7 +150,7 @@ UICompCustomSymbolListItem* UICompTextWithSymbols::MakeSymbolRow(const Annot::Te
     builder->SetSymbolName(symbol.name);
     builder->SetAlignment(symbol.alignment);
     Row* row = UICompCustomSymbolListItemFactory::Create(builder);
-    row->m_showSymbolAssociativityMenu = m_showSymbolAssociativityMenu;
+    row->SetShowSymbolAssociativityMenu(m_showSymbolAssociativityMenu);
     row->SetAlignmentVisibility(m_showSymbolAlignment);
     return row;
 }
@@ -227,12 +227,12 @@ void UICompTextWithSymbols::RemoveSymbolTokenAndTag(const UString& name)
 void UICompTextWithSymbols::UpdateOnSymbolAlignmentChange()
 {
     auto* row = static_cast<Row*>(m_customSymbolList->ask_selected_comp());
-    if (!row || row->m_updateReason != Row::alignmentChanged)
+    if (!row || row->GetUpdateReason() != Row::alignmentChanged)
         return;
     const Annot::CustomSymbolListItemBuilder& symbol = SymbolOf(row);
     GetTextInterface()->SetSymbolAlignment(GetTextBuilder(), symbol.GetSymbolName(), symbol.GetAlignment());
     m_customSymbolList->set_column(row, 1, row->GetAlignmentTitle());
-    row->m_updateReason = Row::nothingChanged;
+    row->ResetUpdateReason();
 }
 
 void UICompTextWithSymbols::SetSymbolAlignmentVisibility(bool show)

@@ -14,13 +14,14 @@ struct FormattingKey {
     TC_PARSE_token_type_t type;
     char letter;  // Of its tokens
 };
+constexpr int control = 1, controlAndShift = 5;
 constexpr FormattingKey formattingKeys[] = {
-    { "b", 1, TC_PARSE_bold, 'D' },
-    { "u", 1, TC_PARSE_underline, 'U' },
-    { "i", 1, TC_PARSE_italic, 'I' },
-    { "o", 1, TC_PARSE_overline, 'A' },
-    { "=", 5, TC_PARSE_superscript, 'H' },
-    { "=", 1, TC_PARSE_subscript, 'L' },
+    { "b", control, TC_PARSE_bold, 'D' },
+    { "u", control, TC_PARSE_underline, 'U' },
+    { "i", control, TC_PARSE_italic, 'I' },
+    { "o", control, TC_PARSE_overline, 'A' },
+    { "=", controlAndShift, TC_PARSE_superscript, 'H' },
+    { "=", control, TC_PARSE_subscript, 'L' },
 };
 
 }

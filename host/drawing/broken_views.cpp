@@ -5,6 +5,7 @@
 #include <numeric>
 #include <optional>
 
+#include "host/drawing/drawing_maps.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/object_model/schema.h"
 #include "host/part/entity_records.h"
@@ -56,6 +57,29 @@ auto FindRectangle(const VIEW_base& view, const Point3& point)
 bool Shows(const VIEW_base& view, const Point3& point)
 {
     return FindRectangle(view, point) != view.shownRectangles->end();
+}
+
+double DistanceTo(const ViewRectangle& rectangle, const Vector3& place)
+{
+    return std::hypot(std::max({ rectangle.low.x - place.x, place.x - rectangle.high.x, 0.0 }),
+        std::max({ rectangle.low.y - place.y, place.y - rectangle.high.y, 0.0 }));
+}
+
+// The one whose rectangle is closest to the point of the model that it is asked for; a whole view itself.
+template <class PointIn> Tag FindClosestSlave(Tag view, const PointIn& pointIn)
+{
+    const auto* master = OM::TagToTypedPointer<VIEW_base>(BrokenView::AskMaster(view));
+    Tag closest = view;
+    double least = HUGE_VAL;
+    for (std::size_t i = 0; master && i < master->slaves->size(); i++) {
+        const Tag slave = master->slaves->at(i);
+        const double distance = DistanceTo(master->shownRectangles->at(i), master->matrix * ToVector(pointIn(slave)));
+        if (distance < least) {
+            closest = slave;
+            least = distance;
+        }
+    }
+    return closest;
 }
 
 // Stands where its master does, but for the shift of a slave.
@@ -137,6 +161,17 @@ Tag FindViewShowing(Tag view, const Point3& point)
 {
     const Tag slave = BreakData::FindBoundaryContainingPoint(AskMaster(view), point);
     return slave ? slave : view;
+}
+
+Point3 MapToSheet(Tag view, const Point3& point)
+{
+    return MAP_model_point_to_drawing_view(FindClosestSlave(view, [&](Tag) { return point; }), point);
+}
+
+Point3 MapFromSheet(Tag view, const Point3& place)
+{
+    const auto pointIn = [&](Tag slave) { return MAP_drawing_to_model(slave, place); };
+    return pointIn(FindClosestSlave(view, pointIn));
 }
 
 Vector3 AskShift(const VIEW_base& view)

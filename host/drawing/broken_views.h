@@ -26,6 +26,10 @@ inline Tag AskPrimaryView(Tag view) { return AskMaster(view); }
 // whole or leaves the point out.
 Tag FindViewShowing(Tag view, const Math::Point3& point);
 
+// Between a point of a view and its place on the sheet, through the slave that shows it or comes closest to it.
+Math::Point3 MapToSheet(Tag view, const Math::Point3& point);
+Math::Point3 MapFromSheet(Tag view, const Math::Point3& place);
+
 // Each slave moves up to the one before it, as far as this, in the units of the view.
 constexpr double gap = 4;
 

@@ -193,31 +193,46 @@ void DraftingDrawingSheetBuilder::Start(Tag part, DrawingSheet* edited)
     SetObject(edited);
     m_isEditing = edited != nullptr;
     m_ScaleNumerator = m_ScaleDenominator = 1.0;
-    if (edited) {
+    if (edited)
         Read(*edited);
-    } else {
-        constexpr int usualSize = 3;
-        m_Units = PART_ask_units(part) == PART_inches ? PART_inches : PART_millimetres;
-        m_Height = Sheet::GetStandardHeightAndLength(m_Units, usualSize).height;
-        m_Length = Sheet::GetStandardHeightAndLength(m_Units, usualSize).length;
-        std::size_t number = GetDrawingsInPart(part).size();
-        do
-            m_Number = UString(std::to_string(++number));
-        while (SetSheetName("Sheet " + m_Number.Get()) != 0);
-    }
+    else
+        ProposeNextSheet();
     m_StandardMetricScale = FindScale(PART_millimetres, { m_ScaleNumerator, m_ScaleDenominator });
     m_StandardEnglishScale = FindScale(PART_inches, { m_ScaleNumerator, m_ScaleDenominator });
 }
 
-void DraftingDrawingSheetBuilder::Read(const DrawingSheet& sheet)
+// It is like the one before it, and has the next free number.
+void DraftingDrawingSheetBuilder::ProposeNextSheet()
 {
-    m_Option = Sheet::FindStandardSize(sheet.units, { sheet.height, sheet.length }) ? standardSize : customSize;
+    const std::vector<DrawingSheet*> sheets = OM::AskObjectsOfPart<DrawingSheet>(ask_owning_part());
+    if (sheets.empty()) {
+        constexpr int usualSize = 3;
+        m_Units = PART_ask_units(ask_owning_part()) == PART_inches ? PART_inches : PART_millimetres;
+        m_Height = Sheet::GetStandardHeightAndLength(m_Units, usualSize).height;
+        m_Length = Sheet::GetStandardHeightAndLength(m_Units, usualSize).length;
+    } else {
+        ReadFormat(*sheets.back());
+    }
+    std::size_t number = sheets.size();
+    do
+        m_Number = UString(std::to_string(++number));
+    while (SetSheetName("Sheet " + m_Number.Get()) != 0);
+}
+
+void DraftingDrawingSheetBuilder::ReadFormat(const DrawingSheet& sheet)
+{
     m_Units = sheet.units;
     m_Height = sheet.height;
     m_Length = sheet.length;
     m_ScaleNumerator = sheet.scaleNumerator;
     m_ScaleDenominator = sheet.scaleDenominator;
     m_ProjectionAngle = sheet.projectionAngle;
+}
+
+void DraftingDrawingSheetBuilder::Read(const DrawingSheet& sheet)
+{
+    ReadFormat(sheet);
+    m_Option = Sheet::FindStandardSize(sheet.units, { sheet.height, sheet.length }) ? standardSize : customSize;
     m_Name = sheet.GetUserName();
     m_Number = sheet.number;
     m_SecondaryNumber = sheet.secondaryNumber;

@@ -82,6 +82,8 @@ public:
     int Commit() override;
 
 private:
+    void ProposeNextSheet();
+    void ReadFormat(const DrawingSheet& sheet);
     void Read(const DrawingSheet& sheet);
     int CheckName() const;
     std::optional<Sheet::Size> FindSize() const;

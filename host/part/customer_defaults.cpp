@@ -50,13 +50,13 @@ std::vector<UString> PMAN_ask_string_list(const char* key)
     return { texts.begin(), texts.end() };
 }
 
-void cdUIgetDefault(const char* key, int, int, double& value)
+void cdUIgetDefault(const char* key, double& value)
 {
     if (Settings::Find(SettingKind::CustomerDefault, key))
         value = PMAN_ask_real(key);
 }
 
-void cdUIgetDefault(const char* key, int, int, int& value)
+void cdUIgetDefault(const char* key, int& value)
 {
     if (Settings::Find(SettingKind::CustomerDefault, key))
         value = PMAN_ask_int(key);

@@ -14,8 +14,8 @@ double PMAN_ask_real(const char* key);
 UString PMAN_ask_string(const char* key);
 std::vector<UString> PMAN_ask_string_list(const char* key);
 
-// Leaves the preset value when the key is unset. The type is 1 for a real value, 2 for an integer.
-void cdUIgetDefault(const char* key, int type, int zero, double& value);
-void cdUIgetDefault(const char* key, int type, int zero, int& value);
+// Leaves the preset value when the key is unset.
+void cdUIgetDefault(const char* key, double& value);
+void cdUIgetDefault(const char* key, int& value);
 
 }

@@ -54,6 +54,13 @@ int APP_get_id(const char* name)
 }
 
 int APP_ask_base_application() { return window->baseApplication; }
+
+bool APP_is_drawing_application()
+{
+    constexpr int drafting = 1;
+    return window->baseApplication == drafting || window->baseApplication == APP_get_id(KZ_APP_Orvo_LAYOUT);
+}
+
 void APP_set_base_application(int application) { window->baseApplication = application; }
 
 bool APP_is_pmi_application() { return window->pmiApplication; }

@@ -41,6 +41,9 @@ int APP_get_id(const char* name);
 int APP_ask_base_application();
 void APP_set_base_application(int application);
 
+// It is one in which drawings are made: the one of the start, or the layout application.
+bool APP_is_drawing_application();
+
 // The PMI application is current; false at start.
 bool APP_is_pmi_application();
 void APP_set_pmi_application(bool current);

@@ -33,10 +33,10 @@ bool IsMadeByFeature(OM::MethodicObject* edited)
 
 }
 
-JAX_BASE_BUILDER* UICompPmiNote::CreateBuilderForUI(OM::MethodicObject* annotation)
+JAX_BASE_BUILDER* UICompPmiNote::CreateBuilderForUI(Tag annotation)
 {
     return StartBuilder(
-        &JA::AnnotationManager::CreatePmiNoteBuilder, OM_ask_object_tag(annotation), "Create PmiNoteBuilder failed");
+        &JA::AnnotationManager::CreatePmiNoteBuilder, annotation, "Create PmiNoteBuilder failed");
 }
 
 void UICompPmiNote::set_default_configuration()

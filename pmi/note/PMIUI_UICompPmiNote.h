@@ -17,7 +17,7 @@ public:
     void ask_dialog_items(MT_item_s* items) override;
 
 protected:
-    JAX_BASE_BUILDER* CreateBuilderForUI(OM::MethodicObject* annotation) override;
+    JAX_BASE_BUILDER* CreateBuilderForUI(Tag annotation) override;
     int AskRecordToEdit(const ANNOT_annotation&) const override { return 1; }
     void FitFieldToText(const TEXT_lines_s& lines) override { ShowAllLines(lines); }
     void ProcessInheritFromObject() override;

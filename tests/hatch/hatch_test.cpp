@@ -1,9 +1,9 @@
 #include "tests/hatch/hatch_test.h"
 
+#include "host/annotation/text/note_builder.h"
+#include "host/controls/multiline_text_field.h"
 #include "host/drawing/sheets.h"
-#include "host/part/model_update.h"
 #include "host/part/parts.h"
-#include "tests/support/text_annotation.h"
 
 namespace Quor::Tests {
 
@@ -29,12 +29,13 @@ void HatchTest::DrawPlate()
         Headless::CreateArc({ x, 30, 0 }, 10);
 }
 
-Tag HatchTest::WriteNote(const Math::Point3& middle) const
+Tag HatchTest::WriteNote(const Math::Point3& middle)
 {
-    ANNOT_annotation* note = Headless::CreateText("A", middle);
-    note->SetView(sheet);
-    UPDATE_do_update_no_message();
-    return note->GetTag();
+    user.Open("Quor::AnnotUI::UICompDraftingNote");
+    user.Find<UICOMP_multiline_string>("m_text/m_textblock/m_text")->user_type("A");
+    user.Find<UICOMP_selection>("m_origin/m_origin")->user_pick({ .point = middle });
+    user.Cancel();
+    return OM::AskObjectsOfPart<Annot::BaseNote>(part).back()->GetTag();
 }
 
 bool HatchTest::Click(double x, double y, Tag view)

@@ -26,7 +26,7 @@ protected:
     // (40, 30) and (70, 30).
     static void DrawPlate();
 
-    Tag WriteNote(const Math::Point3& middle) const;
+    Tag WriteNote(const Math::Point3& middle);
 
     bool Click(double x, double y, Tag view = NULL_TAG);
     bool Type(const char* field, const char* text);

@@ -5,10 +5,13 @@
 #include "host/drawing/broken_views.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/drawing/sheets.h"
+#include "host/geometry/dynamic_section.h"
 #include "host/geometry/planar_graph.h"
 #include "host/geometry/planar_regions.h"
 #include "host/geometry/shown_curves.h"
+#include "host/part/model_update.h"
 #include "host/part/occurrences.h"
+#include "host/part/part_context.h"
 #include "host/part/parts.h"
 #include "host/system/settings.h"
 #include "tests/hatch/hatch_test.h"
@@ -214,43 +217,83 @@ TEST_F(PointInRegion, WarnsOfCurvesOfComponents)
     EXPECT_NEAR(Finish().GetArea(), 100 * pi, 1e-6);
 }
 
-// Picked curves
-
-TEST_F(HatchTest, PickedCurvesMustCloseWithoutCrossing)
+TEST_F(PointInRegion, IsFoundWhereABrokenViewShowsIt)
 {
-    const std::vector<Tag> open = Draw({ { 0, 0, 0 }, { 10, 0, 0 }, { 10, 10, 0 }, { 0, 10, 0 }, { 0, 0.2, 0 } });
-    const Tag across = CreateArc({ 10, 5, 0 }, 2);
+    DrawPlate();
+    const Tag member = Drawing::AddMemberView(sheet, CreateView(), 1, { 200, 0, 0 });
+    Drawing::BrokenView::Break(member, { { { -10, -10 }, { 6, 70 } }, { { 55, -10 }, { 110, 70 } } });
+    const Tag slave = Drawing::BrokenView::FindViewShowing(member, { 70, 30, 0 });
+    const Math::Point3 hole = MAP_model_point_to_drawing_view(slave, { 70, 30, 0 });
+    const Tag note = WriteNote(hole);
     Open();
-    Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
-    UICOMP_section& set = *Sets().GetSelectedSet();
-    ASSERT_TRUE(set.user_pick_many({ open[2], open[0], open[3], open[1] }));
-    EXPECT_EQ(DisplayLog::Markers().size(), 1u);
-    EXPECT_FALSE(user.Apply());
-    EXPECT_EQ(TakeMessage(), ERROR_decode(Annot::noClosedBoundary));
+    user.Find<UICOMP_point>("m_boundary/m_boundaryPoint1")->user_pick({ .point = { hole.x - 12, hole.y - 12, 0 } });
+    user.Find<UICOMP_point>("m_boundary/m_boundaryPoint2")->user_pick({ .point = { hole.x + 12, hole.y + 12, 0 } });
+    Click(70, 30, slave);
 
-    Type("m_boundary/m_distanceTolerance", "0.25");
-    EXPECT_TRUE(DisplayLog::Markers().empty());
-    EXPECT_FALSE(Type("m_boundary/m_distanceTolerance", "0.1"));
-    set.user_pick({ .object = across });
-    EXPECT_FALSE(user.Apply());
-    EXPECT_EQ(TakeMessage(), ERROR_decode(Annot::boundaryCrossesItself));
-
-    set.user_deselect(across);
-    EXPECT_NEAR(Finish().GetArea(), 100, 1e-9);
+    const ANN_HATCH& hatch = Finish();
+    EXPECT_NEAR(hatch.GetArea(), 100 * pi, 1e-6);
+    EXPECT_EQ(hatch.GetIslands().at(0).first, note);
 }
 
-TEST_F(HatchTest, AFaceGivesItsEdgesButNotInAPerspective)
+// Picked curves
+
+TEST_F(HatchTest, FacesOfBodiesThatASectionViewCutsBoundNothing)
 {
-    const Tag top = FacesOf(CreateBox({}, { 30, 20, 10 })).back();
-    const Tag perspective = Drawing::AddMemberView(sheet, CreateView(), 1, {});
-    OM::TagToTypedPointer<VIEW_base>(perspective)->isPerspective = true;
+    const Tag modelView = CreateView(), pin = CreatePart("pin");
+    const Tag ofPin = FacesOf(CreateBox({}, { 5, 5, 4 }, pin)).back();
+    const Tag hinge = CreatePart("hinge");
+    AddComponent(hinge, pin);
+    PART_set_displayed_part(part);
+    const auto addPin = [&](double height) {
+        AddComponent(part, hinge, { { 1, 0, 0, 50, 0, 1, 0, 0, 0, 0, 1, height, 0, 0, 0, 1 } });
+        return OCC_ask_occs_of_entity_in_part(ofPin, part).back();
+    };
+    const auto addPlate = [&](double height) { return FacesOf(CreateBox({}, { 30, 20, height })).back(); };
+    const std::pair<Tag, bool> faces[] = { { addPlate(10), true }, { addPlate(4), false }, { addPin(3), true },
+        { addPin(0), false } };
+    Display::DynamicSection::Create(modelView, {}, { 0, 0, 5 });
+    const Tag view = Drawing::AddMemberView(sheet, modelView, 1, {});
+    for (const auto& [face, isCut] : faces) {
+        Open();
+        Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
+        EXPECT_EQ(Sets().GetSelectedSet()->user_pick({ .object = face, .view = view }), !isCut);
+    }
+}
+
+TEST_F(HatchTest, OutlivesItsCurvesAndGetsNewOnesInAnEdit)
+{
+    const Tag first = CreateArc({ 0, 0, 0 }, 10), second = CreateArc({ 50, 0, 0 }, 5);
     Open();
     Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
-    Sets().GetSelectedSet()->user_pick({ .object = top, .view = perspective });
-    EXPECT_FALSE(Sets().HasDefinedSets());
+    Sets().GetSelectedSet()->user_pick({ .object = first });
+    ANN_HATCH& hatch = Finish();
+    UPDATE_delete_objects_immediately({ first });
+    Open(&hatch);
+    EXPECT_EQ(SetNames(), oneBoundary);
+    EXPECT_NEAR(Finish().GetArea(), 100 * pi, 1e-6);
 
-    Sets().GetSelectedSet()->user_pick({ .object = top });
-    EXPECT_NEAR(Finish().GetArea(), 600, 1e-9);
+    Open(&hatch);
+    Sets().user_select(0);
+    ASSERT_TRUE(Sets().user_delete());
+    Sets().GetSelectedSet()->user_pick({ .object = second });
+    EXPECT_NEAR(Finish().GetArea(), 25 * pi, 1e-6);
+}
+
+TEST_F(HatchTest, TakesACurveWhereItHasMovedWhenItIsPickedAgain)
+{
+    const Tag circle = CreateArc({ 0, 0, 0 }, 10);
+    Open();
+    Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
+    Sets().GetSelectedSet()->user_pick({ .object = circle });
+    ANN_HATCH& hatch = Finish();
+    Move(circle, { 30, 0, 0 });
+    UPDATE_do_update_no_message();
+
+    Open(&hatch);
+    Sets().user_select(0);
+    ASSERT_TRUE(Sets().GetSelectedSet()->user_deselect(circle));
+    ASSERT_TRUE(Sets().GetSelectedSet()->user_pick({ .object = circle }));
+    EXPECT_EQ(Finish().GetBoundaries().at(0).loops.at(0).pieces.at(0).shape.centre.x, 30);
 }
 
 // Gaps
@@ -306,6 +349,16 @@ TEST_F(Gaps, OfAMemberViewAreShownWhereTheSheetHasThem)
     EXPECT_EQ(Micrometres(), (std::multiset<long> { 50, 80 }));
     const Math::Point3 onSheet = MAP_model_point_to_drawing_view(member, { 50.1, 60, 0 });
     EXPECT_LT(Distance(Boundary().GetNthTerminatorGwif(0)->ask_location(), onSheet), 0.21);
+}
+
+TEST_F(Gaps, OfABrokenViewAreShownOnTheirSideOfTheBreak)
+{
+    const Tag member = Drawing::AddMemberView(sheet, CreateView(), 1, { 200, 0, 0 });
+    Drawing::BrokenView::Break(member, { { { -10, -10 }, { 16, 70 } }, { { 40, -10 }, { 110, 70 } } });
+    Open();
+    Click(10, 10, Drawing::BrokenView::FindViewShowing(member, { 10, 10, 0 }));
+    ASSERT_EQ(Identify().size(), 1u);
+    EXPECT_LT(Distance(Boundary().GetNthTerminatorGwif(0)->ask_location(), { 230.1, 60, 0 }), 0.11);
 }
 
 TEST_F(Gaps, AreMeasuredOnceMoreByTheOldAlgorithmForDevelopers)

@@ -83,6 +83,20 @@ TEST_F(SheetDialog, WithoutTemplatesASizeIsGivenAndAUsedNameMakesNoSheet)
     EXPECT_EQ(user.Find<UICOMP_string>("m_name")->ask_options(), (std::vector<UString> { "Details", "Sheet 1" }));
 }
 
+TEST_F(SheetDialog, ASecondApplyMakesASheetLikeTheFirst)
+{
+    constexpr int a1 = 1, customScale = 12;
+    Open();
+    Choose("m_option", Builder::standardSize);
+    Choose("m_standardMetricSize", a1);
+    Choose("m_standardMetricScale", customScale);
+    Type("m_scaleDenominator", "3");
+    ASSERT_TRUE(user.Apply() && user.Apply());
+    EXPECT_EQ(Newest().GetUserName(), "Sheet 3");
+    EXPECT_EQ(Newest().length, 841);
+    EXPECT_EQ(Newest().scaleDenominator, 3);
+}
+
 TEST_F(SheetDialog, ANewScaleSparesViewsWithAnExpression)
 {
     const auto addView = [&] {

@@ -3,7 +3,10 @@
 #include "host/annotation/core/annotation_report.h"
 #include "host/annotation/text/flat_pattern_notes.h"
 #include "host/annotation/text/note_builder.h"
+#include "host/display/views.h"
 #include "host/geometry/shapes.h"
+#include "host/part/occurrences.h"
+#include "host/part/parts.h"
 #include "host/pmi/note_builder.h"
 #include "host/pmi/pmi_object.h"
 #include "pmi/note/PMIUI_UICompPmiNote.h"
@@ -68,6 +71,20 @@ TEST_F(PmiNote, IsAssociatedWithWhatALeaderPointedAtBeforeThereWasAText)
     const ANNOT_annotation* label = Finish();
     ASSERT_EQ(label->GetNumAssociatedObjects(), 1);
     EXPECT_EQ(label->GetNthAssociatedObject(1), edge);
+}
+
+TEST_F(PmiNote, InheritsFromANoteOfAComponent)
+{
+    Open<UICompPmiNote>();
+    Type("BREAK EDGE");
+    const Tag source = Finish()->GetTag();
+    const Tag component = Headless::AddComponent(Headless::CreatePart("frame"), part);
+    Headless::CreateView();
+    Open<UICompPmiNote>();
+    Type("WELD");
+    ASSERT_TRUE(user.Find<UICOMP_selection>("m_inherit")
+                    ->user_pick({ .object = OCC_ask_occ_of_proto_in_part_occ(source, component) }));
+    EXPECT_EQ(Field().GetUncommittedValue(), TEXT_lines_s { "BREAK EDGE" });
 }
 
 TEST_F(PmiNote, DiffersFromADraftingNoteInHelplinesAndLeaderTypes)

@@ -42,10 +42,10 @@ TEST(Expression, IsDescribedForATooltip)
 TEST(CustomerDefault, LeavesThePresetValueWhenNobodySetIt)
 {
     double angle = 30.0;
-    cdUIgetDefault("Drafting_textAngle", 1, 0, angle);
+    cdUIgetDefault("Drafting_textAngle", angle);
     EXPECT_EQ(angle, 30.0);
     Settings::Set(SettingKind::CustomerDefault, "Drafting_textAngle", 15.0);
-    cdUIgetDefault("Drafting_textAngle", 1, 0, angle);
+    cdUIgetDefault("Drafting_textAngle", angle);
     EXPECT_EQ(angle, 15.0);
 
     EXPECT_EQ(PMAN_ask_string_list("Drafting_AEcharSizeMenu").size(), 5u);

@@ -8,10 +8,11 @@
 #include "host/automation/journal.h"
 #include "host/blocks/symbol/symbol_browser.h"
 #include "host/part/model_update.h"
+#include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
 #include "host/system/settings.h"
-#include "tests/text/note_panel.h"
+#include "tests/text/note_user.h"
 
 namespace Quor::AnnotUI {
 
@@ -228,6 +229,18 @@ TEST_F(AppendedTexts, AreInheritedFromAnotherDimension)
     EXPECT_TRUE(user.Pick("m_inherit", source));
     EXPECT_EQ(Read(dimension), "/R/TYP//");
     EXPECT_TRUE(user.Find<UICOMP_selection>("m_inherit")->ask_picks().empty());
+}
+
+TEST_F(AppendedTexts, AreInheritedFromADimensionOfAComponent)
+{
+    const BaseDimension* source = MakeDimension({}, { "TYP" });
+    const Tag component = Headless::AddComponent(Headless::CreatePart("frame"), part);
+    const BaseDimension* dimension = MakeDimension();
+    User user;
+    EXPECT_TRUE(user.Pick("m_dimensions", dimension));
+    EXPECT_TRUE(user.Find<UICOMP_selection>("m_inherit")
+                    ->user_pick({ .object = OCC_ask_occ_of_proto_in_part_occ(source->GetTag(), component) }));
+    EXPECT_EQ(Read(dimension), "//TYP//");
 }
 
 TEST_F(AppendedTexts, OfOneDimensionAreEditedForItsDialog)

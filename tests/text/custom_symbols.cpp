@@ -1,17 +1,18 @@
 #include <gtest/gtest.h>
 
+#include "annotation/core/AnnotUI_UICompGlue.h"
 #include "annotation/text/AnnotUI_UICompCustomSymbolListItem.h"
 #include "host/annotation/core/annotation_report.h"
 #include "host/blocks/symbol/symbol_browser.h"
 #include "host/controls/selection.h"
+#include "host/controls/tree_control.h"
 #include "host/dialog/context_menu.h"
 #include "host/dialog/framework.h"
-#include "host/display/views.h"
-#include "host/part/parts.h"
+#include "host/part/part_context.h"
 #include "host/system/main_window.h"
 #include "host/system/message_log.h"
 #include "host/system/settings.h"
-#include "tests/text/note_panel.h"
+#include "tests/text/note_user.h"
 
 namespace Quor::AnnotUI {
 
@@ -52,6 +53,8 @@ struct SymbolUser : NoteUser {
     const std::vector<Annot::TextSymbol>& Symbols() const { return Block()->GetTextBuilder()->GetSymbols(); }
     void Align(Row* row, int alignment) { OM::Cast<UICOMP_enum>(row->ask_children().front())->user_choose(alignment); }
 };
+
+std::size_t CountInstances() { return OM::AskObjectsOfPart<Annot::BaseUserSymbol>(CONTEXT_ask_work_part()).size(); }
 
 constexpr const char* valve = "/symbols/valve.prt";
 constexpr const char* pump = "/symbols/pump.prt";
@@ -99,12 +102,12 @@ TEST(CustomSymbols, ADeletedRowTakesItsSymbolOutOfTheText)
     EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { "A<Y@Pump>" });
     ASSERT_EQ(user.Symbols().size(), 1u);
     EXPECT_EQ(user.Symbols().front().name, "Pump");
-    EXPECT_EQ(Headless::AskAnnotations().size(), 1u);
+    EXPECT_EQ(CountInstances(), 1u);
 
     user.Undo();
     EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { "A<Y@Valve><Y@Pump>" });
     EXPECT_EQ(user.ReadList().size(), 2u);
-    EXPECT_EQ(Headless::AskAnnotations().size(), 2u);
+    EXPECT_EQ(CountInstances(), 2u);
 }
 
 TEST(CustomSymbols, ARowGoesWithItsTokenAndComesBackWithIt)
@@ -123,7 +126,7 @@ TEST(CustomSymbols, ARowGoesWithItsTokenAndComesBackWithIt)
 
 TEST(CustomSymbols, TheRowsAreThoseOfTheTextThatIsShown)
 {
-    SymbolUser user("Quor::AnnotUI::UICompTextEditor", "m_text/m_textblock");
+    SymbolUser user("Quor::AnnotUI::UICompTextEditor");
     Annot::TextWithSymbolsBuilder* first = user.Block()->GetTextBuilder();
     user.Insert(valve);
     user.Block()->SetTextWithSymbolsBuilder(OM::NewObject<Annot::TextWithSymbolsBuilder>());
@@ -137,9 +140,7 @@ TEST(CustomSymbols, StayWithTheirNote)
 {
     constexpr const char *dialog = "Quor::AnnotUI::UICompDraftingNote", *block = "m_text/m_textblock";
     System::Settings::Set(System::SettingKind::CustomerDefault, "Drafting_CustomSymbolAlignment", bottom);
-    Headless::CreatePart("bracket");
-    Headless::CreateView();
-    SymbolUser writer(dialog, block);
+    SymbolUser writer;
     writer.Start("A|");
     writer.Insert(valve);
     const Tag valveInstance = writer.Symbols().at(0).instance;
@@ -227,6 +228,41 @@ TEST(CustomSymbols, TheMenuOfARowLocksItsSymbol)
     EXPECT_EQ(UseMenu(user.RowOf(1)), Labels());
 }
 
+TEST(CustomSymbols, EditTextChangesTheirTextsForAsLongAsTheNoteKeepsTheChange)
+{
+    for (const char* dialog : { "Quor::AnnotUI::UICompDraftingNote", "Quor::PMIUI::UICompPmiNote" }) {
+        SymbolUser writer(dialog);
+        writer.Start("|");
+        writer.Insert(valve);
+        const auto& symbol = *OM::TagToTypedPointer<Annot::BaseUserSymbol>(writer.Symbols().at(0).instance);
+        const Tag note = static_cast<UICompGlue*>(writer.AskDialog())->GetAnnotationObject();
+        ASSERT_TRUE(writer.Find<UICOMP_selection>("m_origin/m_origin")->user_pick({ .point = { 80, 40, 0 } }));
+        writer.Cancel();
+
+        for (const bool isKept : { false, true }) {
+            SymbolUser editor(dialog, "m_text/m_textblock", OM::TagToTypedPointer<ANNOT_annotation>(note));
+            MessageLog::Get().Queue(std::function([](ScriptedUser& inside) {
+                auto* tree = inside.Find<UICOMP_tree_control>("m_noteList");
+                tree->user_select({ tree->ask_tree_list()->AskItems().at(0) });
+                auto* field = inside.Find<UICOMP_multiline_string>("m_arbitraryNoteTitle");
+                EXPECT_EQ(field->GetUncommittedValue(), TEXT_lines_s { "DN 50" });
+                field->user_select_all();
+                field->user_type("DN 80");
+                EXPECT_TRUE(inside.Okay());
+            }));
+            DYN_POP_item_s editText, lock;
+            DYN_POP_item_s* items[] = { &editText, &lock };
+            editor.RowOf(0)->ask_popup_items(nullptr, items);
+            ASSERT_TRUE(editor.RunMenuItem(&editText));
+            if (isKept)
+                EXPECT_TRUE(editor.Okay());
+            else
+                editor.Cancel();
+            EXPECT_EQ(symbol.GetTexts().at(0), TEXT_lines_s { isKept ? "DN 80" : "DN 50" }) << dialog;
+        }
+    }
+}
+
 TEST(CustomSymbols, WhatCannotBeInsertedLeavesTheTextAlone)
 {
     SymbolLibrary::Set({ .path = "/symbols/new.prt", .name = "New", .isReadable = false });
@@ -243,7 +279,7 @@ TEST(CustomSymbols, WhatCannotBeInsertedLeavesTheTextAlone)
                                 "than this one",
             "Custom Symbols may not contain instances of themselves." }));
     EXPECT_EQ(user.Read(), "A[B]C");
-    EXPECT_TRUE(Headless::AskAnnotations().empty());
+    EXPECT_EQ(CountInstances(), 0u);
 
     user.Pick("/symbols");
     EXPECT_FALSE(user.Child("m_insertCustomSymbol")->CanTakeInput());

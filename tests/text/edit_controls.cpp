@@ -9,7 +9,7 @@
 #include "host/part/part_context.h"
 #include "host/system/message_log.h"
 #include "host/system/settings.h"
-#include "tests/text/note_panel.h"
+#include "tests/text/note_user.h"
 
 namespace Quor::AnnotUI {
 

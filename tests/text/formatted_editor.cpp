@@ -8,7 +8,7 @@
 #include "host/part/parts.h"
 #include "host/system/message_log.h"
 #include "host/system/settings.h"
-#include "tests/text/note_panel.h"
+#include "tests/text/note_user.h"
 
 namespace Quor::AnnotUI {
 
@@ -16,8 +16,6 @@ namespace {
 
 using Tests::NoteUser;
 
-constexpr const char* note = "Quor::AnnotUI::UICompDraftingNote";
-constexpr const char* noteText = "m_text/m_textblock";
 
 class FormattedEditor : public testing::Test {
 protected:
@@ -31,18 +29,16 @@ protected:
 
 TEST_F(FormattedEditor, ServesOnlyTheTextOfDraftingNotes)
 {
-    EXPECT_FALSE(NoteUser().Block()->IsWYSIWYGTextEditorAvailable());
-    const NoteUser writer(note, noteText);
+    EXPECT_FALSE(NoteUser("Quor::AnnotUI::UICompTextEditor").Block()->IsWYSIWYGTextEditorAvailable());
+    const NoteUser writer;
     EXPECT_TRUE(writer.Block()->IsWYSIWYGTextEditorAvailable());
     EXPECT_FALSE(writer.Child("m_text"));
     EXPECT_EQ(writer.AskCategories(), "05");
     System::Settings::Set(System::SettingKind::Toggle, "MBD_EnableWYSIWYGTextEntry", false);
-    EXPECT_FALSE(NoteUser(note, noteText).Block()->IsWYSIWYGTextEditorAvailable());
+    EXPECT_FALSE(NoteUser().Block()->IsWYSIWYGTextEditorAvailable());
 }
 
 struct NoteWriter : NoteUser {
-    NoteWriter() : NoteUser(note, noteText) {}
-
     UICompWYSIWYGTextEditor* Editor() const
     {
         return Find<UICompWYSIWYGTextEditor>("m_text/m_textblock/m_wysiwygText");

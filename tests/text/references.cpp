@@ -6,7 +6,7 @@
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
 #include "host/system/message_log.h"
-#include "tests/text/note_panel.h"
+#include "tests/text/note_user.h"
 
 namespace Quor::AnnotUI {
 
@@ -61,9 +61,9 @@ TEST(References, ToSheetZonesNeedADrawing)
 
 TEST(References, AreJournalledForABuilderOfTheDialog)
 {
-    for (const auto& [dialog, block] : { std::pair { "Quor::Tests::NotePanel", "m_text" },
-             { "Quor::AnnotUI::UICompTextEditor", "m_text/m_textblock" } }) {
-        NoteUser user(dialog, block);
+    for (const auto& [dialog, isBound] : { std::pair { "Quor::AnnotUI::UICompDraftingNote", true },
+             { "Quor::AnnotUI::UICompTextEditor", false } }) {
+        NoteUser user(dialog);
         user.Start("A\nBC|");
         MessageLog::Get().Queue(ExpressionAnswer { "width", "%.2f" });
         const std::size_t before = JAM::GetJournal().size();
@@ -72,7 +72,6 @@ TEST(References, AreJournalledForABuilderOfTheDialog)
         std::string written;
         for (std::size_t i = before; i < JAM::GetJournal().size(); i++)
             written += JAM::GetJournal()[i].GetText();
-        const bool isBound = dialog == std::string("Quor::Tests::NotePanel");
         EXPECT_EQ(written.find("InsertExpression") != written.npos, isBound) << written;
         EXPECT_EQ(written.find("\"width\", \"%.2f\", 2, 3)") != written.npos, isBound) << written;
     }

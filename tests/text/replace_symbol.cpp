@@ -10,7 +10,7 @@
 #include "host/part/parts.h"
 #include "host/system/main_window.h"
 #include "host/system/message_log.h"
-#include "tests/text/note_panel.h"
+#include "tests/text/note_user.h"
 
 namespace Quor::AnnotUI {
 

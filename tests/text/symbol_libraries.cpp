@@ -7,7 +7,7 @@
 #include "host/part/parts.h"
 #include "host/system/message_log.h"
 #include "host/system/settings.h"
-#include "tests/text/note_panel.h"
+#include "tests/text/note_user.h"
 
 namespace Quor::AnnotUI {
 
@@ -26,11 +26,11 @@ struct SymbolUser : NoteUser {
 
     void Choose(const std::string& choice, int value)
     {
-        Find<UICOMP_enum>(("m_text/" + choice).c_str())->user_choose(value);
+        Child<UICOMP_enum>(choice)->user_choose(value);
     }
-    UICOMP_list_box* Files() const { return Find<UICOMP_list_box>("m_text/m_symbolFile"); }
-    UICOMP_list_box* Symbols() const { return Find<UICOMP_list_box>("m_text/m_symbolName"); }
-    bool CanInsert() const { return Find("m_text/m_addSymbol")->CanTakeInput(); }
+    UICOMP_list_box* Files() const { return Child<UICOMP_list_box>("m_symbolFile"); }
+    UICOMP_list_box* Symbols() const { return Child<UICOMP_list_box>("m_symbolName"); }
+    bool CanInsert() const { return Child("m_addSymbol")->CanTakeInput(); }
 
     void Enter(UICOMP_double* field, const char* number)
     {
@@ -65,7 +65,7 @@ TEST(SymbolLibraries, ATextBlockOpensWithoutAMessage)
 {
     Headless::CreatePart("bracket");
     ScriptedUser user;
-    user.Open("Quor::Tests::NotePanel");
+    user.Open("Quor::AnnotUI::UICompDraftingNote");
     EXPECT_EQ(TakeMessages(), Texts());
 }
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "host/annotation/core/annotation_report.h"
 #include "host/annotation/symbol/custom_symbol_object.h"
 #include "host/blocks/text/note_editor.h"
 #include "host/dialog/framework.h"
@@ -10,13 +11,12 @@
 #include "host/system/message_log.h"
 #include "host/system/optional_libraries.h"
 #include "host/system/settings.h"
-#include "tests/text/note_panel.h"
+#include "tests/text/note_user.h"
 
 namespace Quor::AnnotUI {
 
 namespace {
 
-using Tests::NotePanel;
 using Tests::NoteUser;
 using Tests::TakeMessages;
 
@@ -54,13 +54,11 @@ TEST(TextBlock, WorksOnALentBuilderAndLeavesItAlive)
 TEST(TextBlock, TypedTextReachesTheBuilderKeyByKey)
 {
     NoteUser user;
-    auto* panel = static_cast<NotePanel*>(user.AskDialog());
     user.Start("AB|\nCD");
-    const int updates = panel->m_updates;
     user.Field()->user_type("12");
     EXPECT_EQ(user.Read(), "AB12|\nCD");
     EXPECT_EQ(user.AskBuilderText(), (TEXT_lines_s { "AB12", "CD" }));
-    EXPECT_EQ(panel->m_updates, updates + 2);
+    EXPECT_EQ(Headless::AskAnnotations().at(0)->GetTexts().at(0), user.AskBuilderText());
 }
 
 TEST(TextBlock, UndoTakesBackTheLastSymbolOrKeys)
@@ -172,22 +170,6 @@ TEST(TextBlock, TokensOfForeignSymbolsLeaveTheText)
     user.Start("A<Y@Hole>B\n<Y@Weld>C|");
     EXPECT_EQ(user.Block()->GetText(), (TEXT_lines_s { "A<Y@Hole>B", "C" }));
     EXPECT_EQ(user.Block()->GetUncommittedText(), (TEXT_lines_s { "A<Y@Hole>B", "C" }));
-}
-
-TEST(TextEntry, CarriesItsLineToTheBuilder)
-{
-    NoteUser user;
-    const auto* builder = static_cast<const Tests::NotePanelBuilder*>(user.AskDialog()->ask_builder());
-    auto* entry = user.Find<UICompTextEntry>("m_remark");
-    auto* field = user.Find<UICOMP_string>("m_remark/m_text");
-    entry->SetText("A");
-    EXPECT_EQ(builder->GetRemark(), "A");
-
-    field->user_type("BC");
-    EXPECT_EQ(entry->GetUncomittedText(), "BC");
-    EXPECT_EQ(entry->GetText(), "A");
-    field->user_enter();
-    EXPECT_EQ(builder->GetRemark(), "BC");
 }
 
 // Symbols
@@ -312,9 +294,9 @@ TEST(Palettes, FramesAreFilledCellByCell)
 TEST(Palettes, FractionsHaveFourForms)
 {
     NoteUser user;
-    user.Find<UICOMP_string>("m_text/m_upperFractionText")->set_value("1");
-    user.Find<UICOMP_string>("m_text/m_lowerFractionText")->set_value("2");
-    auto* type = user.Find<UICOMP_enum>("m_text/m_fractionType");
+    user.Child<UICOMP_string>("m_upperFractionText")->set_value("1");
+    user.Child<UICOMP_string>("m_lowerFractionText")->set_value("2");
+    auto* type = user.Child<UICOMP_enum>("m_fractionType");
     const char* const fractions[] = { "<R1!2>|", "<Q1!2>|", "<V1!2>|", "<T1!2>|", "<T1!2>|" };
     for (int i = 0; i < 5; i++) {
         type->set_value(i);
@@ -323,8 +305,8 @@ TEST(Palettes, FractionsHaveFourForms)
         EXPECT_EQ(user.Read(), fractions[i]);
     }
 
-    user.Find<UICOMP_string>("m_text/m_upperFractionText")->set_value("$<5");
-    user.Find<UICOMP_string>("m_text/m_lowerFractionText")->set_value("A");
+    user.Child<UICOMP_string>("m_upperFractionText")->set_value("$<5");
+    user.Child<UICOMP_string>("m_lowerFractionText")->set_value("A");
     user.Start("|");
     user.Press("m_insertFraction");
     EXPECT_EQ(user.Read(), "<T$<5!A>|");
@@ -335,10 +317,10 @@ TEST(Palettes, AFieldThatIsLeftWithoutEnterCounts)
 {
     NoteUser user;
     user.Start("|");
-    ASSERT_TRUE(user.Find<UICOMP_enum>("m_text/m_category")->user_choose(2));
-    ASSERT_TRUE(user.Find<UICOMP_string>("m_text/m_upperFractionText")->user_type("1"));
-    ASSERT_TRUE(user.Find<UICOMP_string>("m_text/m_lowerFractionText")->user_type("2"));
-    ASSERT_TRUE(user.Find<UICOMP_string>("m_text/m_lowerFractionText")->user_enter());
+    ASSERT_TRUE(user.Child<UICOMP_enum>("m_category")->user_choose(2));
+    ASSERT_TRUE(user.Child<UICOMP_string>("m_upperFractionText")->user_type("1"));
+    ASSERT_TRUE(user.Child<UICOMP_string>("m_lowerFractionText")->user_type("2"));
+    ASSERT_TRUE(user.Child<UICOMP_string>("m_lowerFractionText")->user_enter());
     user.Undo();
     user.Press("m_insertFraction");
     EXPECT_EQ(user.Read(), "<R1!2>|");
@@ -380,7 +362,7 @@ TEST(Palettes, TheFrameCheckTakesNothingButOneFrame)
 TEST(Palettes, TheNoteEditorGivesItsTextBack)
 {
     NoteUser user;
-    EXPECT_FALSE(user.Find("m_text/m_textEditor")->CanTakeInput());
+    EXPECT_FALSE(user.Child("m_textEditor")->CanTakeInput());
     UI::FW::SetLogicalProperty(user.Block(), "TextEditor", false);
     user.Start("A|");
     MessageLog::Get().Queue(NoteEditorAnswer { { "B", "C" } });
@@ -420,7 +402,7 @@ TEST(FormattingKeys, WrapTheSelectedTextAndKeepItSelected)
     user.PressKey("b", 1);
     EXPECT_EQ(user.Read(), "x<D1>[ab]<D>y");
 
-    UIFW_ask_uifw()->SetKeyboardFocus(user.Find("m_text/m_upperFractionText"));
+    UIFW_ask_uifw()->SetKeyboardFocus(user.Child("m_upperFractionText"));
     user.PressKey("u", 1);
     EXPECT_EQ(user.Read(), "x<D1>[ab]<D>y");
 }
@@ -432,11 +414,11 @@ TEST(Categories, EachShowsOnePalette)
     NoteUser user;
     const char* const palettes[] = { "m_draftingGroup", "m_gdtGroup", "m_fractionGroup", "m_customSymbolGroup",
         "m_userDefinedGroup", "m_relationshipsGroup", "m_partslistGroup" };
-    auto* category = user.Find<UICOMP_enum>("m_text/m_category");
+    auto* category = user.Child<UICOMP_enum>("m_category");
     for (int i = 0; i < 7; i++) {
         ASSERT_TRUE(category->user_choose(i));
         for (int palette = 0; palette < 7; palette++)
-            EXPECT_EQ(user.Find((std::string("m_text/") + palettes[palette]).c_str())->IsActive(), palette == i);
+            EXPECT_EQ(user.Child(palettes[palette])->IsActive(), palette == i);
     }
 }
 
@@ -449,7 +431,7 @@ std::string AskSymbols(NoteUser& user)
         { 'f', "m_singleFrame" } };
     std::string offered;
     for (const auto& [letter, button] : symbols)
-        if (user.Find((std::string("m_text/") + button).c_str())->CanTakeInput())
+        if (user.Child(button)->CanTakeInput())
             offered += letter;
     return offered;
 }
@@ -458,8 +440,8 @@ TEST(Categories, EachStandardOffersItsSymbols)
 {
     System::Settings::Set(System::SettingKind::Preference, "GetGdtStandard", 7);
     NoteUser user;
-    ASSERT_TRUE(user.Find<UICOMP_enum>("m_text/m_category")->user_choose(UICompTextWithSymbols::categoryGdt));
-    auto* standard = user.Find<UICOMP_enum>("m_text/m_standard");
+    ASSERT_TRUE(user.Child<UICOMP_enum>("m_category")->user_choose(UICompTextWithSymbols::categoryGdt));
+    auto* standard = user.Child<UICOMP_enum>("m_standard");
     EXPECT_EQ(standard->ask_value(), UICompTextWithSymbols::standardNone);
 
     const char* const offered[] = { "-cf", "Astdf", "Asecof", "Asitef", "Asitdf" };
@@ -471,7 +453,7 @@ TEST(Categories, EachStandardOffersItsSymbols)
     UI::FW::SetLogicalProperty(user.Block(), "TextEditor", false);
     EXPECT_EQ(AskSymbols(user), "Asite");
     EXPECT_EQ(
-        user.Find("m_text/m_straightness")->ask_dialog_layout()->AskAttachment(UIFW_dialog_layout::top), user.Block());
+        user.Child("m_straightness")->ask_dialog_layout()->AskAttachment(UIFW_dialog_layout::top), user.Block());
 }
 
 TEST(Categories, AreOfferedAsDialogAndSiteAllow)
@@ -491,30 +473,30 @@ TEST(Categories, DialogsCanDoWithoutDraftingSymbols)
 {
     NoteUser user;
     user.Block()->HideDraftingAndGDTSymbols();
-    EXPECT_TRUE(user.Find("m_text/m_fractionGroup")->IsActive());
-    EXPECT_FALSE(user.Find<UICOMP_enum>("m_text/m_category")->user_choose(UICompTextWithSymbols::categoryGdt));
+    EXPECT_TRUE(user.Child("m_fractionGroup")->IsActive());
+    EXPECT_FALSE(user.Child<UICOMP_enum>("m_category")->user_choose(UICompTextWithSymbols::categoryGdt));
 
     NoteUser reduced;
     for (int category = UICompTextWithSymbols::categoryFractions; category < 7; category++)
-        reduced.Find<UICOMP_enum>("m_text/m_category")->set_enum_visibility(category, false);
+        reduced.Child<UICOMP_enum>("m_category")->set_enum_visibility(category, false);
     reduced.Block()->HideDraftingAndGDTSymbols();
-    EXPECT_FALSE(reduced.Find("m_text/m_category")->IsActive());
+    EXPECT_FALSE(reduced.Child("m_category")->IsActive());
 }
 
 TEST(Categories, PartAttributesCanStandAlone)
 {
     NoteUser user;
     user.Block()->SetComponentVisibilityForTDP(false);
-    EXPECT_TRUE(user.Find("m_text/m_relationshipsPartAttribute")->CanTakeInput());
-    EXPECT_FALSE(user.Find("m_text/m_relationshipsExpressions")->CanTakeInput());
-    EXPECT_FALSE(user.Find("m_text/m_category")->IsActive());
+    EXPECT_TRUE(user.Child("m_relationshipsPartAttribute")->CanTakeInput());
+    EXPECT_FALSE(user.Child("m_relationshipsExpressions")->CanTakeInput());
+    EXPECT_FALSE(user.Child("m_category")->IsActive());
 }
 
 TEST(TextBlock, TheScaleOfCustomSymbolsHasARange)
 {
     NoteUser user;
-    user.Find<UICOMP_enum>("m_text/m_category")->user_choose(UICompTextWithSymbols::categoryCustomSymbol);
-    auto* scale = user.Find<UICOMP_double>("m_text/m_customSymbolScale");
+    user.Child<UICOMP_enum>("m_category")->user_choose(UICompTextWithSymbols::categoryCustomSymbol);
+    auto* scale = user.Child<UICOMP_double>("m_customSymbolScale");
     const std::pair<const char*, double> entries[] = { { "10000", 10000 }, { "0", 10000 }, { "10000.5", 10000 },
         { "2", 2 } };
     for (const auto& [entry, value] : entries) {

@@ -10,7 +10,7 @@
 #include "host/system/message_boxes.h"
 #include "host/system/message_log.h"
 #include "host/system/settings.h"
-#include "tests/text/note_panel.h"
+#include "tests/text/note_user.h"
 
 namespace Quor::AnnotUI {
 

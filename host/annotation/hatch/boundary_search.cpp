@@ -1,7 +1,7 @@
 #include "host/annotation/hatch/boundary_search.h"
 
 #include "host/display/views.h"
-#include "host/drawing/drawing_maps.h"
+#include "host/drawing/broken_views.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/curve_loops.h"
 #include "host/geometry/planar_regions.h"
@@ -14,6 +14,8 @@
 namespace Quor {
 
 using namespace Planar;
+using Drawing::BrokenView::MapFromSheet;
+using Drawing::BrokenView::MapToSheet;
 
 namespace {
 
@@ -26,7 +28,7 @@ System::SessionState<Searches> s_searches;
 
 Point InView(Tag view, const Math::Point3& placeOnSheet)
 {
-    return Frame::OfView(view).Flatten(MAP_drawing_to_model(view, placeOnSheet));
+    return Frame::OfView(view).Flatten(MapFromSheet(view, placeOnSheet));
 }
 
 Box BoxAround(const std::vector<Stroke>& strokes)
@@ -138,14 +140,14 @@ std::map<Tag, Point> FindTextsIn(Tag view, const Box& box)
     std::map<Tag, Point> texts;
     const auto search = [&](Tag partOrView, Tag space) {
         const Frame own = Frame::OfView(space);
-        const Math::Point3 corner = MAP_between_views(view, space, frame.Lift(box.low));
-        const Box window =
-            Box::Around(own.Flatten(corner), own.Flatten(MAP_between_views(view, space, frame.Lift(box.high))));
+        const bool isSheet = space != view;
+        const auto onSheet = [&](Point corner) { return own.Flatten(MapToSheet(view, frame.Lift(corner))); };
+        const Box window = isSheet ? Box::Around(onSheet(box.low), onSheet(box.high)) : box;
         Headless::VisitAllEntities(partOrView,
             { own.axes, { window.low.x, window.low.y }, { window.high.x, window.high.y } }, [&](Tag entity) {
                 const auto* text = OM::TagToTypedPointer<ANNOT_annotation>(entity);
                 if (text && !text->hidden && Headless::Accepts(&islandKinds, entity))
-                    texts[entity] = frame.Flatten(MAP_between_views(space, view, MiddleOf(*text)));
+                    texts[entity] = frame.Flatten(isSheet ? MapFromSheet(view, MiddleOf(*text)) : MiddleOf(*text));
             });
     };
     search(view, view);
@@ -168,7 +170,7 @@ std::vector<Tag> HatchImprint::GetCurvesFrom(std::size_t firstLoop) const
 HatchImprint dui_Crosshatch_DetermineAutoBoundary(
     const Math::Point3& pick, Tag view, double tolerance, const std::optional<HatchSearchRegion>& region)
 {
-    s_searches->last = { MAP_model_point_to_drawing_view(view, pick), region };
+    s_searches->last = { MapToSheet(view, pick), region };
     std::vector<Loop> loops = Search(view, *s_searches->last, tolerance);
     s_searches->directions = CollectDirections(loops);
     return Imprint(loops, view, tolerance);

@@ -79,13 +79,11 @@ Math::Point2 DraftingNoteBuilder::AskSize() const
     return IsVertical() ? Math::Point2 { size.y, size.x } : size;
 }
 
-bool DraftingNoteBuilder::IsVertical() const
+int DraftingNoteBuilder::AskAnnotationClassId() const
 {
-    if (!m_VerticalText)
-        return false;
     GlueBuilderData data;
     m_Leader->GetLeaderDefinitions(data.leaders);
-    return AskKind(data).classId == BaseNote::ThisClassId;
+    return AskKind(data).classId;
 }
 
 void DraftingNoteBuilder::JoinLeaders(LeaderList& leaders) const

@@ -53,6 +53,9 @@ public:
     // Takes over the lettering of an annotation and the text of one of its records; of a note all its settings.
     void InheritSettings(Tag annotation, int record);
 
+    // Of the annotation that its text and leaders make.
+    int AskAnnotationClassId() const;
+
 protected:
     void StartEdit() override { EditRecord(1); }
     AnnotationKind AskKind(const GlueBuilderData& data) const override;
@@ -62,7 +65,7 @@ protected:
     bool IsComplete() const override;
 
 private:
-    bool IsVertical() const;
+    bool IsVertical() const { return m_VerticalText && AskAnnotationClassId() == BaseNote::ThisClassId; }
 
     // Of all records.
     TEXT_lines_s AskAllLines() const;

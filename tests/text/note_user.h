@@ -1,36 +1,13 @@
 #pragma once
 
 #include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
-#include "host/blocks/text/text_entry_block.h"
 #include "host/dialog/scripted_user.h"
 
-// A dialog with the text of a note and a remark, bound to a builder.
 namespace Quor::Tests {
 
-class NotePanelBuilder : public JAX_BASE_BUILDER {
-    OM_CLASS(NotePanelBuilder, JAX_BASE_BUILDER)
-public:
-    PART(Annot::TextWithSymbolsBuilder, Text);
-    VALUE(UString, Remark);
-
-    NotePanelBuilder() { m_Text = OM::NewObject<Annot::TextWithSymbolsBuilder>(); }
-    int Commit() override { return 0; }
-};
-
-class NotePanel : public UICOMP {
-    OM_CLASS(NotePanel, UICOMP)
-public:
-    void init(OM::MethodicObject* object) override;
-    OM::UpdateResult update() override;
-
-    int m_updates = 0;
-    OM_CHILD(AnnotUI::UICompTextWithSymbols, m_text);
-    OM_CHILD(AnnotUI::UICompTextEntry, m_remark);
-};
-
-// The open panel, or another dialog with such a text, as its user sees it.
+// The text block of a new note, or of another dialog, as its user sees it.
 struct NoteUser : ScriptedUser {
-    explicit NoteUser(const char* dialog = "Quor::Tests::NotePanel", const char* textBlock = "m_text",
+    explicit NoteUser(const char* dialog = "Quor::AnnotUI::UICompDraftingNote", const char* textBlock = "m_text/m_textblock",
         OM::MethodicObject* object = nullptr, void* initializationData = nullptr);
 
     // The text of the field, with its cursor or selection marked as in a MarkedText.

@@ -1,8 +1,8 @@
-#include "tests/text/note_panel.h"
+#include "tests/text/note_user.h"
 
 #include <gtest/gtest.h>
 
-#include "host/object_model/schema.h"
+#include "host/display/views.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
 #include "host/system/message_log.h"
@@ -10,29 +10,13 @@
 
 namespace Quor::Tests {
 
-void NotePanel::init(OM::MethodicObject* object)
-{
-    Base::init(object);
-    auto* builder = OM::NewObject<NotePanelBuilder>();
-    builder->GetText()->SetOwningPart(CONTEXT_ask_work_part());
-    SetBuilder(builder);
-    create_tree(builder, false);
-}
-
-OM::UpdateResult NotePanel::update()
-{
-    m_updates++;
-    return OM::UpdateResult::tellOwner;
-}
-
-OM_SCHEMA(NotePanelBuilder, OM::ModelClass);
-OM_SCHEMA(NotePanel, OM::Component, OM_ATTRIBUTE(0, m_text), OM_ATTRIBUTE(1, m_remark));
-
 NoteUser::NoteUser(const char* dialog, const char* textBlock, OM::MethodicObject* object, void* initializationData)
     : m_textBlock(textBlock)
 {
-    if (!CONTEXT_ask_work_part())
+    if (!CONTEXT_ask_work_part()) {
         Headless::CreatePart("bracket");
+        Headless::CreateView();
+    }
     Open(dialog, object, initializationData);
     TakeMessages();
 }
