@@ -21,6 +21,9 @@ using Tests::NoteUser;
 using Tests::TakeMessages;
 
 constexpr const char* invalidText = "Invalid annotation specified in entry field.";
+const std::vector<UString> toldByBothBlocks { invalidText, invalidText };  // The text's own, and its edit controls
+
+constexpr const char* textEditor = "Quor::AnnotUI::UICompTextEditor";  // Its apply needs nothing but a legal text
 
 // Text
 
@@ -77,10 +80,10 @@ TEST(TextBlock, UndoTakesBackTheLastSymbolOrKeys)
 
 TEST(TextBlock, IllegalTextKeepsApplyAwayUntilItIsMended)
 {
-    NoteUser user;
+    NoteUser user(textEditor);
     user.Start("5 |");
     user.Field()->user_type("<");
-    EXPECT_EQ(TakeMessages(), std::vector<UString> { invalidText });
+    EXPECT_EQ(TakeMessages(), toldByBothBlocks);
     EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { "5 " });
     EXPECT_FALSE(user.Apply());
 
@@ -95,7 +98,7 @@ TEST(TextBlock, IllegalTextKeepsApplyAwayUntilItIsMended)
 
 TEST(TextBlock, TextThatIsReplacedOrTakenBackIsJudgedAnew)
 {
-    NoteUser user;
+    NoteUser user(textEditor);
     user.Start("5 |");
     user.Field()->user_type("<");
     user.Undo();
@@ -110,7 +113,7 @@ TEST(TextBlock, TextThatIsReplacedOrTakenBackIsJudgedAnew)
 
 TEST(TextBlock, EmptyTextIsRefusedOnlyWhereTheDialogSaysSo)
 {
-    NoteUser user;
+    NoteUser user(textEditor);
     user.Start("A|");
     user.Field()->user_type("\b");
     EXPECT_TRUE(user.Apply());
@@ -140,7 +143,7 @@ TEST(TextBlock, AttributesThatAreTypedBecomeTheirValues)
 
 TEST(TextBlock, AReferenceToAnAttributeStillToComeIsApplied)
 {
-    NoteUser user;
+    NoteUser user(textEditor);
     user.Start("OF |");
     user.Field()->user_type("<W$=@MATERIAL>");
     EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { "OF <W$=@MATERIAL>" });
@@ -156,7 +159,7 @@ TEST(TextBlock, ReferencesOfTheEditedTableCellCountWithTheirValues)
     LibraryCallbackRegistry::Register(tabularNoteLibrary, reinterpret_cast<void*>(+[] { return cell; }));
     user.Start("$~|");
     user.Field()->user_type("Q");
-    EXPECT_EQ(TakeMessages(), std::vector<UString> { invalidText });
+    EXPECT_EQ(TakeMessages(), toldByBothBlocks);
     user.Start("$$~|");
     user.Field()->user_type("Q");
     EXPECT_EQ(TakeMessages(), std::vector<UString>());
@@ -293,7 +296,7 @@ TEST(Palettes, FramesAreFilledCellByCell)
 
 TEST(Palettes, FractionsHaveFourForms)
 {
-    NoteUser user;
+    NoteUser user(textEditor);
     user.Child<UICOMP_string>("m_upperFractionText")->set_value("1");
     user.Child<UICOMP_string>("m_lowerFractionText")->set_value("2");
     auto* type = user.Child<UICOMP_enum>("m_fractionType");
@@ -391,6 +394,7 @@ TEST(FormattingKeys, WrapTheSelectedTextAndKeepItSelected)
     };
     NoteUser user;
     user.Block()->PutFocusInTextWindow();
+    user.Block()->SetBoldThickness(1);
     for (const Row& row : rows) {
         user.Start("x[ab]y");
         user.PressKey(row.key, row.kind);
