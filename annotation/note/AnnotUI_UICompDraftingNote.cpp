@@ -139,8 +139,8 @@ void UICompDraftingNote::OnDialogTransferPre(UIFW_dialog_store& store)
 
 JAX_BASE_BUILDER* UICompDraftingNote::CreateBuilderForUI(Tag annotation)
 {
-    return StartBuilder(&JA::AnnotationManager::CreateDraftingNoteBuilder, annotation,
-        "Create DraftingNoteBuilder failed");
+    return StartBuilder(
+        &JA::AnnotationManager::CreateDraftingNoteBuilder, annotation, "Create DraftingNoteBuilder failed");
 }
 
 UICOMP* UICompDraftingNote::create_child_component(const OM::AttributeId& key)
@@ -426,7 +426,8 @@ UICompGlue::Validation UICompDraftingNote::PrePlacementValidation(bool isAutoPla
 int UICompDraftingNote::on_apply()
 {
     if (m_eventOnText)
-        GetTextBlock()->GetTextInterface()->SetText(GetTextBlock()->GetTextBuilder(), GetTextFromTextWithSymbolsObject());
+        GetTextBlock()->GetTextInterface()->SetText(
+            GetTextBlock()->GetTextBuilder(), GetTextFromTextWithSymbolsObject());
     return Base::on_apply();
 }
 

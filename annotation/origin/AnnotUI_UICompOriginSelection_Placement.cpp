@@ -117,9 +117,9 @@ bool UICompOriginSelection::CanTerminateToScreenPosition() const
 
 Tag UICompOriginSelection::AddLeaderPressDrag(const Annot::LeaderDefinition& leader)
 {
-    const Tag annotation = GetUICompLeader()->AddLeaderPressDrag(leader, m_previewObject);
+    GetUICompLeader()->AddLeaderPressDrag(leader, m_previewObject);
     UIFW_ask_uifw()->SetFocus(this);
-    return annotation;
+    return m_previewObject;  // Another one when the leader has made a label of a note
 }
 
 // Moving

@@ -257,7 +257,8 @@ void UICompTextWithEditControls::CursorPositionChanged(int line, int character) 
     const int shownFont = writtenFont > 0 ? writtenFont : AskShownFont();
     ShowFont(shownFont);
     const Styles styles = AskStyles(shownFont);
-    const bool isBold = isOn(bold) ? read(bold) == mediumBold || read(bold) == thickBold : m_textBoldFlag && styles.bold;
+    const bool isBold =
+        isOn(bold) ? read(bold) == mediumBold || read(bold) == thickBold : m_textBoldFlag && styles.bold;
     const bool isItalic = isOn(italic) ? std::abs(read(italic)) > 1e-10 : m_textItalicFlag && styles.italic;
     m_bold->set_value(isBold);
     m_italic->set_value(isItalic);

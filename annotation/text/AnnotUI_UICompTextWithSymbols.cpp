@@ -49,7 +49,8 @@ void UICompTextWithSymbols::init(OM::MethodicObject* object)
         m_textWithSymbolsBuilder = builder;
     }
     create_tree(GetTextBuilder(), true);
-    m_isSheetZoneVisible = APP_is_drawing_application() && Drawing::ExistsInLayout(Part::Context::GetActiveRootPartTag());
+    m_isSheetZoneVisible =
+        APP_is_drawing_application() && Drawing::ExistsInLayout(Part::Context::GetActiveRootPartTag());
 }
 
 UICOMP* UICompTextWithSymbols::create_child_component(const OM::AttributeId& key)

@@ -35,8 +35,7 @@ bool IsMadeByFeature(OM::MethodicObject* edited)
 
 JAX_BASE_BUILDER* UICompPmiNote::CreateBuilderForUI(Tag annotation)
 {
-    return StartBuilder(
-        &JA::AnnotationManager::CreatePmiNoteBuilder, annotation, "Create PmiNoteBuilder failed");
+    return StartBuilder(&JA::AnnotationManager::CreatePmiNoteBuilder, annotation, "Create PmiNoteBuilder failed");
 }
 
 void UICompPmiNote::set_default_configuration()

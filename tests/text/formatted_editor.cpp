@@ -16,7 +16,6 @@ namespace {
 
 using Tests::NoteUser;
 
-
 class FormattedEditor : public testing::Test {
 protected:
     FormattedEditor()

@@ -7,8 +7,9 @@ namespace Quor::Tests {
 
 // The text block of a new note, or of another dialog, as its user sees it.
 struct NoteUser : ScriptedUser {
-    explicit NoteUser(const char* dialog = "Quor::AnnotUI::UICompDraftingNote", const char* textBlock = "m_text/m_textblock",
-        OM::MethodicObject* object = nullptr, void* initializationData = nullptr);
+    explicit NoteUser(const char* dialog = "Quor::AnnotUI::UICompDraftingNote",
+        const char* textBlock = "m_text/m_textblock", OM::MethodicObject* object = nullptr,
+        void* initializationData = nullptr);
 
     // The text of the field, with its cursor or selection marked as in a MarkedText.
     void Start(const char* marked);

@@ -61,8 +61,8 @@ TEST(References, ToSheetZonesNeedADrawing)
 
 TEST(References, AreJournalledForABuilderOfTheDialog)
 {
-    for (const auto& [dialog, isBound] : { std::pair { "Quor::AnnotUI::UICompDraftingNote", true },
-             { "Quor::AnnotUI::UICompTextEditor", false } }) {
+    for (const auto& [dialog, isBound] :
+        { std::pair { "Quor::AnnotUI::UICompDraftingNote", true }, { "Quor::AnnotUI::UICompTextEditor", false } }) {
         NoteUser user(dialog);
         user.Start("A\nBC|");
         MessageLog::Get().Queue(ExpressionAnswer { "width", "%.2f" });

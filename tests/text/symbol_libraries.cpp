@@ -24,10 +24,7 @@ using Texts = std::vector<UString>;
 struct SymbolUser : NoteUser {
     SymbolUser() { Choose("m_category", UICompTextWithSymbols::categoryUserDefined); }
 
-    void Choose(const std::string& choice, int value)
-    {
-        Child<UICOMP_enum>(choice)->user_choose(value);
-    }
+    void Choose(const std::string& choice, int value) { Child<UICOMP_enum>(choice)->user_choose(value); }
     UICOMP_list_box* Files() const { return Child<UICOMP_list_box>("m_symbolFile"); }
     UICOMP_list_box* Symbols() const { return Child<UICOMP_list_box>("m_symbolName"); }
     bool CanInsert() const { return Child("m_addSymbol")->CanTakeInput(); }

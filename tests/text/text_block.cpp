@@ -456,8 +456,7 @@ TEST(Categories, EachStandardOffersItsSymbols)
 
     UI::FW::SetLogicalProperty(user.Block(), "TextEditor", false);
     EXPECT_EQ(AskSymbols(user), "Asite");
-    EXPECT_EQ(
-        user.Child("m_straightness")->ask_dialog_layout()->AskAttachment(UIFW_dialog_layout::top), user.Block());
+    EXPECT_EQ(user.Child("m_straightness")->ask_dialog_layout()->AskAttachment(UIFW_dialog_layout::top), user.Block());
 }
 
 TEST(Categories, AreOfferedAsDialogAndSiteAllow)
