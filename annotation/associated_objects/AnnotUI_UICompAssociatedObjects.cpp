@@ -8,10 +8,13 @@
 #include "host/dialog/diagnostics.h"
 #include "host/dialog/framework.h"
 #include "host/interfaces/session.h"
+#include "host/pmi/design_in_context.h"
 
 namespace Quor::AnnotUI {
 
 namespace {
+
+using InContext = PMI::IPMIDesignInContextManager;
 
 // What those who design dialogs for the host itself may set.
 constexpr const char* apiSelectionType = "API Selection Type";
@@ -27,6 +30,17 @@ bool Measures(const Annot::GlueBuilder* builder)
     return builder
         && (builder->IsOfClass(OM::AskClassId("Quor::Annot::DimensionGlueBuilder"))
             || builder->IsOfClass(OM::AskClassId("Quor::PMI::CoordinateNoteBuilder")));
+}
+
+void MapPicksToWorkPart(UICOMP_selection& selection)
+{
+    if (!InContext::IsDesignInContext())
+        return;
+    for (const Tag picked : selection.flatten())
+        if (const Tag own = InContext::AsWorkPartHasIt(picked); own != picked) {
+            selection.remove(picked);
+            selection.insert(own);
+        }
 }
 
 bool BoundsRegionOnDrawing(Tag object)
@@ -77,6 +91,7 @@ Annot::AssociatedObjectsBuilder* UICompAssociatedObjects::GetBuilder() const
 OM::UpdateResult UICompAssociatedObjects::update()
 {
     if (m_orvoobjects->ask_event()) {
+        MapPicksToWorkPart(*m_orvoobjects);
         m_explicitlySelected = true;
         if (GetBuilder())
             GetBuilder()->SetExplicitlySelected(true);

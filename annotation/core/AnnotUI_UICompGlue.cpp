@@ -140,7 +140,8 @@ void UICompGlue::dialog_post_constructor(DLG_cb_data_s*)
     StartBlocks();
     ManageChildSensitivities();
     if (IsRetainedAndLocked())
-        ShowRetainedMessage("full modifications are permitted.");
+        ask_framework()->message(
+            "Disassociated leader or origin data must be corrected before full modifications are permitted.");
     ConfigureAssociatedObjects();
     ConfigureLeader();
     StartOnScreenControls();

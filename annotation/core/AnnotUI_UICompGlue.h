@@ -284,7 +284,6 @@ private:
     void PushBuilderIntoAnnotation();
     bool IsRetained() const;
     bool IsRetainedAndLocked() const;
-    void ShowRetainedMessage(const char* ending) const;
 
     // Placement
 
@@ -329,7 +328,9 @@ private:
     void UnlockChildrenAfterRetainedState();
     void ManageOriginAndLeaderSensitivities();
     void ManageStackedLeaderSensitivity();
-    std::vector<UICOMP*> GetBlocksWithMenuItems(const GIT_popup_event_s& event) const;
+    bool IsMenuOfAnnotation(const GIT_popup_event_s& event) const;
+    UICompForeshorteningSymbol* FindForeshorteningForMenu(const GIT_popup_event_s& event) const;
+    std::vector<UICOMP*> GetBlocksWithMenuItems() const;
 
     // Developers' lines under the flag of this class.
     static void Trace(std::initializer_list<const char*> lines);

@@ -28,6 +28,7 @@ constexpr const char* sourceFile = "AnnotUI_UICompGlue";
 
 // Pixels.
 constexpr int distanceFromCursor = 32;
+constexpr int shiftToTheLeft = 10;
 constexpr int nearMargin = 42;
 constexpr int nearMarginOnTheRight = 52;
 
@@ -216,7 +217,7 @@ void UICompGlue::AdjustAgileSceneLocation()
     DSS_DVC_ask_device_coordinates(mainWindow, 1, corner1, corner2);
 
     const bool hasRoomAbove = frame.height + distanceFromCursor <= std::abs(corner2.y - location.y);
-    location.x -= frame.width / 2 + 10;
+    location.x -= frame.width / 2 + shiftToTheLeft;
     location.y += hasRoomAbove ? -frame.height - distanceFromCursor : distanceFromCursor;
     dialog->SetLocation(location);
 }

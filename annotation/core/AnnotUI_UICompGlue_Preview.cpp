@@ -32,6 +32,7 @@
 #include "host/geometry/shapes.h"
 #include "host/part/model_update.h"
 #include "host/part/parts.h"
+#include "host/pmi/design_in_context.h"
 #include "host/pmi/stacks.h"
 #include "host/system/errors.h"
 #include "host/system/trace.h"
@@ -39,8 +40,6 @@
 namespace Quor::AnnotUI {
 
 namespace {
-
-// The edit reports it and goes on.
 
 void TracePreview(Tag annotation, const char* text)
 {
@@ -70,7 +69,9 @@ std::pair<Math::Point3, Math::Point3> AskScreenBox(const ANNOT_annotation& annot
     Math::Point3 corner = annotation.GetBoxCorner();
     const auto moveCorner = [&](double dx, double dy) {
         ANNOT_translate_point(corner, dx, dy, 0, axes, annotation.GetScale());
-        return MAP_abs_to_vdc(view, corner);
+        Math::Point3 shown;
+        PMI::IPMIDesignInContextManager::TransformPointToAssembly(corner, shown);
+        return MAP_abs_to_vdc(view, shown);
     };
 
     Math::Point3 first = moveCorner(-margin / 2, margin / 2), second = first;
@@ -203,10 +204,15 @@ void UICompGlue::RecreatePreviewObject()
 {
     if (!CanCreatePreviewObject() || IsApplied())
         return;
-    DeleteAnnotationObject();
-    if (IsInEditMode())
+    if (!ERROR_check(!IsInEditMode(), "!this->IsInEditMode()"))
         return;
+    UICompForeshorteningSymbol* foreshortening = GetForeshorteningSymbol();
+    if (foreshortening)
+        foreshortening->PreProcessRecreatePreviewObject();
+    DeleteAnnotationObject();
     SetAnnotationObject(CreatePreviewObjectProtected());
+    if (foreshortening)
+        foreshortening->PostProcessRecreatePreviewObject();
     if (GetPreviewObject())
         GetOrigin()->RedrawPreview();
     if (!GetAnnotationObject())
@@ -221,7 +227,8 @@ void UICompGlue::UpdateAnnotation()
     if (!isDragging || !IsRetained())
         UpdateAtOnce(GetAnnotationObject());
     if (!isDragging && IsRetainedAndLocked())
-        ShowRetainedMessage("other changes can be made.");
+        ask_framework()->message(
+            "Disassociated leader or origin data must be corrected before other changes can be made.");
 }
 
 void UICompGlue::PushBuilderIntoAnnotation()
@@ -257,11 +264,6 @@ bool UICompGlue::IsRetainedAndLocked() const
     return IsRetained() && !(GetGlueBuilder() && GetGlueBuilder()->AllowsRetainedEdit());
 }
 
-void UICompGlue::ShowRetainedMessage(const char* ending) const
-{
-    ask_framework()->message(std::string("Disassociated leader or origin data must be corrected before ") + ending);
-}
-
 OM::UpdateResult UICompGlue::update()
 {
     if (!ask_command() || !ask_command()->IsSetUp())
@@ -279,6 +281,8 @@ OM::UpdateResult UICompGlue::update()
 
     UICompForeshorteningSymbol* foreshortening = GetForeshorteningSymbol();
     const bool needsHandles = foreshortening && !HasChanged(foreshortening);
+    if (needsHandles)
+        foreshortening->UpdateBuilder(false);
     if (GetGlueBuilder())
         BringAnnotationUpToDate();
     ValidatePlacement();
@@ -401,6 +405,8 @@ void UICompGlue::UpdatePlanePreview()
 
 int UICompGlue::on_apply()
 {
+    if (UICompForeshorteningSymbol* foreshortening = GetForeshorteningSymbol())
+        foreshortening->UpdateBuilder(true);
     if (UICompStyle* style = GetStyle()) {
         UpdateStyleLeaderData();
         style->UpdateBuilderForCommit();

@@ -143,21 +143,22 @@ void UICompGlue::filter(UIFW_git_client* client, Tag object, bool* accept)
 
 // Context menu
 
-// The blocks whose items a menu shows, in the order of the menu.
-std::vector<UICOMP*> UICompGlue::GetBlocksWithMenuItems(const GIT_popup_event_s& event) const
+bool UICompGlue::IsMenuOfAnnotation(const GIT_popup_event_s& event) const
 {
-    std::vector<UICOMP*> blocks;
-    if (!event.object || event.object == GetAnnotationObject()) {
-        blocks = { GetOrigin(), GetLeader(), GetAssociatedObjects(), GetStyle() };
-        std::erase_if(blocks, [](const UICOMP* block) { return !block || !block->IsActive(); });
-        if (const UICompOrigin* origin = GetOrigin())
-            blocks.push_back(origin->GetPlaneComponent());
-    }
-    // A handle of a symbol has its own menu.
+    return !event.object || event.object == GetAnnotationObject();
+}
+
+// In the order of the annotation's menu, which goes on with the items of the plane block.
+std::vector<UICOMP*> UICompGlue::GetBlocksWithMenuItems() const
+{
+    return { GetOrigin(), GetLeader(), GetAssociatedObjects(), GetStyle() };
+}
+
+// None on the handle of a symbol, which has its own menu.
+UICompForeshorteningSymbol* UICompGlue::FindForeshorteningForMenu(const GIT_popup_event_s& event) const
+{
     UICompForeshorteningSymbol* foreshortening = GetForeshorteningSymbol();
-    if (foreshortening && foreshortening->IsSymbolHandle(event.object) < 0)
-        blocks.push_back(foreshortening);
-    return blocks;
+    return foreshortening && foreshortening->IsSymbolHandle(event.object) < 0 ? foreshortening : nullptr;
 }
 
 int UICompGlue::GetNumPopupItemsForComponent(UICOMP* component, GIT_popup_event_s* event)
@@ -173,16 +174,28 @@ int UICompGlue::GetPopupItemsForComponent(UICOMP* component, GIT_popup_event_s* 
 int UICompGlue::ask_num_popup_items(GIT_popup_event_s* event)
 {
     int count = 0;
-    for (UICOMP* block : GetBlocksWithMenuItems(*event))
-        count += block->ask_num_popup_items(event);
+    if (IsMenuOfAnnotation(*event)) {
+        for (UICOMP* block : GetBlocksWithMenuItems())
+            count += GetNumPopupItemsForComponent(block, event);
+        if (const UICompOrigin* origin = GetOrigin())
+            count += origin->GetPlaneComponent()->NumUIComponentAddedToMB3(event);
+    }
+    if (UICompForeshorteningSymbol* foreshortening = FindForeshorteningForMenu(*event))
+        count += foreshortening->ask_num_popup_items(event);
     return count;
 }
 
 int UICompGlue::ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items)
 {
     int count = 0;
-    for (UICOMP* block : GetBlocksWithMenuItems(*event))
-        count += block->ask_popup_items(event, items + count);
+    if (IsMenuOfAnnotation(*event)) {
+        for (UICOMP* block : GetBlocksWithMenuItems())
+            count += GetPopupItemsForComponent(block, event, items + count);
+        if (const UICompOrigin* origin = GetOrigin())
+            origin->GetPlaneComponent()->AddUIComponentToMB3(event, items, count);
+    }
+    if (UICompForeshorteningSymbol* foreshortening = FindForeshorteningForMenu(*event))
+        count += foreshortening->ask_popup_items(event, items + count);
     return count;
 }
 

@@ -43,7 +43,7 @@ void MapPickToWorkPart(SELECT_OBJECT& builder)
 {
     const SELECT_OBJECT_pick_s pick = builder.GetPick();
     if (PMI::IPMIDesignInContextManager::IsDesignInContext() && pick != SELECT_OBJECT_pick_s {})
-        Journalled<JA::SelectObject>().SetPick(&builder, Annot::DimensionGlueBuilder::MapPickToWorkPart(pick));
+        Journalled<JA::SelectObject>().SetPick(&builder, PMI::IPMIDesignInContextManager::MapPickToWorkPart(pick));
 }
 
 }

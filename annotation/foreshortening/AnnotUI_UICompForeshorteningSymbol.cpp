@@ -30,6 +30,18 @@ OM::UpdateResult UICompForeshorteningSymbol::update()
     return OM::UpdateResult::tellOwner;
 }
 
+void UICompForeshorteningSymbol::UpdateBuilder(bool journal)
+{
+    const ANNOT_annotation* annotation = GetAnnotation();
+    Annot::ForeshorteningSymbolBuilder* builder = GetBuilder();
+    if (!annotation || builder->GetSymbols()->GetCount() == 0)
+        return;
+    for (const Annot::SymbolLine& line : annotation->GetSymbolLines())
+        for (const auto& [symbol, location] : builder->GetSymbolsOn(line))
+            JournalledIf<JA::ForeshorteningSymbolBuilder>(journal).SetSymbolLocation(
+                builder, builder->GetForeshorteningSymbolIndex(symbol->GetTag()), location);
+}
+
 // While the user drags, the model follows without journal; the last place stands there once.
 bool UICompForeshorteningSymbol::ProcessSymbolDrag()
 {

@@ -35,6 +35,13 @@ public:
     // Handles are not made while they are hidden.
     virtual void SetHandleVisibility(bool visible);
 
+    // Tells the builder where the annotation shows the symbols now.
+    virtual void UpdateBuilder(bool journal);
+
+    // Around the making of another preview. The symbols are the builder's and outlast it; their handles don't.
+    virtual void PreProcessRecreatePreviewObject() { DeleteHandles(); }
+    virtual void PostProcessRecreatePreviewObject() { CreateHandles(); }
+
     // On the closest line.
     virtual void AddForeshortningSymbolAtLocation(const Math::Point3& point);
 
@@ -83,6 +90,9 @@ protected:
     // A symbol on a line of a dimension shows its handle while the hotspot of that line is active.
     virtual void AttachHandleToHotspot();
     virtual void RemoveHandleFromHotspot();
+
+    // Of the symbols on the leader that the user works on.
+    virtual void SetHandleVisibilityProtected(bool visible) { ShowHandlesOfLeader(GetLeaderData(), visible); }
 
 private:
     // What a drag handle or hotspot stands for: a leader, an extension line, or the whole dimension line.

@@ -60,7 +60,7 @@ void UICompForeshorteningSymbol::CreateHandlesForLeaders()
         return;
     CreateHandlesOnLines();
     if (row && UIFW_ask_uifw()->FindInFocus(row))
-        ShowHandlesOfLeader(row, true);
+        SetHandleVisibilityProtected(true);
 }
 
 void UICompForeshorteningSymbol::CreateHandlesOnLines()

@@ -50,7 +50,9 @@ std::vector<DYN_POP_item_s> UICompForeshorteningSymbol::ListItemsOfSymbol(Tag ha
     const Annot::ForeshorteningSymbol* symbol = GetHandles()[IsSymbolHandle(handle)]->GetSymbol();
     if (!symbol || IsAutomaticForeshorteningSymbolHandle(handle))
         return {};
-    const auto remove = [this, tag = symbol->GetTag()] { RemoveSymbols({ tag }); };
+    const auto remove = [this, tag = symbol->GetTag()] {
+        RemoveEmbeddedElement(OM::TagToTypedPointer<Annot::ForeshorteningSymbol>(tag));
+    };
     return { { .label = nat110("Remove"), .icon = "delete", .action = remove } };
 }
 
@@ -133,7 +135,7 @@ void UICompForeshorteningSymbol::ShowChange()
 {
     changed(this, UIFW_EVENT_changed);
     CreateHandles();
-    ShowHandlesOfLeader(GetLeaderData(), true);
+    SetHandleVisibilityProtected(true);
 }
 
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <iterator>
+
 namespace Quor::AnnotUI {
 
 // What a leader row offers, in the order of its controls.
@@ -11,6 +13,7 @@ struct LeaderArrowhead {
 };
 
 enum LeaderArrowheadOption : int {
+    dotArrowhead = 12,
     filledDotArrowhead = 13,
     datumArrowhead = 16,
     filledDatumArrowhead = 17,
@@ -46,8 +49,8 @@ inline constexpr LeaderArrowhead leaderArrowheads[] = {
 enum LeaderArrowheadSet : int {
     noArrowheads = 0,
     datumArrowheads = 1 << datumArrowhead | 1 << filledDatumArrowhead,
-    dotArrowheads = 0x300F,
-    lineArrowheads = 0x3FFFFF & ~datumArrowheads,
+    dotArrowheads = 0b1111 | 1 << dotArrowhead | 1 << filledDotArrowhead,  // With the four single arrows
+    lineArrowheads = ((1 << std::size(leaderArrowheads)) - 1) & ~datumArrowheads,
 };
 
 // Bits of the property "AvailableLeaderTypes".

@@ -1,5 +1,6 @@
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 
+#include "annotation/leader/AnnotUI_LeaderOptions.h"
 #include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "annotation/origin/AnnotUI_UICompOriginSelection.h"
@@ -71,8 +72,7 @@ void UICompLeader::set_default_configuration()
     m_leaders->set_size(200, 100);
     m_leaders->set_add_button_sensitivity(false);
 
-    constexpr int plainAndAllAround = 3;
-    SetAvailableTypesMask(plainAndAllAround);
+    SetAvailableTypesMask(plainLeaders | allAroundLeaders);
 }
 
 void UICompLeader::set_data_from_customer_default(PART_units units)
@@ -98,7 +98,7 @@ void UICompLeader::CommandPostConstructor()
         row->UpdateHandles();
         ApplyUIRulesToInstance(row);
     }
-    m_leaders->set_selected_comp(GetRows().front());
+    m_leaders->set_selected_comp(GetFirstNonNullLeader());
     UpdateRequiredLeaderStatus();
     ApplyUIRulesToInstance(nullptr);
 
@@ -117,7 +117,7 @@ void UICompLeader::SetUICompOrigin(UICompOrigin* origin)
         return;
     DraftingUI::Rubberband::SetLeaderComponent(origin->GetOriginSelection()->GetRubberbandContext(), this,
         [](UICOMP* leader, ANN_GBL_leader_orientation_t orientation) {
-            static_cast<UICompLeader*>(leader)->SetInferredStubSide(orientation);
+            static_cast<UICompLeader*>(leader)->SetInferredStubSideCb(orientation);
         });
 }
 
@@ -128,11 +128,7 @@ OM::UpdateResult UICompLeader::update()
     UICompLeaderData* current = EnsureSelectedRow();
     const UICompLeaderData* newLeader = GetNewLeaderComponent();
 
-    if (!ask_ui_options()->Is(UIFW_options::keepsRowLeaderType)) {
-        m_defaultLeaderType = current->GetLeaderType();
-        if (m_leaders->IsApplyToAllSwitched())
-            ApplyLeaderTypeToAll();
-    }
+    UpdateFromInstance();
 
     const bool hasEnd = current == newLeader && !current->GetLeaderSelection()->ask_picks().empty();
     m_leaders->set_add_button_sensitivity(hasEnd);
@@ -147,6 +143,15 @@ OM::UpdateResult UICompLeader::update()
     ApplyUIRulesToInstance(current);
     UpdateRequiredLeaderStatus();
     return OM::UpdateResult::tellOwner;
+}
+
+void UICompLeader::UpdateFromInstance()
+{
+    if (ask_ui_options()->Is(UIFW_options::keepsRowLeaderType))
+        return;
+    m_defaultLeaderType = GetDefaultLeaderType();
+    if (m_leaders->IsApplyToAllSwitched())
+        ApplyLeaderTypeToAll();
 }
 
 // The row that had the focus may be gone.

@@ -84,6 +84,8 @@ public:
 
     UICompLeaderList* GetLeaders() const { return m_leaders; }
     std::vector<UICompLeaderData*> GetRows() const;
+    int GetNumberOfLeadersInList() const { return static_cast<int>(GetRows().size()); }
+    UICompLeaderData* GetFirstNonNullLeader() const;
 
     // The selected one.
     UICompLeaderData* GetCurrentUICompLeaderData() const;
@@ -121,11 +123,15 @@ public:
     // For an annotation that can no longer have leaders of a type.
     void ReplaceLeaderType(ANN_LEADER_type_t former, ANN_LEADER_type_t type);
 
+    // The type of the selected row becomes that of further leaders, unless the dialog keeps its own.
+    void UpdateFromInstance();
+
     // Numbers the rows and shows in the list what each of them is.
     void UpdateAllColumns();
 
     // Appends a row for a new leader and selects it, however many there are.
     UICompLeaderData* CreateNewInstance();
+    void CreateNewInstanceIfListIsEmpty();
 
     // The same with the settings of the selected row; false when there may be no more.
     bool InitiateCreation();
@@ -290,7 +296,7 @@ private:
 
     // The annotation
 
-    void SetInferredStubSide(ANN_GBL_leader_orientation_t orientation);
+    void SetInferredStubSideCb(ANN_GBL_leader_orientation_t orientation);
 
     OM_MEMBER(RemoveCallback, m_leaderRemoveCallback);
     OM_CHILD(UICompLeaderList, m_leaders);

@@ -62,6 +62,8 @@ UICompLeaderData* UICompLeaderDataFactory::Create(OM::MethodicObject* leaderData
     return Create(leaderData, block, false);
 }
 
+UICompLeaderData* UICompLeaderDataFactory::CreateNew(UICompLeader* block) { return Create(nullptr, block, false); }
+
 UICompLeaderData* UICompLeaderDataFactory::CreateSeed(UICompLeader* block) { return Create(nullptr, block, true); }
 
 UICompLeaderData* UICompLeaderDataFactory::Create(OM::MethodicObject* leaderData, UICompLeader* block, bool isSeed)
@@ -123,6 +125,13 @@ void UICompLeaderData::set_default_configuration()
     m_jogs->set_toggle_mask(SnapToCursor);
     SEL_disable_all_types(m_jogs->ask_filter());
 }
+
+// Its place in the block
+
+int UICompLeaderData::GetLeaderIndex() const { return m_parentLeaderComponent->GetLeaderIndexForInstance(this); }
+bool UICompLeaderData::IsNewLeader() const { return m_parentLeaderComponent->IsNewLeaderInstance(this); }
+bool UICompLeaderData::IsActiveLeader() const { return m_parentLeaderComponent->IsActiveLeaderInstance(this); }
+bool UICompLeaderData::IsHandlesAndGwifsAllowed() const { return !m_parentLeaderComponent->IsParallelToScreen(); }
 
 // The leader
 
@@ -227,7 +236,7 @@ void UICompLeaderData::SetFocusChangeCallback(FocusChangeCallback callback) { *s
 void UICompLeaderData::NotifyFocusChange(bool gained)
 {
     if (*s_focusChangeCallback)
-        (*s_focusChangeCallback)(this, m_parentLeaderComponent->GetLeaderIndexForInstance(this), gained);
+        (*s_focusChangeCallback)(this, GetLeaderIndex(), gained);
 }
 
 // Who selects the row wants to change where its leader ends, but not while a handle is dragged.
@@ -247,7 +256,7 @@ void UICompLeaderData::focus_notify(OM::Object* object, bool gained)
             UpdateLeaderTypeVisibility();
             m_parentLeaderComponent->UpdateDeleteLeaderIcon(this);
             if (UICompOrigin* origin = m_parentLeaderComponent->GetUICompOrigin())
-                origin->AllowPressDrag(m_parentLeaderComponent->IsNewLeaderInstance(this));
+                origin->AllowPressDrag(IsNewLeader());
         }
         UpdateHandles();
         DSS_TEMP_erase_temp_display(NULL_TAG);

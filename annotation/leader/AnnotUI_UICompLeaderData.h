@@ -67,6 +67,21 @@ public:
     UICOMP_double* GetStubSize() const { return m_stubSize; }
     UICOMP_enum* GetVerticalAttachmentComp() const { return m_verticalAttachment; }
 
+    // Its place in the block
+
+    UICompLeader* GetUICompLeader() const { return m_parentLeaderComponent; }
+
+    // From 1; 0 for the seed.
+    int GetLeaderIndex() const;
+
+    // The row for the next leader, and the selected one.
+    bool IsNewLeader() const;
+    bool IsActiveLeader() const;
+
+    // Not for an annotation that faces the screen.
+    bool IsHandlesAndGwifsAllowed() const;
+    bool IsJogsAllowed() const { return IsHandlesAndGwifsAllowed(); }
+
     // The leader
 
     // None for the seed.
@@ -100,7 +115,7 @@ public:
     // Shows the controls that fit the type, with the choices that fit it.
     void ReconfigureUIFromType(LeaderType type);
 
-    // Bits 1, 2, 32, 4, 8, 16, 64 and 128 for the types 0 to 7.
+    // Of LeaderTypeBit.
     void SetAvailableTypesMask(int mask);
 
     // Offers fewer types where datum and plain leaders are combined.
@@ -143,6 +158,8 @@ public:
 
     // Offers what the user can do about jogs now.
     void PostUpdateJogs();
+    void UpdateJogToggleVisibility();
+    void UpdateJogSelectionSensitivity();
 
     // Handles and input boxes in the graphics window: one at the leader's end; at stub and jogs while the row has the
     // focus.
@@ -206,6 +223,9 @@ private:
 
     // Type and arrowhead
 
+    // Some standards draw a datum without stub and jogs.
+    static bool IsShownStraight(LeaderType type);
+
     void UpdateFromTerminatorType();
     void UpdateFromArrowheadType();
     void ArrowheadChanged(int option);
@@ -216,6 +236,7 @@ private:
 
     void UpdateFromLeaderSelection();
     SELECT_OBJECT_pick_s SettleEnd(SELECT_OBJECT_pick_s end) const;
+    Tag CreatePointAtSnap(int snapType) const;
 
     // Stub and attachment
 
@@ -223,7 +244,7 @@ private:
     void UpdateFromStubSide();
     void ReverseStubDirection();
     void UpdateFromStubSize();
-    void StubSizeEntered(double& size);
+    void StubSizeChanged(double& size);
     void DragStub(double size, bool isFinished);
     void StartStubAnew();
     void UpdateFromVerticalAttachment();
@@ -244,8 +265,8 @@ private:
 
     // Handles
 
-    void CreateTerminatorHandle();
-    void CreateStubHandle();
+    void CreateTerminatorHandles();
+    void CreateStubHandles();
     void CreateJogHandles(int count);
     void PlaceStubHandle(const ANNOT_annotation& annotation, int leader);
     void PlaceJogHandles(const ANNOT_annotation& annotation, const std::vector<Math::Point3>& jogs);
@@ -303,8 +324,11 @@ private:
 };
 
 struct UICompLeaderDataFactory {
-    // A row for a leader of the builder, or without one for a new leader, which it makes. The list takes both over.
+    // A row for a leader of the builder.
     static UICompLeaderData* Create(OM::MethodicObject* leaderData, UICompLeader* block);
+
+    // A row for a new leader, which it makes. The list takes both over.
+    static UICompLeaderData* CreateNew(UICompLeader* block);
 
     // Template of the list's rows, which stands for no leader.
     static UICompLeaderData* CreateSeed(UICompLeader* block);

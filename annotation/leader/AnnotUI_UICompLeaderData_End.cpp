@@ -16,6 +16,26 @@
 
 namespace Quor::AnnotUI {
 
+namespace {
+
+using InContext = PMI::IPMIDesignInContextManager;
+
+// A flag or an extension continues its line, from the end that is nearer to the cursor.
+SELECT_OBJECT_pick_s MoveToEndOfLine(SELECT_OBJECT_pick_s end, const KZUI_selection_s& context)
+{
+    JAM_write_comment("The UI always maps this point to the closest end point...");
+    if (end.snapType == INFER_PT_centre)
+        return end;
+    UI_LEADER_init_leader_point_for_extension(end.object, context.viewSequence, context.cursor, end.point);
+
+    // A view may hide the end of a line behind a break.
+    const Tag seen = Drawing::SectionlineOnBreakViewProcessor::GetBrokenCurveOfSxlineOrCline(end.object, end.view);
+    Drawing::CurveOnBreakViewUtils::MapOriginalCurvePointToBrokenCurvePoint(end.object, seen, end.point);
+    return end;
+}
+
+}
+
 void UICompLeaderData::SetEnd(const SELECT_OBJECT_pick_s& end, bool journalled)
 {
     m_leader->SetEnd(end, journalled);
@@ -43,7 +63,7 @@ void UICompLeaderData::UpdateFromLeaderSelection()
         PostUpdateJogs();
         UIFW_ask_uifw()->SetFocus(m_jogs);
     } else if (isAdded) {
-        if (block.IsNewLeaderInstance(this))
+        if (IsNewLeader())
             block.InitiateCreation();
         block.FocusOnNextStep();
     }
@@ -53,37 +73,29 @@ void UICompLeaderData::UpdateFromLeaderSelection()
 SELECT_OBJECT_pick_s UICompLeaderData::SettleEnd(SELECT_OBJECT_pick_s end) const
 {
     const LeaderType type = GetLeaderType();
-    if (type == datum)
-        return end;
-    if (PMI::IPMIDesignInContextManager::IsDesignInContext())
-        PMI::IPMIDesignInContextManager::TransformPointToWorkPart(end.point, end.point);
-    if (!end.object || type == dotTerminatedDatum)
-        return end;
+    if (!end.object || type == datum || type == dotTerminatedDatum)
+        return InContext::MapPickToWorkPart(end);
+    if (type == flag || type == extension)
+        return InContext::MapPickToWorkPart(MoveToEndOfLine(end, *m_leader->ask_git()->ask_context()));
 
-    KZUI_selection_s* context = m_leader->ask_git()->ask_context();
-    const INFER_PT_data_s* snap = GIT_ask_snap_data(context);
-    if (type == flag || type == extension) {
-        JAM_write_comment("The UI always maps this point to the closest end point...");
-        if (end.snapType == INFER_PT_centre)
-            return end;
-        UI_LEADER_init_leader_point_for_extension(end.object, context->viewSequence, context->cursor, end.point);
-
-        // A view may hide the end of a line behind a break.
-        const Tag seen = Drawing::SectionlineOnBreakViewProcessor::GetBrokenCurveOfSxlineOrCline(end.object, end.view);
-        Drawing::CurveOnBreakViewUtils::MapOriginalCurvePointToBrokenCurvePoint(end.object, seen, end.point);
-        return end;
-    }
-
-    Tag point = NULL_TAG;
-    if (Annot::ILeaderHelperService* rules = m_parentLeaderComponent->GetLeaderRules())
-        point = snap ? rules->CreateTerminatorPoint(snap) : NULL_TAG;
-    else if (snap && (end.snapType == INFER_PT_centre || end.snapType == INFER_PT_intersection))
-        point = CreateSnapPoint(*snap, m_leader->ask_smart_object_update_option());
+    const Tag point = CreatePointAtSnap(end.snapType);
     if (!point)
-        return end;
+        return InContext::MapPickToWorkPart(end);
     end = { .snapType = end.snapType, .object = point, .view = end.view };
     ES_ask_coordinates_of_point(point, end.point);
     return end;
+}
+
+// None where the snapped object itself can hold the leader.
+Tag UICompLeaderData::CreatePointAtSnap(int snapType) const
+{
+    const INFER_PT_data_s* snap = GIT_ask_snap_data(m_leader->ask_git()->ask_context());
+    if (!snap)
+        return NULL_TAG;
+    if (Annot::ILeaderHelperService* rules = m_parentLeaderComponent->GetLeaderRules())
+        return rules->CreateTerminatorPoint(snap);
+    const bool isOffObject = snapType == INFER_PT_centre || snapType == INFER_PT_intersection;
+    return isOffObject ? CreateSnapPoint(*snap, m_leader->ask_smart_object_update_option()) : NULL_TAG;
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "annotation/leader/AnnotUI_LeaderHandle.h"
 #include "annotation/leader/AnnotUI_LeaderOptions.h"
+#include "annotation/leader/AnnotUI_LeaderPlaces.h"
 #include "annotation/leader/AnnotUI_StubHandle.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
@@ -16,7 +17,6 @@
 #include "host/display/temporary_display.h"
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
-#include "host/drawing/drawing_maps.h"
 #include "host/geometry/coordinate_systems.h"
 #include "host/interfaces/origin_and_leaders.h"
 #include "host/part/part_context.h"
@@ -47,15 +47,25 @@ UIFW_n_values_observer* ObserveVector()
         UIFW_double_observerFactory::Create("VectorY", 0), UIFW_double_observerFactory::Create("VectorZ", 0) });
 }
 
-// Handles stand and are dragged in the work view: on the sheet, also for an annotation in one of the sheet's views.
+// Handles stand and are dragged in the work view.
 Math::Point3 ToWorkView(const ANNOT_annotation& annotation, const Math::Point3& place)
 {
-    return MAP_between_views(ES_VDG_ask_first_view(annotation.GetTag()), DSS_VIEW_ask_work_view(), place);
+    return ToView(DSS_VIEW_ask_work_view(), ES_VDG_ask_first_view(annotation.GetTag()), place);
 }
 
 Math::Point3 FromWorkView(const ANNOT_annotation& annotation, const Math::Point3& place)
 {
-    return MAP_between_views(DSS_VIEW_ask_work_view(), ES_VDG_ask_first_view(annotation.GetTag()), place);
+    return FromView(DSS_VIEW_ask_work_view(), ES_VDG_ask_first_view(annotation.GetTag()), place);
+}
+
+Math::Matrix3 ToAssembly(const Math::Matrix3& axes)
+{
+    const auto shown = [&](int row) {
+        Math::Vector3 axis;
+        PMI::IPMIDesignInContextManager::TransformVectorToAssembly(Row(axes, row), axis);
+        return axis;
+    };
+    return Math::FromRows(shown(0), shown(1), shown(2));
 }
 
 void MoveTo(UIFW_handle& handle, const Math::Point3& place)
@@ -71,7 +81,7 @@ void MoveTo(UIFW_handle& handle, const Math::Point3& place)
 
 // Making
 
-void UICompLeaderData::CreateTerminatorHandle()
+void UICompLeaderData::CreateTerminatorHandles()
 {
     std::vector<std::string> arrowheads, bitmaps;
     for (const LeaderArrowhead& arrowhead : leaderArrowheads) {
@@ -110,14 +120,14 @@ void UICompLeaderData::CreateTerminatorHandle()
     m_terminatorGwif->set_interpreter(interpreter);
 }
 
-void UICompLeaderData::CreateStubHandle()
+void UICompLeaderData::CreateStubHandles()
 {
     m_stubGwif = UIFW_gwif_dialogFactory::Create({
         { .type = MT_item_s::realField,
             .text = nat110("Stub Length"),
             .name = "STUB_SIZE_ITEM",
             .componentId = m_parentLeaderComponent->GetSidOfComp(),
-            .action = [this](double& size) { StubSizeEntered(size); } },
+            .action = [this](double& size) { StubSizeChanged(size); } },
     });
 
     constexpr double step = 0.001;
@@ -161,14 +171,14 @@ void UICompLeaderData::UpdateHandles()
         if (leader.stubPerpendicular && leader.GetStubSize() != m_stubSize->ask_value())
             m_stubSize->set_value(leader.GetStubSize());
         if (!m_terminatorHandle)
-            CreateTerminatorHandle();
+            CreateTerminatorHandles();
         MoveTo(*m_terminatorHandle, ToWorkView(*annotation, leader.GetTerminatorPointOnDrawing()));
         m_terminatorGwif->set_item_visibility(lostObject, !annotation->IsTerminatorAssociationValid(shown));
         if (m_handlesAndGwifsManaged) {
             PlaceStubHandle(*annotation, shown);
             PlaceJogHandles(*annotation, leader.GetJogs());
         }
-        SetLeaderIndex(m_parentLeaderComponent->GetLeaderIndexForInstance(this));
+        SetLeaderIndex(GetLeaderIndex());
     }
     UpdateFromNewAnnotationPlane(annotation ? annotation->GetPlane() : NULL_TAG);
     ShowHandles(true);
@@ -179,7 +189,7 @@ void UICompLeaderData::UpdateHandles()
 void UICompLeaderData::PlaceStubHandle(const ANNOT_annotation& annotation, int leader)
 {
     if (!m_stubHandle)
-        CreateStubHandle();
+        CreateStubHandles();
     static_cast<StubHandle&>(*m_stubHandle).SetDragAllowed(m_parentLeaderComponent->IsStubResizeAllowed());
     Math::Point3 annotationEnd, freeEnd;
     annotation.GetStubEndPoints(leader, annotationEnd, freeEnd);
@@ -227,6 +237,7 @@ void UICompLeaderData::UpdateFromNewAnnotationPlane(Tag plane)
         XFORM_ask_xform(plane, axes);
     else if (VIEW_is_drafting_member(ES_VDG_ask_first_view(annotation->GetTag())))
         VIEW_ask_matrix(DSS_VIEW_ask_work_view(), axes);
+    axes = ToAssembly(axes);
     for (UIFW_point_handle* handle : m_jogHandles.GetRange())
         handle->set_projection(staysInPlane, ToWorkView(*annotation, annotation->GetOrigin()), axes);
 }
@@ -252,7 +263,7 @@ void UICompLeaderData::ShowHandles(bool show)
 {
     const UICompLeader& block = *m_parentLeaderComponent;
     const int leader = FindShownLeader();
-    const bool isShown = show && leader >= 0 && !block.IsParallelToScreen();
+    const bool isShown = show && leader >= 0 && IsHandlesAndGwifsAllowed();
     const bool isInWork = isShown && m_handlesAndGwifsManaged;
     if (m_terminatorHandle) {
         m_terminatorHandle->set_visibility(isShown);

@@ -1,16 +1,15 @@
 // The jogs of a leader, at which it bends on its way to the annotation.
 
+#include "annotation/leader/AnnotUI_LeaderPlaces.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
 #include "host/annotation/core/annotation_object.h"
-#include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/leader/leader_builder.h"
 #include "host/annotation/leader/leader_geometry.h"
 #include "host/controls/choice_field.h"
 #include "host/controls/toggles.h"
 #include "host/dialog/framework.h"
 #include "host/display/view_dependency.h"
-#include "host/drawing/drawing_maps.h"
 #include "host/interfaces/session.h"
 
 namespace Quor::AnnotUI {
@@ -30,22 +29,31 @@ bool UICompLeaderData::IsAddingJogs() const { return m_jogToggle->ask_visibility
 bool UICompLeaderData::CanAddJog() const
 {
     const LeaderType type = GetLeaderType();
-    return !m_parentLeaderComponent->IsParallelToScreen() && type != flag && type != extension;
+    return IsJogsAllowed() && type != flag && type != extension;
 }
 
 void UICompLeaderData::PostUpdateJogs()
 {
-    const bool isPossible = CanAddJog() && (GetLeaderType() != datum || ANN_GBL_ask_drf_datum_display() != 1);
-    const bool isNew = m_parentLeaderComponent->IsNewLeaderInstance(this);
+    m_jogs->SetStepStatus(GetNumSelectedJogs() > 0 ? UIFW_STEP_satisfied : UIFW_STEP_optional);
+    UpdateJogToggleVisibility();
+    UpdateJogSelectionSensitivity();
+}
+
+void UICompLeaderData::UpdateJogToggleVisibility()
+{
+    const bool isPossible = CanAddJog() && !IsShownStraight(GetLeaderType());
+    const bool isNew = IsNewLeader();
     m_jogToggle->set_visibility(isPossible && isNew);
     if (m_jogToggle->ask_value() && !IsAddingJogs())
         m_jogToggle->set_value(false);
     m_jogToggle->set_sensitivity(!m_forcedInsensitive && !(IsAddingJogs() && IsLeaderDefined()));
-
-    // The jogs of a new leader follow on its end.
     m_jogs->set_visibility(isNew ? IsAddingJogs() : isPossible);
-    m_jogs->set_sensitivity(!m_forcedInsensitive && (!isNew || IsLeaderDefined()));
-    m_jogs->SetStepStatus(GetNumSelectedJogs() > 0 ? UIFW_STEP_satisfied : UIFW_STEP_optional);
+}
+
+// The jogs of a new leader follow on its end.
+void UICompLeaderData::UpdateJogSelectionSensitivity()
+{
+    m_jogs->set_sensitivity(!m_forcedInsensitive && (IsLeaderDefined() || !IsNewLeader()));
 }
 
 // The end comes first.
@@ -62,7 +70,7 @@ void UICompLeaderData::UpdateFromJogSelection()
     const Tag view = GetLeaderDefinition().annotationView;
     std::vector<Math::Point3> jogs;
     for (const SEL_selected_object_s& pick : m_jogs->ask_picks())
-        jogs.push_back(pick.view ? MAP_between_views(pick.view, view, pick.point) : pick.point);
+        jogs.push_back(pick.view ? FromView(pick.view, view, pick.point) : pick.point);
     if (jogs != GetJogs())
         WriteJogsToBuilder(jogs, true);
     UpdateHandles();

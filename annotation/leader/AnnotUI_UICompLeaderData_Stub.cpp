@@ -21,8 +21,6 @@
 
 namespace Quor::AnnotUI {
 
-namespace {}
-
 // Side
 
 bool UICompLeaderData::IsStubSideInferred() const { return m_stubSide->ask_value() == inferred; }
@@ -65,7 +63,7 @@ void UICompLeaderData::UpdateFromStubSize()
     ShowAlertForStubSize(m_stubSize->ask_value(), false);
 }
 
-void UICompLeaderData::StubSizeEntered(double& size)
+void UICompLeaderData::StubSizeChanged(double& size)
 {
     constexpr int negativeStubSize = Error::Code<1175124, "The stub length must not be negative.">;
     if (size < 0) {
@@ -85,7 +83,8 @@ void UICompLeaderData::DragStub(double size, bool isFinished)
     DSS_TEMP_erase_temp_display(NULL_TAG);
     if (size <= 0)
         size = m_stubSize->ask_value();
-    const double reach = 0.35 * PART_ask_MEC(CONTEXT_ask_work_part());
+    constexpr double snapReach = 0.35;
+    const double reach = snapReach * PART_ask_MEC(CONTEXT_ask_work_part());
     const std::optional<double> perpendicularSize = FindPerpendicularStubSize();
     const bool snaps = perpendicularSize && std::abs(size - *perpendicularSize) <= reach;
     if (snaps) {

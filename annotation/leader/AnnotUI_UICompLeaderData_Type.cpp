@@ -64,6 +64,12 @@ UICompLeaderData::LeaderType UICompLeaderData::GetLeaderType() const
     return static_cast<LeaderType>(m_terminatorType->ask_value());
 }
 
+bool UICompLeaderData::IsShownStraight(LeaderType type)
+{
+    constexpr int straight = 1;
+    return type == datum && ANN_GBL_ask_drf_datum_display() == straight;
+}
+
 void UICompLeaderData::ReconfigureUIFromType(LeaderType type)
 {
     if (type < plain || type > allOver) {
@@ -73,7 +79,7 @@ void UICompLeaderData::ReconfigureUIFromType(LeaderType type)
     UICompLeader& block = *m_parentLeaderComponent;
     const LeaderTypeOption& option = leaderTypes[type];
     const Annot::LeaderData* leader = GetLeaderData();
-    const bool showsStub = type != datum || ANN_GBL_ask_drf_datum_display() != 1;
+    const bool showsStub = !IsShownStraight(type);
 
     m_arrowhead->set_visibility(option.arrowheads != noArrowheads);
     for (int i = 0; i < m_arrowhead->ask_num_items(); i++)
@@ -103,7 +109,8 @@ void UICompLeaderData::SetAvailableTypesMask(int mask)
 // Plain leaders may stand beside one datum.
 void UICompLeaderData::UpdateLeaderTypeVisibility()
 {
-    enum { plainTypes = 0x83, combinedTypes = 0x9F };
+    constexpr int plainTypes = plainLeaders | allAroundLeaders | allOverLeaders;
+    constexpr int combinedTypes = plainTypes | flagLeaders | datumLeaders | dotTerminatedLeaders;
 
     if (!m_parentLeaderComponent->IsDatumCombinedWithPlainAllowed())
         return;
@@ -124,7 +131,7 @@ void UICompLeaderData::UpdateFromTerminatorType()
         block.IsDatumCombinedWithPlainAllowed() && kind != Kind::single && formerKind != Kind::single;
     ReconfigureUIFromType(GetLeaderType());
 
-    if (block.GetNumberOfDefinedLeaders() == 0 && block.GetRows().size() == 1) {
+    if (block.GetNumberOfDefinedLeaders() == 0 && block.GetNumberOfLeadersInList() == 1) {
         SetDefaultArrowType();
         ShowAlertForStubSize(m_stubSize->ask_value(), false);
     } else if (!isAlike && !isCombined) {

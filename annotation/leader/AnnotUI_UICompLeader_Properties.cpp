@@ -1,3 +1,4 @@
+#include "annotation/leader/AnnotUI_LeaderOptions.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "common/block_properties.h"
@@ -12,8 +13,9 @@ namespace {
 
 Property::Items ListAvailableTypes()
 {
-    return { { "Plain", 1 }, { "All Around", 2 }, { "Flag", 4 }, { "Datum", 8 }, { "Dot Terminated Datum", 16 },
-        { "Without Stub", 32 }, { "All Over", 128 } };
+    return { { "Plain", plainLeaders }, { "All Around", allAroundLeaders }, { "Flag", flagLeaders },
+        { "Datum", datumLeaders }, { "Dot Terminated Datum", dotTerminatedLeaders },
+        { "Without Stub", leadersWithoutStub }, { "All Over", allOverLeaders } };
 }
 
 Property::Items ListLeaderTypes()

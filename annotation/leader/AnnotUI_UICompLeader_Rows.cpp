@@ -13,6 +13,7 @@
 #include "host/dialog/handles.h"
 #include "host/interfaces/points_and_sections.h"
 #include "host/part/part_context.h"
+#include "host/pmi/design_in_context.h"
 #include "host/system/localisation.h"
 
 namespace Quor::AnnotUI {
@@ -34,6 +35,12 @@ std::vector<UICompLeaderData*> UICompLeader::GetRows() const
         if (item)
             rows.push_back(static_cast<UICompLeaderData*>(item));
     return rows;
+}
+
+UICompLeaderData* UICompLeader::GetFirstNonNullLeader() const
+{
+    const std::vector<UICompLeaderData*> rows = GetRows();
+    return rows.empty() ? nullptr : rows.front();
 }
 
 std::vector<UICompLeaderData*> UICompLeader::GetDefinedRows() const
@@ -65,7 +72,7 @@ void UICompLeader::Select(UICompLeaderData* row)
 UICompLeaderData* UICompLeader::EnsureSelectedRow()
 {
     if (!GetCurrentUICompLeaderData())
-        m_leaders->set_selected_comp(GetRows().front());
+        m_leaders->set_selected_comp(GetFirstNonNullLeader());
     return GetCurrentUICompLeaderData();
 }
 
@@ -182,9 +189,10 @@ void UICompLeader::TakeTypeForNext(const UICompLeaderData& former)
 
 UICompLeaderData* UICompLeader::CreateRow(OM::MethodicObject* leader)
 {
-    UICompLeaderData* row = UICompLeaderDataFactory::Create(leader, this);
-    if (!leader)
-        m_leaders->CopyDialogOwnerProperties(row);
+    if (leader)
+        return UICompLeaderDataFactory::Create(leader, this);
+    UICompLeaderData* row = UICompLeaderDataFactory::CreateNew(this);
+    m_leaders->CopyDialogOwnerProperties(row);
     return row;
 }
 
@@ -197,6 +205,12 @@ UICompLeaderData* UICompLeader::CreateNewInstance()
     ApplyUIRulesToInstance(row);
     UpdateAllColumns();
     return row;
+}
+
+void UICompLeader::CreateNewInstanceIfListIsEmpty()
+{
+    if (GetRows().empty())
+        CreateNewInstance();
 }
 
 bool UICompLeader::InitiateCreation()
@@ -220,7 +234,7 @@ void UICompLeader::ManageNewItemAvailability()
 {
     UICompLeaderData* last = GetNewLeaderComponent();
     const bool isOnlyOne = m_parallelToScreen || IsLeaderWithExtensionLine();
-    if (last && !last->IsLeaderDefined() && isOnlyOne && last != GetRows().front()) {
+    if (last && !last->IsLeaderDefined() && isOnlyOne && last != GetFirstNonNullLeader()) {
         if (m_styleLaunchedFromDialogPopup && UIFW_ask_uifw()->FindInFocus(last))
             UIFW_git_set_pulldown_deleted(true);
         RemoveFromList(last);
@@ -264,7 +278,9 @@ Tag UICompLeader::AddLeaderPressDrag(const Annot::LeaderDefinition& leader, Tag 
     Select(GetNewLeaderComponent());
     if (GetNewLeaderComponent()->IsLeaderDefined())
         InitiateCreation();
-    AddLeaderFromClient(leader);
+    Annot::LeaderDefinition own = leader;
+    own.SetTerminator(PMI::IPMIDesignInContextManager::MapPickToWorkPart(leader.GetTerminator()));
+    AddLeaderFromClient(own);
     return annotation;
 }
 
@@ -274,12 +290,12 @@ void UICompLeader::DestroyRow(UICompLeaderData& row)
 {
     const bool hasLeader = row.IsLeaderDefined();
     const bool hasFocus = UIFW_ask_uifw()->FindInFocus(&row);
-    const bool isLast = GetRows().empty();
-    if (isLast)
+    if (GetRows().empty())
         TakeSettings(row);
     OM_delete_object(&row);
 
-    UICompLeaderData* first = isLast ? CreateNewInstance() : GetRows().front();
+    CreateNewInstanceIfListIsEmpty();
+    UICompLeaderData* first = GetFirstNonNullLeader();
     Select(first);
     if (hasFocus)
         UIFW_ask_uifw()->SetFocus(first);

@@ -60,7 +60,7 @@ void UICompLeader::PostUpdateAnnotation(Annot::StyleBuilder* style, Tag annotati
 {
     UpdateHandles();
     UpdateAllColumns();
-    if (GetRows().size() == 1)
+    if (GetNumberOfLeadersInList() == 1)
         ManageNewItemAvailability();
     ApplyUIRulesToInstance(nullptr);
 
@@ -108,7 +108,7 @@ void UICompLeader::ApplyDataInferredFromOrigin()
     }
 }
 
-void UICompLeader::SetInferredStubSide(ANN_GBL_leader_orientation_t orientation)
+void UICompLeader::SetInferredStubSideCb(ANN_GBL_leader_orientation_t orientation)
 {
     ANNOT_annotation* annotation = GetPreviewAnnotation();
     bool isChanged = false;

@@ -4,6 +4,7 @@
 #include "host/blocks/placement/rubberband.h"
 #include "host/part/entity_records.h"
 #include "host/part/occurrences.h"
+#include "host/pmi/design_in_context.h"
 
 namespace Quor::AnnotUI {
 
@@ -25,9 +26,10 @@ Tag AskHelplineReference(Tag object)
     }
 }
 
-void AlignTo(RUBBERBAND_rubberband_data_s* rubberband, Tag reference)
+void AlignTo(RUBBERBAND_rubberband_data_s* rubberband, Tag object)
 {
-    if (const auto helpline = DraftingUI::Helpline::ProcessSelection(rubberband, reference))
+    if (const auto helpline = DraftingUI::Helpline::ProcessSelection(
+            rubberband, PMI::IPMIDesignInContextManager::AsWorkPartHasIt(object)))
         RUBBERBAND_update_cursor(rubberband, *helpline);
 }
 

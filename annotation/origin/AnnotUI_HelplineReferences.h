@@ -8,11 +8,11 @@ struct RUBBERBAND_rubberband_data_s;
 
 namespace Quor::AnnotUI {
 
-// What stands for an object under the cursor when an annotation aligns to it: geometry that a component shows is judged
-// as its prototype.
+// Whether an object under the cursor can give a helpline is judged by this one: of geometry that a component shows, its
+// prototype.
 Tag AskHelplineReference(Tag object);
 
-// The annotation that moves aligns to the object, if that gives a helpline.
-void AlignTo(RUBBERBAND_rubberband_data_s* rubberband, Tag reference);
+// The annotation that moves aligns to the object where that is shown, if it gives a helpline.
+void AlignTo(RUBBERBAND_rubberband_data_s* rubberband, Tag object);
 
 }

@@ -87,7 +87,7 @@ bool IMoveOriginOverlay::DragObjectFilter(Tag object) const
     const HELPLINE_verdict_t verdict =
         HELPLINE_filter_cb(reference, rubberband, GetMoveOriginSelectionContext()->ask_git()->ask_context());
     if (verdict == HELPLINE_given)
-        AlignTo(rubberband, reference);
+        AlignTo(rubberband, object);
     return verdict != HELPLINE_refused;
 }
 

@@ -8,18 +8,34 @@
 #include "host/geometry/smart_points.h"
 #include "host/interfaces/points_and_sections.h"
 #include "host/part/entity_records.h"
+#include "host/part/occurrences.h"
 #include "host/part/part_context.h"
+#include "host/pmi/design_in_context.h"
 #include "host/selection/snapping.h"
 
 namespace Quor::AnnotUI {
 
 namespace {
 
+using InContext = PMI::IPMIDesignInContextManager;
+
 // Snaps that are made like others.
 enum {
     alsoOnCurve = 9,
     alsoIntersection = 19,
 };
+
+// Where objects of another component take part, the point hangs on what the assembly shows.
+INFER_PT_data_s MapToWorkPart(INFER_PT_data_s snap)
+{
+    const Tag first = InContext::AsWorkPartHasIt(snap.first.tag), second = InContext::AsWorkPartHasIt(snap.second.tag);
+    if (first == snap.first.tag || (second && second == snap.second.tag))
+        return snap;
+    snap.first.tag = first;
+    snap.second.tag = second;
+    InContext::TransformPointToWorkPart(snap.modelPosition, snap.modelPosition);
+    return snap;
+}
 
 class SnapPointMaker {
 public:
@@ -63,9 +79,9 @@ private:
     // Where on the curve the cursor is, none on an object that is no curve.
     std::optional<double> FindFraction() const
     {
-        const EVC_evaluator_s curve = EVC_initialize(m_object);
+        const EVC_evaluator_s curve = EVC_initialize(OCC_ask_original_of_occ(m_object));
         double parameter = 0;
-        if (!EVC_project_point(curve, m_position, parameter))
+        if (!EVC_project_point(curve, OCC_map_to_prototype(m_object, m_position), parameter))
             return std::nullopt;
         return EVC_normalize_parameter(curve, parameter);
     }
@@ -87,12 +103,13 @@ private:
     // The quadrant at which the cursor is; a little before its point already counts.
     Tag MakeOnQuadrant() const
     {
-        const auto* arc = OM::TagToTypedPointer<RM_displayable_entity>(m_object);
+        const Tag original = OCC_ask_original_of_occ(m_object);
+        const auto* arc = OM::TagToTypedPointer<RM_displayable_entity>(original);
         Math::Point3 centre;
         double radius = 0;
-        if (!arc || !CONSTRAINT_ask_circle_data(m_object, centre, radius))
+        if (!arc || !CONSTRAINT_ask_circle_data(original, centre, radius))
             return NULL_TAG;
-        const Math::Vector3 toCursor = arc->GetOrientation() * (m_position - centre);
+        const Math::Vector3 toCursor = arc->GetOrientation() * (OCC_map_to_prototype(m_object, m_position) - centre);
         const double turns = std::atan2(toCursor.y, toCursor.x) / (2 * std::numbers::pi);
         const int quadrant = static_cast<int>((turns < 0 ? turns + 1 : turns) * 4 + 0.1) % 4;
         return m_points.CreateQuadrantPoint(m_part, m_object, quadrant, m_updateOption);
@@ -108,6 +125,9 @@ private:
 
 }
 
-Tag CreateSnapPoint(const INFER_PT_data_s& snap, int updateOption) { return SnapPointMaker(snap, updateOption).Make(); }
+Tag CreateSnapPoint(const INFER_PT_data_s& snap, int updateOption)
+{
+    return SnapPointMaker(MapToWorkPart(snap), updateOption).Make();
+}
 
 }

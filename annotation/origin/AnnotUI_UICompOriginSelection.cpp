@@ -85,6 +85,7 @@ void UICompOriginSelection::init(OM::MethodicObject* builder)
     EnableSnapping();
     SetEnabledSnapPointMask(SnapToAnything);
     SetToggledSnapPointMask(SnapToUsualPoints);
+    context->snapsInComponents = true;
     context->snapClient = this;
     GIT_register_snap_candidate_cb(context, [](KZUI_selection_s* selection, INFER_PT_data_s* snap) {
         return static_cast<UICompOriginSelection*>(selection->snapClient)->AcceptsSnap(*snap);

@@ -175,7 +175,7 @@ private:
     Annot::IOriginHelperService* AskOriginRules() const;
     bool AllowsOriginTool() const;
     bool CanAlignTo(Tag object) const;
-    bool AcceptsReference(Tag reference);
+    bool AcceptsReference(Tag object);
     bool AcceptsSnap(const INFER_PT_data_s& snap);
     bool AcceptsDrag(SEL_selected_object_s* selected, KZUI_selection_s* selection, GIT_presel_csr_hint_t* hint) const;
 
@@ -202,7 +202,9 @@ private:
     // False when the annotation can't hang on the point.
     bool MoveToPoint(Tag point, Tag view);
 
-    void Place(Placement way);
+    // While placement is refused, the annotation only keeps the hold that it was given; false then.
+    bool TryToPlace(Placement way);
+    void PlaceAndGoOn(Placement way);
     void ObjectPlaced(Placement way);
     Placement PlaceAtCursor();
     void PostProcessObjectPlaced(Placement way);

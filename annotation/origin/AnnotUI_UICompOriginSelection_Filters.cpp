@@ -98,18 +98,19 @@ void UICompOriginSelection::filter(UIFW_git_client* client, Tag object, bool* ac
 {
     const bool isPlacing = IsPreviewActive() || !GetUICompOrigin()->IsInEditMode();
     if (isPlacing && !m_selectionUsingPointDialog)
-        *accept = *accept && AcceptsReference(AskHelplineReference(object));
+        *accept = *accept && AcceptsReference(object);
     Base::filter(client, object, accept);
 }
 
-bool UICompOriginSelection::AcceptsReference(Tag reference)
+bool UICompOriginSelection::AcceptsReference(Tag object)
 {
+    const Tag reference = AskHelplineReference(object);
     const HELPLINE_verdict_t verdict = HELPLINE_filter_cb(reference, m_rubberbandContext, GetSelectionContext());
     if (verdict == HELPLINE_refused || !CanAlignTo(reference))
         return false;
-    m_helplineCandidate = verdict == HELPLINE_given ? reference : NULL_TAG;
+    m_helplineCandidate = verdict == HELPLINE_given ? object : NULL_TAG;
     if (m_helplineCandidate)
-        AlignTo(m_rubberbandContext, reference);
+        AlignTo(m_rubberbandContext, object);
     return true;
 }
 
@@ -161,10 +162,10 @@ bool UICompOriginSelection::AcceptsSnap(const INFER_PT_data_s& snap)
     for (const Tag object : { ToPrototype(snap.first.tag), ToPrototype(snap.second.tag) })
         if (object && !(rules ? rules->AcceptObject(m_previewObject, object) : HasSnapPoints(object)))
             return false;
-    const Tag reference = AskHelplineReference(snap.first.tag);
-    if (!CanAlignTo(snap.first.tag) || !Annot::AssociativityUtils::CanHoldOrigin(reference))
+    const Tag snapped = snap.first.tag;
+    if (!CanAlignTo(snapped) || !Annot::AssociativityUtils::CanHoldOrigin(AskHelplineReference(snapped)))
         return false;
-    AlignTo(m_rubberbandContext, reference);
+    AlignTo(m_rubberbandContext, snapped);
     return true;
 }
 

@@ -62,7 +62,7 @@ void UICompOriginSelection::gesture(Tag object, KZUI_SELECTION_GESTURE gesture)
         AlignTo(m_rubberbandContext, candidate);
 
     switch (gesture) {
-    case KZUI_pick: Place(Placement::byCursor); break;
+    case KZUI_pick: PlaceAndGoOn(Placement::byCursor); break;
     case KZUI_deselect: Deselect(); break;
     case KZUI_snap_pick:
     case KZUI_snap_pick_again: PlaceAtSnapPoint(); break;
@@ -117,6 +117,12 @@ bool UICompOriginSelection::CanTerminateToScreenPosition() const
 
 Tag UICompOriginSelection::AddLeaderPressDrag(const Annot::LeaderDefinition& leader)
 {
+    if (!GetUICompLeader()) {
+        if (ERROR_ask_checking_level() > 0)
+            ERROR_assertion_failed(
+                "Attempt to add a leader to an annotation outside the context of a leader component.");
+        return NULL_TAG;
+    }
     GetUICompLeader()->AddLeaderPressDrag(leader, m_previewObject);
     UIFW_ask_uifw()->SetFocus(this);
     return m_previewObject;  // Another one when the leader has made a label of a note
@@ -162,7 +168,7 @@ void UICompOriginSelection::PlaceAtSnapPoint()
 {
     const INFER_PT_data_s* snap = GIT_ask_snap_data(GetSelectionContext());
     if (snap && snap->first.tag && m_previewObject && MoveToSnapPoint(*snap))
-        Place(Placement::atPoint);
+        PlaceAndGoOn(Placement::atPoint);
     else
         KeepOrigin();
 }
@@ -213,21 +219,33 @@ void UICompOriginSelection::InsertPoint(Tag point)
         ShowCaughtException(this);
     }
     if (m_previewObject && MoveToPoint(point, GetSelectionContext()->view))
-        ObjectPlaced(Placement::atPoint);
+        TryToPlace(Placement::atPoint);
     else
         KeepOrigin();
 }
 
 // Placement
 
-void UICompOriginSelection::Place(Placement way)
+bool UICompOriginSelection::TryToPlace(Placement way)
 {
-    if (!m_allowPlacement) {
-        KeepOrigin();
-        return;
+    if (m_allowPlacement) {
+        ObjectPlaced(way);
+        return true;
     }
-    ObjectPlaced(way);
-    GetOptions()->SetNextStep();
+    auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(m_previewObject);
+    if (way == Placement::byCursor || !annotation || !AskOriginBuilder()) {
+        KeepOrigin();
+    } else {
+        WriteOrigin(*annotation, way, *AskOriginBuilder());
+        UpdateAtOnce(m_previewObject);
+    }
+    return false;
+}
+
+void UICompOriginSelection::PlaceAndGoOn(Placement way)
+{
+    if (TryToPlace(way))
+        GetOptions()->SetNextStep();
 }
 
 void UICompOriginSelection::ObjectPlaced(Placement way)
@@ -342,7 +360,7 @@ OM::UpdateResult UICompOriginSelection::LaunchOriginTool()
         return OM::TellOwnerIf(!isPlaced);
     }
     GetUICompOrigin()->SetLastUsedOriginType(static_cast<ANN_ORIGIN_type_t>(toolType));
-    ObjectPlaced(Placement::byTool);
+    TryToPlace(Placement::byTool);
     return OM::UpdateResult::handled;
 }
 

@@ -1,3 +1,4 @@
+#include "annotation/leader/AnnotUI_LeaderOptions.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "annotation/origin/AnnotUI_UICompOriginSelection.h"
@@ -211,14 +212,14 @@ void UICompOrigin::SetInferredLeaderSide(int side)
 
 void UICompOrigin::ReconfigurePressDragFromLeaderType(int leaderOption)
 {
-    constexpr int dotTerminatedDatum = 16, middleCenter = 4;
+    constexpr int middleCenter = 4;
     PLACEMENT_set_leader_option(AskRubberband(), leaderOption);
 
     const bool hasLeader = m_leaderComponent && m_leaderComponent->GetNumberOfDefinedLeaders() > 0;
     const bool isCentred = hasLeader && m_leaderComponent->IsDatumLeaderPresent();
     if (isCentred)
         m_anchor->set_value(middleCenter);
-    m_anchor->set_sensitivity(!isCentred && !(hasLeader && leaderOption == dotTerminatedDatum));
+    m_anchor->set_sensitivity(!isCentred && !(hasLeader && leaderOption == dotTerminatedLeaders));
 }
 
 void UICompOrigin::ManageRetainedSensitivities(Tag annotation, bool retained)

@@ -16,6 +16,7 @@
 #include "host/controls/group.h"
 #include "host/controls/toggles.h"
 #include "host/dialog/context_menu.h"
+#include "host/dialog/diagnostics.h"
 #include "host/dialog/framework.h"
 #include "host/display/views.h"
 #include "host/geometry/coordinate_systems.h"
@@ -166,6 +167,8 @@ void UICompPMIPlane::set_data_from_customer_default(PART_units units)
 
 void UICompPMIPlane::dialog_post_constructor(DLG_cb_data_s* data)
 {
+    if (STYLER_in_styler())
+        return;
     const PMI::AnnotationPlaneData* planeData = GetAnnotationPlaneData(AskPart());
     const bool isNew = planeData && !IsEditing();
     m_lockPlane->set_value(isNew && planeData->IsPlaneLocked());
@@ -221,15 +224,15 @@ void UICompPMIPlane::on_accelerator(const char* name, int kind)
 
 // Context menu
 
-int UICompPMIPlane::ask_num_popup_items(GIT_popup_event_s* event)
+int UICompPMIPlane::NumUIComponentAddedToMB3(GIT_popup_event_s* event)
 {
     return m_lockPlane->ask_num_popup_items(event) + m_alternatePlane->ask_num_popup_items(event);
 }
 
-int UICompPMIPlane::ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items)
+void UICompPMIPlane::AddUIComponentToMB3(GIT_popup_event_s* event, DYN_POP_item_s** items, int& count)
 {
-    const int count = m_lockPlane->ask_popup_items(event, items);
-    if (count > 0) {
+    if (const int ofLock = m_lockPlane->ask_popup_items(event, items + count)) {
+        count += ofLock;
         const bool isLocked = m_lockPlane->ask_value();
         const CatalogueText label = isLocked ? CatalogueText { "UnlockPlaneLabel", "Unlock Plane" }
                                              : CatalogueText { "LockPlaneLabel", "Lock Plane" };
@@ -239,7 +242,7 @@ int UICompPMIPlane::ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** i
         item.label = Localize(label, "PMI->Annotation MB3").utf8_str();
         item.icon = isLocked ? "unlock" : "lock";
     }
-    return count + m_alternatePlane->ask_popup_items(event, items + count);
+    count += m_alternatePlane->ask_popup_items(event, items + count);
 }
 
 // One plane for all new annotations
@@ -391,6 +394,11 @@ void UICompPMIPlane::ManagePlaneControls()
     m_userDefinedCSYS->set_visibility(!IsPlaneHeld());
     m_projectOntoPlane->set_visibility(IsPlaneHeld() || m_userDefinedCSYS->ask_csys_tag());
     m_alternatePlane->set_visibility(!IsPlaneHeld());
+    ManagePlanoraSceneControls();
+}
+
+void UICompPMIPlane::ManagePlanoraSceneControls()
+{
     ShowPlanora(!IsPlaneHeld() && PMI::CustomerDefault::GetShowPlanora());
 }
 

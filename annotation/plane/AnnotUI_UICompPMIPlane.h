@@ -22,8 +22,6 @@ public:
 
     std::vector<Accelerator> ask_accelerators() override;
     void on_accelerator(const char* name, int kind) override;
-    int ask_num_popup_items(GIT_popup_event_s* event) override;
-    int ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items) override;
 
     UICOMP_toggle* GetSectionPlane() const { return m_sectionPlane; }
     UICOMP_toggle* GetLockPlane() const { return m_lockPlane; }
@@ -38,6 +36,8 @@ public:
     // "Lock Plane" or "Section Plane" decides about the plane of a new annotation.
     bool IsPlaneHeld() const;
 
+    int NumUIComponentAddedToMB3(GIT_popup_event_s* event) override;
+    void AddUIComponentToMB3(GIT_popup_event_s* event, DYN_POP_item_s** items, int& count) override;
     void AddUIComponentToSceneDialog(
         UICOMP*& last, bool isInSameRow, UICOMP_enum* heightReference, UICOMP_group* group) override;
     void GetStyleSceneDialogComponents(
@@ -47,6 +47,7 @@ protected:
     bool ReactToChange() override;
     Tag AskLastUserDefinedPlane() const override;
     void ManagePlaneControls() override;
+    void ManagePlanoraSceneControls() override;
     void ShowPlaneWarnings() override;
 
 private:

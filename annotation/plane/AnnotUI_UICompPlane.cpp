@@ -13,6 +13,7 @@
 #include "host/controls/direction_fields.h"
 #include "host/controls/group.h"
 #include "host/dialog/command.h"
+#include "host/dialog/diagnostics.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
 #include "host/interfaces/origin_and_leaders.h"
@@ -78,6 +79,10 @@ void UICompPlane::set_data_from_customer_default(PART_units)
 
 void UICompPlane::dialog_post_constructor(DLG_cb_data_s*)
 {
+    if (STYLER_in_styler()) {
+        ManagePlanoraSceneControls();
+        return;
+    }
     if (IsEditing()) {
         m_plane->set_value(DefaultPlaneTypeToPlaneMethod(AskPlaneBuilder()->GetMethodType()));
         m_lastValidPlaneMethod = GetPlaneMethod();
@@ -277,8 +282,10 @@ void UICompPlane::filter(UIFW_git_client* client, Tag object, bool* accept)
 void UICompPlane::ManagePlaneControls()
 {
     m_userDefinedCSYS->set_visibility(GetPlaneMethod() == userDefined);
-    ShowPlanora(GetPlaneMethod() <= ycZcPlane);
+    ManagePlanoraSceneControls();
 }
+
+void UICompPlane::ManagePlanoraSceneControls() { ShowPlanora(GetPlaneMethod() <= ycZcPlane); }
 
 void UICompPlane::ShowPlanora(bool show)
 {

@@ -77,6 +77,10 @@ public:
     virtual void ManagePlaneMethod() {}
     virtual bool IsUserDefinedSpecified() const { return false; }
 
+    // Its items in the annotation's context menu, which go behind the count that is there.
+    virtual int NumUIComponentAddedToMB3(GIT_popup_event_s* /*event*/) { return 0; }
+    virtual void AddUIComponentToMB3(GIT_popup_event_s* /*event*/, DYN_POP_item_s** /*items*/, int& /*count*/) {}
+
     // Puts the controls of the block into the small dialog beside the cursor, each to the right of the last one there.
     virtual void AddUIComponentToSceneDialog(
         UICOMP*& last, bool isInSameRow, UICOMP_enum* heightReference, UICOMP_group* group);
@@ -95,6 +99,7 @@ protected:
 
     // Shows what belongs to the present method.
     virtual void ManagePlaneControls();
+    virtual void ManagePlanoraSceneControls();
     void ShowPlanora(bool show);
 
     virtual void ShowPlaneWarnings();

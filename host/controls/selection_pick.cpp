@@ -5,6 +5,7 @@
 #include "host/geometry/coordinate_systems.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
+#include "host/pmi/design_in_context.h"
 
 namespace Quor {
 
@@ -76,7 +77,13 @@ bool UICOMP_selection::user_pick_many(const std::vector<Tag>& objects, Tag view)
 bool UICOMP_selection::user_deselect(Tag object)
 {
     return ActInWindow([&] {
-        const auto pick = std::ranges::find(ask_picks(), object, &SEL_selected_object_s::object);
+        auto pick = std::ranges::find(ask_picks(), object, &SEL_selected_object_s::object);
+
+        // What the assembly shows stands for the object of the work part.
+        if (pick == ask_picks().end() && m_scope == SEL_scope_work_part_in_context) {
+            PMI::IPMIDesignInContextManager::MapObjectToWorkPart(object, object);
+            pick = std::ranges::find(ask_picks(), object, &SEL_selected_object_s::object);
+        }
         if (pick == ask_picks().end() || !m_git.AcceptsDeselection(*pick) || !Remove({ object }, true))
             return false;
         m_git.ask_context()->gesture = SEL_deselect;
@@ -111,7 +118,12 @@ Math::Point3 UICOMP_selection::PutOnPointPlane(const SEL_selected_object_s& pick
     Math::Matrix3 axes;
     XFORM_ask_point(m_pointPlane, origin);
     XFORM_ask_xform(m_pointPlane, axes);
-    return MAP_project_along_view(pick.view, pick.point, axes, origin);
+
+    // The plane is one of the work part, and the pick one in the assembly that shows it.
+    Math::Vector3 normal;
+    PMI::IPMIDesignInContextManager::TransformVectorToAssembly(Row(axes, 2), normal);
+    PMI::IPMIDesignInContextManager::TransformPointToAssembly(origin, origin);
+    return MAP_project_along_view(pick.view, pick.point, Math::UprightOrientation(normal), origin);
 }
 
 void UICOMP_selection::SetGestureTypesForFocus()

@@ -29,12 +29,18 @@ OM_SCHEMA(SmartPoint, OM::ModelClass);
 
 namespace {
 
+bool IsCurve(Tag object) { return EVC_initialize(OCC_ask_original_of_occ(object)).curve; }
+
+bool IsDead(const RM_entity* parent) { return !parent || !OCC_ask_original_of_occ(parent->GetTag()); }
+
 Tag TagOf(const SmartPoint* point) { return point ? point->GetTag() : NULL_TAG; }
 
 }
 
 Point3 MiddleOf(Tag object)
 {
+    if (const Tag original = OCC_ask_original_of_occ(object); original && OCC_is_entity_occurrence(object))
+        return Transform(OCC_ask_transform_of_occ(object), MiddleOf(original));
     if (const Shape& shape = ShapeOf(object); shape.kind == ShapeKind::Point)
         return shape.centre;
     const BOX3_box& box = OM::TagToTypedPointer<RM_displayable_entity>(object)->extent->GetBox();
@@ -54,8 +60,7 @@ void Dependence::Set(const std::vector<RM_entity*>& parents, std::function<void(
 
 void Dependence::Recompute()
 {
-    const std::vector<RM_entity*> parents = GetParents();
-    if (std::find(parents.begin(), parents.end(), nullptr) != parents.end())
+    if (std::ranges::any_of(GetParents(), IsDead))
         static_cast<RM_entity*>(m_parents.GetObject())->gotDumb = true;
     else if (m_place.Get())
         m_place.Get()();
@@ -66,7 +71,7 @@ SmartPoint* CreateSmartPoint(Tag part, const std::vector<Tag>& parentTags, std::
     std::vector<RM_entity*> parents;
     for (Tag tag : parentTags)
         parents.push_back(OM::TagToTypedPointer<RM_entity>(tag));
-    if (std::find(parents.begin(), parents.end(), nullptr) != parents.end())
+    if (std::ranges::any_of(parents, IsDead))
         return nullptr;
     auto* point = OM::NewObject<SmartPoint>();
     point->SetEntityType(RM_point, 0);
@@ -83,44 +88,44 @@ SmartPoint* CreateSmartPoint(Tag part, const std::vector<Tag>& parentTags, std::
 
 Tag CreatePointOnCurve(Tag part, Tag curve, double fraction)
 {
-    if (!EVC_initialize(curve).curve)
+    if (!IsCurve(curve))
         return NULL_TAG;
     return TagOf(CreateSmartPoint(part, { curve }, [=] {
-        const Geometry::CurveWrapper evaluated(EVC_initialize(curve));
+        const Shape shape = ShownShapeOf(curve);
+        const Geometry::CurveWrapper evaluated(shape);
         return evaluated.GetPoint(evaluated.ToParameter(fraction));
     }));
 }
 
 Tag CreatePointOnFace(Tag part, Tag face, double u, double v)
 {
-    if (!IsFace(ShapeOf(face)))
+    if (!IsFace(ShownShapeOf(face)))
         return NULL_TAG;
-    return TagOf(CreateSmartPoint(part, { face }, [=] { return PointOnFace(ShapeOf(face), { u, v }); }));
+    return TagOf(CreateSmartPoint(part, { face }, [=] { return PointOnFace(ShownShapeOf(face), { u, v }); }));
 }
 
 Tag CreateArcCentrePoint(Tag part, Tag arc)
 {
-    if (ShapeOf(arc).kind != ShapeKind::Ellipse)
+    if (ShownShapeOf(arc).kind != ShapeKind::Ellipse)
         return NULL_TAG;
-    return TagOf(CreateSmartPoint(part, { arc }, [=] { return ShapeOf(arc).centre; }));
+    return TagOf(CreateSmartPoint(part, { arc }, [=] { return ShownShapeOf(arc).centre; }));
 }
 
 Tag CreateQuadrantPoint(Tag part, Tag arc, int quadrant)
 {
-    const Shape& shape = ShapeOf(arc);
-    if (shape.kind != ShapeKind::Ellipse)
+    if (ShownShapeOf(arc).kind != ShapeKind::Ellipse)
         return NULL_TAG;
     const double angle = quadrant * std::numbers::pi / 2;
     return TagOf(
-        CreateSmartPoint(part, { arc }, [=] { return Geometry::CurveWrapper(EVC_initialize(arc)).GetPoint(angle); }));
+        CreateSmartPoint(part, { arc }, [=] { return Geometry::CurveWrapper(ShownShapeOf(arc)).GetPoint(angle); }));
 }
 
 Tag CreateIntersectionPoint(Tag part, Tag first, Tag second, const Point3& near)
 {
     Point3 start;
     const auto find = [=](const Point3& from, Point3& intersection) {
-        const EVC_evaluator_s one = EVC_initialize(first), other = EVC_initialize(second);
-        return one.curve && other.curve
+        const Shape one = ShownShapeOf(first), other = ShownShapeOf(second);
+        return IsCurve(first) && IsCurve(second)
             && Geometry::CurveWrapper(one).FindIntersection(Geometry::CurveWrapper(other), from, intersection);
     };
     if (!find(near, start))

@@ -4,6 +4,7 @@
 
 #include "host/automation/description.h"
 #include "host/object_model/schema.h"
+#include "host/part/occurrences.h"
 
 namespace Quor {
 
@@ -23,6 +24,11 @@ void RM_entity::Follow(RM_entity& entity)
     // An annotation that follows the cursor comes back to the same object again and again.
     if (entity.m_followers->empty() || entity.m_followers->back() != GetTag())
         entity.m_followers.Edit().push_back(GetTag());
+
+    // An occurrence changes with what it shows.
+    if (OCC_is_entity_occurrence(entity.GetTag()))
+        if (auto* shown = OM::TagToTypedPointer<RM_entity>(OCC_ask_prototype_of_occ(entity.GetTag())))
+            Follow(*shown);
 }
 
 void RM_displayable_entity::cascade_destroy()

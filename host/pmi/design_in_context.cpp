@@ -1,5 +1,6 @@
 #include "host/pmi/design_in_context.h"
 
+#include "host/automation/picks.h"
 #include "host/display/views.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
@@ -41,6 +42,24 @@ int IPMIDesignInContextManager::MapObjectToWorkPart(Tag object, Tag& inWorkPart)
     const Tag shownWorkPart = AskShownWorkPart();
     inWorkPart = shownWorkPart ? AsShownPartHasIt(object, shownWorkPart) : object;
     return inWorkPart ? usable : unusable;
+}
+
+Tag IPMIDesignInContextManager::AsWorkPartHasIt(Tag object)
+{
+    Tag own = NULL_TAG;
+    return MapObjectToWorkPart(object, own) == usable ? own : object;
+}
+
+SELECT_OBJECT_pick_s IPMIDesignInContextManager::MapPickToWorkPart(SELECT_OBJECT_pick_s pick)
+{
+    if (!IsDesignInContext() || pick == SELECT_OBJECT_pick_s {})
+        return pick;
+    for (Tag* object : { &pick.object, &pick.object2 })
+        if (*object && MapObjectToWorkPart(*object, *object) == unusable)
+            return {};
+    TransformPointToWorkPart(pick.point, pick.point);
+    TransformPointToWorkPart(pick.point2, pick.point2);
+    return pick;
 }
 
 int IPMIDesignInContextManager::MapObjectToAssembly(Tag object, Tag& inAssembly)

@@ -2,6 +2,10 @@
 
 #include "host/object_model/objects.h"
 
+namespace Quor {
+struct SELECT_OBJECT_pick_s;
+}
+
 namespace Quor::Math {
 struct Point3;
 struct Vector3;
@@ -25,6 +29,12 @@ public:
 
     // What the user picks in the assembly as the work part has it; 0 for an object of another component.
     static int MapObjectToWorkPart(Tag object, Tag& inWorkPart);
+
+    // The same, but an object of another component stays as it is.
+    static Tag AsWorkPartHasIt(Tag object);
+
+    // With its places; empty for a pick on another component.
+    static SELECT_OBJECT_pick_s MapPickToWorkPart(SELECT_OBJECT_pick_s pick);
 
     // The way back.
     static int MapObjectToAssembly(Tag object, Tag& inAssembly);

@@ -399,15 +399,27 @@ Point3 FindPlaceOn(Tag object)
 
 Tag FindObjectUnderCursor(KZUI_selection_s& selection)
 {
-    const Sight sight(selection);
     Tag nearest = NULL_TAG;
     Hit best;
-    for (Tag object : sight.FindEntities())
-        if (const Hit hit = object == selection.carried ? std::nullopt : Meet(object, sight);
-            hit && (!best || *hit < *best) && Accepts(&selection.filter, object, &selection)) {
-            nearest = object;
-            best = hit;
+    const auto search = [&](const Sight& sight, Tag component) {
+        for (const Tag object : sight.FindEntities()) {
+            const Hit hit = object == selection.carried ? std::nullopt : Meet(object, sight);
+            if (!hit || (best && *best <= *hit))
+                continue;
+            const Tag shown = component ? OCC_ask_occ_of_proto_in_part_occ(object, component) : object;
+            if (Accepts(&selection.filter, shown, &selection)) {
+                nearest = shown;
+                best = hit;
+            }
         }
+    };
+
+    const Sight sight(selection);
+    search(sight, NULL_TAG);
+    if (selection.snapsInComponents)
+        for (const Tag component : AllComponentsOf(PART_ask_part_of_object(selection.view)))
+            if (!RM_is_hidden(component))
+                search(sight.Inside(component), component);
     return nearest;
 }
 

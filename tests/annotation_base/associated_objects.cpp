@@ -2,9 +2,12 @@
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
 #include "host/annotation/centerline/region_queries.h"
+#include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/core/associated_objects_builder.h"
+#include "host/annotation/dimension/dimension_builder.h"
 #include "host/automation/journal.h"
+#include "host/controls/choice_field.h"
 #include "host/dialog/context_menu.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
@@ -20,40 +23,22 @@ namespace Quor::Tests {
 
 namespace {
 
-class SetsDialog : public UICOMP {
-    OM_CLASS(SetsDialog, UICOMP)
-public:
-    void init(OM::MethodicObject* builder) override
-    {
-        Base::init(builder);
-        SetBuilder(OM::Cast<JAX_BASE_BUILDER>(builder));
-        create_tree(ask_builder(), false);
-    }
-
-    OM_CHILD(AnnotUI::UICompAssociatedObjectsSets, m_sets);
-};
-OM_SCHEMA(SetsDialog, OM::Component, OM_ATTRIBUTE(0, m_sets));
-
-class DirectedBuilder : public JAX_BASE_BUILDER {
-    OM_CLASS(DirectedBuilder, JAX_BASE_BUILDER)
-public:
-    PART(Annot::AssociatedObjectsSetsBuilder, Sets);
-    DirectedBuilder() { m_Sets = OM::NewObject<Annot::AssociatedObjectsSetsBuilder>(); }
-};
-OM_SCHEMA(DirectedBuilder, OM::ModelClass);
-
 TEST_F(AnnotationDialog, KeepsTwoSetsOfObjectsApart)
 {
-    auto* builder = OM::NewObject<DirectedBuilder>();
-    user.Open(OM::TypeName<SetsDialog>::value, builder);
-    auto* sets = user.Find<AnnotUI::UICompAssociatedObjectsSets>("m_sets");
+    Annot::GetRoot(part)->allowsDirectedDimensions = true;
+    const Tag edge = Headless::CreateLine({}, { 70, 0, 0 });
+    user.Open("Quor::PMIUI::UICompLinearDimension");
+    ASSERT_TRUE(user.Find<UICOMP_enum>("m_measurementType")->user_choose(Annot::directedMeasurement));
+    ASSERT_TRUE(user.Find<UICOMP_selection>("m_firstAssociativity")->user_pick({ .object = edge }));
+    auto* sets = AnnotUI::UICompGlue::FindComponent<AnnotUI::UICompAssociatedObjectsSets>(user.AskDialog());
+    const auto* builder = OM::Cast<Annot::AssociatedObjectsSetsBuilder>(sets->ask_component());
 
     sets->SetAssociatedObjectsSets({ { { faces[0] }, { faces[1], faces[2] } } });
     EXPECT_FALSE(sets->HasExplicitlySelected());
-    ASSERT_TRUE(user.Find<UICOMP_selection>("m_sets/m_objectsSet2/m_orvoobjects")->user_pick({ .object = faces[3] }));
-    EXPECT_TRUE(sets->HasExplicitlySelected() && builder->GetSets()->GetExplicitlySelected());
+    ASSERT_TRUE(sets->GetObjectsSet2()->GetObjects()->user_pick({ .object = faces[3] }));
+    EXPECT_TRUE(sets->HasExplicitlySelected() && builder->GetExplicitlySelected());
     EXPECT_EQ(sets->GetSelectedObjects(), (std::vector<Tag> { faces[0], faces[1], faces[2], faces[3] }));
-    EXPECT_EQ(builder->GetSets()->GetObjectsSet1()->AskObjects(), std::vector<Tag> { faces[0] });
+    EXPECT_EQ(builder->GetObjectsSet1()->AskObjects(), std::vector<Tag> { faces[0] });
 
     sets->ResetExplicitlySelected();
     EXPECT_FALSE(sets->HasExplicitlySelected());
@@ -67,7 +52,7 @@ TEST_F(AnnotationDialog, KeepsTwoSetsOfObjectsApart)
     DYN_POP_item_s first, second, *items[] = { &first, &second };
     ASSERT_EQ(sets->ask_num_popup_items(nullptr), 2);
     ASSERT_EQ(sets->ask_popup_items(nullptr, items), 2);
-    EXPECT_EQ(second.label, "Select Set2 Objects");
+    EXPECT_EQ(second.label, "Select Measured Object");
     user.RunMenuItem(&first);
     EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(nullptr), sets->GetObjectsSet1()->GetObjects());
 }

@@ -9,6 +9,7 @@
 #include "annotation/origin/AnnotUI_UICompOriginSelection.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_report.h"
+#include "host/automation/journal.h"
 #include "host/controls/multiline_text_field.h"
 #include "host/controls/number_fields.h"
 #include "host/dialog/context_menu.h"
@@ -113,8 +114,10 @@ TEST_F(SymbolsInNotes, StayWhereTheyWereDroppedThroughANewPreviewAndTheApply)
     const Point3 dropped = Along(0.25);
 
     (static_cast<UICompGlue*>(user.AskDialog())->*&Rebuilding::RecreatePreviewObject)();
-    ExpectNear(PlaceOfSymbol(), dropped);
+    ExpectNear(Handle(0).ask_origin(), dropped);
     PlaceAndEdit();
+    EXPECT_EQ(std::ranges::count(JAM::GetJournal(), "SetSymbolLocation", &JAM::JournalEntry::operation), 2)
+        << "where it was dropped, and where the apply has left it";
     ExpectNear(PlaceOfSymbol(), dropped);
     ExpectNear(Handle(0).ask_origin(), dropped);
     EXPECT_TRUE(Handle(0).ask_visibility());
@@ -128,6 +131,18 @@ TEST_F(SymbolsInNotes, HaveTheirHandlesWhereTheNoteHasGoneMeanwhile)
     user.Focus(Row(0).GetLeaderSelection());
     EXPECT_TRUE(Handle(0).ask_visibility());
     ExpectNear(Handle(0).ask_origin(), PlaceOfSymbol());
+}
+
+TEST_F(SymbolsInNotes, ShowTheirHandlesWithTheRowOfTheirLeader)
+{
+    ASSERT_TRUE(Leaders().GetLeaders()->user_select(1));
+    ASSERT_TRUE(Row(1).GetLeaderSelection()->user_pick({ .object = edge, .point = { 90, 0, 0 } }));
+    ASSERT_TRUE(Choose(Row(1).GetTerminatorHandle(), add));
+    EXPECT_TRUE(Handle(0).ask_visibility());
+    Leaders().GetLeaders()->user_select(0);
+    EXPECT_FALSE(Handle(0).ask_visibility());
+    Leaders().GetLeaders()->user_select(1);
+    EXPECT_TRUE(Handle(0).ask_visibility());
 }
 
 TEST_F(SymbolsInNotes, HaveNoHandlesWhileTheirLeaderIsDragged)

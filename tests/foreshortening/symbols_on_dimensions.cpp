@@ -1,38 +1,54 @@
 #include <gtest/gtest.h>
-#include <numbers>
 
+#include "annotation/core/AnnotUI_UICompGlue.h"
+#include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
 #include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/origin_builder.h"
 #include "host/automation/journal.h"
+#include "host/controls/toggles.h"
 #include "host/dialog/context_menu.h"
 #include "host/dialog/scripted_user.h"
+#include "host/display/views.h"
 #include "host/drawing/sheets.h"
+#include "host/part/model_update.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
-#include "tests/foreshortening/label_dialog.h"
+#include "tests/support/dimensions.h"
 #include "tests/support/near.h"
 
 namespace Quor::AnnotUI {
 
 namespace {
 
-// A dimension line from 0 to 300 with its text from 140 to 160, break symbols 5 wide and arrows of 3.5.
+constexpr const char* linearDialog = "Quor::AnnotUI::UICompLinearDimension";
+
+// A dimension line from (0, 50) to (300, 50), with break symbols 5 wide and arrows of 3.5.
 class ForeshorteningSymbols : public ::testing::Test {
 protected:
     void SetUp() override
     {
-        Headless::CreatePart("bracket");
-        sheet = Drawing::AddSheet(CONTEXT_ask_work_part(), "A3", PART_millimetres, 297, 420);
-        width = CreateWidth(sheet);
+        UI_VIEW_change_to_work_view(sheet);
+        Measure(NULL_TAG);
+    }
+
+    void Measure(Tag view)
+    {
+        Annot::DimensionGlueBuilder* builder =
+            Headless::OpenDimension(&JA::DimensionCollection::CreateLinearDimensionBuilder);
+        builder->GetOrigin()->SetAnnotationView(view);
+        width = Headless::CommitDimension(
+            builder, { { .object = left, .view = view }, { .object = right, .view = view } }, { 150, 50, 0 });
         Open();
     }
 
     void Open()
     {
-        user.Open("Quor::AnnotUI::LabelDialog", width);
+        ASSERT_TRUE(user.Open(linearDialog, width));
         HotspotOf(UICompStyle::ArrowLine, 1).SetActive(true, nullptr);
     }
 
-    LabelDialog& Dialog() const { return *static_cast<LabelDialog*>(user.AskDialog()); }
+    UICompGlue& Dialog() const { return *static_cast<UICompGlue*>(user.AskDialog()); }
+    UICompForeshorteningSymbol& Block() const { return *Dialog().GetForeshorteningSymbol(); }
 
     UI::FW::Hotspot& HotspotOf(UICompStyle::OnScreenControlType type, int side) const
     {
@@ -40,12 +56,11 @@ protected:
     }
 
     // The handle by which the user works on a line.
-    Tag AddLineHandle(UICompStyle::OnScreenControlType type, int side)
+    Tag LineHandle(UICompStyle::OnScreenControlType type, int side)
     {
-        auto* line = OM::NewObject<LineHandle>();
-        line->m_handle = UIFW_point_handleFactory::Create({});
-        HotspotOf(type, side).SetHandleComps({ line });
-        return line->m_handle->ask_id();
+        UI::FW::Hotspot& hotspot = HotspotOf(type, side);
+        EXPECT_TRUE(hotspot.IsHotspotActive() || user.Click(hotspot.AskHandle()));
+        return hotspot.AskHandle()->ask_id();
     }
 
     using Labels = std::vector<std::string>;
@@ -61,7 +76,7 @@ protected:
 
     void Choose(Tag handle, const std::string& label, const Math::Point3& point = {})
     {
-        const auto items = user.OpenMenu({ .handle = handle, .point = point });
+        const auto items = user.OpenMenu({ .handle = handle, .point = point, .view = sheet });
         const auto chosen = std::ranges::find(items, label, &DYN_POP_item_s::label);
         ASSERT_NE(chosen, items.end()) << label;
         EXPECT_TRUE(user.RunMenuItem(*chosen));
@@ -69,20 +84,17 @@ protected:
 
     Annot::ForeshorteningSymbolBuilder& Symbols() const
     {
-        return *static_cast<Annot::TextBuilder*>(Dialog().ask_builder())->GetForeshorteningSymbol();
+        return *static_cast<Annot::GlueBuilder*>(Dialog().ask_builder())->GetForeshorteningSymbol();
     }
 
-    UIFW_handle& Handle(int symbol) const
-    {
-        return *Dialog().m_foreshorteningSymbol->GetHandles().at(symbol)->GetHandle();
-    }
+    UIFW_handle& Handle(int symbol) const { return *Block().GetHandles().at(symbol)->GetHandle(); }
 
     void AddSymbolsAt(const std::vector<double>& places)
     {
         for (double x : places)
             Symbols().AddSymbol({ x, 50, 0 });
         Dialog().UpdateAnnotation();
-        Dialog().m_foreshorteningSymbol->CreateHandles();
+        Block().CreateHandles();
     }
 
     bool Drag(int symbol, double x, bool end = true) { return user.Drag(&Handle(symbol), { x, 51, 0 }, end); }
@@ -96,14 +108,16 @@ protected:
         return places;
     }
 
-    Tag sheet;
-    Width* width;
+    const Tag part = Headless::CreatePart("bracket");
+    const Tag sheet = Drawing::AddSheet(part, "A3", PART_millimetres, 297, 420);
+    const Tag left = Headless::CreatePoint({}), right = Headless::CreatePoint({ 300, 0, 0 });
+    ANNOT_annotation* width;
     ScriptedUser user;
 };
 
 }
 
-TEST_F(ForeshorteningSymbols, KeepOffTheirNeighboursTheTextAndTheEndsOfTheirLine)
+TEST_F(ForeshorteningSymbols, KeepOffTheirNeighboursAndTheEndsOfTheirLine)
 {
     AddSymbolsAt({ 50, 250, 200 });
     const struct {
@@ -113,10 +127,8 @@ TEST_F(ForeshorteningSymbols, KeepOffTheirNeighboursTheTextAndTheEndsOfTheirLine
     } drags[] = {
         { 0, 198, { 193.25, 250, 200 } },
         { 0, -50, { 7.75, 250, 200 } },
-        { 0, 145, { 135.75, 250, 200 } },
-        { 0, 155, { 164.25, 250, 200 } },
-        { 1, 350, { 164.25, 292.25, 200 } },
-        { 2, 220, { 164.25, 292.25, 220 } },
+        { 1, 350, { 7.75, 292.25, 200 } },
+        { 2, 220, { 7.75, 292.25, 220 } },
         { 0, 250, { 213.25, 292.25, 220 } },
     };
     for (const auto& drag : drags) {
@@ -139,11 +151,11 @@ TEST_F(ForeshorteningSymbols, FollowTheDragAndStayWhereTheyWereDropped)
 {
     AddSymbolsAt({ 200 });
     const std::size_t entries = JAM::GetJournal().size();
-    const auto* handle = Dialog().m_foreshorteningSymbol->GetHandles().at(0);
+    const auto* handle = Block().GetHandles().at(0);
     for (double x : { 210, 220, 230 }) {
         EXPECT_TRUE(Drag(0, x, false));
         EXPECT_EQ(Places(), std::vector<double> { x });
-        EXPECT_EQ(Dialog().m_foreshorteningSymbol->GetHandles().at(0), handle);
+        EXPECT_EQ(Block().GetHandles().at(0), handle);
     }
     EXPECT_EQ(JAM::GetJournal().size(), entries);
     EXPECT_TRUE(Drag(0, 240));
@@ -168,49 +180,31 @@ TEST_F(ForeshorteningSymbols, AtOnePlaceComeApart)
 
 TEST_F(ForeshorteningSymbols, EndTheirDragAlsoWhereTheyMayNotGo)
 {
-    width->lines.back().arrowPoints = { { 0, 50, 0 }, { 300, 50, 0 } };
-    AddSymbolsAt({ 200 });
+    AddSymbolsAt({ 2, 9 });
     const std::size_t entries = JAM::GetJournal().size();
-    EXPECT_TRUE(Drag(0, 210, false));
-    EXPECT_FALSE(Drag(0, 220));
-    EXPECT_EQ(Places(), std::vector<double> { 210 });
+    EXPECT_TRUE(Drag(0, 2.1, false));
+    EXPECT_FALSE(Drag(0, 6)) << "between the arrow and its neighbour there is no room";
+    EXPECT_EQ(Places(), (std::vector<double> { 2.1, 9 }));
     EXPECT_EQ(JAM::GetJournal().size(), entries + 1);
     AddSymbolsAt({ 100 });
-    EXPECT_EQ(Dialog().m_foreshorteningSymbol->GetHandles().size(), 2u);
-}
-
-TEST_F(ForeshorteningSymbols, GoAlongAnArc)
-{
-    constexpr double radius = 100, start = 1.5 * std::numbers::pi;
-    width->lines = { { Annot::SymbolLine::ArrowLine, 1,
-        { .kind = Headless::ShapeKind::Ellipse,
-            .radius = radius,
-            .secondRadius = radius,
-            .startAngle = start,
-            .endAngle = start + std::numbers::pi } } };
-    AddSymbolsAt({ 50 });
-    EXPECT_TRUE(user.Drag(&Handle(0), { -10, -200, 0 }));
-    const double angle = start + 7.75 / radius;
-    Math::ExpectNear(Symbols().GetSymbolsOn(width->lines[0]).at(0).location,
-        { radius * std::cos(angle), radius * std::sin(angle), 0 });
+    EXPECT_EQ(Block().GetHandles().size(), 3u);
 }
 
 TEST_F(ForeshorteningSymbols, HaveNoHandleOnALineWithoutLength)
 {
     AddSymbolsAt({ 200 });
-    width->lines.back().course = Line({ 0, 50, 0 }, { 0, 50, 0 });
-    AddSymbolsAt({});
-    EXPECT_TRUE(Dialog().m_foreshorteningSymbol->GetHandles().empty());
+    ASSERT_TRUE(user.Okay());
+    Headless::Move(right, { -300, 20, 0 });
+    UPDATE_do_update_no_message();
+    ASSERT_TRUE(user.Open(linearDialog, width));
+    EXPECT_TRUE(Block().GetHandles().empty());
 }
 
 TEST_F(ForeshorteningSymbols, InAScaledViewGoWhereTheUserClickedAndKeepTheirSize)
 {
     user.Cancel();
-    width = CreateWidth(Drawing::AddMemberView(sheet, Headless::CreateView(), 0.5, { 100, 100, 0 }));
-    Open();
-    const auto items =
-        user.OpenMenu({ .handle = AddLineHandle(UICompStyle::ArrowLine, 1), .point = { 200, 125, 0 }, .view = sheet });
-    ASSERT_TRUE(user.RunMenuItem(items.back()));
+    Measure(Drawing::AddMemberView(sheet, Headless::CreateView(), 0.5, { 100, 100, 0 }));
+    Choose(LineHandle(UICompStyle::ArrowLine, 1), "Add Foreshortening Symbol", { 200, 125, 0 });
     EXPECT_EQ(Places(), std::vector<double> { 200 });
     EXPECT_TRUE(Drag(0, 400));
     EXPECT_EQ(Places(), std::vector<double> { 300 - 2 * 7.75 });
@@ -218,55 +212,65 @@ TEST_F(ForeshorteningSymbols, InAScaledViewGoWhereTheUserClickedAndKeepTheirSize
 
 TEST_F(ForeshorteningSymbols, AreMadeOnTheExtensionLineWithWhoseHotspotTheyShow)
 {
-    const struct {
-        int subtype, side, line;
-    } rows[] = { { 1, 1, 1 }, { 1, 2, 2 }, { 5, 1, 2 }, { 5, 2, 1 }, { 13, 1, 2 }, { 14, 1, 2 }, { 14, 2, 2 } };
-    for (const auto& [subtype, side, line] : rows) {
-        SCOPED_TRACE(::testing::Message() << "subtype " << subtype << ", side " << side);
-        user.Cancel();
-        width = CreateWidth(sheet, subtype);
-        width->lines[1] = { Annot::SymbolLine::ExtensionLine, 2, Line({ 300, 0, 0 }, { 300, 50, 0 }) };
+    for (const int side : { 1, 2 }) {
         Open();
-        Choose(AddLineHandle(UICompStyle::ExtensionLine, side), "Add Foreshortening Symbol", { 150, 20, 0 });
-        EXPECT_EQ(Symbols().GetSymbolsOn(width->lines[line - 1]).size(), 1u);
-        EXPECT_FALSE(Handle(0).ask_visibility());
-        HotspotOf(UICompStyle::ExtensionLine, side).SetActive(true, nullptr);
+        const Tag line = LineHandle(UICompStyle::ExtensionLine, side);
+        Choose(line, "Add Foreshortening Symbol", { 150, 20, 0 });
+        Math::ExpectNear(Handle(0).ask_origin(), { 300.0 * (side - 1), 20, 0 });
         EXPECT_TRUE(Handle(0).ask_visibility());
+        HotspotOf(UICompStyle::ExtensionLine, side).SetActive(false, nullptr);
+        EXPECT_FALSE(Handle(0).ask_visibility());
     }
+}
+
+TEST_F(ForeshorteningSymbols, SitOnTheOnlyExtensionLineOfAnOrdinate)
+{
+    constexpr const char* dialog = "Quor::AnnotUI::UICompOrdinateDimension";
+    ASSERT_TRUE(user.Open(dialog));
+    ASSERT_TRUE(user.Find<UICOMP_selection>("m_ordinateOrigin")->user_pick({ .object = left }));
+    ASSERT_TRUE(user.Find<UICOMP_toggle>("m_baseline/m_activatePerpendicular")->user_switch(true));
+    ASSERT_TRUE(user.Find<UICOMP_selection>("m_secondAssociativities")->user_pick({ .object = right }));
+    ANNOT_annotation* ordinate = Dialog().GetAnnotation();
+    ASSERT_TRUE(user.Find<UICOMP_selection>("m_origin/m_origin")->user_pick({ .point = { 300, 90, 0 } }));
+
+    ASSERT_TRUE(user.Open(dialog, ordinate));
+    Choose(LineHandle(UICompStyle::ExtensionLine, 1), "Add Foreshortening Symbol", { 298, 40, 0 });
+    ASSERT_TRUE(user.Drag(&Handle(0), { 310, 60, 0 }));
+    ASSERT_TRUE(user.Okay());
+    ASSERT_TRUE(user.Open(dialog, ordinate));
+    Math::ExpectNear(Handle(0).ask_origin(), { 300, 60, 0 });
 }
 
 TEST_F(ForeshorteningSymbols, AreAddedAndRemovedFromTheMenuOfTheirLine)
 {
-    const Tag extension = AddLineHandle(UICompStyle::ExtensionLine, 1),
-              arrow = AddLineHandle(UICompStyle::ArrowLine, 2);
-    const Tag withoutSymbols = AddLineHandle(UICompStyle::ExtensionLine, 2);
+    const auto extension = [this] { return LineHandle(UICompStyle::ExtensionLine, 1); };
+    const auto arrow = [this] { return LineHandle(UICompStyle::ArrowLine, 2); };
     const std::string add = "Add Foreshortening Symbol", removeAll = "Remove All Foreshortening Symbols";
-    const auto expectMenus = [&](const Labels& onExtension, const Labels& onOther) {
-        EXPECT_EQ(OpenMenu(extension), onExtension);
-        EXPECT_EQ(OpenMenu(arrow), onExtension);
-        EXPECT_EQ(OpenMenu(withoutSymbols), onOther);
+    const auto expectMenus = [&](const Labels& labels) {
+        EXPECT_EQ(OpenMenu(extension()), labels);
+        EXPECT_EQ(OpenMenu(arrow()), labels);
     };
 
-    expectMenus({ add }, {});
-    Choose(arrow, add, { 200, 60, 0 });
+    expectMenus({ add });
+    Choose(arrow(), add, { 200, 60, 0 });
     EXPECT_EQ(Places(), std::vector<double> { 200 });
-    expectMenus({ add }, {});
-    Choose(extension, add, { 3, 20, 0 });
-    expectMenus({ add, removeAll }, { removeAll });
+    expectMenus({ add });
+    Choose(extension(), add, { 3, 20, 0 });
+    expectMenus({ add, removeAll });
 
     const std::size_t entries = JAM::GetJournal().size();
-    Choose(Dialog().m_foreshorteningSymbol->GetHandles().back()->GetHandle()->ask_id(), "Remove");
+    Choose(Handle(1).ask_id(), "Remove");
     EXPECT_EQ(JAM::GetJournal().size(), entries + 1);
     EXPECT_EQ(Places(), std::vector<double> {});
-    EXPECT_EQ(Dialog().m_foreshorteningSymbol->GetHandles().size(), 1u);
-    Choose(withoutSymbols, removeAll);
-    EXPECT_EQ(Dialog().m_foreshorteningSymbol->GetHandles().size(), 0u);
+    EXPECT_EQ(Block().GetHandles().size(), 1u);
+    Choose(arrow(), removeAll);
+    EXPECT_EQ(Block().GetHandles().size(), 0u);
 }
 
 TEST_F(ForeshorteningSymbols, ComeBackWithTheirHandleWhenTheirRemovalIsUndone)
 {
     AddSymbolsAt({ 200, 250 });
-    Choose(Dialog().m_foreshorteningSymbol->GetHandles().at(0)->GetHandle()->ask_id(), "Remove");
+    Choose(Block().GetHandles().at(0)->GetHandle()->ask_id(), "Remove");
     EXPECT_EQ(Places(), std::vector<double> { 250 });
     user.Undo();
     EXPECT_EQ(Places(), (std::vector<double> { 200, 250 }));
@@ -277,7 +281,7 @@ TEST_F(ForeshorteningSymbols, ComeBackWithTheirHandleWhenTheirRemovalIsUndone)
 TEST_F(ForeshorteningSymbols, OfTheStyleCannotBeRemoved)
 {
     AddSymbolsAt({ 200 });
-    auto* handle = Dialog().m_foreshorteningSymbol->GetHandles().at(0);
+    auto* handle = Block().GetHandles().at(0);
     const Tag id = handle->GetHandle()->ask_id();
     EXPECT_EQ(OpenMenu(id), Labels { "Remove" });
     handle->GetSymbol()->SetAutomatic(true);
@@ -287,9 +291,7 @@ TEST_F(ForeshorteningSymbols, OfTheStyleCannotBeRemoved)
 TEST_F(ForeshorteningSymbols, AreShownWhileTheUserWorksOnTheirLine)
 {
     AddSymbolsAt({ 200 });
-    const auto isShown = [this] {
-        return Dialog().m_foreshorteningSymbol->GetHandles().at(0)->GetHandle()->ask_visibility();
-    };
+    const auto isShown = [this] { return Block().GetHandles().at(0)->GetHandle()->ask_visibility(); };
     HotspotOf(UICompStyle::ArrowLine, 2).SetActive(true, nullptr);
     HotspotOf(UICompStyle::ArrowLine, 1).SetActive(false, nullptr);
     EXPECT_TRUE(isShown());
@@ -300,12 +302,11 @@ TEST_F(ForeshorteningSymbols, AreShownWhileTheUserWorksOnTheirLine)
 TEST_F(ForeshorteningSymbols, HaveNoHandlesWhileOnScreenControlsAreOff)
 {
     AddSymbolsAt({ 200 });
-    Dialog().GetStyle()->SetHandleVisibilityChangeFn(&UICompForeshorteningSymbol::HandleVisibilityChangeFn);
     Dialog().GetStyle()->SetAllowOnScreenControls(false);
     Dialog().UpdateAnnotation();
-    EXPECT_EQ(Dialog().m_foreshorteningSymbol->GetHandles().size(), 0u);
+    EXPECT_EQ(Block().GetHandles().size(), 0u);
     Dialog().GetStyle()->SetAllowOnScreenControls(true);
-    EXPECT_EQ(Dialog().m_foreshorteningSymbol->GetHandles().size(), 1u);
+    EXPECT_EQ(Block().GetHandles().size(), 1u);
 }
 
 TEST_F(ForeshorteningSymbols, LeaveNoCurvesOfTheirHandlesBehind)

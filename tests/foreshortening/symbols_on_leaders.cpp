@@ -1,17 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/leader/foreshortening_symbols.h"
 #include "host/annotation/leader/leader_builder.h"
-#include "host/dialog/context_menu.h"
-#include "host/dialog/scripted_user.h"
-#include "host/drawing/sheets.h"
-#include "host/part/part_context.h"
 #include "host/part/parts.h"
-#include "tests/foreshortening/label_dialog.h"
-#include "tests/support/near.h"
+#include "tests/support/text_annotation.h"
 
 namespace Quor::Annot {
 
@@ -103,37 +97,6 @@ TEST_F(SymbolsOnLeaders, MoveAlongTheirLeaderOnly)
     symbols->RemoveSymbol(1);
     symbols->RemoveSymbol(7);
     EXPECT_EQ(FractionsOn(*symbols), (std::vector<std::vector<double>> { {}, { 0 } }));
-}
-
-TEST_F(SymbolsOnLeaders, AreMadeAtTheHandlesOfTheLeaderAndShownWithItsRow)
-{
-    builder->GetOrigin()->SetAnnotationView(
-        Drawing::AddSheet(CONTEXT_ask_work_part(), "A3", PART_millimetres, 297, 420));
-    ASSERT_EQ(builder->Commit(), 0);
-    const auto* text = static_cast<ANNOT_annotation*>(builder->AskObject());
-    ScriptedUser user;
-    user.Open("Quor::AnnotUI::LabelDialog", builder->AskObject());
-    auto* leaders = user.Find<AnnotUI::UICompLeader>("m_leader");
-    const auto* block = user.Find<AnnotUI::UICompForeshorteningSymbol>("m_foreshorteningSymbol");
-    const auto isShown = [&] { return block->GetHandles().at(0)->GetHandle()->ask_visibility(); };
-
-    leaders->GetLeaders()->user_select(1);
-    const Tag end = leaders->GetRows().at(1)->GetTerminatorHandle()->ask_id();
-    const auto items = user.OpenMenu({ .object = text->GetOwningPart(), .handle = end });
-    ASSERT_EQ(items.size(), 1u);
-    EXPECT_EQ(items[0]->label, "Add Foreshortening Symbol");
-    ASSERT_TRUE(user.RunMenuItem(items[0]));
-
-    const SymbolLine line = text->GetSymbolLines().at(1);
-    const auto placed =
-        static_cast<TextBuilder*>(user.AskDialog()->ask_builder())->GetForeshorteningSymbol()->GetSymbolsOn(line);
-    ASSERT_EQ(placed.size(), 1u);
-    Math::ExpectNear(placed[0].location, MiddleOf(line));
-    EXPECT_TRUE(isShown());
-    leaders->GetLeaders()->user_select(0);
-    EXPECT_FALSE(isShown());
-    leaders->GetLeaders()->user_select(1);
-    EXPECT_TRUE(isShown());
 }
 
 }

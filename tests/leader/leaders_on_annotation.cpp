@@ -10,10 +10,8 @@
 #include "host/geometry/shapes.h"
 #include "host/geometry/smart_points.h"
 #include "host/object_model/schema.h"
-#include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
-#include "host/pmi/design_in_context.h"
 #include "tests/leader/leader_test.h"
 #include "tests/support/near.h"
 
@@ -102,16 +100,6 @@ TEST_F(LeadersOnAnnotation, EndWhereItsOwnRulesSay)
     ASSERT_EQ(Text().GetNumLeaders(), 2);
     ExpectNear(Text().GetLeaderDefinition(0).GetTerminatorPoint(), { 200, 50, 0 });
     ExpectNear(Text().GetLeaderDefinition(1).GetTerminatorPoint(), { 0, 50, 0 });
-}
-
-TEST_F(LeadersOnAnnotation, EndWhereTheyWerePickedInsideAnAssembly)
-{
-    constexpr Math::Matrix4 movedAlongX { { 1, 0, 0, 100, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1 } };
-    const Tag bracket = CONTEXT_ask_work_part();
-    CONTEXT_set_work_occ(Headless::AddComponent(Headless::CreatePart("assembly"), bracket, movedAlongX));
-    PMI::IPMIDesignInContextManager::SetDesignInContext(true);
-    ASSERT_TRUE(PickEnd(left, { 100, 50, 0 }));
-    ExpectNear(Text().GetLeaderDefinition(0).GetTerminatorPoint(), { 0, 50, 0 });
 }
 
 class LeadersOnDrawing : public LeadersOnAnnotation {

@@ -87,6 +87,22 @@ TEST_F(OriginSnapping, KeepsOnlyThePointOfTheLastSnap)
     EXPECT_EQ(CountPoints(), 1u);
 }
 
+TEST_F(OriginSnapping, CompletesNothingAndLeavesNoPointBehindWhilePlacementIsRefused)
+{
+    Open();
+    Location().SetPlacementAllowed(false);
+    Location().InsertPoint(Headless::CreatePoint({ 7, 8, 0 }));
+    Snap({ 98, 1, 0 });
+    Snap({ 1, 1, 0 });
+    EXPECT_TRUE(Dialog().reasons.empty());
+    EXPECT_EQ(CountPoints(), 1u);
+
+    Location().SetPlacementAllowed(true);
+    ASSERT_TRUE(Location().user_pick({ .point = { 60, 70, 0 } }));
+    UPDATE_do_update_no_message();
+    EXPECT_EQ(CountPoints(), 0u);
+}
+
 TEST_F(OriginSnapping, GivesThePointUpWhenTheAnnotationMovesOn)
 {
     Open();

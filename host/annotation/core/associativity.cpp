@@ -8,6 +8,7 @@
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/shape_tests.h"
 #include "host/geometry/smart_points.h"
+#include "host/part/occurrences.h"
 
 namespace Quor::Annot {
 
@@ -26,7 +27,8 @@ void AssociativityUtils::GetAnnotationsToObject(Tag object, std::vector<Tag>& an
 
 int AssociativityUtils::GetAssociativityStatus(Tag object, int)
 {
-    const auto* entity = OM::TagToTypedPointer<RM_entity>(object);
+    const auto* entity =
+        OM::TagToTypedPointer<RM_entity>(OCC_is_entity_occurrence(object) ? OCC_ask_original_of_occ(object) : object);
     return entity && !entity->gotDumb ? 0 : 1;
 }
 
@@ -44,7 +46,7 @@ bool AssociativityUtils::CanEndLeader(Tag object, ANN_LEADER_type_t leaderType)
     switch (leaderType) {
     case leaderFlag:
     case leaderExtension:
-    case leaderExtensionFixed: return EVC_initialize(object).curve != NULL_TAG;
+    case leaderExtensionFixed: return EVC_initialize(OCC_ask_original_of_occ(object)).curve != NULL_TAG;
     default: return true;
     }
 }

@@ -6,19 +6,44 @@
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/face_evaluation.h"
 #include "host/geometry/shapes.h"
+#include "host/part/occurrences.h"
 
 namespace Quor::Annot {
 
 using namespace Math;
 
+namespace {
+
+Point3 FindPlaceOn(Tag object, double u, double v)
+{
+    if (const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(object))
+        return annotation->GetOrigin();
+    if (const auto* view = OM::TagToTypedPointer<VIEW_base>(object))
+        return view->placeOnSheet;
+    const Headless::Shape& shape = Headless::ShapeOf(object);
+    if (Headless::IsFace(shape))
+        return PointOnFace(shape, { u, v });
+    if (const EVC_evaluator_s curve = EVC_initialize(object); curve.curve)
+        return Geometry::CurveWrapper(curve).GetPoint(std::lerp(curve.t0, curve.t1, u));
+    const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object);
+    if (!entity || entity->extent->IsEmpty())
+        return {};
+    const BOX3_box& box = entity->extent->GetBox();
+    return { (box[0] + box[1]) / 2, (box[2] + box[3]) / 2, (box[4] + box[5]) / 2 };
+}
+
+}
+
 Attachment::Attachment(Tag object, const Point3& touched) : m_object(object), m_touched(touched)
 {
-    const Headless::Shape& shape = Headless::ShapeOf(object);
+    const Tag original = OCC_ask_original_of_occ(object);
+    const Point3 onOriginal = OCC_map_to_prototype(object, touched);
+    const Headless::Shape& shape = Headless::ShapeOf(original);
     if (Headless::IsFace(shape)) {
-        const Headless::FaceParameters place = ClosestOnFace(shape, touched);
+        const Headless::FaceParameters place = ClosestOnFace(shape, onOriginal);
         m_u = place.u;
         m_v = place.v;
-    } else if (const EVC_evaluator_s curve = EVC_initialize(object); EVC_project_point(curve, touched, m_u)) {
+    } else if (const EVC_evaluator_s curve = EVC_initialize(original); EVC_project_point(curve, onOriginal, m_u)) {
         m_u = EVC_normalize_parameter(curve, m_u);
     }
     m_place = FindPlace();
@@ -28,7 +53,7 @@ bool Attachment::IsLost() const { return m_object && AssociativityUtils::GetAsso
 
 Vector3 Attachment::TakeMotion()
 {
-    if (!GetObject())
+    if (!OCC_ask_original_of_occ(GetObject()))
         return {};
     const Point3 former = std::exchange(m_place, FindPlace());
     return m_place - former;
@@ -36,20 +61,8 @@ Vector3 Attachment::TakeMotion()
 
 Point3 Attachment::FindPlace() const
 {
-    if (const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(m_object))
-        return annotation->GetOrigin();
-    if (const auto* view = OM::TagToTypedPointer<VIEW_base>(m_object))
-        return view->placeOnSheet;
-    const Headless::Shape& shape = Headless::ShapeOf(m_object);
-    if (Headless::IsFace(shape))
-        return PointOnFace(shape, { m_u, m_v });
-    if (const EVC_evaluator_s curve = EVC_initialize(m_object); curve.curve)
-        return Geometry::CurveWrapper(curve).GetPoint(std::lerp(curve.t0, curve.t1, m_u));
-    const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(m_object);
-    if (!entity || entity->extent->IsEmpty())
-        return {};
-    const BOX3_box& box = entity->extent->GetBox();
-    return { (box[0] + box[1]) / 2, (box[2] + box[3]) / 2, (box[4] + box[5]) / 2 };
+    const Point3 place = FindPlaceOn(OCC_ask_original_of_occ(m_object), m_u, m_v);
+    return OCC_is_occurrence(m_object) ? Transform(OCC_ask_transform_of_occ(m_object), place) : place;
 }
 
 }

@@ -14,7 +14,6 @@
 #include "host/geometry/face_evaluation.h"
 #include "host/geometry/features.h"
 #include "host/object_model/schema.h"
-#include "host/pmi/design_in_context.h"
 #include "host/selection/snapping.h"
 
 namespace Quor::Annot {
@@ -270,19 +269,6 @@ SELECT_OBJECT_pick_s DimensionGlueBuilder::MapAssociativityToPick(const ANNOT_as
         .view = associativity.view,
         .point = associativity.point,
         .object2 = associativity.assoc_object_2 };
-}
-
-SELECT_OBJECT_pick_s DimensionGlueBuilder::MapPickToWorkPart(SELECT_OBJECT_pick_s pick)
-{
-    using Context = PMI::IPMIDesignInContextManager;
-    if (!Context::IsDesignInContext() || pick == SELECT_OBJECT_pick_s {})
-        return pick;
-    for (Tag* object : { &pick.object, &pick.object2 })
-        if (*object && Context::MapObjectToWorkPart(*object, *object) == Context::unusable)
-            return {};
-    Context::TransformPointToWorkPart(pick.point, pick.point);
-    Context::TransformPointToWorkPart(pick.point2, pick.point2);
-    return pick;
 }
 
 ANNOT_assoc_point_type_e DimensionGlueBuilder::MapSnapTypeToAnnotation(int snapType, Tag)

@@ -82,9 +82,6 @@ public:
     // The pick that gives this record again.
     static SELECT_OBJECT_pick_s MapAssociativityToPick(const ANNOT_associativity_s& associativity);
 
-    // What the user has picked, as the work part has it while he sees the assembly; empty for another component's.
-    static SELECT_OBJECT_pick_s MapPickToWorkPart(SELECT_OBJECT_pick_s pick);
-
     static ANNOT_assoc_point_type_e MapSnapTypeToAnnotation(int snapType, Tag object);
     static int MapSnapTypeToJA(Tag object, const Math::Point3& point, ANNOT_assoc_point_type_e pointType);
 

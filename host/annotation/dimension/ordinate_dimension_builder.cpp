@@ -15,6 +15,7 @@
 #include "host/geometry/seen_arcs.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
+#include "host/pmi/design_in_context.h"
 #include "host/selection/snapping.h"
 
 namespace Quor::Annot {
@@ -264,7 +265,7 @@ void BaseOrdinateDimensionBuilder::CompleteData(GlueBuilderData& data) const
 
 void BaseOrdinateDimensionBuilder::PlaceOrigin()
 {
-    m_OrdinateOrigin->SetPick(MapPickToWorkPart(m_OrdinateOrigin->GetPick()));
+    m_OrdinateOrigin->SetPick(PMI::IPMIDesignInContextManager::MapPickToWorkPart(m_OrdinateOrigin->GetPick()));
     ANNOT_associativity_s reference;
     InitAssociativityFromBuilder(m_OrdinateOrigin, reference);
     auto* origin = AskObject()
@@ -420,7 +421,8 @@ void BaseOrdinateDimensionBuilder::CreateMany(bool horizontal, const std::vector
     const Frame frame = AskFrame();
     Ordinates known(origin, horizontal);
     for (const SELECT_OBJECT_pick_s& pick : picks) {
-        m_SecondAssociativities->SetPick(MeanCentreOfSplineArc(MapPickToWorkPart(pick)));
+        m_SecondAssociativities->SetPick(
+            MeanCentreOfSplineArc(PMI::IPMIDesignInContextManager::MapPickToWorkPart(pick)));
         const ANNOT_associativity_s measured = GetAssociativity(0);
         const Figure figure = See(measured, frame);
         if (!IsMeasurementValid(measured) || (!known.Add(figure.place) && !m_AllowDuplicates))

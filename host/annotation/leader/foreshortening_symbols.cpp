@@ -51,6 +51,8 @@ bool IsOn(const ForeshorteningSymbol& symbol, const SymbolLine& line)
 void PutOn(ForeshorteningSymbol& symbol, const SymbolLine& line, const Math::Point3& point)
 {
     const CurveWrapper course(line.course);
+    if (IsOn(symbol, line) && course.GetPoint(course.ToParameter(symbol.GetFraction())) == point)
+        return;
     symbol.SetLineKind(line.kind);
     symbol.SetLineNumber(line.number);
     symbol.SetFraction(course.ToFraction(course.FindClosest(point)));

@@ -183,7 +183,7 @@ int LeaderUtils::GetIndexOfLeaderType(Tag annotation, ANN_LEADER_type_t type)
 
 bool LeaderUtils::CanSetLeaderPerpendicularConstraintMask(const LeaderDefinition& definition)
 {
-    const Headless::ShapeKind kind = Headless::ShapeOf(definition.GetTerminatorObject()).kind;
+    const Headless::ShapeKind kind = Headless::ShownShapeOf(definition.GetTerminatorObject()).kind;
     return kind == Headless::ShapeKind::Line || kind == Headless::ShapeKind::Plane || kind == Headless::ShapeKind::Disc;
 }
 

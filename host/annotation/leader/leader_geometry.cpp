@@ -10,6 +10,7 @@
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/face_evaluation.h"
 #include "host/geometry/shapes.h"
+#include "host/part/occurrences.h"
 
 namespace Quor::Leader {
 
@@ -41,6 +42,11 @@ bool HasStub(ANN_LEADER_type_t type)
 bool HasSide(ANN_LEADER_type_t type) { return HasStub(type) || KindOf(type) == extension; }
 
 bool IsOnLeft(const LeaderDefinition& definition) { return definition.GetStubSide() == 0; }
+
+bool EndsOnCurve(const LeaderDefinition& definition)
+{
+    return EVC_initialize(OCC_ask_original_of_occ(definition.GetTerminatorObject())).curve;
+}
 
 // A place of the text box, from its upper left corner.
 Point3 PlaceOnBox(const ANNOT_annotation& annotation, double right, double down)
@@ -78,16 +84,15 @@ Point3 FindFacingPlace(const ANNOT_annotation& annotation, const LeaderDefinitio
     const bool isElsewhere = view && view != definition.annotationView;
     const Point3 from = isElsewhere ? MAP_between_views(definition.annotationView, view, next) : next;
 
-    const Headless::Shape& shape = Headless::ShapeOf(definition.GetTerminatorObject());
+    const Headless::Shape shape = Headless::ShownShapeOf(definition.GetTerminatorObject());
     if (Headless::IsFace(shape))
         return PointOnFace(shape, ClosestOnFace(shape, from));
-    const EVC_evaluator_s curve = EVC_initialize(definition.GetTerminatorObject());
-    if (!curve.curve)
+    if (!EndsOnCurve(definition))
         return definition.GetTerminatorPoint();
     Matrix3 seen = annotation.GetOrientation();
     if (isElsewhere)
         VIEW_ask_matrix(view, seen);
-    const Geometry::CurveWrapper evaluated(curve);
+    const Geometry::CurveWrapper evaluated(shape);
     return evaluated.GetPoint(evaluated.FindClosest(from, &seen));
 }
 
@@ -95,9 +100,9 @@ Point3 FindFacingPlace(const ANNOT_annotation& annotation, const LeaderDefinitio
 
 bool EndsBesideObject(const LeaderDefinition& definition)
 {
-    const EVC_evaluator_s curve = EVC_initialize(definition.GetTerminatorObject());
-    if (!curve.curve)
+    if (!EndsOnCurve(definition))
         return false;
+    const Headless::Shape curve = Headless::ShownShapeOf(definition.GetTerminatorObject());
     const Geometry::CurveWrapper evaluated(curve);
     const Point3 onCurve = evaluated.GetPoint(evaluated.FindClosest(definition.GetTerminatorPoint()));
     return Distance(onCurve, definition.GetTerminatorPoint()) > EQ_ask_length_tolerance();
@@ -107,9 +112,9 @@ std::optional<double> FindFlagAngle(const ANNOT_annotation& annotation, const Le
 {
     if (definition.GetLeaderType() != leaderFlag)
         return std::nullopt;
-    const EVC_evaluator_s curve = EVC_initialize(definition.GetTerminatorObject());
-    if (!curve.curve)
+    if (!EndsOnCurve(definition))
         return std::nullopt;
+    const Headless::Shape curve = Headless::ShownShapeOf(definition.GetTerminatorObject());
     const Geometry::CurveWrapper evaluated(curve);
     const Point3 end = definition.GetTerminatorPoint();
     const Tag view = definition.GetTerminatorView(), ownView = ES_VDG_ask_first_view(annotation.GetTag());

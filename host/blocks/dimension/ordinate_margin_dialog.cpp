@@ -4,6 +4,7 @@
 #include "host/dialog/command.h"
 #include "host/interfaces/ordinate_dimensions.h"
 #include "host/object_model/schema.h"
+#include "host/pmi/design_in_context.h"
 
 namespace Quor::AnnotUI {
 
@@ -57,7 +58,7 @@ public:
     {
         for (UICOMP_selection* selection : GetSelections())
             if (auto* pick = OM::Cast<SELECT_OBJECT>(selection->ask_component()); selection->ask_event())
-                pick->SetPick(BaseOrdinateDimensionBuilder::MapPickToWorkPart(pick->GetPick()));
+                pick->SetPick(PMI::IPMIDesignInContextManager::MapPickToWorkPart(pick->GetPick()));
         return OM::TellOwnerIf(false);
     }
 

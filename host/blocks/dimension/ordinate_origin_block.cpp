@@ -31,7 +31,7 @@ const OrdinateOriginDimension* FindOriginOfWorkPart(Tag object)
 ANNOT_associativity_s DescribeOrdinateCandidate(const UICOMP_selection& selection, Tag object)
 {
     const SEL_selected_object_s* candidate = SEL_ask_filter_sel_obj(selection.ask_git()->ask_context());
-    const SELECT_OBJECT_pick_s pick = Annot::BaseOrdinateDimensionBuilder::MapPickToWorkPart(
+    const SELECT_OBJECT_pick_s pick = PMI::IPMIDesignInContextManager::MapPickToWorkPart(
         { .object = object, .view = candidate->view, .point = candidate->point });
     return { .assoc_object_1 = pick.object,
         .view = pick.view,

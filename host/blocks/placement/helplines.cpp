@@ -6,7 +6,9 @@
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
 #include "host/drawing/drawing_maps.h"
+#include "host/geometry/smart_points.h"
 #include "host/part/entity_records.h"
+#include "host/part/occurrences.h"
 #include "host/part/parts.h"
 #include "host/pmi/design_in_context.h"
 
@@ -59,6 +61,8 @@ Math::Point3 PlaceOf(const OM::Object& object)
     if (const auto* annotation = OM::Cast<const ANNOT_annotation>(&object))
         return annotation->GetOrigin();
     const auto* entity = OM::Cast<const RM_displayable_entity>(&object);
+    if (entity && OCC_is_entity_occurrence(entity->GetTag()))
+        return Headless::MiddleOf(entity->GetTag());
     if (!entity || entity->extent->IsEmpty())
         return {};
     const BOX3_box& box = entity->extent->GetBox();

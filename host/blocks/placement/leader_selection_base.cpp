@@ -1,5 +1,6 @@
 #include "host/blocks/placement/leader_selection_base.h"
 
+#include "host/blocks/placement/placement.h"
 #include "host/object_model/schema.h"
 
 namespace Quor::UI::Comp {
@@ -11,6 +12,7 @@ void BaseLeaderSelection::ReconfigureSelectionFromType(int leaderType, bool init
     m_leaderType = leaderType;
     allow_point_snaping(true);
     set_snap_mask(SnapToAnything);
+    ask_git()->ask_context()->snapsInComponents = true;
     if (initial)
         set_toggle_mask(SnapToUsualPoints);
 
@@ -37,7 +39,7 @@ bool BaseLeaderSelection::CanEndOn(Tag object)
 
     Tag preview = NULL_TAG;
     GetPreviewObject(preview);
-    if (!m_leaderAllowed || object == preview)
+    if (!m_leaderAllowed || object == preview || !DraftingUI::Placement::IsOfWorkPart(object))
         return false;
     if (IsLeaderParallelToScreen() || (m_leaderType != datum && m_leaderType != dotTerminated))
         return true;

@@ -5,6 +5,8 @@
 #include "host/display/device_maps.h"
 #include "host/geometry/shapes.h"
 #include "host/part/entity_records.h"
+#include "host/part/occurrences.h"
+#include "host/pmi/design_in_context.h"
 #include "host/selection/snapping.h"
 #include "host/system/reset.h"
 
@@ -78,7 +80,7 @@ int PLACEMENT__ask_annotation_plane_option() { return *s_planeMethod; }
 void UI_LEADER_init_leader_point_for_extension(
     Tag object, int viewSequence, const Math::Point3& screen, Math::Point3& point)
 {
-    const Headless::Shape& shape = Headless::ShapeOf(object);
+    const Headless::Shape shape = Headless::ShownShapeOf(object);
     if (shape.kind != Headless::ShapeKind::Line)
         return;
     const auto distance = [&](const Math::Point3& end) {
@@ -97,12 +99,19 @@ bool IsToolbarUseAllowed() { return !*s_forbidsToolbar; }
 bool DragFilterForComponent(
     RUBBERBAND_rubberband_data_s* data, SEL_selected_object_s* selected, KZUI_selection_s*, GIT_presel_csr_hint_t*)
 {
-    return data->leaderOption && selected->object != RUBBERBAND_ask_annotation(data);
+    return data->leaderOption && selected->object != RUBBERBAND_ask_annotation(data) && IsOfWorkPart(selected->object);
+}
+
+bool IsOfWorkPart(Tag object)
+{
+    using InContext = PMI::IPMIDesignInContextManager;
+    Tag own = NULL_TAG;
+    return !object || InContext::MapObjectToWorkPart(object, own) == InContext::usable;
 }
 
 bool FilterForDatumFeature(Tag object, Tag other)
 {
-    if (OM::TagToTypedPointer<Headless::GeometricEntity>(object))
+    if (OM::TagToTypedPointer<Headless::GeometricEntity>(OCC_ask_original_of_occ(object)))
         return true;
     int type = 0, subtype = 0;
     RM_ask_entity_type_and_subtype(object, type, subtype);

@@ -45,6 +45,9 @@ namespace Quor::DraftingUI::Placement {
 bool DragFilterForComponent(RUBBERBAND_rubberband_data_s* data, SEL_selected_object_s* selected,
     KZUI_selection_s* selection, GIT_presel_csr_hint_t* hint);
 
+// False for what belongs to another component while the user works on one inside its assembly. No leader ends there.
+bool IsOfWorkPart(Tag object);
+
 // Valid end of a datum leader: geometry, or a dimension or frame other than the given annotation.
 bool FilterForDatumFeature(Tag object, Tag other);
 
