@@ -140,6 +140,15 @@ bool KOVA::IsKOVALinked(Tag pmi)
     return asked && std::ranges::any_of(asked->GetFollowers(), OM::TagToTypedPointer<KovaLink>);
 }
 
+const PmiObject& KOVA::AskSource(const PmiObject& pmi)
+{
+    if (pmi.inherited)
+        for (const Tag follower : pmi.GetFollowers())
+            if (const auto* link = OM::TagToTypedPointer<KovaLink>(follower); link && link->source)
+                return *link->source;
+    return pmi;
+}
+
 bool KOVA::ValidateForKOVALinking(Tag source, Tag pmi, Tag target)
 {
     const PmiObject* asked = PmiObject::Find(pmi);

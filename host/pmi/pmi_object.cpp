@@ -10,6 +10,7 @@
 #include "host/pmi/design_in_context.h"
 #include "host/pmi/pmi_root.h"
 #include "host/pmi/stacks.h"
+#include "host/pmi/suppression.h"
 #include "host/system/errors.h"
 
 namespace Quor::PMI {
@@ -35,8 +36,7 @@ public:
     {
         if (operation != listingAsMatch)
             return !IsInherited(object);
-        const PmiObject* pmi = PmiObject::Find(object);
-        return pmi && !pmi->suppressed;
+        return PMI_is_pmi(object) && !SuppressPmiUtils::IsPmiSuppressed(object);
     }
 
     // What hangs on the annotation follows it while the user types.

@@ -417,11 +417,13 @@ void TreeFilterAndSearchHandler::UpdateFoundInSearch(Node* node, bool isFound, O
         isFound && m_highlightAllFoundInSearch ? DropHighlightAction::highlight : DropHighlightAction::unhighlight);
 }
 
+// A node that a filter has hidden since keeps its place, but later searches don't test it.
 std::vector<OM::Object*> TreeFilterAndSearchHandler::GetAllFoundFilterableItems(bool)
 {
-    std::vector<OM::Object*> living = m_foundInSearch.GetRange();
-    std::erase(living, nullptr);
-    return living;
+    std::vector<OM::Object*> found = m_foundInSearch.GetRange();
+    std::erase_if(
+        found, [this](const OM::Object* node) { return !node || !IsValidNodeForSearch(OM::Cast<Node>(node)); });
+    return found;
 }
 
 bool TreeFilterAndSearchHandler::OnShowFilterableItem(OM::Object* item)

@@ -132,12 +132,27 @@ std::vector<CriteriaTable> UICompSearchCriteriaDimension::AskTables() const
 OM::UpdateResult UICompSearchCriteriaDimension::update()
 {
     ReplaceUnknownFit();
-    if (m_dimensionType->ask_event() == UIFW_EVENT_changed) {
-        m_measurementType->set_visibility(ShouldShowMeasurementType());
-        m_measurementType->set_enum_visibility(
-            Annot::featureOfSize, m_dimensionType->ask_value() != PMI::SearchCriteriaDimensionBuilder::angular);
-    }
+    if (m_dimensionType->ask_event() == UIFW_EVENT_changed)
+        OfferMeasurementTypes();
     return OM::UpdateResult::tellOwner;
+}
+
+// A fit starts at the ends of its lists; its fields would keep their places in them.
+bool UICompSearchCriteriaDimension::reset()
+{
+    const bool configures = Base::reset();
+    for (UICOMP_string* fit : std::initializer_list<UICOMP_string*> { m_deviation, m_grade })
+        if (!fit->ask_options().empty())
+            fit->set_value(fit->ask_options().back());
+    OfferMeasurementTypes();
+    return configures;
+}
+
+void UICompSearchCriteriaDimension::OfferMeasurementTypes()
+{
+    m_measurementType->set_visibility(ShouldShowMeasurementType());
+    m_measurementType->set_enum_visibility(
+        Annot::featureOfSize, m_dimensionType->ask_value() != PMI::SearchCriteriaDimensionBuilder::angular);
 }
 
 bool UICompSearchCriteriaDimension::ShouldShowMeasurementType() const

@@ -22,6 +22,16 @@ bool BelongsToWorkPart(Tag object)
     return !OCC_is_occurrence(object) && PART_ask_part_of_object(object) == CONTEXT_ask_work_part();
 }
 
+// An occurrence of a PMI means the geometry that its own component shows, a linked copy that of another part.
+std::vector<Tag> AskWhereShown(Tag geometry, Tag pmi)
+{
+    const Tag component = OCC_ask_parent_part_occ(pmi);
+    if (const Tag inComponent = OCC_ask_occ_of_proto_in_part_occ(geometry, component))
+        return { inComponent };
+    const std::vector<Tag> occurrences = OCC_ask_occurrences_of_entity(geometry);
+    return occurrences.empty() ? std::vector { geometry } : occurrences;
+}
+
 }
 
 std::vector<Tag> UICompSearchModelView::AskListedMatches() const
@@ -164,7 +174,6 @@ void UICompSearchModelView::HighlightInstances(const std::vector<Tag>& instances
     }
 }
 
-// An occurrence colours the geometry that its own component shows.
 void UICompSearchModelView::HighlightObject(Tag object, bool on)
 {
     SEL_selected_object_s pick;
@@ -173,12 +182,11 @@ void UICompSearchModelView::HighlightObject(Tag object, bool on)
 
     constexpr int ownColour = 0;
     const int colour = on ? PMI_ask_module_root()->associatedObjectColor.Get() : ownColour;
-    const Tag component = OCC_ask_parent_part_occ(object);
     PMI_associated_objects_s associated;
     PMI_ask_associated_objects(object, associated);
     for (const Tag geometry : associated.objects)
-        DSS_OCL_set_override_color(
-            component ? OCC_ask_occ_of_proto_in_part_occ(geometry, component) : geometry, colour);
+        for (const Tag shown : AskWhereShown(geometry, object))
+            DSS_OCL_set_override_color(shown, colour);
 }
 
 }

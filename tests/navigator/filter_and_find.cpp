@@ -125,6 +125,9 @@ TEST_F(PmiNavigator, FindSkipsHiddenNodesKeepsItsOrderAndStepsRound)
     EXPECT_TRUE(holes->IsExpanded() && top->IsExpanded());
     OM_delete_object(bore);
     EXPECT_EQ(Step("m_previous"), length);
+    deburr->Hide();
+    Apply(equals, "Length");
+    EXPECT_EQ(Found(), Names { "Length" }) << "nothing is left of the earlier search";
 
     Press("m_clear");
     EXPECT_EQ(Found(), Names {});

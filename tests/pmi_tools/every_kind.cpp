@@ -5,8 +5,10 @@
 
 #include "host/annotation/centerline/centerline_object.h"
 #include "host/annotation/dimension/dimension_object.h"
+#include "host/annotation/dimension/ordinates.h"
 #include "host/automation/description.h"
 #include "host/controls/selection.h"
+#include "host/controls/text_list_box.h"
 #include "host/display/views.h"
 #include "host/geometry/face_areas.h"
 #include "host/part/model_update.h"
@@ -16,6 +18,7 @@
 #include "host/pmi/copies.h"
 #include "host/pmi/geometry_query.h"
 #include "host/pmi/part_link.h"
+#include "host/pmi/search/search_builder.h"
 #include "host/system/message_log.h"
 #include "session/player.h"
 #include "session/recipes.h"
@@ -122,6 +125,19 @@ protected:
         EXPECT_EQ(annotation.GetTexts(), texts);
     }
 
+    // By a search for one criterion.
+    bool IsFound(const std::string& type, const Recipe::Lines& rows)
+    {
+        Recipe::Lines lines { "open UICompSearchModelView", "set m_pmiType " + type,
+            "press m_searchCriteriaDetailButton" };
+        lines.insert(lines.end(), rows.begin(), rows.end());
+        lines.insert(lines.end(), { "okay", "press m_executeSearch" });
+        Play(lines);
+        const std::vector<UString> matches = player.GetUser().Find<UICOMP_list_box>("m_matchingPMI")->ask_items();
+        Close();
+        return std::ranges::count(matches, PMI::AskNameOfPmi(*PMI::PmiObject::Find(original->GetTag()), part)) > 0;
+    }
+
     // All of them, so that what is measured stays the same.
     void MoveGeometry() const
     {
@@ -214,6 +230,38 @@ TEST_P(EveryKindOfPmi, IsFoundByEachObjectThatItConcerns)
         player.GetNames().Give("geometry", object);
         Play({ "open QueryPmi", "pick m_geometry geometry", "set m_areAttachedPMIIncluded on", "okay" });
         EXPECT_TRUE(PMI::IsInTemporaryDisplay(original->GetTag()));
+    }
+}
+
+TEST_P(EveryKindOfPmi, IsFoundByTheSearchForItsTypeAloneUnlessItIsSuppressed)
+{
+    // By the end of the dialog's name. What has no type of its own counts as a note, so that search is tried on all.
+    const struct {
+        std::string dialog, type;
+        Recipe::Lines rows;
+    } searches[] {
+        { "Dimension", "Dimension", { "set m_byDimensionValue on", "set m_dimensionValueType >" } },
+        { "FeatureControlFrame", "Feature Control Frame",
+            { "set m_frameStyleType Composite Frame", "set m_byCharacteristic on",
+                "set m_characteristicType Position" } },
+        { "DatumFeatureSymbol", "Datum Feature Symbol",
+            { "set m_byDatumFeatureSymbolLabel on", "set m_datumFeatureSymbolLabel B" } },
+        { "DatumTarget", "Datum Target", { "set m_byDatumMovable on" } },
+        { "SurfaceFinish", "Surface Finish", { "set m_byUpperText on", "set m_upperTextText 1.6" } },
+        { "PmiNote", "Note", { "set m_byText on", "set m_textType Contains" } },
+    };
+    for (const auto& [dialog, type, rows] : searches) {
+        const bool isOwn = recipe.dialog.ends_with(dialog);
+        if (!isOwn && type != "Note")
+            continue;
+        EXPECT_EQ(IsFound(type, rows), isOwn) << type;
+
+        // An ordinate dimension goes with its origin.
+        const Tag origin = DIM_ORD_ask_origin_of_ordinate(original->GetTag());
+        PMI::PmiObject* suppressed = PMI::PmiObject::Find(origin ? origin : original->GetTag());
+        suppressed->suppressed = true;
+        EXPECT_FALSE(isOwn && IsFound(type, rows));
+        suppressed->suppressed = false;
     }
 }
 

@@ -1,8 +1,11 @@
+#include "host/annotation/text/text_with_symbols_builder.h"
 #include "host/controls/multiline_text_field.h"
 #include "host/controls/toggles.h"
 #include "host/display/highlighting.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
+#include "host/part/user_attributes.h"
+#include "host/pmi/part_link.h"
 #include "host/pmi/pmi_object.h"
 #include "host/pmi/pmi_views.h"
 #include "host/pmi/search/search_view.h"
@@ -237,6 +240,22 @@ TEST_F(PmiSearch, FindsPmiOfComponentsAtEveryDepthAndHighlightsEachOccurrence)
     EXPECT_NE(TakeMessages().at(0).find("while a component is the work part:\n    Note (1)", 0), UString::npos);
 }
 
+TEST_F(PmiSearch, FindsALinkedCopyByWhatItsSourceRefersToAndColoursTheComponentsFace)
+{
+    Headless::SetAttribute(part, "STOCK", "STEEL");
+    const Tag source = MakeNote(Annot::TextWithSymbolsBuilder::GetReferenceText(part, "STOCK").utf8_str(), face);
+    const Tag door = Headless::CreatePart("door"), bracket = Headless::AddComponent(door, part);
+    PART_set_displayed_part(door);
+    Headless::CreateView();
+    PMI::KovaLink::Create(*PmiObject::Find(source), door, {}, PMI::KovaLink::body);
+
+    Search({ "STEEL" });
+    ASSERT_TRUE(Select({ 0 }));
+    EXPECT_TRUE(OverrideColour(OCC_ask_occ_of_proto_in_part_occ(face, bracket)));
+    user.Cancel();
+    EXPECT_FALSE(OverrideColour(OCC_ask_occ_of_proto_in_part_occ(face, bracket)));
+}
+
 TEST_F(PmiSearch, SavesAViewThatShowsTheMatchesAndKeepsItsOwnCriteria)
 {
     const Tag grind = MakeNote("GRIND"), paint = MakeNote("PAINT"), polish = MakeNote("POLISH");
@@ -270,6 +289,8 @@ TEST_F(PmiSearch, SavesAViewThatShowsTheMatchesAndKeepsItsOwnCriteria)
     EXPECT_EQ(TakeMessages(), Texts());
     ASSERT_TRUE(OpenSearch());
     EXPECT_EQ(Rows(), Texts { "##64New|" });
+    ASSERT_TRUE(OpenSearch(OM::TagToTypedPointer<VIEW_base>(top)));
+    EXPECT_EQ(Find("m_modelViewName").ask_value(), "PMI Search");
 }
 
 TEST_F(PmiSearch, SavesUnderNoNameThatIsEmptyOrTakenUnlessTheUserReplacesASearch)

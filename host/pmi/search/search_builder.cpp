@@ -3,6 +3,7 @@
 #include "host/automation/interface_registry.h"
 #include "host/object_model/schema.h"
 #include "host/part/occurrences.h"
+#include "host/pmi/part_link.h"
 #include "host/pmi/pmi_object.h"
 #include "host/pmi/pmi_views.h"
 #include "host/pmi/search/search_view.h"
@@ -22,10 +23,12 @@ const JAM::CreatorRegistrant s_creator(
 
 constexpr const char* windowTitle = "PMI Search";
 
-// All instances of a PMI say the same, and without one it has no values.
+// All instances of a PMI say the same, and without one it has no values. What the text of a linked copy refers to lies
+// in the part of its source.
 bool MeetsOneOf(const std::vector<SearchCriteria*>& criteria, const PmiObject& pmi)
 {
-    const ANNOT_annotation* shown = pmi.displayInstances.IsEmpty() ? nullptr : pmi.displayInstances.GetNth(0);
+    const auto& instances = KOVA::AskSource(pmi).displayInstances;
+    const ANNOT_annotation* shown = instances.IsEmpty() ? nullptr : instances.GetNth(0);
     return shown
         && std::ranges::any_of(criteria, [=](const SearchCriteria* criterion) { return criterion->Matches(*shown); });
 }
@@ -136,6 +139,8 @@ int SearchModelViewBuilder::Create(Tag part, Tag edited, JAX_BASE_BUILDER** buil
     search->SetOwningPart(part);
     if (auto* view = OM::TagToTypedPointer<SearchModelView>(edited))
         search->Resume(*view);
+    else if (edited)
+        search->SetModelViewName(windowTitle);
     *builder = search;
     return 0;
 }

@@ -85,7 +85,8 @@ private:
 class SearchModelViewBuilder : public SearchPmiBuilder {
     OM_CLASS(SearchModelViewBuilder, SearchPmiBuilder)
 public:
-    // On a view that a search has made, it starts with that search and its present matches.
+    // On a view that a search has made, it starts with that search and its present matches; on another view,
+    // with nothing but a name for a new one.
     static int Create(Tag part, Tag edited, JAX_BASE_BUILDER** builder);
 
     VALUE(UString, ModelViewName);
