@@ -87,6 +87,7 @@ void UICompCompoundDatumReference::ConfigureList()
     list.set_with_group(true);
     SetLogicalProperty(&list, "ListExpanded", true);
 
+    list.set_app_id("CompoundDatumReferenceBuilder::compoundDatumReferenceSetList");
     list.set_columns({ nat110("Datum"), nat110("Material Condition"), nat110("Free State"),
         Localize("projectedTitle", "Projected") });
     list.SetHasColumnTitles(true);

@@ -138,6 +138,7 @@ void UICompFeatureControlFrame::ConfigureList()
     UICOMP_list& list = *m_featureControlFrameDataList;
     list.set_columns({ "##01Frame" });
     list.SetHasColumnTitles(false);
+    list.set_app_id("DraftingFeatureControlFrameBuilder::featureControlFrameDataList");
     list.set_with_group(false);
     list.set_seed(UICompFeatureControlFrameDataFactory::Create(true, this, nullptr, nullptr));
     list.set_create_callback(std::bind_front(&UICompFeatureControlFrame::CreateListItemCb, this));

@@ -93,11 +93,12 @@ void UICOMP_coord_system::set_csys_tag(Tag csys)
 
 void UICOMP_coord_system::show_bound_value(const Property::Value& value) { m_csys = value.GetTag(); }
 
-bool UICOMP_coord_system::user_pick(Tag csys)
+bool UICOMP_coord_system::user_pick(Tag shown)
 {
     return PerformAction([=, this] {
-        if (!CanTakeInput() || !PassesFilters(*this, csys))
+        if (!CanTakeInput() || !PassesFilters(*this, shown))
             return false;
+        const Tag csys = PMI::IPMIDesignInContextManager::AsWorkPartHasIt(shown);
         write_bound_value(csys, true);
         m_csys = csys;
         changed(this, UIFW_EVENT_changed);

@@ -9,6 +9,29 @@
 
 namespace Quor {
 
+namespace {
+
+using InContext = PMI::IPMIDesignInContextManager;
+
+bool IsLimitedToWorkPart(const UICOMP_selection& selection)
+{
+    if (selection.ask_scope() == SEL_scope_any)
+        return !selection.ask_git()->ask_context()->takesOtherParts;
+    return selection.ask_scope() == SEL_scope_work_part || selection.ask_scope() == SEL_scope_work_part_only;
+}
+
+// While the user works on a component inside its assembly, what that shows stands for the objects of the work part.
+void TakeOwnObjects(SEL_selected_object_s& pick)
+{
+    const Tag own = InContext::AsWorkPartHasIt(pick.object);
+    if (std::exchange(pick.object, own) == own)
+        return;
+    InContext::MapObjectToWorkPart(pick.second, pick.second);
+    InContext::TransformPointToWorkPart(pick.point, pick.point);
+}
+
+}
+
 bool UICOMP_selection::ActInWindow(const std::function<bool()>& action)
 {
     return PerformAction([&] {
@@ -80,8 +103,8 @@ bool UICOMP_selection::user_deselect(Tag object)
         auto pick = std::ranges::find(ask_picks(), object, &SEL_selected_object_s::object);
 
         // What the assembly shows stands for the object of the work part.
-        if (pick == ask_picks().end() && m_scope == SEL_scope_work_part_in_context) {
-            PMI::IPMIDesignInContextManager::MapObjectToWorkPart(object, object);
+        if (pick == ask_picks().end()) {
+            object = InContext::AsWorkPartHasIt(object);
             pick = std::ranges::find(ask_picks(), object, &SEL_selected_object_s::object);
         }
         if (pick == ask_picks().end() || !m_git.AcceptsDeselection(*pick) || !Remove({ object }, true))
@@ -95,8 +118,11 @@ bool UICOMP_selection::user_deselect(Tag object)
 bool UICOMP_selection::SelectByUser(Picks picks, SEL_gesture_t gesture)
 {
     const bool picksBaseline = m_git.ask_context()->optionsMask & SEL_picks_baseline;
-    for (SEL_selected_object_s& pick : picks)
+    for (SEL_selected_object_s& pick : picks) {
         pick.gesture = picksBaseline ? SEL_baseline : gesture;
+        if (IsLimitedToWorkPart(*this))
+            TakeOwnObjects(pick);
+    }
     m_git.ask_context()->gesture = gesture;
     return Add(picks, true);
 }
@@ -121,8 +147,8 @@ Math::Point3 UICOMP_selection::PutOnPointPlane(const SEL_selected_object_s& pick
 
     // The plane is one of the work part, and the pick one in the assembly that shows it.
     Math::Vector3 normal;
-    PMI::IPMIDesignInContextManager::TransformVectorToAssembly(Row(axes, 2), normal);
-    PMI::IPMIDesignInContextManager::TransformPointToAssembly(origin, origin);
+    InContext::TransformVectorToAssembly(Row(axes, 2), normal);
+    InContext::TransformPointToAssembly(origin, origin);
     return MAP_project_along_view(pick.view, pick.point, Math::UprightOrientation(normal), origin);
 }
 
@@ -143,16 +169,13 @@ void UICOMP_selection::focus(bool gained)
 
 bool UICOMP_selection::IsInScope(Tag object) const
 {
+    const bool isLimited = IsLimitedToWorkPart(*this);
+    if (isLimited)
+        InContext::MapObjectToWorkPart(object, object);
+    else if (m_scope != SEL_scope_work_part_in_context)
+        return true;
     const Tag part = PART_ask_part_of_object(object);
-    if (!m_git.ask_context()->takesOtherParts && m_scope == SEL_scope_any)
-        return part == CONTEXT_ask_work_part();
-    switch (m_scope) {
-    case SEL_scope_work_part:
-    case SEL_scope_work_part_only: return part == CONTEXT_ask_work_part();
-    case SEL_scope_work_part_in_context:
-        return part == CONTEXT_ask_work_part() || part == Part::Context::GetCoreRootPartTag();
-    default: return true;
-    }
+    return part == CONTEXT_ask_work_part() || (!isLimited && part == Part::Context::GetCoreRootPartTag());
 }
 
 void UICOMP_selection::filter(UIFW_git_client*, Tag object, bool* accept)

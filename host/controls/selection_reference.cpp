@@ -40,8 +40,12 @@ bool UICOMP_selection::user_pick_intersection(const SEL_selected_object_s& first
             return false;
 
         m_reference.Edit().Edit().curves = curves;
+
+        // Picks are told apart by their first object.
+        if (m_takesMany && m_pickedObjects.contains(first.object))
+            std::swap(curves[0], curves[1]);
         SEL_selected_object_s pick = curves[0];
-        pick.second = second.object;
+        pick.second = curves[1].object;
         pick.pointType = INFER_PT_two_curves;
         SelectByUser({ pick }, SEL_single);
         Tell(pick.object, KZUI_snap_pick);

@@ -108,7 +108,7 @@ void SMSP_ATT::TakeContentOf(const PmiObject& source)
 {
     const auto& other = static_cast<const SMSP_ATT&>(source);
     m_class = other.m_class.Get();
-    m_fields = other.m_fields.Get();
+    SetFields(other.GetFields());
     values.SetCount(0);
     for (const SMSP_VAL* value : other.values.GetRange()) {
         const auto* list = OM::Cast<SMSP_VAL_list>(value);

@@ -39,9 +39,6 @@ public:
     void SetFields(const SMSP::AttributeFields& fields);
     void SetField(SMSP::FieldType field, const SMSP::FieldValue& value);
 
-    // Whether the user may type the text of a note, or its category dictates it.
-    bool CategoryTakesFreeText() const { return !GetFields()[PMI_PMIATTR_text].isLocked; }
-
     // What an annotation shows of it when it has these fields.
     virtual TEXT_lines_s AskLines(const SMSP::AttributeFields& fields) const;
 

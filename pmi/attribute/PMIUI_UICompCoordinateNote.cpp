@@ -1,6 +1,7 @@
 #include "pmi/attribute/PMIUI_UICompCoordinateNote.h"
 
 #include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "host/blocks/placement/placement.h"
 #include "host/dialog/named_properties.h"
 #include "host/geometry/shapes.h"
 #include "host/interfaces/attributes.h"
@@ -156,6 +157,14 @@ void UICompCoordinateNote::UpdateDialogAttributeOfType(
 }
 
 // Reactions
+
+// The work part can't follow what belongs to another component of the assembly around it.
+void UICompCoordinateNote::filter(UIFW_git_client* client, Tag object, bool* accept)
+{
+    if (client == m_trackingPoint.Get() || client == m_trackingCsys.Get())
+        *accept = *accept && DraftingUI::Placement::IsOfWorkPart(object);
+    Base::filter(client, object, accept);
+}
 
 OM::UpdateResult UICompCoordinateNote::update()
 {

@@ -17,6 +17,7 @@ public:
     void init(OM::MethodicObject* annotation) override;
     void set_default_configuration() override;
     void set_data_from_customer_default(PART_units units) override;
+    void filter(UIFW_git_client* client, Tag object, bool* accept) override;
     OM::UpdateResult update() override;
     void OnKeystroke(UICOMP* item) override;
     UIFW_STEP_t step_status(UICOMP* child) override;

@@ -10,7 +10,6 @@
 #include "host/dialog/framework.h"
 #include "host/interfaces/centerlines.h"
 #include "host/interfaces/session.h"
-#include "host/part/occurrences.h"
 #include "host/pmi/pmi_object.h"
 #include "host/system/localisation.h"
 
@@ -131,11 +130,6 @@ CircleCenterline* UICompBoltCircleCenterline::GetEditedCircle() const
     return OM::Cast<CircleCenterline>(GetEditedCenterline());
 }
 
-bool UICompBoltCircleCenterline::IsEditingRetained() const
-{
-    return GetEditedCircle() && GetEditedCircle()->IsRetained();
-}
-
 bool UICompBoltCircleCenterline::HasLostCenter() const
 {
     return GetEditedCircle() && !GetEditedCircle()->IsValidSmartCenter();
@@ -145,12 +139,8 @@ bool UICompBoltCircleCenterline::HasLostCenter() const
 
 void UICompBoltCircleCenterline::filter(UIFW_git_client* client, Tag object, bool* accept)
 {
-    if (client == m_associatedObjects->GetObjects() || client == m_plane->GetUserDefinedCSYS()) {
-        const Tag prototype = OCC_ask_prototype_of_occ(object);
-        SetInheritFilter(prototype, accept);
-        if (PMI_is_pmi(prototype))
-            CircularDependencyFilter(prototype, accept);
-    }
+    if (client == m_associatedObjects->GetObjects() || client == m_plane->GetUserDefinedCSYS())
+        CenterlineUtils::FilterAssociation(*this, object, accept);
     Base::filter(client, object, accept);
 }
 

@@ -47,7 +47,6 @@ public:
 private:
     CenterlineAssociations Associations();
     Annot::CircleCenterline* GetEditedCircle() const;
-    bool IsEditingRetained() const;
     bool HasLostCenter() const;
 
     // How many records stand before the first one that has a handle.

@@ -7,7 +7,6 @@
 #include "host/dialog/dialog_items.h"
 #include "host/dialog/framework.h"
 #include "host/interfaces/centerlines.h"
-#include "host/part/occurrences.h"
 #include "host/pmi/pmi_object.h"
 #include "host/system/localisation.h"
 
@@ -114,11 +113,6 @@ Annot::BaseCenterMarkBuilder* UICompCenterMark::GetMarkBuilder() const
     return OM::Cast<Annot::BaseCenterMarkBuilder>(ask_builder());
 }
 
-bool UICompCenterMark::IsEditingRetained() const
-{
-    return GetEditedCenterline() && GetEditedCenterline()->IsRetained();
-}
-
 bool UICompCenterMark::IsAngleRetained() const
 {
     const auto* edited = OM::Cast<Annot::BaseLineCenterline>(GetEditedCenterline());
@@ -134,12 +128,8 @@ bool UICompCenterMark::WasPickedByRectangle() const
 
 void UICompCenterMark::filter(UIFW_git_client* client, Tag object, bool* accept)
 {
-    if (client == m_associatedObjects->GetObjects()) {
-        const Tag prototype = OCC_ask_prototype_of_occ(object);
-        SetInheritFilter(prototype, accept);
-        if (PMI_is_pmi(prototype))
-            CircularDependencyFilter(prototype, accept);
-    }
+    if (client == m_associatedObjects->GetObjects())
+        CenterlineUtils::FilterAssociation(*this, object, accept);
     Base::filter(client, object, accept);
 }
 

@@ -47,7 +47,6 @@ private:
     CenterlineAssociations Associations();
     Annot::BaseCenterMarkBuilder* GetMarkBuilder() const;
     bool IsMultiple() const { return GetMarkBuilder()->GetMultipleCenterMarks(); }
-    bool IsEditingRetained() const;
     bool IsAngleRetained() const;
     bool WasPickedByRectangle() const;
 

@@ -7,8 +7,6 @@
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
 #include "host/interfaces/centerlines.h"
-#include "host/part/occurrences.h"
-#include "host/pmi/design_in_context.h"
 #include "host/pmi/pmi_object.h"
 #include "host/system/localisation.h"
 
@@ -111,16 +109,10 @@ bool UICompCenterline3d::IsBoundToOneCenterline()
 
 void UICompCenterline3d::filter(UIFW_git_client* client, Tag object, bool* accept)
 {
-    if (client == m_objects.Get() && IsBoundToOneCenterline()) {
+    if (client == m_objects.Get() && IsBoundToOneCenterline())
         *accept = false;
-    } else if (client == m_associatedObjects->GetObjects()) {
-        Tag inWorkPart = NULL_TAG;
-        PMI::IPMIDesignInContextManager::MapObjectToWorkPart(object, inWorkPart);
-        const Tag prototype = OCC_ask_prototype_of_occ(inWorkPart);
-        SetInheritFilter(prototype, accept);
-        if (PMI_is_pmi(prototype))
-            CircularDependencyFilter(prototype, accept);
-    }
+    else if (client == m_associatedObjects->GetObjects())
+        CenterlineUtils::FilterAssociation(*this, object, accept);
     Base::filter(client, object, accept);
 }
 

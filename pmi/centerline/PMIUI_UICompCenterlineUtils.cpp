@@ -10,6 +10,7 @@
 #include "host/dialog/named_properties.h"
 #include "host/display/views.h"
 #include "host/interfaces/session.h"
+#include "host/part/occurrences.h"
 #include "host/pmi/design_in_context.h"
 #include "host/pmi/pmi_object.h"
 #include "host/pmi/tracking_properties.h"
@@ -74,6 +75,14 @@ void CenterlineUtils::RefuseDependent(const UICompCenterline& dialog, Tag object
     if (const auto* edited = dialog.GetEditedCenterline();
         edited && IsAssociationCircularDependent(object, edited->GetTag()))
         *accept = false;
+}
+
+void CenterlineUtils::FilterAssociation(const UICompCenterline& dialog, Tag object, bool* accept)
+{
+    const Tag original = OCC_ask_original_of_occ(object);
+    UICompCenterline::SetInheritFilter(original, accept);
+    if (PMI_is_pmi(original))
+        RefuseDependent(dialog, original, accept);
 }
 
 int CenterlineUtils::AskScope()
@@ -162,11 +171,6 @@ Annot::AssociatedObjectsBuilder& CenterlineAssociations::GetBuilder() const
     return *m_dialog.GetCenterlineBuilder()->GetAssociatedObjects();
 }
 
-bool CenterlineAssociations::IsRetained() const
-{
-    return m_dialog.GetEditedCenterline() && m_dialog.GetEditedCenterline()->IsRetained();
-}
-
 void CenterlineAssociations::Configure(UICOMP_group& group, const UString& title)
 {
     group.set_members({ &m_block });
@@ -210,19 +214,19 @@ void CenterlineAssociations::Remove(const ANN_ASSOC_object_s& record)
 void CenterlineAssociations::StartEdit()
 {
     m_block.SetAnnotation(m_dialog.GetEditedCenterline()->GetTag());
-    if (IsRetained() && GetCount() > 0)
+    if (m_dialog.IsEditingRetained() && GetCount() > 0)
         UI::FW::SetEnumProperty(&m_block, "StepStatus", UIFW_STEP_optional);
 }
 
 void CenterlineAssociations::RequireIfEmptied()
 {
-    if (IsRetained() && GetCount() == 0)
+    if (m_dialog.IsEditingRetained() && GetCount() == 0)
         UI::FW::SetEnumProperty(&m_block, "StepStatus", UIFW_STEP_required);
 }
 
 bool CenterlineAssociations::RequireUsersObjects()
 {
-    if (!IsUserSet() || IsRetained())
+    if (!IsUserSet() || m_dialog.IsEditingRetained())
         return false;
     UI::FW::SetEnumProperty(&m_block, "StepStatus", UIFW_STEP_required);
     return !m_block.okay();

@@ -30,6 +30,9 @@ public:
     // Refuses what depends on the centerline that the dialog edits.
     static void RefuseDependent(const AnnotUI::UICompCenterline& dialog, Tag object, bool* accept);
 
+    // Refuses that, and inherited PMI, also as a component shows them.
+    static void FilterAssociation(const AnnotUI::UICompCenterline& dialog, Tag object, bool* accept);
+
     // Whose objects define the centerline.
     static int AskScope();
 
@@ -89,7 +92,6 @@ public:
 
 private:
     Annot::AssociatedObjectsBuilder& GetBuilder() const;
-    bool IsRetained() const;
 
     AnnotUI::UICompCenterline& m_dialog;
     AnnotUI::UICompAssociatedObjects& m_block;

@@ -11,6 +11,7 @@
 #include "host/geometry/coordinate_systems.h"
 #include "host/interfaces/surface_finishes.h"
 #include "host/part/occurrences.h"
+#include "host/pmi/design_in_context.h"
 
 namespace Quor::PMIUI {
 
@@ -50,6 +51,19 @@ constexpr Choice toleranceOptions[] {
 // Until a standard gives them its own.
 constexpr const char* textTitles[] { "Upper Text (a)", "Lower Text (a2)", "Waviness (b)", "Cutoff 1 (c)",
     "Lay Symbol (d)", "Machining (e)", "Cutoff 2 (f1)", "Roughness (f2)" };
+
+// The handle stands where the user sees the symbol, also in the assembly around the work part.
+Math::Point3 AsShown(Math::Point3 place)
+{
+    PMI::IPMIDesignInContextManager::TransformPointToAssembly(place, place);
+    return place;
+}
+
+Math::Vector3 AsShown(Math::Vector3 direction)
+{
+    PMI::IPMIDesignInContextManager::TransformVectorToAssembly(direction, direction);
+    return direction;
+}
 
 }
 
@@ -241,7 +255,7 @@ void UICompBaseSurfaceFinish::CreateAngularHandle(Tag symbol)
         VIEW_ask_matrix(view, axes);
     }
     m_angle->ShowWithoutWriting(drawn->angle);
-    m_angle->CreateHandle(drawn->length, drawn->origin, Row(axes, 2), Row(axes, 0));
+    m_angle->CreateHandle(drawn->length, AsShown(drawn->origin), AsShown(Row(axes, 2)), AsShown(Row(axes, 0)));
 }
 
 void UICompBaseSurfaceFinish::OriginChanged(const Math::Point3& origin)
@@ -255,7 +269,7 @@ void UICompBaseSurfaceFinish::UpdateAngularHandleOrigin()
     if (!m_angle->HasHandle() || !m_origin->okay())
         return;
     if (const std::optional<SymbolInformation> drawn = AskSymbolInformation(GetAnnotationObject()))
-        m_angle->SetHandleCenter(drawn->origin);
+        m_angle->SetHandleCenter(AsShown(drawn->origin));
 }
 
 // A symbol on a flag lies along it.

@@ -14,7 +14,7 @@ namespace {
 
 Math::Point3 FindMiddle(Tag object)
 {
-    const Headless::Shape& shape = Headless::ShapeOf(object);
+    const Headless::Shape shape = Headless::ShownShapeOf(object);
     if (Headless::IsFace(shape))
         return Headless::PointOnFace(shape, { 0.5, 0.5 });
     const Geometry::CurveWrapper curve(shape);

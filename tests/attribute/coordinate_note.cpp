@@ -97,6 +97,22 @@ TEST_F(CoordinateNote, MeasuresInTheWorkPartWhileTheUserDesignsInContext)
     Open("CoordinateNote");
     ASSERT_TRUE(TrackingPoint().user_pick({ .object = shownEdge, .point = { 210, 0, 0 } }, KZUI_snap_pick));
     EXPECT_EQ(Shown()[1], "X 10.000");
+
+    const Tag elsewhere = OCC_ask_occ_of_proto_in_part_occ(edge, Headless::AddComponent(part, pin));
+    EXPECT_FALSE(TrackingPoint().user_pick({ .object = elsewhere, .point = { 5, 0, 0 } }));
+}
+
+TEST_F(CoordinateNote, MeasuresInTheSystemOfAComponent)
+{
+    const Tag pin = Headless::CreatePart("pin");
+    const Tag system =
+        Headless::CreateCoordinateSystem(Headless::CreateXform({ 1, 0, 0 }, { 0, 1, 0 }, { -1, 0, 0 }, pin), pin);
+    Math::Matrix4 moved;
+    moved.m[3] = 200;
+    const Tag shownSystem = OCC_ask_occ_of_proto_in_part_occ(system, Headless::AddComponent(part, pin, moved));
+    OpenAndTrack();
+    ASSERT_TRUE(Find<UICOMP_coord_system>("m_trackingCsys").user_pick(shownSystem));
+    EXPECT_EQ(Shown(), (TEXT_lines_s { "Coordinate Note", "X 4.000", "Y 198.000", "Z 0.000" }));
 }
 
 TEST_F(CoordinateNote, TakesAnyNumberOfDecimalPlacesButANegativeOne)

@@ -1,6 +1,7 @@
 // The dialog "User Defined", and the typed values of a customer's classes.
 
 #include "host/annotation/core/annotation_report.h"
+#include "host/controls/choice_field.h"
 #include "host/interfaces/session.h"
 #include "host/part/model_update.h"
 #include "pmi/attribute/PMIUI_UICompCoordinateNote.h"
@@ -74,6 +75,28 @@ TEST_F(UserDefined, MakesOneNoteAfterTheOther)
     ASSERT_EQ(Headless::AskAnnotations().size(), 2u);
     EXPECT_EQ(Shown(Headless::AskAnnotations()[0])[1], "Colour: RED");
     EXPECT_EQ(Shown(Headless::AskAnnotations()[1])[1], "Colour: BLUE");
+}
+
+TEST_F(UserDefined, MakesASurfaceFinishThatItsOwnDialogEdits)
+{
+    constexpr int iso1992 = 1, removalRequired = 4;
+    ASSERT_TRUE(OpenUserDefined(kz_surface_finish_attribute));
+    ASSERT_TRUE(Find<UICOMP_enum>("m_standard").user_choose(iso1992));
+    ASSERT_TRUE(Find<UICOMP_enum>("m_finish").user_choose(removalRequired));
+    ASSERT_TRUE(Enter("m_a1", "1.6") && Enter("m_b", "Ground"));
+    Place();
+    EXPECT_FALSE(user.Okay()) << "without a face";
+    Associate(face);
+    ANNOT_annotation* symbol = Finish();
+    EXPECT_EQ(symbol->GetPmiType(), PMI_TYPE_surface_finish);
+    EXPECT_EQ(symbol->GetNthAssociatedObject(1), face);
+    EXPECT_EQ(Count<SMSP_ATT>(), 1u);
+
+    ASSERT_TRUE(Open("SurfaceFinish", symbol));
+    EXPECT_EQ(Find<UICOMP_enum>("m_standard").ask_value(), iso1992);
+    EXPECT_EQ(Read("m_a1"), "1.6");
+    ASSERT_TRUE(Enter("m_b", "Lapped") && user.Okay());
+    EXPECT_EQ(std::ranges::count(Shown(symbol), "Lapped"), 1);
 }
 
 TEST_F(UserDefined, StaysOpenWithItsNoteAfterAFailedCommit)

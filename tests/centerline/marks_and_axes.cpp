@@ -57,6 +57,17 @@ TEST_F(CenterMark, StandsOnAnIntersectionAndIsAssociatedWithBothCurves)
     EXPECT_TRUE(All().empty() && Associated().ask_picks().empty());
 }
 
+TEST_F(CenterMark, StandsOnTwoIntersectionsOfOneCurve)
+{
+    const Tag across = Headless::CreateLine({ 0, 70, 0 }, { 100, 70, 0 });
+    user.Open(centerMark);
+    for (const double x : { 20, 60 })
+        Dialog().GetObjectSelection()->user_pick_intersection(
+            { .object = across }, { .object = Headless::CreateLine({ x, 0, 0 }, { x, 100, 0 }) });
+    ASSERT_EQ(All().at(0)->GetLines().size(), 4u);
+    ExpectLine(All()[0]->GetLines()[2], { 57, 70, 0 }, { 63, 70, 0 });
+}
+
 TEST_F(CenterMark, TakesTheAngleOfALineWhileItHasOneObject)
 {
     const Tag line = Headless::CreateLine({}, { 30, 40, 0 });

@@ -15,7 +15,9 @@
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
+#include "host/pmi/attribute_catalogue.h"
 #include "host/pmi/copies.h"
+#include "host/pmi/design_in_context.h"
 #include "host/pmi/geometry_query.h"
 #include "host/pmi/part_link.h"
 #include "host/pmi/search/search_builder.h"
@@ -162,6 +164,9 @@ TEST_P(EveryKindOfPmi, IsPastedAsAnObjectOfItsOwn)
     else
         EXPECT_EQ(copy.GetTexts(), original->GetTexts());
     ExpectDrawnAlike(copy, *original);
+    const bool wasAlike = copy.GetTexts() == original->GetTexts();
+    MoveGeometry();
+    EXPECT_EQ(copy.GetTexts() == original->GetTexts(), wasAlike);
 
     UPDATE_delete_objects_immediately({ PMI_ask_owner(original->GetTag()) });
     EditWithoutATouch(copy);
@@ -275,8 +280,109 @@ std::vector<Recipe> FindRecipesOfPmi()
     return recipes;
 }
 
-INSTANTIATE_TEST_SUITE_P(, EveryKindOfPmi, ::testing::ValuesIn(FindRecipesOfPmi()),
-    [](const auto& test) { return std::regex_replace(test.param.place, std::regex(R"(\.txt:|\W+)"), "_"); });
+std::string NameAfterPlace(const ::testing::TestParamInfo<Recipe>& test)
+{
+    return std::regex_replace(test.param.place, std::regex(R"(\.txt:|\W+)"), "_");
+}
+
+INSTANTIATE_TEST_SUITE_P(, EveryKindOfPmi, ::testing::ValuesIn(FindRecipesOfPmi()), NameAfterPlace);
+
+// The user goes through the recipe a second time, on what an assembly shows of the part.
+class EverySymbolOnAComponent : public EveryKindOfPmi {
+protected:
+    static constexpr Math::Matrix4 shift { { 1, 0, 0, 1000, 0, 1, 0, 200, 0, 0, 1, 0, 0, 0, 0, 1 } };
+
+    Tag ShowInAssembly()
+    {
+        const Tag assembly = Headless::CreatePart("assembly", PART_ask_units(part));
+        PART_set_displayed_part(assembly);
+        Headless::CreateView();
+        const Tag component = Headless::AddComponent(assembly, part, shift);
+        player.GetNames().Give("component", component);
+        return component;
+    }
+
+    std::string OnComponent(std::string step) const
+    {
+        static const std::regex pick(R"(^(pick \S+ ))"), point(R"(^((?:pick \S+ \S+|click \S+|place) )(\S+) (\S+))");
+        if (std::smatch found; std::regex_search(step, found, point))
+            step = STR_format("%s%g %g%s", found.str(1).c_str(), std::stod(found[2]) + shift.m[3],
+                std::stod(found[3]) + shift.m[7], found.suffix().str().c_str());
+        return std::regex_replace(step, pick, "$1component/");
+    }
+
+    ANNOT_annotation& MakeAgain()
+    {
+        Recipe::Lines steps;
+        for (const std::string& step : recipe.steps)
+            steps.push_back(OnComponent(step));
+        Play(steps);
+        Close();
+        return *AskAllPmi().back()->displayInstances.GetNth(0);
+    }
+
+    void ExpectToFareLikeTheOriginal(const ANNOT_annotation& twin, const Math::Matrix4& map)
+    {
+        const PMI_type_t type = twin.GetPmiType();
+        const bool tellsOfItsPart = type == PMI_TYPE_coordinate_note || type == PMI_TYPE_locator_designator
+            || type == PMI_TYPE_part_identification;
+        const bool isOfSamePart = twin.GetOwningPart() == part;
+        for (const bool hasMoved : { false, true }) {
+            SCOPED_TRACE(hasMoved ? "after the geometry has moved" : "at first");
+            if (isOfSamePart ? type != PMI_TYPE_datum_feature_symbol : !tellsOfItsPart) {
+                EXPECT_EQ(twin.GetTexts(), original->GetTexts());
+            }
+            ExpectDrawnAlike(twin, *original, map);
+            EXPECT_EQ(twin.GetNumAssociatedObjects(), original->GetNumAssociatedObjects());
+            MoveGeometry();
+        }
+        DeleteGeometry();
+        EXPECT_EQ(twin.IsRetained(), original->IsRetained());
+        EXPECT_EQ(twin.GetNumAssociatedObjects(), original->GetNumAssociatedObjects());
+    }
+
+    void DeleteGeometry() const
+    {
+        for (const auto* entity : OM::AskObjectsOfPart<Headless::GeometricEntity>(part))
+            if (!entity->GetOwner() && !entity->hidden)
+                UPDATE_log_entity_to_delete(entity->GetTag());
+        UPDATE_do_update_no_message();
+    }
+};
+
+TEST_P(EverySymbolOnAComponent, FollowsItAsPmiOfTheAssembly)
+{
+    ShowInAssembly();
+    Play({ "material steel METAL Steel" });
+    ExpectToFareLikeTheOriginal(MakeAgain(), shift);
+}
+
+TEST_P(EverySymbolOnAComponent, NeedsNoAssemblyWhenItWasMadeInContext)
+{
+    const Tag component = ShowInAssembly();
+    CONTEXT_set_work_occ(component);
+    PMI::IPMIDesignInContextManager::SetDesignInContext(true);
+    const ANNOT_annotation& twin = MakeAgain();
+    EditWithoutATouch(twin);
+
+    PMI::IPMIDesignInContextManager::SetDesignInContext(false);
+    PART_set_displayed_part(part);
+    UPDATE_delete_objects_immediately({ component });
+    ExpectToFareLikeTheOriginal(twin, {});
+}
+
+// Those that pick something. Dimensions, regions and sections have such tests of their own.
+std::vector<Recipe> FindRecipesOfSymbols()
+{
+    std::vector<Recipe> recipes = FindRecipesOfPmi();
+    std::erase_if(recipes, [](const Recipe& recipe) {
+        return std::regex_search(recipe.place, std::regex("^(dimension|region|section)/"))
+            || std::ranges::none_of(recipe.steps, [](const std::string& step) { return step.starts_with("pick "); });
+    });
+    return recipes;
+}
+
+INSTANTIATE_TEST_SUITE_P(, EverySymbolOnAComponent, ::testing::ValuesIn(FindRecipesOfSymbols()), NameAfterPlace);
 
 }
 

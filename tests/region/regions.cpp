@@ -349,6 +349,26 @@ TEST_F(RegionsInContext, GiveADatumTargetOfTheAssemblyTheirSizes)
     EXPECT_EQ(target->GetTexts().at(0), (Texts { "50 X 10", "A1" }));
 }
 
+TEST_F(RegionsInContext, AreMadeForADatumTargetOfTheirOwnPart)
+{
+    ASSERT_TRUE(Open("PMIUI::UICompPmiDatumTarget") && Choose("m_types", Annot::targetCircular));
+    MessageLog::Get().Queue([&](ScriptedUser&) {
+        EXPECT_TRUE(Enter("m_outerDiameter", "14") && PickPoint("m_origin", {}) && user.Okay());
+    });
+    ASSERT_TRUE(Find<UICOMP_selection>("m_regionSelection").ask_button()->user_press());
+    const Tag region = All().at(0)->GetTag();
+    ASSERT_TRUE(
+        Find<UICOMP_selection>("m_regionSelection").user_deselect(OCC_ask_occ_of_proto_in_part_occ(region, component)));
+    ASSERT_TRUE(Pick("m_regionSelection", OCC_ask_occ_of_proto_in_part_occ(region, component)));
+    const auto* target = OM::Cast<PMI::Target>(Place());
+    user.Cancel();
+    EXPECT_EQ(target->GetRegion(), region);
+
+    UPDATE_delete_objects_immediately({ region });
+    UPDATE_do_update_no_message();
+    EXPECT_EQ(target->GetTexts().at(0), (Texts { "<O>14", "A1" })) << "it keeps the sizes of a region that is gone";
+}
+
 TEST_F(Regions, AreasAreNumberedWithoutGapsAndShownAgain)
 {
     const auto addArea = [&](int row) {

@@ -1,5 +1,9 @@
+#include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "host/annotation/symbol/symbol_library.h"
 #include "host/dialog/context_menu.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_context.h"
+#include "host/pmi/design_in_context.h"
 #include "host/system/settings.h"
 #include "pmi/symbol/PMIUI_UICompBaseSurfaceFinish.h"
 #include "tests/support/near.h"
@@ -263,6 +267,35 @@ TEST_F(SurfaceFinishSymbol, OffersTheListsOfItsStandardAndUnits)
     SetDefault("raUnitsOption", 2);
     ASSERT_TRUE(Open(drafting));
     EXPECT_EQ(Find("m_a1").ask_options(), Texts { "" });
+}
+
+TEST_F(SurfaceFinishSymbol, IsTurnedWhereTheAssemblyShowsIt)
+{
+    ASSERT_TRUE(Start(pmi, iso2002, required));
+    SMSP_INST_combined_base* symbol = Finish();
+    const Tag assembly = Headless::CreatePart("assembly");
+    constexpr Math::Matrix4 quarterTurn { { 0, -1, 0, 500, 1, 0, 0, 300, 0, 0, 1, 0, 0, 0, 0, 1 } };
+    PART_set_displayed_part(assembly);
+    Headless::CreateView();
+    CONTEXT_set_work_occ(Headless::AddComponent(assembly, part, quarterTurn));
+    PMI::IPMIDesignInContextManager::SetDesignInContext(true);
+
+    ASSERT_TRUE(Open(pmi, symbol));
+    const Math::Point3 shown = Transform(quarterTurn, symbol->GetOrigin());
+    ASSERT_TRUE(user.Drag(Find<UICOMP_angular_dim>("m_angle").ask_handle(), shown + Math::Vector3 { -10, 10, 0 }));
+    EXPECT_NEAR(symbol->AskAngle(), 45, 1e-6);
+}
+
+TEST_F(SurfaceFinishSymbol, OnAFlagHasNoHandleToTurnIt)
+{
+    ASSERT_TRUE(Start(drafting, iso2002, required));
+    ASSERT_TRUE(Find<AnnotUI::UICompLeaderData>("m_leader/m_leaders/m_rows[0]")
+                    .GetTerminatorTypeComp()
+                    ->user_choose(AnnotUI::UICompLeaderData::flag));
+    ASSERT_TRUE(Pick("m_leader/m_leaders/m_rows[0]/m_leader", edge));
+    ASSERT_TRUE(Open(drafting, Finish()));
+    ASSERT_TRUE(Find<UICOMP_list>("m_leader/m_leaders").user_select(0));
+    EXPECT_FALSE(Find<UICOMP_angular_dim>("m_angle").ask_handle()->ask_visibility());
 }
 
 TEST_F(SurfaceFinishSymbol, KeepsItsAngleAndTurnsByAHandleThatFollowsIt)

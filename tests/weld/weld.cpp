@@ -10,6 +10,8 @@
 #include "host/display/views.h"
 #include "host/drawing/sheets.h"
 #include "host/geometry/shapes.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_context.h"
 #include "host/part/parts.h"
 #include "host/system/message_log.h"
 #include "host/system/settings.h"
@@ -267,6 +269,27 @@ TEST_F(WeldDialog, TypingCutsAnAutomaticWeldLoose)
     EXPECT_TRUE(weld->IsAutomaticWeldSymbol());
     Arrow().GetWeldSizeComponent()->user_type("6");
     EXPECT_FALSE(weld->IsAutomaticWeldSymbol());
+}
+
+TEST_F(WeldDialog, TakesSeamsAndWeldFeaturesOfComponentsWhereTheyAreShown)
+{
+    const Tag rib = Headless::CreatePart("rib");
+    const Tag foot = Headless::CreateLine({ 0, 100, 0 }, { 0, 200, 0 }, rib);
+    Headless::MakeWeldEntity(foot, { fillet, "8", "" });
+    PART_set_displayed_part(part);
+    const Tag lowered = Headless::AddComponent(part, rib, { { 1, 0, 0, 30, 0, 1, 0, -100, 0, 0, 1, 0, 0, 0, 0, 1 } });
+    const Tag shownFoot = OCC_ask_occ_of_proto_in_part_occ(foot, lowered);
+    OpenIn("ANSI");
+    Choose(Arrow(), fillet);
+    Enter(Arrow().GetWeldSizeComponent(), "5");
+    Enter(Arrow().GetNumberRootDepthComponent(), "3");
+    UICOMP_selection& edges = Selection("m_sideSeamObjects");
+    ASSERT_TRUE(edges.user_pick({ .object = joint }) && edges.user_pick({ .object = shownFoot }));
+    EXPECT_EQ(edges.flatten(), (std::vector { joint, shownFoot }));
+
+    ASSERT_TRUE(user.Open("Quor::PMIUI::UICompPmiLineWeld"));
+    ASSERT_TRUE(Selection("m_inherit").user_pick({ .object = shownFoot }));
+    EXPECT_EQ(Dialog().GetAnnotation()->GetTexts()[1], TEXT_lines_s { "8" });
 }
 
 TEST_F(WeldDialog, AsPmiInheritsFromAWeldFeatureAndHasNoSeams)

@@ -95,7 +95,7 @@ AssociationRecords CenterlineBuilder::GetAssocObjectsList() const
         }
         const auto type = pick.object2 ? ANN_ASSOC_object_s::intersection : ANN_ASSOC_object_s::shape;
         records.push_back({ pick.object, pick.snapType, type, pick.object2, pick.point });
-        records.back().Locate(ask_owning_part());
+        records.back().Locate();
     }
     return records;
 }

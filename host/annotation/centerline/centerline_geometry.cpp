@@ -12,17 +12,6 @@ namespace Quor {
 
 using namespace Math;
 
-namespace {
-
-// An object of the part itself counts there, also when it was picked in an assembly.
-Headless::Shape ShapeIn(Tag part, Tag object)
-{
-    const Tag prototype = OCC_ask_prototype_of_occ(object);
-    return Headless::ShownShapeOf(PART_ask_part_of_object(prototype) == part ? prototype : object);
-}
-
-}
-
 std::vector<Tag> ANN_ASSOC_object_s::GetObjects() const
 {
     return type == intersection ? std::vector { object, object2 } : std::vector { object };
@@ -30,16 +19,16 @@ std::vector<Tag> ANN_ASSOC_object_s::GetObjects() const
 
 bool ANN_ASSOC_object_s::IsLost() const
 {
-    return !OCC_ask_prototype_of_occ(object) || (type == intersection && !OCC_ask_prototype_of_occ(object2));
+    return !OCC_ask_original_of_occ(object) || (type == intersection && !OCC_ask_original_of_occ(object2));
 }
 
-void ANN_ASSOC_object_s::Locate(Tag part)
+void ANN_ASSOC_object_s::Locate()
 {
     if (IsLost())
         return;
-    const Headless::Shape first = ShapeIn(part, object);
+    const Headless::Shape first = Headless::ShownShapeOf(object);
     if (type == intersection) {
-        const Headless::Shape second = ShapeIn(part, object2);
+        const Headless::Shape second = Headless::ShownShapeOf(object2);
         if (Point3 crossing;
             Geometry::CurveWrapper(first).FindIntersection(Geometry::CurveWrapper(second), point, crossing))
             point = crossing;

@@ -29,8 +29,8 @@ struct ANN_ASSOC_object_s {
     // One of them has died.
     bool IsLost() const;
 
-    // Takes the place that the objects have now in a part. What is lost stays where it was.
-    void Locate(Tag part);
+    // Takes the place that the objects have now. What is lost stays where it was.
+    void Locate();
 
     bool operator==(const ANN_ASSOC_object_s&) const = default;
     auto GetJournalParts() const { return std::tuple(object, object2, point, axisEnd, radius); }

@@ -43,12 +43,8 @@ CenterlineObject::Line Across(const Point3& center, const Vector3& direction, do
 
 void CenterlineDetails::VisitObjects(const std::function<void(Tag)>& visit) const
 {
-    for (const ANN_ASSOC_object_s& record : records) {
-        for (const Tag object : record.GetObjects()) {
-            visit(object);
-            visit(OCC_ask_prototype_of_occ(object));
-        }
-    }
+    for (const ANN_ASSOC_object_s& record : records)
+        std::ranges::for_each(record.GetObjects(), visit);
     visit(angleLine);
 }
 
@@ -72,7 +68,7 @@ void CenterlineObject::Recompute()
 {
     if (!NeedsRepair()) {
         for (ANN_ASSOC_object_s& record : m_records.Edit())
-            record.Locate(displacement.Get() ? PART_ask_part_of_object(record.object) : GetOwningPart());
+            record.Locate();
         SetOrigin(displacement.Get()(GetRecords().front().point));
     }
     Base::Recompute();
@@ -162,7 +158,7 @@ void CircleCenterline::AddLines(const ANN_ASSOC_object_s& record, double extensi
 
 bool BaseLineCenterline::IsAngleRetained() const
 {
-    return GetDefinition().angleLine && !OCC_ask_prototype_of_occ(GetDefinition().angleLine);
+    return GetDefinition().angleLine && !OCC_ask_original_of_occ(GetDefinition().angleLine);
 }
 
 void BaseLineCenterline::LayOut(GrowingBox& box)

@@ -95,7 +95,6 @@ public:
 
     // False for one of the center-point type whose center is gone.
     bool IsValidSmartCenter() const;
-    SmartCenter* GetSmartCenter() const { return m_smartCenter; }
 
     void RemoveSmartCenter();
 

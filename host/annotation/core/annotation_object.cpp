@@ -21,6 +21,7 @@
 #include "host/geometry/shapes.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
+#include "host/part/occurrences.h"
 #include "host/system/trace.h"
 
 namespace Quor {
@@ -102,7 +103,7 @@ std::optional<Point3> FindHoldingPoint(const ANNOT_annotation& annotation)
     return definition.view ? MAP_between_views(definition.view, ownView, place) : place;
 }
 
-bool IsAlive(Tag object) { return TAG_ask_pointer_of_tag(object); }
+bool IsAlive(Tag object) { return OCC_ask_original_of_occ(object); }
 
 std::set<Tag> FindHeldObjects(const GlueBuilderData& data)
 {

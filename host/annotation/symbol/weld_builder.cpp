@@ -7,7 +7,9 @@
 #include "host/automation/description.h"
 #include "host/automation/interface_registry.h"
 #include "host/geometry/curve_evaluation.h"
+#include "host/geometry/shapes.h"
 #include "host/object_model/schema.h"
+#include "host/part/occurrences.h"
 #include "host/part/parts.h"
 
 namespace Quor {
@@ -23,9 +25,10 @@ public:
 
 OM_SCHEMA(WeldEntityTable, OM::ModelClass);
 
-const Headless::WeldValues* FindWeldValues(Tag entity)
+const Headless::WeldValues* FindWeldValues(Tag shown)
 {
-    if (!TAG_ask_pointer_of_tag(entity))
+    const Tag entity = OCC_ask_original_of_occ(shown);
+    if (!entity)
         return nullptr;
     for (const WeldEntityTable* table : OM::AskObjectsOfPart<WeldEntityTable>(PART_ask_part_of_object(entity)))
         if (const auto found = table->entities->find(entity); found != table->entities->end())
@@ -131,8 +134,10 @@ bool LineWeldBuilder::AreSideSeamObjectsValid() const
     const std::vector<Tag> edges = m_SideSeamObjects->GetObjects();
     if (edges.size() != 2)
         return false;
-    const EVC_evaluator_s first = EVC_initialize(edges[0]), second = EVC_initialize(edges[1]);
-    return first.curve && second.curve && Meet(Geometry::CurveWrapper(first), Geometry::CurveWrapper(second));
+    const auto isCurve = [](Tag edge) { return EVC_initialize(OCC_ask_original_of_occ(edge)).curve; };
+    const Headless::Shape first = Headless::ShownShapeOf(edges[0]), second = Headless::ShownShapeOf(edges[1]);
+    return isCurve(edges[0]) && isCurve(edges[1])
+        && Meet(Geometry::CurveWrapper(first), Geometry::CurveWrapper(second));
 }
 
 void LineWeldBuilder::UpdateTexts(Tag annotation)

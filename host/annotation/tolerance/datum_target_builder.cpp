@@ -7,7 +7,6 @@
 #include "host/annotation/text/text_size.h"
 #include "host/interfaces/builder_collections.h"
 #include "host/object_model/schema.h"
-#include "host/part/occurrences.h"
 #include "host/system/settings.h"
 
 namespace Quor::Annot {
@@ -49,13 +48,7 @@ TEXT_lines_s DatumTargetValues::AskLines() const
     return lines;
 }
 
-// The region of a component changes in its own part.
-void DatumTargetValues::VisitObjects(const std::function<void(Tag)>& visit) const
-{
-    visit(region);
-    if (OCC_is_occurrence(region))
-        visit(OCC_ask_original_of_occ(region));
-}
+void DatumTargetValues::VisitObjects(const std::function<void(Tag)>& visit) const { visit(region); }
 
 Math::Point2 AskTargetCircle(const Math::Point2& text)
 {

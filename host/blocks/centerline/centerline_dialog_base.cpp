@@ -14,6 +14,8 @@
 
 namespace Quor::AnnotUI {
 
+using InContext = PMI::IPMIDesignInContextManager;
+
 OM_SCHEMA(UICompBaseSymbol, OM::AbstractComponent);
 OM_SCHEMA(UICompCenterline, OM::AbstractComponent, OM_ATTRIBUTE(0, m_objectGroup), OM_ATTRIBUTE(1, m_objects),
     OM_ATTRIBUTE(2, m_settings), OM_ATTRIBUTE(3, m_inheritGroup), OM_ATTRIBUTE(4, m_inherit), OM_ATTRIBUTE(5, m_handles),
@@ -44,6 +46,7 @@ void UICompCenterline::set_default_configuration()
     m_inheritGroup->set_title("Inherit");
     m_inheritGroup->set_members({ m_inherit });
     m_inherit->set_label_string("Select Centerline");
+    m_inherit->set_scope(SEL_scope_work_part_only);
     MakeExtensionHandles();
 }
 
@@ -82,8 +85,11 @@ void UICompCenterline::dialog_post_constructor(DLG_cb_data_s*) { UpdateViewDepen
 
 void UICompCenterline::filter(UIFW_git_client* client, Tag object, bool* accept)
 {
-    if (client == m_inherit.Get())
-        *accept = *accept && ANN_CLINE_is_centerline(object);
+    Tag own = NULL_TAG;
+    if (InContext::MapObjectToWorkPart(object, own) == InContext::unusable)
+        *accept = false;
+    else if (client == m_inherit.Get())
+        *accept = *accept && ANN_CLINE_is_centerline(own);
     else if (client != m_settings->GetAngleLine() && !dynamic_cast<UICOMP_coord_system*>(client))
         ValidateForCircularElipticalOrIntesectionArc(client, object, accept);
     Base::filter(client, object, accept);
@@ -100,6 +106,19 @@ void UICompCenterline::SetInheritFilter(Tag object, bool* accept)
 {
     if (PMI_is_inherited(object))
         *accept = false;
+}
+
+void UICompCenterline::MapPicksToWorkPart()
+{
+    if (!InContext::IsDesignInContext())
+        return;
+    SELECT_OBJECT_LIST& objects = *GetCenterlineBuilder()->GetObjects();
+    for (const SELECT_OBJECT_pick_s& pick : objects.GetPicks())
+        if (InContext::AsWorkPartHasIt(pick.object) != pick.object) {
+            objects.RemoveObjects({ pick.object });
+            objects.AddPick(InContext::MapPickToWorkPart(pick));
+        }
+    m_objects->refresh_dialog();
 }
 
 int UICompCenterline::ValidateInputSelections()
@@ -357,7 +376,7 @@ void UICompCenterline::ShowEditedCenterline(bool show)
 {
     const Tag edited = OM_ask_object_tag(GetEditedCenterline());
     Tag inAssembly = NULL_TAG;
-    PMI::IPMIDesignInContextManager::MapObjectToAssembly(edited, inAssembly);
+    InContext::MapObjectToAssembly(edited, inAssembly);
     for (const Tag shown : { edited, inAssembly })
         if (shown && RM_is_hidden(shown) == show)
             show ? gt315s(&shown) : gt314(&shown);

@@ -31,16 +31,15 @@ public:
 
     // Controls and data
 
-    UICOMP_group* GetObjectGroup() const { return m_objectGroup; }
     UICOMP_selection* GetObjectSelection() const { return m_objects; }
     UICompCenterlineSettings* GetSettings() const { return m_settings; }
-    UICOMP_group* GetInheritGroup() const { return m_inheritGroup; }
     std::vector<ExtensionHandle*> GetExtensionHandles() const { return m_extensionHandles.GetRange(); }
 
     Annot::CenterlineBuilder* GetCenterlineBuilder() const;
 
     // None while creating.
     Annot::CenterlineObject* GetEditedCenterline() const;
+    bool IsEditingRetained() const { return GetEditedCenterline() && GetEditedCenterline()->IsRetained(); }
 
     // The user had hidden the edited centerline, and it stays so.
     void SetHiddenAtStart(bool hidden) { m_isHiddenAtStart = hidden; }
@@ -89,7 +88,6 @@ public:
 
     // Preview; an edited centerline is none of these entities.
 
-    int GetPreviewCenterlineCount() const { return static_cast<int>(m_previews->size()); }
     void SetPreviewCenterlineCount(int count) { m_previews.Edit().resize(count); }
     void SetNthPreviewCenterlineEntity(int n, Tag entity) { m_previews.Edit().at(n) = entity; }
     Tag GetPreviewCenterline() const { return m_previews->empty() ? NULL_TAG : m_previews->front(); }
@@ -134,6 +132,9 @@ public:
 protected:
     // Reacts to the settings, the extension handles and the pick to inherit from; true when one of them changed.
     bool UpdateUICompEvents();
+
+    // What the user has picked in the assembly around the work part becomes that part's own objects.
+    void MapPicksToWorkPart();
 
     void CreatePreviews();
     void TakeCirclesAndIntersections();

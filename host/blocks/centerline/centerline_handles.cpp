@@ -1,8 +1,12 @@
 #include "host/blocks/centerline/centerline_handles.h"
 
 #include "host/object_model/schema.h"
+#include "host/pmi/design_in_context.h"
 
 namespace Quor::AnnotUI {
+
+// Handles stand where the user sees the objects, also in the assembly around the work part.
+using InContext = PMI::IPMIDesignInContextManager;
 
 OM_SCHEMA(AssociativityHandle, OM::Component, OM_ATTRIBUTE(0, m_dragHandle), OM_ATTRIBUTE(1, m_isRetained),
     OM_ATTRIBUTE(2, m_isActivated));
@@ -10,14 +14,16 @@ OM_SCHEMA(ExtensionHandle, OM::Component, OM_ATTRIBUTE(0, m_start), OM_ATTRIBUTE
 
 void AssociativityHandle::Show(const ANN_ASSOC_object_s& record)
 {
-    m_dragHandle->set_origin(record.point);
+    Math::Point3 place;
+    InContext::TransformPointToAssembly(record.point, place);
+    m_dragHandle->set_origin(place);
     m_isRetained = record.IsLost();
 }
 
 void ExtensionHandle::Place(const Math::Point3& start, const Math::Vector3& direction, double extension)
 {
-    m_start = start;
-    m_direction = direction;
+    InContext::TransformPointToAssembly(start, m_start.Edit());
+    InContext::TransformVectorToAssembly(direction, m_direction.Edit());
     set_origin(AskPlaceOf(extension));
 }
 

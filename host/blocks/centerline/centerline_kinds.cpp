@@ -105,6 +105,7 @@ OM::UpdateResult UICompBaseBoltCircleCenterline::update()
 
 void UICompBaseBoltCircleCenterline::TakeSelection()
 {
+    MapPicksToWorkPart();
     if (WasCenterDeselected() || (IsCenterLost() && !LastStep(*m_objects).selected.empty()))
         UpdateCenterPointObjectDeselection();
     UpdateSelectionEvent();
@@ -143,6 +144,7 @@ void UICompBaseCenterMark::set_default_configuration()
 OM::UpdateResult UICompBaseCenterMark::update()
 {
     if (m_objects->ask_event()) {
+        MapPicksToWorkPart();
         for (const Tag object : LastStep(*m_objects).deselected)
             RemoveAssociatedObject(object);
         RemoveCoincidentObjects();
@@ -185,8 +187,10 @@ Annot::BaseCenterline3dBuilder* UICompBaseCenterline3d::GetAxisBuilder() const
 
 bool UICompBaseCenterline3d::UpdateUICompEvents()
 {
-    if (m_objects->ask_event() && !LastStep(*m_objects).selected.empty())
+    if (m_objects->ask_event() && !LastStep(*m_objects).selected.empty()) {
+        MapPicksToWorkPart();
         m_objects->RemoveMissingParents();
+    }
     return Base::UpdateUICompEvents();
 }
 

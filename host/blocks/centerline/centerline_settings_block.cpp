@@ -32,6 +32,7 @@ void UICompAssociativeAngle::set_default_configuration()
 {
     m_associative->set_title("Associative");
     m_line->set_label_string("Select Line");
+    m_line->set_scope(SEL_scope_work_part_only);
     SEL_disable_all_types(m_line->ask_filter());
     SEL_enable_filter_triples(
         m_line->ask_filter(), { { RM_line, RM_any, 0 }, { RM_solid, RM_edge, RM_linear_edge } }, true);

@@ -10,6 +10,32 @@ namespace Quor {
 
 class SMSP_ATT_loc_designator : public SMSP_ATT {
     OM_CLASS(SMSP_ATT_loc_designator, SMSP_ATT)
+public:
+    static UString DescribeHotSpot(const SMSP::AttributeFields& fields)
+    {
+        const Tag hotSpot = fields.Get<Tag>(PMI_PMIATTR_hot_spot);
+        return TAG_ask_pointer_of_tag(hotSpot) ? JAM::Describe(Headless::ShapeOf(hotSpot).centre) : "";
+    }
+
+    void TakeContentOf(const PmiObject& source) override
+    {
+        Base::TakeContentOf(source);
+        m_place = DescribeHotSpot(GetFields());
+    }
+
+    // The text follows the hot spot, unless the user has written his own.
+    void Recompute() override
+    {
+        if (const UString place = DescribeHotSpot(GetFields()); !place.empty() && place != m_place.Get()) {
+            if (GetFields().Get(PMI_PMIATTR_hot_spot_text) == m_place.Get())
+                SetField(PMI_PMIATTR_hot_spot_text, place);
+            m_place = place;
+        }
+        Base::Recompute();
+    }
+
+private:
+    OM::Field<UString> m_place { this };
 };
 
 OM_SCHEMA(SMSP_ATT_loc_designator, OM::ModelClass);
@@ -33,11 +59,8 @@ void FollowTypeAndHotSpot(AttributeFields& fields, FieldType changed)
     if (changed == PMI_PMIATTR_none || changed == PMI_PMIATTR_locator_type)
         fields.SetOptions(
             PMI_PMIATTR_locator_letter, NamesOf(ChosenOf(s_types, fields, PMI_PMIATTR_locator_type).topics));
-    if (changed != PMI_PMIATTR_hot_spot)
-        return;
-    const Tag hotSpot = fields.Get<Tag>(PMI_PMIATTR_hot_spot);
-    fields.Fill(
-        PMI_PMIATTR_hot_spot_text, UString(hotSpot ? JAM::Describe(Headless::ShapeOf(hotSpot).centre) : ""), false);
+    if (changed == PMI_PMIATTR_hot_spot)
+        fields.Fill(PMI_PMIATTR_hot_spot_text, SMSP_ATT_loc_designator::DescribeHotSpot(fields), false);
 }
 
 const AttributeClassRegistrant s_class({ .name = kz_locator_designator_attribute,
