@@ -7,6 +7,7 @@
 #include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/leader/AnnotUI_UICompLeaderData.h"
+#include "annotation/origin/AnnotUI_SnapPoint.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "annotation/origin/AnnotUI_UICompOriginSelection.h"
 #include "annotation/plane/AnnotUI_UICompPlane.h"
@@ -34,6 +35,7 @@
 #include "host/part/parts.h"
 #include "host/pmi/design_in_context.h"
 #include "host/pmi/stacks.h"
+#include "host/selection/snapping.h"
 #include "host/system/errors.h"
 #include "host/system/trace.h"
 
@@ -81,6 +83,17 @@ std::pair<Math::Point3, Math::Point3> AskScreenBox(const ANNOT_annotation& annot
         second = { std::max(second.x, next.x), std::min(second.y, next.y), second.z };
     }
     return { first, second };
+}
+
+// Leaders that end at a centre or an intersection hang on points that were made for them.
+std::vector<Tag> FindPointsOfLeaders(const ANNOT_annotation* annotation)
+{
+    std::vector<Tag> points;
+    for (int i = 0; annotation && i < annotation->GetNumLeaders(); i++)
+        if (const SELECT_OBJECT_pick_s end = annotation->GetLeaderDefinition(i).GetTerminator();
+            end.snapType == INFER_PT_centre || end.snapType == INFER_PT_intersection)
+            points.push_back(end.object);
+    return points;
 }
 
 // Where a picked point lies for an annotation in the work view; false for a pick in an unrelated view.
@@ -221,8 +234,11 @@ void UICompGlue::RecreatePreviewObject()
 
 void UICompGlue::UpdateAnnotation()
 {
-    if (GetAnnotationObject())
+    if (GetAnnotationObject()) {
+        const std::vector<Tag> formerPoints = FindPointsOfLeaders(GetAnnotation());
         PushBuilderIntoAnnotation();
+        std::ranges::for_each(formerPoints, ReleaseSnapPoint);
+    }
     const bool isDragging = GetLeader() && GetLeader()->IsDraggingHandle();
     if (!isDragging || !IsRetained())
         UpdateAtOnce(GetAnnotationObject());

@@ -3,11 +3,13 @@
 #include <numbers>
 #include <optional>
 
+#include "host/annotation/core/associativity.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/shape_tests.h"
 #include "host/geometry/smart_points.h"
 #include "host/interfaces/points_and_sections.h"
 #include "host/part/entity_records.h"
+#include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/pmi/design_in_context.h"
@@ -128,6 +130,14 @@ private:
 Tag CreateSnapPoint(const INFER_PT_data_s& snap, int updateOption)
 {
     return SnapPointMaker(MapToWorkPart(snap), updateOption).Make();
+}
+
+void ReleaseSnapPoint(Tag point)
+{
+    std::vector<Tag> held;
+    Annot::AssociativityUtils::GetAnnotationsToObject(point, held);
+    if (held.empty() && OM::TagToTypedPointer<Headless::SmartPoint>(point))
+        UPDATE_log_entity_to_delete(point);
 }
 
 }

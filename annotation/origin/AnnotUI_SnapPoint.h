@@ -12,4 +12,7 @@ namespace Quor::AnnotUI {
 // there is no such point.
 Tag CreateSnapPoint(const INFER_PT_data_s& snap, int updateOption);
 
+// It goes at the next update when it holds no annotation any more.
+void ReleaseSnapPoint(Tag point);
+
 }

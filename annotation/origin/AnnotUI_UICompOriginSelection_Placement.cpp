@@ -7,7 +7,6 @@
 #include "common/model_update.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_services.h"
-#include "host/annotation/core/associativity.h"
 #include "host/annotation/core/plane_builder.h"
 #include "host/annotation/core/virtual_margins.h"
 #include "host/annotation/dimension/dimension_object.h"
@@ -18,7 +17,6 @@
 #include "host/dialog/event_pass.h"
 #include "host/dialog/framework.h"
 #include "host/display/view_dependency.h"
-#include "host/geometry/smart_points.h"
 #include "host/interfaces/origin_and_leaders.h"
 #include "host/interfaces/session.h"
 #include "host/part/model_update.h"
@@ -30,15 +28,6 @@
 namespace Quor::AnnotUI {
 
 namespace {
-
-// A point that was made to hold an origin goes when it holds no annotation any more.
-void ReleasePoint(Tag point)
-{
-    std::vector<Tag> held;
-    Annot::AssociativityUtils::GetAnnotationsToObject(point, held);
-    if (held.empty() && OM::TagToTypedPointer<Headless::SmartPoint>(point))
-        UPDATE_log_entity_to_delete(point);
-}
 
 // While the origin tool runs, which has an undo of its own.
 class InterfaceUndoPause {
@@ -301,7 +290,7 @@ void UICompOriginSelection::WriteOrigin(ANNOT_annotation& annotation, Placement 
 
     const Tag formerPoint = builder.GetDefinition().relativePoint;
     RecordAssociativeOrigin(annotation, FindPlacedOrigin(annotation, way), builder);
-    ReleasePoint(formerPoint);
+    ReleaseSnapPoint(formerPoint);
     if (PMI::PmiStackManager::IsPmiSymbolTopOfStack(annotation.GetTag()))
         builder.GetPlane()->SetPlaneTagAndMethodFromAnnotation(&annotation);
 }

@@ -92,6 +92,22 @@ TEST_F(LeadersOnAnnotation, AreMadeByPressingOnAnObject)
     ExpectNear(text.GetOrigin(), { 60, 40, 0 });
 }
 
+TEST_F(LeadersOnAnnotation, TakeThePointOfTheirSnapAlong)
+{
+    const auto countPoints = [] { return OM::AskObjectsOfPart<Headless::SmartPoint>(CONTEXT_ask_work_part()).size(); };
+    for (const double x : { 50, 150 }) {
+        Headless::CreateArc({ x, 200, 0 }, 20);
+        ASSERT_TRUE(Block().GetLeaders()->user_select(0));
+        ASSERT_TRUE(Current().GetLeaderSelection()->user_pick({ .point = { x, 200, 0 } }, KZUI_snap_pick));
+        EXPECT_EQ(countPoints(), 1u);
+    }
+    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
+    EXPECT_EQ(countPoints(), 0u);
+    user.Undo();
+    EXPECT_TRUE(Text().IsTerminatorAssociationValid(0));
+    ExpectNear(Text().GetLeaderDefinition(0).GetTerminatorPoint(), { 150, 200, 0 });
+}
+
 TEST_F(LeadersOnAnnotation, EndWhereItsOwnRulesSay)
 {
     Block().GetPreviewAnnotation()->context = OM::NewObject<EndsInTheMiddle>();
