@@ -16,4 +16,16 @@ template <class Table> void SetChoices(UICOMP_enum& control, const Table& table)
     control.set_bitmaps(bitmaps);
 }
 
+// The same for the types of a dialog, as ask_types lists them.
+template <class Table>
+void ListTypes(UICOMP& dialog, const Table& table, std::vector<UICOMP*>& components, std::vector<UString>& names,
+    std::vector<UString>& icons)
+{
+    for (const auto& [title, bitmap] : table) {
+        components.push_back(&dialog);
+        names.emplace_back(title);
+        icons.emplace_back(bitmap);
+    }
+}
+
 }

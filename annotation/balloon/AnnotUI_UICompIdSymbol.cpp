@@ -5,6 +5,7 @@
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "common/builder_start.h"
+#include "common/choices.h"
 #include "common/inherit_selection.h"
 #include "common/layout_attachments.h"
 #include "common/text_fields.h"
@@ -79,11 +80,7 @@ int UICompIdSymbol::ask_num_types() { return std::size(shapes); }
 int UICompIdSymbol::ask_types(
     int start, std::vector<UICOMP*>& components, std::vector<UString>& names, std::vector<UString>& icons)
 {
-    for (const auto& [title, bitmap] : shapes) {
-        components.push_back(this);
-        names.emplace_back(title);
-        icons.emplace_back(bitmap);
-    }
+    ListTypes(*this, shapes, components, names, icons);
     return start + ask_num_types();
 }
 

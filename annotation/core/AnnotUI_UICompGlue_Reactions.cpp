@@ -1,7 +1,6 @@
 // What the dialog does when its origin, leader or style block has changed, and the final placement.
 
 #include <algorithm>
-#include <numbers>
 
 #include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
 #include "annotation/core/AnnotUI_UICompGlue.h"
@@ -19,6 +18,7 @@
 #include "host/dialog/command.h"
 #include "host/dialog/framework.h"
 #include "host/display/highlighting.h"
+#include "host/math/angles.h"
 #include "host/part/entity_records.h"
 #include "host/pmi/stacks.h"
 #include "host/system/errors.h"
@@ -27,8 +27,6 @@
 namespace Quor::AnnotUI {
 
 namespace {
-
-constexpr double degreesPerRadian = 180.0 / std::numbers::pi;
 
 const char* NameOf(UICompOrigin::UpdateReason reason)
 {
@@ -123,7 +121,7 @@ void UICompGlue::TakeOverFromStack()
         for (Tag object : objects)
             associatedObjects->AddObject(object);
     }
-    JournalStyleForStack(annotation->GetAngle() * degreesPerRadian);
+    JournalStyleForStack(Math::ToDegrees(annotation->GetAngle()));
 }
 
 void UICompGlue::ApplyAfterPlacement()

@@ -1,7 +1,5 @@
 #include "annotation/custom_symbol/AnnotUI_UICompBaseCustomSymbol.h"
 
-#include <numbers>
-
 #include "annotation/leader/AnnotUI_LeaderOptions.h"
 #include "annotation/leader/AnnotUI_UICompLeaderData.h"
 #include "common/builder_start.h"
@@ -18,6 +16,7 @@
 #include "host/display/highlighting.h"
 #include "host/interfaces/builder_collections.h"
 #include "host/interfaces/symbols.h"
+#include "host/math/angles.h"
 #include "host/part/customer_defaults.h"
 #include "host/pmi/design_in_context.h"
 #include "host/pmi/pmi_object.h"
@@ -277,7 +276,7 @@ void UICompBaseCustomSymbol::TakeAngleFromStack()
 {
     if (!PMI::PmiStackManager::IsPartOfAStack(GetPreviewObject()))
         return;
-    const double angle = GetAnnotation()->GetAngle() * 180 / std::numbers::pi;
+    const double angle = Math::ToDegrees(GetAnnotation()->GetAngle());
     if (std::abs(angle - GetSymbolBuilder()->GetAngle()) > tolerance)
         m_angle->set_value(angle);
 }

@@ -14,6 +14,7 @@
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
 #include "host/interfaces/dimensions.h"
+#include "host/math/angles.h"
 #include "host/selection/snapping.h"
 #include "host/system/localisation.h"
 
@@ -349,7 +350,7 @@ void UICompBaseRadialDimension::JournalPlacement()
         Journalled<JA::BaseRadialDimensionBuilder>().SetPlacementValue(
             GetRadialBuilder(), diameter->GetPlacementValue());
         Journalled<JA::DimensionStyleBuilder>().SetAngle(
-            GetDimensionStyleBuilder(), diameter->GetLineAngle() * 180 / std::numbers::pi);
+            GetDimensionStyleBuilder(), Math::ToDegrees(diameter->GetLineAngle()));
     }
 }
 

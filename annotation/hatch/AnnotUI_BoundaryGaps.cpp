@@ -24,7 +24,7 @@ void ShowDeveloper(Tag view, const std::vector<Tag>& curves)
 {
     constexpr int boxType = 2;
     for (const Tag curve : curves) {
-        const auto [start, end] = EndsOf(Headless::PlacedShapeOf(curve));
+        const auto [start, end] = EndsOf(Headless::ShownShapeOf(curve));
         MarkOpening(view, start, end);
     }
     MT_user_controlled_message("Gap Identification", boxType, "Gap Identification", "Curve between the given points");

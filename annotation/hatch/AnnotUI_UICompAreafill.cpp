@@ -2,6 +2,7 @@
 
 #include "host/dialog/framework.h"
 #include "host/display/highlighting.h"
+#include "host/math/angles.h"
 #include "host/pmi/editing_services.h"
 
 namespace Quor::AnnotUI {
@@ -38,7 +39,7 @@ void UICompAreafill::ChangeFillObjectIfRequired()
         return;
 
     const ANN_hatch_fill_preferences_s look = settings.GetPreferences();
-    ANN_FILL_set_parameters(fill, look.material, look.distance, look.angle * std::numbers::pi / 180);
+    ANN_FILL_set_parameters(fill, look.material, look.distance, Math::ToRadians(look.angle));
     DSS_REGEN_regen_object(fill);
     auto* converted = OM::TagToTypedPointer<OM::TaggedObject>(fill);
     GetHatchBuilder()->SetObject(converted);

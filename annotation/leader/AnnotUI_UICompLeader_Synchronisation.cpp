@@ -1,7 +1,5 @@
 // What the leader rows and the annotation on the screen take over from each other.
 
-#include <numbers>
-
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
@@ -13,6 +11,7 @@
 #include "host/blocks/style/drafting_block_services.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/interfaces/origin_and_leaders.h"
+#include "host/math/angles.h"
 
 namespace Quor::AnnotUI {
 
@@ -72,7 +71,7 @@ void UICompLeader::PostUpdateAnnotation(Annot::StyleBuilder* style, Tag annotati
     if (isMoved && m_originComponent && m_originComponent->GetUpdateReason() != UICompOrigin::PLANE_CHANGED)
         m_originComponent->GetOriginSelection()->SyncOriginFromRubberCb(updated->GetOrigin());
     if (style && GetLeaderTypeFromSelectedItem() == UICompLeaderData::flag)
-        JournalTextAngle(style, updated->GetAngle() * 180 / std::numbers::pi);
+        JournalTextAngle(style, Math::ToDegrees(updated->GetAngle()));
 }
 
 void UICompLeader::ApplyNewAnnotationPlane(Tag plane)

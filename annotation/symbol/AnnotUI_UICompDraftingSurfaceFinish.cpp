@@ -1,7 +1,5 @@
 #include "annotation/symbol/AnnotUI_UICompDraftingSurfaceFinish.h"
 
-#include <numbers>
-
 #include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "common/builder_start.h"
@@ -10,6 +8,7 @@
 #include "host/dialog/command.h"
 #include "host/dialog/named_properties.h"
 #include "host/interfaces/surface_finishes.h"
+#include "host/math/angles.h"
 #include "host/part/customer_defaults.h"
 #include "host/part/parts.h"
 #include "host/pmi/stacks.h"
@@ -200,8 +199,8 @@ void UICompDraftingSurfaceFinish::UpdateFromStandardSetting()
 
 void UICompDraftingSurfaceFinish::TakeAngleFromStack()
 {
-    constexpr double degreesPerRadian = 180 / std::numbers::pi, tolerance = 1e-10;
-    const double angle = GetAnnotation()->GetAngle() * degreesPerRadian;
+    constexpr double tolerance = 1e-10;
+    const double angle = Math::ToDegrees(GetAnnotation()->GetAngle());
     if (std::abs(angle - GetFinishBuilder()->GetAngle()) > tolerance)
         AskJournalledBuilder().SetAngle(GetFinishBuilder(), angle);
 }

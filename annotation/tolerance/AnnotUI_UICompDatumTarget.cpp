@@ -5,6 +5,7 @@
 #include "annotation/leader/AnnotUI_LeaderOptions.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
+#include "common/choices.h"
 #include "common/inherit_selection.h"
 #include "host/blocks/placement/helplines.h"
 #include "host/controls/type_chooser.h"
@@ -202,11 +203,7 @@ int UICompDatumTarget::ask_num_types() { return std::ssize(targetTypes); }
 int UICompDatumTarget::ask_types(
     int start, std::vector<UICOMP*>& components, std::vector<UString>& names, std::vector<UString>& icons)
 {
-    for (const auto& [name, bitmap] : targetTypes) {
-        components.push_back(this);
-        names.emplace_back(name);
-        icons.emplace_back(bitmap);
-    }
+    ListTypes(*this, targetTypes, components, names, icons);
     return start + ask_num_types();
 }
 

@@ -99,6 +99,14 @@ private:
 
 using JAX_BUILDER = JAX_BASE_BUILDER;  // Second name of the same class
 
+// The creator of a builder that edits no object and starts with nothing but its part.
+template <class Builder> int CreateInPart(Tag part, Tag, JAX_BASE_BUILDER** builder)
+{
+    *builder = OM::NewObject<Builder>();
+    (*builder)->SetOwningPart(part);
+    return 0;
+}
+
 // Ordered list of a builder's sub-objects, which live and die with it.
 class OBJECT_LIST : public JAX_BASE_BUILDER {
     OM_CLASS(OBJECT_LIST, JAX_BASE_BUILDER)

@@ -1,7 +1,6 @@
 #include "host/controls/dimension_fields.h"
 
-#include <numbers>
-
+#include "host/math/angles.h"
 #include "host/object_model/schema.h"
 
 namespace Quor {
@@ -10,14 +9,7 @@ using namespace Math;
 
 namespace {
 
-constexpr double fullTurn = 360;
-constexpr double radiansPerDegree = 2 * std::numbers::pi / fullTurn;
-
-Vector3 Unit(Vector3 vector)
-{
-    VEC3_unitize(vector);
-    return vector;
-}
+constexpr double degreesOfTurn = 360;
 
 }
 
@@ -157,7 +149,7 @@ void UICOMP_angular_dim::SetHandleZeroDirection(const Vector3& direction)
 
 Point3 UICOMP_angular_dim::place_of(double value) const
 {
-    const double angle = value * radiansPerDegree;
+    const double angle = ToRadians(value);
     const Vector3 outwards = m_zeroDirection.Get() * std::cos(angle) + Cross(m_axis, m_zeroDirection) * std::sin(angle);
     return m_center.Get() + outwards * m_radius.Get();
 }
@@ -166,8 +158,8 @@ double UICOMP_angular_dim::value_at(const Point3& place) const
 {
     const Vector3 outwards = place - m_center.Get();
     const double angle =
-        std::atan2(Dot(outwards, Cross(m_axis, m_zeroDirection)), Dot(outwards, m_zeroDirection)) / radiansPerDegree;
-    return angle < 0 && IsInRange(angle + fullTurn) ? angle + fullTurn : angle;
+        ToDegrees(std::atan2(Dot(outwards, Cross(m_axis, m_zeroDirection)), Dot(outwards, m_zeroDirection)));
+    return angle < 0 && IsInRange(angle + degreesOfTurn) ? angle + degreesOfTurn : angle;
 }
 
 OM_SCHEMA(UICOMP_dragged_value, OM::AbstractComponent, OM_ATTRIBUTE(0, m_handle), OM_ATTRIBUTE(1, m_dragObserver),

@@ -11,7 +11,6 @@ class UICOMP_expression : public UICOMP_widget {
 public:
     // None when nothing is chosen.
     EXP_expression* ask_expression() const { return m_expression; }
-    void set_expression(EXP_expression* expression) { SetByCode(expression); }
 
     bool user_choose(EXP_expression* expression) { return TakeEntry(expression); }
 

@@ -214,7 +214,6 @@ protected:
 private:
     static constexpr int allSnapPoints = -1;
 
-    int GetStepStatus() const override { return AskStepStatus(); }
     void SetNextStep() override;
 
     using Picks = std::vector<SEL_selected_object_s>;

@@ -146,7 +146,6 @@ public:
     bool IsEditing() const;
     void SetEditing(bool isEditing);
 
-    OM::MethodicObject* AskInputObject() const { return m_inputObject; }
     OM::MethodicObject* AskEditObject() const { return m_editObject; }
     void SetEditObject(OM::MethodicObject* object) { m_editObject = object; }
     void SetEditedObjectReplaced(bool replaced) { m_isEditObjectReplaced = replaced; }

@@ -151,12 +151,6 @@ UICOMP* UIFW::AskCurrentDialog() const
     return command ? command->AskDialog() : nullptr;
 }
 
-OM::MethodicObject* UIFW::AskCurrentObject() const
-{
-    const UIFW_command* command = AskCurrentCommand();
-    return command ? command->AskInputObject() : nullptr;
-}
-
 std::vector<UICOMP*> UIFW::AskComponentsOfClass(UICOMP* root, int classId) const
 {
     std::vector<UICOMP*> components = AskTree(*root);

@@ -118,9 +118,6 @@ public:
     // Top component of the current dialog.
     UICOMP* AskCurrentDialog() const;
 
-    // Object on which it was started, may be none.
-    OM::MethodicObject* AskCurrentObject() const;
-
     // All of a class below a component.
     std::vector<UICOMP*> AskComponentsOfClass(UICOMP* root, int classId) const;
 

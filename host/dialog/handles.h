@@ -154,7 +154,6 @@ class COMP_path_evaluator : public OM::MethodicObject {
     OM_CLASS(COMP_path_evaluator, OM::MethodicObject)
 public:
     // The curve; deleted by the handle's owner.
-    Tag AskEntity() const { return m_curve; }
     void SetEntity(Tag curve) { m_curve = curve; }
 
     Math::Point3 Evaluate(double percent) const;

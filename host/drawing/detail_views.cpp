@@ -44,11 +44,7 @@ Tag Drawing::ViewDetail::Add(
     ES_VDG_make_dependent_in_view(boundary->GetTag(), parent->sheet);
 
     const double onSheet = radius * parent->scale * DWG_ask_part_to_drawing_factor(parent->sheet);
-    boundary->SetShape({ .kind = Headless::ShapeKind::Ellipse,
-        .centre = MAP_model_point_to_drawing_view(parentView, centre),
-        .radius = onSheet,
-        .secondRadius = onSheet,
-        .endAngle = 2 * std::numbers::pi });
+    boundary->SetShape(Headless::MakeCircle(MAP_model_point_to_drawing_view(parentView, centre), {}, onSheet));
     return boundary->GetDetailView();
 }
 

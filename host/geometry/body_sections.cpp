@@ -8,6 +8,7 @@
 #include "host/geometry/displacement.h"
 #include "host/geometry/face_areas.h"
 #include "host/geometry/planar_curves.h"
+#include "host/math/angles.h"
 #include "host/part/occurrences.h"
 
 namespace Quor::Headless {
@@ -18,7 +19,6 @@ using Shapes = std::vector<Shape>;
 
 namespace {
 
-constexpr double fullTurn = 2 * std::numbers::pi;
 constexpr double smallestAngle = 1e-6;
 
 Shape MakeLine(const Point3& start, const Point3& end)

@@ -230,7 +230,7 @@ bool CurveWrapper::FindIntersection(const CurveWrapper& other, const Point3& nea
         s = std::clamp(s + (Dot(gap, u) * uv - Dot(gap, v) * uu) / area, other.m_t0, other.m_t1);
     }
     intersection = GetPoint(t);
-    return Distance(intersection, other.GetPoint(s)) <= EQ_ask_length_tolerance();
+    return Coincide(intersection, other.GetPoint(s));
 }
 
 }

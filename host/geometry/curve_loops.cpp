@@ -21,7 +21,7 @@ public:
     {
         m_ends.reserve(2 * curves.size());
         for (const Tag curve : curves) {
-            const auto [start, end] = EndsOf(Headless::PlacedShapeOf(curve));
+            const auto [start, end] = EndsOf(Headless::ShownShapeOf(curve));
             m_ends.insert(m_ends.end(), { start, end });
         }
     }
@@ -86,7 +86,7 @@ private:
     {
         double length = 0;
         return std::ranges::any_of(entries, [&](int entry) {
-            length += Geometry::CurveWrapper(Headless::PlacedShapeOf(m_curves[entry / 2])).GetLength();
+            length += Geometry::CurveWrapper(Headless::ShownShapeOf(m_curves[entry / 2])).GetLength();
             return length > 2 * m_tolerance;
         });
     }
@@ -179,7 +179,7 @@ std::vector<Planar::Stroke> Planar::FlattenLoop(const SC_loop& loop, const Frame
     std::vector<Stroke> strokes = frame.Flatten(loop.curves);
     Point former = frame.Flatten(loop.end);
     for (std::size_t i = 0; i < loop.curves.size(); i++) {
-        auto [start, end] = EndsOf(Headless::PlacedShapeOf(loop.curves[i]));
+        auto [start, end] = EndsOf(Headless::ShownShapeOf(loop.curves[i]));
         if (loop.reversed[i])
             std::swap(start, end);
         if (Distance(former, frame.Flatten(start)) > resolution)
@@ -223,7 +223,7 @@ double SC_ask_loop_area(const SC_loop& loop)
     double area = 0;
     Planar::Point former = frame.Flatten(loop.end);
     for (std::size_t i = 0; i < loop.curves.size(); i++) {
-        const Headless::Shape shape = Headless::PlacedShapeOf(loop.curves[i]);
+        const Headless::Shape shape = Headless::ShownShapeOf(loop.curves[i]);
         auto [start, end] = EndsOf(shape);
         if (loop.reversed[i])
             std::swap(start, end);

@@ -5,7 +5,7 @@
 
 #include "host/display/view_dependency.h"
 #include "host/geometry/curve_evaluation.h"
-#include "host/geometry/displacement.h"
+#include "host/geometry/face_areas.h"
 #include "host/geometry/planar_curves.h"
 #include "host/object_model/schema.h"
 #include "host/part/occurrences.h"
@@ -19,34 +19,6 @@ using Headless::ShapeKind;
 
 OM_SCHEMA(SC_curve, OM::ModelClass);
 OM_SCHEMA(SC_section, OM::ModelClass);
-
-namespace {
-
-int EntityTypeOf(const Shape& curve)
-{
-    if (curve.kind == ShapeKind::Ellipse)
-        return curve.radius == curve.secondRadius ? RM_arc : RM_conic;
-    return curve.kind == ShapeKind::Line ? RM_line : RM_spline;
-}
-
-Shape CircleOf(Shape face, const Point3& centre)
-{
-    face.kind = ShapeKind::Ellipse;
-    face.centre = centre;
-    return face;
-}
-
-std::vector<Shape> SidesOf(const Shape& plane)
-{
-    const Vector3 x = Row(plane.matrix, 0) * plane.radius, y = Row(plane.matrix, 1) * plane.secondRadius;
-    const Point3 corners[] = { plane.centre - x - y, plane.centre + x - y, plane.centre + x + y, plane.centre - x + y };
-    std::vector<Shape> sides;
-    for (std::size_t i = 0; i < std::size(corners); i++)
-        sides.push_back({ .kind = ShapeKind::Line, .start = corners[i], .end = corners[(i + 1) % std::size(corners)] });
-    return sides;
-}
-
-}
 
 SC_curve* SC_curve::Create(Shape shape, Tag input, Tag part)
 {
@@ -146,15 +118,6 @@ void UI_SC_section_show(Tag section)
         shown->hidden = false;
 }
 
-Shape Headless::PlacedShapeOf(Tag object)
-{
-    Tag prototype = object;
-    while (OCC_is_occurrence(prototype))
-        prototype = OCC_ask_prototype_of_occ(prototype);
-    return prototype == object ? ShapeOf(object)
-                               : Headless::Displacement(OCC_ask_transform_of_occ(object))(ShapeOf(prototype));
-}
-
 std::pair<Point3, Point3> Headless::EndsOf(const Shape& curve)
 {
     if (curve.kind == ShapeKind::Ellipse) {
@@ -167,15 +130,12 @@ std::pair<Point3, Point3> Headless::EndsOf(const Shape& curve)
 
 std::vector<Shape> Headless::OutlineOf(Tag object)
 {
-    const Shape shape = PlacedShapeOf(object);
+    const Shape shape = ShownShapeOf(object);
     switch (shape.kind) {
     case ShapeKind::Line:
     case ShapeKind::Ellipse:
     case ShapeKind::Polyline: return { shape };
-    case ShapeKind::Plane: return SidesOf(shape);
-    case ShapeKind::Disc: return { CircleOf(shape, shape.centre) };
-    case ShapeKind::Cylinder: return { CircleOf(shape, shape.start), CircleOf(shape, shape.end) };
-    default: return {};
+    default: return FindBorder(shape);
     }
 }
 

@@ -102,9 +102,6 @@ void UI_SC_section_show(Tag section);
 
 namespace Quor::Headless {
 
-// The shape of an object where the root part shows it, also that of an occurrence.
-Shape PlacedShapeOf(Tag object);
-
 // Start and end of a line, ellipse or spline.
 std::pair<Math::Point3, Math::Point3> EndsOf(const Shape& curve);
 

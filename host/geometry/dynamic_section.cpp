@@ -42,7 +42,7 @@ SectionVolume SectionVolume::Inside(const BOX3_box& box)
         volume.m_sides.push_back({ -Row({}, axis), -box[2 * axis] });
         volume.m_sides.push_back({ Row({}, axis), box[2 * axis + 1] });
     }
-    volume.m_centreOfBox = Point3 { box[0] + box[1], box[2] + box[3], box[4] + box[5] } * 0.5;
+    volume.m_centreOfBox = BOX3_centre(box);
     return volume;
 }
 

@@ -46,8 +46,7 @@ Point3 FindCentre(const std::vector<Shape>& curves, const Vector3& normal)
     GrowingBox around;
     for (const Shape& curve : curves)
         around.Add(BoxAround(curve));
-    const BOX3_box box = around.Get();
-    const Point3 middle { (box[0] + box[1]) / 2, (box[2] + box[3]) / 2, (box[4] + box[5]) / 2 };
+    const Point3 middle = BOX3_centre(around.Get());
     return middle + normal * Dot(SampleCurve(curves.front()).front() - middle, normal);
 }
 

@@ -21,14 +21,7 @@ namespace {
 constexpr int sampleSteps = 48;
 constexpr double largestKink = 1e-3;  // Its sine
 
-bool IsSamePlace(const Point3& a, const Point3& b) { return Distance(a, b) <= EQ_ask_length_tolerance(); }
 bool AreParallel(const Vector3& a, const Vector3& b) { return Length(Cross(a, b)) <= largestKink; }
-
-Vector3 Unit(Vector3 vector)
-{
-    VEC3_unitize(vector);
-    return vector;
-}
 
 enum class Joint { none, smooth, kinked };
 
@@ -39,9 +32,9 @@ Joint FindJoint(const Shape& first, const Shape& second)
     for (const auto& [one, other] : { std::pair(&first, &second), std::pair(&second, &first) })
         for (const Shape& border : FindBorder(*one))
             for (const Point3& place : SampleCurve(border))
-                if (IsSamePlace(place, PointOnFace(*other, ClosestOnFace(*other, place))))
+                if (Coincide(place, PointOnFace(*other, ClosestOnFace(*other, place))))
                     contacts.push_back(place);
-    if (std::ranges::all_of(contacts, [&](const Point3& place) { return IsSamePlace(place, contacts.front()); }))
+    if (std::ranges::all_of(contacts, [&](const Point3& place) { return Coincide(place, contacts.front()); }))
         return Joint::none;
     const auto isSmooth = [&](const Point3& place) {
         return AreParallel(Row(FindAxesOfFace(first, place), 2), Row(FindAxesOfFace(second, place), 2));
@@ -76,25 +69,6 @@ std::vector<Point3> Headless::SampleCurve(const Shape& curve)
     for (int i = 0; i <= sampleSteps; i++)
         places.push_back(wrapper.GetPoint(wrapper.ToParameter(static_cast<double>(i) / sampleSteps)));
     return places;
-}
-
-Shape Headless::MakeCircle(const Point3& centre, const Matrix3& axes, double radius)
-{
-    return { .kind = ShapeKind::Ellipse,
-        .centre = centre,
-        .matrix = axes,
-        .radius = radius,
-        .secondRadius = radius,
-        .endAngle = 2 * std::numbers::pi };
-}
-
-Shape Headless::Moved(Shape shape, const Vector3& by)
-{
-    for (Point3* point : { &shape.start, &shape.end, &shape.centre })
-        *point = *point + by;
-    for (Point3& point : shape.points)
-        point = point + by;
-    return shape;
 }
 
 std::vector<Shape> Headless::FindBorder(const Shape& face)
@@ -155,14 +129,13 @@ std::vector<std::vector<Shape>> Headless::FindLoops(std::vector<Shape> curves)
     for (std::size_t used = 0; used < curves.size();) {
         auto [start, reached] = ends[used];
         std::vector<Shape>& loop = loops.emplace_back(1, curves[used++]);
-        while (!IsSamePlace(reached, start)) {
+        while (!Coincide(reached, start)) {
             std::size_t next = used;
-            while (next < ends.size() && !IsSamePlace(ends[next].first, reached)
-                && !IsSamePlace(ends[next].second, reached))
+            while (next < ends.size() && !Coincide(ends[next].first, reached) && !Coincide(ends[next].second, reached))
                 next++;
             if (next == ends.size())
                 return {};
-            reached = IsSamePlace(ends[next].first, reached) ? ends[next].second : ends[next].first;
+            reached = Coincide(ends[next].first, reached) ? ends[next].second : ends[next].first;
             std::swap(ends[used], ends[next]);
             std::swap(curves[used], curves[next]);
             loop.push_back(curves[used++]);
@@ -188,14 +161,14 @@ bool Headless::AreFacesSmooth(std::vector<Shape> faces)
 
 bool Headless::AreOneWall(const Shape& first, const Shape& second)
 {
-    const auto isOnAxis = [&](const Point3& place) { return IsSamePlace(place, h400(first.start, first.end, place)); };
+    const auto isOnAxis = [&](const Point3& place) { return Coincide(place, h400(first.start, first.end, place)); };
     return first.kind == ShapeKind::Cylinder && second.kind == ShapeKind::Cylinder && isOnAxis(second.start)
         && isOnAxis(second.end) && std::abs(first.radius - second.radius) <= EQ_ask_length_tolerance();
 }
 
 bool Headless::AreLevel(const Shape& wall, const Point3& first, const Point3& second)
 {
-    return IsSamePlace(h400(wall.start, wall.end, first), h400(wall.start, wall.end, second));
+    return Coincide(h400(wall.start, wall.end, first), h400(wall.start, wall.end, second));
 }
 
 bool CMP_ask_curves_coplanar(const std::vector<Tag>& curves)

@@ -18,11 +18,6 @@ std::vector<Shape> ShapesInWorkPart(const std::vector<Tag>& objects);
 // Places along a curve from its start to its end, close enough together to stand for it.
 std::vector<Math::Point3> SampleCurve(const Shape& curve);
 
-// The whole circle, in the xy plane of the axes.
-Shape MakeCircle(const Math::Point3& centre, const Math::Matrix3& axes, double radius);
-
-Shape Moved(Shape shape, const Math::Vector3& by);
-
 // The curves at which a face ends; a sphere and a torus have none.
 std::vector<Shape> FindBorder(const Shape& face);
 

@@ -2,17 +2,15 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 #include "host/geometry/shapes.h"
+#include "host/math/angles.h"
 
 namespace Quor::Headless {
 
 using namespace Math;
 
 namespace {
-
-constexpr double fullTurn = 2 * std::numbers::pi;
 
 double AngleOf(const Shape& cylinder, const Vector3& fromAxis)
 {

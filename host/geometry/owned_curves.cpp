@@ -5,15 +5,6 @@
 
 namespace Quor::Headless {
 
-static RM_entity_type_t AskTypeOfCurve(const Shape& curve)
-{
-    switch (curve.kind) {
-    case ShapeKind::Line: return RM_line;
-    case ShapeKind::Ellipse: return curve.radius == curve.secondRadius ? RM_arc : RM_conic;
-    default: return RM_spline;
-    }
-}
-
 void SetOwnedCurves(OM::OwnedArrayField<GeometricEntity>& curves, const std::vector<Shape>& shapes, Tag part, Tag view)
 {
     curves.SetCount(static_cast<int>(shapes.size()));
@@ -28,7 +19,7 @@ void SetOwnedCurves(OM::OwnedArrayField<GeometricEntity>& curves, const std::vec
         GeometricEntity& curve = *curves.GetNth(i);
         if (curve.GetShape().kind == shapes[i].kind && SampleCurve(curve.GetShape()) == SampleCurve(shapes[i]))
             continue;
-        curve.SetEntityType(AskTypeOfCurve(shapes[i]), 0);
+        curve.SetEntityType(EntityTypeOf(shapes[i]), 0);
         curve.SetShape(shapes[i]);
     }
 }

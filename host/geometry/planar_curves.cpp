@@ -282,7 +282,7 @@ Frame Frame::OfCurves(const std::vector<Tag>& curves)
 {
     std::vector<Math::Point3> points;
     for (const Tag curve : curves) {
-        const Shape shape = Headless::PlacedShapeOf(curve);
+        const Shape shape = Headless::ShownShapeOf(curve);
         if (shape.kind == ShapeKind::Ellipse)
             return { shape.matrix, Math::Dot(Row(shape.matrix, 2), ToVector(shape.centre)) };
         if (shape.kind == ShapeKind::Line)
@@ -311,7 +311,7 @@ Box Frame::Flatten(const BOX3_box& box) const
 {
     constexpr int corners = 8;
     Box flat;
-    for (int i = 0; i < corners && BOX3_XMIN(&box) <= BOX3_XMAX(&box); i++) {
+    for (int i = 0; i < corners && !BOX3_is_empty(box); i++) {
         Math::Point3 corner;
         BOX3_get_corner_pt3(box, i, corner);
         flat = flat.With({ Flatten(corner), Flatten(corner) });
@@ -346,7 +346,7 @@ std::vector<Stroke> Frame::Flatten(const std::vector<Tag>& curves) const
     std::vector<Stroke> strokes;
     strokes.reserve(curves.size());
     for (const Tag curve : curves)
-        Flatten(Headless::PlacedShapeOf(curve), curve, strokes);
+        Flatten(Headless::ShownShapeOf(curve), curve, strokes);
     return strokes;
 }
 

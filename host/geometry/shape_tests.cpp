@@ -25,8 +25,6 @@ std::array<Math::Point3, 2> EndsOf(const Shape& shape)
     return { curve.GetPoint(curve.ToParameter(0)), curve.GetPoint(curve.ToParameter(1)) };
 }
 
-bool Coincide(const Math::Point3& a, const Math::Point3& b) { return Distance(a, b) <= EQ_ask_length_tolerance(); }
-
 }
 
 bool CONSTRAINT_ask_circle_data(Tag object, Math::Point3& centre, double& radius)

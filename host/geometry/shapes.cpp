@@ -7,7 +7,7 @@
 #include "host/automation/description.h"
 #include "host/display/views.h"
 #include "host/geometry/displacement.h"
-#include "host/geometry/face_areas.h"
+#include "host/math/angles.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
@@ -33,8 +33,6 @@ static const Describer<GeometricEntity> s_describer([](const GeometricEntity& en
 
 namespace {
 
-constexpr double pi = std::numbers::pi;
-
 // The ends of an arc, and where it turns back along one of the axes.
 void AddArc(GrowingBox& box, const Shape& arc, const Point3& centre, double from, double to)
 {
@@ -43,7 +41,7 @@ void AddArc(GrowingBox& box, const Shape& arc, const Point3& centre, double from
     add(from);
     add(to);
     for (double turn : { std::atan2(y.x, x.x), std::atan2(y.y, x.y), std::atan2(y.z, x.z) })
-        for (double angle = turn + pi * std::ceil((from - turn) / pi); angle < to; angle += pi)
+        for (double angle = turn + halfTurn * std::ceil((from - turn) / halfTurn); angle < to; angle += halfTurn)
             add(angle);
 }
 
@@ -88,16 +86,6 @@ Tag Complete(GeometricEntity* body)
     return body->GetTag();
 }
 
-Shape Circle(const Point3& centre, double radius, const Matrix3& matrix)
-{
-    return { .kind = ShapeKind::Ellipse,
-        .centre = centre,
-        .matrix = matrix,
-        .radius = radius,
-        .secondRadius = radius,
-        .endAngle = 2 * pi };
-}
-
 std::vector<Tag> TagsOf(const std::vector<GeometricEntity*>& entities)
 {
     std::vector<Tag> tags;
@@ -106,6 +94,35 @@ std::vector<Tag> TagsOf(const std::vector<GeometricEntity*>& entities)
     return tags;
 }
 
+}
+
+Shape MakeCircle(const Point3& centre, const Matrix3& axes, double radius)
+{
+    return { .kind = ShapeKind::Ellipse,
+        .centre = centre,
+        .matrix = axes,
+        .radius = radius,
+        .secondRadius = radius,
+        .endAngle = fullTurn };
+}
+
+Shape Moved(Shape shape, const Vector3& by)
+{
+    for (Point3* point : { &shape.start, &shape.end, &shape.centre })
+        *point = *point + by;
+    for (Point3& point : shape.points)
+        point = point + by;
+    return shape;
+}
+
+RM_entity_type_t EntityTypeOf(const Shape& curve)
+{
+    switch (curve.kind) {
+    case ShapeKind::Point: return RM_point;
+    case ShapeKind::Line: return RM_line;
+    case ShapeKind::Ellipse: return curve.radius == curve.secondRadius ? RM_arc : RM_conic;
+    default: return RM_spline;
+    }
 }
 
 BOX3_box BoxAround(const Shape& shape)
@@ -128,17 +145,17 @@ BOX3_box BoxAround(const Shape& shape)
             for (double alongY : { -shape.secondRadius, shape.secondRadius })
                 box.Add(shape.centre + Row(shape.matrix, 0) * alongX + Row(shape.matrix, 1) * alongY);
         break;
-    case ShapeKind::Disc: AddArc(box, shape, shape.centre, 0, 2 * pi); break;
+    case ShapeKind::Disc: AddArc(box, shape, shape.centre, 0, fullTurn); break;
     case ShapeKind::Cylinder:
-        AddArc(box, shape, shape.start, 0, 2 * pi);
-        AddArc(box, shape, shape.end, 0, 2 * pi);
+        AddArc(box, shape, shape.start, 0, fullTurn);
+        AddArc(box, shape, shape.end, 0, fullTurn);
         break;
     case ShapeKind::Sphere:
     case ShapeKind::Torus:
         const double tube = shape.kind == ShapeKind::Sphere ? shape.radius : shape.secondRadius;
-        const Shape ring = Circle({}, shape.kind == ShapeKind::Sphere ? 0 : shape.radius, shape.matrix);
+        const Shape ring = MakeCircle({}, shape.matrix, shape.kind == ShapeKind::Sphere ? 0 : shape.radius);
         for (const double side : { -tube, tube })
-            AddArc(box, ring, shape.centre + Vector3 { side, side, side }, 0, 2 * pi);
+            AddArc(box, ring, shape.centre + Vector3 { side, side, side }, 0, fullTurn);
         break;
     }
     return box.Get();
@@ -162,10 +179,7 @@ Shape ShownShapeOf(Tag object)
 {
     if (!OCC_is_occurrence(object))
         return ShapeOf(object);
-    Tag prototype = object;
-    while (OCC_is_occurrence(prototype))
-        prototype = OCC_ask_prototype_of_occ(prototype);
-    return Displacement(OCC_ask_transform_of_occ(object))(ShapeOf(prototype));
+    return Displacement(OCC_ask_transform_of_occ(object))(ShapeOf(OCC_ask_original_of_occ(object)));
 }
 
 Tag CreatePoint(const Point3& at, Tag part)
@@ -180,16 +194,16 @@ Tag CreateLine(const Point3& start, const Point3& end, Tag part)
 
 Tag CreateArc(const Point3& centre, double radius, double startAngle, double endAngle, const Matrix3& matrix, Tag part)
 {
-    Shape arc = Circle(centre, radius, matrix);
+    Shape arc = MakeCircle(centre, matrix, radius);
     arc.startAngle = startAngle;
-    arc.endAngle = endAngle < startAngle ? endAngle + 2 * pi : endAngle;
+    arc.endAngle = endAngle < startAngle ? endAngle + fullTurn : endAngle;
     return CreateEntity(RM_arc, 0, 0, std::move(arc), part)->GetTag();
 }
 
 Tag CreateEllipse(const Point3& centre, double radius, double secondRadius, const Matrix3& matrix, Tag part)
 {
     constexpr int ellipse = 2;
-    Shape shape = Circle(centre, radius, matrix);
+    Shape shape = MakeCircle(centre, matrix, radius);
     shape.secondRadius = secondRadius;
     return CreateEntity(RM_conic, ellipse, 0, std::move(shape), part)->GetTag();
 }
@@ -247,14 +261,14 @@ Tag CreateCylinder(const Point3& foot, const Vector3& axis, double radius, Tag p
 {
     GeometricEntity* body = CreateBody(part);
     const Point3 top = foot + axis;
-    Shape wall = Circle(foot + axis * 0.5, radius, UprightOrientation(axis));
+    Shape wall = MakeCircle(foot + axis * 0.5, UprightOrientation(axis), radius);
     wall.kind = ShapeKind::Cylinder;
     wall.start = foot;
     wall.end = top;
     AddFace(body, RM_cylindrical_face, wall);
 
     for (const Point3& end : { foot, top }) {
-        Shape cap = Circle(end, radius, UprightOrientation(end == foot ? -axis : axis));
+        Shape cap = MakeCircle(end, UprightOrientation(end == foot ? -axis : axis), radius);
         AddEdge(body, RM_circular_edge, cap);
         cap.kind = ShapeKind::Disc;
         AddFace(body, RM_planar_face, cap);
@@ -324,15 +338,13 @@ void AddBoundsOfPart(GrowingBox& box, Tag part, const std::function<bool(Tag)>& 
 
 void AddBounds(GrowingBox& box, Tag object)
 {
-    Tag shown = object;
-    while (OCC_is_occurrence(shown))
-        shown = OCC_ask_prototype_of_occ(shown);
+    const Tag shown = OCC_ask_original_of_occ(object);
     GrowingBox own;
     if (const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(shown))
         own.Add(entity->extent->GetBox());
     else
         AddBoundsOfPart(own, shown, [](Tag held) { return !RM_is_hidden(held); });
-    if (own.Get()[0] > own.Get()[1])
+    if (BOX3_is_empty(own.Get()))
         return;
     const Matrix4 map = OCC_ask_transform_of_occ(object);
     for (int i = 0; i < 8; i++) {
@@ -350,7 +362,7 @@ void DSS_FIT_ask_fast_fit_model_bounds(const std::vector<Tag>& objects, int, dou
     for (Tag object : objects)
         AddBounds(bounds, object);
     box = bounds.Get();
-    for (int axis = 0; axis < 3 && box[0] <= box[1]; axis++) {
+    for (int axis = 0; axis < 3 && !BOX3_is_empty(box); axis++) {
         const double growth = (box[2 * axis + 1] - box[2 * axis]) * (factor - 1) / 2;
         box[2 * axis] -= growth;
         box[2 * axis + 1] += growth;

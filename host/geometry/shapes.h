@@ -58,6 +58,14 @@ const Shape& ShapeOf(Tag object);
 // Also of an occurrence, where its component shows it.
 Shape ShownShapeOf(Tag object);
 
+// The whole circle, in the xy plane of the axes.
+Shape MakeCircle(const Math::Point3& centre, const Math::Matrix3& axes, double radius);
+
+Shape Moved(Shape shape, const Math::Vector3& by);
+
+// What filters take a point or curve of this shape for.
+RM_entity_type_t EntityTypeOf(const Shape& curve);
+
 BOX3_box BoxAround(const Shape& shape);
 
 // New geometry of the work part, unless a part is given.

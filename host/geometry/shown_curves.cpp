@@ -31,7 +31,7 @@ void AddStrokesOfComponent(Tag component, const Frame& frame, const Box& window,
             if (RM_is_hidden(entity) || !EVC_initialize(entity).curve)
                 return;
             const Tag occurrence = OCC_ask_occ_of_proto_in_part_occ(entity, component);
-            frame.Flatten(Headless::PlacedShapeOf(occurrence), occurrence, strokes);
+            frame.Flatten(Headless::ShownShapeOf(occurrence), occurrence, strokes);
         });
     for (const Tag inner : Headless::ComponentsOf(part))
         AddStrokesOfComponent(OCC_ask_occ_of_proto_in_part_occ(inner, component), frame, window, strokes);

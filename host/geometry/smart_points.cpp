@@ -5,6 +5,7 @@
 
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/face_evaluation.h"
+#include "host/math/angles.h"
 #include "host/object_model/schema.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
@@ -43,8 +44,7 @@ Point3 MiddleOf(Tag object)
         return Transform(OCC_ask_transform_of_occ(object), MiddleOf(original));
     if (const Shape& shape = ShapeOf(object); shape.kind == ShapeKind::Point)
         return shape.centre;
-    const BOX3_box& box = OM::TagToTypedPointer<RM_displayable_entity>(object)->extent->GetBox();
-    return { (box[0] + box[1]) / 2, (box[2] + box[3]) / 2, (box[4] + box[5]) / 2 };
+    return BOX3_centre(OM::TagToTypedPointer<RM_displayable_entity>(object)->extent->GetBox());
 }
 
 void Dependence::Set(const std::vector<RM_entity*>& parents, std::function<void()> place)
@@ -115,7 +115,7 @@ Tag CreateQuadrantPoint(Tag part, Tag arc, int quadrant)
 {
     if (ShownShapeOf(arc).kind != ShapeKind::Ellipse)
         return NULL_TAG;
-    const double angle = quadrant * std::numbers::pi / 2;
+    const double angle = quadrant * quarterTurn;
     return TagOf(
         CreateSmartPoint(part, { arc }, [=] { return Geometry::CurveWrapper(ShownShapeOf(arc)).GetPoint(angle); }));
 }

@@ -44,7 +44,7 @@ bool TOL_FEAT_is_annular_target(Tag area)
     Math::Point3 outer, inner;
     double radius;
     return curves.size() == 2 && CONSTRAINT_ask_circle_data(curves[0], outer, radius)
-        && CONSTRAINT_ask_circle_data(curves[1], inner, radius) && Distance(outer, inner) <= EQ_ask_length_tolerance();
+        && CONSTRAINT_ask_circle_data(curves[1], inner, radius) && Coincide(outer, inner);
 }
 
 bool TOL_FEAT_is_planar_target(Tag area)

@@ -15,6 +15,15 @@ double BOX3_YMAX(const BOX3_box* box) { return (*box)[3]; }
 double BOX3_ZMIN(const BOX3_box* box) { return (*box)[4]; }
 double BOX3_ZMAX(const BOX3_box* box) { return (*box)[5]; }
 
+bool BOX3_is_empty(const BOX3_box& box) { return box[0] > box[1]; }
+
+Point3 BOX3_centre(const BOX3_box& box)
+{
+    if (BOX3_is_empty(box))
+        return {};
+    return { (box[0] + box[1]) / 2, (box[2] + box[3]) / 2, (box[4] + box[5]) / 2 };
+}
+
 void BOX3_get_corner_pt3(const BOX3_box& box, int corner, Point3& point)
 {
     point = { box[corner & 1], box[2 + (corner >> 1 & 1)], box[4 + (corner >> 2 & 1)] };
@@ -58,7 +67,7 @@ void GrowingBox::Add(const Point3& point)
 
 void GrowingBox::Add(const BOX3_box& box)
 {
-    if (box[0] > box[1])
+    if (BOX3_is_empty(box))
         return;
     Add(Point3 { box[0], box[2], box[4] });
     Add(Point3 { box[1], box[3], box[5] });

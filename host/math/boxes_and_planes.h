@@ -17,6 +17,11 @@ double BOX3_YMAX(const BOX3_box* box);
 double BOX3_ZMIN(const BOX3_box* box);
 double BOX3_ZMAX(const BOX3_box* box);
 
+bool BOX3_is_empty(const BOX3_box& box);
+
+// The origin for an empty box.
+Math::Point3 BOX3_centre(const BOX3_box& box);
+
 // Corner 0 to 7.
 void BOX3_get_corner_pt3(const BOX3_box& box, int corner, Math::Point3& point);
 

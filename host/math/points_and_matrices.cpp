@@ -1,15 +1,21 @@
 #include "host/math/points_and_matrices.h"
 
-#include <numbers>
-
+#include "host/math/angles.h"
 #include "host/system/reset.h"
 
 namespace Quor::Math {
 
+Vector3 Unit(Vector3 vector)
+{
+    VEC3_unitize(vector);
+    return vector;
+}
+
+bool Coincide(const Point3& a, const Point3& b) { return Distance(a, b) <= EQ_ask_length_tolerance(); }
+
 Matrix3 UprightOrientation(const Vector3& normal)
 {
-    Vector3 z = normal;
-    VEC3_unitize(z);
+    const Vector3 z = Unit(normal);
     Vector3 x = Cross({ 0, 0, 1 }, z);
     constexpr double nearlyVertical = 1e-6;
     if (VEC3_unitize(x) < nearlyVertical)
@@ -24,15 +30,6 @@ Point3 Transform(const Matrix4& map, const Point3& point)
     return { row(0), row(4), row(8) };
 }
 
-void CopyTo(const Point3& point, double array[3])
-{
-    array[0] = point.x;
-    array[1] = point.y;
-    array[2] = point.z;
-}
-
-Point3 PointOf(const double array[3]) { return { array[0], array[1], array[2] }; }
-
 }
 
 namespace Quor {
@@ -41,27 +38,15 @@ using namespace Math;
 
 namespace {
 
-struct MathState {
-    double lengthTolerance = 0.01;
-    double numberTolerance = 1e-9;
-    int mode = 0;
-};
-
-System::SessionState<MathState> state;
+System::SessionState<int> s_mode;
 
 // Below it a vector has no direction.
 constexpr double noLength = 1e-10;
 
 }
 
-double EQ_ask_length_tolerance() { return state->lengthTolerance; }
-void EQ_set_length_tolerance(double tolerance) { state->lengthTolerance = tolerance; }
-
-double EQ_ask_number_tolerance() { return state->numberTolerance; }
-void EQ_set_number_tolerance(double tolerance) { state->numberTolerance = tolerance; }
-
-int cu0007() { return state->mode; }
-void cu0008(int mode) { state->mode = mode; }
+int cu0007() { return *s_mode; }
+void cu0008(int mode) { *s_mode = mode; }
 
 double VEC3_unitize(Vector3& vector, double tolerance)
 {
@@ -91,7 +76,7 @@ void MTX3_rot_about_axis(const Vector3& axis, double radians, Matrix3& rotation)
 void MTX4_rotation(const Point3& through, const Vector3& axis, double degrees, Matrix4& rotation)
 {
     Matrix3 turn;
-    MTX3_rot_about_axis(axis, degrees * std::numbers::pi / 180, turn);
+    MTX3_rot_about_axis(axis, ToRadians(degrees), turn);
     const Vector3 shift = ToVector(through) - turn * ToVector(through);
     const auto& m = turn.m;
     rotation = { { m[0], m[1], m[2], shift.x, m[3], m[4], m[5], shift.y, m[6], m[7], m[8], shift.z, 0, 0, 0, 1 } };
@@ -106,11 +91,7 @@ Point3 h400(const Point3& a, const Point3& b, const Point3& p)
 int h635(const Point3& linePoint, const Vector3& lineDirection, const Point3& planePoint, const Vector3& planeNormal,
     Point3& hit)
 {
-    Vector3 direction = lineDirection;
-    Vector3 normal = planeNormal;
-    VEC3_unitize(direction);
-    VEC3_unitize(normal);
-
+    const Vector3 direction = Unit(lineDirection), normal = Unit(planeNormal);
     const double distance = Dot(planePoint - linePoint, normal);
     const double approach = Dot(direction, normal);
     if (std::abs(approach) > noLength) {

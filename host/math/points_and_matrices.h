@@ -47,6 +47,12 @@ constexpr Vector3 Cross(const Vector3& a, const Vector3& b)
 inline double Length(const Vector3& v) { return std::sqrt(Dot(v, v)); }
 inline double Distance(const Point3& a, const Point3& b) { return Length(a - b); }
 
+// One long; a vector without length stays as it is.
+Vector3 Unit(Vector3 vector);
+
+// Within the length tolerance.
+bool Coincide(const Point3& a, const Point3& b);
+
 // Orientation; rows are the x, y and z direction.
 struct Matrix3 {
     double m[9] = { 1, 0, 0, 0, 1, 0, 0, 0, 1 };
@@ -88,21 +94,13 @@ struct Matrix4 {
 // Rotation and translation applied to a point.
 Point3 Transform(const Matrix4& map, const Point3& point);
 
-// For interfaces that carry double[3].
-void CopyTo(const Point3& point, double array[3]);
-Point3 PointOf(const double array[3]);
-
 }
 
 namespace Quor {
 
-// Length tolerance; 0.01 at start.
-double EQ_ask_length_tolerance();
-void EQ_set_length_tolerance(double tolerance);
-
-// Number tolerance; 1e-9 at start.
-double EQ_ask_number_tolerance();
-void EQ_set_number_tolerance(double tolerance);
+// Lengths, and other numbers, that differ by no more than this count as equal.
+constexpr double EQ_ask_length_tolerance() { return 0.01; }
+constexpr double EQ_ask_number_tolerance() { return 1e-9; }
 
 // Mode of the mathematics library; stored, no effect.
 int cu0007();

@@ -80,12 +80,6 @@ UString TL_tree_list::AskItemText(TL_item_t item, int column) const
     return row && column >= 0 && column < std::ssize(row->texts) ? row->texts[column] : UString();
 }
 
-std::vector<UString> TL_tree_list::AskItemTexts(TL_item_t item) const
-{
-    const Row* row = Find(item);
-    return row ? row->texts : std::vector<UString>();
-}
-
 void TL_tree_list::SetItemState(TL_item_t item, int state)
 {
     if (Row* row = Edit(item))

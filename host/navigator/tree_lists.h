@@ -71,7 +71,6 @@ public:
     // An unknown item has nothing and takes nothing.
     void SetItemText(TL_item_t item, int column, const UString& text);
     UString AskItemText(TL_item_t item, int column) const;
-    std::vector<UString> AskItemTexts(TL_item_t item) const;
     void SetItemState(TL_item_t item, int state);
     int AskItemState(TL_item_t item) const;
     KZTL_node* AskNode(TL_item_t item) const;
@@ -121,7 +120,6 @@ public:
     // Parent 0 makes a root node.
     void AddNode(TL_item_t parent, TL_item_t node, const UString& label) { m_list->AddItem(node, { label }, parent); }
     void SetNodeColumnText(TL_item_t node, int column, const UString& text) { m_list->SetItemText(node, column, text); }
-    std::vector<UString> AskNodeColumnTexts(TL_item_t node) const { return m_list->AskItemTexts(node); }
     std::vector<TL_item_t> AskSelectedNodes() const { return m_list->AskSelectedItems(); }
     TL_item_t AskPreviousSibling(TL_item_t node) const { return m_list->AskPreviousSibling(node); }
 

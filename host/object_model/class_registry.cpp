@@ -310,11 +310,4 @@ const char* OM_ask_class_name(int classId)
     return record ? record->GetClassName() : "";
 }
 
-void OM_assert_ptr_class(const OM::Object* object, int classId)
-{
-    if (ERROR_ask_checking_level() > 0 && object && !object->IsOfClass(classId))
-        ERROR_assertion_failed(STR_format(
-            "Object of class %s is no %s", OM_ask_class_name(object->GetClassId()), OM_ask_class_name(classId)));
-}
-
 }

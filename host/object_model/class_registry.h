@@ -195,8 +195,4 @@ namespace Quor {
 // Registered full name of a class; empty for an unknown one.
 const char* OM_ask_class_name(int classId);
 
-// Check before a downcast: at checking level 1 a wrong class is reported, then the caller goes on to its own class
-// test.
-void OM_assert_ptr_class(const OM::Object* object, int classId);
-
 }

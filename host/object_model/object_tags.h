@@ -34,9 +34,6 @@ inline Tag OM_ask_object_tag(const OM::Object* object) { return object ? object-
 // none and the second time.
 void OM_delete_object(OM::Object* object);
 
-// Objects of a class (or below) that refer to the given one.
-std::vector<OM::Object*> OM_ask_top_objects_referencing(const OM::Object* referenced, int classId);
-
 // Visits every object that the owner refers to, children included, until the visitor answers other than 0; answers that
 // number.
 int OM_for_all_referenced_objects(OM::Object* owner, const std::function<int(OM::Object*)>& visitor);

@@ -37,12 +37,6 @@ double PMAN_ask_real(const char* key)
     return Settings::GetDouble(SettingKind::CustomerDefault, key);
 }
 
-UString PMAN_ask_string(const char* key)
-{
-    CheckDeclared(key);
-    return Settings::GetString(SettingKind::CustomerDefault, key);
-}
-
 std::vector<UString> PMAN_ask_string_list(const char* key)
 {
     CheckDeclared(key);

@@ -11,7 +11,6 @@ class UString;
 bool PMAN_ask_logical(const char* key);
 int PMAN_ask_int(const char* key);
 double PMAN_ask_real(const char* key);
-UString PMAN_ask_string(const char* key);
 std::vector<UString> PMAN_ask_string_list(const char* key);
 
 // Leaves the preset value when the key is unset.

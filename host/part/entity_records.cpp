@@ -100,15 +100,6 @@ void RM_set_got_dumb_state(Tag object, bool state)
         entity->gotDumb = state;
 }
 
-std::vector<Tag> RM_ask_top_references(Tag object)
-{
-    std::vector<Tag> references;
-    for (const OM::Object* referencing :
-        OM_ask_top_objects_referencing(TAG_ask_pointer_of_tag(object), OM::Object::ThisClassId))
-        references.push_back(referencing->GetTag());
-    return references;
-}
-
 Tag ES_cycle_entities_by_layer(Tag part, int layer, Tag previous)
 {
     while ((previous = OM::AskNextObjectOfPart(part, RM_entity::ThisClassId, previous)))

@@ -144,9 +144,6 @@ bool RM_ask_condemned_state(Tag object);
 
 void RM_set_got_dumb_state(Tag object, bool state);
 
-// Living top objects of any class that refer to an object; exactly one allows its deletion.
-std::vector<Tag> RM_ask_top_references(Tag object);
-
 // Next entity of a part after previous (0 starts), 0 at the end; layer 0 means every layer.
 Tag ES_cycle_entities_by_layer(Tag part, int layer, Tag previous);
 

@@ -20,7 +20,7 @@ OM_SCHEMA(QueryPmiBuilder, OM::ModelClass);
 namespace {
 
 const JAM::CreatorRegistrant s_creator(
-    "OrvoOpen.Annotations.AnnotationManager", "CreateQueryPmiBuilder", &QueryPmiBuilder::Create);
+    "OrvoOpen.Annotations.AnnotationManager", "CreateQueryPmiBuilder", &CreateInPart<QueryPmiBuilder>);
 
 constexpr const char* resultsViewName = "PMI Query Results";
 
@@ -147,13 +147,6 @@ void ShowInResultsView(const std::vector<Tag>& found)
         UI_VIEW_change_to_work_view(view);
 }
 
-}
-
-int QueryPmiBuilder::Create(Tag part, Tag, JAX_BASE_BUILDER** builder)
-{
-    *builder = OM::NewObject<QueryPmiBuilder>();
-    (*builder)->SetOwningPart(part);
-    return 0;
 }
 
 int QueryPmiBuilder::Commit()

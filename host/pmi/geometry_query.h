@@ -8,8 +8,6 @@ namespace Quor::PMI {
 class QueryPmiBuilder : public JAX_BASE_BUILDER {
     OM_CLASS(QueryPmiBuilder, JAX_BASE_BUILDER)
 public:
-    static int Create(Tag part, Tag edited, JAX_BASE_BUILDER** builder);
-
     PART(SELECT_OBJECT_LIST, Geometry);
     VALUE(bool, AreAttachedPMIIncluded);
     VALUE(bool, AreReferencingMemberObjectsIncluded);

@@ -18,7 +18,7 @@ OM_SCHEMA(ExplicitOrderBuilder, OM::ModelClass);
 namespace {
 
 const JAM::CreatorRegistrant s_creator(
-    "OrvoOpen.Annotations.PmiManager", "CreateExplicitOrderBuilder", &ExplicitOrderBuilder::Create);
+    "OrvoOpen.Annotations.PmiManager", "CreateExplicitOrderBuilder", &CreateInPart<ExplicitOrderBuilder>);
 
 const Headless::Describer<ModelViewOrders> s_describer([](const ModelViewOrders& orders, Headless::Description& text) {
     text.Show("model views", AskOrderedModelViews(orders.GetOwningPart()));
@@ -73,13 +73,6 @@ std::vector<Tag> AskOrderedModelViews(Tag part)
     }
     }
     return views;
-}
-
-int ExplicitOrderBuilder::Create(Tag part, Tag, JAX_BASE_BUILDER** builder)
-{
-    *builder = OM::NewObject<ExplicitOrderBuilder>();
-    (*builder)->SetOwningPart(part);
-    return 0;
 }
 
 void ExplicitOrderBuilder::SaveOrder(const Portico::OrderList& order)

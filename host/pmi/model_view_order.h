@@ -62,8 +62,6 @@ std::vector<Tag> AskOrderedModelViews(Tag part);
 class ExplicitOrderBuilder : public JAX_BASE_BUILDER, public Portico::IOrderStore {
     OM_CLASS(ExplicitOrderBuilder, JAX_BASE_BUILDER)
 public:
-    static int Create(Tag part, Tag edited, JAX_BASE_BUILDER** builder);
-
     void SaveOrder(const Portico::OrderList& order) override;
 };
 

@@ -18,7 +18,7 @@ OM_SCHEMA(KovaLinkBuilder, OM::ModelClass);
 namespace {
 
 const JAM::CreatorRegistrant s_creator(
-    "OrvoOpen.Annotations.PmiKovaCollection", "CreateKovaLinkBuilder", &KovaLinkBuilder::Create);
+    "OrvoOpen.Annotations.PmiKovaCollection", "CreateKovaLinkBuilder", &CreateInPart<KovaLinkBuilder>);
 
 const Headless::Describer<KovaLink> s_describer([](const KovaLink& link, Headless::Description& text) {
     text.Show("source", OM_ask_object_tag(link.source));
@@ -93,13 +93,6 @@ void KovaLink::ShowSource()
         instance->SetOrientation(placement(shown.GetOrientation()));
         TakeOver(*instance, shown, data);
     }
-}
-
-int KovaLinkBuilder::Create(Tag part, Tag, JAX_BASE_BUILDER** builder)
-{
-    *builder = OM::NewObject<KovaLinkBuilder>();
-    (*builder)->SetOwningPart(part);
-    return 0;
 }
 
 bool KovaLinkBuilder::ArePartsDifferent(Tag source, Tag target)

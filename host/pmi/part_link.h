@@ -32,8 +32,6 @@ private:
 class KovaLinkBuilder : public JAX_BASE_BUILDER {
     OM_CLASS(KovaLinkBuilder, JAX_BASE_BUILDER)
 public:
-    static int Create(Tag part, Tag edited, JAX_BASE_BUILDER** builder);
-
     PART(SELECT_OBJECT_LIST, SelectedPMI);
 
     KovaLinkBuilder() { m_SelectedPMI = OM::NewObject<SELECT_OBJECT_LIST>(); }

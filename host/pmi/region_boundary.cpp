@@ -16,8 +16,6 @@ namespace {
 
 using Curves = std::vector<Shape>;
 
-bool IsNear(const Point3& a, const Point3& b) { return Distance(a, b) <= EQ_ask_length_tolerance(); }
-
 void Append(Curves& all, const Curves& more) { all.insert(all.end(), more.begin(), more.end()); }
 
 double DistanceToFace(const Shape& face, const Point3& place)
@@ -140,10 +138,10 @@ Curves Subtract(const Shape& curve, const Shape& other)
         return { curve };
     if (curve.kind != ShapeKind::Line) {
         const bool isSame =
-            IsNear(curve.centre, other.centre) && std::abs(curve.radius - other.radius) <= EQ_ask_length_tolerance();
+            Coincide(curve.centre, other.centre) && std::abs(curve.radius - other.radius) <= EQ_ask_length_tolerance();
         return isSame ? Curves() : Curves { curve };
     }
-    const auto isInLine = [&](const Point3& place) { return IsNear(place, h400(curve.start, curve.end, place)); };
+    const auto isInLine = [&](const Point3& place) { return Coincide(place, h400(curve.start, curve.end, place)); };
     if (!isInLine(other.start) || !isInLine(other.end))
         return { curve };
     const Vector3 along = curve.end - curve.start;
@@ -153,7 +151,7 @@ Curves Subtract(const Shape& curve, const Shape& other)
     const double a = fractionOf(other.start), b = fractionOf(other.end);
     Curves rest { { .kind = ShapeKind::Line, .start = curve.start, .end = curve.start + along * std::min(a, b) },
         { .kind = ShapeKind::Line, .start = curve.start + along * std::max(a, b), .end = curve.end } };
-    std::erase_if(rest, [](const Shape& piece) { return IsNear(piece.start, piece.end); });
+    std::erase_if(rest, [](const Shape& piece) { return Coincide(piece.start, piece.end); });
     return rest;
 }
 

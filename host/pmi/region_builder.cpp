@@ -35,16 +35,9 @@ constexpr struct TypeNumbers {
     { Annot::RegionType::arbitrary, Annot::targetArbitrary },
 };
 
-int CreateAreaBuilder(Tag part, Tag, JAX_BASE_BUILDER** builder)
-{
-    *builder = OM::NewObject<ArbitraryAreaSeedBuilder>();
-    (*builder)->SetOwningPart(part);
-    return 0;
-}
-
 const JAM::CreatorRegistrant s_creators[] {
     { JA::PmiRegionCollection::interfaceName, "CreateRegionBuilder", &Annot::CreateBuilder<RegionBuilder, true> },
-    { JA::PmiManager::interfaceName, "CreateArbitraryAreaSeedBuilder", &CreateAreaBuilder },
+    { JA::PmiManager::interfaceName, "CreateArbitraryAreaSeedBuilder", &CreateInPart<ArbitraryAreaSeedBuilder> },
 };
 
 const System::SettingDefault s_defaults[] {

@@ -66,9 +66,6 @@ public:
     // Type and sizes of a request; 0 or an error code.
     int TakeInputObject(OM::MethodicObject* input);
 
-    // None for a plain region.
-    TargetRegionData* GetTargetRegionData() const { return m_request; }
-
     // A region of the model that is no PMI; 0 for invalid input.
     Tag CreatePreviewRegion(const Annot::GlueBuilderData& data) const;
 

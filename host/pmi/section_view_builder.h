@@ -88,7 +88,6 @@ public:
 
     // What is left of each point and curve that the section clips.
     using ClippedWireframe = std::map<Tag, std::vector<Headless::Shape>>;
-    const ClippedWireframe& GetClippedWireframe() const { return m_clippedWireframe; }
 
     // The box
 

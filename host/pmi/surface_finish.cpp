@@ -1,10 +1,10 @@
 #include "host/pmi/surface_finish.h"
 
 #include <cmath>
-#include <numbers>
 
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/automation/description.h"
+#include "host/math/angles.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
 
@@ -106,10 +106,7 @@ bool IsUpsideDown(double angle)
     return turned > quarterTurn && turned <= fullTurn - quarterTurn;
 }
 
-bool GetInvertSymbol(Tag symbol)
-{
-    return Find(symbol) && IsUpsideDown(Find(symbol)->GetAngle() / (2 * std::numbers::pi) * fullTurn);
-}
+bool GetInvertSymbol(Tag symbol) { return Find(symbol) && IsUpsideDown(Math::ToDegrees(Find(symbol)->GetAngle())); }
 
 SurfaceFinish::SymbolType AdjustSymbolTypeForESKD(SurfaceFinish::SymbolType type)
 {

@@ -62,8 +62,6 @@ class SelectionOptions {
 public:
     virtual ~SelectionOptions() = default;
 
-    virtual int GetStepStatus() const = 0;
-
     // Moves the dialog on to its next step.
     virtual void SetNextStep() = 0;
 };

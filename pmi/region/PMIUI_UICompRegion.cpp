@@ -239,11 +239,7 @@ int UICompRegion::ask_num_types() { return std::ssize(regionTypes); }
 int UICompRegion::ask_types(
     int start, std::vector<UICOMP*>& components, std::vector<UString>& names, std::vector<UString>& icons)
 {
-    for (const auto& [title, bitmap] : regionTypes) {
-        components.push_back(this);
-        names.emplace_back(title);
-        icons.emplace_back(bitmap);
-    }
+    ListTypes(*this, regionTypes, components, names, icons);
     return start + ask_num_types();
 }
 

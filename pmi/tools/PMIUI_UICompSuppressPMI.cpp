@@ -47,14 +47,7 @@ const std::vector<SEL_filter_triple_s> s_kinds { { RM_annotation, RM_any, 0 }, {
     { RM_pmi, RM_any, 0 }, { 158, RM_any, 0 }, { 254, RM_any, 0 }, { RM_region, RM_any, 0 }, { 155, 4, 0 },
     { 165, 0, 0 } };
 
-bool IsFeatureDimension(Tag pmi)
-{
-    const ANNOT_annotation* annotation = GetAnnotation(pmi);
-    return annotation && annotation->context
-        && (annotation->context->type == Annot::Context::featureDimension
-            || annotation->context->type == Annot::Context::featurePmi);
-}
-
+bool IsFeatureDimension(Tag pmi) { return ModlFeature::IsFeatureDimension(OM_ask_object_tag(GetAnnotation(pmi))); }
 bool IsSketchDimension(Tag pmi) { return DIM_is_sketch_dimension(OM_ask_object_tag(GetAnnotation(pmi))); }
 
 bool HasLegacyExpression(Tag pmi) { return GetAnnotation(pmi) && PMI::PmiObject::Find(pmi)->hasLegacyExpression; }

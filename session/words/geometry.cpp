@@ -2,13 +2,14 @@
 
 #include "host/geometry/coordinate_systems.h"
 #include "host/geometry/shapes.h"
+#include "host/math/angles.h"
 #include "session/vocabulary.h"
 
 namespace Quor::Session {
 
 namespace {
 
-double TakeAngle(Line& line, const char* expected) { return line.TakeNumber(expected) * std::numbers::pi / 180; }
+double TakeAngle(Line& line, const char* expected) { return Math::ToRadians(line.TakeNumber(expected)); }
 
 const ObjectWord s_point({ "point", "NAME X Y Z", "makes a point" },
     [](Player&, Line& line) { return Headless::CreatePoint(line.TakePoint("a place")); });

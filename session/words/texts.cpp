@@ -1,6 +1,5 @@
 // What the dialogs for texts and their symbols work on.
 
-#include "host/annotation/dimension/dimension_object.h"
 #include "host/annotation/symbol/custom_symbol_builder.h"
 #include "host/annotation/symbol/custom_symbol_commands.h"
 #include "host/blocks/symbol/symbol_browser.h"
@@ -30,14 +29,6 @@ const ObjectWord s_text(
         auto* data = OM::NewObject<Pmi::TextEditorData>();
         data->contents.Edit().strings = TEXT_split_lines(line.TakeRest("a text"));
         return data->GetTag();
-    });
-
-const ObjectWord s_bareDimension(
-    { "bare-dimension", "NAME", "makes a dimension that measures nothing" }, [](Player&, Line&) {
-        auto* dimension = OM::NewObject<Annot::MeasurementDimension>();
-        dimension->SetOwningPart(CONTEXT_ask_work_part());
-        dimension->SetEntityType(RM_dimension, 1);
-        return dimension->GetTag();
     });
 
 const Word s_librarySymbol(

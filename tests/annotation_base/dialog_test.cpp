@@ -66,10 +66,4 @@ bool AnnotationDialog::Place(const Math::Point3& point)
     return user.Find<UICOMP_selection>("m_origin/m_origin")->user_pick({ .point = point });
 }
 
-std::string AnnotationDialog::LastMessage()
-{
-    const std::vector<ShownMessage>& shown = MessageLog::Get().AskShown();
-    return shown.empty() ? "" : shown.back().text.utf8_str();
-}
-
 }

@@ -11,7 +11,7 @@
 #include "host/display/views.h"
 #include "host/geometry/shapes.h"
 #include "host/part/parts.h"
-#include "host/system/message_log.h"
+#include "tests/support/messages.h"
 #include "tests/support/text_annotation.h"
 #include "tests/support/text_dialog.h"
 
@@ -60,9 +60,6 @@ protected:
 
     UICOMP_selection& Objects() { return *user.Find<UICOMP_selection>("m_associatedObjects/m_orvoobjects"); }
     AnnotUI::UICompGlue& Dialog() { return static_cast<AnnotUI::UICompGlue&>(*user.AskDialog()); }
-
-    // Of the last message.
-    static std::string LastMessage();
 
     const Tag part = Headless::CreatePart("bracket");
     const Tag view = Headless::CreateView();

@@ -10,7 +10,7 @@
 #include "host/geometry/shapes.h"
 #include "host/part/model_update.h"
 #include "host/part/parts.h"
-#include "host/system/message_log.h"
+#include "tests/support/messages.h"
 
 namespace Quor::Tests {
 
@@ -31,12 +31,6 @@ protected:
     {
         UPDATE_log_entity_to_delete(object);
         UPDATE_do_update_no_message();
-    }
-
-    static std::string LastMessage()
-    {
-        const auto& shown = MessageLog::Get().AskShown();
-        return shown.empty() ? "" : shown.back().text.utf8_str();
     }
 
     AnnotUI::UICompCenterline& Dialog() const { return static_cast<AnnotUI::UICompCenterline&>(*user.AskDialog()); }

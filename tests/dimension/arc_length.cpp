@@ -75,11 +75,11 @@ TEST_F(ArcLengthDimension, KeepsTypedTextsForTheNextCurveAndHandsThemOnToAnHeir)
     const Tag model = Live()->GetTag();
     ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { 50, 50, 0 }));
     ASSERT_TRUE(PickFirst(bend));
-    EXPECT_TRUE(TextsInPart().at(1).starts_with("2X 31"));
+    EXPECT_EQ(TextsInPart().at(1).find("2X 31", 0), 0u);
 
     Open(dialog);
     ASSERT_TRUE(PickFirst(bend));
-    EXPECT_TRUE(TextsInPart().at(1).starts_with("31"));
+    EXPECT_EQ(TextsInPart().at(1).find("31", 0), 0u);
     ASSERT_TRUE(user.PressKey("4", plainKey));
     EXPECT_FALSE(Pick("m_inherit", widerBend));
     ASSERT_TRUE(Pick("m_inherit", model));

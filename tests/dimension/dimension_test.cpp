@@ -97,14 +97,6 @@ std::string DimensionTest::TextAt(const Math::Point3& cursor)
     return LiveText();
 }
 
-void DimensionTest::Reshape(Tag curve, const std::function<void(Headless::Shape&)>& change)
-{
-    Headless::Shape shape = Headless::ShapeOf(curve);
-    change(shape);
-    OM::TagToTypedPointer<Headless::GeometricEntity>(curve)->SetShape(shape);
-    UPDATE_do_update_no_message();
-}
-
 MeasurementDimension* DimensionTest::Finish(const Math::Point3& point)
 {
     const Tag preview = Dialog().GetAnnotationObject();
@@ -119,15 +111,6 @@ DimensionTest::Texts DimensionTest::TextsInPart()
     for (const ANNOT_annotation* annotation : Headless::AskAnnotations())
         if (!annotation->GetTexts().empty())
             texts.push_back(TEXT_join_lines(annotation->GetTexts().at(0)).utf8_str());
-    return texts;
-}
-
-DimensionTest::Texts DimensionTest::TakeMessages()
-{
-    Texts texts;
-    for (const ShownMessage& message : MessageLog::Get().AskShown())
-        texts.push_back(message.text.utf8_str());
-    MessageLog::Get().Clear();
     return texts;
 }
 

@@ -5,13 +5,17 @@
 #include "annotation/dimension/AnnotUI_UICompDimensionGlue.h"
 #include "host/dialog/scripted_user.h"
 #include "host/geometry/shapes.h"
+#include "tests/support/dimensions.h"
+#include "tests/support/messages.h"
 
 namespace Quor::Tests {
+
+using Headless::Reshape;
 
 // A user who dimensions a plate, on a drawing unless he goes into the model.
 class DimensionTest : public ::testing::Test {
 protected:
-    using Texts = std::vector<std::string>;
+    using Texts = std::vector<UString>;
 
     DimensionTest();
 
@@ -45,11 +49,7 @@ protected:
     // Places the dimension and closes its dialog.
     Annot::MeasurementDimension* Finish(const Math::Point3& point);
 
-    // Changes a curve and updates the model.
-    static void Reshape(Tag curve, const std::function<void(Headless::Shape&)>& change);
-
     static Texts TextsInPart();
-    static Texts TakeMessages();
     static std::ptrdiff_t CountJournalled(const std::string& operation);
 
     const Tag part, top, sheet;

@@ -12,6 +12,7 @@
 #include "host/drawing/detail_views.h"
 #include "host/drawing/sheet_builder.h"
 #include "host/drawing/sheets.h"
+#include "host/geometry/feature_queries.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
@@ -103,9 +104,14 @@ TEST_F(AnyDimension, InAMemberViewTakesOnlyWhatThatShowsAndIsAttachedAnewOnlyIns
     Open(arcLength, dimension);
     Set("NominalPrecision", 1);
     EXPECT_FALSE(Selection("m_firstAssociativity").ask_sensitivity());
-    EXPECT_TRUE(TakeMessages().at(0).starts_with("Associativity editing has been disabled."));
+    EXPECT_EQ(TakeMessages().at(0).find("Associativity editing has been disabled.", 0), 0u);
     ASSERT_TRUE(user.Okay());
     EXPECT_EQ(dimension->GetValueText(), "31.4");
+
+    Headless::MarkAsComponentMember(dimension->GetTag());
+    Open(arcLength, dimension);
+    EXPECT_NE(TakeMessages().at(0).find("another instance of the 2D component", 0), UString::npos);
+    user.Cancel();
 
     UI_VIEW_change_to_work_view(enlarged);
     Open(arcLength, dimension);
@@ -121,7 +127,7 @@ TEST_F(AnyDimension, WarnsThatTheCircleOfADetailIsMeasuredOnTheSheet)
     Open(radial);
     ASSERT_TRUE(ChooseMethod(MethodRadius));
     ASSERT_TRUE(PickFirst(circle, { 110, 100, 0 }));
-    EXPECT_TRUE(TakeMessages().at(0).starts_with("The selected object is not in the member view."));
+    EXPECT_EQ(TakeMessages().at(0).find("The selected object is not in the member view.", 0), 0u);
 
     Open(linear);
     ASSERT_TRUE(ChooseMethod(MethodPerpendicular));
@@ -129,7 +135,7 @@ TEST_F(AnyDimension, WarnsThatTheCircleOfADetailIsMeasuredOnTheSheet)
                     .user_pick({ .object = CreateLine({ 30, 0, 0 }, { 30, 9, 0 }), .view = view }));
     ASSERT_TRUE(
         Selection("m_secondAssociativity").user_pick({ .view = sheet, .point = { 110, 100, 0 } }, KZUI_snap_pick));
-    EXPECT_TRUE(TakeMessages().at(0).starts_with("Only one of the selected references is in the member view."));
+    EXPECT_EQ(TakeMessages().at(0).find("Only one of the selected references is in the member view.", 0), 0u);
 }
 
 // Assemblies
@@ -152,6 +158,18 @@ TEST_F(AnyDimension, OfAnAssemblyFollowsTheGeometryOfAComponentUntilThatIsRemove
     UPDATE_do_update_no_message();
     EXPECT_TRUE(dimension->IsRetained());
     EXPECT_EQ(dimension->GetValueText(), "62.832");
+}
+
+TEST_F(AnyDimension, ThatStandsForOneOfAnotherPartOffersNoMeasurement)
+{
+    MeasurementDimension* dimension = Headless::CreateWidth();
+    for (const bool isInstantiated : { false, true }) {
+        if (isInstantiated)
+            Headless::MarkAsInstantiated(dimension->GetTag());
+        Open("AnnotUI::UICompLinearDimension", dimension);
+        EXPECT_EQ(user.Find("m_measurement/m_method")->IsActive(), !isInstantiated);
+        user.Cancel();
+    }
 }
 
 TEST_F(AnyDimension, MadeInsideAnAssemblyBelongsToTheWorkPartAndTakesOnlyItsGeometry)

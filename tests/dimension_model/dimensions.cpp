@@ -48,14 +48,6 @@ std::string TextOf(const MeasurementDimension* dimension)
     return dimension ? dimension->GetValueText().utf8_str() : "none";
 }
 
-void Reshape(Tag object, const std::function<void(Shape&)>& change)
-{
-    Shape shape = ShapeOf(object);
-    change(shape);
-    OM::TagToTypedPointer<GeometricEntity>(object)->SetShape(shape);
-    UPDATE_do_update_no_message();
-}
-
 class Dimensions : public ::testing::Test {
 protected:
     void SetUp() override

@@ -4,6 +4,7 @@
 #include "host/controls/multiline_text_field.h"
 #include "host/drawing/sheets.h"
 #include "host/part/parts.h"
+#include "tests/support/messages.h"
 
 namespace Quor::Tests {
 
@@ -67,12 +68,8 @@ ANN_HATCH& HatchTest::Finish()
 
 UString HatchTest::TakeMessage()
 {
-    UString text;
-    for (const ShownMessage& message : MessageLog::Get().AskShown())
-        if (message.kind != MessageKind::status)
-            text = message.text;
-    MessageLog::Get().Clear();
-    return text;
+    const std::vector<UString> messages = TakeMessages();
+    return messages.empty() ? "" : messages.back();
 }
 
 }

@@ -16,6 +16,7 @@
 #include "host/pmi/design_in_context.h"
 #include "host/system/message_log.h"
 #include "tests/origin/placement_dialog.h"
+#include "tests/support/dimensions.h"
 #include "tests/support/near.h"
 #include "tests/support/text_annotation.h"
 
@@ -142,9 +143,8 @@ TEST_F(OriginPlacement, IsShownAgainWhenTheViewTurnsUnderATextThatFacesTheScreen
 
 TEST_F(OriginPlacement, PutsADimensionWhereItsPointIsNotTheCursor)
 {
+    Annot::MeasurementDimension* dimension = Headless::CreateWidth();
     Open();
-    auto* dimension = OM::NewObject<Annot::MeasurementDimension>();
-    dimension->SetOwningPart(part);
     dimension->SetOriginMode(1);
     Block().SetPreviewObject(dimension->GetTag());
     ASSERT_TRUE(Location().user_pick({ .point = { 50, 60, 0 } }));
@@ -213,9 +213,7 @@ TEST_F(OriginPlacement, LeavesDimensionsOfASetWhereTheSetPutsThem)
     Headless::CreateLine({ 0, 0, 0 }, { 100, 100, 0 });
     Open();
     for (const bool isInSet : { false, true }) {
-        auto* dimension = OM::NewObject<Annot::MeasurementDimension>();
-        dimension->SetOwningPart(part);
-        dimension->SetOrigin({ 90, 40, 0 });
+        Annot::MeasurementDimension* dimension = Headless::CreateWidth({ 90, 40, 0 });
         if (isInSet)
             OM::NewObject<Annot::ChainDimension>()->Add(*dimension);
         UI::FW::SetLogicalProperty(&Block(), "CanDoAutoPlacement", true);

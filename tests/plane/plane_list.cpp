@@ -109,7 +109,7 @@ TEST_F(PlaneList, GoesBackWhenTheAnnotationRefusesThePlane)
     for (const bool isOnScreen : { false, true }) {
         TakeMessages();
         ASSERT_TRUE(isOnScreen ? Selector().UserPickPlane(1) : List().user_choose(UICompPlane::xcZcPlane));
-        EXPECT_EQ(TakeMessages(), std::vector<std::string> { conflict });
+        EXPECT_EQ(TakeMessages(), std::vector<UString> { conflict });
         EXPECT_EQ(List().ask_value(), UICompPlane::ycZcPlane);
         EXPECT_EQ(Builder().GetMethodType(), PlaneBuilder::planeYZ);
         EXPECT_TRUE(Selector().IsMarked(0));
@@ -125,13 +125,13 @@ TEST_F(PlaneList, GoesBackToTheUsersLastPlane)
     ASSERT_TRUE(List().user_choose(UICompPlane::userDefined));
     EXPECT_TRUE(Annotation().GetPlane()) << "without a coordinate system nothing changes";
     ASSERT_TRUE(OwnPlane().user_pick(bad));
-    EXPECT_EQ(TakeMessages(), std::vector<std::string> { conflict });
+    EXPECT_EQ(TakeMessages(), std::vector<UString> { conflict });
     ASSERT_TRUE(OwnPlane().user_pick(good)) << "the user may try another one";
     const Tag plane = Annotation().GetPlane();
     EXPECT_EQ(plane, AnnotUI::UICompPlaneUtils::GetPlaneFromCSYS(good));
 
     ASSERT_TRUE(OwnPlane().user_pick(bad));
-    EXPECT_EQ(TakeMessages(), std::vector<std::string> { conflict });
+    EXPECT_EQ(TakeMessages(), std::vector<UString> { conflict });
     EXPECT_EQ(OwnPlane().ask_csys_tag(), good);
     EXPECT_EQ(List().ask_value(), UICompPlane::userDefined);
     EXPECT_EQ(Place().GetPlane(), plane);
@@ -232,7 +232,7 @@ TEST_F(PlaneList, WarnsOfProjectedDimensions)
     Block().SetPreviewObject(dimension->GetTag());
     TakeMessages();
     Block().RevertPlane(false, false);
-    EXPECT_EQ(TakeMessages(), std::vector<std::string> { std::string(conflict) + " or measurement direction" });
+    EXPECT_EQ(TakeMessages(), std::vector<UString> { std::string(conflict) + " or measurement direction" });
 }
 
 }

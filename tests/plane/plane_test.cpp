@@ -71,13 +71,4 @@ Tag CreateSlope(double height)
     return Headless::CreateCoordinateSystem(Headless::CreateXform({ 0, 0, height }, { 1, 0, 1 }, { 0, 1, 0 }));
 }
 
-std::vector<std::string> TakeMessages()
-{
-    std::vector<std::string> texts;
-    for (const ShownMessage& message : MessageLog::Get().AskShown())
-        texts.emplace_back(message.text.utf8_str());
-    MessageLog::Get().Clear();
-    return texts;
-}
-
 }

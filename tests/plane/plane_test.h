@@ -11,6 +11,7 @@
 #include "host/display/views.h"
 #include "host/math/points_and_matrices.h"
 #include "host/part/parts.h"
+#include "tests/support/messages.h"
 #include "tests/support/text_dialog.h"
 
 namespace Quor::Tests {
@@ -67,8 +68,5 @@ std::map<int, Headless::Drawn> AskRectangles();
 
 using Methods = std::vector<int>;
 Methods AskShown();
-
-// Texts of the messages since the last call.
-std::vector<std::string> TakeMessages();
 
 }

@@ -156,8 +156,8 @@ TEST_F(PmiPlane, TakesNoSectionThatHasNoPlane)
     EXPECT_FALSE(Section().ask_value());
     EXPECT_TRUE(Lock().IsActive());
     EXPECT_EQ(Annotation().GetPlane(), plane);
-    for (const std::string& message : TakeMessages())
-        EXPECT_EQ(message.find("conflicts"), std::string::npos);
+    for (const UString& message : TakeMessages())
+        EXPECT_EQ(message.find("conflicts", 0), UString::npos);
 }
 
 TEST_F(PmiPlane, ForgetsAPlaneThatIsUnlockedBeforeThereIsAnAnnotation)
@@ -269,8 +269,8 @@ TEST_F(PmiPlane, WarnsOfTheReasonThatCountsMost)
     ASSERT_TRUE(OwnPlane().user_pick(CreateSlope()));
     ASSERT_TRUE(Lock().user_switch(true));
     EXPECT_EQ(TakeMessages(),
-        (std::vector<std::string> { "Creating a dimension on a user defined annotation plane can result in a projected "
-                                    "dimension value.",
+        (std::vector<UString> { "Creating a dimension on a user defined annotation plane can result in a projected "
+                                "dimension value.",
             "Creating a dimension on a locked plane can result in a projected dimension value." }));
 }
 

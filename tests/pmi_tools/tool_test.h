@@ -14,7 +14,7 @@
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
 #include "host/pmi/pmi_object.h"
-#include "host/system/message_log.h"
+#include "tests/support/messages.h"
 
 namespace Quor::Tests {
 
@@ -53,12 +53,6 @@ protected:
 
     static ANNOT_annotation& Annotation(Tag tag) { return *OM::TagToTypedPointer<ANNOT_annotation>(tag); }
     static std::string TextOf(Tag note) { return Annotation(note).GetTexts().at(0).at(0).utf8_str(); }
-
-    static std::string LastMessage()
-    {
-        const auto& shown = MessageLog::Get().AskShown();
-        return shown.empty() ? "" : shown.back().text.utf8_str();
-    }
 
     UICOMP_multiline_string& Text() { return *user.Find<UICOMP_multiline_string>("m_text/m_textblock/m_text"); }
     bool Pick(const char* path, Tag object)

@@ -11,6 +11,7 @@
 #include "host/object_model/schema.h"
 #include "host/part/parts.h"
 #include "host/system/message_log.h"
+#include "tests/support/dimensions.h"
 #include "tests/support/text_annotation.h"
 
 namespace Quor::Tests {
@@ -152,7 +153,7 @@ TEST_F(Style, HasHotspotsOnlyForDimensions)
     style->SetPreviewObject(text->GetTag());
     EXPECT_EQ(style->GetOnScreenControl(UICompStyle::ArrowLine, 2), nullptr);
 
-    text->SetEntityType(RM_dimension, 1);
+    style->SetPreviewObject(Headless::CreateWidth()->GetTag());
     style->RefreshOnScreenControls(0);
     std::set<OM::Object*> hotspots;
     for (const auto type : { UICompStyle::ExtensionLine, UICompStyle::ArrowLine })

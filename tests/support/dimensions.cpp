@@ -34,4 +34,18 @@ MeasurementDimension* CreateDimension(const std::vector<SELECT_OBJECT_pick_s>& p
     return CommitDimension(OpenDimension(&JA::DimensionCollection::CreateRapidDimensionBuilder), picks, origin);
 }
 
+MeasurementDimension* CreateWidth(const Math::Point3& origin)
+{
+    const Math::Point3 start = origin + Math::Vector3 { -10, -10, 0 }, end = origin + Math::Vector3 { 10, -10, 0 };
+    return CreateDimension({ { .object = CreateLine(start, end), .point = start } }, origin);
+}
+
+void Reshape(Tag object, const std::function<void(Shape&)>& change)
+{
+    Shape shape = ShapeOf(object);
+    change(shape);
+    OM::TagToTypedPointer<GeometricEntity>(object)->SetShape(shape);
+    UPDATE_do_update_no_message();
+}
+
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "host/annotation/dimension/dimension_builder.h"
+#include "host/geometry/shapes.h"
 
 // Dimensions without their dialogs.
 
@@ -18,5 +19,11 @@ Annot::MeasurementDimension* CommitDimension(
 // What a rapid dimension makes of the picks.
 Annot::MeasurementDimension* CreateDimension(
     const std::vector<SELECT_OBJECT_pick_s>& picks, const Math::Point3& origin);
+
+// The width of a new line, which lies below the origin.
+Annot::MeasurementDimension* CreateWidth(const Math::Point3& origin = {});
+
+// Changes what a dimension measures, and updates the model.
+void Reshape(Tag object, const std::function<void(Shape&)>& change);
 
 }

@@ -11,7 +11,7 @@
 #include "host/display/views.h"
 #include "host/geometry/shapes.h"
 #include "host/part/parts.h"
-#include "host/system/message_log.h"
+#include "tests/support/messages.h"
 
 namespace Quor::Tests {
 
@@ -61,17 +61,6 @@ protected:
         ANNOT_annotation* placed = Preview();
         EXPECT_TRUE(Find<UICOMP_selection>("m_origin/m_origin").user_pick({ .point = point }));
         return placed;
-    }
-
-    // What the user was told since the last call.
-    static std::vector<UString> TakeMessages()
-    {
-        std::vector<UString> texts;
-        for (const ShownMessage& message : MessageLog::Get().AskShown())
-            if (message.kind != MessageKind::status)
-                texts.push_back(message.text);
-        MessageLog::Get().Clear();
-        return texts;
     }
 
     const Tag part = Headless::CreatePart("bracket");

@@ -12,6 +12,7 @@
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
 #include "host/system/settings.h"
+#include "tests/support/dimensions.h"
 #include "tests/text/note_user.h"
 
 namespace Quor::AnnotUI {
@@ -44,9 +45,7 @@ protected:
 
     static BaseDimension* MakeDimension(const TEXT_lines_s& before = {}, const TEXT_lines_s& after = {})
     {
-        auto* dimension = OM::NewObject<Annot::MeasurementDimension>();
-        dimension->SetOwningPart(CONTEXT_ask_work_part());
-        dimension->SetEntityType(RM_dimension, 1);
+        BaseDimension* dimension = Headless::CreateWidth();
         dimension->SetAppendedText({ { { { before, {} }, { after, {} } } } });
         return dimension;
     }

@@ -200,7 +200,7 @@ TEST(EditControls, CutPasteAndClear)
     EXPECT_EQ(user.Read(), "ABCBC|D");
     EXPECT_TRUE(user.Press("m_clear"));
     EXPECT_EQ(user.Read(), "|");
-    EXPECT_EQ(TakeMessages(), std::vector<UString> { "No text in editor" });
+    EXPECT_EQ(Tests::LastMessage(), "No text in editor");
 }
 
 TEST(ShortcutPalette, SymbolsStandInTheirFont)

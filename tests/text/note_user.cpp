@@ -54,13 +54,4 @@ std::string NoteUser::AskCategories() const
     return offered;
 }
 
-std::vector<UString> TakeMessages()
-{
-    std::vector<UString> texts;
-    for (const ShownMessage& shown : MessageLog::Get().AskShown())
-        texts.push_back(shown.text);
-    MessageLog::Get().Clear();
-    return texts;
-}
-
 }

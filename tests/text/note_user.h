@@ -2,6 +2,7 @@
 
 #include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
 #include "host/dialog/scripted_user.h"
+#include "tests/support/messages.h"
 
 namespace Quor::Tests {
 
@@ -34,8 +35,5 @@ struct NoteUser : ScriptedUser {
 private:
     const char* m_textBlock;
 };
-
-// Texts of the messages since the last call.
-std::vector<UString> TakeMessages();
 
 }

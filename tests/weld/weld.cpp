@@ -13,8 +13,8 @@
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
-#include "host/system/message_log.h"
 #include "host/system/settings.h"
+#include "tests/support/messages.h"
 
 namespace Quor::Tests {
 
@@ -48,7 +48,6 @@ protected:
     bool SetStandard(int standard) { return Dialog().GetStyle()->UserChangeSetting("WeldStandard", standard); }
 
     static bool Enter(UICOMP_string* field, const char* text) { return field->user_type(text) && field->user_enter(); }
-    static std::string LastMessage() { return MessageLog::Get().AskShown().back().text.utf8_str(); }
 
     Annot::Weld* Finish()
     {

@@ -312,9 +312,7 @@ int BaseCenterline3dBuilder::Judge(const AssociationRecords& records) const
 {
     if (const int code = Base::Judge(records))
         return code;
-    const auto hasAxis = [](const ANN_ASSOC_object_s& record) {
-        return Distance(record.point, record.axisEnd) > EQ_ask_length_tolerance();
-    };
+    const auto hasAxis = [](const ANN_ASSOC_object_s& record) { return !Coincide(record.point, record.axisEnd); };
     return std::ranges::all_of(records, hasAxis) ? 0 : objectsGiveNoCenterline;
 }
 

@@ -1,9 +1,8 @@
 #include "host/annotation/centerline/centerline_object.h"
 
-#include <numbers>
-
 #include "host/automation/description.h"
 #include "host/geometry/shapes.h"
+#include "host/math/angles.h"
 #include "host/object_model/schema.h"
 #include "host/part/occurrences.h"
 #include "host/part/parts.h"
@@ -164,7 +163,7 @@ bool BaseLineCenterline::IsAngleRetained() const
 void BaseLineCenterline::LayOut(GrowingBox& box)
 {
     if (!GetDefinition().angleLine) {
-        m_angle = GetDefinition().angle * std::numbers::pi / 180;
+        m_angle = ToRadians(GetDefinition().angle);
     } else if (!IsAngleRetained()) {
         const Headless::Shape line = Headless::ShownShapeOf(GetDefinition().angleLine);
         const Vector3 direction = GetUndisplacedOrientation() * (line.end - line.start);

@@ -1,7 +1,6 @@
 #include "host/annotation/core/annotation_object.h"
 
 #include <algorithm>
-#include <numbers>
 #include <set>
 
 #include "host/annotation/core/annotation_preferences.h"
@@ -19,6 +18,7 @@
 #include "host/drawing/sheets.h"
 #include "host/geometry/coordinate_systems.h"
 #include "host/geometry/shapes.h"
+#include "host/math/angles.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
@@ -297,7 +297,7 @@ double ANNOT_annotation::GetAngle() const
 {
     const std::vector<LeaderDefinition>& leaders = m_data->leaders.GetLeaderList();
     const std::optional<double> ofFlag = leaders.empty() ? std::nullopt : Leader::FindFlagAngle(*this, leaders.front());
-    return ofFlag.value_or(StyleOf(m_data).lettering.angle * std::numbers::pi / 180);
+    return ofFlag.value_or(ToRadians(StyleOf(m_data).lettering.angle));
 }
 
 bool ANNOT_annotation::IsParallelToScreen() const

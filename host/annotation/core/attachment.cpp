@@ -26,10 +26,7 @@ Point3 FindPlaceOn(Tag object, double u, double v)
     if (const EVC_evaluator_s curve = EVC_initialize(object); curve.curve)
         return Geometry::CurveWrapper(curve).GetPoint(std::lerp(curve.t0, curve.t1, u));
     const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object);
-    if (!entity || entity->extent->IsEmpty())
-        return {};
-    const BOX3_box& box = entity->extent->GetBox();
-    return { (box[0] + box[1]) / 2, (box[2] + box[3]) / 2, (box[4] + box[5]) / 2 };
+    return entity ? BOX3_centre(entity->extent->GetBox()) : Math::Point3 {};
 }
 
 }

@@ -6,6 +6,7 @@
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/display/views.h"
+#include "host/geometry/displacement.h"
 #include "host/object_model/schema.h"
 #include "host/part/occurrences.h"
 
@@ -47,23 +48,18 @@ PlaneBuilder::Method MethodOfPlaneType(int planeType)
 }
 
 // While the user works inside an assembly, its views are turned against the work part.
-static Math::Point3 MapToWorkPart(const Math::Point3& place)
+static Headless::Displacement ToWorkPart()
 {
     const PMIServices* services = PMIServices::AskPMIServices();
-    return OCC_map_to_prototype(services ? services->AskShownWorkPart() : NULL_TAG, place);
-}
-
-static Math::Matrix3 MapToWorkPart(const Math::Matrix3& axes)
-{
-    const auto axis = [&](int row) { return MapToWorkPart(ToPoint(Row(axes, row))) - MapToWorkPart(Math::Point3 {}); };
-    return Math::FromRows(axis(0), axis(1), axis(2));
+    const Tag shown = services ? services->AskShownWorkPart() : NULL_TAG;
+    return shown ? Headless::Displacement(OCC_ask_transform_of_occ(shown)).GetInverse() : Headless::Displacement();
 }
 
 Tag GetViewPlane(Tag part, Tag view)
 {
     AnnotationRoot* root = GetRoot(part);
     const auto* showing = OM::TagToTypedPointer<VIEW_base>(view);
-    return root && showing ? root->GetPlane(MapToWorkPart(showing->origin), MapToWorkPart(showing->matrix)) : NULL_TAG;
+    return root && showing ? root->GetPlane(ToWorkPart()(showing->origin), ToWorkPart()(showing->matrix)) : NULL_TAG;
 }
 
 void PlaneBuilder::SetMethodType(int methodType)
@@ -108,7 +104,7 @@ std::vector<Math::Matrix3> PlanePreviewUtils::GetAxesOfPlaneList()
 {
     Math::Matrix3 view;
     VIEW_ask_matrix(DSS_VIEW_ask_work_view(), view);
-    return { axesXY, MapToWorkPart(view), axesXZ, axesYZ };
+    return { axesXY, ToWorkPart()(view), axesXZ, axesYZ };
 }
 
 void PlanePreviewUtils::GetPossiblePlanes(

@@ -23,7 +23,7 @@ GrowingBox FindModel(const VIEW_base& view)
     const BOX3_box bounds = Headless::FindBounds(
         view.GetOwningPart(), [](Tag entity) { return OM::TagToTypedPointer<Headless::GeometricEntity>(entity); });
     const auto add = [&](const auto& map) {
-        for (int corner = 0; corner < 8 && bounds[0] <= bounds[1]; corner++) {
+        for (int corner = 0; corner < 8 && !BOX3_is_empty(bounds); corner++) {
             Point3 point;
             BOX3_get_corner_pt3(bounds, corner, point);
             model.Add(map(point));
@@ -48,7 +48,7 @@ std::optional<Margins> Margins::Find(Tag annotation)
     if (!OM::TagToTypedPointer<ANNOT_annotation>(annotation) || !view)
         return std::nullopt;
     const BOX3_box model = FindModel(*view).Get();
-    if (model[0] > model[1])
+    if (BOX3_is_empty(model))
         return std::nullopt;
     constexpr double outside = 0.15;
     const double x = outside * (model[1] - model[0]), y = outside * (model[3] - model[2]);

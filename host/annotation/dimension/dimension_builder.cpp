@@ -41,7 +41,7 @@ INFER_PT_snap_type_t FindSnapType(const Headless::Shape& shape, const Point3& po
     const Geometry::CurveWrapper curve(shape);
     for (const auto& [fraction, type] :
         { std::pair(0.0, INFER_PT_start), { 1.0, INFER_PT_end }, { 0.5, INFER_PT_middle } })
-        if (Distance(curve.GetPoint(curve.ToParameter(fraction)), point) <= EQ_ask_length_tolerance())
+        if (Coincide(curve.GetPoint(curve.ToParameter(fraction)), point))
             return type;
     return INFER_PT_on_curve;
 }

@@ -8,6 +8,7 @@
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/directions.h"
 #include "host/geometry/features.h"
+#include "host/math/angles.h"
 
 namespace Quor::Annot {
 
@@ -66,7 +67,7 @@ void MakePoint(Figure& figure, const Point3& place)
 
 void MakeLine(Figure& figure, const Point3& start, const Point3& end)
 {
-    if (Distance(start, end) <= EQ_ask_length_tolerance())
+    if (Coincide(start, end))
         return MakePoint(figure, start);
     figure.kind = Figure::line;
     figure.shape = { .kind = ShapeKind::Line, .start = start, .end = end };
@@ -76,11 +77,7 @@ void MakeLine(Figure& figure, const Point3& start, const Point3& end)
 void MakeCircle(Figure& figure, const Point3& centre, double radius)
 {
     figure.kind = Figure::circle;
-    figure.shape = { .kind = ShapeKind::Ellipse,
-        .centre = centre,
-        .radius = radius,
-        .secondRadius = radius,
-        .endAngle = 2 * std::numbers::pi };
+    figure.shape = Headless::MakeCircle(centre, {}, radius);
     figure.place = centre;
     figure.radius = radius;
 }
@@ -145,9 +142,8 @@ void SeeEllipse(Figure& figure, const Shape& arc, const Projection& project, boo
         const Vector3 along = Left(project.Flatten(normal));
         const double widest = std::atan2(arc.secondRadius * Dot(project.Flatten(Row(arc.matrix, 1)), along),
             arc.radius * Dot(project.Flatten(Row(arc.matrix, 0)), along));
-        constexpr double half = std::numbers::pi;
-        for (double angle = widest + half * std::ceil((arc.startAngle - widest) / half); angle < arc.endAngle;
-             angle += half)
+        for (double angle = widest + halfTurn * std::ceil((arc.startAngle - widest) / halfTurn); angle < arc.endAngle;
+             angle += halfTurn)
             points.push_back(project(curve.GetPoint(angle)));
         return MakeLineThrough(figure, points, along);
     }

@@ -14,6 +14,7 @@
 #include "host/display/views.h"
 #include "host/geometry/coordinate_systems.h"
 #include "host/geometry/directions.h"
+#include "host/math/angles.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
@@ -360,10 +361,7 @@ BaseChamferDimension::Kind BaseChamferDimension::GetKind() const
     return AskSetting<bool>(*this, "ChamferWithLeader") ? withLeader : linear;
 }
 
-double BaseChamferDimension::GetChamferAngle() const
-{
-    return GetLayout().value_or(Layout()).angle * 180 / std::numbers::pi;
-}
+double BaseChamferDimension::GetChamferAngle() const { return ToDegrees(GetLayout().value_or(Layout()).angle); }
 
 bool AssociativityUtils::IsAnnotationAssocToMemberView(Tag object, Tag& view)
 {

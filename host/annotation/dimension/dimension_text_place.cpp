@@ -5,6 +5,7 @@
 #include "host/annotation/dimension/dimension_object.h"
 #include "host/annotation/dimension/dimension_style_builder.h"
 #include "host/annotation/dimension/dimension_text.h"
+#include "host/math/angles.h"
 
 namespace Quor::Annot {
 
@@ -12,8 +13,6 @@ using namespace Math;
 using Style = DimensionStyleBuilder;
 
 namespace {
-
-constexpr double halfTurn = std::numbers::pi, quarterTurn = halfTurn / 2;
 
 // Of the dimension line where the text stands.
 Vector3 FindCourse(const Layout& layout, const Point3& origin)
@@ -70,7 +69,7 @@ Layout MeasurementDimension::LayOutNarrow(const Layout& throughText) const
     layout.narrowLeader = { middle, text };
 
     // Where the text leaves room for it, the leader rises at the narrow angle and goes on along the dimension line.
-    const double angle = AskSetting<double>(*this, "NarrowAngle") * halfTurn / 180, aside = Dot(text - middle, along);
+    const double angle = ToRadians(AskSetting<double>(*this, "NarrowAngle")), aside = Dot(text - middle, along);
     const double run = angle > 0 && angle <= quarterTurn ? Length(rise) / std::tan(angle) : 0;
     if (AskSetting<Style::NarrowLeaderForm>(*this, "NarrowLeader") == Style::bentLeader && run < std::abs(aside))
         layout.narrowLeader = { middle, middle + rise + along * std::copysign(run, aside), text };

@@ -100,7 +100,6 @@ public:
     CalloutDimensionBuilder();
 
     HoleCalloutSettingsBuilder* GetHoleCalloutSettings() const;
-    ISecondaryCalloutBuilderService* GetSecondaryCalloutService() { return this; }
 
     bool UpdateSecondaryCallouts(
         Tag annotation, const DimensionGlueBuilderData& data, const CalloutDimObjTextData* text, bool on) override;

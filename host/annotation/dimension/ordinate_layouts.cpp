@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "host/annotation/dimension/dimension_layout.h"
+#include "host/math/angles.h"
 
 namespace Quor::Annot {
 
@@ -20,7 +21,7 @@ void AddExtensionLine(Layout& layout, const Placement& placement)
     layout.extensionLines[1] = Layout::Segment { point, point + out };
     if (Length(aside) <= EQ_ask_length_tolerance())
         return;
-    const double angle = std::clamp(placement.ordinate.jogAngle, flattestJog, steepestJog) * std::numbers::pi / 180;
+    const double angle = ToRadians(std::clamp(placement.ordinate.jogAngle, flattestJog, steepestJog));
     const double end = std::max(0.0, Length(out) - placement.arrowLength);
     const double start = std::max(0.0, end - Length(aside) / std::tan(angle));
     layout.extensionLines[1]->end = point + UnitOr(out) * start;

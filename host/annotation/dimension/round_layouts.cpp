@@ -2,6 +2,7 @@
 
 #include "host/annotation/dimension/dimension_layout.h"
 #include "host/geometry/curve_evaluation.h"
+#include "host/math/angles.h"
 
 namespace Quor::Annot {
 
@@ -11,8 +12,6 @@ using Headless::Shape;
 using Headless::ShapeKind;
 
 namespace {
-
-constexpr double fullTurn = 2 * std::numbers::pi;
 
 double AngleOf(const Vector3& v) { return std::atan2(v.y, v.x); }
 Vector3 DirectionAt(double angle) { return { std::cos(angle), std::sin(angle), 0 }; }
@@ -31,7 +30,7 @@ Layout LayOutSweep(const Point3& centre, double start, double sweep, const std::
         const Vector3 outwards = DirectionAt(isAtStart ? start : start + sweep);
         const Point3 tip = centre + outwards * radius;
         layout.arrows.push_back({ tip, isAtStart != layout.areArrowsOut ? Left(outwards) : -Left(outwards) });
-        if (Distance(terminators[i], tip) > EQ_ask_length_tolerance())
+        if (!Coincide(terminators[i], tip))
             layout.extensionLines[i] = { terminators[i], tip };
     }
 
@@ -85,7 +84,7 @@ std::optional<Layout> LayOutAngle(const Subject& subject, bool isMajor, const Pl
     const std::array terminators { FindEndOfLeg(subject.First(), vertex + legs[0] * radius),
         FindEndOfLeg(subject.Second(), vertex + legs[1] * radius) };
     Layout layout = LayOutSweep(vertex, AngleOf(legs[startsAtSecond]), sweep, terminators, startsAtSecond, placement);
-    layout.value = sweep * 360 / fullTurn;
+    layout.value = ToDegrees(sweep);
     return layout;
 }
 

@@ -25,7 +25,7 @@ System::SessionState<Sketch::Command> s_command;
 bool MeanTheSame(const ANNOT_associativity_s& a, const ANNOT_associativity_s& b)
 {
     const bool isWhole = a.pointType == assocObject && b.pointType == assocObject;
-    return a.assoc_object_1 == b.assoc_object_1 && (isWhole || Distance(a.point, b.point) <= EQ_ask_length_tolerance());
+    return a.assoc_object_1 == b.assoc_object_1 && (isWhole || Coincide(a.point, b.point));
 }
 
 bool AreIdentical(const Annot::BaseDimension& a, const Annot::BaseDimension& b)

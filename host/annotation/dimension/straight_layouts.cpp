@@ -101,7 +101,7 @@ Layout LayOutSpan(const Point3& from, const Point3& to, const Vector3& direction
     const Point3 start = placement.origin - along * text;
     const std::array tips { start, start + along * layout.value };
     for (std::size_t i = 0; i < tips.size(); i++)
-        if (Distance(layout.terminators[i], tips[i]) > EQ_ask_length_tolerance())
+        if (!Coincide(layout.terminators[i], tips[i]))
             layout.extensionLines[i] = { layout.terminators[i], tips[i] };
 
     layout.areArrowsOut = AreArrowsOut(layout.value, placement);

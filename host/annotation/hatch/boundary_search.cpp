@@ -288,7 +288,7 @@ bool Annot::HatchRetain::IsRuleFaceEdges(const SC_section& section)
 
 Tag SI::ProjectCurveOnViewPlane(Tag view, Tag curve)
 {
-    std::optional<Headless::Shape> flat = Frame::OfView(view).Project(Headless::PlacedShapeOf(curve));
+    std::optional<Headless::Shape> flat = Frame::OfView(view).Project(Headless::ShownShapeOf(curve));
     return flat ? SC_curve::Create(std::move(*flat), curve, CONTEXT_ask_work_part())->GetTag() : NULL_TAG;
 }
 

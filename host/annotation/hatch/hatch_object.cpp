@@ -3,6 +3,7 @@
 #include "host/automation/description.h"
 #include "host/display/view_dependency.h"
 #include "host/geometry/curve_evaluation.h"
+#include "host/math/angles.h"
 #include "host/object_model/schema.h"
 #include "host/system/reset.h"
 
@@ -129,7 +130,7 @@ void ANN_FILL_set_parameters(Tag fill, int material, double distance, double ang
     ANN_hatch_fill_preferences_s& look = changed->look.Edit();
     look.material = material;
     look.distance = distance;
-    look.angle = angle * 180 / std::numbers::pi;
+    look.angle = Math::ToDegrees(angle);
 }
 
 Math::Point3 ANN_ask_origin(Tag annotation)

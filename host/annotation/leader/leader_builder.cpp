@@ -31,15 +31,8 @@ template <class Table, class Value> int FindIn(const Table& table, const Value& 
     return found == std::end(table) ? 0 : static_cast<int>(found - std::begin(table));
 }
 
-int CreateLeaderData(Tag part, Tag, JAX_BASE_BUILDER** builder)
-{
-    *builder = OM::NewObject<LeaderData>();
-    (*builder)->SetOwningPart(part);
-    return 0;
-}
-
 constexpr const char* annotationManager = "OrvoOpen.Annotations.AnnotationManager";
-const JAM::CreatorRegistrant s_createLeader(annotationManager, "CreateLeaderData", &CreateLeaderData);
+const JAM::CreatorRegistrant s_createLeader(annotationManager, "CreateLeaderData", &CreateInPart<LeaderData>);
 
 // The leaders of an annotation are edited with its own builder.
 const JAM::CreatorRegistrant s_editLeaders(annotationManager, "CreateEditLeaderBuilder", &CreateBuilder<GlueBuilder>);

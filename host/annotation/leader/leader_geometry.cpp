@@ -1,7 +1,5 @@
 #include "host/annotation/leader/leader_geometry.h"
 
-#include <numbers>
-
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/display/view_dependency.h"
@@ -10,6 +8,7 @@
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/face_evaluation.h"
 #include "host/geometry/shapes.h"
+#include "host/math/angles.h"
 #include "host/part/occurrences.h"
 
 namespace Quor::Leader {
@@ -105,7 +104,7 @@ bool EndsBesideObject(const LeaderDefinition& definition)
     const Headless::Shape curve = Headless::ShownShapeOf(definition.GetTerminatorObject());
     const Geometry::CurveWrapper evaluated(curve);
     const Point3 onCurve = evaluated.GetPoint(evaluated.FindClosest(definition.GetTerminatorPoint()));
-    return Distance(onCurve, definition.GetTerminatorPoint()) > EQ_ask_length_tolerance();
+    return !Coincide(onCurve, definition.GetTerminatorPoint());
 }
 
 std::optional<double> FindFlagAngle(const ANNOT_annotation& annotation, const LeaderDefinition& definition)
@@ -125,7 +124,7 @@ std::optional<double> FindFlagAngle(const ANNOT_annotation& annotation, const Le
     const double tolerance = EQ_ask_number_tolerance();
     if (std::abs(along.x) > tolerance)
         return std::atan(along.y / along.x);
-    return std::abs(along.y) > tolerance ? std::optional(std::numbers::pi / 2) : std::nullopt;
+    return std::abs(along.y) > tolerance ? std::optional(quarterTurn) : std::nullopt;
 }
 
 Vector3 FindStubUnit(const ANNOT_annotation& annotation, const LeaderDefinition& definition)

@@ -18,13 +18,6 @@ OM_SCHEMA(MasterSymbolItem, OM::ModelClass);
 
 namespace {
 
-template <class Builder> int CreateInPart(Tag part, Tag, JAX_BASE_BUILDER** builder)
-{
-    *builder = OM::NewObject<Builder>();
-    (*builder)->SetOwningPart(part);
-    return 0;
-}
-
 constexpr const char* collection = "OrvoOpen.Annotations.CustomSymbolCollection";
 const JAM::CreatorRegistrant s_replace(collection, "CreateReplaceSymbolBuilder", &CreateInPart<ReplaceSymbolBuilder>);
 const JAM::CreatorRegistrant s_smash(

@@ -1,7 +1,5 @@
 // The curves and notes from which an instance of a custom symbol is drawn.
 
-#include <numbers>
-
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/core/style_builder.h"
@@ -24,16 +22,6 @@ using Headless::ShapeKind;
 namespace {
 
 constexpr int middleCentre = 4;
-
-int AskEntityType(const Shape& curve)
-{
-    switch (curve.kind) {
-    case ShapeKind::Point: return RM_point;
-    case ShapeKind::Line: return RM_line;
-    case ShapeKind::Ellipse: return curve.radius == curve.secondRadius ? RM_arc : RM_conic;
-    default: return RM_spline;
-    }
-}
 
 void ShowOnlyIn(RM_displayable_entity& entity, Tag view)
 {
@@ -155,7 +143,7 @@ void BaseUserSymbol::MakePieces()
     };
     for (const Shape& shape : m_layout->definition->curves) {
         auto* curve = OM::NewObject<GeometricEntity>();
-        curve->SetEntityType(AskEntityType(shape), 0);
+        curve->SetEntityType(EntityTypeOf(shape), 0);
         add(curve);
     }
     for (std::size_t i = 0; i < m_layout->definition->notes.size(); i++)

@@ -17,11 +17,8 @@ namespace {
 // These builders stand for no object of their own, so there is none to edit.
 template <class Builder> int CreatePiece(Tag part, Tag edited, JAX_BASE_BUILDER** builder)
 {
-    *builder = edited ? nullptr : OM::NewObject<Builder>();
-    if (!*builder)
-        return objectIsForeign;
-    (*builder)->SetOwningPart(part);
-    return 0;
+    *builder = nullptr;
+    return edited ? objectIsForeign : CreateInPart<Builder>(part, NULL_TAG, builder);
 }
 
 constexpr const char* manager = JA::AnnotationManager::interfaceName;

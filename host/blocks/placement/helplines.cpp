@@ -63,10 +63,7 @@ Math::Point3 PlaceOf(const OM::Object& object)
     const auto* entity = OM::Cast<const RM_displayable_entity>(&object);
     if (entity && OCC_is_entity_occurrence(entity->GetTag()))
         return Headless::MiddleOf(entity->GetTag());
-    if (!entity || entity->extent->IsEmpty())
-        return {};
-    const BOX3_box& box = entity->extent->GetBox();
-    return { (box[0] + box[1]) / 2, (box[2] + box[3]) / 2, (box[4] + box[5]) / 2 };
+    return entity ? BOX3_centre(entity->extent->GetBox()) : Math::Point3 {};
 }
 
 Reference MakeReference(const Record& data, Tag object, int bit)

@@ -30,7 +30,6 @@ public:
     OM::UpdateResult update() override;
     void cascade_destroy() override;
 
-    FilterSearchInitData* GetInitData() const { return m_initData; }
     FilterSearchDialogMode GetMode() const;
 
     // Filters or searches by what the user entered; nothing without a value.

@@ -69,7 +69,7 @@ void UICompSectionBox::set_handle_visibility(bool flag, bool show)
 void UICompSectionBox::PlaceHandles()
 {
     const BOX3_box box = OM::Cast<Display::SectionBoxBuilder>(ask_component())->Get();
-    const Point3 centre = Point3 { box[0] + box[1], box[2] + box[3], box[4] + box[5] } * 0.5;
+    const Point3 centre = BOX3_centre(box);
     for (int i = 0; UICOMP_linear_dim * side : GetSides()) {
         const Vector3 axis = Row({}, i++ / 2);
         side->CreateHandle(centre - axis * Dot(ToVector(centre), axis), axis);
