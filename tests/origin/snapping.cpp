@@ -3,7 +3,6 @@
 #include "annotation/origin/AnnotUI_SnapPoint.h"
 #include "common/model_update.h"
 #include "host/annotation/core/annotation_services.h"
-#include "host/annotation/symbol/custom_symbol_object.h"
 #include "host/automation/journal.h"
 #include "host/controls/choice_field.h"
 #include "host/geometry/shapes.h"
@@ -12,6 +11,7 @@
 #include "host/part/model_update.h"
 #include "host/system/message_log.h"
 #include "tests/origin/placement_dialog.h"
+#include "tests/support/custom_symbols.h"
 #include "tests/support/near.h"
 #include "tests/support/text_annotation.h"
 
@@ -181,15 +181,16 @@ TEST_F(OriginSnapping, AsksTheRulesOfTheAnnotation)
 
 TEST_F(OriginSnapping, DoesNotTieAnAnnotationToASymbolThatHangsOnIt)
 {
-    const Tag piece = Headless::CreateLine({ 0, 50, 0 }, { 100, 50, 0 });
-    auto* symbol = OM::NewObject<Annot::BaseUserSymbol>();
-    symbol->SetOwningPart(part);
-    symbol->pieces.Append(OM::TagToTypedPointer<RM_displayable_entity>(piece));
+    Annot::BaseUserSymbol* symbol = Headless::CreateSymbol("/symbols/pump.prt");
+    symbol->SetOrigin({ 100, 50, 0 });
+    UpdateAtOnce(symbol->GetTag());
+    const Tag piece = symbol->pieces.GetNth(0)->GetTag();
+    const Point3 nearEnd = Headless::ShapeOf(piece).end + Math::Vector3 { -1, 0.5, 0 };
     Open();
     Annotation().SetOriginDefinition({ .type = originRelativeToGeometry, .associatedObject = piece });
-    EXPECT_FALSE(Snap({ 98, 51, 0 }));
+    EXPECT_FALSE(Snap(nearEnd));
     Control<UICOMP_enum>("m_autoAlignment").user_choose(UICompOrigin::nonAssociative);
-    EXPECT_TRUE(Snap({ 98, 51, 0 }));
+    EXPECT_TRUE(Snap(nearEnd));
 }
 
 TEST(SnapPoint, StandsWhereTheCursorHasSnapped)

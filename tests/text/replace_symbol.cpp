@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "host/annotation/symbol/custom_symbol_builder.h"
 #include "host/annotation/symbol/symbol_library.h"
 #include "host/blocks/symbol/symbol_browser.h"
 #include "host/controls/selection.h"
@@ -10,6 +9,7 @@
 #include "host/part/parts.h"
 #include "host/system/main_window.h"
 #include "host/system/message_log.h"
+#include "tests/support/custom_symbols.h"
 #include "tests/text/note_user.h"
 
 namespace Quor::AnnotUI {
@@ -21,18 +21,6 @@ using Tests::TakeMessages;
 constexpr const char* valve = "/symbols/valve.prt";
 constexpr const char* pump = "/symbols/pump.prt";
 constexpr const char* filter = "/symbols/filter.prt";
-
-Annot::BaseUserSymbol* CreateSymbol(const char* path)
-{
-    JAX_BASE_BUILDER* created = nullptr;
-    Annot::CreateBuilder<Annot::BaseCustomSymbolBuilder>(CONTEXT_ask_work_part(), NULL_TAG, &created);
-    auto* builder = static_cast<Annot::BaseCustomSymbolBuilder*>(created);
-    builder->SetMasterSymbol("", path);
-    builder->Commit();
-    auto* symbol = static_cast<Annot::BaseUserSymbol*>(builder->AskObject());
-    OM_delete_object(builder);
-    return symbol;
-}
 
 class ReplaceSymbol : public ::testing::Test {
 protected:
@@ -59,7 +47,7 @@ protected:
 
 TEST_F(ReplaceSymbol, GivesTheSelectedInstancesThePickedMaster)
 {
-    const auto *first = CreateSymbol(valve), *second = CreateSymbol(valve);
+    const auto *first = Headless::CreateSymbol(valve), *second = Headless::CreateSymbol(valve);
     Select({ first });
     EXPECT_FALSE(user.Apply());
     EXPECT_TRUE(Browser()->user_select(pump, "Pump"));
@@ -71,8 +59,8 @@ TEST_F(ReplaceSymbol, GivesTheSelectedInstancesThePickedMaster)
 
 TEST_F(ReplaceSymbol, LockedInstancesStayAndAreNamedInOrder)
 {
-    const auto *looseValve = CreateSymbol(valve), *loosePump = CreateSymbol(pump);
-    auto *lockedValve = CreateSymbol(valve), *lockedPump = CreateSymbol(pump);
+    const auto *looseValve = Headless::CreateSymbol(valve), *loosePump = Headless::CreateSymbol(pump);
+    auto *lockedValve = Headless::CreateSymbol(valve), *lockedPump = Headless::CreateSymbol(pump);
     lockedValve->isLocked = lockedPump->isLocked = true;
     Select({ looseValve, loosePump });
     user.Find<UICOMP_toggle>("m_replaceAll")->user_switch(true);
@@ -90,7 +78,7 @@ TEST_F(ReplaceSymbol, LockedInstancesStayAndAreNamedInOrder)
 
 TEST_F(ReplaceSymbol, DifferentSymbolsAreReplacedOnlyAfterAYes)
 {
-    const auto *first = CreateSymbol(valve), *second = CreateSymbol(pump);
+    const auto *first = Headless::CreateSymbol(valve), *second = Headless::CreateSymbol(pump);
     Select({ first, second });
     Browser()->user_select(filter, "Filter");
     EXPECT_FALSE(user.Okay());
@@ -101,8 +89,8 @@ TEST_F(ReplaceSymbol, DifferentSymbolsAreReplacedOnlyAfterAYes)
 
 TEST_F(ReplaceSymbol, LockedInstancesLeaveTheSelection)
 {
-    const auto* loose = CreateSymbol(valve);
-    auto* locked = CreateSymbol(valve);
+    const auto* loose = Headless::CreateSymbol(valve);
+    auto* locked = Headless::CreateSymbol(valve);
     locked->isLocked = true;
     Select({ locked });
     EXPECT_FALSE(Browser()->CanTakeInput());
@@ -118,7 +106,7 @@ TEST_F(ReplaceSymbol, LockedInstancesLeaveTheSelection)
 
 TEST_F(ReplaceSymbol, TheSymbolThatIsBeingEditedIsNoMaster)
 {
-    const auto* symbol = CreateSymbol(valve);
+    const auto* symbol = Headless::CreateSymbol(valve);
     Tooling::SymbolLibrary::Set({ .path = filter, .name = "Filter", .isInEdit = true });
     Select({ symbol });
     Browser()->user_select(filter, "Filter");
@@ -132,7 +120,7 @@ TEST_F(ReplaceSymbol, TheSymbolThatIsBeingEditedIsNoMaster)
 
 TEST_F(ReplaceSymbol, AnInstanceThatLagsBehindItsMasterCannotBePicked)
 {
-    const auto* symbol = CreateSymbol(filter);
+    const auto* symbol = Headless::CreateSymbol(filter);
     Tooling::SymbolLibrary::Set({ .path = filter, .name = "Filter" });
     Select({});
     EXPECT_FALSE(user.Find<UICOMP_selection>("m_symbol")->user_pick({ .object = symbol->GetTag() }));
