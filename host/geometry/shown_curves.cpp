@@ -3,6 +3,7 @@
 #include "host/display/views.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/curve_sections.h"
+#include "host/part/component_index.h"
 #include "host/part/occurrences.h"
 #include "host/part/parts.h"
 
@@ -10,31 +11,14 @@ namespace Quor::Planar {
 
 namespace {
 
-template <class Visitor>
-void VisitWindow(Tag partOrView, const Math::Matrix3& axes, const Box& box, const Visitor& visit)
+void AddStrokesOfComponent(Tag component, const Headless::ViewWindow& inside, const Frame& frame, std::vector<Stroke>& strokes)
 {
-    const Headless::ViewWindow window { axes, { box.low.x, box.low.y }, { box.high.x, box.high.y } };
-    Headless::VisitAllEntities(partOrView, window, visit);
-}
-
-// The component's part is searched with the window as it lies there.
-void AddStrokesOfComponent(Tag component, const Frame& frame, const Box& window, std::vector<Stroke>& strokes)
-{
-    if (RM_is_hidden(component))
-        return;
-    const Math::Point3 origin = Transform(OCC_ask_transform_of_occ(component), {});
-    const auto axis = [&](int row) { return ToVector(OCC_map_to_prototype(component, origin + Row(frame.axes, row))); };
-    const Point shift = frame.Flatten(origin);
-    const Tag part = OCC_ask_part_of_part_occ(component);
-    VisitWindow(
-        part, Math::FromRows(axis(0), axis(1), axis(2)), { window.low - shift, window.high - shift }, [&](Tag entity) {
-            if (RM_is_hidden(entity) || !EVC_initialize(entity).curve)
-                return;
-            const Tag occurrence = OCC_ask_occ_of_proto_in_part_occ(entity, component);
-            frame.Flatten(Headless::ShownShapeOf(occurrence), occurrence, strokes);
-        });
-    for (const Tag inner : Headless::ComponentsOf(part))
-        AddStrokesOfComponent(OCC_ask_occ_of_proto_in_part_occ(inner, component), frame, window, strokes);
+    Headless::VisitAllEntities(OCC_ask_part_of_part_occ(component), inside, [&](Tag entity) {
+        if (RM_is_hidden(entity) || !EVC_initialize(entity).curve)
+            return;
+        const Tag occurrence = OCC_ask_occ_of_proto_in_part_occ(entity, component);
+        frame.Flatten(Headless::ShownShapeOf(occurrence), occurrence, strokes);
+    });
 }
 
 }
@@ -50,17 +34,22 @@ void AddShownStrokes(Tag view, const Box& window, std::vector<Stroke>& strokes)
         if (!RM_is_hidden(entity) && !seenIn->standIns->contains(entity))
             frame.Flatten(Headless::ShapeOf(entity), entity, strokes);
     };
-    VisitWindow(view, frame.axes, window, add);
-    VisitWindow(part, frame.axes, window, add);
-    for (const Tag component : Headless::ComponentsOf(part))
-        AddStrokesOfComponent(component, frame, window, strokes);
+    const Headless::ViewWindow seen { frame.axes, { window.low.x, window.low.y }, { window.high.x, window.high.y } };
+    Headless::VisitAllEntities(view, seen, add);
+    Headless::VisitAllEntities(part, seen, add);
+    Headless::VisitComponents(part, seen, [&](Tag component, const Headless::ViewWindow& inside) {
+        AddStrokesOfComponent(component, inside, frame, strokes);
+    });
 }
 
 Box FindShownBounds(Tag view)
 {
-    BOX3_box bounds;
-    DSS_FIT_ask_view_model_bounds(view, bounds);
-    return Frame::OfView(view).Flatten(bounds);
+    const Tag part = PART_ask_part_of_object(view);
+    Math::GrowingBox bounds;
+    for (const Tag space : { view, part })
+        bounds.Add(Headless::FindBounds(space, [=](Tag entity) { return DSS_IIF_is_displayed_in_a_view(entity, view); }));
+    bounds.Add(Headless::FindRoomOfComponents(part));
+    return Frame::OfView(view).Flatten(bounds.Get());
 }
 
 }

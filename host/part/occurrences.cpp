@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "host/object_model/schema.h"
+#include "host/part/component_index.h"
 #include "host/part/entity_records.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
@@ -195,6 +196,7 @@ Tag AddComponent(Tag parentPart, Tag part, const Math::Matrix4& map)
     component->SetEntityType(RM_component, 0);
     component->map = map;
     (*s_uses)[part].push_back(component->GetTag());
+    AddToComponentIndex(component->GetTag());
     return component->GetTag();
 }
 

@@ -8,7 +8,9 @@
 #include <utility>
 #include <vector>
 
+#include "host/part/component_index.h"
 #include "host/part/entity_records.h"
+#include "host/part/occurrences.h"
 #include "host/system/reset.h"
 
 namespace Quor::Headless {
@@ -31,10 +33,38 @@ bool IsInside(const ViewWindow& inner, const ViewWindow& outer)
 }
 
 // By a multiple of its size on each side.
+BOX3_box Grow(BOX3_box box, double factor)
+{
+    for (int low : { 0, 2, 4 }) {
+        const double margin = factor * (box[low + 1] - box[low]);
+        box[low] -= margin;
+        box[low + 1] += margin;
+    }
+    return box;
+}
+
+BOX3_box BoxAround(const BOX3_box& box, const Math::Matrix4& map)
+{
+    Math::GrowingBox around;
+    for (int i = 0; i < 8; i++) {
+        Math::Point3 corner;
+        BOX3_get_corner_pt3(box, i, corner);
+        around.Add(Transform(map, corner));
+    }
+    return around.Get();
+}
+
+// By a multiple of its size on each side.
 ViewWindow Grow(const ViewWindow& window, double factor)
 {
     const double x = factor * (window.high.x - window.low.x), y = factor * (window.high.y - window.low.y);
     return { window.view, { window.low.x - x, window.low.y - y }, { window.high.x + x, window.high.y + y } };
+}
+
+bool IsAnnotation(Tag entity)
+{
+    const int type = RM_ask_entity_type(entity);
+    return type == RM_annotation || type == RM_dimension;
 }
 
 // A box as a view sees it.
@@ -80,10 +110,10 @@ private:
 // every path short at a small cost for each change.
 class BoxTree {
 public:
-    int Insert(const BOX3_box& box, const RM_entity& entity)
+    int Insert(const BOX3_box& box, Tag entity, bool isShape = true)
     {
         m_surroundings.reset();
-        const int leaf = NewNode({ .box = box, .shapes = !IsAnnotation(entity), .entity = entity.GetTag() });
+        const int leaf = NewNode({ .box = box, .shapes = isShape, .entity = entity });
         if (m_root < 0) {
             m_root = leaf;
             return leaf;
@@ -155,6 +185,8 @@ public:
         }
     }
 
+    BOX3_box GetBox() const { return m_root < 0 ? Math::GrowingBox().Get() : m_nodes[m_root].box; }
+
     BOX3_box FindBounds(const std::function<bool(Tag)>& accepts) const
     {
         BOX3_box bounds { 1, -1, 1, -1, 1, -1 };
@@ -180,11 +212,6 @@ private:
         bool IsLeaf() const { return children[0] < 0; }
         const BOX3_box& GetBoxOfShapes() const { return IsLeaf() ? box : boxOfShapes; }
     };
-
-    static bool IsAnnotation(const RM_entity& entity)
-    {
-        return entity.GetEntityType() == RM_annotation || entity.GetEntityType() == RM_dimension;
-    }
 
     // The accepted shape that reaches farthest to a side of the box, -1 without any.
     int FindOutermost(int side, const std::function<bool(Tag)>& accepts) const
@@ -375,6 +402,73 @@ namespace {
 // By part or view.
 System::SessionState<std::unordered_map<Tag, BoxTree>> s_trees;
 
+// By assembly. A component that dies keeps its leaf, as undo may bring it back.
+System::SessionState<std::unordered_map<Tag, BoxTree>> s_componentTrees;
+
+// A part that components show. They stand in their assemblies' trees with its room: a box with some play around what it
+// holds, so that most changes of the part don't concern them.
+struct ShownPart {
+    struct Use {
+        Tag component, assembly;
+        Math::Matrix4 map;
+        int leaf = -1;
+    };
+
+    std::vector<Use> uses;
+    BOX3_box room = Math::GrowingBox().Get();
+};
+
+System::SessionState<std::unordered_map<Tag, ShownPart>> s_shownParts;
+
+void FitRoom(Tag part);
+
+void PutInTree(ShownPart::Use& use, const BOX3_box& room)
+{
+    BoxTree& tree = (*s_componentTrees)[use.assembly];
+    if (use.leaf >= 0)
+        tree.Remove(use.leaf);
+    use.leaf = tree.Insert(BoxAround(room, use.map), use.component);
+    FitRoom(use.assembly);
+}
+
+// When the part has outgrown its room or fills little of it.
+void FitRoom(Tag part)
+{
+    const auto found = s_shownParts->find(part);
+    if (found == s_shownParts->end())
+        return;
+    const BOX3_box held = Union((*s_trees)[part].GetBox(), FindRoomOfComponents(part));
+    auto& [uses, room] = found->second;
+    if (BOX3_is_empty(held) || (Union(room, held) == room && Size(room) <= 2 * Size(held)))
+        return;
+    constexpr double play = 0.125;
+    room = Grow(held, play);
+    for (ShownPart::Use& use : uses)
+        PutInTree(use, room);
+}
+
+ViewWindow WindowInside(Tag component, const ViewWindow& window)
+{
+    const Math::Point3 origin = Transform(OCC_ask_transform_of_occ(component), {});
+    const auto axis = [&](int row) { return ToVector(OCC_map_to_prototype(component, origin + Row(window.view, row))); };
+    const Math::Vector3 shift = window.view * ToVector(origin);
+    return { Math::FromRows(axis(0), axis(1), axis(2)), { window.low.x - shift.x, window.low.y - shift.y },
+        { window.high.x - shift.x, window.high.y - shift.y } };
+}
+
+// Those that the assembly holds itself, the oldest first.
+std::vector<Tag> FindOwnComponents(Tag assembly, const ViewWindow& window)
+{
+    std::vector<Tag> components;
+    if (const auto tree = s_componentTrees->find(assembly); tree != s_componentTrees->end())
+        tree->second.VisitAll(window, [&](Tag component) {
+            if (OCC_is_part_occurrence(component) && !RM_is_hidden(component))
+                components.push_back(component);
+        });
+    std::ranges::sort(components);
+    return components;
+}
+
 }
 
 Extent Extent::Of(Tag entity)
@@ -394,10 +488,9 @@ Extent& Extent::operator=(const Extent& other)
         return *this;
     LeaveIndex();
     m_box = other.m_box;
-    VisitTrees([this](BoxTree& tree) {
-        const auto& entity = static_cast<const RM_entity&>(*TAG_ask_pointer_of_tag(m_entity));
-        m_places.push_back({ &tree, tree.Insert(m_box, entity) });
-    });
+    VisitTrees([this](BoxTree& tree) { m_places.push_back({ &tree, tree.Insert(m_box, m_entity, !IsAnnotation(m_entity)) }); });
+    if (!m_places.empty())
+        FitRoom(OM::TagToTypedPointer<RM_entity>(m_entity)->GetOwningPart());
     return *this;
 }
 
@@ -457,6 +550,36 @@ BOX3_box FindBounds(Tag partOrView, const std::function<bool(Tag)>& accepts)
 {
     const auto tree = s_trees->find(partOrView);
     return tree == s_trees->end() ? Extent().GetBox() : tree->second.FindBounds(accepts);
+}
+
+void AddToComponentIndex(Tag component)
+{
+    const Tag part = OCC_ask_part_of_part_occ(component);
+    const Tag assembly = OM::TagToTypedPointer<RM_entity>(component)->GetOwningPart();
+    auto& [uses, room] = (*s_shownParts)[part];
+    uses.push_back({ component, assembly, OCC_ask_transform_of_occ(component) });
+    if (BOX3_is_empty(room))
+        FitRoom(part);
+    else
+        PutInTree(uses.back(), room);
+}
+
+void VisitComponents(Tag assembly, const ViewWindow& window, const ComponentVisitor& visitor)
+{
+    for (const Tag component : FindOwnComponents(assembly, window)) {
+        const ViewWindow inside = WindowInside(component, window);
+        visitor(component, inside);
+        VisitComponents(OCC_ask_part_of_part_occ(component), inside, [&](Tag inner, const ViewWindow& insideInner) {
+            if (const Tag shown = OCC_ask_occ_of_proto_in_part_occ(inner, component); !RM_is_hidden(shown))
+                visitor(shown, insideInner);
+        });
+    }
+}
+
+BOX3_box FindRoomOfComponents(Tag assembly)
+{
+    const auto tree = s_componentTrees->find(assembly);
+    return tree == s_componentTrees->end() ? Math::GrowingBox().Get() : tree->second.GetBox();
 }
 
 }

@@ -12,6 +12,7 @@
 #include "host/geometry/face_evaluation.h"
 #include "host/geometry/outline.h"
 #include "host/geometry/smart_points.h"
+#include "host/part/component_index.h"
 #include "host/part/occurrences.h"
 #include "host/part/parts.h"
 #include "host/selection/snapping.h"
@@ -64,6 +65,15 @@ public:
 
     // Smaller for what lies nearer to the viewer.
     double DepthOf(const Point3& point) const { return Dot(m_place - point, GetDirection()); }
+
+    // Those that may show something within reach.
+    std::vector<Tag> FindComponents() const
+    {
+        std::vector<Tag> found;
+        VisitComponents(PART_ask_part_of_object(m_view), WindowAround(m_matrix, m_place, m_reach),
+            [&](Tag component, const ViewWindow&) { found.push_back(component); });
+        return found;
+    }
 
     // What is shown within reach.
     std::vector<Tag> FindEntities() const
@@ -281,16 +291,13 @@ std::vector<SnapCandidate> FindCandidates(const Sight& sight, int kinds, bool ta
 void AddCandidatesOfComponents(
     const KZUI_selection_s& selection, const Sight& sight, int kinds, std::vector<SnapCandidate>& candidates)
 {
-    for (const Tag component : AllComponentsOf(PART_ask_part_of_object(selection.view))) {
-        if (RM_is_hidden(component))
-            continue;
+    for (const Tag component : sight.FindComponents())
         for (SnapCandidate candidate : FindCandidates(sight.Inside(component), kinds, selection.snapsToKnotsLast)) {
             candidate.place = Transform(OCC_ask_transform_of_occ(component), candidate.place);
             candidate.first = OCC_ask_occ_of_proto_in_part_occ(candidate.first, component);
             candidate.second = OCC_ask_occ_of_proto_in_part_occ(candidate.second, component);
             candidates.push_back(candidate);
         }
-    }
     std::stable_sort(candidates.begin(), candidates.end());
 }
 
@@ -417,8 +424,7 @@ Tag FindObjectUnderCursor(KZUI_selection_s& selection)
     const Sight sight(selection);
     search(sight, NULL_TAG);
     if (selection.snapsInComponents)
-        for (const Tag component : AllComponentsOf(PART_ask_part_of_object(selection.view)))
-            if (!RM_is_hidden(component))
+        for (const Tag component : sight.FindComponents())
                 search(sight.Inside(component), component);
     return nearest;
 }

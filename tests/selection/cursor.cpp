@@ -5,6 +5,10 @@
 
 #include "host/display/views.h"
 #include "host/geometry/shapes.h"
+#include "host/object_model/undo_log.h"
+#include "host/part/model_update.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_context.h"
 #include "host/part/parts.h"
 #include "host/selection/snapping.h"
 #include "tests/support/near.h"
@@ -99,6 +103,31 @@ TEST_F(Cursor, LooksAlongTheView)
     ExpectNear(snap->modelPosition, { 50, 40, 30 });
     EXPECT_NEAR(snap->viewPosition.x, 50, 1e-9);
     EXPECT_NEAR(snap->viewPosition.y, 30, 1e-9);
+}
+
+TEST_F(Cursor, FindsComponentsWhereverTheirPartsGrow)
+{
+    const Tag group = CreatePart("group"), pin = CreatePart("pin");
+    const Tag outer = AddComponent(m_part, group, { { 0, -1, 0, 1000, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1 } });
+    AddComponent(group, pin, { { 1, 0, 0, 200, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1 } });
+    PART_set_displayed_part(pin);
+    const Tag line = CreateLine({}, { 10, 0, 0 });
+    PART_set_displayed_part(m_part);
+    m_selection.snapsInComponents = true;
+    const auto findsLineAt = [&](double y) {
+        return MoveTo({ 1000, y, 0 }) && OCC_ask_original_of_occ(FindObjectUnderCursor(m_selection)) == line;
+    };
+    EXPECT_TRUE(findsLineAt(205));
+
+    const int mark = OM::UndoLog::SetMark("Move", 0);
+    Move(line, { 500, 0, 0 });
+    EXPECT_FALSE(findsLineAt(205));
+    EXPECT_TRUE(findsLineAt(705));
+    UPDATE_delete_objects_immediately({ outer });
+    EXPECT_FALSE(findsLineAt(705));
+
+    OM::UndoLog::UndoToMark(mark);
+    EXPECT_TRUE(findsLineAt(205));
 }
 
 TEST_F(Cursor, MeetsObjectsByTheirKindThenByTheirDistance)
