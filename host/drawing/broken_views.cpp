@@ -5,6 +5,7 @@
 #include <numeric>
 #include <optional>
 
+#include "host/drawing/member_views.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/object_model/schema.h"
@@ -85,7 +86,7 @@ template <class PointIn> Tag FindClosestSlave(Tag view, const PointIn& pointIn)
 // Stands where its master does, but for the shift of a slave.
 Tag AddFollower(const VIEW_base& master)
 {
-    auto* follower = OM::NewObject<VIEW_base>();
+    auto* follower = ViewMember::NewView();
     follower->AddToPart(master.GetOwningPart(), master.GetUserName());
     follower->matrix = master.matrix;
     follower->origin = master.origin;

@@ -1,5 +1,6 @@
 #include "host/drawing/drawing_maps.h"
 
+#include "host/drawing/member_views.h"
 #include "host/drawing/broken_views.h"
 #include "host/drawing/sheets.h"
 
@@ -47,8 +48,10 @@ Point3 MAP_drawing_to_view(Tag view, const Point3& point)
 
 Point3 MAP_model_point_to_drawing_view(Tag view, const Point3& point)
 {
-    const VIEW_base* member = FindMemberView(view);
-    return member ? MAP_view_to_drawing(view, ToPoint(member->matrix * ToVector(point))) : point;
+    if (const VIEW_base* member = FindMemberView(view))
+        return MAP_view_to_drawing(view, ToPoint(member->matrix * ToVector(point)));
+    const Matrix4* last = Drawing::ViewMember::FindMapOfDeletedView(view);
+    return last ? Transform(*last, point) : point;
 }
 
 Point3 MAP_drawing_to_model(Tag view, const Point3& point)

@@ -4,7 +4,23 @@
 
 #include "host/object_model/objects.h"
 
+namespace Quor {
+class VIEW_base;
+}
+
+namespace Quor::Math {
+struct Matrix4;
+}
+
 namespace Quor::Drawing::ViewMember {
+
+// A view for a sheet. When it is deleted, what stands in it alone goes with it; what was only picked in it stays where
+// it is on the sheet and is retained.
+VIEW_base* NewView();
+
+// From the model to the sheet, as a deleted member view last showed it; none for any other tag.
+const Math::Matrix4* FindMapOfDeletedView(Tag view);
+bool IsDeleted(Tag view);
 
 // A locked view takes no annotations.
 bool IsViewMemberLocked(Tag view);

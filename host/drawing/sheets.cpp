@@ -1,5 +1,6 @@
 #include "host/drawing/sheets.h"
 
+#include "host/drawing/member_views.h"
 #include "host/automation/description.h"
 #include "host/display/view_dependency.h"
 #include "host/object_model/schema.h"
@@ -85,7 +86,7 @@ Tag AddMemberView(Tag sheet, Tag modelView, double scale, const Math::Point3& pl
     const auto* model = OM::TagToTypedPointer<VIEW_base>(modelView);
     if (!model || !OM::TagToTypedPointer<DrawingSheet>(sheet))
         return NULL_TAG;
-    auto* member = OM::NewObject<VIEW_base>();
+    auto* member = ViewMember::NewView();
     member->AddToPart(PART_ask_part_of_object(sheet), model->GetUserName());
     member->type = model->type;
     member->matrix = model->matrix;

@@ -74,6 +74,11 @@ Tag FindSpace(const OriginDefinition& definition, Tag own)
     return OM::TagToTypedPointer<ANNOT_annotation>(object) ? ES_VDG_ask_first_view(object) : definition.view;
 }
 
+bool HasLostView(const OriginDefinition& definition)
+{
+    return definition.GetObject() && Drawing::ViewMember::IsDeleted(definition.view);
+}
+
 // A motion as an annotation in another view sees it.
 Vector3 MapMotion(const Vector3& motion, Tag from, Tag to)
 {
@@ -206,7 +211,7 @@ void ANNOT_annotation::FollowNewObjects(const std::set<Tag>& known)
 void ANNOT_annotation::Recompute()
 {
     Attachment hold = m_originAttachment->Get();
-    if (const Vector3 motion = hold.TakeMotion(); motion != Vector3()) {
+    if (const Vector3 motion = hold.TakeMotion(); motion != Vector3() && !HasLostView(GetOriginDefinition())) {
         m_originAttachment.Edit().Edit() = hold;
         const OriginDefinition& definition = GetOriginDefinition();
         const Tag view = ES_VDG_ask_first_view(GetTag());
@@ -214,6 +219,8 @@ void ANNOT_annotation::Recompute()
             m_origin + HeldPart(definition.type, MapMotion(motion, FindSpace(definition, view), view), m_orientation);
     }
     for (int i = 0; i < GetNumLeaders(); i++) {
+        if (Drawing::ViewMember::IsDeleted(m_data->leaders.GetLeaderList()[i].GetTerminatorView()))
+            continue;
         Attachment attachment = m_leaderAttachments->at(i);
         if (const Vector3 motion = attachment.TakeMotion(); motion != Vector3()) {
             m_leaderAttachments.Edit()[i] = attachment;
@@ -390,7 +397,7 @@ bool ANNOT_annotation::HasLostAssociatedObjects() const
 bool ANNOT_annotation::HasLostAttachment() const
 {
     const std::vector<LeaderDefinition>& leaders = m_data->leaders.GetLeaderList();
-    return IsRetainedFromOrigin() || std::ranges::any_of(leaders, &LeaderDefinition::IsAssocRetained);
+    return IsRetainedFromOrigin() || HasLostView(GetOriginDefinition()) || std::ranges::any_of(leaders, &LeaderDefinition::IsAssocRetained);
 }
 
 bool ANNOT_annotation::IsRetained() const { return HasLostAttachment() || Annot::TestControls::IsRetained(GetTag()); }

@@ -1,5 +1,6 @@
 #include "host/annotation/dimension/dimension_figures.h"
 
+#include "host/drawing/member_views.h"
 #include "host/annotation/dimension/ordinates.h"
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
@@ -336,12 +337,13 @@ Subject See(const Measurand& measurand, const Frame& frame, const Subject* forme
         if (subject.scale == 1)
             subject.scale = subject.figures[i].scale;
     }
+    const auto hasLostView = [&](std::size_t i) { return former && Drawing::ViewMember::IsDeleted(references[i].view); };
     for (std::size_t i = 0; i < measurand.vectors.size(); i++)
-        if (measurand.vectors[i])
+        if (measurand.vectors[i] && !hasLostView(i))
             AddVector(subject.figures[i], SeeDirection(measurand.vectors[i], references[i].view, frame),
                 measurand.isVectorFlipped[i]);
     if (measurand.direction)
-        subject.direction = SeeDirection(measurand.direction, references[0].view, frame);
+        subject.direction = hasLostView(0) ? former->direction : SeeDirection(measurand.direction, references[0].view, frame);
     if (const auto* origin = OM::TagToTypedPointer<OrdinateOriginDimension>(measurand.ordinateOrigin)) {
         subject.figures[1] = origin->GetFigure();
         subject.baseline = origin->GetBaseline();

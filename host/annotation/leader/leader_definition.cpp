@@ -1,5 +1,6 @@
 #include "host/annotation/leader/leader_definition.h"
 
+#include "host/drawing/member_views.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/associativity.h"
 #include "host/drawing/drawing_maps.h"
@@ -14,6 +15,8 @@ Math::Point3 LeaderDefinition::GetTerminatorPointOnDrawing() const
 
 bool LeaderDefinition::IsAssocRetained() const
 {
+    if (Drawing::ViewMember::IsDeleted(m_terminator.view))
+        return true;
     return m_terminator.object && AssociativityUtils::GetAssociativityStatus(m_terminator.object, 0) != 0;
 }
 

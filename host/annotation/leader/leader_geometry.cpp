@@ -150,7 +150,7 @@ LeaderDefinition Settle(const ANNOT_annotation& annotation, LeaderDefinition def
     const Vector3 along = FindStubUnit(annotation, definition);
     if (definition.stubPerpendicular)
         definition.SetStubSize(std::max(0.0, FindPerpendicularStubSize(annotation, definition)));
-    if (definition.perpendicularLock) {
+    if (definition.perpendicularLock && !definition.IsAssocRetained()) {
         const std::vector<Point3>& jogs = definition.GetJogs();
         const Point3 next = jogs.empty() ? join + along * definition.GetStubSize() : jogs.front();
         definition.SetTerminatorPoint(FindFacingPlace(annotation, definition, next));

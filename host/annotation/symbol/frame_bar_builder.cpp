@@ -5,6 +5,7 @@
 #include "host/automation/interface_registry.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
+#include "host/part/occurrences.h"
 
 namespace Quor::Annot {
 
@@ -17,6 +18,28 @@ namespace {
 constexpr const char* collection = "OrvoOpen.Annotations.FrameBarCollection";
 const JAM::CreatorRegistrant s_barCreator(collection, "CreateFrameBarBuilder", &CreateBuilder<BaseFrameBarBuilder>);
 const JAM::CreatorRegistrant s_ticCreator(collection, "CreateAddTicBuilder", &AddTicBuilder::Create);
+
+// The part's own ship, or else that of the first component which shows one with its axes as they are.
+std::vector<ShipElement> FindShipElements(Tag part)
+{
+    if (const ShipModel* ship = ShipModel::Find(part))
+        return ship->elements;
+    for (const Tag component : Headless::AllComponentsOf(part)) {
+        const ShipModel* ship = ShipModel::Find(OCC_ask_part_of_part_occ(component));
+        const Math::Matrix4 map = OCC_ask_transform_of_occ(component);
+        const Math::Point3 origin = Transform(map, {});
+        const auto keeps = [&](const Math::Point3& axis) {
+            return Distance(Transform(map, axis), origin + ToVector(axis)) <= EQ_ask_number_tolerance();
+        };
+        if (!ship || !keeps({ 1, 0, 0 }) || !keeps({ 0, 1, 0 }))
+            continue;
+        std::vector<ShipElement> elements = ship->elements;
+        for (ShipElement& element : elements)
+            element.place += element.GetAxis() == shipAxisX ? origin.x : element.GetAxis() == shipAxisY ? origin.y : origin.z;
+        return elements;
+    }
+    return {};
+}
 
 }
 
@@ -32,8 +55,7 @@ BaseFrameBarBuilder::BaseFrameBarBuilder()
 
 void BaseFrameBarBuilder::ReadShip()
 {
-    const ShipModel* ship = ShipModel::Find(ask_owning_part());
-    m_ship = std::make_shared<std::vector<ShipElement>>(ship ? ship->elements.Get() : std::vector<ShipElement>());
+    m_ship = std::make_shared<std::vector<ShipElement>>(FindShipElements(ask_owning_part()));
 }
 
 Tag BaseFrameBarBuilder::CreateFrameBar()
