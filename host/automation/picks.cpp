@@ -11,17 +11,8 @@ namespace Quor {
 
 namespace {
 
-// An occurrence outlives what it shows, and the inner components through which it shows that.
-bool IsAlive(Tag object)
-{
-    if (!OCC_is_occurrence(object))
-        return TAG_ask_pointer_of_tag(object) != nullptr;
-    const Tag component = OCC_ask_parent_part_occ(object);
-    return IsAlive(OCC_ask_prototype_of_occ(object)) && (!component || IsAlive(component));
-}
-
 // A pick without an object is a plain point.
-bool HasDied(const SELECT_OBJECT_pick_s& pick) { return pick.object && !IsAlive(pick.object); }
+bool HasDied(const SELECT_OBJECT_pick_s& pick) { return pick.object && !OCC_ask_original_of_occ(pick.object); }
 
 }
 

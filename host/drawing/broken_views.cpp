@@ -5,8 +5,8 @@
 #include <numeric>
 #include <optional>
 
-#include "host/drawing/member_views.h"
 #include "host/drawing/drawing_maps.h"
+#include "host/drawing/member_views.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/object_model/schema.h"
 #include "host/part/entity_records.h"

@@ -1,7 +1,7 @@
 #include "host/drawing/drawing_maps.h"
 
-#include "host/drawing/member_views.h"
 #include "host/drawing/broken_views.h"
+#include "host/drawing/member_views.h"
 #include "host/drawing/sheets.h"
 
 namespace Quor {

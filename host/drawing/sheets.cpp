@@ -1,8 +1,8 @@
 #include "host/drawing/sheets.h"
 
-#include "host/drawing/member_views.h"
 #include "host/automation/description.h"
 #include "host/display/view_dependency.h"
+#include "host/drawing/member_views.h"
 #include "host/object_model/schema.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"

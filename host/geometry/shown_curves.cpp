@@ -11,7 +11,8 @@ namespace Quor::Planar {
 
 namespace {
 
-void AddStrokesOfComponent(Tag component, const Headless::ViewWindow& inside, const Frame& frame, std::vector<Stroke>& strokes)
+void AddStrokesOfComponent(
+    Tag component, const Headless::ViewWindow& inside, const Frame& frame, std::vector<Stroke>& strokes)
 {
     Headless::VisitAllEntities(OCC_ask_part_of_part_occ(component), inside, [&](Tag entity) {
         if (RM_is_hidden(entity) || !EVC_initialize(entity).curve)
@@ -47,7 +48,8 @@ Box FindShownBounds(Tag view)
     const Tag part = PART_ask_part_of_object(view);
     Math::GrowingBox bounds;
     for (const Tag space : { view, part })
-        bounds.Add(Headless::FindBounds(space, [=](Tag entity) { return DSS_IIF_is_displayed_in_a_view(entity, view); }));
+        bounds.Add(
+            Headless::FindBounds(space, [=](Tag entity) { return DSS_IIF_is_displayed_in_a_view(entity, view); }));
     bounds.Add(Headless::FindRoomOfComponents(part));
     return Frame::OfView(view).Flatten(bounds.Get());
 }

@@ -25,10 +25,11 @@ void RM_entity::Follow(RM_entity& entity)
     if (entity.m_followers->empty() || entity.m_followers->back() != GetTag())
         entity.m_followers.Edit().push_back(GetTag());
 
-    // An occurrence changes with what it shows.
-    if (OCC_is_entity_occurrence(entity.GetTag()))
-        if (auto* shown = OM::TagToTypedPointer<RM_entity>(OCC_ask_prototype_of_occ(entity.GetTag())))
-            Follow(*shown);
+    // An occurrence changes with what it shows, and dies with the component that shows it.
+    if (OCC_is_occurrence(entity.GetTag()))
+        for (const Tag tag : { OCC_ask_prototype_of_occ(entity.GetTag()), OCC_ask_parent_part_occ(entity.GetTag()) })
+            if (auto* source = OM::TagToTypedPointer<RM_entity>(tag))
+                Follow(*source);
 }
 
 void RM_displayable_entity::cascade_destroy()

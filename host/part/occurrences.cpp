@@ -113,6 +113,9 @@ Tag OCC_ask_prototype_of_occ(Tag occurrence)
 
 Tag OCC_ask_original_of_occ(Tag occurrence)
 {
+    // It is gone with any component on its way.
+    if (const Tag component = OCC_ask_parent_part_occ(occurrence); component && !OCC_ask_original_of_occ(component))
+        return NULL_TAG;
     const Tag prototype = OCC_ask_prototype_of_occ(occurrence);
     return OCC_is_occurrence(prototype) ? OCC_ask_original_of_occ(prototype) : prototype;
 }

@@ -450,7 +450,9 @@ void FitRoom(Tag part)
 ViewWindow WindowInside(Tag component, const ViewWindow& window)
 {
     const Math::Point3 origin = Transform(OCC_ask_transform_of_occ(component), {});
-    const auto axis = [&](int row) { return ToVector(OCC_map_to_prototype(component, origin + Row(window.view, row))); };
+    const auto axis = [&](int row) {
+        return ToVector(OCC_map_to_prototype(component, origin + Row(window.view, row)));
+    };
     const Math::Vector3 shift = window.view * ToVector(origin);
     return { Math::FromRows(axis(0), axis(1), axis(2)), { window.low.x - shift.x, window.low.y - shift.y },
         { window.high.x - shift.x, window.high.y - shift.y } };
@@ -488,7 +490,9 @@ Extent& Extent::operator=(const Extent& other)
         return *this;
     LeaveIndex();
     m_box = other.m_box;
-    VisitTrees([this](BoxTree& tree) { m_places.push_back({ &tree, tree.Insert(m_box, m_entity, !IsAnnotation(m_entity)) }); });
+    VisitTrees([this](BoxTree& tree) {
+        m_places.push_back({ &tree, tree.Insert(m_box, m_entity, !IsAnnotation(m_entity)) });
+    });
     if (!m_places.empty())
         FitRoom(OM::TagToTypedPointer<RM_entity>(m_entity)->GetOwningPart());
     return *this;

@@ -425,7 +425,7 @@ Tag FindObjectUnderCursor(KZUI_selection_s& selection)
     search(sight, NULL_TAG);
     if (selection.snapsInComponents)
         for (const Tag component : sight.FindComponents())
-                search(sight.Inside(component), component);
+            search(sight.Inside(component), component);
     return nearest;
 }
 

@@ -77,15 +77,15 @@ const Symbol symbols[] {
     { "UICompDraftingSurfaceFinish", "set m_a1 Ra 3.2" },
 };
 
-// With what is deleted.
+// With how the edge is taken and what is deleted.
 class LeaderOnDrawingOfAssembly : public DrawingOfAssembly,
-                                  public ::testing::WithParamInterface<std::tuple<Symbol, const char*>> {};
+                                  public ::testing::WithParamInterface<std::tuple<Symbol, const char*, const char*>> {};
 
 TEST_P(LeaderOnDrawingOfAssembly, FollowsItsEdgeAndStaysBehindRetained)
 {
-    const auto& [symbol, deleted] = GetParam();
+    const auto& [symbol, how, deleted] = GetParam();
     Play({ "open " + symbol.dialog, symbol.entry,
-        "pick m_leader/m_leaders/m_rows[0]/m_leader outer/inner/edge 80 80 0 in member" });
+        how + std::string(" m_leader/m_leaders/m_rows[0]/m_leader outer/inner/edge 80 80 0 in member") });
     const auto& annotation = Place<ANNOT_annotation>();
     const auto end = [&] { return annotation.GetLeaderDefinition(0).GetTerminatorPointOnDrawing(); };
     ExpectNear(end(), { 140, 140, 0 });
@@ -96,6 +96,7 @@ TEST_P(LeaderOnDrawingOfAssembly, FollowsItsEdgeAndStaysBehindRetained)
     const Point3 origin = annotation.GetOrigin();
 
     Delete(deleted);
+    EXPECT_TRUE(annotation.IsRetained());
     if (deleted != std::string("edge"))
         MoveEdge();
     Play({ "open " + symbol.dialog + " annotation", "okay" });
@@ -105,7 +106,8 @@ TEST_P(LeaderOnDrawingOfAssembly, FollowsItsEdgeAndStaysBehindRetained)
 }
 
 INSTANTIATE_TEST_SUITE_P(, LeaderOnDrawingOfAssembly,
-    ::testing::Combine(::testing::ValuesIn(symbols), ::testing::Values("edge", "inner", "outer", "member")));
+    ::testing::Combine(::testing::ValuesIn(symbols), ::testing::Values("pick", "snap"),
+        ::testing::Values("edge", "inner", "outer", "member")));
 
 class DimensionOnDrawingOfAssembly : public DrawingOfAssembly, public ::testing::WithParamInterface<const char*> {};
 

@@ -397,7 +397,8 @@ bool ANNOT_annotation::HasLostAssociatedObjects() const
 bool ANNOT_annotation::HasLostAttachment() const
 {
     const std::vector<LeaderDefinition>& leaders = m_data->leaders.GetLeaderList();
-    return IsRetainedFromOrigin() || HasLostView(GetOriginDefinition()) || std::ranges::any_of(leaders, &LeaderDefinition::IsAssocRetained);
+    return IsRetainedFromOrigin() || HasLostView(GetOriginDefinition())
+        || std::ranges::any_of(leaders, &LeaderDefinition::IsAssocRetained);
 }
 
 bool ANNOT_annotation::IsRetained() const { return HasLostAttachment() || Annot::TestControls::IsRetained(GetTag()); }

@@ -1,11 +1,11 @@
 #include "host/annotation/dimension/dimension_figures.h"
 
-#include "host/drawing/member_views.h"
 #include "host/annotation/dimension/ordinates.h"
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
 #include "host/drawing/broken_views.h"
 #include "host/drawing/drawing_maps.h"
+#include "host/drawing/member_views.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/directions.h"
 #include "host/geometry/features.h"
@@ -337,13 +337,16 @@ Subject See(const Measurand& measurand, const Frame& frame, const Subject* forme
         if (subject.scale == 1)
             subject.scale = subject.figures[i].scale;
     }
-    const auto hasLostView = [&](std::size_t i) { return former && Drawing::ViewMember::IsDeleted(references[i].view); };
+    const auto hasLostView = [&](std::size_t i) {
+        return former && Drawing::ViewMember::IsDeleted(references[i].view);
+    };
     for (std::size_t i = 0; i < measurand.vectors.size(); i++)
         if (measurand.vectors[i] && !hasLostView(i))
             AddVector(subject.figures[i], SeeDirection(measurand.vectors[i], references[i].view, frame),
                 measurand.isVectorFlipped[i]);
     if (measurand.direction)
-        subject.direction = hasLostView(0) ? former->direction : SeeDirection(measurand.direction, references[0].view, frame);
+        subject.direction =
+            hasLostView(0) ? former->direction : SeeDirection(measurand.direction, references[0].view, frame);
     if (const auto* origin = OM::TagToTypedPointer<OrdinateOriginDimension>(measurand.ordinateOrigin)) {
         subject.figures[1] = origin->GetFigure();
         subject.baseline = origin->GetBaseline();

@@ -1,8 +1,8 @@
 #include "host/annotation/dimension/measured_shapes.h"
 
-#include "host/drawing/member_views.h"
 #include "host/annotation/core/spline_arcs.h"
 #include "host/annotation/dimension/dimension_figures.h"
+#include "host/drawing/member_views.h"
 #include "host/drawing/view_curves.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/face_evaluation.h"
@@ -26,7 +26,8 @@ Shape FindMeasuredShape(Tag object, const Point3& picked)
 bool IsLost(const ANNOT_associativity_s& reference)
 {
     const auto isGone = [](Tag object) { return object && !OCC_ask_original_of_occ(object); };
-    return isGone(reference.assoc_object_1) || isGone(reference.assoc_object_2) || Drawing::ViewMember::IsDeleted(reference.view);
+    return isGone(reference.assoc_object_1) || isGone(reference.assoc_object_2)
+        || Drawing::ViewMember::IsDeleted(reference.view);
 }
 
 Anchor::Anchor(const ANNOT_associativity_s& reference)

@@ -1,9 +1,9 @@
 #include "host/annotation/leader/leader_definition.h"
 
-#include "host/drawing/member_views.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/associativity.h"
 #include "host/drawing/drawing_maps.h"
+#include "host/drawing/member_views.h"
 
 namespace Quor::Annot {
 

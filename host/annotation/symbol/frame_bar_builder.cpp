@@ -35,7 +35,9 @@ std::vector<ShipElement> FindShipElements(Tag part)
             continue;
         std::vector<ShipElement> elements = ship->elements;
         for (ShipElement& element : elements)
-            element.place += element.GetAxis() == shipAxisX ? origin.x : element.GetAxis() == shipAxisY ? origin.y : origin.z;
+            element.place += element.GetAxis() == shipAxisX ? origin.x
+                : element.GetAxis() == shipAxisY            ? origin.y
+                                                            : origin.z;
         return elements;
     }
     return {};
