@@ -28,7 +28,13 @@ std::map<std::string, Comparison>& AskComparisons()
 // One line for each benchmark: its best time, its allocations, how much longer the large one takes, and the marks.
 class Table : public benchmark::BenchmarkReporter {
 public:
-    bool ReportContext(const Context&) override { return true; }
+    bool ReportContext(const Context&) override
+    {
+        for (const auto& [name, comparison] : AskComparisons())
+            m_width = std::max(m_width, static_cast<int>(name.size()));
+        std::printf(columns, m_width, "", "allocations", "small, us", "mark", "large, us", "mark", "growth", "mark", "");
+        return true;
+    }
 
     void ReportRuns(const std::vector<Run>& runs) override
     {
@@ -41,21 +47,13 @@ public:
 
     void Finalize() override
     {
-        int width = 0;
-        for (const Row& row : m_rows)
-            width = std::max(width, static_cast<int>(row.name.size()));
-        constexpr const char* columns = "%-*s %11s %11s %6s %11s %6s %7s %5s  %s\n";
-        std::printf(columns, width, "", "allocations", "small, us", "mark", "large, us", "mark", "growth", "mark", "");
-        for (const Row& row : m_rows)
-            std::printf(columns, width, row.name.c_str(), Print("%.1f", row.allocations).c_str(),
-                Print("%.3f", row.small).c_str(), Print("%g", row.marks.microseconds).c_str(),
-                Print("%.3f", row.large).c_str(), Print("%g", row.marks.microsecondsOfLarge).c_str(),
-                Print("%.2f", row.GetGrowth()).c_str(), Print("%g", row.marks.growth).c_str(),
-                ((row.MeetsMarks() ? "" : "MISSED ") + row.remark).c_str());
+        PrintLastRow();
         std::printf("%td of %zu miss a mark\n", std::ranges::count(m_rows, false, &Row::MeetsMarks), m_rows.size());
     }
 
 private:
+    static constexpr const char* columns = "%-*s %11s %11s %6s %11s %6s %7s %5s  %s\n";
+
     struct Row {
         double GetGrowth() const { return worstGrowth.value_or(large / small); }
         bool MeetsMarks() const
@@ -76,11 +74,26 @@ private:
         return std::isinf(value) ? "" : Quor::STR_format(format, value);
     }
 
+    void PrintLastRow() const
+    {
+        if (m_rows.empty())
+            return;
+        const Row& row = m_rows.back();
+        std::printf(columns, m_width, row.name.c_str(), Print("%.1f", row.allocations).c_str(),
+            Print("%.3f", row.small).c_str(), Print("%g", row.marks.microseconds).c_str(),
+            Print("%.3f", row.large).c_str(), Print("%g", row.marks.microsecondsOfLarge).c_str(),
+            Print("%.2f", row.GetGrowth()).c_str(), Print("%g", row.marks.growth).c_str(),
+            ((row.MeetsMarks() ? "" : "MISSED ") + row.remark).c_str());
+        std::fflush(stdout);
+    }
+
     void Add(const Run& run)
     {
         const std::string& name = run.run_name.function_name;
-        if (m_rows.empty() || m_rows.back().name != name)
+        if (m_rows.empty() || m_rows.back().name != name) {
+            PrintLastRow();
             m_rows.push_back({ name, AskComparisons().at(name), run.counters.at("allocations") });
+        }
         Row& row = m_rows.back();
         double& best = run.run_name.args == std::to_string(row.marks.small) ? row.small : row.large;
         best = std::min<double>(best, run.counters.at("microseconds"));
@@ -90,6 +103,7 @@ private:
     }
 
     std::vector<Row> m_rows;
+    int m_width = 0;
 };
 
 }

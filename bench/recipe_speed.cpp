@@ -114,7 +114,7 @@ void RegisterRecipes()
 {
     for (const Session::Recipe& recipe : Session::FindRecipes())
         Compare(recipe.place, std::bind_front(&RecipeBenchmark::Run, std::make_shared<RecipeBenchmark>(recipe)),
-            { .small = 0, .large = 100'000, .growth = 1.2, .batches = 30, .turns = 3 });
+            { .small = 0, .large = 100'000, .growth = 1.2, .batches = 60, .turns = 2 });
 }
 
 }

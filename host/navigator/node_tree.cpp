@@ -87,9 +87,9 @@ void Node::cascade_destroy()
 
 void Tree::DeleteAllNodes() { DeleteAll(m_roots); }
 
-void Coordinator::ShowNodes(const OM::Set& nodes) { std::ranges::for_each(nodes.GetObjects<Node>(), &Node::Show); }
+void Coordinator::ShowNodes(const OM::Set& nodes) { nodes.ForEach<Node>(&Node::Show); }
 
-void Coordinator::ExpandNodes(const OM::Set& nodes) { std::ranges::for_each(nodes.GetObjects<Node>(), &Node::Expand); }
+void Coordinator::ExpandNodes(const OM::Set& nodes) { nodes.ForEach<Node>(&Node::Expand); }
 
 void Coordinator::EnsureNodeVisibleInAllPresentations(const Node* node)
 {
@@ -108,7 +108,12 @@ void Coordinator::RefreshPresentations()
     AppendRows(m_tree.GetRootNode());
 }
 
-std::vector<Node*> Coordinator::AskRows() const { return m_rows.GetObjects<Node>(); }
+std::vector<Node*> Coordinator::AskRows() const 
+{
+    std::vector<Node*> rows;
+    m_rows.ForEach<Node>([&](Node* node) { rows.push_back(node); });
+    return rows;
+}
 
 void Coordinator::AppendRows(Node* first)
 {

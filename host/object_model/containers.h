@@ -3,6 +3,7 @@
 #include <map>
 #include <vector>
 
+#include "host/object_model/fetching.h"
 #include "host/object_model/managed_members.h"
 
 namespace Quor::OM {
@@ -15,13 +16,12 @@ public:
     void Remove(const Object* object);
 
     // The living ones of a class.
-    template <class T> std::vector<T*> GetObjects() const
+    template <class T, class Visitor> void ForEach(const Visitor& visit) const
     {
-        std::vector<T*> objects;
-        for (const Tag tag : m_tags)
+        ForEachFetchingAhead(m_tags, [&](Tag tag) {
             if (T* object = TagToTypedPointer<T>(tag))
-                objects.push_back(object);
-        return objects;
+                std::invoke(visit, object);
+        });
     }
 
     bool IsEmpty() const { return m_count == 0; }

@@ -28,10 +28,18 @@ public:
             AddBlock();
         void* memory = m_free.back();
         m_free.pop_back();
+        m_taken++;
         return memory;
     }
 
-    void Return(void* memory) { m_free.push_back(memory); }
+    // A large pool goes with its last object.
+    void Return(void* memory)
+    {
+        constexpr std::size_t fewBlocks = 8;
+        m_free.push_back(memory);
+        if (--m_taken == 0 && m_blocks.size() > fewBlocks)
+            *this = {};
+    }
 
 private:
     // Most classes never have more than a few objects.
@@ -44,7 +52,7 @@ private:
             m_free.push_back(block + i * m_size);
     }
 
-    std::size_t m_size = 0;
+    std::size_t m_size = 0, m_taken = 0;
     std::vector<std::unique_ptr<std::byte[]>> m_blocks;
     std::vector<void*> m_free;
 };

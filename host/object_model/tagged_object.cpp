@@ -1,7 +1,7 @@
 #include "host/object_model/tagged_object.h"
 
+#include <algorithm>
 #include <map>
-#include <set>
 #include <unordered_map>
 
 #include "host/object_model/schema.h"
@@ -11,21 +11,77 @@ namespace Quor::OM {
 
 namespace {
 
-using Entry = std::pair<Tag, const TaggedObject*>;
+// The objects of one class in one part, by ascending tag. Those that died, left the part or changed their class stay
+// while undo may bring them back. An object that changed its class and changed it back stands there twice under one tag.
+class ObjectList {
+public:
+    // New objects have the highest tags, so this mostly appends.
+    void Add(const TaggedObject& object)
+    {
+        if (Find(object) == m_entries.end())
+            m_entries.insert(FindAfter(object.GetTag()), { object.GetTag(), &object });
+    }
 
-// The objects of each part by class. Those that died, left the part or changed their class are passed over, since undo
-// may bring them back. An object that changed its class and changed it back stands there twice under one tag.
-using ObjectsByClass = std::map<int, std::set<Entry>>;
+    // Leaves a gap, until half are gaps.
+    void Remove(const TaggedObject& object)
+    {
+        const auto entry = Find(object);
+        if (entry == m_entries.end())
+            return;
+        entry->object = nullptr;
+        if (2 * ++m_gaps > m_entries.size())
+            m_gaps -= std::erase_if(m_entries, [](const Entry& other) { return !other.object; });
+    }
+
+    // 0 at the end.
+    Tag FindTagAfter(Tag tag)
+    {
+        const auto entry = FindAfter(tag);
+        return entry == m_entries.end() ? NULL_TAG : entry->tag;
+    }
+
+private:
+    struct Entry {
+        Tag tag;
+        const TaggedObject* object;
+    };
+    using Place = std::vector<Entry>::iterator;
+
+    // Walks and additions go on where they were.
+    Place FindAfter(Tag tag)
+    {
+        const auto isAnswer = [&](std::size_t place) {
+            return place <= m_entries.size() && (place == 0 || m_entries[place - 1].tag <= tag)
+                && (place == m_entries.size() || m_entries[place].tag > tag);
+        };
+        if (!isAnswer(m_lastAnswer) && !isAnswer(++m_lastAnswer))
+            m_lastAnswer = std::ranges::upper_bound(m_entries, tag, {}, &Entry::tag) - m_entries.begin();
+        return m_entries.begin() + static_cast<std::ptrdiff_t>(m_lastAnswer);
+    }
+
+    Place Find(const TaggedObject& object)
+    {
+        for (Place entry = FindAfter(object.GetTag() - 1); entry != m_entries.end() && entry->tag == object.GetTag(); ++entry)
+            if (entry->object == &object)
+                return entry;
+        return m_entries.end();
+    }
+
+    std::vector<Entry> m_entries;
+    std::size_t m_gaps = 0, m_lastAnswer = 0;
+};
+
+using ObjectsByClass = std::map<int, ObjectList>;
 System::SessionState<std::unordered_map<Tag, ObjectsByClass>> s_objectsOfParts;
 
-const Entry* FindEntryAfter(const ObjectsByClass& classes, int classId, const Entry& previous)
+Tag FindTagAfter(ObjectsByClass& classes, int classId, Tag previous)
 {
-    const Entry* first = nullptr;
-    for (const auto& [ownClassId, objects] : classes) {
+    Tag first = NULL_TAG;
+    for (auto& [ownClassId, objects] : classes) {
         if (!IsSubClass(ownClassId, classId))
             continue;
-        if (const auto next = objects.upper_bound(previous); next != objects.end() && (!first || *next < *first))
-            first = &*next;
+        if (const Tag next = objects.FindTagAfter(previous); next && (!first || next < first))
+            first = next;
     }
     return first;
 }
@@ -35,7 +91,7 @@ const Entry* FindEntryAfter(const ObjectsByClass& classes, int classId, const En
 TaggedObject::~TaggedObject()
 {
     if (const auto part = s_objectsOfParts->find(m_part); part != s_objectsOfParts->end())
-        part->second[GetClassId()].erase({ GetTag(), this });
+        part->second[GetClassId()].Remove(*this);
     s_objectsOfParts->erase(GetTag());
 }
 
@@ -49,7 +105,7 @@ void TaggedObject::SetOwningPart(Tag part)
 {
     m_part = part;
     if (part)
-        (*s_objectsOfParts)[part][GetClassId()].emplace(GetTag(), this);
+        (*s_objectsOfParts)[part][GetClassId()].Add(*this);
 }
 
 Tag AskNextObjectOfPart(Tag part, int classId, Tag previous)
@@ -59,12 +115,10 @@ Tag AskNextObjectOfPart(Tag part, int classId, Tag previous)
         return NULL_TAG;
 
     // All classes advance together, so that a walk through the part passes each dead object only once.
-    const ObjectsByClass& classes = objectsOfPart->second;
-    for (const Entry* next = FindEntryAfter(classes, classId, { previous + 1, nullptr }); next;
-         next = FindEntryAfter(classes, classId, *next)) {
-        const auto [tag, object] = *next;
-        if (TAG_ask_pointer_of_tag(tag) == object && object->GetOwningPart() == part)
-            return tag;
+    for (Tag next = previous; (next = FindTagAfter(objectsOfPart->second, classId, next));) {
+        const auto* object = TagToTypedPointer<TaggedObject>(next);
+        if (object && object->IsOfClass(classId) && object->GetOwningPart() == part)
+            return next;
     }
     return NULL_TAG;
 }

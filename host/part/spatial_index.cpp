@@ -8,6 +8,7 @@
 #include <utility>
 #include <vector>
 
+#include "host/object_model/fetching.h"
 #include "host/part/component_index.h"
 #include "host/part/entity_records.h"
 #include "host/part/occurrences.h"
@@ -169,20 +170,24 @@ public:
         }
     }
 
-    void VisitAll(const ViewWindow& window, const std::function<void(Tag)>& visitor)
+    // Level by level: so it is known early which nodes come next, and the memory can fetch them meanwhile.
+    std::vector<Tag> FindAll(const ViewWindow& window)
     {
         const BoxInView view(window, {});
         std::vector<int> open = FindSurroundings(window);
-        while (!open.empty()) {
-            const Node& node = m_nodes[open.back()];
-            open.pop_back();
+        std::vector<Tag> entities;
+        for (std::size_t next = 0; next < open.size(); next++) {
+            if (next + OM::fetchedAhead < open.size())
+                OM::Fetch(&m_nodes[open[next + OM::fetchedAhead]], sizeof(Node));
+            const Node& node = m_nodes[open[next]];
             if (view.Distance(node.box) < 0)
                 continue;
             if (node.IsLeaf())
-                visitor(node.entity);
+                entities.push_back(node.entity);
             else
-                open.insert(open.end(), node.children.rbegin(), node.children.rend());
+                open.insert(open.end(), node.children.begin(), node.children.end());
         }
+        return entities;
     }
 
     BOX3_box GetBox() const { return m_root < 0 ? Math::GrowingBox().Get() : m_nodes[m_root].box; }
@@ -547,7 +552,7 @@ void VisitEntities(
 void VisitAllEntities(Tag partOrView, const ViewWindow& window, const std::function<void(Tag)>& visitor)
 {
     if (const auto tree = s_trees->find(partOrView); tree != s_trees->end())
-        tree->second.VisitAll(window, visitor);
+        OM::ForEachFetchingAhead(tree->second.FindAll(window), visitor);
 }
 
 BOX3_box FindBounds(Tag partOrView, const std::function<bool(Tag)>& accepts)

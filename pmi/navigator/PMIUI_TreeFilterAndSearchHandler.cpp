@@ -337,8 +337,7 @@ void TreeFilterAndSearchHandler::SearchTree(ViewAction action)
         found.Add(node);
     ApplyFiltersToRoots(action, found);
     m_foundInSearch.SetCount(0);
-    for (OM::Object* node : found.GetObjects<OM::Object>())
-        m_foundInSearch.Append(node);
+    found.ForEach<OM::Object>([&](OM::Object* node) { m_foundInSearch.Append(node); });
 }
 
 // Answers whether the filter of the active column has hidden a node.
@@ -385,12 +384,13 @@ void TreeFilterAndSearchHandler::ShowAllNodes(Portico::MFW::Tree* tree)
 void TreeFilterAndSearchHandler::ShowAndExpandNodes(const OM::Set& passed)
 {
     OM::Set toShow, toExpand;
-    for (const Node* node : passed.GetObjects<Node>()) {
-        toShow.Add(node);
+    passed.ForEach<Node>([&](const Node* node) {
+        if (node->IsHidden())
+            toShow.Add(node);
         for (const Node* above = node->GetParentNode(); toExpand.Add(above); above = above->GetParentNode())
             if (above->IsHidden())
                 toShow.Add(above);
-    }
+    });
     if (!toShow.IsEmpty())
         GetCoordinator()->ShowNodes(toShow);
     if (!toExpand.IsEmpty())
