@@ -32,7 +32,8 @@ public:
     {
         for (const auto& [name, comparison] : AskComparisons())
             m_width = std::max(m_width, static_cast<int>(name.size()));
-        std::printf(columns, m_width, "", "allocations", "small, us", "mark", "large, us", "mark", "growth", "mark", "");
+        std::printf(
+            columns, m_width, "", "allocations", "small, us", "mark", "large, us", "mark", "growth", "mark", "");
         return true;
     }
 

@@ -173,9 +173,10 @@ void Rescale(DrawingSheet& sheet, const Sheet::Scale& scale)
     const bool isNew = factor != sheet.scaleNumerator / sheet.scaleDenominator;
     sheet.scaleNumerator = scale.numerator;
     sheet.scaleDenominator = scale.denominator;
-    if (!isNew)
+    const std::vector<Tag> views = DWG_ask_views_of_drawing(sheet.GetTag());
+    if (!isNew || views.empty())
         return;
-    for (const Tag view : DWG_ask_views_of_drawing(sheet.GetTag()))
+    for (const Tag view : views)
         if (!VIEW_ask_parametric_scale(BrokenView::AskMaster(view)))
             OM::TagToTypedPointer<VIEW_base>(view)->scale = factor;
 

@@ -108,7 +108,7 @@ void Coordinator::RefreshPresentations()
     AppendRows(m_tree.GetRootNode());
 }
 
-std::vector<Node*> Coordinator::AskRows() const 
+std::vector<Node*> Coordinator::AskRows() const
 {
     std::vector<Node*> rows;
     m_rows.ForEach<Node>([&](Node* node) { rows.push_back(node); });

@@ -13,24 +13,38 @@ bool OM::Set::Add(const Object* object)
 {
     if (!object)
         return false;
-    const Tag tag = object->GetTag();
-    if (tag >= m_places.size())
-        m_places.resize(g_tags.count);
-    if (m_places[tag])
+    std::uint32_t& place = PlaceOf(object->GetTag());
+    if (place)
         return false;
-    m_tags.push_back(tag);
-    m_places[tag] = static_cast<std::uint32_t>(m_tags.size());
+    m_tags.push_back(object->GetTag());
+    place = static_cast<std::uint32_t>(m_tags.size());
     m_count++;
     return true;
 }
 
 void OM::Set::Remove(const Object* object)
 {
-    const Tag tag = OM_ask_object_tag(object);
-    if (tag >= m_places.size() || !m_places[tag])
+    if (!object || IsEmpty())
         return;
-    m_tags[std::exchange(m_places[tag], 0) - 1] = NULL_TAG;
-    m_count--;
+    if (const std::uint32_t place = std::exchange(PlaceOf(object->GetTag()), 0)) {
+        m_tags[place - 1] = NULL_TAG;
+        m_count--;
+    }
+}
+
+// Objects that belong together have tags close to each other, so the table spans only those that were asked for.
+std::uint32_t& OM::Set::PlaceOf(Tag tag)
+{
+    if (m_places.empty())
+        m_lowest = tag;
+    if (tag < m_lowest) {
+        const Tag added = std::clamp(static_cast<Tag>(m_places.size()), m_lowest - tag, m_lowest);
+        m_places.insert(m_places.begin(), added, 0);
+        m_lowest -= added;
+    }
+    if (tag - m_lowest >= m_places.size())
+        m_places.resize(2 * std::size_t { tag - m_lowest } + 1);
+    return m_places[tag - m_lowest];
 }
 
 OM::Object* OM_object_map::Find(const OM::Object* key) const

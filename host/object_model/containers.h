@@ -27,8 +27,11 @@ public:
     bool IsEmpty() const { return m_count == 0; }
 
 private:
+    std::uint32_t& PlaceOf(Tag tag);
+
     std::vector<Tag> m_tags;              // A removed object leaves a 0
-    std::vector<std::uint32_t> m_places;  // By tag: the place in m_tags from 1, else 0
+    std::vector<std::uint32_t> m_places;  // By tag, from m_lowest on: the place in m_tags from 1, else 0
+    Tag m_lowest = NULL_TAG;
     std::size_t m_count = 0;
 };
 

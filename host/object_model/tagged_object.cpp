@@ -12,7 +12,8 @@ namespace Quor::OM {
 namespace {
 
 // The objects of one class in one part, by ascending tag. Those that died, left the part or changed their class stay
-// while undo may bring them back. An object that changed its class and changed it back stands there twice under one tag.
+// while undo may bring them back. An object that changed its class and changed it back stands there twice under one
+// tag.
 class ObjectList {
 public:
     // New objects have the highest tags, so this mostly appends.
@@ -61,7 +62,8 @@ private:
 
     Place Find(const TaggedObject& object)
     {
-        for (Place entry = FindAfter(object.GetTag() - 1); entry != m_entries.end() && entry->tag == object.GetTag(); ++entry)
+        for (Place entry = FindAfter(object.GetTag() - 1); entry != m_entries.end() && entry->tag == object.GetTag();
+             ++entry)
             if (entry->object == &object)
                 return entry;
         return m_entries.end();

@@ -468,10 +468,9 @@ std::vector<Tag> FindOwnComponents(Tag assembly, const ViewWindow& window)
 {
     std::vector<Tag> components;
     if (const auto tree = s_componentTrees->find(assembly); tree != s_componentTrees->end())
-        tree->second.VisitAll(window, [&](Tag component) {
-            if (OCC_is_part_occurrence(component) && !RM_is_hidden(component))
-                components.push_back(component);
-        });
+        components = tree->second.FindAll(window);
+    std::erase_if(
+        components, [](Tag component) { return !OCC_is_part_occurrence(component) || RM_is_hidden(component); });
     std::ranges::sort(components);
     return components;
 }
