@@ -44,10 +44,10 @@ Tag FindNumbered(std::string_view name, std::string_view kind, const std::vector
     return number >= 1 && number <= objects.size() ? objects[number - 1] : NULL_TAG;
 }
 
-void AddNumbered(std::vector<std::string>& names, const std::string& kind, std::size_t count)
+void AddNumbered(std::map<Tag, std::string>& names, const std::string& kind, const std::vector<Tag>& objects)
 {
-    for (std::size_t number = 1; number <= count; number++)
-        names.push_back(kind + std::to_string(number));
+    for (std::size_t i = 0; i < objects.size(); i++)
+        names.emplace(objects[i], kind + std::to_string(i + 1));
 }
 
 Tag FindNewest(const std::string& className)
@@ -113,13 +113,22 @@ Tag Names::FindOrNone(const std::string& name) const
 std::vector<std::string> Names::AskAll() const
 {
     std::vector<std::string> names;
-    for (const auto& [name, object] : m_objects) {
+    for (const auto& [object, name] : AskByObject())
+        names.push_back(name);
+    return names;
+}
+
+std::map<Tag, std::string> Names::AskByObject() const
+{
+    std::map<Tag, std::string> names;
+    for (const auto& [name, object] : m_objects)
         if (TAG_ask_pointer_of_tag(object))
-            names.push_back(name);
-        AddNumbered(names, name + ".face", Headless::FacesOf(object).size());
-        AddNumbered(names, name + ".edge", Headless::EdgesOf(object).size());
+            names.emplace(object, name);
+    for (const auto& [name, object] : m_objects) {
+        AddNumbered(names, name + ".face", Headless::FacesOf(object));
+        AddNumbered(names, name + ".edge", Headless::EdgesOf(object));
     }
-    AddNumbered(names, "annotation", AskAnnotations().size());
+    AddNumbered(names, "annotation", AskAnnotations());
     return names;
 }
 

@@ -22,14 +22,15 @@ public:
     // One name for each living object that has one: those that were given, faces, edges and annotations.
     std::vector<std::string> AskAll() const;
 
-    // Empty for an object that was given none.
-    std::string AskGiven(Tag object) const;
+    // The same names by their objects; one that was given comes first.
+    std::map<Tag, std::string> AskByObject() const;
 
     // The given one, else its number among the objects.
     std::string AskName(Tag object) const;
 
 private:
     Tag FindOrNone(const std::string& name) const;
+    std::string AskGiven(Tag object) const;
 
     std::map<std::string, Tag> m_objects;
 };

@@ -83,6 +83,13 @@ UICOMP& Player::GetDialog() const
     return *m_user.AskDialog();
 }
 
+std::string Player::DescribeMissingSteps() const
+{
+    std::string missing;
+    AddMissingSteps(GetDialog(), missing);
+    return missing.empty() ? missing : "\nThe dialog waits for" + missing;
+}
+
 void Player::RefuseAsIncomplete() const
 {
     std::string missing;

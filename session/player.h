@@ -36,7 +36,10 @@ public:
     // Refuses the line without an open dialog.
     UICOMP& GetDialog() const;
 
-    // Names the steps for which the dialog still waits.
+    // The steps for which the dialog still waits, as the end of a refusal. Empty without one.
+    std::string DescribeMissingSteps() const;
+
+    // Names those steps.
     [[noreturn]] void RefuseAsIncomplete() const;
 
     Tag TakeObject(Line& line, const char* expected = "an object") const

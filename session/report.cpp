@@ -1,8 +1,10 @@
 #include "session/report.h"
 
+#include <charconv>
 #include <cstdio>
 #include <set>
 
+#include "host/annotation/core/annotation_object.h"
 #include "host/automation/description.h"
 #include "host/controls/choice_field.h"
 #include "host/controls/component_list.h"
@@ -10,6 +12,8 @@
 #include "host/controls/selection.h"
 #include "host/controls/text_list_box.h"
 #include "host/dialog/component_tree.h"
+#include "host/display/views.h"
+#include "host/pmi/suppression.h"
 #include "host/system/localisation.h"
 #include "host/system/message_log.h"
 #include "session/vocabulary.h"
@@ -65,6 +69,15 @@ std::string DescribeValue(UICOMP& component)
     return value ? Describe(*value) : std::string();
 }
 
+// A group shows only what its members do.
+bool ShowsSomething(const UICOMP* component)
+{
+    const auto* group = OM::Cast<UICOMP_group>(component);
+    return component && component->IsActive()
+        && (!group || std::ranges::any_of(group->ask_members(), ShowsSomething)
+            || std::ranges::any_of(group->ask_children(), ShowsSomething));
+}
+
 // Prints each component once: in its group, else below its owner.
 class DialogPrinter {
 public:
@@ -86,12 +99,12 @@ private:
         if (!component || !component->IsActive() || !m_printed.insert(component).second)
             return;
         const std::string title = TitleOf(*component);
-        const bool isFrame = OM::Cast<UICOMP_group>(component);
-        if (!isFrame)
+        const auto* frame = OM::Cast<UICOMP_group>(component);
+        if (!frame)
             PrintControl(*component, title, depth);
-        else if (!title.empty())
+        else if (!title.empty() && ShowsSomething(frame))
             std::printf("%*s[%s]\n", 2 * depth, "", title.c_str());
-        PrintContent(*component, depth + (!isFrame || !title.empty()));
+        PrintContent(*component, depth + (!frame || !title.empty()));
     }
 
     static void PrintControl(UICOMP& control, const std::string& title, int depth)
@@ -107,12 +120,53 @@ private:
     std::set<const UICOMP*> m_printed;
 };
 
-void PrintObject(const OM::Object& object, const Names& names, const std::string& description)
-{
-    const std::string name = names.AskGiven(object.GetTag());
-    std::printf("%s%s%s\n%s", JAM::DescribeClass(object.GetClassId()), name.empty() ? "" : " ", name.c_str(),
-        description.c_str());
-}
+// Calls objects as the session does, where it has a name for them.
+class ObjectPrinter {
+public:
+    explicit ObjectPrinter(const Names& names) : m_names(names.AskByObject()) {}
+
+    void Print(const OM::Object& object, const std::string& description) const
+    {
+        const std::string name = FindName(object.GetTag());
+        std::string heading = name.empty() ? JAM::DescribeObject(object.GetTag())
+                                           : JAM::DescribeClass(object.GetClassId()) + (' ' + name);
+        if (const auto* view = OM::Cast<VIEW_base>(&object); view && view->GetUserName() != name.c_str())
+            heading += ' ' + JAM::DescribeText(view->GetUserName());
+        std::printf("%s\n%s", heading.c_str(), WithNames(description).c_str());
+    }
+
+private:
+    // A PMI goes by the name of its annotation. Empty without one.
+    std::string FindName(Tag object) const
+    {
+        const ANNOT_annotation* annotation = PMI::SuppressPmiUtils::GetAnnotation(object);
+        const auto found = m_names.find(annotation ? annotation->GetTag() : object);
+        return found == m_names.end() ? std::string() : found->second;
+    }
+
+    // A description refers to an object as Class#tag. What stands in quotes is a user's text.
+    std::string WithNames(const std::string& description) const
+    {
+        std::string text;
+        bool isQuoted = false;
+        for (const char *at = description.data(), *end = at + description.size(); at < end;) {
+            Tag object = NULL_TAG;
+            const char* behind = *at == '#' && !isQuoted ? std::from_chars(at + 1, end, object).ptr : at;
+            if (const std::string name = object ? FindName(object) : ""; !name.empty()) {
+                text.erase(text.find_last_of(" [(") + 1).append(name);
+                at = behind;
+                continue;
+            }
+            isQuoted ^= *at == '"';
+            if (*at == '\\')
+                text += *at++;
+            text += *at++;
+        }
+        return text;
+    }
+
+    std::map<Tag, std::string> m_names;
+};
 
 const Word s_show(Word::report, { "show", "", "prints the dialog as it stands" },
     [](Player& player, Line&) { PrintDialog(player.GetDialog()); });
@@ -120,7 +174,7 @@ const Word s_show(Word::report, { "show", "", "prints the dialog as it stands" }
 const Word s_describe(
     Word::report, { "describe", "OBJECT", "prints all values of an object" }, [](Player& player, Line& line) {
         const OM::Object& object = *TAG_ask_pointer_of_tag(player.TakeObject(line));
-        PrintObject(object, player.GetNames(), Headless::Description::Of(object));
+        ObjectPrinter(player.GetNames()).Print(object, Headless::Description::Of(object));
     });
 
 const Word s_journal(Word::report, { "journal", "", "prints the journal so far" }, [](Player&, Line&) {
@@ -131,7 +185,11 @@ const Word s_journal(Word::report, { "journal", "", "prints the journal so far" 
 
 }
 
-std::string TitleOf(UICOMP& component) { return System::L10N::WithoutPrefix(component.ask_title()).utf8_str(); }
+std::string TitleOf(UICOMP& component)
+{
+    const std::string title = System::L10N::WithoutPrefix(component.ask_title()).utf8_str();
+    return title.find_first_not_of(' ') == title.npos ? std::string() : title;
+}
 
 void PrintDialog(UICOMP& dialog)
 {
@@ -152,12 +210,13 @@ void PrintMessages()
 
 void PrintParts(const Names& names)
 {
+    const ObjectPrinter printer(names);
     for (Tag tag = 1; tag < OM::g_tags.count; tag++) {
         const OM::Object* object = TAG_ask_pointer_of_tag(tag);
         if (!object || OM::Cast<JAX_BASE_BUILDER>(object))
             continue;
         if (const std::string brief = Headless::Description::Of(*object, Headless::Description::brief); !brief.empty())
-            PrintObject(*object, names, brief);
+            printer.Print(*object, brief);
     }
 }
 

@@ -15,6 +15,12 @@ template <class T> std::vector<const T*>& All()
     return all;
 }
 
+std::string DescribeCue(UICOMP& control)
+{
+    const char* cue = control.ask_cue();
+    return cue && *cue ? STR_format("\nIt asks: %s", cue) : std::string();
+}
+
 }
 
 Word::Word(Kind kind, const Usage& usage, Function play) : m_kind(kind), m_usage(usage), m_play(std::move(play))
@@ -92,9 +98,9 @@ void ControlWordBase::PlayOnControl(const std::string& word, Player& player, Lin
                 paths.push_back(PathOf(*other));
         Refuse("a control that takes \"" + word + '"', path, FindNearest(path, paths));
     }
-    const char* obstacle = !component->IsActive() ? "a control that is shown; this one is hidden"
-        : !component->CanTakeInput()              ? "a control that takes input; this one is locked"
-                                                  : "something that the control takes";
+    const std::string obstacle = !component->IsActive() ? "a control that is shown; this one is hidden"
+        : !component->CanTakeInput() ? "a control that takes input; this one is locked" + player.DescribeMissingSteps()
+                                     : "something that the control takes" + DescribeCue(*component);
     Expect(found->m_act(player, *component, line), obstacle);
 }
 

@@ -16,10 +16,11 @@ static const Headless::Describer<VIEW_base> s_describer([](const VIEW_base& view
         text.Show("place on sheet", view.placeOnSheet);
         text.Show("scale", view.scale);
     }
+    if (view.dynamicSection)
+        text.Show("section", view.dynamicSection);
     text.Add("sheet", view.sheet);
     text.Add("axes", view.matrix);
     text.Add("origin", view.origin);
-    text.Add("section", view.dynamicSection);
     text.Add("locked", view.locked);
 });
 

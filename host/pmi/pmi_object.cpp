@@ -19,7 +19,8 @@ OM_SCHEMA(PmiObject, OM::ModelClass);
 
 static const Headless::Describer<PmiObject> s_describer([](const PmiObject& pmi, Headless::Description& text) {
     text.Add("display instances", pmi.displayInstances);
-    text.Add("suppressed", pmi.suppressed);
+    if (pmi.suppressed)
+        text.Show("suppressed", true);
     text.Add("inherited", pmi.inherited);
 });
 

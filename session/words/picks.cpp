@@ -90,7 +90,8 @@ const Word s_place(Word::dialog,
         const Tag dialog = player.GetDialog().GetTag();
         Expect(PickPlace(player, FindLocation(player.GetDialog()), line), "a place that the dialog takes");
         if (auto* unapplied = OM::TagToTypedPointer<UICOMP>(dialog); unapplied && !unapplied->okay())
-            throw Refusal("something to place: first give the annotation its text, or the objects that it needs");
+            throw Refusal("something to place: first give the annotation its text, or the objects that it needs"
+                + player.DescribeMissingSteps());
     });
 
 }

@@ -1,13 +1,17 @@
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
+#include "annotation/plane/AnnotUI_UICompPlaneUtils.h"
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/blocks/placement/principal_plane_selector.h"
 #include "host/controls/buttons_and_labels.h"
 #include "host/controls/group.h"
+#include "host/controls/multiline_text_field.h"
 #include "host/controls/toggles.h"
 #include "host/dialog/context_menu.h"
+#include "host/geometry/coordinate_systems.h"
 #include "host/geometry/dynamic_section.h"
 #include "host/object_model/schema.h"
 #include "host/part/entity_records.h"
+#include "host/part/model_update.h"
 #include "host/pmi/pmi_object.h"
 #include "host/pmi/pmi_root.h"
 #include "host/system/settings.h"
@@ -96,6 +100,39 @@ TEST_F(PmiPlane, LockedHoldsForAllNewAnnotations)
     Open();
     EXPECT_FALSE(Lock().ask_value());
     ExpectNear(Row(Annotation().GetOrientation(), 2), { 0, 0, 1 });
+}
+
+TEST_F(PmiPlane, LocksACopyThatOutlivesTheUsersOwnPlane)
+{
+    for (const bool hasPreview : { false, true }) {
+        SCOPED_TRACE(hasPreview);
+        const Tag slope = CreateSlope();
+        const Tag own = AnnotUI::UICompPlaneUtils::GetPlaneFromCSYS(slope);
+        const Math::Vector3 normal = Row(OM::TagToTypedPointer<XFORM_xform>(own)->matrix, 2);
+        if (hasPreview)
+            Open();
+        else
+            user.Open(OM::TypeName<DialogWithSceneItems>::value);
+        ASSERT_TRUE(OwnPlane().user_pick(slope));
+        ASSERT_EQ(Block().GetPreviewObject() != NULL_TAG, hasPreview);
+        const std::size_t before = CountEntities();
+        ASSERT_TRUE(Lock().user_switch(true));
+        const Tag locked = PMI::GetRootOfPart(part)->GetAnnotationPlaneData()->GetPlaneToLock();
+        EXPECT_NE(locked, own);
+        EXPECT_TRUE(TAG_ask_pointer_of_tag(own));
+        EXPECT_EQ(CountEntities(), before + 2) << "the copy and its coordinate system";
+        auto* text = user.Find<UICOMP_multiline_string>("m_text");
+        text->user_type("LOCKED");
+        text->user_enter();
+        Place();
+
+        UPDATE_delete_objects_immediately({ slope, own });
+        Open();
+        EXPECT_EQ(Annotation().GetPlane(), locked);
+        ExpectNear(Row(Annotation().GetOrientation(), 2), normal);
+        ASSERT_TRUE(Lock().user_switch(false));
+        Place();
+    }
 }
 
 TEST_F(PmiPlane, FollowsTheSectionOfTheView)

@@ -78,6 +78,22 @@ TEST(Session, NamesWhatADialogMadeAndTakesItBack)
     EXPECT_FALSE(outcome.Shows("SECOND")) << outcome.output;
 }
 
+TEST(Session, ReportsObjectsUnderTheNamesThatItTakes)
+{
+    ExpectShown(PlayFile(programs + "/examples/plate.txt"),
+        { "BaseFcf annotation5\n", "compartments = [\"<&10>\", \"0.1\", \"A\"]", "island = [bore]" });
+    ExpectShown(PlayFile(programs + "/examples/search/notes.txt"), { "\"Grinding\"\n  shows = [annotation1]" });
+    ExpectShown(PlayFile(programs + "/examples/tools/suppress.txt"), { " note\n  suppressed = true" });
+    ExpectShown(Play(openNote + "set m_text/m_textblock/m_text \"\\\" PART#1 PART#2\"\nplace 0 0 0\ncancel"),
+        { " PART#1 PART#2\"]" });
+}
+
+TEST(Session, NamesTheStepThatALockedControlWaitsFor)
+{
+    ExpectShown(Play("open AnnotUI::UICompOrdinateDimension\nset m_baseline/m_activateBaseline on"),
+        { "this one is locked\nThe dialog waits for\n    m_ordinateOrigin" });
+}
+
 TEST(Session, ClicksIntoATableAndUsesTheMenuOfItsRows)
 {
     const Outcome outcome = Play("open UICompPmiTrackingProperties\n"
@@ -99,6 +115,8 @@ TEST(Session, NamesAWrongLineAndWhatWouldDo)
         { "move 0 0 2000000", "a place between -1000000 and 1000000" },
         { "circle hole 0 0 0  5", "okay or cancel first" },
         { "open UICompOrigin", "the class of a dialog" },
+        { "open rapid",
+            "the class of a dialog instead of \"rapid\", such as\n    Quor::AnnotUI::UICompRapidDimension" },
         { "open Note", "a name that only one dialog has" },
         { "open UICompDraftingNote nothing", "the name of an object instead of \"nothing\"" },
         { "press m_phi", "a control that takes \"press\" instead of \"m_phi\", such as\n    m_text/m_textblock/m_phi" },

@@ -6,8 +6,7 @@ std::vector<UString> TakeMessages()
 {
     std::vector<UString> texts;
     for (const ShownMessage& message : MessageLog::Get().AskShown())
-        if (message.kind != MessageKind::status)
-            texts.push_back(message.text);
+        texts.push_back(message.text);
     MessageLog::Get().Clear();
     return texts;
 }

@@ -4,7 +4,7 @@
 
 namespace Quor::Tests {
 
-// What the user was told since the last call; the status line doesn't count.
+// What the user was told since the last call, on the status line too.
 std::vector<UString> TakeMessages();
 
 // Empty when there was none.

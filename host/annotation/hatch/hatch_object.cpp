@@ -23,15 +23,22 @@ HatchBoundary::Loop Copy(const SC_loop& loop, bool isIsland)
     return copy;
 }
 
+std::vector<Tag> AskCurves(const HatchBoundary::Loop& loop)
+{
+    std::vector<Tag> curves;
+    for (const HatchBoundary::Piece& piece : loop.pieces)
+        curves.push_back(piece.curve);
+    return curves;
+}
+
 void Describe(const HatchBoundary& boundary, Headless::Description& text)
 {
     text.Add("boundary tolerance", boundary.tolerance);
     text.Add("around a point", boundary.isPointInRegion);
     for (const HatchBoundary::Loop& loop : boundary.loops) {
         text.Add("loop area", loop.area);
-        for (const auto& [shape, curve] : loop.pieces) {
-            const auto [start, end] = EndsOf(shape);
-            text.Add("piece of", curve);
+        for (const HatchBoundary::Piece& piece : loop.pieces) {
+            const auto [start, end] = EndsOf(piece.shape);
             text.Add("ends", std::array { start, end });
         }
     }
@@ -42,6 +49,9 @@ void Describe(const HatchBoundary& boundary, Headless::Description& text)
 }
 
 const Headless::Describer<ANN_HATCH> s_describer([](const ANN_HATCH& hatch, Headless::Description& text) {
+    for (const HatchBoundary& boundary : hatch.GetBoundaries())
+        for (const HatchBoundary::Loop& loop : boundary.loops)
+            text.Show(loop.area < 0 ? "island" : "loop", AskCurves(loop));
     text.Show("area", hatch.GetArea());
     text.Show("angle", hatch.look->angle);
     for (const auto& [annotation, margin] : hatch.GetIslands()) {

@@ -4,6 +4,8 @@
 #include <utility>
 
 #include "host/annotation/text/text_check.h"
+#include "host/annotation/tolerance/frame_builder.h"
+#include "host/automation/description.h"
 
 namespace Quor::Annot {
 
@@ -75,6 +77,20 @@ std::string WriteRow(const FcfRow& row)
     }
     return written;
 }
+
+const Headless::Describer<BaseFcf> s_describer([](const BaseFcf& frame, Headless::Description& text) {
+    if (!frame.GetData().details)
+        return;
+    const FcfData& data = frame.GetFcfData();
+    for (const FcfRow& row : data.rows) {
+        TEXT_lines_s cells { UString(Token(characteristics, data.characteristic)), UString(WriteTolerance(row)) };
+        for (const FcfCompartment& compartment : row.compartments)
+            cells.emplace_back(WriteCompartment(compartment));
+        while (cells.size() > 1 && cells.back().empty())
+            cells.pop_back();
+        text.Show("compartments", cells);
+    }
+});
 
 std::string WriteIndicators(const std::vector<FcfRow>& rows, bool before)
 {

@@ -11,7 +11,7 @@ static const Headless::Describer<SearchModelView> s_describer(
     [](const SearchModelView& view, Headless::Description& text) {
         const std::set<Tag> shown = view.chosenPmi->value_or(std::set<Tag>());
         text.Show("shows", std::vector(shown.begin(), shown.end()));
-        text.Show("criteria", view.criteria);
+        text.Add("criteria", view.criteria);
         text.Add("scope", view.scope);
     });
 
