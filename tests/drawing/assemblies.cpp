@@ -147,13 +147,20 @@ TEST_F(DrawingOfAssembly, UndoBringsBackADeletedViewWithWhatStoodInIt)
     EXPECT_FALSE(dimension.IsRetained());
 }
 
-TEST_F(DrawingOfAssembly, FrameBarMarksTheShipOfAComponent)
+TEST_F(DrawingOfAssembly, FrameBarMarksTheShipOfAComponentWhileThatLives)
 {
     Play({ "open UICompFrameBar", "pick m_view member", "set m_axis X" });
-    const auto tics = Place<Annot::BaseFrameBar>().GetTics();
+    const auto& bar = Place<Annot::BaseFrameBar>();
+    const auto tics = bar.GetTics();
     ASSERT_EQ(tics.size(), 2u);
     ExpectNear(tics[0].foot, { 120, 180, 0 });
     ExpectNear(tics[1].foot, { 160, 180, 0 });
+
+    const int mark = OM::UndoLog::SetMark("", UNDO_internal);
+    UPDATE_delete_objects_immediately({ Find("inner") });
+    EXPECT_TRUE(bar.GetTics().empty());
+    OM::UndoLog::UndoToMark(mark);
+    EXPECT_EQ(bar.GetTics().size(), 2u);
 }
 
 }

@@ -20,10 +20,10 @@ const JAM::CreatorRegistrant s_barCreator(collection, "CreateFrameBarBuilder", &
 const JAM::CreatorRegistrant s_ticCreator(collection, "CreateAddTicBuilder", &AddTicBuilder::Create);
 
 // The part's own ship, or else that of the first component which shows one with its axes as they are.
-std::vector<ShipElement> FindShipElements(Tag part)
+ShipReading FindShip(Tag part)
 {
     if (const ShipModel* ship = ShipModel::Find(part))
-        return ship->elements;
+        return { ship->elements };
     for (const Tag component : Headless::AllComponentsOf(part)) {
         const ShipModel* ship = ShipModel::Find(OCC_ask_part_of_part_occ(component));
         const Math::Matrix4 map = OCC_ask_transform_of_occ(component);
@@ -38,7 +38,7 @@ std::vector<ShipElement> FindShipElements(Tag part)
             element.place += element.GetAxis() == shipAxisX ? origin.x
                 : element.GetAxis() == shipAxisY            ? origin.y
                                                             : origin.z;
-        return elements;
+        return { elements, component };
     }
     return {};
 }
@@ -48,7 +48,7 @@ std::vector<ShipElement> FindShipElements(Tag part)
 BaseFrameBarBuilder::BaseFrameBarBuilder()
 {
     m_View = OM::NewObject<SELECT_OBJECT>();
-    m_ship = std::make_shared<std::vector<ShipElement>>();
+    m_ship = std::make_shared<ShipReading>();
     m_AftPerpendicular = true;
     m_ForwardPerpendicular = true;
     m_Centerline = true;
@@ -57,14 +57,14 @@ BaseFrameBarBuilder::BaseFrameBarBuilder()
 
 void BaseFrameBarBuilder::ReadShip()
 {
-    m_ship = std::make_shared<std::vector<ShipElement>>(FindShipElements(ask_owning_part()));
+    m_ship = std::make_shared<ShipReading>(FindShip(ask_owning_part()));
 }
 
 Tag BaseFrameBarBuilder::CreateFrameBar()
 {
     if (!IsComplete())
         return NULL_TAG;
-    if (m_ship.Get()->empty())
+    if (m_ship.Get()->GetElements().empty())
         ReadShip();
     if (m_Axis == alongHull)
         m_Origin->SetOriginPoint(Define().MapToSheet(0));
@@ -147,7 +147,7 @@ Math::Point2 BaseFrameBarBuilder::AskSize() const
 {
     const FrameBarDefinition definition = Define();
     std::vector<double> places;
-    for (const ShipElement& element : *definition.ship)
+    for (const ShipElement& element : definition.ship->GetElements())
         if (definition.Marks(element))
             places.push_back(element.place);
     const double character = m_Style->GetLetteringSize();

@@ -55,7 +55,7 @@ private:
     FrameBarDefinition Define() const;
     void ReadShip();
 
-    OM::Field<std::shared_ptr<const std::vector<ShipElement>>> m_ship { this };
+    OM::Field<std::shared_ptr<const ShipReading>> m_ship { this };
     OM::Field<std::set<std::string>> m_ticsOfFormerBar { this };
 };
 

@@ -4,6 +4,7 @@
 #include "host/display/views.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/object_model/schema.h"
+#include "host/part/occurrences.h"
 
 namespace Quor::Annot {
 
@@ -63,6 +64,19 @@ void ShipModel::AddElement(Tag part, const ShipElement& element)
     ship->elements.Edit().push_back(element);
 }
 
+std::span<const ShipElement> ShipReading::GetElements() const
+{
+    if (component && !OCC_ask_original_of_occ(component))
+        return {};
+    return elements;
+}
+
+void FrameBarDefinition::VisitObjects(const std::function<void(Tag)>& visit) const
+{
+    visit(view);
+    visit(ship->component);
+}
+
 bool FrameBarDefinition::LiesOnAxis(const ShipElement& element) const
 {
     return element.GetAxis() == (axis == alongHull ? shipAxisZ : axis);
@@ -97,7 +111,7 @@ std::vector<BaseFrameBar::Tic> BaseFrameBar::GetTics() const
     const Vector3 across = Vector3 { -along.y, along.x, 0 } * (definition.isReversed ? -1.0 : 1.0);
 
     std::vector<Tic> tics;
-    for (const ShipElement& element : *definition.ship)
+    for (const ShipElement& element : definition.ship->GetElements())
         if (HasTic(element)) {
             const double distance = Dot(definition.MapToSheet(element.place) - GetOrigin(), along);
             tics.push_back({ element.name, GetOrigin() + along * distance, across });
@@ -108,7 +122,7 @@ std::vector<BaseFrameBar::Tic> BaseFrameBar::GetTics() const
 std::vector<UString> BaseFrameBar::AskUnmarkedElements() const
 {
     std::vector<UString> names;
-    for (const ShipElement& element : *GetDefinition().ship)
+    for (const ShipElement& element : GetDefinition().ship->GetElements())
         if (GetDefinition().LiesOnAxis(element) && !HasTic(element))
             names.push_back(element.name);
     return names;

@@ -2,6 +2,7 @@
 
 #include <bitset>
 #include <set>
+#include <span>
 
 #include "host/annotation/core/annotation_object.h"
 
@@ -59,13 +60,22 @@ public:
     static void AddElement(Tag part, const ShipElement& element);
 };
 
+// The elements of a ship, as they were when they were last read.
+struct ShipReading {
+    std::vector<ShipElement> elements;
+    Tag component = NULL_TAG;  // That shows the ship, unless it is the part's own
+
+    // None once the component is gone.
+    std::span<const ShipElement> GetElements() const;
+};
+
 // What a frame bar is made from.
 struct FrameBarDefinition : AnnotationDetails {
     Tag view = NULL_TAG;
     int axis = shipAxisX;
     std::bitset<frameBarElementCount> kinds;
     bool isReversed = false;
-    std::shared_ptr<const std::vector<ShipElement>> ship;  // As it was when it was last read
+    std::shared_ptr<const ShipReading> ship;
 
     bool LiesOnAxis(const ShipElement& element) const;
     bool Marks(const ShipElement& element) const;
@@ -73,7 +83,7 @@ struct FrameBarDefinition : AnnotationDetails {
     // Where the view shows a place of the axis on the sheet.
     Math::Point3 MapToSheet(double place) const;
 
-    void VisitObjects(const std::function<void(Tag)>& visit) const override { visit(view); }
+    void VisitObjects(const std::function<void(Tag)>& visit) const override;
 };
 
 // A bar of tics along an axis of a ship's view on a drawing.
