@@ -89,8 +89,10 @@ bool VIEW_has_object(Tag view, Tag object)
     const VIEW_base* asked = FindView(view);
     if (!entity || !asked)
         return false;
-    if (const auto& chosen = asked->chosenPmi.Get(); chosen && entity->IsPmiDisplay())
-        return chosen->contains(object);
+    if (const auto& chosen = asked->chosenPmi.Get())  // A piece goes with the PMI that it is part of
+        for (const auto* shown = entity; shown; shown = OM::Cast<RM_displayable_entity>(shown->GetOwner()))
+            if (shown->IsPmiDisplay())
+                return chosen->contains(shown->GetTag());
     return ES_VDG_ask_first_view(object) ? entity->views.Find(asked) >= 0
                                          : entity->GetOwningPart() == asked->GetOwningPart();
 }

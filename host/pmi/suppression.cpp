@@ -2,6 +2,7 @@
 
 #include "host/annotation/core/glue_builder.h"
 #include "host/annotation/dimension/ordinates.h"
+#include "host/annotation/symbol/custom_symbol_object.h"
 #include "host/automation/interface_registry.h"
 #include "host/display/views.h"
 #include "host/object_model/schema.h"
@@ -19,7 +20,14 @@ namespace {
 const JAM::CreatorRegistrant s_creator(
     "OrvoOpen.Annotations.PmiManager", "CreateSuppressPMIBuilder", &SuppressPMIBuilder::Create);
 
-[[maybe_unused]] const bool s_viewsAsk = (VIEW_set_suppression_test(SuppressPmiUtils::IsPmiSuppressed), true);
+// The pieces of a symbol go with it.
+bool IsOutOfSight(Tag object)
+{
+    const Tag symbol = Annot::CustomSymbolUtil::IsMemberOfSymbol(object);
+    return SuppressPmiUtils::IsPmiSuppressed(symbol ? symbol : object);
+}
+
+[[maybe_unused]] const bool s_viewsAsk = (VIEW_set_suppression_test(IsOutOfSight), true);
 
 // Makes expressions under names that the part doesn't have yet.
 class ExpressionMaker {

@@ -2,7 +2,9 @@
 #include "host/annotation/leader/leader_geometry.h"
 #include "host/annotation/symbol/custom_symbol_commands.h"
 #include "host/blocks/symbol/custom_symbol_command.h"
+#include "host/display/views.h"
 #include "host/object_model/undo_log.h"
+#include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/pmi/design_in_context.h"
@@ -70,6 +72,41 @@ TEST_F(CustomSymbolCommands, ANestedSymbolGoesAndIsSmashedWithTheOneThatHoldsIt)
     EXPECT_FALSE(Pick("m_symbol", nested->GetTag()));
     ASSERT_TRUE(Pick("m_symbol", station->GetTag()) && user.Okay());
     ExpectOnlyPiecesOfAValve(bottom);
+}
+
+TEST_F(CustomSymbolCommands, ThePiecesOfANestedSymbolFareAsThoseOfItsHolder)
+{
+    using Util = Annot::CustomSymbolUtil;
+    SymbolLibrary::Set({ .path = "/station.prt", .name = "Station", .curves = {}, .nested = { { valve, "", { 30, 8 }, 0.5 } } });
+    BaseUserSymbol* station = Make("/station.prt", { 90, 70, 0 }, pmi);
+    const auto bottom = [=] { return station->GetNestedSymbols().at(0)->pieces.GetNth(0)->GetTag(); };
+
+    UPDATE_delete_objects_immediately({ station->GetNestedSymbols().at(0)->GetTag() });
+    EXPECT_TRUE(Util::GetAnnotationsAssociatedToSymbolPieces(station->GetTag()).empty());
+    UPDATE_do_update_no_message();
+    ExpectNear(Headless::ShapeOf(bottom()).start, { 87.5, 68.75, 0 });
+
+    EXPECT_EQ(Util::IsMemberOfSymbol(bottom()), station->GetTag());
+    station->takesLeaders = false;
+    EXPECT_FALSE(Util::IsCustomSymbolPieceAndAllowedForLeaderSelection(bottom()));
+    for (const bool isSuppressed : { true, false }) {
+        PMI::PmiObject::Find(station->GetTag())->suppressed = isSuppressed;
+        EXPECT_EQ(DSS_IIF_is_displayed_in_a_view(bottom(), DSS_VIEW_ask_work_view()), !isSuppressed);
+    }
+    auto* view = OM::TagToTypedPointer<VIEW_base>(DSS_VIEW_ask_work_view());
+    for (const std::set<Tag>& chosen : { std::set<Tag>(), { station->GetTag() } }) {
+        view->chosenPmi.Edit() = chosen;
+        EXPECT_EQ(DSS_IIF_is_displayed_in_a_view(bottom(), view->GetTag()), !chosen.empty());
+    }
+
+    Open(pmi);
+    for (const char* path : { pump, "/station.prt", valve, "/station.prt" })
+        ASSERT_TRUE(Browse(path));
+    user.Undo();
+    EXPECT_EQ(ShownMaster(), "Valve");
+    user.Cancel();
+    UPDATE_delete_objects_immediately({ station->GetTag() });
+    EXPECT_TRUE(Instances().empty() && Headless::AskAnnotations().empty());
 }
 
 TEST_F(CustomSymbolCommands, ASymbolIsSmashedInTheWorkPartOfAnAssemblyUnlessThatIsMirrored)

@@ -59,7 +59,7 @@ std::vector<BaseUserSymbol*> ReplaceSymbolBuilder::AskInstances() const
     const std::set<MasterSymbol::Id> masters = AskMasters(instances);
     instances = OM::AskObjectsOfPart<BaseUserSymbol>(ask_owning_part());
     std::erase_if(instances, [&](const BaseUserSymbol* instance) {
-        return instance->IsNestedSymbol() || !masters.contains(instance->master->GetId());
+        return instance->IsNestedSymbol() || instance->IsInheritedPMI() || !masters.contains(instance->master->GetId());
     });
     return instances;
 }

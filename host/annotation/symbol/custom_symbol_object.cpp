@@ -103,7 +103,8 @@ void BaseUserSymbol::SetCarrier(ANNOT_annotation& annotation)
 {
     auto* pmi = OM::Cast<RM_entity>(annotation.GetOwner());
     RM_entity& carrier = pmi ? *pmi : annotation;
-    if (m_carrier == carrier.GetTag())
+    const bool isLinkedCopy = carrier.GetOwningPart() != GetOwningPart();  // It only borrows the symbols of its source
+    if (isLinkedCopy || m_carrier == carrier.GetTag())
         return;
     m_carrier = carrier.GetTag();
     Follow(carrier);
@@ -146,7 +147,11 @@ bool BaseUserSymbol::HasOutOfDateNestedSymbol() const
 Tag CustomSymbolUtil::IsMemberOfSymbol(Tag object)
 {
     const auto* piece = OM::TagToTypedPointer<RM_displayable_entity>(object);
-    return piece ? OM_ask_object_tag(OM::Cast<BaseUserSymbol>(piece->GetOwner())) : NULL_TAG;
+    const BaseUserSymbol* holder = piece ? OM::Cast<BaseUserSymbol>(piece->GetOwner()) : nullptr;
+    if (!holder)
+        return NULL_TAG;
+    const Tag outermost = IsMemberOfSymbol(holder->GetTag());
+    return outermost ? outermost : holder->GetTag();
 }
 
 bool CustomSymbolUtil::IsInheritedCustomSymbol(Tag symbol)

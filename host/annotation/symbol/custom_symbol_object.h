@@ -130,7 +130,7 @@ private:
 // Questions about custom symbols and their pieces.
 class CustomSymbolUtil {
 public:
-    // Custom symbol of which the object is a piece, 0 none.
+    // The outermost custom symbol of which the object is a piece, 0 none.
     static Tag IsMemberOfSymbol(Tag object);
 
     // The pieces of an inherited symbol take no associative snap.
