@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "host/object_model/schema.h"
+#include "host/part/entity_records.h"
+#include "host/part/model_update.h"
 #include "host/part/part_context.h"
 #include "host/system/host_callbacks.h"
 
@@ -69,6 +71,10 @@ void ClosePart(Tag part)
     if (!OM::TagToTypedPointer<PART_part>(part))
         return;
     CALLBACK_fire(PART_start_close_part_reason, &part);
+    for (const RM_entity* entity : OM::AskObjectsOfPart<RM_entity>(part))
+        for (const Tag follower : entity->GetFollowers())
+            if (PART_ask_part_of_object(follower) != part)
+                UPDATE_log_entity_to_update(follower);
     OM_delete_object(TAG_ask_pointer_of_tag(part));
 }
 

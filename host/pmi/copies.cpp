@@ -5,10 +5,13 @@
 #include "host/annotation/dimension/dimension_sets.h"
 #include "host/annotation/dimension/ordinates.h"
 #include "host/annotation/text/text_symbols.h"
+#include "host/automation/picks.h"
 #include "host/display/views.h"
+#include "host/geometry/coordinate_systems.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
+#include "host/pmi/attribute.h"
 #include "host/pmi/datum.h"
 #include "host/system/errors.h"
 #include "host/system/reset.h"
@@ -23,6 +26,8 @@ namespace {
 
 constexpr int instanceOfOtherPart =
     Error::Code<3655110, "A display instance can only be pasted into the part that holds its PMI.">;
+constexpr int geometryOfOtherPart =
+    Error::Code<3655111, "A PMI that is defined by the geometry of another part can be linked, but not pasted.">;
 
 System::SessionState<std::vector<Tag>> s_clipboard;
 
@@ -41,59 +46,101 @@ std::shared_ptr<Annot::DimensionDefinition> DefineLike(
     return definition;
 }
 
-Tag PasteObject(const PmiObject& source);
-
-// Ordinates that come from another part bring their origin along, once for all of them.
-void GiveOriginAndMargin(Annot::OrdinateDimension& pasted)
+bool IsOfOtherPart(Tag object)
 {
-    using Origin = Annot::OrdinateOriginDimension;
-    const Origin* foreign = pasted.GetOrdinateOrigin();
-    if (foreign && foreign->GetOwningPart() != pasted.GetOwningPart()) {
-        const std::vector<Origin*> own = OM::AskObjectsOfPart<Origin>(pasted.GetOwningPart());
-        const auto like = std::ranges::find_if(
-            own, [=](const Origin* origin) { return !origin->IsInheritedPMI() && origin->MeasuresLike(*foreign); });
-        const auto paste = [=] {
-            return PmiObject::Find(PasteObject(*PmiObject::Find(foreign->GetTag())))->displayInstances.GetNth(0);
-        };
-        pasted.SetOrdinateOrigin(like != own.end() ? **like : static_cast<Origin&>(*paste()));
-    }
-    pasted.InferMargin(pasted.GetOrigin());
+    const auto* entity = OM::TagToTypedPointer<OM::TaggedObject>(object);
+    return entity && entity->GetOwningPart() != CONTEXT_ask_work_part();
 }
 
-ANNOT_annotation& AddInstance(PmiObject& pmi, const ANNOT_annotation& source, Tag view)
+// Without the objects that it measures or marks, nothing would be left of it.
+bool IsMadeFromOtherPart(const PmiObject& pmi)
+{
+    std::vector<Tag> objects;
+    if (const auto* attribute = OM::Cast<SMSP_ATT>(&pmi))
+        objects = attribute->GetFields().GetObjects();
+    for (const ANNOT_annotation* instance : pmi.displayInstances.GetRange()) {
+        if (const auto* origin = OM::Cast<Annot::OrdinateOriginDimension>(instance))
+            objects.push_back(origin->GetAssociativity(1).assoc_object_1);
+        if (const auto details = instance->GetData().details)
+            details->VisitObjects([&](Tag object) { objects.push_back(object); });
+    }
+    return std::ranges::any_of(objects, IsOfOtherPart);
+}
+
+// Leaders keep their places, and the plane is made once more, also for a linked copy, which has none.
+void LetGoOfOtherParts(GlueBuilderData& data, const Math::Matrix3& axes)
+{
+    for (Annot::LeaderDefinition& leader : data.leaders.GetLeaderList())
+        if (IsOfOtherPart(leader.GetTerminatorObject())) {
+            leader.SetTerminator({ .point = leader.GetTerminatorPoint() });
+            leader.annotationView = NULL_TAG;
+        }
+    std::erase_if(data.associatedObjects, IsOfOtherPart);
+    data.plane = Headless::CreateXform(data.origin, Row(axes, 0), Row(axes, 1), CONTEXT_ask_work_part());
+}
+
+// Whether the builder or one of its parts had picks there.
+bool LetGoOfOtherParts(JAX_BASE_BUILDER& builder)
+{
+    if (auto* pick = OM::Cast<SELECT_OBJECT>(&builder); pick && IsOfOtherPart(pick->GetPick().object)) {
+        pick->SetPickedObject(NULL_TAG);
+        return true;
+    }
+    if (auto* list = OM::Cast<SELECT_OBJECT_LIST>(&builder)) {
+        std::vector<Tag> foreign = list->GetObjects();
+        std::erase_if(foreign, std::not_fn(IsOfOtherPart));
+        return list->RemoveObjects(foreign);
+    }
+    bool hadPicks = false;
+    for (const BuilderProperty& property : builder.GetProperties())
+        if (auto* part = property.IsPart() ? OM::Cast<JAX_BASE_BUILDER>(property.Get().GetObject()) : nullptr)
+            hadPicks |= LetGoOfOtherParts(*part);
+    return hadPicks;
+}
+
+ANNOT_annotation& AddInstance(PmiObject& pmi, const ANNOT_annotation& source, GlueBuilderData data)
 {
     ANNOT_annotation& instance = AddEmptyInstance(pmi, source);
     instance.displacement = source.displacement.Get();
 
-    GlueBuilderData data = source.GetData();
-    data.view = view;
     data.originDefinition = {};
     TakeOver(instance, source, data);
     instance.SetOrientation(source.GetOrientation());
     if (auto* ordinate = OM::Cast<Annot::OrdinateDimension>(&instance))
-        GiveOriginAndMargin(*ordinate);
+        ordinate->InferMargin(ordinate->GetOrigin());
     return instance;
 }
 
-void GiveOwnSymbols(ANNOT_annotation& annotation)
+// In what its builder holds: the symbols of its texts become its own, and picks in other parts go.
+void MakeIndependent(ANNOT_annotation& annotation, bool comesFromOtherPart)
 {
     JAX_BASE_BUILDER* builder = nullptr;
     Annot::GlueBuilder::Create(
         annotation.GetBuilderClassId(), true, annotation.GetOwningPart(), annotation.GetTag(), &builder);
-    const int code = builder && Annot::CopySymbolInstances(*builder) ? builder->Commit() : 0;
+    if (!builder)
+        return;
+    const bool hadPicks = comesFromOtherPart && LetGoOfOtherParts(*builder);
+    const int code = Annot::CopySymbolInstances(*builder) || hadPicks ? builder->Commit() : 0;
     OM_delete_object(builder);
     if (code)
         ERROR_raise(code);
 }
 
-// It shares nothing that would change or die with its source. The views of another part mean nothing here.
+// It shares nothing that would change or die with its source, or with the part from which that comes.
 Tag PasteObject(const PmiObject& source)
 {
-    const Tag part = CONTEXT_ask_work_part();
-    PmiObject& copy = CopyWithoutInstances(source, part);
+    const bool comesFromOtherPart = source.inherited || IsOfOtherPart(source.GetTag());
+    if (comesFromOtherPart && IsMadeFromOtherPart(source))
+        ERROR_raise(geometryOfOtherPart);
+
+    PmiObject& copy = CopyWithoutInstances(source, CONTEXT_ask_work_part());
     for (const ANNOT_annotation* instance : source.displayInstances.GetRange()) {
-        const Tag view = instance->GetData().view;
-        AddInstance(copy, *instance, view && source.GetOwningPart() != part ? DSS_VIEW_ask_work_view() : view);
+        GlueBuilderData data = instance->GetData();
+        if (IsOfOtherPart(data.view))
+            data.view = DSS_VIEW_ask_work_view();
+        if (comesFromOtherPart)
+            LetGoOfOtherParts(data, instance->GetOrientation());
+        AddInstance(copy, *instance, data);
     }
     if (copy.displayInstances.IsEmpty())
         return copy.GetTag();
@@ -102,7 +149,7 @@ Tag PasteObject(const PmiObject& source)
         datum->MakeLabelUnique();
         ShowInOtherInstances(*datum);
     }
-    GiveOwnSymbols(*copy.displayInstances.GetNth(0));
+    MakeIndependent(*copy.displayInstances.GetNth(0), comesFromOtherPart);
     return copy.GetTag();
 }
 
@@ -112,7 +159,9 @@ ANNOT_annotation& PasteInstance(Tag object)
     const auto* source = OM::TagToTypedPointer<ANNOT_annotation>(OCC_ask_prototype_of_occ(object));
     if (!pmi || !source || pmi->GetOwningPart() != CONTEXT_ask_work_part())
         ERROR_raise(instanceOfOtherPart);
-    return AddInstance(*pmi, *source, DSS_VIEW_ask_work_view());
+    GlueBuilderData data = source->GetData();
+    data.view = DSS_VIEW_ask_work_view();
+    return AddInstance(*pmi, *source, data);
 }
 
 Tag PasteSet(const DimensionSet& source)

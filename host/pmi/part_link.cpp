@@ -91,6 +91,7 @@ void KovaLink::ShowSource()
         data.view = instance->GetData().view;
         instance->displacement = shown.displacement->Then(placement);
         instance->SetOrientation(placement(shown.GetOrientation()));
+        instance->SetOrigin(data.origin);  // An edit may have put it into another plane
         TakeOver(*instance, shown, data);
     }
 }

@@ -77,7 +77,8 @@ TEST_F(CustomSymbolCommands, ANestedSymbolGoesAndIsSmashedWithTheOneThatHoldsIt)
 TEST_F(CustomSymbolCommands, ThePiecesOfANestedSymbolFareAsThoseOfItsHolder)
 {
     using Util = Annot::CustomSymbolUtil;
-    SymbolLibrary::Set({ .path = "/station.prt", .name = "Station", .curves = {}, .nested = { { valve, "", { 30, 8 }, 0.5 } } });
+    SymbolLibrary::Set(
+        { .path = "/station.prt", .name = "Station", .curves = {}, .nested = { { valve, "", { 30, 8 }, 0.5 } } });
     BaseUserSymbol* station = Make("/station.prt", { 90, 70, 0 }, pmi);
     const auto bottom = [=] { return station->GetNestedSymbols().at(0)->pieces.GetNth(0)->GetTag(); };
 

@@ -11,6 +11,7 @@
 #include "host/controls/text_list_box.h"
 #include "host/display/views.h"
 #include "host/geometry/face_areas.h"
+#include "host/object_model/undo_log.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
@@ -24,6 +25,7 @@
 #include "host/system/message_log.h"
 #include "session/player.h"
 #include "session/recipes.h"
+#include "tests/support/messages.h"
 #include "tests/support/near.h"
 
 namespace Quor::Session {
@@ -116,6 +118,21 @@ protected:
                     .back();
     }
 
+    Tag WorkInNewPart() const
+    {
+        const Tag other = Headless::CreatePart("other", PART_ask_units(part));
+        PART_set_displayed_part(other);
+        Headless::CreateView();
+        return other;
+    }
+
+    ANNOT_annotation& LinkIntoAssembly()
+    {
+        player.GetNames().Give("source", Headless::AddComponent(WorkInNewPart(), part, componentPlacement));
+        Play({ "open UICompKovaLink", "pick m_sourcePart source", "pick m_selectedPMI source/original", "okay" });
+        return *AskAllPmi().at(0)->displayInstances.GetNth(0);
+    }
+
     // As the dialog that has made the original.
     void EditWithoutATouch(const ANNOT_annotation& annotation)
     {
@@ -125,6 +142,15 @@ protected:
             Play({ "open " + recipe.dialog + " edited", "okay" });
         UPDATE_do_update_no_message();
         EXPECT_EQ(annotation.GetTexts(), texts);
+    }
+
+    // In another part a dialog may refuse, or ask for an object of that part first.
+    void TryToEdit(ANNOT_annotation& annotation)
+    {
+        if (recipe.result == Recipe::editable && player.GetUser().Open(recipe.dialog.c_str(), &annotation))
+            player.GetUser().Okay();
+        Close();
+        UPDATE_do_update_no_message();
     }
 
     // By a search for one criterion.
@@ -173,6 +199,31 @@ TEST_P(EveryKindOfPmi, IsPastedAsAnObjectOfItsOwn)
     EXPECT_FALSE(copy.IsRetained());
 }
 
+TEST_P(EveryKindOfPmi, NeedsNothingOfItsPartWhenItOrItsLinkedCopyIsPastedIntoAnother)
+{
+    std::vector<ANNOT_annotation*> copies;
+    for (const ANNOT_annotation* source : { original, &LinkIntoAssembly() }) {
+        SCOPED_TRACE(source == original ? "the original" : "the linked copy");
+        PMI::CutCopyPaste::CopyToClipboard({ source->GetTag() });
+        Play({ "open UICompPasteSpecial" });
+        if (!player.GetUser().Okay()) {
+            EXPECT_TRUE(LastMessage().ends_with("can be linked, but not pasted.")) << LastMessage();
+            EXPECT_TRUE(
+                std::regex_search(recipe.dialog, std::regex("Dimension|Center|Region|Target|Coordinate|Locator")));
+            EXPECT_EQ(AskAllPmi().size(), 1u);
+            continue;
+        }
+        ANNOT_annotation& copy = *copies.emplace_back(AskAllPmi().back()->displayInstances.GetNth(0));
+        TryToEdit(copy);
+        ExpectDrawnAlike(copy, *source);
+        OM::HeldObjects<Annot::GlueBuilderData>::Visit(
+            copy.GetData(), [&](Tag held, bool) { EXPECT_NE(PART_ask_part_of_object(held), part); });
+    }
+    Headless::ClosePart(part);
+    UPDATE_do_update_no_message();
+    EXPECT_TRUE(std::ranges::none_of(copies, &ANNOT_annotation::IsRetained));
+}
+
 TEST_P(EveryKindOfPmi, IsPastedAsAnInstanceIntoTheWorkView)
 {
     const Tag formerView = DSS_VIEW_ask_work_view();
@@ -190,17 +241,35 @@ TEST_P(EveryKindOfPmi, IsPastedAsAnInstanceIntoTheWorkView)
 
 TEST_P(EveryKindOfPmi, IsLinkedToWhereTheAssemblyShowsIt)
 {
-    const Tag assembly = Headless::CreatePart("assembly", PART_ask_units(part));
-    PART_set_displayed_part(assembly);
-    Headless::CreateView();
-    player.GetNames().Give("source", Headless::AddComponent(assembly, part, componentPlacement));
-    Play({ "open UICompKovaLink", "pick m_sourcePart source", "pick m_selectedPMI source/original", "okay" });
-    const ANNOT_annotation& copy = *AskAllPmi().at(0)->displayInstances.GetNth(0);
+    const ANNOT_annotation& copy = LinkIntoAssembly();
     for (const bool hasMoved : { false, true }) {
         SCOPED_TRACE(hasMoved ? "after the geometry has moved" : "at first");
         EXPECT_EQ(copy.GetTexts(), original->GetTexts());
         ExpectDrawnAlike(copy, *original, componentPlacement);
         MoveGeometry();
+    }
+}
+
+TEST_P(EveryKindOfPmi, LeavesItsLinkedCopyAsItIsWhenItGoes)
+{
+    ANNOT_annotation& copy = LinkIntoAssembly();
+    TryToEdit(copy);
+    const int mark = OM::UndoLog::SetMark("", UNDO_internal);
+    const std::vector<TEXT_lines_s> texts = copy.GetTexts();
+    const std::vector<Point3> drawing = AskDrawing(copy);
+    for (const bool isClosed : { false, true }) {
+        SCOPED_TRACE(isClosed ? "with its part" : "alone");
+        OM::UndoLog::UndoToMark(mark);
+        ExpectDrawnAlike(copy, *original, componentPlacement);
+        if (isClosed)
+            Headless::ClosePart(part);
+        else
+            UPDATE_log_entity_to_delete(original->GetTag());
+        UPDATE_do_update_no_message();
+        const bool hasLostItsPoint = isClosed && copy.GetPmiType() == PMI_TYPE_coordinate_note;
+        EXPECT_EQ(copy.GetTexts() == texts, !hasLostItsPoint);
+        EXPECT_EQ(AskDrawing(copy), drawing);
+        EXPECT_FALSE(PMI::KOVA::IsKOVALinked(copy.GetTag()));
     }
 }
 
@@ -294,10 +363,7 @@ protected:
 
     Tag ShowInAssembly()
     {
-        const Tag assembly = Headless::CreatePart("assembly", PART_ask_units(part));
-        PART_set_displayed_part(assembly);
-        Headless::CreateView();
-        const Tag component = Headless::AddComponent(assembly, part, shift);
+        const Tag component = Headless::AddComponent(WorkInNewPart(), part, shift);
         player.GetNames().Give("component", component);
         return component;
     }

@@ -84,23 +84,16 @@ TEST_F(ToolsOnDimensions, APastedOrdinateMeasuresAndCanBeEdited)
     }
 }
 
-TEST_F(ToolsOnDimensions, OrdinatesPastedIntoAnotherPartShareAnOriginOfThatPart)
+TEST_F(ToolsOnDimensions, NeitherAnOrdinateNorItsOriginIsPastedIntoAnotherPart)
 {
-    const Tag ordinate = MakeOrdinate(), other = Headless::CreatePart("other");
-    PMI::CutCopyPaste::CopyToClipboard({ ordinate });
+    const Tag ordinate = MakeOrdinate(), note = Note("BESIDE"), other = Headless::CreatePart("other");
     PART_set_displayed_part(other);
     Headless::CreateView();
-    ASSERT_TRUE(Paste(false) && Paste(false));
-    UPDATE_delete_objects_immediately({ DIM_ORD_ask_origin_of_ordinate(ordinate) });
-    Headless::Move(hole, { 5, 5, 0 });
-    UPDATE_do_update_no_message();
-
-    const auto origins = OM::AskObjectsOfPart<Annot::OrdinateOriginDimension>(other);
-    ASSERT_EQ(origins.size(), 1u);
-    ASSERT_EQ(origins[0]->GetDimensions().size(), 2u);
-    for (const MeasurementDimension* pasted : OM::AskObjectsOfPart<MeasurementDimension>(other)) {
-        EXPECT_EQ(pasted->GetValue(), 45);
-        EXPECT_EQ(pasted->GetOrigin(), (Math::Point3 { 110, 65, 0 }));
+    for (const Tag dimension : { ordinate, DIM_ORD_ask_origin_of_ordinate(ordinate) }) {
+        PMI::CutCopyPaste::CopyToClipboard({ note, dimension });
+        EXPECT_FALSE(Paste(false));
+        EXPECT_TRUE(LastMessage().ends_with("can be linked, but not pasted."));
+        EXPECT_TRUE(OM::AskObjectsOfPart<PMI::PmiObject>(other).empty());
     }
 }
 

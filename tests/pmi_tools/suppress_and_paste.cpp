@@ -7,6 +7,7 @@
 #include "host/controls/text_field.h"
 #include "host/pmi/attribute.h"
 #include "host/pmi/copies.h"
+#include "host/pmi/part_link.h"
 #include "host/pmi/stacks.h"
 #include "host/pmi/suppression.h"
 #include "host/selection/preselection.h"
@@ -117,6 +118,23 @@ protected:
     {
         return OM::AskObjectsOfPart<ANNOT_annotation>(CONTEXT_ask_work_part());
     }
+
+    Tag NoteWithSymbol()
+    {
+        const Tag note = Note("VALVE ");
+        user.Open("Quor::PMIUI::UICompPmiNote", &Annotation(note));
+        EXPECT_TRUE(Choose("m_text/m_textblock/m_category", AnnotUI::UICompTextWithSymbols::categoryCustomSymbol));
+        EXPECT_TRUE(user.Find<ToolingUI::ReuseBrowseViewDialog>("m_text/m_textblock/m_reuseLibraryBrowser")
+                        ->user_select("/symbols/pump.prt", ""));
+        EXPECT_TRUE(user.Find<UICOMP_button>("m_text/m_textblock/m_insertCustomSymbol")->user_press() && user.Okay());
+        return note;
+    }
+
+    std::size_t CountSymbols() const
+    {
+        UPDATE_do_update_no_message();
+        return OM::AskObjectsOfPart<Annot::BaseUserSymbol>(part).size();
+    }
 };
 
 TEST_F(PasteSpecial, MakesAnInstanceThatFollowsAnEditAndAnObjectThatDoesNot)
@@ -162,25 +180,34 @@ TEST_F(PasteSpecial, CopiesAnAttributeWithItsModifiers)
 
 TEST_F(PasteSpecial, KeepsTheSymbolsOfATextWhenTheOriginalGoes)
 {
-    const Tag note = Note("VALVE ");
-    user.Open("Quor::PMIUI::UICompPmiNote", &Annotation(note));
-    ASSERT_TRUE(Choose("m_text/m_textblock/m_category", AnnotUI::UICompTextWithSymbols::categoryCustomSymbol));
-    ASSERT_TRUE(user.Find<ToolingUI::ReuseBrowseViewDialog>("m_text/m_textblock/m_reuseLibraryBrowser")
-                    ->user_select("/symbols/pump.prt", ""));
-    ASSERT_TRUE(user.Find<UICOMP_button>("m_text/m_textblock/m_insertCustomSymbol")->user_press() && user.Okay());
-    const auto countSymbols = [&] {
-        UPDATE_do_update_no_message();
-        return OM::AskObjectsOfPart<Annot::BaseUserSymbol>(part).size();
-    };
-
+    const Tag note = NoteWithSymbol();
     PMI::CutCopyPaste::CopyToClipboard({ note });
     const Tag pmi = PMI_ask_owner(note);
     ASSERT_TRUE(Paste(false) && Paste(true));
-    EXPECT_EQ(countSymbols(), 2u);
+    EXPECT_EQ(CountSymbols(), 2u);
     UPDATE_delete_objects_immediately({ note });
-    EXPECT_EQ(countSymbols(), 2u) << "the other instance shows it";
+    EXPECT_EQ(CountSymbols(), 2u) << "the other instance shows it";
     UPDATE_delete_objects_immediately({ pmi });
-    EXPECT_EQ(countSymbols(), 1u);
+    EXPECT_EQ(CountSymbols(), 1u);
+}
+
+TEST_F(PasteSpecial, TheSymbolsOfATextGoWithItsLastInstanceAndNotWithALinkedCopy)
+{
+    const Tag note = NoteWithSymbol(), other = Headless::CreatePart("other");
+    PART_set_displayed_part(other);
+    Headless::CreateView();
+    PMI::PmiObject* copy = PMI::KovaLink::Create(*PMI::PmiObject::Find(note), other, {}, PMI::KovaLink::body)->copy;
+    ASSERT_TRUE(user.Open("Quor::PMIUI::UICompPmiNote", copy->displayInstances.GetNth(0)) && user.Okay());
+    UPDATE_delete_objects_immediately({ copy->GetTag() });
+    EXPECT_EQ(CountSymbols(), 1u);
+    EXPECT_FALSE(PMI::KOVA::IsKOVALinked(note));
+
+    PART_set_displayed_part(part);
+    PMI::CutCopyPaste::CopyToClipboard({ note });
+    ASSERT_TRUE(Paste(false));
+    for (const PMI::PmiObject* pmi : OM::AskObjectsOfPart<PMI::PmiObject>(part))
+        UPDATE_log_entity_to_delete(pmi->displayInstances.GetNth(0)->GetTag());
+    EXPECT_EQ(CountSymbols(), 0u);
 }
 
 TEST_F(PasteSpecial, LeavesAloneWhatIsGoneOrBelongsToAnotherPart)

@@ -222,14 +222,6 @@ void OrdinateDimension::SetMargin(OrdinateMargin& margin)
     UpdateExtent();
 }
 
-void OrdinateDimension::SetOrdinateOrigin(const OrdinateOriginDimension& origin)
-{
-    LeaveMargin();
-    Measurand measurand = GetDefinition().measurand;
-    measurand.ordinateOrigin = origin.GetTag();
-    Remeasure(measurand);
-}
-
 void OrdinateDimension::InferMargin(const Point3& place)
 {
     DIM_ORD_set_margin(

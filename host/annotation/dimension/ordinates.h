@@ -106,9 +106,6 @@ public:
 
     void SetMargin(OrdinateMargin& margin);
 
-    // It leaves the margin, which is the former origin's.
-    void SetOrdinateOrigin(const OrdinateOriginDimension& origin);
-
     // A margin of its own, through a place in the annotation's space.
     void InferMargin(const Math::Point3& place);
 

@@ -55,10 +55,7 @@ BaseFrameBarBuilder::BaseFrameBarBuilder()
     m_Baseline = true;
 }
 
-void BaseFrameBarBuilder::ReadShip()
-{
-    m_ship = std::make_shared<ShipReading>(FindShip(ask_owning_part()));
-}
+void BaseFrameBarBuilder::ReadShip() { m_ship = std::make_shared<ShipReading>(FindShip(ask_owning_part())); }
 
 Tag BaseFrameBarBuilder::CreateFrameBar()
 {
