@@ -95,7 +95,7 @@ OM::UpdateResult UICompBaseOrdinateDimension::update()
     if (hasBaselineChanged(UICompOrdinateBaseline::DirectionReversed))
         UpdateFromReverseDirectionBaseline();
     if (hasBaselineChanged(UICompOrdinateBaseline::GeometryChanged))
-        UpdatePerpendicularMarginDisplay();
+        MoveAllMarginDisplays();  // One that follows a line goes from along it to across it when the baseline turns far
     if (HasChanged(m_defineMargins))
         UpdateFromDefineMargin();
     if (HasChanged(m_marginNumber) && !AddMargins())

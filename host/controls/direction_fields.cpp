@@ -10,6 +10,7 @@
 #include "host/geometry/coordinate_systems.h"
 #include "host/geometry/directions.h"
 #include "host/object_model/schema.h"
+#include "host/part/model_update.h"
 #include "host/pmi/design_in_context.h"
 
 namespace Quor {
@@ -26,6 +27,14 @@ SEL_selected_object_s MapToWorkPart(SEL_selected_object_s pick)
     return pick;
 }
 
+// A point that was made for a direction goes when none has come of it.
+void DeleteIfUnused(Tag point)
+{
+    if (const auto* entity = OM::TagToTypedPointer<RM_entity>(point);
+        entity && entity->hidden && entity->GetFollowers().empty())
+        UPDATE_delete_objects_immediately({ point });
+}
+
 }
 
 void UICOMP_vector::init(OM::MethodicObject* object)
@@ -37,6 +46,7 @@ void UICOMP_vector::init(OM::MethodicObject* object)
 
 void UICOMP_vector::set_vector(Tag direction)
 {
+    DeleteIfUnused(m_firstPoint);
     m_firstPoint = NULL_TAG;
     SetOnly(direction);
 }
@@ -62,13 +72,16 @@ bool UICOMP_vector::take_pick(const SEL_selected_object_s& shown, KZUI_SELECTION
         return true;
     }
     const Math::Vector3 normal = AskPlaneNormal(pick.view);
-    const Tag direction = isPoint ? Headless::CreateDirectionBetween(m_firstPoint, FindOrCreatePoint(pick), normal)
+    const Tag secondPoint = isPoint ? FindOrCreatePoint(pick) : NULL_TAG;
+    const Tag direction = isPoint ? Headless::CreateDirectionBetween(m_firstPoint, secondPoint, normal)
                                   : Headless::CreateDirectionOf(pick.object, normal);
     if (!direction) {
+        DeleteIfUnused(secondPoint);
         if (m_isFlat)
             ask_framework()->warning(ERROR_decode(Annot::directionAlongView));
         return false;
     }
+    DeleteIfUnused(m_firstPoint);
     m_firstPoint = NULL_TAG;
     return Base::take_pick(
         { .object = direction, .viewSequence = pick.viewSequence, .view = pick.view, .point = pick.point }, gesture);

@@ -34,7 +34,8 @@ int UIFW_create_command(
     int answer = UIFW_RESULT_cancel;
     RunModalLoop([&] {
         UIFW_command* command = nullptr;
-        const bool isOpen = PerformAction([&] {
+        // The opening is no step of its own, or undo would stop in the middle of the action that launches the dialog.
+        const bool isOpen = PerformOutsideDialogs([&] {
             command =
                 UIFW_command::Open(className, { object, initializationData, parentBuilder, UIFW_command::Kind::modal });
             return true;

@@ -32,6 +32,9 @@ public:
     {
         if (!OM::UndoLog::IsGoingBack()) {
             (*s_lastMaps)[GetTag()] = FindMapToSheet(GetTag());
+            for (ViewOnSheet* view : OM::AskObjectsOfPart<ViewOnSheet>(GetOwningPart()))
+                if (view->master == GetTag())
+                    OM_delete_object(view);
             for (const Tag content : FindContents())
                 OM_delete_object(TAG_ask_pointer_of_tag(content));
         }

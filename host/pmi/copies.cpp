@@ -28,6 +28,8 @@ constexpr int instanceOfOtherPart =
     Error::Code<3655110, "A display instance can only be pasted into the part that holds its PMI.">;
 constexpr int geometryOfOtherPart =
     Error::Code<3655111, "A PMI that is defined by the geometry of another part can be linked, but not pasted.">;
+constexpr int dimensionMeasuresNothing =
+    Error::Code<3655112, "A dimension that has lost what it measures cannot be pasted.">;
 
 System::SessionState<std::vector<Tag>> s_clipboard;
 
@@ -106,6 +108,8 @@ ANNOT_annotation& AddInstance(PmiObject& pmi, const ANNOT_annotation& source, Gl
     data.originDefinition = {};
     TakeOver(instance, source, data);
     instance.SetOrientation(source.GetOrientation());
+    if (const auto* dimension = OM::Cast<MeasurementDimension>(&instance); dimension && !dimension->GetSubject())
+        ERROR_raise(dimensionMeasuresNothing);
     if (auto* ordinate = OM::Cast<Annot::OrdinateDimension>(&instance))
         ordinate->InferMargin(ordinate->GetOrigin());
     return instance;

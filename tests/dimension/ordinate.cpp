@@ -14,6 +14,7 @@
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
+#include "host/pmi/copies.h"
 #include "host/pmi/design_in_context.h"
 #include "host/pmi/part_navigator.h"
 #include "host/system/main_window.h"
@@ -264,6 +265,10 @@ TEST_F(Ordinate, MarginsTakeTheirDimensionsAlongAndLeaveThemWhenDeleted)
     ASSERT_TRUE(Type("m_marginOffset", -20));
     ASSERT_TRUE(user.Okay());
     EXPECT_EQ(Dimensions(), (Texts { "30 (40 100)", "40 (-10 60)" }));
+
+    // The one without a margin keeps its level.
+    Reshape(hole, [](Headless::Shape& shape) { shape.centre.x = 70; });
+    EXPECT_EQ(Dimensions(), (Texts { "40 (-10 60)", "60 (70 100)" }));
 }
 
 TEST_F(Ordinate, ActivatedMarginTakesTheNextDimensionUnlessItIsPlacedByHand)
@@ -302,6 +307,25 @@ TEST_F(Ordinate, MarginsAreAddedUpToTheLimitAndRedefined)
         EXPECT_EQ(Offsets().size(), count);
     }
     EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(tooManyMargins) });
+}
+
+TEST_F(Ordinate, OneUndoTakesBackAWholeRedefinition)
+{
+    Start(false);
+    DefineMargins(std::nullopt, 5);
+    AnswerMargins(std::nullopt, 7);
+    ASSERT_TRUE(Ordinates().GetRedefineMarginComp(0)->user_press());
+    user.Undo();
+    DefineMargins(std::nullopt, 9);
+    EXPECT_EQ(Offsets(), (std::vector<double> { 5, 9 }));
+}
+
+TEST_F(Ordinate, MarginOnALineIsShownAnewWhenTheBaselineTurnsAcrossIt)
+{
+    Start();
+    DefineMargins(5, std::nullopt, { Headless::CreateLine({ 0, 80, 0 }, { 100, 80, 0 }) });
+    ASSERT_TRUE(Pick("m_baseline/m_direction", Headless::CreateLine({}, { 0, 9, 0 })));
+    EXPECT_EQ(std::abs(OM::TagToTypedPointer<DISP_OBJ_line_display>(Displays().at(0))->GetLine()->direction->y), 1);
 }
 
 TEST_F(Ordinate, TurnedBaselineReadsOffsetsAsTheyAreSeenAndReversalGivesSigns)
@@ -435,6 +459,12 @@ TEST_F(Ordinate, MarginsFollowWhatTheyAreLaidOutFromAndCoincideOnlyWithTheirKind
     UPDATE_delete_objects_immediately({ edge, end });
     Reshape(hole, [](Headless::Shape& shape) { shape.centre = { 60, 50, 0 }; });
     EXPECT_EQ(Dimensions(), (Texts { "30 (-7 50)", "50 (60 95)" }));
+
+    // The margin dialog offers a margin without its line where it lies.
+    Open(dialog, InPart<OrdinateDimension>().front());
+    MessageLog::Get().Queue([](ScriptedUser& inMarginDialog) { EXPECT_TRUE(inMarginDialog.Okay()); });
+    ASSERT_TRUE(Ordinates().GetRedefineMarginComp(2)->user_press() && user.Okay());
+    EXPECT_EQ(Dimensions(), (Texts { "30 (-7 50)", "50 (60 95)" }));
 }
 
 TEST_F(Ordinate, PreviewGoesToTheMarginThatAutomaticPlacementHasWaitedFor)
@@ -479,8 +509,13 @@ TEST_F(Ordinate, MeasuresAcrossTheBreakOfAView)
     Open(dialog);
     ASSERT_TRUE(
         pickAt("m_ordinateOrigin", corner, { 10, 20, 0 }) && pickAt("m_secondAssociativities", hole, { 44, 60, 0 }));
-    Finish({});
+    const MeasurementDimension* dimension = Finish({});
     EXPECT_EQ(Dimensions(), Texts { "40 (0 44)" });
+
+    UPDATE_delete_objects_immediately({ view });
+    Reshape(hole, [](Headless::Shape& shape) { shape.centre.y = 70; });
+    EXPECT_EQ(Dimensions(), Texts { "40 (0 44)" });
+    EXPECT_TRUE(dimension->IsRetained());
 }
 
 TEST_F(Ordinate, RectangleTakesRoundPolylinesByTheirCentres)
@@ -535,6 +570,18 @@ TEST_F(Ordinate, StyleShapesLinesAndOriginAndAJogComesWhereTextsWouldTouch)
     EXPECT_EQ(TEXT_join_lines(jogged->GetOrdinateOrigin()->GetTexts().at(0)), "");
 }
 
+TEST_F(Ordinate, PastedOneKeepsItsJog)
+{
+    WorkInModel();
+    Start(false, "PMIUI::UICompOrdinateDimension");
+    DefineMargins(std::nullopt, -10);
+    ASSERT_TRUE(Set("DoglegCreation", int(inferredJog)) && ChooseMany() && Rectangle({ hole, CreateHole(40, 59) }));
+    user.Cancel();
+    PMI::CutCopyPaste::ProcessPasteUtil({ InPart<OrdinateDimension>().at(1)->GetTag() });
+    UPDATE_do_update_no_message();
+    EXPECT_EQ(Dimensions(), (Texts { "39 (0 54)", "39 (0 54)", "40 (0 60)" }));
+}
+
 TEST_F(Ordinate, PointsAndVectorsThatWereOnlyTriedGoWithTheDialog)
 {
     Start(false);
@@ -545,6 +592,8 @@ TEST_F(Ordinate, PointsAndVectorsThatWereOnlyTriedGoWithTheDialog)
     for (const double rise : { 5, 0 })
         ASSERT_TRUE(
             Pick("m_baseline/m_direction", NULL_TAG) && Pick("m_baseline/m_direction", NULL_TAG, { 9, rise, 0 }));
+    ASSERT_TRUE(Pick("m_baseline/m_direction", NULL_TAG));
+    EXPECT_FALSE(Pick("m_baseline/m_direction", NULL_TAG));  // The same place again gives no direction
     ASSERT_TRUE(PickHole(hole));
     EXPECT_EQ(Finish({})->GetValue(), 10);
     EXPECT_FALSE(TAG_ask_pointer_of_tag(tried));

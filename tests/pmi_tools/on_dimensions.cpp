@@ -84,6 +84,17 @@ TEST_F(ToolsOnDimensions, APastedOrdinateMeasuresAndCanBeEdited)
     }
 }
 
+TEST_F(ToolsOnDimensions, ADimensionThatMeasuresNothingIsNotPasted)
+{
+    PMI::CutCopyPaste::CopyToClipboard({ MakeOrdinate() });
+    UPDATE_delete_objects_immediately({ hole });
+    for (const bool asInstance : { false, true }) {
+        EXPECT_FALSE(Paste(asInstance));
+        EXPECT_EQ(LastMessage(), "A dimension that has lost what it measures cannot be pasted.");
+        EXPECT_EQ(All().size(), 1u);
+    }
+}
+
 TEST_F(ToolsOnDimensions, NeitherAnOrdinateNorItsOriginIsPastedIntoAnotherPart)
 {
     const Tag ordinate = MakeOrdinate(), note = Note("BESIDE"), other = Headless::CreatePart("other");

@@ -30,9 +30,12 @@ BaseOrdinateDimensionBuilder* OrdinateMarginBuilder::GetParent() const
     return OM::TagToTypedPointer<BaseOrdinateDimensionBuilder>(m_parent);
 }
 
+// A margin that has lost a reference is offered where it lies, laid out from the origin.
 void OrdinateMarginBuilder::Read(const OrdinateMargin& margin)
 {
-    const MarginDefinition definition = margin.GetDefinition();
+    MarginDefinition definition = margin.GetDefinition();
+    if (std::ranges::any_of(definition.references, IsLost))
+        definition = { margin.GetOrdinateOrigin()->ToOrdinates(margin.GetData().location) };
     m_Reference->SetPick(DimensionGlueBuilder::MapAssociativityToPick(definition.references[0]));
     m_SecondPoint->SetPick(DimensionGlueBuilder::MapAssociativityToPick(definition.references[1]));
     m_VerticalOffset = definition.place.x;

@@ -161,8 +161,8 @@ std::vector<Tag> OrdinateOriginDimension::GetMargins(bool inferred) const
 
 std::vector<Tag> OrdinateOriginDimension::GetDimensions() const
 {
-    return FindFollowers<OrdinateDimension>(
-        *this, [this](const auto& dimension) { return dimension.GetOrdinateOrigin() == this; });
+    return FindFollowers<OrdinateDimension>(*this,
+        [this](const auto& dimension) { return dimension.GetOrdinateOrigin() == this && dimension.GetSubject(); });
 }
 
 std::map<Tag, int> OrdinateOriginDimension::FindCrowdedDimensions() const
@@ -264,19 +264,20 @@ void OrdinateDimension::LayOut(GrowingBox& lines)
     Base::LayOut(lines);
 }
 
-// A preview doesn't take a margin away from the dimensions that stand on it already.
+// A preview doesn't take a margin away from the dimensions that stand on it already. Without a margin the dimension
+// keeps its level, and still follows its point.
 void OrdinateDimension::StandOnMargin()
 {
     OrdinateMargin* margin = GetMargin();
     const OrdinateOriginDimension* origin = GetOrdinateOrigin();
-    if (!margin || !origin || !GetSubject())
+    if (!origin || !GetSubject())
         return;
     const bool wasMoved = Distance(ToPlane(GetOrigin()), ToPlane(m_settledOrigin)) > EQ_ask_number_tolerance();
-    if (wasMoved && margin->IsInferred() && (IsJournalled() || !margin->CarriesOtherThan(GetTag())))
+    if (wasMoved && margin && margin->IsInferred() && (IsJournalled() || !margin->CarriesOtherThan(GetTag())))
         margin->MoveTo(ToPlane(GetOrigin()));
 
-    const MarginData line = margin->GetData();
     const Vector3 measuring = IsHorizontalOrdinate(GetTag()) ? origin->GetBaseline() : Left(origin->GetBaseline());
+    const MarginData line = margin ? margin->GetData() : MarginData { ToPlane(GetOrigin()), measuring, 0 };
     const double way = Dot(GetSubject()->First().place - line.location, measuring) + GetJogWidth();
     if (const double slope = Dot(line.direction, measuring); std::abs(slope) > EQ_ask_number_tolerance())
         MoveTo(*this, FromPlane(line.location + line.direction * (way / slope)));
@@ -326,6 +327,13 @@ void OrdinateDimension::SettleJog(int side)
 {
     m_jogSide = side;
     UPDATE_log_entity_to_update(GetTag());
+}
+
+void OrdinateDimension::TakeContentOf(const ANNOT_annotation& source)
+{
+    if (const std::optional<int>& side = static_cast<const OrdinateDimension&>(source).m_jogSide.Get();
+        side && side != m_jogSide.Get())
+        SettleJog(*side);
 }
 
 // From its point to its text, along the direction in which it measures.

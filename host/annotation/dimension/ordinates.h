@@ -128,6 +128,7 @@ public:
     ANNOT_associativity_s GetAssociativity(int n) const override;
     ANNOT_associativity_s GetTerminator(int n) const override;
     bool HasLostAttachment() const override { return Base::HasLostAttachment() || !GetOrdinateOrigin(); }
+    void TakeContentOf(const ANNOT_annotation& source) override;
 
     void cascade_destroy() override;
 

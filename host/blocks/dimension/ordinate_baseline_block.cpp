@@ -86,6 +86,7 @@ void UICompOrdinateBaseline::DeleteVectors()
                 unused.push_back(parent->GetTag());
     }
     m_vectors = std::vector<Tag>();
+    m_direction->clear();  // With the first point of a direction that wasn't finished
     UPDATE_delete_objects_immediately(unused);
 }
 
