@@ -89,9 +89,9 @@ void ClearTheFindText(benchmark::State& state)
 COMPARE(TypeAKeyOfAGeneralNote, .small = 0, .large = 100'000, .growth = 1.1);
 
 // Few batches, since each of them leaves its rows in undo and journal.
-COMPARE(FindTrackedProperties, .small = 1'000, .large = 10'000, .growth = 12, .batches = 10);
-COMPARE(EnableAllTrackedProperties, .small = 1'000, .large = 10'000, .growth = 12, .batches = 10);
-COMPARE(ClearTheFindText, .small = 1'000, .large = 10'000, .growth = 12, .batches = 10);
+COMPARE(FindTrackedProperties, .small = 1'000, .large = 10'000, .growth = 12, .batches = 30);
+COMPARE(EnableAllTrackedProperties, .small = 1'000, .large = 10'000, .growth = 12, .batches = 30);
+COMPARE(ClearTheFindText, .small = 1'000, .large = 10'000, .growth = 12, .batches = 30);
 
 }
 

@@ -79,21 +79,11 @@ void Click(ScriptedUser& user) { user.Find<UICOMP_selection>("m_boundary/m_curso
 // Taking the action back isn't counted.
 template <class Action> void MeasureAlone(benchmark::State& state, ScriptedUser& user, const Action& act)
 {
-    using Clock = std::chrono::steady_clock;
-    Clock::duration best = Clock::duration::max();
-    std::size_t allocations = 0;
-    for ([[maybe_unused]] auto round : state) {
-        const std::size_t before = AskAllocations();
-        const Clock::time_point start = Clock::now();
-        const bool hasWorked = act();
-        best = std::min(best, Clock::now() - start);
-        allocations = AskAllocations() - before;
-        if (!hasWorked)
+    const auto step = [&](int) {
+        if (!act())
             state.SkipWithError("Nothing was found");
-        user.Undo();
-    }
-    state.counters["allocations"] = static_cast<double>(allocations);
-    state.counters["microseconds"] = std::chrono::duration<double, std::micro>(best).count();
+    };
+    Measure(state, 1, step, [&] { user.Undo(); });
 }
 
 void MeasureClick(benchmark::State& state, ScriptedUser user)
@@ -125,12 +115,12 @@ bool CompareBothWays(const std::string& name, void (*run)(benchmark::State&, Dra
         [=](benchmark::State& state) {
             run(state, { state.range(), 0 });
         },
-        { .small = curves, .large = 10 * curves, .growth = 13, .microsecondsOfLarge = mark, .batches = 10 });
+        { .small = curves, .large = 10 * curves, .growth = 13, .microsecondsOfLarge = mark, .batches = 60 });
     return Compare(name + "OfFullPart",
         [=](benchmark::State& state) {
             run(state, { curves, state.range() });
         },
-        { .small = 0, .large = 100'000, .growth = 1.5, .batches = 20 });
+        { .small = 0, .large = 100'000, .growth = 1.5, .batches = 60 });
 }
 
 const bool s_compares = CompareBothWays("ClickInRegion", ClickInRegion, 1'000, 61'000)

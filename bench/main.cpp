@@ -2,9 +2,8 @@
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>
-#include <map>
 #include <new>
-#include <optional>
+#include <sstream>
 #include <string>
 #include <vector>
 
@@ -12,118 +11,141 @@
 #include "bench/recipe_speed.h"
 #include "host/system/text.h"
 
+namespace Quor::Bench {
+
 namespace {
 
-using Quor::Bench::Comparison;
+using Run = benchmark::BenchmarkReporter::Run;
 
 std::size_t s_allocations = 0;
 
-// By the name of the benchmark.
-std::map<std::string, Comparison>& AskComparisons()
+struct Benchmark {
+    std::string name;
+    std::function<void(benchmark::State&)> run;
+    Comparison comparison;
+};
+
+std::vector<Benchmark>& AskBenchmarks()
 {
-    static std::map<std::string, Comparison> comparisons;
-    return comparisons;
+    static std::vector<Benchmark> benchmarks;
+    return benchmarks;
 }
 
-// One line for each benchmark: its best time, its allocations, how much longer the large one takes, and the marks.
+struct Step {
+    std::string name;
+    double small, large = 0;
+
+    double GetGrowth() const { return large / small; }
+};
+
+std::vector<Step> StepsOf(const Run& run)
+{
+    std::vector<Step> steps;
+    for (const auto& [name, counter] : run.counters)
+        if (name != "allocations")
+            steps.push_back({ name, counter });
+    return steps;
+}
+
+// Of the process with the large sizes: hands the times to the other one.
+class Messenger : public benchmark::BenchmarkReporter {
+public:
+    bool ReportContext(const Context&) override { return true; }
+
+    void ReportRuns(const std::vector<Run>& runs) override
+    {
+        const Run& run = runs.front();
+        std::ostringstream times;
+        for (const Step& step : StepsOf(run))
+            times << step.small << ' ';
+        Twin::Get().Tell(run.error_occurred ? run.error_message : times.str());
+    }
+};
+
+// One line for each benchmark: its allocations, its slowest step in both sizes, the worst growth, and the marks.
 class Table : public benchmark::BenchmarkReporter {
 public:
     bool ReportContext(const Context&) override
     {
-        for (const auto& [name, comparison] : AskComparisons())
-            m_width = std::max(m_width, static_cast<int>(name.size()));
-        std::printf(
-            columns, m_width, "", "allocations", "small, us", "mark", "large, us", "mark", "growth", "mark", "");
+        for (const Benchmark& benchmark : AskBenchmarks())
+            m_width = std::max(m_width, static_cast<int>(benchmark.name.size()));
+        std::printf(columns, m_width, "", "allocations", "small, us", "mark", "large, us", "mark", "growth", "mark", "");
         return true;
     }
 
     void ReportRuns(const std::vector<Run>& runs) override
     {
-        for (const Run& run : runs)
-            if (run.error_occurred)
-                std::printf("%s: %s\n", run.benchmark_name().c_str(), run.error_message.c_str());
-            else if (run.run_type == Run::RT_Iteration)
-                Add(run);
+        const Run& run = runs.front();
+        const Benchmark& benchmark = *std::ranges::find(AskBenchmarks(), run.run_name.function_name, &Benchmark::name);
+        std::vector<Step> steps = StepsOf(run);
+        std::istringstream ofLarge(Twin::Get().Listen().value_or("The large size has crashed"));
+        for (Step& step : steps)
+            ofLarge >> step.large;
+
+        m_count++;
+        if (run.error_occurred || !ofLarge)
+            std::printf("%s: %s\n", benchmark.name.c_str(), (run.error_occurred ? run.error_message : ofLarge.str()).c_str());
+        else
+            PrintRow(benchmark, run.counters.at("allocations"), steps);
+        std::fflush(stdout);
     }
 
-    void Finalize() override
-    {
-        PrintLastRow();
-        std::printf("%td of %zu miss a mark\n", std::ranges::count(m_rows, false, &Row::MeetsMarks), m_rows.size());
-    }
+    void Finalize() override { std::printf("%d of %d meet their marks\n", m_met, m_count); }
 
 private:
     static constexpr const char* columns = "%-*s %11s %11s %6s %11s %6s %7s %5s  %s\n";
 
-    struct Row {
-        double GetGrowth() const { return worstGrowth.value_or(large / small); }
-        bool MeetsMarks() const
-        {
-            return GetGrowth() <= marks.growth && small <= marks.microseconds && large <= marks.microsecondsOfLarge;
-        }
+    static std::string Print(const char* format, double value) { return std::isinf(value) ? "" : STR_format(format, value); }
 
-        std::string name;
-        Comparison marks;
-        double allocations;
-        double small = HUGE_VAL, large = HUGE_VAL;
-        std::optional<double> worstGrowth {};  // Of a benchmark that times several steps
-        std::string remark {};
-    };
-
-    static std::string Print(const char* format, double value)
+    void PrintRow(const Benchmark& benchmark, double allocations, const std::vector<Step>& steps)
     {
-        return std::isinf(value) ? "" : Quor::STR_format(format, value);
+        const Comparison& marks = benchmark.comparison;
+        const Step slowest = std::ranges::max(steps, {}, &Step::small);
+        const Step worst = std::ranges::max(steps, {}, &Step::GetGrowth);
+        const bool meetsMarks = worst.GetGrowth() <= marks.growth && slowest.small <= marks.microseconds
+            && slowest.large <= marks.microsecondsOfLarge;
+        m_met += meetsMarks;
+
+        std::string remark = meetsMarks ? "" : "MISSED ";
+        if (steps.size() > 1)
+            remark += STR_format("slowest %s; grows most %s, from %.1f us", slowest.name.c_str(), worst.name.c_str(), worst.small);
+        std::printf(columns, m_width, benchmark.name.c_str(), Print("%.1f", allocations).c_str(),
+            Print("%.3f", slowest.small).c_str(), Print("%g", marks.microseconds).c_str(),
+            Print("%.3f", slowest.large).c_str(), Print("%g", marks.microsecondsOfLarge).c_str(),
+            Print("%.2f", worst.GetGrowth()).c_str(), Print("%g", marks.growth).c_str(), remark.c_str());
     }
 
-    void PrintLastRow() const
-    {
-        if (m_rows.empty())
-            return;
-        const Row& row = m_rows.back();
-        std::printf(columns, m_width, row.name.c_str(), Print("%.1f", row.allocations).c_str(),
-            Print("%.3f", row.small).c_str(), Print("%g", row.marks.microseconds).c_str(),
-            Print("%.3f", row.large).c_str(), Print("%g", row.marks.microsecondsOfLarge).c_str(),
-            Print("%.2f", row.GetGrowth()).c_str(), Print("%g", row.marks.growth).c_str(),
-            ((row.MeetsMarks() ? "" : "MISSED ") + row.remark).c_str());
-        std::fflush(stdout);
-    }
-
-    void Add(const Run& run)
-    {
-        const std::string& name = run.run_name.function_name;
-        if (m_rows.empty() || m_rows.back().name != name) {
-            PrintLastRow();
-            m_rows.push_back({ name, AskComparisons().at(name), run.counters.at("allocations") });
-        }
-        Row& row = m_rows.back();
-        double& best = run.run_name.args == std::to_string(row.marks.small) ? row.small : row.large;
-        best = std::min<double>(best, run.counters.at("microseconds"));
-        if (const auto growth = run.counters.find("growth"); growth != run.counters.end())
-            row.worstGrowth = growth->second;
-        row.remark = run.report_label;
-    }
-
-    std::vector<Row> m_rows;
-    int m_width = 0;
+    int m_width = 0, m_count = 0, m_met = 0;
 };
+
+void RunBenchmarks()
+{
+    Twin::Start();
+    const bool isLarge = Twin::Get().HasLargeSizes();
+    for (const auto& [name, run, comparison] : AskBenchmarks()) {
+        const int size = isLarge ? comparison.large : comparison.small;
+        benchmark::RegisterBenchmark(name.c_str(), run)->Arg(size)->Iterations(comparison.batches);
+    }
+    Messenger messenger;
+    Table table;
+    benchmark::RunSpecifiedBenchmarks(isLarge ? static_cast<benchmark::BenchmarkReporter*>(&messenger) : &table);
+}
 
 }
 
-bool Quor::Bench::Compare(
-    const std::string& name, const std::function<void(benchmark::State&)>& run, const Comparison& comparison)
+bool Compare(const std::string& name, const std::function<void(benchmark::State&)>& run, const Comparison& comparison)
 {
-    AskComparisons().emplace(name, comparison);
-    auto* registered = benchmark::RegisterBenchmark(name.c_str(), run)->Iterations(comparison.batches);
-    for (int turn = 0; turn < comparison.turns; turn++)
-        registered->Arg(comparison.small)->Arg(comparison.large);
+    AskBenchmarks().push_back({ name, run, comparison });
     return true;
 }
 
-std::size_t Quor::Bench::AskAllocations() { return s_allocations; }
+std::size_t AskAllocations() { return s_allocations; }
+
+}
 
 void* operator new(std::size_t size)
 {
-    s_allocations++;
+    Quor::Bench::s_allocations++;
     if (void* memory = std::malloc(size))
         return memory;
     throw std::bad_alloc();
@@ -135,6 +157,5 @@ int main(int argc, char** argv)
 {
     benchmark::Initialize(&argc, argv);
     Quor::Bench::RegisterRecipes();
-    Table table;
-    benchmark::RunSpecifiedBenchmarks(&table);
+    Quor::Bench::RunBenchmarks();
 }

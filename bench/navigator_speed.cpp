@@ -54,8 +54,8 @@ void NavigatorKeystroke(benchmark::State& state)
     });
 }
 
-COMPARE(NavigatorFilter, .small = 10'000, .large = 100'000, .growth = 12, .batches = 10);
-COMPARE(NavigatorFindAllThenNone, .small = 10'000, .large = 100'000, .growth = 12, .batches = 10);
+COMPARE(NavigatorFilter, .small = 10'000, .large = 100'000, .growth = 12, .batches = 60);
+COMPARE(NavigatorFindAllThenNone, .small = 10'000, .large = 100'000, .growth = 12, .batches = 60);
 COMPARE(NavigatorKeystroke, .small = 10, .large = 100'000, .growth = 1.1);
 
 }

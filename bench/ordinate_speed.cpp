@@ -67,18 +67,19 @@ void PlaceOrdinatePair(benchmark::State& state)
 // From the pick to the commit, on a fresh plate each time.
 void DimensionHolesInRectangle(benchmark::State& state)
 {
-    Holes plate(state.range());
-    plate.Open();
-    Measure(state, 1, [&](int) {
-        if (!plate.DimensionAll())
+    std::optional<Holes> plate;
+    const auto startAnew = [&] { plate.emplace(state.range()).Open(); };
+    const auto dimensionAll = [&](int) {
+        if (!plate->DimensionAll())
             state.SkipWithError("the rectangle was refused");
-    });
-    plate.user.Cancel();
+    };
+    startAnew();
+    Measure(state, 1, dimensionAll, startAnew);
 }
 
 }
 
 COMPARE(PlaceOrdinatePair, .small = 10, .large = 10'000, .growth = 1.1, .microseconds = 20);
-COMPARE(DimensionHolesInRectangle, .small = 1'000, .large = 10'000, .growth = 15, .batches = 1);
+COMPARE(DimensionHolesInRectangle, .small = 1'000, .large = 10'000, .growth = 15, .batches = 5);
 
 }

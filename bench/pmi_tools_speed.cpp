@@ -130,10 +130,10 @@ void FindPmiOfABody(benchmark::State& state)
     });
 }
 
-COMPARE(ExecuteASearch, .small = 1'000, .large = 10'000, .growth = 12, .batches = 10);
-COMPARE(HighlightAllMatchesInAnAssembly, .small = 1'000, .large = 10'000, .growth = 12, .batches = 10);
-COMPARE(SuppressAllPmi, .small = 1'000, .large = 10'000, .growth = 12, .batches = 10);
-COMPARE(FindPmiOfABody, .small = 10'000, .large = 100'000, .growth = 12, .batches = 10);
+COMPARE(ExecuteASearch, .small = 1'000, .large = 10'000, .growth = 12, .batches = 60);
+COMPARE(HighlightAllMatchesInAnAssembly, .small = 1'000, .large = 10'000, .growth = 12, .batches = 60);
+COMPARE(SuppressAllPmi, .small = 1'000, .large = 10'000, .growth = 12, .batches = 60);
+COMPARE(FindPmiOfABody, .small = 10'000, .large = 100'000, .growth = 12, .batches = 60);
 
 }
 

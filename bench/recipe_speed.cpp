@@ -15,7 +15,6 @@ namespace Quor::Bench {
 
 namespace {
 
-using Clock = std::chrono::steady_clock;
 using Lines = Session::Recipe::Lines;
 
 struct Cost {
@@ -54,67 +53,38 @@ void Play(Session::Player& player, const Lines& lines, std::vector<Cost>& costs)
     });
 }
 
-// The slowest action of one recipe, and the one that a large part slows down most.
-class RecipeBenchmark {
-public:
-    explicit RecipeBenchmark(const Session::Recipe& recipe) : m_recipe(recipe) {}
-
-    void Run(benchmark::State& state)
-    {
-        std::vector<Cost>& costs = state.range() ? m_inLargePart : m_inEmptyPart;
-        try {
-            PlayRounds(state, costs);
-        } catch (const Session::Refusal& refusal) {
-            return state.SkipWithError((m_recipe.place + ": expected " + refusal.what()).c_str());
-        }
-        const auto slowest = std::ranges::max_element(costs, {}, &Cost::microseconds);
-        state.counters["microseconds"] = slowest->microseconds;
-        state.counters["allocations"] = static_cast<double>(slowest->allocations);
-        if (m_inLargePart.size() == m_inEmptyPart.size())
-            ReportGrowth(state, slowest - costs.begin());
-    }
-
-private:
-    void PlayRounds(benchmark::State& state, std::vector<Cost>& costs) const
-    {
-        System::ResetAll();
-        Session::Player player(true);
-        FillPart(state.range());
-        std::vector<Cost> ofScene;
-        Play(player, m_recipe.scene, ofScene);
+// Each action is a step, named by its number and its word.
+void MeasureRecipe(const Session::Recipe& recipe, benchmark::State& state)
+{
+    System::ResetAll();
+    Session::Player player(true);
+    FillPart(state.range());
+    std::vector<Cost> ofScene, costs;
+    try {
+        Play(player, recipe.scene, ofScene);
         const int mark = OM::UndoLog::SetMark("Scene", UNDO_visible);
-        for ([[maybe_unused]] auto round : state) {
+        ForEachBatch(state, [&] {
             DialogMemory::ForgetAll();
-            Play(player, m_recipe.steps, costs);
+            Play(player, recipe.steps, costs);
             OM::UndoLog::UndoToMark(mark);
-        }
+        });
+    } catch (const Session::Refusal& refusal) {
+        return state.SkipWithError((std::string("expected ") + refusal.what()).c_str());
     }
-
-    void ReportGrowth(benchmark::State& state, std::size_t slowest) const
-    {
-        std::vector<double> growth;
-        for (std::size_t step = 0; step < m_inLargePart.size(); step++)
-            growth.push_back(m_inLargePart[step].microseconds / m_inEmptyPart[step].microseconds);
-        const auto worst = std::ranges::max_element(growth);
-        const std::size_t step = worst - growth.begin();
-        state.counters["growth"] = *worst;
-        state.SetLabel(STR_format("slowest: %s; grows most: %s, from %.1f us", WordOf(slowest).c_str(),
-            WordOf(step).c_str(), m_inEmptyPart[step].microseconds));
+    for (std::size_t step = 0; step < costs.size(); step++) {
+        const std::string word = Session::Line(recipe.steps[step]).TakeWord("an action");
+        state.counters[STR_format("%zu:%s", step + 1, word.c_str())] = costs[step].microseconds;
     }
-
-    std::string WordOf(std::size_t step) const { return Session::Line(m_recipe.steps[step]).TakeWord("an action"); }
-
-    Session::Recipe m_recipe;
-    std::vector<Cost> m_inEmptyPart, m_inLargePart;
-};
+    state.counters["allocations"] = static_cast<double>(std::ranges::max(costs, {}, &Cost::microseconds).allocations);
+}
 
 }
 
 void RegisterRecipes()
 {
     for (const Session::Recipe& recipe : Session::FindRecipes())
-        Compare(recipe.place, std::bind_front(&RecipeBenchmark::Run, std::make_shared<RecipeBenchmark>(recipe)),
-            { .small = 0, .large = 100'000, .growth = 1.2, .batches = 60, .turns = 2 });
+        Compare(recipe.place, std::bind_front(MeasureRecipe, recipe),
+            { .small = 0, .large = 100'000, .growth = 1.2, .batches = 200 });
 }
 
 }
