@@ -28,9 +28,9 @@ void TypeAKeyOfAGeneralNote(benchmark::State& state)
         builder->Commit();
         static_cast<ANNOT_annotation*>(builder->AskObject())->SetOrigin({ 100.0 * (i % 300 + 1), 50.0 * (i / 300), 0 });
         OM_delete_object(builder);
+        UPDATE_do_update_no_message();
         OM::ReleaseDestroyed();
     }
-    UPDATE_do_update_no_message();
     ScriptedUser user;
     user.Open("Quor::PMIUI::UICompGeneralNote");
     auto* text = user.Find<UICOMP_multiline_string>("m_text");

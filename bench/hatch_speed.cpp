@@ -15,7 +15,12 @@ namespace Quor::Bench {
 
 namespace {
 
-using Headless::CreateLine;
+// One by one, as a user would.
+void CreateLine(const Math::Point3& start, const Math::Point3& end)
+{
+    Headless::CreateLine(start, end);
+    UPDATE_do_update_no_message();
+}
 
 // A round outline of half the curves, with a gap after every tenth where asked, and square islands of the others.
 void DrawRegion(std::int64_t curves, double gap)

@@ -22,7 +22,7 @@ struct Cost {
     std::size_t allocations = 0;
 };
 
-// Half texts and half lines, beside the place where recipes work.
+// Half texts and half lines, beside the place where recipes work. Made one by one, as a user would.
 void FillPart(std::int64_t count)
 {
     constexpr int rowLength = 300;
@@ -30,9 +30,9 @@ void FillPart(std::int64_t count)
         const Math::Point3 place { 2000 + 20.0 * (i % rowLength), 20.0 * (i / rowLength), 0 };
         Headless::CreateText("NOTE", place);
         Headless::CreateLine(place + Math::Vector3 { 0, 10, 0 }, place + Math::Vector3 { 10, 10, 0 });
+        UPDATE_do_update_no_message();
         OM::ReleaseDestroyed();
     }
-    UPDATE_do_update_no_message();
 }
 
 // A line lasts until the player asks for the next one. Each keeps its fastest time.
