@@ -69,7 +69,8 @@ public:
     {
         for (const Benchmark& benchmark : AskBenchmarks())
             m_width = std::max(m_width, static_cast<int>(benchmark.name.size()));
-        std::printf(columns, m_width, "", "allocations", "small, us", "mark", "large, us", "mark", "growth", "mark", "");
+        std::printf(
+            columns, m_width, "", "allocations", "small, us", "mark", "large, us", "mark", "growth", "mark", "");
         return true;
     }
 
@@ -84,7 +85,8 @@ public:
 
         m_count++;
         if (run.error_occurred || !ofLarge)
-            std::printf("%s: %s\n", benchmark.name.c_str(), (run.error_occurred ? run.error_message : ofLarge.str()).c_str());
+            std::printf(
+                "%s: %s\n", benchmark.name.c_str(), (run.error_occurred ? run.error_message : ofLarge.str()).c_str());
         else
             PrintRow(benchmark, run.counters.at("allocations"), steps);
         std::fflush(stdout);
@@ -95,7 +97,10 @@ public:
 private:
     static constexpr const char* columns = "%-*s %11s %11s %6s %11s %6s %7s %5s  %s\n";
 
-    static std::string Print(const char* format, double value) { return std::isinf(value) ? "" : STR_format(format, value); }
+    static std::string Print(const char* format, double value)
+    {
+        return std::isinf(value) ? "" : STR_format(format, value);
+    }
 
     void PrintRow(const Benchmark& benchmark, double allocations, const std::vector<Step>& steps)
     {
@@ -108,7 +113,8 @@ private:
 
         std::string remark = meetsMarks ? "" : "MISSED ";
         if (steps.size() > 1)
-            remark += STR_format("slowest %s; grows most %s, from %.1f us", slowest.name.c_str(), worst.name.c_str(), worst.small);
+            remark += STR_format(
+                "slowest %s; grows most %s, from %.1f us", slowest.name.c_str(), worst.name.c_str(), worst.small);
         std::printf(columns, m_width, benchmark.name.c_str(), Print("%.1f", allocations).c_str(),
             Print("%.3f", slowest.small).c_str(), Print("%g", marks.microseconds).c_str(),
             Print("%.3f", slowest.large).c_str(), Print("%g", marks.microsecondsOfLarge).c_str(),

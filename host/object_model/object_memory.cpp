@@ -1,61 +1,18 @@
 #include "host/object_model/object_memory.h"
 
 #include <algorithm>
-#include <memory>
 #include <utility>
-#include <vector>
 
 namespace Quor::OM {
 
-#ifdef SANITIZE
-
-// One by one, so that the sanitizer sees each object come and go.
-void* TakeObjectMemory(int, std::size_t size) { return ::operator new(size); }
-void ReturnObjectMemory(int, void* memory) { ::operator delete(memory); }
-
-#else
-
 namespace {
 
-class Pool {
-public:
-    void* Take(std::size_t size)
-    {
-        // A library that is loaded again may bring another build of the class.
-        if (size != std::exchange(m_size, size))
-            m_free.clear();
-        if (m_free.empty())
-            AddBlock();
-        void* memory = m_free.back();
-        m_free.pop_back();
-        m_taken++;
-        return memory;
-    }
-
-    // A large pool goes with its last object.
-    void Return(void* memory)
-    {
-        constexpr std::size_t fewBlocks = 8;
-        m_free.push_back(memory);
-        if (--m_taken == 0 && m_blocks.size() > fewBlocks)
-            *this = {};
-    }
-
-private:
-    // Most classes never have more than a few objects.
-    void AddBlock()
-    {
-        constexpr std::size_t mostDoublings = 10;
-        const std::size_t count = std::size_t { 1 } << std::min(m_blocks.size(), mostDoublings);
-        std::byte* block = m_blocks.emplace_back(std::make_unique_for_overwrite<std::byte[]>(count * m_size)).get();
-        for (std::size_t i = count; i-- > 0;)
-            m_free.push_back(block + i * m_size);
-    }
-
-    std::size_t m_size = 0, m_taken = 0;
-    std::vector<std::unique_ptr<std::byte[]>> m_blocks;
-    std::vector<void*> m_free;
-};
+// The sanitizer must see each object come and go.
+#ifdef SANITIZE
+constexpr bool usesPools = false;
+#else
+constexpr bool usesPools = true;
+#endif
 
 // The pools outlive every object, also those that static data holds.
 Pool& AskPool(int classId)
@@ -68,9 +25,45 @@ Pool& AskPool(int classId)
 
 }
 
-void* TakeObjectMemory(int classId, std::size_t size) { return AskPool(classId).Take(size); }
-void ReturnObjectMemory(int classId, void* memory) { AskPool(classId).Return(memory); }
+void* Pool::Take(std::size_t size)
+{
+    // A library that is loaded again may bring another build of the class.
+    if (size != std::exchange(m_size, size))
+        m_free.clear();
+    if (m_free.empty())
+        AddBlock();
+    void* memory = m_free.back();
+    m_free.pop_back();
+    m_taken++;
+    return memory;
+}
 
-#endif
+void Pool::Return(void* memory)
+{
+    constexpr std::size_t fewBlocks = 8;
+    m_free.push_back(memory);
+    if (--m_taken == 0 && m_blocks.size() > fewBlocks)
+        *this = {};
+}
+
+// Most classes never have more than a few objects, so the blocks begin small.
+void Pool::AddBlock()
+{
+    constexpr std::size_t mostDoublings = 10;
+    const std::size_t count = std::size_t { 1 } << std::min(m_blocks.size(), mostDoublings);
+    std::byte* block = m_blocks.emplace_back(std::make_unique_for_overwrite<std::byte[]>(count * m_size)).get();
+    for (std::size_t i = count; i-- > 0;)
+        m_free.push_back(block + i * m_size);
+}
+
+void* TakeObjectMemory(int classId, std::size_t size)
+{
+    return usesPools ? AskPool(classId).Take(size) : ::operator new(size);
+}
+
+void ReturnObjectMemory(int classId, void* memory)
+{
+    usesPools ? AskPool(classId).Return(memory) : ::operator delete(memory);
+}
 
 }
