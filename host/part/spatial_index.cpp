@@ -108,23 +108,19 @@ private:
 }
 
 // Binary tree of boxes. Leaves keep their number; a branch whose halves differ too much is built anew, which keeps
-// every path short at a small cost for each change.
+// every path short at a small cost for each change. The newest leaves wait outside the tree: a preview, or what is
+// being dragged, is gone again before it has to be sorted in.
 class BoxTree {
 public:
     int Insert(const BOX3_box& box, Tag entity, bool isShape = true)
     {
         m_surroundings.reset();
         const int leaf = NewNode({ .box = box, .shapes = isShape, .entity = entity });
-        if (m_root < 0) {
-            m_root = leaf;
-            return leaf;
+        if (m_waiting.size() == mostWaiting) {
+            SortIn(m_waiting.front());
+            m_waiting.erase(m_waiting.begin());
         }
-        const int sibling = FindSibling(box);
-        const int parent = m_nodes[sibling].parent;
-        const int branch = Join(sibling, leaf);
-        Replace(parent, sibling, branch);
-        Refresh(parent);
-        return leaf;
+        return m_waiting.emplace_back(leaf);
     }
 
     void Remove(int leaf)
@@ -132,6 +128,8 @@ public:
         m_surroundings.reset();
         const int branch = m_nodes[leaf].parent;
         m_free.push_back(leaf);
+        if (std::erase(m_waiting, leaf))
+            return;
         if (branch < 0) {
             m_root = -1;
             return;
@@ -190,7 +188,13 @@ public:
         return entities;
     }
 
-    BOX3_box GetBox() const { return m_root < 0 ? Math::GrowingBox().Get() : m_nodes[m_root].box; }
+    BOX3_box GetBox() const
+    {
+        std::optional<BOX3_box> box;
+        for (const int top : GetTops())
+            box = Union(box.value_or(m_nodes[top].box), m_nodes[top].box);
+        return box.value_or(Math::GrowingBox().Get());
+    }
 
     BOX3_box FindBounds(const std::function<bool(Tag)>& accepts) const
     {
@@ -218,6 +222,29 @@ private:
         const BOX3_box& GetBoxOfShapes() const { return IsLeaf() ? box : boxOfShapes; }
     };
 
+    static constexpr std::size_t mostWaiting = 4;
+
+    // Where every search begins.
+    std::vector<int> GetTops() const
+    {
+        std::vector<int> tops = m_waiting;
+        if (m_root >= 0)
+            tops.push_back(m_root);
+        return tops;
+    }
+
+    void SortIn(int leaf)
+    {
+        if (m_root < 0) {
+            m_root = leaf;
+            return;
+        }
+        const int sibling = FindSibling(m_nodes[leaf].box);
+        const int parent = m_nodes[sibling].parent;
+        Replace(parent, sibling, Join(sibling, leaf));
+        Refresh(parent);
+    }
+
     // The accepted shape that reaches farthest to a side of the box, -1 without any.
     int FindOutermost(int side, const std::function<bool(Tag)>& accepts) const
     {
@@ -229,7 +256,8 @@ private:
             if (node >= 0 && m_nodes[node].shapes > 0)
                 candidates.push({ outwards * m_nodes[node].GetBoxOfShapes()[side], -m_nodes[node].leaves, node });
         };
-        for (add(m_root); !candidates.empty();) {
+        std::ranges::for_each(GetTops(), add);
+        while (!candidates.empty()) {
             const int farthest = std::get<2>(candidates.top());
             candidates.pop();
             const Node& node = m_nodes[farthest];
@@ -263,9 +291,7 @@ private:
     std::vector<int> FindBranches(const ViewWindow& window) const
     {
         const BoxInView view(window, {});
-        std::vector<int> branches, next;
-        if (m_root >= 0)
-            next.push_back(m_root);
+        std::vector<int> branches, next = GetTops();
         while (next != branches && next.size() <= mostSurroundings) {
             branches = std::exchange(next, {});
             for (int branch : branches) {
@@ -399,6 +425,7 @@ private:
     std::vector<Node> m_nodes;
     std::vector<int> m_free;
     int m_root = -1;
+    std::vector<int> m_waiting;  // The oldest first
     std::optional<Surroundings> m_surroundings;
 };
 
