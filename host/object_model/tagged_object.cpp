@@ -73,27 +73,49 @@ private:
     std::size_t m_gaps = 0, m_lastAnswer = 0;
 };
 
-using ObjectsByClass = std::map<int, ObjectList>;
-System::SessionState<std::unordered_map<Tag, ObjectsByClass>> s_objectsOfParts;
-
-Tag FindTagAfter(ObjectsByClass& classes, int classId, Tag previous)
-{
-    Tag first = NULL_TAG;
-    for (auto& [ownClassId, objects] : classes) {
-        if (!IsSubClass(ownClassId, classId))
-            continue;
-        if (const Tag next = objects.FindTagAfter(previous); next && (!first || next < first))
-            first = next;
+class ObjectsOfPart {
+public:
+    ObjectList& GetList(int classId)
+    {
+        const auto [list, isNew] = m_lists.try_emplace(classId);
+        if (isNew)
+            m_listsBelow.clear();
+        return list->second;
     }
-    return first;
-}
+
+    // Among those of a class and the classes below it; 0 at the end.
+    Tag FindTagAfter(int classId, Tag previous)
+    {
+        Tag first = NULL_TAG;
+        for (ObjectList* list : GetListsBelow(classId))
+            if (const Tag next = list->FindTagAfter(previous); next && (!first || next < first))
+                first = next;
+        return first;
+    }
+
+private:
+    const std::vector<ObjectList*>& GetListsBelow(int classId)
+    {
+        const auto [below, isNew] = m_listsBelow.try_emplace(classId);
+        if (isNew)
+            for (auto& [ownClassId, list] : m_lists)
+                if (IsSubClass(ownClassId, classId))
+                    below->second.push_back(&list);
+        return below->second;
+    }
+
+    std::map<int, ObjectList> m_lists;
+    std::map<int, std::vector<ObjectList*>> m_listsBelow;
+};
+
+System::SessionState<std::unordered_map<Tag, ObjectsOfPart>> s_objectsOfParts;
 
 }
 
 TaggedObject::~TaggedObject()
 {
     if (const auto part = s_objectsOfParts->find(m_part); part != s_objectsOfParts->end())
-        part->second[GetClassId()].Remove(*this);
+        part->second.GetList(GetClassId()).Remove(*this);
     s_objectsOfParts->erase(GetTag());
 }
 
@@ -107,7 +129,7 @@ void TaggedObject::SetOwningPart(Tag part)
 {
     m_part = part;
     if (part)
-        (*s_objectsOfParts)[part][GetClassId()].Add(*this);
+        (*s_objectsOfParts)[part].GetList(GetClassId()).Add(*this);
 }
 
 Tag AskNextObjectOfPart(Tag part, int classId, Tag previous)
@@ -117,7 +139,7 @@ Tag AskNextObjectOfPart(Tag part, int classId, Tag previous)
         return NULL_TAG;
 
     // All classes advance together, so that a walk through the part passes each dead object only once.
-    for (Tag next = previous; (next = FindTagAfter(objectsOfPart->second, classId, next));) {
+    for (Tag next = previous; (next = objectsOfPart->second.FindTagAfter(classId, next));) {
         const auto* object = TagToTypedPointer<TaggedObject>(next);
         if (object && object->IsOfClass(classId) && object->GetOwningPart() == part)
             return next;

@@ -47,7 +47,11 @@ int ModelViewOrders::FindSaved(const UString& name) const
     return order == saved->end() ? -1 : static_cast<int>(order - saved->begin());
 }
 
-int GetActiveSortMethod(Tag part) { return FindOrders(part) ? FindOrders(part)->activeSortMethod.Get() : 0; }
+int GetActiveSortMethod(Tag part)
+{
+    const ModelViewOrders* orders = FindOrders(part);
+    return orders ? orders->activeSortMethod.Get() : 0;
+}
 
 void SetActiveSortMethod(Tag part, int method)
 {
@@ -87,7 +91,8 @@ void ExplicitOrderBuilder::SaveOrder(const Portico::OrderList& order)
 
 int ExplicitOrderUtils::CheckIfOrderNameExists(Tag part, const UString& name)
 {
-    return FindOrders(part) ? FindOrders(part)->FindSaved(name) : -1;
+    const ModelViewOrders* orders = FindOrders(part);
+    return orders ? orders->FindSaved(name) : -1;
 }
 
 bool ExplicitOrderUtils::AreEntriesEligibleForOrdering(const std::vector<UString>& names)
