@@ -6,6 +6,7 @@
 #include "host/dialog/event_pass.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/graphics_interpreter.h"
+#include "host/dialog/unfinished_input.h"
 #include "host/display/views.h"
 #include "host/geometry/coordinate_systems.h"
 #include "host/geometry/directions.h"
@@ -69,6 +70,12 @@ bool UICOMP_vector::take_pick(const SEL_selected_object_s& shown, KZUI_SELECTION
     const SEL_selected_object_s pick = MapToWorkPart(shown);
     if (isPoint && !m_firstPoint) {
         m_firstPoint = FindOrCreatePoint(pick);
+        UnfinishedInput::Set(*this, [](UICOMP& field) {
+            if (auto* vector = OM::Cast<UICOMP_vector>(&field)) {
+                DeleteIfUnused(vector->m_firstPoint);
+                vector->m_firstPoint = NULL_TAG;
+            }
+        });
         return true;
     }
     const Math::Vector3 normal = AskPlaneNormal(pick.view);

@@ -8,6 +8,7 @@
 #include "host/dialog/pending_entry.h"
 #include "host/dialog/preview_block.h"
 #include "host/dialog/reset_block.h"
+#include "host/dialog/unfinished_input.h"
 #include "host/object_model/schema.h"
 #include "host/system/errors.h"
 #include "host/system/message_log.h"
@@ -189,6 +190,7 @@ bool UIFW_command::RunHook(int (UICOMP::*hook)())
 // What the user did in the dialog becomes one step of the session's undo list.
 void UIFW_command::KeepChanges()
 {
+    UnfinishedInput::Drop(*m_dialog);
     ForgetActions();
     if (OM::UndoMark* mark = OM::UndoLog::FindMark(m_openingMark))
         mark->name = m_dialog->ask_undo_name();

@@ -126,6 +126,21 @@ TEST_F(ShapeControls, AVectorComesFromAnObjectOrTwoPoints)
     EXPECT_EQ(dialog.Builder().GetAxis(), NULL_TAG);
 }
 
+TEST_F(ShapeControls, AVectorLeavesNoUnfinishedFirstPointInThePart)
+{
+    const auto count = [&] { return OM::AskObjectsOfPart<Headless::GeometricEntity>(m_part).size(); };
+    for (const bool closes : { false, true }) {
+        SlotDialog& dialog = closes ? *static_cast<SlotDialog*>(user.AskDialog()) : Open();
+        ASSERT_TRUE(dialog.m_start->user_pick({ .point = { 1, 2, 0 } }));
+        ASSERT_TRUE(dialog.m_axis->user_pick({ .point = { 20, 5, 0 } }) && dialog.m_axis->user_pick({ .point = { 10, 5, 0 } }));
+        const std::size_t finished = count();
+        ASSERT_TRUE(dialog.m_axis->user_pick({ .point = { 7, 7, 0 } }));
+        ASSERT_EQ(count(), finished + 1);
+        ASSERT_TRUE(closes ? user.Okay() : user.Apply());
+        EXPECT_EQ(count(), finished);
+    }
+}
+
 TEST_F(ShapeControls, ADraggedLengthStaysInRangeAndIsJournalledOnce)
 {
     SlotDialog& dialog = Open();
