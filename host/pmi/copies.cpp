@@ -2,7 +2,9 @@
 
 #include "host/annotation/core/class_conversion.h"
 #include "host/annotation/core/glue_builder.h"
+#include "host/annotation/dimension/dimension_figures.h"
 #include "host/annotation/dimension/dimension_sets.h"
+#include "host/annotation/dimension/linked_definition.h"
 #include "host/annotation/dimension/ordinates.h"
 #include "host/annotation/text/text_symbols.h"
 #include "host/automation/picks.h"
@@ -45,7 +47,10 @@ std::shared_ptr<Annot::DimensionDefinition> DefineLike(
     definition->setMethod = own ? model->GetMethod() : Annot::noSet;
     if (dimension.GetOwner() != source.GetOwner())
         definition->driving = {};
-    return definition;
+    if (!dimension.IsInheritedPMI() || !source.GetSubject())
+        return definition;
+    return std::make_shared<Annot::LinkedDefinition>(
+        *definition, std::make_shared<Annot::Subject>(*source.GetSubject()));
 }
 
 bool IsOfOtherPart(Tag object)

@@ -1,9 +1,13 @@
 #include "host/pmi/part_link.h"
 
 #include "host/annotation/core/glue_builder.h"
+#include "host/annotation/dimension/dimension_object.h"
+#include "host/annotation/symbol/custom_symbol_object.h"
+#include "host/annotation/text/text_symbols.h"
 #include "host/automation/description.h"
 #include "host/automation/interface_registry.h"
 #include "host/object_model/schema.h"
+#include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/parts.h"
 #include "host/pmi/copies.h"
@@ -47,6 +51,41 @@ Annot::GlueBuilderData Displace(Annot::GlueBuilderData data, const Displacement&
         leader.annotationView = NULL_TAG;
     }
     return data;
+}
+
+// The custom symbols in its texts.
+std::vector<Tag> AskCarriedSymbols(const PmiObject& pmi)
+{
+    std::vector<Tag> symbols;
+    std::ranges::copy_if(pmi.GetFollowers(), std::back_inserter(symbols), OM::TagToTypedPointer<Annot::BaseUserSymbol>);
+    return symbols;
+}
+
+void CopyAppendedSymbols(Annot::BaseDimension& dimension)
+{
+    Annot::AppendedText appended = dimension.GetAppendedText();
+    for (Annot::AppendedText::Text& text : appended.texts) {
+        text.symbols = Annot::CopySymbolInstances(text.symbols, dimension.GetOwningPart());
+        Annot::AttachSymbolInstances(text.symbols, dimension);
+    }
+    dimension.SetAppendedText(appended);
+}
+
+// The symbols in its texts become its own, so that they outlive the source. A commit would count as an edit.
+void CopySymbols(ANNOT_annotation& instance)
+{
+    if (auto* dimension = OM::Cast<Annot::BaseDimension>(&instance))
+        return CopyAppendedSymbols(*dimension);
+    JAX_BASE_BUILDER* builder = nullptr;
+    Annot::GlueBuilder::Create(
+        instance.GetBuilderClassId(), true, instance.GetOwningPart(), instance.GetTag(), &builder);
+    if (builder && Annot::CopySymbolInstances(*builder)) {
+        Annot::AttachSymbolInstances(*builder, instance);
+        Annot::GlueBuilderData data = instance.GetData();
+        data.values = static_cast<Annot::GlueBuilder*>(builder)->GetGlueBuilderData().values;
+        instance.SetData(data);
+    }
+    OM_delete_object(builder);
 }
 
 }
@@ -94,6 +133,11 @@ void KovaLink::ShowSource()
         instance->SetOrigin(data.origin);  // An edit may have put it into another plane
         TakeOver(*instance, shown, data);
     }
+    for (const Tag former : AskCarriedSymbols(*copy))
+        UPDATE_log_entity_to_delete(former);
+    if (!AskCarriedSymbols(*source).empty())
+        for (ANNOT_annotation* instance : copy->displayInstances.GetRange())
+            CopySymbols(*instance);
 }
 
 bool KovaLinkBuilder::ArePartsDifferent(Tag source, Tag target)

@@ -75,6 +75,13 @@ std::vector<Tag> MapObjects(const SELECT_OBJECT_LIST& picks, Tag (*map)(Tag))
     return objects;
 }
 
+// None unless the builder edits a linked copy, which is defined in the space of its source's part.
+const Region* AskLinkedCopy(const RegionBuilder& builder)
+{
+    const auto* edited = OM::Cast<Region>(builder.AskObject());
+    return edited && edited->IsInheritedPMI() ? edited : nullptr;
+}
+
 int AskInt(const char* name) { return System::Settings::GetInt(SettingKind::Preference, name); }
 double AskDouble(const char* name) { return System::Settings::GetDouble(SettingKind::Preference, name); }
 
@@ -195,6 +202,10 @@ RegionDefinition RegionBuilder::AskDefinition() const
         region.faces = MapObjects(*m_SelectFace, AsWorkPartHasIt);
         region.conformsToFaces = m_ConformToSurface;
     }
+    if (const Region* linked = AskLinkedCopy(*this)) {
+        region.seenFrom = linked->GetDefinition().seenFrom;
+        return region;
+    }
     for (const Tag object : region.AskObjects())
         if (PART_ask_part_of_object(object) != ask_owning_part())
             region.seenFrom[object] = FindComponentSeeing(object);
@@ -211,13 +222,18 @@ Tag RegionBuilder::FindComponentSeeing(Tag object) const
 
 std::vector<Headless::Shape> RegionBuilder::FindBoundary() const
 {
+    if (const Region* linked = AskLinkedCopy(*this)) {
+        std::vector<Headless::Shape> curves = AskDefinition().FindBoundary(linked->GetUndisplacedOrientation());
+        std::ranges::transform(curves, curves.begin(), linked->displacement.Get());
+        return curves;
+    }
     const auto* plane = OM::TagToTypedPointer<XFORM_xform>(m_Plane->GetCsysTag());
     return AskDefinition().FindBoundary(plane ? plane->matrix.Get() : Math::Matrix3());
 }
 
 void RegionBuilder::CompleteData(Annot::GlueBuilderData& data) const
 {
-    data.plane = m_Plane->GetCsysTag();
+    data.plane = AskLinkedCopy(*this) ? NULL_TAG : m_Plane->GetCsysTag();
     data.planeMethod = m_Plane->GetMethodType();
     data.details = std::make_shared<RegionDefinition>(AskDefinition());
     if (const std::vector<Headless::Shape> boundary = FindBoundary(); !boundary.empty())
@@ -262,6 +278,11 @@ Tag RegionBuilder::CreatePreviewRegion(const Annot::GlueBuilderData& data) const
     preview->SetOwningPart(ask_owning_part());
     preview->SetNoJournal();
     preview->SetData(data);
+    if (const Region* linked = AskLinkedCopy(*this)) {
+        preview->displacement = linked->displacement.Get();
+        preview->SetOrientation(linked->GetOrientation());
+        preview->Recompute();
+    }
     return preview->GetTag();
 }
 

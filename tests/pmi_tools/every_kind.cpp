@@ -175,6 +175,14 @@ protected:
         UPDATE_do_update_no_message();
     }
 
+    void DeleteGeometry() const
+    {
+        for (const auto* entity : OM::AskObjectsOfPart<Headless::GeometricEntity>(part))
+            if (!entity->GetOwner() && !entity->hidden)
+                UPDATE_log_entity_to_delete(entity->GetTag());
+        UPDATE_do_update_no_message();
+    }
+
     const Recipe& recipe = GetParam();
     Session::Player player { true };
     Tag part = NULL_TAG;
@@ -250,10 +258,19 @@ TEST_P(EveryKindOfPmi, IsLinkedToWhereTheAssemblyShowsIt)
     }
 }
 
+TEST_P(EveryKindOfPmi, IsLinkedWithItsLastValueWhenItsGeometryIsGone)
+{
+    DeleteGeometry();
+    EXPECT_EQ(LinkIntoAssembly().GetTexts(), original->GetTexts());
+}
+
 TEST_P(EveryKindOfPmi, LeavesItsLinkedCopyAsItIsWhenItGoes)
 {
     ANNOT_annotation& copy = LinkIntoAssembly();
-    TryToEdit(copy);
+    if (copy.GetPmiType() == PMI_TYPE_region)
+        EditWithoutATouch(copy);
+    else
+        TryToEdit(copy);
     const int mark = OM::UndoLog::SetMark("", UNDO_internal);
     const std::vector<TEXT_lines_s> texts = copy.GetTexts();
     const std::vector<Point3> drawing = AskDrawing(copy);
@@ -266,8 +283,7 @@ TEST_P(EveryKindOfPmi, LeavesItsLinkedCopyAsItIsWhenItGoes)
         else
             UPDATE_log_entity_to_delete(original->GetTag());
         UPDATE_do_update_no_message();
-        const bool hasLostItsPoint = isClosed && copy.GetPmiType() == PMI_TYPE_coordinate_note;
-        EXPECT_EQ(copy.GetTexts() == texts, !hasLostItsPoint);
+        EXPECT_EQ(copy.GetTexts(), texts);
         EXPECT_EQ(AskDrawing(copy), drawing);
         EXPECT_FALSE(PMI::KOVA::IsKOVALinked(copy.GetTag()));
     }
@@ -405,14 +421,6 @@ protected:
         DeleteGeometry();
         EXPECT_EQ(twin.IsRetained(), original->IsRetained());
         EXPECT_EQ(twin.GetNumAssociatedObjects(), original->GetNumAssociatedObjects());
-    }
-
-    void DeleteGeometry() const
-    {
-        for (const auto* entity : OM::AskObjectsOfPart<Headless::GeometricEntity>(part))
-            if (!entity->GetOwner() && !entity->hidden)
-                UPDATE_log_entity_to_delete(entity->GetTag());
-        UPDATE_do_update_no_message();
     }
 };
 

@@ -210,6 +210,23 @@ TEST_F(PasteSpecial, TheSymbolsOfATextGoWithItsLastInstanceAndNotWithALinkedCopy
     EXPECT_EQ(CountSymbols(), 0u);
 }
 
+TEST_F(PasteSpecial, ALinkedCopyKeepsTheSymbolsOfItsTextWhenItsSourceGoes)
+{
+    const Tag note = NoteWithSymbol(), other = Headless::CreatePart("other");
+    PART_set_displayed_part(other);
+    Headless::CreateView();
+    PMI::PmiObject* copy = PMI::KovaLink::Create(*PMI::PmiObject::Find(note), other, {}, PMI::KovaLink::body)->copy;
+    ASSERT_TRUE(user.Open("Quor::PMIUI::UICompPmiNote", copy->displayInstances.GetNth(0)) && user.Okay());
+    Headless::ClosePart(part);
+    UPDATE_do_update_no_message();
+    EXPECT_EQ(OM::AskObjectsOfPart<Annot::BaseUserSymbol>(other).size(), 1u);
+
+    // Pasting copies only the symbols that the text still holds.
+    PMI::CutCopyPaste::CopyToClipboard({ copy->displayInstances.GetNth(0)->GetTag() });
+    ASSERT_TRUE(Paste(false));
+    EXPECT_EQ(OM::AskObjectsOfPart<Annot::BaseUserSymbol>(other).size(), 2u);
+}
+
 TEST_F(PasteSpecial, LeavesAloneWhatIsGoneOrBelongsToAnotherPart)
 {
     const Tag kept = Note("KEPT"), deleted = Note("DELETED");

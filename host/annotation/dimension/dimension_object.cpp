@@ -7,6 +7,7 @@
 #include "host/annotation/dimension/dimension_rules.h"
 #include "host/annotation/dimension/dimension_sets.h"
 #include "host/annotation/dimension/dimension_text.h"
+#include "host/annotation/dimension/linked_definition.h"
 #include "host/annotation/dimension/sketches.h"
 #include "host/annotation/text/text_size.h"
 #include "host/automation/description.h"
@@ -152,6 +153,8 @@ void MeasurementDimension::SetData(const GlueBuilderData& data)
     const double formerOffset = AskStyleOffset(*this, wanted->setMethod);
     m_definition = *wanted;
     m_appendedText = wanted->appendedText;
+    if (const auto* linked = dynamic_cast<const LinkedDefinition*>(wanted))
+        m_subject = linked->lastSubject;
     Attach(wanted->measurand);
     Base::SetData(data);
     TakeSketch();

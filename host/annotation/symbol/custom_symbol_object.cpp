@@ -103,7 +103,7 @@ void BaseUserSymbol::SetCarrier(ANNOT_annotation& annotation)
 {
     auto* pmi = OM::Cast<RM_entity>(annotation.GetOwner());
     RM_entity& carrier = pmi ? *pmi : annotation;
-    const bool isLinkedCopy = carrier.GetOwningPart() != GetOwningPart();  // It only borrows the symbols of its source
+    const bool isLinkedCopy = carrier.GetOwningPart() != GetOwningPart();  // It leaves the symbols of its source alone
     if (isLinkedCopy || m_carrier == carrier.GetTag())
         return;
     m_carrier = carrier.GetTag();

@@ -69,6 +69,15 @@ Math::Vector3 Measure(Tag point, Tag shownSystem)
     return axes ? axes->matrix.Get() * (place - axes->point.Get()) : ToVector(place);
 }
 
+// None without a point.
+std::optional<Math::Vector3> Measure(const AttributeFields& fields)
+{
+    const Tag point = fields.Get<Tag>(PMI_PMIATTR_tracking_point);
+    if (!TAG_ask_pointer_of_tag(point))
+        return std::nullopt;
+    return Measure(point, fields.Get<Tag>(PMI_PMIATTR_tracking_csys));
+}
+
 // With no more places than a number has, and never as a negative zero.
 UString Format(double number, int decimalPlaces)
 {
@@ -77,28 +86,27 @@ UString Format(double number, int decimalPlaces)
     return text.front() == '-' && text.find_first_not_of("-0.") == text.npos ? text.substr(1) : text;
 }
 
-// Of all rows; the numbers are empty without a point.
-std::array<UString, Note::rows.size()> AskValues(const AttributeFields& fields)
+// Of all rows; the numbers are empty without a place.
+std::array<UString, Note::rows.size()> AskValues(
+    const AttributeFields& fields, const std::optional<Math::Vector3>& place)
 {
     std::array<UString, Note::rows.size()> values;
     values[SMSP_ATT_coordinate_label] = fields.Get(PMI_PMIATTR_identifier);
     values[SMSP_ATT_coordinate_level] = fields.Get(PMI_PMIATTR_revision);
-    const Tag point = fields.Get<Tag>(PMI_PMIATTR_tracking_point);
-    if (!TAG_ask_pointer_of_tag(point))
+    if (!place)
         return values;
 
-    const Math::Vector3 place = Measure(point, fields.Get<Tag>(PMI_PMIATTR_tracking_csys));
-    Math::Vector3 direction = place;
+    Math::Vector3 direction = *place;
     VEC3_unitize(direction);
-    std::ranges::transform(std::array { place.x, place.y, place.z, direction.x, direction.y, direction.z },
+    std::ranges::transform(std::array { place->x, place->y, place->z, direction.x, direction.y, direction.z },
         values.begin(), [&](double number) { return Format(number, fields.Get<int>(PMI_PMIATTR_decimal_places)); });
     return values;
 }
 
-TEXT_lines_s ShowRows(const AttributeFields& fields)
+TEXT_lines_s ShowRows(const AttributeFields& fields, const std::optional<Math::Vector3>& place)
 {
     TEXT_lines_s lines = AskLinesOf(fields[PMI_PMIATTR_title].value);
-    const auto values = AskValues(fields);
+    const auto values = AskValues(fields, place);
     for (const Note::Row row : Note::rows)
         if (fields.Get<bool>(Note::FieldOf(row, PMI_PMIATTR_include_x)))
             lines.push_back(fields.Get(Note::FieldOf(row, PMI_PMIATTR_prefix_x)) + values[row]
@@ -111,8 +119,30 @@ const AttributeClassRegistrant s_class({ .name = kz_coordinate_note_attribute,
     .code = SMSP_ATT_CODE_coordinate_note,
     .type = PMI_TYPE_coordinate_note,
     .fields = MakeFields(),
-    .show = ShowRows });
+    .show = [](const AttributeFields& fields) { return ShowRows(fields, Measure(fields)); } });
 
+}
+
+}
+
+namespace Quor {
+
+TEXT_lines_s SMSP_ATT_coord_note::AskLines(const SMSP::AttributeFields& fields) const
+{
+    return inherited && !SMSP::Measure(fields) ? SMSP::ShowRows(fields, m_lastPlace) : Base::AskLines(fields);
+}
+
+void SMSP_ATT_coord_note::TakeContentOf(const PmiObject& source)
+{
+    Base::TakeContentOf(source);
+    m_lastPlace = SMSP::Measure(GetFields());
+}
+
+void SMSP_ATT_coord_note::Recompute()
+{
+    if (const std::optional<Math::Vector3> place = inherited ? SMSP::Measure(GetFields()) : std::nullopt)
+        m_lastPlace = place;
+    Base::Recompute();
 }
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 
 #include "host/pmi/attribute_builder.h"
 
@@ -40,6 +41,14 @@ public:
 
     // Once there is a point, the part's absolute system unless the user chose another one.
     Tag AskTrackingCsys() const { return GetFields().Get<Tag>(PMI_PMIATTR_tracking_csys); }
+
+    TEXT_lines_s AskLines(const SMSP::AttributeFields& fields) const override;
+    void TakeContentOf(const PmiObject& source) override;
+    void Recompute() override;
+
+private:
+    // What a linked copy goes on showing when its point has gone with the source's part.
+    OM::Field<std::optional<Math::Vector3>> m_lastPlace { this };
 };
 
 }
