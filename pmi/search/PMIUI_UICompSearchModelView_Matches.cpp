@@ -1,7 +1,6 @@
 #include "host/annotation/core/annotation_services.h"
 #include "host/display/highlighting.h"
 #include "host/display/views.h"
-#include "host/object_model/fetching.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
@@ -113,8 +112,8 @@ void UICompSearchModelView::SeparatePmiResultsIntoGroups(const std::vector<Tag>&
         return;
     }
     std::vector<Tag> instances;
-    OM::ForEachFetchingAhead(pmi,
-        [&](Tag one) { (PMI_ask_display_instances(one, instances) > 0 ? displayed : undisplayed).push_back(one); });
+    for (const Tag one : pmi)
+        (PMI_ask_display_instances(one, instances) > 0 ? displayed : undisplayed).push_back(one);
 }
 
 // One visible instance is enough.
@@ -166,13 +165,13 @@ void UICompSearchModelView::HighlightPmis(bool on)
 
 void UICompSearchModelView::HighlightInstances(const std::vector<Tag>& instances, bool on)
 {
-    OM::ForEachFetchingAhead(instances, [&](Tag instance) {
+    for (const Tag instance : instances) {
         const std::vector<Tag> occurrences = GetOccurrencesOfPmi(instance);
         if (occurrences.empty())
             HighlightObject(instance, on);
         for (const Tag occurrence : occurrences)
             HighlightObject(occurrence, on);
-    });
+    }
 }
 
 void UICompSearchModelView::HighlightObject(Tag object, bool on)
