@@ -321,9 +321,7 @@ bool TreeFilterAndSearchHandler::ApplyViewFilters(const ViewAction& action)
 
 void TreeFilterAndSearchHandler::FilterTree(ViewAction action)
 {
-    // With filters, each node is shown again when it is tested: a large tree is slow to walk.
-    if (!FindColumnMap(action))
-        ShowAllNodes(GetTree());
+    ShowAllNodes(GetTree());
     OM::Set passed;
     const bool activeColumnFailed = ApplyFiltersToRoots(action, passed);
     ShowAndExpandNodes(passed);
@@ -361,7 +359,7 @@ void TreeFilterAndSearchHandler::ApplyFiltersToSubTree(
     if (IsSearchAction(action)) {
         if (IsValidNodeForSearch(node))
             UpdateFoundInSearch(node, tests.AllHold(node), passed);
-    } else if (node->Show(); IsValidNodeForFilter(node)) {
+    } else if (IsValidNodeForFilter(node)) {
         if (tests.AllHold(node)) {
             passed.Add(node);
         } else {
