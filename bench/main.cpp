@@ -47,6 +47,15 @@ std::vector<Step> StepsOf(const Run& run)
     return steps;
 }
 
+// Why a benchmark was given up; empty for the others. Versions of the library have two names for it.
+template <class AnyRun> const std::string& GetError(const AnyRun& run)
+{
+    if constexpr (requires { run.skip_message; })
+        return run.skip_message;
+    else
+        return run.error_message;
+}
+
 // Of the process with the large sizes: hands the times to the other one.
 class Messenger : public benchmark::BenchmarkReporter {
 public:
@@ -58,7 +67,7 @@ public:
         std::ostringstream times;
         for (const Step& step : StepsOf(run))
             times << step.small << ' ';
-        Twin::Get().Tell(run.error_occurred ? run.error_message : times.str());
+        Twin::Get().Tell(GetError(run).empty() ? times.str() : GetError(run));
     }
 };
 
@@ -84,9 +93,9 @@ public:
             ofLarge >> step.large;
 
         m_count++;
-        if (run.error_occurred || !ofLarge)
-            std::printf(
-                "%s: %s\n", benchmark.name.c_str(), (run.error_occurred ? run.error_message : ofLarge.str()).c_str());
+        const std::string& error = GetError(run);
+        if (!error.empty() || !ofLarge)
+            std::printf("%s: %s\n", benchmark.name.c_str(), (error.empty() ? ofLarge.str() : error).c_str());
         else
             PrintRow(benchmark, run.counters.at("allocations"), steps);
         std::fflush(stdout);

@@ -69,7 +69,8 @@ bool Player::PlayNext()
 
 void Player::Play(Line& line)
 {
-    const Word& word = Word::Find(line.TakeWord("an action"));
+    const std::string action = line.TakeWord("an action");
+    const Word& word = Word::Find(action);
     if (word.GetKind() == Word::report && m_isQuiet)
         return;
     Expect(word.GetKind() != Word::scene || !m_user.AskDialog(), "okay or cancel first: a dialog is open");

@@ -1,18 +1,22 @@
 # Sourced by ./run, ./test and bench/run: installs what this Debian machine lacks, and builds.
 
+# The newest one of the machine, if one is new enough.
+find_clang() { compgen -c clang++- | grep -xE 'clang\+\+-(1[6-9]|[2-9][0-9])' | sort -V | tail -1; }
+
 is_installed() {
     case $1 in
     ninja-build) command -v ninja ;;
     lld) command -v ld.lld ;;
-    clang-16) command -v clang++-16 ;;
-    libclang-rt-16-dev) compgen -G "/usr/lib/llvm-16/lib/clang/*/lib/linux/libclang_rt.fuzzer-*" ;;
+    clang*\|*) find_clang | grep . ;;
+    libclang-rt-*) compgen -G "/usr/lib/llvm-${1//[!0-9]/}/lib/clang/*/lib/linux/libclang_rt.fuzzer-*" ;;
     libgtest-dev) [ -f /usr/include/gtest/gtest.h ] ;;
     libbenchmark-dev) [ -f /usr/include/benchmark/benchmark.h ] ;;
     *) command -v "$1" ;;
     esac > /dev/null
 }
 
-# need PACKAGES...: installs these, and what every build needs, unless the machine has them.
+# need PACKAGES...: installs these, and what every build needs, unless the machine has them. Of "A | B" it takes the
+# first that this Debian offers.
 need() {
     local package missing=() root
     for package in g++ cmake ninja-build lld "$@"; do
@@ -22,7 +26,7 @@ need() {
     echo "Installing ${missing[*]}" >&2
     root=$([ "$(id -u)" = 0 ] || echo sudo)
     $root apt-get update > /dev/null
-    $root env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "${missing[@]}" > /dev/null
+    $root env DEBIAN_FRONTEND=noninteractive apt-get satisfy -y --no-install-recommends "${missing[@]}" > /dev/null
 }
 
 # Passes ninja's lines on. Says that there is something to compile, and on a terminal how far it has come.
@@ -49,6 +53,7 @@ build() {
         cmake -S . -B "$folder" -G Ninja "${options[@]}" > /dev/null
         echo "${options[*]}" > "$folder/options"
     fi
-    # Only a failed build is worth reading.
-    ninja -C "$folder" "$@" | show_progress "$folder" > "$folder/build.log" || { cat "$folder/build.log"; exit 1; }
+    # Only a failed build is worth reading. The next one configures anew: names that files share decide about batches.
+    ninja -C "$folder" "$@" | show_progress "$folder" > "$folder/build.log" ||
+        { cat "$folder/build.log"; rm "$folder/options"; exit 1; }
 }
