@@ -7,20 +7,38 @@
 
 namespace Quor {
 
-// The interface of an object that stands under a name or type, out of those that its class mixes in; else none. What a
-// class does not find, it leaves to its base.
-template <class... Interfaces, class Object> void* FindInterface(Object* object, const char* name)
-{
-    void* found = nullptr;
-    ((std::strcmp(OM::TypeName<Interfaces>::value, name) == 0 && (found = static_cast<Interfaces*>(object))) || ...);
-    return found;
-}
+// Under which interface a mixed-in class is found: its own name, unless it says that it carries out another.
+template <class Mixed> struct FoundAs {
+    using Interface = Mixed;
+};
 
-template <class... Interfaces, class Object> void* FindInterface(Object* object, const std::type_info& type)
-{
-    void* found = nullptr;
-    ((type == typeid(Interfaces) && (found = static_cast<Interfaces*>(object))) || ...);
-    return found;
-}
+template <class Mixed>
+requires requires { typename Mixed::CarriedOutInterface; }
+struct FoundAs<Mixed> {
+    using Interface = typename Mixed::CarriedOutInterface;
+};
+
+// Base of a managed class that mixes interfaces into its parent class: they are found on the object by name and by
+// run-time type. What the class does not mix in, its parent may have.
+template <class Parent, class... Mixed> class Mixing : public Parent, public Mixed... {
+public:
+    void* GetInterfaceByName(const char* interfaceName) override
+    {
+        void* found = nullptr;
+        ((std::strcmp(OM::TypeName<Interface<Mixed>>::value, interfaceName) == 0 && (found = As<Mixed>())) || ...);
+        return found ? found : Parent::GetInterfaceByName(interfaceName);
+    }
+
+    void* GetInterfaceByTypeInfo(const std::type_info& type) override
+    {
+        void* found = nullptr;
+        ((type == typeid(Interface<Mixed>) && (found = As<Mixed>())) || ...);
+        return found ? found : Parent::GetInterfaceByTypeInfo(type);
+    }
+
+private:
+    template <class One> using Interface = typename FoundAs<One>::Interface;
+    template <class One> Interface<One>* As() { return this; }
+};
 
 }

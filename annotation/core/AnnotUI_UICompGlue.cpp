@@ -8,7 +8,6 @@
 #include "annotation/plane/AnnotUI_UICompPlane.h"
 #include "annotation/text/AnnotUI_UICompTextWithEditControls.h"
 #include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
-#include "common/mixed_in_interfaces.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/associated_objects_builder.h"
 #include "host/annotation/core/class_conversion.h"
@@ -52,24 +51,6 @@ void ReactToConversion(OM::Object* object, void* glue)
 // With the group around it, which would stand empty.
 void HideBlock(UICOMP* block) { (block->GetParentGroup() ? block->GetParentGroup() : block)->set_visibility(false); }
 
-template <class Key> void* FindGlueInterface(UICompGlue* glue, const Key& key)
-{
-    return FindInterface<UI::FW::IGestureObserver, IEditWrenchUtil, IEditWrenchService, IViewDependencyConfig>(
-        glue, key);
-}
-
-}
-
-void* UICompGlue::GetInterfaceByName(const char* interfaceName)
-{
-    void* found = FindGlueInterface(this, interfaceName);
-    return found ? found : Base::GetInterfaceByName(interfaceName);
-}
-
-void* UICompGlue::GetInterfaceByTypeInfo(const std::type_info& type)
-{
-    void* found = FindGlueInterface(this, type);
-    return found ? found : Base::GetInterfaceByTypeInfo(type);
 }
 
 // Set-up

@@ -3,6 +3,7 @@
 #include <initializer_list>
 #include <vector>
 
+#include "common/mixed_in_interfaces.h"
 #include "host/annotation/core/glue_builder.h"
 #include "host/blocks/placement/edit_wrench.h"
 #include "host/blocks/style/style_block.h"
@@ -31,12 +32,9 @@ class UICompTextWithSymbols;
 // A dialog derives from this class and declares its blocks as children; they are found by their class, and each of them
 // may be missing. Its init calls the one of this class first, then makes the builder and the tree. Where it differs
 // from other dialogs, it overrides a protected operation.
-class UICompGlue : public UICOMP,
-                   public UIFWHelper::IKeystrokeObserver,
-                   public UI::FW::IGestureObserver,
-                   public IEditWrenchUtil,
-                   public IEditWrenchService,
-                   public IViewDependencyConfig {
+class UICompGlue
+    : public Mixing<UICOMP, UI::FW::IGestureObserver, IEditWrenchUtil, IEditWrenchService, IViewDependencyConfig>,
+      public UIFWHelper::IKeystrokeObserver {
     OM_CLASS(UICompGlue, UICOMP)
 public:
     // Life of the dialog
@@ -115,9 +113,6 @@ public:
 
     // It appears when the cursor rests in this selection.
     void SetAgileSceneDialogSelection(UICOMP* selection);
-
-    void* GetInterfaceByName(const char* interfaceName) override;
-    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
 
 protected:
     // A double click on another annotation edits that one. Only for a dialog that edits.

@@ -23,6 +23,9 @@ class UICompDimensionGlue;
 // What the linear and the radial dialog do about secondary callouts, in the order of their life. Mixed into a dimension
 // dialog with a measurement block, an origin block and an Annot::CalloutDimensionBuilder.
 class SecondaryCalloutSteps : public ISecondaryCalloutService {
+public:
+    using CarriedOutInterface = ISecondaryCalloutService;
+
 protected:
     // Once the dialog stands.
     void StartSecondaryCallouts();

@@ -2,7 +2,6 @@
 
 #include "annotation/dimension/AnnotUI_ReferenceKinds.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
-#include "common/mixed_in_interfaces.h"
 #include "host/annotation/core/associativity.h"
 #include "host/annotation/core/class_conversion.h"
 #include "host/annotation/dimension/angular_dimension_builder.h"
@@ -69,18 +68,6 @@ void Label(UICOMP* reference, const UString& label, const UString& cue)
     reference->set_cue(cue);
 }
 
-}
-
-void* UICompBaseAngularDimension::GetInterfaceByName(const char* interfaceName)
-{
-    void* found = FindInterface<IAngularDimensionSelection>(this, interfaceName);
-    return found ? found : Base::GetInterfaceByName(interfaceName);
-}
-
-void* UICompBaseAngularDimension::GetInterfaceByTypeInfo(const std::type_info& type)
-{
-    void* found = FindInterface<IAngularDimensionSelection>(this, type);
-    return found ? found : Base::GetInterfaceByTypeInfo(type);
 }
 
 void UICompBaseAngularDimension::CreateAngularBuilderAndTree(

@@ -2,6 +2,7 @@
 
 #include "annotation/dimension/AnnotUI_IAngularDimensionSelection.h"
 #include "annotation/dimension/AnnotUI_UICompDimensionGlue.h"
+#include "common/mixed_in_interfaces.h"
 
 namespace Quor {
 class UICOMP_vector;
@@ -15,7 +16,7 @@ namespace Quor::AnnotUI {
 
 // The dialog "Angular Dimension": measures the angle between two objects, or between vectors that begin at points. It
 // opens only as one of its leaves.
-class UICompBaseAngularDimension : public UICompDimensionGlue, public IAngularDimensionSelection {
+class UICompBaseAngularDimension : public Mixing<UICompDimensionGlue, IAngularDimensionSelection> {
     OM_CLASS(UICompBaseAngularDimension, UICompDimensionGlue)
 public:
     void init(OM::MethodicObject* dimension) override;
@@ -49,8 +50,6 @@ public:
 
     OM::Object* GetBaseOMObject() override { return this; }
     const OM::Object* GetBaseOMObject() const override { return this; }
-    void* GetInterfaceByName(const char* interfaceName) override;
-    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
 
 protected:
     using Creator = JAM::Creator JA::DimensionCollection::*;

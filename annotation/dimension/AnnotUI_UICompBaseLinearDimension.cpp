@@ -3,7 +3,6 @@
 #include "annotation/dimension/AnnotUI_ReferenceKinds.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "annotation/origin/AnnotUI_UICompOriginSelection.h"
-#include "common/mixed_in_interfaces.h"
 #include "host/annotation/core/associativity.h"
 #include "host/annotation/dimension/dimension_sets.h"
 #include "host/annotation/dimension/linear_dimension_builder.h"
@@ -74,18 +73,6 @@ private:
     Annot::DimensionMeasurementBuilder& m_builder;
 };
 
-}
-
-void* UICompBaseLinearDimension::GetInterfaceByName(const char* interfaceName)
-{
-    void* found = FindInterface<ILinearDimensionSelection, ISecondaryCalloutService>(this, interfaceName);
-    return found ? found : Base::GetInterfaceByName(interfaceName);
-}
-
-void* UICompBaseLinearDimension::GetInterfaceByTypeInfo(const std::type_info& type)
-{
-    void* found = FindInterface<ILinearDimensionSelection, ISecondaryCalloutService>(this, type);
-    return found ? found : Base::GetInterfaceByTypeInfo(type);
 }
 
 Annot::BaseLinearDimensionBuilder* UICompBaseLinearDimension::GetLinearBuilder() const

@@ -3,6 +3,7 @@
 #include "annotation/dimension/AnnotUI_ILinearDimensionSelection.h"
 #include "annotation/dimension/AnnotUI_SecondaryCalloutSteps.h"
 #include "annotation/dimension/AnnotUI_UICompDimensionGlue.h"
+#include "common/mixed_in_interfaces.h"
 
 namespace Quor::Annot {
 class BaseLinearDimensionBuilder;
@@ -14,9 +15,7 @@ class UICompDimensionSetOffset;
 
 // The dialog "Linear Dimension": measures a length between two references or across a cylinder, alone or as a member of
 // a chain or baseline set, or describes a hole.
-class UICompBaseLinearDimension : public UICompDimensionGlue,
-                                  public ILinearDimensionSelection,
-                                  public SecondaryCalloutSteps {
+class UICompBaseLinearDimension : public Mixing<UICompDimensionGlue, ILinearDimensionSelection, SecondaryCalloutSteps> {
     OM_CLASS(UICompBaseLinearDimension, UICompDimensionGlue)
 public:
     void set_default_configuration() override;
@@ -38,8 +37,6 @@ public:
 
     OM::Object* GetBaseOMObject() override { return this; }
     const OM::Object* GetBaseOMObject() const override { return this; }
-    void* GetInterfaceByName(const char* interfaceName) override;
-    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
 
 protected:
     Tag CreatePreviewObject(const Annot::GlueBuilderData& data) override;

@@ -4,7 +4,6 @@
 #include "annotation/dimension/AnnotUI_ReferenceKinds.h"
 #include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
-#include "common/mixed_in_interfaces.h"
 #include "host/annotation/dimension/dimension_figures.h"
 #include "host/annotation/dimension/dimension_inference.h"
 #include "host/blocks/dimension/dimension_measurement_block.h"
@@ -92,18 +91,6 @@ DYN_POP_item_s MakeToggleItem(
         .action = std::move(action) };
 }
 
-}
-
-void* UICompBaseRadialDimension::GetInterfaceByName(const char* interfaceName)
-{
-    void* found = FindInterface<IRadialDimensionSelection>(this, interfaceName);
-    return found ? found : Base::GetInterfaceByName(interfaceName);
-}
-
-void* UICompBaseRadialDimension::GetInterfaceByTypeInfo(const std::type_info& type)
-{
-    void* found = FindInterface<IRadialDimensionSelection>(this, type);
-    return found ? found : Base::GetInterfaceByTypeInfo(type);
 }
 
 Annot::BaseRadialDimensionBuilder* UICompBaseRadialDimension::GetRadialBuilder() const

@@ -2,6 +2,7 @@
 
 #include "annotation/dimension/AnnotUI_IRadialDimensionSelection.h"
 #include "annotation/dimension/AnnotUI_UICompDimensionGlue.h"
+#include "common/mixed_in_interfaces.h"
 
 namespace Quor {
 class UICOMP_toggle;
@@ -16,7 +17,7 @@ namespace Quor::AnnotUI {
 class UICompCommonPrefixSuffix;
 
 // The dialog "Radial Dimension": the radius or diameter of one curve or face, or the callout of a hole.
-class UICompBaseRadialDimension : public UICompDimensionGlue, public IRadialDimensionSelection {
+class UICompBaseRadialDimension : public Mixing<UICompDimensionGlue, IRadialDimensionSelection> {
     OM_CLASS(UICompBaseRadialDimension, UICompDimensionGlue)
 public:
     void set_default_configuration() override;
@@ -51,8 +52,6 @@ public:
 
     OM::Object* GetBaseOMObject() override { return this; }
     const OM::Object* GetBaseOMObject() const override { return this; }
-    void* GetInterfaceByName(const char* interfaceName) override;
-    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
 
 protected:
     void CascadeUpdateFromDimensionMeasurement() override;

@@ -5,7 +5,6 @@
 #include "annotation/dimension/AnnotUI_ReferenceKinds.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "annotation/origin/AnnotUI_UICompOriginSelection.h"
-#include "common/mixed_in_interfaces.h"
 #include "common/select_objects.h"
 #include "host/annotation/dimension/dimension_inference.h"
 #include "host/annotation/dimension/rapid_dimension_builder.h"
@@ -56,20 +55,6 @@ Math::Point3 FindOppositeSide(const ANNOT_associativity_s& side)
     return centre - (side.point - centre);
 }
 
-}
-
-void* UICompBaseRapidDimension::GetInterfaceByName(const char* interfaceName)
-{
-    void* found = FindInterface<IAngularDimensionSelection, ILinearDimensionSelection, IRadialDimensionSelection>(
-        this, interfaceName);
-    return found ? found : Base::GetInterfaceByName(interfaceName);
-}
-
-void* UICompBaseRapidDimension::GetInterfaceByTypeInfo(const std::type_info& type)
-{
-    void* found =
-        FindInterface<IAngularDimensionSelection, ILinearDimensionSelection, IRadialDimensionSelection>(this, type);
-    return found ? found : Base::GetInterfaceByTypeInfo(type);
 }
 
 // Set-up

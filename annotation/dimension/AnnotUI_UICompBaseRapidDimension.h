@@ -4,16 +4,15 @@
 #include "annotation/dimension/AnnotUI_ILinearDimensionSelection.h"
 #include "annotation/dimension/AnnotUI_IRadialDimensionSelection.h"
 #include "annotation/dimension/AnnotUI_UICompDimensionGlue.h"
+#include "common/mixed_in_interfaces.h"
 #include "host/part/parts.h"
 
 namespace Quor::AnnotUI {
 
 // The dialog "Rapid Dimension": makes the length, angle, radius or diameter that the picks and the cursor give, unless
 // the user chooses a method.
-class UICompBaseRapidDimension : public UICompDimensionGlue,
-                                 public IAngularDimensionSelection,
-                                 public ILinearDimensionSelection,
-                                 public IRadialDimensionSelection {
+class UICompBaseRapidDimension : public Mixing<UICompDimensionGlue, IAngularDimensionSelection,
+                                     ILinearDimensionSelection, IRadialDimensionSelection> {
     OM_CLASS(UICompBaseRapidDimension, UICompDimensionGlue)
 public:
     void set_default_configuration() override;
@@ -36,8 +35,6 @@ public:
 
     OM::Object* GetBaseOMObject() override { return this; }
     const OM::Object* GetBaseOMObject() const override { return this; }
-    void* GetInterfaceByName(const char* interfaceName) override;
-    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
 
 protected:
     PreviewFailure OnCreatePreviewObjectFailed(int code) override;

@@ -3,7 +3,6 @@
 #include "annotation/associated_objects/AnnotUI_UICompAssociatedObjectsSets.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "annotation/origin/AnnotUI_UICompOriginSelection.h"
-#include "common/mixed_in_interfaces.h"
 #include "host/annotation/core/associated_objects_builder.h"
 #include "host/annotation/dimension/hole_callouts.h"
 #include "host/annotation/dimension/reference_queries.h"
@@ -35,18 +34,6 @@ constexpr const char* lastCreatedDimension = "LastCreatedDimension";
 constexpr const char* appendedTexts[] { "BeforeAppendedText", "AfterAppendedText", "AboveAppendedText",
     "BelowAppendedText" };
 
-}
-
-void* UICompDimensionGlue::GetInterfaceByName(const char* interfaceName)
-{
-    void* found = FindInterface<IMoveOriginOverlay, ISnapSorter>(this, interfaceName);
-    return found ? found : Base::GetInterfaceByName(interfaceName);
-}
-
-void* UICompDimensionGlue::GetInterfaceByTypeInfo(const std::type_info& type)
-{
-    void* found = FindInterface<IMoveOriginOverlay, ISnapSorter>(this, type);
-    return found ? found : Base::GetInterfaceByTypeInfo(type);
 }
 
 // Opening

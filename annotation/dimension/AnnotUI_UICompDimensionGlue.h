@@ -6,6 +6,7 @@
 
 #include "annotation/core/AnnotUI_UICompGlue.h"
 #include "annotation/origin/AnnotUI_IMoveOriginOverlay.h"
+#include "common/mixed_in_interfaces.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/dimension/dimension_builder.h"
 #include "host/annotation/dimension/dimension_object.h"
@@ -33,7 +34,7 @@ class UICompDrivingValue;
 //
 // Each kind of dimension has a base on this class, which declares the selections and blocks, and a leaf each for
 // drawings and PMI, which makes the builder. References count from 0, the associativities of a dimension from 1.
-class UICompDimensionGlue : public UICompGlue, public IMoveOriginOverlay, public ISnapSorter {
+class UICompDimensionGlue : public Mixing<UICompGlue, IMoveOriginOverlay, ISnapSorter> {
     OM_CLASS(UICompDimensionGlue, UICompGlue)
 public:
     // Life of the dialog
@@ -116,8 +117,6 @@ public:
 
     OM::Object* GetBaseOMObject() override { return this; }
     const OM::Object* GetBaseOMObject() const override { return this; }
-    void* GetInterfaceByName(const char* interfaceName) override;
-    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
 
 protected:
     using Associativity = ANNOT_associativity_s;

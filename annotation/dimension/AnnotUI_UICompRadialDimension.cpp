@@ -1,23 +1,10 @@
 #include "annotation/dimension/AnnotUI_UICompRadialDimension.h"
 
-#include "common/mixed_in_interfaces.h"
 #include "host/controls/toggles.h"
 #include "host/interfaces/dimensions.h"
 #include "host/system/localisation.h"
 
 namespace Quor::AnnotUI {
-
-void* UICompRadialDimension::GetInterfaceByName(const char* interfaceName)
-{
-    void* found = FindInterface<ISecondaryCalloutService>(this, interfaceName);
-    return found ? found : Base::GetInterfaceByName(interfaceName);
-}
-
-void* UICompRadialDimension::GetInterfaceByTypeInfo(const std::type_info& type)
-{
-    void* found = FindInterface<ISecondaryCalloutService>(this, type);
-    return found ? found : Base::GetInterfaceByTypeInfo(type);
-}
 
 void UICompRadialDimension::init(OM::MethodicObject* dimension)
 {

@@ -2,11 +2,12 @@
 
 #include "annotation/dimension/AnnotUI_SecondaryCalloutSteps.h"
 #include "annotation/dimension/AnnotUI_UICompBaseRadialDimension.h"
+#include "common/mixed_in_interfaces.h"
 
 namespace Quor::AnnotUI {
 
 // The dialog "Radial Dimension" on drawings, where a callout can show its depths as dimensions of their own.
-class UICompRadialDimension : public UICompBaseRadialDimension, public SecondaryCalloutSteps {
+class UICompRadialDimension : public Mixing<UICompBaseRadialDimension, SecondaryCalloutSteps> {
     OM_CLASS(UICompRadialDimension, UICompBaseRadialDimension)
 public:
     void init(OM::MethodicObject* dimension) override;
@@ -18,8 +19,6 @@ public:
 
     OM::Object* GetBaseOMObject() override { return this; }
     const OM::Object* GetBaseOMObject() const override { return this; }
-    void* GetInterfaceByName(const char* interfaceName) override;
-    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
 
 protected:
     void CascadeUpdateFromAssociativity(int index) override;

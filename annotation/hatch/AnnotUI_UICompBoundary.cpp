@@ -1,6 +1,5 @@
 #include "annotation/hatch/AnnotUI_UICompBoundary.h"
 
-#include "common/mixed_in_interfaces.h"
 #include "host/annotation/hatch/section_hatches.h"
 #include "host/dialog/command.h"
 #include "host/dialog/framework.h"
@@ -184,18 +183,6 @@ void UICompBoundary::cascade_destroy()
 const char* UICompBoundary::AskBlockName()
 {
     return GetClassId() == ThisClassId ? "BoundaryBuilder" : Base::AskBlockName();
-}
-
-void* UICompBoundary::GetInterfaceByName(const char* name)
-{
-    void* found = FindInterface<IGestureObserver>(this, name);
-    return found ? found : Base::GetInterfaceByName(name);
-}
-
-void* UICompBoundary::GetInterfaceByTypeInfo(const std::type_info& type)
-{
-    void* found = FindInterface<IGestureObserver>(this, type);
-    return found ? found : Base::GetInterfaceByTypeInfo(type);
 }
 
 Tag UICompBoundary::GetView() { return GetBoundaryBuilder() ? GetBoundaryBuilder()->GetView() : NULL_TAG; }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "annotation/hatch/AnnotUI_BoundaryGaps.h"
+#include "common/mixed_in_interfaces.h"
 #include "host/annotation/hatch/hatch_builder.h"
 #include "host/blocks/hatch/boundary_set_list.h"
 #include "host/controls/choice_field.h"
@@ -24,7 +25,7 @@ struct XhGapData {
 
 // The boundaries of a hatch or fill: sets of picked curves, or the regions around picked points with the text in them.
 // It also shows where a region is open.
-class UICompBoundary : public UICOMP, public UI::FW::IGestureObserver, public UI::FW::IValidator {
+class UICompBoundary : public Mixing<UICOMP, UI::FW::IGestureObserver>, public UI::FW::IValidator {
     OM_CLASS(UICompBoundary, UICOMP)
 public:
     void init(OM::MethodicObject* builder) override;
@@ -37,8 +38,6 @@ public:
     void cascade_destroy() override;
 
     const char* AskBlockName() override;
-    void* GetInterfaceByName(const char* name) override;
-    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
 
     // For its dialog
 

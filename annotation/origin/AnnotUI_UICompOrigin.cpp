@@ -5,7 +5,6 @@
 #include "annotation/plane/AnnotUI_UICompPlane.h"
 #include "common/choices.h"
 #include "common/menu_items.h"
-#include "common/mixed_in_interfaces.h"
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/plane_builder.h"
 #include "host/blocks/placement/drafting_view_selection.h"
@@ -48,18 +47,6 @@ void CheckPart(const Annot::OriginBuilder& builder)
             STR_format("The part of the builder (%u) differs from the Core Work Part (%u).", part, workPart));
 }
 
-}
-
-void* UICompOrigin::GetInterfaceByName(const char* interfaceName)
-{
-    void* found = FindInterface<DraftingUI::IBlockServices>(this, interfaceName);
-    return found ? found : Base::GetInterfaceByName(interfaceName);
-}
-
-void* UICompOrigin::GetInterfaceByTypeInfo(const std::type_info& type)
-{
-    void* found = FindInterface<DraftingUI::IBlockServices>(this, type);
-    return found ? found : Base::GetInterfaceByTypeInfo(type);
 }
 
 void UICompOrigin::init(OM::MethodicObject* object)

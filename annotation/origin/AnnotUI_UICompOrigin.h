@@ -3,6 +3,7 @@
 #include <array>
 #include <list>
 
+#include "common/mixed_in_interfaces.h"
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/core/style_builder.h"
 #include "host/blocks/style/drafting_block_services.h"
@@ -36,7 +37,7 @@ class UICompPlane;
 
 // The block with which the user places an annotation: where it goes, how it aligns while it follows the cursor, at
 // which point it is held, on which plane it lies and to which view it belongs.
-class UICompOrigin : public UICOMP, public DraftingUI::IBlockServices {
+class UICompOrigin : public Mixing<UICOMP, DraftingUI::IBlockServices> {
     OM_CLASS(UICompOrigin, UICOMP)
 public:
     // What changed last, for the dialog around the block.
@@ -72,9 +73,6 @@ public:
 
     void ask_properties(Property::List* list) override;
     void set_property(const Property::Value* value) override;
-
-    void* GetInterfaceByName(const char* interfaceName) override;
-    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
 
     // Blocks and what they hold
 

@@ -3,7 +3,6 @@
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "common/guarded_steps.h"
-#include "common/mixed_in_interfaces.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/core/plane_builder.h"
@@ -44,18 +43,6 @@ void SetSymbolPiercing(KZUI_selection_s* context, bool on)
         context, on ? options | INFER_PT_pierces_symbols : options & ~INFER_PT_pierces_symbols);
 }
 
-}
-
-void* UICompOriginSelection::GetInterfaceByName(const char* interfaceName)
-{
-    void* found = FindInterface<UI::Comp::IShiftFocusOrigin>(this, interfaceName);
-    return found ? found : Base::GetInterfaceByName(interfaceName);
-}
-
-void* UICompOriginSelection::GetInterfaceByTypeInfo(const std::type_info& type)
-{
-    void* found = FindInterface<UI::Comp::IShiftFocusOrigin>(this, type);
-    return found ? found : Base::GetInterfaceByTypeInfo(type);
 }
 
 void UICompOriginSelection::init(OM::MethodicObject* builder)

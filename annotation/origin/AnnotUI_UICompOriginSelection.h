@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/mixed_in_interfaces.h"
 #include "host/annotation/core/origin_builder.h"
 #include "host/controls/selection.h"
 
@@ -20,7 +21,7 @@ class UICompOrigin;
 
 // "Specify Location" in the origin block: while it has the focus the annotation follows the cursor, and clicks, drags
 // and snap points place it.
-class UICompOriginSelection : public UICOMP_selection, public UI::Comp::IShiftFocusOrigin {
+class UICompOriginSelection : public Mixing<UICOMP_selection, UI::Comp::IShiftFocusOrigin> {
     OM_CLASS(UICompOriginSelection, UICOMP_selection)
 public:
     using OriginCallback = void (*)(const Math::Point3& origin, void* data);
@@ -39,9 +40,6 @@ public:
         bool* accept) override;
     void gesture(Tag object, KZUI_SELECTION_GESTURE gesture) override;
     void InsertPoint(Tag point) override;
-
-    void* GetInterfaceByName(const char* interfaceName) override;
-    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
 
     // The block around the selection, and the leader block beside that.
     UICompOrigin* GetUICompOrigin() const;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "common/mixed_in_interfaces.h"
 #include "host/annotation/text/text_translator.h"
 #include "host/blocks/text/text_cursor_positions.h"
 #include "host/dialog/command.h"
@@ -35,18 +34,6 @@ std::pair<int, int> AskFormattedPlace(const UICompTextWithSymbols& text)
     return { line, character };
 }
 
-}
-
-void* UICompTextWithEditControls::GetInterfaceByName(const char* interfaceName)
-{
-    void* found = FindInterface<IWYSIWYGCursorPositionObserver>(this, interfaceName);
-    return found ? found : Base::GetInterfaceByName(interfaceName);
-}
-
-void* UICompTextWithEditControls::GetInterfaceByTypeInfo(const std::type_info& type)
-{
-    void* found = FindInterface<IWYSIWYGCursorPositionObserver>(this, type);
-    return found ? found : Base::GetInterfaceByTypeInfo(type);
 }
 
 // Life

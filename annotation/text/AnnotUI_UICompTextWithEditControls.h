@@ -1,6 +1,7 @@
 #pragma once
 
 #include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
+#include "common/mixed_in_interfaces.h"
 #include "host/blocks/text/text_font_controls.h"
 #include "host/controls/toggles.h"
 
@@ -22,12 +23,9 @@ private:
 
 // The text block of notes: a text with symbols, and around it the controls that edit it, format it, and read and write
 // text files.
-class UICompTextWithEditControls : public UICOMP, public UI::FW::IService, public IWYSIWYGCursorPositionObserver {
+class UICompTextWithEditControls : public Mixing<UICOMP, IWYSIWYGCursorPositionObserver>, public UI::FW::IService {
     OM_CLASS(UICompTextWithEditControls, UICOMP)
 public:
-    void* GetInterfaceByName(const char* interfaceName) override;
-    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
-
     void init(OM::MethodicObject* object) override;
     void set_default_configuration() override;
     void set_data_from_customer_default(PART_units units) override;

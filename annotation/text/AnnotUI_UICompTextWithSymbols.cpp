@@ -1,6 +1,5 @@
 #include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
 
-#include "common/mixed_in_interfaces.h"
 #include "common/symbol_browser.h"
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/dialog/named_properties.h"
@@ -12,28 +11,6 @@
 #include "host/system/main_window.h"
 
 namespace Quor::AnnotUI {
-
-namespace {
-
-template <class Key> void* FindEditorInterface(UICompTextWithSymbols* block, const Key& key)
-{
-    return FindInterface<IWYSIWYGHtmlGenerator, IWYSIWYGContextMenuSource, IWYSIWYGBalloonToolTipSource,
-        IWYSIWYGAcceleratorObserver>(block, key);
-}
-
-}
-
-void* UICompTextWithSymbols::GetInterfaceByName(const char* interfaceName)
-{
-    void* found = FindEditorInterface(this, interfaceName);
-    return found ? found : Base::GetInterfaceByName(interfaceName);
-}
-
-void* UICompTextWithSymbols::GetInterfaceByTypeInfo(const std::type_info& type)
-{
-    void* found = FindEditorInterface(this, type);
-    return found ? found : Base::GetInterfaceByTypeInfo(type);
-}
 
 // Life
 

@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "common/block_properties.h"
+#include "common/mixed_in_interfaces.h"
 #include "host/annotation/text/text_markup.h"
 #include "host/annotation/text/text_with_symbols_builder.h"
 #include "host/blocks/text/formatted_text_editor.h"
@@ -31,12 +32,9 @@ class UICompCustomSymbolListItem;
 
 // The block in which the user writes the text of an annotation: a text field, and palettes of symbols that stand as
 // tokens in the text.
-class UICompTextWithSymbols : public UICOMP,
-                              public UIFWHelper::IKeystrokeObserver,
-                              public IWYSIWYGHtmlGenerator,
-                              public IWYSIWYGContextMenuSource,
-                              public IWYSIWYGBalloonToolTipSource,
-                              public IWYSIWYGAcceleratorObserver {
+class UICompTextWithSymbols : public Mixing<UICOMP, IWYSIWYGHtmlGenerator, IWYSIWYGContextMenuSource,
+                                  IWYSIWYGBalloonToolTipSource, IWYSIWYGAcceleratorObserver>,
+                              public UIFWHelper::IKeystrokeObserver {
     OM_CLASS(UICompTextWithSymbols, UICOMP)
 public:
     // In the order of the choices
@@ -66,9 +64,6 @@ public:
         sizeScaleAndAspectRatio,
         sizeLengthAndHeight,
     };
-
-    void* GetInterfaceByName(const char* interfaceName) override;
-    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
 
     // Life and reactions
 

@@ -3,7 +3,6 @@
 #include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
 #include "annotation/plane/AnnotUI_UICompPMIPlane.h"
 #include "common/builder_start.h"
-#include "common/mixed_in_interfaces.h"
 #include "host/controls/direction_fields.h"
 #include "host/controls/type_chooser.h"
 #include "host/dialog/dialog_items.h"
@@ -104,18 +103,6 @@ void UICompBoltCircleCenterline::ManageDialogForInherit()
              m_objectGroup, m_associatedObjectsGroup, m_inheritGroup, m_planeGroup, ask_types_block() })
         block->set_visibility(false);
     CenterlineUtils::LockTrackedProperties(*this);
-}
-
-void* UICompBoltCircleCenterline::GetInterfaceByName(const char* name)
-{
-    void* found = FindInterface<AnnotUI::IViewDependencyConfig>(this, name);
-    return found ? found : Base::GetInterfaceByName(name);
-}
-
-void* UICompBoltCircleCenterline::GetInterfaceByTypeInfo(const std::type_info& type)
-{
-    void* found = FindInterface<AnnotUI::IViewDependencyConfig>(this, type);
-    return found ? found : Base::GetInterfaceByTypeInfo(type);
 }
 
 bool UICompBoltCircleCenterline::UpdateViewDependency(OM::Object* object)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/mixed_in_interfaces.h"
 #include "host/blocks/centerline/centerline_kinds.h"
 #include "host/blocks/placement/edit_wrench.h"
 #include "pmi/centerline/PMIUI_UICompCenterlineUtils.h"
@@ -12,8 +13,8 @@ class UICompPMIPlane;
 namespace Quor::PMIUI {
 
 // The dialog "Bolt Circle Centerline": a circle through the centers of holes of the model, or around a center point.
-class UICompBoltCircleCenterline : public AnnotUI::UICompBaseBoltCircleCenterline,
-                                   public AnnotUI::IViewDependencyConfig {
+class UICompBoltCircleCenterline
+    : public Mixing<AnnotUI::UICompBaseBoltCircleCenterline, AnnotUI::IViewDependencyConfig> {
     OM_CLASS(UICompBoltCircleCenterline, AnnotUI::UICompBaseBoltCircleCenterline)
 public:
     void init(OM::MethodicObject* centerline) override;
@@ -22,8 +23,6 @@ public:
     void dialog_post_constructor(DLG_cb_data_s* data) override;
     int ask_num_dialog_items() override { return 4; }
     void ask_dialog_items(MT_item_s* items) override;
-    void* GetInterfaceByName(const char* name) override;
-    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
     void ManageDialogForInherit();
 
     void filter(UIFW_git_client* client, Tag object, bool* accept) override;

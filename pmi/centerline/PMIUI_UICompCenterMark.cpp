@@ -3,7 +3,6 @@
 #include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
 #include "annotation/plane/AnnotUI_UICompPMIPlane.h"
 #include "common/builder_start.h"
-#include "common/mixed_in_interfaces.h"
 #include "host/dialog/dialog_items.h"
 #include "host/dialog/framework.h"
 #include "host/interfaces/centerlines.h"
@@ -87,18 +86,6 @@ void UICompCenterMark::ManageDialogForInherit()
     for (UICOMP* group : { m_objectGroup.Get(), m_associatedObjectsGroup.Get(), m_planeGroup.Get() })
         group->set_visibility(false);
     CenterlineUtils::LockTrackedProperties(*this);
-}
-
-void* UICompCenterMark::GetInterfaceByName(const char* name)
-{
-    void* found = FindInterface<AnnotUI::IViewDependencyConfig>(this, name);
-    return found ? found : Base::GetInterfaceByName(name);
-}
-
-void* UICompCenterMark::GetInterfaceByTypeInfo(const std::type_info& type)
-{
-    void* found = FindInterface<AnnotUI::IViewDependencyConfig>(this, type);
-    return found ? found : Base::GetInterfaceByTypeInfo(type);
 }
 
 bool UICompCenterMark::UpdateViewDependency(OM::Object* object)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/mixed_in_interfaces.h"
 #include "host/blocks/centerline/centerline_kinds.h"
 #include "host/blocks/placement/edit_wrench.h"
 #include "pmi/centerline/PMIUI_UICompCenterlineUtils.h"
@@ -12,7 +13,7 @@ class UICompPMIPlane;
 namespace Quor::PMIUI {
 
 // The dialog "Center Mark": crosses on circles, ellipses and intersections of the model, as one annotation or one each.
-class UICompCenterMark : public AnnotUI::UICompBaseCenterMark, public AnnotUI::IViewDependencyConfig {
+class UICompCenterMark : public Mixing<AnnotUI::UICompBaseCenterMark, AnnotUI::IViewDependencyConfig> {
     OM_CLASS(UICompCenterMark, AnnotUI::UICompBaseCenterMark)
 public:
     void init(OM::MethodicObject* centerline) override;
@@ -21,8 +22,6 @@ public:
     void dialog_post_constructor(DLG_cb_data_s* data) override;
     int ask_num_dialog_items() override { return 4; }
     void ask_dialog_items(MT_item_s* items) override;
-    void* GetInterfaceByName(const char* name) override;
-    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
     void ManageDialogForInherit();
 
     void filter(UIFW_git_client* client, Tag object, bool* accept) override;

@@ -2,7 +2,6 @@
 
 #include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
 #include "common/builder_start.h"
-#include "common/mixed_in_interfaces.h"
 #include "host/dialog/dialog_items.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
@@ -78,18 +77,6 @@ void UICompCenterline3d::ManageDialogForInherit()
     UI::FW::SetEnumProperty(m_associatedObjects, "StepStatus", UIFW_STEP_optional);
     m_associatedObjectsGroup->set_visibility(false);
     CenterlineUtils::LockTrackedProperties(*this);
-}
-
-void* UICompCenterline3d::GetInterfaceByName(const char* name)
-{
-    void* found = FindInterface<AnnotUI::IViewDependencyConfig>(this, name);
-    return found ? found : Base::GetInterfaceByName(name);
-}
-
-void* UICompCenterline3d::GetInterfaceByTypeInfo(const std::type_info& type)
-{
-    void* found = FindInterface<AnnotUI::IViewDependencyConfig>(this, type);
-    return found ? found : Base::GetInterfaceByTypeInfo(type);
 }
 
 bool UICompCenterline3d::UpdateViewDependency(OM::Object* object)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/mixed_in_interfaces.h"
 #include "host/blocks/centerline/centerline_kinds.h"
 #include "host/blocks/placement/edit_wrench.h"
 #include "pmi/centerline/PMIUI_UICompCenterlineUtils.h"
@@ -11,7 +12,7 @@ class UICompAssociatedObjects;
 namespace Quor::PMIUI {
 
 // The dialog "Centerline": the axis of each picked cylinder of the model.
-class UICompCenterline3d : public AnnotUI::UICompBaseCenterline3d, public AnnotUI::IViewDependencyConfig {
+class UICompCenterline3d : public Mixing<AnnotUI::UICompBaseCenterline3d, AnnotUI::IViewDependencyConfig> {
     OM_CLASS(UICompCenterline3d, AnnotUI::UICompBaseCenterline3d)
 public:
     void init(OM::MethodicObject* centerline) override;
@@ -19,8 +20,6 @@ public:
     void dialog_post_constructor(DLG_cb_data_s* data) override;
     int ask_num_dialog_items() override { return 4; }
     void ask_dialog_items(MT_item_s* items) override;
-    void* GetInterfaceByName(const char* name) override;
-    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
     void ManageDialogForInherit();
 
     void filter(UIFW_git_client* client, Tag object, bool* accept) override;

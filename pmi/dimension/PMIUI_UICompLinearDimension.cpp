@@ -1,6 +1,5 @@
 #include "pmi/dimension/PMIUI_UICompLinearDimension.h"
 
-#include "common/mixed_in_interfaces.h"
 #include "host/controls/choice_field.h"
 #include "host/system/localisation.h"
 
@@ -13,18 +12,6 @@ UString Localize(const char* key, const char* text, const char* comment = "PMI L
     return System::L10N::Localize("PMIUI_UICompLinearDimension", key, text, comment);
 }
 
-}
-
-void* UICompLinearDimension::GetInterfaceByName(const char* interfaceName)
-{
-    void* found = FindInterface<ICalloutService>(this, interfaceName);
-    return found ? found : Base::GetInterfaceByName(interfaceName);
-}
-
-void* UICompLinearDimension::GetInterfaceByTypeInfo(const std::type_info& type)
-{
-    void* found = FindInterface<ICalloutService>(this, type);
-    return found ? found : Base::GetInterfaceByTypeInfo(type);
 }
 
 void UICompLinearDimension::init(OM::MethodicObject* dimension)

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "annotation/dimension/AnnotUI_UICompBaseLinearDimension.h"
+#include "common/mixed_in_interfaces.h"
 #include "pmi/dimension/PMIUI_AssociatedObjectsForms.h"
 #include "pmi/dimension/PMIUI_ICalloutService.h"
 
 namespace Quor::PMIUI {
 
 // The dialog "Linear Dimension" of PMI.
-class UICompLinearDimension : public AnnotUI::UICompBaseLinearDimension, public ICalloutService {
+class UICompLinearDimension : public Mixing<AnnotUI::UICompBaseLinearDimension, ICalloutService> {
     OM_CLASS(UICompLinearDimension, AnnotUI::UICompBaseLinearDimension)
 public:
     void init(OM::MethodicObject* dimension) override;
@@ -23,8 +24,6 @@ public:
 
     OM::Object* GetBaseOMObject() override { return this; }
     const OM::Object* GetBaseOMObject() const override { return this; }
-    void* GetInterfaceByName(const char* interfaceName) override;
-    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
 
 protected:
     void GetAssociatedObjectsToSet(std::vector<Tag>& objects) override;

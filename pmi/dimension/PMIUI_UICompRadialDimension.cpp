@@ -1,23 +1,10 @@
 #include "pmi/dimension/PMIUI_UICompRadialDimension.h"
 
-#include "common/mixed_in_interfaces.h"
 #include "host/system/localisation.h"
 
 namespace Quor::PMIUI {
 
 using System::L10N::Localize;
-
-void* UICompRadialDimension::GetInterfaceByName(const char* interfaceName)
-{
-    void* found = FindInterface<ICalloutService>(this, interfaceName);
-    return found ? found : Base::GetInterfaceByName(interfaceName);
-}
-
-void* UICompRadialDimension::GetInterfaceByTypeInfo(const std::type_info& type)
-{
-    void* found = FindInterface<ICalloutService>(this, type);
-    return found ? found : Base::GetInterfaceByTypeInfo(type);
-}
 
 void UICompRadialDimension::init(OM::MethodicObject* dimension)
 {

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "annotation/dimension/AnnotUI_UICompBaseRadialDimension.h"
+#include "common/mixed_in_interfaces.h"
 #include "pmi/dimension/PMIUI_ICalloutService.h"
 
 namespace Quor::PMIUI {
 
 // The dialog "Radial Dimension" of PMI, which colours the hole that a callout describes.
-class UICompRadialDimension : public AnnotUI::UICompBaseRadialDimension, public ICalloutService {
+class UICompRadialDimension : public Mixing<AnnotUI::UICompBaseRadialDimension, ICalloutService> {
     OM_CLASS(UICompRadialDimension, AnnotUI::UICompBaseRadialDimension)
 public:
     void init(OM::MethodicObject* dimension) override;
@@ -16,8 +17,6 @@ public:
 
     OM::Object* GetBaseOMObject() override { return this; }
     const OM::Object* GetBaseOMObject() const override { return this; }
-    void* GetInterfaceByName(const char* interfaceName) override;
-    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
 
 protected:
     void GetAssociatedObjectsToSet(std::vector<Tag>& objects) override;

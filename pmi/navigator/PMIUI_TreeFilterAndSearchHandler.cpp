@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "common/mixed_in_interfaces.h"
 #include "host/dialog/command.h"
 #include "host/dialog/event_pass.h"
 #include "host/dialog/framework.h"
@@ -126,18 +125,6 @@ void TreeFilterAndSearchHandler::InitCreate(IFilterableTree* tree)
 {
     m_filterableTree = tree;
     m_viewActionToColumnViewFilterMapMap = OM::NewObject<OM_int_object_map>();
-}
-
-void* TreeFilterAndSearchHandler::GetInterfaceByName(const char* interfaceName)
-{
-    void* found = FindInterface<IFilterableView>(this, interfaceName);
-    return found ? found : Base::GetInterfaceByName(interfaceName);
-}
-
-void* TreeFilterAndSearchHandler::GetInterfaceByTypeInfo(const std::type_info& type)
-{
-    void* found = FindInterface<IFilterableView>(this, type);
-    return found ? found : Base::GetInterfaceByTypeInfo(type);
 }
 
 void TreeFilterAndSearchHandler::cascade_destroy()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/mixed_in_interfaces.h"
 #include "pmi/navigator/PMIUI_FilterSearchInitData.h"
 
 namespace Quor::PMIUI {
@@ -27,15 +28,13 @@ protected:
 
 // Filters and searches the tree of one navigator by the texts of its columns. Each column has at most one filter for
 // each view action, and a node passes when all of them hold.
-class TreeFilterAndSearchHandler : public OM::MethodicObject, public UI::Comp::IFilterableView {
+class TreeFilterAndSearchHandler : public Mixing<OM::MethodicObject, UI::Comp::IFilterableView> {
     OM_CLASS(TreeFilterAndSearchHandler, OM::MethodicObject)
 public:
     using DialogMode = UI::Comp::FilterSearch::FilterSearchDialogMode;
 
     OM::Object* GetBaseOMObject() override { return this; }
     const OM::Object* GetBaseOMObject() const override { return this; }
-    void* GetInterfaceByName(const char* interfaceName) override;
-    void* GetInterfaceByTypeInfo(const std::type_info& type) override;
     void cascade_destroy() override;
 
     // Ends the Filter/Find dialog that is open, whichever navigator it serves.
