@@ -62,10 +62,8 @@ void UICompBaseChamferDimension::set_default_configuration()
     ConfigureAsymmetricReference();
     ConfigureGroup(m_originGroup, "##12Origin", { m_origin });
 
-    for (auto* block : std::initializer_list<DraftingUI::UICompBaseBlock*> { m_chamferSettings, m_prefixSuffix }) {
-        block->mark_scene_item();
-        DraftingUI::UICompBaseBlock::HookupToBuilderAndApplyDisablingLogic(block, GetDimensionBuilder()->GetStyle());
-    }
+    m_chamferSettings->mark_scene_item();
+    m_prefixSuffix->mark_scene_item();
     ConfigureSettings(m_settingsGroup);
 }
 
@@ -89,6 +87,8 @@ void UICompBaseChamferDimension::set_data_from_customer_default(PART_units units
 void UICompBaseChamferDimension::dialog_post_constructor(DLG_cb_data_s* data)
 {
     Base::dialog_post_constructor(data);
+    for (auto* block : std::initializer_list<DraftingUI::UICompBaseBlock*> { m_chamferSettings, m_prefixSuffix })
+        DraftingUI::UICompBaseBlock::HookupToBuilderAndApplyDisablingLogic(block, GetDimensionBuilder()->GetStyle());
     if (GetAnnotationObject())
         UpdateSceneDialogComponents();
     StartOutOfFocusHandle(m_firstAssociativity,

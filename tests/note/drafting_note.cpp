@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "annotation/leader/AnnotUI_UICompLeaderData.h"
 #include "host/annotation/core/annotation_report.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/core/style_builder.h"
@@ -11,6 +12,7 @@
 #include "host/controls/selection.h"
 #include "host/dialog/command.h"
 #include "host/dialog/named_properties.h"
+#include "host/geometry/shapes.h"
 #include "host/object_model/undo_log.h"
 #include "host/part/model_update.h"
 #include "host/part/part_context.h"
@@ -353,12 +355,37 @@ TEST_F(DraftingNote, ShowsItsLetteringOnTheFormattingControls)
         EXPECT_EQ(user.Find<UI::Comp::TextFontPicker>("m_text/m_font")->GetFont(), "Arial Sans");
     };
     expectLettering();
+    ASSERT_TRUE(Place({ 80, 60, 0 }));
+    expectLettering();
     ANNOT_annotation* note = Finish();
 
     Open();
     EXPECT_FALSE(user.Find<UICOMP_toggle>("m_text/m_bold")->ask_value());
     Open(note);
     expectLettering();
+}
+
+TEST_F(DraftingNote, LeavesItsLettersToTheNextOneButNotTheAngleOfItsFlag)
+{
+    const Tag slope = Headless::CreateLine({}, { 100, 100, 0 });
+    Open();
+    Type("SLOPE");
+    ASSERT_TRUE(PickLeaderEnd(slope));
+    ASSERT_TRUE(user.Find<UICOMP_enum>("m_leader/m_leaders/m_rows[0]/m_terminatorType")
+                    ->user_choose(AnnotUI::UICompLeaderData::flag));
+    auto* style = user.Find<AnnotUI::UICompStyle>("m_style");
+    ASSERT_TRUE(style->UserChangeSetting("LetteringSize", 7.0));
+    ASSERT_TRUE(Place({ 80, 80, 0 }));
+    const ANN_GBL_all_annotation_prefs_t next =
+        user.Find<AnnotUI::UICompStyle>("m_style")->GetAllAnnotationPreferences();
+    EXPECT_EQ(next.lettering.size, 7);
+    EXPECT_EQ(next.lettering.angle, 0);
+
+    ASSERT_TRUE(user.Find<AnnotUI::UICompStyle>("m_style")->UserChangeSetting("LetteringAngle", 30.0));
+    for (const double y : { 50, 20 }) {
+        ASSERT_TRUE(Place({ 80, y, 0 }));
+        EXPECT_EQ(user.Find<AnnotUI::UICompStyle>("m_style")->GetAllAnnotationPreferences().lettering.angle, 30) << y;
+    }
 }
 
 TEST_F(DraftingNote, LeavesTextAndLeadersToItsFeature)

@@ -1,7 +1,6 @@
 #include "host/blocks/style/dimension_settings_blocks.h"
 
 #include "host/annotation/dimension/dimension_style_builder.h"
-#include "host/dialog/component_tree.h"
 #include "host/object_model/schema.h"
 
 namespace Quor::AnnotUI {
@@ -42,27 +41,6 @@ DYN_POP_item_s MakeCascade(UICOMP_enum* choice)
     return cascade;
 }
 
-}
-
-// The values of its fields, under the names of these.
-void UICompDimensionSettingsBlock::ask_properties(Property::List* list)
-{
-    Base::ask_properties(list);
-    for (const NamedChild& field : AskNamedChildren(*this)) {
-        Property::List properties;
-        field.component->ask_properties(&properties);
-        list->Set(field.member, *properties.Find("Value"), Property::TakenOver);
-    }
-}
-
-void UICompDimensionSettingsBlock::set_property(const Property::Value* value)
-{
-    const std::vector<NamedChild> fields = AskNamedChildren(*this);
-    const auto field = std::ranges::find_if(fields, [=](const NamedChild& f) { return value->IsNamed(f.member); });
-    if (field == fields.end())
-        return Base::set_property(value);
-    const Property::Value shown = value->Named("Value");
-    field->component->set_property(&shown);
 }
 
 std::vector<DYN_POP_item_s> UICompDimensionSettingsBlock::ListMenuItems() const

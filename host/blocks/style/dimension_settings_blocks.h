@@ -10,14 +10,10 @@
 // The settings of a dimension that the user changes on the screen, beside the dimension.
 namespace Quor::AnnotUI {
 
-// Some of them. They stay from one dimension to the next, but a new command starts with the preferences.
+// Some of them.
 class UICompDimensionSettingsBlock : public DraftingUI::UICompBaseBlock {
     OM_CLASS(UICompDimensionSettingsBlock, DraftingUI::UICompBaseBlock)
 public:
-    void ask_properties(Property::List* list) override;
-    void set_property(const Property::Value* value) override;
-    void PostDialogMemory() override { ApplyDisablingLogic(); }
-
     int ask_num_popup_items(GIT_popup_event_s* event) override;
     int ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items) override;
 
@@ -90,7 +86,6 @@ public:
     UICompDimensionTextSettings* GetText() const { return m_text; }
 
     void set_default_configuration() override;
-    bool SaveChildMemory(UICOMP* child) override { return child != m_calloutSettings; }
 
 private:
     OM_CHILD(UICOMP_enum, m_calloutSettings);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "host/annotation/core/annotation_preferences.h"
@@ -55,7 +56,7 @@ public:
     const ComponentTypes& GetComponentTypes() const { return m_componentTypes; }
 
     // The fields read the builder again, after it has inherited settings.
-    void PostInheritObjectSettings() { refresh_dialog(); }
+    void PostInheritObjectSettings();
 
     // Binds the fields to this builder, or for none to the block's own; they offer the settings of its picked hole.
     static void HookupTextSceneStyleBuilder(UICompStyle* style, Annot::StyleBuilder* builder);
@@ -127,7 +128,11 @@ public:
     void init(OM::MethodicObject* object) override;
     UICOMP* create_child_component(const OM::AttributeId& key) override;
     void set_default_configuration() override;
+
+    // The style of a new annotation is that of the next one, as long as the command lasts.
+    void ask_properties(Property::List* list) override;
     void set_property(const Property::Value* value) override;
+
     OM::UpdateResult update() override;
 
 private:
@@ -143,6 +148,7 @@ private:
     OM_CHILD(UI::FW::SceneDialog, m_agileSceneDialog);
     OM_CHILDREN(UI::FW::Hotspot, m_hotspots);  // Two extension lines, then two arrow lines
     OM_TAG(m_previewObject);
+    OM_MEMBER(std::optional<double>, m_chosenAngle);  // Of the text, by the user; a flag or a stack turns only one
     OM_MEMBER(UString, m_settingsTitle);
     OM_MEMBER(HandleVisibilityChange, m_handleVisibilityChange) = nullptr;
     OM_MEMBER(bool, m_launchedFromDialogPopup) = false;
