@@ -117,6 +117,36 @@ TEST_F(RadialDimension, WaitsForTheTwoPointsOfAFold)
     EXPECT_EQ(Live()->GetNumAssociativities(), 1);
 }
 
+TEST_F(RadialDimension, OfACircleThatAViewShowsAsAnEllipseTellsItsTrueSize)
+{
+    user.Cancel();
+    const Tag slanted = Drawing::AddMemberView(sheet,
+        Headless::CreateView("Slanted", Math::FromRows({ 1, 0, 0 }, { 0, 0.6, 0.8 }, { 0, -0.8, 0.6 })), 2,
+        { 100, 100, 0 });
+    struct Row {
+        int method;
+        double y;  // Of the text, straight above the centre at 200, 160
+        const char* text;
+        std::vector<double> tips;
+    };
+    for (const auto& [method, y, text, tips] : { Row { MethodInferred, 190, "<O>20", { 172 } },
+             { MethodDiameter, 150, "<O>20", { 148 } }, { MethodRadius, 190, "R10", { 172 } } }) {
+        Open(dialog);
+        if (method != MethodInferred) {
+            ASSERT_TRUE(ChooseMethod(method));
+        }
+        ASSERT_TRUE(
+            Selection("m_firstAssociativity").user_pick({ .object = circle, .view = slanted, .point = { 60, 50, 0 } }));
+        const MeasurementDimension* dimension = Finish({ 200, y, 0 });
+        EXPECT_EQ(dimension->GetValueText(), text);
+        const Layout layout = *dimension->GetLayout();
+        std::vector<double> seen;
+        for (const Layout::Arrow& arrow : layout.arrows)
+            seen.push_back(std::round(arrow.tip.y * 1e6) / 1e6);
+        EXPECT_EQ(seen, tips) << text;
+    }
+}
+
 TEST_F(RadialDimension, OffersNeitherFoldNorCentreForASpline)
 {
     ASSERT_TRUE(ChooseMethod(MethodRadius));

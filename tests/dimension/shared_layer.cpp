@@ -119,6 +119,34 @@ TEST_F(AnyDimension, InAMemberViewTakesOnlyWhatThatShowsAndIsAttachedAnewOnlyIns
     EXPECT_EQ(LiveText(), "62.8");
 }
 
+TEST_F(AnyDimension, MeasuresFromOneViewToAnotherThatShowsTheModelAlike)
+{
+    const auto addView = [&](double x, double scale, const Math::Matrix3& axes = {}) {
+        return Drawing::AddMemberView(sheet, Headless::CreateView("View", axes), scale, { x, 100, 0 });
+    };
+    const Tag view = addView(50, 1), alike = addView(250, 1);
+    const Tag enlarged = addView(450, 2), fromTheRight = addView(650, 1, Math::UprightOrientation({ 1, 0, 0 }));
+    Headless::CreatePoint({});
+    Headless::CreatePoint({ 40, 0, 0 });
+    const auto snap = [&](const char* reference, Tag in, double x) {
+        return Selection(reference).user_pick({ .view = in, .point = { x, 0, 0 } }, KZUI_snap_pick);
+    };
+    Open(linear);
+    ASSERT_TRUE(snap("m_firstAssociativity", view, 0));
+    EXPECT_FALSE(snap("m_secondAssociativity", enlarged, 40));
+    EXPECT_FALSE(snap("m_secondAssociativity", fromTheRight, 40));
+    ASSERT_TRUE(snap("m_secondAssociativity", alike, 40));
+    const MeasurementDimension* dimension = Finish({ 150, 130, 0 });
+    EXPECT_EQ(dimension->GetValueText(), "40");
+    ExpectNear(dimension->GetLayout()->terminators[1], { 290, 100, 0 });
+
+    OM::TagToTypedPointer<VIEW_base>(alike)->scale = 2;
+    UPDATE_log_entity_to_update(dimension->GetTag());
+    UPDATE_do_update_no_message();
+    EXPECT_TRUE(dimension->IsRetained());
+    EXPECT_EQ(dimension->GetValueText(), "40");
+}
+
 TEST_F(AnyDimension, WarnsThatTheCircleOfADetailIsMeasuredOnTheSheet)
 {
     const Tag view = Drawing::AddMemberView(sheet, top, 2, { 100, 100, 0 });
@@ -386,7 +414,7 @@ TEST_F(AnyDimension, ShowsItsToleranceInTheSizeAndAtTheHeightOfItsStyle)
     EXPECT_NEAR(Live()->GetBoxWidth(), width * 4 / 6, 1e-9);
 }
 
-TEST_F(AnyDimension, TakesAToleranceFromTheMenuAndKeepsItUntilTheCommandEnds)
+TEST_F(AnyDimension, KeepsItsStyleUntilTheCommandEnds)
 {
     const Tag bend = CreateArc({}, 20, 0, quarterTurn);
     Open(arcLength);
@@ -395,8 +423,10 @@ TEST_F(AnyDimension, TakesAToleranceFromTheMenuAndKeepsItUntilTheCommandEnds)
     const auto tolerances = std::ranges::find(menu, "Tolerance", &DYN_POP_item_s::label);
     ASSERT_NE(tolerances, menu.end());
     ASSERT_TRUE(user.RunMenuItem(&(*tolerances)->subitems.at(Style::reference)));
+    Set("LetteringSize", 7.0);
     ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { 30, 30, 0 }));
     ASSERT_TRUE(PickFirst(bend));
+    EXPECT_EQ(Live()->GetLettering().size, 7);
     Finish({ 40, 40, 0 });
     Open(arcLength);
     ASSERT_TRUE(PickFirst(bend));

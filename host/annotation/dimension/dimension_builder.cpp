@@ -372,7 +372,7 @@ bool DimensionGlueBuilder::Suits(
     if (!candidate.IsSet() || DependsOnDimension(candidate) || (index == 0 && !SuitsMethod(candidate)))
         return false;
     if (const std::optional<bool> verdict = JudgeCandidate(data, index))
-        return *verdict;
+        return *verdict && SubjectOf(data).IsSeenAlike();
     return candidate.assoc_object_1
         && InferredDimensionService::MayPick(
             data.measurand, index, classTypes, data.context, withoutMatrix ? nullptr : &data.planeMatrix);
@@ -444,6 +444,8 @@ int DimensionGlueBuilder::FindFault(bool isNew) const
     DimensionGlueBuilderData data = GetGlueBuilderDataNoStyle();
     const bool isCircular = std::ranges::any_of(
         data.measurand.references, [this](const auto& reference) { return DependsOnDimension(reference); });
+    if (AskObject() && m_Driving && m_Driving->PrePlacementValidation())
+        return drivingValueIsIllegal;
     if (FindClassType(data) && !isCircular)
         return 0;
     if (data.creationClassType == thicknessClass)

@@ -25,39 +25,41 @@ constexpr double angleTolerance = 1e-6;
 // From the space of one view into the plane of a frame.
 class Projection {
 public:
-    Projection(Tag view, const Frame& frame) : m_axes(frame.axes)
+    Projection(Tag view, const Frame& frame) : m_isOfMemberView(VIEW_is_drafting_member(view)), m_showing { frame.axes }
     {
         if (!view || !frame.view || view == frame.view)
             return;
         const auto map = [&](const Point3& point) {
             return frame.axes * ToVector(MAP_between_views(view, frame.view, point));
         };
-        m_shift = map({});
+        const Vector3 zero = map({});
         const Matrix3 scaled =
-            Transposed(FromRows(map({ 1, 0, 0 }) - m_shift, map({ 0, 1, 0 }) - m_shift, map({ 0, 0, 1 }) - m_shift));
-        m_scale = Length(Row(scaled, 0));
+            Transposed(FromRows(map({ 1, 0, 0 }) - zero, map({ 0, 1, 0 }) - zero, map({ 0, 0, 1 }) - zero));
         const Vector3 x = UnitOr(Row(scaled, 0)), y = UnitOr(Row(scaled, 1));
-        m_axes = FromRows(x, y, Cross(x, y));
+        m_showing = { FromRows(x, y, Cross(x, y)), Length(Row(scaled, 0)), { zero.x, zero.y, 0 } };
     }
 
-    double GetScale() const { return m_scale; }
+    double GetScale() const { return m_showing.scale; }
+    std::optional<Showing> GetShowing() const { return m_isOfMemberView ? std::optional(m_showing) : std::nullopt; }
 
     // Without the scale.
-    Vector3 Flatten(const Vector3& v) const { return { Dot(Row(m_axes, 0), v), Dot(Row(m_axes, 1), v), 0 }; }
+    Vector3 Flatten(const Vector3& v) const
+    {
+        return { Dot(Row(m_showing.axes, 0), v), Dot(Row(m_showing.axes, 1), v), 0 };
+    }
 
     Point3 operator()(const Point3& point) const
     {
-        return Point3 { m_shift.x, m_shift.y, 0 } + Flatten(ToVector(point)) * m_scale;
+        return Point3 {} + m_showing.shift + Flatten(ToVector(point)) * m_showing.scale;
     }
 
     // Of unit vectors
     bool IsAlongView(const Vector3& v) const { return Length(Flatten(v)) <= angleTolerance; }
-    bool IsInPlane(const Vector3& v) const { return std::abs(Dot(Row(m_axes, 2), v)) <= angleTolerance; }
+    bool IsInPlane(const Vector3& v) const { return std::abs(Dot(Row(m_showing.axes, 2), v)) <= angleTolerance; }
 
 private:
-    Matrix3 m_axes;
-    Vector3 m_shift {};
-    double m_scale = 1;
+    bool m_isOfMemberView;
+    Showing m_showing;
 };
 
 void MakePoint(Figure& figure, const Point3& place)
@@ -111,38 +113,50 @@ void SeePolyline(Figure& figure, const Shape& polyline, const Projection& projec
     figure.shape = { .kind = ShapeKind::Polyline, .points = std::move(points) };
 }
 
-void SeeFlatEllipse(Figure& figure, const Shape& arc, const Projection& project)
+// One that shows its longer axis at this angle in its true length.
+void SeeAsEllipse(Figure& figure, const Shape& arc, double angle, const Projection& project)
 {
-    const Vector3 x = project.Flatten(Row(arc.matrix, 0)), y = project.Flatten(Row(arc.matrix, 1));
-    figure.kind = arc.radius == arc.secondRadius ? Figure::circle : Figure::curve;
-    figure.isFlat = true;
+    const auto radiusAt = [&](double at) {
+        return project.Flatten(Row(arc.matrix, 0) * std::cos(at) + Row(arc.matrix, 1) * std::sin(at));
+    };
+    const Vector3 x = radiusAt(angle), y = radiusAt(angle + halfTurn / 2), ySeen = UnitOr(y);
     figure.place = project(arc.centre);
-    figure.radius = arc.radius * figure.scale;
+    figure.radius = arc.radius * project.GetScale();
     figure.shape = { .kind = ShapeKind::Ellipse,
         .centre = figure.place,
-        .matrix = FromRows(x, y, Cross(x, y)),
+        .matrix = FromRows(x, ySeen, Cross(x, ySeen)),
         .radius = figure.radius,
-        .secondRadius = arc.secondRadius * figure.scale,
-        .startAngle = arc.startAngle,
-        .endAngle = arc.endAngle };
+        .secondRadius = arc.secondRadius * Length(y) * project.GetScale(),
+        .startAngle = arc.startAngle - angle,
+        .endAngle = arc.endAngle - angle };
 }
 
 // A drawing shows an arc that stands edge-on as a line; in the model it stays an arc that wants another plane.
 void SeeEllipse(Figure& figure, const Shape& arc, const Projection& project, bool isOnDrawing)
 {
     const Vector3 normal = Row(arc.matrix, 2);
-    if (project.IsAlongView(normal))
-        return SeeFlatEllipse(figure, arc, project);
+    const bool isCircle = arc.radius == arc.secondRadius;
+    if (project.IsAlongView(normal)) {
+        figure.kind = isCircle ? Figure::circle : Figure::curve;
+        figure.isFlat = true;
+        return SeeAsEllipse(figure, arc, 0, project);
+    }
+
+    const Vector3 along = Left(project.Flatten(normal));
+    const double widest = std::atan2(arc.secondRadius * Dot(project.Flatten(Row(arc.matrix, 1)), along),
+        arc.radius * Dot(project.Flatten(Row(arc.matrix, 0)), along));
+    const bool isEdgeOn = project.IsInPlane(normal);
+    if (isOnDrawing && isCircle && !isEdgeOn) {
+        figure.kind = Figure::slantedCircle;
+        return SeeAsEllipse(figure, arc, widest, project);
+    }
 
     const CurveWrapper curve(arc);
     std::vector<Point3> points;
     constexpr int steps = 64;
     for (int i = 0; i <= steps; i++)
         points.push_back(project(curve.GetPoint(curve.ToParameter(static_cast<double>(i) / steps))));
-    if (isOnDrawing && project.IsInPlane(normal)) {
-        const Vector3 along = Left(project.Flatten(normal));
-        const double widest = std::atan2(arc.secondRadius * Dot(project.Flatten(Row(arc.matrix, 1)), along),
-            arc.radius * Dot(project.Flatten(Row(arc.matrix, 0)), along));
+    if (isOnDrawing && isEdgeOn) {
         for (double angle = widest + halfTurn * std::ceil((arc.startAngle - widest) / halfTurn); angle < arc.endAngle;
              angle += halfTurn)
             points.push_back(project(curve.GetPoint(angle)));
@@ -164,7 +178,8 @@ void SeePlane(Figure& figure, const Shape& plane, const Projection& project)
     const double half =
         plane.kind == ShapeKind::Disc ? plane.radius : reach(0, plane.radius) + reach(1, plane.secondRadius);
     const Point3 centre = project(plane.centre);
-    MakeLine(figure, centre - along * (half * figure.scale), centre + along * (half * figure.scale));
+    const Vector3 toEnd = along * (half * project.GetScale());
+    MakeLine(figure, centre - toEnd, centre + toEnd);
     figure.hasNoEnds = true;
 }
 
@@ -172,13 +187,13 @@ void SeeCylinder(Figure& figure, const Shape& cylinder, const Projection& projec
 {
     const Vector3 axis = Row(cylinder.matrix, 2);
     if (project.IsAlongView(axis))
-        return MakeCircle(figure, project(cylinder.start), cylinder.radius * figure.scale);
+        return MakeCircle(figure, project(cylinder.start), cylinder.radius * project.GetScale());
     if (!project.IsInPlane(axis))
         return;
     MakeLine(figure, project(cylinder.start), project(cylinder.end));
     if (figure.kind == Figure::line)
         figure.kind = Figure::cylinder;
-    figure.radius = cylinder.radius * figure.scale;
+    figure.radius = cylinder.radius * project.GetScale();
 }
 
 // From above it is its ring, from the side the section of its tube that is nearer to the pick.
@@ -187,11 +202,11 @@ void SeeTorus(Figure& figure, const Shape& torus, const Projection& project)
     const Vector3 axis = Row(torus.matrix, 2);
     const Point3 centre = project(torus.centre);
     if (project.IsAlongView(axis))
-        return MakeCircle(figure, centre, torus.radius * figure.scale);
-    const Vector3 outwards = Left(project.Flatten(axis)) * (torus.radius * figure.scale);
+        return MakeCircle(figure, centre, torus.radius * project.GetScale());
+    const Vector3 outwards = Left(project.Flatten(axis)) * (torus.radius * project.GetScale());
     if (project.IsInPlane(axis))
-        MakeCircle(
-            figure, NearerOf(centre + outwards, centre - outwards, figure.picked), torus.secondRadius * figure.scale);
+        MakeCircle(figure, NearerOf(centre + outwards, centre - outwards, figure.picked),
+            torus.secondRadius * project.GetScale());
 }
 
 void SeeShape(Figure& figure, const Shape& shape, const Projection& project, bool isOnDrawing)
@@ -208,7 +223,7 @@ void SeeShape(Figure& figure, const Shape& shape, const Projection& project, boo
     case ShapeKind::Plane:
     case ShapeKind::Disc: SeePlane(figure, shape, project); break;
     case ShapeKind::Cylinder: SeeCylinder(figure, shape, project); break;
-    case ShapeKind::Sphere: MakeCircle(figure, project(shape.centre), shape.radius * figure.scale); break;
+    case ShapeKind::Sphere: MakeCircle(figure, project(shape.centre), shape.radius * project.GetScale()); break;
     case ShapeKind::Torus: SeeTorus(figure, shape, project); break;
     }
 }
@@ -269,18 +284,43 @@ bool AreParallel(const Vector3& a, const Vector3& b) { return std::abs(Turn(a, b
 
 Vector3 Figure::GetDirection() const { return UnitOr(shape.end - shape.start); }
 
-bool Subject::IsBroken() const { return Second().kind != Figure::none && First().shift != Second().shift; }
+bool Showing::IsLike(const Showing& other) const
+{
+    const auto agree = [&](int row) { return Length(Row(axes, row) - Row(other.axes, row)) <= angleTolerance; };
+    return std::abs(scale - other.scale) <= EQ_ask_number_tolerance() * scale && agree(0) && agree(1);
+}
+
+bool Subject::IsSeenAlike() const
+{
+    const Figure* former = nullptr;
+    for (const Figure& figure : figures) {
+        if (!figure.showing)
+            continue;
+        if (former && !figure.showing->IsLike(*former->showing))
+            return false;
+        former = &figure;
+    }
+    return true;
+}
+
+bool Subject::IsBroken() const
+{
+    return First().showing && Second().showing && First().showing->shift != Second().showing->shift;
+}
 
 Subject Subject::Unbroken() const
 {
     Subject whole = *this;
     for (Figure& figure : whole.figures) {
-        const Vector3 shift = std::exchange(figure.shift, {});
+        if (!figure.showing)
+            continue;
+        const Vector3 back = First().showing->shift - figure.showing->shift;
+        figure.showing = First().showing;
         for (Point3* place :
             { &figure.picked, &figure.place, &figure.shape.start, &figure.shape.end, &figure.shape.centre })
-            *place = *place - shift;
+            *place = *place + back;
         for (Point3& point : figure.shape.points)
-            point = point - shift;
+            point = point + back;
     }
     return whole;
 }
@@ -289,20 +329,18 @@ Figure See(const ANNOT_associativity_s& reference, const Frame& frame)
 {
     if (!reference.IsSet())
         return {};
-    const Tag view = FindViewOfShape(reference);
-    const Projection project(view, frame);
+    const Projection project(FindViewOfShape(reference), frame);
     Figure figure {
-        .picked = project(reference.point), .scale = project.GetScale(), .object = reference.assoc_object_1
+        .picked = project(reference.point), .object = reference.assoc_object_1, .showing = project.GetShowing()
     };
-    if (const Tag master = Drawing::BrokenView::AskMaster(view); master != view)
-        figure.shift = figure.picked - Projection(master, frame)(reference.point);
     const Shape shape = FindMeasuredShape(reference.assoc_object_1, reference.point);
     SeeShape(figure, shape, project, frame.isOnDrawing);
 
     if (const auto* dimension = OM::TagToTypedPointer<MeasurementDimension>(figure.object);
         dimension && figure.kind != Figure::none) {
-        figure.scale *= dimension->GetSubject()->scale;
-        figure.shift = dimension->GetSubject()->figures[dimension->FindClosestTerminator(reference.point) - 1].shift;
+        if (!figure.showing)
+            figure.showing =
+                dimension->GetSubject()->figures[dimension->FindClosestTerminator(reference.point) - 1].showing;
         figure.hasNoEnds = true;
         figure.place = project(shape.start);
     } else if (reference.pointType == assocTangent) {
@@ -332,11 +370,8 @@ Subject See(const Measurand& measurand, const Frame& frame, const Subject* forme
     Subject subject { .hasSecond = references[1].IsSet(),
         .isFromBaseline = measurand.isFromBaseline,
         .chamferOrientation = measurand.chamferOrientation };
-    for (std::size_t i = 0; i < references.size(); i++) {
+    for (std::size_t i = 0; i < references.size(); i++)
         subject.figures[i] = former && IsLost(references[i]) ? former->figures[i] : See(references[i], frame);
-        if (subject.scale == 1)
-            subject.scale = subject.figures[i].scale;
-    }
     const auto hasLostView = [&](std::size_t i) {
         return former && Drawing::ViewMember::IsDeleted(references[i].view);
     };
@@ -350,9 +385,10 @@ Subject See(const Measurand& measurand, const Frame& frame, const Subject* forme
     if (const auto* origin = OM::TagToTypedPointer<OrdinateOriginDimension>(measurand.ordinateOrigin)) {
         subject.figures[1] = origin->GetFigure();
         subject.baseline = origin->GetBaseline();
-        if (subject.scale == 1)
-            subject.scale = origin->GetFigure().scale;
     }
+    const auto isShown = [](const Figure& figure) { return figure.showing.has_value(); };
+    if (const auto shown = std::ranges::find_if(subject.figures, isShown); shown != subject.figures.end())
+        subject.scale = shown->showing->scale;
     if (const Headless::HoleFeature* hole = Headless::FindHole(references[0].assoc_object_1))
         SeeHole(subject, *hole, measurand.callout);
     return subject;

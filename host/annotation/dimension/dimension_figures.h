@@ -17,6 +17,16 @@ struct Frame {
     bool isOnDrawing = false;
 };
 
+// How a member view shows the model in the plane of a dimension.
+struct Showing {
+    // From the same side and in the same size, wherever on the sheet.
+    bool IsLike(const Showing& other) const;
+
+    Math::Matrix3 axes {};
+    double scale = 1;
+    Math::Vector3 shift {};
+};
+
 // One reference.
 struct Figure {
     enum Kind {
@@ -24,12 +34,14 @@ struct Figure {
         point,
         line,
         circle,
-        cylinder,  // Seen from the side; the shape is its axis
+        slantedCircle,  // On a drawing: an ellipse as long as the circle is wide
+        cylinder,       // Seen from the side; the shape is its axis
         curve,
     };
 
     bool IsStraight() const { return kind == line || kind == cylinder; }
     bool IsRound() const { return kind == circle || kind == cylinder; }
+    bool IsCircle() const { return kind == circle || kind == slantedCircle; }
 
     // Of a straight one, one long.
     Math::Vector3 GetDirection() const;
@@ -39,9 +51,8 @@ struct Figure {
     Math::Point3 picked {};
     Math::Point3 place {};  // What stands for it as a point: a centre, or the end nearer to the pick
     double radius = 0;
-    double scale = 1;  // Of its view, from model units
     Tag object = NULL_TAG;
-    Math::Vector3 shift {};  // By which a broken view has moved it
+    std::optional<Showing> showing {};  // None of what lies on the sheet itself, or in the model
     bool isTangent = false;
     bool isFlat = false;     // A curve that lies parallel to the plane, so that it shows its true length
     bool hasNoEnds = false;  // A line whose length means nothing: a plane seen edge-on, an extension line
@@ -61,7 +72,10 @@ struct Subject {
     const Figure& First() const { return figures[0]; }
     const Figure& Second() const { return figures[1]; }
 
-    // A break lies between its figures; and the figures as they would lie without it.
+    // False when two views show its figures, but not from the same side or in the same size.
+    bool IsSeenAlike() const;
+
+    // A break lies between its figures, or the way from one view to another; and the figures as they would lie without.
     bool IsBroken() const;
     Subject Unbroken() const;
 
@@ -72,7 +86,7 @@ struct Subject {
     std::optional<HoleSizes> hole {};
     bool isFromBaseline = false;
     ChamferOrientation chamferOrientation = alongReference;
-    double scale = 1;
+    double scale = 1;  // Of its view, from model units
 };
 
 // References whose objects are gone stay as they were in the former subject.

@@ -12,7 +12,7 @@ namespace {
 bool IsAnything(const Figure& figure) { return figure.kind != Figure::none; }
 bool IsStraight(const Figure& figure) { return figure.IsStraight(); }
 bool IsLine(const Figure& figure) { return figure.kind == Figure::line; }
-bool IsCircle(const Figure& figure) { return figure.kind == Figure::circle; }
+bool IsCircle(const Figure& figure) { return figure.IsCircle(); }
 
 // Of the classes with one reference, which has to give the dimension by itself.
 bool IsNoBeginning(const Figure&) { return false; }
@@ -79,7 +79,7 @@ std::array<ClassType, 2> FindFavourites(const Subject& subject, const Point3* cu
     if (!subject.hasSecond ? first.kind == Figure::cylinder
                            : first.isTangent && second.isTangent && first.object == second.object)
         return { cylinderClass };
-    if (!subject.hasSecond && first.kind == Figure::circle) {
+    if (!subject.hasSecond && first.IsCircle()) {
         const bool isShort =
             first.shape.endAngle - first.shape.startAngle < std::numbers::pi - EQ_ask_number_tolerance();
         return { isShort ? radiusClass : diameter, diameter };
@@ -106,7 +106,7 @@ const Rule* FindRule(ClassType classType)
 bool CanMeasure(ClassType classType, const Subject& subject)
 {
     const Rule* rule = FindRule(classType);
-    return rule && rule->layOut(subject, {});
+    return rule && subject.IsSeenAlike() && rule->layOut(subject, {});
 }
 
 bool IsAmong(ClassType classType, std::span<const ClassType> candidates)
@@ -142,7 +142,8 @@ bool MayPick(const Subject& subject, int index, std::span<const ClassType> candi
             hasOther && (rule->pairing == Rule::both || (rule->pairing == Rule::secondOnly && index == 1));
         return !needsPair && rule->begins(subject.figures[index]);
     };
-    return std::ranges::any_of(candidates, suitsAlone) || InferClass(subject, candidates) != inferredClass;
+    return subject.IsSeenAlike()
+        && (std::ranges::any_of(candidates, suitsAlone) || InferClass(subject, candidates) != inferredClass);
 }
 
 }

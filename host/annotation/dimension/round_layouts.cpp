@@ -120,13 +120,20 @@ std::optional<std::pair<Circle, Point3>> FindCurvature(const Figure& figure)
     return circle ? std::optional(std::pair(*circle, near[1])) : std::nullopt;
 }
 
-bool IsOneCircle(const Subject& subject) { return subject.First().kind == Figure::circle && !subject.hasSecond; }
+bool IsOneCircle(const Subject& subject) { return subject.First().IsCircle() && !subject.hasSecond; }
+
+// Of an ellipse, on the line from its centre through a point.
+double AngleTowards(const Shape& ellipse, const Point3& point)
+{
+    const Vector3 way = ellipse.matrix * (point - ellipse.centre);
+    return AngleOf({ way.x * ellipse.secondRadius, way.y * ellipse.radius });
+}
 
 // The place of an arc on the line from its centre through a point; the nearest end where the arc has none.
 Point3 FindOnArc(const Figure& arc, const Point3& towards)
 {
     const Shape& shape = arc.shape;
-    const double angle = shape.startAngle + Wrap(AngleOf(shape.matrix * (towards - shape.centre)) - shape.startAngle);
+    const double angle = shape.startAngle + Wrap(AngleTowards(shape, towards) - shape.startAngle);
     const CurveWrapper curve(shape);
     if (angle <= shape.endAngle)
         return curve.GetPoint(angle);
@@ -211,7 +218,7 @@ std::optional<Layout> LayOutRadiusToCenter(const Subject& subject, const Placeme
     const Point3 tip = layout.terminators[0];
     layout.dimensionLine.points = { arc.place, tip };
     layout.arrows[0].towardsTail = UnitOr(arc.place - tip);
-    if (Distance(placement.origin, arc.place) > arc.radius)
+    if (Distance(placement.origin, arc.place) > Distance(tip, arc.place))
         layout.extensionLines[0] = { tip, placement.origin };
     return layout;
 }
@@ -220,7 +227,7 @@ std::optional<Layout> LayOutRadiusToCenter(const Subject& subject, const Placeme
 std::optional<Layout> LayOutFoldedRadius(const Subject& subject, const Placement& placement)
 {
     const auto& [arc, offsetCentre, fold] = subject.figures;
-    if (arc.kind != Figure::circle || offsetCentre.kind == Figure::none || fold.kind == Figure::none)
+    if (!arc.IsCircle() || offsetCentre.kind == Figure::none || fold.kind == Figure::none)
         return std::nullopt;
     Layout layout = PointAtArc(subject, arc.radius, placement);
     const Point3 tip = layout.terminators[0];
@@ -238,7 +245,9 @@ std::optional<Layout> LayOutDiameter(const Subject& subject, const Placement& pl
     if (!IsOneCircle(subject))
         return subject.hole ? LayOutCylinder(subject, placement) : std::nullopt;
     const Figure& circle = subject.First();
-    const Vector3 outwards = UnitOr(placement.origin - circle.place), radius = outwards * circle.radius;
+    const Vector3 radius =
+        CurveWrapper(circle.shape).GetPoint(AngleTowards(circle.shape, placement.origin)) - circle.place;
+    const Vector3 outwards = UnitOr(radius);
     Layout layout = LayOutSpan(circle.place - radius, circle.place + radius, outwards, placement);
     layout.value = 2 * circle.radius / subject.scale;
     layout.angle = AngleOf(outwards);
