@@ -377,7 +377,7 @@ void UICompBaseOrdinateDimension::on_undo()
     Base::on_undo();
     RestoreMarginHotspots();
     if (IsInEditMode())
-        UpdatePerpendicularMarginDisplay();
+        MoveAllMarginDisplays();
 }
 
 void UICompBaseOrdinateDimension::cascade_destroy()

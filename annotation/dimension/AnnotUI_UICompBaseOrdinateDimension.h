@@ -221,7 +221,6 @@ private:
     bool CreateMarginDisplay(Tag origin, bool recreate);
     void MoveMarginDisplay(Tag margin);
     void MoveAllMarginDisplays();
-    void UpdatePerpendicularMarginDisplay();
     void DeleteMarginDisplay();
     void ColourMargins();
     void SetMarginVisibility();
@@ -254,17 +253,16 @@ private:
 
     OM_TAGS(m_horizontalMarginTags);
     OM_TAGS(m_horizontalMarginDisplay);
-    OM_MEMBER(std::vector<void*>, m_horizontalMarginDisplayData);
     OM_MEMBER(std::vector<std::int16_t>, m_horizontalMarginHotspotIndex);
     OM_TAGS(m_verticalMarginTags);
     OM_TAGS(m_verticalMarginDisplay);
-    OM_MEMBER(std::vector<void*>, m_verticalMarginDisplayData);
     OM_MEMBER(std::vector<std::int16_t>, m_verticalMarginHotspotIndex);
 
     // Coincident margins share one. A deleted one leaves its slot empty, so that the others keep their numbers.
     OM_CHILDREN(UI::FW::Hotspot, m_marginHotspot);
 
-    OM_TAG(m_popupObject);  // Under the cursor when the menu was last opened
+    OM_TAG(m_popupObject);     // Under the cursor when the menu was last opened
+    OM_TAG(m_marginOfFields);  // On which the user opened the last field on the screen
     OM_TAG(m_lastActiveHorizontalMargin);
     OM_TAG(m_lastActiveVerticalMargin);
     OM_MEMBER(bool, m_cachedActivateBaselineValue) = false;

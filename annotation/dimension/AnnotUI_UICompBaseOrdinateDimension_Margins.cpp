@@ -30,16 +30,15 @@ void Colour(Tag display, bool isActive)
     DISP_OBJ_update_object_geometry({ display });
 }
 
-enum class MarginKind { alongLine = 1, throughTwoPoints = 5, withBaseline = 10 };
+enum class MarginKind { alongLine = 1, throughTwoPoints = 5, acrossBaseline = 10 };
 
 MarginKind AskKind(Tag margin)
 {
     if (ORD_MARGIN_is_perp_to_baseline_margin(margin))
-        return MarginKind::withBaseline;
+        return MarginKind::acrossBaseline;
     return ORD_MARGIN_ask_associativity(margin, 2).IsSet() ? MarginKind::throughTwoPoints : MarginKind::alongLine;
 }
 
-// Those that turn with the baseline coincide where they cross, too.
 bool AreCoincident(Tag margin, Tag other)
 {
     const auto agree = [](const auto& a, const auto& b) {
@@ -47,7 +46,7 @@ bool AreCoincident(Tag margin, Tag other)
     };
     const Annot::MarginData one = ORD_MARGIN_ask_margin_data(margin), two = ORD_MARGIN_ask_margin_data(other);
     return AskKind(margin) == AskKind(other) && agree(one.location, two.location)
-        && (AskKind(margin) == MarginKind::withBaseline || agree(one.direction, two.direction));
+        && agree(one.direction, two.direction);
 }
 
 // Between an offset or a step as the user reads it and as the margin has it.
@@ -83,26 +82,21 @@ std::vector<UICompBaseOrdinateDimension::ShownMargin> UICompBaseOrdinateDimensio
 
 void UICompBaseOrdinateDimension::SetShownMargins(const std::vector<ShownMargin>& shown)
 {
-    const auto write = [&](bool horizontal, auto& marginList, auto& displayList, auto& lineList, auto& hotspotList) {
+    const auto write = [&](bool horizontal, auto& marginList, auto& displayList, auto& hotspotList) {
         std::vector<Tag> margins, displays;
-        std::vector<void*> lines;
         std::vector<std::int16_t> hotspots;
         for (const ShownMargin& entry : shown)
             if (entry.isHorizontal == horizontal) {
                 margins.push_back(entry.margin);
                 displays.push_back(entry.display);
-                lines.push_back(DisplayOf(entry.display).GetLine());
                 hotspots.push_back(entry.hotspot);
             }
         marginList = margins;
         displayList = displays;
-        lineList = lines;
         hotspotList = hotspots;
     };
-    write(true, m_horizontalMarginTags, m_horizontalMarginDisplay, m_horizontalMarginDisplayData,
-        m_horizontalMarginHotspotIndex);
-    write(false, m_verticalMarginTags, m_verticalMarginDisplay, m_verticalMarginDisplayData,
-        m_verticalMarginHotspotIndex);
+    write(true, m_horizontalMarginTags, m_horizontalMarginDisplay, m_horizontalMarginHotspotIndex);
+    write(false, m_verticalMarginTags, m_verticalMarginDisplay, m_verticalMarginHotspotIndex);
 }
 
 std::optional<UICompBaseOrdinateDimension::ShownMargin> UICompBaseOrdinateDimension::FindMargin(Tag margin) const
@@ -189,13 +183,6 @@ void UICompBaseOrdinateDimension::MoveAllMarginDisplays()
 {
     for (const ShownMargin& shown : GetShownMargins())
         MoveMarginDisplay(shown.margin);
-}
-
-void UICompBaseOrdinateDimension::UpdatePerpendicularMarginDisplay()
-{
-    for (const ShownMargin& shown : GetShownMargins())
-        if (ORD_MARGIN_is_perp_to_baseline_margin(shown.margin))
-            MoveMarginDisplay(shown.margin);
 }
 
 void UICompBaseOrdinateDimension::DeleteMarginDisplay()
@@ -443,12 +430,12 @@ void UICompBaseOrdinateDimension::DeleteMargin(Tag margin)
     SetAutoPlacementSensitivity();
 }
 
-// The fields on the screen, which work on the margin of the last menu
+// The fields on the screen
 
 // False when it is refused.
 bool UICompBaseOrdinateDimension::AddMargins()
 {
-    const Tag margin = GetMargin(m_popupObject), origin = GetOriginInUse();
+    const Tag margin = m_marginOfFields, origin = GetOriginInUse();
     if (!margin)
         return true;
     const int count = m_marginNumber->ask_value();
@@ -470,7 +457,7 @@ bool UICompBaseOrdinateDimension::AddMargins()
 
 void UICompBaseOrdinateDimension::MoveMargin()
 {
-    const Tag margin = GetMargin(m_popupObject);
+    const Tag margin = m_marginOfFields;
     const double offset = m_marginOffset->ask_value() * AskSign(margin);
     if (!margin || std::abs(offset - ORD_MARGIN_ask_offset_distance(margin)) <= EQ_ask_length_tolerance())
         return;
@@ -557,6 +544,7 @@ void UICompBaseOrdinateDimension::ProcessMoveMarginPopup()
 
 void UICompBaseOrdinateDimension::OpenOnMargin(UICOMP* field, Tag margin)
 {
+    m_marginOfFields = margin;
     field->AskSceneDialog()->SetLocation(ORD_MARGIN_ask_geometry(margin).first);
     field->AskSceneDialog()->SetActiveDialog(true);
     ask_framework()->SetFocus(field);

@@ -248,14 +248,19 @@ TEST_F(Ordinate, MarginsTakeTheirDimensionsAlongAndLeaveThemWhenDeleted)
 
     Open(dialog, InPart<OrdinateDimension>().front());
     ASSERT_TRUE(OnMargin(0, "Move Margin"));
+    EXPECT_FALSE(ListMenu({ .object = Displays().at(1) }).empty()) << "the menu of another one, which is left again";
     ASSERT_TRUE(Enter("m_marginOffset", 80));
     EXPECT_EQ(Dimensions(), (Texts { "30 (40 100)", "40 (0 60)" }));
 
-    // Both run through one place, and share its hotspot as long as one of them is left.
-    ASSERT_EQ(Ordinates().GetDeleteMarginRange().size(), 1u);
+    // Of the four, the two horizontal ones coincide, and share their hotspot as long as one of them is left.
+    DefineMargins(80, -10);
+    ASSERT_EQ(Ordinates().GetDeleteMarginRange().size(), 3u);
     ASSERT_TRUE(OnMargin(0, "Delete Margin"));
     ASSERT_TRUE(Ordinates().GetDeleteMarginComp(0)->user_press());
     EXPECT_FALSE(Ordinates().GetDeleteMarginComp(0)->user_press());
+    EXPECT_EQ(Displays().size(), 2u);
+    ASSERT_TRUE(Ordinates().GetDeleteMarginComp(2)->user_press());
+    ASSERT_TRUE(Ordinates().GetDeleteMarginComp(1)->user_press());
     ASSERT_TRUE(Enter("m_marginOffset", 5));
     EXPECT_EQ(Dimensions(), (Texts { "30 (40 100)", "40 (0 60)" }));
 
@@ -296,9 +301,9 @@ TEST_F(Ordinate, MarginsAreAddedUpToTheLimitAndRedefined)
     EXPECT_EQ(Offsets(), (std::vector<double> { 20, 5, 30, 40, 50 }));
 
     AnswerMargins(std::nullopt, std::nullopt);
-    ASSERT_TRUE(Ordinates().GetRedefineMarginComp(0)->user_press());
+    ASSERT_TRUE(Ordinates().GetRedefineMarginComp(1)->user_press());
     AnswerMargins(std::nullopt, 7);
-    ASSERT_TRUE(Ordinates().GetRedefineMarginComp(0)->user_press());
+    ASSERT_TRUE(Ordinates().GetRedefineMarginComp(1)->user_press());
     EXPECT_EQ(Offsets(), (std::vector<double> { 20, 7, 30, 40, 50 }));
     EXPECT_EQ(Ordinates().GetRedefineMarginRange().size(), 5u);
 

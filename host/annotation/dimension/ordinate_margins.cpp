@@ -170,7 +170,7 @@ bool ORD_MARGIN_is_inferred_margin(Tag margin) { return FindMargin(margin) && Fi
 
 bool ORD_MARGIN_is_perp_to_baseline_margin(Tag margin)
 {
-    return FindMargin(margin) && FindMargin(margin)->TurnsWithBaseline();
+    return FindMargin(margin) && !IsHorizontalOrdinate(margin) && FindMargin(margin)->TurnsWithBaseline();
 }
 
 ANNOT_associativity_s ORD_MARGIN_ask_associativity(Tag margin, int n)

@@ -89,7 +89,7 @@ Annot::MarginData ORD_MARGIN_ask_margin_data(Tag margin);
 double ORD_MARGIN_ask_offset_distance(Tag margin);
 bool ORD_MARGIN_is_inferred_margin(Tag margin);
 
-// It runs along the baseline or across it, however that turns.
+// It runs across the baseline, however that turns.
 bool ORD_MARGIN_is_perp_to_baseline_margin(Tag margin);
 
 // Its references, counted from 1.
