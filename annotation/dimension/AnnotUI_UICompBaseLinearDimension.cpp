@@ -323,7 +323,7 @@ void UICompBaseLinearDimension::UpdateFromSecondAssociativity() { UpdateSlotDime
 void UICompBaseLinearDimension::UpdateAssociativityBlockSensitivity()
 {
     if (IsInEditMode() && GetDimension<Annot::BaseParallelDimension>() && IsEditingAssociativitiesAllowed()
-        && !IsNonWorkViewDimension())
+        && !IsNonWorkViewDimension() && !Annot::CalloutUtils::IsCallout(GetPreviewObject()))
         for (UICOMP_selection* reference : GetReferences())
             reference->set_sensitivity(true);
 }

@@ -250,8 +250,12 @@ void UICompDimensionGlue::DoMoveOriginApply()
 
 int UICompDimensionGlue::on_apply()
 {
-    if (!m_doApplyForRubber)
-        return Base::on_apply();
+    if (!m_doApplyForRubber) {
+        const int result = Base::on_apply();
+        if (result == 0)
+            EndPlacementBySet();
+        return result;
+    }
     m_doApplyForRubber = false;
     JAUTL_ANN_record_annotation_origin(m_rubbberbandObject);
     Journalled<JA::Update>().DoUpdate(OM::UndoLog::GetMarks().back().id);

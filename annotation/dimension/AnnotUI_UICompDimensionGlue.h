@@ -406,6 +406,8 @@ private:
     void UpdateDimensionSetAssociativities();
     void UpdateDimensionSetFromAnnotationPlane(Tag plane);
     void UpdateDimensionSetVisibility();
+    void LetSetPlaceItsMembers();
+    void EndPlacementBySet();
 
     // Associated objects
 
@@ -472,6 +474,7 @@ private:
     OM_TAG(m_lastCreatedDimension);
     OM_MEMBER(ANN_TEXT_text_type_t, m_initialTextType) = ANN_TEXT_none;
     OM_MEMBER(bool, m_dimensionSetClassConversion) = false;  // In the running update
+    OM_MEMBER(bool, m_isPlacedBySet) = false;                // Automatically, though the user hasn't chosen that
     OM_MEMBER(bool, m_nonWorkViewDimension) = false;         // Its references stay locked
     OM_MEMBER(bool, m_applyEdits) = false;                   // A driving change waits to be committed
     OM_MEMBER(bool, m_applyingEdits) = false;

@@ -258,15 +258,12 @@ UICompGlue::Validation UICompDimensionGlue::PrePlacementValidation(bool isPlacin
         return {};
     if (isPlacing && !IsInEditMode())
         drivingValue->SetAnnotation(GetPreviewObject());
-    const bool isCurrentSolver = Sketch::IsCurrentSolverInUse();
-    if (Sketch::FindIdenticalDimension(GetPreviewObject())) {
-        const bool isReference = isCurrentSolver ? drivingValue->GetReferenceToggle()->ask_value()
-                                                 : drivingValue->GetMethod() == Annot::DrivingValue::reference;
-        return { isReference ? 0 : identicalSketchDimension };
-    }
-    const bool isRefused = !isCurrentSolver
-        && GetDimensionBuilder()->GetDriving()->PrePlacementValidation() == Annot::drivingValueIsIllegal;
-    return { isRefused ? Annot::drivingValueIsIllegal : 0 };
+    if (!Sketch::FindIdenticalDimension(GetPreviewObject()))
+        return { GetDimensionBuilder()->GetDriving()->PrePlacementValidation() };
+    const bool isReference = Sketch::IsCurrentSolverInUse()
+        ? drivingValue->GetReferenceToggle()->ask_value()
+        : drivingValue->GetMethod() == Annot::DrivingValue::reference;
+    return { isReference ? 0 : identicalSketchDimension };
 }
 
 // Only the dimension that a set is moved by aligns to something.

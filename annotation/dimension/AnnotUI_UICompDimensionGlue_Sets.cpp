@@ -39,8 +39,7 @@ void UICompDimensionGlue::StartDimensionSet()
         block->UpdateDimensionSetMethodSensitivity(m_lastCreatedDimension, GetMeasurementMethod());
         block->GetObjectSelection()->insert(m_lastCreatedDimension);
         UpdateFromDimensionSet();
-        if (block->GetMethod() != Annot::noSet && block->GetDimensionOrSet())
-            GetOrigin()->SetAutoPlacementOption(true);
+        LetSetPlaceItsMembers();
     } else if (IsInEditMode()) {
         UpdateOriginToolAvailability();
         UpdateSetSelectionSensitivity();
@@ -129,6 +128,27 @@ void UICompDimensionGlue::TakeFirstReferenceFromMember(Tag member)
         start.pointType = assocSnapPoint;
     RewriteAssociativitiesToBuilder(&start, nullptr, true);
     SetInferCache(start);
+}
+
+// Only as long as it goes on. Then the user has his own choice again, which is also what the dialog remembers.
+void UICompDimensionGlue::LetSetPlaceItsMembers()
+{
+    const bool goesOn =
+        !IsInEditMode() && GetDimensionSetMethod() != Annot::noSet && GetDimensionSet()->GetDimensionOrSet();
+    if (!goesOn)
+        return EndPlacementBySet();
+    if (GetOrigin()->GetAutoPlacementOption())
+        return;
+    GetOrigin()->SetAutoPlacementOption(true);
+    m_isPlacedBySet = true;
+}
+
+void UICompDimensionGlue::EndPlacementBySet()
+{
+    if (!m_isPlacedBySet)
+        return;
+    m_isPlacedBySet = false;
+    GetOrigin()->SetAutoPlacementOption(false);
 }
 
 void UICompDimensionGlue::FocusAfterLeavingSet()

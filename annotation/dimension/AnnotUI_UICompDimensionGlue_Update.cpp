@@ -86,8 +86,7 @@ UICompDimensionGlue::Change UICompDimensionGlue::ReactToChange()
     }
     if (HasChanged(GetDimensionSet())) {
         UpdateFromDimensionSet();
-        if (!IsInEditMode() && GetDimensionSetMethod() != Annot::noSet && GetDimensionSet()->GetDimensionOrSet())
-            GetOrigin()->SetAutoPlacementOption(true);
+        LetSetPlaceItsMembers();
         return { .ofWhatIsMeasured = true };
     }
     if (HasChanged(GetDrivingValue())) {

@@ -4,6 +4,8 @@
 #include "host/annotation/dimension/dimension_sets.h"
 #include "host/annotation/dimension/sketches.h"
 #include "host/controls/choice_field.h"
+#include "host/controls/number_fields.h"
+#include "host/controls/text_field.h"
 #include "host/geometry/features.h"
 #include "tests/dimension/dimension_test.h"
 
@@ -74,6 +76,33 @@ TEST_F(LinearDimension, GoesOnAsAChain)
     EXPECT_EQ(DescribeDimensions(), "20 at 20; 30 at 20; 40 at 20; ");
 }
 
+TEST_F(LinearDimension, IsPlacedByTheUserAgainAfterASet)
+{
+    MakeSet(chainSet);
+    MakeSet(chainSet);
+    EXPECT_EQ(DescribeDimensions(), "20 at 20; 30 at 20; 40 at 20; 20 at 20; 30 at 20; 40 at 20; ");
+
+    Open(dialog);
+    ASSERT_TRUE(user.Find<UICOMP_enum>("m_dimensionSet/m_method")->user_choose(noSet));
+    ASSERT_TRUE(PickFirst(CreateLine({}, { 70, 0, 0 })));
+    EXPECT_EQ(LiveText(), "70");
+    EXPECT_EQ(Finish({ 35, 55, 0 })->GetOrigin().y, 55);
+}
+
+TEST_F(LinearDimension, LeavesItsSetWithinTheCommand)
+{
+    Headless::CreatePoint({});
+    Headless::CreatePoint({ 20, 0, 0 });
+    Open(dialog);
+    ASSERT_TRUE(user.Find<UICOMP_enum>("m_dimensionSet/m_method")->user_choose(chainSet));
+    ASSERT_TRUE(Snap("m_firstAssociativity", {}));
+    ASSERT_TRUE(Snap("m_secondAssociativity", { 20, 0, 0 }));
+    ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { 10, 20, 0 }));
+    ASSERT_TRUE(user.Find<UICOMP_enum>("m_dimensionSet/m_method")->user_choose(noSet));
+    ASSERT_TRUE(PickFirst(CreateLine({}, { 70, 0, 0 })));
+    EXPECT_EQ(Finish({ 35, 55, 0 })->GetOrigin().y, 55);
+}
+
 TEST_F(LinearDimension, GoesOnAsABaselineSetThatTurnsAround)
 {
     MakeSet(baselineSet);
@@ -141,6 +170,11 @@ TEST_F(LinearDimension, GivesAHoleItsCalloutFromOnePick)
     ASSERT_TRUE(Switch("m_measurement/m_secondaryCallout", true));
     Finish({ 100, 110, 0 });
     EXPECT_EQ(TextsInPart(), (Texts { "<O>8.5, M10", "20", "15" }));
+
+    Open(dialog, Headless::AskAnnotations().at(1));
+    ASSERT_TRUE(user.Find<UICOMP_string>("m_appendedText/m_after")->user_type(" MIN"));
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(TextsInPart(), (Texts { "<O>8.5, M10", "20 MIN", "15" }));
 }
 
 TEST_F(LinearDimension, KeepsTheAxisOfAShaftFromOneDiameterToTheNext)
@@ -188,6 +222,29 @@ TEST_F(LinearDimension, DrivesASketchOnlyOnceForTheSameReferences)
     ASSERT_TRUE(user.Find<UICOMP_enum>("m_driving/m_method")->user_choose(DrivingValue::reference));
     EXPECT_FALSE(Finish({ 50, 60, 0 })->IsDriving());
     EXPECT_EQ(TextsInPart().size(), 2u);
+}
+
+TEST_F(LinearDimension, DrivesWithNoNegativeLengthNewOrEdited)
+{
+    Headless::CreateSketch();
+    const auto enterLength = [&](const char* length) {
+        auto* number = user.Find<UICOMP_double>("m_driving/m_number");
+        number->user_select_all();
+        number->user_type(length);
+        number->user_enter();
+    };
+    Open(dialog);
+    ASSERT_TRUE(PickFirst(CreateLine({}, { 100, 0, 0 })));
+    enterLength("-5");
+    Pick("m_origin/m_origin", NULL_TAG, { 50, 30, 0 });
+    EXPECT_TRUE(Live()) << "it isn't placed";
+    enterLength("5");
+    Open(dialog, Finish({ 50, 30, 0 }));
+    TakeMessages();
+    enterLength("-5");
+    EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(drivingValueIsIllegal) });
+    EXPECT_EQ(user.Find<UICOMP_double>("m_driving/m_number")->ask_value(), 5);
+    EXPECT_TRUE(user.Okay());
 }
 
 TEST_F(LinearDimension, OfPmiIsDirectedFromOneSetOfObjectsToAnother)

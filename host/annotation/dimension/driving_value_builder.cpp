@@ -36,7 +36,7 @@ bool DrivingValueBuilder::AcceptsMeasurementMethod(int method) const
 
 int DrivingValueBuilder::PrePlacementValidation() const
 {
-    return GetDrivingValue().drives && m_Number < 0 ? drivingValueIsIllegal : 0;
+    return GetDrivingValue().drives && m_Number < 0 && !Sketch::IsCurrentSolverInUse() ? drivingValueIsIllegal : 0;
 }
 
 }

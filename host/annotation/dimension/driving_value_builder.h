@@ -35,7 +35,7 @@ public:
     // Only lengths, radii and angles can drive.
     bool AcceptsMeasurementMethod(int method) const;
 
-    // The code that forbids the placement, else 0.
+    // The code that forbids the placement, else 0. Only the newer solver takes negative values.
     int PrePlacementValidation() const;
 
 private:
