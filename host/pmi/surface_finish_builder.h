@@ -1,5 +1,6 @@
 #pragma once
 
+#include "host/annotation/text/text_check.h"
 #include "host/pmi/attribute_builder.h"
 #include "host/pmi/surface_finish.h"
 
@@ -68,6 +69,8 @@ public:
 
     // Takes over the values and settings of a symbol.
     void Inherit(Tag symbol);
+
+    void validate() override { Annot::CheckTexts(AskTexts()); }
 
 protected:
     const char* AskSystemClass() const override { return kz_surface_finish_attribute; }

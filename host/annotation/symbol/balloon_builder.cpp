@@ -1,6 +1,7 @@
 #include "host/annotation/symbol/balloon_builder.h"
 
 #include "host/annotation/core/style_builder.h"
+#include "host/annotation/text/text_check.h"
 #include "host/automation/description.h"
 #include "host/automation/interface_registry.h"
 #include "host/object_model/schema.h"
@@ -72,6 +73,7 @@ void IdSymbolBuilder::validate()
 {
     if (const int code = CheckSettings())
         ERROR_raise(code);
+    CheckTexts(AskTexts());
 }
 
 void IdSymbolBuilder::CompleteData(GlueBuilderData& data) const

@@ -2,7 +2,6 @@
 
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/symbol/symbol_library.h"
-#include "host/annotation/text/note_builder.h"
 #include "host/annotation/text/text_check.h"
 #include "host/automation/interface_registry.h"
 #include "host/object_model/schema.h"
@@ -150,9 +149,7 @@ void BaseCustomSymbolBuilder::validate()
     constexpr int scaleIsNotPositive = Error::Code<732260, "Symbol scale must be greater than zero.">;
     if (!(m_Scale > 0))
         ERROR_raise(scaleIsNotPositive);
-    for (TEXT_lines_s& text : AskTexts())
-        if (!ANN_TEXT_preprocess_text(text, ask_owning_part(), textAlgorithmVersion))
-            ERROR_raise(illegalText, "A note of the symbol is not legal");
+    CheckTexts(AskTexts());
 }
 
 int BaseCustomSymbolBuilder::Commit()

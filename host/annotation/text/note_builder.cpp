@@ -4,7 +4,6 @@
 
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/leader/leader_builder.h"
-#include "host/annotation/text/text_check.h"
 #include "host/annotation/text/text_size.h"
 #include "host/automation/interface_registry.h"
 #include "host/object_model/schema.h"

@@ -2,8 +2,8 @@
 
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/glue_builder.h"
+#include "host/annotation/text/text_check.h"
 #include "host/annotation/text/text_with_symbols_builder.h"
-#include "host/system/errors.h"
 
 namespace Quor::Annot {
 
@@ -73,8 +73,6 @@ private:
     OM::Field<std::vector<TEXT_lines_s>> m_records { this };  // As they were when the builder turned to another one
     OM::Field<int> m_record { this, 1 };
 };
-
-constexpr int illegalText = Error::Code<732202, "The text of the annotation is not legal.">;
 
 }
 

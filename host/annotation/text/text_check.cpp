@@ -149,6 +149,13 @@ int VCHECK_check_gdt(const UString& text, int standard)
     return 0;
 }
 
+void Annot::CheckTexts(std::vector<TEXT_lines_s> texts)
+{
+    for (TEXT_lines_s& lines : texts)
+        if (!ANN_TEXT_preprocess_text(lines, NULL_TAG, textAlgorithmVersion))
+            ERROR_raise(illegalText);
+}
+
 bool Annot::HasFrame(const TEXT_lines_s& lines)
 {
     for (const UString& line : lines) {

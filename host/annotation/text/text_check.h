@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "host/object_model/objects.h"
+#include "host/system/errors.h"
 #include "host/system/text.h"
 
 namespace Quor {
@@ -24,6 +25,11 @@ int VCHECK_check_gdt(const UString& text, int standard);
 }
 
 namespace Quor::Annot {
+
+constexpr int illegalText = Error::Code<732202, "The text of the annotation is not legal.">;
+
+// Raises illegalText unless each of the texts is legal.
+void CheckTexts(std::vector<TEXT_lines_s> texts);
 
 // Whether the text holds a feature control frame.
 bool HasFrame(const TEXT_lines_s& lines);

@@ -33,6 +33,8 @@ void DatumFeatureSymbolBuilder::validate()
 {
     if (GetLetter().empty())
         ERROR_raise(datumLetterIsEmpty);
+    if (!IsPmi())
+        CheckTexts(AskTexts());
 }
 
 void DatumFeatureSymbolBuilder::Inherit(Tag symbol)

@@ -23,7 +23,8 @@ class DatumFeatureSymbolBuilder : public GlueBuilder {
 public:
     VALUE(UString, Letter);
 
-    // Raises datumLetterIsEmpty.
+    // Raises datumLetterIsEmpty; illegalText only for a drawing, since the dialog of PMI warns of a wrong letter and
+    // leaves it to the user.
     void validate() override;
 
     // Takes over the letter and the settings of a datum feature symbol.
