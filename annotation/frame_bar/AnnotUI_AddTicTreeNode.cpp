@@ -4,7 +4,7 @@ namespace Quor::AnnotUI {
 
 void AddTicTreeNode::OnInsertIntoTree(TL_tree_list* list, TL_item_t item)
 {
-    list->SetItemText(item, 0, m_addTicNode->name);
+    list->SetItemText(item, 0, m_addTicNode->element->name);
     list->SetItemState(item, TL_unchecked);
 }
 

@@ -186,6 +186,35 @@ TEST_F(FrameBarDialog, AddsTheCheckedTicsWhichSurviveALaterEdit)
     EXPECT_EQ(Tics(), (Names { "AP", "FR2", "FR3" }));
 }
 
+TEST_F(FrameBarDialog, AddsNoTicForAnotherElementOfTheSameName)
+{
+    for (const ShipElement& element : std::vector<ShipElement> { { "FR10", frameBarTransverseFrames, 15000 },
+             { "FR10", frameBarBulkheads, 15500 }, { "FR10", frameBarDecks, 9000 } })
+        ShipModel::AddElement(part, element);
+    const auto feet = [] {
+        std::vector<double> feet;
+        for (const BaseFrameBar::Tic& tic : Bar()->GetTics())
+            feet.push_back(tic.foot.x);
+        return feet;
+    };
+    Open(MakeBar({ 0, -1, 0 }));
+    ASSERT_TRUE(Axis().user_choose(shipAxisX));
+    MessageLog::Get().Queue([](ScriptedUser& modalUser) {
+        auto* tree = modalUser.Find<UICOMP_tree_control>("m_addTic");
+        EXPECT_TRUE(tree->user_click_check_box(tree->ask_tree_list()->AskItems().at(3)));
+        EXPECT_TRUE(modalUser.Okay());
+    });
+    Press("m_addTic");
+    EXPECT_EQ(Tics(), (Names { "AP", "FR10" }));
+    EXPECT_EQ(feet(), (std::vector { 50.0, 200.0 }));
+
+    ShipModel::Find(part)->elements.Edit()[7].place = 16000;
+    Press("m_updateFromConceptModel");
+    EXPECT_EQ(feet(), (std::vector { 50.0, 210.0 }));
+    ASSERT_TRUE(Axis().user_choose(shipAxisZ));
+    EXPECT_EQ(Tics(), Names { "BL" });
+}
+
 }
 
 }

@@ -164,9 +164,9 @@ int AddTicBuilder::Create(Tag part, Tag frameBar, JAX_BASE_BUILDER** builder)
     auto* created = OM::NewObject<AddTicBuilder>();
     created->SetOwningPart(part);
     created->SetObject(bar);
-    for (const UString& name : bar->AskUnmarkedElements()) {
+    for (const ShipElement& element : bar->AskUnmarkedElements()) {
         auto* candidate = OM::NewObject<AddTicNode>();
-        candidate->name = name;
+        candidate->element = element;
         created->m_candidates.Append(candidate);
     }
     *builder = created;
@@ -176,7 +176,7 @@ int AddTicBuilder::Create(Tag part, Tag frameBar, JAX_BASE_BUILDER** builder)
 void AddTicBuilder::AddCandidate(int index)
 {
     if (auto* bar = OM::Cast<BaseFrameBar>(AskObject()))
-        bar->addedTics.Edit().insert(m_candidates.GetNth(index)->name->utf8_str());
+        bar->addedTics.Edit().push_back(m_candidates.GetNth(index)->element);
 }
 
 }

@@ -56,14 +56,14 @@ private:
     void ReadShip();
 
     OM::Field<std::shared_ptr<const ShipReading>> m_ship { this };
-    OM::Field<std::set<std::string>> m_ticsOfFormerBar { this };
+    OM::Field<std::vector<ShipElement>> m_ticsOfFormerBar { this };
 };
 
 // One ship element that can get a tic.
 class AddTicNode : public OM::SubObject {
     OM_CLASS(AddTicNode, OM::SubObject)
 public:
-    OM::Field<UString> name { this };
+    OM::Field<ShipElement> element { this };
     OM::Field<bool> isSelected { this };
 };
 

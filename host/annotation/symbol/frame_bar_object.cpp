@@ -71,6 +71,16 @@ std::span<const ShipElement> ShipReading::GetElements() const
     return elements;
 }
 
+const ShipElement* ShipReading::Find(const ShipElement& former) const
+{
+    const ShipElement* found = nullptr;
+    for (const ShipElement& element : GetElements())
+        if (element.kind == former.kind && element.name == former.name
+            && (!found || std::abs(element.place - former.place) < std::abs(found->place - former.place)))
+            found = &element;
+    return found;
+}
+
 void FrameBarDefinition::VisitObjects(const std::function<void(Tag)>& visit) const
 {
     visit(view);
@@ -95,10 +105,17 @@ Point3 FrameBarDefinition::MapToSheet(double place) const
     return { onSheet.x, onSheet.y, 0 };
 }
 
-bool BaseFrameBar::HasTic(const ShipElement& element) const
+std::set<const ShipElement*> BaseFrameBar::FindMarkedElements() const
 {
-    return GetDefinition().Marks(element)
-        || (GetDefinition().LiesOnAxis(element) && addedTics->contains(element.name.utf8_str()));
+    const FrameBarDefinition& definition = GetDefinition();
+    std::set<const ShipElement*> marked;
+    for (const ShipElement& element : definition.ship->GetElements())
+        if (definition.Marks(element))
+            marked.insert(&element);
+    for (const ShipElement& added : addedTics.Get())
+        if (definition.LiesOnAxis(added))
+            marked.insert(definition.ship->Find(added));
+    return marked;
 }
 
 std::vector<BaseFrameBar::Tic> BaseFrameBar::GetTics() const
@@ -110,22 +127,24 @@ std::vector<BaseFrameBar::Tic> BaseFrameBar::GetTics() const
     const Vector3 along = step * (1 / Length(step));
     const Vector3 across = Vector3 { -along.y, along.x, 0 } * (definition.isReversed ? -1.0 : 1.0);
 
+    const std::set<const ShipElement*> marked = FindMarkedElements();
     std::vector<Tic> tics;
     for (const ShipElement& element : definition.ship->GetElements())
-        if (HasTic(element)) {
+        if (marked.contains(&element)) {
             const double distance = Dot(definition.MapToSheet(element.place) - GetOrigin(), along);
             tics.push_back({ element.name, GetOrigin() + along * distance, across });
         }
     return tics;
 }
 
-std::vector<UString> BaseFrameBar::AskUnmarkedElements() const
+std::vector<ShipElement> BaseFrameBar::AskUnmarkedElements() const
 {
-    std::vector<UString> names;
+    const std::set<const ShipElement*> marked = FindMarkedElements();
+    std::vector<ShipElement> unmarked;
     for (const ShipElement& element : GetDefinition().ship->GetElements())
-        if (GetDefinition().LiesOnAxis(element) && !HasTic(element))
-            names.push_back(element.name);
-    return names;
+        if (GetDefinition().LiesOnAxis(element) && !marked.contains(&element))
+            unmarked.push_back(element);
+    return unmarked;
 }
 
 FrameBarUtils::ViewType FrameBarUtils::FindViewType(Tag view)

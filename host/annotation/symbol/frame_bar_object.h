@@ -67,6 +67,10 @@ struct ShipReading {
 
     // None once the component is gone.
     std::span<const ShipElement> GetElements() const;
+
+    // The element of an earlier reading, which may have moved since: the nearest of its kind and name. None without
+    // one.
+    const ShipElement* Find(const ShipElement& former) const;
 };
 
 // What a frame bar is made from.
@@ -98,8 +102,8 @@ public:
         auto GetJournalParts() const { return std::tuple(name, foot, direction); }
     };
 
-    // Names of single elements that it marks beside those of its kinds.
-    OM::Field<std::set<std::string>> addedTics { this };
+    // Single elements that it marks beside those of its kinds.
+    OM::Field<std::vector<ShipElement>> addedTics { this };
 
     Tag GetView() const { return GetDefinition().view; }
     int GetAxis() const { return GetDefinition().axis; }
@@ -110,13 +114,13 @@ public:
 
     bool HasLostAttachment() const override { return HasLostView() || Base::HasLostAttachment(); }
 
-    // The names of the elements on its axis that have no tic.
-    std::vector<UString> AskUnmarkedElements() const;
+    // Those on its axis that have no tic.
+    std::vector<ShipElement> AskUnmarkedElements() const;
 
 private:
     const FrameBarDefinition& GetDefinition() const { return static_cast<const FrameBarDefinition&>(*GetDetails()); }
     bool HasLostView() const { return !TAG_ask_pointer_of_tag(GetView()); }
-    bool HasTic(const ShipElement& element) const;
+    std::set<const ShipElement*> FindMarkedElements() const;
 };
 
 struct FrameBarUtils {
