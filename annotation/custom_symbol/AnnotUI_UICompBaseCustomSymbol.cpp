@@ -202,6 +202,8 @@ void UICompBaseCustomSymbol::set_data_from_customer_default(PART_units units)
 
 void UICompBaseCustomSymbol::dialog_post_constructor(DLG_cb_data_s* data)
 {
+    if (!GetSymbolBuilder())
+        return;
     if (!IsInEditMode())
         SetReuseBrowserConfiguration();
     SetTreeListConfiguration();

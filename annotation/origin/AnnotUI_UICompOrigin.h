@@ -291,7 +291,7 @@ private:
     OM_MEMBER(bool, m_allowAlignment) = true;
     OM_MEMBER(bool, m_autoDragInEdit) = false;
     OM_MEMBER(bool, m_completelyResetRubberOnNextRedraw) = false;
-    OM_MEMBER(bool, m_annotationViewSensitivity) = false;
+    OM_MEMBER(bool, m_annotationViewSensitivity) = true;
 };
 
 }

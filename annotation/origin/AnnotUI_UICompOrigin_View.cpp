@@ -132,7 +132,7 @@ void UICompOrigin::UpdateAnnotationViewSensitivity()
 {
     const ANNOT_annotation* annotation = FindAnnotation(m_origin->GetPreviewAnnotation());
     if (annotation && m_annotationViewGroup->ask_visibility())
-        m_annotationView->set_sensitivity(CanChangeView(*annotation));
+        m_annotationView->set_sensitivity(m_annotationViewSensitivity && CanChangeView(*annotation));
 }
 
 void UICompOrigin::UpdateFromDisplayStyle(AnnRender::UPDATE_reason_type_e reason)

@@ -211,6 +211,21 @@ TEST_F(CustomSymbol, OpensOnlyOnItsOwnKindOfSymbol)
     EXPECT_FALSE(Open(pmi, Make(valve)));
 }
 
+TEST_F(CustomSymbol, StaysInTheViewOfAnAnnotationThatItCarries)
+{
+    Drawing::AddSheet(part, "sheet", PART_millimetres, 297, 420);
+    const auto isFree = [&](BaseUserSymbol* symbol) {
+        EXPECT_TRUE(Open(drafting, symbol));
+        return Find<UICOMP_selection>("m_origin/m_annotationView").ask_sensitivity();
+    };
+    BaseUserSymbol* symbol = Make(valve);
+    EXPECT_TRUE(isFree(symbol));
+    ASSERT_TRUE(Open("AnnotUI::UICompDraftingNote") && Enter("m_text/m_textblock/m_text", "SEAT"));
+    ASSERT_TRUE(Pick("m_leader/m_leaders/m_rows[0]/m_leader", symbol->pieces.GetRange().front()->GetTag()));
+    Place({ 20, 20, 0 });
+    EXPECT_FALSE(isFree(symbol));
+}
+
 TEST_F(CustomSymbol, AMasterWithoutAttachmentsTakesNoLeader)
 {
     SymbolLibrary::Set({ .path = "/stamp.prt", .name = "Stamp", .takesLeftLeader = false, .takesRightLeader = false });
