@@ -20,7 +20,7 @@
 namespace Quor::AnnotUI {
 
 using namespace UI::FW;
-using namespace Weld;
+using namespace WeldOptions;
 
 namespace {
 
@@ -100,8 +100,9 @@ void UICompLineWeld::init(OM::MethodicObject* weld)
     create_tree(ask_builder(), weld != nullptr);
     if (!weld)
         return;
-    m_leader->SetStubResizeAllowed(AskRelease() >= withResizableStubs);
-    if (AskRelease() >= withResizableStubs)
+    const bool hasResizableStubs = GetWeldBuilder()->AskRelease() >= Annot::withResizableStubs;
+    m_leader->SetStubResizeAllowed(hasResizableStubs);
+    if (hasResizableStubs)
         m_leader->SetIsAllowPerpendicular(false);
 }
 
@@ -115,11 +116,6 @@ UICOMP* UICompLineWeld::create_child_component(const OM::AttributeId& key)
     if (key == m_foreshorteningSymbolAttId && !GetWeldBuilder()->GetForeshorteningSymbol())
         return nullptr;
     return Base::create_child_component(key);
-}
-
-int UICompLineWeld::AskRelease() const
-{
-    return GetEditedWeld() ? GetEditedWeld()->GetBaseRelease() : Annot::currentDraftingVersion;
 }
 
 ANN_GBL_weld_symbol_standard_t UICompLineWeld::GetWeldStandardFromSymbolStyle()
@@ -249,8 +245,8 @@ void UICompLineWeld::dialog_post_constructor(DLG_cb_data_s* data)
     if (!weld)
         RemoveSymbolToken();
     Base::dialog_post_constructor(data);
-    m_scale->set_visibility(AskRelease() < withSpaceFactor);
-    m_spaceFactor->set_visibility(AskRelease() >= withSpaceFactor);
+    m_scale->set_visibility(!GetWeldBuilder()->HasSpaceFactor());
+    m_spaceFactor->set_visibility(GetWeldBuilder()->HasSpaceFactor());
     if (weld)
         ConfigureForRelease(*weld);
     m_sideSeamObjects->set_cue(AskSideSeamCue(m_sideSeamObjects->ask_picks().size()));
@@ -259,11 +255,17 @@ void UICompLineWeld::dialog_post_constructor(DLG_cb_data_s* data)
     const Construction opening(weld != nullptr);
     ShowStandard();
     SetSensitivityAll();
-    for (UICOMP* control : std::initializer_list<UICOMP*> {
-             m_otherSideWeldData, m_arrowSideWeldData, m_fieldWeld, m_weldAlongContour, m_idLine, m_staggeredWeld })
-        control->refresh_dialog();
-    if (!weld)
+    if (weld)
+        refresh_dialog();
+    else
         UpdateAnnotation();
+    if (HasLostSeamEdge())
+        m_seamGroup->set_group_expanded_state(true);
+}
+
+UIFW_observer_owner* UICompLineWeld::ask_default_focus()
+{
+    return HasLostSeamEdge() ? m_sideSeamObjects : Base::ask_default_focus();
 }
 
 void UICompLineWeld::ConfigureForRelease(const Annot::Weld& weld)
@@ -271,13 +273,13 @@ void UICompLineWeld::ConfigureForRelease(const Annot::Weld& weld)
     const int release = weld.GetBaseRelease();
     for (UICompLineWeldData* side : { m_arrowSideWeldData.Get(), m_otherSideWeldData.Get() })
         side->SetVisibilityPerAlgorithmVersion(release);
-    if (release >= withFeatureSymbols && weld.IsAutomaticWeldSymbol()) {
+    if (release >= Annot::withFeatureSymbols && weld.IsAutomaticWeldSymbol()) {
         const UString warning = System::L10N::Localize(sourceFile, "WeldSymbolWarningMessage",
             "Editing the Auto Weld Symbol maybe break the association with weld feature.",
             "Modeling:Insert->Structure Weld->Fabrication PMI");
         ask_framework()->error(this, 0, warning.utf8_str(), false, m_origin);
     }
-    if (release >= withSideSeams)
+    if (release >= Annot::withSideSeams)
         ValidateSideSeamObjects();
 }
 
@@ -296,11 +298,9 @@ void UICompLineWeld::RemoveSymbolToken()
 void UICompLineWeld::ShowStandard()
 {
     const ANN_GBL_weld_symbol_standard_t standard = GetWeldStandardFromSymbolStyle();
-    for (UICompLineWeldData* side : { m_otherSideWeldData.Get(), m_arrowSideWeldData.Get() }) {
+    for (UICompLineWeldData* side : { m_otherSideWeldData.Get(), m_arrowSideWeldData.Get() })
         side->SetWeldSymbolIconsAndOptionsPerStandard(side == m_otherSideWeldData, standard);
-        side->SetVisibilityPerStandard(AskRelease());
-    }
-    SetVisibilityPerStandard(AskRelease());
+    SetVisibilityPerStandard(GetWeldBuilder()->AskRelease());
 }
 
 bool UICompLineWeld::FollowStandard()
@@ -325,7 +325,7 @@ void UICompLineWeld::SetVisibilityPerStandard(int version)
     m_weldAlongContour->set_visibility(hasSymbols);
     SetDialogLayoutAttachments(m_idLine, nullptr, hasSymbols ? m_weldAlongContour.Get() : m_fieldWeld.Get());
     SetBitsProperty(m_leader, "AvailableLeaderTypes",
-        hasSymbols && version >= withCompoundWelds ? +plainLeaders : plainLeaders | allAroundLeaders);
+        hasSymbols && version >= Annot::withCompoundWelds ? +plainLeaders : plainLeaders | allAroundLeaders);
 
     enum { closedContour = 1, openContour, trilateral, allAround };
     Offer(*m_weldAlongContour, { closedContour, openContour }, standard == ANN_GBL_ESKD);
@@ -391,7 +391,7 @@ void UICompLineWeld::UpdateFromInherit()
 void UICompLineWeld::UpdateFromLeader()
 {
     const auto* weld = OM::Cast<Annot::Weld>(GetAnnotation());
-    if (!weld || weld->GetBaseRelease() < withResizableStubs)
+    if (!weld || weld->GetBaseRelease() < Annot::withResizableStubs)
         return;
     GetWeldBuilder()->UpdateLeaders(weld->GetTag());
     m_leader->SetIsAllowPerpendicular(false);
@@ -401,7 +401,6 @@ void UICompLineWeld::OnKeystroke(UICOMP* component)
 {
     if (!TakeTypedText(component))
         return;
-    GetWeldBuilder()->UpdateTexts(GetAnnotationObject());
     if (auto* weld = OM::Cast<Annot::Weld>(GetAnnotation()); weld && weld->IsAutomaticWeldSymbol()) {
         Journalled<JA::LineWeld>().SetFollowsFeatureData(weld, false);
         Journalled<JA::LineWeld>().SetFollowsFeatureGeometry(weld, false);

@@ -20,6 +20,7 @@ public:
     void set_default_configuration() override;
     void set_data_from_customer_default(PART_units units) override;
     void dialog_post_constructor(DLG_cb_data_s* data) override;
+    UIFW_observer_owner* ask_default_focus() override;
 
     OM::UpdateResult update() override;
     void OnKeystroke(UICOMP* component) override;
@@ -93,9 +94,6 @@ private:
     Annot::LineWeldBuilder* GetWeldBuilder() const { return OM::Cast<Annot::LineWeldBuilder>(ask_builder()); }
     const Annot::Weld* GetEditedWeld() const { return OM::Cast<Annot::Weld>(ask_component()); }
 
-    // Of the edited weld; a new one is of the present release.
-    int AskRelease() const;
-
     // The standard that the lists show, which the rules follow.
     int AskShownStandard() const { return m_arrowSideWeldData->GetWeldStandard(); }
 
@@ -105,6 +103,9 @@ private:
 
     // Whether the style has another one now.
     bool FollowStandard();
+
+    // OK waits for another one.
+    bool HasLostSeamEdge() { return step_status(m_sideSeamObjects) == UIFW_STEP_required; }
 
     void UpdateFromSideSeam();
     void ValidateSideSeamObjects();

@@ -4,14 +4,13 @@
 #include "common/choices.h"
 #include "common/layout_attachments.h"
 #include "common/text_fields.h"
-#include "host/dialog/component_tree.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
 
 namespace Quor::AnnotUI {
 
 using namespace UI::FW;
-using namespace Weld;
+using namespace WeldOptions;
 
 namespace {
 
@@ -190,7 +189,8 @@ void UICompLineWeldData::SetWeldSymbolIconsAndOptionsPerStandard(bool isTop, ANN
         SetTopDefaultConfiguration();
     else
         SetBottomDefaultConfiguration();
-    SetVisibilityPerStandard(Annot::currentDraftingVersion);
+    const auto* weld = OM::Cast<Annot::LineWeldBuilder>(ask_builder());
+    SetVisibilityPerStandard(weld ? weld->AskRelease() : Annot::currentDraftingVersion);
 }
 
 void UICompLineWeldData::SetVisibilityPerStandard(int version)
@@ -223,12 +223,12 @@ void UICompLineWeldData::OfferTypesOfStandard(int version)
     Offer(types, { spot2, seam2 }, m_weldStandard == ANN_GBL_JIS);
     Offer(types, { intermittent }, m_weldStandard == ANN_GBL_ESKD);
     Offer(types, { backingPlate }, m_weldStandard == ANN_GBL_GB);
-    Offer(types, { singleFlange }, m_weldStandard == ANN_GBL_JIS && version >= withSpaceFactor);
+    Offer(types, { singleFlange }, m_weldStandard == ANN_GBL_JIS && version >= Annot::withSpaceFactor);
 }
 
 void UICompLineWeldData::SetVisibilityPerAlgorithmVersion(int version)
 {
-    if (Annot::AskBaseRelease(version) >= withCompoundWelds)
+    if (Annot::AskBaseRelease(version) >= Annot::withCompoundWelds)
         return;
     for (UICOMP* control :
         Components { m_compoundWeldSizeCode, m_compoundWeldSize, m_compoundWeldSizeEditor, m_isCompound })
@@ -237,16 +237,9 @@ void UICompLineWeldData::SetVisibilityPerAlgorithmVersion(int version)
 
 void UICompLineWeldData::dialog_post_constructor(DLG_cb_data_s* data)
 {
-    const bool isEditing = ask_parent() && OM::Cast<Annot::Weld>(ask_parent()->ask_component());
-    if (!isEditing)
+    if (!ask_parent() || !OM::Cast<Annot::Weld>(ask_parent()->ask_component()))
         RemoveSymbolToken();
     Base::dialog_post_constructor(data);
-    if (auto* dialog = OM::Cast<UICompLineWeld>(ask_parent()))
-        m_weldStandard = dialog->GetWeldStandardFromSymbolStyle();
-
-    // Opening a weld never changes it.
-    const Construction opening(isEditing);
-    SetVisibilityPerStandard(Annot::currentDraftingVersion);
 }
 
 void UICompLineWeldData::RemoveSymbolToken()
@@ -291,15 +284,6 @@ void UICompLineWeldData::UpdateFromWeldType()
     m_isCompound->set_sensitivity(canBeCompound);
     if (!canBeCompound)
         m_isCompound->set_value(false);
-
-    const auto* dialog = OM::Cast<UICompLineWeld>(ask_parent());
-    if (!dialog)
-        return;
-    UICOMP_enum& idLine = *dialog->GetIdLine();
-    if (!IsSpotOrSeam(type) && type != solderedJoint && idLine.ask_value() == centered)
-        idLine.set_value(plainLine);
-    if (type == edge2)
-        idLine.set_enum_sensitivity(centered, false);
 }
 
 void UICompLineWeldData::SetCompoundRowSensitivity(bool sensitive)

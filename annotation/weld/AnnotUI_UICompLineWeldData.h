@@ -64,7 +64,7 @@ private:
 
     void ConfigureFields();
     void LayOutColumns();
-    void OfferLists(Weld::Side side);
+    void OfferLists(WeldOptions::Side side);
     void OfferContoursOfStandard();
     void OfferTypesOfStandard(int version);
     void RemoveSymbolToken();

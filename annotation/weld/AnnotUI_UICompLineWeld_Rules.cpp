@@ -9,7 +9,7 @@
 
 namespace Quor::AnnotUI {
 
-using namespace Weld;
+using namespace WeldOptions;
 
 namespace {
 
@@ -111,7 +111,7 @@ void UICompLineWeld::SetSensitivityOnIdLine()
         return IsOneOf(other, types) || IsOneOf(arrow, types);
     };
     const bool isSoldered = other == solderedJoint, isSpot = eitherIs({ spot, spot2 }),
-               isSeam = eitherIs({ seam, seam2 });
+               isSeam = eitherIs({ seam, seam2 }), canBeCentered = isSoldered || isSpot || isSeam;
     const bool mustBePlain = (other == noWeld && arrow == noWeld) || eitherIs({ surfaceJoint, foldJoint, kGroove });
 
     m_idLine->set_enum_sensitivity(plainLine, !isSoldered);
@@ -119,10 +119,10 @@ void UICompLineWeld::SetSensitivityOnIdLine()
         m_idLine->set_enum_sensitivity(line, IsIsoFamily(AskShownStandard()) && !isSoldered && !mustBePlain);
     m_idLine->set_enum_visibility(centeredSpot, false);
     m_idLine->set_enum_visibility(centeredSeam, false);
-    m_idLine->set_enum_sensitivity(centered, isSoldered || isSpot || isSeam);
+    m_idLine->set_enum_sensitivity(centered, canBeCentered);
 
     const int line = GetEnumerationValue(m_idLine);
-    if (mustBePlain)
+    if (mustBePlain || (line == centered && !canBeCentered))
         m_idLine->set_value(plainLine);
     else if (isSoldered || (isSpot ? line == centeredSpot : isSeam && line == centeredSeam))
         m_idLine->set_value(centered);

@@ -2,7 +2,7 @@
 
 #include "host/system/localisation.h"
 
-namespace Quor::AnnotUI::Weld {
+namespace Quor::AnnotUI::WeldOptions {
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "host/controls/choice_field.h"
 
 // What the lists of a weld symbol offer; the numbers are their positions, and what builders store.
-namespace Quor::AnnotUI::Weld {
+namespace Quor::AnnotUI::WeldOptions {
 
 enum Type : int {
     noWeld,
@@ -60,15 +60,6 @@ enum Contour : int {
 };
 
 enum IdLine : int { plainLine, idLineAbove, idLineBelow, centeredSpot, centeredSeam, centered };
-
-// Releases with which welds got something new.
-enum Release : int {
-    withSpaceFactor = 41,
-    withCompoundWelds = 51,
-    withFeatureSymbols = 61,
-    withSideSeams = 71,
-    withResizableStubs = 81,
-};
 
 constexpr bool IsOneOf(int value, std::initializer_list<int> values)
 {

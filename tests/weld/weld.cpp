@@ -6,10 +6,12 @@
 #include "host/annotation/core/annotation_report.h"
 #include "host/automation/description.h"
 #include "host/blocks/text/note_editor.h"
+#include "host/dialog/framework.h"
 #include "host/dialog/scripted_user.h"
 #include "host/display/views.h"
 #include "host/drawing/sheets.h"
 #include "host/geometry/shapes.h"
+#include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
@@ -20,7 +22,7 @@ namespace Quor::Tests {
 
 namespace {
 
-using namespace AnnotUI::Weld;
+using namespace AnnotUI::WeldOptions;
 using AnnotUI::UICompLineWeldData;
 using Texts = std::vector<TEXT_lines_s>;
 
@@ -47,7 +49,10 @@ protected:
     bool Choose(UICompLineWeldData& side, int type) { return side.GetWeldSymbolComponent()->user_choose(type); }
     bool SetStandard(int standard) { return Dialog().GetStyle()->UserChangeSetting("WeldStandard", standard); }
 
-    static bool Enter(UICOMP_string* field, const char* text) { return field->user_type(text) && field->user_enter(); }
+    static bool Enter(UICOMP_typed_field* field, const char* text)
+    {
+        return field->user_type(text) && field->user_enter();
+    }
 
     Annot::Weld* Finish()
     {
@@ -192,6 +197,17 @@ TEST_F(WeldDialog, AnotherStandardChangesListsAndLeadersUntilItIsUndone)
     EXPECT_FALSE(Arrow().GetWeldSizeCodeComponent()->CanTakeInput()) << "by the rules of the former standard";
 }
 
+TEST_F(WeldDialog, TheWeldLineIsPlainAgainWithoutTheSpotThatItWasCenteredOn)
+{
+    OpenIn("JIS");
+    Choose(Arrow(), fillet);
+    Choose(Other(), spot2);
+    ASSERT_TRUE(Dialog().GetIdLine()->user_choose(centered));
+    ASSERT_TRUE(SetStandard(ANN_GBL_ANSI));
+    EXPECT_EQ(Other().GetWeldSymbolComponent()->ask_value(), noWeld);
+    EXPECT_EQ(Dialog().GetIdLine()->ask_value(), plainLine);
+}
+
 TEST_F(WeldDialog, InheritsValuesAndStandardButNoSeam)
 {
     OpenIn("ESKD");
@@ -222,8 +238,20 @@ TEST_F(WeldDialog, ASideSeamTakesTwoEdgesThatMeet)
     edges.user_pick({ .object = web });
     EXPECT_FALSE(edges.user_pick({ .object = apart }));
 
-    user.Open(draftingDialog, Finish());
+    const auto* view = user.Find<UICOMP_selection>("m_origin/m_annotationView");
+    EXPECT_FALSE(view->ask_sensitivity());
+    Annot::Weld* weld = Finish();
+    user.Open(draftingDialog, weld);
     EXPECT_EQ(Selection("m_sideSeamObjects").flatten(), (std::vector { joint, web }));
+    EXPECT_FALSE(user.Find("m_seamGroup")->ask_group_expanded_state());
+
+    user.Cancel();
+
+    UPDATE_log_entity_to_delete(web);
+    UPDATE_do_update_no_message();
+    user.Open(draftingDialog, weld);
+    EXPECT_TRUE(user.Find("m_seamGroup")->ask_group_expanded_state());
+    EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(nullptr), &Selection("m_sideSeamObjects"));
 }
 
 TEST_F(WeldDialog, AnOldWeldHasAScaleAndNoCompoundRowAndLeavesTheNextOneAlone)
@@ -240,6 +268,20 @@ TEST_F(WeldDialog, AnOldWeldHasAScaleAndNoCompoundRowAndLeavesTheNextOneAlone)
     EXPECT_FALSE(user.Find("m_scale")->IsActive());
     EXPECT_FALSE(Dialog().GetLeader()->GetCurrentUICompLeaderData()->GetTerminatorTypeComp()->user_choose(
         AnnotUI::UICompLeaderData::allAround));
+}
+
+TEST_F(WeldDialog, InheritsNoScaleFromAnOldWeld)
+{
+    OpenIn("ANSI");
+    Annot::Weld* old = Finish();
+    old->draftingVersion = 35;
+    user.Open(draftingDialog, old);
+    ASSERT_TRUE(Enter(user.Find<UICOMP_double>("m_scale"), "3") && user.Okay());
+
+    OpenIn("ANSI");
+    const double width = Dialog().GetAnnotation()->GetBoxWidth();
+    ASSERT_TRUE(Selection("m_inherit").user_pick({ .object = old->GetTag() }));
+    EXPECT_EQ(Dialog().GetAnnotation()->GetBoxWidth(), width);
 }
 
 TEST_F(WeldDialog, OpeningCorrectsNothing)

@@ -129,6 +129,12 @@ ANN_GBL_weld_symbol_standard_t LineWeldBuilder::GetWeldStandard() const
     return static_cast<ANN_GBL_weld_symbol_standard_t>(m_Style->GetFamily<SymbolStyleBuilder>()->GetWeldStandard());
 }
 
+int LineWeldBuilder::AskRelease() const
+{
+    const auto* edited = OM::Cast<Weld>(AskObject());
+    return edited ? edited->GetBaseRelease() : currentDraftingVersion;
+}
+
 bool LineWeldBuilder::AreSideSeamObjectsValid() const
 {
     const std::vector<Tag> edges = m_SideSeamObjects->GetObjects();
@@ -138,17 +144,6 @@ bool LineWeldBuilder::AreSideSeamObjectsValid() const
     const Headless::Shape first = Headless::ShownShapeOf(edges[0]), second = Headless::ShownShapeOf(edges[1]);
     return isCurve(edges[0]) && isCurve(edges[1])
         && Meet(Geometry::CurveWrapper(first), Geometry::CurveWrapper(second));
-}
-
-void LineWeldBuilder::UpdateTexts(Tag annotation)
-{
-    auto* weld = OM::TagToTypedPointer<Weld>(annotation);
-    if (!weld)
-        return;
-    GlueBuilderData data = weld->GetData();
-    data.texts = std::make_shared<std::vector<TEXT_lines_s>>(AskTexts());
-    data.size = AskSize();
-    weld->SetData(data);
 }
 
 void LineWeldBuilder::UpdateLeaders(Tag annotation)
@@ -167,9 +162,10 @@ void LineWeldBuilder::InheritFromWeldAnnotation(Tag weld)
     if (!ANN_WELD_is_weld(weld) || CreateBuilder<LineWeldBuilder>(ask_owning_part(), weld, &created) != 0)
         return;
     const auto& source = static_cast<const LineWeldBuilder&>(*created);
-    for (const char* name :
-        { "FieldWeld", "WeldAlongContour", "IdLine", "StaggeredWeld", "Tail", "Reference", "Scale", "SpaceFactor" })
+    for (const char* name : { "FieldWeld", "WeldAlongContour", "IdLine", "StaggeredWeld", "Tail", "Reference" })
         SetProperty(name, source.GetProperty(name));
+    if (const char* factor = HasSpaceFactor() ? "SpaceFactor" : "Scale"; HasSpaceFactor() == source.HasSpaceFactor())
+        SetProperty(factor, source.GetProperty(factor));
     for (const auto side : { &LineWeldBuilder::GetOtherSideWeldData, &LineWeldBuilder::GetArrowSideWeldData })
         for (const BuilderProperty& value : (source.*side)()->GetProperties())
             (this->*side)()->SetProperty(value.GetName(), value.Get());

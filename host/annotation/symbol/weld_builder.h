@@ -9,6 +9,15 @@ namespace Quor::Annot {
 
 constexpr int currentDraftingVersion = 19150;
 
+// Releases with which welds got something new.
+enum WeldRelease : int {
+    withSpaceFactor = 41,  // In place of the scale
+    withCompoundWelds = 51,
+    withFeatureSymbols = 61,
+    withSideSeams = 71,
+    withResizableStubs = 81,
+};
+
 // The release that a maintenance version belongs to: 41 for 41 to 50. That of a release is itself.
 constexpr int AskBaseRelease(int version)
 {
@@ -71,13 +80,18 @@ public:
 
     LineWeldBuilder();
 
+    void validate() override { CheckTexts(AskTexts()); }
+
     ANN_GBL_weld_symbol_standard_t GetWeldStandard() const;
+
+    // Of the edited weld; a new one is of the present release.
+    int AskRelease() const;
+    bool HasSpaceFactor() const { return AskRelease() >= withSpaceFactor; }
 
     // Whether they are two edges that meet.
     bool AreSideSeamObjectsValid() const;
 
-    // The annotation shows the present texts, or leaders, at once. Harmless for none.
-    void UpdateTexts(Tag annotation);
+    // The annotation shows the present leaders at once. Harmless for none.
     void UpdateLeaders(Tag annotation);
 
     // Values and style; place, leaders, seams and associated objects stay.
