@@ -53,14 +53,15 @@ bool DatumFeatureBlocks::Refuses(const UIFW_git_client* client, Tag object) cons
     return client == &inherit && !OM::TagToTypedPointer<Annot::DraftDatum>(object);
 }
 
-void DatumFeatureBlocks::InheritFromPick() const
+bool DatumFeatureBlocks::InheritFromPick() const
 {
     const Tag symbol = AskObjectToInherit(inherit);
     if (!symbol)
-        return;
+        return false;
     Journalled<JA::DatumFeatureSymbolBuilder>().Inherit(
         OM::Cast<Annot::DatumFeatureSymbolBuilder>(dialog.ask_builder()), symbol);
     dialog.refresh_dialog();
+    return true;
 }
 
 }

@@ -21,8 +21,8 @@ struct DatumFeatureBlocks {
     // Only a datum feature symbol can be inherited from.
     bool Refuses(const UIFW_git_client* client, Tag object) const;
 
-    // When the user has just picked one.
-    void InheritFromPick() const;
+    // When the user has just picked one; false otherwise.
+    bool InheritFromPick() const;
 };
 
 }

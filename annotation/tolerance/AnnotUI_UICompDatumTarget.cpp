@@ -207,20 +207,7 @@ int UICompDatumTarget::ask_types(
     return start + ask_num_types();
 }
 
-// The fields follow also when the annotation has the shape already: it keeps its last one while a value is illegal.
-void UICompDatumTarget::type_changed(int type)
-{
-    Annot::DraftDatumTarget* target = GetTarget();
-    const bool hasShape = target
-        && ((type == Annot::targetRectangular && target->GetTargetData().Is<Annot::RectangularShapeData>())
-            || (type == Annot::targetCircular && target->GetTargetData().Is<Annot::CircularShapeData>()));
-    if (!hasShape) {
-        if (target)
-            target->isShapeDefined = true;
-        GetTargetBuilder()->isShapeSyncPending = false;
-    }
-    UpdateUIBasedOnType(type);
-}
+void UICompDatumTarget::type_changed(int type) { UpdateUIBasedOnType(type); }
 
 void UICompDatumTarget::UpdateUIBasedOnType(int type)
 {
@@ -231,7 +218,6 @@ void UICompDatumTarget::UpdateUIBasedOnType(int type)
     m_outerDiameter->set_title(hasOneDiameter ? "Diameter" : "Outer Diameter");
     m_innerDiameter->set_visibility(type == Annot::targetAnnular);
     m_areaSize->set_visibility(type == Annot::targetArbitrary || type == Annot::targetWithoutShape);
-    UICompGlue::update();
 }
 
 // What the user may enter
@@ -246,13 +232,18 @@ void UICompDatumTarget::filter(UIFW_git_client* client, Tag object, bool* accept
 bool UICompDatumTarget::value_changed(UIFW_observer* observer, double* values, int count, UIFW_EVENT_t event)
 {
     const bool isAccepted = Base::value_changed(observer, values, count, event);
-    const bool isInnerTooLarge =
-        observer == m_innerDiameter->ask_observer() && values[0] >= m_outerDiameter->ask_value();
-    const bool isOuterTooSmall = observer == m_outerDiameter->ask_observer()
-        && ask_types_block()->ask_value() == Annot::targetAnnular && m_innerDiameter->ask_value() >= values[0];
-    if (!isInnerTooLarge && !isOuterTooSmall)
+    Annot::TargetSizes sizes = GetTargetBuilder()->GetSizes();
+    const std::pair<UICOMP_linear_dim*, double*> fields[] { { m_width, &sizes.width }, { m_height, &sizes.height },
+        { m_outerDiameter, &sizes.outerDiameter }, { m_innerDiameter, &sizes.innerDiameter } };
+    const auto* changed =
+        std::ranges::find(fields, observer, [](const auto& field) { return field.first->ask_observer(); });
+    if (changed == std::end(fields))
         return isAccepted;
-    ask_framework()->error(this, -1, ERROR_decode(Annot::diametersOutOfOrder));
+    *changed->second = values[0];
+    const int code = sizes.Check(GetTargetBuilder()->GetType());
+    if (!code)
+        return isAccepted;
+    ask_framework()->error(this, -1, ERROR_decode(code));
     return false;
 }
 
@@ -275,13 +266,9 @@ UICompGlue::PreviewFailure UICompDatumTarget::OnCreatePreviewObjectFailed(int co
 
 OM::UpdateResult UICompDatumTarget::update()
 {
-    if (!GetTargetBuilder())
-        return Base::update();
-    ReactToChange();
-    const OM::UpdateResult result = Base::update();
-    if (!IsApplied())
-        ShowChangedShape();
-    return result;
+    if (GetTargetBuilder())
+        ReactToChange();
+    return Base::update();
 }
 
 void UICompDatumTarget::ReactToChange()
@@ -312,6 +299,7 @@ void UICompDatumTarget::InheritFrom(Tag target)
 {
     Journalled<JA::DatumTargetBuilder>().Inherit(GetTargetBuilder(), target);
     refresh_dialog();
+    UpdateUIBasedOnType(GetTargetBuilder()->GetType());
     ShowMovableModifier();
 }
 
@@ -332,17 +320,6 @@ void UICompDatumTarget::ReverseMovableModifier()
 {
     Journalled<JA::DatumTargetBuilder>().ReverseMovableModifier(GetTargetBuilder());
     m_movableModifierAngle->refresh_dialog();
-}
-
-// Type and sizes that have reached the builder from elsewhere.
-void UICompDatumTarget::ShowChangedShape()
-{
-    if (!GetTargetBuilder()->isShapeSyncPending)
-        return;
-    GetTargetBuilder()->isShapeSyncPending = false;
-    for (UICOMP* size : std::initializer_list<UICOMP*> { m_width, m_height, m_outerDiameter, m_innerDiameter })
-        size->refresh_dialog();
-    UpdateUIBasedOnType(GetTargetBuilder()->GetType());
 }
 
 }

@@ -28,7 +28,7 @@ public:
         int start, std::vector<UICOMP*>& components, std::vector<UString>& names, std::vector<UString>& icons) override;
     void type_changed(int type) override;
 
-    // Shows the sizes that an Annot::DatumTargetType has, and lets the preview follow.
+    // Shows the sizes that an Annot::DatumTargetType has.
     virtual void UpdateUIBasedOnType(int type);
 
     void filter(UIFW_git_client* client, Tag object, bool* accept) override;
@@ -83,7 +83,6 @@ private:
     void InheritFrom(Tag target);
     void ShowMovableModifier();
     void ReverseMovableModifier();
-    void ShowChangedShape();
 };
 
 }

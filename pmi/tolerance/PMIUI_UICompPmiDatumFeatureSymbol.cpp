@@ -118,10 +118,8 @@ void UICompPmiDatumFeatureSymbol::OnKeystroke(UICOMP* component)
 
 OM::UpdateResult UICompPmiDatumFeatureSymbol::update()
 {
-    if (HasChanged(m_letter))
+    if (HasChanged(m_letter) || GetBlocks().InheritFromPick())
         WarnOfWrongLetter();
-    else
-        GetBlocks().InheritFromPick();
     GetDatumBuilder().isInReset = IsInReset();
     return Base::update();
 }

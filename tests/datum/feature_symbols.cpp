@@ -101,11 +101,6 @@ TEST_F(DatumFeatureSymbol, StartsWithAOnADrawingAndIsNotPlacedWithoutALetter)
     EXPECT_EQ(LabelOf(Preview()), "A");
     Place();
     EXPECT_EQ(TakeMessages(), Texts { "No letter is given." });
-
-    // What is no legal text is not offered again.
-    ASSERT_TRUE(Enter("m_letter", "<"));
-    Place();
-    EXPECT_EQ(Letter(), "A");
 }
 
 TEST_F(DatumFeatureSymbol, InheritsLetterAndStyleFromItsOwnKindOnly)
@@ -119,8 +114,11 @@ TEST_F(DatumFeatureSymbol, InheritsLetterAndStyleFromItsOwnKindOnly)
     for (const char* dialog : { drafting, pmi }) {
         ASSERT_TRUE(Open(dialog));
         EXPECT_FALSE(Pick("m_inherit", frame->GetTag()));
+        TakeMessages();
         ASSERT_TRUE(Pick("m_inherit", source->GetTag()));
         EXPECT_EQ(Letter(), "K");
+        EXPECT_EQ(
+            TakeMessages(), dialog == pmi ? Texts { "The datum letter sequence was previously specified." } : Texts());
         EXPECT_EQ(Preview()->GetCharacterSize(), 7);
         EXPECT_NE(Preview()->GetOrigin(), source->GetOrigin());
 

@@ -94,15 +94,14 @@ TEST_F(DatumTarget, WithoutAShapeKeepsItsTextUntilItGetsAType)
     ASSERT_TRUE(Open(drafting, target));
     EXPECT_EQ(AskSizeFields(), "Area Size;");
     ASSERT_TRUE(Enter("m_areaSize", "6 X 8") && user.Okay());
-    EXPECT_FALSE(target->isShapeDefined);
+    EXPECT_EQ(target->GetValues().type, targetWithoutShape);
     EXPECT_EQ(target->GetTexts().at(0), (Texts { "6 X 8", "C1" }));
 
     ASSERT_TRUE(Open(drafting));
     EXPECT_EQ(AskType(), targetPoint);
 
     ASSERT_TRUE(Open(drafting, target) && Choose("m_types", targetCircular) && user.Okay());
-    EXPECT_TRUE(target->isShapeDefined);
-    EXPECT_TRUE(target->GetTargetData().Is<CircularShapeData>());
+    EXPECT_EQ(target->GetValues().type, targetCircular);
 }
 
 TEST_F(DatumTarget, PutsAnIllegalLabelBack)
@@ -137,6 +136,20 @@ TEST_F(DatumTarget, RefusesARingWithoutWidth)
     EXPECT_EQ(TakeMessages().size(), 1);
     ASSERT_TRUE(Choose("m_types", targetCircular));
     EXPECT_EQ(AskSizeFields(), "Diameter;");
+}
+
+TEST_F(DatumTarget, RefusesASizeThatIsNotPositive)
+{
+    const std::pair<DatumTargetType, const char*> sizes[] { { targetRectangular, "m_width" },
+        { targetRectangular, "m_height" }, { targetCircular, "m_outerDiameter" }, { targetAnnular, "m_innerDiameter" },
+        { targetSpherical, "m_outerDiameter" } };
+    ASSERT_TRUE(Open(drafting));
+    for (const auto& [type, size] : sizes) {
+        ASSERT_TRUE(Choose("m_types", type));
+        for (const char* illegal : { "-5", "0" })
+            EXPECT_FALSE(Enter(size, illegal));
+        EXPECT_EQ(TakeMessages(), Texts(2, "The sizes of a datum target must be greater than zero."));
+    }
 }
 
 TEST_F(DatumTarget, RepairsWhatKeepsItsFirstPreviewFromBeingMade)

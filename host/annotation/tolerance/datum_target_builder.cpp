@@ -1,9 +1,11 @@
 #include "host/annotation/tolerance/datum_target_builder.h"
 
+#include <algorithm>
 #include <cctype>
 #include <cmath>
 
 #include "host/annotation/core/style_builder.h"
+#include "host/annotation/text/text_check.h"
 #include "host/annotation/text/text_size.h"
 #include "host/interfaces/builder_collections.h"
 #include "host/object_model/schema.h"
@@ -41,6 +43,15 @@ UString DescribeArea(const DatumTargetValues& target)
 
 }
 
+int TargetSizes::Check(int type) const
+{
+    const bool isRing = type == targetAnnular, isRound = isRing || type == targetCircular || type == targetSpherical;
+    if ((type == targetRectangular && std::min(width, height) <= 0) || (isRound && outerDiameter <= 0)
+        || (isRing && innerDiameter <= 0))
+        return sizeIsNotPositive;
+    return isRing && innerDiameter >= outerDiameter ? diametersOutOfOrder : 0;
+}
+
 TEXT_lines_s DatumTargetValues::AskLines() const
 {
     TEXT_lines_s lines { DescribeArea(*this), label + UString(std::to_string(index)) };
@@ -54,27 +65,6 @@ Math::Point2 AskTargetCircle(const Math::Point2& text)
 {
     const double diameter = std::hypot(text.x, text.y);
     return { diameter, diameter };
-}
-
-TargetData DraftDatumTarget::GetTargetData() const
-{
-    switch (GetValues().type) {
-    case targetPoint: return { TargetData::point };
-    case targetLine: return { TargetData::line };
-    case targetRectangular: return { TargetData::area, std::make_shared<RectangularShapeData>() };
-    case targetCircular: return { TargetData::area, std::make_shared<CircularShapeData>() };
-    case targetAnnular: return { TargetData::area, std::make_shared<AnnularShapeData>() };
-    case targetSpherical: return { TargetData::area, std::make_shared<SphericalShapeData>() };
-    case targetCylindrical: return { TargetData::area, std::make_shared<CylindricalShapeData>() };
-    case targetArbitrary: return { TargetData::area, std::make_shared<ArbitraryShapeData>() };
-    default: return { TargetData::area };
-    }
-}
-
-void DraftDatumTarget::SetData(const GlueBuilderData& data)
-{
-    Base::SetData(data);
-    isShapeDefined = GetValues().type != targetWithoutShape;
 }
 
 DatumTargetBuilder::DatumTargetBuilder()
@@ -92,8 +82,9 @@ void DatumTargetBuilder::validate()
         ERROR_raise(illegalTargetLabel);
     if (m_Index < 1)
         ERROR_raise(illegalTargetIndex);
-    if (m_Type == targetAnnular && GetSizes().innerDiameter >= GetSizes().outerDiameter)
-        ERROR_raise(diametersOutOfOrder);
+    if (const int code = GetSizes().Check(m_Type))
+        ERROR_raise(code);
+    CheckTexts(AskTexts());
 }
 
 void DatumTargetBuilder::ReverseMovableModifier()
@@ -117,7 +108,6 @@ void DatumTargetBuilder::Inherit(Tag target)
     m_Movable = values.isMovable;
     m_MovableModifierAngle = values.movableModifierAngle;
     m_Style->InheritSettingsFromObject(target);
-    isShapeSyncPending = true;
 }
 
 DatumTargetValues DatumTargetBuilder::AskValues() const
@@ -156,7 +146,6 @@ void DatumTargetBuilder::StartEdit()
     m_Type = values.type;
     m_sizes = values.sizes;
     nextIndex = 1;
-    isShapeSyncPending = false;
 }
 
 }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/glue_builder.h"
 
@@ -9,6 +7,7 @@ namespace Quor::Annot {
 
 constexpr int illegalTargetLabel = Error::Code<1175236, "The datum target label is invalid.">;
 constexpr int illegalTargetIndex = Error::Code<1175237, "The datum target index is invalid.">;
+constexpr int sizeIsNotPositive = Error::Code<3655077, "The sizes of a datum target must be greater than zero.">;
 constexpr int diametersOutOfOrder = Error::Code<3655076, "The inner diameter must be smaller than the outer diameter.">;
 
 enum DatumTargetType : int {
@@ -23,31 +22,12 @@ enum DatumTargetType : int {
     targetWithoutShape,  // Has only a text for the size of its area; no new target is of this type
 };
 
-// The area of a datum target; its class tells the shape.
-struct ShapeData {
-    virtual ~ShapeData() = default;
-};
-
-struct RectangularShapeData : ShapeData {};
-struct CircularShapeData : ShapeData {};
-struct AnnularShapeData : ShapeData {};
-struct SphericalShapeData : ShapeData {};
-struct CylindricalShapeData : ShapeData {};
-struct ArbitraryShapeData : ShapeData {};
-
-// What a datum target marks.
-struct TargetData {
-    enum Kind { point = 1, line = 2, area = 3 };
-
-    Kind kind;
-    std::shared_ptr<ShapeData> shape {};  // Of an area that has one
-
-    template <class Shape> bool Is() const { return dynamic_cast<const Shape*>(shape.get()); }
-};
-
 // A type uses only some of them.
 struct TargetSizes {
     double width = 10, height = 10, outerDiameter = 10, innerDiameter = 1;
+
+    // Of those that the type uses: 0, sizeIsNotPositive or diametersOutOfOrder.
+    int Check(int type) const;
 };
 
 // All that a datum target says.
@@ -76,13 +56,7 @@ public:
     const DatumTargetValues& GetValues() const { return static_cast<const DatumTargetValues&>(*GetDetails()); }
     const UString& GetDatumLabel() const { return GetValues().label; }
 
-    TargetData GetTargetData() const;
-
-    void SetData(const GlueBuilderData& data) override;
     PMI_type_t GetPmiType() const override { return PMI_TYPE_datum_target; }
-
-    // False while there is only a text for the size of the area.
-    OM::Field<bool> isShapeDefined { this };
 };
 
 class DatumTargetBuilder : public GlueBuilder {
@@ -100,15 +74,12 @@ public:
     // Numbers the targets that one dialog makes.
     OM::Field<int> nextIndex { this, 1 };
 
-    // Something else than the dialog's fields has changed type or sizes.
-    OM::Field<bool> isShapeSyncPending { this };
-
     DatumTargetBuilder();
 
     // They are the properties "Width", "Height", "OuterDiameter" and "InnerDiameter".
     virtual TargetSizes GetSizes() const { return m_sizes; }
 
-    // Raises the code of an illegal label, index or ring.
+    // Raises the code of an illegal label, index, size or text.
     void validate() override;
 
     // Turns it by half a turn.
