@@ -13,10 +13,4 @@ void UICompDraftingFeatureControlFrame::init(OM::MethodicObject* annotation)
     create_tree(ask_builder(), annotation != nullptr);
 }
 
-void UICompDraftingFeatureControlFrame::dialog_post_constructor(DLG_cb_data_s* data)
-{
-    Base::dialog_post_constructor(data);
-    SetFeatureControlFrameDialog();
-}
-
 }

@@ -9,7 +9,6 @@ class UICompDraftingFeatureControlFrame : public UICompFeatureControlFrame {
     OM_CLASS(UICompDraftingFeatureControlFrame, UICompFeatureControlFrame)
 public:
     void init(OM::MethodicObject* annotation) override;
-    void dialog_post_constructor(DLG_cb_data_s* data) override;
     const char* ask_help_context() override { return "DRF_FCF_BUILDER"; }
 
 private:

@@ -72,7 +72,10 @@ Annot::FeatureControlFrameBuilder* UICompFeatureControlFrame::GetFrameBuilder() 
 
 UICompOrigin* UICompFeatureControlFrame::GetOriginComponent() const { return m_origin; }
 
-std::vector<Row*> UICompFeatureControlFrame::GetRows() const { return AskRows<Row>(*m_featureControlFrameDataList); }
+std::vector<Row*> UICompFeatureControlFrame::GetRows() const
+{
+    return GetFrameBuilder() ? AskRows<Row>(*m_featureControlFrameDataList) : std::vector<Row*>();
+}
 
 UString UICompFeatureControlFrame::GetRowToken(int number) { return STR_format("%s_%d", ask_memory_token(), number); }
 
@@ -160,19 +163,14 @@ void UICompFeatureControlFrame::set_data_from_customer_default(PART_units units)
 
 void UICompFeatureControlFrame::dialog_post_constructor(DLG_cb_data_s* data)
 {
-    if (GetFrameBuilder()) {
-        StartText();
-        StartSymbolSize();
-    }
-    MakeMissingRows();  // The remembered style may have brought a second one
+    if (!GetFrameBuilder())
+        return;
+    StartText();
+    StartSymbolSize();
+    ShowRow(*m_featureControlFrameDataList, GetRows().front());
+    SetFeatureControlFrameDialog();  // The remembered style may have brought a second row
     Base::dialog_post_constructor(data);
     m_text->SetAnnotationObject(GetAnnotationObject());
-
-    if (const std::vector<Row*> rows = GetRows(); !rows.empty())
-        ShowRow(*m_featureControlFrameDataList, rows.front());
-    OfferRowButtons();
-    SetUnitBasisOnFeatureControlFrameData();
-    SetIndicatorVisibilityOnFCFData();
 }
 
 // The text of an existing frame is never thrown away: the check reports what is wrong with it.
@@ -208,19 +206,24 @@ void UICompFeatureControlFrame::StartSymbolSize()
 
 UICOMP* UICompFeatureControlFrame::CreateListItemCb(OM::MethodicObject* rowBuilder, TEXT_lines_s& columnTexts)
 {
-    if (!rowBuilder && GetFrameBuilder()) {
-        Annot::FeatureControlFrameDataBuilder* added = AppendRowBuilder();
+    auto* builder = OM::Cast<Annot::FeatureControlFrameDataBuilder>(rowBuilder);
+    if (!builder) {
+        builder = AppendRowBuilder();
 
         // Fetched through the journal, which so can name them in what follows.
         const auto& journalled = Journalled<JA::FeatureControlFrameDataBuilder>();
-        journalled.GetPrimaryDatumReference(added);
-        journalled.GetSecondaryDatumReference(added);
-        journalled.GetTertiaryDatumReference(added);
-        rowBuilder = added;
+        journalled.GetPrimaryDatumReference(builder);
+        journalled.GetSecondaryDatumReference(builder);
+        journalled.GetTertiaryDatumReference(builder);
     }
-    const int number = CountListItems(*m_featureControlFrameDataList) + 1;
+    const int number = GetFrameBuilder()->GetFeatureControlFrameDataList()->Find(builder) + 1;
     columnTexts = { GetRowTitle(number) };
-    Row* row = UICompFeatureControlFrameDataFactory::Create(false, this, GetRowToken(number).utf8_str(), rowBuilder);
+
+    // The remembered values are for a new row, not for one that comes back by an undo or to a composite frame.
+    const UString token = GetRowToken(number);
+    const bool isNew = !std::exchange(builder->isFilled.Edit(), true);
+    Row* row = UICompFeatureControlFrameDataFactory::Create(false, this, isNew ? token.utf8_str() : nullptr, builder);
+    row->SetMemoryToken(token);
     row->SetUnitBasis(m_characteristic->ask_value());
     return row;
 }
@@ -246,13 +249,6 @@ void UICompFeatureControlFrame::AddFrame(const UString& title, Row* row)
     m_featureControlFrameDataList->append(row, { title }, true);
 }
 
-void UICompFeatureControlFrame::MakeMissingRows()
-{
-    m_featureControlFrameDataList->SetAllowOnlyOneItem(false);
-    if (GetFrameBuilder() && GetFrameBuilder()->GetFeatureControlFrameDataList()->GetCount() > std::ssize(GetRows()))
-        m_featureControlFrameDataList->refresh_dialog();
-}
-
 void UICompFeatureControlFrame::NumberRows()
 {
     for (int number = 1; Row * row : GetRows()) {
@@ -271,13 +267,17 @@ void UICompFeatureControlFrame::OfferRowButtons()
 void UICompFeatureControlFrame::SetFeatureControlFrameDialog()
 {
     UICOMP_list& list = *m_featureControlFrameDataList;
-    if (const std::vector<Row*> rows = GetRows(); !IsComposite() && !rows.empty()) {
-        ShowRow(list, rows.front());
-        rows.front()->SetSelectedIndicator(0);
-        rows.front()->FixupIndicatorList();
-    }
     list.SetAllowOnlyOneItem(!IsComposite());
     list.SetAddButtonVisible(IsComposite());
+    if (IsComposite()) {
+        list.refresh_dialog();
+    } else {
+        Row* drawn = GetRows().front();
+        list.set_items({ drawn }, {});  // The others wait in the builder until the frame is composite again
+        ShowRow(list, drawn);
+        drawn->SetSelectedIndicator(0);
+        drawn->FixupIndicatorList();
+    }
     OfferRowButtons();
     SetUnitBasisOnFeatureControlFrameData();
     SetIndicatorVisibilityOnFCFData();
@@ -312,15 +312,15 @@ void UICompFeatureControlFrame::filter(UIFW_git_client* client, Tag object, bool
 
 OM::UpdateResult UICompFeatureControlFrame::update()
 {
-    if (m_frameStyle->ask_event()) {
-        MakeMissingRows();
+    if (!GetFrameBuilder())
+        return Base::update();
+    if (m_frameStyle->ask_event())
         SetFeatureControlFrameDialog();
-    }
     if (m_characteristic->ask_event())
         SetUnitBasisOnFeatureControlFrameData();
-    if (m_text->ask_event() && GetFrameBuilder())
+    if (m_text->ask_event())
         Unjournalled<JA::TextWithSymbolsBuilder>().SetText(GetFrameBuilder()->GetText(), m_text->GetText());
-    if (const Tag frame = AskObjectToInherit(*m_inherit); frame && GetFrameBuilder())
+    if (const Tag frame = AskObjectToInherit(*m_inherit))
         Inherit(frame);
     if (m_featureControlFrameDataList->ask_event()) {
         NumberRows();
@@ -333,14 +333,9 @@ OM::UpdateResult UICompFeatureControlFrame::update()
     return OM::UpdateResult::tellOwner;
 }
 
-// The rows come first: a new one starts with remembered values, which must not replace the inherited ones.
 void UICompFeatureControlFrame::Inherit(Tag frame)
 {
-    Annot::FeatureControlFrameBuilder* builder = GetFrameBuilder();
-    while (builder->GetFeatureControlFrameDataList()->GetCount() < builder->GetNumberOfFrames(frame))
-        AppendRowBuilder();
-    MakeMissingRows();
-    Journalled<JA::FeatureControlFrameBuilder>().Inherit(builder, frame);
+    Journalled<JA::FeatureControlFrameBuilder>().Inherit(GetFrameBuilder(), frame);
     refresh_dialog();
     for (Row* row : GetRows())
         row->UpdateIndicatorUI();

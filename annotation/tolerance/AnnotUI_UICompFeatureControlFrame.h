@@ -79,7 +79,6 @@ private:
     static void QueryFrameValidationText(UICompTextWithSymbols& block, TEXT_lines_s& lines);
 
     Annot::FeatureControlFrameDataBuilder* AppendRowBuilder();
-    void MakeMissingRows();
     void NumberRows();
     void OfferRowButtons();
     void Inherit(Tag frame);

@@ -41,7 +41,6 @@ void UICompFeatureControlFrame::set_default_configuration()
 void UICompFeatureControlFrame::dialog_post_constructor(DLG_cb_data_s* data)
 {
     Base::dialog_post_constructor(data);
-    SetFeatureControlFrameDialog();
     GetAdvisor().Start();
 }
 

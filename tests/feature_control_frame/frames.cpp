@@ -207,18 +207,44 @@ TEST_F(FeatureControlFrame, FollowsItsRowsWhenTheyAreMovedAndDeleted)
     EXPECT_EQ(Markup(), "<&60><+><&1><+>3<+><&80><+>2<+><&90>");
     EXPECT_EQ(TitlesOf(Rows()), (Texts { "Frame 1", "Frame 2" }));
     EXPECT_FALSE(Rows().user_delete());
+
+    user.Undo();
+    EXPECT_EQ(TitlesOf(Rows()), (Texts { "Frame 1", "Frame 2", "Frame 3" }));
+    EXPECT_EQ(Markup(), "<&60><+><&1><+>3<+><&80><+>1<+><&80><+>2<+><&90>");
+}
+
+TEST_F(FeatureControlFrame, ThatIsSingleShowsItsFirstRowUntilItIsCompositeAgain)
+{
+    ASSERT_TRUE(Open(drafting));
+    MakeRows(3);
+    Place();  // Now these values are remembered
+
+    ASSERT_TRUE(Open(drafting));
+    Give({ { "m_toleranceValue", "7" } }, 1);
     ASSERT_TRUE(Choose("m_frameStyle", 0));
-    EXPECT_EQ(Markup(), "<&70><+><&1><+>3<+><&90>");
+    EXPECT_EQ(TitlesOf(Rows()), Texts { "Frame 1" });
+    EXPECT_FALSE(Rows().user_move(0, 1));
+    EXPECT_EQ(Markup(), "<&70><+><&1><+>1<+><&90>");
+    ANNOT_annotation* frame = Preview();
+    ASSERT_TRUE(Choose("m_frameStyle", 1));
+    EXPECT_EQ(TitlesOf(Rows()), (Texts { "Frame 1", "Frame 2" }));
+    EXPECT_EQ(Markup(), "<&60><+><&1><+>1<+><&80><+>7<+><&90>");
+
+    ASSERT_TRUE(Choose("m_frameStyle", 0));
+    Place();
+    ASSERT_TRUE(Open(drafting, frame));
+    EXPECT_EQ(TitlesOf(Rows()), Texts { "Frame 1" });
 }
 
 TEST_F(FeatureControlFrame, RemembersItsFirstTwoRows)
 {
     ASSERT_TRUE(Open(drafting));
     MakeRows(3);
+    Give({ { "m_primaryDatumReference/m_letter", "A" }, { "m_primaryDatumExtendedText/m_text", "[x]" } }, 1);
     Place();
     ASSERT_TRUE(Open(drafting));
     ASSERT_TRUE(Rows().user_add());
-    EXPECT_EQ(Markup(), "<&60><+><&1><+>1<+><&80><+>2<+><&80><+>0.0<+><&90>");
+    EXPECT_EQ(Markup(), "<&60><+><&1><+>1<+><&80><+>2<+>A[x]<+><&80><+>0.0<+><&90>");
 }
 
 TEST_F(FeatureControlFrame, IsBlankAfterAReset)
@@ -253,7 +279,7 @@ TEST_F(FeatureControlFrame, InheritsAllRowsButNotThePlace)
         Give({ { "m_toleranceValue", "7" } });
         ASSERT_TRUE(Pick("m_inherit", source->GetTag()));
         EXPECT_EQ(Shown("m_toleranceValue"), "1");
-        EXPECT_EQ(std::ssize(TitlesOf(Rows())), std::max(from, 2));
+        EXPECT_EQ(std::ssize(TitlesOf(Rows())), from);
         const ANNOT_annotation* heir = Place();
         EXPECT_EQ(TextOf(heir), TextOf(source));
         EXPECT_NE(heir->GetOrigin(), source->GetOrigin());
@@ -316,6 +342,9 @@ TEST_F(FeatureControlFrame, DrawsIndicatorsBesideASingleFrameOnly)
     ASSERT_TRUE(Open(drafting));
     UICOMP_list& indicators = Find<UICOMP_list>(InRow("m_indicators"));
     ASSERT_TRUE(indicators.user_add() && indicators.user_add() && indicators.user_add());
+    ASSERT_TRUE(indicators.user_select(0) && indicators.user_delete());
+    user.Undo();
+    EXPECT_EQ(TitlesOf(indicators), (Texts { "Indicator 1", "Indicator 2", "Indicator 3" }));
     ASSERT_TRUE(indicators.user_select(1) && indicators.user_delete());
     EXPECT_EQ(TitlesOf(indicators), (Texts { "Indicator 1", "Indicator 2" }));
     ANNOT_annotation* frame = Place();

@@ -146,8 +146,10 @@ void FeatureControlFrameBuilder::Inherit(Tag frame)
     SetFrameStyle(source.GetFrameStyle());
     ProvideRows(rows);
     DropRowsBeyond(std::max(rows, fewestCompositeRows));
-    for (int i = 0; i < rows; i++)
+    for (int i = 0; i < rows; i++) {
         BuilderCopy(*source.GetRow(i)).WriteTo(*GetRow(i));
+        GetRow(i)->isFilled = true;
+    }
     InheritText(*source.GetText());
     m_Style->InheritSettingsFromObject(frame);
     OM_delete_object(created);

@@ -106,6 +106,9 @@ public:
 
     PART(OBJECT_LIST, Indicators);  // Of FcfIndicatorBuilder
 
+    // Holds values that no remembered ones may replace.
+    OM::Field<bool> isFilled { this };
+
     FeatureControlFrameDataBuilder();
 
     // It belongs to a frame that exists already.

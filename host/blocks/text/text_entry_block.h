@@ -9,6 +9,7 @@ class UICompTextEntry : public UICOMP {
     OM_CLASS(UICompTextEntry, UICOMP)
 public:
     void init(OM::MethodicObject* object) override;
+    void PostDialogMemory() override { write_bound_value(GetText(), false); }
     OM::UpdateResult update() override;
 
     // "PresentationStyle" is that of its field.
