@@ -68,11 +68,13 @@ void UICompGlue::init(OM::MethodicObject* object)
     ConfigureUIFW(this, OM::Cast<ANNOT_annotation>(object));
     UIFW_ask_uifw()->SetMode(annotationMode);
 
-    ask_ui_options()->Set(UIFW_options::annotationDialog, true);
-    if (object)
-        RegisterDoubleClickEditMethod();
-    else
-        ask_ui_options()->Set(UIFW_options::createsObject, true);
+    if (UIFW_options* options = ask_ui_options()) {  // Not for what a factory makes outside a dialog
+        options->Set(UIFW_options::annotationDialog, true);
+        if (object)
+            RegisterDoubleClickEditMethod();
+        else
+            options->Set(UIFW_options::createsObject, true);
+    }
     if (UIFW_preview_block* preview = ask_preview_block())
         preview->SetDynamicPreviewAllowed(true);
 }

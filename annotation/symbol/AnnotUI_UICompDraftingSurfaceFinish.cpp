@@ -75,7 +75,8 @@ void UICompDraftingSurfaceFinish::set_default_configuration()
     m_associatedObjectsGroup->set_visibility(false);
     m_title->set_visibility(false);
     m_standard->set_visibility(false);
-    ask_ui_options()->Set(UIFW_options::commitOnPlacement, true);
+    if (UIFW_options* options = ask_ui_options())
+        options->Set(UIFW_options::commitOnPlacement, true);
     SetBitsProperty(m_origin, "VisibleHelplines", DraftingUI::Helpline::offeredOnDrawing);
     SetBitsProperty(m_origin, "EnabledHelplines", DraftingUI::Helpline::usual);
     SetLogicalProperty(m_leader, "ProjectedLeaders", false);

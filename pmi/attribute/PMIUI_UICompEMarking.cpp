@@ -45,7 +45,8 @@ void UICompEMarking::set_default_configuration()
     m_associatedObjects->set_visibility(false);
     m_stringText->SetEditable(false);
     m_stringText->SetVisibleLines(visibleTextLines);
-    ask_ui_options()->Set(UIFW_options::attributeEditor, true);
+    if (UIFW_options* options = ask_ui_options())
+        options->Set(UIFW_options::attributeEditor, true);
 }
 
 void UICompCompanyProprietaryInformation::init(OM::MethodicObject* annotation)

@@ -135,17 +135,13 @@ void UICompBaseSurfaceFinish::LayoutDialogOfSymbolType(Standard standard, Symbol
         return;
     ShowLegend(standard, type, isCurrentEskd);
 
-    const bool isPlain = FormOf(type) == plain;
-    const bool takesNoText = isPlain && GroupOf(standard) == of2002;
-    const bool isMachined = RemovalOf(type) == required && !takesNoText;
-    SetTextsUsable({ b, c, f1, f2 }, !isPlain);
-    SetTextsUsable({ a1, d }, !takesNoText);
-    SetTextsUsable({ e }, isMachined);
-
-    const bool hasTolerance = isMachined && !isCurrentEskd;
-    m_toleranceType->set_sensitivity(hasTolerance);
-    LayoutDialogOfMachiningTolerance(
-        hasTolerance ? GetFinishBuilder()->AskSymbolValues().toleranceType : toleranceNone, type);
+    for (const Text text : allTexts)
+        SetTextsUsable({ text }, TakesText(standard, type, text));
+    Annot::SurfaceFinishData symbol = GetFinishBuilder()->AskSymbolValues();
+    symbol.standard = standard;
+    symbol.symbolType = type;
+    m_toleranceType->set_sensitivity(symbol.TakesTolerance());
+    LayoutDialogOfMachiningTolerance(symbol.AskShownTolerance(), type);
     m_finish->set_value(AskOptionOfType(FitToStandard(type, standard, isCurrentEskd)));
 }
 
@@ -195,12 +191,9 @@ void UICompBaseSurfaceFinish::SetAttributesToBlankDependingOnFinish(Standard sta
 {
     if (!IsKnown(type))
         return;
-    if (RemovalOf(type) != required)
-        EmptyTexts({ e });
-    if (FormOf(type) == plain)
-        EmptyTexts({ b, c, f1, f2 });
-    if (FormOf(type) == plain && GroupOf(standard) == of2002)
-        EmptyTexts({ a1, d, e });
+    for (const Text text : allTexts)
+        if (!TakesText(standard, type, text))
+            EmptyTexts({ text });
     if (FormOf(type) == withModifier && RemovalOf(type) != SurfaceFinish::open && GroupOf(standard) == ansi)
         EmptyTexts({ f1 });
     if (type == SMSP_ATT_SURFACE_FINISH_MODIFIER && GroupOf(standard) == jis && !HasRoughnessValue())

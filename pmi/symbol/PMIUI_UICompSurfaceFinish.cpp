@@ -63,6 +63,12 @@ std::vector<UICompPmiAttribute::Field> UICompSurfaceFinish::GetFields() const
 
 // From the attribute to the dialog
 
+void UICompSurfaceFinish::ConfigDialogAttributes(Tag annotation)
+{
+    Base::ConfigDialogAttributes(annotation);
+    LayoutDialog();
+}
+
 void UICompSurfaceFinish::UpdateDialogAttributeOfType(
     Tag annotation, SMSP_ATT_data_s* record, PMI_PMIATTR__value_type_t type)
 {
@@ -83,10 +89,7 @@ void UICompSurfaceFinish::UpdateDialogAttributeOfType(
     case PMI_PMIATTR_finish_upper_tolerance: m_tolerance->set_value(symbol.upperTolerance); break;
     case PMI_PMIATTR_finish_lower_tolerance: m_lowerTolerance->set_value(symbol.lowerTolerance); break;
     case PMI_PMIATTR_finish_angle: m_angle->set_value(AskSymbolInformation(annotation)->angle); break;
-    case PMI_PMIATTR_finish_single_roughness:
-        m_singleRoughnessValue->set_value(symbol.singleRoughnessValue);
-        LayoutDialog();  // The last value on which it depends
-        break;
+    case PMI_PMIATTR_finish_single_roughness: m_singleRoughnessValue->set_value(symbol.singleRoughnessValue); break;
     case PMI_PMIATTR_finish_invert_symbol: UpdateInvertSymbol(); break;
     default: break;
     }

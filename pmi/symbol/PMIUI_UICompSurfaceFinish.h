@@ -14,6 +14,7 @@ public:
 
 protected:
     std::vector<Field> GetFields() const override;
+    void ConfigDialogAttributes(Tag annotation) override;
     void UpdateDialogAttributeOfType(Tag annotation, SMSP_ATT_data_s* record, PMI_PMIATTR__value_type_t type) override;
     UString AskUnusedText() const override { return " "; }
 

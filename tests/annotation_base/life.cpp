@@ -2,6 +2,7 @@
 #include "host/annotation/dimension/sketches.h"
 #include "host/annotation/leader/leader_builder.h"
 #include "host/dialog/command.h"
+#include "host/dialog/component_tree.h"
 #include "host/object_model/schema.h"
 #include "host/object_model/undo_log.h"
 #include "host/pmi/editing_services.h"
@@ -32,6 +33,19 @@ TEST_F(AnnotationDialog, ShowsAPreviewAndAppliesItWhenItIsPlaced)
 
     ASSERT_TRUE(OM::UndoLog::UndoToMark(before));
     EXPECT_TRUE(Headless::AskAnnotations().empty());
+}
+
+// Only the dialogs that derive from it have a builder.
+TEST_F(AnnotationDialog, OfASharedClassOpensEmptyByItsName)
+{
+    for (const int id : OM::AskClasses())
+        if (OM::IsSubClass(id, AnnotUI::UICompGlue::ThisClassId) && !OM::AskClass(id)->IsAbstract()
+            && !IsDialogClass(id)) {
+            SCOPED_TRACE(OM_ask_class_name(id));
+            user.Open(OM_ask_class_name(id));
+            user.Cancel();
+            EXPECT_TRUE(Headless::AskAnnotations().empty());
+        }
 }
 
 TEST_F(AnnotationDialog, TellsHowLargeItsPreviewIsOnTheScreen)

@@ -1,11 +1,12 @@
 #include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "annotation/symbol/AnnotUI_UICompDraftingSurfaceFinish.h"
 #include "host/annotation/symbol/symbol_library.h"
 #include "host/dialog/context_menu.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/pmi/design_in_context.h"
 #include "host/system/settings.h"
-#include "pmi/symbol/PMIUI_UICompBaseSurfaceFinish.h"
+#include "pmi/symbol/PMIUI_UICompSurfaceFinish.h"
 #include "tests/support/near.h"
 #include "tests/support/symbol_test.h"
 
@@ -214,6 +215,34 @@ TEST_F(SurfaceFinishSymbol, ShowsTheValuesOfItsMachiningTolerance)
         ASSERT_TRUE(Choose("m_finish", modifier));
         EXPECT_FALSE(IsShown("m_tolerance"));
         EXPECT_EQ(Shown(), Texts());
+    }
+}
+
+TEST_F(SurfaceFinishSymbol, DrawsNoToleranceThatItsTypeHasNoFieldsFor)
+{
+    for (const char* dialog : { drafting, pmi })
+        for (const Standard standard : { iso2002, din2002 }) {
+            ASSERT_TRUE(Start(dialog, standard, requiredModifier) && Choose("m_toleranceType", 1));
+            EXPECT_EQ(Shown().size(), 1);
+            ASSERT_TRUE(Choose("m_finish", required));
+            EXPECT_FALSE(IsShown("m_tolerance"));
+            EXPECT_EQ(Shown(), Texts());
+        }
+
+    System::Settings::Set(
+        System::SettingKind::Preference, "ANN_GBL_ask_tolerance_type", static_cast<int>(toleranceBilateral));
+    ASSERT_TRUE(Start(drafting, iso2002, required));
+    EXPECT_EQ(Shown(), Texts());
+}
+
+TEST_F(SurfaceFinishSymbol, CanBeMadeByAFactoryWhileNoDialogStarts)
+{
+    for (UICOMP* dialog :
+        std::initializer_list<UICOMP*> { AnnotUI::UICompDraftingSurfaceFinishFactory::Create(nullptr, "", false),
+            PMIUI::UICompSurfaceFinishFactory::Create(nullptr, "", false),
+            PMIUI::UICompBaseSurfaceFinishFactory::Create(nullptr, "", false) }) {
+        EXPECT_STREQ(dialog->ask_title(), "Surface Finish");
+        OM_delete_object(dialog);
     }
 }
 

@@ -136,6 +136,18 @@ Group GroupOf(Standard standard)
     }
 }
 
+bool TakesText(Standard standard, SymbolType type, Text text)
+{
+    const bool isBare = FormOf(type) == plain && GroupOf(standard) == of2002;
+    switch (text) {
+    case a1:
+    case d: return !isBare;
+    case a2: return true;
+    case e: return RemovalOf(type) == required && !isBare;
+    default: return FormOf(type) != plain;
+    }
+}
+
 std::vector<UString> AskOfferedTexts(Standard standard, Text text)
 {
     const char* list = AskListOf(standard, text);
@@ -195,10 +207,10 @@ UString SurfaceFinishData::AskText(SurfaceFinish::Meaning meaning) const
     return place == meanings.end() ? UString() : texts[place - meanings.begin()];
 }
 
-ANN_GBL_tolerance_type_t SurfaceFinishData::AskShownTolerance() const
+// It stands beside the machining allowance.
+bool SurfaceFinishData::TakesTolerance() const
 {
-    const bool hasRoom = SurfaceFinish::RemovalOf(symbolType) == SurfaceFinish::required && !IsCurrentEskd();
-    return hasRoom ? toleranceType : toleranceNone;
+    return SurfaceFinish::TakesText(standard, symbolType, SurfaceFinish::e) && !IsCurrentEskd();
 }
 
 TEXT_lines_s SurfaceFinishData::AskLines() const

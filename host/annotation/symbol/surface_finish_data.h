@@ -85,6 +85,9 @@ int AskOptionOfType(SymbolType type);
 enum Group { ansi, of1992, jis, of2002 };
 Group GroupOf(Standard standard);
 
+// Whether the symbol has room for a text.
+bool TakesText(Standard standard, SymbolType type, Text text);
+
 // What a text means in a standard.
 enum class Meaning {
     none,
@@ -132,8 +135,9 @@ struct SurfaceFinishData {
     // Empty when its standard has no such text.
     UString AskText(SurfaceFinish::Meaning meaning) const;
 
-    // None unless the symbol has room for one.
-    ANN_GBL_tolerance_type_t AskShownTolerance() const;
+    // Whether it has room for a machining tolerance, and the one that it then shows.
+    bool TakesTolerance() const;
+    ANN_GBL_tolerance_type_t AskShownTolerance() const { return TakesTolerance() ? toleranceType : toleranceNone; }
 
     // The sign, the texts that are there, and the tolerance.
     TEXT_lines_s AskLines() const;
