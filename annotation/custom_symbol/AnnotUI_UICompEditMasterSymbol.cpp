@@ -7,9 +7,10 @@
 
 namespace Quor::AnnotUI {
 
+constexpr int recordIsMissing = Error::Code<1175008, "Edit Custom Symbol Dialog failed">;
+
 void UICompEditMasterSymbol::init(OM::MethodicObject* record)
 {
-    constexpr int recordIsMissing = Error::Code<1175008, "Edit Custom Symbol Dialog failed">;
     Base::init(record);
     m_masterSymbolItem = OM::Cast<Annot::MasterSymbolItem>(record);
     if (!m_masterSymbolItem)
@@ -49,6 +50,8 @@ int UICompEditMasterSymbol::on_apply()
         ask_framework()->alert(nat110("The selected symbol is read only"));
         return refused;
     }
+    if (!m_masterSymbolItem)
+        ERROR_raise(recordIsMissing);
     m_masterSymbolItem->SetDescriptiveName(symbol->GetDescriptiveName());
     m_masterSymbolItem->SetPathId(symbol->GetPathId());
     m_masterSymbolItem->SetIsPartSymbol(OM::Cast<ToolingUI::MemberViewPartSymbolItem>(symbol) != nullptr);

@@ -297,8 +297,11 @@ void UICompLeaderData::SyncGwifWithDialog()
 
 // Drags
 
+// Handles stay where they were when others have deleted the annotation.
 std::optional<UICompLeaderData::Drag> UICompLeaderData::FindDrag() const
 {
+    if (!GetPreviewObject())
+        return std::nullopt;
     const auto isDragged = [](const UIFW_observer* observer) { return observer && observer->ask_event(); };
     if (isDragged(m_terminatorObserver))
         return Drag { m_terminatorHandle, m_terminatorObserver->ask_event() };

@@ -336,10 +336,10 @@ OM::UpdateResult UICompOriginSelection::update()
 
 OM::UpdateResult UICompOriginSelection::LaunchOriginTool()
 {
+    // Others may have deleted it.
     if (!m_previewObject) {
-        if (ERROR_ask_checking_level() > 0)
-            ERROR_assertion_failed(
-                "Unable to launch the origin tool because for some reason, the preview object has been lost!");
+        UIFW_ask_uifw()->error(
+            this, 0, "Unable to launch the origin tool because for some reason, the preview object has been lost!");
         return OM::UpdateResult::handled;
     }
     const bool isPlaced = AskStepStatus() != UIFW_STEP_required;

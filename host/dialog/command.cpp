@@ -10,6 +10,7 @@
 #include "host/dialog/reset_block.h"
 #include "host/dialog/unfinished_input.h"
 #include "host/object_model/schema.h"
+#include "host/part/part_context.h"
 #include "host/system/errors.h"
 #include "host/system/message_log.h"
 #include "host/system/text.h"
@@ -60,6 +61,7 @@ UIFW_command* UIFW_command::Open(const char* className, const Launch& launch)
     command->m_inputObject = launch.object;
     command->m_parentBuilder = OM_ask_object_tag(launch.parentBuilder);
     command->m_kind = launch.kind;
+    command->m_parts = CONTEXT_ask_parts_of_work();
     command->m_attributes = launch.attributes;
     command->m_result = UIFW_RESULT_cancel;
     UIFW_ask_uifw()->EnterCommand(*command);
@@ -74,6 +76,8 @@ UIFW_command* UIFW_command::Open(const char* className, const Launch& launch)
         command->m_initializationData = nullptr;
     return command;
 }
+
+bool UIFW_command::WorksIn(Tag part) const { return std::ranges::count(m_parts, part) > 0; }
 
 void UIFW_command::OpenTree(OM::MethodicObject* object, bool isFresh)
 {

@@ -93,6 +93,9 @@ public:
     bool IsModal() const { return m_kind == Kind::modal; }
     bool IsPersistentCommand() const { return m_kind == Kind::persistent; }
 
+    // It was opened on the part, or on a component that the part shows.
+    bool WorksIn(Tag part) const;
+
     const MT_attributes_s& AskAttributes() const { return m_attributes; }
 
     // After the dialog has closed: a UIFW_RESULT_t, or what it ended itself with.
@@ -216,6 +219,7 @@ private:
     std::shared_ptr<void> m_keptInitializationData;
     Tag m_parentBuilder = NULL_TAG;
     Kind m_kind = Kind::plain;
+    std::vector<Tag> m_parts;
     MT_attributes_s m_attributes;
     int m_result = 0;
     bool m_isLeftByUndo = false;

@@ -24,7 +24,6 @@ struct Loop {
 };
 
 Loop s_loop;
-int s_modalLoops = 0;
 std::uint32_t s_lastPass = 0;
 
 // Set while the scope lives.
@@ -111,20 +110,26 @@ void RunWaitingCalls()
     }
 }
 
+void RunInEvent(const std::function<void()>& callback)
+{
+    const bool isOutermost = MB_start_event();
+    callback();
+    if (isOutermost) {
+        OM::ReleaseDestroyed();
+        MB_finish_event();
+    }
+}
+
 bool RunOutermost(const std::function<bool()>& action, bool (*run)(const std::function<bool()>&))
 {
     if (s_loop.isInAction)
         return action();
     bool isTaken = false;
-    {
+    RunInEvent([&] {
         const ScopedFlag inAction(s_loop.isInAction);
         isTaken = run(action);
         RunWaitingCalls();
-    }
-    if (s_modalLoops == 0) {
-        OM::ReleaseDestroyed();
-        MB_finish_event();
-    }
+    });
     return isTaken;
 }
 
@@ -179,14 +184,9 @@ void ShowCaughtException(UICOMP* component)
 void RunModalLoop(const std::function<void()>& body)
 {
     struct Scope {
-        Scope()
-        {
-            s_modalLoops++;
-            EventPass::StartAfresh();
-        }
+        Scope() { EventPass::StartAfresh(); }
         ~Scope()
         {
-            s_modalLoops--;
             s_loop = std::move(outer);
             UIFW_base::s_pass = outerPass;
         }
@@ -194,8 +194,10 @@ void RunModalLoop(const std::function<void()>& body)
         Loop outer = std::exchange(s_loop, {});
         std::uint32_t outerPass = UIFW_base::s_pass;
     };
-    const Scope scope;
-    body();
+    RunInEvent([&] {
+        const Scope scope;
+        body();
+    });
 }
 
 std::uint32_t UIFW_base::s_pass = ++s_lastPass;

@@ -118,13 +118,7 @@ UIFW_command* UIFW::CreatePersistentCommand(
         className, { .object = input, .kind = UIFW_command::Kind::persistent, .attributes = attributes });
 }
 
-void UIFW::EndPersistentCommand(UIFW_command* command)
-{
-    PerformAction([=] {
-        command->Cancel();
-        return true;
-    });
-}
+void UIFW::EndPersistentCommand(UIFW_command* command) { CancelCommand(*command); }
 
 bool UIFW::LightweightSensitivity(UICOMP* dialog) const
 {
@@ -198,9 +192,28 @@ void UIFW::EnterCommand(UIFW_command& command)
         m_appliedDialogs.clear();
     LeaveCommand(command);
     m_commands.push_back(&command);
+    if (!m_partClosing)
+        m_partClosing.reset(CALLBACK_add_function(
+            PART_start_close_part_reason, [this](void* part) { CancelCommandsOf(*static_cast<Tag*>(part)); }));
 }
 
 void UIFW::LeaveCommand(UIFW_command& command) { std::erase(m_commands, &command); }
+
+void UIFW::CancelCommand(UIFW_command& command)
+{
+    EnterCommand(command);
+    PerformWhileTyping([&] {
+        command.Cancel();
+        return true;
+    });
+}
+
+void UIFW::CancelCommandsOf(Tag part)
+{
+    const auto isOfPart = [=](const UIFW_command* command) { return command->WorksIn(part); };
+    for (auto found = m_commands.end(); (found = std::ranges::find_if(m_commands, isOfPart)) != m_commands.end();)
+        CancelCommand(**found);
+}
 
 UIFW_command* UIFW_base::ask_command() const
 {

@@ -7,6 +7,7 @@
 
 #include "host/dialog/component_base.h"
 #include "host/dialog/observers.h"
+#include "host/system/host_callbacks.h"
 #include "host/system/ustring.h"
 
 namespace Quor {
@@ -144,12 +145,16 @@ public:
 
     // Makes a command the current one, whether it is new or has been open beside others.
     void EnterCommand(UIFW_command& command);
+    void CancelCommand(UIFW_command& command);
     void LeaveCommand(UIFW_command& command);
     void NoteTransaction(const std::string& memoryToken);
     void SetExitingUndo(bool isExiting) { m_isExitingUndo = isExiting; }
 
 private:
-    std::vector<UIFW_command*> m_commands;   // The current one last
+    void CancelCommandsOf(Tag part);
+
+    std::vector<UIFW_command*> m_commands;  // The current one last
+    CallbackRegistration m_partClosing;
     std::set<std::string> m_appliedDialogs;  // Memory tokens, since the outermost command started
     UI::FW::ServiceManager m_services;
     Tag m_focus = NULL_TAG, m_keyboardFocus = NULL_TAG;

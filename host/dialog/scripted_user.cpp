@@ -43,8 +43,7 @@ UICOMP* ScriptedUser::Open(const char* className, OM::MethodicObject* object, vo
     if (UIFW_command* running = UIFW_ask_uifw()->AskPassingCommand()) {
         if (running->IsModal())
             return nullptr;
-        UIFW_ask_uifw()->EnterCommand(*running);
-        Cancel();
+        UIFW_ask_uifw()->CancelCommand(*running);
     }
     object = OM::TagToTypedPointer<OM::MethodicObject>(tag);
     if (tag && !object)
@@ -88,12 +87,8 @@ bool ScriptedUser::Okay()
 
 void ScriptedUser::Cancel()
 {
-    ActOnDialog(
-        [](UIFW_command& command) {
-            command.Cancel();
-            return true;
-        },
-        PerformWhileTyping);
+    if (UIFW_command* command = UIFW_ask_uifw()->AskCurrentCommand())
+        UIFW_ask_uifw()->CancelCommand(*command);
 }
 
 void ScriptedUser::Panic()

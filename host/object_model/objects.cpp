@@ -116,8 +116,10 @@ void Object::destroy()
         return;
     m_destroyed = true;
     CleanUp(*this);
-    for (Tag owned : OwnedObjects(*this))
-        OM_delete_object(TAG_ask_pointer_of_tag(owned));
+    // During an undo, members may still name what has gone back to its former owner.
+    for (const Tag tag : OwnedObjects(*this))
+        if (Object* owned = TAG_ask_pointer_of_tag(tag); owned && owned->m_owner == m_tag)
+            OM_delete_object(owned);
     if (Object* owner = GetOwner(); owner && !owner->m_destroyed)
         LeaveOwner(m_tag, *owner);
     g_tags.objects[m_tag] = nullptr;

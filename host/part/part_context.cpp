@@ -43,6 +43,15 @@ Tag CONTEXT_ask_work_occ()
     return context && OCC_is_part_occurrence(context->workOccurrence) ? context->workOccurrence.Get() : NULL_TAG;
 }
 
+std::vector<Tag> CONTEXT_ask_parts_of_work()
+{
+    std::vector<Tag> parts;
+    for (Tag component = CONTEXT_ask_work_occ(); component; component = OCC_ask_parent_part_occ(component))
+        parts.push_back(OCC_ask_part_of_part_occ(component));
+    parts.push_back(Part::Context::GetCoreRootPartTag());
+    return parts;
+}
+
 void CONTEXT_set_work_occ(Tag occurrence) { EditContext().workOccurrence = occurrence; }
 
 void PART_set_displayed_part(Tag part)

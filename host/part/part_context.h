@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "host/object_model/objects.h"
 
 namespace Quor {
@@ -11,6 +13,9 @@ Tag CONTEXT_ask_work_part();
 
 // Component that is the work part, 0 when the root part is.
 Tag CONTEXT_ask_work_occ();
+
+// The work part, and the assemblies in which the user works on it.
+std::vector<Tag> CONTEXT_ask_parts_of_work();
 
 // Makes a component's part the work part, 0 the root part.
 void CONTEXT_set_work_occ(Tag occurrence);

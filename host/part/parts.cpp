@@ -7,6 +7,7 @@
 #include "host/part/model_update.h"
 #include "host/part/part_context.h"
 #include "host/system/host_callbacks.h"
+#include "host/system/main_window.h"
 
 namespace Quor {
 
@@ -55,6 +56,22 @@ bool AP_is_type(Tag part, int type)
 
 namespace Quor::Headless {
 
+namespace {
+
+void CloseAtOnce(Tag part)
+{
+    if (!OM::TagToTypedPointer<PART_part>(part))
+        return;
+    CALLBACK_fire(PART_start_close_part_reason, &part);
+    for (const RM_entity* entity : OM::AskObjectsOfPart<RM_entity>(part))
+        for (const Tag follower : entity->GetFollowers())
+            if (PART_ask_part_of_object(follower) != part)
+                UPDATE_log_entity_to_update(follower);
+    OM_delete_object(TAG_ask_pointer_of_tag(part));
+}
+
+}
+
 Tag CreatePart(const UString& name, PART_units units)
 {
     auto* part = OM::NewObject<PART_part>();
@@ -68,14 +85,7 @@ Tag CreatePart(const UString& name, PART_units units)
 
 void ClosePart(Tag part)
 {
-    if (!OM::TagToTypedPointer<PART_part>(part))
-        return;
-    CALLBACK_fire(PART_start_close_part_reason, &part);
-    for (const RM_entity* entity : OM::AskObjectsOfPart<RM_entity>(part))
-        for (const Tag follower : entity->GetFollowers())
-            if (PART_ask_part_of_object(follower) != part)
-                UPDATE_log_entity_to_update(follower);
-    OM_delete_object(TAG_ask_pointer_of_tag(part));
+    MB_run_after_event([=] { CloseAtOnce(part); });
 }
 
 }

@@ -68,7 +68,7 @@ namespace Quor::Headless {
 // Makes a part, stored as "/parts/<name>.prt". It is displayed when no other part is.
 Tag CreatePart(const UString& name, PART_units units = PART_millimetres);
 
-// Other libraries hear of it before the part and its objects die.
+// Other libraries hear of it before the part and its objects die. While a dialog's code runs, the part waits for it.
 void ClosePart(Tag part);
 
 }

@@ -8,7 +8,9 @@
 #include "host/automation/description.h"
 #include "host/geometry/shapes.h"
 #include "host/object_model/schema.h"
+#include "host/object_model/undo_log.h"
 #include "host/part/model_update.h"
+#include "host/pmi/attribute_builder.h"
 
 namespace Quor {
 
@@ -76,6 +78,14 @@ Math::Point2 SMSP_ATT::AskSize(const SMSP::AttributeFields& fields, const Annot:
     const Math::Point2 size = Annot::MeasureText(AskLines(fields), style);
     const double scale = fields.Get<double>(PMI_PMIATTR_scale);
     return scale > 0 ? Math::Point2 { size.x * scale, size.y * scale } : size;
+}
+
+void SMSP_ATT::cascade_destroy()
+{
+    if (!OM::UndoLog::IsGoingBack())
+        for (PMI::PmiAttributeBuilder* builder : OM::AskObjectsOfPart<PMI::PmiAttributeBuilder>(GetOwningPart()))
+            builder->Outlive(*this);
+    Base::cascade_destroy();
 }
 
 const ANNOT_annotation* SMSP_ATT::GetFirstInstance() const

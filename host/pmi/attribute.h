@@ -60,6 +60,7 @@ public:
     PMI_type_t GetType() const override { return GetAttributeClass().type; }
     void TakeContentOf(const PmiObject& source) override;
     void Recompute() override;
+    void cascade_destroy() override;
 
     OM::OwnedArrayField<SMSP_VAL> values { this };
     OM::OwnedArrayField<BUS_MODFR> modifiers { this };

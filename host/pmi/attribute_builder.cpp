@@ -14,6 +14,14 @@ namespace {
 
 constexpr int foreignClass = Error::Code<3330001, "The dialog cannot make an attribute of this class.">;
 
+template <class T> void Move(OM::OwnedArrayField<T>& from, OM::OwnedArrayField<T>& to)
+{
+    for (T* part : from.GetRange()) {
+        from.Detach(0);
+        to.Append(part);
+    }
+}
+
 }
 
 int PmiAttributeBuilder::Create(int classId, Tag part, Tag edited, JAX_BASE_BUILDER** builder)
@@ -106,10 +114,19 @@ void PmiAttributeBuilder::AddBusinessModifiers(Tag attribute) const
     auto* source = OM::TagToTypedPointer<SMSP_ATT>(attribute);
     if (!source || !m_attribute || source == m_attribute)
         return;
-    for (BUS_MODFR* modifier : source->modifiers.GetRange()) {
-        source->modifiers.Detach(0);
-        m_attribute->modifiers.Append(modifier);
-    }
+    Move(source->modifiers, m_attribute->modifiers);
+}
+
+void PmiAttributeBuilder::Outlive(SMSP_ATT& dying)
+{
+    if (IsDestroyed() || m_attribute != &dying)
+        return;
+    const SMSP::AttributeFields fields = m_fields;
+    StartDraft(SMSP::FindAttributeClass(dying.GetAttributeClass().name));
+    m_fields = fields;
+    m_attribute->values.SetCount(0);
+    Move(dying.values, m_attribute->values);
+    Move(dying.modifiers, m_attribute->modifiers);
 }
 
 int PmiAttributeBuilder::Commit()

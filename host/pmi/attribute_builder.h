@@ -42,6 +42,9 @@ public:
     // Those of an attribute become the builder's own attribute's.
     void AddBusinessModifiers(Tag attribute) const;
 
+    // Others have deleted an attribute. When it is the builder's own one, the commit makes it again.
+    void Outlive(SMSP_ATT& dying);
+
     int Commit() override;
 
     // Placement, leaders and style are not being edited.

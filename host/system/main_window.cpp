@@ -19,6 +19,8 @@ constexpr int firstApplication = 1;
 struct MainWindow {
     MB_menubar_s menubar;
     std::vector<int> waitingButtons, pressedButtons;
+    std::vector<std::function<void()>> waitingCalls;
+    bool isInEvent = false;
     bool working = false;
     int baseApplication = firstApplication;
     bool pmiApplication = false;
@@ -40,11 +42,24 @@ const std::vector<int>& MB_ask_pressed_buttons() { return window->pressedButtons
 void MT_set_working_indicator(bool on) { window->working = on; }
 bool MT_ask_working_indicator() { return window->working; }
 
+bool MB_start_event() { return !std::exchange(window->isInEvent, true); }
+
 void MB_finish_event()
 {
+    window->isInEvent = false;
     window->working = false;
     for (const int button : std::exchange(window->waitingButtons, {}))
         window->pressedButtons.push_back(button);
+    for (const std::function<void()>& call : std::exchange(window->waitingCalls, {}))
+        call();
+}
+
+void MB_run_after_event(std::function<void()> call)
+{
+    if (window->isInEvent)
+        window->waitingCalls.push_back(std::move(call));
+    else
+        call();
 }
 
 int APP_get_id(const char* name)

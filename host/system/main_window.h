@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 namespace Quor {
@@ -29,8 +30,13 @@ const std::vector<int>& MB_ask_pressed_buttons();
 void MT_set_working_indicator(bool on);
 bool MT_ask_working_indicator();
 
-// Host side, after the outermost callback has returned: the busy sign goes off, waiting buttons are pressed.
+// Host side. A callback answers whether it is the outermost one: then an event begins with it and ends when it has
+// returned. The busy sign goes off, waiting buttons are pressed, and what could not happen beneath it does now.
+bool MB_start_event();
 void MB_finish_event();
+
+// For what would pull the ground from under running code; at once without an event.
+void MB_run_after_event(std::function<void()> call);
 
 constexpr const char* KZ_APP_Orvo_LAYOUT = "KZ_APP_Orvo_LAYOUT";  // Name of the layout application
 

@@ -96,7 +96,7 @@ private:
     void AppendCriterion(PMI::SearchCriteria& criterion);
     void EraseAddedCriteria();
 
-    std::vector<Tag> AskListedMatches() const;
+    std::vector<Tag> AskMatchesToList() const;
     std::vector<Tag> AskSelectedMatches() const;
     void ShowSelectedMatches();
     Unseen HighlightWhatCanBeSeen(const std::vector<Tag>& matches);
@@ -118,6 +118,8 @@ private:
     OM_CHILD(UICOMP_string, m_modelViewName);
     OM_TAGS(m_highLightPmiList);
     OM_MEMBER(bool, m_isInEditMode) = false;
+
+    OM::Field<std::vector<Tag>> m_listedMatches { this };  // By row
 
     // An undo brings back an earlier highlight list, but leaves the screen as it is.
     std::vector<Tag> m_highlightedOnScreen;

@@ -34,7 +34,7 @@ std::vector<Tag> AskWhereShown(Tag geometry, Tag pmi)
 
 }
 
-std::vector<Tag> UICompSearchModelView::AskListedMatches() const
+std::vector<Tag> UICompSearchModelView::AskMatchesToList() const
 {
     std::vector<Tag> matches = AskBuilder()->GetPmiTags();
     if (Annot::PMIServices* services = Annot::PMIServices::AskPMIServices())
@@ -45,7 +45,8 @@ std::vector<Tag> UICompSearchModelView::AskListedMatches() const
 
 void UICompSearchModelView::SetResultList()
 {
-    const std::vector<Tag> matches = AskListedMatches();
+    const std::vector<Tag> matches = AskMatchesToList();
+    m_listedMatches = matches;
     m_matchingPMI->set_items(AskBuilder()->GetNameOfMatchingPMI(matches));
     HighlightPmis(false);
     m_saveAsModelView->set_sensitivity(IsRootPartTheWorkPart() && std::ranges::any_of(matches, BelongsToWorkPart));
@@ -61,13 +62,10 @@ void UICompSearchModelView::EmptyResultList()
 
 std::vector<Tag> UICompSearchModelView::AskSelectedMatches() const
 {
-    const std::vector<Tag> listed = AskListedMatches();
     std::vector<Tag> selected;
-    for (const int row : GetSelectedPmisIndex()) {
-        if (row >= std::ssize(listed))
-            OM::ThrowIndexOutOfRange(row, 0, static_cast<int>(listed.size()) - 1);
-        selected.push_back(listed[row]);
-    }
+    for (const int row : GetSelectedPmisIndex())
+        if (const Tag match = m_listedMatches->at(row); PMI_is_pmi(match))
+            selected.push_back(match);
     return selected;
 }
 

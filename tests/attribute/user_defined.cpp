@@ -47,6 +47,24 @@ TEST_F(UserDefined, ValuesOfAllKindsReachAnnotationAndNextDialogAndGoWithItsCanc
     EXPECT_EQ(Shown(note), shown);
 }
 
+TEST_F(UserDefined, IsMadeAgainWithItsValuesWhenOthersDeleteItUnderItsDialog)
+{
+    for (const bool withAttribute : { false, true }) {
+        OpenUserDefined("coating_attribute");
+        Enter("m_values[0]/m_stringValue", "RED");
+        Associate(face);
+        ANNOT_annotation* note = Finish();
+        Open("PmiUserDefined", note);
+        UPDATE_log_entity_to_delete(withAttribute ? PMI_ask_owner(note->GetTag()) : note->GetTag());
+        UPDATE_do_update_no_message();
+        ASSERT_TRUE(Enter("m_values[2]/m_integerValue", "3"));
+        ASSERT_TRUE(user.Okay());
+        EXPECT_EQ(Shown(Headless::AskAnnotations().back()),
+            (TEXT_lines_s { "Coating", "Colour: RED", "Finish: Matt", "Coats: 3", "Thickness: 0.1" }));
+        EXPECT_EQ(Count<SMSP_ATT>(), withAttribute ? 2u : 1u);
+    }
+}
+
 TEST_F(UserDefined, LeavesNothingOfTheFormerTypeAndStaysWithTheChosenOne)
 {
     OpenUserDefined("coating_attribute");

@@ -238,6 +238,11 @@ TEST_F(CustomSymbolCommands, OnlyAMasterThatMayBeChangedIsHandedOverForEditing)
     ASSERT_TRUE(user.Okay());
     EXPECT_EQ(std::tuple(record->GetPathId(), record->GetDescriptiveName(), record->GetIsPartSymbol()),
         std::tuple(UString("Piping"), UString("Tee"), true));
+
+    ASSERT_TRUE(Open("AnnotUI::UICompEditMasterSymbol", record));
+    Browse("Piping", "Tee");
+    OM_delete_object(record);
+    EXPECT_FALSE(user.Okay());
 }
 
 }

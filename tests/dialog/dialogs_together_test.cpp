@@ -7,6 +7,9 @@
 #include "host/dialog/framework.h"
 #include "host/dialog/reset_block.h"
 #include "host/object_model/schema.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_context.h"
+#include "host/part/parts.h"
 #include "host/system/message_log.h"
 #include "tests/dialog/sign_dialog.h"
 
@@ -180,6 +183,65 @@ TEST_F(DialogsTogether, ARowIsRememberedUnderItsOwnTokenUntilAResetterForgetsIt)
     EXPECT_EQ(Resetter::MakeRow()->m_colour->ask_value(), "blue");
     user.Reset();
     EXPECT_EQ(Resetter::MakeRow()->m_colour->ask_value(), "");
+}
+
+TEST_F(DialogsTogether, APartThatClosesLeavesNoDialogBehind)
+{
+    Tag part = NULL_TAG;
+    const auto closeFromUpdate = [&](UICOMP&) { Headless::ClosePart(part); };
+    const auto openSubDialog = [&](UICOMP&) {
+        g_script.onUpdate = nullptr;
+        MessageLog::Get().Queue([&](ScriptedUser& modalUser) {
+            Headless::ClosePart(part);
+            modalUser.Find<Entry>("m_text")->user_enter("SLOW");
+        });
+        UIFW_create_command(dialogClass);
+        EXPECT_TRUE(Text()) << "its launcher goes on";
+    };
+    const std::pair<const char*, std::function<void()>> dialogs[] = {
+        { "creates", [&] { user.Open(dialogClass); } },
+        { "edits", [&] { user.Open(dialogClass, MakeSign("GO", "green")); } },
+        { "stays beside others", [&] { UIFW_ask_uifw()->CreatePersistentCommand(dialogClass, nullptr, {}); } },
+        { "works on a component",
+            [&] {
+                CONTEXT_set_work_occ(Headless::AddComponent(part, Headless::CreatePart("bolt")));
+                user.Open(dialogClass);
+            } },
+        { "runs",
+            [&] {
+                user.Open(dialogClass);
+                g_script.onUpdate = closeFromUpdate;
+                Text()->user_enter("GO");
+            } },
+        { "waits for another",
+            [&] {
+                user.Open(dialogClass);
+                g_script.onUpdate = openSubDialog;
+                Text()->user_enter("GO");
+            } },
+        { "is modal and runs",
+            [&] {
+                g_script.onUpdate = closeFromUpdate;
+                MessageLog::Get().Queue(
+                    [](ScriptedUser& modalUser) { modalUser.Find<Entry>("m_text")->user_enter("SLOW"); });
+                UIFW_create_command(dialogClass);
+            } },
+    };
+    for (const auto& [name, open] : dialogs) {
+        SCOPED_TRACE(name);
+        g_script.onUpdate = nullptr;
+        part = Headless::CreatePart("assembly");
+        PART_set_displayed_part(part);
+        open();
+        Headless::ClosePart(part);
+        EXPECT_FALSE(TAG_ask_pointer_of_tag(part));
+        EXPECT_EQ(user.AskDialog(), nullptr);
+    }
+
+    PART_set_displayed_part(Headless::CreatePart("plate"));
+    user.Open(dialogClass);
+    Headless::ClosePart(Headless::CreatePart("bolt"));
+    EXPECT_TRUE(user.AskDialog());
 }
 
 TEST_F(DialogsTogether, KnowWhetherTheyAreLeftThroughUndo)

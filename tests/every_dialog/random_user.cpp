@@ -39,7 +39,7 @@ std::string RandomUser::Point()
 
 std::string RandomUser::ChooseAction()
 {
-    switch (Number(28)) {
+    switch (Number(29)) {
     case 0:
     case 1: return ChooseFromMenu();
     case 2:
@@ -54,6 +54,7 @@ std::string RandomUser::ChooseAction()
     case 11: return UseInputBox();
     case 12: return Number(2) ? "answer yes" : "answer no";
     case 13: return Number(2) ? Use(ChooseControl()) : "okay";
+    case 14: return "lose " + Object();
     default: return Use(ChooseControl());
     }
 }

@@ -124,6 +124,19 @@ TEST_F(ManagedMembers, OwnTheirChildren)
     EXPECT_EQ(s_cleanedUp, 4);
 }
 
+TEST_F(ManagedMembers, GiveAMovedChildBackToItsFormerOwner)
+{
+    tree->m_leaves.Append(NewObject<Leaf>());
+    Leaf* moved = tree->m_leaves.GetNth(0);
+    const int mark = UndoLog::SetMark("move", UNDO_visible);
+    auto* heir = NewObject<Tree>();
+    tree->m_leaves.Detach(0);
+    heir->m_leaves.Append(moved);
+    ASSERT_TRUE(UndoLog::UndoToMark(mark));
+    EXPECT_EQ(tree->m_leaves.GetNth(0), moved);
+    EXPECT_EQ(moved->GetOwner(), tree);
+}
+
 TEST_F(ManagedMembers, RefuseIndexesOutsideTheirArray)
 {
     Leaf* leaf = NewObject<Leaf>();

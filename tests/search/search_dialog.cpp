@@ -179,6 +179,15 @@ TEST_F(PmiSearch, HighlightsASelectedMatchWithItsGeometryUntilSomethingElseHappe
     EXPECT_EQ(TakeMessages(), Texts());
 }
 
+TEST_F(PmiSearch, KnowsItsRowsWhenOthersDeleteAMatch)
+{
+    const Tag first = MakeNote("GRIND"), second = MakeNote("POLISH");
+    Search({ "GRIND", "POLISH" });
+    OM_delete_object(TAG_ask_pointer_of_tag(first));
+    ASSERT_TRUE(Select({ 0, 1 }));
+    EXPECT_TRUE(IsHighlighted(second));
+}
+
 TEST_F(PmiSearch, ReportsEachMatchThatItCannotHighlightUnderItsReason)
 {
     const Tag hidden = MakeNote("GRIND"), elsewhere = MakeNote("GRIND"), twice = MakeNote("GRIND");
