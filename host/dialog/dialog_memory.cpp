@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "host/part/parts.h"
 #include "host/system/reset.h"
 
 namespace Quor {
@@ -23,7 +24,13 @@ struct Memory {
     bool IsEmpty() const { return values.empty() && children.empty(); }
 };
 
-System::SessionState<std::unordered_map<std::string, Memory>> s_dialogs;  // By memory token
+System::SessionState<std::unordered_map<std::string, Memory>> s_dialogs;
+
+// By memory token. Lengths from a part in millimetres mean something else in one in inches.
+std::string KeyOf(UICOMP& dialog)
+{
+    return std::string(AskWorkUnits() == PART_inches ? "inches: " : "") + dialog.ask_memory_token();
+}
 
 const Memory* FindChild(const Memory* memory, const char* member)
 {
@@ -84,13 +91,13 @@ void DialogMemory::ForgetAll() { s_dialogs->clear(); }
 
 void DialogMemory::Remember(UICOMP& dialog)
 {
-    Memory& memory = (*s_dialogs)[dialog.ask_memory_token()];
+    Memory& memory = (*s_dialogs)[KeyOf(dialog)];
     memory = Recollect(dialog, &memory);
 }
 
 void DialogMemory::GiveBack(UICOMP& dialog, bool isFreshTree)
 {
-    const auto found = s_dialogs->find(dialog.ask_memory_token());
+    const auto found = s_dialogs->find(KeyOf(dialog));
     if (found != s_dialogs->end())
         Quor::GiveBack(
             dialog, found->second, isFreshTree ? Property::TakenOver | Property::Remembered : Property::Remembered);
@@ -105,6 +112,6 @@ void UICOMP::PostDialogMemory() {}
 
 void UICOMP::update_memory_properties() { DialogMemory::Remember(*this); }
 
-void UICOMP::reset_memory_properties() { s_dialogs->erase(ask_memory_token()); }
+void UICOMP::reset_memory_properties() { s_dialogs->erase(KeyOf(*this)); }
 
 }
