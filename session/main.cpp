@@ -67,7 +67,7 @@ ExitCode PlayFile(const char* file)
     if (!PlayAll(player, session, file))
         return refused;
     if (UICOMP* dialog = player.GetUser().AskDialog()) {
-        PrintDialog(*dialog);
+        std::printf("%s", DescribeDialog(*dialog).c_str());
         player.GetUser().Cancel();
     }
     PrintMessages();

@@ -78,46 +78,48 @@ bool ShowsSomething(const UICOMP* component)
             || std::ranges::any_of(group->ask_children(), ShowsSomething));
 }
 
-// Prints each component once: in its group, else below its owner.
-class DialogPrinter {
+// Describes each component once: in its group, else below its owner.
+class DialogText {
 public:
-    void PrintContent(const UICOMP& component, int depth)
+    void AddContent(const UICOMP& component, int depth)
     {
         if (const auto* group = OM::Cast<UICOMP_group>(&component))
             for (UICOMP* member : group->ask_members())
-                Print(member, depth);
+                Add(member, depth);
         for (UICOMP* child : component.ask_children())
             if (!child->GetParentGroup())
-                Print(child, depth);
+                Add(child, depth);
         for (UICOMP* child : component.ask_children())
-            Print(child, depth);
+            Add(child, depth);
     }
 
+    std::string text;
+
 private:
-    void Print(UICOMP* component, int depth)
+    void Add(UICOMP* component, int depth)
     {
-        if (!component || !component->IsActive() || !m_printed.insert(component).second)
+        if (!component || !component->IsActive() || !m_described.insert(component).second)
             return;
         const std::string title = TitleOf(*component);
         const auto* frame = OM::Cast<UICOMP_group>(component);
         if (!frame)
-            PrintControl(*component, title, depth);
+            AddControl(*component, title, depth);
         else if (!title.empty() && ShowsSomething(frame))
-            std::printf("%*s[%s]\n", 2 * depth, "", title.c_str());
-        PrintContent(*component, depth + (!frame || !title.empty()));
+            text += STR_format("%*s[%s]\n", 2 * depth, "", title.c_str());
+        AddContent(*component, depth + (!frame || !title.empty()));
     }
 
-    static void PrintControl(UICOMP& control, const std::string& title, int depth)
+    void AddControl(UICOMP& control, const std::string& title, int depth)
     {
-        std::printf("%*s%s", 2 * depth, "", PathOf(control).c_str());
+        text += std::string(2 * depth, ' ') + PathOf(control);
         if (!title.empty())
-            std::printf("  \"%s\"", title.c_str());
+            text += "  \"" + title + '"';
         if (const std::string value = DescribeValue(control); !value.empty())
-            std::printf(" = %s", value.c_str());
-        std::printf("%s\n", control.CanTakeInput() ? "" : "  (locked)");
+            text += " = " + value;
+        text += control.CanTakeInput() ? "\n" : "  (locked)\n";
     }
 
-    std::set<const UICOMP*> m_printed;
+    std::set<const UICOMP*> m_described;
 };
 
 // Calls objects as the session does, where it has a name for them.
@@ -169,7 +171,7 @@ private:
 };
 
 const Word s_show(Word::report, { "show", "", "prints the dialog as it stands" },
-    [](Player& player, Line&) { PrintDialog(player.GetDialog()); });
+    [](Player& player, Line&) { std::printf("%s", DescribeDialog(player.GetDialog()).c_str()); });
 
 const Word s_describe(
     Word::report, { "describe", "OBJECT", "prints all values of an object" }, [](Player& player, Line& line) {
@@ -191,14 +193,16 @@ std::string TitleOf(UICOMP& component)
     return title.find_first_not_of(' ') == title.npos ? std::string() : title;
 }
 
-void PrintDialog(UICOMP& dialog)
+std::string DescribeDialog(UICOMP& dialog)
 {
-    std::printf("Dialog \"%s\"\n", TitleOf(dialog).c_str());
-    DialogPrinter().PrintContent(dialog, 1);
+    DialogText description;
+    description.text = "Dialog \"" + TitleOf(dialog) + "\"\n";
+    description.AddContent(dialog, 1);
     int number = 0;
     for (const UIFW_handle* handle : AskHandles())
-        std::printf("  handle %d  \"%s\" at %s\n", ++number, handle->ask_description().utf8_str(),
+        description.text += STR_format("  handle %d  \"%s\" at %s\n", ++number, handle->ask_description().utf8_str(),
             JAM::Describe(handle->ask_origin()).c_str());
+    return description.text;
 }
 
 void PrintMessages()

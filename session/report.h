@@ -11,7 +11,7 @@ namespace Quor::Session {
 class Names;
 
 // The controls that the user sees in the open dialog, in their groups, with titles and values; then its handles.
-void PrintDialog(UICOMP& dialog);
+std::string DescribeDialog(UICOMP& dialog);
 
 void PrintMessages();
 

@@ -131,19 +131,6 @@ void UICompBoundary::dialog_post_constructor(DLG_cb_data_s* data)
     ConfigureDialog(true);
 }
 
-bool UICompBoundary::reset()
-{
-    if (!GetBoundaryBuilder())
-        return Base::reset();
-    for (const UICOMP_section* set : m_curveBoundaries->GetSets())
-        if (!set->is_empty())
-            m_curveBoundaries->delete_index(m_curveBoundaries->find_index(set));
-    Journalled<JA::BoundaryBuilder>().SetView(GetBoundaryBuilder(), NULL_TAG);
-    ClearCorners();
-    ProcessBoundaryEvent();
-    return Base::reset();
-}
-
 // Undo leaves the screen alone, and the rows that it brings back are new ones.
 void UICompBoundary::on_undo()
 {

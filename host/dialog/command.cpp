@@ -82,6 +82,7 @@ bool UIFW_command::WorksIn(Tag part) const { return std::ranges::count(m_parts, 
 void UIFW_command::OpenTree(OM::MethodicObject* object, bool isFresh)
 {
     m_stage = Stage::building;
+    m_editObject = object;  // Before the mark, so that who goes back to it knows what to open again
     if (!IsPersistentCommand()) {
         m_openingMark = OM::UndoLog::SetMark("", IsModal() ? UNDO_internal : UNDO_visible);
         OM::UndoLog::AddHandler([tag = GetTag()] {
@@ -100,7 +101,6 @@ void UIFW_command::MakeDialog(OM::MethodicObject* object, bool isFresh)
 {
     Construction opening(false);
     m_options = OM::NewObject<UIFW_options>();
-    m_editObject = object;
     m_dialog = static_cast<UICOMP*>(OM::ObjectFactory::CreateObject(m_dialogClass, 1, nullptr));
     m_dialog->SetInitializationData(m_initializationData ? m_initializationData : m_keptInitializationData.get());
     m_dialog->init(object);
@@ -281,13 +281,15 @@ void UIFW_command::ReplaceTree()
 
 void UIFW_command::OpenAgain()
 {
+    std::optional<OM::UndoLog::Unrecorded> besideOthers;
+    if (IsPersistentCommand())
+        besideOthers.emplace();
     try {
-        const Tag object = OM_ask_object_tag(IsEditing() ? m_editObject : m_inputObject);
         DropTree();
         m_actionMarks.clear();
         OM::UndoLog::UndoToMark(m_openingMark);
         OM::UndoLog::DeleteMark(m_openingMark);
-        OpenTree(OM::TagToTypedPointer<OM::MethodicObject>(object), false);
+        OpenTree(m_editObject, false);
     } catch (...) {
         Close(false);
         throw;
@@ -381,13 +383,6 @@ void UIFW_command::Undo()
         GoBackBefore(m_actionMarks.size() - 1);
 }
 
-void UIFW_command::StartOver()
-{
-    ForgetLostActions();
-    if (!m_actionMarks.empty())
-        GoBackBefore(0);
-}
-
 void UIFW_command::ForgetActions()
 {
     for (int mark : std::exchange(m_actionMarks, {}))
@@ -417,8 +412,17 @@ void UIFW_command::PressReset()
 {
     if (m_resetter)
         m_resetter->OnReset(nullptr);
-    else
+    else if (m_dialog->reset())
         UIFW_ask_uifw()->PerformReset(m_dialog);
+}
+
+void UIFW_command::Reset()
+{
+    m_dialog->reset_memory_properties();
+    UIFW_ask_uifw()->ForgetTransaction(m_dialog->ask_memory_token());
+    m_isInReset = true;
+    OpenAgain();
+    m_isInReset = false;
 }
 
 bool UIFW_command::IsEditing() const { return m_options && m_options->Is(UIFW_options::editMode); }

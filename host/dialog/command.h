@@ -114,6 +114,9 @@ public:
     // Takes back all since the opening and opens the dialog again.
     void Rebuild();
 
+    // The same as for the first time: what the dialog remembers is forgotten.
+    void Reset();
+
     // The host's emergency exit.
     void Panic();
 
@@ -122,9 +125,6 @@ public:
 
     // Takes back the user's last action; the dialog is left when there is none.
     void Undo();
-
-    // Takes back all actions since the opening.
-    void StartOver();
 
     // From here on, only a cancel takes back the actions so far.
     void ForgetActions();
@@ -142,7 +142,6 @@ public:
 
     void SetResetter(UI::FW::IResetter* resetter) { m_resetter = resetter; }
     bool IsInReset() const { return m_isInReset; }
-    void SetInReset(bool isInReset) { m_isInReset = isInReset; }
 
     DLG_cb_data_s* AskCallbackData() { return &m_callbackData; }
 

@@ -26,22 +26,23 @@ struct Memory {
 
 System::SessionState<std::unordered_map<std::string, Memory>> s_dialogs;
 
-// By memory token. Lengths from a part in millimetres mean something else in one in inches.
+// By memory token. What an edit leaves is for the next edit, not for a new object, and lengths from a part in
+// millimetres mean something else in one in inches.
 std::string KeyOf(UICOMP& dialog)
 {
-    return std::string(AskWorkUnits() == PART_inches ? "inches: " : "") + dialog.ask_memory_token();
+    return std::string(IsEditing(dialog) ? "edit: " : "") + (AskWorkUnits() == PART_inches ? "inches: " : "")
+        + dialog.ask_memory_token();
 }
 
-const Memory* FindChild(const Memory* memory, const char* member)
+// None when nothing is remembered.
+const Memory* FindMemory(UICOMP& dialog)
 {
-    if (!memory)
-        return nullptr;
-    const auto child = std::ranges::find(memory->children, member, &Memory::member);
-    return child == memory->children.end() ? nullptr : &*child;
+    const auto found = s_dialogs->find(KeyOf(dialog));
+    return found == s_dialogs->end() ? nullptr : &found->second;
 }
 
-// Rows belong to the edited object, not to the dialog. A child that isn't saved this time keeps its former values.
-Memory Recollect(UICOMP& component, const Memory* former = nullptr, std::string member = {})
+// Rows belong to the edited object, not to the dialog.
+Memory Recollect(UICOMP& component, std::string member = {})
 {
     Memory memory;
     memory.classId = component.GetClassId();
@@ -52,15 +53,10 @@ Memory Recollect(UICOMP& component, const Memory* former = nullptr, std::string 
         if (entry.mask & (Property::TakenOver | Property::Remembered))
             memory.values.push_back({ entry.value, entry.mask });
     for (const NamedChild& child : AskNamedChildren(component)) {
-        if (child.row >= 0)
+        if (child.row >= 0 || !component.SaveChildMemory(child.component))
             continue;
-        const Memory* ofChild = FindChild(former, child.member);
-        Memory childMemory = component.SaveChildMemory(child.component)
-            ? Recollect(*child.component, ofChild, child.member)
-            : ofChild ? *ofChild
-                      : Memory();
-        if (!childMemory.IsEmpty())
-            memory.children.push_back(std::move(childMemory));
+        if (Memory ofChild = Recollect(*child.component, child.member); !ofChild.IsEmpty())
+            memory.children.push_back(std::move(ofChild));
     }
     return memory;
 }
@@ -89,18 +85,23 @@ void GiveBack(UICOMP& component, const Memory& memory, int mask)
 
 void DialogMemory::ForgetAll() { s_dialogs->clear(); }
 
-void DialogMemory::Remember(UICOMP& dialog)
-{
-    Memory& memory = (*s_dialogs)[KeyOf(dialog)];
-    memory = Recollect(dialog, &memory);
-}
+void DialogMemory::Remember(UICOMP& dialog) { (*s_dialogs)[KeyOf(dialog)] = Recollect(dialog); }
 
 void DialogMemory::GiveBack(UICOMP& dialog, bool isFreshTree)
 {
-    const auto found = s_dialogs->find(KeyOf(dialog));
-    if (found != s_dialogs->end())
+    if (const Memory* memory = FindMemory(dialog))
         Quor::GiveBack(
-            dialog, found->second, isFreshTree ? Property::TakenOver | Property::Remembered : Property::Remembered);
+            dialog, *memory, isFreshTree ? Property::TakenOver | Property::Remembered : Property::Remembered);
+}
+
+void DialogMemory::GiveBackType(UICOMP& dialog)
+{
+    const Memory* memory = FindMemory(dialog);
+    if (!memory)
+        return;
+    const auto type = std::ranges::find(memory->children, "m_types", &Memory::member);
+    if (type != memory->children.end())
+        Quor::GiveBack(*dialog.AskTypesIfAny(), *type, Property::Remembered);
 }
 
 void DialogMemory::Copy(UICOMP& from, UICOMP& to)

@@ -84,7 +84,6 @@ TEST_F(MaterialNote, NeedsAMaterialAndABodyWhichALeaderOnAFaceBrings)
     EXPECT_EQ(Shown(note), (TEXT_lines_s { "Material Specification", "Sheet", "B", "ROLLED", "2 MM" }));
 
     Open("MaterialSpecification", note);
-    user.Reset();
     EXPECT_EQ(Read("m_category"), "Metals");
     EXPECT_EQ(List().ask_selected_items(), TEXT_lines_s { "Sheet" });
 }

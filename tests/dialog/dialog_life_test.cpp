@@ -96,7 +96,7 @@ TEST_F(DialogLife, GoesOnWithAFreshTreeAfterAnApply)
     EXPECT_EQ(user.AskDialog()->ask_edit_object(), AllSigns()[0]) << "goes on editing";
 }
 
-TEST_F(DialogLife, RemembersTheValuesForTheNextDialogUnlessItEdits)
+TEST_F(DialogLife, RemembersTheValuesOfANewObjectForTheNextOneOnly)
 {
     user.Open(dialogClass);
     Text()->user_enter("STOP");
@@ -111,6 +111,10 @@ TEST_F(DialogLife, RemembersTheValuesForTheNextDialogUnlessItEdits)
     user.Open(dialogClass, MakeSign("GO", "green"));
     EXPECT_EQ(Colour()->ask_value(), "green");
     EXPECT_EQ(Builder()->GetFrame()->GetColour(), "green");
+    ASSERT_TRUE(user.Okay());
+
+    user.Open(dialogClass);
+    EXPECT_EQ(Colour()->ask_value(), "blue") << "an edit says nothing about new objects";
 }
 
 TEST_F(DialogLife, ClimbsAsLongAsOwnersPassTheChangeOn)
@@ -262,8 +266,10 @@ TEST_F(DialogLife, IsLeftWhenTheSessionGoesBackBehindItsOpening)
 TEST_F(DialogLife, ResetBringsBackCustomerDefaultsOrTheEditedObject)
 {
     user.Open(dialogClass);
+    Text()->user_enter("STOP");
     Colour()->user_enter("blue");
-    ASSERT_TRUE(user.Reset());
+    ASSERT_TRUE(user.Apply() && user.Reset());
+    EXPECT_EQ(Text()->ask_value(), "") << "also what is remembered goes";
     EXPECT_EQ(Colour()->ask_value(), "red");
     EXPECT_EQ(Builder()->GetFrame()->GetColour(), "red");
     user.Undo();

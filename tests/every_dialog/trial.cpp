@@ -10,6 +10,7 @@
 #include "host/system/faults.h"
 #include "host/system/message_log.h"
 #include "host/system/reset.h"
+#include "session/report.h"
 #include "tests/every_dialog/random_user.h"
 
 // Of the sanitizers; none without them.
@@ -55,7 +56,7 @@ void ExpectSame(const std::string& actual, const std::string& expected, const ch
     if (actual == expected)
         return;
     const auto place = static_cast<std::size_t>(std::ranges::mismatch(actual, expected).in1 - actual.begin());
-    ADD_FAILURE() << promise << ", but the parts hold\n"
+    ADD_FAILURE() << promise << ", but there is\n"
                   << Around(actual, place) << "\ninstead of\n"
                   << Around(expected, place);
 }
@@ -129,6 +130,8 @@ bool Trial::IsInSubDialog() const
     return IsUnapplied() && current && current->GetTag() != m_dialog;
 }
 
+bool Trial::IsEditing() const { return UIFW_ask_uifw()->AskCurrentCommand()->IsEditing(); }
+
 void Trial::Remember()
 {
     m_parts = Headless::DescribeParts();
@@ -140,6 +143,8 @@ void Trial::CloseDialogs()
     while (m_player->GetUser().AskDialog())
         Play(Lines { "cancel" });
 }
+
+std::string Trial::Show() { return Session::DescribeDialog(m_player->GetDialog()); }
 
 void Trial::ExpectCancelLeavesNothing()
 {

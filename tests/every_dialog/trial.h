@@ -28,9 +28,15 @@ public:
 
     bool IsInSubDialog() const;
 
+    // The current dialog changes an existing object.
+    bool IsEditing() const;
+
     // What the parts hold now is what the expectations below compare with.
     void Remember();
     const std::string& GetRemembered() const { return m_parts; }
+
+    // What the user sees of the current dialog.
+    std::string Show();
 
     void ExpectCancelLeavesNothing();
     void ExpectUndoLeavesNothing();
@@ -45,7 +51,7 @@ private:
     bool m_isOpening = false;
 };
 
-// Fails the test with the first lines in which two descriptions differ.
+// Fails the test with the first lines in which two descriptions of parts or dialogs differ.
 void ExpectSame(const std::string& actual, const std::string& expected, const char* promise);
 
 }
