@@ -12,7 +12,14 @@ namespace {
 struct RememberedValue {
     Property::Value value;
     int mask;
+    PART_units units;  // Of the part
 };
+
+// A number may be a length, which would be another one there.
+bool IsForPartsInOtherUnits(const RememberedValue& remembered)
+{
+    return remembered.value.GetKind() == Property::Value::Real && remembered.units != AskWorkUnits();
+}
 
 // The values of one component and, by member, of its children.
 struct Memory {
@@ -26,12 +33,10 @@ struct Memory {
 
 System::SessionState<std::unordered_map<std::string, Memory>> s_dialogs;
 
-// By memory token. What an edit leaves is for the next edit, not for a new object, and lengths from a part in
-// millimetres mean something else in one in inches.
+// By memory token. What an edit leaves is for the next edit, not for a new object.
 std::string KeyOf(UICOMP& dialog)
 {
-    return std::string(IsEditing(dialog) ? "edit: " : "") + (AskWorkUnits() == PART_inches ? "inches: " : "")
-        + dialog.ask_memory_token();
+    return (IsEditing(dialog) ? "edit: " : "") + std::string(dialog.ask_memory_token());
 }
 
 // None when nothing is remembered.
@@ -41,8 +46,16 @@ const Memory* FindMemory(UICOMP& dialog)
     return found == s_dialogs->end() ? nullptr : &found->second;
 }
 
+const Memory* FindChild(const Memory* memory, const char* member)
+{
+    if (!memory)
+        return nullptr;
+    const auto child = std::ranges::find(memory->children, member, &Memory::member);
+    return child == memory->children.end() ? nullptr : &*child;
+}
+
 // Rows belong to the edited object, not to the dialog.
-Memory Recollect(UICOMP& component, std::string member = {})
+Memory Recollect(UICOMP& component, const Memory* former = nullptr, std::string member = {})
 {
     Memory memory;
     memory.classId = component.GetClassId();
@@ -51,11 +64,14 @@ Memory Recollect(UICOMP& component, std::string member = {})
     component.ask_properties(&properties);
     for (const Property::List::Entry& entry : properties)
         if (entry.mask & (Property::TakenOver | Property::Remembered))
-            memory.values.push_back({ entry.value, entry.mask });
+            memory.values.push_back({ entry.value, entry.mask, AskWorkUnits() });
+    if (former)
+        std::ranges::copy_if(former->values, std::back_inserter(memory.values), IsForPartsInOtherUnits);
     for (const NamedChild& child : AskNamedChildren(component)) {
         if (child.row >= 0 || !component.SaveChildMemory(child.component))
             continue;
-        if (Memory ofChild = Recollect(*child.component, child.member); !ofChild.IsEmpty())
+        Memory ofChild = Recollect(*child.component, FindChild(former, child.member), child.member);
+        if (!ofChild.IsEmpty())
             memory.children.push_back(std::move(ofChild));
     }
     return memory;
@@ -64,7 +80,7 @@ Memory Recollect(UICOMP& component, std::string member = {})
 void GiveBack(UICOMP& component, const Memory& memory, int mask)
 {
     for (const RememberedValue& remembered : memory.values)
-        if (remembered.mask & mask)
+        if (remembered.mask & mask && !IsForPartsInOtherUnits(remembered))
             component.set_property(&remembered.value);
 
     // Both stand in table order.
@@ -85,7 +101,7 @@ void GiveBack(UICOMP& component, const Memory& memory, int mask)
 
 void DialogMemory::ForgetAll() { s_dialogs->clear(); }
 
-void DialogMemory::Remember(UICOMP& dialog) { (*s_dialogs)[KeyOf(dialog)] = Recollect(dialog); }
+void DialogMemory::Remember(UICOMP& dialog) { (*s_dialogs)[KeyOf(dialog)] = Recollect(dialog, FindMemory(dialog)); }
 
 void DialogMemory::GiveBack(UICOMP& dialog, bool isFreshTree)
 {
@@ -96,11 +112,7 @@ void DialogMemory::GiveBack(UICOMP& dialog, bool isFreshTree)
 
 void DialogMemory::GiveBackType(UICOMP& dialog)
 {
-    const Memory* memory = FindMemory(dialog);
-    if (!memory)
-        return;
-    const auto type = std::ranges::find(memory->children, "m_types", &Memory::member);
-    if (type != memory->children.end())
+    if (const Memory* type = FindChild(FindMemory(dialog), "m_types"))
         Quor::GiveBack(*dialog.AskTypesIfAny(), *type, Property::Remembered);
 }
 
