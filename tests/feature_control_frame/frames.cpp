@@ -226,9 +226,15 @@ TEST_F(FeatureControlFrame, ThatIsSingleShowsItsFirstRowUntilItIsCompositeAgain)
     EXPECT_FALSE(Rows().user_move(0, 1));
     EXPECT_EQ(Markup(), "<&70><+><&1><+>1<+><&90>");
     ANNOT_annotation* frame = Preview();
-    ASSERT_TRUE(Choose("m_frameStyle", 1));
-    EXPECT_EQ(TitlesOf(Rows()), (Texts { "Frame 1", "Frame 2" }));
-    EXPECT_EQ(Markup(), "<&60><+><&1><+>1<+><&80><+>7<+><&90>");
+    for (const bool byUndo : { true, false }) {
+        if (byUndo)
+            user.Undo();
+        else
+            ASSERT_TRUE(Choose("m_frameStyle", 0) && Choose("m_frameStyle", 1));
+        EXPECT_EQ(TitlesOf(Rows()), (Texts { "Frame 1", "Frame 2" }));
+        EXPECT_EQ(Shown("m_toleranceValue", 1), "7");
+        EXPECT_EQ(Markup(), "<&60><+><&1><+>1<+><&80><+>7<+><&90>");
+    }
 
     ASSERT_TRUE(Choose("m_frameStyle", 0));
     Place();
