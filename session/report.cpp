@@ -78,9 +78,13 @@ bool ShowsSomething(const UICOMP* component)
             || std::ranges::any_of(group->ask_children(), ShowsSomething));
 }
 
-// Describes each component once: in its group, else below its owner.
-class DialogText {
+// Names each component once: in its group, else below its owner.
+class DialogDescription {
 public:
+    explicit DialogDescription(const std::string& title) : text("Dialog \"" + title + "\"\n") {}
+
+    std::string text;
+
     void AddContent(const UICOMP& component, int depth)
     {
         if (const auto* group = OM::Cast<UICOMP_group>(&component))
@@ -93,25 +97,23 @@ public:
             Add(child, depth);
     }
 
-    std::string text;
-
 private:
     void Add(UICOMP* component, int depth)
     {
-        if (!component || !component->IsActive() || !m_described.insert(component).second)
+        if (!component || !component->IsActive() || !m_named.insert(component).second)
             return;
         const std::string title = TitleOf(*component);
         const auto* frame = OM::Cast<UICOMP_group>(component);
         if (!frame)
             AddControl(*component, title, depth);
         else if (!title.empty() && ShowsSomething(frame))
-            text += STR_format("%*s[%s]\n", 2 * depth, "", title.c_str());
+            text.append(2 * depth, ' ').append('[' + title + "]\n");
         AddContent(*component, depth + (!frame || !title.empty()));
     }
 
     void AddControl(UICOMP& control, const std::string& title, int depth)
     {
-        text += std::string(2 * depth, ' ') + PathOf(control);
+        text.append(2 * depth, ' ').append(PathOf(control));
         if (!title.empty())
             text += "  \"" + title + '"';
         if (const std::string value = DescribeValue(control); !value.empty())
@@ -119,7 +121,7 @@ private:
         text += control.CanTakeInput() ? "\n" : "  (locked)\n";
     }
 
-    std::set<const UICOMP*> m_described;
+    std::set<const UICOMP*> m_named;
 };
 
 // Calls objects as the session does, where it has a name for them.
@@ -195,8 +197,7 @@ std::string TitleOf(UICOMP& component)
 
 std::string DescribeDialog(UICOMP& dialog)
 {
-    DialogText description;
-    description.text = "Dialog \"" + TitleOf(dialog) + "\"\n";
+    DialogDescription description(TitleOf(dialog));
     description.AddContent(dialog, 1);
     int number = 0;
     for (const UIFW_handle* handle : AskHandles())

@@ -84,10 +84,8 @@ std::optional<Placement> PlacementOfSection()
 {
     const auto* section =
         OM::TagToTypedPointer<Display::DynamicSection>(VIEW_ask_dynamic_section(DSS_VIEW_ask_work_view()));
-    if (!section || !section->hasPlane)
-        return std::nullopt;
-    const Headless::Displacement toWorkPart = Annot::ToWorkPart();
-    return Placement { toWorkPart(section->origin), toWorkPart(section->orientation) };
+    return section && section->hasPlane ? std::optional(Placement { section->origin, section->orientation })
+                                        : std::nullopt;
 }
 
 // A coordinate system on a plane of its own, none when it can't be made.

@@ -273,7 +273,9 @@ OM::UpdateResult UICompDatumTarget::update()
 
 void UICompDatumTarget::ReactToChange()
 {
-    if (HasChanged(m_label))
+    if (IsInReset())
+        UpdateUIBasedOnType(GetTargetBuilder()->GetType());
+    else if (HasChanged(m_label))
         RefuseIllegalLabel();
     else if (const Tag target = AskObjectToInherit(*m_inherit))
         InheritFrom(target);

@@ -2,7 +2,6 @@
 
 #include "host/automation/description.h"
 #include "host/object_model/schema.h"
-#include "host/part/occurrences.h"
 #include "host/part/parts.h"
 
 namespace Quor {
@@ -27,9 +26,8 @@ std::optional<UString> Part::AskAttribute(Tag object, const UString& title)
     const auto* table = OM::AskRootOfPart<AttributeTable>(PART_ask_part_of_object(object));
     if (!table)
         return std::nullopt;
-    if (const auto found = table->values->find({ object, title }); found != table->values->end())
-        return found->second;
-    return OCC_is_occurrence(object) ? AskAttribute(OCC_ask_prototype_of_occ(object), title) : std::nullopt;
+    const auto found = table->values->find({ object, title });
+    return found == table->values->end() ? std::nullopt : std::optional(found->second);
 }
 
 void Headless::SetAttribute(Tag object, const UString& title, const UString& value)

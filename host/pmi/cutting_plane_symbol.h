@@ -4,7 +4,6 @@
 #include "host/annotation/core/style_builder.h"
 #include "host/automation/interface_registry.h"
 #include "host/geometry/outline.h"
-#include "host/part/lengths.h"
 
 namespace Quor::PMI {
 
@@ -26,7 +25,7 @@ public:
         int count = 2;
         int placement = 0;  // The corner of the first one
         bool pointAway = false;
-        double length = Headless::ByWorkUnits(20, 0.8);
+        double length = 20;
         double leastLength = 0;  // That of the head
     };
 

@@ -6,6 +6,8 @@
 #include "host/automation/interface_registry.h"
 #include "host/display/views.h"
 #include "host/object_model/schema.h"
+#include "host/part/part_context.h"
+#include "host/part/parts.h"
 #include "host/pmi/pmi_object.h"
 #include "host/selection/preselection.h"
 
@@ -115,6 +117,9 @@ ANNOT_annotation* GetAnnotation(Tag pmi)
     return asked && !asked->displayInstances.IsEmpty() ? asked->displayInstances.GetNth(0) : nullptr;
 }
 
-bool CanShowMB3Suppress(Tag object) { return PMI_is_pmi(object) && PMI_can_be_changed(object); }
+bool CanShowMB3Suppress(Tag object)
+{
+    return PMI_is_pmi(object) && PART_ask_part_of_object(object) == CONTEXT_ask_work_part();
+}
 
 }

@@ -277,9 +277,12 @@ void UICompLightweightSectionView::on_panic()
     HideInterference();
 }
 
+// A new section starts again from nothing; an edited one goes back to its view.
 bool UICompLightweightSectionView::OnReset(Reset* reset)
 {
-    ask_framework()->PerformReset(this);
+    if (!GetLWSVBuilder()->GetEditMode())
+        reset_memory_properties();
+    ask_framework()->RebuildDialog(this);
     if (reset)
         reset->SetHandled(true);
     return true;

@@ -103,8 +103,9 @@ TEST_F(SceneDialog, LeavesARefusedAnnotationUnplacedWhenItGoes)
     }
 }
 
-TEST_F(SceneDialog, NamesItsButtonByTheMode)
+TEST_F(SceneDialog, KeepsItsButtonOverAResetAndNamesItByTheMode)
 {
+    ASSERT_TRUE(user.Reset());
     Type("ROUND");
     user.Focus(user.Find("m_origin/m_origin"));
     RestAt(400, 300);

@@ -138,11 +138,13 @@ TEST_F(CustomSymbolNotes, OfASymbolInANoteChangeAtOnceAndCancelTakesThemBack)
     EXPECT_EQ(Shown(symbol).at(3), TEXT_lines_s { "4" });
 }
 
-TEST_F(CustomSymbolNotes, SurviveAnUndoneOtherPick)
+TEST_F(CustomSymbolNotes, SurviveAResetAndAnUndoneOtherPick)
 {
     Open(drafting);
     Browse(plate);
     Select(1);
+    ASSERT_TRUE(user.Reset());
+    EXPECT_EQ(Shown(*Instances().at(0)), firstTexts);
     Browse(valve);
     user.Undo();
     FillInEveryNote(*Instances().at(0));

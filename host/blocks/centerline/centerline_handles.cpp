@@ -22,18 +22,14 @@ void AssociativityHandle::Show(const ANN_ASSOC_object_s& record)
 
 void ExtensionHandle::Place(const Math::Point3& start, const Math::Vector3& direction, double extension)
 {
-    // As long there as a unit of the part.
-    Math::Point3 unitAway;
     InContext::TransformPointToAssembly(start, m_start.Edit());
-    InContext::TransformPointToAssembly(start + direction, unitAway);
-    m_direction = unitAway - m_start;
+    InContext::TransformVectorToAssembly(direction, m_direction.Edit());
     set_origin(AskPlaceOf(extension));
 }
 
 std::vector<double> ExtensionHandle::ToNumbers(const Math::Point3& place) const
 {
-    const Math::Vector3& direction = m_direction;
-    return { std::max(0.0, Dot(place - m_start.Get(), direction) / Dot(direction, direction)) };
+    return { std::max(0.0, Dot(place - m_start.Get(), m_direction.Get())) };
 }
 
 }
