@@ -307,7 +307,7 @@ OM::UpdateResult UICompDrawingSheet::update()
         ShowSelectedTemplate(hasChanged(m_metricSheetTemplate) ? PART_millimetres : PART_inches);
         return OM::UpdateResult::tellOwner;
     }
-    if (std::ranges::any_of(sizeControls, hasChanged) || IsInReset()) {
+    if (std::ranges::any_of(sizeControls, hasChanged)) {
         if (m_option->ask_value() == SheetBuilder::standardSize)
             SetStandardSheetSize();
         ConfigureForSheetOptions();

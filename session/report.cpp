@@ -78,13 +78,9 @@ bool ShowsSomething(const UICOMP* component)
             || std::ranges::any_of(group->ask_children(), ShowsSomething));
 }
 
-// Names each component once: in its group, else below its owner.
-class DialogDescription {
+// Describes each component once: in its group, else below its owner.
+class DialogText {
 public:
-    explicit DialogDescription(const std::string& title) : text("Dialog \"" + title + "\"\n") {}
-
-    std::string text;
-
     void AddContent(const UICOMP& component, int depth)
     {
         if (const auto* group = OM::Cast<UICOMP_group>(&component))
@@ -97,23 +93,25 @@ public:
             Add(child, depth);
     }
 
+    std::string text;
+
 private:
     void Add(UICOMP* component, int depth)
     {
-        if (!component || !component->IsActive() || !m_named.insert(component).second)
+        if (!component || !component->IsActive() || !m_described.insert(component).second)
             return;
         const std::string title = TitleOf(*component);
         const auto* frame = OM::Cast<UICOMP_group>(component);
         if (!frame)
             AddControl(*component, title, depth);
         else if (!title.empty() && ShowsSomething(frame))
-            text.append(2 * depth, ' ').append('[' + title + "]\n");
+            text += STR_format("%*s[%s]\n", 2 * depth, "", title.c_str());
         AddContent(*component, depth + (!frame || !title.empty()));
     }
 
     void AddControl(UICOMP& control, const std::string& title, int depth)
     {
-        text.append(2 * depth, ' ').append(PathOf(control));
+        text += std::string(2 * depth, ' ') + PathOf(control);
         if (!title.empty())
             text += "  \"" + title + '"';
         if (const std::string value = DescribeValue(control); !value.empty())
@@ -121,7 +119,7 @@ private:
         text += control.CanTakeInput() ? "\n" : "  (locked)\n";
     }
 
-    std::set<const UICOMP*> m_named;
+    std::set<const UICOMP*> m_described;
 };
 
 // Calls objects as the session does, where it has a name for them.
@@ -197,7 +195,8 @@ std::string TitleOf(UICOMP& component)
 
 std::string DescribeDialog(UICOMP& dialog)
 {
-    DialogDescription description(TitleOf(dialog));
+    DialogText description;
+    description.text = "Dialog \"" + TitleOf(dialog) + "\"\n";
     description.AddContent(dialog, 1);
     int number = 0;
     for (const UIFW_handle* handle : AskHandles())

@@ -110,12 +110,6 @@ void UICompBaseCustomSymbol::set_default_configuration()
         ConfigureForEditing();
     SetSymbolGroupsSensitivity(m_isSymbolDisplay);
     ControlLockUpdateToggleVisibility();
-
-    // A reset keeps the picked symbol.
-    if (IsInReset()) {
-        PopulateTreeList();
-        SetLeaderBlockConfiguration();
-    }
 }
 
 void UICompBaseCustomSymbol::ConfigurePlacement()

@@ -38,6 +38,7 @@ public:
     int on_apply() override;
     KZUI_CB_RESPONSE on_cancel(bool flag) override;
     void OnDialogTransferPre(UIFW_dialog_store& store) override;
+    bool reset() override;
     void cascade_destroy() override;
 
     // A dialog that was started on an item of the library creates.

@@ -123,6 +123,13 @@ void UICompBaseCustomSymbol::SetReuseBrowserConfiguration()
     ShowOutOfDateWarning();
 }
 
+bool UICompBaseCustomSymbol::reset()
+{
+    if (!IsInEditMode())
+        *s_lastPickedSymbol = {};
+    return Base::reset();
+}
+
 // The user's pick
 
 void UICompBaseCustomSymbol::ReuseBrowserUpdate()

@@ -43,10 +43,6 @@ void UICompCustomSymbolText::set_default_configuration()
     Base::set_default_configuration();
     GetNotes().Configure(*this);
     m_arbitraryNoteTitle->set_parent_builder(nullptr, "");  // Each key writes a legal text; Enter would write any
-    if (IsInReset()) {
-        GetNotes().PopulateTreeList(*m_treeListApp);
-        SetStepStatus(UIFW_STEP_optional);
-    }
 }
 
 void UICompCustomSymbolText::set_data_from_customer_default(PART_units units)

@@ -125,9 +125,7 @@ void UICompBaseOrdinateDimension::set_default_configuration()
     ConfigureSettings(m_settingsGroup);
     m_ordinateOrigin->SetStyleComp(m_style);
 
-    // These wait for an origin; a reset keeps the one that the dialog has.
-    if (IsInReset())
-        return;
+    // These wait for an origin.
     m_baseline->SetSensitivity(false);
     m_marginGroup->set_sensitivity(false);
     m_origin->GetAutoPlacement()->set_sensitivity(false);
@@ -363,12 +361,8 @@ void UICompBaseOrdinateDimension::set_property(const Property::Value* value)
     }
 }
 
-// An edit says nothing about how the user wants new dimensions to be made.
 bool UICompBaseOrdinateDimension::SaveChildMemory(UICOMP* child)
 {
-    const UICOMP* const ofCreation[] { ask_types_block(), m_allowDuplicates, m_respositionExisting, m_baseline };
-    if (IsInEditMode() && std::ranges::count(ofCreation, child))
-        return false;
     return m_deleteMargin.Find(child) < 0 && m_redefineMargin.Find(child) < 0 && Base::SaveChildMemory(child);
 }
 

@@ -241,7 +241,7 @@ void UICompBaseFrameBar::ProcessViewChange()
 
 OM::UpdateResult UICompBaseFrameBar::update()
 {
-    if (m_view->ask_event() || IsInReset()) {
+    if (m_view->ask_event()) {
         UpdateFromView();
     } else if (!GetFrameBar()) {
         return OM::UpdateResult::tellOwner;

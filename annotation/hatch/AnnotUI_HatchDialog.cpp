@@ -91,12 +91,6 @@ void HatchDialog::dialog_post_constructor(DLG_cb_data_s* data)
     InitializeGwifMap();
 }
 
-bool HatchDialog::reset()
-{
-    m_annotationToExclude->remove_all();
-    return UICompHatch::reset();
-}
-
 // Undo brings back neither handles nor the box.
 void HatchDialog::on_undo() { InitializeGwifMap(); }
 
@@ -131,7 +125,7 @@ void HatchDialog::focus_notify(OM::Object* object, bool gained)
 
 bool HatchDialog::UpdateTextIslands()
 {
-    if (m_boundary->ask_event() || m_marginValue->ask_event() || IsInReset()) {
+    if (m_boundary->ask_event() || m_marginValue->ask_event()) {
         RefreshMargins();
         return true;
     }

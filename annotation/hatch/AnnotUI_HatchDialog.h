@@ -14,7 +14,6 @@ class HatchDialog : public UICompHatch {
 public:
     void set_data_from_customer_default(PART_units units) override;
     void dialog_post_constructor(DLG_cb_data_s* data) override;
-    bool reset() override;
     void on_undo() override;
 
     void filter(UIFW_git_client* client, Tag object, bool* accept) override;

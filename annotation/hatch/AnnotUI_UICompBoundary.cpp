@@ -5,9 +5,9 @@
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
 #include "host/display/view_dependency.h"
+#include "host/geometry/shape_tests.h"
 #include "host/interfaces/hatches_and_sheets.h"
 #include "host/part/customer_defaults.h"
-#include "host/part/occurrences.h"
 #include "host/pmi/section_view.h"
 #include "host/system/localisation.h"
 #include "host/system/settings.h"
@@ -20,23 +20,13 @@ namespace {
 
 const System::SettingDefault s_curveRule(System::SettingKind::CustomerDefault, "Drafting_CrosshatchCurveSIRule", 0);
 
-// 0 for what belongs to none.
-Tag FindBodyOf(Tag face)
-{
-    if (OCC_is_occurrence(face))
-        return OCC_ask_occ_of_proto_in_part_occ(
-            FindBodyOf(OCC_ask_prototype_of_occ(face)), OCC_ask_parent_part_occ(face));
-    const auto* entity = OM::TagToTypedPointer<Headless::GeometricEntity>(face);
-    return entity ? OM_ask_object_tag(entity->GetBody()) : NULL_TAG;
-}
-
 // A lightweight section cuts only the picture of a body, so its faces aren't what the view shows.
 bool IsCutBySectionView(Tag face, Tag view)
 {
     if (!Drawing::IsViewAnImportedPMILWSVOrDescendant(view))
         return false;
     const Tag sectionView = Drawing::GetParentPMILWSV(view);
-    return !sectionView || PMI::IsBodyActuallyCut(FindBodyOf(face), sectionView);
+    return !sectionView || PMI::IsBodyActuallyCut(Headless::FindBodyOf(face), sectionView);
 }
 
 bool Accepts(const UICOMP_section& set, Tag object)
@@ -139,19 +129,6 @@ void UICompBoundary::dialog_post_constructor(DLG_cb_data_s* data)
     if (GetEditedHatch())
         m_curveBoundaries->SetScopeOnEachExistingSection(true);
     ConfigureDialog(true);
-}
-
-bool UICompBoundary::reset()
-{
-    if (!GetBoundaryBuilder())
-        return Base::reset();
-    for (const UICOMP_section* set : m_curveBoundaries->GetSets())
-        if (!set->is_empty())
-            m_curveBoundaries->delete_index(m_curveBoundaries->find_index(set));
-    Journalled<JA::BoundaryBuilder>().SetView(GetBoundaryBuilder(), NULL_TAG);
-    ClearCorners();
-    ProcessBoundaryEvent();
-    return Base::reset();
 }
 
 // Undo leaves the screen alone, and the rows that it brings back are new ones.

@@ -32,7 +32,6 @@ public:
     void set_default_configuration() override;
     void set_data_from_customer_default(PART_units units) override;
     void dialog_post_constructor(DLG_cb_data_s* data) override;
-    bool reset() override;
     void on_undo() override;
     KZUI_CB_RESPONSE on_cancel(bool flag) override;
     void cascade_destroy() override;

@@ -27,6 +27,12 @@ GapSizes GetGapSizes()
                                                                  : GapSizes { 0.0254, 0.25, 1, 5 };
 }
 
+// From lengths in a view to those that the user enters and reads: a member view has the units of the part.
+double AskScaleToSheet(Tag view)
+{
+    return VIEW_is_drafting_member(view) ? DWG_ask_part_to_drawing_factor(GetActiveDrawingQuiet()) : 1;
+}
+
 // The values stand in one column.
 UString DescribeRow(int number, const GapInfo& gap)
 {
@@ -102,13 +108,15 @@ void UICompBoundary::ProcessGapsForGivenCurves()
 {
     DSS_TEMP_erase_temp_display(NULL_TAG);
     const Tag view = GetXhGap().view;
+    const double toSheet = AskScaleToSheet(view);
     const GapSearch::Limits limits { .lower = GetBoundaryBuilder()->GetTolerance(),
-        .upper = m_gapValue->ask_value(),
+        .upper = m_gapValue->ask_value() / toSheet,
         .surroundings = m_distanceTolerance->ask_value() };
     std::vector<GapInfo> gaps = GapSearch(view, limits).ComputeLoopGaps(ReImprintForGapDetection(view, limits.upper));
     for (GapInfo& gap : gaps) {
         gap.pointA = AskMappedPoints(gap.pointA);
         gap.pointB = AskMappedPoints(gap.pointB);
+        gap.value *= toSheet;
     }
     EditXhGap().gaps = std::move(gaps);
 }

@@ -84,8 +84,10 @@ std::optional<Placement> PlacementOfSection()
 {
     const auto* section =
         OM::TagToTypedPointer<Display::DynamicSection>(VIEW_ask_dynamic_section(DSS_VIEW_ask_work_view()));
-    return section && section->hasPlane ? std::optional(Placement { section->origin, section->orientation })
-                                        : std::nullopt;
+    if (!section || !section->hasPlane)
+        return std::nullopt;
+    const Headless::Displacement toWorkPart = Annot::ToWorkPart();
+    return Placement { toWorkPart(section->origin), toWorkPart(section->orientation) };
 }
 
 // A coordinate system on a plane of its own, none when it can't be made.

@@ -10,6 +10,7 @@
 #include "host/interfaces/builder_collections.h"
 #include "host/part/customer_defaults.h"
 #include "host/part/occurrences.h"
+#include "host/pmi/pmi_object.h"
 
 namespace Quor::AnnotUI {
 
@@ -168,11 +169,11 @@ void UICompAppendedTextEditor::set_property(const Property::Value* value)
 void UICompAppendedTextEditor::filter(UIFW_git_client* client, Tag object, bool* accept)
 {
     Base::filter(client, object, accept);
-    if (client != m_inherit.Get())
-        return;
     const BaseDimension* dimension = FindDimension(object);
-    if (!dimension || !dimension->CanChangeAppendedText())
-        *accept = false;
+    if (client == m_inherit.Get())
+        *accept = *accept && dimension && dimension->CanChangeAppendedText();
+    else if (client == m_dimensions.Get())
+        *accept = *accept && PMI_can_be_changed(object);
 }
 
 OM::UpdateResult UICompAppendedTextEditor::update()

@@ -273,9 +273,7 @@ OM::UpdateResult UICompDatumTarget::update()
 
 void UICompDatumTarget::ReactToChange()
 {
-    if (IsInReset())
-        UpdateUIBasedOnType(GetTargetBuilder()->GetType());
-    else if (HasChanged(m_label))
+    if (HasChanged(m_label))
         RefuseIllegalLabel();
     else if (const Tag target = AskObjectToInherit(*m_inherit))
         InheritFrom(target);

@@ -375,19 +375,12 @@ void UICompFeatureControlFrame::QueryFrameValidationText(UICompTextWithSymbols& 
 
 bool UICompFeatureControlFrame::OnReset(Reset* reset)
 {
-    if (!ask_ui_options()->Is(UIFW_options::playback)) {
-        reset_memory_properties();
+    if (!ask_ui_options()->Is(UIFW_options::playback))
         for (Row* row : GetRows())
             row->reset_memory_properties();
-    }
     if (reset)
         reset->SetHandled(true);
-    if (!IsInEditMode() && GetFrameBuilder()) {
-        GetFrameBuilder()->ClearFrame();
-        refresh_dialog();
-    }
     UIFW_ask_uifw()->PerformReset(this);
-    SetFeatureControlFrameDialog();
     return true;
 }
 

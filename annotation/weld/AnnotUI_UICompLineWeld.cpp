@@ -336,8 +336,6 @@ void UICompLineWeld::SetVisibilityPerStandard(int version)
 
 OM::UpdateResult UICompLineWeld::update()
 {
-    if (IsInReset())
-        ShowStandard();
     if (m_sideSeamObjects->ask_event())
         UpdateFromSideSeam();
     if (m_referenceEditor->ask_event())

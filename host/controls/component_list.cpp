@@ -86,11 +86,14 @@ void UICOMP_list::Swap(int first, int second, bool journalled)
 
 void UICOMP_list::Fill(int index, UICOMP* item, Tag object, const TEXT_lines_s& columnTexts)
 {
-    const auto slot = m_slots->begin() + index;
-    const auto rowsBefore = std::count_if(
-        m_slots->begin(), slot, [](const Slot& former) { return TAG_ask_pointer_of_tag(former.row) != nullptr; });
+    const auto rowsBefore = std::count_if(m_slots->begin(), m_slots->begin() + index,
+        [](const Slot& former) { return TAG_ask_pointer_of_tag(former.row) != nullptr; });
     m_rows.Insert(static_cast<int>(rowsBefore), item);
-    m_slots.Edit()[index] = { item->GetTag(), object, columnTexts };
+    Slot& slot = m_slots.Edit()[index];
+    slot.row = item->GetTag();
+    slot.object = object;
+    if (slot.columnTexts.empty())  // Else an undo has brought back the place of a deleted row
+        slot.columnTexts = columnTexts;
     item->join_dialog();
 }
 

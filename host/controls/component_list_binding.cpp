@@ -56,24 +56,16 @@ void UICOMP_list::RemoveObject(Tag object, bool byUser)
 
 void UICOMP_list::refresh_dialog()
 {
-    FollowObjects();
-    Base::refresh_dialog();
-}
-
-// Undo revives no components.
-void UICOMP_list::on_undo() { FollowObjects(); }
-
-void UICOMP_list::FollowObjects()
-{
     if (const OBJECT_LIST* objects = AskObjects()) {
         ArrangeSlots(*objects);
         MakeMissingRows(*objects);
     }
+    Base::refresh_dialog();
 }
 
 void UICOMP_list::ArrangeSlots(const OBJECT_LIST& objects)
 {
-    // An undo brings back the place of a deleted row with its texts, but not the row.
+    // An undo brings back the place of a deleted row, but not the row.
     for (int i = m_rows.GetCount(); i-- > 0;)
         if (!m_rows.GetNth(i))
             m_rows.Remove(i, 1);
@@ -99,13 +91,11 @@ void UICOMP_list::ArrangeSlots(const OBJECT_LIST& objects)
 void UICOMP_list::MakeMissingRows(const OBJECT_LIST& objects)
 {
     for (int i = 0; m_create && i < objects.GetCount() && !(m_takesOneRow && HasRows()); i++) {
-        const Slot former = m_slots->at(i);
-        if (TAG_ask_pointer_of_tag(former.row))
+        if (TAG_ask_pointer_of_tag(m_slots->at(i).row))
             continue;
         TEXT_lines_s columnTexts;
         if (UICOMP* item = m_create(objects.GetNth(i), columnTexts))
-            Fill(i, item, OM_ask_object_tag(objects.GetNth(i)),
-                former.columnTexts.empty() ? columnTexts : former.columnTexts);
+            Fill(i, item, OM_ask_object_tag(objects.GetNth(i)), columnTexts);
     }
 }
 

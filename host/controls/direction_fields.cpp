@@ -118,7 +118,7 @@ bool UICOMP_coord_system::user_pick(Tag shown)
     return PerformAction([=, this] {
         if (!CanTakeInput() || !PassesFilters(*this, shown))
             return false;
-        const Tag csys = PMI::IPMIDesignInContextManager::AsWorkPartHasIt(shown);
+        const Tag csys = Headless::CoordinateSystemInWorkPart(shown);
         write_bound_value(csys, true);
         m_csys = csys;
         changed(this, UIFW_EVENT_changed);

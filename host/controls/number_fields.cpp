@@ -76,7 +76,7 @@ void UICOMP_value::set_property(const Property::Value* value)
         set_min_inclusive(value->GetLogical());
     else if (value->IsNamed("MaxInclusive"))
         set_max_inclusive(value->GetLogical());
-    else
+    else if (!value->IsNamed("Value") || IsInRange(value->GetReal()))  // Else remembered under other limits
         Base::set_property(value);
 }
 

@@ -1,15 +1,9 @@
 #include "host/controls/type_chooser.h"
 
+#include "host/dialog/dialog_memory.h"
 #include "host/object_model/schema.h"
-#include "host/system/reset.h"
 
 namespace Quor {
-
-namespace {
-
-System::SessionState<std::unordered_map<std::string, int>> s_lastChoices;  // By the dialog's memory token
-
-}
 
 UIFW_types_block* UICOMP::ask_types_block()
 {
@@ -17,7 +11,8 @@ UIFW_types_block* UICOMP::ask_types_block()
         auto* types = OM::NewObject<UIFW_types_block>();
         m_types = types;
         types->set_title("Type");
-        types->ShowLastChoice();
+        types->set_value(-1);
+        DialogMemory::GiveBackType(*this);
     }
     return static_cast<UIFW_types_block*>(m_types.Get());
 }
@@ -32,12 +27,6 @@ void UICOMP::StartTypesBlock(JAX_BASE_BUILDER* builder)
         types->set_value(0);
 }
 
-void UIFW_types_block::ShowLastChoice()
-{
-    const auto choice = s_lastChoices->find(ask_parent()->ask_memory_token());
-    set_value(choice == s_lastChoices->end() ? -1 : choice->second);
-}
-
 void UIFW_types_block::Fill()
 {
     std::vector<UICOMP*> components;
@@ -49,11 +38,7 @@ void UIFW_types_block::Fill()
 
 bool UIFW_types_block::user_choose(int type) { return type == ask_value() ? CanTakeInput() : Base::user_choose(type); }
 
-void UIFW_types_block::on_entry()
-{
-    (*s_lastChoices)[ask_parent()->ask_memory_token()] = ask_value();
-    ask_parent()->type_changed(ask_value());
-}
+void UIFW_types_block::on_entry() { ask_parent()->type_changed(ask_value()); }
 
 OM_SCHEMA(UIFW_types_block, OM::Component);
 

@@ -5,8 +5,8 @@
 namespace Quor {
 
 // The choice at the top of a dialog that has types: its first child, "m_types". It is filled from the dialog's
-// ask_types and bound to the builder's property "Type", or to what set_parent_builder names. Until then it shows what
-// the user chose last in a dialog of this kind, -1 without a choice.
+// ask_types and bound to the builder's property "Type", or to what set_parent_builder names. Until then it shows the
+// remembered type, -1 without one.
 //
 // When the user chooses another type, the dialog's type_changed runs before its update; set_value calls neither.
 class UIFW_types_block : public UICOMP_enum {
@@ -23,7 +23,6 @@ protected:
 private:
     friend class UICOMP;
 
-    void ShowLastChoice();
     void Fill();
 };
 

@@ -79,13 +79,10 @@ UIFW_command* UIFW_command::Open(const char* className, const Launch& launch)
 
 bool UIFW_command::WorksIn(Tag part) const { return std::ranges::count(m_parts, part) > 0; }
 
-void UIFW_command::OpenTree(OM::MethodicObject* object, bool isFresh, std::optional<UIFW_dialog_store> handedOver)
+void UIFW_command::OpenTree(OM::MethodicObject* object, bool isFresh)
 {
     m_stage = Stage::building;
-
-    // Before the mark, so that who goes back to it knows what to open again.
-    m_editObject = object;
-    m_handedOver = handedOver;
+    m_editObject = object;  // Before the mark, so that who goes back to it knows what to open again
     if (!IsPersistentCommand()) {
         m_openingMark = OM::UndoLog::SetMark("", IsModal() ? UNDO_internal : UNDO_visible);
         OM::UndoLog::AddHandler([tag = GetTag()] {
@@ -98,9 +95,6 @@ void UIFW_command::OpenTree(OM::MethodicObject* object, bool isFresh, std::optio
     Join(*m_dialog);
     UIFW_ask_uifw()->EnterDialog(*m_dialog);
     m_stage = Stage::open;
-    if (handedOver)
-        for (UICOMP* component : AskTree(*m_dialog))
-            component->OnDialogTransferPost(*handedOver);
 }
 
 void UIFW_command::MakeDialog(OM::MethodicObject* object, bool isFresh)
@@ -144,8 +138,7 @@ void UIFW_command::CollectKeys(UICOMP& component)
 
 bool UIFW_command::Apply()
 {
-    return !m_options->Is(UIFW_options::hidesApply) && PendingEntry::Enter() != Entry::refused && m_dialog->okay()
-        && ApplyAsItIs();
+    return !m_options->Is(UIFW_options::hidesApply) && PendingEntry::Enter() && m_dialog->okay() && ApplyAsItIs();
 }
 
 bool UIFW_command::ApplyAsItIs()
@@ -155,7 +148,7 @@ bool UIFW_command::ApplyAsItIs()
 
 bool UIFW_command::Okay()
 {
-    return PendingEntry::Enter() != Entry::refused && m_dialog->okay() && Commit(&UICOMP::on_okay, Ending::kept);
+    return PendingEntry::Enter() && m_dialog->okay() && Commit(&UICOMP::on_okay, Ending::kept);
 }
 
 bool UIFW_command::Commit(int (UICOMP::*hook)(), Ending ending)
@@ -205,6 +198,8 @@ void UIFW_command::KeepChanges()
     ForgetActions();
     if (OM::UndoMark* mark = OM::UndoLog::FindMark(m_openingMark))
         mark->name = m_dialog->ask_undo_name();
+    if (IsModal())
+        OM::UndoLog::DeleteMark(m_openingMark);
 }
 
 // Ending
@@ -259,7 +254,7 @@ void UIFW_command::End()
     switch (std::exchange(m_ending, Ending::none)) {
     case Ending::none: break;
     case Ending::freshTree: ReplaceTree(); break;
-    case Ending::rebuilt: OpenAgain(false); break;
+    case Ending::rebuilt: OpenAgain(); break;
     case Ending::kept: Close(true); break;
     case Ending::takenBack: Close(false); break;
     }
@@ -275,22 +270,26 @@ void UIFW_command::ReplaceTree()
         OM::MethodicObject* object = AskNextObject();
         DropTree();
         OM::UndoLog::Tidy();
-        m_appliedMarks.push_back(appliedMark);
-        OpenTree(object, true, std::move(store));
+        OpenTree(object, true);
+        for (UICOMP* component : AskTree(*m_dialog))
+            component->OnDialogTransferPost(store);
     } catch (...) {
         Close(m_openingMark == appliedMark);
         throw;
     }
 }
 
-void UIFW_command::OpenAgain(bool isFresh)
+void UIFW_command::OpenAgain()
 {
+    std::optional<OM::UndoLog::Unrecorded> besideOthers;
+    if (IsPersistentCommand())
+        besideOthers.emplace();
     try {
         DropTree();
-        m_actions.clear();
+        m_actionMarks.clear();
         OM::UndoLog::UndoToMark(m_openingMark);
         OM::UndoLog::DeleteMark(m_openingMark);
-        OpenTree(m_editObject, isFresh, isFresh ? m_handedOver.Get() : std::nullopt);
+        OpenTree(m_editObject, false);
     } catch (...) {
         Close(false);
         throw;
@@ -320,20 +319,16 @@ OM::MethodicObject* UIFW_command::AskNextObject() const
 void UIFW_command::Close(bool keepsChanges)
 {
     const int mark = m_openingMark;
-    const bool isModal = IsModal();
-    if (isModal)
-        for (const int applied : m_appliedMarks)
-            OM::UndoLog::DeleteMark(applied);
     if (m_isLeftByUndo)
         LeaveByUndo();
     else
         OM_delete_object(this);
-    if (keepsChanges)
+    if (keepsChanges) {
         OM::UndoLog::Tidy();
-    else
+    } else {
         OM::UndoLog::UndoToMark(mark);
-    if (isModal || !keepsChanges)
         OM::UndoLog::DeleteMark(mark);
+    }
 }
 
 void UIFW_command::LeaveByUndo()
@@ -353,27 +348,26 @@ void UIFW_command::cascade_destroy()
 
 int UIFW_command::StartAction()
 {
-    const Tag focus = OM_ask_object_tag(UIFW_ask_uifw()->FindInFocus(nullptr));
-    m_actions.push_back({ OM::UndoLog::SetMark("", UNDO_internal), focus });
-    return m_actions.back().mark;
+    m_actionMarks.push_back(OM::UndoLog::SetMark("", UNDO_internal));
+    return m_actionMarks.back();
 }
 
-void UIFW_command::EndAction(int action, bool joinsFormer)
+void UIFW_command::EndAction(int action)
 {
-    if (AskLastAction() != action || (!joinsFormer && OM::UndoLog::HasChangesSince(action)))
+    if (m_actionMarks.empty() || m_actionMarks.back() != action || OM::UndoLog::HasChangesSince(action))
         return;
     OM::UndoLog::DeleteMark(action);
-    m_actions.pop_back();
+    m_actionMarks.pop_back();
 }
 
 bool UIFW_command::TakeBackAction(int action)
 {
     ForgetLostActions();
-    const auto failed = std::ranges::find(m_actions, action, &Action::mark);
-    if (failed == m_actions.end() || m_ending != Ending::none)
+    const auto failed = std::ranges::find(m_actionMarks, action);
+    if (failed == m_actionMarks.end() || m_ending != Ending::none)
         return false;
     m_isInteractionActive = false;
-    GoBackBefore(failed - m_actions.begin());
+    GoBackBefore(failed - m_actionMarks.begin());
     return true;
 }
 
@@ -382,48 +376,34 @@ void UIFW_command::Undo()
     if (IsPersistentCommand())
         return;
     ForgetLostActions();
-    m_isLeftByUndo = m_actions.empty() && m_appliedMarks.empty();
-    if (m_isLeftByUndo) {
+    m_isLeftByUndo = m_actionMarks.empty();
+    if (m_isLeftByUndo)
         Cancel();
-    } else if (m_actions.empty()) {
-        m_openingMark = m_appliedMarks.back();
-        m_appliedMarks.pop_back();
-        OpenAgain(true);
-    } else {
-        GoBackBefore(m_actions.size() - 1);
-    }
-}
-
-void UIFW_command::StartOver()
-{
-    ForgetLostActions();
-    if (!m_actions.empty())
-        GoBackBefore(0);
+    else
+        GoBackBefore(m_actionMarks.size() - 1);
 }
 
 void UIFW_command::ForgetActions()
 {
-    for (const Action& action : std::exchange(m_actions, {}))
-        OM::UndoLog::DeleteMark(action.mark);
+    for (int mark : std::exchange(m_actionMarks, {}))
+        OM::UndoLog::DeleteMark(mark);
 }
 
 // Components may go back to marks of their own.
 void UIFW_command::ForgetLostActions()
 {
-    std::erase_if(m_actions, [](const Action& action) { return !OM::UndoLog::FindMark(action.mark); });
-    std::erase_if(m_appliedMarks, [](int mark) { return !OM::UndoLog::FindMark(mark); });
+    std::erase_if(m_actionMarks, [](int mark) { return !OM::UndoLog::FindMark(mark); });
 }
 
 void UIFW_command::GoBackBefore(std::size_t action)
 {
-    const auto [mark, focus] = m_actions[action];
-    m_actions.resize(action);
+    const int mark = m_actionMarks[action];
+    m_actionMarks.resize(action);
     OM::UndoLog::UndoToMark(mark);
     OM::UndoLog::DeleteMark(mark);
+    m_dialog->refresh_dialog();
     for (UICOMP* component : AskTree(*m_dialog))
         component->on_undo();
-    if (auto* component = OM::TagToTypedPointer<UICOMP>(focus); component || !focus)
-        UIFW_ask_uifw()->SetFocus(component);
 }
 
 // What belongs to the dialog as a whole
@@ -432,8 +412,17 @@ void UIFW_command::PressReset()
 {
     if (m_resetter)
         m_resetter->OnReset(nullptr);
-    else
+    else if (m_dialog->reset())
         UIFW_ask_uifw()->PerformReset(m_dialog);
+}
+
+void UIFW_command::Reset()
+{
+    m_dialog->reset_memory_properties();
+    UIFW_ask_uifw()->ForgetTransaction(m_dialog->ask_memory_token());
+    m_isInReset = true;
+    OpenAgain();
+    m_isInReset = false;
 }
 
 bool UIFW_command::IsEditing() const { return m_options && m_options->Is(UIFW_options::editMode); }

@@ -90,15 +90,6 @@ std::string DescribePlace(const NamedChild& child)
     return child.row < 0 ? child.member : STR_format("%s[%d]", child.member, child.row);
 }
 
-// Rows are made before their list takes them in: they belong to the tree that grows, or to the current dialog.
-bool IsRowEdited()
-{
-    if (const Construction* construction = Construction::Current())
-        return construction->IsEditing();
-    const UIFW_command* command = UIFW_ask_uifw()->AskCurrentCommand();
-    return command && command->IsEditing();
-}
-
 void AppendTree(UICOMP& component, std::vector<UICOMP*>& tree)
 {
     for (UICOMP* child : component.ask_children())
@@ -116,6 +107,15 @@ void Construction::FillLists()
         if (auto* list = OM::TagToTypedPointer<UICOMP>(m_lists[i]))
             list->refresh_dialog();
     m_lists.clear();
+}
+
+bool IsEditing(const UICOMP& component)
+{
+    if (const Construction* construction = Construction::Current())
+        return construction->IsEditing();
+    const UIFW_command* owner = component.ask_command();
+    const UIFW_command* command = owner ? owner : UIFW_ask_uifw()->AskCurrentCommand();
+    return command && command->IsEditing();
 }
 
 PART_units AskWorkUnits() { return PART_ask_units(CONTEXT_ask_work_part()); }
@@ -209,7 +209,7 @@ void UICOMP::CreateDialogTree(OM::MethodicObject* builder, bool editing)
 // Of a row, or of a block that joins an open dialog.
 void UICOMP::CreateLateTree(OM::MethodicObject* builder)
 {
-    Construction part(IsRowEdited());
+    Construction part(IsEditing(*this));
     MakeChildren(builder);
     part.FillLists();
     if (part.IsEditing())
@@ -258,7 +258,7 @@ void UICOMP::set_data_from_customer_default(PART_units units)
 
 void UICOMP::post_init()
 {
-    Construction component(IsRowEdited());
+    Construction component(IsEditing(*this));
     Configure();
     StartWithCustomerDefaults();
     DialogMemory::GiveBack(*this, false);

@@ -32,6 +32,10 @@ private:
     std::vector<Tag> m_lists;
 };
 
+// Whether the component edits an existing object. One without an owner belongs to the tree that grows, or to the
+// current dialog.
+bool IsEditing(const UICOMP& component);
+
 // Of the customer defaults that a dialog starts with.
 PART_units AskWorkUnits();
 

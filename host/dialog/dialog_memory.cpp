@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "host/part/parts.h"
 #include "host/system/reset.h"
 
 namespace Quor {
@@ -11,7 +12,14 @@ namespace {
 struct RememberedValue {
     Property::Value value;
     int mask;
+    PART_units units;  // Of the part
 };
+
+// A number may be a length, which would be another one there.
+bool IsForPartsInOtherUnits(const RememberedValue& remembered)
+{
+    return remembered.value.GetKind() == Property::Value::Real && remembered.units != AskWorkUnits();
+}
 
 // The values of one component and, by member, of its children.
 struct Memory {
@@ -23,7 +31,20 @@ struct Memory {
     bool IsEmpty() const { return values.empty() && children.empty(); }
 };
 
-System::SessionState<std::unordered_map<std::string, Memory>> s_dialogs;  // By memory token
+System::SessionState<std::unordered_map<std::string, Memory>> s_dialogs;
+
+// By memory token. What an edit leaves is for the next edit, not for a new object.
+std::string KeyOf(UICOMP& dialog)
+{
+    return (IsEditing(dialog) ? "edit: " : "") + std::string(dialog.ask_memory_token());
+}
+
+// None when nothing is remembered.
+const Memory* FindMemory(UICOMP& dialog)
+{
+    const auto found = s_dialogs->find(KeyOf(dialog));
+    return found == s_dialogs->end() ? nullptr : &found->second;
+}
 
 const Memory* FindChild(const Memory* memory, const char* member)
 {
@@ -33,7 +54,7 @@ const Memory* FindChild(const Memory* memory, const char* member)
     return child == memory->children.end() ? nullptr : &*child;
 }
 
-// Rows belong to the edited object, not to the dialog. A child that isn't saved this time keeps its former values.
+// Rows belong to the edited object, not to the dialog.
 Memory Recollect(UICOMP& component, const Memory* former = nullptr, std::string member = {})
 {
     Memory memory;
@@ -43,17 +64,15 @@ Memory Recollect(UICOMP& component, const Memory* former = nullptr, std::string 
     component.ask_properties(&properties);
     for (const Property::List::Entry& entry : properties)
         if (entry.mask & (Property::TakenOver | Property::Remembered))
-            memory.values.push_back({ entry.value, entry.mask });
+            memory.values.push_back({ entry.value, entry.mask, AskWorkUnits() });
+    if (former)
+        std::ranges::copy_if(former->values, std::back_inserter(memory.values), IsForPartsInOtherUnits);
     for (const NamedChild& child : AskNamedChildren(component)) {
-        if (child.row >= 0)
+        if (child.row >= 0 || !component.SaveChildMemory(child.component))
             continue;
-        const Memory* ofChild = FindChild(former, child.member);
-        Memory childMemory = component.SaveChildMemory(child.component)
-            ? Recollect(*child.component, ofChild, child.member)
-            : ofChild ? *ofChild
-                      : Memory();
-        if (!childMemory.IsEmpty())
-            memory.children.push_back(std::move(childMemory));
+        Memory ofChild = Recollect(*child.component, FindChild(former, child.member), child.member);
+        if (!ofChild.IsEmpty())
+            memory.children.push_back(std::move(ofChild));
     }
     return memory;
 }
@@ -61,7 +80,7 @@ Memory Recollect(UICOMP& component, const Memory* former = nullptr, std::string 
 void GiveBack(UICOMP& component, const Memory& memory, int mask)
 {
     for (const RememberedValue& remembered : memory.values)
-        if (remembered.mask & mask)
+        if (remembered.mask & mask && !IsForPartsInOtherUnits(remembered))
             component.set_property(&remembered.value);
 
     // Both stand in table order.
@@ -82,18 +101,19 @@ void GiveBack(UICOMP& component, const Memory& memory, int mask)
 
 void DialogMemory::ForgetAll() { s_dialogs->clear(); }
 
-void DialogMemory::Remember(UICOMP& dialog)
-{
-    Memory& memory = (*s_dialogs)[dialog.ask_memory_token()];
-    memory = Recollect(dialog, &memory);
-}
+void DialogMemory::Remember(UICOMP& dialog) { (*s_dialogs)[KeyOf(dialog)] = Recollect(dialog, FindMemory(dialog)); }
 
 void DialogMemory::GiveBack(UICOMP& dialog, bool isFreshTree)
 {
-    const auto found = s_dialogs->find(dialog.ask_memory_token());
-    if (found != s_dialogs->end())
+    if (const Memory* memory = FindMemory(dialog))
         Quor::GiveBack(
-            dialog, found->second, isFreshTree ? Property::TakenOver | Property::Remembered : Property::Remembered);
+            dialog, *memory, isFreshTree ? Property::TakenOver | Property::Remembered : Property::Remembered);
+}
+
+void DialogMemory::GiveBackType(UICOMP& dialog)
+{
+    if (const Memory* type = FindChild(FindMemory(dialog), "m_types"))
+        Quor::GiveBack(*dialog.AskTypesIfAny(), *type, Property::Remembered);
 }
 
 void DialogMemory::Copy(UICOMP& from, UICOMP& to)
@@ -105,6 +125,6 @@ void UICOMP::PostDialogMemory() {}
 
 void UICOMP::update_memory_properties() { DialogMemory::Remember(*this); }
 
-void UICOMP::reset_memory_properties() { s_dialogs->erase(ask_memory_token()); }
+void UICOMP::reset_memory_properties() { s_dialogs->erase(KeyOf(*this)); }
 
 }

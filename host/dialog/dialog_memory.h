@@ -17,6 +17,9 @@ public:
     // To a dialog that opens; isFreshTree after an apply, when also what only its own dialog keeps comes back.
     static void GiveBack(UICOMP& dialog, bool isFreshTree);
 
+    // To the choice of its type alone, by which some dialogs decide what they are made of.
+    static void GiveBackType(UICOMP& dialog);
+
     // What would be remembered of one component, to another one of its kind.
     static void Copy(UICOMP& from, UICOMP& to);
 

@@ -82,8 +82,8 @@ public:
     // the rest waits for the outermost callback to return.
     void PerformApply(UICOMP* dialog);
 
-    // Configuration and customer defaults again; the builder stays. A dialog that edits goes back to the values of its
-    // object.
+    // Opens the component's dialog as for the first time: what the user did and what is remembered is gone. Waits like
+    // a close.
     void PerformReset(UICOMP* component);
 
     // Drops the tree and what it left in the model, and opens the dialog again; waits like a close.
@@ -148,6 +148,7 @@ public:
     void CancelCommand(UIFW_command& command);
     void LeaveCommand(UIFW_command& command);
     void NoteTransaction(const std::string& memoryToken);
+    void ForgetTransaction(const std::string& memoryToken) { m_appliedDialogs.erase(memoryToken); }
     void SetExitingUndo(bool isExiting) { m_isExitingUndo = isExiting; }
 
 private:

@@ -1,6 +1,5 @@
 #include "host/dialog/pending_entry.h"
 
-#include "host/dialog/command.h"
 #include "host/dialog/component.h"
 #include "host/system/reset.h"
 
@@ -8,41 +7,37 @@ namespace Quor {
 
 namespace {
 
-struct TypedText {
+struct Entry {
     Tag field = NULL_TAG;
-    int step = 0;
-    std::function<Entry()> enter;
+    std::function<bool()> enter;
 };
-System::SessionState<TypedText> s_text;
+System::SessionState<Entry> s_entry;
 
-// An undo lets the former text wait again.
-TypedText Replace(TypedText text)
+// An undo that brings the typed text back lets it wait again.
+Entry TakeEntry()
 {
-    TypedText former = std::exchange(*s_text, std::move(text));
-    if (former.field || s_text->field)
-        OM::UndoLog::AddHandler([former] { *s_text = former; });
-    return former;
+    Entry entry = std::exchange(*s_entry, {});
+    if (entry.field)
+        OM::UndoLog::AddHandler([entry] { *s_entry = entry; });
+    return entry;
 }
 
 }
 
-void PendingEntry::Set(const UICOMP& field, std::function<Entry()> enter)
+void PendingEntry::Set(const UICOMP& field, std::function<bool()> enter)
 {
-    const UIFW_command* command = field.ask_command();
-    Replace({ field.GetTag(), command ? command->AskLastAction() : 0, std::move(enter) });
+    *s_entry = { field.GetTag(), std::move(enter) };
 }
 
-void PendingEntry::Forget() { Replace({}); }
+void PendingEntry::Forget() { TakeEntry(); }
 
-const UICOMP* PendingEntry::AskField() { return OM::TagToTypedPointer<UICOMP>(s_text->field); }
+const UICOMP* PendingEntry::AskField() { return OM::TagToTypedPointer<UICOMP>(s_entry->field); }
 
-int PendingEntry::AskStep() { return s_text->step; }
-
-Entry PendingEntry::Enter()
+bool PendingEntry::Enter()
 {
-    const TypedText text = Replace({});
-    const auto* field = OM::TagToTypedPointer<UICOMP>(text.field);
-    return field && field->CanTakeInput() ? text.enter() : Entry::unchanged;
+    const Entry entry = TakeEntry();
+    const auto* field = OM::TagToTypedPointer<UICOMP>(entry.field);
+    return !field || !field->CanTakeInput() || entry.enter();
 }
 
 }

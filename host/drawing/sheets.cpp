@@ -4,8 +4,8 @@
 #include "host/display/view_dependency.h"
 #include "host/drawing/member_views.h"
 #include "host/object_model/schema.h"
+#include "host/part/lengths.h"
 #include "host/part/part_context.h"
-#include "host/part/parts.h"
 #include "host/system/host_callbacks.h"
 #include "host/system/settings.h"
 
@@ -136,15 +136,8 @@ bool JAUTL_DRAWING_SHEET_current_dwg_has_ortho_or_aux_view(Tag drawing)
 
 double DWG_ask_part_to_drawing_factor(Tag drawing)
 {
-    constexpr double inch = 25.4;
     const auto* sheet = OM::TagToTypedPointer<Drawing::DrawingSheet>(drawing);
-    if (!sheet)
-        return 1.0;
-    const bool partInInches = PART_ask_units(sheet->GetOwningPart()) == PART_inches;
-    const bool sheetInInches = sheet->units == PART_inches;
-    if (partInInches == sheetInInches)
-        return 1.0;
-    return partInInches ? inch : 1 / inch;
+    return sheet ? Headless::UnitFactor(PART_ask_units(sheet->GetOwningPart()), PART_units(sheet->units.Get())) : 1;
 }
 
 }

@@ -2,8 +2,11 @@
 
 #include "host/automation/description.h"
 #include "host/geometry/curve_evaluation.h"
+#include "host/geometry/displacement.h"
 #include "host/object_model/schema.h"
+#include "host/part/occurrences.h"
 #include "host/part/part_context.h"
+#include "host/part/parts.h"
 
 namespace Quor {
 
@@ -60,6 +63,14 @@ bool GetXformMatrix(Tag xform, Matrix4& matrix)
     return true;
 }
 
+void CSYSTEM_csystem::Recompute()
+{
+    if (const auto* orientation = OM::TagToTypedPointer<XFORM_xform>(parms->xform)) {
+        const Point3& at = orientation->point;
+        extent = Headless::Extent({ at.x, at.x, at.y, at.y, at.z, at.z });
+    }
+}
+
 OM::Object* SO_ask_parms(Tag smartObject)
 {
     const auto* csys = OM::TagToTypedPointer<CSYSTEM_csystem>(smartObject);
@@ -99,7 +110,7 @@ Tag CreateXformOnCurve(Tag curve, double fraction, Tag part)
 
 Tag CreateCoordinateSystem(Tag xform, Tag part)
 {
-    const auto* orientation = OM::TagToTypedPointer<XFORM_xform>(xform);
+    auto* orientation = OM::TagToTypedPointer<XFORM_xform>(xform);
     if (!orientation)
         return NULL_TAG;
     auto* csys = OM::NewObject<CSYSTEM_csystem>();
@@ -107,9 +118,36 @@ Tag CreateCoordinateSystem(Tag xform, Tag part)
     csys->SetOwningPart(part ? part : CONTEXT_ask_work_part());
     csys->parms = OM::NewObject<CSYSTEM_xform_parms>();
     csys->parms->xform = xform;
-    const Point3& at = orientation->point;
-    csys->extent = Extent({ at.x, at.x, at.y, at.y, at.z, at.z });
+    csys->Recompute();
+    csys->Follow(*orientation);
     return csys->GetTag();
+}
+
+Tag CoordinateSystemInWorkPart(Tag shown)
+{
+    const Tag workOccurrence = CONTEXT_ask_work_occ();
+    const Tag own =
+        workOccurrence && OCC_ask_parent_part_occ(shown) == workOccurrence ? OCC_ask_prototype_of_occ(shown) : shown;
+    if (!OCC_is_occurrence(own) && PART_ask_part_of_object(own) == CONTEXT_ask_work_part())
+        return own;
+
+    const auto* parms = OM::Cast<CSYSTEM_xform_parms>(SO_ask_parms(OCC_ask_original_of_occ(shown)));
+    const Tag source = parms ? parms->xform : NULL_TAG;
+    if (!OM::TagToTypedPointer<XFORM_xform>(source))
+        return NULL_TAG;
+    auto* xform = OM::NewObject<XFORM_xform>();
+    xform->SetOwningPart(CONTEXT_ask_work_part());
+    xform->dependence.Set({ OM::TagToTypedPointer<RM_entity>(shown), OM::TagToTypedPointer<RM_entity>(source) }, [=] {
+        const Displacement toWorkPart = Displacement(OCC_ask_transform_of_occ(shown))
+                                            .Then(Displacement(OCC_ask_transform_of_occ(workOccurrence)).GetInverse());
+        Point3 point;
+        XFORM_ask_point(source, point);
+        xform->point = toWorkPart(point);
+        xform->matrix = toWorkPart(MatrixOf(source));
+    });
+    const Tag csys = CreateCoordinateSystem(xform->GetTag());
+    OM::TagToTypedPointer<RM_entity>(csys)->hidden = true;
+    return csys;
 }
 
 }

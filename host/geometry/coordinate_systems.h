@@ -38,10 +38,12 @@ public:
     OM::TagField xform { this };
 };
 
-// Stands on an xform and is displayed as three axes.
+// Stands on an xform, with which it moves, and is displayed as three axes.
 class CSYSTEM_csystem : public RM_displayable_entity {
     OM_CLASS(CSYSTEM_csystem, RM_displayable_entity)
 public:
+    void Recompute() override;
+
     OM::OwnedField<CSYSTEM_xform_parms> parms { this };
 };
 
@@ -59,5 +61,9 @@ Tag CreateXform(const Math::Point3& point, const Math::Vector3& x, const Math::V
 Tag CreateXformOnCurve(Tag curve, double fraction, Tag part = NULL_TAG);
 
 Tag CreateCoordinateSystem(Tag xform, Tag part = NULL_TAG);
+
+// The coordinate system that the user sees, as one of the work part. For one of another part that is a hidden one,
+// which stands where the user sees the other and follows it.
+Tag CoordinateSystemInWorkPart(Tag shown);
 
 }

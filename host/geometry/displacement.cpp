@@ -6,11 +6,18 @@ namespace Quor::Headless {
 
 using namespace Math;
 
+namespace {
+
+constexpr Vector3 x { 1, 0, 0 }, y { 0, 1, 0 }, z { 0, 0, 1 };
+
+}
+
+// From where the origin goes, and the unit vectors.
 Displacement Displacement::To(const Point3& origin, const Matrix3& axes)
 {
-    const Vector3 x = Row(axes, 0), y = Row(axes, 1), z = Row(axes, 2);
-    return Displacement(
-        Matrix4 { { x.x, y.x, z.x, origin.x, x.y, y.y, z.y, origin.y, x.z, y.z, z.z, origin.z, 0, 0, 0, 1 } });
+    const Vector3 alongX = Row(axes, 0), alongY = Row(axes, 1), alongZ = Row(axes, 2);
+    return Displacement(Matrix4 { { alongX.x, alongY.x, alongZ.x, origin.x, alongX.y, alongY.y, alongZ.y, origin.y,
+        alongX.z, alongY.z, alongZ.z, origin.z, 0, 0, 0, 1 } });
 }
 
 Vector3 Displacement::operator()(const Vector3& vector) const
@@ -18,9 +25,11 @@ Vector3 Displacement::operator()(const Vector3& vector) const
     return m_map ? Transform(*m_map, ToPoint(vector)) - Transform(*m_map, {}) : vector;
 }
 
+// They stay one long, also between parts with different units.
 Matrix3 Displacement::operator()(const Matrix3& axes) const
 {
-    return m_map ? FromRows((*this)(Row(axes, 0)), (*this)(Row(axes, 1)), (*this)(Row(axes, 2))) : axes;
+    const auto turned = [&](int row) { return Unit((*this)(Row(axes, row))); };
+    return m_map ? FromRows(turned(0), turned(1), turned(2)) : axes;
 }
 
 Shape Displacement::operator()(Shape shape) const
@@ -30,6 +39,9 @@ Shape Displacement::operator()(Shape shape) const
     for (Point3& point : shape.points)
         point = (*this)(point);
     shape.matrix = (*this)(shape.matrix);
+    const double scale = Length((*this)(x));
+    shape.radius *= scale;
+    shape.secondRadius *= scale;
     return shape;
 }
 
@@ -37,13 +49,15 @@ Displacement Displacement::GetInverse() const
 {
     if (!m_map)
         return {};
-    const Matrix3 axes = (*this)(Matrix3());
-    return To(ToPoint(axes * (Point3() - (*this)(Point3()))), Transposed(axes));
+    const Matrix3 axes = FromRows((*this)(x), (*this)(y), (*this)(z));
+    const double square = Dot(Row(axes, 0), Row(axes, 0));
+    const auto back = [&](const Vector3& vector) { return axes * vector * (1 / square); };
+    return To(ToPoint(back(Point3() - (*this)(Point3()))), FromRows(back(x), back(y), back(z)));
 }
 
 Displacement Displacement::Then(const Displacement& next) const
 {
-    return To(next((*this)(Point3())), next((*this)(Matrix3())));
+    return To(next((*this)(Point3())), FromRows(next((*this)(x)), next((*this)(y)), next((*this)(z))));
 }
 
 }

@@ -4,6 +4,7 @@
 
 #include "host/display/views.h"
 #include "host/object_model/schema.h"
+#include "host/part/lengths.h"
 
 namespace Quor::Display {
 
@@ -29,11 +30,10 @@ bool SectionBoxBuilder::HasVolume() const
 
 DynamicSectionBuilder::DynamicSectionBuilder()
 {
-    constexpr double firstThickness = 10;
     constexpr int solidFont = 1, firstLayer = 1;
     m_Reference = OM::NewObject<SELECT_OBJECT>();
     m_Box = OM::NewObject<SectionBoxBuilder>();
-    m_Thickness = firstThickness;
+    m_Thickness = Headless::ByWorkUnits(10, 0.4);
     m_FollowsReference = true;
     m_CurveFont = solidFont;
     m_CurveLayer = firstLayer;
@@ -97,7 +97,7 @@ static Tag FindModelView(Tag part)
 
 void DynamicSectionBuilder::ResetBox()
 {
-    constexpr double half = 50;  // Where there is nothing to go by
+    const double half = Headless::ByWorkUnits(50, 2);  // Where there is nothing to go by
     BOX3_box around {};
     if (const std::vector<Tag> bodies = GetBodies(); bodies.empty())
         DSS_FIT_ask_view_model_bounds(FindModelView(ask_owning_part()), around);

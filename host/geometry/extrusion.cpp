@@ -6,6 +6,7 @@
 #include "host/geometry/directions.h"
 #include "host/geometry/face_areas.h"
 #include "host/object_model/schema.h"
+#include "host/part/lengths.h"
 #include "host/system/errors.h"
 #include "host/system/numbers.h"
 
@@ -21,7 +22,6 @@ OM_SCHEMA(EXTRUDE_BUILDER, OM::ModelClass);
 namespace {
 
 constexpr int limitIsNoNumber = Error::Code<3655026, "A limit must be a number.">;
-constexpr double usualDepth = 25;
 
 std::vector<Shape> ShapesOf(const SELECT_OBJECT_LIST& section)
 {
@@ -64,7 +64,7 @@ LIMITS_BUILDER::LIMITS_BUILDER()
 {
     m_StartExtend = OM::NewObject<EXTEND_BUILDER>();
     m_EndExtend = OM::NewObject<EXTEND_BUILDER>();
-    m_EndExtend->SetDistance(usualDepth);
+    m_EndExtend->SetDistance(ByWorkUnits(25, 1));
 }
 
 void LIMITS_BUILDER::SetValues(const Values& values)

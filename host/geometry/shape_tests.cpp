@@ -106,6 +106,15 @@ std::vector<Tag> FindFacesAtEdges(Tag face)
 
 }
 
+Tag Headless::FindBodyOf(Tag object)
+{
+    if (OCC_is_entity_occurrence(object))
+        return OCC_ask_occ_of_proto_in_part_occ(
+            FindBodyOf(OCC_ask_prototype_of_occ(object)), OCC_ask_parent_part_occ(object));
+    const auto* entity = OM::TagToTypedPointer<GeometricEntity>(object);
+    return entity ? OM_ask_object_tag(entity->GetBody()) : NULL_TAG;
+}
+
 std::vector<Tag> Headless::FindNeighbours(Tag object)
 {
     const Tag prototype = OCC_ask_prototype_of_occ(object);

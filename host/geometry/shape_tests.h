@@ -32,6 +32,9 @@ namespace Quor::Headless {
 // occurrence, as its component shows them.
 std::vector<Tag> FindNeighbours(Tag object);
 
+// The body of a face or an edge, for an occurrence as its component shows it; 0 for other objects.
+Tag FindBodyOf(Tag object);
+
 // The faces of its body on which an edge lies; none for other objects.
 std::vector<Tag> FindFacesOfEdge(Tag edge);
 

@@ -5,6 +5,7 @@
 #include "host/object_model/schema.h"
 #include "host/part/component_index.h"
 #include "host/part/entity_records.h"
+#include "host/part/lengths.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
 #include "host/system/reset.h"
@@ -46,7 +47,7 @@ public:
     // Of an object inside a component.
     OM::ReferenceField<Occurrence> component { this };
 
-    // Of a component: from the part shown to the part that shows it.
+    // Of a component: from the part shown to the part that shows it, in its units.
     OM::Field<Math::Matrix4> map { this };
 
     // What this component shows of its part, made when first asked for.
@@ -142,9 +143,12 @@ Math::Point3 OCC_map_to_prototype(Tag occurrence, const Math::Point3& place)
 {
     const Math::Matrix4 map = OCC_ask_transform_of_occ(occurrence);
     const Math::Point3 origin = Transform(map, {});
-    const Math::Vector3 distance = place - origin;
-    return { Dot(distance, Transform(map, { 1, 0, 0 }) - origin), Dot(distance, Transform(map, { 0, 1, 0 }) - origin),
-        Dot(distance, Transform(map, { 0, 0, 1 }) - origin) };
+
+    // As long as a unit of the prototype's part is in the root part.
+    const Math::Vector3 x = Transform(map, { 1, 0, 0 }) - origin, y = Transform(map, { 0, 1, 0 }) - origin,
+                        z = Transform(map, { 0, 0, 1 }) - origin;
+    const Math::Vector3 distance = (place - origin) * (1 / Dot(x, x));
+    return { Dot(distance, x), Dot(distance, y), Dot(distance, z) };
 }
 
 Tag OCC_ask_parent_part_occ(Tag occurrence)
@@ -192,12 +196,13 @@ namespace Quor::Headless {
 
 Tag AddComponent(Tag parentPart, Tag part, const Math::Matrix4& map)
 {
+    const double scale = UnitFactor(PART_ask_units(part), PART_ask_units(parentPart));
     const auto* shown = OM::TagToTypedPointer<PART_part>(part);
     if (!shown || !OM::TagToTypedPointer<PART_part>(parentPart))
         return NULL_TAG;
     Occurrence* component = Occurrence::Create<TopComponent>(*shown, parentPart);
     component->SetEntityType(RM_component, 0);
-    component->map = map;
+    component->map = map * Math::Matrix4 { { scale, 0, 0, 0, 0, scale, 0, 0, 0, 0, scale, 0, 0, 0, 0, 1 } };
     (*s_uses)[part].push_back(component->GetTag());
     AddToComponentIndex(component->GetTag());
     return component->GetTag();

@@ -4,6 +4,7 @@
 
 #include "host/object_model/schema.h"
 #include "host/part/entity_records.h"
+#include "host/part/lengths.h"
 #include "host/part/model_update.h"
 #include "host/part/part_context.h"
 #include "host/system/host_callbacks.h"
@@ -78,6 +79,7 @@ Tag CreatePart(const UString& name, PART_units units)
     part->SetUserName(name);
     part->filespec = "/parts/" + name.to_locale() + ".prt";
     part->units = units;
+    part->lengthScale = part->lengthScale * UnitFactor(PART_millimetres, units);
     if (!Part::Context::GetCoreRootPartTag())
         PART_set_displayed_part(part->GetTag());
     return part->GetTag();

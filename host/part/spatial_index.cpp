@@ -481,13 +481,16 @@ void FitRoom(Tag part)
 
 ViewWindow WindowInside(Tag component, const ViewWindow& window)
 {
-    const Math::Point3 origin = Transform(OCC_ask_transform_of_occ(component), {});
-    const auto axis = [&](int row) {
-        return ToVector(OCC_map_to_prototype(component, origin + Row(window.view, row)));
+    const auto enter = [&](const Math::Vector3& seen) {
+        return ToVector(OCC_map_to_prototype(component, ToPoint(Transposed(window.view) * seen)));
     };
-    const Math::Vector3 shift = window.view * ToVector(origin);
-    return { Math::FromRows(axis(0), axis(1), axis(2)), { window.low.x - shift.x, window.low.y - shift.y },
-        { window.high.x - shift.x, window.high.y - shift.y } };
+    const auto axis = [&](const Math::Vector3& seen) { return Unit(enter(seen) - enter({})); };
+    const Math::Matrix3 view = Math::FromRows(axis({ 1, 0, 0 }), axis({ 0, 1, 0 }), axis({ 0, 0, 1 }));
+    const auto corner = [&](const Math::Point2& seen) {
+        const Math::Vector3 place = view * enter({ seen.x, seen.y, 0 });
+        return Math::Point2 { place.x, place.y };
+    };
+    return { view, corner(window.low), corner(window.high) };
 }
 
 // Those that the assembly holds itself, the oldest first.

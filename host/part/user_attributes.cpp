@@ -2,6 +2,7 @@
 
 #include "host/automation/description.h"
 #include "host/object_model/schema.h"
+#include "host/part/occurrences.h"
 #include "host/part/parts.h"
 
 namespace Quor {
@@ -26,8 +27,9 @@ std::optional<UString> Part::AskAttribute(Tag object, const UString& title)
     const auto* table = OM::AskRootOfPart<AttributeTable>(PART_ask_part_of_object(object));
     if (!table)
         return std::nullopt;
-    const auto found = table->values->find({ object, title });
-    return found == table->values->end() ? std::nullopt : std::optional(found->second);
+    if (const auto found = table->values->find({ object, title }); found != table->values->end())
+        return found->second;
+    return OCC_is_occurrence(object) ? AskAttribute(OCC_ask_prototype_of_occ(object), title) : std::nullopt;
 }
 
 void Headless::SetAttribute(Tag object, const UString& title, const UString& value)

@@ -6,7 +6,7 @@
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/text/text_size.h"
 #include "host/automation/description.h"
-#include "host/geometry/shapes.h"
+#include "host/geometry/shape_tests.h"
 #include "host/object_model/schema.h"
 #include "host/object_model/undo_log.h"
 #include "host/part/model_update.h"
@@ -109,8 +109,7 @@ Tag SMSP_ATT::AskOwnerFor(Tag object) const
     const Tag candidate = object ? object : AskFirstLeaderObject();
     if (AcceptsOwner(candidate))
         return candidate;
-    const auto* geometry = OM::TagToTypedPointer<Headless::GeometricEntity>(candidate);
-    const Tag body = geometry ? OM_ask_object_tag(geometry->GetBody()) : NULL_TAG;
+    const Tag body = Headless::FindBodyOf(candidate);
     return AcceptsOwner(body) ? body : NULL_TAG;
 }
 

@@ -58,23 +58,6 @@ void PmiAttributeBuilder::SetDfaFileName(const UString& className)
     StartDraft(std::move(attributeClass));
 }
 
-void PmiAttributeBuilder::RestoreClassDefaults()
-{
-    if (!m_attribute)
-        return;
-    const SMSP::AttributeClass& attributeClass = m_attribute->GetAttributeClass();
-    SMSP::AttributeFields fields = attributeClass.fields;
-    fields.TakeObjectsOf(GetFields());
-    m_fields = fields;
-    m_attribute->SetFields(fields);
-
-    const std::vector<SMSP_VAL*> values = AskValues();
-    for (std::size_t i = 0; i < values.size(); i++)
-        values[i]->SetData(attributeClass.values.at(i).data);
-    UPDATE_log_entity_to_update(m_attribute->GetTag());
-    UPDATE_do_update_no_message();
-}
-
 std::vector<SMSP_VAL*> PmiAttributeBuilder::AskValues() const
 {
     return m_attribute ? m_attribute->values.GetRange() : std::vector<SMSP_VAL*>();

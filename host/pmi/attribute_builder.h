@@ -24,9 +24,6 @@ public:
     // attribute keeps its class.
     void SetDfaFileName(const UString& className);
 
-    // Fields and typed values become those of a new attribute of its class; picked objects stay.
-    void RestoreClassDefaults();
-
     // The typed values, in their order.
     std::vector<SMSP_VAL*> AskValues() const;
 

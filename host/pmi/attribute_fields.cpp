@@ -85,13 +85,6 @@ TEXT_lines_s AttributeFields::GetLines() const
     return lines;
 }
 
-void AttributeFields::TakeObjectsOf(const AttributeFields& other)
-{
-    for (const AttributeField& field : other.m_fields)
-        if (const Tag* object = std::get_if<Tag>(&field.value); object && *object)
-            Set(field.type, *object);
-}
-
 std::vector<Tag> AttributeFields::GetObjects() const
 {
     std::vector<Tag> objects;

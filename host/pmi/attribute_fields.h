@@ -133,9 +133,6 @@ public:
     // A locked field keeps its value, and so does a fixed choice for a text that is none of its options.
     void Set(FieldType type, FieldValue value);
 
-    // Takes over the fields that hold an object.
-    void TakeObjectsOf(const AttributeFields& other);
-
     // For rules
 
     // The position of the choice stays if there are enough of the new options, else it becomes the first.

@@ -13,6 +13,7 @@
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
+#include "host/part/parts.h"
 #include "host/pmi/attribute.h"
 #include "host/pmi/datum.h"
 #include "host/system/errors.h"
@@ -30,6 +31,7 @@ constexpr int instanceOfOtherPart =
     Error::Code<3655110, "A display instance can only be pasted into the part that holds its PMI.">;
 constexpr int geometryOfOtherPart =
     Error::Code<3655111, "A PMI that is defined by the geometry of another part can be linked, but not pasted.">;
+constexpr int partHasOtherUnits = Error::Code<3655113, "A PMI cannot be pasted into a part with other units.">;
 constexpr int dimensionMeasuresNothing =
     Error::Code<3655112, "A dimension that has lost what it measures cannot be pasted.">;
 
@@ -105,6 +107,14 @@ bool LetGoOfOtherParts(JAX_BASE_BUILDER& builder)
     return hadPicks;
 }
 
+// What is pasted stands in the view where the user works, or in all of its part's when that is another one's or a
+// sheet.
+Tag AskViewOfPart()
+{
+    const Tag view = DSS_VIEW_ask_work_view();
+    return VIEW_is_modeling_type(view) && !IsOfOtherPart(view) ? view : NULL_TAG;
+}
+
 ANNOT_annotation& AddInstance(PmiObject& pmi, const ANNOT_annotation& source, GlueBuilderData data)
 {
     ANNOT_annotation& instance = AddEmptyInstance(pmi, source);
@@ -138,6 +148,8 @@ void MakeIndependent(ANNOT_annotation& annotation, bool comesFromOtherPart)
 // It shares nothing that would change or die with its source, or with the part from which that comes.
 Tag PasteObject(const PmiObject& source)
 {
+    if (PART_ask_units(source.GetOwningPart()) != PART_ask_units(CONTEXT_ask_work_part()))
+        ERROR_raise(partHasOtherUnits);
     const bool comesFromOtherPart = source.inherited || IsOfOtherPart(source.GetTag());
     if (comesFromOtherPart && IsMadeFromOtherPart(source))
         ERROR_raise(geometryOfOtherPart);
@@ -146,7 +158,7 @@ Tag PasteObject(const PmiObject& source)
     for (const ANNOT_annotation* instance : source.displayInstances.GetRange()) {
         GlueBuilderData data = instance->GetData();
         if (IsOfOtherPart(data.view))
-            data.view = DSS_VIEW_ask_work_view();
+            data.view = AskViewOfPart();
         if (comesFromOtherPart)
             LetGoOfOtherParts(data, instance->GetOrientation());
         AddInstance(copy, *instance, data);
@@ -169,7 +181,7 @@ ANNOT_annotation& PasteInstance(Tag object)
     if (!pmi || !source || pmi->GetOwningPart() != CONTEXT_ask_work_part())
         ERROR_raise(instanceOfOtherPart);
     GlueBuilderData data = source->GetData();
-    data.view = DSS_VIEW_ask_work_view();
+    data.view = AskViewOfPart();
     return AddInstance(*pmi, *source, data);
 }
 

@@ -32,7 +32,7 @@ std::vector<Tag> ReadFromClipboard(const char* format);
 
 // Into the work view: a PMI is copied, a display instance gives a further one of its PMI, a dimension set a further set
 // of instances of its members. Answers what was made; raises for an instance of another part's PMI, and for a
-// PMI that another part's geometry defines.
+// PMI that another part's geometry defines or that has other units.
 std::vector<Tag> ProcessPasteUtil(const std::vector<Tag>& objects);
 
 }

@@ -4,6 +4,7 @@
 #include "host/annotation/core/style_builder.h"
 #include "host/automation/interface_registry.h"
 #include "host/geometry/outline.h"
+#include "host/part/lengths.h"
 
 namespace Quor::PMI {
 
@@ -25,7 +26,7 @@ public:
         int count = 2;
         int placement = 0;  // The corner of the first one
         bool pointAway = false;
-        double length = 20;
+        double length = Headless::ByWorkUnits(20, 0.8);
         double leastLength = 0;  // That of the head
     };
 

@@ -42,6 +42,8 @@ public:
     // Mapped may be the same point.
     static void TransformPointToWorkPart(const Math::Point3& point, Math::Point3& mapped);
     static void TransformPointToAssembly(const Math::Point3& point, Math::Point3& mapped);
+
+    // A direction, which keeps its length.
     static void TransformVectorToAssembly(const Math::Vector3& vector, Math::Vector3& mapped);
 
     // View for points made in this mode: the work view, unless another one was set; 0 takes that back.

@@ -6,6 +6,8 @@
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
+#include "host/part/part_context.h"
+#include "host/part/parts.h"
 #include "host/pmi/copies.h"
 #include "host/pmi/design_in_context.h"
 #include "host/pmi/pmi_root.h"
@@ -142,6 +144,12 @@ bool PMI_is_pmi_display(Tag object)
 }
 
 Tag PMI_ask_owner(Tag object) { return OM_ask_object_tag(PMI::PmiObject::Find(object)); }
+
+bool PMI_can_be_changed(Tag object)
+{
+    return PART_ask_part_of_object(OCC_ask_original_of_occ(object)) == CONTEXT_ask_work_part()
+        && !PMI_is_inherited(object);
+}
 
 PMI_type_t PMI_ask_type(Tag pmi)
 {

@@ -73,6 +73,10 @@ bool PMI_is_pmi_display(Tag object);
 // The PMI behind a display instance or an occurrence, 0 for anything else.
 Tag PMI_ask_owner(Tag object);
 
+// Whether the user can change an annotation or a PMI where he works. One of another part changes there only, and so
+// does one that is inherited from there.
+bool PMI_can_be_changed(Tag object);
+
 // Raises for an object that is no PMI.
 PMI_type_t PMI_ask_type(Tag pmi);
 

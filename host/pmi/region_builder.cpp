@@ -5,12 +5,11 @@
 #include "host/geometry/face_areas.h"
 #include "host/interfaces/builder_collections.h"
 #include "host/object_model/schema.h"
+#include "host/part/lengths.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
-#include "host/part/parts.h"
 #include "host/pmi/design_in_context.h"
-#include "host/system/settings.h"
 
 namespace Quor::PMI {
 
@@ -41,14 +40,15 @@ const JAM::CreatorRegistrant s_creators[] {
 };
 
 const System::SettingDefault s_defaults[] {
-    { SettingKind::Preference, "GetPmiRegionWidthPreference", 20.0 },
-    { SettingKind::Preference, "GetPmiRegionHeightPreference", 10.0 },
-    { SettingKind::Preference, "GetPmiRegionOuterDiameterPreference", 10.0 },
-    { SettingKind::Preference, "GetPmiRegionInnerDiameterPreference", 5.0 },
     { SettingKind::Preference, "GetPmiRegionBoundaryColorPreference", 0 },
     { SettingKind::Preference, "GetPmiRegionBoundaryFontPreference", 0 },
     { SettingKind::Preference, "GetPmiRegionBoundaryWidthPreference", 0 },
 };
+
+const Headless::LengthSetting s_width(SettingKind::Preference, "GetPmiRegionWidthPreference", 20, 0.8);
+const Headless::LengthSetting s_height(SettingKind::Preference, "GetPmiRegionHeightPreference", 10, 0.4);
+const Headless::LengthSetting s_outerDiameter(SettingKind::Preference, "GetPmiRegionOuterDiameterPreference", 10, 0.4);
+const Headless::LengthSetting s_innerDiameter(SettingKind::Preference, "GetPmiRegionInnerDiameterPreference", 5, 0.2);
 
 // What the assembly shows of the work part counts as the part's own, so that the region doesn't need the assembly.
 Tag AsWorkPartHasIt(Tag picked)
@@ -83,14 +83,13 @@ const Region* AskLinkedCopy(const RegionBuilder& builder)
 }
 
 int AskInt(const char* name) { return System::Settings::GetInt(SettingKind::Preference, name); }
-double AskDouble(const char* name) { return System::Settings::GetDouble(SettingKind::Preference, name); }
 
 }
 
-double GetPmiRegionWidthPreference() { return AskDouble(__func__); }
-double GetPmiRegionHeightPreference() { return AskDouble(__func__); }
-double GetPmiRegionOuterDiameterPreference() { return AskDouble(__func__); }
-double GetPmiRegionInnerDiameterPreference() { return AskDouble(__func__); }
+double GetPmiRegionWidthPreference() { return s_width.Get(); }
+double GetPmiRegionHeightPreference() { return s_height.Get(); }
+double GetPmiRegionOuterDiameterPreference() { return s_outerDiameter.Get(); }
+double GetPmiRegionInnerDiameterPreference() { return s_innerDiameter.Get(); }
 int GetPmiRegionBoundaryColorPreference() { return AskInt(__func__); }
 int GetPmiRegionBoundaryFontPreference() { return AskInt(__func__); }
 int GetPmiRegionBoundaryWidthPreference() { return AskInt(__func__); }

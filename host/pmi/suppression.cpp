@@ -6,8 +6,6 @@
 #include "host/automation/interface_registry.h"
 #include "host/display/views.h"
 #include "host/object_model/schema.h"
-#include "host/part/part_context.h"
-#include "host/part/parts.h"
 #include "host/pmi/pmi_object.h"
 #include "host/selection/preselection.h"
 
@@ -117,9 +115,6 @@ ANNOT_annotation* GetAnnotation(Tag pmi)
     return asked && !asked->displayInstances.IsEmpty() ? asked->displayInstances.GetNth(0) : nullptr;
 }
 
-bool CanShowMB3Suppress(Tag object)
-{
-    return PMI_is_pmi(object) && PART_ask_part_of_object(object) == CONTEXT_ask_work_part();
-}
+bool CanShowMB3Suppress(Tag object) { return PMI_is_pmi(object) && PMI_can_be_changed(object); }
 
 }

@@ -9,6 +9,7 @@
 #include "host/display/device_maps.h"
 #include "host/display/views.h"
 #include "host/geometry/curve_evaluation.h"
+#include "host/geometry/displacement.h"
 #include "host/geometry/face_evaluation.h"
 #include "host/geometry/outline.h"
 #include "host/geometry/smart_points.h"
@@ -42,29 +43,31 @@ public:
     // The same line in the part that a component shows.
     Sight Inside(Tag component) const
     {
+        const Displacement inward = Displacement(OCC_ask_transform_of_occ(component)).GetInverse();
         Sight inside = *this;
         inside.m_componentPart = OCC_ask_part_of_part_occ(component);
-        inside.m_place = OCC_map_to_prototype(component, m_place);
-        const auto axis = [&](int row) {
-            return OCC_map_to_prototype(component, m_place + Row(m_matrix, row)) - inside.m_place;
-        };
-        inside.m_matrix = FromRows(axis(0), axis(1), axis(2));
+        inside.m_place = inward(m_place);
+        inside.m_matrix = inward(m_matrix);
+        inside.m_scale = Length(inward(Vector3 { 1, 0, 0 }));
         return inside;
     }
 
     const Matrix3& GetMatrix() const { return m_matrix; }
     const Point3& GetPlace() const { return m_place; }
     Vector3 GetDirection() const { return Row(m_matrix, 2); }
+
+    // Lengths are those of the view, whatever units the component has
+
     double GetReach() const { return m_reach; }
 
     double DistanceTo(const Point3& point) const
     {
         const Vector3 seen = m_matrix * (point - m_place);
-        return std::hypot(seen.x, seen.y);
+        return std::hypot(seen.x, seen.y) / m_scale;
     }
 
     // Smaller for what lies nearer to the viewer.
-    double DepthOf(const Point3& point) const { return Dot(m_place - point, GetDirection()); }
+    double DepthOf(const Point3& point) const { return Dot(m_place - point, GetDirection()) / m_scale; }
 
     // Those that may show something within reach.
     std::vector<Tag> FindComponents() const
@@ -79,7 +82,7 @@ public:
     std::vector<Tag> FindEntities() const
     {
         std::vector<Tag> found;
-        const ViewWindow window = WindowAround(m_matrix, m_place, m_reach);
+        const ViewWindow window = WindowAround(m_matrix, m_place, m_reach * m_scale);
         if (m_componentPart) {
             VisitEntities(m_componentPart, window, m_place, [&](Tag entity) {
                 if (!RM_is_hidden(entity))
@@ -107,6 +110,7 @@ private:
     int m_viewSequence;
     Point3 m_place;
     double m_reach;
+    double m_scale = 1;  // From the view to the component
     Matrix3 m_matrix;
     Tag m_componentPart = NULL_TAG;
 };

@@ -33,14 +33,6 @@ void UICompPartIdentification::init(OM::MethodicObject* annotation)
         UpdateDialogStringAttribute(m_partIdentifier, AskFileNameOfWorkPart());
 }
 
-bool UICompPartIdentification::reset()
-{
-    const bool configures = Base::reset();
-    UpdateDialogStringAttribute(m_partIdentifier, AskFileNameOfWorkPart());
-    UpdateAttrValueOfType(PMI_PMIATTR_part_identifier);
-    return configures;
-}
-
 std::vector<UICompPmiAttribute::Field> UICompPartIdentification::GetFields() const
 {
     return {

@@ -9,7 +9,6 @@ class UICompPartIdentification : public UICompPmiAttribute {
     OM_CLASS(UICompPartIdentification, UICompPmiAttribute)
 public:
     void init(OM::MethodicObject* annotation) override;
-    bool reset() override;
     void set_default_configuration() override;
     void GetSupportedFilter(SEL::FilterList& filters) override { filters.AddFilter("Orvo_FE_FACET_SOLID_BODY"); }
 

@@ -172,16 +172,6 @@ const char* UICompPmiAttribute::ask_memory_token()
 
 // Configuration
 
-// The customer defaults that follow show the fields again.
-bool UICompPmiAttribute::reset()
-{
-    if (GetAttributeBuilder())
-        GetAttributeBuilder()->RestoreClassDefaults();
-    for (UICompPmiAttributeValue* value : m_values.GetRange())
-        value->ShowValueAgain();
-    return Base::reset();
-}
-
 void UICompPmiAttribute::set_default_configuration()
 {
     if (!HasBlocks())

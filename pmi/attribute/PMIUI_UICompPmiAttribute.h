@@ -47,7 +47,6 @@ public:
     // Once the tree stands: prepares the controls and shows an edited attribute.
     virtual void InitSubComponets(OM::MethodicObject* annotation);
 
-    bool reset() override;
     void set_default_configuration() override;
     void set_data_from_customer_default(PART_units units) override;
     void dialog_post_constructor(DLG_cb_data_s* data) override;

@@ -189,8 +189,6 @@ void UICompRegion::set_data_from_customer_default(PART_units units)
     m_boundaryColorFontWidth->SetLineWidthValue(PMI::GetPmiRegionBoundaryWidthPreference());
     m_boundaryColorFontWidth->SetLineFontValue(PMI::GetPmiRegionBoundaryFontPreference());
     SetStlVectorProperty(m_boundaryColorFontWidth, "Color Value", { PMI::GetPmiRegionBoundaryColorPreference() });
-    if (IsInReset())
-        TakeRequest();
 }
 
 // The base's would start a preview annotation.
@@ -364,8 +362,6 @@ OM::UpdateResult UICompRegion::update()
         KeepOneWall();
     if (GetType() == cylindrical && DoPointsCoincide())
         RefuseCoincidingPoints();
-    if (IsInReset())
-        ask_command()->ShowPreview();
     if (ask_preview_block()->IsShowResultAllowed() && okay())
         ask_preview_block()->SetShowResult(true);
     return result;

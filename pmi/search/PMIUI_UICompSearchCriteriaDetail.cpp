@@ -48,14 +48,6 @@ UIFW_STEP_t UICompSearchCriteriaDetail::step_status(UICOMP* step)
     return isComplete ? UIFW_STEP_satisfied : UIFW_STEP_required;
 }
 
-// A new criterion opens with the rows of the last one, which the user gets rid of here.
-bool UICompSearchCriteriaDetail::reset()
-{
-    OM::Cast<PMI::SearchCriteriaBuilder>(ask_builder())->ClearRows();
-    refresh_dialog();
-    return Base::reset();
-}
-
 void UICompSearchCriteriaDetail::UpdateDialogEnumAttribute(
     UICOMP* field, const std::vector<UString>& texts, int defaultIndex) const
 {

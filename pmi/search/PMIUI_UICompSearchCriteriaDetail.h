@@ -13,7 +13,6 @@ public:
     void set_data_from_customer_default(PART_units) override {}
     UIFW_STEP_t step_status(UICOMP* step) override;
     OM::UpdateResult update() override { return OM::UpdateResult::tellOwner; }
-    bool reset() override;
 
     int GetTextWidth() const { return m_textWidth; }
     int GetDoubleWidth() const { return m_doubleWidth; }

@@ -137,17 +137,6 @@ OM::UpdateResult UICompSearchCriteriaDimension::update()
     return OM::UpdateResult::tellOwner;
 }
 
-// A fit starts at the ends of its lists; its fields would keep their places in them.
-bool UICompSearchCriteriaDimension::reset()
-{
-    const bool configures = Base::reset();
-    for (UICOMP_string* fit : std::initializer_list<UICOMP_string*> { m_deviation, m_grade })
-        if (!fit->ask_options().empty())
-            fit->set_value(fit->ask_options().back());
-    OfferMeasurementTypes();
-    return configures;
-}
-
 void UICompSearchCriteriaDimension::OfferMeasurementTypes()
 {
     m_measurementType->set_visibility(ShouldShowMeasurementType());

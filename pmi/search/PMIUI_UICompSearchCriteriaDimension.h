@@ -13,7 +13,6 @@ public:
     void init(OM::MethodicObject* criterion) override;
     void set_default_configuration() override;
     OM::UpdateResult update() override;
-    bool reset() override;
 
     // Append the letters and the grades of the work part's standard of fits; the answer is 0.
     int GetDeviationStrings(std::vector<UString>& letters) const;

@@ -5,7 +5,6 @@
 #include "host/dialog/event_pass.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
-#include "host/display/views.h"
 #include "host/interfaces/pmi_search.h"
 #include "host/system/localisation.h"
 #include "pmi/search/PMIUI_UICompSearchCriteriaItem.h"
@@ -15,9 +14,6 @@ namespace Quor::PMIUI {
 using namespace UI::FW;
 
 namespace {
-
-// From saving a view until the fresh tree starts.
-bool s_reopensOnWorkView = false;
 
 UString Localize(const char* key, const char* text, const char* comment)
 {
@@ -37,11 +33,9 @@ void TellOfRestructuredCriteria()
 void UICompSearchModelView::init(OM::MethodicObject* modelView)
 {
     Base::init(modelView);
-    const bool reopens = std::exchange(s_reopensOnWorkView, false);
-    const Tag edited = modelView ? modelView->GetTag() : reopens ? DSS_VIEW_ask_work_view() : NULL_TAG;
-    SetBuilder(
-        StartBuilder(&JA::SearchModelViewCollection::CreateSearchModelViewBuilder, edited, "Create Search failed"));
-    create_tree(ask_builder(), modelView || reopens);
+    SetBuilder(StartBuilder(&JA::SearchModelViewCollection::CreateSearchModelViewBuilder, OM_ask_object_tag(modelView),
+        "Create Search failed"));
+    create_tree(ask_builder(), modelView);
     ask_ui_options()->Set(UIFW_options::toolDialog, true);
 }
 
@@ -180,7 +174,8 @@ void UICompSearchModelView::SaveAsModelView()
         return;
     UIFW_ask_uifw()->SetEditedObjectReplaced(true);
     UIFW_ask_uifw()->PerformApply(this);
-    s_reopensOnWorkView = ask_command()->IsApplied();
+    if (ask_command()->IsApplied())
+        ask_command()->SetEditing(true);
 }
 
 // A row that comes back is a new component, and isn't selected.
@@ -188,18 +183,6 @@ void UICompSearchModelView::on_undo()
 {
     FollowSelectedRow();
     HighlightWhatCanBeSeen(AskSelectedMatches());
-}
-
-bool UICompSearchModelView::reset()
-{
-    for (int position = 0; position < m_criteriaList->ask_num_comps() - 1; position++)
-        m_criteriaList->delete_index(position);
-    m_criteriaList->unselect_all();
-    FollowSelectedRow();
-    m_pmiType->set_value(PMI_TYPE_dimension);
-    m_searchScope->set_value(PMI::SearchPmiBuilder::workPart);
-    EmptyResultList();
-    return true;
 }
 
 void UICompSearchModelView::cascade_destroy()

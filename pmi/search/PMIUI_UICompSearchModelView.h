@@ -21,7 +21,6 @@ public:
     void focus_notify(OM::Object* object, bool gained) override;
     OM::UpdateResult update() override;
     void on_undo() override;
-    bool reset() override;
     void cascade_destroy() override;
     int ask_num_static_gwif_items() override { return 0; }
 

@@ -277,12 +277,9 @@ void UICompLightweightSectionView::on_panic()
     HideInterference();
 }
 
-// A new section starts again from nothing; an edited one goes back to its view.
 bool UICompLightweightSectionView::OnReset(Reset* reset)
 {
-    if (!GetLWSVBuilder()->GetEditMode())
-        reset_memory_properties();
-    ask_framework()->RebuildDialog(this);
+    ask_framework()->PerformReset(this);
     if (reset)
         reset->SetHandled(true);
     return true;

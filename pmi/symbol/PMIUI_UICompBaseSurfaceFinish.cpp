@@ -202,8 +202,6 @@ OM::UpdateResult UICompBaseSurfaceFinish::update()
 {
     if (!GetFinishBuilder())
         return Base::update();
-    if (IsInReset())
-        LayoutDialog();
     const OM::UpdateResult result = Base::update();
     ChangeHandleVisibility();
     return result;

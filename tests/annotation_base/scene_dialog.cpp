@@ -103,9 +103,8 @@ TEST_F(SceneDialog, LeavesARefusedAnnotationUnplacedWhenItGoes)
     }
 }
 
-TEST_F(SceneDialog, KeepsItsButtonOverAResetAndNamesItByTheMode)
+TEST_F(SceneDialog, NamesItsButtonByTheMode)
 {
-    ASSERT_TRUE(user.Reset());
     Type("ROUND");
     user.Focus(user.Find("m_origin/m_origin"));
     RestAt(400, 300);

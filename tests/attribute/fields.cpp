@@ -221,40 +221,14 @@ TEST_F(Attributes, ShowWhereAHotSpotLiesAndKeepTheirDirections)
     EXPECT_EQ(Find<UICOMP_vector>("m_punchDirection").ask_vector(), NULL_TAG);
 }
 
-TEST_F(Attributes, OfAMarkingWaitForOkayAndKeepTheirTitleOverAReset)
+TEST_F(Attributes, OfAMarkingWaitForOkay)
 {
     Open("ExportControl");
-    user.Reset();
-    EXPECT_STREQ(Dialog().ask_title(), "Export Control");
     EXPECT_FALSE(Associate(face));
     Place();
     user.Cancel();
     EXPECT_EQ(Count<SMSP_ATT>(), 0u);
     EXPECT_EQ(SMSP::AskMarkingUndoCount(), 1);
-}
-
-TEST_F(Attributes, ShowTheDefaultsOfTheirClassAgainAfterAReset)
-{
-    const struct {
-        const char *attributeClass, *field, *text;
-    } changes[] {
-        { kz_specific_note_attribute, "m_category", "Machining" },
-        { kz_part_identification_attribute, "m_partIdentifier", "OTHER" },
-        { kz_coordinate_note_attribute, "m_decimalPlace", "1" },
-        { "coating_attribute", "m_values[1]/m_listValue", "Gloss" },
-    };
-    for (const auto& [attributeClass, field, text] : changes) {
-        OpenUserDefined(attributeClass);
-        const UString first = Read(field);
-        const TEXT_lines_s shownFirst = Shown();
-        Enter(field, text);
-        ASSERT_NE(Read(field), first) << field;
-
-        user.Reset();
-        EXPECT_EQ(Read(field), first) << field;
-        EXPECT_EQ(Shown(), shownFirst) << field;
-        user.Cancel();
-    }
 }
 
 TEST_F(Attributes, GoWithTheirLastAnnotation)

@@ -1,5 +1,10 @@
+#include "host/display/views.h"
 #include "host/geometry/shapes.h"
 #include "host/part/materials.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_context.h"
+#include "host/part/parts.h"
+#include "host/pmi/part_link.h"
 #include "host/system/message_log.h"
 #include "pmi/attribute/PMIUI_UICompMaterialSpecification.h"
 #include "tests/attribute/attribute_test.h"
@@ -79,9 +84,26 @@ TEST_F(MaterialNote, NeedsAMaterialAndABodyWhichALeaderOnAFaceBrings)
     EXPECT_EQ(Shown(note), (TEXT_lines_s { "Material Specification", "Sheet", "B", "ROLLED", "2 MM" }));
 
     Open("MaterialSpecification", note);
-    user.Reset();
     EXPECT_EQ(Read("m_category"), "Metals");
     EXPECT_EQ(List().ask_selected_items(), TEXT_lines_s { "Sheet" });
+}
+
+TEST_F(MaterialNote, TakesABodyOfAComponentAndIsCompleteInAnotherPart)
+{
+    const Tag cover = Headless::CreatePart("cover"), other = Headless::CreatePart("other");
+    const Tag plate = Headless::CreateBox({}, { 10, 10, 10 }, cover), top = Headless::FacesOf(plate).back();
+    const Tag component = Headless::AddComponent(part, cover);
+    ASSERT_TRUE(PickLeaderEnd(OCC_ask_occ_of_proto_in_part_occ(top, component), { 5, 5, 10 }));
+    List().user_select({ 1 });
+    const ANNOT_annotation* note = Finish();
+    EXPECT_EQ(note->GetNthAssociatedObject(1), OCC_ask_occ_of_proto_in_part_occ(plate, component));
+
+    PART_set_displayed_part(other);
+    Headless::CreateView();
+    PMI::PmiObject* source = PMI::PmiObject::Find(note->GetTag());
+    PMI::PmiObject* copy = PMI::KovaLink::Create(*source, other, {}, PMI::KovaLink::body)->copy;
+    Open("MaterialSpecification", copy->displayInstances.GetNth(0));
+    EXPECT_TRUE(user.Okay());
 }
 
 TEST_F(MaterialNote, ShowsThePropertiesOfTheEditedNoteNotOfTheLastOne)

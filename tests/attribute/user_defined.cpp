@@ -4,8 +4,8 @@
 #include "host/controls/choice_field.h"
 #include "host/interfaces/session.h"
 #include "host/part/model_update.h"
-#include "pmi/attribute/PMIUI_UICompCoordinateNote.h"
 #include "pmi/attribute/PMIUI_UICompMaterialSpecification.h"
+#include "pmi/attribute/PMIUI_UICompPmiString.h"
 #include "pmi/attribute/PMIUI_UICompPmiUserDefined.h"
 #include "tests/attribute/attribute_test.h"
 
@@ -65,7 +65,7 @@ TEST_F(UserDefined, IsMadeAgainWithItsValuesWhenOthersDeleteItUnderItsDialog)
     }
 }
 
-TEST_F(UserDefined, LeavesNothingOfTheFormerTypeAndStaysWithTheChosenOne)
+TEST_F(UserDefined, LeavesNothingOfTheFormerTypeAndRemembersTheLastOne)
 {
     OpenUserDefined("coating_attribute");
     ChooseType(kz_material_specification_attribute);
@@ -75,8 +75,10 @@ TEST_F(UserDefined, LeavesNothingOfTheFormerTypeAndStaysWithTheChosenOne)
     EXPECT_EQ(Count<SMSP_ATT>(), 1u);
     EXPECT_EQ(Count<SMSP_VAL>(), 0u);
 
+    ChooseType(kz_string_product_attribute);
+    Finish();
     Open("UserDefinedAttribute");
-    EXPECT_TRUE(OM::Cast<PMIUI::UICompCoordinateNote>(&Dialog()));
+    EXPECT_TRUE(OM::Cast<PMIUI::UICompPmiString>(&Dialog()));
 }
 
 TEST_F(UserDefined, MakesOneNoteAfterTheOther)

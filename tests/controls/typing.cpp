@@ -4,6 +4,8 @@
 #include "host/dialog/named_properties.h"
 #include "host/dialog/observers.h"
 #include "host/dialog/scripted_user.h"
+#include "host/part/part_context.h"
+#include "host/part/parts.h"
 #include "host/system/message_log.h"
 #include "tests/controls/control_panel.h"
 
@@ -70,30 +72,9 @@ TEST_F(Typing, KeepsNumbersOutOfRangeFromTheBuilder)
     EXPECT_EQ(panel.AskBuilder()->GetSize(), 90);
     EXPECT_FALSE(panel.m_size->user_enter());
     EXPECT_EQ(MessageLog::Get().AskShown().back().text, "The value must be at most 90.");
-}
 
-TEST_F(Typing, IsOneStepOfUndoWithItsEntryAndNoneWhenNothingChanges)
-{
-    ControlPanel& panel = Open();
-    KeyCommitter committer;
-    UICOMP_double& size = *panel.m_size;
-    size.SetKeystrokeObserver(&committer);
-    ASSERT_TRUE(size.user_type("12") && size.user_type(".5") && size.user_enter());
-    ASSERT_TRUE(size.user_type("30") && panel.m_text->user_type("LEFT WITHOUT ENTER"));
-    EXPECT_EQ(panel.AskBuilder()->GetSize(), 30);
-    user.Undo();
-    EXPECT_EQ(panel.m_text->GetUncommittedValue(), "");
-    user.Undo();
-
-    ASSERT_TRUE(size.user_type("1.2.3"));
-    EXPECT_FALSE(size.user_enter());
-    EXPECT_EQ(panel.AskBuilder()->GetSize(), 12.5) << "refused";
-    ASSERT_TRUE(size.user_type("12.50") && size.user_enter());
-    EXPECT_EQ(size.ask_value(), 12.5) << "as before";
-    user.Undo();
-    EXPECT_EQ(panel.AskBuilder()->GetSize(), 0);
-    ASSERT_TRUE(size.user_type("45") && size.user_enter());
-    EXPECT_EQ(panel.AskBuilder()->GetSize(), 45) << "what an undo brings back is selected again";
+    UI::FW::SetDoubleProperty(panel.m_size, "Value", 91);  // As when it was remembered under other limits
+    EXPECT_EQ(panel.AskBuilder()->GetSize(), 90);
 }
 
 TEST_F(Typing, EndsAtTheLengthLimit)
@@ -144,6 +125,23 @@ TEST_F(Typing, IsNotRememberedWithoutReadWrite)
     const ControlPanel& next = Open();
     EXPECT_EQ(next.m_count->ask_value(), 0);
     EXPECT_EQ(next.m_size->ask_value(), 7);
+}
+
+TEST_F(Typing, IsRememberedForPartsInTheSameUnitsWhenItMayBeALength)
+{
+    const Tag metric = Headless::CreatePart("metric"), imperial = Headless::CreatePart("imperial", PART_inches);
+    const struct {
+        Tag part;
+        double remembered;
+        const char* entered;
+    } rows[] { { metric, 0, "12.5" }, { imperial, 0, "0.5" }, { metric, 12.5, "25" }, { imperial, 0.5, "1" } };
+    for (const auto& [part, remembered, entered] : rows) {
+        PART_set_displayed_part(part);
+        const ControlPanel& panel = Open();
+        EXPECT_EQ(panel.m_size->ask_value(), remembered);
+        EXPECT_EQ(panel.m_text->ask_value(), part == metric && !remembered ? "" : "LOT 17");
+        ASSERT_TRUE(panel.m_size->user_type(entered) && panel.m_text->user_type("LOT 17") && user.Okay());
+    }
 }
 
 }

@@ -138,13 +138,11 @@ TEST_F(CustomSymbolNotes, OfASymbolInANoteChangeAtOnceAndCancelTakesThemBack)
     EXPECT_EQ(Shown(symbol).at(3), TEXT_lines_s { "4" });
 }
 
-TEST_F(CustomSymbolNotes, SurviveAResetAndAnUndoneOtherPick)
+TEST_F(CustomSymbolNotes, SurviveAnUndoneOtherPick)
 {
     Open(drafting);
     Browse(plate);
     Select(1);
-    ASSERT_TRUE(user.Reset());
-    EXPECT_EQ(Shown(*Instances().at(0)), firstTexts);
     Browse(valve);
     user.Undo();
     FillInEveryNote(*Instances().at(0));

@@ -49,7 +49,7 @@ TEST_F(DatumTarget, IsNumberedAsItIsPlaced)
     }
 }
 
-TEST_F(DatumTarget, ShowsTheSizesOfItsTypeWhenChosenRememberedResetAndEdited)
+TEST_F(DatumTarget, ShowsTheSizesOfItsTypeWhenChosenRememberedAndEdited)
 {
     const struct {
         DatumTargetType type;
@@ -71,8 +71,6 @@ TEST_F(DatumTarget, ShowsTheSizesOfItsTypeWhenChosenRememberedResetAndEdited)
             EXPECT_EQ(AskSizeFields(), fields);
             ANNOT_annotation* target = Place({ 60.0 * int { type }, dialog == drafting ? 70.0 : 170.0, 0 });
             EXPECT_EQ(target->GetTexts().at(0), area ? (Texts { area, "A1" }) : Texts { "A1" });
-            EXPECT_EQ(AskSizeFields(), fields);
-            ASSERT_TRUE(user.Reset());
             EXPECT_EQ(AskSizeFields(), fields);
 
             ASSERT_TRUE(Open(dialog, target));

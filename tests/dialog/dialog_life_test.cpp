@@ -96,7 +96,7 @@ TEST_F(DialogLife, GoesOnWithAFreshTreeAfterAnApply)
     EXPECT_EQ(user.AskDialog()->ask_edit_object(), AllSigns()[0]) << "goes on editing";
 }
 
-TEST_F(DialogLife, RemembersTheValuesForTheNextDialogUnlessItEdits)
+TEST_F(DialogLife, RemembersTheValuesOfANewObjectForTheNextOneOnly)
 {
     user.Open(dialogClass);
     Text()->user_enter("STOP");
@@ -111,6 +111,10 @@ TEST_F(DialogLife, RemembersTheValuesForTheNextDialogUnlessItEdits)
     user.Open(dialogClass, MakeSign("GO", "green"));
     EXPECT_EQ(Colour()->ask_value(), "green");
     EXPECT_EQ(Builder()->GetFrame()->GetColour(), "green");
+    ASSERT_TRUE(user.Okay());
+
+    user.Open(dialogClass);
+    EXPECT_EQ(Colour()->ask_value(), "blue") << "an edit says nothing about new objects";
 }
 
 TEST_F(DialogLife, ClimbsAsLongAsOwnersPassTheChangeOn)
@@ -249,40 +253,6 @@ TEST_F(DialogLife, TakesBackOneActionAfterTheOther)
     EXPECT_EQ(user.AskDialog(), nullptr) << "left when nothing remains";
 }
 
-TEST_F(DialogLife, TakesBackOneApplyAfterTheOther)
-{
-    user.Open(dialogClass);
-    for (const char* text : { "STOP", "GO" }) {
-        Text()->user_enter(text);
-        ASSERT_TRUE(user.Apply());
-    }
-    Text()->user_enter("SLOW");
-    user.Undo();
-    EXPECT_EQ(Texts(), (Calls { "STOP", "GO" }));
-    EXPECT_EQ(Text()->ask_value(), "GO");
-    user.Undo();
-    EXPECT_EQ(Texts(), Calls { "STOP" });
-    EXPECT_FALSE(UIFW_ask_uifw()->BeforeInitialTransaction(user.AskDialog()));
-    user.Undo();
-    EXPECT_EQ(Texts(), Calls {});
-    EXPECT_TRUE(UIFW_ask_uifw()->BeforeInitialTransaction(user.AskDialog()));
-
-    Text()->user_enter("SLOW");
-    ASSERT_TRUE(user.Apply());
-    EXPECT_EQ(Texts(), Calls { "SLOW" });
-    user.Undo();
-    user.Undo();
-    EXPECT_EQ(user.AskDialog(), nullptr);
-
-    Sign* sign = MakeSign("GO", "green");
-    user.Open(dialogClass, sign);
-    Text()->user_enter("STOP");
-    ASSERT_TRUE(user.Apply());
-    user.Undo();
-    EXPECT_EQ(Text()->ask_value(), "GO");
-    EXPECT_EQ(user.AskDialog()->ask_edit_object(), sign);
-}
-
 TEST_F(DialogLife, IsLeftWhenTheSessionGoesBackBehindItsOpening)
 {
     const int mark = OM::UndoLog::SetMark("before", UNDO_visible);
@@ -296,8 +266,10 @@ TEST_F(DialogLife, IsLeftWhenTheSessionGoesBackBehindItsOpening)
 TEST_F(DialogLife, ResetBringsBackCustomerDefaultsOrTheEditedObject)
 {
     user.Open(dialogClass);
+    Text()->user_enter("STOP");
     Colour()->user_enter("blue");
-    ASSERT_TRUE(user.Reset());
+    ASSERT_TRUE(user.Apply() && user.Reset());
+    EXPECT_EQ(Text()->ask_value(), "") << "also what is remembered goes";
     EXPECT_EQ(Colour()->ask_value(), "red");
     EXPECT_EQ(Builder()->GetFrame()->GetColour(), "red");
     user.Undo();
@@ -365,7 +337,7 @@ TEST_F(DialogLife, LosesNothingAndLeavesNothingBehind)
         const auto choose = [&](int count) { return static_cast<int>(random() % count); };
         const std::vector<Sign*> signs = AllSigns();
         user.Open(dialogClass, signs.empty() || choose(2) ? nullptr : signs[choose(static_cast<int>(signs.size()))]);
-        std::vector<Calls> kept { Texts() };  // After each apply
+        std::vector<std::string> kept = Texts();
         g_script.onUpdate = [&](UICOMP&) {
             if (choose(3) == 0)
                 MakeSign("preview", "");
@@ -381,23 +353,17 @@ TEST_F(DialogLife, LosesNothingAndLeavesNothingBehind)
         };
         for (int step = 0; step < 20 && user.AskDialog(); step++)
             switch (choose(6)) {
-            case 0: {
-                const Tag former = user.AskDialog()->GetTag();
-                user.Undo();
-                if (user.AskDialog() && user.AskDialog()->GetTag() != former)
-                    kept.pop_back();
-                break;
-            }
+            case 0: user.Undo(); break;
             case 1: user.Reset(); break;
             case 2:
                 if (user.Apply())
-                    kept.push_back(Texts());
+                    kept = Texts();
                 break;
             default: (choose(2) ? Text() : Colour())->user_enter(std::to_string(choose(100)));
             }
         user.Cancel();
         EXPECT_EQ(user.AskDialog(), nullptr);
-        EXPECT_EQ(Texts(), kept.back());
+        EXPECT_EQ(Texts(), kept);
     }
     ASSERT_TRUE(OM::UndoLog::UndoToMark(start));
     EXPECT_EQ(Texts(), Calls {});

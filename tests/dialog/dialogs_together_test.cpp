@@ -125,6 +125,14 @@ TEST_F(DialogsTogether, APersistentDialogOutlastsOthersAndTakesNothingBack)
     ASSERT_EQ(user.AskDialog(), dialog) << "with the tree that it had";
     EXPECT_EQ(Text()->ask_value(), "BESIDE");
 
+    user.Open(dialogClass);
+    UIFW_ask_uifw()->EnterCommand(*persistent);
+    ASSERT_TRUE(user.Reset());
+    EXPECT_EQ(Text()->ask_value(), "");
+    UIFW_ask_uifw()->EnterCommand(*UIFW_ask_uifw()->AskPassingCommand());
+    user.Cancel();
+    ASSERT_EQ(user.AskDialog(), persistent->AskDialog()) << "a reset is no step of the passing dialog";
+
     UIFW_ask_uifw()->EndPersistentCommand(persistent);
     EXPECT_EQ(user.AskDialog(), nullptr);
     EXPECT_EQ(Texts(), (Calls { "BESIDE", "PASSING" }));

@@ -10,10 +10,10 @@
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/features.h"
 #include "host/geometry/target_areas.h"
+#include "host/part/lengths.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
-#include "host/part/parts.h"
 #include "host/pmi/design_in_context.h"
 #include "tests/dimension/dimension_test.h"
 #include "tests/support/near.h"
@@ -64,7 +64,7 @@ const Kind kinds[] {
 };
 // clang-format on
 
-enum class Scene { scaledView, viewOfAssembly, assembly, partInAssembly };
+enum class Scene { scaledView, viewOfAssembly, assembly, assemblyOfInches, partInAssembly };
 
 class EveryKind : public DimensionTest, public ::testing::WithParamInterface<Scene> {
 protected:
@@ -74,8 +74,11 @@ protected:
         constexpr Math::Matrix4 quarterTurn { { 0, -1, 0, 500, 1, 0, 0, 300, 0, 0, 1, 0, 0, 0, 0, 1 } };
         const Scene scene = GetParam();
         const bool isComponent = scene != Scene::scaledView;
-        const Tag owner = isComponent ? Headless::CreatePart("bracket") : part;
+        const PART_units units = scene == Scene::assemblyOfInches ? PART_inches : PART_millimetres;
+        const Tag owner = isComponent ? Headless::CreatePart("bracket", units) : part;
+        toOwner = Headless::UnitFactor(PART_millimetres, units);
         CreateGeometry(owner);
+        ScaleGeometry(toOwner);
         PART_set_displayed_part(part);
         if (isComponent)
             component = Headless::AddComponent(part, owner, scene == Scene::partInAssembly ? quarterTurn : halfTurn);
@@ -129,7 +132,10 @@ protected:
         return NameOf(kind.dialog != std::string("Rapid") ? kind.dialog : isAngle ? "Angular" : "Linear");
     }
 
-    Point3 InModel(const Point3& point) const { return Transform(OCC_ask_transform_of_occ(component), point); }
+    Point3 InModel(const Point3& point) const
+    {
+        return Transform(OCC_ask_transform_of_occ(component), point * toOwner);
+    }
     Point3 OnScreen(const Point3& point) const
     {
         return view ? MAP_model_point_to_drawing_view(view, InModel(point)) : InModel(point);
@@ -167,6 +173,7 @@ protected:
     }
 
     std::array<Tag, nothing> geometry {};
+    double toOwner = 1;  // From the lengths in these tests to those of its part
     Tag component = NULL_TAG, view = NULL_TAG;
 };
 
@@ -210,7 +217,7 @@ TEST_P(EveryKind, TakesDirectionsFromItsGeometry)
     Finish(OnScreen({ 80, 20, 0 }));
     EXPECT_EQ(TextsInPart(), (Texts { "60", "53.13<$s>" }));
 
-    Reshape(geometry[slant], [](Headless::Shape& line) { line.end = { 140, 30, 0 }; });
+    Reshape(geometry[slant], [=, this](Headless::Shape& line) { line.end = Point3 { 140, 30, 0 } * toOwner; });
     EXPECT_EQ(TextsInPart(), (Texts { "80", "36.87<$s>" }));
 }
 
@@ -247,8 +254,9 @@ TEST_P(EveryKind, GoesOnAsASetThatFollowsItsGeometry)
     EXPECT_EQ(TakeMessages(), Texts());
 }
 
-INSTANTIATE_TEST_SUITE_P(
-    , EveryKind, ::testing::Values(Scene::scaledView, Scene::viewOfAssembly, Scene::assembly, Scene::partInAssembly));
+INSTANTIATE_TEST_SUITE_P(, EveryKind,
+    ::testing::Values(
+        Scene::scaledView, Scene::viewOfAssembly, Scene::assembly, Scene::assemblyOfInches, Scene::partInAssembly));
 
 class EveryKindOnDrawings : public EveryKind {};
 

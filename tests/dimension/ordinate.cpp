@@ -197,15 +197,6 @@ TEST_F(Ordinate, OneDirectionAlwaysStaysOnAndDiscardedPreviewsLeaveNothing)
     EXPECT_FALSE(smUIinState(MB_ask_main_menubar(), viewsCannotExpand));
 }
 
-TEST_F(Ordinate, ResetLeavesBaselineAndMarginsUsable)
-{
-    Start();
-    ASSERT_TRUE(user.Reset());
-    EXPECT_TRUE(Switch(horizontal, false));
-    DefineMargins(std::nullopt, -10);
-    EXPECT_EQ(Offsets(), std::vector<double> { -10 });
-}
-
 TEST_F(Ordinate, PlaceHoldsWhenThePointIsPickedAgainBeforeTheCommit)
 {
     Start();

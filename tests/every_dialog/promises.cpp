@@ -6,6 +6,7 @@
 #include <regex>
 
 #include "host/automation/description.h"
+#include "host/dialog/dialog_memory.h"
 #include "host/system/failure_countdown.h"
 #include "host/system/message_log.h"
 #include "session/dialogs.h"
@@ -31,9 +32,23 @@ constexpr int usualFailures = 5;
 
 unsigned int SeedOf(std::size_t user) { return 1000 * GTEST_FLAG_GET(random_seed) + static_cast<unsigned int>(user); }
 
+// A repeated step gives its objects other tags.
+std::string DescribeWithoutTags()
+{
+    std::string text;
+    bool isInTag = false;
+    for (const char character : Headless::DescribeParts()) {
+        isInTag = character == '#' || (isInTag && std::isdigit(static_cast<unsigned char>(character)));
+        if (!isInTag)
+            text += character;
+    }
+    return text;
+}
+
 class EveryDialog : public ::testing::TestWithParam<Recipe> {
 protected:
     const Recipe& recipe = GetParam();
+    const std::string& open = recipe.steps.front();
     const std::string openForEdit = "open " + recipe.dialog + ' ' + recipe.edited;
 };
 
@@ -45,12 +60,28 @@ TEST_P(EveryDialog, GivesAResultThatAnUntouchedOkKeepsAndUndoTakesBack)
     EXPECT_EQ(result == trial.GetRemembered(), recipe.result == Recipe::nothing) << "whether the parts are as before";
     EXPECT_EQ(result.find("= ..."), result.npos) << "a value that doesn't describe itself:\n" << result;
 
-    if (recipe.result == Recipe::editable && trial.Play({ openForEdit, "okay" }))
-        ExpectSame(Headless::DescribeParts(), result, "OK without a touch changes nothing");
+    if (recipe.result == Recipe::editable && trial.Play({ open, "reset" })) {
+        const std::string firstStart = trial.Show();
+        if (trial.Play({ "cancel", openForEdit, "reset", "okay" }))
+            ExpectSame(Headless::DescribeParts(), result, "OK without a touch changes nothing");
+        if (trial.Play({ open }))
+            ExpectSame(trial.Show(), firstStart, "An edit leaves nothing to a new dialog");
+    }
     trial.ExpectUndoLeavesNothing();
 }
 
-TEST_P(EveryDialog, TakesBackOneStepAtATime) { Trial(recipe).PlayWithUndo(recipe.steps); }
+TEST_P(EveryDialog, IsResetToItsFirstStart)
+{
+    Trial trial(recipe);
+    ASSERT_TRUE(trial.Play({ recipe.steps.begin(), recipe.steps.end() - 1 }) && trial.Play({ "reset" }));
+    const std::string shown = trial.Show() + DescribeWithoutTags();
+    const bool edits = trial.IsEditing();
+    ASSERT_TRUE(trial.Play({ "cancel" }));
+    DialogMemory::ForgetAll();
+    ASSERT_TRUE(trial.Play({ open }));
+    if (edits == trial.IsEditing())  // Else the recipe has gone on with an edit of what it made
+        ExpectSame(shown, trial.Show() + DescribeWithoutTags(), "A reset shows a first start");
+}
 
 TEST_P(EveryDialog, LeavesNothingOfAUserWhoStraysFromAnyStep)
 {

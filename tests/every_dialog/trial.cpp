@@ -51,24 +51,12 @@ std::string Around(const std::string& text, std::size_t place)
 
 }
 
-std::string DescribeWithoutTags()
-{
-    std::string text;
-    bool isInTag = false;
-    for (const char character : Headless::DescribeParts()) {
-        isInTag = character == '#' || (isInTag && std::isdigit(static_cast<unsigned char>(character)));
-        if (!isInTag)
-            text += character;
-    }
-    return text;
-}
-
 void ExpectSame(const std::string& actual, const std::string& expected, const char* promise)
 {
     if (actual == expected)
         return;
     const auto place = static_cast<std::size_t>(std::ranges::mismatch(actual, expected).in1 - actual.begin());
-    ADD_FAILURE() << promise << ", but the parts hold\n"
+    ADD_FAILURE() << promise << ", but there is\n"
                   << Around(actual, place) << "\ninstead of\n"
                   << Around(expected, place);
 }
@@ -122,46 +110,6 @@ bool Trial::Play(const Lines& lines)
     }
 }
 
-Trial::Place Trial::PlayAction(Place line, Place end)
-{
-    const Place first = line;
-    Play([&]() -> std::optional<std::string> {
-        return line == first || (line != end && IsInSubDialog()) ? std::optional(*line++) : std::nullopt;
-    });
-    return line;
-}
-
-void Trial::PlayWithUndo(const Lines& lines)
-{
-    const auto askLastAction = [] { return UIFW_ask_uifw()->AskCurrentCommand()->AskLastAction(); };
-    const auto describeDialog = [&] { return Session::DescribeDialog(m_player->GetDialog()); };
-
-    Place next = PlayAction(lines.begin(), lines.end());
-    while (next != lines.end() && !::testing::Test::HasFailure()) {
-        const Place step = next;
-        const int lastAction = askLastAction();
-        const std::string parts = Headless::DescribeParts(), dialog = describeDialog();
-        next = PlayAction(step, lines.end());
-        if (!m_player->GetUser().AskDialog())
-            return;
-        if (!IsUnapplied()) {
-            Play(Lines { "undo" });
-            CloseDialogs();
-            return ExpectSame(Headless::DescribeParts(), m_parts, "An undo takes back an apply");
-        }
-        if (askLastAction() == lastAction)
-            continue;
-        const std::string partsAfter = DescribeWithoutTags(), dialogAfter = describeDialog();
-        Play(Lines { "undo" });
-        ASSERT_TRUE(IsUnapplied());
-        ExpectSame(Headless::DescribeParts(), parts, "An undo takes back one step");
-        ExpectSame(describeDialog(), dialog, "An undo shows the dialog as before the step");
-        PlayAction(step, next);
-        ExpectSame(DescribeWithoutTags(), partsAfter, "A step can be repeated after its undo");
-        ExpectSame(describeDialog(), dialogAfter, "A step can be repeated after its undo");
-    }
-}
-
 void Trial::PlayAndStray(const Lines& lines, unsigned int seed)
 {
     RandomUser user(*m_player, seed);
@@ -182,6 +130,8 @@ bool Trial::IsInSubDialog() const
     return IsUnapplied() && current && current->GetTag() != m_dialog;
 }
 
+bool Trial::IsEditing() const { return UIFW_ask_uifw()->AskCurrentCommand()->IsEditing(); }
+
 void Trial::Remember()
 {
     m_parts = Headless::DescribeParts();
@@ -193,6 +143,8 @@ void Trial::CloseDialogs()
     while (m_player->GetUser().AskDialog())
         Play(Lines { "cancel" });
 }
+
+std::string Trial::Show() { return Session::DescribeDialog(m_player->GetDialog()); }
 
 void Trial::ExpectCancelLeavesNothing()
 {

@@ -20,9 +20,6 @@ public:
     // Plays the lines that a function gives.
     void Play(const Session::Player::Source& source);
 
-    // Plays each action of the user, takes it back and plays it again, until the dialog has closed.
-    void PlayWithUndo(const Session::Recipe::Lines& lines);
-
     // The lines, then some actions of a random user, in sub-dialogs too, until the dialog has applied or closed.
     void PlayAndStray(const Session::Recipe::Lines& lines, unsigned int seed);
 
@@ -31,19 +28,20 @@ public:
 
     bool IsInSubDialog() const;
 
+    // The current dialog changes an existing object.
+    bool IsEditing() const;
+
     // What the parts hold now is what the expectations below compare with.
     void Remember();
     const std::string& GetRemembered() const { return m_parts; }
+
+    // What the user sees of the current dialog.
+    std::string Show();
 
     void ExpectCancelLeavesNothing();
     void ExpectUndoLeavesNothing();
 
 private:
-    using Place = Session::Recipe::Lines::const_iterator;
-
-    // One line, with those that work in a sub-dialog which it opens; answers the next one.
-    Place PlayAction(Place line, Place end);
-
     void CloseDialogs();
 
     std::optional<Session::Player> m_player;
@@ -53,10 +51,7 @@ private:
     bool m_isOpening = false;
 };
 
-// What the parts hold, but for the tags of the objects, which are others when a step is repeated.
-std::string DescribeWithoutTags();
-
-// Fails the test with the first lines in which two descriptions differ.
+// Fails the test with the first lines in which two descriptions of parts or dialogs differ.
 void ExpectSame(const std::string& actual, const std::string& expected, const char* promise);
 
 }

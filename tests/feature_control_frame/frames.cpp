@@ -226,9 +226,15 @@ TEST_F(FeatureControlFrame, ThatIsSingleShowsItsFirstRowUntilItIsCompositeAgain)
     EXPECT_FALSE(Rows().user_move(0, 1));
     EXPECT_EQ(Markup(), "<&70><+><&1><+>1<+><&90>");
     ANNOT_annotation* frame = Preview();
-    ASSERT_TRUE(Choose("m_frameStyle", 1));
-    EXPECT_EQ(TitlesOf(Rows()), (Texts { "Frame 1", "Frame 2" }));
-    EXPECT_EQ(Markup(), "<&60><+><&1><+>1<+><&80><+>7<+><&90>");
+    for (const bool byUndo : { true, false }) {
+        if (byUndo)
+            user.Undo();
+        else
+            ASSERT_TRUE(Choose("m_frameStyle", 0) && Choose("m_frameStyle", 1));
+        EXPECT_EQ(TitlesOf(Rows()), (Texts { "Frame 1", "Frame 2" }));
+        EXPECT_EQ(Shown("m_toleranceValue", 1), "7");
+        EXPECT_EQ(Markup(), "<&60><+><&1><+>1<+><&80><+>7<+><&90>");
+    }
 
     ASSERT_TRUE(Choose("m_frameStyle", 0));
     Place();
@@ -245,26 +251,6 @@ TEST_F(FeatureControlFrame, RemembersItsFirstTwoRows)
     ASSERT_TRUE(Open(drafting));
     ASSERT_TRUE(Rows().user_add());
     EXPECT_EQ(Markup(), "<&60><+><&1><+>1<+><&80><+>2<+>A[x]<+><&80><+>0.0<+><&90>");
-}
-
-TEST_F(FeatureControlFrame, IsBlankAfterAReset)
-{
-    const std::string blank = "<&70><+><&1><+>0.0<+><&90>";
-    ASSERT_TRUE(Open(drafting));
-    ASSERT_TRUE(Find<UICOMP_list>(InRow("m_indicators")).user_add());
-    MakeRows(3);
-    ASSERT_TRUE(Choose("m_characteristic", position));
-    Give({ { "m_projected", "1" }, { "m_primaryDatumReference/m_letter", "A" } });
-    ASSERT_TRUE(Find<UICOMP_multiline_string>("m_text/m_text").user_type("2X"));
-    ASSERT_TRUE(user.Reset());
-    EXPECT_EQ(Markup(), blank);
-    EXPECT_EQ(Shown("m_toleranceValue"), "0.0");
-    EXPECT_FALSE(IsShown(InRow("m_projectedValue")));
-    EXPECT_EQ(TitlesOf(Rows()), Texts { "Frame 1" });
-    EXPECT_EQ(TextOf(Place()), blank);
-
-    MakeRows(3);
-    EXPECT_EQ(Markup(), "<&60><+><&1><+>1<+><&80><+>2<+><&80><+>3<+><&90>");
 }
 
 TEST_F(FeatureControlFrame, InheritsAllRowsButNotThePlace)

@@ -92,31 +92,6 @@ TEST_F(TextIslands, AMarginOutOfRangeHoldsTheApplyBack)
     EXPECT_EQ(Finish().GetIslands(), (Islands { { note, 100 } }));
 }
 
-TEST_F(HatchTest, AResetForgetsBoundariesAndTextIslands)
-{
-    DrawPlate();
-    const Tag note = WriteNote({ 20, 50, 0 }), member = Drawing::AddMemberView(sheet, CreateView(), 1, { 200, 0, 0 });
-    for (const bool picksCurves : { false, true }) {
-        Open();
-        if (picksCurves) {
-            Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
-            Sets().GetSelectedSet()->user_pick({ .object = CreateArc({ 0, 100, 0 }, 5) });
-            ASSERT_TRUE(user.Find<UICOMP_selection>("m_annotationToExclude")->user_pick({ .object = note }));
-        } else {
-            Click(10, 10);
-        }
-        ASSERT_TRUE(user.Reset());
-        EXPECT_EQ(SetNames(), std::vector<UString> { "##07New" });
-        EXPECT_EQ(Dialog().GetFocusHandleLength(), 0);
-
-        Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::pointInRegion);
-        Click(70, 30, member);
-        const ANN_HATCH& hatch = Finish();
-        EXPECT_NEAR(hatch.GetArea(), 314.16, 0.005);
-        EXPECT_EQ(hatch.GetIslands(), Islands());
-    }
-}
-
 TEST_F(HatchTest, ASolidKindConvertsAnEditedFillUntilItIsCancelled)
 {
     DrawPlate();

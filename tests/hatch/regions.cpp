@@ -351,6 +351,17 @@ TEST_F(Gaps, OfAMemberViewAreShownWhereTheSheetHasThem)
     EXPECT_LT(Distance(Boundary().GetNthTerminatorGwif(0)->ask_location(), onSheet), 0.21);
 }
 
+TEST_F(Gaps, OfAPartInMillimetresAreTakenAndShownInTheInchesOfTheSheet)
+{
+    const Tag inches = Drawing::AddSheet(part, "Inches", PART_inches, 22, 34);
+    const Tag member = Drawing::AddMemberView(inches, CreateView(), 1, { 5, 5, 0 });
+    Open();
+    Click(10, 10, member);
+    EXPECT_EQ(Identify(), std::vector<UString> { " Gap 1         Value= 0.007874" });
+    Type("m_boundary/m_gapValue", "0.007");
+    EXPECT_TRUE(Identify().empty());
+}
+
 TEST_F(Gaps, OfABrokenViewAreShownOnTheirSideOfTheBreak)
 {
     const Tag member = Drawing::AddMemberView(sheet, CreateView(), 1, { 200, 0, 0 });

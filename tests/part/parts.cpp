@@ -1,11 +1,13 @@
 #include "host/part/parts.h"
 
+#include "host/geometry/displacement.h"
 #include "host/geometry/shapes.h"
 #include "host/object_model/object_life.h"
 #include "host/object_model/schema.h"
 #include "host/part/entity_records.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
+#include "host/part/user_attributes.h"
 #include "host/system/host_callbacks.h"
 #include "tests/support/near.h"
 
@@ -123,6 +125,9 @@ TEST(Assembly, ShowsTheObjectsOfAPartWhereItsComponentStands)
     EXPECT_EQ(OCC_ask_prototype_of_occ(line), line);
     EXPECT_EQ(OCC_ask_occ_of_proto_in_part_occ(Headless::CreatePoint({}, assembly), component), NULL_TAG);
 
+    Headless::SetAttribute(line, "LAYER", "AXES");
+    EXPECT_EQ(Part::AskAttribute(shown, "LAYER"), "AXES");
+
     OM_delete_object(TAG_ask_pointer_of_tag(component));
     EXPECT_FALSE(TAG_ask_pointer_of_tag(shown));
 }
@@ -138,6 +143,29 @@ TEST(Assembly, ShowsAPartThroughItsSubassembly)
     const Tag boltInAssembly = OCC_ask_occ_of_proto_in_part_occ(boltInHinge, hingeInAssembly);
     EXPECT_EQ(OCC_ask_part_of_part_occ(boltInAssembly), bolt);
     ExpectNear(Math::Transform(OCC_ask_transform_of_occ(boltInAssembly), { 10, 0, 0 }), { 100, 10, 0 });
+}
+
+TEST(Assembly, HasOneUnitForAllItsComponents)
+{
+    const Tag assembly = Headless::CreatePart("assembly");
+    const Tag hinge = Headless::CreatePart("hinge", PART_inches);
+    const Tag bolt = Headless::CreatePart("bolt");
+    const Tag boltInHinge = Headless::AddComponent(hinge, bolt, { { 1, 0, 0, 2, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1 } });
+    const Tag hingeInAssembly = Headless::AddComponent(assembly, hinge, s_moved);
+    const Tag boltInAssembly = OCC_ask_occ_of_proto_in_part_occ(boltInHinge, hingeInAssembly);
+    const Tag circle = Headless::CreateArc({ 10, 0, 0 }, 3, 0, 1, {}, bolt);
+    const Headless::Shape shown = Headless::ShownShapeOf(OCC_ask_occ_of_proto_in_part_occ(circle, boltInAssembly));
+    ExpectNear(shown.centre, { 100 + 2 * 25.4 + 10, 0, 0 });
+    EXPECT_DOUBLE_EQ(shown.radius, 3);
+    ExpectNear(OCC_map_to_prototype(hingeInAssembly, { 100 + 25.4, 50.8, 0 }), { 1, 2, 0 });
+
+    const Headless::Displacement toHinge =
+        Headless::Displacement(OCC_ask_transform_of_occ(hingeInAssembly)).GetInverse();
+    EXPECT_NEAR(toHinge(shown).radius, 3 / 25.4, 1e-9);
+    BOX3_box box;
+    Headless::CreateBox({}, { 1, 1, 1 }, hinge);
+    DSS_FIT_ask_fast_fit_model_bounds({ hingeInAssembly }, 0, 1, box);
+    EXPECT_DOUBLE_EQ(BOX3_ZMAX(&box), 25.4);
 }
 
 TEST(Assembly, LetsTheUserWorkOnAComponent)

@@ -12,6 +12,9 @@
 #include "host/object_model/schema.h"
 #include "host/part/entity_records.h"
 #include "host/part/model_update.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_context.h"
+#include "host/pmi/design_in_context.h"
 #include "host/pmi/pmi_object.h"
 #include "host/pmi/pmi_root.h"
 #include "host/system/settings.h"
@@ -168,6 +171,59 @@ TEST_F(PmiPlane, FollowsTheSectionOfTheView)
     EXPECT_FALSE(Section().ask_value());
     ASSERT_TRUE(OwnPlane().user_pick(CreateSlope()));
     ExpectNear(Row(Annotation().GetOrientation(), 0), { std::sqrt(0.5), 0, std::sqrt(0.5) });
+}
+
+TEST_F(PmiPlane, LiesWhereTheUserSeesItInAnAssembly)
+{
+    const Tag component = Headless::AddComponent(
+        part, Headless::CreatePart("pin"), { { 1, 0, 0, 10, 0, 0, -1, 200, 0, 1, 0, 30, 0, 0, 0, 1 } });
+    const Headless::Displacement toAssembly(OCC_ask_transform_of_occ(component));
+    const Tag system = CreateSlope(80), plane = AnnotUI::UICompPlaneUtils::GetPlaneFromCSYS(system);
+    const Math::Matrix3 axes = OM::TagToTypedPointer<XFORM_xform>(plane)->matrix;
+    Display::DynamicSection::Create(view, axes, { 0, 0, 80 });
+    CONTEXT_set_work_occ(component);
+    const Tag ownSystem = CreateSlope(80);
+
+    const struct {
+        const char* name;
+        bool isInContext;
+        Tag picked;
+        Headless::Displacement toSeen {};
+    } rows[] {
+        { "on a system of the component", false, OCC_ask_occ_of_proto_in_part_occ(ownSystem, component), toAssembly },
+        { "in context, on a system of the assembly", true, system },
+        { "in context, on a system of the component", true, OCC_ask_occ_of_proto_in_part_occ(ownSystem, component),
+            toAssembly },
+        { "in context, on the section", true, NULL_TAG },
+    };
+    for (const auto& [name, isInContext, picked, toSeen] : rows) {
+        SCOPED_TRACE(name);
+        CONTEXT_set_work_occ(isInContext ? component : NULL_TAG);
+        PMI::IPMIDesignInContextManager::SetDesignInContext(isInContext);
+        Open();
+        ASSERT_TRUE(picked ? OwnPlane().user_pick(picked) : Section().user_switch(true));
+        const ANNOT_annotation& text = Place();
+        const Headless::Displacement shown = isInContext ? toAssembly : Headless::Displacement();
+        const Math::Vector3 normal = Row(toSeen(axes), 2);
+        ExpectNear(Row(shown(text.GetOrientation()), 2), normal);
+        EXPECT_NEAR(Dot(shown(text.GetOrigin()) - toSeen(Math::Point3 { 0, 0, 80 }), normal), 0, 1e-9);
+    }
+}
+
+TEST_F(PmiPlane, FollowsTheSystemOfAComponent)
+{
+    const Tag pin = Headless::CreatePart("pin");
+    const Tag plane = Headless::CreateXform({}, { 1, 0, 0 }, { 0, 1, 0 }, pin);
+    const Tag system = Headless::CreateCoordinateSystem(plane, pin);
+    Open();
+    ASSERT_TRUE(OwnPlane().user_pick(OCC_ask_occ_of_proto_in_part_occ(system, Headless::AddComponent(part, pin))));
+    const ANNOT_annotation& text = Place();
+    EXPECT_DOUBLE_EQ(text.GetOrigin().z, 0);
+
+    OM::TagToTypedPointer<XFORM_xform>(plane)->point = Math::Point3 { 0, 0, 15 };
+    UPDATE_log_entity_to_update(plane);
+    UPDATE_do_update_no_message();
+    EXPECT_DOUBLE_EQ(text.GetOrigin().z, 15);
 }
 
 TEST_F(PmiPlane, StaysOnASlantedSectionInTheNextDialog)

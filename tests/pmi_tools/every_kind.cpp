@@ -72,20 +72,10 @@ void ExpectDrawnAlike(const ANNOT_annotation& copy, const ANNOT_annotation& sour
     EXPECT_FALSE(copy.IsRetained());
 }
 
-class EveryKindOfPmi : public ::testing::TestWithParam<Recipe> {
+// Where the recipes of the dialogs are played.
+class RecipeTest : public ::testing::TestWithParam<Recipe> {
 protected:
-    void SetUp() override
-    {
-        Play(recipe.scene);
-        const std::size_t before = AskAllPmi().size();
-        Play(recipe.steps);
-        Close();
-        original = AskAllPmi().size() > before ? AskAllPmi().back()->displayInstances.GetNth(0) : nullptr;
-        if (!original || !original->IsPmiDisplay())
-            GTEST_SKIP() << "It makes no display instance";
-        part = CONTEXT_ask_work_part();
-        player.GetNames().Give("original", original->GetTag());
-    }
+    static constexpr Math::Matrix4 shift { { 1, 0, 0, 1000, 0, 1, 0, 200, 0, 0, 1, 0, 0, 0, 0, 1 } };
 
     void Play(const Recipe::Lines& lines)
     {
@@ -105,6 +95,55 @@ protected:
             player.GetUser().Cancel();
     }
 
+    Tag WorkInNewPart() const
+    {
+        const Tag other = Headless::CreatePart("other", PART_ask_units(part));
+        PART_set_displayed_part(other);
+        Headless::CreateView();
+        return other;
+    }
+
+    Tag ShowInAssembly()
+    {
+        const Tag component = Headless::AddComponent(WorkInNewPart(), part, shift);
+        player.GetNames().Give("component", component);
+        return component;
+    }
+
+    // The steps of the recipe, on what the assembly shows of the part.
+    Recipe::Lines AskStepsOnComponent() const
+    {
+        static const std::regex pick(R"(^(pick \S+ ))"), point(R"(^((?:pick \S+ \S+|click \S+|place) )(\S+) (\S+))");
+        Recipe::Lines steps = recipe.steps;
+        for (std::string& step : steps) {
+            if (std::smatch found; std::regex_search(step, found, point))
+                step = STR_format("%s%g %g%s", found.str(1).c_str(), std::stod(found[2]) + shift.m[3],
+                    std::stod(found[3]) + shift.m[7], found.suffix().str().c_str());
+            step = std::regex_replace(step, pick, "$1component/");
+        }
+        return steps;
+    }
+
+    const Recipe& recipe = GetParam();
+    Session::Player player { true };
+    Tag part = NULL_TAG;
+};
+
+class EveryKindOfPmi : public RecipeTest {
+protected:
+    void SetUp() override
+    {
+        Play(recipe.scene);
+        const std::size_t before = AskAllPmi().size();
+        Play(recipe.steps);
+        Close();
+        original = AskAllPmi().size() > before ? AskAllPmi().back()->displayInstances.GetNth(0) : nullptr;
+        if (!original || !original->IsPmiDisplay())
+            GTEST_SKIP() << "It makes no display instance";
+        part = CONTEXT_ask_work_part();
+        player.GetNames().Give("original", original->GetTag());
+    }
+
     static std::vector<PMI::PmiObject*> AskAllPmi()
     {
         return OM::AskObjectsOfPart<PMI::PmiObject>(CONTEXT_ask_work_part());
@@ -116,14 +155,6 @@ protected:
         return *(how == "PMI Object" ? AskAllPmi().back() : PMI::PmiObject::Find(original->GetTag()))
                     ->displayInstances.GetRange()
                     .back();
-    }
-
-    Tag WorkInNewPart() const
-    {
-        const Tag other = Headless::CreatePart("other", PART_ask_units(part));
-        PART_set_displayed_part(other);
-        Headless::CreateView();
-        return other;
     }
 
     ANNOT_annotation& LinkIntoAssembly()
@@ -183,9 +214,6 @@ protected:
         UPDATE_do_update_no_message();
     }
 
-    const Recipe& recipe = GetParam();
-    Session::Player player { true };
-    Tag part = NULL_TAG;
     ANNOT_annotation* original = nullptr;
 };
 
@@ -375,30 +403,9 @@ INSTANTIATE_TEST_SUITE_P(, EveryKindOfPmi, ::testing::ValuesIn(FindRecipesOfPmi(
 // The user goes through the recipe a second time, on what an assembly shows of the part.
 class EverySymbolOnAComponent : public EveryKindOfPmi {
 protected:
-    static constexpr Math::Matrix4 shift { { 1, 0, 0, 1000, 0, 1, 0, 200, 0, 0, 1, 0, 0, 0, 0, 1 } };
-
-    Tag ShowInAssembly()
-    {
-        const Tag component = Headless::AddComponent(WorkInNewPart(), part, shift);
-        player.GetNames().Give("component", component);
-        return component;
-    }
-
-    std::string OnComponent(std::string step) const
-    {
-        static const std::regex pick(R"(^(pick \S+ ))"), point(R"(^((?:pick \S+ \S+|click \S+|place) )(\S+) (\S+))");
-        if (std::smatch found; std::regex_search(step, found, point))
-            step = STR_format("%s%g %g%s", found.str(1).c_str(), std::stod(found[2]) + shift.m[3],
-                std::stod(found[3]) + shift.m[7], found.suffix().str().c_str());
-        return std::regex_replace(step, pick, "$1component/");
-    }
-
     ANNOT_annotation& MakeAgain()
     {
-        Recipe::Lines steps;
-        for (const std::string& step : recipe.steps)
-            steps.push_back(OnComponent(step));
-        Play(steps);
+        Play(AskStepsOnComponent());
         Close();
         return *AskAllPmi().back()->displayInstances.GetNth(0);
     }
@@ -457,6 +464,54 @@ std::vector<Recipe> FindRecipesOfSymbols()
 }
 
 INSTANTIATE_TEST_SUITE_P(, EverySymbolOnAComponent, ::testing::ValuesIn(FindRecipesOfSymbols()), NameAfterPlace);
+
+class EveryDialogInAnAssembly : public RecipeTest {
+protected:
+    // All objects of the other part. Of the assembly, views and occurrences only show something.
+    std::string DescribeOtherPart() const
+    {
+        const Tag assembly = Part::Context::GetCoreRootPartTag();
+        const Tag other = CONTEXT_ask_work_part() == part ? assembly : part;
+        std::string text;
+        for (const auto* object : OM::AskObjectsOfPart<OM::TaggedObject>(other))
+            if (other == part || !(OCC_is_occurrence(object->GetTag()) || OM::Cast<VIEW_base>(object)))
+                text += JAM::DescribeObject(object->GetTag()) + '\n' + Headless::Description::Of(*object);
+        return text;
+    }
+
+    void TryStepsOnComponent()
+    {
+        const std::string others = DescribeOtherPart();
+        try {
+            Play(AskStepsOnComponent());
+        } catch (const std::runtime_error&) {
+            // What it would change belongs to another part.
+        }
+        Close();
+        UPDATE_do_update_no_message();
+        EXPECT_EQ(DescribeOtherPart(), others);
+    }
+};
+
+TEST_P(EveryDialogInAnAssembly, ChangesOnlyThePartInWhichTheUserWorks)
+{
+    Play(recipe.scene);
+    part = CONTEXT_ask_work_part();
+    const Tag component = ShowInAssembly();
+    if (std::ranges::any_of(recipe.scene, [](const std::string& line) { return line.starts_with("sheet "); }))
+        Play({ "sheet drawing 2000 1000" });
+    const int mark = OM::UndoLog::SetMark("", UNDO_internal);
+    const bool editsObjectOfPart = std::regex_search(recipe.steps.front(), std::regex("^open \\S+ \\S"));
+    if (!editsObjectOfPart)
+        TryStepsOnComponent();
+
+    OM::UndoLog::UndoToMark(mark);
+    CONTEXT_set_work_occ(component);
+    PMI::IPMIDesignInContextManager::SetDesignInContext(true);
+    TryStepsOnComponent();
+}
+
+INSTANTIATE_TEST_SUITE_P(, EveryDialogInAnAssembly, ::testing::ValuesIn(Session::FindRecipes()), NameAfterPlace);
 
 }
 

@@ -5,8 +5,11 @@
 #include "host/controls/buttons_and_labels.h"
 #include "host/controls/expression_field.h"
 #include "host/controls/text_field.h"
+#include "host/drawing/sheets.h"
+#include "host/part/occurrences.h"
 #include "host/pmi/attribute.h"
 #include "host/pmi/copies.h"
+#include "host/pmi/design_in_context.h"
 #include "host/pmi/part_link.h"
 #include "host/pmi/stacks.h"
 #include "host/pmi/suppression.h"
@@ -112,6 +115,27 @@ TEST_F(Suppress, AsksBeforeItBreaksTheTieToALegacyExpression)
     }
 }
 
+TEST_F(Suppress, OnlyWhatBelongsToTheWorkPart)
+{
+    PMI::PmiObject::Find(second)->inherited = true;
+    const Tag assembly = Headless::CreatePart("assembly"), component = Headless::AddComponent(assembly, part);
+    PART_set_displayed_part(assembly);
+    Headless::CreateView();
+    for (const Tag workOccurrence : { NULL_TAG, component }) {
+        user.Cancel();
+        CONTEXT_set_work_occ(workOccurrence);
+        PMI::IPMIDesignInContextManager::SetDesignInContext(workOccurrence);
+        OpenOn({});
+        const auto pick = [&](Tag note) {
+            return Pick("m_selectPMIObjects", OCC_ask_occ_of_proto_in_part_occ(note, component));
+        };
+        EXPECT_EQ(pick(first), workOccurrence == component);
+        EXPECT_FALSE(pick(second));
+    }
+    EXPECT_TRUE(user.Okay());
+    EXPECT_FALSE(IsShown(first));
+}
+
 class PasteSpecial : public ToolTest {
 protected:
     static std::vector<ANNOT_annotation*> All()
@@ -157,6 +181,22 @@ TEST_F(PasteSpecial, MakesAnInstanceThatFollowsAnEditAndAnObjectThatDoesNot)
     PMI::CutCopyPaste::CopyToClipboard({ note, instance });
     ASSERT_TRUE(Paste(false));
     EXPECT_EQ(OM::AskObjectsOfPart<PMI::PmiObject>(part).size(), 3u) << "two instances of one PMI give one copy";
+}
+
+TEST_F(PasteSpecial, ShowsAnInstanceInItsOwnPartWhereverTheUserWorks)
+{
+    PMI::CutCopyPaste::CopyToClipboard({ Note("NOTE") });
+    Drawing::AddSheet(part, "Sheet", PART_millimetres, 297, 420);
+    ASSERT_TRUE(Paste(true));
+
+    const Tag assembly = Headless::CreatePart("assembly"), component = Headless::AddComponent(assembly, part);
+    PART_set_displayed_part(assembly);
+    Headless::CreateView();
+    CONTEXT_set_work_occ(component);
+    ASSERT_TRUE(Paste(true));
+    ASSERT_EQ(All().size(), 3u);
+    for (const ANNOT_annotation* instance : All())
+        EXPECT_TRUE(DSS_IIF_is_displayed_in_a_view(instance->GetTag(), top));
 }
 
 TEST_F(PasteSpecial, CopiesAnAttributeWithItsModifiers)
@@ -241,6 +281,13 @@ TEST_F(PasteSpecial, LeavesAloneWhatIsGoneOrBelongsToAnotherPart)
     EXPECT_FALSE(Paste(true));
     EXPECT_EQ(LastMessage(), "A display instance can only be pasted into the part that holds its PMI.");
     EXPECT_EQ(All().size(), 1u);
+
+    user.Cancel();
+    PART_set_displayed_part(Headless::CreatePart("imperial", PART_inches));
+    Headless::CreateView();
+    EXPECT_FALSE(Paste(false));
+    EXPECT_EQ(LastMessage(), "A PMI cannot be pasted into a part with other units.");
+    EXPECT_TRUE(All().empty());
 }
 
 }

@@ -506,23 +506,6 @@ TEST_F(CriteriaPage, ReopensWithItsOwnValuesWhichACancelKeeps)
     EXPECT_EQ(Matches(first), Annotations { note });
 }
 
-TEST_F(CriteriaPage, IsResetFromTheRememberedRowsToThoseOfAFirstStart)
-{
-    const auto openNew = [&] { return OpenPage(SearchCriteria::Create(part, PMI_TYPE_dimension)); };
-    ASSERT_TRUE(openNew());
-    const std::vector<Property::Value> first = AskShownValues();
-    Give("m_byDeviation; m_deviation g; m_callout/m_byDepth; m_callout/m_depthValue 4; m_byAboveText; m_aboveText A");
-    ASSERT_TRUE(user.Okay() && openNew());
-    Give("m_byDimensionType; m_dimensionType Radial");
-
-    ASSERT_TRUE(user.Reset());
-    EXPECT_TRUE(AskShownValues() == first && AskFreeFields().empty());
-    EXPECT_FALSE(user.Okay());
-    Give("m_byDimensionType");
-    EXPECT_TRUE(IsShown("m_measurementType"));
-    EXPECT_TRUE(user.Okay());
-}
-
 TEST_F(CriteriaPage, OfferedTextsStartAtTheDefaultWhichCountsFromOne)
 {
     for (const auto& [defaultIndex, shown] : { std::pair { 0, "a" }, { 3, "c" } }) {

@@ -149,9 +149,6 @@ TEST_F(PmiSearch, OpensTheRightCriterionAfterADeletionAndItsUndo)
     AddCriteria({ "D" });
     EXPECT_EQ(Rows(), (Texts { "Criteria 1|Note", "Criteria 2|Note", "Criteria 3|Note", "##64New|" }));
     EXPECT_EQ(ReadPageOfRow(3), "D");
-
-    ASSERT_TRUE(user.Reset());
-    EXPECT_EQ(Rows(), Texts { "##64New|" });
 }
 
 TEST_F(PmiSearch, HighlightsASelectedMatchWithItsGeometryUntilSomethingElseHappens)

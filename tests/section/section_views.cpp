@@ -381,9 +381,6 @@ TEST_F(SectionViews, KeepTheirSymbolUntilApplyAndTakeItAlongWhenDeleted)
     EXPECT_TRUE(Symbols().empty());
     StartWithSymbol();
     EXPECT_EQ(Symbols().at(0)->letters.Get(), "A");
-    user.Reset();
-    EXPECT_TRUE(Symbols().empty());
-    EXPECT_EQ(ValueOf("m_offset"), 0);
 }
 
 TEST_F(SectionViews, HaveArrowsThatFollowPlaneDragAndPlacement)

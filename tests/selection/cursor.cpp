@@ -130,6 +130,26 @@ TEST_F(Cursor, FindsComponentsWhereverTheirPartsGrow)
     EXPECT_TRUE(findsLineAt(205));
 }
 
+TEST_F(Cursor, ReachesAsFarOnAComponentInInches)
+{
+    const Tag imperial = CreatePart("imperial", PART_inches);
+    const Tag pin = CreatePoint({ 10, 0, 0 }, imperial);
+    const Tag own = CreatePoint({ 257, 0, 0 }, m_part);
+    AddComponent(m_part, imperial);
+    m_selection.snapsInComponents = true;
+    const struct {
+        double x;
+        Tag found;
+    } rows[] { { 248, NULL_TAG }, { 250, pin }, { 255, pin }, { 256, own } };
+    for (const auto& [x, found] : rows) {
+        const INFER_PT_data_s* snap = MoveTo({ x, 0, 0 });
+        EXPECT_EQ(snap ? OCC_ask_original_of_occ(snap->first.tag) : NULL_TAG, found) << x;
+        EXPECT_EQ(OCC_ask_original_of_occ(FindObjectUnderCursor(m_selection)), found) << x;
+        if (found == pin)
+            ExpectNear(snap->modelPosition, { 254, 0, 0 });
+    }
+}
+
 TEST_F(Cursor, MeetsObjectsByTheirKindThenByTheirDistance)
 {
     const Tag body = CreateBox({ 0, 0, 0 }, { 100, 100, 10 });

@@ -132,14 +132,12 @@ TEST_F(SurfaceFinishSymbol, OffersTheFieldsOfItsStandardAndTypeWhenChosenAndEdit
         }
 }
 
-TEST_F(SurfaceFinishSymbol, IsLaidOutForRememberedValuesAndAfterAReset)
+TEST_F(SurfaceFinishSymbol, IsLaidOutForRememberedValues)
 {
     ASSERT_TRUE(Start(pmi, iso2002, requiredModifier));
     Finish();
     ASSERT_TRUE(Open(pmi));
     EXPECT_EQ(AskFields(), "a1 b c d e tol");
-    ASSERT_TRUE(user.Reset());
-    EXPECT_STREQ(Find("m_b").ask_title(), "Secondary Roughness (b)");
 
     // The settings aren't remembered, and their standard has no symbols for all around.
     ASSERT_TRUE(Start(drafting, gb, allAround) && Enter("m_b", "Milled"));
@@ -272,10 +270,8 @@ TEST_F(SurfaceFinishSymbol, OnADrawingOffersWhatTheCustomerDefaultsAllow)
         EXPECT_EQ(Find<UICOMP_enum>("m_finish").ask_value(), row.firstOption);
         EXPECT_EQ(AskOptions(), row.options);
         EXPECT_EQ(askTexts(), row.fieldsOf1992);
-        ASSERT_TRUE(
-            ChooseStandard(iso2002) && Choose("m_finish", std::string(row.options).back() - '0') && user.Reset());
+        ASSERT_TRUE(ChooseStandard(iso2002));
         EXPECT_EQ(askTexts(), row.fieldsOf2002);
-        EXPECT_EQ(Find<UICOMP_enum>("m_finish").ask_value(), row.firstOption);
 
         ASSERT_TRUE(Open(pmi) && ChooseStandard(iso1992));
         EXPECT_EQ(AskOptions(), "012345678");

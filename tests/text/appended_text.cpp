@@ -242,6 +242,16 @@ TEST_F(AppendedTexts, AreInheritedFromADimensionOfAComponent)
     EXPECT_EQ(Read(dimension), "//TYP//");
 }
 
+TEST_F(AppendedTexts, OfAnotherPartAreLeftAlone)
+{
+    const BaseDimension* dimension = MakeDimension();
+    const Tag frame = Headless::CreatePart("frame"), component = Headless::AddComponent(frame, part);
+    PART_set_displayed_part(frame);
+    User user;
+    EXPECT_FALSE(user.Find<UICOMP_selection>("m_dimensions")
+                     ->user_pick({ .object = OCC_ask_occ_of_proto_in_part_occ(dimension->GetTag(), component) }));
+}
+
 TEST_F(AppendedTexts, OfOneDimensionAreEditedForItsDialog)
 {
     BaseDimension* dimension = MakeDimension({ "R" });

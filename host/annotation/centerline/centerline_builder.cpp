@@ -5,9 +5,7 @@
 #include "host/geometry/coordinate_systems.h"
 #include "host/geometry/shapes.h"
 #include "host/object_model/schema.h"
-#include "host/part/customer_defaults.h"
-#include "host/part/parts.h"
-#include "host/system/settings.h"
+#include "host/part/lengths.h"
 
 namespace Quor::Drawing {
 
@@ -32,18 +30,8 @@ OM_SCHEMA(BaseCenterline3dBuilder, OM::AbstractModelClass);
 
 namespace {
 
-constexpr const char* extensionInInches = "Drafting_centerlineExtension_EU";
-constexpr const char* extensionInMillimetres = "Drafting_centerlineExtension_MU";
-
-const System::SettingDefault s_defaults[] {
-    { System::SettingKind::CustomerDefault, extensionInInches, 0.125 },
-    { System::SettingKind::CustomerDefault, extensionInMillimetres, 3.0 },
-};
-
-double AskDefaultExtension(Tag part)
-{
-    return PMAN_ask_real(PART_ask_units(part) == PART_inches ? extensionInInches : extensionInMillimetres);
-}
+const Headless::LengthSetting s_extension(
+    System::SettingKind::CustomerDefault, "Drafting_centerlineExtension", 3.0, 0.125);
 
 // A builder that serves for one step.
 using PassingBuilder =
@@ -63,7 +51,7 @@ void CenterlineSettingsBuilder::RestoreDefaultSizes(Tag part)
     const bool isInInches = PART_ask_units(part) == PART_inches;
     m_Gap = isInInches ? 0.0625 : 1.5;
     m_Size = isInInches ? 0.125 : 3.0;
-    m_Extension = AskDefaultExtension(part);
+    m_Extension = s_extension.Get(PART_ask_units(part));
 }
 
 // The objects
@@ -153,7 +141,8 @@ void CenterlineBuilder::RemoveIndividualExtension(int entry)
 
 double CenterlineBuilder::AskExtension() const
 {
-    return m_Settings->GetExtension() >= 0 ? m_Settings->GetExtension() : AskDefaultExtension(ask_owning_part());
+    return m_Settings->GetExtension() >= 0 ? m_Settings->GetExtension()
+                                           : s_extension.Get(PART_ask_units(ask_owning_part()));
 }
 
 void CenterlineBuilder::InheritSettings(Tag centerline)

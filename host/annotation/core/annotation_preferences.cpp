@@ -2,6 +2,7 @@
 
 #include "host/geometry/coordinate_systems.h"
 #include "host/object_model/schema.h"
+#include "host/part/lengths.h"
 #include "host/part/parts.h"
 #include "host/system/reset.h"
 #include "host/system/settings.h"
@@ -17,7 +18,6 @@ const System::SettingDefault s_defaults[] {
     { SettingKind::Preference, "ANN_GBL_ask_align_position", 5 },
     { SettingKind::Preference, "ANN_GBL_ask_arrowhead1_type", 0 },
     { SettingKind::Preference, "ANN_GBL_ask_filled_arrowhead", 1 },
-    { SettingKind::Preference, "ANN_GBL_ask_stub_size", 5.0 },
     { SettingKind::Preference, "ANN_GBL_ask_drafting_aid_angle", 0.0 },
     { SettingKind::Preference, "ANN_GBL_ask_drafting_filled_datum_terminator_default", 1 },
     { SettingKind::Preference, "ANN_GBL_ask_drf_datum_display", 1 },
@@ -29,11 +29,13 @@ const System::SettingDefault s_defaults[] {
     { SettingKind::Preference, "ANNOT_ask_associative_alignment", true },
 
     { SettingKind::Preference, "ANN_GBL_lettering_font", 1 },
-    { SettingKind::Preference, "ANN_GBL_lettering_size", 3.5 },
     { SettingKind::Preference, "ANN_GBL_lettering_aspect", 1.0 },
     { SettingKind::Preference, "ANN_GBL_lettering_spacing", 1.0 },
     { SettingKind::Preference, "ANN_GBL_lettering_angle", 0.0 },
 };
+
+const Headless::LengthSetting s_stubSize(SettingKind::Preference, "ANN_GBL_ask_stub_size", 5.0, 0.2);
+const Headless::LengthSetting s_letteringSize(SettingKind::Preference, "ANN_GBL_lettering_size", 3.5, 0.125);
 
 int AskInt(const char* name) { return System::Settings::GetInt(SettingKind::Preference, name); }
 double AskDouble(const char* name) { return System::Settings::GetDouble(SettingKind::Preference, name); }
@@ -67,7 +69,7 @@ std::shared_ptr<const ANN_GBL_all_annotation_prefs_t> ANN_GBL_share(ANN_GBL_all_
 int ANN_GBL_ask_align_position() { return AskInt(__func__); }
 int ANN_GBL_ask_arrowhead1_type() { return AskInt(__func__); }
 int ANN_GBL_ask_filled_arrowhead() { return AskInt(__func__); }
-double ANN_GBL_ask_stub_size() { return AskDouble(__func__); }
+double ANN_GBL_ask_stub_size() { return s_stubSize.Get(); }
 double ANN_GBL_ask_drafting_aid_angle() { return AskDouble(__func__); }
 int ANN_GBL_ask_drafting_filled_datum_terminator_default() { return AskInt(__func__); }
 int ANN_GBL_ask_drf_datum_display() { return AskInt(__func__); }
@@ -86,7 +88,7 @@ ANN_GBL_arrowhead_and_fill_type_t ANN_GBL_map_arrow_type_to_ann(int type, int fi
 void ANN_GBL_ask_lettering_preferences(ANN_GBL_lettering_s* lettering)
 {
     lettering->font = AskInt("ANN_GBL_lettering_font");
-    lettering->size = AskDouble("ANN_GBL_lettering_size");
+    lettering->size = s_letteringSize.Get();
     lettering->aspect = AskDouble("ANN_GBL_lettering_aspect");
     lettering->spacing = AskDouble("ANN_GBL_lettering_spacing");
     lettering->angle = AskDouble("ANN_GBL_lettering_angle");

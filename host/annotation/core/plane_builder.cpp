@@ -6,7 +6,6 @@
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/display/views.h"
-#include "host/geometry/displacement.h"
 #include "host/object_model/schema.h"
 #include "host/part/occurrences.h"
 
@@ -47,8 +46,7 @@ PlaneBuilder::Method MethodOfPlaneType(int planeType)
     }
 }
 
-// While the user works inside an assembly, its views are turned against the work part.
-static Headless::Displacement ToWorkPart()
+Headless::Displacement ToWorkPart()
 {
     const PMIServices* services = PMIServices::AskPMIServices();
     const Tag shown = services ? services->AskShownWorkPart() : NULL_TAG;

@@ -4,6 +4,7 @@
 
 #include "host/annotation/core/annotation_object.h"
 #include "host/object_model/schema.h"
+#include "host/part/lengths.h"
 
 namespace Quor::Annot {
 
@@ -69,9 +70,9 @@ StyleBuilder::StyleBuilder()
     m_LetteringSpacing = lettering.spacing;
     m_LetteringAngle = lettering.angle;
 
-    m_ArrowLength = 3.5;
-    m_DotSize = 1.5;
-    m_ForeshorteningWidth = 5.0;
+    m_ArrowLength = Headless::ByWorkUnits(3.5, 0.125);
+    m_DotSize = Headless::ByWorkUnits(1.5, 0.0625);
+    m_ForeshorteningWidth = Headless::ByWorkUnits(5, 0.2);
 }
 
 void StyleBuilder::SetLetteringSize(double size)

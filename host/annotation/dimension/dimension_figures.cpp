@@ -10,6 +10,7 @@
 #include "host/geometry/directions.h"
 #include "host/geometry/features.h"
 #include "host/math/angles.h"
+#include "host/part/occurrences.h"
 
 namespace Quor::Annot {
 
@@ -260,12 +261,25 @@ void SeeDepth(Subject& subject, double depth)
     MakePoint(subject.figures[1], mouth + hole.GetDirection() * (depth * subject.scale));
 }
 
-void SeeHole(Subject& subject, const Headless::HoleFeature& hole, Callout callout)
+// In the units of the assembly that shows it.
+HoleSizes AskSizes(const Headless::HoleFeature& hole, Tag shown)
 {
-    subject.hole = { hole.GetDepth(), hole.GetThread(), hole.GetThreadDepth(), hole.form };
+    const double scale = Length(Headless::Displacement(OCC_ask_transform_of_occ(shown))(Vector3 { 1, 0, 0 }));
+    HoleSizes sizes { hole.GetDepth() * scale, hole.GetThread(), hole.GetThreadDepth() * scale, hole.form };
+    Headless::HoleForm& form = sizes.form;
+    for (std::optional<double>* length :
+        { &form.counterboreDiameter, &form.counterboreDepth, &form.countersinkDiameter, &form.threadPitch })
+        if (*length)
+            **length *= scale;
+    return sizes;
+}
+
+void SeeHole(Subject& subject, const HoleSizes& hole, Callout callout)
+{
+    subject.hole = hole;
     subject.hasSecond = false;
     if (callout == Callout::holeDepth || callout == Callout::threadDepth)
-        SeeDepth(subject, callout == Callout::holeDepth ? hole.GetDepth() : hole.GetThreadDepth());
+        SeeDepth(subject, callout == Callout::holeDepth ? hole.depth : hole.threadDepth);
 }
 
 }
@@ -387,10 +401,11 @@ Subject See(const Measurand& measurand, const Frame& frame, const Subject* forme
         subject.baseline = origin->GetBaseline();
     }
     const auto isShown = [](const Figure& figure) { return figure.showing.has_value(); };
-    if (const auto shown = std::ranges::find_if(subject.figures, isShown); shown != subject.figures.end())
-        subject.scale = shown->showing->scale;
-    if (const Headless::HoleFeature* hole = Headless::FindHole(references[0].assoc_object_1))
-        SeeHole(subject, *hole, measurand.callout);
+    if (const auto showing = std::ranges::find_if(subject.figures, isShown); showing != subject.figures.end())
+        subject.scale = showing->showing->scale;
+    const Tag measured = references[0].assoc_object_1;
+    if (const Headless::HoleFeature* hole = Headless::FindHole(measured))
+        SeeHole(subject, AskSizes(*hole, measured), measurand.callout);
     return subject;
 }
 

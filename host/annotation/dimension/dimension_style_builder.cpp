@@ -2,6 +2,7 @@
 
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/object_model/schema.h"
+#include "host/part/lengths.h"
 
 namespace Quor::Annot {
 
@@ -23,9 +24,9 @@ DimensionStyleBuilder::DimensionStyleBuilder()
     m_RadiusSymbol = "R";
     m_ChamferSpacing = 1;
     m_ChamferText = "C";
-    m_NarrowOffset = 10;
+    m_NarrowOffset = Headless::ByWorkUnits(10, 0.4);
     m_NarrowAngle = 60;
-    m_BaselineOffset = 10;
+    m_BaselineOffset = Headless::ByWorkUnits(10, 0.4);
 }
 
 LineArrowStyleBuilder::LineArrowStyleBuilder()

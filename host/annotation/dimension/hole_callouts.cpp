@@ -7,6 +7,7 @@
 #include "host/geometry/coordinate_systems.h"
 #include "host/geometry/features.h"
 #include "host/object_model/schema.h"
+#include "host/part/lengths.h"
 #include "host/part/model_update.h"
 
 namespace Quor::Annot {
@@ -39,7 +40,7 @@ int CheckDepth(Tag plane, const ANNOT_associativity_s& associativity)
 // Beside the middle of the depth, each farther out than the one before.
 Point3 FindFirstPlace(const MeasurementDimension& callout, int position)
 {
-    constexpr double spacing = 10;
+    const double spacing = Headless::ByWorkUnits(10, 0.4);
     const Layout layout = *callout.GetLayout();
     const Point3 middle = Middle(layout.terminators[0], layout.terminators[1]);
     return callout.FromPlane(middle + Left(layout.along) * (spacing * (position + 1) * callout.GetScale()));

@@ -14,6 +14,7 @@
 #include "host/drawing/broken_views.h"
 #include "host/geometry/seen_arcs.h"
 #include "host/object_model/schema.h"
+#include "host/part/lengths.h"
 #include "host/part/model_update.h"
 #include "host/pmi/design_in_context.h"
 #include "host/selection/snapping.h"
@@ -108,9 +109,9 @@ Tag FindNearestMargin(const std::vector<Tag>& margins, const Point3& place)
 OrdinateStyleBuilder::OrdinateStyleBuilder()
 {
     m_DoglegAngle = 60;
-    m_DoglegOffset = 5;
+    m_DoglegOffset = Headless::ByWorkUnits(5, 0.2);
     m_ArrowDisplay = 1;
-    m_MarginSpacing = 10;
+    m_MarginSpacing = Headless::ByWorkUnits(10, 0.4);
     m_MarginCount = 1;
 }
 

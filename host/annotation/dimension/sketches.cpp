@@ -3,8 +3,8 @@
 #include "host/annotation/dimension/dimension_object.h"
 #include "host/display/views.h"
 #include "host/object_model/schema.h"
+#include "host/part/lengths.h"
 #include "host/part/part_context.h"
-#include "host/part/parts.h"
 #include "host/system/reset.h"
 #include "host/system/settings.h"
 
@@ -60,9 +60,8 @@ bool SKUTIL_is_text_size_fixed_on(Tag sketch) { return AskSketch(sketch) && AskS
 
 double SKUTIL_ask_dim_text_height(PART_units units)
 {
-    constexpr double millimetresPerInch = 25.4;
-    const double height = System::Settings::GetDouble(System::SettingKind::Preference, textHeight);
-    return units == PART_inches ? height / millimetresPerInch : height;
+    return System::Settings::GetDouble(System::SettingKind::Preference, textHeight)
+        * Headless::UnitFactor(PART_millimetres, units);
 }
 
 }

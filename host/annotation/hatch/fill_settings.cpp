@@ -1,9 +1,7 @@
 #include "host/annotation/hatch/fill_settings.h"
 
 #include "host/object_model/schema.h"
-#include "host/part/customer_defaults.h"
-#include "host/part/part_context.h"
-#include "host/part/parts.h"
+#include "host/part/lengths.h"
 #include "host/system/settings.h"
 
 namespace Quor {
@@ -19,21 +17,15 @@ const SettingDefault s_defaults[] = {
     { SettingKind::Preference, "CrosshatchApparentMode", true },
     { SettingKind::Preference, "CrosshatchPatterns",
         std::vector<std::string> { "General", "Steel", "Brass", "Aluminium", "Rubber", "Insulation", "Glass" } },
-    { SettingKind::CustomerDefault, "Drafting_distanceTolerance_MU", 0.01 },
-    { SettingKind::CustomerDefault, "Drafting_distanceTolerance_EU", 0.0004 },
 };
-
-bool IsInInches() { return PART_ask_units(CONTEXT_ask_work_part()) == PART_inches; }
+const Headless::LengthSetting s_distanceTolerance(
+    SettingKind::CustomerDefault, "Drafting_distanceTolerance", 0.01, 0.0004);
 
 }
 
 ANN_hatch_fill_preferences_s ANN_GBL_ask_hatch_fill_preferences()
 {
-    constexpr double distanceInInches = 0.125;
-    ANN_hatch_fill_preferences_s preferences { .margin = ANN_GBL_AskXhatchMargin() };
-    if (IsInInches())
-        preferences.distance = distanceInInches;
-    return preferences;
+    return { .distance = Headless::ByWorkUnits(4, 0.125), .margin = ANN_GBL_AskXhatchMargin() };
 }
 
 double ANN_GBL_AskXhatchMargin() { return Settings::GetDouble(SettingKind::Preference, "CrosshatchMargin"); }
@@ -64,10 +56,7 @@ void HatchFillSettingsBuilder::SetPreferences(const ANN_hatch_fill_preferences_s
     m_Angle = preferences.angle;
 }
 
-double CustomerDefault::GetDraftingDistanceToleranceDefault()
-{
-    return PMAN_ask_real(IsInInches() ? "Drafting_distanceTolerance_EU" : "Drafting_distanceTolerance_MU");
-}
+double CustomerDefault::GetDraftingDistanceToleranceDefault() { return s_distanceTolerance.Get(); }
 
 }
 

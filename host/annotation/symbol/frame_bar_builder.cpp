@@ -26,18 +26,20 @@ ShipReading FindShip(Tag part)
         return { ship->elements };
     for (const Tag component : Headless::AllComponentsOf(part)) {
         const ShipModel* ship = ShipModel::Find(OCC_ask_part_of_part_occ(component));
-        const Math::Matrix4 map = OCC_ask_transform_of_occ(component);
-        const Math::Point3 origin = Transform(map, {});
-        const auto keeps = [&](const Math::Point3& axis) {
-            return Distance(Transform(map, axis), origin + ToVector(axis)) <= EQ_ask_number_tolerance();
+        const Headless::Displacement toAssembly(OCC_ask_transform_of_occ(component));
+        const Math::Matrix3 axes = toAssembly(Math::Matrix3());
+        const auto keeps = [&](int row) {
+            return Length(Row(axes, row) - Row(Math::Matrix3(), row)) <= EQ_ask_number_tolerance();
         };
-        if (!ship || !keeps({ 1, 0, 0 }) || !keeps({ 0, 1, 0 }))
+        if (!ship || !keeps(0) || !keeps(1))
             continue;
         std::vector<ShipElement> elements = ship->elements;
-        for (ShipElement& element : elements)
-            element.place += element.GetAxis() == shipAxisX ? origin.x
-                : element.GetAxis() == shipAxisY            ? origin.y
-                                                            : origin.z;
+        for (ShipElement& element : elements) {
+            const Math::Point3 place = toAssembly(Math::Point3 { element.place, element.place, element.place });
+            element.place = element.GetAxis() == shipAxisX ? place.x
+                : element.GetAxis() == shipAxisY           ? place.y
+                                                           : place.z;
+        }
         return { elements, component };
     }
     return {};

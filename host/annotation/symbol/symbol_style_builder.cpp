@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "host/object_model/schema.h"
+#include "host/part/lengths.h"
 #include "host/system/settings.h"
 
 namespace Quor {
@@ -12,10 +13,8 @@ using System::Settings;
 
 namespace {
 
-const System::SettingDefault s_defaults[] {
-    { SettingKind::Preference, "ANN_WELD_ask_standard", std::string("ANSI") },
-    { SettingKind::Preference, "ANN_GBL_ask_id_symbol_size", 10.0 },
-};
+const System::SettingDefault s_standard(SettingKind::Preference, "ANN_WELD_ask_standard", std::string("ANSI"));
+const Headless::LengthSetting s_idSymbolSize(SettingKind::Preference, "ANN_GBL_ask_id_symbol_size", 10, 0.4);
 
 }
 
@@ -28,7 +27,7 @@ ANN_GBL_weld_symbol_standard_t ANN_GBL_ask_weld_symbol_std()
     return name == std::end(names) ? ANN_GBL_ANSI : ANN_GBL_weld_symbol_standard_t(ANN_GBL_ANSI + (name - names));
 }
 
-double ANN_GBL_ask_id_symbol_size() { return Settings::GetDouble(SettingKind::Preference, __func__); }
+double ANN_GBL_ask_id_symbol_size() { return s_idSymbolSize.Get(); }
 
 namespace Annot {
 

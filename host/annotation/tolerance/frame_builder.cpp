@@ -97,17 +97,6 @@ void FeatureControlFrameBuilder::InitTextWithSymbols()
     m_Text->SetTextValid(true);
 }
 
-void FeatureControlFrameBuilder::ClearFrame()
-{
-    SetCharacteristic(straightness);
-    SetFrameStyle(singleFrame);
-    DropRowsBeyond(1);
-    auto* blank = OM::NewObject<FeatureControlFrameDataBuilder>();
-    BuilderCopy(*blank).WriteTo(*GetRow(0));
-    OM_delete_object(blank);
-    InitTextWithSymbols();
-}
-
 bool FeatureControlFrameBuilder::ValidateTextInput() const
 {
     FcfData frame;

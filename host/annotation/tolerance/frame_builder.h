@@ -39,9 +39,6 @@ public:
     // Makes the text the placeholder alone.
     void InitTextWithSymbols();
 
-    // Makes frame and text those of a new builder. Place, leaders and settings stay.
-    void ClearFrame();
-
     // Whether all texts in the frame and around it are legal.
     bool ValidateTextInput() const;
 

@@ -22,14 +22,18 @@ void AssociativityHandle::Show(const ANN_ASSOC_object_s& record)
 
 void ExtensionHandle::Place(const Math::Point3& start, const Math::Vector3& direction, double extension)
 {
+    // As long there as a unit of the part.
+    Math::Point3 unitAway;
     InContext::TransformPointToAssembly(start, m_start.Edit());
-    InContext::TransformVectorToAssembly(direction, m_direction.Edit());
+    InContext::TransformPointToAssembly(start + direction, unitAway);
+    m_direction = unitAway - m_start;
     set_origin(AskPlaceOf(extension));
 }
 
 std::vector<double> ExtensionHandle::ToNumbers(const Math::Point3& place) const
 {
-    return { std::max(0.0, Dot(place - m_start.Get(), m_direction.Get())) };
+    const Math::Vector3& direction = m_direction;
+    return { std::max(0.0, Dot(place - m_start.Get(), direction) / Dot(direction, direction)) };
 }
 
 }

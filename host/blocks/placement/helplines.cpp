@@ -8,6 +8,7 @@
 #include "host/drawing/drawing_maps.h"
 #include "host/geometry/smart_points.h"
 #include "host/part/entity_records.h"
+#include "host/part/lengths.h"
 #include "host/part/occurrences.h"
 #include "host/part/parts.h"
 #include "host/pmi/design_in_context.h"
@@ -20,8 +21,8 @@ namespace DraftingUI::Helpline {
 
 namespace {
 
-// An annotation is attracted from this far, in units of its view.
-constexpr double reach = 2.0;
+// An annotation is attracted from this far.
+double AskReach() { return Headless::ByWorkUnits(2, 0.08); }
 
 constexpr std::size_t shortListLength = 5;
 
@@ -93,7 +94,7 @@ int AskHelpline(int mask, Kind direction, const Reference& reference)
 Math::Point3 AlignInDirection(Record& data, Kind direction, const Math::Matrix3& axes, const Math::Point3& from)
 {
     const Math::Vector3 across = Row(axes, direction == horizontal ? 1 : 0);
-    double step = 0, nearest = reach;
+    double step = 0, nearest = AskReach();
     for (const Reference& reference : AskAttracting(data.trail)) {
         const int bit = AskHelpline(data.helplines->mask, direction, reference);
         const double distance = Dot(reference.point - from, across);
@@ -134,7 +135,7 @@ Math::Point3 AlignToStack(Record& data, const ANNOT_annotation& moving, const Ma
     if (!base || !CanStack(moving, *base))
         return from;
     const Math::Point3 place = FindPlaceInStack(moving, *base, from);
-    if (!trail.isOverLatest && Distance(place, from) > reach)
+    if (!trail.isOverLatest && Distance(place, from) > AskReach())
         return from;
     trail.inUse = trail.shortList.front();
     return place;
@@ -159,7 +160,7 @@ Math::Point3 AlignToMargin(Record& data, const Math::Point3& from)
 {
     const auto& margins = FindMargins(data);
     const Math::Point3 place = margins ? margins->FindNearest(from) : from;
-    if (!margins || Distance(place, from) > reach)
+    if (!margins || Distance(place, from) > AskReach())
         return from;
     data.trail.inUse = Reference { NULL_TAG, margin, place, data.trail.marginView };
     return place;

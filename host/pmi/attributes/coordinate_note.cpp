@@ -6,7 +6,6 @@
 #include "host/geometry/coordinate_systems.h"
 #include "host/interfaces/attributes.h"
 #include "host/object_model/schema.h"
-#include "host/part/occurrences.h"
 #include "host/part/parts.h"
 #include "host/pmi/attributes/topics.h"
 #include "host/system/settings.h"
@@ -59,11 +58,10 @@ AttributeFields MakeFields()
     return AttributeFields(fields, FollowCategory);
 }
 
-// The system may be that of a component. Absolute when there is none.
-Math::Vector3 Measure(Tag point, Tag shownSystem)
+// Absolute when there is no system.
+Math::Vector3 Measure(Tag point, Tag system)
 {
-    const Tag system = OCC_ask_original_of_occ(shownSystem);
-    const Math::Point3 place = OCC_map_to_prototype(system ? shownSystem : NULL_TAG, Headless::ShapeOf(point).centre);
+    const Math::Point3& place = Headless::ShapeOf(point).centre;
     const auto* parms = OM::Cast<CSYSTEM_xform_parms>(SO_ask_parms(system));
     const auto* axes = OM::TagToTypedPointer<XFORM_xform>(parms ? parms->xform.Get() : system);
     return axes ? axes->matrix.Get() * (place - axes->point.Get()) : ToVector(place);

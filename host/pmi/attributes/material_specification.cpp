@@ -10,8 +10,9 @@ OM_SCHEMA(SMSP_ATT_material_spec, OM::ModelClass);
 
 bool SMSP_ATT_material_spec::CheckStep() const
 {
-    return PHYS_MAT_locate_material(AskChosenMaterial(), GetOwningPart()) && GetFirstInstance()
-        && GetFirstInstance()->GetNumAssociatedObjects() > 0;
+    return inherited
+        || (PHYS_MAT_locate_material(AskChosenMaterial(), GetOwningPart()) && GetFirstInstance()
+            && GetFirstInstance()->GetNumAssociatedObjects() > 0);
 }
 
 }

@@ -15,7 +15,7 @@ public:
 
     UString AskChosenMaterial() const { return GetFields().Get(PMI_PMIATTR_material_list); }
 
-    // It names a material that the part holds, and is associated with an object.
+    // It names a material that the part holds, and is associated with an object. One from another part has both there.
     bool CheckStep() const;
 };
 

@@ -62,13 +62,6 @@ SearchCriteriaBuilder* SearchCriteriaBuilder::NewBuilder(int classId, const Sear
     return builder;
 }
 
-void SearchCriteriaBuilder::ClearRows()
-{
-    SearchCriteriaBuilder* fresh = NewBuilder(GetClassId(), nullptr);
-    BuilderCopy(*fresh).WriteTo(*this);
-    OM_delete_object(fresh);
-}
-
 int SearchCriteriaBuilder::Commit()
 {
     auto* criterion = OM::Cast<SearchCriteria>(AskObject());

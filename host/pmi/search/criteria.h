@@ -51,9 +51,6 @@ public:
     virtual bool HasRowSwitchedOn() const;
     virtual bool Matches(const ANNOT_annotation& annotation) const = 0;
 
-    // All rows are as those of a new builder.
-    void ClearRows();
-
     int Commit() override;
 
 protected:
