@@ -69,6 +69,8 @@ void UICompTextWithSymbols::refresh_dialog()
     ReviewText();
 }
 
+void UICompTextWithSymbols::on_undo() { ReviewText(); }
+
 void UICompTextWithSymbols::ConfigureTextField()
 {
     GetDefaultKeyboardFocusComponent()->SetKeystrokeObserver(m_keystrokeObserver);

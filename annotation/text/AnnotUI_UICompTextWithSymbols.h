@@ -74,6 +74,7 @@ public:
     void set_data_from_customer_default(PART_units units) override;
     void dialog_post_constructor(DLG_cb_data_s* data) override;
     void refresh_dialog() override;
+    void on_undo() override;
     const char* AskBlockName() override { return "TextWithSymbols"; }
     void ask_properties(Property::List* list) override;
     void set_property(const Property::Value* value) override;

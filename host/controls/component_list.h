@@ -14,6 +14,7 @@ class UICOMP_list : public UICOMP {
 public:
     void init(OM::MethodicObject* object) override;
     void refresh_dialog() override;
+    void on_undo() override;
 
     // Makes a row and its column texts; the object is none when the user adds one. None adds nothing.
     using CreateCallback = std::function<UICOMP*(OM::MethodicObject* object, TEXT_lines_s& columnTexts)>;
@@ -139,6 +140,9 @@ private:
     void SwapObjects(Tag first, Tag second, bool byUser);
     void AddObject(OM::TaggedObject* object, bool byUser);
     void RemoveObject(Tag object, bool byUser);
+
+    // One row for each object, in the same order; others stand behind.
+    void FollowObjects();
 
     // One slot for each object, empty without a row; the rows of other objects go.
     void ArrangeSlots(const OBJECT_LIST& objects);

@@ -56,11 +56,19 @@ void UICOMP_list::RemoveObject(Tag object, bool byUser)
 
 void UICOMP_list::refresh_dialog()
 {
+    FollowObjects();
+    Base::refresh_dialog();
+}
+
+// Undo revives no components.
+void UICOMP_list::on_undo() { FollowObjects(); }
+
+void UICOMP_list::FollowObjects()
+{
     if (const OBJECT_LIST* objects = AskObjects()) {
         ArrangeSlots(*objects);
         MakeMissingRows(*objects);
     }
-    Base::refresh_dialog();
 }
 
 void UICOMP_list::ArrangeSlots(const OBJECT_LIST& objects)

@@ -31,16 +31,28 @@ void UICOMP_widget::SetByCode(const Property::Value& value)
 
 bool UICOMP_widget::TakeEntry(const Property::Value& value)
 {
-    return PerformAction([&] {
-        if (!CanTakeInput())
-            return false;
-        auto& field = static_cast<UICOMP_widget&>(ask_original());
-        field.write_bound_value(value, true);
-        field.show_value(value);
-        field.on_entry();
-        changed(&field, UIFW_EVENT_changed);
-        return true;
-    });
+    return PerformEntry(*this, [&] { return CanTakeInput() ? Take(value, ask_content()) : Entry::refused; });
+}
+
+UICOMP_widget::Content UICOMP_widget::ask_content()
+{
+    const auto& field = static_cast<const UICOMP_widget&>(ask_original());
+    const auto* builder = OM::Cast<JAX_BASE_BUILDER>(field.ask_component());
+    const BuilderProperty property = builder ? builder->FindProperty(field.ask_builder_property()) : BuilderProperty();
+    const Property::Value shown = field.ask_bound_value();
+    return { shown, property ? property.Get() : shown };
+}
+
+Entry UICOMP_widget::Take(const Property::Value& value, const Content& former)
+{
+    auto& field = static_cast<UICOMP_widget&>(ask_original());
+    field.write_bound_value(value, true);
+    field.show_value(value);
+    if (ask_content() == former)
+        return Entry::unchanged;
+    field.on_entry();
+    changed(&field, UIFW_EVENT_changed);
+    return Entry::taken;
 }
 
 void UICOMP_typed_field::set_property(const Property::Value* value)
@@ -51,20 +63,26 @@ void UICOMP_typed_field::set_property(const Property::Value* value)
 
 bool UICOMP_typed_field::user_type(const UString& keys)
 {
-    return PerformInField(*this, [&] {
+    bool tookAll = true;
+    const bool isTaken = PerformInField(*this, [&] {
+        const bool goesOn = PendingEntry::AskField() == this;
         if (!CanTakeInput() || !m_isEditable)
             return false;
         UIFW_ask_uifw()->SetKeyboardFocus(this);
-        bool tookAll = true;
-        for (const char32_t key : keys.characters()) {
-            if (type_key(key))
+        if (!goesOn)
+            m_contentBeforeTyping = std::make_shared<const Content>(ask_content());
+        bool tookAny = goesOn || keys.empty();
+        for (const char32_t key : keys.characters())
+            if (type_key(key)) {
                 NotifyObserver();
-            else
+                tookAny = true;
+            } else {
                 tookAll = false;
-        }
-        PendingEntry::Set(*this, [this] { return user_enter(); });
-        return tookAll;
+            }
+        PendingEntry::Set(*this, [this] { return EnterTypedText(); });
+        return tookAny;
     });
+    return isTaken && tookAll;
 }
 
 bool UICOMP_typed_field::type_key(char32_t key)
@@ -93,26 +111,34 @@ void UICOMP_typed_field::NotifyObserver()
 
 bool UICOMP_typed_field::user_enter()
 {
-    return PerformInField(*this, [&] {
-        if (!CanTakeInput())
-            return false;
-        PendingEntry::Forget();
-        m_isTextSelected = true;
-        if (!IsBeingTypedIn())
-            return true;
-        const std::optional<Property::Value> entry = read_entry(AskShownText());
-        const bool isValid = entry && (!m_validator || m_validator->Validate(&ask_original()));
-        EndTyping();
-        if (entry && !isValid)
-            on_hijack();
-        return isValid && TakeEntry(*entry);
-    });
+    return PerformEntry(*this, [this] { return EnterTypedText(); });
+}
+
+// The builder may have heard of each key already.
+Entry UICOMP_typed_field::EnterTypedText()
+{
+    if (!CanTakeInput())
+        return Entry::refused;
+    PendingEntry::Forget();
+    m_isTextSelected = true;
+    const std::shared_ptr<const Content> before = m_contentBeforeTyping;
+    m_contentBeforeTyping = nullptr;
+    const Content former = before ? *before : ask_content();
+    if (!IsBeingTypedIn())
+        return ask_content() == former ? Entry::unchanged : Entry::taken;
+    const std::optional<Property::Value> entry = read_entry(AskShownText());
+    const bool isValid = entry && (!m_validator || m_validator->Validate(&ask_original()));
+    EndTyping();
+    if (entry && !isValid)
+        on_hijack();
+    return isValid ? Take(*entry, former) : Entry::refused;
 }
 
 UString UICOMP_typed_field::AskShownText() const { return m_typedText.Get() ? *m_typedText.Get() : ask_text(); }
 
 OM_SCHEMA(UICOMP_widget, OM::AbstractComponent);
 OM_SCHEMA(UICOMP_typed_field, OM::AbstractComponent, OM_ATTRIBUTE(0, m_typedText), OM_ATTRIBUTE(1, m_isTextSelected),
-    OM_ATTRIBUTE(2, m_isEditable), OM_ATTRIBUTE(3, m_keystrokeObserver), OM_ATTRIBUTE(4, m_validator));
+    OM_ATTRIBUTE(2, m_isEditable), OM_ATTRIBUTE(3, m_keystrokeObserver), OM_ATTRIBUTE(4, m_validator),
+    OM_ATTRIBUTE(5, m_contentBeforeTyping));
 
 }

@@ -2,6 +2,7 @@
 
 #include "host/automation/property_values.h"
 #include "host/dialog/component.h"
+#include "host/dialog/pending_entry.h"
 
 namespace Quor::UIFWHelper {
 class IKeystrokeObserver;
@@ -47,6 +48,13 @@ protected:
 
     // The same for a value that the user entered, journalled and with an event.
     bool TakeEntry(const Property::Value& value);
+
+    // What the field shows and what the builder holds, which may differ.
+    using Content = std::pair<Property::Value, Property::Value>;
+    Content ask_content();
+
+    // Within an action; nothing happens when the content is the former one.
+    Entry Take(const Property::Value& value, const Content& former);
 
     // Field and builder hold the user's entry, and the owners are about to hear of it.
     virtual void on_entry() {}
@@ -101,8 +109,10 @@ protected:
 
 private:
     void NotifyObserver();
+    Entry EnterTypedText();
 
     OM_MEMBER(std::optional<UString>, m_typedText);
+    OM_MEMBER(std::shared_ptr<const Content>, m_contentBeforeTyping);
     OM_MEMBER(bool, m_isTextSelected) = true;  // The next key replaces it
     OM_MEMBER(bool, m_isEditable) = true;
     OM_MEMBER(UIFWHelper::IKeystrokeObserver*, m_keystrokeObserver) = nullptr;

@@ -48,6 +48,7 @@ public:
 
     void init(OM::MethodicObject* object) override;
     void refresh_dialog() override;
+    void on_undo() override { PassSnapMaskOn(); }
 
     // Picks
 

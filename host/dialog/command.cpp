@@ -79,10 +79,13 @@ UIFW_command* UIFW_command::Open(const char* className, const Launch& launch)
 
 bool UIFW_command::WorksIn(Tag part) const { return std::ranges::count(m_parts, part) > 0; }
 
-void UIFW_command::OpenTree(OM::MethodicObject* object, bool isFresh)
+void UIFW_command::OpenTree(OM::MethodicObject* object, bool isFresh, std::optional<UIFW_dialog_store> handedOver)
 {
     m_stage = Stage::building;
-    m_editObject = object;  // Before the mark, so that who goes back to it knows what to open again
+
+    // Before the mark, so that who goes back to it knows what to open again.
+    m_editObject = object;
+    m_handedOver = handedOver;
     if (!IsPersistentCommand()) {
         m_openingMark = OM::UndoLog::SetMark("", IsModal() ? UNDO_internal : UNDO_visible);
         OM::UndoLog::AddHandler([tag = GetTag()] {
@@ -95,6 +98,9 @@ void UIFW_command::OpenTree(OM::MethodicObject* object, bool isFresh)
     Join(*m_dialog);
     UIFW_ask_uifw()->EnterDialog(*m_dialog);
     m_stage = Stage::open;
+    if (handedOver)
+        for (UICOMP* component : AskTree(*m_dialog))
+            component->OnDialogTransferPost(*handedOver);
 }
 
 void UIFW_command::MakeDialog(OM::MethodicObject* object, bool isFresh)
@@ -138,7 +144,8 @@ void UIFW_command::CollectKeys(UICOMP& component)
 
 bool UIFW_command::Apply()
 {
-    return !m_options->Is(UIFW_options::hidesApply) && PendingEntry::Enter() && m_dialog->okay() && ApplyAsItIs();
+    return !m_options->Is(UIFW_options::hidesApply) && PendingEntry::Enter() != Entry::refused && m_dialog->okay()
+        && ApplyAsItIs();
 }
 
 bool UIFW_command::ApplyAsItIs()
@@ -148,7 +155,7 @@ bool UIFW_command::ApplyAsItIs()
 
 bool UIFW_command::Okay()
 {
-    return PendingEntry::Enter() && m_dialog->okay() && Commit(&UICOMP::on_okay, Ending::kept);
+    return PendingEntry::Enter() != Entry::refused && m_dialog->okay() && Commit(&UICOMP::on_okay, Ending::kept);
 }
 
 bool UIFW_command::Commit(int (UICOMP::*hook)(), Ending ending)
@@ -198,8 +205,6 @@ void UIFW_command::KeepChanges()
     ForgetActions();
     if (OM::UndoMark* mark = OM::UndoLog::FindMark(m_openingMark))
         mark->name = m_dialog->ask_undo_name();
-    if (IsModal())
-        OM::UndoLog::DeleteMark(m_openingMark);
 }
 
 // Ending
@@ -254,7 +259,7 @@ void UIFW_command::End()
     switch (std::exchange(m_ending, Ending::none)) {
     case Ending::none: break;
     case Ending::freshTree: ReplaceTree(); break;
-    case Ending::rebuilt: OpenAgain(); break;
+    case Ending::rebuilt: OpenAgain(false); break;
     case Ending::kept: Close(true); break;
     case Ending::takenBack: Close(false); break;
     }
@@ -270,26 +275,25 @@ void UIFW_command::ReplaceTree()
         OM::MethodicObject* object = AskNextObject();
         DropTree();
         OM::UndoLog::Tidy();
-        OpenTree(object, true);
-        for (UICOMP* component : AskTree(*m_dialog))
-            component->OnDialogTransferPost(store);
+        m_appliedMarks.push_back(appliedMark);
+        OpenTree(object, true, std::move(store));
     } catch (...) {
         Close(m_openingMark == appliedMark);
         throw;
     }
 }
 
-void UIFW_command::OpenAgain()
+void UIFW_command::OpenAgain(bool isFresh)
 {
     std::optional<OM::UndoLog::Unrecorded> besideOthers;
     if (IsPersistentCommand())
         besideOthers.emplace();
     try {
         DropTree();
-        m_actionMarks.clear();
+        m_actions.clear();
         OM::UndoLog::UndoToMark(m_openingMark);
         OM::UndoLog::DeleteMark(m_openingMark);
-        OpenTree(m_editObject, false);
+        OpenTree(m_editObject, isFresh, isFresh ? m_handedOver.Get() : std::nullopt);
     } catch (...) {
         Close(false);
         throw;
@@ -319,16 +323,20 @@ OM::MethodicObject* UIFW_command::AskNextObject() const
 void UIFW_command::Close(bool keepsChanges)
 {
     const int mark = m_openingMark;
+    const bool isModal = IsModal();
+    if (isModal)
+        for (const int applied : m_appliedMarks)
+            OM::UndoLog::DeleteMark(applied);
     if (m_isLeftByUndo)
         LeaveByUndo();
     else
         OM_delete_object(this);
-    if (keepsChanges) {
+    if (keepsChanges)
         OM::UndoLog::Tidy();
-    } else {
+    else
         OM::UndoLog::UndoToMark(mark);
+    if (isModal || !keepsChanges)
         OM::UndoLog::DeleteMark(mark);
-    }
 }
 
 void UIFW_command::LeaveByUndo()
@@ -348,26 +356,27 @@ void UIFW_command::cascade_destroy()
 
 int UIFW_command::StartAction()
 {
-    m_actionMarks.push_back(OM::UndoLog::SetMark("", UNDO_internal));
-    return m_actionMarks.back();
+    const Tag focus = OM_ask_object_tag(UIFW_ask_uifw()->FindInFocus(nullptr));
+    m_actions.push_back({ OM::UndoLog::SetMark("", UNDO_internal), focus });
+    return m_actions.back().mark;
 }
 
-void UIFW_command::EndAction(int action)
+void UIFW_command::EndAction(int action, bool joinsFormer)
 {
-    if (m_actionMarks.empty() || m_actionMarks.back() != action || OM::UndoLog::HasChangesSince(action))
+    if (AskLastAction() != action || (!joinsFormer && OM::UndoLog::HasChangesSince(action)))
         return;
     OM::UndoLog::DeleteMark(action);
-    m_actionMarks.pop_back();
+    m_actions.pop_back();
 }
 
 bool UIFW_command::TakeBackAction(int action)
 {
     ForgetLostActions();
-    const auto failed = std::ranges::find(m_actionMarks, action);
-    if (failed == m_actionMarks.end() || m_ending != Ending::none)
+    const auto failed = std::ranges::find(m_actions, action, &Action::mark);
+    if (failed == m_actions.end() || m_ending != Ending::none)
         return false;
     m_isInteractionActive = false;
-    GoBackBefore(failed - m_actionMarks.begin());
+    GoBackBefore(failed - m_actions.begin());
     return true;
 }
 
@@ -376,34 +385,41 @@ void UIFW_command::Undo()
     if (IsPersistentCommand())
         return;
     ForgetLostActions();
-    m_isLeftByUndo = m_actionMarks.empty();
-    if (m_isLeftByUndo)
+    m_isLeftByUndo = m_actions.empty() && m_appliedMarks.empty();
+    if (m_isLeftByUndo) {
         Cancel();
-    else
-        GoBackBefore(m_actionMarks.size() - 1);
+    } else if (m_actions.empty()) {
+        m_openingMark = m_appliedMarks.back();
+        m_appliedMarks.pop_back();
+        OpenAgain(true);
+    } else {
+        GoBackBefore(m_actions.size() - 1);
+    }
 }
 
 void UIFW_command::ForgetActions()
 {
-    for (int mark : std::exchange(m_actionMarks, {}))
-        OM::UndoLog::DeleteMark(mark);
+    for (const Action& action : std::exchange(m_actions, {}))
+        OM::UndoLog::DeleteMark(action.mark);
 }
 
 // Components may go back to marks of their own.
 void UIFW_command::ForgetLostActions()
 {
-    std::erase_if(m_actionMarks, [](int mark) { return !OM::UndoLog::FindMark(mark); });
+    std::erase_if(m_actions, [](const Action& action) { return !OM::UndoLog::FindMark(action.mark); });
+    std::erase_if(m_appliedMarks, [](int mark) { return !OM::UndoLog::FindMark(mark); });
 }
 
 void UIFW_command::GoBackBefore(std::size_t action)
 {
-    const int mark = m_actionMarks[action];
-    m_actionMarks.resize(action);
+    const auto [mark, focus] = m_actions[action];
+    m_actions.resize(action);
     OM::UndoLog::UndoToMark(mark);
     OM::UndoLog::DeleteMark(mark);
-    m_dialog->refresh_dialog();
     for (UICOMP* component : AskTree(*m_dialog))
         component->on_undo();
+    if (auto* component = OM::TagToTypedPointer<UICOMP>(focus); component || !focus)
+        UIFW_ask_uifw()->SetFocus(component);
 }
 
 // What belongs to the dialog as a whole
@@ -421,7 +437,7 @@ void UIFW_command::Reset()
     m_dialog->reset_memory_properties();
     UIFW_ask_uifw()->ForgetTransaction(m_dialog->ask_memory_token());
     m_isInReset = true;
-    OpenAgain();
+    OpenAgain(false);
     m_isInReset = false;
 }
 

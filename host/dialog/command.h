@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "host/dialog/component_base.h"
+#include "host/dialog/dialog_memory.h"
 #include "host/math/points_and_matrices.h"
 #include "host/selection/type_filters.h"
 
@@ -123,21 +123,21 @@ public:
     // From code; the dialog may still wait for input.
     bool ApplyAsItIs();
 
-    // Takes back the user's last action; the dialog is left when there is none.
+    // Takes back the user's last action, else the last apply; the dialog is left when there is none.
     void Undo();
 
     // From here on, only a cancel takes back the actions so far.
     void ForgetActions();
 
-    // Around each action of the user, which is one step of undo.
+    // Around each action of the user, which is one step of undo, alone or together with what was before.
     int StartAction();
-    void EndAction(int action);
+    void EndAction(int action, bool joinsFormer);
 
     // The last one, 0 without one.
-    int AskLastAction() const { return m_actionMarks.empty() ? 0 : m_actionMarks.back(); }
+    int AskLastAction() const { return m_actions.empty() ? 0 : m_actions.back().mark; }
 
-    // Part and dialog become what they were before an action that failed. False when it has got too far for that: it
-    // has applied or ended the dialog.
+    // Part and dialog become what they were before an action. False when it has got too far for that: it has applied or
+    // ended the dialog.
     bool TakeBackAction(int action);
 
     void SetResetter(UI::FW::IResetter* resetter) { m_resetter = resetter; }
@@ -182,6 +182,11 @@ private:
     enum class Stage { building, joining, open };
     enum class Ending { none, freshTree, rebuilt, kept, takenBack };
 
+    struct Action {
+        int mark;
+        Tag formerFocus;
+    };
+
     struct Key {
         Tag component;
         std::string key;
@@ -194,7 +199,7 @@ private:
         int modifier;
     };
 
-    void OpenTree(OM::MethodicObject* object, bool isFresh);
+    void OpenTree(OM::MethodicObject* object, bool isFresh, std::optional<UIFW_dialog_store> handedOver = {});
     void MakeDialog(OM::MethodicObject* object, bool isFresh);
     void CollectKeys(UICOMP& component);
     void DropTree();
@@ -208,7 +213,7 @@ private:
     void EndLater(Ending ending);
     void End();
     void ReplaceTree();
-    void OpenAgain();
+    void OpenAgain(bool isFresh);
     OM::MethodicObject* AskNextObject() const;
     void Close(bool keepsChanges);
 
@@ -225,7 +230,8 @@ private:
     Stage m_stage = Stage::building;
     Ending m_ending = Ending::none;
     int m_openingMark = 0;
-    std::vector<int> m_actionMarks;
+    std::vector<int> m_appliedMarks;  // Openings of the trees that were applied
+    std::vector<Action> m_actions;
     std::vector<Key> m_keys;
     std::vector<HotKey> m_hotKeys;
     UI::FW::IResetter* m_resetter = nullptr;
@@ -240,6 +246,7 @@ private:
     OM::OwnedField<UIFW_dialog_states> m_states { this };
     OM::ReferenceField<OM::MethodicObject> m_inputObject { this };
     OM::ReferenceField<OM::MethodicObject> m_editObject { this };
+    OM::Field<std::optional<UIFW_dialog_store>> m_handedOver { this };  // By the tree before
     OM::ReferenceField<UICOMP> m_defaultAction { this };
     OM::TagField m_view { this };
     OM::Field<bool> m_isEditObjectReplaced { this };

@@ -17,6 +17,7 @@ namespace {
 // What one event loop is about.
 struct Loop {
     bool isInAction = false;
+    int formerStep = 0;  // The last one before the running action
     bool isInPass = false;
     std::deque<std::function<void()>> waitingCalls;
     std::vector<Tag> changedObjects;
@@ -47,28 +48,33 @@ bool RunShowingErrors(const std::function<bool()>& action)
     }
 }
 
-// What the failed action has asked for goes with it.
-bool RunOrTakeBack(const std::function<bool()>& action, UIFW_command& command, int step)
+// What the action has asked for goes with it.
+void TakeBack(UIFW_command& command, int step, std::size_t waitingCalls)
 {
-    const std::size_t waiting = s_loop.waitingCalls.size();
-    const Tag focus = OM_ask_object_tag(UIFW_ask_uifw()->FindInFocus(nullptr));
+    RunShowingErrors([&] {
+        if (command.IsDestroyed() || !command.TakeBackAction(step))
+            return false;
+        s_loop.waitingCalls.resize(waitingCalls);
+        return true;
+    });
+}
+
+// None when the action has failed.
+std::optional<bool> RunOrTakeBack(const std::function<bool()>& action, UIFW_command& command, int step)
+{
+    const std::size_t waitingCalls = s_loop.waitingCalls.size();
     try {
         return action();
     } catch (...) {
         ShowCaughtException(nullptr);
     }
-    RunShowingErrors([&] {
-        if (command.IsDestroyed() || !command.TakeBackAction(step))
-            return false;
-        s_loop.waitingCalls.resize(waiting);
-        UIFW_ask_uifw()->SetFocus(OM::TagToTypedPointer<UICOMP>(focus));
-        return true;
-    });
-    return false;
+    TakeBack(command, step, waitingCalls);
+    return std::nullopt;
 }
 
-// The user's undo takes the action back as one step.
-bool RunAsStep(const std::function<bool()>& action)
+// The user's undo takes the action back as one step, together with the last one when it goes on with that. A refused
+// action is no step, and takes back what it goes on with.
+bool RunAsStep(const std::function<bool()>& action, bool (*goesOn)(int lastStep))
 {
     if (const UIFW_command* current = UIFW_ask_uifw()->AskCurrentCommand(); current && current->IsPersistentCommand()) {
         const OM::UndoLog::Unrecorded besideOthers;
@@ -77,25 +83,59 @@ bool RunAsStep(const std::function<bool()>& action)
     UIFW_command* command = UIFW_ask_uifw()->AskUndoableCommand();
     if (!command)
         return RunShowingErrors(action);
+    const int lastStep = command->AskLastAction();
+    const bool joinsLast = lastStep && goesOn(lastStep);
+    if (!joinsLast)
+        s_loop.formerStep = lastStep;
     const int step = command->StartAction();
-    const bool isTaken = RunOrTakeBack(action, *command, step);
+    const std::size_t waitingCalls = s_loop.waitingCalls.size();
+    const std::optional<bool> isTaken = RunOrTakeBack(action, *command, step);
+    if (isTaken == false && joinsLast)
+        TakeBack(*command, lastStep, waitingCalls);
     if (!command->IsDestroyed())
-        command->EndAction(step);
-    return isTaken;
+        command->EndAction(step, joinsLast || isTaken == false);
+    return isTaken == true;
 }
 
-// The entry is a step of its own.
+bool RunAsOwnStep(const std::function<bool()>& action)
+{
+    return RunAsStep(action, [](int) { return false; });
+}
+
+// What waits for the end of an action belongs to it.
+bool RunInStepOfAction(const std::function<bool()>& action)
+{
+    return RunAsStep(action, [](int lastStep) { return lastStep > s_loop.formerStep; });
+}
+
+// Goes on with the typing, unless the user has done something else since.
+bool RunInStepOfTyping(const std::function<bool()>& action)
+{
+    return RunAsStep(action, [](int lastStep) { return lastStep <= PendingEntry::AskStep(); });
+}
+
+bool EnterPendingText()
+{
+    Entry entry = Entry::refused;
+    RunInStepOfTyping([&] {
+        entry = PendingEntry::Enter();
+        return entry == Entry::taken;
+    });
+    return entry != Entry::refused;
+}
+
 bool RunAfterEntry(const std::function<bool()>& action)
 {
-    return (!PendingEntry::AskField() || RunAsStep(PendingEntry::Enter)) && RunAsStep(action);
+    return (!PendingEntry::AskField() || EnterPendingText()) && RunAsOwnStep(action);
 }
 
 // A drag that fails is taken back from its start.
 bool RunInLastStep(const std::function<bool()>& action)
 {
     UIFW_command* command = UIFW_ask_uifw()->AskUndoableCommand();
-    return command && command->IsInteractionActive() ? RunOrTakeBack(action, *command, command->AskLastAction())
-                                                     : RunShowingErrors(action);
+    return command && command->IsInteractionActive()
+        ? RunOrTakeBack(action, *command, command->AskLastAction()).value_or(false)
+        : RunShowingErrors(action);
 }
 
 void RunWaitingCalls()
@@ -147,10 +187,20 @@ bool PerformAction(const std::function<bool()>& action) { return RunOutermost(ac
 
 bool PerformInField(const UICOMP& field, const std::function<bool()>& action)
 {
-    return PendingEntry::AskField() == &field ? PerformWhileTyping(action) : PerformAction(action);
+    return PendingEntry::AskField() == &field ? RunOutermost(action, RunInStepOfTyping) : PerformAction(action);
 }
 
-bool PerformWhileTyping(const std::function<bool()>& action) { return RunOutermost(action, RunAsStep); }
+bool PerformEntry(const UICOMP& field, const std::function<Entry()>& enter)
+{
+    Entry entry = Entry::refused;
+    PerformInField(field, [&] {
+        entry = enter();
+        return entry == Entry::taken;
+    });
+    return entry != Entry::refused;
+}
+
+bool PerformWhileTyping(const std::function<bool()>& action) { return RunOutermost(action, RunAsOwnStep); }
 
 bool PerformOutsideDialogs(const std::function<bool()>& action) { return RunOutermost(action, RunShowingErrors); }
 
@@ -159,7 +209,7 @@ bool ContinueAction(const std::function<bool()>& action) { return RunOutermost(a
 void RunAfterAction(std::function<void()> call)
 {
     Wait([call = std::move(call)] {
-        RunAsStep([&] {
+        RunInStepOfAction([&] {
             call();
             return true;
         });

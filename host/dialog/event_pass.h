@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "host/dialog/component_base.h"
+#include "host/dialog/pending_entry.h"
 
 namespace Quor {
 
@@ -15,6 +16,9 @@ bool PerformAction(const std::function<bool()>& action);
 // The same for what the user does within a field without leaving it: typing, moving its cursor, Enter. Every other
 // action first enters the text that was typed, and is refused when the field refuses that.
 bool PerformInField(const UICOMP& field, const std::function<bool()>& action);
+
+// The same for a value that the user enters into a field, also by typing it.
+bool PerformEntry(const UICOMP& field, const std::function<Entry()>& enter);
 
 // The same for what leaves typed text as it is: keys that the dialog hears, undo, cancel.
 bool PerformWhileTyping(const std::function<bool()>& action);

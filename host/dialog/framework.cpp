@@ -131,7 +131,11 @@ bool UIFW::BeforeInitialTransaction(UICOMP* dialog) const
     return !m_appliedDialogs.contains(dialog->ask_memory_token());
 }
 
-void UIFW::NoteTransaction(const std::string& memoryToken) { m_appliedDialogs.insert(memoryToken); }
+void UIFW::NoteTransaction(const std::string& memoryToken)
+{
+    if (m_appliedDialogs.insert(memoryToken).second)
+        OM::UndoLog::AddHandler([this, memoryToken] { m_appliedDialogs.erase(memoryToken); });
+}
 
 void UIFW::SetEditedObjectReplaced(bool replaced)
 {

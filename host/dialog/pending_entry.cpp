@@ -1,5 +1,6 @@
 #include "host/dialog/pending_entry.h"
 
+#include "host/dialog/command.h"
 #include "host/dialog/component.h"
 #include "host/system/reset.h"
 
@@ -7,37 +8,41 @@ namespace Quor {
 
 namespace {
 
-struct Entry {
+struct TypedText {
     Tag field = NULL_TAG;
-    std::function<bool()> enter;
+    int step = 0;
+    std::function<Entry()> enter;
 };
-System::SessionState<Entry> s_entry;
+System::SessionState<TypedText> s_text;
 
-// An undo that brings the typed text back lets it wait again.
-Entry TakeEntry()
+// An undo lets the former text wait again.
+TypedText Replace(TypedText text)
 {
-    Entry entry = std::exchange(*s_entry, {});
-    if (entry.field)
-        OM::UndoLog::AddHandler([entry] { *s_entry = entry; });
-    return entry;
+    TypedText former = std::exchange(*s_text, std::move(text));
+    if (former.field || s_text->field)
+        OM::UndoLog::AddHandler([former] { *s_text = former; });
+    return former;
 }
 
 }
 
-void PendingEntry::Set(const UICOMP& field, std::function<bool()> enter)
+void PendingEntry::Set(const UICOMP& field, std::function<Entry()> enter)
 {
-    *s_entry = { field.GetTag(), std::move(enter) };
+    const UIFW_command* command = field.ask_command();
+    Replace({ field.GetTag(), command ? command->AskLastAction() : 0, std::move(enter) });
 }
 
-void PendingEntry::Forget() { TakeEntry(); }
+void PendingEntry::Forget() { Replace({}); }
 
-const UICOMP* PendingEntry::AskField() { return OM::TagToTypedPointer<UICOMP>(s_entry->field); }
+const UICOMP* PendingEntry::AskField() { return OM::TagToTypedPointer<UICOMP>(s_text->field); }
 
-bool PendingEntry::Enter()
+int PendingEntry::AskStep() { return s_text->step; }
+
+Entry PendingEntry::Enter()
 {
-    const Entry entry = TakeEntry();
-    const auto* field = OM::TagToTypedPointer<UICOMP>(entry.field);
-    return !field || !field->CanTakeInput() || entry.enter();
+    const TypedText text = Replace({});
+    const auto* field = OM::TagToTypedPointer<UICOMP>(text.field);
+    return field && field->CanTakeInput() ? text.enter() : Entry::unchanged;
 }
 
 }

@@ -4,7 +4,6 @@
 #include "host/dialog/component_tree.h"
 #include "host/dialog/event_pass.h"
 #include "host/dialog/framework.h"
-#include "host/dialog/pending_entry.h"
 #include "host/dialog/preview_block.h"
 #include "host/dialog/scene_dialog.h"
 #include "host/selection/selection_records.h"
@@ -59,7 +58,7 @@ void ScriptedUser::SwitchTo(UICOMP* dialog)
 {
     if (const UIFW_command* current = UIFW_ask_uifw()->AskCurrentCommand(); current->IsModal())
         return;
-    PerformWhileTyping(PendingEntry::Enter);
+    PerformAction([] { return true; });  // Leaves the field with typed text
     UIFW_ask_uifw()->EnterCommand(*dialog->ask_command());
     ActOnDialog([](UIFW_command& command) {
         command.AskDialog()->reactivate();

@@ -65,7 +65,7 @@ TEST_F(AnnotationDialog, TellsHowLargeItsPreviewIsOnTheScreen)
     Dialog().GetAnnotation()->context = context;
     sketch->isTextSizeFixed = true;
     Settings::Set(SettingKind::Preference, "Sketch_dimensionTextHeight", 2 * size);
-    Type("FLAT");
+    Type("TALF");
     EXPECT_NEAR(askWidth(), 2 * width, 1e-6) << "as large as the sketch says";
     sketch->isForDrafting = true;
     Type("FLAT");

@@ -74,7 +74,31 @@ TEST_F(Typing, KeepsNumbersOutOfRangeFromTheBuilder)
     EXPECT_EQ(MessageLog::Get().AskShown().back().text, "The value must be at most 90.");
 
     UI::FW::SetDoubleProperty(panel.m_size, "Value", 91);  // As when it was remembered under other limits
-    EXPECT_EQ(panel.AskBuilder()->GetSize(), 90);
+    EXPECT_EQ(panel.AskBuilder()->GetSize(), 0);
+}
+
+TEST_F(Typing, IsOneStepOfUndoWithItsEntryAndNoneWhenNothingChanges)
+{
+    ControlPanel& panel = Open();
+    KeyCommitter committer;
+    UICOMP_double& size = *panel.m_size;
+    size.SetKeystrokeObserver(&committer);
+    ASSERT_TRUE(size.user_type("12") && size.user_type(".5") && size.user_enter());
+    ASSERT_TRUE(size.user_type("30") && panel.m_text->user_type("LEFT WITHOUT ENTER"));
+    EXPECT_EQ(panel.AskBuilder()->GetSize(), 30);
+    user.Undo();
+    EXPECT_EQ(panel.m_text->GetUncommittedValue(), "");
+    user.Undo();
+
+    ASSERT_TRUE(size.user_type("1.2.3"));
+    EXPECT_FALSE(size.user_enter());
+    EXPECT_EQ(panel.AskBuilder()->GetSize(), 12.5) << "refused";
+    ASSERT_TRUE(size.user_type("12.50") && size.user_enter());
+    EXPECT_EQ(size.ask_value(), 12.5) << "as before";
+    user.Undo();
+    EXPECT_EQ(panel.AskBuilder()->GetSize(), 0);
+    ASSERT_TRUE(size.user_type("45") && size.user_enter());
+    EXPECT_EQ(panel.AskBuilder()->GetSize(), 45) << "what an undo brings back is selected again";
 }
 
 TEST_F(Typing, EndsAtTheLengthLimit)

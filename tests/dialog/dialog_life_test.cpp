@@ -253,6 +253,40 @@ TEST_F(DialogLife, TakesBackOneActionAfterTheOther)
     EXPECT_EQ(user.AskDialog(), nullptr) << "left when nothing remains";
 }
 
+TEST_F(DialogLife, TakesBackOneApplyAfterTheOther)
+{
+    user.Open(dialogClass);
+    for (const char* text : { "STOP", "GO" }) {
+        Text()->user_enter(text);
+        ASSERT_TRUE(user.Apply());
+    }
+    Text()->user_enter("SLOW");
+    user.Undo();
+    EXPECT_EQ(Texts(), (Calls { "STOP", "GO" }));
+    EXPECT_EQ(Text()->ask_value(), "GO");
+    user.Undo();
+    EXPECT_EQ(Texts(), Calls { "STOP" });
+    EXPECT_FALSE(UIFW_ask_uifw()->BeforeInitialTransaction(user.AskDialog()));
+    user.Undo();
+    EXPECT_EQ(Texts(), Calls {});
+    EXPECT_TRUE(UIFW_ask_uifw()->BeforeInitialTransaction(user.AskDialog()));
+
+    Text()->user_enter("SLOW");
+    ASSERT_TRUE(user.Apply());
+    EXPECT_EQ(Texts(), Calls { "SLOW" });
+    user.Undo();
+    user.Undo();
+    EXPECT_EQ(user.AskDialog(), nullptr);
+
+    Sign* sign = MakeSign("GO", "green");
+    user.Open(dialogClass, sign);
+    Text()->user_enter("STOP");
+    ASSERT_TRUE(user.Apply());
+    user.Undo();
+    EXPECT_EQ(Text()->ask_value(), "GO");
+    EXPECT_EQ(user.AskDialog()->ask_edit_object(), sign);
+}
+
 TEST_F(DialogLife, IsLeftWhenTheSessionGoesBackBehindItsOpening)
 {
     const int mark = OM::UndoLog::SetMark("before", UNDO_visible);
@@ -273,7 +307,9 @@ TEST_F(DialogLife, ResetBringsBackCustomerDefaultsOrTheEditedObject)
     EXPECT_EQ(Colour()->ask_value(), "red");
     EXPECT_EQ(Builder()->GetFrame()->GetColour(), "red");
     user.Undo();
-    EXPECT_EQ(user.AskDialog(), nullptr) << "a reset leaves nothing to take back but the opening";
+    EXPECT_EQ(Texts(), Calls {}) << "a reset leaves nothing to take back but the apply";
+    user.Undo();
+    EXPECT_EQ(user.AskDialog(), nullptr);
 
     user.Open(dialogClass, MakeSign("GO", "green"));
     Colour()->user_enter("blue");
@@ -337,7 +373,7 @@ TEST_F(DialogLife, LosesNothingAndLeavesNothingBehind)
         const auto choose = [&](int count) { return static_cast<int>(random() % count); };
         const std::vector<Sign*> signs = AllSigns();
         user.Open(dialogClass, signs.empty() || choose(2) ? nullptr : signs[choose(static_cast<int>(signs.size()))]);
-        std::vector<std::string> kept = Texts();
+        std::vector<Calls> kept { Texts() };  // After each apply
         g_script.onUpdate = [&](UICOMP&) {
             if (choose(3) == 0)
                 MakeSign("preview", "");
@@ -353,17 +389,23 @@ TEST_F(DialogLife, LosesNothingAndLeavesNothingBehind)
         };
         for (int step = 0; step < 20 && user.AskDialog(); step++)
             switch (choose(6)) {
-            case 0: user.Undo(); break;
+            case 0: {
+                const Tag former = user.AskDialog()->GetTag();
+                user.Undo();
+                if (user.AskDialog() && user.AskDialog()->GetTag() != former)
+                    kept.pop_back();
+                break;
+            }
             case 1: user.Reset(); break;
             case 2:
                 if (user.Apply())
-                    kept = Texts();
+                    kept.push_back(Texts());
                 break;
             default: (choose(2) ? Text() : Colour())->user_enter(std::to_string(choose(100)));
             }
         user.Cancel();
         EXPECT_EQ(user.AskDialog(), nullptr);
-        EXPECT_EQ(Texts(), kept);
+        EXPECT_EQ(Texts(), kept.back());
     }
     ASSERT_TRUE(OM::UndoLog::UndoToMark(start));
     EXPECT_EQ(Texts(), Calls {});

@@ -32,19 +32,6 @@ constexpr int usualFailures = 5;
 
 unsigned int SeedOf(std::size_t user) { return 1000 * GTEST_FLAG_GET(random_seed) + static_cast<unsigned int>(user); }
 
-// A repeated step gives its objects other tags.
-std::string DescribeWithoutTags()
-{
-    std::string text;
-    bool isInTag = false;
-    for (const char character : Headless::DescribeParts()) {
-        isInTag = character == '#' || (isInTag && std::isdigit(static_cast<unsigned char>(character)));
-        if (!isInTag)
-            text += character;
-    }
-    return text;
-}
-
 class EveryDialog : public ::testing::TestWithParam<Recipe> {
 protected:
     const Recipe& recipe = GetParam();
@@ -82,6 +69,8 @@ TEST_P(EveryDialog, IsResetToItsFirstStart)
     if (edits == trial.IsEditing())  // Else the recipe has gone on with an edit of what it made
         ExpectSame(shown, trial.Show() + DescribeWithoutTags(), "A reset shows a first start");
 }
+
+TEST_P(EveryDialog, TakesBackOneStepAtATime) { Trial(recipe).PlayWithUndo(recipe.steps); }
 
 TEST_P(EveryDialog, LeavesNothingOfAUserWhoStraysFromAnyStep)
 {

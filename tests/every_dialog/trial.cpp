@@ -51,6 +51,18 @@ std::string Around(const std::string& text, std::size_t place)
 
 }
 
+std::string DescribeWithoutTags()
+{
+    std::string text;
+    bool isInTag = false;
+    for (const char character : Headless::DescribeParts()) {
+        isInTag = character == '#' || (isInTag && std::isdigit(static_cast<unsigned char>(character)));
+        if (!isInTag)
+            text += character;
+    }
+    return text;
+}
+
 void ExpectSame(const std::string& actual, const std::string& expected, const char* promise)
 {
     if (actual == expected)
@@ -107,6 +119,42 @@ bool Trial::Play(const Lines& lines)
     } catch (const Session::Refusal& refusal) {
         ADD_FAILURE() << "The last line below was refused: expected " << refusal.what();
         return false;
+    }
+}
+
+Trial::Place Trial::PlayAction(Place line, Place end)
+{
+    const Place first = line;
+    Play([&]() -> std::optional<std::string> {
+        return line == first || (line != end && IsInSubDialog()) ? std::optional(*line++) : std::nullopt;
+    });
+    return line;
+}
+
+void Trial::PlayWithUndo(const Lines& lines)
+{
+    const auto askLastAction = [] { return UIFW_ask_uifw()->AskCurrentCommand()->AskLastAction(); };
+    Place next = PlayAction(lines.begin(), lines.end());
+    while (next != lines.end() && !::testing::Test::HasFailure()) {
+        const Place step = next;
+        const int lastAction = askLastAction();
+        const std::string before = Show() + Headless::DescribeParts();
+        next = PlayAction(step, lines.end());
+        if (!m_player->GetUser().AskDialog())
+            return;
+        if (!IsUnapplied()) {
+            Play(Lines { "undo" });
+            CloseDialogs();
+            return ExpectSame(Headless::DescribeParts(), m_parts, "An undo takes back an apply");
+        }
+        if (askLastAction() == lastAction)
+            continue;
+        const std::string after = Show() + DescribeWithoutTags();
+        Play(Lines { "undo" });
+        ASSERT_TRUE(IsUnapplied());
+        ExpectSame(Show() + Headless::DescribeParts(), before, "An undo takes back one step");
+        PlayAction(step, next);
+        ExpectSame(Show() + DescribeWithoutTags(), after, "A step can be repeated after its undo");
     }
 }
 

@@ -20,6 +20,9 @@ public:
     // Plays the lines that a function gives.
     void Play(const Session::Player::Source& source);
 
+    // Plays each action of the user, takes it back and plays it again, until the dialog has closed.
+    void PlayWithUndo(const Session::Recipe::Lines& lines);
+
     // The lines, then some actions of a random user, in sub-dialogs too, until the dialog has applied or closed.
     void PlayAndStray(const Session::Recipe::Lines& lines, unsigned int seed);
 
@@ -42,6 +45,11 @@ public:
     void ExpectUndoLeavesNothing();
 
 private:
+    using Place = Session::Recipe::Lines::const_iterator;
+
+    // One line, with those that work in a sub-dialog which it opens; answers the next one.
+    Place PlayAction(Place line, Place end);
+
     void CloseDialogs();
 
     std::optional<Session::Player> m_player;
@@ -50,6 +58,9 @@ private:
     Tag m_dialog = NULL_TAG;
     bool m_isOpening = false;
 };
+
+// What the parts hold, but for the tags of the objects, which are others when a step is repeated.
+std::string DescribeWithoutTags();
 
 // Fails the test with the first lines in which two descriptions of parts or dialogs differ.
 void ExpectSame(const std::string& actual, const std::string& expected, const char* promise);

@@ -323,10 +323,10 @@ TEST(Palettes, AFieldThatIsLeftWithoutEnterCounts)
     ASSERT_TRUE(user.Child<UICOMP_enum>("m_category")->user_choose(2));
     ASSERT_TRUE(user.Child<UICOMP_string>("m_upperFractionText")->user_type("1"));
     ASSERT_TRUE(user.Child<UICOMP_string>("m_lowerFractionText")->user_type("2"));
-    ASSERT_TRUE(user.Child<UICOMP_string>("m_lowerFractionText")->user_enter());
-    user.Undo();
     user.Press("m_insertFraction");
     EXPECT_EQ(user.Read(), "<R1!2>|");
+    user.Undo();
+    EXPECT_EQ(user.Child<UICOMP_string>("m_lowerFractionText")->ask_value(), "2");
 }
 
 TEST(Palettes, TheFrameCheckTakesNothingButOneFrame)
