@@ -20,7 +20,7 @@ namespace {
 bool CanBeSmashed(Tag object)
 {
     Annot::PMIServices* services = Annot::PMIServices::AskPMIServices();
-    const auto* symbol = Annot::SmashCustomSymbolBuilder::FindInstance(object);
+    const auto* symbol = Annot::FindOwnInstance(object);
     return symbol && !symbol->hidden && !symbol->IsNestedSymbol()
         && (!services || services->IsOperationAllowed(object, Annot::PMIServices::smashing))
         && !symbol->IsInheritedPMI() && !Annot::Mirror::IsMirrored(object)

@@ -25,7 +25,7 @@ namespace {
 bool CanBeReplaced(Tag object)
 {
     Annot::PMIServices* services = Annot::PMIServices::AskPMIServices();
-    const auto* symbol = OM::TagToTypedPointer<Annot::BaseUserSymbol>(object);
+    const auto* symbol = Annot::FindOwnInstance(object);
     return symbol && (!services || services->IsOperationAllowed(object, Annot::PMIServices::replacing))
         && !symbol->IsOutOfSync() && !symbol->IsInEdit() && !symbol->IsNestedSymbol()
         && !Annot::Mirror::IsMirrored(object) && !Drawing::ViewMember::IsViewDependentObjectInLockedView(object);
@@ -140,7 +140,7 @@ void UICompReplaceSymbol::UpdateSelection()
 {
     bool hasLocked = false, hasInvalid = false;
     for (const Tag object : m_symbol->flatten()) {
-        const auto* symbol = OM::TagToTypedPointer<Annot::BaseUserSymbol>(object);
+        const auto* symbol = Annot::FindOwnInstance(object);
         if (symbol && !symbol->isLocked)
             continue;
         (symbol ? hasLocked : hasInvalid) = true;

@@ -113,7 +113,8 @@ protected:
     // The steps of the recipe, on what the assembly shows of the part.
     Recipe::Lines AskStepsOnComponent() const
     {
-        static const std::regex pick(R"(^(pick \S+ ))"), point(R"(^((?:pick \S+ \S+|click \S+|place) )(\S+) (\S+))");
+        static const std::regex pick(R"(^((?:pick|snap) \S+ ))"),
+            point(R"(^((?:(?:pick|snap) \S+ \S+|click \S+|place) )(\S+) (\S+))");
         Recipe::Lines steps = recipe.steps;
         for (std::string& step : steps) {
             if (std::smatch found; std::regex_search(step, found, point))
@@ -479,17 +480,20 @@ protected:
         return text;
     }
 
-    void TryStepsOnComponent()
+    // Whether no dialog refused them.
+    bool TryStepsOnComponent()
     {
-        const std::string others = DescribeOtherPart();
+        const std::string other = DescribeOtherPart();
+        bool isDone = true;
         try {
             Play(AskStepsOnComponent());
         } catch (const std::runtime_error&) {
-            // What it would change belongs to another part.
+            isDone = false;
         }
         Close();
         UPDATE_do_update_no_message();
-        EXPECT_EQ(DescribeOtherPart(), others);
+        EXPECT_EQ(DescribeOtherPart(), other);
+        return isDone;
     }
 };
 
@@ -508,7 +512,8 @@ TEST_P(EveryDialogInAnAssembly, ChangesOnlyThePartInWhichTheUserWorks)
     OM::UndoLog::UndoToMark(mark);
     CONTEXT_set_work_occ(component);
     PMI::IPMIDesignInContextManager::SetDesignInContext(true);
-    TryStepsOnComponent();
+    const std::regex needsWholeComponentOrView("^(frame_bar/|section/|search/notes|tools/link)");
+    EXPECT_TRUE(TryStepsOnComponent() || std::regex_search(recipe.place, needsWholeComponentOrView));
 }
 
 INSTANTIATE_TEST_SUITE_P(, EveryDialogInAnAssembly, ::testing::ValuesIn(Session::FindRecipes()), NameAfterPlace);

@@ -47,11 +47,17 @@ void Replace(BaseUserSymbol& instance, const UString& name, const UString& path)
 
 }
 
+BaseUserSymbol* FindOwnInstance(Tag picked)
+{
+    auto* instance = OM::TagToTypedPointer<BaseUserSymbol>(OCC_ask_prototype_of_occ(picked));
+    return instance && instance->GetOwningPart() == CONTEXT_ask_work_part() ? instance : nullptr;
+}
+
 std::vector<BaseUserSymbol*> ReplaceSymbolBuilder::AskInstances() const
 {
     std::vector<BaseUserSymbol*> instances;
     for (const Tag object : m_Symbol->GetObjects())
-        if (auto* instance = OM::TagToTypedPointer<BaseUserSymbol>(object))
+        if (auto* instance = FindOwnInstance(object))
             instances.push_back(instance);
     if (!m_ReplaceAll)
         return instances;
@@ -87,16 +93,10 @@ int ReplaceSymbolBuilder::Commit()
     return 0;
 }
 
-BaseUserSymbol* SmashCustomSymbolBuilder::FindInstance(Tag picked)
-{
-    auto* instance = OM::TagToTypedPointer<BaseUserSymbol>(OCC_ask_prototype_of_occ(picked));
-    return instance && instance->GetOwningPart() == CONTEXT_ask_work_part() ? instance : nullptr;
-}
-
 int SmashCustomSymbolBuilder::Commit()
 {
     for (const Tag object : m_Symbol->GetObjects())
-        if (auto* instance = FindInstance(object))
+        if (auto* instance = FindOwnInstance(object))
             instance->Smash();
     UPDATE_do_update_no_message();
     return 0;

@@ -11,6 +11,9 @@ namespace Quor::Annot {
 
 class BaseUserSymbol;
 
+// An instance of the work part, also as an assembly shows it; none for anything else.
+BaseUserSymbol* FindOwnInstance(Tag picked);
+
 // Gives instances of custom symbols another master; locked ones keep theirs.
 class ReplaceSymbolBuilder : public JAX_BASE_BUILDER {
     OM_CLASS(ReplaceSymbolBuilder, JAX_BASE_BUILDER)
@@ -46,9 +49,6 @@ public:
     PART(SELECT_OBJECT_LIST, Symbol);
 
     SmashCustomSymbolBuilder() { m_Symbol = OM::NewObject<SELECT_OBJECT_LIST>(); }
-
-    // An instance of the work part, also as an assembly shows it; none for anything else.
-    static BaseUserSymbol* FindInstance(Tag picked);
 
     int Commit() override;
 };
