@@ -95,17 +95,17 @@ protected:
             player.GetUser().Cancel();
     }
 
-    Tag WorkInNewPart() const
+    static Tag WorkInNewPart(PART_units units = PART_millimetres)
     {
-        const Tag other = Headless::CreatePart("other", PART_ask_units(part));
+        const Tag other = Headless::CreatePart("other", units);
         PART_set_displayed_part(other);
         Headless::CreateView();
         return other;
     }
 
-    Tag ShowInAssembly()
+    Tag ShowInAssembly(PART_units units = PART_millimetres)
     {
-        const Tag component = Headless::AddComponent(WorkInNewPart(), part, shift);
+        component = Headless::AddComponent(WorkInNewPart(units), part, shift);
         player.GetNames().Give("component", component);
         return component;
     }
@@ -114,12 +114,15 @@ protected:
     Recipe::Lines AskStepsOnComponent() const
     {
         static const std::regex pick(R"(^((?:pick|snap) \S+ ))"),
-            point(R"(^((?:(?:pick|snap) \S+ \S+|click \S+|place) )(\S+) (\S+))");
+            point(R"(^((?:(?:pick|snap) \S+ \S+|click \S+|place) )(\S+) (\S+) (\S+))");
         Recipe::Lines steps = recipe.steps;
         for (std::string& step : steps) {
-            if (std::smatch found; std::regex_search(step, found, point))
-                step = STR_format("%s%g %g%s", found.str(1).c_str(), std::stod(found[2]) + shift.m[3],
-                    std::stod(found[3]) + shift.m[7], found.suffix().str().c_str());
+            if (std::smatch found; std::regex_search(step, found, point)) {
+                const Point3 shown = Transform(OCC_ask_transform_of_occ(component),
+                    { std::stod(found[2]), std::stod(found[3]), std::stod(found[4]) });
+                step = STR_format("%s%.15g %.15g %.15g%s", found.str(1).c_str(), shown.x, shown.y, shown.z,
+                    found.suffix().str().c_str());
+            }
             step = std::regex_replace(step, pick, "$1component/");
         }
         return steps;
@@ -127,7 +130,7 @@ protected:
 
     const Recipe& recipe = GetParam();
     Session::Player player { true };
-    Tag part = NULL_TAG;
+    Tag part = NULL_TAG, component = NULL_TAG;
 };
 
 class EveryKindOfPmi : public RecipeTest {
@@ -441,7 +444,7 @@ TEST_P(EverySymbolOnAComponent, FollowsItAsPmiOfTheAssembly)
 
 TEST_P(EverySymbolOnAComponent, NeedsNoAssemblyWhenItWasMadeInContext)
 {
-    const Tag component = ShowInAssembly();
+    ShowInAssembly();
     CONTEXT_set_work_occ(component);
     PMI::IPMIDesignInContextManager::SetDesignInContext(true);
     const ANNOT_annotation& twin = MakeAgain();
@@ -451,6 +454,17 @@ TEST_P(EverySymbolOnAComponent, NeedsNoAssemblyWhenItWasMadeInContext)
     PART_set_displayed_part(part);
     UPDATE_delete_objects_immediately({ component });
     ExpectToFareLikeTheOriginal(twin, {});
+}
+
+TEST_P(EverySymbolOnAComponent, IsTheSameWhenItWasMadeInAnAssemblyInInches)
+{
+    ShowInAssembly(PART_inches);
+    CONTEXT_set_work_occ(component);
+    PMI::IPMIDesignInContextManager::SetDesignInContext(true);
+    const ANNOT_annotation& twin = MakeAgain();
+    ExpectDrawnAlike(twin, *original);
+    if (twin.GetPmiType() != PMI_TYPE_datum_feature_symbol)
+        EXPECT_EQ(twin.GetTexts(), original->GetTexts());
 }
 
 // Those that pick something. Dimensions, regions and sections have such tests of their own.
@@ -501,7 +515,7 @@ TEST_P(EveryDialogInAnAssembly, ChangesOnlyThePartInWhichTheUserWorks)
 {
     Play(recipe.scene);
     part = CONTEXT_ask_work_part();
-    const Tag component = ShowInAssembly();
+    ShowInAssembly();
     if (std::ranges::any_of(recipe.scene, [](const std::string& line) { return line.starts_with("sheet "); }))
         Play({ "sheet drawing 2000 1000" });
     const int mark = OM::UndoLog::SetMark("", UNDO_internal);

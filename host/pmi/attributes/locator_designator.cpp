@@ -11,10 +11,16 @@ namespace Quor {
 class SMSP_ATT_loc_designator : public SMSP_ATT {
     OM_CLASS(SMSP_ATT_loc_designator, SMSP_ATT)
 public:
+    // Without the digits that a way through an assembly with other units leaves behind.
     static UString DescribeHotSpot(const SMSP::AttributeFields& fields)
     {
         const Tag hotSpot = fields.Get<Tag>(PMI_PMIATTR_hot_spot);
-        return TAG_ask_pointer_of_tag(hotSpot) ? JAM::Describe(Headless::ShapeOf(hotSpot).centre) : "";
+        if (!TAG_ask_pointer_of_tag(hotSpot))
+            return "";
+        constexpr double parts = 1e6;
+        const auto round = [](double coordinate) { return std::round(coordinate * parts) / parts + 0.0; };
+        const Math::Point3& place = Headless::ShapeOf(hotSpot).centre;
+        return JAM::Describe(Math::Point3 { round(place.x), round(place.y), round(place.z) });
     }
 
     void TakeContentOf(const PmiObject& source) override
