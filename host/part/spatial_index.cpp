@@ -484,7 +484,8 @@ ViewWindow WindowInside(Tag component, const ViewWindow& window)
     const auto enter = [&](const Math::Vector3& seen) {
         return ToVector(OCC_map_to_prototype(component, ToPoint(Transposed(window.view) * seen)));
     };
-    const auto axis = [&](const Math::Vector3& seen) { return Unit(enter(seen) - enter({})); };
+    const Math::Vector3 origin = enter({});
+    const auto axis = [&](const Math::Vector3& seen) { return Unit(enter(seen) - origin); };
     const Math::Matrix3 view = Math::FromRows(axis({ 1, 0, 0 }), axis({ 0, 1, 0 }), axis({ 0, 0, 1 }));
     const auto corner = [&](const Math::Point2& seen) {
         const Math::Vector3 place = view * enter({ seen.x, seen.y, 0 });
