@@ -187,8 +187,6 @@ void UICompBaseOrdinateDimension::ConfigureMargins()
     m_marginNumber->set_title("Number of Margins");
     m_marginNumber->set_lower_limit(1);
     m_marginOffset->set_title("Offset");
-    if (m_marginOffset->AskSceneDialog())
-        return;
     CreateSceneDialog({ m_marginSpacing, m_marginNumber });
     CreateSceneDialog({ m_marginOffset });
 }

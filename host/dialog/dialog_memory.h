@@ -8,7 +8,7 @@
 
 namespace Quor {
 
-// What the user left in a dialog, for the next one of its kind.
+// What the user left in a dialog, for the next one of its kind: edits for edits, and new objects for new ones.
 class DialogMemory {
 public:
     // After an apply.

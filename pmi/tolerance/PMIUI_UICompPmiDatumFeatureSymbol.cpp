@@ -26,7 +26,7 @@ constexpr std::pair<int, const char*> letterWarnings[] {
     { Annot::datumLetterIsEmpty, "The datum letter sequence is empty." },
 };
 
-// A reset goes back to it: by then the preview has taken it, and the table would propose the next one.
+// A reset proposes it again, whatever others have lettered meanwhile.
 System::SessionState<UString> s_proposedLetter;
 
 }

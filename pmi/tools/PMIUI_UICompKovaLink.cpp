@@ -94,7 +94,7 @@ void UICompKovaLink::set_default_configuration()
     SetSensitivities();
 }
 
-// Also after a reset the target is the part that the user worked in when the dialog opened.
+// The target is the part that the user works in.
 void UICompKovaLink::ConfigureParts()
 {
     m_targetPartGroup->set_members({ m_targetPart });
@@ -115,8 +115,6 @@ void UICompKovaLink::ConfigureParts()
     SetStringProperty(m_sourcePart, "ToolTip", "Indicates the part from which the PMI is to be KOVA linked");
     SetEnumProperty(m_sourcePart, "MaximumScope", 3);
 
-    if (GetSourcePart())
-        ClearSource();
     const Tag workOccurrence = m_rootPartContext->workOccurrence;
     m_targetPart->insert(workOccurrence ? workOccurrence : m_rootPartContext->rootPart);
     Journalled<JA::PmiKovaLinkBuilder>().SetTargetPart(GetLinkBuilder(), GetTargetPart());

@@ -74,8 +74,6 @@ void UICompCenterline::set_data_from_customer_default(PART_units)
     if (Annot::CenterlineBuilder* builder = GetCenterlineBuilder(); !builder->AskObject()) {
         builder->GetSettings()->RestoreDefaultSizes(builder->ask_owning_part());
         m_settings->refresh_dialog();
-        if (!m_objects->ask_picks().empty())
-            DoPreview();
     }
 }
 
