@@ -1,7 +1,5 @@
 #include "pmi/centerline/PMIUI_UICompBoltCircleCenterline.h"
 
-#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
-#include "annotation/plane/AnnotUI_UICompPMIPlane.h"
 #include "common/builder_start.h"
 #include "host/controls/direction_fields.h"
 #include "host/controls/type_chooser.h"
@@ -66,20 +64,7 @@ void UICompBoltCircleCenterline::set_default_configuration()
 {
     Base::set_default_configuration();
     set_title(Localize("UIBlockTitle", "Bolt Circle Centerline", "DisplayClassName"));
-    m_objectGroup->set_members({ m_objects, GetOptionControl(), m_planeGroup });
-    m_objects->set_scope(CenterlineUtils::AskScope());
-    m_planeGroup->set_members({ m_plane });
-    m_planeGroup->set_title("##41Orientation");
-    m_planeGroup->set_group_expanded_state(false);
-    Associations().Configure(
-        *m_associatedObjectsGroup, Localize("AssociatedObjectsTitle", "Associated Objects", "DisplayInUI"));
-    m_settings->SetInheritAngleVisibility(false);
-}
-
-void UICompBoltCircleCenterline::set_data_from_customer_default(PART_units units)
-{
-    m_plane->set_data_from_customer_default(units);
-    Base::set_data_from_customer_default(units);
+    ConfigureBlocks(GetOptionControl(), Localize("AssociatedObjectsTitle", "Associated Objects", "DisplayInUI"));
 }
 
 // The type may be a remembered one.
@@ -105,13 +90,6 @@ void UICompBoltCircleCenterline::ManageDialogForInherit()
     CenterlineUtils::LockTrackedProperties(*this);
 }
 
-bool UICompBoltCircleCenterline::UpdateViewDependency(OM::Object* object)
-{
-    return CenterlineUtils::FollowWorkView(*this, *this, object);
-}
-
-CenterlineAssociations UICompBoltCircleCenterline::Associations() { return { *this, *m_associatedObjects }; }
-
 CircleCenterline* UICompBoltCircleCenterline::GetEditedCircle() const
 {
     return OM::Cast<CircleCenterline>(GetEditedCenterline());
@@ -129,13 +107,6 @@ void UICompBoltCircleCenterline::filter(UIFW_git_client* client, Tag object, boo
     if (client == m_associatedObjects->GetObjects() || client == m_plane->GetUserDefinedCSYS())
         CenterlineUtils::FilterAssociation(*this, object, accept);
     Base::filter(client, object, accept);
-}
-
-void UICompBoltCircleCenterline::ValidateForCircularElipticalOrIntesectionArc(
-    UIFW_git_client* client, Tag object, bool* accept)
-{
-    if (client != m_associatedObjects->GetObjects())
-        Base::ValidateForCircularElipticalOrIntesectionArc(client, object, accept);
 }
 
 UIFW_STEP_t UICompBoltCircleCenterline::step_status(UICOMP* step)
@@ -163,7 +134,6 @@ OM::UpdateResult UICompBoltCircleCenterline::update()
     if (m_plane->ask_event()) {
         TakePlane();
     } else if (m_associatedObjects->ask_event()) {
-        Associations().MarkUserSet();
         UpdateSelectionEvent();
         Associations().RequireIfEmptied();
     }
@@ -215,7 +185,7 @@ void UICompBoltCircleCenterline::type_changed(int type)
 void UICompBoltCircleCenterline::UpdateTypeBlockChangeEvent()
 {
     Annot::CircleCenterlineBuilder* builder = GetCircleBuilder();
-    const int formerCenters = 1 - CountCenters();
+    const int formerCenters = 1 - builder->CountWithoutHandle();
     if (builder->GetSettings()->GetIndividualDistance())
         for (int entry = static_cast<int>(GetLastSelectedObjects().size()) - formerCenters; entry >= 1; entry--)
             Journalled<JA::CenterlineBuilder>().RemoveIndividualExtension(builder, entry);
@@ -238,27 +208,12 @@ void UICompBoltCircleCenterline::ForgetLostObjects()
 
 void UICompBoltCircleCenterline::UpdateSelectionEvent()
 {
-    const Records records = GetCircleBuilder()->GetAssocObjectsList();
-    const Records& before = GetLastSelectedObjects();
     ShowCueOfSelection();
-
-    int changed = 0;
-    if (records.size() > before.size()) {
-        TakeAdded(records, static_cast<int>(before.size()));
-    } else if (records.size() < before.size()) {
-        TakeRemoved(records);
-    } else {
-        changed = CenterlineUtils::FindChanged(records, before, CountCenters());
-        if (changed >= 0)
-            UpdateAllAssociativityHandles(GetCircleBuilder()->GetHandledRecords());
-        if (IsEditingRetained() && GetEditedCircle()->NeedsRepair())
-            RepairAssociatedObjects();
+    if (CenterlineUtils::FollowObjects(*this) != CenterlineUtils::Change::none) {
+        CenterlineUtils::FocusOnLastHandle(*this);
+        Associations().Follow(GetLastSelectedObjects());
     }
-    if (changed >= 0 && !records.empty())
-        MakeLastHandleCurrent(records[changed]);
-
-    UpdateLastSelectedObjects(records);
-    PreviewAfterSelection(records);
+    PreviewAfterSelection();
     if (!HasRetainedAssociativityHandle())
         GetOptionControl()->set_sensitivity(true);
 }
@@ -274,63 +229,9 @@ void UICompBoltCircleCenterline::ShowCueOfSelection()
         m_objects->set_cue(Localize("CenterPointPosition", centerCue, centerComment));
 }
 
-void UICompBoltCircleCenterline::TakeAdded(const Records& records, int first)
+void UICompBoltCircleCenterline::PreviewAfterSelection()
 {
-    Annot::CircleCenterlineBuilder* builder = GetCircleBuilder();
-    CenterlineAssociations associations = Associations();
-    for (int i = first; i < std::ssize(records); i++) {
-        if (const int entry = i + 1 - CountCenters(); entry >= 1) {
-            AddAssociativityHandle(records[i]);
-            if (builder->GetSettings()->GetIndividualDistance())
-                Journalled<JA::CenterlineBuilder>().AddIndividualExtension(builder, entry, builder->AskExtension());
-        }
-        if (associations.IsUserSet())
-            continue;
-        if (records[i].type != ANN_ASSOC_object_s::intersection)
-            associations.Insert(records[i]);
-        else
-            for (const Tag object : records[i].GetObjects())
-                associations.Add({ object });
-    }
-}
-
-void UICompBoltCircleCenterline::TakeRemoved(const Records& records)
-{
-    Annot::CircleCenterlineBuilder* builder = GetCircleBuilder();
-    UpdateAllAssociativityHandles(builder->GetHandledRecords());
-    if (builder->GetSettings()->GetIndividualDistance())
-        for (const int i : CenterlineUtils::FindRemoved(records, GetLastSelectedObjects()))
-            if (const int entry = i + 1 - CountCenters(); entry >= 1)
-                Journalled<JA::CenterlineBuilder>().RemoveIndividualExtension(builder, entry);
-
-    if (Associations().IsUserSet())
-        return;
-    m_associatedObjects->RemoveAll();
-    for (const ANN_ASSOC_object_s& record : Annot::WithoutLost(records)) {
-        Associations().Insert(record);
-        m_associatedObjects->AddObject(record.object2);
-    }
-}
-
-// Those of a centerline that has lost them all, or all but its center, are filled anew.
-void UICompBoltCircleCenterline::RepairAssociatedObjects()
-{
-    const std::vector<Tag> objects = CenterlineUtils::AskUnretainedObjects(*this);
-    if (const int present = Associations().GetCount(); present <= CountCenters())
-        for (int i = present; i < std::ssize(objects); i++)
-            Associations().Add({ objects[i] });
-}
-
-void UICompBoltCircleCenterline::MakeLastHandleCurrent(const ANN_ASSOC_object_s& changed)
-{
-    if (const int last = GetAssociativityHandleCount() - 1; last >= 0)
-        focus_notify(GetAssociativityHandle(last), true);
-    if (!Associations().IsUserSet() && !IsEditingRetained())
-        Associations().Insert(changed);
-}
-
-void UICompBoltCircleCenterline::PreviewAfterSelection(const Records& records)
-{
+    const Records& records = GetLastSelectedObjects();
     ActivateExtensionHandle(false);
     DiscardPreviews();
     if (records.size() < GetCircleBuilder()->CountFewestObjects())
@@ -361,13 +262,6 @@ void UICompBoltCircleCenterline::DoPreview()
     Base::DoPreview();
 }
 
-void UICompBoltCircleCenterline::SetPreviewCenterlineEntity(int n, Tag entity)
-{
-    SetNthPreviewCenterlineEntity(n, entity);
-    if (n == 0)
-        m_plane->SetPreviewObject(entity);
-}
-
 // Removal and repair
 
 void UICompBoltCircleCenterline::Remove()
@@ -375,7 +269,8 @@ void UICompBoltCircleCenterline::Remove()
     if (!GetCurrentHandle() && GetCircleBuilder()->HasCenterPoint()) {
         RemoveCenterPoint();
     } else if (IsValidAssociativityHandleToRemove()) {
-        RemoveCurrentObject();
+        TakeObjectAway(GetCurrentHandleIndex());
+        UpdateSelectionEvent();
         ForgetLostObjects();
         if (HasLostCenter())
             AskForNewCenter("RetainMsgForCenter");
@@ -401,25 +296,13 @@ void UICompBoltCircleCenterline::RemoveCenterPoint()
     UpdateSelectionEvent();
 }
 
-void UICompBoltCircleCenterline::RemoveCurrentObject()
+void UICompBoltCircleCenterline::TakeObjectAway(int handle)
 {
-    const Records records = GetCircleBuilder()->GetAssocObjectsList();
-    const int index = GetCurrentHandleIndex() + CountCenters();
-    if (index >= std::ssize(records))
-        return;
-    const bool isRetained = GetCurrentHandle()->IsRetained();
-    if (isRetained) {
-        Journalled<JA::CircleCenterlineBuilder>().RemoveRetainedAssociation(GetCircleBuilder(), index);
-    } else {
-        RemoveObject(records[index]);
-        if (!Associations().IsUserSet())
-            Associations().Remove(records[index]);
-    }
-    UpdateSelectionEvent();
-
-    // With the counts level again, the associated objects are repaired.
-    if (isRetained)
-        UpdateSelectionEvent();
+    const int record = handle + GetCircleBuilder()->CountWithoutHandle();
+    if (GetAssociativityHandle(handle)->IsRetained())
+        Journalled<JA::CircleCenterlineBuilder>().RemoveRetainedAssociation(GetCircleBuilder(), record);
+    else
+        RemoveObject(GetCircleBuilder()->GetAssocObjectsList().at(record));
 }
 
 void UICompBoltCircleCenterline::UpdateCenterPointObjectDeselection()
@@ -453,23 +336,14 @@ void UICompBoltCircleCenterline::MakeLastPickTheCenter()
         return;
     std::rotate(picks.begin(), picks.end() - 1, picks.end());
 
-    const bool mirrors = !Associations().IsUserSet();
     m_objects->remove_all();
-    if (mirrors)
-        m_associatedObjects->RemoveAll();
-    for (const SELECT_OBJECT_pick_s& pick : picks) {
-        if (Journalled<JA::SelectObjectList>().AddPick(list, pick) && mirrors) {
-            m_associatedObjects->AddObject(pick.object);
-            m_associatedObjects->AddObject(pick.object2);
-        }
-    }
+    if (!Associations().IsUserSet())
+        m_associatedObjects->RemoveAll();  // So that the new center comes first there, too
+    for (const SELECT_OBJECT_pick_s& pick : picks)
+        Journalled<JA::SelectObjectList>().AddPick(list, pick);
     m_objects->refresh_dialog();
     GetEditedCircle()->RemoveSmartCenter();
-
-    for (const Tag object : GetCircleBuilder()->GetObjectsToDrop()) {
-        m_objects->remove(object);
-        m_associatedObjects->RemoveObject(object);
-    }
+    m_objects->remove_multi(GetCircleBuilder()->GetObjectsToDrop());
 }
 
 }

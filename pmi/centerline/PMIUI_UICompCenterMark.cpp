@@ -1,7 +1,5 @@
 #include "pmi/centerline/PMIUI_UICompCenterMark.h"
 
-#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
-#include "annotation/plane/AnnotUI_UICompPMIPlane.h"
 #include "common/builder_start.h"
 #include "host/dialog/dialog_items.h"
 #include "host/dialog/framework.h"
@@ -52,19 +50,7 @@ void UICompCenterMark::set_default_configuration()
 {
     Base::set_default_configuration();
     set_title(Localize("PMICenterMarkDialogTitle", "Center Mark", "MENU -> PMI -> Center Mark"));
-    m_objectGroup->set_members({ m_objects, GetMultipleCenterMarksToggle(), m_planeGroup });
-    m_objects->set_scope(CenterlineUtils::AskScope());
-    m_planeGroup->set_members({ m_plane });
-    m_planeGroup->set_title("##41Orientation");
-    m_planeGroup->set_group_expanded_state(false);
-    Associations().Configure(*m_associatedObjectsGroup, "Associated Objects");
-    m_settings->SetInheritAngleVisibility(false);
-}
-
-void UICompCenterMark::set_data_from_customer_default(PART_units units)
-{
-    m_plane->set_data_from_customer_default(units);
-    Base::set_data_from_customer_default(units);
+    ConfigureBlocks(GetMultipleCenterMarksToggle(), "Associated Objects");
 }
 
 // The toggle may have a remembered value.
@@ -88,13 +74,6 @@ void UICompCenterMark::ManageDialogForInherit()
     CenterlineUtils::LockTrackedProperties(*this);
 }
 
-bool UICompCenterMark::UpdateViewDependency(OM::Object* object)
-{
-    return CenterlineUtils::FollowWorkView(*this, *this, object);
-}
-
-CenterlineAssociations UICompCenterMark::Associations() { return { *this, *m_associatedObjects }; }
-
 Annot::BaseCenterMarkBuilder* UICompCenterMark::GetMarkBuilder() const
 {
     return OM::Cast<Annot::BaseCenterMarkBuilder>(ask_builder());
@@ -106,11 +85,6 @@ bool UICompCenterMark::IsAngleRetained() const
     return edited && edited->IsAngleRetained();
 }
 
-bool UICompCenterMark::WasPickedByRectangle() const
-{
-    return SEL_ask_gesture(m_objects->ask_git()->ask_context()) == SEL_rectangle;
-}
-
 // What may be picked
 
 void UICompCenterMark::filter(UIFW_git_client* client, Tag object, bool* accept)
@@ -118,12 +92,6 @@ void UICompCenterMark::filter(UIFW_git_client* client, Tag object, bool* accept)
     if (client == m_associatedObjects->GetObjects())
         CenterlineUtils::FilterAssociation(*this, object, accept);
     Base::filter(client, object, accept);
-}
-
-void UICompCenterMark::ValidateForCircularElipticalOrIntesectionArc(UIFW_git_client* client, Tag object, bool* accept)
-{
-    if (client != m_associatedObjects->GetObjects())
-        Base::ValidateForCircularElipticalOrIntesectionArc(client, object, accept);
 }
 
 UIFW_STEP_t UICompCenterMark::step_status(UICOMP* step)
@@ -165,8 +133,8 @@ void UICompCenterMark::TakeMultipleToggle()
     if (IsMultiple()) {
         ReturnFocus();
         m_associatedObjects->RemoveAll();
-    } else if (Mirrors()) {
-        Associations().Add(CenterlineUtils::AskUnretainedObjects(*this));
+    } else {
+        FollowWithAssociations();
     }
     m_associatedObjects->set_sensitivity(!IsMultiple());
     UpdateMultipleCenterMarkToggleEvent();
@@ -180,50 +148,31 @@ int UICompCenterMark::RemoveCoincidentObjects()
     const int code = GetMarkBuilder()->AskCoincidentObjects(coincident);
     if (!code)
         return 0;
-    const bool wasRectangle = WasPickedByRectangle();
     m_objects->remove_multi(coincident);
-    if (Mirrors() && !wasRectangle)
-        m_associatedObjects->GetObjects()->remove_multi(coincident);
     ask_framework()->alert(ERROR_decode(code));
     return code;
-}
-
-void UICompCenterMark::RemoveAssociatedObject(Tag object)
-{
-    if (Mirrors())
-        m_associatedObjects->RemoveObject(object);
 }
 
 void UICompCenterMark::UpdateCenterline()
 {
     UpdateAssociativeAngle();
-    const Records records = GetMarkBuilder()->GetAssocObjectsList();
-    const Records& before = GetLastSelectedObjects();
-
-    int changed = 0;
-    if (records.size() > before.size()) {
-        TakeAdded(records, static_cast<int>(before.size()));
-    } else if (records.size() < before.size()) {
-        TakeRemoved(records);
-    } else {
-        changed = CenterlineUtils::FindChanged(records, before, 0);
-        if (changed >= 0)
-            UpdateAllAssociativityHandles(records);
-        if (IsEditingRetained() && GetEditedCenterline()->NeedsRepair() && !IsMultiple()
-            && Associations().GetCount() == 0)
-            Associations().Add(CenterlineUtils::AskUnretainedObjects(*this));
+    if (CenterlineUtils::FollowObjects(*this) != CenterlineUtils::Change::none) {
+        CenterlineUtils::FocusOnLastHandle(*this);
+        FollowWithAssociations();
     }
-    if (changed >= 0 && !records.empty())
-        MakeLastHandleCurrent(records[changed]);
-
-    UpdateLastSelectedObjects(records);
-    MatchIndividualExtensions();
-    PreviewAfterSelection(records);
+    PreviewAfterSelection();
 
     if (HasRetainedAssociativityHandle())
         ask_framework()->alert(Localize("RetainAlertMsg", CenterlineUtils::repairText, "To display alert message"));
     if (IsAngleRetained() && m_settings->GetAssociativeToggleState())
         AskForNewAngle("RetainStatusMsg");
+}
+
+// Each of many marks would get the objects of all.
+void UICompCenterMark::FollowWithAssociations()
+{
+    if (!IsMultiple())
+        Associations().Follow(GetMarkBuilder()->GetAssocObjectsList());
 }
 
 // One mark on several objects has no angle of its own.
@@ -249,52 +198,11 @@ void UICompCenterMark::UpdateAssociativeAngle()
         angles.Evaluate(angle);
 }
 
-void UICompCenterMark::TakeAdded(const Records& records, int first)
-{
-    Annot::BaseCenterMarkBuilder* builder = GetMarkBuilder();
-    const bool mirrors = Mirrors(), wasRectangle = WasPickedByRectangle();
-    std::vector<Tag> inRectangle;
-    for (int i = first; i < std::ssize(records); i++) {
-        AddAssociativityHandle(records[i]);
-        if (builder->GetSettings()->GetIndividualDistance())
-            Journalled<JA::CenterlineBuilder>().AddIndividualExtension(builder, i + 1, builder->AskExtension());
-        if (!mirrors)
-            continue;
-        if (wasRectangle)
-            inRectangle.push_back(records[i].object);
-        else if (records[i].type == ANN_ASSOC_object_s::intersection)
-            Associations().Add(records[i].GetObjects());
-        else
-            Associations().Insert(records[i]);
-    }
-    Associations().Add(inRectangle);
-}
-
-void UICompCenterMark::TakeRemoved(const Records& records)
-{
-    Annot::BaseCenterMarkBuilder* builder = GetMarkBuilder();
-    UpdateAllAssociativityHandles(records);
-    for (const int i : CenterlineUtils::FindRemoved(records, GetLastSelectedObjects())) {
-        if (builder->GetSettings()->GetIndividualDistance())
-            Journalled<JA::CenterlineBuilder>().RemoveIndividualExtension(builder, i + 1);
-        if (const ANN_ASSOC_object_s& removed = GetLastSelectedObjects()[i];
-            !Associations().IsUserSet() && !removed.IsLost())
-            Associations().Remove(removed);
-    }
-}
-
-void UICompCenterMark::MakeLastHandleCurrent(const ANN_ASSOC_object_s& changed)
-{
-    focus_notify(GetAssociativityHandle(GetAssociativityHandleCount() - 1), true);
-    if (Mirrors() && !IsEditingRetained())
-        Associations().Insert(changed);
-}
-
-void UICompCenterMark::PreviewAfterSelection(const Records& records)
+void UICompCenterMark::PreviewAfterSelection()
 {
     ActivateExtensionHandle(false);
     DiscardPreviews();
-    if (records.empty())
+    if (GetLastSelectedObjects().empty())
         ShowEditedCenterline(false);
     else if (!HasRetainedAssociativityHandle() || IsRetainedOKAY())
         DoPreview();
@@ -312,13 +220,6 @@ void UICompCenterMark::DoPreview()
     Base::DoPreview();
 }
 
-void UICompCenterMark::SetPreviewCenterlineEntity(int n, Tag entity)
-{
-    SetNthPreviewCenterlineEntity(n, entity);
-    if (n == 0)
-        m_plane->SetPreviewObject(entity);
-}
-
 // The menu of a handle
 
 int UICompCenterMark::ask_num_popup_items(GIT_popup_event_s* event)
@@ -333,7 +234,8 @@ void UICompCenterMark::Remove()
 {
     if (!GetCurrentHandle())
         return;
-    RemoveCurrentObject();
+    TakeObjectAway(GetCurrentHandleIndex());
+    UpdateCenterline();
     if (!HasRetainedAssociativityHandle()) {
         m_objects->RemoveMissingParents();
         ask_framework()->RefreshCommand(ask_command());
@@ -344,21 +246,12 @@ void UICompCenterMark::Remove()
     ask_framework()->SetFocus(m_objects);
 }
 
-void UICompCenterMark::RemoveCurrentObject()
+void UICompCenterMark::TakeObjectAway(int handle)
 {
-    const int index = GetCurrentHandleIndex();
-    const bool isRetained = GetCurrentHandle()->IsRetained();
-    if (isRetained) {
-        Journalled<JA::BaseCenterMarkBuilder>().RemoveRetainedAssociation(GetMarkBuilder(), index);
-        m_objects->refresh_dialog();
-    } else {
-        m_objects->remove(GetMarkBuilder()->GetAssocObjectsList().at(index).object);
-    }
-    UpdateCenterline();
-
-    // With the counts level again, the associated objects are repaired.
-    if (isRetained)
-        UpdateCenterline();
+    if (GetAssociativityHandle(handle)->IsRetained())
+        Journalled<JA::BaseCenterMarkBuilder>().RemoveRetainedAssociation(GetMarkBuilder(), handle);
+    else
+        m_objects->remove(GetMarkBuilder()->GetAssocObjectsList().at(handle).object);
 }
 
 }

@@ -1,6 +1,5 @@
 #include "pmi/centerline/PMIUI_UICompCenterline3d.h"
 
-#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
 #include "common/builder_start.h"
 #include "host/dialog/dialog_items.h"
 #include "host/dialog/framework.h"
@@ -79,13 +78,6 @@ void UICompCenterline3d::ManageDialogForInherit()
     CenterlineUtils::LockTrackedProperties(*this);
 }
 
-bool UICompCenterline3d::UpdateViewDependency(OM::Object* object)
-{
-    return CenterlineUtils::FollowWorkView(*this, *this, object);
-}
-
-CenterlineAssociations UICompCenterline3d::Associations() { return { *this, *m_associatedObjects }; }
-
 // What may be picked
 
 bool UICompCenterline3d::IsBoundToOneCenterline()
@@ -141,65 +133,29 @@ void UICompCenterline3d::TakeSelection()
 
 void UICompCenterline3d::UpdateSelectionEvent()
 {
-    const Records records = GetAxisBuilder()->GetAssocObjectsList();
-    const std::size_t before = GetLastSelectedObjects().size();
-    if (records.size() == 1) {
+    using enum CenterlineUtils::Change;
+    const CenterlineUtils::Change change = CenterlineUtils::FollowObjects(*this);
+    const Records& records = GetLastSelectedObjects();
+    if (records.size() == 1)
         m_associatedObjects->set_sensitivity(true);
-
-        // An edited centerline that has lost its face, or was left with one of several, has none to keep.
-        if (!Associations().IsUserSet() && (!GetEditedCenterline() || Associations().GetCount() == 0))
-            Associations().Insert(records.front());
-    }
-
-    if (records.size() > before)
-        TakeAdded(records, static_cast<int>(before));
-    else if (records.size() == before)
-        TakeReplaced(records);
-    else
-        TakeRemoved(records);
-    UpdateLastSelectedObjects(records);
-
-    DoPreview();
-    if (records.size() != before && GetCurrentHandle())
-        focus_notify(GetCurrentHandle(), true);
-    if (Associations().RequireUsersObjects())
-        DoPreview();
-}
-
-void UICompCenterline3d::TakeAdded(const Records& records, int first)
-{
-    Annot::BaseCenterline3dBuilder* builder = GetAxisBuilder();
-    for (int i = first; i < std::ssize(records); i++) {
-        AddAssociativityHandle(records[i]);
-        if (builder->GetSettings()->GetIndividualDistance())
-            Journalled<JA::CenterlineBuilder>().AddIndividualExtension(builder, i + 1, builder->AskExtension());
-    }
-    if (!GetKeepCurrentHandleToggle()->ask_value() || !GetCurrentHandle())
-        MakeCurrent(static_cast<int>(records.size()) - 1);
-}
-
-void UICompCenterline3d::TakeReplaced(const Records& records)
-{
-    UpdateAllAssociativityHandles(records);
+    if (change != none)
+        Associations().Follow(records.size() == 1 ? records : Records());
     if (!IsAnyAssocObjectStillRetained(records, GetAxisBuilder()->GetRetainedObjects()))
         GetAxisBuilder()->SetRetainedObjectCount(0);
-    if (GetCurrentHandle()) {
-        MakeCurrent(GetCurrentHandleIndex());
-        GetCurrentHandle()->Activate(true);
-    }
-}
 
-void UICompCenterline3d::TakeRemoved(const Records& records)
-{
-    Annot::BaseCenterline3dBuilder* builder = GetAxisBuilder();
-    UpdateAllAssociativityHandles(records);
-    for (const int i : CenterlineUtils::FindRemoved(records, GetLastSelectedObjects())) {
-        if (builder->GetSettings()->GetIndividualDistance())
-            Journalled<JA::CenterlineBuilder>().RemoveIndividualExtension(builder, i + 1);
-        if (!Associations().IsUserSet() && records.empty())
-            m_associatedObjects->RemoveObject(GetLastSelectedObjects()[i].object);
+    if (GetCurrentHandle() && (change != added || GetKeepCurrentHandleToggle()->ask_value()))
+        MakeCurrent(GetCurrentHandleIndex());
+    else if (change != none)
+        MakeCurrent(GetAssociativityHandleCount() - 1);
+    DoPreview();
+    if (AnnotUI::AssociativityHandle* current = GetCurrentHandle()) {
+        if (change == added || change == removed)
+            focus_notify(current, true);
+        else
+            current->Activate(true);
     }
-    MakeCurrent(GetCurrentHandleIndex());
+    if (Associations().RequireUsersObjects())
+        DoPreview();
 }
 
 void UICompCenterline3d::MakeCurrent(int handle)
@@ -254,16 +210,17 @@ void UICompCenterline3d::Remove()
 {
     if (!GetCurrentHandle())
         return;
-    const Records records = GetAxisBuilder()->GetAssocObjectsList();
-    const Tag object = records.at(GetCurrentHandleIndex()).object;
-    m_objects->remove(object);
-    if (records.size() == 1 && !Associations().IsUserSet())
-        m_associatedObjects->RemoveObject(object);
-    if (GetCurrentHandle()->IsRetained())
-        GetAxisBuilder()->SetRetainedObjectCount(0);
+    TakeObjectAway(GetCurrentHandleIndex());
     UpdateSelectionEvent();
     ask_framework()->SetFocus(m_objects);
     ask_framework()->RefreshCommand(ask_command());
+}
+
+void UICompCenterline3d::TakeObjectAway(int handle)
+{
+    m_objects->remove(GetAxisBuilder()->GetAssocObjectsList().at(handle).object);
+    if (GetAssociativityHandle(handle)->IsRetained())
+        GetAxisBuilder()->SetRetainedObjectCount(0);
 }
 
 }

@@ -9,6 +9,7 @@
 #include "host/blocks/placement/edit_wrench.h"
 #include "host/dialog/named_properties.h"
 #include "host/display/views.h"
+#include "host/interfaces/centerlines.h"
 #include "host/interfaces/session.h"
 #include "host/part/occurrences.h"
 #include "host/pmi/design_in_context.h"
@@ -57,6 +58,49 @@ constexpr LockedProperty s_lockedProperties[] {
         } },
     { "CenterlineDisplayAsCenterPoint", [](auto&, auto& settings) { settings.SetShowCenterPointSensitivity(false); } },
 };
+
+CenterlineUtils::Change Compare(const Annot::AssociationRecords& before, const Annot::AssociationRecords& now)
+{
+    using enum CenterlineUtils::Change;
+    if (now.size() != before.size())
+        return now.size() > before.size() ? added : removed;
+    constexpr auto object = &ANN_ASSOC_object_s::object;
+    return std::ranges::equal(now, before, {}, object, object) ? none : replaced;
+}
+
+// Where the records were that are gone, the last one first.
+std::vector<int> FindRemoved(const Annot::AssociationRecords& before, const Annot::AssociationRecords& now)
+{
+    std::set<std::pair<Tag, int>> present;
+    for (const ANN_ASSOC_object_s& record : now)
+        present.emplace(record.object, record.snapType);
+    std::vector<int> removed;
+    for (int i = static_cast<int>(before.size()) - 1; i >= 0; i--)
+        if (!present.contains({ before[i].object, before[i].snapType }))
+            removed.push_back(i);
+    return removed;
+}
+
+// Each once.
+std::vector<Tag> FindAssociated(const Annot::AssociationRecords& records)
+{
+    std::vector<Tag> associated;
+    std::set<Tag> known;
+    for (const ANN_ASSOC_object_s& record : Annot::WithoutLost(records))
+        for (const Tag object : record.GetObjects()) {
+            const Tag region = Annot::Boundary::GetRegionFromBoundaryCurve(object);
+            if (known.insert(region ? region : object).second)
+                associated.push_back(region ? region : object);
+        }
+    return associated;
+}
+
+std::vector<Tag> Without(std::vector<Tag> objects, const std::vector<Tag>& others)
+{
+    const std::set<Tag> leaving(others.begin(), others.end());
+    std::erase_if(objects, [&](Tag object) { return leaving.contains(object); });
+    return objects;
+}
 
 }
 
@@ -118,36 +162,31 @@ bool CenterlineUtils::FollowWorkView(
     return true;
 }
 
-int CenterlineUtils::FindChanged(
-    const Annot::AssociationRecords& now, const Annot::AssociationRecords& before, int start)
+CenterlineUtils::Change CenterlineUtils::FollowObjects(UICompCenterline& dialog)
 {
-    for (int i = start; i < std::ssize(now); i++)
-        if (now[i].object != before[i].object)
-            return i;
-    return -1;
+    Annot::CenterlineBuilder* builder = dialog.GetCenterlineBuilder();
+    const Annot::AssociationRecords before = dialog.GetLastSelectedObjects(), now = builder->GetAssocObjectsList();
+    const Annot::AssociationRecords handled = builder->GetHandledRecords();
+    const Change change = Compare(before, now);
+    dialog.UpdateLastSelectedObjects(now);
+    if (change == Change::added)
+        for (int i = dialog.GetAssociativityHandleCount(); i < std::ssize(handled); i++)
+            dialog.AddAssociativityHandle(handled[i]);
+    else if (change != Change::none)
+        dialog.UpdateAllAssociativityHandles(handled);
+
+    if (change == Change::removed && builder->GetSettings()->GetIndividualDistance())
+        for (const int i : FindRemoved(before, now))
+            if (const int entry = i + 1 - builder->CountWithoutHandle(); entry >= 1)
+                Journalled<JA::CenterlineBuilder>().RemoveIndividualExtension(builder, entry);
+    dialog.MatchIndividualExtensions();
+    return change;
 }
 
-std::vector<int> CenterlineUtils::FindRemoved(
-    const Annot::AssociationRecords& now, const Annot::AssociationRecords& before)
+void CenterlineUtils::FocusOnLastHandle(UICompCenterline& dialog)
 {
-    std::set<std::pair<Tag, int>> present;
-    for (const ANN_ASSOC_object_s& record : now)
-        present.emplace(record.object, record.snapType);
-    std::vector<int> removed;
-    for (int i = static_cast<int>(before.size()) - 1; i >= 0; i--)
-        if (!present.contains({ before[i].object, before[i].snapType }))
-            removed.push_back(i);
-    return removed;
-}
-
-std::vector<Tag> CenterlineUtils::AskUnretainedObjects(const UICompCenterline& dialog)
-{
-    const std::vector<Tag> retained = dialog.GetCenterlineBuilder()->GetRetainedObjects();
-    std::vector<Tag> objects;
-    for (const ANN_ASSOC_object_s& record : dialog.GetCenterlineBuilder()->GetAssocObjectsList())
-        if (!std::ranges::count(retained, record.object))
-            std::ranges::copy(record.GetObjects(), std::back_inserter(objects));
-    return objects;
+    if (const int count = dialog.GetAssociativityHandleCount())
+        dialog.focus_notify(dialog.GetAssociativityHandle(count - 1), true);
 }
 
 void CenterlineUtils::RefreshHandlesForPlane(UICompCenterline& dialog)
@@ -181,34 +220,20 @@ void CenterlineAssociations::Configure(UICOMP_group& group, const UString& title
 
 bool CenterlineAssociations::IsUserSet() const { return GetBuilder().GetExplicitlySelected(); }
 
-void CenterlineAssociations::MarkUserSet() { GetBuilder().SetExplicitlySelected(true); }
-
 int CenterlineAssociations::GetCount() const { return static_cast<int>(m_block.GetObjects()->ask_picks().size()); }
 
-void CenterlineAssociations::Insert(const ANN_ASSOC_object_s& record)
+void CenterlineAssociations::Follow(const Annot::AssociationRecords& records)
 {
-    if (record.IsLost())
+    if (IsUserSet())
         return;
-    const Tag region = Annot::BaseRegion::IsBoundaryGeometry(record.object)
-        ? Annot::Boundary::GetRegionFromBoundaryCurve(record.object)
-        : NULL_TAG;
-    m_block.AddObject(region ? region : record.object);
-}
-
-void CenterlineAssociations::Add(const std::vector<Tag>& objects)
-{
-    if (!objects.empty() && Journalled<JA::SelectObjectList>().AddObjects(GetBuilder().GetOrvoobjects(), objects))
-        m_block.GetObjects()->refresh_dialog();
-}
-
-void CenterlineAssociations::Remove(const ANN_ASSOC_object_s& record)
-{
-    if (record.type != ANN_ASSOC_object_s::intersection) {
-        m_block.RemoveObject(record.object);
-        m_block.RemoveObject(Annot::Boundary::GetRegionFromBoundaryCurve(record.object));
-    } else if (Journalled<JA::SelectObjectList>().RemoveObjects(GetBuilder().GetOrvoobjects(), record.GetObjects())) {
-        m_block.GetObjects()->refresh_dialog();
-    }
+    const std::vector<Tag> present = m_block.GetSelectedObjects(), wanted = FindAssociated(records);
+    const std::vector<Tag> gone = Without(present, wanted), missing = Without(wanted, present);
+    const auto& journalled = Journalled<JA::SelectObjectList>();
+    if (!gone.empty())
+        journalled.RemoveObjects(GetBuilder().GetOrvoobjects(), gone);
+    if (!missing.empty())
+        journalled.AddObjects(GetBuilder().GetOrvoobjects(), missing);
+    m_block.GetObjects()->refresh_dialog();
 }
 
 void CenterlineAssociations::StartEdit()

@@ -5,7 +5,6 @@
 #include "host/annotation/centerline/centerline_geometry.h"
 
 namespace Quor {
-class SELECT_OBJECT_LIST;
 class UICOMP_group;
 }
 
@@ -44,14 +43,13 @@ public:
     static bool FollowWorkView(
         AnnotUI::UICompCenterline& dialog, AnnotUI::IViewDependencyConfig& configuration, OM::Object* object);
 
-    // The first position from a start on at which two lists of one length name different objects; -1 without one.
-    static int FindChanged(const Annot::AssociationRecords& now, const Annot::AssociationRecords& before, int start);
+    // What has become of the defining objects since the dialog last looked.
+    enum class Change { none, added, removed, replaced };
 
-    // The positions of the earlier records that are gone, the last one first.
-    static std::vector<int> FindRemoved(const Annot::AssociationRecords& now, const Annot::AssociationRecords& before);
+    // Handles and individual extensions follow them.
+    static Change FollowObjects(AnnotUI::UICompCenterline& dialog);
 
-    // Those of the records that the edited centerline hadn't lost.
-    static std::vector<Tag> AskUnretainedObjects(const AnnotUI::UICompCenterline& dialog);
+    static void FocusOnLastHandle(AnnotUI::UICompCenterline& dialog);
 
     // The handles of intersections, whose places depend on the plane, and then the current one.
     static void RefreshHandlesForPlane(AnnotUI::UICompCenterline& dialog);
@@ -69,17 +67,11 @@ public:
     void Configure(UICOMP_group& group, const UString& title);
 
     bool IsUserSet() const;
-    void MarkUserSet();
     int GetCount() const;
 
-    // Its object, or the region that the object bounds.
-    void Insert(const ANN_ASSOC_object_s& record);
-
-    // Both objects of an intersection with one entry in the journal.
-    void Remove(const ANN_ASSOC_object_s& record);
-
-    // One entry in the journal.
-    void Add(const std::vector<Tag>& objects);
+    // Unless the user has edited them, they become the living objects of these records: both curves of an intersection,
+    // and the region that a curve bounds.
+    void Follow(const Annot::AssociationRecords& records);
 
     // A retained centerline that still has associated objects needn't get more.
     void StartEdit();

@@ -58,10 +58,12 @@ protected:
         return RemoveAt({ .handle = Dialog().GetAssociativityHandle(handle)->GetDragHandle()->ask_id() });
     }
 
-    bool RemoveAt(const GIT_popup_event_s& place)
+    bool RemoveAt(const GIT_popup_event_s& place) { return ChooseAt(place, "Remove"); }
+
+    bool ChooseAt(const GIT_popup_event_s& place, const char* label)
     {
         for (const DYN_POP_item_s* item : user.OpenMenu(place))
-            if (item->label == "Remove")
+            if (item->label == label)
                 return user.RunMenuItem(item);
         return false;
     }

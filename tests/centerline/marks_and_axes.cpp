@@ -1,3 +1,4 @@
+#include "host/annotation/centerline/region_queries.h"
 #include "host/pmi/pmi_object.h"
 #include "host/system/settings.h"
 #include "tests/centerline/centerline_test.h"
@@ -66,6 +67,49 @@ TEST_F(CenterMark, StandsOnTwoIntersectionsOfOneCurve)
             { .object = across }, { .object = Headless::CreateLine({ x, 0, 0 }, { x, 100, 0 }) });
     ASSERT_EQ(All().at(0)->GetLines().size(), 4u);
     ExpectLine(All()[0]->GetLines()[2], { 57, 70, 0 }, { 63, 70, 0 });
+}
+
+TEST_F(CenterMark, KeepsTheAssociatedObjectsThatItStillNeeds)
+{
+    const auto line = [](const Math::Point3& start, const Math::Point3& end) {
+        return Headless::CreateLine(start, end);
+    };
+    const Tag across = line({ 0, 70, 0 }, { 100, 70, 0 });
+    const Tag left = line({ 20, 0, 0 }, { 20, 100, 0 }), right = line({ 60, 0, 0 }, { 60, 100, 0 });
+    user.Open(centerMark);
+    UICOMP_selection& objects = *Dialog().GetObjectSelection();
+    ASSERT_TRUE(objects.user_pick_intersection({ .object = across }, { .object = left }));
+    ASSERT_TRUE(objects.user_pick_intersection({ .object = across }, { .object = right }));
+    ASSERT_TRUE(RemoveByMenu(0));
+    EXPECT_EQ(Associated().flatten(), (std::vector { across, right }));
+    Pick({ holes[0] });
+    ASSERT_TRUE(objects.user_deselect(right));
+    EXPECT_EQ(Associated().flatten(), std::vector { holes[0] });
+
+    auto* region = OM::NewObject<Annot::BaseRegion>();
+    const Tag rim = Hole(60, 0), otherRim = Hole(90, 0);
+    for (const Tag curve : { rim, otherRim })
+        region->boundary.Append(OM::TagToTypedPointer<Headless::GeometricEntity>(curve));
+    Pick({ rim, otherRim });
+    ASSERT_TRUE(objects.user_deselect(rim));
+    EXPECT_EQ(Associated().flatten(), (std::vector { holes[0], region->GetTag() }));
+}
+
+TEST_F(CenterMark, HearsNothingOfLostHolesThatTheUserRemovesTogether)
+{
+    const std::vector<Tag> lost { Hole(60, 0), Hole(80, 0), Hole(100, 0) };
+    Annot::CenterlineObject* mark = Make(centerMark, { lost[0], holes[0], lost[1], lost[2] });
+    for (const Tag hole : lost)
+        Delete(hole);
+    user.Open(centerMark, mark);
+    TakeMessages();
+    ASSERT_TRUE(
+        ChooseAt({ .handle = Dialog().GetAssociativityHandle(0)->GetDragHandle()->ask_id() }, "Remove All Retained"));
+    EXPECT_EQ(TakeMessages().size(), 0u);
+    EXPECT_EQ(Associated().flatten(), std::vector { holes[0] });
+    ASSERT_TRUE(user.Okay());
+    EXPECT_FALSE(mark->IsRetained());
+    EXPECT_EQ(mark->GetLines().size(), 2u);
 }
 
 TEST_F(CenterMark, TakesTheAngleOfALineWhileItHasOneObject)

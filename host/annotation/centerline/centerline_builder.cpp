@@ -88,6 +88,14 @@ AssociationRecords CenterlineBuilder::GetAssocObjectsList() const
     return records;
 }
 
+AssociationRecords CenterlineBuilder::GetHandledRecords() const
+{
+    AssociationRecords records = GetAssocObjectsList();
+    records.erase(
+        records.begin(), records.begin() + std::min<std::ptrdiff_t>(CountWithoutHandle(), std::ssize(records)));
+    return records;
+}
+
 int CenterlineBuilder::Judge(const AssociationRecords& records) const
 {
     return std::ranges::all_of(records, &ANN_ASSOC_object_s::IsLost) ? inputIsMissing : 0;
@@ -228,14 +236,6 @@ int CenterlineBuilder::Commit()
 }
 
 // Circles
-
-AssociationRecords CircleCenterlineBuilder::GetHandledRecords() const
-{
-    AssociationRecords records = GetAssocObjectsList();
-    if (HasCenterPoint() && !records.empty())
-        records.erase(records.begin());
-    return records;
-}
 
 int CircleCenterlineBuilder::Judge(const AssociationRecords& records) const
 {

@@ -73,8 +73,9 @@ public:
     // One record for each defining object.
     AssociationRecords GetAssocObjectsList() const;
 
-    // Those that have a handle and an extension.
-    virtual AssociationRecords GetHandledRecords() const { return GetAssocObjectsList(); }
+    // Those that have a handle and an extension, and how many stand before them.
+    AssociationRecords GetHandledRecords() const;
+    virtual int CountWithoutHandle() const { return 0; }
 
     // 0 when these objects give a centerline, else the reason.
     virtual int Judge(const AssociationRecords& records) const;
@@ -142,7 +143,7 @@ public:
     std::size_t CountFewestObjects() const { return HasCenterPoint() ? 2 : 3; }
     bool IsInPMIEdit() const { return IsPmi() && AskObject(); }
 
-    AssociationRecords GetHandledRecords() const override;
+    int CountWithoutHandle() const override { return HasCenterPoint() ? 1 : 0; }
     int Judge(const AssociationRecords& records) const override;
 
     // The objects that the circle of the first ones misses.

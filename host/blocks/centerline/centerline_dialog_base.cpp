@@ -245,12 +245,14 @@ std::vector<DYN_POP_item_s> UICompCenterline::ListRemovals(const GIT_popup_event
 
 void UICompCenterline::RemoveRetainedObjects()
 {
-    for (int i = m_handles.GetCount() - 1; i >= 0; i--) {
-        if (i < m_handles.GetCount() && m_handles.GetNth(i)->IsRetained()) {
-            SetCurrentHandleIndex(i);
-            Remove();
-        }
-    }
+    std::vector<int> retained;
+    for (int i = 0; i < m_handles.GetCount(); i++)
+        if (m_handles.GetNth(i)->IsRetained())
+            retained.push_back(i);
+    for (; retained.size() > 1; retained.pop_back())
+        TakeObjectAway(retained.back());
+    SetCurrentHandleIndex(retained.front());
+    Remove();
 }
 
 int UICompCenterline::ask_num_popup_items(GIT_popup_event_s* event)

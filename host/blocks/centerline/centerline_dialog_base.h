@@ -118,8 +118,11 @@ public:
     // True when the dialog was not yet configured for the work view.
     virtual bool UpdateViewDependency(OM::Object* object) = 0;
 
-    // From the menu of a handle: takes the object of the current one away.
+    // From the menu of a handle: takes the object of the current one away, and reacts to all that are gone.
     virtual void Remove() = 0;
+
+    // Its first half: from selection and builder.
+    virtual void TakeObjectAway(int handle) = 0;
 
     // Shows the extension handles at the current object, or hides them.
     virtual void ActivateExtensionHandle(bool on);
