@@ -46,21 +46,10 @@ bool CanUseAlternateAngle(const ANNOT_annotation* angle)
     return angle && !angle->IsRetained() && !ModlFeature::IsActiveFeatureDimension(angle->GetTag());
 }
 
-UString Localize(const char* key, const char* text, const char* comment)
-{
-    return System::L10N::Localize("AnnotUI_UICompBaseAngularDimension", key, text, comment);
-}
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompBaseAngularDimension" };
 
-UString AskFirstCue(bool isEditing, const char* editKey, const char* createKey)
-{
-    constexpr const char* comment = "Angular dimension first selection cue";
-    return isEditing
-        ? Localize(editKey, "Select first object for angular dimension or double-click to edit driving value", comment)
-        : Localize(createKey,
-            "Select first object for angular dimension or double-click to edit driving value; use press-drag to "
-            "reposition annotation",
-            comment);
-}
+constexpr const char* firstCue = "Select first object for angular dimension or double-click to edit driving value";
+constexpr const char* firstCueComment = "Angular dimension first selection cue";
 
 void Label(UICOMP* reference, const UString& label, const UString& cue)
 {
@@ -142,9 +131,10 @@ void UICompBaseAngularDimension::ConfigureReferences()
     m_measurementType->set_titles({ "General", "Directed" });
     m_measurementType->set_bitmaps({ "dim_general", "dim_directed" });
 
-    const UString firstCue = AskFirstCue(IsInEditMode(), "AngularSelectFirstCueEdit", "AngularSelectFirstCueCreate");
-    ConfigureReference(
-        m_firstAssociativity, { firstCue, "reference_angular_dim_first", "Select First Object", offeredSnaps });
+    ConfigureReference(m_firstAssociativity,
+        { AskFirstCue(
+              Localize, { "AngularSelectFirstCueEdit", "AngularSelectFirstCueCreate", firstCue, firstCueComment }),
+            "reference_angular_dim_first", "Select First Object", offeredSnaps });
     ConfigureReference(m_secondAssociativity,
         { "Select Second Object", "reference_angular_dim_second", "Select Second Object", offeredSnaps });
 }
@@ -379,7 +369,8 @@ void UICompBaseAngularDimension::UpdateDirectedDimensionDependentUI()
 
     if (m_measurementType->ask_value() != Annot::directedMeasurement) {
         Label(m_firstAssociativity, "Select First Object",
-            AskFirstCue(IsInEditMode(), "AngularSelectFirstCueEdit1", "AngularSelectFirstCueCreate1"));
+            AskFirstCue(
+                Localize, { "AngularSelectFirstCueEdit1", "AngularSelectFirstCueCreate1", firstCue, firstCueComment }));
         Label(m_secondAssociativity, "Select Second Object", "Select second object for angular dimension");
         return;
     }

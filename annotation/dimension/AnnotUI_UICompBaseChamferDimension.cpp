@@ -17,18 +17,7 @@ namespace {
 
 const Kinds straight { line, spline, linearEdge, sectionEdge, silhouette, sectionLine, planarFace };
 
-UString Localize(const char* key, const char* text, const char* comment)
-{
-    return System::L10N::Localize("AnnotUI_UICompBaseChamferDimension", key, text, comment);
-}
-
-UString AskCue(bool isEditing)
-{
-    constexpr const char* comment = "Chamfer dimension selection cue";
-    return isEditing ? Localize("ChamferSelectFirstCueEdit", "Select chamfer for chamfer dimension", comment)
-                     : Localize("ChamferSelectFirstCueCreate",
-                         "Select chamfer for chamfer dimension; use press-drag to reposition annotation", comment);
-}
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompBaseChamferDimension" };
 
 // The dimension line runs across the way from the chamfer to a cursor beyond its ends. A face has none.
 Annot::ChamferOrientation ChooseOrientation(const Annot::Subject& subject, const Math::Point3& cursor)
@@ -54,8 +43,11 @@ void UICompBaseChamferDimension::set_default_configuration()
     ConfigureGroup(
         m_referencesGroup, "References", { m_firstAssociativity, m_secondAssociativity, m_asymmetricAssociativity });
     Enable(*m_firstAssociativity, straight);
-    ConfigureReference(
-        m_firstAssociativity, { AskCue(IsInEditMode()), "reference_chamfer_dim_first", "Select Chamfer Object" });
+    ConfigureReference(m_firstAssociativity,
+        { AskFirstCue(Localize,
+              { "ChamferSelectFirstCueEdit", "ChamferSelectFirstCueCreate", "Select chamfer for chamfer dimension",
+                  "Chamfer dimension selection cue" }),
+            "reference_chamfer_dim_first", "Select Chamfer Object" });
     Enable(*m_secondAssociativity, straight);
     ConfigureReference(m_secondAssociativity,
         { "Select reference object for chamfer dimension", "reference_chamfer_dim_second", "Select Reference Object" });

@@ -14,18 +14,7 @@ const Kinds curved { arc, conic, spline, Edge(RM_circular_edge), Edge(4), Edge(5
     Centerline(14), Centerline(15), Centerline(RM_full_bolt_circle), Centerline(RM_partial_bolt_circle),
     Centerline(RM_axis_centerline), Centerline(21), targetArea, sectionEdge, sectionLine, silhouette };
 
-UString Localize(const char* key, const char* text, const char* comment)
-{
-    return System::L10N::Localize("AnnotUI_UICompBaseCurveLengthDimension", key, text, comment);
-}
-
-UString AskCue(bool isEditing)
-{
-    constexpr const char* comment = "Curve length dimension UI selection cue";
-    return isEditing ? Localize("CurveLengthSelectFirstCueEdit", "Select object for arc length", comment)
-                     : Localize("CurveLengthSelectFirstCueCreate",
-                         "Select object for arc length; use press-drag to reposition annotation", comment);
-}
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompBaseCurveLengthDimension" };
 
 }
 
@@ -35,7 +24,11 @@ void UICompBaseCurveLengthDimension::set_default_configuration()
     set_title("Arc Length Dimension");
     ConfigureGroup(m_referencesGroup, "References", { m_firstAssociativity });
     Enable(*m_firstAssociativity, curved);
-    ConfigureReference(m_firstAssociativity, { AskCue(IsInEditMode()), "reference_arclength_dim", "Select Object" });
+    ConfigureReference(m_firstAssociativity,
+        { AskFirstCue(Localize,
+              { "CurveLengthSelectFirstCueEdit", "CurveLengthSelectFirstCueCreate", "Select object for arc length",
+                  "Curve length dimension UI selection cue" }),
+            "reference_arclength_dim", "Select Object" });
     ConfigureGroup(m_originGroup, "##13Origin", { m_origin });
     ConfigureSettings(m_settingsGroup);
 }

@@ -33,23 +33,11 @@ constexpr int alternateSlotItem = 100000;
 
 constexpr int smallIcon = 16;
 
+constexpr const char* firstCue = "Select first object for linear dimension or double click to edit driving value";
+constexpr const char* firstCueComment = "Linear dimension UI selection cue";
 constexpr const char* secondCue = "Select second object for linear dimension";
 
-UString Localize(const char* key, const char* text, const char* comment)
-{
-    return System::L10N::Localize("AnnotUI_UICompBaseLinearDimension", key, text, comment);
-}
-
-UString AskFirstCue(bool isEditing, const char* editKey, const char* createKey)
-{
-    constexpr const char* comment = "Linear dimension UI selection cue";
-    return isEditing
-        ? Localize(editKey, "Select first object for linear dimension or double click to edit driving value", comment)
-        : Localize(createKey,
-            "Select first object for linear dimension or double click to edit driving value; use press-drag to "
-            "reposition annotation",
-            comment);
-}
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompBaseLinearDimension" };
 
 void Label(UICOMP_selection* reference, const UString& label, const UString& cue, const UString& markerLabel)
 {
@@ -101,8 +89,10 @@ void UICompBaseLinearDimension::ConfigureReferences()
     m_measurementType->set_titles({ "General", "Directed", "Feature of Size" });
     m_measurementType->set_bitmaps({ "dim_general", "dim_directed", "dim_featureofsize" });
 
-    const UString firstCue = AskFirstCue(IsInEditMode(), "LinearSelectFirstCueEdit", "LinearSelectFirstCueCreate");
-    ConfigureReference(m_firstAssociativity, { firstCue, "dim_limit1", "Select First Object", SnapToReferencePoints });
+    ConfigureReference(m_firstAssociativity,
+        { AskFirstCue(
+              Localize, { "LinearSelectFirstCueEdit", "LinearSelectFirstCueCreate", firstCue, firstCueComment }),
+            "dim_limit1", "Select First Object", SnapToReferencePoints });
     ConfigureReference(
         m_secondAssociativity, { secondCue, "dim_limit2", "Select Second Object", SnapToReferencePoints });
     for (UICOMP_selection* reference : GetReferences())
@@ -211,11 +201,9 @@ void UICompBaseLinearDimension::ReactAfterDimension(Annot::ClassType formerClass
     if (HasChanged(m_firstAssociativity))
         UICompStyle::HookupTextSceneStyleBuilder(m_style, nullptr);
     const Annot::ClassType newClass = Annot::ClassTypeUtils::GetClassType(GetPreviewObject());
-    if (HasChanged(m_measurement) && formerClass && newClass && newClass != formerClass && !IsPreviewRetained()) {
-        const Associativity first = GetLinearBuilder()->GetAssociativity(0),
-                            second = GetLinearBuilder()->GetAssociativity(1);
-        RewriteAssociativitiesToBuilderQuiet(&first, &second, false);
-    }
+    if (HasChanged(m_measurement) && formerClass && newClass && newClass != formerClass && !IsPreviewRetained())
+        RewriteAssociativitiesToBuilderQuiet(
+            { { 0, GetLinearBuilder()->GetAssociativity(0) }, { 1, GetLinearBuilder()->GetAssociativity(1) } });
 
     std::optional<MethodOfDimension> placed;
     if (HasChanged(m_origin) && m_origin->GetUpdateReason() == UICompOrigin::OBJECT_PLACED
@@ -465,7 +453,8 @@ void UICompBaseLinearDimension::LabelReferences()
 {
     if (m_measurementType->ask_value() != Annot::directedMeasurement) {
         Label(m_firstAssociativity, "Select First Object",
-            AskFirstCue(IsInEditMode(), "LinearSelectFirstCueEdit2", "LinearSelectFirstCueCreate2"),
+            AskFirstCue(
+                Localize, { "LinearSelectFirstCueEdit2", "LinearSelectFirstCueCreate2", firstCue, firstCueComment }),
             Localize("LinearFirstObjectOutOfFocusGwifLabel", "First Object",
                 "Linear dimension first selection out of focus gwif label"));
         Label(m_secondAssociativity, "Select Second Object", secondCue,
@@ -501,8 +490,8 @@ void UICompBaseLinearDimension::UpdateFromAlternateSlot()
 {
     if (!Annot::SlotDimensionUtils::ConvertSlotDimensionAssociativity(GetPreviewObject()))
         return;
-    const Associativity first = GetDimension()->GetAssociativity(1), second = GetDimension()->GetAssociativity(2);
-    RewriteAssociativitiesToBuilder(&first, &second, true);
+    RewriteAssociativitiesToBuilder(
+        { { 0, GetDimension()->GetAssociativity(1) }, { 1, GetDimension()->GetAssociativity(2) } });
 }
 
 // Sets

@@ -102,7 +102,7 @@ void UICompBaseLinearDimension::UpdateBaselineSensitivity()
     const std::optional<SEL_selected_object_s> pick = m_firstAssociativity->ask_last();
     if (pick && pick->gesture == SEL_baseline && ES_ask_entity_layer(pick->object) != LAYER_ask_global_work()) {
         baseline.view = NULL_TAG;
-        RewriteAssociativitiesToBuilderQuiet(&baseline, nullptr, false);
+        RewriteAssociativitiesToBuilderQuiet({ { 0, baseline } });
     }
     m_useBaseline->set_sensitivity(isValid);
     if (isValid)
@@ -119,7 +119,7 @@ void UICompBaseLinearDimension::UpdateBaselineAssociativityFromSelection()
         return;
     if (const std::optional<Tag> view = FindViewOfBaseline(baseline, measured)) {
         baseline.view = *view;
-        RewriteAssociativitiesToBuilderQuiet(&baseline, &measured, true);
+        RewriteAssociativitiesToBuilderQuiet({ { 0, baseline }, { 1, measured } });
     }
 }
 

@@ -44,21 +44,7 @@ namespace Helpline = DraftingUI::Helpline;
 
 enum MenuItemId { foldedItem = 100000, toCenterItem = 100001, arrowsOutItem = 100002 };
 
-UString Localize(const char* key, const char* text, const char* comment)
-{
-    return System::L10N::Localize("AnnotUI_UICompBaseRadialDimension", key, text, comment);
-}
-
-UString AskCue(bool isEditing)
-{
-    constexpr const char* comment = "Radial dimension UI selection cue";
-    return isEditing ? Localize("RadialSelectFirstCueEdit",
-               "Select object for radial dimension or double-click to edit driving value", comment)
-                     : Localize("RadialSelectFirstCueCreate",
-                         "Select object for radial dimension or double-click to edit driving value; use press-drag to "
-                         "reposition annotation",
-                         comment);
-}
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompBaseRadialDimension" };
 
 enum class Side { inside, outside, on };
 
@@ -108,7 +94,12 @@ void UICompBaseRadialDimension::set_default_configuration()
     ConfigureGroup(m_referencesGroup, "References", { m_firstAssociativity });
     m_firstAssociativity->set_snap_mask(0);
     m_firstAssociativity->set_scope(SEL_scope_drafting);
-    ConfigureReference(m_firstAssociativity, { AskCue(IsInEditMode()), "reference_radial_dim", "Select Object" });
+    ConfigureReference(m_firstAssociativity,
+        { AskFirstCue(Localize,
+              { "RadialSelectFirstCueEdit", "RadialSelectFirstCueCreate",
+                  "Select object for radial dimension or double-click to edit driving value",
+                  "Radial dimension UI selection cue" }),
+            "reference_radial_dim", "Select Object" });
 
     ConfigureGroup(m_originGroup, "##18Origin", { m_origin });
     m_associatedObjectsGroup->set_title("Associated Objects");

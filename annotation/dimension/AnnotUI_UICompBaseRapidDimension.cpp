@@ -27,21 +27,7 @@ constexpr int offeredSnaps = SnapToReferencePoints | SnapToInferredPoint;
 
 enum PartUnits { inches = 1, millimetres = 2 };
 
-UString Localize(const char* key, const char* text, const char* comment)
-{
-    return System::L10N::Localize("AnnotUI_UICompBaseRapidDimension", key, text, comment);
-}
-
-UString AskFirstCue(bool isEditing)
-{
-    constexpr const char* comment = "Rapid dimension UI selection cue";
-    return isEditing ? Localize("RapidSelectFirstCueEdit",
-               "Select first object for rapid dimension or double-click to edit driving value", comment)
-                     : Localize("RapidSelectFirstCueCreate",
-                         "Select first object for rapid dimension or double-click to edit driving value; use "
-                         "press-drag to reposition annotation",
-                         comment);
-}
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompBaseRapidDimension" };
 
 bool IsRadial(int method) { return method == MethodRadius || method == MethodDiameter; }
 
@@ -64,8 +50,12 @@ void UICompBaseRapidDimension::set_default_configuration()
     Base::set_default_configuration();
     set_title("Rapid Dimension");
     ConfigureGroup(m_referencesGroup, "References", { m_firstAssociativity, m_secondAssociativity });
-    ConfigureReference(
-        m_firstAssociativity, { AskFirstCue(IsInEditMode()), "selection_cursor", "Select First Object", offeredSnaps });
+    ConfigureReference(m_firstAssociativity,
+        { AskFirstCue(Localize,
+              { "RapidSelectFirstCueEdit", "RapidSelectFirstCueCreate",
+                  "Select first object for rapid dimension or double-click to edit driving value",
+                  "Rapid dimension UI selection cue" }),
+            "selection_cursor", "Select First Object", offeredSnaps });
     ConfigureReference(m_secondAssociativity,
         { "Select second object for rapid dimension", "selection_cursor", "Select Second Object", offeredSnaps });
     m_secondAssociativity->SetStepStatus(UIFW_STEP_optional);
@@ -230,7 +220,7 @@ void UICompBaseRapidDimension::DropPointPicks()
 {
     if (Associativity line = GetDimensionBuilder()->GetAssociativity(0); line.pointType == assocEndOfPickedLine) {
         line.pointType = assocObject;
-        RewriteAssociativitiesToBuilder(&line, nullptr, true);
+        RewriteAssociativitiesToBuilder({ { 0, line } });
     }
     for (const int n : { 0, 1 })
         if (GetDimensionBuilder()->GetAssociativity(n).pointType != assocObject)
@@ -250,7 +240,7 @@ void UICompBaseRapidDimension::KeepOneRoundPick()
         || first.assoc_object_1 != second.assoc_object_1)
         return;
     second.pointType = assocObject;
-    RewriteAssociativitiesToBuilder(&second, nullptr, true);
+    RewriteAssociativitiesToBuilder({ { 0, second } });
     UpdateFromAssociativity(0);
 }
 
@@ -314,7 +304,7 @@ void UICompBaseRapidDimension::ChooseCylinderOrDiameter(const Math::Point3& curs
         second = first;
         second.point = FindOppositeSide(first);
     }
-    RewriteAssociativitiesToBuilder(&first, &second, true);
+    RewriteAssociativitiesToBuilder({ { 0, first }, { 1, second } });
     UpdateAnnotation();
     Annot::ClassTypeConversion::ConvertDimensionType(GetPreviewObject(), wanted);
     UpdateOutOfFocusHandles();

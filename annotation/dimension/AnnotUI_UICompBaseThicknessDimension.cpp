@@ -22,18 +22,7 @@ const Kinds walls { line, arc, conic, spline, linearEdge, Edge(RM_circular_edge)
     Edge(8), Edge(9), Centerline(14), Centerline(15), Centerline(RM_full_bolt_circle),
     Centerline(RM_partial_bolt_circle), targetArea, sectionEdge, sectionLine, silhouette, cylindricalFace };
 
-UString Localize(const char* key, const char* text, const char* comment)
-{
-    return System::L10N::Localize("AnnotUI_UICompBaseThicknessDimension", key, text, comment);
-}
-
-UString AskCue(bool isEditing)
-{
-    return isEditing ? UString("Select first object for thickness dimension")
-                     : Localize("ThicknessSelectFirstCueEdit",
-                         "Select first object for thickness dimension; use press-drag to reposition annotation",
-                         "Thickness dimension UI selection cue");
-}
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompBaseThicknessDimension" };
 
 }
 
@@ -45,9 +34,12 @@ void UICompBaseThicknessDimension::set_default_configuration()
     Base::set_default_configuration();
     ConfigureGroup(m_referencesGroup, "References", { m_firstAssociativity, m_secondAssociativity });
     Enable(*m_firstAssociativity, walls);
+    constexpr const char* firstCue = "Select first object for thickness dimension";
     ConfigureReference(m_firstAssociativity,
-        { AskCue(IsInEditMode()), "reference_thickness_dim_first", "Select First Object",
-            SnapToEnd | SnapToMiddle | SnapToCurve });
+        { IsInEditMode() ? UString(firstCue)
+                         : AskFirstCue(Localize,
+                             { "", "ThicknessSelectFirstCueEdit", firstCue, "Thickness dimension UI selection cue" }),
+            "reference_thickness_dim_first", "Select First Object", SnapToEnd | SnapToMiddle | SnapToCurve });
     Enable(*m_secondAssociativity, walls);
     ConfigureReference(m_secondAssociativity,
         { "Select second object for thickness dimension", "reference_thickness_dim_second", "Select Second Object" });

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <map>
 #include <optional>
 #include <vector>
 
@@ -15,10 +16,15 @@
 #include "host/controls/selection.h"
 #include "host/dialog/context_menu.h"
 #include "host/interfaces/builder_collections.h"
+#include "host/system/localisation.h"
 
 namespace Quor {
 class UICOMP_enum;
 class UICOMP_toggle;
+}
+
+namespace Quor::JA {
+struct SelectObject;
 }
 
 namespace Quor::AnnotUI {
@@ -137,6 +143,13 @@ protected:
         int snapMask = 0;  // Without one it takes objects only
     };
 
+    // What the first reference asks for. While a dimension is new, the user can also drag others.
+    struct FirstCue {
+        const char *editKey, *createKey;
+        const char *text, *comment;
+    };
+    UString AskFirstCue(const System::L10N::SourceTexts& texts, const FirstCue& cue) const;
+
     // A required step with this look; ends with ConfigureSelectionForReference.
     void ConfigureReference(UICOMP_selection* selection, const ReferenceLook& look);
     void ConfigureSelectionForReference(UICOMP_selection* selection);
@@ -215,12 +228,13 @@ protected:
     // -1 for what is none of them.
     int FindReference(const UIFW_git_client* client) const;
 
-    // Writes the given records into the picks of references 0 and 1. The quiet form doesn't count as the user's edit.
-    void RewriteAssociativitiesToBuilder(const Associativity* first, const Associativity* second, bool refresh);
-    void RewriteAssociativitiesToBuilderQuiet(const Associativity* first, const Associativity* second, bool refresh);
+    // New records by reference, to be written into its pick. The quiet form doesn't count as the user's edit.
+    using Records = std::map<int, Associativity>;
+    void RewriteAssociativitiesToBuilder(const Records& records);
+    void RewriteAssociativitiesToBuilderQuiet(const Records& records);
 
     // The same without journal, for what a set says about its member.
-    void SetDimensionSetAssociativityToBuilder(const Associativity* first, const Associativity* second);
+    void SetDimensionSetAssociativityToBuilder(const Records& records);
 
     void ResetAssociativities(bool alsoAssociatedObjects);
     void FocusOnReference(int n);
@@ -367,7 +381,7 @@ private:
 
     void ImplementUpdateFromAssociativity(int index);
     bool HasOpenReference();
-    void WritePicks(const Associativity* first, const Associativity* second, bool journalled, bool refresh);
+    void WritePicks(const Records& records, const JA::SelectObject& picks);
     void RewriteReferencesFromDimension(const Annot::BaseDimension& dimension);
     Associativity AskPickedAssociativity(int n) const;
     void InferFromReference(int index);

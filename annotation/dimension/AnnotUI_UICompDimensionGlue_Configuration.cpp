@@ -52,6 +52,14 @@ void UICompDimensionGlue::ConfigureGroup(UICOMP_group* group, const UString& tit
     group->set_title(title);
 }
 
+UString UICompDimensionGlue::AskFirstCue(const System::L10N::SourceTexts& texts, const FirstCue& cue) const
+{
+    if (IsInEditMode())
+        return texts(cue.editKey, cue.text, cue.comment);
+    const std::string text = std::string(cue.text) + "; use press-drag to reposition annotation";
+    return texts(cue.createKey, text.c_str(), cue.comment);
+}
+
 void UICompDimensionGlue::ConfigureReference(UICOMP_selection* selection, const ReferenceLook& look)
 {
     selection->SetStepStatus(UIFW_STEP_required);

@@ -191,8 +191,6 @@ bool UICompDimensionGlue::FilterSelectionCandidate(UIFW_git_client* client, Tag 
     const bool withoutMatrix = NeedValidateWithoutMatrix();
     if (IsShiftFocusSelection(reference) && GetInferCache().IsSet())
         return builder->IsCandidateValidAfterFirst(n, GetInferCache(), candidate, withoutMatrix);
-    if (GetDimensionMeasurement() && GetMeasurementMethod() == MethodInferred)
-        return builder->IsCandidateValidForInferred(n, candidate, withoutMatrix);
     return builder->IsCandidateValid(n, candidate, withoutMatrix);
 }
 

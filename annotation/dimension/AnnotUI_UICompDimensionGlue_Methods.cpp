@@ -135,15 +135,15 @@ void UICompDimensionGlue::RewriteConvertedReferences(const std::array<Associativ
     const Annot::BaseDimension* dimension = GetDimension();
     if (!dimension)
         return;
-    const std::array now { dimension->GetAssociativity(1), dimension->GetAssociativity(2) };
-    const auto ifChanged = [&](int n) {
-        const bool hasChanged = now[n].assoc_object_1 == before[n].assoc_object_1
-            && now[n].assoc_object_2 == before[n].assoc_object_2
-            && (now[n].pointType != before[n].pointType || now[n].lineType != before[n].lineType);
-        return hasChanged ? &now[n] : nullptr;
-    };
-    if (ifChanged(0) || ifChanged(1))
-        RewriteAssociativitiesToBuilderQuiet(ifChanged(0), ifChanged(1), true);
+    Records moved;
+    for (int n = 0; n < std::ssize(before); n++) {
+        const Associativity now = dimension->GetAssociativity(n + 1);
+        if (now.assoc_object_1 == before[n].assoc_object_1 && now.assoc_object_2 == before[n].assoc_object_2
+            && (now.pointType != before[n].pointType || now.lineType != before[n].lineType))
+            moved[n] = now;
+    }
+    if (!moved.empty())
+        RewriteAssociativitiesToBuilderQuiet(moved);
 }
 
 void UICompDimensionGlue::UpdateMeasurementSensitivities()

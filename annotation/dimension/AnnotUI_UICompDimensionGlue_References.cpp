@@ -95,10 +95,13 @@ void UICompDimensionGlue::InferFromReference(int index)
     const Inference inference = AskInference();
     const bool isInferred = InferredDimensionService::InferAssociativitiesFromSelections(
         first, second, inference.classTypes, inference.kind, inference.GetMatrix(), inference.plane);
-    const bool writesBoth = isInferred || isShifted;
-    if (writesBoth || firstMeets || secondMeets)
-        RewriteAssociativitiesToBuilder(
-            writesBoth || firstMeets ? &first : nullptr, writesBoth || secondMeets ? &second : nullptr, true);
+    Records changed;
+    if (isInferred || isShifted || firstMeets)
+        changed[0] = first;
+    if (isInferred || isShifted || secondMeets)
+        changed[1] = second;
+    if (!changed.empty())
+        RewriteAssociativitiesToBuilder(changed);
     GetDimensionBuilder()->Reevaluate();
     if (!isShifted || GivesAnotherClass(inference))
         RenewPreview();
@@ -203,44 +206,40 @@ ANNOT_associativity_s UICompDimensionGlue::GetInferCache() const
 
 // Writing references
 
-void UICompDimensionGlue::WritePicks(
-    const Associativity* first, const Associativity* second, bool journalled, bool refresh)
+void UICompDimensionGlue::WritePicks(const Records& records, const JA::SelectObject& picks)
 {
-    ERROR_check(first || second, "firstAssoc != NULL || secondAssoc != NULL");
-    for (const auto& [n, record] : { std::pair(0, first), std::pair(1, second) }) {
-        UICOMP_selection* selection = GetNthAssociativity(n);
-        if (!record || !selection)
-            continue;
-        JournalledIf<JA::SelectObject>(journalled).SetPick(GetPick(n), ToPick(*record, GetPick(n)->GetPick()));
-        if (refresh)
+    ERROR_check(!records.empty(), "firstAssoc != NULL || secondAssoc != NULL");
+    for (const auto& [n, record] : records)
+        if (UICOMP_selection* selection = GetNthAssociativity(n)) {
+            picks.SetPick(GetPick(n), ToPick(record, GetPick(n)->GetPick()));
             selection->refresh_dialog();
-    }
+        }
 }
 
-void UICompDimensionGlue::RewriteAssociativitiesToBuilder(
-    const Associativity* first, const Associativity* second, bool refresh)
+void UICompDimensionGlue::RewriteAssociativitiesToBuilder(const Records& records)
 {
-    WritePicks(first, second, true, refresh);
+    WritePicks(records, Journalled<JA::SelectObject>());
 }
 
-void UICompDimensionGlue::SetDimensionSetAssociativityToBuilder(const Associativity* first, const Associativity* second)
+void UICompDimensionGlue::SetDimensionSetAssociativityToBuilder(const Records& records)
 {
-    WritePicks(first, second, false, true);
+    WritePicks(records, Unjournalled<JA::SelectObject>());
 }
 
-void UICompDimensionGlue::RewriteAssociativitiesToBuilderQuiet(
-    const Associativity* first, const Associativity* second, bool refresh)
+void UICompDimensionGlue::RewriteAssociativitiesToBuilderQuiet(const Records& records)
 {
     const bool wasEdited = GetDimensionBuilder()->IsAnyAssociativityEdited();
-    RewriteAssociativitiesToBuilder(first, second, refresh);
+    RewriteAssociativitiesToBuilder(records);
     if (!wasEdited)
         GetDimensionBuilder()->ResetEditedAssociativities();
 }
 
 void UICompDimensionGlue::RewriteReferencesFromDimension(const Annot::BaseDimension& dimension)
 {
-    const Associativity first = dimension.GetAssociativity(1), second = dimension.GetAssociativity(2);
-    RewriteAssociativitiesToBuilderQuiet(&first, dimension.GetNumAssociativities() > 1 ? &second : nullptr, false);
+    Records records;
+    for (int n = 0; n < std::min(dimension.GetNumAssociativities(), 2); n++)
+        records[n] = dimension.GetAssociativity(n + 1);
+    RewriteAssociativitiesToBuilderQuiet(records);
 }
 
 void UICompDimensionGlue::ResetAssociativities(bool alsoAssociatedObjects)

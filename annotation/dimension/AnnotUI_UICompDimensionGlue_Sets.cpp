@@ -126,7 +126,7 @@ void UICompDimensionGlue::TakeFirstReferenceFromMember(Tag member)
     DIM_ask_nth_terminator_assoc(member, GetDimensionSetMethod() == Annot::chainSet ? 2 : 1, &start);
     if (start.pointType == assocEndOfPickedLine)
         start.pointType = assocSnapPoint;
-    RewriteAssociativitiesToBuilder(&start, nullptr, true);
+    RewriteAssociativitiesToBuilder({ { 0, start } });
     SetInferCache(start);
 }
 
@@ -181,9 +181,11 @@ void UICompDimensionGlue::UpdateDimensionSetAssociativities()
     if (!isMember || IsPreviewRetained())
         return;
     const Annot::BaseDimension& member = *GetDimension();
-    const Associativity first = member.GetTerminator(1), second = member.GetTerminator(2);
-    if (const int count = member.GetNumTerminators(); count > 0)
-        SetDimensionSetAssociativityToBuilder(&first, count > 1 ? &second : nullptr);
+    Records records;
+    for (int n = 0; n < std::min(member.GetNumTerminators(), 2); n++)
+        records[n] = member.GetTerminator(n + 1);
+    if (!records.empty())
+        SetDimensionSetAssociativityToBuilder(records);
 }
 
 void UICompDimensionGlue::UpdateDimensionSetFromAnnotationPlane(Tag plane)

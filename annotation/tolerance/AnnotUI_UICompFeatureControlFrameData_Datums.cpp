@@ -16,10 +16,7 @@ using Row = UICompFeatureControlFrameData;
 
 namespace {
 
-UString Localize(const char* key, const char* text, const char* comment)
-{
-    return System::L10N::Localize("AnnotUI_UICompFeatureControlFrameData", key, text, comment);
-}
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompFeatureControlFrameData" };
 
 // Fetched through the journal, which so can name it in what the sub-dialog records.
 Annot::CompoundDatumReferenceBuilder& FetchCompound(Annot::FeatureControlFrameDataBuilder* row, int rank)

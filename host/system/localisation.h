@@ -24,6 +24,16 @@ const std::vector<std::string>& AskLibraries();
 // Text of (source, key), else the default text. Every call is kept as a catalogue entry.
 UString Localize(const char* source, const char* key, const char* defaultText, const char* comment);
 
+// The texts of one source file.
+struct SourceTexts {
+    const char* source;
+
+    UString operator()(const char* key, const char* defaultText, const char* comment) const
+    {
+        return Localize(source, key, defaultText, comment);
+    }
+};
+
 // One text of the catalogue, as it was asked for.
 struct Entry {
     std::string source, key, defaultText, comment;

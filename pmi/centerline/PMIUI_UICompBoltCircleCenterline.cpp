@@ -19,10 +19,7 @@ namespace {
 constexpr const char* holesCue = "Define position for bolt circle centerline";
 constexpr const char* centerCue = "Define position for center point";
 
-UString Localize(const char* key, const char* text, const char* comment)
-{
-    return System::L10N::Localize("PMIUI_UICompBoltCircleCenterline", key, text, comment);
-}
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompBoltCircleCenterline" };
 
 void AskForNewCenter(const char* key)
 {

@@ -11,10 +11,7 @@ namespace Quor::PMIUI {
 
 namespace {
 
-UString Localize(const char* key, const char* text, const char* comment)
-{
-    return System::L10N::Localize("PMIUI_UICompCenterMark", key, text, comment);
-}
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompCenterMark" };
 
 void AskForNewAngle(const char* key)
 {

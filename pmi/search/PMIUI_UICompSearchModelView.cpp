@@ -15,10 +15,7 @@ using namespace UI::FW;
 
 namespace {
 
-UString Localize(const char* key, const char* text, const char* comment)
-{
-    return System::L10N::Localize("PMIUI_UICompSearchModelView", key, text, comment);
-}
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompSearchModelView" };
 
 void TellOfRestructuredCriteria()
 {

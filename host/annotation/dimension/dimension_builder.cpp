@@ -392,12 +392,6 @@ bool DimensionGlueBuilder::IsCandidateValid(int index, const ANNOT_associativity
     return Suits(data, index, GetClassTypeCandidates(), withoutMatrix);
 }
 
-bool DimensionGlueBuilder::IsCandidateValidForInferred(
-    int index, const ANNOT_associativity_s& candidate, bool withoutMatrix) const
-{
-    return IsCandidateValid(index, candidate, withoutMatrix);
-}
-
 bool DimensionGlueBuilder::IsCandidateValidAfterFirst(
     int index, const ANNOT_associativity_s& first, const ANNOT_associativity_s& candidate, bool withoutMatrix) const
 {

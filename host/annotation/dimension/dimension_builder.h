@@ -99,7 +99,6 @@ public:
     // matrix, any plane of the plane list will do.
 
     bool IsCandidateValid(int index, const ANNOT_associativity_s& candidate, bool withoutMatrix) const;
-    bool IsCandidateValidForInferred(int index, const ANNOT_associativity_s& candidate, bool withoutMatrix) const;
     bool IsCandidateValidAfterFirst(int index, const ANNOT_associativity_s& first,
         const ANNOT_associativity_s& candidate, bool withoutMatrix) const;
 

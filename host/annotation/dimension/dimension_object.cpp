@@ -181,21 +181,31 @@ void MeasurementDimension::TakeSketch()
 
 void MeasurementDimension::TakeSet(const DimensionDefinition& wanted, double formerOffset)
 {
-    const double offset = AskStyleOffset(*this, wanted.setMethod);
     DimensionSet* set = GetSet();
-    if (set && !DimensionSet::Takes(wanted.setMethod, GetClassType())) {
+    const bool belongsToOne = DimensionSet::Takes(wanted.setMethod, GetClassType());
+    if (set && belongsToOne)
+        ChangeSet(*set, wanted.setMethod, formerOffset);
+    else if (set)
         set->Remove(*this);
-    } else if (set && set->GetMethod() != wanted.setMethod) {
-        if (set->CanConvert(wanted.setMethod))
-            DimensionSet::Convert(set, wanted.setMethod)->SetOffset(offset);
-    } else if (set) {
-        if (offset != formerOffset)
-            set->SetOffset(offset);
-    } else if (wanted.dimensionOrSet != GetTag() && DimensionSet::Takes(wanted.setMethod, GetClassType())) {
-        m_setOffset = offset;
-        if (DimensionSet* joined = DimensionSet::FindOrFound(wanted.dimensionOrSet, wanted.setMethod, offset))
-            joined->Add(*this);
-    }
+    else if (belongsToOne && wanted.dimensionOrSet != GetTag())
+        JoinSet(wanted);
+}
+
+// The style of one member is that of all.
+void MeasurementDimension::ChangeSet(DimensionSet& set, DimensionSetMethod method, double formerOffset)
+{
+    const double offset = AskStyleOffset(*this, method);
+    if (set.GetMethod() == method && offset != formerOffset)
+        set.SetOffset(offset);
+    else if (set.GetMethod() != method && set.CanConvert(method))
+        DimensionSet::Convert(&set, method)->SetOffset(offset);
+}
+
+void MeasurementDimension::JoinSet(const DimensionDefinition& wanted)
+{
+    m_setOffset = AskStyleOffset(*this, wanted.setMethod);
+    if (DimensionSet* joined = DimensionSet::FindOrFound(wanted.dimensionOrSet, wanted.setMethod, m_setOffset))
+        joined->Add(*this);
 }
 
 DimensionSet* MeasurementDimension::GetSet() const { return OM::TagToTypedPointer<DimensionSet>(m_set); }

@@ -175,6 +175,8 @@ private:
     void JoinLeaderToText(Layout& layout) const;
     std::vector<Headless::Shape> GetLines() const;
     void TakeSet(const DimensionDefinition& wanted, double formerOffset);
+    void ChangeSet(DimensionSet& set, DimensionSetMethod method, double formerOffset);
+    void JoinSet(const DimensionDefinition& wanted);
     void TakeSketch();
 
     OM::Field<DimensionDefinition> m_definition { this };
