@@ -2,6 +2,7 @@
 
 #include "annotation/custom_symbol/AnnotUI_UICompBaseCustomSymbol.h"
 #include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/core/plane_builder.h"
 #include "host/annotation/core/visual_effect.h"
 #include "host/dialog/framework.h"
 #include "host/display/view_dependency.h"
@@ -59,11 +60,11 @@ void ProjectBoxThroughVisualEffect(const Annot::IRender& render, Matrix3& plane,
 
 }
 
-// The instance as the work view shows it.
+// The instance as the work view shows it, also in the assembly around the work part.
 struct UICompBaseCustomSymbol::HandlesData {
     Point3 origin;
     Matrix3 plane;
-    Box box;
+    Box box {};
     Vector3 xAxis { 1, 0, 0 }, yAxis { 0, 1, 0 };
 
     double GetDiagonal() const { return std::hypot(box.first.x - box.second.x, box.first.y - box.second.y); }
@@ -82,9 +83,16 @@ std::optional<UICompBaseCustomSymbol::HandlesData> UICompBaseCustomSymbol::Compu
     const Annot::BaseUserSymbol* symbol = GetSymbolBuilder()->GetSymbol();
     if (!symbol)
         return std::nullopt;
-    HandlesData data { symbol->GetOrigin(), symbol->GetOrientation(), symbol->AskBox(symbol->GetOrientation()) };
-    if (IsEmpty(data.box))
+    const Matrix3 plane = symbol->GetOrientation();
+    const Box box = symbol->AskBox(plane);
+    if (IsEmpty(box))
         return std::nullopt;
+    const Headless::Displacement toAssembly = Annot::ToWorkPart().GetInverse();
+    HandlesData data { toAssembly(symbol->GetOrigin()), toAssembly(plane) };
+    const auto show = [&](const Point2& corner) {
+        return ModelToPlane(data.plane, toAssembly(PlaneToModel(plane, corner)));
+    };
+    data.box = { show(box.first), show(box.second) };
 
     const auto render = GetSymbolRender(symbol->GetTag());
     if (render) {
@@ -94,9 +102,11 @@ std::optional<UICompBaseCustomSymbol::HandlesData> UICompBaseCustomSymbol::Compu
     if (constexpr double tolerance = 1e-10; data.GetDiagonal() < tolerance)
         return std::nullopt;
 
-    if (const Tag plane = symbol->GetPlane()) {
-        XFORM_ask_x_direction(plane, data.xAxis);
-        XFORM_ask_y_direction(plane, data.yAxis);
+    if (const Tag xform = symbol->GetPlane()) {
+        XFORM_ask_x_direction(xform, data.xAxis);
+        XFORM_ask_y_direction(xform, data.yAxis);
+        data.xAxis = Unit(toAssembly(data.xAxis));
+        data.yAxis = Unit(toAssembly(data.yAxis));
         if (render) {
             render->ApplyVisualEffect(data.xAxis);
             render->ApplyVisualEffect(data.yAxis);

@@ -1,6 +1,9 @@
 #include "host/annotation/core/visual_effect.h"
 #include "host/controls/dimension_fields.h"
 #include "host/display/highlighting.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_context.h"
+#include "host/pmi/design_in_context.h"
 #include "tests/custom_symbol/custom_symbol_test.h"
 
 namespace Quor::Tests {
@@ -62,6 +65,25 @@ TEST_F(CustomSymbolHandles, ChangeTheSymbolAndFollowIt)
     Place({ 400, 100, 0 });
     ExpectNear(FirstCurve(*symbol).end, { 400, 116, 0 });
     ExpectNear(Handle("m_angle")->ask_origin(), { 400, 120, 0 });
+}
+
+TEST_F(CustomSymbolHandles, StandAtTheSymbolThatTheAssemblyAroundItsPartShows)
+{
+    SymbolLibrary::Set({ .path = "/tag.prt", .name = "Tag", .curves = Tooling::DrawRectangle(8, 6), .anchor = 6 });
+    BaseUserSymbol* symbol = Make("/tag.prt", origin, pmi);
+    const Tag assembly = Headless::CreatePart("assembly", PART_inches);
+    const Tag component =
+        Headless::AddComponent(assembly, part, { { 0, -1, 0, 40, 1, 0, 0, 20, 0, 0, 1, 0, 0, 0, 0, 1 } });
+    PART_set_displayed_part(assembly);
+    Headless::CreateView();
+    CONTEXT_set_work_occ(component);
+    PMI::IPMIDesignInContextManager::SetDesignInContext(true);
+
+    Open(pmi, symbol);
+    ExpectNear(
+        Handle("m_angle")->ask_origin(), Transform(OCC_ask_transform_of_occ(component), origin + Vector3 { 10, 0, 0 }));
+    ASSERT_TRUE(user.DragTo(Handle("m_scale"), 2));
+    ExpectNear(FirstCurve(*symbol).end, origin + Vector3 { 16, 0, 0 });
 }
 
 TEST_F(CustomSymbolHandles, FollowAViewChangeUnderAVisualEffect)
