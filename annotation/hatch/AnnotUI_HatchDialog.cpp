@@ -123,28 +123,27 @@ void HatchDialog::focus_notify(OM::Object* object, bool gained)
     UICompHatch::focus_notify(object, gained);
 }
 
-bool HatchDialog::UpdateTextIslands()
+OM::UpdateResult HatchDialog::update()
 {
     if (m_boundary->ask_event() || m_marginValue->ask_event()) {
         RefreshMargins();
-        return true;
+        return OM::UpdateResult::tellOwner;
     }
     if (m_individualMargin->ask_event()) {
         ConfigureAnnotationBlock();
         InitializeGwifMap();
-        return true;
+        return OM::UpdateResult::tellOwner;
     }
     GetHatchBuilder()->SetChanged(true);
     if (m_annotationToExclude->ask_event()) {
         AddGwif();
         StoreMarginPercent(false);
-        return true;
-    }
-    if (m_automaticallyExcludeText->ask_event()) {
+    } else if (m_automaticallyExcludeText->ask_event()) {
         RefreshMargins();
-        return true;
+    } else {
+        UpdateLook();
     }
-    return false;
+    return OM::UpdateResult::tellOwner;
 }
 
 void HatchDialog::preview()

@@ -18,6 +18,7 @@ public:
 
     void filter(UIFW_git_client* client, Tag object, bool* accept) override;
     void focus_notify(OM::Object* object, bool gained) override;
+    OM::UpdateResult update() override;
     void preview() override;
 
     int on_apply() override;
@@ -50,8 +51,8 @@ protected:
     void CreateTree();
     void ConfigureLayout();
 
-    // Reacts to the boundary, the excluded annotations and their margins; false for any other change.
-    bool UpdateTextIslands();
+    // The user has changed how it looks.
+    virtual void UpdateLook() = 0;
 
     // The builder has the boundary and the islands, and is about to be committed.
     virtual void BeforeCommit() = 0;

@@ -44,7 +44,7 @@ std::set<Tag> HatchDialog::GetExcludedAnnotations() const
 
 double HatchDialog::GetMarginPercent(Tag annotation) const
 {
-    return GetHatchBuilder()->GetMarginPercent(annotation).value_or(ANN_GBL_ask_hatch_fill_preferences().margin);
+    return GetHatchBuilder()->GetMarginPercent(annotation).value_or(ANN_GBL_AskXhatchMargin());
 }
 
 bool HatchDialog::SetMarginPercent(Tag annotation, double value, bool journal) const

@@ -21,11 +21,10 @@ void UICompAreafill::init(OM::MethodicObject* fill)
     CreateTree();
 }
 
-OM::UpdateResult UICompAreafill::update()
+void UICompAreafill::UpdateLook()
 {
-    if (!UpdateTextIslands() && m_hatchFillSettings->ask_event())
+    if (m_hatchFillSettings->ask_event())
         ChangeFillObjectIfRequired();
-    return OM::UpdateResult::tellOwner;
 }
 
 void UICompAreafill::ChangeFillObjectIfRequired()

@@ -13,10 +13,9 @@ public:
     const char* ask_help_context() override { return "Quor::AnnotUI::UICompAreafill"; }
     std::string ask_user_class_name() override { return "Quor::AnnotUI::UICompAreafill"; }
 
-    OM::UpdateResult update() override;
-
 protected:
     const Flavour& GetFlavour() const override;
+    void UpdateLook() override;
     void BeforeCommit() override;
 
 private:

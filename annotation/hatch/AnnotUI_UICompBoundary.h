@@ -137,13 +137,14 @@ private:
     bool IsInOtherView(Tag view);
     void SearchBoundary(const Math::Point3& pick, Tag view, const std::optional<HatchSearchRegion>& region);
     void FillSet(UICOMP_section& set, const HatchImprint& imprint, Tag view);
-    void ExcludeTextInside(const HatchImprint& imprint, Tag view);
+    std::vector<Tag> FindTextInside(const HatchImprint& imprint, Tag view) const;
     void WarnOfInterPartCurves(const UICOMP_section& set);
     OM::UpdateResult ProcessBoundaryEvent();
     bool RefusesLastPick(UICOMP_section& set);
     void TakeChangedSet(UICOMP_section& set);
-    void UpdateSectionCurveDirectionMap(Tag section, CurveDirectionMap directions);
+    ANN_HATCH_SectionData& FindOrAddSectionData(Tag section);
     void UpdateSectionsInSectionVsCurveDirectionMap();
+    void CollectTextInside();
 
     // The region to search
     bool OffersRegionToSearch() const;

@@ -164,7 +164,6 @@ void UICompBoundary::SearchBoundary(const Math::Point3& pick, Tag view, const st
 
 void UICompBoundary::FillSet(UICOMP_section& set, const HatchImprint& imprint, Tag view)
 {
-    ExcludeTextInside(imprint, view);
     SC_section& section = *set.ask_section();
     std::vector<Tag> interPartCurves =
         HatchUtils::CreateSectionFromCurves(section, imprint.GetCurves(), m_distanceTolerance->ask_value());
@@ -184,18 +183,19 @@ void UICompBoundary::FillSet(UICOMP_section& set, const HatchImprint& imprint, T
 
     CurveDirectionMap directions = dui_Crosshatch_AskCurveDirectionMap();
     HatchUtils::RemoveInterPartCurvesFromDirnMap(interPartCurves, directions);
-    UpdateSectionCurveDirectionMap(section.GetTag(), std::move(directions));
+    ANN_HATCH_SectionData& data = FindOrAddSectionData(section.GetTag());
+    data.SetCurveToDirectionMap(std::move(directions));
+    data.textInside = FindTextInside(imprint, view);
     changed_after_update(&set);
 }
 
-void UICompBoundary::ExcludeTextInside(const HatchImprint& imprint, Tag view)
+std::vector<Tag> UICompBoundary::FindTextInside(const HatchImprint& imprint, Tag view) const
 {
     const double tolerance = m_distanceTolerance->ask_value();
     std::vector<Tag> text = dui_Crosshatch_FindTextInsideRectangle(view, tolerance, imprint.loops.front());
     if (!m_ignoreHolesIslands->ask_value())
         RemoveTextInsideInnerLoops(view, tolerance, imprint, text);
-    for (const Tag annotation : text)
-        m_annotations.Append(annotation);
+    return text;
 }
 
 void UICompBoundary::WarnOfInterPartCurves(const UICOMP_section& set)

@@ -211,10 +211,9 @@ OM::UpdateResult UICompBoundary::ProcessBoundaryEvent()
         TakeChangedSet(*set);
 
     UpdateSectionsInSectionVsCurveDirectionMap();
-    if (!m_curveBoundaries->HasDefinedSets()) {
-        FreeAnnotationTags();
+    CollectTextInside();
+    if (!m_curveBoundaries->HasDefinedSets())
         ForgetGaps();
-    }
     if (!set) {
         if (PicksRegions())
             AddNewSet();
@@ -265,16 +264,16 @@ void UICompBoundary::TakeChangedSet(UICOMP_section& set)
         UIFW_ask_uifw()->SetFocus(m_cursorLocation);
 }
 
-// The directions of the curves
+// What is known of the sections
 
-void UICompBoundary::UpdateSectionCurveDirectionMap(Tag section, CurveDirectionMap directions)
+ANN_HATCH_SectionData& UICompBoundary::FindOrAddSectionData(Tag section)
 {
     const std::vector<ANN_HATCH_SectionData*> records = m_sectionData.GetRange();
-    const auto known = std::ranges::find(records, section, [](const auto* data) { return data->section.Get(); });
-    ANN_HATCH_SectionData* data = known == records.end() ? ANN_HATCH_SectionDataFactory::Create(section) : *known;
-    if (known == records.end())
-        m_sectionData.Append(data);
-    data->SetCurveToDirectionMap(std::move(directions));
+    if (const auto known = std::ranges::find(records, section, [](const auto* data) { return data->section.Get(); });
+        known != records.end())
+        return **known;
+    m_sectionData.Append(ANN_HATCH_SectionDataFactory::Create(section));
+    return *m_sectionData.GetNth(m_sectionData.GetCount() - 1);
 }
 
 void UICompBoundary::UpdateSectionsInSectionVsCurveDirectionMap()
@@ -287,6 +286,15 @@ void UICompBoundary::UpdateSectionsInSectionVsCurveDirectionMap()
         m_sectionData.Remove(i, 1);
         OM_delete_object(data);
     }
+}
+
+// That of a removed set is gone.
+void UICompBoundary::CollectTextInside()
+{
+    std::vector<Tag> text;
+    for (const ANN_HATCH_SectionData* data : m_sectionData.GetRange())
+        text.insert(text.end(), data->textInside->begin(), data->textInside->end());
+    m_annotations = text;
 }
 
 void UICompBoundary::JournalCurveDirectionMaps()

@@ -107,15 +107,14 @@ void UICompCrosshatch::ConfigureForGeneratedHatch()
 
 // Reactions
 
-OM::UpdateResult UICompCrosshatch::update()
+void UICompCrosshatch::UpdateLook()
 {
-    if (!UpdateTextIslands() && m_hatchFillSettings->GetAngleField()->ask_event())
+    if (m_hatchFillSettings->GetAngleField()->ask_event())
         ProcessAngleForAssemblyCrossHatch();
     if (m_hatchFillSettings->HasEventOnApplyToAllFromSameComp()) {
         HighlightSectionViewHatches(AppliesToAll());
         ProcessAngleForAssemblyCrossHatch();
     }
-    return OM::UpdateResult::tellOwner;
 }
 
 void UICompCrosshatch::on_undo()

@@ -14,12 +14,12 @@ public:
     const char* ask_help_context() override { return "DRF_DIALOG_CROSSHATCH"; }
     std::string ask_user_class_name() override { return "Quor::AnnotUI::UICompCrosshatch"; }
 
-    OM::UpdateResult update() override;
     void on_undo() override;
 
 protected:
     const Flavour& GetFlavour() const override;
     void Highlight(bool on) const override;
+    void UpdateLook() override;
     void BeforeCommit() override;
 
 private:

@@ -21,6 +21,8 @@ struct Display {
 };
 System::SessionState<Display> s_display;
 
+bool (*s_isShown)(Tag object) = nullptr;
+
 bool IsGone(const Headless::Drawn& drawn) { return drawn.owner && !TAG_ask_pointer_of_tag(drawn.owner); }
 
 DISP_OBJ_drawable* FindDrawable(Tag object) { return dynamic_cast<DISP_OBJ_drawable*>(TAG_ask_pointer_of_tag(object)); }
@@ -35,6 +37,10 @@ double DistanceSquared(const Point3& cursor, const Point3& start, const Point3& 
 }
 
 }
+
+void DSS_TEMP_set_test(bool (*isShown)(Tag object)) { s_isShown = isShown; }
+
+bool DSS_TEMP_shows(Tag object) { return s_isShown && s_isShown(object); }
 
 void DISP_OBJ_update_object_geometry(const std::vector<Tag>& objects, bool redraw)
 {

@@ -46,6 +46,10 @@ void DSS_PRIM_draw_rectangular_plane(const std::vector<Math::Point3>& fivePoints
 
 void DSS_LINE_draw_line(const Math::Point3& start, const Math::Point3& end);
 
+// From the PMI library: what the work view shows for a while, also when it leaves that out.
+void DSS_TEMP_set_test(bool (*isShown)(Tag object));
+bool DSS_TEMP_shows(Tag object);
+
 // Temporary markers.
 void DSS_TEMP_display_markers(
     int viewSequence, int zero, int geometryContext, const std::vector<Math::Point3>& points, int marker);

@@ -1,6 +1,7 @@
 #include "host/display/views.h"
 
 #include "host/automation/description.h"
+#include "host/display/temporary_display.h"
 #include "host/display/view_dependency.h"
 #include "host/object_model/schema.h"
 #include "host/part/entity_records.h"
@@ -111,7 +112,8 @@ void VIEW_set_suppression_test(bool (*isSuppressed)(Tag object)) { s_isSuppresse
 
 bool DSS_IIF_is_displayed_in_a_view(Tag object, Tag view)
 {
-    return VIEW_has_object(view, object) && !RM_is_hidden(object) && !(s_isSuppressed && s_isSuppressed(object));
+    return (VIEW_has_object(view, object) || (view == DSS_VIEW_ask_work_view() && DSS_TEMP_shows(object)))
+        && !RM_is_hidden(object) && !(s_isSuppressed && s_isSuppressed(object));
 }
 
 bool ES_SHADOW_is_shadow_for_view(Tag view) { return !Ask(view, &VIEW_base::standIns).empty(); }

@@ -13,116 +13,141 @@ using Math::Point3;
 
 namespace {
 
-// Puts curves end to end. End 2 c is the start of curve c, end 2 c + 1 its end.
+// Puts curves end to end. End 2 c is the start of curve c, end 2 c + 1 its end; an entry is the end at which the chain
+// enters a curve.
 class Chains {
 public:
     Chains(const std::vector<Tag>& curves, double tolerance)
-        : m_curves(curves), m_tolerance(std::max(tolerance, Planar::resolution)), m_isUsed(curves.size())
-    {
-        m_ends.reserve(2 * curves.size());
-        for (const Tag curve : curves) {
-            const auto [start, end] = EndsOf(Headless::ShownShapeOf(curve));
-            m_ends.insert(m_ends.end(), { start, end });
-        }
-    }
+        : m_curves(curves),
+          m_tolerance(std::max(tolerance, Planar::resolution)),
+          m_ends(EndsOfAll(curves)),
+          m_frame(Planar::Frame::OfCurves(curves)),
+          m_index(Planar::BoxIndex::Of(m_ends, [this](const Point3& point) { return BoxOf(point); })),
+          m_places(curves.size(), unused)
+    {}
 
-    std::vector<SC_loop> Sort()
+    std::vector<SC_loop> Sort() &&
     {
-        std::vector<SC_loop> loops;
         for (int curve = 0; curve < std::ssize(m_curves); curve++)
-            if (!m_isUsed[curve])
-                loops.push_back(GrowFrom(curve));
-        return loops;
+            if (m_places[curve] == unused)
+                GrowFrom(curve);
+        return std::move(m_loops);
     }
 
 private:
-    // Forwards as far as it goes; an open loop then backwards.
-    SC_loop GrowFrom(int curve)
+    // In place of a curve's place in the chain.
+    static constexpr int unused = -1, finished = -2;
+
+    struct Neighbour {
+        std::optional<int> end;
+        double distance = HUGE_VAL;
+    };
+
+    static std::vector<Point3> EndsOfAll(const std::vector<Tag>& curves)
     {
-        std::vector<int> entries { 2 * curve };
-        m_isUsed[curve] = true;
-        SC_loop loop;
-        loop.closed = Extend(entries);
-        if (!loop.closed) {
-            Reverse(entries);
-            loop.closed = Extend(entries);
-            Reverse(entries);
+        std::vector<Point3> ends;
+        ends.reserve(2 * curves.size());
+        for (const Tag curve : curves) {
+            const auto [start, end] = EndsOf(Headless::ShownShapeOf(curve));
+            ends.insert(ends.end(), { start, end });
         }
-        for (const int entry : entries) {
-            loop.curves.push_back(m_curves[entry / 2]);
-            loop.reversed.push_back(entry % 2 == 1);
-        }
-        loop.start = m_ends[entries.front()];
-        loop.end = m_ends[entries.back() ^ 1];
-        return loop;
+        return ends;
     }
 
-    static void Reverse(std::vector<int>& entries)
+    // Forwards as far as it goes, then backwards; what remains is open.
+    void GrowFrom(int curve)
     {
-        std::ranges::reverse(entries);
-        for (int& entry : entries)
-            entry ^= 1;
+        Append(2 * curve);
+        Extend();
+        Reverse();
+        Extend();
+        Reverse();
+        if (!m_chain.empty())
+            FinishFrom(0, false);
     }
 
-    // Answers whether the chain has closed.
-    bool Extend(std::vector<int>& entries)
+    void Append(int entry)
     {
-        while (true) {
-            const Point3& end = m_ends[entries.back() ^ 1];
-            const double toStart = Distance(end, m_ends[entries.front()]);
-            if (toStart <= Planar::resolution)
-                return true;
-            const bool canClose = toStart <= m_tolerance && HasLeftStart(entries);
-            const std::optional<int> next = FindNext(entries.back(), canClose ? toStart : m_tolerance);
-            if (!next)
-                return canClose;
-            m_isUsed[*next / 2] = true;
-            entries.push_back(*next);
+        m_places[entry / 2] = static_cast<int>(m_chain.size());
+        m_chain.push_back(entry);
+    }
+
+    void Reverse()
+    {
+        const std::vector<int> forwards = std::exchange(m_chain, {});
+        std::for_each(forwards.rbegin(), forwards.rend(), [this](int entry) { Append(entry ^ 1); });
+    }
+
+    // A chain that comes back to one of its own places closes a loop there, and goes on from that place.
+    void Extend()
+    {
+        while (!m_chain.empty()) {
+            const auto [next, own] = FindNeighbours(m_chain.back() ^ 1);
+            if (own.end && (own.distance <= Planar::resolution || own.distance < next.distance))
+                FinishFrom(m_places[*own.end / 2], true);
+            else if (next.end)
+                Append(*next.end);
+            else
+                return;
         }
     }
 
-    // Curves that are shorter than the tolerance make no loop by themselves.
-    bool HasLeftStart(const std::vector<int>& entries) const
+    // The nearest unused end, and the nearest place at which the chain can close.
+    std::pair<Neighbour, Neighbour> FindNeighbours(int end) const
+    {
+        const Point3& place = m_ends[end];
+        Neighbour next, own;
+        m_index.Visit(BoxOf(place).Widened(m_tolerance), [&](int candidate) {
+            const double distance = Distance(place, m_ends[candidate]);
+            const int position = m_places[candidate / 2];
+            if (distance > m_tolerance || position == finished)
+                return;
+            if (position == unused) {
+                // Curves that are given in order keep it, also where several meet.
+                const bool follows = candidate == 2 * (end / 2 + 1) && distance <= Planar::resolution;
+                if (follows || distance < next.distance)
+                    next = { candidate, follows ? 0 : distance };
+            } else if (m_chain[position] == candidate && distance < own.distance && CanCloseAt(position, distance)) {
+                own = { candidate, distance };
+            }
+        });
+        return { next, own };
+    }
+
+    // Curves that are shorter than the tolerance close no gap by themselves.
+    bool CanCloseAt(int position, double gap) const
     {
         double length = 0;
-        return std::ranges::any_of(entries, [&](int entry) {
+        return gap <= Planar::resolution || std::any_of(m_chain.begin() + position, m_chain.end(), [&](int entry) {
             length += Geometry::CurveWrapper(Headless::ShownShapeOf(m_curves[entry / 2])).GetLength();
             return length > 2 * m_tolerance;
         });
     }
 
-    // Curves that are given in order keep it, also where several meet.
-    std::optional<int> FindNext(int entry, double reach)
+    void FinishFrom(int position, bool isClosed)
     {
-        const Point3& end = m_ends[entry ^ 1];
-        const int following = 2 * (entry / 2 + 1);
-        if (following < std::ssize(m_ends) && !m_isUsed[following / 2]
-            && Distance(end, m_ends[following]) <= Planar::resolution)
-            return following;
-
-        if (!m_index) {
-            m_frame = Planar::Frame::OfCurves(m_curves);
-            m_index = Planar::BoxIndex::Of(m_ends, [this](const Point3& point) { return BoxOf(point); });
-        }
-        std::optional<int> nearest;
-        m_index->Visit(BoxOf(end).Widened(reach), [&](int candidate) {
-            if (const double distance = Distance(end, m_ends[candidate]);
-                !m_isUsed[candidate / 2] && distance <= reach) {
-                nearest = candidate;
-                reach = distance;
-            }
+        SC_loop& loop = m_loops.emplace_back();
+        loop.closed = isClosed;
+        loop.start = m_ends[m_chain[position]];
+        loop.end = m_ends[m_chain.back() ^ 1];
+        std::for_each(m_chain.begin() + position, m_chain.end(), [&](int entry) {
+            loop.curves.push_back(m_curves[entry / 2]);
+            loop.reversed.push_back(entry % 2 == 1);
+            m_places[entry / 2] = finished;
         });
-        return nearest;
+        m_chain.resize(position);
     }
 
     Planar::Box BoxOf(const Point3& point) const { return { m_frame.Flatten(point), m_frame.Flatten(point) }; }
 
     const std::vector<Tag>& m_curves;
     const double m_tolerance;
-    std::vector<Point3> m_ends;
-    std::vector<bool> m_isUsed;
-    Planar::Frame m_frame;
-    std::optional<Planar::BoxIndex> m_index;  // Of the ends, made when the order doesn't help
+    const std::vector<Point3> m_ends;
+    const Planar::Frame m_frame;
+    const Planar::BoxIndex m_index;  // Of the ends
+    std::vector<int> m_places;       // Of each curve in the chain
+    std::vector<int> m_chain;        // Entries
+    std::vector<SC_loop> m_loops;
 };
 
 // A closed loop in the plane.

@@ -2,6 +2,7 @@
 
 #include "host/annotation/dimension/dimension_object.h"
 #include "host/automation/interface_registry.h"
+#include "host/display/temporary_display.h"
 #include "host/display/views.h"
 #include "host/geometry/shapes.h"
 #include "host/object_model/schema.h"
@@ -24,7 +25,14 @@ const JAM::CreatorRegistrant s_creator(
 
 constexpr const char* resultsViewName = "PMI Query Results";
 
-System::SessionState<std::set<Tag>> s_temporaryDisplay;
+struct TemporaryDisplay {
+    Tag part = NULL_TAG;
+    std::set<Tag> pmi {};
+    Tag firstLater = NULL_TAG;  // Of the objects made since
+
+    bool IsOn() const { return part && part == Part::Context::GetCoreRootPartTag(); }
+};
+System::SessionState<TemporaryDisplay> s_temporaryDisplay;
 
 // An object where the displayed part shows it, without an occurrence having to be made. A component is its own place.
 struct Shown {
@@ -158,7 +166,7 @@ int QueryPmiBuilder::Commit()
     for (const Tag component : Headless::AllComponentsOf(root))
         query.Search(OCC_ask_part_of_part_occ(component), component, found);
 
-    s_temporaryDisplay->clear();
+    *s_temporaryDisplay = {};
     if (m_CreatesResultsView)
         ShowInResultsView(found);
     m_found = std::move(found);
@@ -173,15 +181,21 @@ bool CheckQueryResultsView()
     return view && view->chosenPmi.Get() && std::ranges::any_of(*view->chosenPmi.Get(), TAG_ask_pointer_of_tag);
 }
 
-void DoTemporaryDisplay(const std::vector<Tag>& pmi) { *s_temporaryDisplay = { pmi.begin(), pmi.end() }; }
+void DoTemporaryDisplay(const std::vector<Tag>& pmi)
+{
+    *s_temporaryDisplay = { Part::Context::GetCoreRootPartTag(), { pmi.begin(), pmi.end() }, OM::g_tags.count };
+}
 
-bool IsInTemporaryDisplay(Tag object) { return s_temporaryDisplay->contains(object); }
+bool IsInTemporaryDisplay(Tag object) { return s_temporaryDisplay->IsOn() && s_temporaryDisplay->pmi.contains(object); }
+
+[[maybe_unused]] static const bool s_viewsAsk = (DSS_TEMP_set_test(IsInTemporaryDisplay), true);
 
 }
 
 void Quor::PMIUI::RegisterGSFilterCb()
 {
     SEL_set_global_filter([](Tag object) {
-        return PMI::s_temporaryDisplay->empty() || !PMI_is_pmi_display(object) || PMI::IsInTemporaryDisplay(object);
+        return !PMI::s_temporaryDisplay->IsOn() || object >= PMI::s_temporaryDisplay->firstLater
+            || !PMI_is_pmi_display(object) || PMI::IsInTemporaryDisplay(object);
     });
 }

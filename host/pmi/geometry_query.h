@@ -32,7 +32,7 @@ Tag AskQueryResultsView();
 // That view exists and shows PMI.
 bool CheckQueryResultsView();
 
-// Shows these PMI until the next query, without a view of their own.
+// The work view shows these PMI until the next query or until their part is displayed no more.
 void DoTemporaryDisplay(const std::vector<Tag>& pmi);
 bool IsInTemporaryDisplay(Tag object);
 
@@ -40,7 +40,7 @@ bool IsInTemporaryDisplay(Tag object);
 
 namespace Quor::PMIUI {
 
-// Of all PMI, the user can select only those of the temporary display.
+// Of the PMI that were there then, the user can select only those of the temporary display while it lasts.
 void RegisterGSFilterCb();
 
 }

@@ -12,6 +12,7 @@ class UICompSearchCriteriaDetail : public UICOMP {
 public:
     void set_data_from_customer_default(PART_units) override {}
     UIFW_STEP_t step_status(UICOMP* step) override;
+    bool SaveChildMemory(UICOMP*) override { return false; }
     OM::UpdateResult update() override { return OM::UpdateResult::tellOwner; }
 
     int GetTextWidth() const { return m_textWidth; }

@@ -139,9 +139,11 @@ OM::UpdateResult UICompSearchCriteriaDimension::update()
 
 void UICompSearchCriteriaDimension::OfferMeasurementTypes()
 {
+    const bool isAngular = m_dimensionType->ask_value() == PMI::SearchCriteriaDimensionBuilder::angular;
     m_measurementType->set_visibility(ShouldShowMeasurementType());
-    m_measurementType->set_enum_visibility(
-        Annot::featureOfSize, m_dimensionType->ask_value() != PMI::SearchCriteriaDimensionBuilder::angular);
+    m_measurementType->set_enum_visibility(Annot::featureOfSize, !isAngular);
+    if (isAngular && m_measurementType->ask_value() == Annot::featureOfSize)
+        m_measurementType->set_value(Annot::generalMeasurement);
 }
 
 bool UICompSearchCriteriaDimension::ShouldShowMeasurementType() const

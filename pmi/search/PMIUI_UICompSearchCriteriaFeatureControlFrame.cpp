@@ -131,7 +131,6 @@ void UICompSearchCriteriaFeatureControlFrame::ConfigureDatumReference()
 
 std::vector<CriteriaTable> UICompSearchCriteriaFeatureControlFrame::AskTables() const
 {
-    constexpr bool needsRowAbove = true;
     return {
         { m_characteristicsTable1, 2,
             { { { 500, "byCharacteristic" }, "Characteristic", m_byCharacteristic, m_characteristicType } } },
@@ -153,19 +152,17 @@ std::vector<CriteriaTable> UICompSearchCriteriaFeatureControlFrame::AskTables() 
             {
                 { { 514, "byCircleU" }, Localize("CircleUUZSearch", "Circle U/UZ", "Search for UZCircleUTolerance"),
                     m_byCircleU, m_circleUType },
-                { { 516, "byCircleUValue" }, "Value", m_byCircleUValue, m_circleUValueType, nullptr, m_circleUValue,
-                    needsRowAbove },
+                { { 516, "byCircleUValue" }, "Value", m_byCircleUValue, m_circleUValueType, nullptr, m_circleUValue },
                 { { 518, "byProjected" }, "Projected", m_byProjected, m_projectedType },
                 { { 520, "byProjectedValue" }, "Value", m_byProjectedValue, m_projectedValueType, nullptr,
-                    m_projectedValue, needsRowAbove },
+                    m_projectedValue },
             } },
         { m_toleranceModifiersTable3, 3,
             { { { 522, "byMaximum" }, "Maximum", m_byMaximum, m_maximumTextType, m_maximumText } } },
         { m_datumReferencesTable, 4,
             {
                 { { 524, "datumToggle" }, Localize("datumTitle", "Datum"), m_datumToggle, nullptr, m_datumText },
-                { { 526, "datumMCMToggle" }, Localize("MCMTitle", "MCM"), m_datumMCMToggle, m_datumMCMType, nullptr,
-                    nullptr, needsRowAbove },
+                { { 526, "datumMCMToggle" }, Localize("MCMTitle", "MCM"), m_datumMCMToggle, m_datumMCMType },
             } },
         { m_extendedTextTable, 3,
             { { { 528, "datumExtendedTextToggle" }, Localize("datumExtendedTextTitle", "Datum Extended Text"),

@@ -54,11 +54,11 @@ public:
     // The display instances of the highlight list.
     void HighlightPmis(bool on);
 
-    int GetHighLightPmiListLength() const { return m_highLightPmiList.GetCount(); }
-    std::vector<Tag> GetHighLightPmiListRange() const { return m_highLightPmiList.Get(); }
-    Tag GetNthHighLightPmi(int index) const { return m_highLightPmiList.GetNth(index); }
-    void SetHighLightPmiListLength(int length) { m_highLightPmiList.SetCount(length); }
-    void SetNthHighLightPmi(int index, Tag instance) { m_highLightPmiList.SetNth(index, instance); }
+    int GetHighLightPmiListLength() const { return static_cast<int>(m_highLightPmiList.Get().size()); }
+    std::vector<Tag> GetHighLightPmiListRange() const { return m_highLightPmiList; }
+    Tag GetNthHighLightPmi(int index) const;
+    void SetHighLightPmiListLength(int length);
+    void SetNthHighLightPmi(int index, Tag instance);
 
 protected:
     // While a component is the work part, all PMI count as its own.
@@ -115,13 +115,10 @@ private:
     OM_CHILD(UICOMP_list_box, m_matchingPMI);
     OM_CHILD(UICOMP_group, m_settings);
     OM_CHILD(UICOMP_string, m_modelViewName);
-    OM_TAGS(m_highLightPmiList);
+    OM_UNLOGGED_MEMBER(std::vector<Tag>, m_highLightPmiList);  // An undo leaves the screen as it is
     OM_MEMBER(bool, m_isInEditMode) = false;
 
     OM::Field<std::vector<Tag>> m_listedMatches { this };  // By row
-
-    // An undo brings back an earlier highlight list, but leaves the screen as it is.
-    std::vector<Tag> m_highlightedOnScreen;
 };
 
 }

@@ -154,11 +154,34 @@ bool UICompSearchModelView::IsPmiInWorkView(Tag instance)
 void UICompSearchModelView::HighlightPmis(bool on)
 {
     MT_set_working_indicator(true);
-    HighlightInstances(std::exchange(m_highlightedOnScreen, {}), false);
-    if (on) {
-        m_highlightedOnScreen = m_highLightPmiList.Get();
-        HighlightInstances(m_highlightedOnScreen, true);
-    }
+    HighlightInstances(m_highLightPmiList, on);
+}
+
+Tag UICompSearchModelView::GetNthHighLightPmi(int index) const
+{
+    const std::vector<Tag>& instances = m_highLightPmiList;
+    if (index < 0 || index >= std::ssize(instances))
+        OM::ThrowIndexOutOfRange(index, 0, GetHighLightPmiListLength() - 1);
+    return instances[index];
+}
+
+void UICompSearchModelView::SetHighLightPmiListLength(int length)
+{
+    std::vector<Tag> instances = m_highLightPmiList;
+    instances.resize(length);
+    m_highLightPmiList = instances;
+}
+
+// An index equal to the length appends.
+void UICompSearchModelView::SetNthHighLightPmi(int index, Tag instance)
+{
+    std::vector<Tag> instances = m_highLightPmiList;
+    if (index < 0 || index > std::ssize(instances))
+        OM::ThrowIndexOutOfRange(index, 0, GetHighLightPmiListLength());
+    if (index == std::ssize(instances))
+        instances.push_back(instance);
+    instances[index] = instance;
+    m_highLightPmiList = instances;
 }
 
 void UICompSearchModelView::HighlightInstances(const std::vector<Tag>& instances, bool on)

@@ -2,6 +2,7 @@
 
 #include "host/dialog/dialog_states.h"
 #include "host/dialog/named_properties.h"
+#include "host/pmi/search/criteria.h"
 
 namespace Quor::PMIUI {
 
@@ -95,6 +96,7 @@ void LayOutGroup(UICOMP_group* group, const UString& title, const std::vector<UI
 void LetTogglesFreeTheirRows(const UICOMP& owner, const std::vector<CriteriaTable>& tables)
 {
     UIFW_dialog_states* states = owner.ask_dialog_states();
+    const auto* builder = OM::Cast<PMI::SearchCriteriaBuilder>(owner.ask_builder());
     std::vector<UIFW_state_effect_s> effects;
     int offAbove = 0;
     for (const CriteriaTable& table : tables)
@@ -104,10 +106,11 @@ void LetTogglesFreeTheirRows(const UICOMP& owner, const std::vector<CriteriaTabl
                 continue;
             states->DefineState(off, name, row.toggle, false);
             states->DefineState(off + 1, name, row.toggle, true);
+            const bool needsRowAbove = builder && builder->NeedsRowAbove(row.toggle->ask_builder_property());
             for (UICOMP* control : AskControls(row)) {
                 if (control != row.toggle)
                     effects.push_back({ control, off, UIFW_state_effect_s::makesInsensitive });
-                if (row.needsRowAbove)
+                if (needsRowAbove)
                     effects.push_back({ control, offAbove, UIFW_state_effect_s::makesInsensitive });
             }
             offAbove = off;

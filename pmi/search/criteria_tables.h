@@ -26,7 +26,6 @@ struct CriteriaRow {
     UICOMP_enum* choice = nullptr;
     UICOMP_string* text = nullptr;
     UICOMP_double* number = nullptr;
-    bool needsRowAbove = false;
 };
 
 struct CriteriaTable {
@@ -48,7 +47,8 @@ void LayOutTables(const std::vector<CriteriaTable>& tables, const CriteriaLook& 
 
 void LayOutGroup(UICOMP_group* group, const UString& title, const std::vector<UICOMP*>& members);
 
-// From now on the fields of a row are insensitive while its toggle is off.
+// From now on the fields of a row are insensitive while its toggle is off, and a row that needs the one above it while
+// that one's is.
 void LetTogglesFreeTheirRows(const UICOMP& owner, const std::vector<CriteriaTable>& tables);
 
 struct CriteriaChoice {

@@ -26,13 +26,6 @@ UString Localize(const char* key, const char* text, const char* comment = "PMI:S
 
 bool HasChanged(const UIFW_base* child) { return child && child->ask_event() != UIFW_EVENT_none; }
 
-void ConfigureToggle(UICOMP_toggle& toggle, const char* title, const UString& whenOn, const UString& whenOff)
-{
-    toggle.set_title(title);
-    SetStringProperty(&toggle, "BalloonTooltipOnText", whenOn);
-    SetStringProperty(&toggle, "BalloonTooltipOffText", whenOff);
-}
-
 void ConfigureChoice(UICOMP_enum& choice, const char* title, const Texts& options, const Texts& tooltips)
 {
     choice.set_title(title);
@@ -90,13 +83,14 @@ void UICompCuttingPlaneSymbol::set_default_configuration()
     m_cpsSettings->set_members({ m_useTwoArrows, m_viewNameFormat, m_font, m_alternateArrowPlacement, m_shadedPlane,
         m_color, m_textPlaneRelativeToArrow, m_arrowDirection, m_style });
     m_cpsSettings->set_title("Settings");
-    ConfigureToggle(*m_displayCuttingPlaneSymbol, "Display Cutting Plane Symbol",
-        Localize("balloonTooltipOnText",
-            "A PMI Cutting Plane Symbol will be created for a new PMI Section View or already exists for an existing "
-            "PMI Section View."),
+    m_displayCuttingPlaneSymbol->set_title("Display Cutting Plane Symbol");
+    m_displayCuttingPlaneSymbol->set_state_tooltips(
         Localize("balloonTooltipOffText",
             "A PMI Cutting Plane Symbol either does not exist for the PMI Section View or will be deleted when the "
-            "changes for an existing PMI Section View are saved."));
+            "changes for an existing PMI Section View are saved."),
+        Localize("balloonTooltipOnText",
+            "A PMI Cutting Plane Symbol will be created for a new PMI Section View or already exists for an existing "
+            "PMI Section View."));
     m_style->SetSettingsTitle(
         Localize("SectionViewSettingsTitle", "Section View Settings", "PMI:Section View->MB3->Settings"));
     ConfigureLetters();
@@ -128,8 +122,9 @@ void UICompCuttingPlaneSymbol::ConfigureLetters()
 
 void UICompCuttingPlaneSymbol::ConfigureArrows()
 {
-    ConfigureToggle(*m_useTwoArrows, "Use 2 Arrows", "Two arrows will be displayed for the Cutting Plane Symbol.",
-        "One arrow will be displayed for the Cutting Plane Symbol.");
+    m_useTwoArrows->set_title("Use 2 Arrows");
+    m_useTwoArrows->set_state_tooltips("One arrow will be displayed for the Cutting Plane Symbol.",
+        "Two arrows will be displayed for the Cutting Plane Symbol.");
     m_alternateArrowPlacement->set_title("Alternate Arrow Placement");
     m_alternateArrowPlacement->set_icon("cycle_solutions");
     m_alternateArrowPlacement->SetTooltipText("Cycle through alternate placement of arrows");
@@ -158,9 +153,9 @@ void UICompCuttingPlaneSymbol::ConfigureBorder()
     m_color->set_title("Color");
     SetStringProperty(m_color, "BalloonTooltipText",
         "Sets the color of the border and the shaded plane if a shaded plane is enabled");
-    ConfigureToggle(*m_shadedPlane, "Shaded Plane",
-        "Enables the display of a shaded plane for a PMI Cutting Plane Symbol.",
-        "Disables the display of a shaded plane for a PMI Cutting Plane Symbol.");
+    m_shadedPlane->set_title("Shaded Plane");
+    m_shadedPlane->set_state_tooltips("Disables the display of a shaded plane for a PMI Cutting Plane Symbol.",
+        "Enables the display of a shaded plane for a PMI Cutting Plane Symbol.");
 }
 
 void UICompCuttingPlaneSymbol::dialog_post_constructor(DLG_cb_data_s*)

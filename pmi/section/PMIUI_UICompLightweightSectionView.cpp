@@ -39,13 +39,6 @@ void ConfigureSelection(
     SEL_enable_filter_triples(selection.ask_filter(), kinds, true);
 }
 
-void ConfigureClipToggle(UICOMP_toggle& toggle, const UString& title, const UString& tooltip)
-{
-    toggle.set_title(title);
-    SetStringProperty(&toggle, "BalloonTooltipOnText", tooltip);
-    SetStringProperty(&toggle, "BalloonTooltipOffText", tooltip);
-}
-
 }
 
 // Start
@@ -139,12 +132,14 @@ void UICompLightweightSectionView::ConfigureDisplayGroup()
     m_displayMethod->set_title("Display Method");
     m_displayMethod->set_titles({ "##50Section", "Plane-Only" });
     m_capColor->set_title("Color");
-    ConfigureClipToggle(*m_clipCoplanarObjects, Localize("ClipCoplanarObjectsTitle", "Clip Coplanar Objects"),
-        Localize(
-            "ClipCoplanarObjectsTooltip", "Clip the objects having a coplanar face with the section plane.", comment));
-    ConfigureClipToggle(*m_clipWireframeObjects, Localize("ClipWireframeObjectsTitle", "Clip Wireframe Objects"),
-        Localize("ClipWireframeObjectsTooltip",
-            "Clips Points, PMI Regions, Sketch Curves, Wireframe Curves and Thread Curves.", comment));
+    const UString clipsCoplanar = Localize(
+        "ClipCoplanarObjectsTooltip", "Clip the objects having a coplanar face with the section plane.", comment);
+    m_clipCoplanarObjects->set_title(Localize("ClipCoplanarObjectsTitle", "Clip Coplanar Objects"));
+    m_clipCoplanarObjects->set_state_tooltips(clipsCoplanar, clipsCoplanar);
+    const UString clipsWireframe = Localize("ClipWireframeObjectsTooltip",
+        "Clips Points, PMI Regions, Sketch Curves, Wireframe Curves and Thread Curves.", comment);
+    m_clipWireframeObjects->set_title(Localize("ClipWireframeObjectsTitle", "Clip Wireframe Objects"));
+    m_clipWireframeObjects->set_state_tooltips(clipsWireframe, clipsWireframe);
     SetLogicalProperty(m_clipWireframeObjects, "RetainValue", true);
     m_clipWireframeObjects->SetReadWrite(false);
     AddMemberToGroup(m_displayGroup, m_clipCoplanarObjects);

@@ -105,6 +105,9 @@ private:
     OM_CHILD(UICompCuttingPlaneSymbol, m_cuttingPlaneSymbol);
     OM_CHILD(UICOMP_toggle, m_clipCoplanarObjects);
     OM_CHILD(UICOMP_toggle, m_clipWireframeObjects);
+
+    // While the base updates, until a move of the plane has warned.
+    bool m_mayWarnOfCrosshatch = false;
 };
 
 }

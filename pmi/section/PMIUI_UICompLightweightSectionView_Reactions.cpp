@@ -13,8 +13,7 @@ namespace Quor::PMIUI {
 
 namespace {
 
-// Moves of the plane tell of the crosshatch once while the base updates, and of materials once in a run of the host.
-bool s_mayWarnOfCrosshatch = false;
+// Moves of the plane tell of missing materials once in a run of the host.
 System::SessionState<bool> s_hasCheckedMaterials;
 
 bool IsInAssembly() { return !ASSY_is_piece_part(CONTEXT_ask_work_part()); }
@@ -28,7 +27,7 @@ OM::UpdateResult UICompLightweightSectionView::update()
     if (wasAssociative && !GetLWSVBuilder()->IsAssociative())
         PopUpNonAssociativityInfoDialog();
 
-    const FlagSetWhile warning(s_mayWarnOfCrosshatch);
+    const FlagSetWhile warning(m_mayWarnOfCrosshatch);
     const OM::UpdateResult result = Base::update();
     if (HasChanged(m_displayMethod) && IsPlaneOnly())
         ShowSectionCurvePreview(true);
@@ -122,7 +121,7 @@ void UICompLightweightSectionView::ResetBoundingBoxUIComponent()
 
 void UICompLightweightSectionView::OnPlaneModified(DragMode mode)
 {
-    if (mode == released && std::exchange(s_mayWarnOfCrosshatch, false))
+    if (mode == released && std::exchange(m_mayWarnOfCrosshatch, false))
         WarnOfPendingCrosshatch(!*s_hasCheckedMaterials);
 }
 

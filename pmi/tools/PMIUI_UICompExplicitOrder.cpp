@@ -51,8 +51,11 @@ void UICompExplicitOrder::ListModelViews()
     node->isExpanded = true;
     node->Refresh();
     Names names;
-    for (const Tag view : node->GetChildren())
+    m_listedViews.Edit().clear();
+    for (const Tag view : node->GetChildren()) {
         names.push_back(OM::TagToTypedPointer<VIEW_base>(view)->GetUserName());
+        m_listedViews.Edit().emplace(names.back(), view);
+    }
     node->isExpanded = wasExpanded;
     SetListItems(*m_currentOrderList, names);
 }
@@ -64,7 +67,8 @@ bool UICompExplicitOrder::AreEntriesEligibleForOrdering(const Names& names)
 
 Tag UICompExplicitOrder::GetNodeObjectTag(const UString& name)
 {
-    return VIEW_ask_tag_of_view_name(CONTEXT_ask_work_part(), name);
+    const auto view = m_listedViews->find(name);
+    return view == m_listedViews->end() ? NULL_TAG : view->second;
 }
 
 void UICompExplicitOrder::UpdateCurrentOrderInRoot(const Names& names)

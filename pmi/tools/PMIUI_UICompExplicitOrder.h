@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "host/blocks/list/explicit_order_base.h"
 #include "host/pmi/model_view_order.h"
 
@@ -40,6 +42,9 @@ private:
 
     void SortBy(int method);
     void ListModelViews();
+
+    // By their names, as they were listed: a sheet may have the name of a model view.
+    OM::Field<std::map<UString, Tag>> m_listedViews { this };
 };
 
 }

@@ -178,7 +178,7 @@ OM::UpdateResult UICompKovaLink::update()
     else if (m_sourcePart->ask_event())
         TakeSource();
     else if (m_sourceViewList->ask_event())
-        ChangeToView(VIEW_ask_tag_of_view_name(AskPart(GetSourcePart()), m_sourceViewList->ask_current_item_title()));
+        ChangeToView(m_offeredViews->at(m_sourceViewList->ask_value()));
     else if (m_geometryTypeToKOVALink->ask_event())
         Journalled<JA::PmiKovaLinkBuilder>().SetGeometryType(GetLinkBuilder(), GetGeometryTypeToKOVALink());
 
@@ -292,6 +292,7 @@ bool UICompKovaLink::PopulateModelViewPulldown()
         if (!GetLinkBuilder() || GetViews(GetSourcePart(), views, names) == 0)
             return false;
         ChangeToView(views.front());
+        m_offeredViews = views;
         m_sourceViewList->set_translated_titles(names);
         m_sourceViewList->set_value(0);
         return true;
@@ -300,7 +301,7 @@ bool UICompKovaLink::PopulateModelViewPulldown()
 
 void UICompKovaLink::ChangeToView(Tag view)
 {
-    if (!view)
+    if (!TAG_ask_pointer_of_tag(view))
         return;
     JAM::JournalPauser journal;
     journal.Pause();

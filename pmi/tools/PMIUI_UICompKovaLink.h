@@ -65,6 +65,8 @@ private:
     OM_CHILD(UICOMP_group, m_settingsGroup);
     OM_CHILD(UICOMP_enum, m_geometryTypeToKOVALink);
     OM_MEMBER(Part::Context::RootPartContext, m_rootPartContext);
+
+    OM::Field<std::vector<Tag>> m_offeredViews { this };  // In the order of their list
 };
 
 }

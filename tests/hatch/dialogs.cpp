@@ -35,6 +35,21 @@ TEST_F(TextIslands, AreTheNotesInsideTheLoops)
     EXPECT_EQ(Finish().GetIslands(), (Islands { { inHole, 40 } }));
 }
 
+TEST_F(TextIslands, GoWithTheirBoundary)
+{
+    DrawPlate();
+    WriteNote({ 20, 50, 0 });
+    const Tag kept = WriteNote({ 90, 50, 0 });
+    Open();
+    Click(10, 10);
+    Click(90, 10);
+    EXPECT_EQ(Dialog().GetFocusHandleLength(), 2);
+    Sets().user_select(0);
+    ASSERT_TRUE(Sets().user_delete());
+    EXPECT_EQ(Dialog().GetFocusHandleLength(), 1);
+    EXPECT_EQ(Finish().GetIslands(), (Islands { { kept, ANN_GBL_AskXhatchMargin() } }));
+}
+
 TEST_F(TextIslands, AtOnePlaceKeepTheirOwnMargins)
 {
     DrawPlate();

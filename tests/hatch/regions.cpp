@@ -260,6 +260,39 @@ TEST_F(HatchTest, FacesOfBodiesThatASectionViewCutsBoundNothing)
     }
 }
 
+// Line by line in turn, so that at their corner the next line is never the following one.
+TEST_F(HatchTest, SquaresThatShareACornerArePickedInAnyOrder)
+{
+    for (const double size : { 5, 10 }) {
+        const std::vector<Tag> upper = Draw({ { 10, 10, 0 }, { 0, 10, 0 }, {}, { 10, 0, 0 }, { 10, 10, 0 } });
+        const std::vector<Tag> lower =
+            Draw({ { -size, 0, 0 }, {}, { 0, -size, 0 }, { -size, -size, 0 }, { -size, 0, 0 } });
+        Open();
+        Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
+        for (std::size_t i = 0; i < upper.size(); i++)
+            for (const Tag line : { upper[i], lower[i] })
+                ASSERT_TRUE(Sets().GetSelectedSet()->user_pick({ .object = line }));
+        EXPECT_NEAR(Finish().GetArea(), 100 + size * size, 1e-6);
+    }
+}
+
+TEST_F(HatchTest, IsRefusedWhenItsBoundaryEnclosesNothing)
+{
+    const Tag member = Drawing::AddMemberView(sheet, CreateView(), 1, { 200, 0, 0 });
+    const std::vector<SEL_selected_object_s> boundaries[] {
+        { { .object = CreateLine({}, { 10, 0, 0 }) }, { .object = CreateLine({}, { 10, 0, 0 }) } },
+        { { .object = FacesOf(CreateBox({}, { 5, 5, 5 })).front(), .view = member } },
+    };
+    for (const std::vector<SEL_selected_object_s>& boundary : boundaries) {
+        Open();
+        Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
+        for (const SEL_selected_object_s& pick : boundary)
+            ASSERT_TRUE(Sets().GetSelectedSet()->user_pick(pick));
+        EXPECT_FALSE(user.Okay());
+        EXPECT_EQ(TakeMessage(), ERROR_decode(Annot::noClosedBoundary));
+    }
+}
+
 TEST_F(HatchTest, OutlivesItsCurvesAndGetsNewOnesInAnEdit)
 {
     const Tag first = CreateArc({ 0, 0, 0 }, 10), second = CreateArc({ 50, 0, 0 }, 5);

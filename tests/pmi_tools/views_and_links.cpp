@@ -1,10 +1,12 @@
 #include "host/blocks/list/explicit_order_base.h"
+#include "host/drawing/sheets.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_state.h"
 #include "host/pmi/geometry_query.h"
 #include "host/pmi/model_view_order.h"
 #include "host/pmi/part_link.h"
 #include "host/pmi/pmi_views.h"
+#include "host/selection/preselection.h"
 #include "host/system/main_window.h"
 #include "tests/pmi_tools/tool_test.h"
 #include "tests/support/near.h"
@@ -53,6 +55,16 @@ TEST_F(ExplicitOrder, IsFollowedByTheNavigatorUntilItIsCleared)
     EXPECT_EQ(PMI::AskOrderedModelViews(part), (Tags { added, front, top })) << "by name again";
 }
 
+TEST_F(ExplicitOrder, TakesNoSheetForTheModelViewOfItsName)
+{
+    UPDATE_delete_objects_immediately({ side });
+    Drawing::AddSheet(part, "Other", PART_millimetres, 297, 420);
+    const Tag other = Headless::CreateView("Other");
+    Open();
+    ASSERT_TRUE(Select("m_currentOrderList", 3) && Press("m_up") && user.Okay());
+    EXPECT_EQ(PMI::AskOrderedModelViews(part), (Tags { top, other, front }));
+}
+
 TEST_F(ExplicitOrder, IsSavedRenamedAndActivated)
 {
     Open();
@@ -65,8 +77,9 @@ TEST_F(ExplicitOrder, IsSavedRenamedAndActivated)
     EXPECT_EQ(user.Find<MultiColumnList>("m_savedOrderList")->GetCellText(2, 1), "ok_sc");
     ASSERT_TRUE(Choose("m_tabs", 1) && Select("m_savedOrderList", 1) && PressWithName("m_rename", "NewOrder#3"));
     EXPECT_EQ(Saved(), (Names { "NewOrder#1", "NewOrder#3" })) << "the active order's name is taken too";
-    ASSERT_TRUE(Press("m_down") && Press("m_activate"));
-    EXPECT_EQ(Saved(), (Names { "NewOrder#3", "NewOrder#1" }));
+    ASSERT_TRUE(Press("m_down") && Press("m_activate") && PressWithName("m_rename", "Mine"));
+    EXPECT_EQ(Saved(), (Names { "NewOrder#3", "Mine" }));
+    ASSERT_TRUE(PressWithName("m_rename", "NewOrder#1"));
     EXPECT_EQ(PMI::AskOrderedModelViews(part), (Tags { top, front, side }));
 
     ASSERT_TRUE(Choose("m_tabs", 0) && Press("m_clearOrder"));
@@ -151,9 +164,21 @@ TEST_F(FindByGeometry, FindsWhatTheTogglesInclude)
 
 TEST_F(FindByGeometry, ShowsItsResultForAWhileWithoutAView)
 {
+    const Tag found = Seen(onFace, left), other = Seen(attached, left);
+    PMI::ShowOnlyInView(assemblyView, {});
     user.Open("Quor::PMIUI::QueryPmi");
     ASSERT_TRUE(Pick("m_geometry", Seen(faces[0], left)) && user.Okay());
-    EXPECT_TRUE(PMI::IsInTemporaryDisplay(Seen(onFace, left)) && !PMI::AskQueryResultsView());
+    EXPECT_TRUE(DSS_IIF_is_displayed_in_a_view(found, assemblyView) && !PMI::AskQueryResultsView());
+    EXPECT_FALSE(DSS_IIF_is_displayed_in_a_view(other, assemblyView));
+
+    const auto canBeSelected = [](Tag pmi) {
+        Headless::Preselect({ pmi });
+        return !SEL_ask_preselection().empty();
+    };
+    EXPECT_TRUE(canBeSelected(found) && !canBeSelected(other));
+    Headless::ClosePart(assembly);
+    PART_set_displayed_part(part);
+    EXPECT_TRUE(canBeSelected(attached));
 }
 
 class Linker : public InAssembly {

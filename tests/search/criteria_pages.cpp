@@ -187,7 +187,6 @@ protected:
         const std::vector<Property::Value> confirmed = AskShownValues();
         EXPECT_TRUE(user.Okay());
 
-        DialogMemory::ForgetAll();
         criterion->isEdited = true;
         EXPECT_TRUE(OpenPage(criterion) && AskShownValues() == confirmed);
         user.Cancel();
@@ -252,7 +251,7 @@ TEST_F(CriteriaPage, FindsNotesAsTheyAreReadAndDatumsByTheirLabel)
             { "m_byText; m_textType Contains; m_text B", { underlined, withSymbol } },
             { "m_byText; m_textType Contains; m_text <O>2", { withSymbol } },
             { "m_byText; m_textType Contains; m_text U", {} },
-            { "m_byText; m_textType Equals; m_text MADE OF STEEL", { withReference } },
+            { "m_byText; m_textType Equals; m_text MADE OF STEEL ", { withReference } },
         });
     ExpectFound(
         PMI_TYPE_datum_feature_symbol, { { "m_byDatumFeatureSymbolLabel; m_datumFeatureSymbolLabel B", { datumB } } });
@@ -504,6 +503,25 @@ TEST_F(CriteriaPage, ReopensWithItsOwnValuesWhichACancelKeeps)
     EXPECT_FALSE(user.Apply());
     user.Cancel();
     EXPECT_EQ(Matches(first), Annotations { note });
+}
+
+TEST_F(CriteriaPage, StartsANewCriterionWithoutTheRowsOfTheLastOne)
+{
+    const auto openNew = [&] { return OpenPage(SearchCriteria::Create(part, PMI_TYPE_dimension)); };
+    ASSERT_TRUE(openNew());
+    const std::vector<Property::Value> first = AskShownValues();
+    Give("m_byDeviation; m_deviation g; m_callout/m_byThreadSize; m_callout/m_threadSizeText M8");
+    ASSERT_TRUE(user.Okay() && openNew());
+    EXPECT_TRUE(AskShownValues() == first && AskFreeFields().empty());
+    EXPECT_FALSE(user.Okay());
+}
+
+TEST_F(CriteriaPage, OfAnAngleFallsBackToAllMeasurements)
+{
+    ASSERT_TRUE(OpenPage(SearchCriteria::Create(part, PMI_TYPE_dimension)));
+    Give("m_byDimensionType; m_measurementType Feature of Size; m_dimensionType Angular");
+    EXPECT_EQ(Find<UICOMP_enum>("m_measurementType").ask_value(), Annot::generalMeasurement);
+    EXPECT_EQ(user.AskDialog()->ask_builder()->GetProperty("MeasurementType").GetInteger(), Annot::generalMeasurement);
 }
 
 TEST_F(CriteriaPage, OfferedTextsStartAtTheDefaultWhichCountsFromOne)

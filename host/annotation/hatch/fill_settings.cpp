@@ -13,7 +13,7 @@ using System::Settings;
 namespace {
 
 const SettingDefault s_defaults[] = {
-    { SettingKind::Preference, "CrosshatchMargin", ANN_hatch_fill_preferences_s().margin },
+    { SettingKind::Preference, "CrosshatchMargin", 25.0 },
     { SettingKind::Preference, "CrosshatchApparentMode", true },
     { SettingKind::Preference, "CrosshatchPatterns",
         std::vector<std::string> { "General", "Steel", "Brass", "Aluminium", "Rubber", "Insulation", "Glass" } },
@@ -25,7 +25,7 @@ const Headless::LengthSetting s_distanceTolerance(
 
 ANN_hatch_fill_preferences_s ANN_GBL_ask_hatch_fill_preferences()
 {
-    return { .distance = Headless::ByWorkUnits(4, 0.125), .margin = ANN_GBL_AskXhatchMargin() };
+    return { .distance = Headless::ByWorkUnits(4, 0.125) };
 }
 
 double ANN_GBL_AskXhatchMargin() { return Settings::GetDouble(SettingKind::Preference, "CrosshatchMargin"); }
@@ -44,7 +44,7 @@ std::vector<UString> AskCrosshatchPatterns()
 
 ANN_hatch_fill_preferences_s HatchFillSettingsBuilder::GetPreferences() const
 {
-    return { m_FillKind + 1, m_Pattern, m_Color, m_Distance, m_Angle, ANN_GBL_AskXhatchMargin() };
+    return { m_FillKind + 1, m_Pattern, m_Color, m_Distance, m_Angle };
 }
 
 void HatchFillSettingsBuilder::SetPreferences(const ANN_hatch_fill_preferences_s& preferences)

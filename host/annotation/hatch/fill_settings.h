@@ -13,13 +13,14 @@ struct ANN_hatch_fill_preferences_s {
     int color = 0;
     double distance = 4;  // Between the lines; for an area fill the size of its pattern
     double angle = 45;    // Degrees
-    double margin = 25;   // Around excluded annotations, in percent of their text height
 
     auto GetJournalParts() const { return std::tuple(material, pattern, color, distance, angle); }
 };
 
 // What new hatches start with.
 ANN_hatch_fill_preferences_s ANN_GBL_ask_hatch_fill_preferences();
+
+// Around excluded annotations, in percent of their text height.
 double ANN_GBL_AskXhatchMargin();
 
 // Whether picked boundary curves count as their view shows them; on at first.

@@ -4,6 +4,7 @@
 #include "host/automation/interface_registry.h"
 #include "host/display/highlighting.h"
 #include "host/display/views.h"
+#include "host/geometry/planar_curves.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
 
@@ -26,6 +27,9 @@ OM_SCHEMA(BoundaryBuilder, OM::ModelClass);
 OM_SCHEMA(HatchBuilder, OM::ModelClass);
 
 namespace {
+
+// False for curves that lie on each other.
+bool EnclosesArea(const SC_loop& loop) { return loop.closed && SC_ask_loop_area(loop) > Planar::resolution; }
 
 int CreateHatchBuilder(Tag part, Tag edited, JAX_BASE_BUILDER** created)
 {
@@ -71,7 +75,8 @@ void BoundaryBuilder::validate()
     if (sections.empty())
         ERROR_raise(noClosedBoundary);
     for (const SC_section* section : sections) {
-        if (!std::ranges::all_of(section->AskLoops(), &SC_loop::closed))
+        const std::vector<SC_loop> loops = section->AskLoops();
+        if (!std::ranges::all_of(loops, &SC_loop::closed) || std::ranges::none_of(loops, EnclosesArea))
             ERROR_raise(noClosedBoundary);
         if (SC_do_curves_cross(section->AskOutputCurves(), section->tolerance))
             ERROR_raise(boundaryCrossesItself);

@@ -104,6 +104,9 @@ public:
 
     bool IsPointInRegionSection() const { return !GetCurveToDirectionMap().empty(); }
 
+    // The annotations that were found within the section.
+    OM::Field<std::vector<Tag>> textInside { this };
+
 private:
     OM::Field<OM::OnDemand<CurveDirectionMap>> m_directions { this };
 };

@@ -30,6 +30,13 @@ BaseExplicitOrder::Names TextsOf(const MultiColumnList& list, const std::vector<
     return names;
 }
 
+void SelectNames(MultiColumnList& list, const BaseExplicitOrder::Names& names)
+{
+    std::vector<int> ids = list.GetRowIds();
+    std::erase_if(ids, [&](int id) { return std::ranges::count(names, list.GetCellText(id, 0)) == 0; });
+    list.SetSelectedRowIds(ids);
+}
+
 }
 
 void BaseExplicitOrder::set_default_configuration()
@@ -69,11 +76,13 @@ bool BaseExplicitOrder::IsOrderPresentInList(const Names& names, const UString& 
 // A name may hold the delimiter of the columns.
 void BaseExplicitOrder::SetListItems(MultiColumnList& list, const Names& names)
 {
+    const Names selected = TextsOf(list, list.GetSelectedRowIds());
     std::vector<int> ids(names.size());
     std::iota(ids.begin(), ids.end(), 1);
     list.SetRows(Names(names.size()), ids);
     for (const int id : ids)
         list.SetCellText(id, 0, names[id - 1]);
+    SelectNames(list, selected);
 }
 
 MultiColumnList& BaseExplicitOrder::GetShownList() const
@@ -131,7 +140,6 @@ OM::UpdateResult BaseExplicitOrder::update()
     return OM::UpdateResult::tellOwner;
 }
 
-// The rows keep their identifiers, and the moved ones stay selected.
 void BaseExplicitOrder::MoveSelected(int by)
 {
     MultiColumnList& list = GetShownList();
@@ -153,11 +161,6 @@ void BaseExplicitOrder::MoveSelected(int by)
     } else {
         SetListItems(list, names);
     }
-    std::vector<int> moved;
-    for (int i = 0; i < std::ssize(ids); i++)
-        if (isSelected(ids[i]))
-            moved.push_back(i + 1);
-    list.SetSelectedRowIds(moved);
 }
 
 void BaseExplicitOrder::Cut() { m_cutNames = TextsOf(*m_currentOrderList, m_currentOrderList->GetSelectedRowIds()); }
@@ -197,7 +200,11 @@ void BaseExplicitOrder::Save()
 void BaseExplicitOrder::Rename()
 {
     const UString oldName = GetSelectedSavedOrder(), newName = m_orderName->ask_value();
-    if (CheckIfOrderExists(oldName) && AcceptsName(newName) && !RenameSavedOrder(oldName, newName))
+    if (!CheckIfOrderExists(oldName) || !AcceptsName(newName))
+        return;
+    if (RenameSavedOrder(oldName, newName))
+        SelectNames(*m_savedOrderList, { newName });
+    else
         ask_framework()->alert("Enter a name that no other order has.");
 }
 

@@ -61,7 +61,7 @@ protected:
     virtual Tag GetNodeObjectTag(const UString& name) = 0;
     virtual bool SetSavedOrderAsCurrentInRoot(const UString& name) = 0;
 
-    // The rows get the identifiers 1, 2, and so on.
+    // The rows get the identifiers 1, 2, and so on. Names that were selected stay so.
     static void SetListItems(PartUI::MultiColumnList& list, const Names& names);
 
     // The list and the tools of the active page.

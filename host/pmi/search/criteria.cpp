@@ -73,6 +73,12 @@ int SearchCriteriaBuilder::Commit()
 
 bool SearchCriteriaBuilder::HasRowSwitchedOn() const { return std::ranges::any_of(m_rows, &SearchRow::Counts); }
 
+bool SearchCriteriaBuilder::NeedsRowAbove(std::string_view flag) const
+{
+    const auto row = std::ranges::find(m_rows, flag, &SearchRow::GetFlag);
+    return row != m_rows.end() && (*row)->NeedsRowAbove();
+}
+
 bool SearchCriteriaBuilder::WholeTextHolds(const TextRow& row, const ANNOT_annotation& annotation)
 {
     if (!row.Counts())

@@ -49,6 +49,10 @@ public:
     }
 
     virtual bool HasRowSwitchedOn() const;
+
+    // Whether the row that this property switches on counts only together with the one above it.
+    bool NeedsRowAbove(std::string_view flag) const;
+
     virtual bool Matches(const ANNOT_annotation& annotation) const = 0;
 
     int Commit() override;

@@ -11,8 +11,18 @@ namespace Quor::PMI {
 
 using Property::valueAccessor;
 
+namespace {
+
+UString Trim(std::string text)
+{
+    text.erase(text.find_last_not_of(' ') + 1);
+    return text.erase(0, text.find_first_not_of(' '));
+}
+
+}
+
 SearchRow::SearchRow(SearchCriteriaBuilder* builder, const char* flag, const SearchRow* above)
-    : m_isOn(builder, {}, flag, &valueAccessor<bool>), m_above(above)
+    : m_flag(flag), m_isOn(builder, {}, flag, &valueAccessor<bool>), m_above(above)
 {
     builder->m_rows.push_back(this);
 }
@@ -55,7 +65,8 @@ bool TextRow::Holds(const UString& markup, Tag part) const
     if (!Counts())
         return true;
     const UString text = Read(markup, part);
-    return !text.empty() && (m_match == contains ? text.find(m_wanted, 0) != UString::npos : text == m_wanted.Get());
+    return !text.empty()
+        && (m_match == contains ? text.find(m_wanted, 0) != UString::npos : text == Trim(m_wanted->utf8_str()));
 }
 
 UString TextRow::Read(const UString& markup, Tag part) const
@@ -73,8 +84,7 @@ UString TextRow::Read(const UString& markup, Tag part) const
             text += token->text.utf8_str();
     }
     std::ranges::replace(text, '\n', ' ');
-    text.erase(text.find_last_not_of(' ') + 1);
-    return text.erase(0, text.find_first_not_of(' '));
+    return Trim(std::move(text));
 }
 
 }

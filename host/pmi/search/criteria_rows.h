@@ -18,10 +18,15 @@ public:
     // It is switched on, and so is the row that it stands below.
     bool Counts() const { return m_isOn && (!m_above || m_above->Counts()); }
 
+    // The property with which it is switched on.
+    const char* GetFlag() const { return m_flag; }
+    bool NeedsRowAbove() const { return m_above; }
+
 protected:
     SearchRow(SearchCriteriaBuilder* builder, const char* flag, const SearchRow* above);
 
 private:
+    const char* m_flag;
     OM::Field<bool> m_isOn;
     const SearchRow* m_above;
 };
