@@ -4,6 +4,7 @@
 #include "host/display/temporary_display.h"
 #include "host/display/view_dependency.h"
 #include "host/object_model/schema.h"
+#include "host/object_model/undo_log.h"
 #include "host/part/entity_records.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
@@ -48,6 +49,31 @@ void VIEW_base::AddToPart(Tag part, const UString& name)
     SetOwningPart(part ? part : CONTEXT_ask_work_part());
     if (auto* owner = OM::TagToTypedPointer<PART_part>(GetOwningPart()); owner && !owner->workView)
         owner->workView = GetTag();
+}
+
+void VIEW_base::cascade_destroy()
+{
+    if (!OM::UndoLog::IsGoingBack())
+        for (const Tag part : { GetOwningPart(), Part::Context::GetCoreRootPartTag() })
+            StopBeingWorkViewOf(part);
+    Base::cascade_destroy();
+}
+
+// The user who worked in it goes on in the sheet on which it stood, or else in the part's first view of the same kind.
+void VIEW_base::StopBeingWorkViewOf(Tag part)
+{
+    auto* shown = OM::TagToTypedPointer<PART_part>(part);
+    if (!shown || shown->workView != GetTag())
+        return;
+    std::vector<Tag> others;
+    for (const VIEW_base* view : OM::AskObjectsOfPart<VIEW_base>(part))
+        if (view != this && !view->sheet)
+            others.push_back(view->GetTag());
+    std::ranges::stable_partition(
+        others, [this](Tag view) { return (VIEW_ask_type(view) == VIEW_sheet) == (type == VIEW_sheet); });
+    if (sheet)
+        others.insert(others.begin(), sheet);
+    shown->workView = others.empty() ? NULL_TAG : others.front();
 }
 
 Tag DSS_VIEW_ask_work_view()

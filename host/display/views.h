@@ -31,6 +31,8 @@ public:
     // The work part unless a part is given. The first view is the part's work view.
     void AddToPart(Tag part, const UString& name);
 
+    void cascade_destroy() override;
+
     // The small number under which the view is on the screen, given when somebody asks for it.
     int sequence = 0;
 
@@ -86,6 +88,9 @@ public:
 
     // What it shows instead of some objects.
     OM::Field<std::map<Tag, std::vector<Tag>>> standIns { this };
+
+private:
+    void StopBeingWorkViewOf(Tag part);
 };
 
 // View in which the user works, 0 none.

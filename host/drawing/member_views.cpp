@@ -8,6 +8,7 @@
 #include "host/object_model/schema.h"
 #include "host/object_model/undo_log.h"
 #include "host/part/entity_records.h"
+#include "host/part/model_update.h"
 #include "host/system/reset.h"
 
 namespace Quor::Drawing::ViewMember {
@@ -35,20 +36,9 @@ public:
             for (ViewOnSheet* view : OM::AskObjectsOfPart<ViewOnSheet>(GetOwningPart()))
                 if (view->master == GetTag())
                     OM_delete_object(view);
-            for (const Tag content : FindContents())
-                OM_delete_object(TAG_ask_pointer_of_tag(content));
+            DeleteContents(*this);
         }
         Base::cascade_destroy();
-    }
-
-private:
-    std::vector<Tag> FindContents() const
-    {
-        std::vector<Tag> contents;
-        for (const auto* entity : OM::AskObjectsOfPart<RM_displayable_entity>(GetOwningPart()))
-            if (!entity->GetOwner() && entity->views.GetCount() == 1 && entity->views.GetNth(0) == this)
-                contents.push_back(entity->GetTag());
-        return contents;
     }
 };
 
@@ -57,6 +47,15 @@ OM_SCHEMA(ViewOnSheet, OM::ModelClass);
 }
 
 VIEW_base* NewView() { return OM::NewObject<ViewOnSheet>(); }
+
+void DeleteContents(const VIEW_base& view)
+{
+    std::vector<Tag> contents;
+    for (const auto* entity : OM::AskObjectsOfPart<RM_displayable_entity>(view.GetOwningPart()))
+        if (!entity->GetOwner() && entity->views.GetCount() == 1 && entity->views.GetNth(0) == &view)
+            contents.push_back(entity->GetTag());
+    UPDATE_delete_objects_immediately(contents);
+}
 
 const Math::Matrix4* FindMapOfDeletedView(Tag view)
 {

@@ -18,6 +18,9 @@ namespace Quor::Drawing::ViewMember {
 // it is on the sheet and is retained.
 VIEW_base* NewView();
 
+// What stands in a view alone.
+void DeleteContents(const VIEW_base& view);
+
 // From the model to the sheet, as a deleted member view last showed it; none for any other tag.
 const Math::Matrix4* FindMapOfDeletedView(Tag view);
 bool IsDeleted(Tag view);

@@ -4,7 +4,9 @@
 #include "host/display/view_dependency.h"
 #include "host/drawing/member_views.h"
 #include "host/object_model/schema.h"
+#include "host/object_model/undo_log.h"
 #include "host/part/lengths.h"
+#include "host/part/model_update.h"
 #include "host/part/part_context.h"
 #include "host/system/host_callbacks.h"
 #include "host/system/settings.h"
@@ -53,6 +55,15 @@ static const Headless::Describer<DrawingSheet> s_describer([](const DrawingSheet
     text.Add("number", std::array { sheet.number.Get(), sheet.secondaryNumber.Get() });
     text.Add("revision", sheet.revision);
 });
+
+void DrawingSheet::cascade_destroy()
+{
+    if (!OM::UndoLog::IsGoingBack()) {
+        UPDATE_delete_objects_immediately(DWG_ask_views_of_drawing(GetTag()));
+        ViewMember::DeleteContents(*this);
+    }
+    Base::cascade_destroy();
+}
 
 bool ExistsInLayout(Tag part) { return OM::AskNextObjectOfPart(part, DrawingSheet::ThisClassId, NULL_TAG) != NULL_TAG; }
 

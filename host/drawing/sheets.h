@@ -20,10 +20,12 @@ void SetViewExpandState(Tag rootPart, Tag memberView);
 
 namespace Quor::Drawing {
 
-// A drawing sheet, which is a view too.
+// A drawing sheet, which is a view too. Its member views and all that stands on it go with it.
 class DrawingSheet : public VIEW_base {
     OM_CLASS(DrawingSheet, VIEW_base)
 public:
+    void cascade_destroy() override;
+
     OM::Field<int> units { this };  // PART_units
     OM::Field<double> height { this };
     OM::Field<double> length { this };

@@ -31,7 +31,7 @@ TEST_F(Views, LetTheUserWorkInOneOfThem)
     UI_VIEW_change_to_work_view(front);
     EXPECT_EQ(DSS_VIEW_ask_work_view(), front);
     OM_delete_object(TAG_ask_pointer_of_tag(front));
-    EXPECT_EQ(DSS_VIEW_ask_work_view(), NULL_TAG);
+    EXPECT_EQ(DSS_VIEW_ask_work_view(), top);
 }
 
 TEST_F(Views, MapPointsToTheScreenAndBack)

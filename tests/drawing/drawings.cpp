@@ -1,3 +1,4 @@
+#include "host/display/view_dependency.h"
 #include "host/drawing/broken_views.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/drawing/member_views.h"
@@ -5,8 +6,11 @@
 #include "host/drawing/sheets.h"
 #include "host/geometry/shapes.h"
 #include "host/object_model/schema.h"
+#include "host/object_model/undo_log.h"
+#include "host/part/model_update.h"
 #include "host/part/parts.h"
 #include "tests/support/near.h"
+#include "tests/support/text_annotation.h"
 
 namespace Quor {
 
@@ -41,6 +45,31 @@ TEST(Drawing, IsOpenWhileTheUserWorksOnItsSheetOrInItsViews)
     EXPECT_TRUE(VIEW_is_modeling_type(model));
     EXPECT_FALSE(VIEW_is_modeling_type(member));
     EXPECT_FALSE(VIEW_is_modeling_type(sheet));
+}
+
+TEST(Drawing, TakesEverythingOnItAlongWhenItIsDeleted)
+{
+    const Tag part = Headless::CreatePart("bracket"), model = Headless::CreateView();
+    const Tag first = Drawing::AddSheet(part, "Sheet 1", PART_millimetres, 297, 420);
+    const Tag kept = Headless::CreateText("KEPT")->GetTag();
+    const Tag second = Drawing::AddSheet(part, "Sheet 2", PART_millimetres, 297, 420);
+    const Tag member = Drawing::AddMemberView(second, model, 1, {}), onSheet = Headless::CreateText("GONE")->GetTag();
+    UI_VIEW_change_to_work_view(member);
+    const Tag inMember = Headless::CreateText("GONE")->GetTag();
+    ASSERT_EQ(ES_VDG_ask_first_view(inMember), member);
+
+    const int mark = OM::UndoLog::SetMark("Delete", UNDO_visible);
+    UPDATE_delete_objects_immediately({ second });
+    for (const Tag gone : { second, member, onSheet, inMember })
+        EXPECT_FALSE(TAG_ask_pointer_of_tag(gone));
+    EXPECT_TRUE(TAG_ask_pointer_of_tag(kept));
+    EXPECT_EQ(DSS_VIEW_ask_work_view(), first);
+    UPDATE_delete_objects_immediately({ first });
+    EXPECT_EQ(DSS_VIEW_ask_work_view(), model);
+
+    OM::UndoLog::UndoToMark(mark);
+    EXPECT_EQ(DSS_VIEW_ask_work_view(), member);
+    EXPECT_EQ(ES_VDG_ask_first_view(inMember), member);
 }
 
 TEST(Drawing, ShowsModelPointsOnTheSheetAndFindsThemThere)
