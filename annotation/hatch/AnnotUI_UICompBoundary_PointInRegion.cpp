@@ -140,7 +140,7 @@ bool UICompBoundary::IsInOtherView(Tag view)
 {
     using Drawing::BrokenView::AskPrimaryView;
     const Tag own = GetView() ? GetView() : HatchUtils::GetHatchView(OM_ask_object_tag(GetEditedHatch()));
-    return own && view && AskPrimaryView(own) != AskPrimaryView(view);
+    return GetBoundaryBuilder()->HasLostView() || (own && view && AskPrimaryView(own) != AskPrimaryView(view));
 }
 
 void UICompBoundary::SearchBoundary(const Math::Point3& pick, Tag view, const std::optional<HatchSearchRegion>& region)

@@ -1,6 +1,7 @@
 #include "host/annotation/hatch/section_hatches.h"
 #include "host/display/highlighting.h"
 #include "host/drawing/sheets.h"
+#include "host/part/model_update.h"
 #include "tests/hatch/hatch_test.h"
 
 namespace Quor::Tests {
@@ -105,6 +106,23 @@ TEST_F(TextIslands, AMarginOutOfRangeHoldsTheApplyBack)
 
     Type("m_marginValue", "100");
     EXPECT_EQ(Finish().GetIslands(), (Islands { { note, 100 } }));
+}
+
+TEST_F(HatchTest, ABoundaryWhoseViewIsDeletedHasToBeSelectedAnew)
+{
+    DrawPlate();
+    const Tag member = Drawing::AddMemberView(sheet, CreateView(), 1, { 200, 0, 0 });
+    Open();
+    Click(70, 30, member);
+    UPDATE_delete_objects_immediately({ member });
+    EXPECT_FALSE(user.Okay());
+    EXPECT_EQ(TakeMessage(), ERROR_decode(Annot::boundaryViewIsGone));
+    Click(10, 10);
+    EXPECT_EQ(SetNames().size(), 2u) << "one view at a time";
+
+    ASSERT_TRUE(Sets().user_select(0) && Sets().user_delete());
+    Click(10, 10);
+    EXPECT_EQ(Annot::HatchUtils::GetHatchView(Finish().GetTag()), sheet);
 }
 
 TEST_F(HatchTest, ASolidKindConvertsAnEditedFillUntilItIsCancelled)

@@ -48,6 +48,7 @@ const JAM::CreatorRegistrant s_create(
 
 BoundaryBuilder::BoundaryBuilder()
 {
+    DeclareProperty<&BoundaryBuilder::GetView, &BoundaryBuilder::SetView>("View");
     m_SelectionType = pointInRegion;
     m_CurveBoundaries = OM::NewObject<OBJECT_LIST>();
     m_DistanceTolerance = CustomerDefault::GetDraftingDistanceToleranceDefault();
@@ -74,6 +75,8 @@ void BoundaryBuilder::validate()
     const std::vector<SC_section*> sections = GetSections();
     if (sections.empty())
         ERROR_raise(noClosedBoundary);
+    if (HasLostView())
+        ERROR_raise(boundaryViewIsGone);
     for (const SC_section* section : sections) {
         const std::vector<SC_loop> loops = section->AskLoops();
         if (!std::ranges::all_of(loops, &SC_loop::closed) || std::ranges::none_of(loops, EnclosesArea))

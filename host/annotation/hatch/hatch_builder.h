@@ -8,6 +8,8 @@ namespace Quor::Annot {
 
 constexpr int marginNotStored = Error::Code<690029, "The margin could not be stored.">;
 constexpr int boundaryInOtherView = Error::Code<731048, "The selection lies in another view than the boundary.">;
+constexpr int boundaryViewIsGone =
+    Error::Code<731049, "The view of the boundary no longer exists. Remove the boundary and select another one.">;
 constexpr int outsideSearchRegion = Error::Code<731064, "The point lies outside the region to search.">;
 constexpr int noClosedBoundary = Error::Code<731065, "No closed boundary was found.">;
 constexpr int boundaryCrossesItself = Error::Code<731071, "The boundary has loops that intersect themselves.">;
@@ -26,7 +28,11 @@ public:
     VALUE(Tag, BoundaryPoint2);
     VALUE(bool, IgnoreHolesIslands);
     VALUE(double, DistanceTolerance);
-    VALUE(Tag, View);
+
+    // In which the boundary lies; none before there is one.
+    Tag GetView() const { return HasLostView() ? NULL_TAG : m_view.Get(); }
+    void SetView(const Tag& view) { m_view = view; }
+    bool HasLostView() const { return m_view && !TAG_ask_pointer_of_tag(m_view); }
 
     // The user has a say in the boundaries; without it an edited hatch keeps those that it has.
     VALUE(bool, OwnBoundary);
@@ -38,6 +44,9 @@ public:
     double GetTolerance() const;
 
     void validate() override;
+
+private:
+    OM::Field<Tag> m_view { this };
 };
 
 // A crosshatch or area fill.
