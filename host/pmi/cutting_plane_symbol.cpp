@@ -6,6 +6,7 @@
 #include "host/part/model_update.h"
 #include "host/pmi/datum.h"
 #include "host/pmi/pmi_object.h"
+#include "host/pmi/section_view_builder.h"
 #include "host/system/settings.h"
 
 namespace Quor::PMI {
@@ -19,6 +20,12 @@ using System::SettingKind;
 
 constexpr int cornerCount = 4;
 constexpr int symbolSubtype = 46;
+
+UString FormName(const UString& letters, int format)
+{
+    return format == CuttingPlaneSymbolBuilder::oneLetter ? letters
+                                                          : STR_format("%s-%s", letters.utf8_str(), letters.utf8_str());
+}
 
 const JAM::InterfaceRegistrant<JA::CuttingPlaneSymbolBuilder> s_interface;
 const System::SettingDefault s_standard { SettingKind::Preference, "GetPlanarCPSStandard", 0 };
@@ -82,7 +89,7 @@ CuttingPlaneSymbolBuilder::CuttingPlaneSymbolBuilder()
         "ArrowDirection");
 }
 
-void CuttingPlaneSymbolBuilder::Start(Tag part, PlanarCPS* symbol)
+void CuttingPlaneSymbolBuilder::Start(Tag part, PlanarCPS* symbol, Tag ownView)
 {
     SetOwningPart(part);
     m_symbol = symbol;
@@ -92,7 +99,19 @@ void CuttingPlaneSymbolBuilder::Start(Tag part, PlanarCPS* symbol)
     if (symbol)
         ReadFrom(*symbol);
     else
-        m_CuttingPlaneSymbolText = AskNextLetters(AskLettersOfOthers());
+        ProposeLetters(ownView);
+}
+
+// A view that has lost its symbol keeps the name that these letters would give.
+void CuttingPlaneSymbolBuilder::ProposeLetters(Tag ownView)
+{
+    std::set<UString> used = AskLettersOfOthers();
+    const auto isNameFree = [&](NameFormat format) {
+        return CheckViewName(ask_owning_part(), FormName(m_CuttingPlaneSymbolText, format), ownView) == 0;
+    };
+    do
+        m_CuttingPlaneSymbolText = AskNextLetters(used);
+    while (!(isNameFree(oneLetter) && isNameFree(twoLetters)) && used.insert(m_CuttingPlaneSymbolText).second);
 }
 
 void CuttingPlaneSymbolBuilder::ReadFrom(const PlanarCPS& symbol)
@@ -175,10 +194,7 @@ bool CuttingPlaneSymbolBuilder::HasInvalidText() const
 
 UString CuttingPlaneSymbolBuilder::GetCPSName(const UString& viewName) const
 {
-    if (!NamesView())
-        return viewName;
-    const UString letters = GetCuttingPlaneSymbolText();
-    return m_ViewNameFormat == oneLetter ? letters : STR_format("%s-%s", letters.utf8_str(), letters.utf8_str());
+    return NamesView() ? FormName(m_CuttingPlaneSymbolText, m_ViewNameFormat) : viewName;
 }
 
 // Arrows

@@ -76,8 +76,9 @@ public:
 
     CuttingPlaneSymbolBuilder();
 
-    // With the values of a symbol, or for none with the part's next free letter.
-    void Start(Tag part, PlanarCPS* symbol);
+    // With the values of a symbol, or for none with the part's next free letter. The view is the section's, if there is
+    // one.
+    void Start(Tag part, PlanarCPS* symbol, Tag ownView);
     bool HadSymbol() const { return m_original != nullptr; }
 
     // None while there is none.
@@ -133,6 +134,7 @@ private:
     PlanarCPS* CreateSymbol() const;
     void ReadFrom(const PlanarCPS& symbol);
     std::set<UString> AskLettersOfOthers() const;
+    void ProposeLetters(Tag ownView);
 
     OM::ReferenceField<PlanarCPS> m_symbol { this }, m_original { this };
     OM::Field<bool> m_wasHidden { this };

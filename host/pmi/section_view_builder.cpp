@@ -8,8 +8,6 @@
 #include "host/object_model/undo_log.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
-#include "host/part/part_context.h"
-#include "host/part/parts.h"
 #include "host/pmi/pmi_object.h"
 #include "host/pmi/section_view.h"
 #include "host/system/settings.h"
@@ -26,26 +24,7 @@ OM_SCHEMA(LightweightSectionViewBuilder, OM::ModelClass);
 class LightweightSectionView : public VIEW_base {
     OM_CLASS(LightweightSectionView, VIEW_base)
 public:
-    void cascade_destroy() override
-    {
-        if (!OM::UndoLog::IsGoingBack())
-            for (const Tag part : { GetOwningPart(), Part::Context::GetCoreRootPartTag() })
-                StopBeingWorkViewOf(part);
-        Base::cascade_destroy();
-    }
-
     OM::OwnedField<DynamicSection> section { this };
-
-private:
-    // The user who worked in it goes on in the part's first view.
-    void StopBeingWorkViewOf(Tag part)
-    {
-        auto* shown = OM::TagToTypedPointer<PART_part>(part);
-        std::vector<Tag> others = VIEW_ask_modeling_views_in_part(part);
-        std::erase(others, GetTag());
-        if (shown && shown->workView == GetTag() && !others.empty())
-            shown->workView = others.front();
-    }
 };
 
 OM_SCHEMA(LightweightSectionView, OM::ModelClass);
@@ -149,7 +128,8 @@ void LightweightSectionViewBuilder::Start(Tag part, DynamicSection* section)
     SetOwningPart(part);
     SetObject(section);
     m_ViewName = section ? OM::TagToTypedPointer<VIEW_base>(section->view)->GetUserName() : AskFreeViewName(part);
-    m_CuttingPlaneSymbol->Start(part, section ? static_cast<PlanarCPS*>(section->symbol) : nullptr);
+    m_CuttingPlaneSymbol->Start(
+        part, section ? static_cast<PlanarCPS*>(section->symbol) : nullptr, section ? section->view.Get() : NULL_TAG);
     m_nameFormedAtStart = m_CuttingPlaneSymbol->GetCPSName({});
     m_bodies = AskBodiesOf(m_ObjectsToSection->GetObjects());
     FollowReference();

@@ -117,6 +117,23 @@ TEST_F(SectionViews, AreNamedByTheNextFreeLetterAndShownAgainForEditing)
     EXPECT_TRUE(View("Bore")) << "Nothing was touched";
 }
 
+TEST_F(SectionViews, KeepTheirLettersToThemselvesWithoutTheirSymbols)
+{
+    StartWithSymbol();
+    Choose(format, twoLetters);
+    ASSERT_TRUE(user.Okay() && Open(dialog, View("A-A")));
+    Switch(display, false);
+    ASSERT_TRUE(user.Okay());
+    StartWithSymbol();
+    ASSERT_TRUE(user.Okay());
+    ASSERT_TRUE(View("A-A") && View("B-B"));
+
+    ASSERT_TRUE(Open(dialog, View("A-A")));
+    Switch(display, true);
+    EXPECT_EQ(Find(letters).ask_value(), "A");
+    EXPECT_TRUE(user.Okay());
+}
+
 TEST_F(SectionViews, RefuseBadLettersAndUsedNames)
 {
     StartWithSymbol();
