@@ -11,6 +11,7 @@
 #include "host/part/occurrences.h"
 #include "host/part/parts.h"
 #include "host/pmi/copies.h"
+#include "host/pmi/suppression.h"
 
 namespace Quor::PMI {
 
@@ -190,7 +191,7 @@ const PmiObject& KOVA::AskSource(const PmiObject& pmi)
 bool KOVA::ValidateForKOVALinking(Tag source, Tag pmi, Tag target)
 {
     const PmiObject* asked = PmiObject::Find(pmi);
-    return asked && !asked->inherited && !asked->displayInstances.IsEmpty()
+    return asked && !asked->inherited && !SuppressPmiUtils::IsPmiSuppressed(pmi) && !asked->displayInstances.IsEmpty()
         && asked->displayInstances.GetNth(0)->IsPmiDisplay() && asked->GetOwningPart() == AskPart(source) && target
         && KovaLinkBuilder::ArePartsDifferent(source, target) && KovaLinkBuilder::DoUnitsAgree(source, target);
 }

@@ -5,6 +5,7 @@
 #include "host/part/occurrences.h"
 #include "host/part/parts.h"
 #include "host/pmi/pmi_object.h"
+#include "host/pmi/suppression.h"
 
 namespace Quor {
 
@@ -45,7 +46,8 @@ std::vector<Tag> SeenFrom(Tag part, const std::vector<Tag>& instances)
 
 int PMI_ask_views_of_pmi(Tag pmi, Tag part, std::vector<Tag>& views)
 {
-    const std::vector<Tag> instances = SeenFrom(part, InstancesOf(pmi));
+    const bool isSuppressed = PMI::SuppressPmiUtils::IsPmiSuppressed(pmi);
+    const std::vector<Tag> instances = isSuppressed ? std::vector<Tag>() : SeenFrom(part, InstancesOf(pmi));
     views = VIEW_ask_modeling_views_in_part(part);
     std::erase_if(views, [&](Tag view) { return !HasOneOf(view, instances); });
     return static_cast<int>(views.size());
@@ -55,7 +57,8 @@ int PMI_ask_pmi_in_view(Tag view, const std::bitset<PMI_TYPE_count>& types, std:
 {
     pmi.clear();
     for (const PMI::PmiObject* held : OM::AskObjectsOfPart<PMI::PmiObject>(PART_ask_part_of_object(view)))
-        if (types[held->GetType()] && HasOneOf(view, InstancesOf(held->GetTag())))
+        if (types[held->GetType()] && !PMI::SuppressPmiUtils::IsPmiSuppressed(held->GetTag())
+            && HasOneOf(view, InstancesOf(held->GetTag())))
             pmi.push_back(held->GetTag());
     return static_cast<int>(pmi.size());
 }

@@ -6,7 +6,8 @@
 #include "host/annotation/core/pmi_type.h"
 #include "host/object_model/objects.h"
 
-// Where PMI are shown. A model view shows all PMI of its part that don't belong to other views, or a chosen set.
+// Where PMI are shown, which suppressed ones are nowhere. A model view shows all PMI of its part that don't belong to
+// other views, or a chosen set.
 
 namespace Quor {
 

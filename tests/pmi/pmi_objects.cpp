@@ -83,6 +83,10 @@ TEST_F(PmiObjects, AreChosenForOneViewWithoutLeavingTheOthers)
     PMI_ask_pmi_in_view(front, std::bitset<PMI_TYPE_count>().set(), found);
     EXPECT_EQ(found, (std::vector { PMI_ask_owner(chosen), PMI_ask_owner(later) }));
     EXPECT_EQ(PMI_ask_pmi_in_view(front, std::bitset<PMI_TYPE_count>().set(PMI_TYPE_weld), found), 0);
+
+    PmiObject::Find(chosen)->suppressed = true;
+    EXPECT_EQ(PMI_ask_pmi_in_view(front, std::bitset<PMI_TYPE_count>().set(), found), 1);
+    EXPECT_EQ(PMI_ask_views_of_pmi(chosen, CONTEXT_ask_work_part(), found), 0);
 }
 
 TEST_F(PmiObjects, OccurInEachComponentAtEveryDepth)

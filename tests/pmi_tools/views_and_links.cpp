@@ -215,6 +215,8 @@ TEST_F(Linker, MakesACopyThatFollowsItsSource)
     Open();
     ASSERT_TRUE(Pick("m_sourcePart", left));
     EXPECT_FALSE(Pick("m_selectedPMI", Seen(onFace, left))) << "it is linked already";
+    PMI::PmiObject::Find(attached)->suppressed = true;
+    EXPECT_FALSE(Pick("m_selectedPMI", Seen(attached, left))) << "the copy would be shown";
 }
 
 TEST_F(Linker, GoesOnAfterApplyIntoAnotherComponent)
