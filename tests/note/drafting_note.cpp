@@ -8,6 +8,7 @@
 #include "host/annotation/symbol/custom_symbol_object.h"
 #include "host/annotation/text/note_builder.h"
 #include "host/annotation/text/text_records.h"
+#include "host/blocks/symbol/symbol_browser.h"
 #include "host/controls/component_list.h"
 #include "host/controls/selection.h"
 #include "host/dialog/command.h"
@@ -20,6 +21,7 @@
 #include "host/system/settings.h"
 #include "pmi/note/PMIUI_UICompPmiNote.h"
 #include "tests/note/note_test.h"
+#include "tests/support/custom_symbols.h"
 #include "tests/support/near.h"
 
 namespace Quor::Tests {
@@ -341,6 +343,27 @@ TEST_F(DraftingNote, KeepsItsCustomSymbolsToItself)
     Open(OM::TagToTypedPointer<ANNOT_annotation>(first));
     EXPECT_EQ(Field().GetUncommittedValue(), TEXT_lines_s { "OPEN <Y@Valve>" });
     EXPECT_TRUE(user.Find("m_text/m_textblock/m_customSymbolList/m_rows[0]"));
+}
+
+TEST_F(DraftingNote, NamesTheSymbolThatReplacesItsOwn)
+{
+    Open();
+    Type("OPEN ");
+    InsertValve();
+    const Tag note = Annotation()->GetTag();
+    Finish();
+    const auto* placed = Headless::CreateSymbol("/symbols/valve.prt");
+    user.Open("Quor::AnnotUI::UICompReplaceSymbol");
+    ASSERT_TRUE(user.Find<UICOMP_selection>("m_symbol")->user_pick({ .object = placed->GetTag() }));
+    ASSERT_TRUE(user.Find<UICOMP_toggle>("m_replaceAll")->user_switch(true));
+    ASSERT_TRUE(
+        user.Find<ToolingUI::ReuseBrowseViewDialog>("m_reuseLibraryBrowser")->user_select("/symbols/pump.prt", "Pump"));
+    ASSERT_TRUE(user.Okay());
+
+    Open(OM::TagToTypedPointer<ANNOT_annotation>(note));
+    EXPECT_EQ(Field().GetUncommittedValue(), TEXT_lines_s { "OPEN <Y@Pump>" });
+    const auto* list = user.Find<UICOMP_list>("m_text/m_textblock/m_customSymbolList");
+    EXPECT_EQ(list->GetItemText(list->ask_comps().at(0)).at(0), "Pump");
 }
 
 TEST_F(DraftingNote, ShowsItsLetteringOnTheFormattingControls)

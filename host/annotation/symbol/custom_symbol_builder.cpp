@@ -157,7 +157,6 @@ int BaseCustomSymbolBuilder::Commit()
     const bool isToBeSmashed = m_SmashSymbol && !AskObject();
     if (const int code = Base::Commit())
         return code;
-    GetSymbol()->Recompute();  // No preview any more
     if (!isToBeSmashed)
         return 0;
     GetSymbol()->Smash();

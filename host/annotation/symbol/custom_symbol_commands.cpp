@@ -2,6 +2,7 @@
 
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/symbol/custom_symbol_builder.h"
+#include "host/annotation/text/text_symbols.h"
 #include "host/automation/interface_registry.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
@@ -43,6 +44,7 @@ void Replace(BaseUserSymbol& instance, const UString& name, const UString& path)
     OM_delete_object(created);
     if (code)
         ERROR_raise(code, "The symbol was not replaced");
+    RenameSymbolToken(instance);
 }
 
 }

@@ -110,6 +110,20 @@ void BaseUserSymbol::SetCarrier(ANNOT_annotation& annotation)
     Follow(carrier);
 }
 
+ANNOT_annotation* BaseUserSymbol::FindCarrier() const
+{
+    OM::Object* carrier = TAG_ask_pointer_of_tag(m_carrier);
+    auto* found = OM::Cast<ANNOT_annotation>(carrier);
+    if (found || !carrier)
+        return found;
+    OM_for_all_referenced_objects(carrier, [&](OM::Object* referenced) {
+        if (auto* annotation = OM::Cast<ANNOT_annotation>(referenced); annotation && annotation->GetOwner() == carrier)
+            found = annotation;
+        return found ? 1 : 0;
+    });
+    return found;
+}
+
 void BaseUserSymbol::Recompute()
 {
     if (m_carrier && !TAG_ask_pointer_of_tag(m_carrier))

@@ -81,6 +81,9 @@ public:
 
     // In whose text it stands, and with which it is deleted; in that of a PMI it stays for the other display instances.
     void SetCarrier(ANNOT_annotation& annotation);
+
+    // That annotation, or the first one of the PMI; none for an instance with a place of its own.
+    ANNOT_annotation* FindCarrier() const;
     void Recompute() override;
 
     // Whether it can be drawn.

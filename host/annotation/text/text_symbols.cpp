@@ -1,6 +1,10 @@
 #include "host/annotation/text/text_symbols.h"
 
+#include "host/annotation/core/annotation_services.h"
+#include "host/annotation/core/glue_builder.h"
+#include "host/annotation/dimension/dimension_object.h"
 #include "host/annotation/symbol/custom_symbol_object.h"
+#include "host/annotation/text/text_markup.h"
 #include "host/annotation/text/text_with_symbols_builder.h"
 #include "host/object_model/schema.h"
 #include "host/system/settings.h"
@@ -17,6 +21,70 @@ const System::SettingDefault s_allowPartsList(SettingKind::Preference, allowPart
 }
 
 OM_SCHEMA(CustomSymbolListItemBuilder, OM::ModelClass);
+
+UString FindFreeTokenName(const std::vector<TextSymbol>& symbols, const UString& symbolName)
+{
+    UString name = symbolName;
+    for (int number = 2; std::ranges::count(symbols, name, &TextSymbol::name) > 0; number++)
+        name = STR_format("%s_%d", symbolName.utf8_str(), number);
+    return name;
+}
+
+static bool RenameSymbolToken(const BaseUserSymbol& instance, TEXT_lines_s& lines, std::vector<TextSymbol>& symbols)
+{
+    const auto renamed = std::ranges::find(symbols, instance.GetTag(), &TextSymbol::instance);
+    if (renamed == symbols.end())
+        return false;
+    const UString former = std::exchange(renamed->name, {});
+    renamed->name = FindFreeTokenName(symbols, instance.master->name);
+    const auto rename = [&](const TC_PARSE_token_s& token) {
+        return token.type == TC_PARSE_custom_symbol && token.name == former
+            ? std::optional(TextWithSymbolsBuilder::GetSymbolText(renamed->name))
+            : std::nullopt;
+    };
+    if (const std::optional<UString> text = ReplaceTokens(TEXT_join_lines(lines), rename))
+        lines = TEXT_split_lines(*text);
+    return true;
+}
+
+static bool RenameSymbolToken(const BaseUserSymbol& instance, JAX_BASE_BUILDER& builder)
+{
+    if (auto* text = OM::Cast<TextWithSymbolsBuilder>(&builder)) {
+        TEXT_lines_s lines = text->GetText();
+        std::vector<TextSymbol> symbols = text->GetSymbols();
+        const bool isRenamed = RenameSymbolToken(instance, lines, symbols);
+        text->SetText(lines);
+        text->SetSymbols(symbols);
+        return isRenamed;
+    }
+    return std::ranges::any_of(builder.GetProperties(), [&](const BuilderProperty& property) {
+        auto* part = property.IsPart() ? OM::Cast<JAX_BASE_BUILDER>(property.Get().GetObject()) : nullptr;
+        return part && RenameSymbolToken(instance, *part);
+    });
+}
+
+void RenameSymbolToken(const BaseUserSymbol& instance)
+{
+    ANNOT_annotation* carrier = instance.FindCarrier();
+    if (!carrier)
+        return;
+    if (auto* dimension = OM::Cast<BaseDimension>(carrier)) {
+        AppendedText appended = dimension->GetAppendedText();
+        for (AppendedText::Text& text : appended.texts)
+            RenameSymbolToken(instance, text.lines, text.symbols);
+        dimension->SetAppendedText(appended);
+        if (PMIServices* services = PMIServices::AskPMIServices())
+            services->NotifyEdit(*dimension);
+        return;
+    }
+    JAX_BASE_BUILDER* builder = nullptr;
+    GlueBuilder::Create(
+        carrier->GetBuilderClassId(), carrier->IsMadeForPmi(), carrier->GetOwningPart(), carrier->GetTag(), &builder);
+    const int code = builder && RenameSymbolToken(instance, *builder) ? builder->Commit() : 0;
+    OM_delete_object(builder);
+    if (code)
+        ERROR_raise(code);
+}
 
 std::vector<TextSymbol> CopySymbolInstances(std::vector<TextSymbol> symbols, Tag part)
 {

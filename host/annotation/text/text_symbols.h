@@ -8,7 +8,14 @@ class ANNOT_annotation;
 
 namespace Quor::Annot {
 
+class BaseUserSymbol;
 struct TextSymbol;
+
+// A name for the token of a further symbol, unique among these.
+UString FindFreeTokenName(const std::vector<TextSymbol>& symbols, const UString& symbolName);
+
+// The token of an instance takes the name of its present master, in the text of whatever carries it.
+void RenameSymbolToken(const BaseUserSymbol& instance);
 
 // The same symbols with instances of their own, in the same part unless one is given.
 std::vector<TextSymbol> CopySymbolInstances(std::vector<TextSymbol> symbols, Tag part = NULL_TAG);

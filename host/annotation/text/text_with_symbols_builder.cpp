@@ -6,6 +6,7 @@
 #include "host/annotation/symbol/custom_symbol_object.h"
 #include "host/annotation/text/associative_text.h"
 #include "host/annotation/text/text_markup.h"
+#include "host/annotation/text/text_symbols.h"
 #include "host/object_model/schema.h"
 #include "host/part/entity_records.h"
 #include "host/part/part_context.h"
@@ -25,10 +26,7 @@ const TextSymbol* TextWithSymbolsBuilder::FindSymbol(const UString& name) const
 
 UString TextWithSymbolsBuilder::CreateSymbolTokenString(const UString& symbolName) const
 {
-    UString name = symbolName;
-    for (int number = 2; FindSymbol(name); number++)
-        name = STR_format("%s_%d", symbolName.utf8_str(), number);
-    return name;
+    return FindFreeTokenName(GetSymbols(), symbolName);
 }
 
 void TextWithSymbolsBuilder::SetSymbolAlignment(const UString& name, int alignment)
