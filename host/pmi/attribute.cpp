@@ -35,6 +35,12 @@ PMI_type_t SMSP_INST::GetPmiType() const
     return attribute ? attribute->GetType() : Base::GetPmiType();
 }
 
+bool SMSP_INST::HasLostAttachment() const
+{
+    const SMSP_ATT* attribute = AskAttributeOf(GetTag());
+    return Base::HasLostAttachment() || (attribute && attribute->HasLostReference());
+}
+
 SMSP_ATT* SMSP_ATT::Create(Tag part, std::shared_ptr<const SMSP::AttributeClass> attributeClass)
 {
     auto* attribute = static_cast<SMSP_ATT*>(OM::ObjectFactory::CreateObject(*attributeClass->objectClass, 1, nullptr));

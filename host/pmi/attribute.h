@@ -21,6 +21,7 @@ class SMSP_INST : public ANNOT_annotation {
     OM_CLASS(SMSP_INST, ANNOT_annotation)
 public:
     PMI_type_t GetPmiType() const override;
+    bool HasLostAttachment() const override;
 };
 
 // A PMI that consists of fields, typed values and business modifiers, as its class describes them. Its annotations show
@@ -41,6 +42,9 @@ public:
 
     // What an annotation shows of it when it has these fields.
     virtual TEXT_lines_s AskLines(const SMSP::AttributeFields& fields) const;
+
+    // An object that it needs beside those of its annotation is gone.
+    virtual bool HasLostReference() const { return false; }
 
     // How large that is in a style, at the scale that the fields may have.
     Math::Point2 AskSize(const SMSP::AttributeFields& fields, const Annot::StyleBuilder& style) const;

@@ -232,22 +232,22 @@ void UICompCoordinateNote::OnKeystroke(UICOMP* item)
 std::vector<UICOMP*> UICompCoordinateNote::GetSensitiveComponentsDuringRetainedState() const
 {
     std::vector<UICOMP*> blocks = Base::GetSensitiveComponentsDuringRetainedState();
-    blocks.push_back(m_trackingPoint);
+    blocks.insert(blocks.end(), { m_trackingPoint, m_trackingCsys });
     return blocks;
 }
 
 // No step is done while the note would show no row.
 UIFW_STEP_t UICompCoordinateNote::step_status(UICOMP* child)
 {
+    const Note* note = AskAttributeOf<Note>(GetAnnotationObject());
     if (child == m_trackingCsys)
-        return UIFW_STEP_optional;
+        return note && note->HasLostReference() ? UIFW_STEP_required : UIFW_STEP_optional;
     const UIFW_STEP_t status = Base::step_status(child);
     if (status != UIFW_STEP_satisfied || !GetAnnotationObject())
         return status;
     if (child == m_trackingPoint && (!GetAnnotation() || GetAnnotation()->IsRetained()))
         return UIFW_STEP_required;
 
-    const Note* note = AskAttributeOf<Note>(GetAnnotationObject());
     if (note && std::ranges::any_of(Note::rows, [=](Note::Row row) { return note->AskInclude(row); }))
         return UIFW_STEP_satisfied;
     WarnOfEmptyNote();

@@ -67,11 +67,17 @@ Math::Vector3 Measure(Tag point, Tag system)
     return axes ? axes->matrix.Get() * (place - axes->point.Get()) : ToVector(place);
 }
 
-// None without a point.
+bool HasLostSystem(const AttributeFields& fields)
+{
+    const Tag system = fields.Get<Tag>(PMI_PMIATTR_tracking_csys);
+    return system && !TAG_ask_pointer_of_tag(system);
+}
+
+// None without a point, or when the system is gone.
 std::optional<Math::Vector3> Measure(const AttributeFields& fields)
 {
     const Tag point = fields.Get<Tag>(PMI_PMIATTR_tracking_point);
-    if (!TAG_ask_pointer_of_tag(point))
+    if (!TAG_ask_pointer_of_tag(point) || HasLostSystem(fields))
         return std::nullopt;
     return Measure(point, fields.Get<Tag>(PMI_PMIATTR_tracking_csys));
 }
@@ -127,18 +133,21 @@ namespace Quor {
 
 TEXT_lines_s SMSP_ATT_coord_note::AskLines(const SMSP::AttributeFields& fields) const
 {
-    return inherited && !SMSP::Measure(fields) ? SMSP::ShowRows(fields, m_lastPlace) : Base::AskLines(fields);
+    const bool hasPoint = fields.Get<Tag>(PMI_PMIATTR_tracking_point);
+    return hasPoint && !SMSP::Measure(fields) ? SMSP::ShowRows(fields, m_lastPlace) : Base::AskLines(fields);
 }
+
+bool SMSP_ATT_coord_note::HasLostReference() const { return !inherited && SMSP::HasLostSystem(GetFields()); }
 
 void SMSP_ATT_coord_note::TakeContentOf(const PmiObject& source)
 {
     Base::TakeContentOf(source);
-    m_lastPlace = SMSP::Measure(GetFields());
+    m_lastPlace = static_cast<const SMSP_ATT_coord_note&>(source).m_lastPlace.Get();
 }
 
 void SMSP_ATT_coord_note::Recompute()
 {
-    if (const std::optional<Math::Vector3> place = inherited ? SMSP::Measure(GetFields()) : std::nullopt)
+    if (const std::optional<Math::Vector3> place = SMSP::Measure(GetFields()))
         m_lastPlace = place;
     Base::Recompute();
 }

@@ -43,11 +43,12 @@ public:
     Tag AskTrackingCsys() const { return GetFields().Get<Tag>(PMI_PMIATTR_tracking_csys); }
 
     TEXT_lines_s AskLines(const SMSP::AttributeFields& fields) const override;
+    bool HasLostReference() const override;
     void TakeContentOf(const PmiObject& source) override;
     void Recompute() override;
 
 private:
-    // What a linked copy goes on showing when its point has gone with the source's part.
+    // What it goes on showing once its point or its system is gone.
     OM::Field<std::optional<Math::Vector3>> m_lastPlace { this };
 };
 
