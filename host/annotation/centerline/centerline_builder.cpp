@@ -243,7 +243,7 @@ int CircleCenterlineBuilder::Judge(const AssociationRecords& records) const
     if (living.size() < CountFewestObjects() || (HasCenterPoint() && records.front().IsLost()))
         return inputIsMissing;
     const Math::Vector3 normal = AskNormal();
-    const std::optional<BoltCircle> circle = BoltCircle::Fit(living, HasCenterPoint(), normal);
+    const std::optional<BoltCircle> circle = BoltCircle::Fit(records, HasCenterPoint(), normal);
     if (!circle)
         return objectsGiveNoCenterline;
     const auto isOnIt = [&](const ANN_ASSOC_object_s& record) { return circle->GoesThrough(record.point, normal); };
@@ -254,7 +254,7 @@ std::vector<Tag> CircleCenterlineBuilder::GetObjectsToDrop() const
 {
     std::vector<Tag> objects;
     const Math::Vector3 normal = AskNormal();
-    if (const auto circle = BoltCircle::Fit(WithoutLost(GetAssocObjectsList()), HasCenterPoint(), normal))
+    if (const auto circle = BoltCircle::Fit(GetAssocObjectsList(), HasCenterPoint(), normal))
         for (const ANN_ASSOC_object_s& record : WithoutLost(GetHandledRecords()))
             if (!circle->GoesThrough(record.point, normal))
                 objects.push_back(record.object);

@@ -52,17 +52,18 @@ AssociationRecords WithoutLost(AssociationRecords records)
 
 std::optional<BoltCircle> BoltCircle::Fit(const AssociationRecords& records, bool hasCenter, const Vector3& normal)
 {
-    if (records.size() < (hasCenter ? 2u : 3u))
+    const AssociationRecords living = WithoutLost(records);
+    if (living.size() < (hasCenter ? 2u : 3u) || (hasCenter && records.front().IsLost()))
         return std::nullopt;
     const double tolerance = EQ_ask_length_tolerance();
-    const BoltCircle first { records[0].point };
-    const Vector3 a = first.Project(records[1].point, normal) - first.center;
+    const BoltCircle first { living[0].point };
+    const Vector3 a = first.Project(living[1].point, normal) - first.center;
     if (Length(a) <= tolerance)
         return std::nullopt;
     if (hasCenter)
         return BoltCircle { first.center, Length(a) };
 
-    const Vector3 b = first.Project(records[2].point, normal) - first.center;
+    const Vector3 b = first.Project(living[2].point, normal) - first.center;
     const Vector3 area = Cross(a, b);
     if (Length(area) <= tolerance * Length(a))
         return std::nullopt;

@@ -52,7 +52,8 @@ struct BoltCircle {
     Math::Point3 center {};
     double radius = 0;
 
-    // Through the first three objects, or around the first one and through the second. None when they give no circle.
+    // Through the first three objects that live, or around the first one and through the second. None when they give no
+    // circle.
     static std::optional<BoltCircle> Fit(
         const AssociationRecords& records, bool hasCenter, const Math::Vector3& normal);
 

@@ -117,6 +117,14 @@ void CircleCenterline::SetData(const GlueBuilderData& data)
     Base::SetData(data);
 }
 
+// A circle that has lost too many of its objects can't be found again.
+void CircleCenterline::TakeContentOf(const ANNOT_annotation& source)
+{
+    const BoltCircle& circle = static_cast<const CircleCenterline&>(source).GetCircle();
+    m_circle = { displacement.Get()(source.displacement->GetInverse()(circle.center)), circle.radius };
+    Base::TakeContentOf(source);
+}
+
 void CircleCenterline::SetCreationType(int type)
 {
     if (type != throughObjects && type != centerPoint)

@@ -85,6 +85,7 @@ public:
     enum CreationType { throughObjects = 0, centerPoint = 1 };
 
     void SetData(const GlueBuilderData& data) override;
+    void TakeContentOf(const ANNOT_annotation& source) override;
 
     const BoltCircle& GetCircle() const { return m_circle; }
 
