@@ -1,6 +1,7 @@
 #include "annotation/plane/AnnotUI_UICompPMIPlane.h"
 
 #include <algorithm>
+#include <set>
 
 #include "annotation/plane/AnnotUI_UICompCoordinateSystem.h"
 #include "annotation/plane/AnnotUI_UICompPlanePreview.h"
@@ -296,8 +297,23 @@ void UICompPMIPlane::ReleasePlane()
     if (!AskAnnotation())
         RememberUserDefinedPlane(NULL_TAG);
     else
-        SetPlaneMethod(m_userDefinedCSYS->ask_csys_tag() ? userDefined : GetDefaultPlaneMethod());
+        SetPlaneMethod(FindMethodOfPresentPlane());
     ManagePlaneMethod();
+}
+
+// The annotation stays where the held plane has put it, unless the user has a plane of their own.
+UICompPlane::OrientationMethod UICompPMIPlane::FindMethodOfPresentPlane() const
+{
+    if (m_userDefinedCSYS->ask_csys_tag())
+        return userDefined;
+    const std::optional<Placement> present = PlacementOf(AskPresentPlane());
+    std::set<OrientationMethod> methods;
+    for (const auto& [plane, type] : Annot::PlanePreviewUtils::ListPlanes(AskPart(), Annot::planeTypeXY, NULL_TAG))
+        if (present && IsSame(*PlacementOf(plane), *present))
+            methods.insert(PreviewPlaneTypeToPlaneMethod(type));
+    if (methods.empty())
+        return lastUserDefined;
+    return methods.contains(GetDefaultPlaneMethod()) ? GetDefaultPlaneMethod() : *methods.begin();
 }
 
 void UICompPMIPlane::RememberHeldPlane(Tag plane)

@@ -54,6 +54,7 @@ private:
     bool UpdateHeldPlane();
     bool HoldPlane();
     void ReleasePlane();
+    OrientationMethod FindMethodOfPresentPlane() const;
     void SwitchOffHold();
     void RememberHeldPlane(Tag plane);
     Tag FindHeldPlane() const;

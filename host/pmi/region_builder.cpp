@@ -6,7 +6,6 @@
 #include "host/interfaces/builder_collections.h"
 #include "host/object_model/schema.h"
 #include "host/part/lengths.h"
-#include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/pmi/design_in_context.h"
@@ -260,8 +259,6 @@ int RegionBuilder::Commit()
     MapPicks(AsWorkPartHasIt);
     if (const int code = Base::Commit())
         return code;
-    UPDATE_log_entity_to_update(AskObject()->GetTag());
-    UPDATE_do_update_no_message();
     if (m_request && m_request->GetSelectObject())
         m_request->GetSelectObject()->SetPickedObject(AskObject()->GetTag());
     return 0;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "host/annotation/core/annotation_preferences.h"
 #include "host/pmi/pmi_object.h"
 
 namespace Quor::PMI {
@@ -18,8 +17,7 @@ ANNOT_annotation* FindInstance(Tag object)
 
 const ANNOT_annotation* FindLower(const ANNOT_annotation& annotation)
 {
-    const Annot::OriginDefinition& origin = annotation.GetOriginDefinition();
-    return origin.type == originOffsetCharacter ? FindInstance(origin.GetObject()) : nullptr;
+    return FindInstance(OM_ask_object_tag(annotation.FindStackBase()));
 }
 
 const ANNOT_annotation* FindLowest(const ANNOT_annotation& annotation)
@@ -78,24 +76,6 @@ int PmiStackManager::GetStackAssociatedObjects(Tag annotation, std::vector<Tag>&
     return static_cast<int>(objects.size());
 }
 
-void PmiStackManager::TakePlaneAndAngleOfStack(Tag annotation)
-{
-    ANNOT_annotation* upper = FindInstance(annotation);
-    const ANNOT_annotation* lower = upper ? FindLower(*upper) : nullptr;
-    if (!lower)
-        return;
-    const Annot::GlueBuilderData below = lower->GetData();
-    const double angle = below.style->lettering.angle;
-    Annot::GlueBuilderData data = upper->GetData();
-    data.plane = below.plane;
-    data.planeMethod = below.planeMethod;
-    ANN_GBL_all_annotation_prefs_t style = *data.style;
-    style.angle = style.lettering.angle = angle;
-    style.values.Set("LetteringAngle", angle);
-    data.style = ANN_GBL_share(std::move(style));
-    upper->SetData(data);
-}
-
 void PmiStackManager::Stack(Tag annotation, Tag onto)
 {
     ANNOT_annotation* upper = FindInstance(annotation);
@@ -105,7 +85,7 @@ void PmiStackManager::Stack(Tag annotation, Tag onto)
     const std::vector<Tag> stack = GetStack(onto);
     upper->SetOriginDefinition(
         { .type = originOffsetCharacter, .associatedObject = stack.empty() ? lower->GetTag() : stack.back() });
-    TakePlaneAndAngleOfStack(annotation);
+    upper->StandInStack();
 }
 
 }

@@ -24,12 +24,7 @@ public:
     // count.
     static int GetStackAssociatedObjects(Tag annotation, std::vector<Tag>& objects, int option = 0);
 
-    // Host side
-
-    // A placement lays and turns the annotation like the one on which it now stands, if any.
-    static void TakePlaneAndAngleOfStack(Tag annotation);
-
-    // Puts it on top, as such a placement does.
+    // For the host: puts it on top, as a placement does.
     static void Stack(Tag annotation, Tag onto);
 };
 

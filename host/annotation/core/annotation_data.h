@@ -70,7 +70,9 @@ struct GlueBuilderData {
     Tag view = NULL_TAG;
     Tag plane = NULL_TAG;
     int planeMethod = 0;
-    bool projectsOntoPlane = false;
+
+    // Else the plane only turns the annotation, which stays as high above it as it was placed.
+    bool projectsOntoPlane = true;
 
     LeaderList leaders {};
     std::vector<Tag> associatedObjects {};

@@ -82,9 +82,7 @@ bool HasLostView(const OriginDefinition& definition)
 // A motion as an annotation in another view sees it.
 Vector3 MapMotion(const Vector3& motion, Tag from, Tag to)
 {
-    if (from == to || !VIEW_is_drafting_member(from))
-        return motion;
-    return MAP_model_point_to_drawing_view(from, ToPoint(motion)) - MAP_model_point_to_drawing_view(from, {});
+    return MAP_between_views(from, to, ToPoint(motion)) - MAP_between_views(from, to, {});
 }
 
 // The part of a motion that the origin takes part in.
@@ -163,7 +161,7 @@ void ANNOT_annotation::SetData(const GlueBuilderData& data)
     const bool isNew = !former.kind.classId;
     if (isNew || data.view != former.view)
         SetView(data.view);
-    if (isNew || data.origin != former.origin)
+    if (isNew || data.origin != former.origin || data.projectsOntoPlane != former.projectsOntoPlane)
         m_origin = data.origin;
     if (data.originDefinition != former.originDefinition)
         AttachOrigin();
@@ -179,6 +177,8 @@ void ANNOT_annotation::AttachOrigin()
     const Tag object = GetOriginDefinition().GetObject();
     const bool isHeld = HasAssociativeOrigin() && object != ES_VDG_ask_first_view(GetTag());
     m_originAttachment.Edit().Edit() = Attachment(isHeld ? object : NULL_TAG, m_origin);
+    if (const ANNOT_annotation* base = FindStackBase())
+        m_standsAboveBase = IsNearerAbove(*base, m_origin);
 }
 
 void ANNOT_annotation::AttachLeaders(const std::vector<LeaderDefinition>& former)
@@ -228,6 +228,7 @@ void ANNOT_annotation::Recompute()
             leader.SetTerminatorPoint(leader.GetTerminatorPoint() + motion);
         }
     }
+    StandInStack();
     LieInPlane();
     UpdateExtent();
 }
@@ -268,7 +269,9 @@ bool ANNOT_annotation::LieInPlane()
     if (!plane)
         return false;
     const Vector3 normal = Row(plane->matrix, 2);
-    const auto heightOf = [&](const Point3& place) { return Dot(place - plane->point, normal); };
+    const auto heightOf = [&](const Point3& place) {
+        return m_data->projectsOntoPlane ? Dot(place - plane->point, normal) : 0;
+    };
     if (m_orientation == plane->matrix.Get() && std::abs(heightOf(m_origin)) <= EQ_ask_number_tolerance())
         return false;
     m_orientation = plane->matrix;
@@ -356,6 +359,57 @@ double ANNOT_annotation::GetBoxHeight() const
 }
 
 double ANNOT_annotation::GetCharacterSize() const { return StyleOf(m_data).lettering.size; }
+
+// Stacks
+
+const ANNOT_annotation* ANNOT_annotation::FindStackBase() const
+{
+    const OriginDefinition& definition = GetOriginDefinition();
+    return definition.type == originOffsetCharacter ? OM::TagToTypedPointer<ANNOT_annotation>(definition.GetObject())
+                                                    : nullptr;
+}
+
+Point3 ANNOT_annotation::FindPlaceInStack(const ANNOT_annotation& base, bool above) const
+{
+    const TextBox own = FindBox(m_data, 0), below = FindBox(base.m_data, 0);
+    const double gap = GetCharacterSize() / 2, right = below.low.x - own.low.x;
+    const double up = above ? below.high.y + gap - own.low.y : below.low.y - gap - own.high.y;
+    const double cosine = std::cos(base.GetAngle()), sine = std::sin(base.GetAngle());
+    return base.FromOrigin({ right * cosine - up * sine, right * sine + up * cosine });
+}
+
+bool ANNOT_annotation::IsNearerAbove(const ANNOT_annotation& base, const Point3& place) const
+{
+    return Distance(FindPlaceInStack(base, true), place) < Distance(FindPlaceInStack(base, false), place);
+}
+
+void ANNOT_annotation::StandInStack()
+{
+    const ANNOT_annotation* base = FindStackBase();
+    if (!base)
+        return;
+    SetView(ES_VDG_ask_first_view(base->GetTag()));
+    const auto planeOf = [](const GlueBuilderData& data) {
+        return std::tuple(data.plane, data.planeMethod, data.projectsOntoPlane);
+    };
+    if (planeOf(m_data) != planeOf(base->m_data)) {
+        m_data.Edit().planeMethod = base->m_data->planeMethod;
+        m_data.Edit().projectsOntoPlane = base->m_data->projectsOntoPlane;
+        SetPlane(base->m_data->plane);
+    }
+    if (std::abs(GetAngle() - base->GetAngle()) > EQ_ask_number_tolerance())
+        SetTextAngle(ToDegrees(base->GetAngle()));
+    m_orientation = base->GetOrientation();
+    m_origin = FindPlaceInStack(*base, m_standsAboveBase);
+}
+
+void ANNOT_annotation::SetTextAngle(double degrees)
+{
+    ANN_GBL_all_annotation_prefs_t style = StyleOf(m_data);
+    style.angle = style.lettering.angle = degrees;
+    style.values.Set("LetteringAngle", degrees);
+    m_data.Edit().style = ANN_GBL_share(std::move(style));
+}
 
 std::vector<TEXT_lines_s> ANNOT_annotation::GetTexts() const
 {

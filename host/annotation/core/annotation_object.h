@@ -100,6 +100,19 @@ public:
     double GetCharacterSize() const;
     double GetScale() const;
 
+    // A stacked annotation stands above or below another one's text, flush with its left side and half a letter away.
+    // It lies in the same plane and at the same angle.
+
+    // None for an annotation that isn't stacked.
+    const ANNOT_annotation* FindStackBase() const;
+    Math::Point3 FindPlaceInStack(const ANNOT_annotation& base, bool above) const;
+
+    // Which of the two places is nearer to this one.
+    bool IsNearerAbove(const ANNOT_annotation& base, const Math::Point3& place) const;
+
+    // Takes its place in the stack.
+    void StandInStack();
+
     // Its records of text.
     std::vector<TEXT_lines_s> GetTexts() const;
 
@@ -191,6 +204,7 @@ private:
     // A place at this distance along the axes of the text.
     Math::Point3 FromOrigin(const Math::Point2& distance) const;
 
+    void SetTextAngle(double degrees);
     void AttachOrigin();
     void AttachLeaders(const std::vector<Annot::LeaderDefinition>& former);
     void FollowNewObjects(const std::set<Tag>& known);
@@ -199,6 +213,7 @@ private:
     OM::Field<Math::Point3> m_origin { this };
     OM::Field<Math::Matrix3> m_orientation { this };
     OM::Field<OM::OnDemand<Annot::Attachment>> m_originAttachment { this };
+    OM::Field<bool> m_standsAboveBase { this };
     OM::Field<std::vector<Annot::Attachment>> m_leaderAttachments { this };
 };
 

@@ -12,6 +12,7 @@
 #include "host/annotation/text/text_symbols.h"
 #include "host/automation/builder_copy.h"
 #include "host/object_model/schema.h"
+#include "host/part/model_update.h"
 #include "host/system/errors.h"
 
 namespace Quor::Annot {
@@ -193,14 +194,16 @@ int GlueBuilder::Commit()
         auto* result = OM::TagToTypedPointer<ANNOT_annotation>(present ? present : CreateObject(data));
         if (!result)
             return inputIsMissing;
-        SetObject(Write(data, result));
+        ANNOT_annotation* written = Write(data, result);
+        SetObject(written);
+        written->SetNoJournal(false);
+        AttachSymbolInstances(*this, *written);
+        m_preview = NULL_TAG;
+        UPDATE_log_entity_to_update(written->GetTag());
+        return UPDATE_do_update_no_message();
     } catch (const Error::Exception& error) {
         return error.askCode();
     }
-    static_cast<ANNOT_annotation*>(AskObject())->SetNoJournal(false);
-    AttachSymbolInstances(*this, *static_cast<ANNOT_annotation*>(AskObject()));
-    m_preview = NULL_TAG;
-    return 0;
 }
 
 std::vector<Tag> GlueBuilder::AskLeaderObjects() const

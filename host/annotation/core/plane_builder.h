@@ -25,14 +25,18 @@ public:
         userDefined = 4,
     };
 
-    PlaneBuilder() { DeclareProperty<&PlaneBuilder::GetMethodType, &PlaneBuilder::SetMethodType>("MethodType"); }
+    PlaneBuilder()
+    {
+        DeclareProperty<&PlaneBuilder::GetMethodType, &PlaneBuilder::SetMethodType>("MethodType");
+        m_ProjectOntoPlane = true;
+    }
 
     int GetMethodType() const { return m_methodType; }
     void SetMethodType(int methodType);
 
     VALUE(Tag, UserDefinedPlane);
 
-    // Kept with the annotation, which lies in its plane either way.
+    // The annotation lies in the plane, and not just parallel to it.
     VALUE(bool, ProjectOntoPlane);
 
     // Starts with the plane of an existing annotation, for which neither the part's default nor its lock counts.

@@ -33,15 +33,15 @@ namespace {
 
 const DimensionCreators<OrdinateDimensionBuilder, BaseOrdinateDimensionBuilder> s_creators("OrdinateDimensionBuilder");
 
-template <class Change> void ChangeData(Tag origin, Change change)
+template <class Change> void ChangeData(Tag dimension, Change change)
 {
-    auto* changed = OM::TagToTypedPointer<OrdinateOriginDimension>(origin);
+    auto* changed = OM::TagToTypedPointer<BaseDimension>(dimension);
     if (!changed)
         return;
     GlueBuilderData data = changed->GetData();
     change(data);
     changed->SetData(data);
-    UPDATE_log_entity_to_update(origin);
+    UPDATE_log_entity_to_update(dimension);
 }
 
 // Distances from an origin in one direction, each once.
@@ -131,10 +131,14 @@ void OrdinateOriginBuilder::EditStyle(Tag origin, const GlueBuilderData& data)
 
 void OrdinateOriginBuilder::ApplyAnnotationPlaneToOrdinateOrigin(Tag origin, Tag plane, int planeMethod)
 {
-    ChangeData(origin, [=](GlueBuilderData& own) {
+    const auto lieInPlane = [=](GlueBuilderData& own) {
         own.plane = plane;
         own.planeMethod = planeMethod;
-    });
+    };
+    ChangeData(origin, lieInPlane);
+    if (const auto* changed = OM::TagToTypedPointer<OrdinateOriginDimension>(origin))
+        for (const Tag dimension : changed->GetDimensions())
+            ChangeData(dimension, lieInPlane);
 }
 
 void OrdinateBaselineBuilder::ApplyDirection()

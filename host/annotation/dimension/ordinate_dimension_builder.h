@@ -42,6 +42,8 @@ public:
     // The caller updates the model.
     static void EditSymbol(Tag origin, int symbol);
     static void EditStyle(Tag origin, const GlueBuilderData& data);
+
+    // Its dimensions go with it.
     static void ApplyAnnotationPlaneToOrdinateOrigin(Tag origin, Tag plane, int planeMethod);
 
 private:

@@ -44,16 +44,16 @@ constexpr KindOfHelpline kinds[] = {
     { margin, "Margin", originAtMargin },
 };
 
-// What the object is good for, before it serves for plain alignment.
-Kind OwnKind(Tag object)
+// What the object is good for, the best first.
+std::vector<Kind> ListKinds(Tag object)
 {
     int type = 0, subtype = 0;
     RM_ask_entity_type_and_subtype(object, type, subtype);
     if (type == RM_view)
-        return relativeToView;
+        return { relativeToView, horizontal, vertical };
     if (type == RM_dimension)
-        return dimensionLine;
-    return OM::TagToTypedPointer<ANNOT_annotation>(object) ? stacking : relativeToGeometry;
+        return { dimensionLine, stacking, horizontal, vertical };
+    return { OM::TagToTypedPointer<ANNOT_annotation>(object) ? stacking : relativeToGeometry, horizontal, vertical };
 }
 
 // Where the helplines of the object start, in its own space.
@@ -114,17 +114,6 @@ bool CanStack(const ANNOT_annotation& moving, const ANNOT_annotation& base)
         && ES_VDG_ask_first_view(moving.GetTag()) == ES_VDG_ask_first_view(base.GetTag());
 }
 
-// Above or below the base, whichever is nearer: flush with its left side and half a letter away.
-Math::Point3 FindPlaceInStack(const ANNOT_annotation& moving, const ANNOT_annotation& base, const Math::Point3& from)
-{
-    const Math::Vector3 right = Row(moving.GetOrientation(), 0), up = Row(moving.GetOrientation(), 1);
-    const Math::Vector3 toCorner = (base.GetBoxCorner() - moving.GetBoxCorner()) + (moving.GetOrigin() - from);
-    const double gap = moving.GetCharacterSize() / 2, scale = moving.GetScale();
-    const double above = Dot(toCorner, up) + (gap + moving.GetBoxHeight()) * scale;
-    const double below = Dot(toCorner, up) - (gap + base.GetBoxHeight()) * scale;
-    return from + right * Dot(toCorner, right) + up * (std::abs(above) < std::abs(below) ? above : below);
-}
-
 // The annotation that the cursor met last takes the moving one while the cursor is on it, or near the place beside it.
 Math::Point3 AlignToStack(Record& data, const ANNOT_annotation& moving, const Math::Point3& from)
 {
@@ -134,7 +123,7 @@ Math::Point3 AlignToStack(Record& data, const ANNOT_annotation& moving, const Ma
     const auto* base = OM::TagToTypedPointer<ANNOT_annotation>(trail.shortList.front().object);
     if (!base || !CanStack(moving, *base))
         return from;
-    const Math::Point3 place = FindPlaceInStack(moving, *base, from);
+    const Math::Point3 place = moving.FindPlaceInStack(*base, moving.IsNearerAbove(*base, from));
     if (!trail.isOverLatest && Distance(place, from) > AskReach())
         return from;
     trail.inUse = trail.shortList.front();
@@ -230,7 +219,7 @@ std::optional<Reference> ProcessSelection(RUBBERBAND_rubberband_data_s* data, Ta
 {
     if (Annot::Origin::HasCircularReference(object, data->annotation))
         return std::nullopt;
-    for (const int bit : { OwnKind(object), horizontal, vertical })
+    for (const Kind bit : ListKinds(object))
         if (data->helplines->mask & bit)
             return MakeReference(*data, object, bit);
     return std::nullopt;
@@ -250,7 +239,7 @@ void LockedToViewCb(RUBBERBAND_rubberband_data_s* data)
 
 void UpdateRelativeToGeomOriginForInferFromLeader(RUBBERBAND_rubberband_data_s* data, Tag object)
 {
-    data->trail.dragReference = OwnKind(object) == relativeToGeometry ? object : NULL_TAG;
+    data->trail.dragReference = ListKinds(object).front() == relativeToGeometry ? object : NULL_TAG;
 }
 
 void GetPropertyMaskInfo(std::vector<UString>& names, std::vector<int>& bits)

@@ -14,7 +14,6 @@
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
 #include "host/pmi/design_in_context.h"
-#include "host/pmi/stacks.h"
 #include "host/system/reset.h"
 
 namespace Quor {
@@ -114,13 +113,14 @@ Math::Vector3 StepIntoWindow(const ANNOT_annotation& annotation, int viewSequenc
 // places it at a snap point ties it to that.
 void HoldOrigin(const Record& data, ANNOT_annotation& annotation, bool isPlaced)
 {
-    if (!data.helplines->holdsOrigins || (isPlaced && data.context->snap))
+    if (isPlaced && data.context->snap)
         return;
-    const Annot::OriginDefinition definition = DraftingUI::Helpline::DefineOrigin(data.trail.inUse);
+    const Annot::OriginDefinition definition =
+        data.helplines->holdsOrigins ? DraftingUI::Helpline::DefineOrigin(data.trail.inUse) : Annot::OriginDefinition();
     if (isPlaced || definition != annotation.GetOriginDefinition())
         annotation.SetOriginDefinition(definition);
     if (isPlaced)
-        PMI::PmiStackManager::TakePlaneAndAngleOfStack(annotation.GetTag());
+        annotation.StandInStack();
 }
 
 // Leaders leave the annotation on the side from which they come.
