@@ -223,9 +223,9 @@ OM::UpdateResult UICompIdSymbol::update()
     else if (m_style->ask_event() || m_size->ask_event())
         UpdateFromSize();
     else if (m_upperTextEditor->ask_event())
-        EditWithTextEditor(*m_upperText);
+        EditInNoteEditor(*m_upperText, "Enter text", AskEditorContext(*m_upperText, GetAnnotationObject()));
     else if (m_lowerTextEditor->ask_event())
-        EditWithTextEditor(*m_lowerText);
+        EditInNoteEditor(*m_lowerText, "Enter text", AskEditorContext(*m_lowerText, GetAnnotationObject()));
     return Base::update();
 }
 
@@ -249,14 +249,6 @@ void UICompIdSymbol::UpdateFromSize()
         ask_framework()->warning(ERROR_decode(code), false, this);
         m_size->set_value(ANN_GBL_ask_id_symbol_size());
     }
-}
-
-void UICompIdSymbol::EditWithTextEditor(UICOMP_string& field)
-{
-    TEXT_lines_s text { field.ask_value() };
-    if (UI_NLE_note_label_editor_as_da2("Enter text", text, AskEditorContext(field, GetAnnotationObject()))
-        && !text.empty())
-        field.set_value(text.front());
 }
 
 }

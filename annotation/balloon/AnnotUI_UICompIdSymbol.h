@@ -44,7 +44,6 @@ private:
     void ResetLeaderBlockForUnderLineType(ANN_IDSYM_type_t type);
     void UpdateFromInherit();
     void UpdateFromSize();
-    void EditWithTextEditor(UICOMP_string& field);
 
     OM_CHILD(UICOMP_group, m_originGroup);
     OM_CHILD(UICompOrigin, m_origin);

@@ -4,10 +4,10 @@
 
 #include "common/guarded_steps.h"
 #include "common/layout_attachments.h"
+#include "common/text_fields.h"
 #include "host/annotation/text/note_builder.h"
 #include "host/annotation/text/text_check.h"
 #include "host/blocks/style/drafting_block_services.h"
-#include "host/blocks/text/note_editor.h"
 #include "host/dialog/named_properties.h"
 #include "host/interfaces/symbols.h"
 #include "host/object_model/undo_log.h"
@@ -215,32 +215,28 @@ UICOMP_widget* CustomSymbolNotes::FillField(const Note& note) const
 
 // Texts
 
-bool CustomSymbolNotes::LaunchTextEditor(const EASYTL_app& tree, TEXT_lines_s& lines) const
+bool CustomSymbolNotes::LaunchTextEditor(const EASYTL_app& tree, UICOMP& field) const
 {
     NoteEditorContext context { .dialogName = DraftingUI::UICompUtils::GetOwningCommandDialogName(&dialog) };
     const std::vector<TL_item_t> selected = tree.AskSelectedNodes();
     if (const auto* note = OM::TagToTypedPointer<Annot::BaseNote>(selected.empty() ? NULL_TAG : selected.front()))
         context.lettering = note->GetLettering();
-    return UI_NLE_note_label_editor_as_da2("Enter text", lines, context);
+    return EditInNoteEditor(field, "Enter text", context);
 }
 
 bool CustomSymbolNotes::EditArbitraryText(const EASYTL_app& tree) const
 {
-    TEXT_lines_s lines = arbitraryText->GetValue();
-    if (!LaunchTextEditor(tree, lines))
+    if (!LaunchTextEditor(tree, *arbitraryText))
         return false;
-    arbitraryText->ShowWithoutWriting(lines);
-    Journalled<JA::BaseCustomSymbolBuilder>().SetArbitraryText(builder, lines);
+    Journalled<JA::BaseCustomSymbolBuilder>().SetArbitraryText(builder, arbitraryText->GetValue());
     return true;
 }
 
 bool CustomSymbolNotes::EditPartiallyControlledText(const EASYTL_app& tree) const
 {
-    TEXT_lines_s lines { builder->GetPartiallyControlledText() };
-    if (!LaunchTextEditor(tree, lines) || lines.empty())
+    if (!LaunchTextEditor(tree, *partiallyControlledText))
         return false;
-    partiallyControlledText->ShowWithoutWriting(lines.front());
-    Journalled<JA::BaseCustomSymbolBuilder>().SetPartiallyControlledText(builder, lines.front());
+    Journalled<JA::BaseCustomSymbolBuilder>().SetPartiallyControlledText(builder, partiallyControlledText->ask_value());
     return true;
 }
 

@@ -41,7 +41,7 @@ struct CustomSymbolNotes {
     // Tells the builder which note is selected, and shows its field. Answers that field, none for a fixed note.
     UICOMP_widget* ShowSelectedNote(const EASYTL_app& tree) const;
 
-    // Each runs the text editor on the selected note; false when the user has cancelled it.
+    // Each runs the text editor on the selected note; false when that stays as it was.
     bool EditArbitraryText(const EASYTL_app& tree) const;
     bool EditPartiallyControlledText(const EASYTL_app& tree) const;
 
@@ -54,7 +54,7 @@ private:
     void InitTextDataComponents() const;
     int SetSelectedNoteIndexOnBuilder(const EASYTL_app& tree, TL_item_t node) const;
     UICOMP_widget* FillField(const Note& note) const;
-    bool LaunchTextEditor(const EASYTL_app& tree, TEXT_lines_s& lines) const;
+    bool LaunchTextEditor(const EASYTL_app& tree, UICOMP& field) const;
 };
 
 }

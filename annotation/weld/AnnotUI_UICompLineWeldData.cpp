@@ -29,22 +29,6 @@ void LayOutRow(UICOMP* above, Components row)
         SetDialogLayoutAttachments(control, above);
 }
 
-void TakeEditedText(UICOMP_string& field, const UString& text)
-{
-    constexpr int mostBytes = 400, mostCharacters = 133;
-    if (STR_exceeds_limits(text.utf8_str(), mostBytes, mostCharacters)) {
-        UIFW_ask_uifw()->error(&field, 0, "This text field is not capable to handle the input string length.");
-        return;
-    }
-    if (text == field.ask_value())
-        return;
-    if (IValidator* validator = field.ask_validator()) {
-        field.SetUncommittedValue(text);
-        validator->Validate(&field);
-    }
-    field.set_value(text);
-}
-
 }
 
 void UICompLineWeldData::init(OM::MethodicObject* builder)
@@ -294,19 +278,10 @@ void UICompLineWeldData::SetCompoundRowSensitivity(bool sensitive)
 
 void UICompLineWeldData::EditWithAnnotationEditor(UICOMP* field, UICOMP* dialog)
 {
-    constexpr const char* cue = "Enter Text or Select Text for Editing";
     NoteEditorContext context = AskEditorContext(*field);
     if (!OM::Cast<UICompLineWeld>(dialog) && !OM::Cast<UICompLineWeld>(dialog->ask_parent()))
         context.lettering.reset();
-
-    if (auto* lines = OM::Cast<UICOMP_multiline_string>(field)) {
-        if (TEXT_lines_s text = lines->GetUncommittedValue(); UI_NLE_note_label_editor_as_da2(cue, text, context))
-            lines->SetValue(text);
-    } else if (auto* line = OM::Cast<UICOMP_string>(field)) {
-        if (TEXT_lines_s text { line->ask_value() };
-            UI_NLE_note_label_editor_as_da2(cue, text, context) && !text.empty())
-            TakeEditedText(*line, text.front());
-    }
+    EditInNoteEditor(*field, "Enter Text or Select Text for Editing", context);
 }
 
 }

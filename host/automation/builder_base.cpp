@@ -92,13 +92,35 @@ void BuilderProperty::Set(const Property::Value& value, bool journalled) const
     void* place = GetPlace();
     if (!m_accessor->write)
         ERROR_raise(Error::internal, STR_format("%s is a part of its builder", m_name));
+    const bool isLeftToScript =
+        !journalled && JAM_is_recording() && !GetBuilder()->m_scriptedValues->Get().contains(m_name);
+    const std::string scripted = isLeftToScript ? Describe() : std::string();
     {
         JAM::JournalPauser pauser;
         pauser.Pause();
         m_accessor->write(place, value);
     }
     if (journalled && JAM_is_recording())
-        JAM::WriteEntry({ JAM::DescribeClass(GetBuilder()->GetClassId()), m_name, { m_accessor->describe(place) } });
+        WriteEntry();
+    else if (isLeftToScript && scripted != Describe())
+        GetBuilder()->m_scriptedValues.Edit().Edit().emplace(m_name, scripted);
+}
+
+void BuilderProperty::WriteEntry() const
+{
+    JAX_BASE_BUILDER* builder = GetBuilder();
+    JAM::WriteEntry(
+        { JAM::DescribeClass(builder->GetClassId()), m_name, { JAM::DescribeObject(builder->GetTag()), Describe() } });
+    if (builder->m_scriptedValues->Get().contains(m_name))
+        builder->m_scriptedValues.Edit().Edit().erase(m_name);
+}
+
+void BuilderProperty::CatchUpJournal() const
+{
+    const auto& scriptedValues = GetBuilder()->m_scriptedValues->Get();
+    if (const auto scripted = scriptedValues.find(m_name); scripted != scriptedValues.end())
+        if (JAM_is_recording() && scripted->second != Describe())
+            WriteEntry();
 }
 
 void JAX_BASE_BUILDER::validate() {}

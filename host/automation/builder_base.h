@@ -1,7 +1,11 @@
 #pragma once
 
+#include <map>
+#include <string_view>
+
 #include "host/automation/builder_values.h"
 #include "host/automation/property_values.h"
+#include "host/object_model/on_demand.h"
 #include "host/object_model/tagged_object.h"
 
 namespace Quor {
@@ -34,9 +38,13 @@ public:
     // The value as the journal shows it, empty for a sub-builder.
     std::string Describe() const;
 
-    // Journalled, as for a user's change of a field, it also writes the entry <builder class>.<property>(value). Raises
-    // for a value that the property can't take, and for sub-builders, which live and die with their builder.
+    // Journalled, as for a user's change of a field, it also writes the entry <builder class>.<property>(builder,
+    // value). Raises for a value that the property can't take, and for sub-builders, which live and die with their
+    // builder.
     void Set(const Property::Value& value, bool journalled = false) const;
+
+    // Writes the entry for what code has set since the last one, unless that leaves a script with the same value.
+    void CatchUpJournal() const;
 
 private:
     friend class JAX_BASE_BUILDER;
@@ -44,6 +52,7 @@ private:
     BuilderProperty(Tag builder, const OM::MemberPlace& member);
 
     void* GetPlace() const;
+    void WriteEntry() const;
 
     Tag m_builder = NULL_TAG;
     std::uint32_t m_offset = 0;
@@ -91,9 +100,12 @@ protected:
 
 private:
     friend class BuilderCopy;
+    friend class BuilderProperty;
 
     void Announce(const char* name, const Property::Accessor* accessor);
 
+    // With what a script goes on where code has set a property: the journal has only what the user enters. By name.
+    OM::Field<OM::OnDemand<std::map<std::string_view, std::string>>> m_scriptedValues { this };
     OM::ReferenceField<OM::TaggedObject> m_object { this };
 };
 

@@ -56,6 +56,8 @@ const std::vector<JournalEntry>& GetJournal() { return s_journal->entries; }
 
 void WriteEntry(JournalEntry entry) { s_journal->entries.push_back(std::move(entry)); }
 
+void TakeBackEntries(std::size_t count) { s_journal->entries.resize(std::min(count, s_journal->entries.size())); }
+
 void JournalPauser::Pause()
 {
     if (!m_isHolding)

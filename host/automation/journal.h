@@ -26,6 +26,9 @@ const std::vector<JournalEntry>& GetJournal();
 // Callers ask JAM_is_recording first, so that the texts of an entry are only made when somebody will read them.
 void WriteEntry(JournalEntry entry);
 
+// What the user did is undone: only so many entries stay.
+void TakeBackEntries(std::size_t count);
+
 // Holds a pause while it lives; nests, and resumes also when the step throws.
 class JournalPauser {
 public:

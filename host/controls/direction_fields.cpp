@@ -10,6 +10,7 @@
 #include "host/display/views.h"
 #include "host/geometry/coordinate_systems.h"
 #include "host/geometry/directions.h"
+#include "host/interfaces/points_and_sections.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
 #include "host/pmi/design_in_context.h"
@@ -80,8 +81,9 @@ bool UICOMP_vector::take_pick(const SEL_selected_object_s& shown, KZUI_SELECTION
     }
     const Math::Vector3 normal = AskPlaneNormal(pick.view);
     const Tag secondPoint = isPoint ? FindOrCreatePoint(pick) : NULL_TAG;
-    const Tag direction = isPoint ? Headless::CreateDirectionBetween(m_firstPoint, secondPoint, normal)
-                                  : Headless::CreateDirectionOf(pick.object, normal);
+    const Tag direction = isPoint
+        ? Journalled<JA::DirectionCollection>().CreateDirectionBetween(m_firstPoint, secondPoint, normal)
+        : Journalled<JA::DirectionCollection>().CreateDirectionOf(pick.object, normal);
     if (!direction) {
         DeleteIfUnused(secondPoint);
         if (m_isFlat)

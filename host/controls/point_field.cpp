@@ -3,6 +3,7 @@
 #include "host/annotation/leader/attachment_points.h"
 #include "host/display/device_maps.h"
 #include "host/geometry/smart_points.h"
+#include "host/interfaces/points_and_sections.h"
 #include "host/object_model/schema.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
@@ -12,6 +13,8 @@ namespace Quor {
 using namespace Headless;
 
 namespace {
+
+constexpr int updateOption = 1;
 
 // A point on what the assembly shows of the work part follows the part's own object, and so needs no assembly.
 SEL_selected_object_s InWorkPart(SEL_selected_object_s pick)
@@ -32,10 +35,14 @@ Tag CreatePointOn(const SEL_selected_object_s& pick)
     if (OCC_is_entity_occurrence(pick.object))
         return LEADER_create_attachment_point(pick.object, pick.point);
     const Tag part = CONTEXT_ask_work_part();
+    auto& points = Journalled<JA::PointCollection>();
     switch (pick.pointType) {
-    case INFER_PT_centre: return CreateArcCentrePoint(part, pick.object);
-    case INFER_PT_intersection: return CreateIntersectionPoint(part, pick.object, pick.second, pick.point);
-    default: return pick.object ? CreatePointNearObject(part, pick.point, pick.object) : NULL_TAG;
+    case INFER_PT_centre: return points.CreateArcCenterPoint(part, pick.object, updateOption);
+    case INFER_PT_intersection:
+        return points.CreateIntersectionPoint(part, pick.object, pick.second, pick.point, updateOption);
+    default:
+        return pick.object ? points.CreatePointNearObject(part, pick.point, pick.object, NULL_TAG, updateOption)
+                           : NULL_TAG;
     }
 }
 
@@ -47,7 +54,9 @@ Tag FindOrCreatePoint(const SEL_selected_object_s& picked)
     if (ShapeOf(pick.object).kind == ShapeKind::Point)
         return pick.object;
     const Tag following = CreatePointOn(pick);
-    const Tag point = following ? following : CreatePoint(OCC_map_to_prototype(CONTEXT_ask_work_occ(), picked.point));
+    const Tag point = following ? following
+                                : Journalled<JA::PointCollection>().CreatePoint(CONTEXT_ask_work_part(),
+                                    OCC_map_to_prototype(CONTEXT_ask_work_occ(), picked.point), updateOption);
     OM::TagToTypedPointer<RM_entity>(point)->hidden = true;
     return point;
 }

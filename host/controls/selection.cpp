@@ -35,6 +35,15 @@ const JA::SelectObject& SelectObject(bool byUser) { return JournalledIf<JA::Sele
 
 const JA::SelectObjectList& SelectObjectList(bool byUser) { return JournalledIf<JA::SelectObjectList>(byUser); }
 
+// Those of the builder that holds them; none for a selection without one.
+std::vector<SELECT_OBJECT_pick_s> PicksOf(const OM::Object* builder)
+{
+    if (const auto* pick = OM::Cast<SELECT_OBJECT>(builder))
+        return { pick->GetPick() };
+    const auto* list = OM::Cast<SELECT_OBJECT_LIST>(builder);
+    return list ? list->GetPicks() : std::vector<SELECT_OBJECT_pick_s>();
+}
+
 }
 
 void UICOMP_selection::init(OM::MethodicObject* object)
@@ -146,6 +155,7 @@ bool UICOMP_selection::Add(const Picks& picks, bool byUser)
 
     if (!byUser && Construction::HoldsBackWrites())
         return true;
+    KeepScriptedPicks(byUser);
     if (auto* bound = OM::Cast<SELECT_OBJECT>(ask_component()))
         SelectObject(byUser).SetPick(bound, ToBuilder(added.back()));
     else if (auto* list = OM::Cast<SELECT_OBJECT_LIST>(ask_component())) {
@@ -173,6 +183,7 @@ bool UICOMP_selection::Remove(const std::vector<Tag>& objects, bool byUser)
 
     if (!byUser && Construction::HoldsBackWrites())
         return true;
+    KeepScriptedPicks(byUser);
     if (auto* bound = OM::Cast<SELECT_OBJECT>(ask_component()))
         SelectObject(byUser).SetPickedObject(bound, NULL_TAG);
     else if (auto* list = OM::Cast<SELECT_OBJECT_LIST>(ask_component()))
@@ -184,15 +195,43 @@ bool UICOMP_selection::Remove(const std::vector<Tag>& objects, bool byUser)
 
 void UICOMP_selection::remove_all()
 {
+    const bool isEmpty = ask_picks().empty();
     SetPicks({});
     if (Construction::HoldsBackWrites())
         return;
+    if (!isEmpty)
+        KeepScriptedPicks(false);
     if (auto* bound = OM::Cast<SELECT_OBJECT>(ask_component()))
         bound->SetPickedObject(NULL_TAG);
     else if (auto* list = OM::Cast<SELECT_OBJECT_LIST>(ask_component()))
         list->Clear();
     else
         write_bound_value(NULL_TAG, false);
+}
+
+// Before they change. The user's pick replaces the only one also in a script; in a list it stands beside the others.
+void UICOMP_selection::KeepScriptedPicks(bool byUser)
+{
+    if (!byUser && JAM_is_recording() && !m_scriptedPicks->has_value())
+        m_scriptedPicks = PicksOf(ask_component());
+    else if (byUser && m_scriptedPicks->has_value() && OM::Cast<SELECT_OBJECT>(ask_component()))
+        m_scriptedPicks = std::nullopt;
+}
+
+void UICOMP_selection::journal_ja()
+{
+    Base::journal_ja();
+    const std::vector<SELECT_OBJECT_pick_s> picks = PicksOf(ask_component());
+    if (!JAM_is_recording() || !m_scriptedPicks->has_value() || *m_scriptedPicks.Get() == picks)
+        return;
+    m_scriptedPicks = std::nullopt;
+    const auto writeNothing = [] {};
+    if (auto* bound = OM::Cast<SELECT_OBJECT>(ask_component()))
+        return Journalled<JA::SelectObject>().Call("SetPick", writeNothing, bound, picks.front());
+    auto* list = static_cast<SELECT_OBJECT_LIST*>(ask_component());
+    Journalled<JA::SelectObjectList>().Call("Clear", writeNothing, list);
+    for (const SELECT_OBJECT_pick_s& pick : picks)
+        Journalled<JA::SelectObjectList>().Call("AddPick", writeNothing, list, pick);
 }
 
 void UICOMP_selection::RemoveMissingParents()
@@ -289,6 +328,6 @@ void UICOMP_selection::set_property(const Property::Value* value)
 OM_SCHEMA(UICOMP_selection, OM::Component, OM_ATTRIBUTE(0, m_button), OM_ATTRIBUTE(1, m_shiftFocusOrigin),
     OM_ATTRIBUTE(2, m_pointPlane), OM_ATTRIBUTE(3, m_pointOptions), OM_ATTRIBUTE(4, m_scope),
     OM_ATTRIBUTE(5, m_snapMask), OM_ATTRIBUTE(6, m_smartObjectUpdateOption), OM_ATTRIBUTE(7, m_takesMany),
-    OM_ATTRIBUTE(8, m_snaps), OM_ATTRIBUTE(9, m_reference));
+    OM_ATTRIBUTE(8, m_snaps), OM_ATTRIBUTE(9, m_reference), OM_ATTRIBUTE(10, m_scriptedPicks));
 
 }

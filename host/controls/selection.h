@@ -2,8 +2,10 @@
 
 #include <array>
 #include <memory>
+#include <optional>
 #include <unordered_set>
 
+#include "host/automation/picks.h"
 #include "host/controls/buttons_and_labels.h"
 #include "host/dialog/graphics_interpreter.h"
 #include "host/selection/snapping.h"
@@ -176,6 +178,7 @@ public:
     // Reactions
 
     void set_property(const Property::Value* value) override;
+    void journal_ja() override;
     void focus(bool gained) override;
     void filter(UIFW_git_client* client, Tag object, bool* accept) override;
     void snap_filter(UIFW_git_client* client, Tag object, bool* accept) override;
@@ -234,6 +237,8 @@ private:
 
     bool AcceptsIntersectedCurve(SEL_selected_object_s& curve);
 
+    void KeepScriptedPicks(bool byUser);
+
     // To the selection context, which undo doesn't reach.
     void PassSnapMaskOn();
 
@@ -271,6 +276,9 @@ private:
     OM_MEMBER(bool, m_takesMany) = false;
     OM_MEMBER(bool, m_snaps) = false;
     OM_MEMBER(OM::OnDemand<Reference>, m_reference);
+
+    // With what a script goes on where code has picked: the journal has only the picks of the user.
+    OM_MEMBER(std::optional<std::vector<SELECT_OBJECT_pick_s>>, m_scriptedPicks);
 };
 
 }

@@ -1,5 +1,6 @@
 #include "host/dialog/command.h"
 
+#include "host/automation/journal.h"
 #include "host/dialog/component_tree.h"
 #include "host/dialog/dialog_memory.h"
 #include "host/dialog/dialog_states.h"
@@ -88,7 +89,8 @@ void UIFW_command::OpenTree(OM::MethodicObject* object, bool isFresh, std::optio
     m_handedOver = handedOver;
     if (!IsPersistentCommand()) {
         m_openingMark = OM::UndoLog::SetMark("", IsModal() ? UNDO_internal : UNDO_visible);
-        OM::UndoLog::AddHandler([tag = GetTag()] {
+        OM::UndoLog::AddHandler([tag = GetTag(), entries = JAM::GetJournal().size()] {
+            JAM::TakeBackEntries(entries);
             if (auto* open = OM::TagToTypedPointer<UIFW_command>(tag); open && open->m_stage != Stage::building)
                 open->LeaveByUndo();
         });
@@ -357,7 +359,7 @@ void UIFW_command::cascade_destroy()
 int UIFW_command::StartAction()
 {
     const Tag focus = OM_ask_object_tag(UIFW_ask_uifw()->FindInFocus(nullptr));
-    m_actions.push_back({ OM::UndoLog::SetMark("", UNDO_internal), focus });
+    m_actions.push_back({ OM::UndoLog::SetMark("", UNDO_internal), focus, JAM::GetJournal().size() });
     return m_actions.back().mark;
 }
 
@@ -412,10 +414,11 @@ void UIFW_command::ForgetLostActions()
 
 void UIFW_command::GoBackBefore(std::size_t action)
 {
-    const auto [mark, focus] = m_actions[action];
+    const auto [mark, focus, entries] = m_actions[action];
     m_actions.resize(action);
     OM::UndoLog::UndoToMark(mark);
     OM::UndoLog::DeleteMark(mark);
+    JAM::TakeBackEntries(entries);
     for (UICOMP* component : AskTree(*m_dialog))
         component->on_undo();
     if (auto* component = OM::TagToTypedPointer<UICOMP>(focus); component || !focus)

@@ -185,6 +185,7 @@ private:
     struct Action {
         int mark;
         Tag formerFocus;
+        std::size_t formerEntries;  // Of the journal
     };
 
     struct Key {

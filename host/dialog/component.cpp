@@ -192,7 +192,15 @@ int UICOMP::on_apply()
 }
 
 int UICOMP::on_okay() { return on_apply(); }
-void UICOMP::journal_ja() {}
+
+void UICOMP::journal_ja()
+{
+    if (m_property.Get())
+        m_property->CatchUpJournal();
+    for (UICOMP* child : ask_children())
+        child->journal_ja();
+}
+
 const char* UICOMP::ask_undo_name() { return ask_title(); }
 const char* UICOMP::ask_help_context() { return nullptr; }
 

@@ -277,7 +277,8 @@ public:
     // Base: on_apply; 0 closes.
     virtual int on_okay();
 
-    // Writes the builder's values to the journal; called on the dialog before on_apply and on_okay.
+    // Writes what code has given the bound fields to the journal, which has only what the user entered; called on the
+    // dialog before on_apply and on_okay.
     virtual void journal_ja();
 
     // Of the step of undo that an apply makes; base: the title.
@@ -289,14 +290,14 @@ public:
     // Base: on_cancel of the children. The builder, not committed, goes with the tree.
     virtual KZUI_CB_RESPONSE on_cancel(bool flag);
 
-    // Reset button: whether configuration and customer defaults shall run again; base: true. A component that has reset
-    // itself answers false.
+    // Reset button, asked of the dialog: whether it shall open again as for the first time; base: true. One that has
+    // reset itself answers false.
     virtual bool reset();
 
     // Who handles the reset button in place of the framework, as long as the tree lives.
     void set_reset_resetter(UI::FW::IResetter* resetter);
 
-    // Whether the dialog is being configured again by a reset.
+    // Whether the dialog opens because of a reset.
     bool IsInReset() const;
 
     // The dialog is the current one again after another command; base: tells the children.

@@ -26,6 +26,13 @@ struct BoundaryBuilder : JAM::Interface {
     OPERATION(Annot::BoundaryBuilder, SetView);
 };
 
+struct SectionCollection : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.SectionCollection";
+
+    // Empty; its curves meet within the tolerance.
+    SC_section* CreateSection(Tag part, double tolerance) const;
+};
+
 struct Section : JAM::Interface {
     static constexpr const char* interfaceName = "OrvoOpen.Section";
 

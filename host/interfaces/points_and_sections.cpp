@@ -1,6 +1,7 @@
 #include "host/interfaces/points_and_sections.h"
 
 #include "host/geometry/coordinate_systems.h"
+#include "host/geometry/directions.h"
 #include "host/geometry/smart_points.h"
 #include "host/object_model/schema.h"
 
@@ -11,6 +12,7 @@ namespace {
 const JAM::InterfaceRegistrant<Point> s_point;
 const JAM::InterfaceRegistrant<ScalarCollection> s_scalars;
 const JAM::InterfaceRegistrant<PointCollection> s_points;
+const JAM::InterfaceRegistrant<DirectionCollection> s_directions;
 const JAM::InterfaceRegistrant<XformCollection> s_xforms;
 const JAM::InterfaceRegistrant<CoordinateSystemCollection> s_systems;
 
@@ -113,6 +115,18 @@ Tag PointCollection::CreatePointNearObject(
 {
     const auto create = [&] { return Headless::CreatePointNearObject(part, position, object); };
     return Call(__func__, create, part, position, object, view, updateOption);
+}
+
+Tag DirectionCollection::CreateDirectionOf(Tag object, const Math::Vector3& planeNormal)
+{
+    return Call(
+        __func__, [&] { return Headless::CreateDirectionOf(object, planeNormal); }, object, planeNormal);
+}
+
+Tag DirectionCollection::CreateDirectionBetween(Tag from, Tag to, const Math::Vector3& planeNormal)
+{
+    return Call(
+        __func__, [&] { return Headless::CreateDirectionBetween(from, to, planeNormal); }, from, to, planeNormal);
 }
 
 Tag XformCollection::CreateXform(Tag part, const Math::Point3& origin, const Math::Vector3& x, const Math::Vector3& y,

@@ -48,6 +48,14 @@ struct PointCollection : JAM::Interface {
     Tag CreatePointNearObject(Tag part, const Math::Point3& position, Tag object, Tag view, int updateOption);
 };
 
+// New directions of the work part, 0 when there is none. With the normal of a plane, they are laid into that plane.
+struct DirectionCollection : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.DirectionCollection";
+
+    Tag CreateDirectionOf(Tag object, const Math::Vector3& planeNormal);
+    Tag CreateDirectionBetween(Tag from, Tag to, const Math::Vector3& planeNormal);
+};
+
 struct XformCollection : JAM::Interface {
     static constexpr const char* interfaceName = "OrvoOpen.XformCollection";
 

@@ -74,7 +74,7 @@ TEST(Journal, HoldsAUsersChangeOfAProperty)
     Door* door = OM::NewObject<Door>();
     door->SetProperty("Sign", "closed");
     door->SetProperty("sign", "open", true);
-    EXPECT_EQ(Lines(), std::vector<std::string> { "Door.Sign(\"open\")" });
+    EXPECT_EQ(Lines(), std::vector { "Door.Sign(" + JAM::DescribeObject(door->GetTag()) + ", \"open\")" });
 }
 
 TEST(Journal, WritesNothingWhilePausedOrOff)

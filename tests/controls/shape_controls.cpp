@@ -157,7 +157,8 @@ TEST_F(ShapeControls, ADraggedLengthStaysInRangeAndIsJournalledOnce)
     EXPECT_FALSE(user.Drag(length.ask_handle(), { 10, -1, 0 }));
     ExpectNear(length.ask_handle()->ask_origin(), { 10, 8, 0 });
     ASSERT_EQ(JAM::GetJournal().size(), entries + 1);
-    EXPECT_EQ(JAM::GetJournal().back().GetText(), "SlotBuilder.Length(4)");
+    EXPECT_EQ(JAM::GetJournal().back().operation, "Length");
+    EXPECT_EQ(JAM::GetJournal().back().arguments.back(), "4");
 
     user.Undo();
     EXPECT_EQ(length.ask_value(), 0);

@@ -57,7 +57,7 @@ TEST_F(Typing, GoesOnWhenEachKeyIsCommitted)
         EXPECT_EQ(property.Describe(), row.value);
         ASSERT_TRUE(field->user_enter());
         ASSERT_EQ(JAM::GetJournal().size(), entries + 1);
-        EXPECT_EQ(JAM::GetJournal().back().arguments.at(0), row.value);
+        EXPECT_EQ(JAM::GetJournal().back().arguments.back(), row.value);
     }
 }
 

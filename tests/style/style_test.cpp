@@ -74,7 +74,7 @@ TEST_F(Style, ReportsWhatTheUserChanges)
     EXPECT_TRUE(style->UserChangeSetting("LetteringItalic", true));
     EXPECT_TRUE(builder->GetLetteringItalic());
     EXPECT_EQ(panel->styleChanges, 1);
-    EXPECT_EQ(JAM::GetJournal().back().GetText(), "StyleBuilder.LetteringItalic(true)");
+    EXPECT_EQ(JAM::GetJournal().back().operation, "LetteringItalic");
 
     EXPECT_TRUE(style->UserChangeSetting("ParallelToScreen", true, true)) << "a setting of one of its parts";
     EXPECT_TRUE(builder->GetDisplayStyle()->GetParallelToScreen());
@@ -137,7 +137,8 @@ TEST_F(Style, JournalsOnlyDifferences)
     preferences.angle = 30;
     AnnotUI::JournalStyleChanges(builder, preferences);
     ASSERT_EQ(JAM::GetJournal().size(), before + 1);
-    EXPECT_EQ(JAM::GetJournal().back().GetText(), "StyleBuilder.LetteringAngle(30)");
+    EXPECT_EQ(JAM::GetJournal().back().operation, "LetteringAngle");
+    EXPECT_EQ(JAM::GetJournal().back().arguments.back(), "30");
     EXPECT_EQ(builder->GetLetteringAngle(), 30);
 }
 

@@ -1,5 +1,6 @@
 #include "host/blocks/hatch/boundary_set_list.h"
 
+#include "host/interfaces/hatches_and_sheets.h"
 #include "host/object_model/schema.h"
 #include "host/part/part_context.h"
 
@@ -39,7 +40,9 @@ void SectionList::dialog_post_constructor(DLG_cb_data_s*)
 UICOMP_section* SectionList::MakeSet(OM::MethodicObject* section) const
 {
     auto* set = OM::NewObject<UICOMP_section>();
-    set->init(section ? section : SC_sectionFactory::object(CONTEXT_ask_work_part(), EQ_ask_length_tolerance()));
+    set->init(section
+            ? section
+            : Journalled<JA::SectionCollection>().CreateSection(CONTEXT_ask_work_part(), EQ_ask_length_tolerance()));
     set->SetApparentMode(m_isApparent);
     return set;
 }
@@ -79,7 +82,7 @@ UICOMP_section* SectionList::CreateNewItem()
 {
     UICOMP_section* set = FindEmptyNew();
     if (!set)
-        append(set = MakeSet(nullptr), {});
+        append(set = MakeSet(nullptr), {}, true);
     set_selected_comp(set, false);
     return set;
 }
