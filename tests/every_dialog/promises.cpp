@@ -72,6 +72,19 @@ TEST_P(EveryDialog, IsResetToItsFirstStart)
 
 TEST_P(EveryDialog, TakesBackOneStepAtATime) { Trial(recipe).PlayWithUndo(recipe.steps); }
 
+TEST_P(EveryDialog, TakesBackOneStepOfAnEditAtATime)
+{
+    if (recipe.result != Recipe::editable)
+        return;
+    Trial trial(recipe);
+    ASSERT_TRUE(trial.Play(recipe.steps));
+    trial.Remember();
+    Recipe::Lines steps { openForEdit };
+    for (auto step = recipe.steps.begin() + 1; step != recipe.steps.end(); ++step)
+        steps.push_back("try " + *step);
+    trial.PlayWithUndo(steps);
+}
+
 TEST_P(EveryDialog, LeavesNothingOfAUserWhoStraysFromAnyStep)
 {
     for (std::size_t user = usersOfAStep; user < usersOfAStep * recipe.steps.size() && !HasFailure(); user++) {

@@ -80,7 +80,6 @@ TEST_F(LegacySectionViews, ReachThroughTheirTargetsAndKeepEditedLimits)
     EXPECT_FALSE(user.Okay());
     EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(cutterHasNoDepth) });
     user.Undo();
-    user.Undo();
     ASSERT_TRUE(user.Okay());
 
     ASSERT_TRUE(Open(dialog, Feature(0)) && Enter("m_extrude/m_start", "-7"));

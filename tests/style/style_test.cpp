@@ -5,6 +5,7 @@
 #include "host/blocks/placement/edit_wrench.h"
 #include "host/blocks/style/drafting_block_services.h"
 #include "host/blocks/style/style_block.h"
+#include "host/dialog/event_pass.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/scripted_user.h"
 #include "host/display/views.h"
@@ -156,15 +157,22 @@ TEST_F(Style, HasHotspotsOnlyForDimensions)
 
     style->SetPreviewObject(Headless::CreateWidth()->GetTag());
     style->RefreshOnScreenControls(0);
-    std::set<OM::Object*> hotspots;
-    for (const auto type : { UICompStyle::ExtensionLine, UICompStyle::ArrowLine })
-        for (const int side : { 1, 2 })
-            hotspots.insert(OM::Cast<UI::FW::Hotspot>(style->GetOnScreenControl(type, side)));
-    EXPECT_EQ(hotspots.size(), 4u);
-    EXPECT_FALSE(hotspots.contains(nullptr));
+    const auto countHotspots = [this] {
+        std::set<OM::Object*> hotspots;
+        for (const auto type : { UICompStyle::ExtensionLine, UICompStyle::ArrowLine })
+            for (const int side : { 1, 2 })
+                hotspots.insert(OM::Cast<UI::FW::Hotspot>(style->GetOnScreenControl(type, side)));
+        return hotspots.size() - hotspots.count(nullptr);
+    };
+    EXPECT_EQ(countHotspots(), 4u);
 
-    style->SetPreviewObject(NULL_TAG);
-    EXPECT_EQ(style->GetOnScreenControl(UICompStyle::ArrowLine, 2), nullptr);
+    PerformAction([this] {
+        style->SetPreviewObject(NULL_TAG);
+        return true;
+    });
+    EXPECT_EQ(countHotspots(), 0u);
+    user.Undo();
+    EXPECT_EQ(countHotspots(), 4u);
 }
 
 bool s_handlesVisible = true;

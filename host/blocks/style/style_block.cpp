@@ -210,6 +210,14 @@ void UICompStyle::RefreshOnScreenControls(int)
         PlaceHotspots();
 }
 
+// Undo restores the array of hotspots, but revives none that was destroyed.
+void UICompStyle::on_undo()
+{
+    for (int i = 0; i < m_hotspots.GetCount(); i++)
+        if (!m_hotspots.GetNth(i))
+            return RefreshOnScreenControls(0);
+}
+
 // In the middle of the extension lines, and at the arrows.
 void UICompStyle::PlaceHotspots()
 {
@@ -232,7 +240,7 @@ void UICompStyle::MatchHotspots()
     if (count != m_hotspots.GetCount())
         m_hotspots.SetCount(count);
     for (int i = 0; i < count; i++)
-        if (!m_hotspots.GetNth(i))  // Undo restores the array, but revives no destroyed component
+        if (!m_hotspots.GetNth(i))
             m_hotspots.SetNth(i,
                 UI::FW::HotspotFactory::Create({},
                     m_lineSceneDialogs.IsEmpty() ? nullptr : m_lineSceneDialogs.GetNth(i), {}, preview->GetOrigin()));

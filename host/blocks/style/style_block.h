@@ -128,6 +128,7 @@ public:
     void init(OM::MethodicObject* object) override;
     UICOMP* create_child_component(const OM::AttributeId& key) override;
     void set_default_configuration() override;
+    void on_undo() override;
 
     // The style of a new annotation is that of the next one, as long as the command lasts.
     void ask_properties(Property::List* list) override;
