@@ -221,6 +221,12 @@ INSTANTIATE_TEST_SUITE_P(Edits, Followers,
                 EXPECT_TRUE(scene.user.Okay());
             },
             Gap, halfALetterBelow },
+        Row { "AnOrdinateToACenterMark",
+            [](Scene& scene) {
+                scene.base = MakeMark(scene);
+                scene.follower = MeasureOrdinate(scene, scene.base->GetTag(), { 38, 46, 0 }, { 90, 46, 0 });
+            },
+            MoveMark, Value, "45" },
         Row { "ALeaderToACenterMark",
             [](Scene& scene) {
                 scene.base = MakeMark(scene);

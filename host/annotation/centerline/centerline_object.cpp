@@ -95,13 +95,18 @@ void CenterlineObject::LayOut(GrowingBox& box)
     m_lines = std::move(lines);
 }
 
-Headless::Shape CenterlineObject::GetMeasuredShape(const Point3& picked) const
+std::vector<Headless::Shape> CenterlineObject::GetMeasuredShapes() const
+{
+    std::vector<Headless::Shape> shapes;
+    for (const Line& line : GetLines())
+        shapes.push_back({ .kind = Headless::ShapeKind::Line, .start = line.start, .end = line.end });
+    return shapes;
+}
+
+std::size_t CenterlineObject::FindMeasuredShape(const Point3& picked) const
 {
     const auto distanceOf = [&](const Line& line) { return Distance(h400(line.start, line.end, picked), picked); };
-    const auto nearest = std::ranges::min_element(GetLines(), {}, distanceOf);
-    if (nearest == GetLines().end())
-        return {};
-    return { .kind = Headless::ShapeKind::Line, .start = nearest->start, .end = nearest->end };
+    return std::ranges::min_element(GetLines(), {}, distanceOf) - GetLines().begin();
 }
 
 // Circles

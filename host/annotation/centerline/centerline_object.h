@@ -41,7 +41,8 @@ public:
     bool HasLostAttachment() const override { return NeedsRepair(); }
 
     // Dimensions measure to the line that is nearest to the pick.
-    Headless::Shape GetMeasuredShape(const Math::Point3& picked) const override;
+    std::vector<Headless::Shape> GetMeasuredShapes() const override;
+    std::size_t FindMeasuredShape(const Math::Point3& picked) const override;
 
     const AssociationRecords& GetRecords() const { return m_records; }
     const std::vector<Line>& GetLines() const { return m_lines; }

@@ -155,14 +155,17 @@ std::vector<Shape> MeasurementDimension::GetOutline() const
 }
 
 // A preview is none of the part's yet, so that nothing measures to it.
-Shape MeasurementDimension::GetMeasuredShape(const Point3& picked) const
+std::vector<Shape> MeasurementDimension::GetMeasuredShapes() const
 {
     const std::optional<Layout> layout = IsJournalled() ? GetLayout() : std::nullopt;
-    const auto line =
-        layout && layout->arrows.size() == 2 ? layout->extensionLines[FindClosestTerminator(picked) - 1] : std::nullopt;
-    if (!line)
+    if (!layout || layout->arrows.size() != 2)
         return {};
-    return { .kind = ShapeKind::Line, .start = FromPlane(line->start), .end = FromPlane(line->end) };
+    std::vector<Shape> shapes;
+    for (const std::optional<Layout::Segment>& line : layout->extensionLines)
+        shapes.push_back(line
+                ? Shape { .kind = ShapeKind::Line, .start = FromPlane(line->start), .end = FromPlane(line->end) }
+                : Shape());
+    return shapes;
 }
 
 std::vector<ComponentData::Line> ComponentData::GetLineComponents(Tag dimension)

@@ -149,7 +149,11 @@ public:
     std::vector<Headless::Shape> GetOutline() const override;
 
     // Another dimension measures to its nearer extension line.
-    Headless::Shape GetMeasuredShape(const Math::Point3& picked) const override;
+    std::vector<Headless::Shape> GetMeasuredShapes() const override;
+    std::size_t FindMeasuredShape(const Math::Point3& picked) const override
+    {
+        return FindClosestTerminator(picked) - 1;
+    }
 
     // Set
 

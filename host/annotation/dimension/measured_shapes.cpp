@@ -17,10 +17,18 @@ using Geometry::CurveWrapper;
 using Headless::Shape;
 using Headless::ShapeKind;
 
+static const IMeasurable* FindMeasurable(Tag object)
+{
+    return dynamic_cast<const IMeasurable*>(TAG_ask_pointer_of_tag(object));
+}
+
 Shape FindMeasuredShape(Tag object, const Point3& picked)
 {
-    const auto* measurable = dynamic_cast<const IMeasurable*>(TAG_ask_pointer_of_tag(object));
-    return measurable ? measurable->GetMeasuredShape(picked) : Drawing::FindShapeMeant(object);
+    const IMeasurable* measurable = FindMeasurable(object);
+    if (!measurable)
+        return Drawing::FindShapeMeant(object);
+    const std::vector<Shape> shapes = measurable->GetMeasuredShapes();
+    return shapes.empty() ? Shape() : shapes[measurable->FindMeasuredShape(picked)];
 }
 
 bool IsLost(const ANNOT_associativity_s& reference)
@@ -32,6 +40,10 @@ bool IsLost(const ANNOT_associativity_s& reference)
 
 Anchor::Anchor(const ANNOT_associativity_s& reference)
 {
+    if (const IMeasurable* measurable = FindMeasurable(reference.assoc_object_1)) {
+        m_shape = measurable->FindMeasuredShape(reference.point);
+        m_shapes = measurable->GetMeasuredShapes().size();
+    }
     const Shape shape = FindMeasuredShape(reference.assoc_object_1, reference.point);
     if (Headless::IsFace(shape)) {
         const Headless::FaceParameters place = ClosestOnFace(shape, reference.point);
@@ -43,9 +55,19 @@ Anchor::Anchor(const ANNOT_associativity_s& reference)
     }
 }
 
+// After a long way, another line may be nearer to the former point than the one that was meant.
+Shape Anchor::FindShape(const ANNOT_associativity_s& reference) const
+{
+    const IMeasurable* measurable = FindMeasurable(reference.assoc_object_1);
+    const std::vector<Shape> shapes = measurable ? measurable->GetMeasuredShapes() : std::vector<Shape>();
+    return m_shape < m_shapes && shapes.size() == m_shapes
+        ? shapes[m_shape]
+        : FindMeasuredShape(reference.assoc_object_1, reference.point);
+}
+
 Point3 Anchor::FindPoint(const ANNOT_associativity_s& reference) const
 {
-    const Shape shape = FindMeasuredShape(reference.assoc_object_1, reference.point);
+    const Shape shape = FindShape(reference);
     if (shape.kind == ShapeKind::None)
         return reference.point;
     if (reference.pointType == assocIntersection)

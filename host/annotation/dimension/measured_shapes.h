@@ -11,8 +11,10 @@ class IMeasurable {
 public:
     virtual ~IMeasurable() = default;
 
-    // The point or curve that a pick at this place means; both are in the space of the object's own view.
-    virtual Headless::Shape GetMeasuredShape(const Math::Point3& picked) const = 0;
+    // The points and curves that picks can mean, and the position of the one that a pick at this place means; all in
+    // the space of the object's own view.
+    virtual std::vector<Headless::Shape> GetMeasuredShapes() const = 0;
+    virtual std::size_t FindMeasuredShape(const Math::Point3& picked) const = 0;
 };
 
 // In absolute coordinates, also of an occurrence; empty for what can't be measured.
@@ -31,6 +33,10 @@ public:
     Math::Point3 FindPoint(const ANNOT_associativity_s& reference) const;
 
 private:
+    Headless::Shape FindShape(const ANNOT_associativity_s& reference) const;
+
+    // Among as many shapes of the object.
+    std::size_t m_shape = 0, m_shapes = 0;
     double m_u = 0, m_v = 0;
 };
 
