@@ -109,6 +109,15 @@ Point3 PointOnFace(const Shape& face, const FaceParameters& place)
     return face.start + (face.end - face.start) * place.v + x * std::cos(angle) + y * std::sin(angle);
 }
 
+Vector3 NormalOfFace(const Shape& face, const FaceParameters& place)
+{
+    if (face.kind != ShapeKind::Cylinder && !IsTube(face))
+        return Row(face.matrix, 2);
+    const double around = fullTurn * place.u, rise = IsTube(face) ? fullTurn * place.v : 0;
+    return Transposed(face.matrix)
+        * Vector3 { std::cos(rise) * std::cos(around), std::cos(rise) * std::sin(around), std::sin(rise) };
+}
+
 std::optional<FaceParameters> PierceFace(const Shape& face, const Point3& linePoint, const Vector3& direction)
 {
     if (face.kind == ShapeKind::Cylinder)

@@ -19,6 +19,9 @@ bool IsFace(const Shape& shape);
 
 Math::Point3 PointOnFace(const Shape& face, const FaceParameters& parameters);
 
+// Away from the inside of a body, of length 1.
+Math::Vector3 NormalOfFace(const Shape& face, const FaceParameters& parameters);
+
 // Where the line first enters the face, looking against the direction; none beside the face.
 std::optional<FaceParameters> PierceFace(
     const Shape& face, const Math::Point3& linePoint, const Math::Vector3& direction);

@@ -107,11 +107,8 @@ template <BUS_MODFR_modifier_type_e type> int CreateModifierBuilder(Tag part, Ta
     auto* created = OM::NewObject<BusinessModifierBuilder>();
     created->SetOwningPart(part);
     created->SetModifierType(type);
-    created->SetObject(modifier);
-    if (modifier) {
-        created->SetTitle(modifier->AskTitle());
-        created->SetText(modifier->AskText());
-    }
+    if (modifier)
+        created->SetModifier(*modifier);
     *builder = created;
     return 0;
 }
@@ -134,9 +131,21 @@ BusinessModifierBuilder::BusinessModifierBuilder()
         DeclareProperty<&BusinessModifierBuilder::AskValue, &BusinessModifierBuilder::SetText>(name);
 }
 
+void BusinessModifierBuilder::SetModifier(BUS_MODFR& modifier)
+{
+    SetObject(&modifier);
+    SetTitle(modifier.AskTitle());
+    SetText(modifier.AskText());
+}
+
 void BusinessModifierBuilder::SetAttributeBuilder(PmiAttributeBuilder* builder)
 {
     m_attributeBuilder = OM_ask_object_tag(builder);
+    if (!builder || !builder->AskAttribute())
+        return;
+    const std::vector<BUS_MODFR*> modifiers = builder->AskAttribute()->modifiers.GetRange();
+    if (const auto own = std::ranges::find(modifiers, m_type, &BUS_MODFR::AskType); own != modifiers.end())
+        SetModifier(**own);
 }
 
 Tag BusinessModifierBuilder::CreateBusModifier() const

@@ -70,7 +70,7 @@ BUS_MODFR* BUS_MODFR_create_from_name(const UString& name);
 
 namespace Quor::PMI {
 
-// Makes a modifier, on the attribute of its attribute builder when it has one, or changes the edited one in place.
+// Makes a modifier or changes the edited one in place.
 class BusinessModifierBuilder : public JAX_BASE_BUILDER {
     OM_CLASS(BusinessModifierBuilder, JAX_BASE_BUILDER)
 public:
@@ -80,6 +80,12 @@ public:
     BusinessModifierBuilder();
 
     void SetModifierType(BUS_MODFR_modifier_type_e type) { m_type = type; }
+
+    // The builder starts from what the modifier holds.
+    void SetModifier(BUS_MODFR& modifier);
+
+    // The modifier is to be the attribute's. Since that has one of each type at most, the builder edits the one that is
+    // there.
     void SetAttributeBuilder(PmiAttributeBuilder* builder);
 
     // A modifier to work on, which belongs to no attribute.

@@ -25,11 +25,11 @@ void UICompBusinessModifier::init(OM::MethodicObject* object)
     Tag modifier = NULL_TAG;
     const bool isForAttribute = ConvertComponent(object, modifier);
     SetBuilder(StartBuilder(GetEditor().create, modifier, "Create BusinessModifierBuilder failed"));
-    create_tree(ask_builder(), modifier != NULL_TAG);
-    InitSubComponets(GetEditor().type);
-    ConfigDialogAttributes(modifier);
     if (isForAttribute)
         GetModifierBuilder()->SetAttributeBuilder(static_cast<PMI::PmiAttributeBuilder*>(object));
+    create_tree(ask_builder(), GetEditObject() != NULL_TAG);
+    InitSubComponets(GetEditor().type);
+    ConfigDialogAttributes(GetEditObject());
 }
 
 bool UICompBusinessModifier::ConvertComponent(OM::MethodicObject* object, Tag& modifier)

@@ -13,8 +13,8 @@ struct BusinessModifierCollection;
 namespace Quor::PMIUI {
 
 // The dialog "Business Modifier Editor": a title and one value. It is opened on a modifier, or on the builder of the
-// attribute that shall get a new one; until the apply makes that, it writes into a working modifier. There is a class
-// for each type of modifier.
+// attribute whose modifier of this type the user wants to write. While the attribute has none, the editor writes into a
+// working modifier, until the apply makes the real one. There is a class for each type.
 class UICompBusinessModifier : public UICOMP, public UIFWHelper::IKeystrokeObserver {
     OM_CLASS(UICompBusinessModifier, UICOMP)
 public:

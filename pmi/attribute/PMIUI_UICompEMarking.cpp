@@ -52,7 +52,7 @@ void UICompEMarking::set_default_configuration()
 void UICompCompanyProprietaryInformation::init(OM::MethodicObject* annotation)
 {
     Base::init(annotation);
-    StartAttribute(&JA::PmiAttributeCollection::CreateProprietaryInformationBuilder, annotation, Values::none);
+    StartAttribute(&JA::PmiAttributeCollection::CreateProprietaryInformationBuilder, annotation);
 }
 
 void UICompCompanyProprietaryInformation::set_default_configuration()
@@ -67,7 +67,7 @@ void UICompCompanyProprietaryInformation::set_default_configuration()
 void UICompExportControl::init(OM::MethodicObject* annotation)
 {
     Base::init(annotation);
-    StartAttribute(&JA::PmiAttributeCollection::CreateExportControlBuilder, annotation, Values::none);
+    StartAttribute(&JA::PmiAttributeCollection::CreateExportControlBuilder, annotation);
 }
 
 void UICompExportControl::set_default_configuration()
@@ -81,7 +81,7 @@ void UICompExportControl::set_default_configuration()
 void UICompGovernmentSecurityInformation::init(OM::MethodicObject* annotation)
 {
     Base::init(annotation);
-    StartAttribute(&JA::PmiAttributeCollection::CreateGovernmentSecurityBuilder, annotation, Values::none);
+    StartAttribute(&JA::PmiAttributeCollection::CreateGovernmentSecurityBuilder, annotation);
 }
 
 void UICompGovernmentSecurityInformation::set_default_configuration()

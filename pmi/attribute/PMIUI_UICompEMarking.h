@@ -15,6 +15,9 @@ public:
 
 protected:
     std::vector<Field> GetFields() const override;
+
+    // A marking says what its identifier stands for and nothing else.
+    void AddAttributeValueDialogs() override {}
     bool CanAutoCommitHWOnPlacement() override { return false; }
 
 private:

@@ -100,11 +100,10 @@ void UICompPmiAttribute::init(OM::MethodicObject* annotation)
 }
 
 void UICompPmiAttribute::StartAttribute(
-    JAM::Creator JA::PmiAttributeCollection::*create, OM::MethodicObject* annotation, Values values)
+    JAM::Creator JA::PmiAttributeCollection::*create, OM::MethodicObject* annotation)
 {
     SetBuilder(StartBuilder(create, OM_ask_object_tag(annotation), "Create PmiAttributeBuilder failed"));
-    if (values == Values::shown)
-        PreCreateTreeProcess();
+    PreCreateTreeProcess();
     create_tree(ask_builder(), annotation != nullptr);
     InitSubComponets(annotation);
 }

@@ -115,10 +115,8 @@ protected:
 
     void RequireAssociatedObjects();
 
-    // All that init has to do in most dialogs. Without values, the class name doesn't reach the builder either.
-    enum class Values { shown, none };
-    void StartAttribute(JAM::Creator JA::PmiAttributeCollection::*create, OM::MethodicObject* annotation,
-        Values values = Values::shown);
+    // All that init has to do in most dialogs.
+    void StartAttribute(JAM::Creator JA::PmiAttributeCollection::*create, OM::MethodicObject* annotation);
 
     // From the attribute to the dialog
 

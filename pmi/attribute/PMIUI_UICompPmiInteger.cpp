@@ -16,7 +16,7 @@ const AttributeDialogRegistrant s_registrant(kz_integer_product_attribute, UICom
 void UICompPmiInteger::init(OM::MethodicObject* annotation)
 {
     Base::init(annotation);
-    StartAttribute(&JA::PmiAttributeCollection::CreateIntegerAttributeBuilder, annotation, Values::none);
+    StartAttribute(&JA::PmiAttributeCollection::CreateIntegerAttributeBuilder, annotation);
 }
 
 std::vector<UICompPmiAttribute::Field> UICompPmiInteger::GetFields() const

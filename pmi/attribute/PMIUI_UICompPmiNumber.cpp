@@ -16,7 +16,7 @@ const AttributeDialogRegistrant s_registrant(kz_number_product_attribute, UIComp
 void UICompPmiNumber::init(OM::MethodicObject* annotation)
 {
     Base::init(annotation);
-    StartAttribute(&JA::PmiAttributeCollection::CreateNumberAttributeBuilder, annotation, Values::none);
+    StartAttribute(&JA::PmiAttributeCollection::CreateNumberAttributeBuilder, annotation);
 }
 
 std::vector<UICompPmiAttribute::Field> UICompPmiNumber::GetFields() const

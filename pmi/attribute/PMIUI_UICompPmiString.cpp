@@ -18,7 +18,7 @@ const AttributeDialogRegistrant s_registrant(kz_string_product_attribute, UIComp
 void UICompPmiString::init(OM::MethodicObject* annotation)
 {
     Base::init(annotation);
-    StartAttribute(&JA::PmiAttributeCollection::CreateStringAttributeBuilder, annotation, Values::none);
+    StartAttribute(&JA::PmiAttributeCollection::CreateStringAttributeBuilder, annotation);
 }
 
 std::vector<UICompPmiAttribute::Field> UICompPmiString::GetFields() const

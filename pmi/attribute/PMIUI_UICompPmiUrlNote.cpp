@@ -16,7 +16,7 @@ const AttributeDialogRegistrant s_registrant(kz_url_product_attribute, UICompPmi
 void UICompPmiUrlNote::init(OM::MethodicObject* annotation)
 {
     Base::init(annotation);
-    StartAttribute(&JA::PmiAttributeCollection::CreateUrlAttributeBuilder, annotation, Values::none);
+    StartAttribute(&JA::PmiAttributeCollection::CreateUrlAttributeBuilder, annotation);
 }
 
 std::vector<UICompPmiAttribute::Field> UICompPmiUrlNote::GetFields() const

@@ -68,7 +68,7 @@ TEST_F(BusinessModifiers, EachHaveTheirEditorAndLeaveTheCascade)
             "URL: X", "Revision: X", "Safety Class: Critical", "Customer Value: Medium", "Feature: Sealing Face" }));
 }
 
-TEST_F(BusinessModifiers, AllReachTheAttributeAfterAnApplyOrAFailedCommit)
+TEST_F(BusinessModifiers, OfOneTypeAreThereOnceAfterAnApplyAFailedCommitOrASecondEditor)
 {
     Open("GeneralNote");
     AddUrl([&] {
@@ -77,11 +77,16 @@ TEST_F(BusinessModifiers, AllReachTheAttributeAfterAnApplyOrAFailedCommit)
         EXPECT_FALSE(user.Apply());
         Enter("m_title", "Again");
         EXPECT_TRUE(user.Apply());
+        EXPECT_EQ(Read("m_url"), "first");
+        EXPECT_TRUE(user.Okay());
+    });
+    AddUrl([&] {
+        EXPECT_EQ(Read("m_title"), "Again");
         Enter("m_url", "second");
         user.Okay();
     });
-    EXPECT_EQ(ModifiersOf(Finish()), (TEXT_lines_s { "Again: first", "Again: second" }));
-    EXPECT_EQ(Count<BUS_MODFR>(), 2u);
+    EXPECT_EQ(ModifiersOf(Finish()), TEXT_lines_s { "Again: second" });
+    EXPECT_EQ(Count<BUS_MODFR>(), 1u);
 }
 
 TEST_F(BusinessModifiers, AreChangedInPlaceAndHandedToTheCaller)

@@ -41,7 +41,7 @@ TEST_F(CoordinateNote, ShowsTheIncludedRowsEachWithItsOwnPrefixAndSuffix)
     Enter("m_category", "Joining Point");
     Enter("m_decimalPlace", "1");
     ANNOT_annotation* note = Finish();
-    EXPECT_EQ(Shown(note), (TEXT_lines_s { "Coordinate Note", "X 3.0 mm", "Y 4.0", "J 0.8", "name Weld", "issue B" }));
+    EXPECT_EQ(Shown(note), (TEXT_lines_s { "Coordinate Note", "X 3.0 mm", "Y 4.0", "J ", "name Weld", "issue B" }));
 
     Open("CoordinateNote", note);
     EXPECT_EQ(Read("m_stringPrefixLabel"), "name ");
@@ -56,6 +56,37 @@ TEST_F(CoordinateNote, MeasuresInTheChosenSystem)
     OpenAndTrack();
     ASSERT_TRUE(Find<UICOMP_coord_system>("m_trackingCsys").user_pick(turned));
     EXPECT_EQ(Shown(), (TEXT_lines_s { "Coordinate Note", "X 4.000", "Y -2.000", "Z 0.000" }));
+}
+
+TEST_F(CoordinateNote, ShowsTheNormalOfTheFaceUnderItsPoint)
+{
+    const Tag turned = Headless::CreateCoordinateSystem(Headless::CreateXform({ 1, 0, 0 }, { 0, 1, 0 }, { -1, 0, 0 }));
+    const Tag pin = Headless::CreateCylinder({ 100, 0, 0 }, { 0, 0, 50 }, 10);
+    const Tag wall = Headless::FacesOf(pin).front();
+    const struct {
+        Tag object;
+        Math::Point3 point;
+        TEXT_lines_s direction, turnedDirection;
+    } rows[] {
+        { face, { 0, 10, 5 }, { "Coordinate Note", "I -1.000", "J 0.000", "K 0.000" },
+            { "Coordinate Note", "I 0.000", "J 1.000", "K 0.000" } },
+        { wall, { 106, 8, 20 }, { "Coordinate Note", "I 0.600", "J 0.800", "K 0.000" },
+            { "Coordinate Note", "I 0.800", "J -0.600", "K 0.000" } },
+        { Headless::EdgesOf(body).front(), { 10, 0, 0 }, { "Coordinate Note", "I ", "J ", "K " },
+            { "Coordinate Note", "I ", "J ", "K " } },
+        { point, { 3, 4, 0 }, { "Coordinate Note", "I ", "J ", "K " }, { "Coordinate Note", "I ", "J ", "K " } },
+    };
+    for (const auto& [object, place, direction, turnedDirection] : rows) {
+        Open("CoordinateNote");
+        for (const char* row : { "X", "Y", "Z" })
+            Include(row, false);
+        for (const char* row : { "I", "J", "K" })
+            Include(row, true);
+        ASSERT_TRUE(TrackingPoint().user_pick({ .object = object, .point = place }));
+        EXPECT_EQ(Shown(), direction);
+        ASSERT_TRUE(Find<UICOMP_coord_system>("m_trackingCsys").user_pick(turned));
+        EXPECT_EQ(Shown(), turnedDirection);
+    }
 }
 
 TEST_F(CoordinateNote, PointsAtWhatItTracksInAComponentAndFollowsIt)

@@ -101,6 +101,17 @@ TEST_P(EachAttribute, IsMadeThroughUserDefinedToo)
     FillApplyAndOpenAgain();
 }
 
+TEST_P(EachAttribute, CanBeOfACustomersClass)
+{
+    SMSP::AttributeClass own = *SMSP::FindAttributeClass(GetParam().systemClass);
+    own.name = "customers_class";
+    own.values = { { { .kind = SMSP_VAL_KIND_string, .title = "Shop", .text = "4" } } };
+    const SMSP::AttributeClassRegistrant offered(own);
+    ASSERT_TRUE(OpenUserDefined(own.name));
+    EXPECT_EQ(AskAttributeOf(Dialog().GetAnnotationObject())->GetAttributeClass().name, own.name);
+    EXPECT_EQ(Shown().back(), "Shop: 4");
+}
+
 INSTANTIATE_TEST_SUITE_P(
     , EachAttribute, ::testing::ValuesIn(fillings), [](const auto& test) { return test.param.dialog; });
 

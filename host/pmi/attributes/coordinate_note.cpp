@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "host/geometry/coordinate_systems.h"
+#include "host/geometry/face_normals.h"
 #include "host/interfaces/attributes.h"
 #include "host/object_model/schema.h"
 #include "host/part/parts.h"
@@ -21,6 +22,7 @@ namespace Quor::SMSP {
 namespace {
 
 using Note = SMSP_ATT_coord_note;
+using MeasuredPoint = SMSP_ATT_measured_point_s;
 
 constexpr int usualDecimalPlaces = 3;
 
@@ -59,12 +61,16 @@ AttributeFields MakeFields()
 }
 
 // Absolute when there is no system.
-Math::Vector3 Measure(Tag point, Tag system)
+MeasuredPoint Measure(Tag point, Tag system)
 {
     const Math::Point3& place = Headless::ShapeOf(point).centre;
+    const std::optional<Math::Vector3> normal = Headless::AskFaceNormalAt(point);
     const auto* parms = OM::Cast<CSYSTEM_xform_parms>(SO_ask_parms(system));
     const auto* axes = OM::TagToTypedPointer<XFORM_xform>(parms ? parms->xform.Get() : system);
-    return axes ? axes->matrix.Get() * (place - axes->point.Get()) : ToVector(place);
+    if (!axes)
+        return { ToVector(place), normal };
+    const Math::Matrix3& turn = axes->matrix;
+    return { turn * (place - axes->point.Get()), normal ? std::optional(turn * *normal) : std::nullopt };
 }
 
 bool HasLostSystem(const AttributeFields& fields)
@@ -74,7 +80,7 @@ bool HasLostSystem(const AttributeFields& fields)
 }
 
 // None without a point, or when the system is gone.
-std::optional<Math::Vector3> Measure(const AttributeFields& fields)
+std::optional<MeasuredPoint> Measure(const AttributeFields& fields)
 {
     const Tag point = fields.Get<Tag>(PMI_PMIATTR_tracking_point);
     if (!TAG_ask_pointer_of_tag(point) || HasLostSystem(fields))
@@ -90,27 +96,28 @@ UString Format(double number, int decimalPlaces)
     return text.front() == '-' && text.find_first_not_of("-0.") == text.npos ? text.substr(1) : text;
 }
 
-// Of all rows; the numbers are empty without a place.
+// Of all rows; without a point or a face under it, their numbers are empty.
 std::array<UString, Note::rows.size()> AskValues(
-    const AttributeFields& fields, const std::optional<Math::Vector3>& place)
+    const AttributeFields& fields, const std::optional<MeasuredPoint>& measured)
 {
     std::array<UString, Note::rows.size()> values;
     values[SMSP_ATT_coordinate_label] = fields.Get(PMI_PMIATTR_identifier);
     values[SMSP_ATT_coordinate_level] = fields.Get(PMI_PMIATTR_revision);
-    if (!place)
-        return values;
-
-    Math::Vector3 direction = *place;
-    VEC3_unitize(direction);
-    std::ranges::transform(std::array { place->x, place->y, place->z, direction.x, direction.y, direction.z },
-        values.begin(), [&](double number) { return Format(number, fields.Get<int>(PMI_PMIATTR_decimal_places)); });
+    const auto fill = [&](Note::Row first, const Math::Vector3& vector) {
+        std::ranges::transform(std::array { vector.x, vector.y, vector.z }, values.begin() + first,
+            [&](double number) { return Format(number, fields.Get<int>(PMI_PMIATTR_decimal_places)); });
+    };
+    if (measured)
+        fill(SMSP_ATT_coordinate_x, measured->place);
+    if (measured && measured->normal)
+        fill(SMSP_ATT_coordinate_i, *measured->normal);
     return values;
 }
 
-TEXT_lines_s ShowRows(const AttributeFields& fields, const std::optional<Math::Vector3>& place)
+TEXT_lines_s ShowRows(const AttributeFields& fields, const std::optional<MeasuredPoint>& measured)
 {
     TEXT_lines_s lines = AskLinesOf(fields[PMI_PMIATTR_title].value);
-    const auto values = AskValues(fields, place);
+    const auto values = AskValues(fields, measured);
     for (const Note::Row row : Note::rows)
         if (fields.Get<bool>(Note::FieldOf(row, PMI_PMIATTR_include_x)))
             lines.push_back(fields.Get(Note::FieldOf(row, PMI_PMIATTR_prefix_x)) + values[row]
@@ -134,7 +141,7 @@ namespace Quor {
 TEXT_lines_s SMSP_ATT_coord_note::AskLines(const SMSP::AttributeFields& fields) const
 {
     const bool hasPoint = fields.Get<Tag>(PMI_PMIATTR_tracking_point);
-    return hasPoint && !SMSP::Measure(fields) ? SMSP::ShowRows(fields, m_lastPlace) : Base::AskLines(fields);
+    return hasPoint && !SMSP::Measure(fields) ? SMSP::ShowRows(fields, m_lastMeasured) : Base::AskLines(fields);
 }
 
 bool SMSP_ATT_coord_note::HasLostReference() const { return !inherited && SMSP::HasLostSystem(GetFields()); }
@@ -142,13 +149,13 @@ bool SMSP_ATT_coord_note::HasLostReference() const { return !inherited && SMSP::
 void SMSP_ATT_coord_note::TakeContentOf(const PmiObject& source)
 {
     Base::TakeContentOf(source);
-    m_lastPlace = static_cast<const SMSP_ATT_coord_note&>(source).m_lastPlace.Get();
+    m_lastMeasured = static_cast<const SMSP_ATT_coord_note&>(source).m_lastMeasured.Get();
 }
 
 void SMSP_ATT_coord_note::Recompute()
 {
-    if (const std::optional<Math::Vector3> place = SMSP::Measure(GetFields()))
-        m_lastPlace = place;
+    if (const auto measured = SMSP::Measure(GetFields()))
+        m_lastMeasured = measured;
     Base::Recompute();
 }
 

@@ -12,11 +12,17 @@ enum SMSP_ATT_coordinate_note_comp_type_e : int {
     SMSP_ATT_coordinate_x = 0,
     SMSP_ATT_coordinate_y = 1,
     SMSP_ATT_coordinate_z = 2,
-    SMSP_ATT_coordinate_i = 3,  // I, J, K: the direction in which the point lies
+    SMSP_ATT_coordinate_i = 3,  // I, J, K: the normal of the face on which the point lies
     SMSP_ATT_coordinate_j = 4,
     SMSP_ATT_coordinate_k = 5,
     SMSP_ATT_coordinate_label = 6,  // The note's identifier
     SMSP_ATT_coordinate_level = 7,  // Its revision
+};
+
+// Where a point lies in a coordinate system, with the normal of the face under it.
+struct SMSP_ATT_measured_point_s {
+    Math::Vector3 place;
+    std::optional<Math::Vector3> normal;
 };
 
 // Shows where a point lies in a coordinate system, and follows both.
@@ -49,7 +55,7 @@ public:
 
 private:
     // What it goes on showing once its point or its system is gone.
-    OM::Field<std::optional<Math::Vector3>> m_lastPlace { this };
+    OM::Field<std::optional<SMSP_ATT_measured_point_s>> m_lastMeasured { this };
 };
 
 }
