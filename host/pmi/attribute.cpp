@@ -71,18 +71,18 @@ void SMSP_ATT::SetField(SMSP::FieldType field, const SMSP::FieldValue& value)
     SetFields(fields);
 }
 
-TEXT_lines_s SMSP_ATT::AskLines(const SMSP::AttributeFields& fields) const
+TEXT_lines_s SMSP_ATT::AskLines() const
 {
-    TEXT_lines_s lines = GetAttributeClass().show(fields);
+    TEXT_lines_s lines = GetAttributeClass().show(GetFields());
     for (const SMSP_VAL* value : values.GetRange())
         std::ranges::move(value->AskLines(), std::back_inserter(lines));
     return lines;
 }
 
-Math::Point2 SMSP_ATT::AskSize(const SMSP::AttributeFields& fields, const Annot::StyleBuilder& style) const
+Math::Point2 SMSP_ATT::AskSize(const Annot::StyleBuilder& style) const
 {
-    const Math::Point2 size = Annot::MeasureText(AskLines(fields), style);
-    const double scale = fields.Get<double>(PMI_PMIATTR_scale);
+    const Math::Point2 size = Annot::MeasureText(AskLines(), style);
+    const double scale = GetFields().Get<double>(PMI_PMIATTR_scale);
     return scale > 0 ? Math::Point2 { size.x * scale, size.y * scale } : size;
 }
 
@@ -148,13 +148,13 @@ void SMSP_ATT::Recompute()
 
 void SMSP_ATT::ShowIn(ANNOT_annotation& instance) const
 {
-    std::vector<TEXT_lines_s> texts { AskLines(GetFields()) };
+    std::vector<TEXT_lines_s> texts { AskLines() };
     if (texts == instance.GetTexts())
         return;
     Annot::GlueBuilderData data = instance.GetData();
     auto* style = OM::NewObject<Annot::StyleBuilder>();
     style->SetAnnotationPreferences(*data.style);
-    data.size = AskSize(GetFields(), *style);
+    data.size = AskSize(*style);
     OM_delete_object(style);
     data.texts = std::make_shared<std::vector<TEXT_lines_s>>(std::move(texts));
     instance.SetData(data);

@@ -40,14 +40,14 @@ public:
     void SetFields(const SMSP::AttributeFields& fields);
     void SetField(SMSP::FieldType field, const SMSP::FieldValue& value);
 
-    // What an annotation shows of it when it has these fields.
-    virtual TEXT_lines_s AskLines(const SMSP::AttributeFields& fields) const;
+    // What its annotations show.
+    virtual TEXT_lines_s AskLines() const;
 
     // An object that it needs beside those of its annotation is gone.
     virtual bool HasLostReference() const { return false; }
 
-    // How large that is in a style, at the scale that the fields may have.
-    Math::Point2 AskSize(const SMSP::AttributeFields& fields, const Annot::StyleBuilder& style) const;
+    // How large that is in a style, at the scale that it may have.
+    Math::Point2 AskSize(const Annot::StyleBuilder& style) const;
 
     // Who carries it
 

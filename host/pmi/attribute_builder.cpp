@@ -38,15 +38,9 @@ void PmiAttributeBuilder::StartDraft(std::shared_ptr<const SMSP::AttributeClass>
     m_attribute = SMSP_ATT::Create(ask_owning_part(), std::move(attributeClass));
     m_attribute->standsAlone = true;
     m_draft.SetNth(0, m_attribute);
-    m_fields = m_attribute->GetFields();
 }
 
-void PmiAttributeBuilder::StartEdit()
-{
-    m_attribute = AskAttributeOf(AskAnnotation());
-    if (m_attribute)
-        m_fields = m_attribute->GetFields();
-}
+void PmiAttributeBuilder::StartEdit() { m_attribute = AskAttributeOf(AskAnnotation()); }
 
 void PmiAttributeBuilder::SetDfaFileName(const UString& className)
 {
@@ -63,15 +57,14 @@ std::vector<SMSP_VAL*> PmiAttributeBuilder::AskValues() const
     return m_attribute ? m_attribute->values.GetRange() : std::vector<SMSP_VAL*>();
 }
 
-void PmiAttributeBuilder::WriteValueType(PMI_PMIATTR__value_type_t type, Tag annotation) const
+const SMSP::AttributeFields& PmiAttributeBuilder::GetFields() const
 {
-    if (SMSP_ATT* attribute = AskAttributeOf(annotation))
-        attribute->SetField(type, GetFields()[type].value);
+    static const SMSP::AttributeFields none;
+    return m_attribute ? m_attribute->GetFields() : none;
 }
 
-void PmiAttributeBuilder::WriteField(SMSP::FieldType type, const SMSP::FieldValue& value)
+void PmiAttributeBuilder::SetField(SMSP::FieldType type, const SMSP::FieldValue& value)
 {
-    m_fields.Edit().Set(type, value);
     if (m_attribute)
         m_attribute->SetField(type, value);
 }
@@ -92,21 +85,12 @@ TEXT_lines_s PmiAttributeBuilder::AskMissingBusinessModifiers() const
     return missing;
 }
 
-void PmiAttributeBuilder::AddBusinessModifiers(Tag attribute) const
-{
-    auto* source = OM::TagToTypedPointer<SMSP_ATT>(attribute);
-    if (!source || !m_attribute || source == m_attribute)
-        return;
-    Move(source->modifiers, m_attribute->modifiers);
-}
-
 void PmiAttributeBuilder::Outlive(SMSP_ATT& dying)
 {
     if (IsDestroyed() || m_attribute != &dying)
         return;
-    const SMSP::AttributeFields fields = m_fields;
     StartDraft(SMSP::FindAttributeClass(dying.GetAttributeClass().name));
-    m_fields = fields;
+    m_attribute->SetFields(dying.GetFields());
     m_attribute->values.SetCount(0);
     Move(dying.values, m_attribute->values);
     Move(dying.modifiers, m_attribute->modifiers);
@@ -129,12 +113,12 @@ Annot::AnnotationKind PmiAttributeBuilder::AskKind(const Annot::GlueBuilderData&
 
 std::vector<TEXT_lines_s> PmiAttributeBuilder::AskTexts() const
 {
-    return { m_attribute ? m_attribute->AskLines(m_fields) : TEXT_lines_s() };
+    return { m_attribute ? m_attribute->AskLines() : TEXT_lines_s() };
 }
 
 Math::Point2 PmiAttributeBuilder::AskSize() const
 {
-    return m_attribute ? m_attribute->AskSize(m_fields, *m_Style) : Math::Point2();
+    return m_attribute ? m_attribute->AskSize(*m_Style) : Math::Point2();
 }
 
 void PmiAttributeBuilder::AddToPmi(ANNOT_annotation& annotation)
@@ -142,12 +126,6 @@ void PmiAttributeBuilder::AddToPmi(ANNOT_annotation& annotation)
     if (!m_attribute->requirementNumber)
         m_attribute->AddToPart(ask_owning_part());
     m_attribute->AddDisplayInstance(annotation);
-}
-
-void PmiAttributeBuilder::AfterWrite(ANNOT_annotation& annotation)
-{
-    if (SMSP_ATT* attribute = AskAttributeOf(annotation.GetTag()))
-        attribute->SetFields(m_fields);
 }
 
 }

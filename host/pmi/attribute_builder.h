@@ -6,9 +6,8 @@
 
 namespace Quor::PMI {
 
-// Makes and edits an attribute with its annotation. Its properties are fields of the attribute's class, which the
-// attribute takes over whenever the annotation is written. A new attribute is there from the start, as a draft that
-// goes with the builder unless it is committed.
+// Makes and edits an attribute with its annotation. Its properties are the fields of that attribute. A new one is there
+// from the start, as a draft that goes with the builder unless it is committed.
 //
 // A kind of attribute derives from it, names its system class and declares its fields. A builder that was not made for
 // PMI has no attribute.
@@ -27,17 +26,14 @@ public:
     // The typed values, in their order.
     std::vector<SMSP_VAL*> AskValues() const;
 
-    // One field into the attribute of the annotation, with what follows from it.
-    virtual void WriteValueType(PMI_PMIATTR__value_type_t type, Tag annotation) const;
+    // What the builder itself holds for a field, into the attribute of the annotation; base: nothing.
+    virtual void WriteValueType(PMI_PMIATTR__value_type_t, Tag /*annotation*/) const {}
 
     // Lets the annotation show what was written.
     void RefreshAnnotation(Tag annotation) const;
 
     // Those of the attribute's class that it does not have yet.
     TEXT_lines_s AskMissingBusinessModifiers() const;
-
-    // Those of an attribute become the builder's own attribute's.
-    void AddBusinessModifiers(Tag attribute) const;
 
     // Others have deleted an attribute. When it is the builder's own one, the commit makes it again.
     void Outlive(SMSP_ATT& dying);
@@ -59,34 +55,28 @@ protected:
         DeclareProperty<&PmiAttributeBuilder::GetField<type, T>, &PmiAttributeBuilder::SetField<type, T>>(name);
     }
 
-    const SMSP::AttributeFields& GetFields() const { return m_fields; }
-
-    // The attribute holds it at once.
-    void WriteField(SMSP::FieldType type, const SMSP::FieldValue& value);
+    // Those of the attribute.
+    const SMSP::AttributeFields& GetFields() const;
+    void SetField(SMSP::FieldType type, const SMSP::FieldValue& value);
 
     Annot::AnnotationKind AskKind(const Annot::GlueBuilderData& data) const override;
     std::vector<TEXT_lines_s> AskTexts() const override;
     Math::Point2 AskSize() const override;
     void StartEdit() override;
     void AddToPmi(ANNOT_annotation& annotation) override;
-    void AfterWrite(ANNOT_annotation& annotation) override;
 
 private:
     template <PMI_PMIATTR__value_type_t type, class T> T GetField() const
     {
         if constexpr (std::is_same_v<T, Tag>)
-            return OM_ask_object_tag(TAG_ask_pointer_of_tag(m_fields->Get<Tag>(type)));
+            return OM_ask_object_tag(TAG_ask_pointer_of_tag(GetFields().Get<Tag>(type)));
         else
-            return m_fields->Get<T>(type);
+            return GetFields().Get<T>(type);
     }
-    template <PMI_PMIATTR__value_type_t type, class T> void SetField(const T& value)
-    {
-        m_fields.Edit().Set(type, value);
-    }
+    template <PMI_PMIATTR__value_type_t type, class T> void SetField(const T& value) { SetField(type, value); }
 
     void StartDraft(std::shared_ptr<const SMSP::AttributeClass> attributeClass);
 
-    OM::Field<SMSP::AttributeFields> m_fields { this };
     OM::ReferenceField<SMSP_ATT> m_attribute { this };
     OM::OwnedArrayField<SMSP_ATT> m_draft { this };  // The attribute until the commit
 };

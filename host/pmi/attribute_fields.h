@@ -84,7 +84,7 @@ enum PMI_PMIATTR__value_type_t : int {
     PMI_PMIATTR_tracking_point = 97,
     PMI_PMIATTR_tracking_csys = 98,
 
-    PMI_PMIATTR_last = 100,
+    PMI_PMIATTR_last = 100,  // Other libraries number their own fields from there on
 };
 
 }

@@ -21,7 +21,7 @@ public:
     void SetStandard(SurfaceFinish::Standard standard);
 
     void TakeContentOf(const PmiObject& source) override;
-    TEXT_lines_s AskLines(const SMSP::AttributeFields&) const override { return GetValues().AskLines(); }
+    TEXT_lines_s AskLines() const override { return GetValues().AskLines(); }
 
 private:
     OM::Field<Annot::SurfaceFinishData> m_values { this };

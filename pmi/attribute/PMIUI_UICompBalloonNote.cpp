@@ -13,10 +13,12 @@ const AttributeDialogRegistrant s_registrant(kz_balloon_note_attribute, UICompBa
 
 }
 
-void UICompBalloonNote::init(OM::MethodicObject* annotation)
+std::optional<UICompPmiAttribute::Kind> UICompBalloonNote::GetKind() const
 {
-    Base::init(annotation);
-    StartAttribute(&JA::PmiAttributeCollection::CreateBalloonNoteBuilder, annotation);
+    return Kind { StartAttributeBuilder<&JA::PmiAttributeCollection::CreateBalloonNoteBuilder>,
+        System::L10N::Localize(sourceFile, "PMIBalloonDialogTitle", "Balloon", "MENU -> PMI -> Balloon"),
+        System::L10N::Localize(
+            sourceFile, "PMIBalloonSettingsTitle", "Balloon Settings", "PMI:Balloon->MB3->Settings") };
 }
 
 std::vector<UICompPmiAttribute::Field> UICompBalloonNote::GetFields() const
@@ -32,14 +34,14 @@ std::vector<UICompPmiAttribute::Field> UICompBalloonNote::GetFields() const
     };
 }
 
+std::vector<UICOMP*> UICompBalloonNote::GetAttributeGroupItems() const
+{
+    return { m_title, m_category, m_identifier, m_revision, m_balloonText, m_text };
+}
+
 void UICompBalloonNote::set_default_configuration()
 {
-    set_title(System::L10N::Localize(sourceFile, "PMIBalloonDialogTitle", "Balloon", "MENU -> PMI -> Balloon"));
-    SetSettingsTitle(System::L10N::Localize(
-        sourceFile, "PMIBalloonSettingsTitle", "Balloon Settings", "PMI:Balloon->MB3->Settings"));
     Base::set_default_configuration();
-    ConfigureFields();
-    AddAttributeGroupItems({ m_title, m_category, m_identifier, m_revision, m_balloonText, m_text });
     m_settingGroup->set_members({ m_style, m_scale });
     m_scale->set_lower_limit(0);
     m_scale->set_min_inclusive(false);

@@ -8,12 +8,13 @@ namespace Quor::PMIUI {
 class UICompBalloonNote : public UICompPmiAttribute {
     OM_CLASS(UICompBalloonNote, UICompPmiAttribute)
 public:
-    void init(OM::MethodicObject* annotation) override;
     void set_default_configuration() override;
     void OnKeystroke(UICOMP* item) override;
 
 protected:
+    std::optional<Kind> GetKind() const override;
     std::vector<Field> GetFields() const override;
+    std::vector<UICOMP*> GetAttributeGroupItems() const override;
     bool ForcesUpdates() const override { return IsInSetDataFromCustomerDefault(); }
 
 private:

@@ -18,8 +18,6 @@ namespace {
 
 using Note = SMSP_ATT_coord_note;
 
-constexpr const char* sourceFile = "PMIUI_UICompCoordinateNote";
-
 constexpr int longestAffix = 65534;
 constexpr int tableColumns = 4;
 
@@ -29,10 +27,16 @@ int AskDefaultDecimalPlaces() { return PMAN_ask_int("PMI_CoordinateNoteDecimalPl
 
 }
 
+std::optional<UICompPmiAttribute::Kind> UICompCoordinateNote::GetKind() const
+{
+    return Kind { StartAttributeBuilder<&JA::PmiAttributeCollection::CreateCoordinateNoteBuilder>, "Coordinate Note",
+        System::L10N::Localize("PMIUI_UICompCoordinateNote", "PMICoordinateNoteSettingsTitle",
+            "Coordinate Note Settings", "PMI:Specialized->Coordinate Note->MB3->Settings") };
+}
+
 void UICompCoordinateNote::init(OM::MethodicObject* annotation)
 {
     Base::init(annotation);
-    StartAttribute(&JA::PmiAttributeCollection::CreateCoordinateNoteBuilder, annotation);
     if (PMI_is_inherited(OM_ask_object_tag(annotation)))
         m_trackingPointGroup->set_sensitivity(false);
     for (const Row& row : GetRows())
@@ -82,16 +86,16 @@ std::vector<UICompPmiAttribute::Field> UICompCoordinateNote::GetFields() const
     return fields;
 }
 
+std::vector<UICOMP*> UICompCoordinateNote::GetAttributeGroupItems() const
+{
+    return { m_title, m_category, m_identifier, m_revision, m_text };
+}
+
 void UICompCoordinateNote::set_default_configuration()
 {
-    set_title("Coordinate Note");
-    SetSettingsTitle(System::L10N::Localize(sourceFile, "PMICoordinateNoteSettingsTitle", "Coordinate Note Settings",
-        "PMI:Specialized->Coordinate Note->MB3->Settings"));
     Base::set_default_configuration();
-    ConfigureFields();
     ConfigureTracking();
     ConfigureTable();
-    AddAttributeGroupItems({ m_title, m_category, m_identifier, m_revision, m_text });
     SetIntProperty(m_attributeGroup, "Column", 1);
     m_settingGroup->set_members({ m_style, m_decimalPlace });
     m_decimalPlace->set_lower_limit(0);

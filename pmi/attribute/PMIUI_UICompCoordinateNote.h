@@ -34,7 +34,9 @@ public:
     virtual void UpdateTrackingPoint(Tag annotation);
 
 protected:
+    std::optional<Kind> GetKind() const override;
     std::vector<Field> GetFields() const override;
+    std::vector<UICOMP*> GetAttributeGroupItems() const override;
     void UpdateDialogAttributeOfType(Tag annotation, SMSP_ATT_data_s* record, PMI_PMIATTR__value_type_t type) override;
 
     // Also the tracking point, through which alone the user can give the leader a new end.

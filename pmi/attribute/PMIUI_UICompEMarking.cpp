@@ -38,9 +38,7 @@ std::vector<UICompPmiAttribute::Field> UICompEMarking::GetFields() const
 
 void UICompEMarking::set_default_configuration()
 {
-    set_title("eMarking Attribute");
     Base::set_default_configuration();
-    m_attributeGroup->set_members(ConfigureFields());
     m_associatedObjectsGroup->set_title("");
     m_associatedObjects->set_visibility(false);
     m_stringText->SetEditable(false);
@@ -49,48 +47,29 @@ void UICompEMarking::set_default_configuration()
         options->Set(UIFW_options::attributeEditor, true);
 }
 
-void UICompCompanyProprietaryInformation::init(OM::MethodicObject* annotation)
+std::optional<UICompPmiAttribute::Kind> UICompCompanyProprietaryInformation::GetKind() const
 {
-    Base::init(annotation);
-    StartAttribute(&JA::PmiAttributeCollection::CreateProprietaryInformationBuilder, annotation);
+    return Kind { StartAttributeBuilder<&JA::PmiAttributeCollection::CreateProprietaryInformationBuilder>,
+        "Company Proprietary Information",
+        System::L10N::Localize(sourceFile, "PMICompanyProprietaryInformationSettingsTitle",
+            "Company Proprietary Information Settings",
+            "PMI:Security Marking->Company Proprietary Information->MB3->Settings") };
 }
 
-void UICompCompanyProprietaryInformation::set_default_configuration()
+std::optional<UICompPmiAttribute::Kind> UICompExportControl::GetKind() const
 {
-    Base::set_default_configuration();
-    set_title("Company Proprietary Information");
-    SetSettingsTitle(System::L10N::Localize(sourceFile, "PMICompanyProprietaryInformationSettingsTitle",
-        "Company Proprietary Information Settings",
-        "PMI:Security Marking->Company Proprietary Information->MB3->Settings"));
+    return Kind { StartAttributeBuilder<&JA::PmiAttributeCollection::CreateExportControlBuilder>, "Export Control",
+        System::L10N::Localize(sourceFile, "PMIExportControlSettingsTitle", "Export Control Settings",
+            "PMI:Security Marking->Export Control->MB3->Settings") };
 }
 
-void UICompExportControl::init(OM::MethodicObject* annotation)
+std::optional<UICompPmiAttribute::Kind> UICompGovernmentSecurityInformation::GetKind() const
 {
-    Base::init(annotation);
-    StartAttribute(&JA::PmiAttributeCollection::CreateExportControlBuilder, annotation);
-}
-
-void UICompExportControl::set_default_configuration()
-{
-    Base::set_default_configuration();
-    set_title("Export Control");
-    SetSettingsTitle(System::L10N::Localize(sourceFile, "PMIExportControlSettingsTitle", "Export Control Settings",
-        "PMI:Security Marking->Export Control->MB3->Settings"));
-}
-
-void UICompGovernmentSecurityInformation::init(OM::MethodicObject* annotation)
-{
-    Base::init(annotation);
-    StartAttribute(&JA::PmiAttributeCollection::CreateGovernmentSecurityBuilder, annotation);
-}
-
-void UICompGovernmentSecurityInformation::set_default_configuration()
-{
-    Base::set_default_configuration();
-    set_title("Government Security Information");
-    SetSettingsTitle(System::L10N::Localize(sourceFile, "PMIGovernmentSecurityInformationSettingsTitle",
-        "Government Security Information Settings",
-        "PMI:Security Marking->Government Security Information->MB3->Settings"));
+    return Kind { StartAttributeBuilder<&JA::PmiAttributeCollection::CreateGovernmentSecurityBuilder>,
+        "Government Security Information",
+        System::L10N::Localize(sourceFile, "PMIGovernmentSecurityInformationSettingsTitle",
+            "Government Security Information Settings",
+            "PMI:Security Marking->Government Security Information->MB3->Settings") };
 }
 
 }

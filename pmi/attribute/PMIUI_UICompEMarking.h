@@ -28,23 +28,17 @@ private:
 
 class UICompCompanyProprietaryInformation : public UICompEMarking {
     OM_CLASS(UICompCompanyProprietaryInformation, UICompEMarking)
-public:
-    void init(OM::MethodicObject* annotation) override;
-    void set_default_configuration() override;
+    std::optional<Kind> GetKind() const override;
 };
 
 class UICompExportControl : public UICompEMarking {
     OM_CLASS(UICompExportControl, UICompEMarking)
-public:
-    void init(OM::MethodicObject* annotation) override;
-    void set_default_configuration() override;
+    std::optional<Kind> GetKind() const override;
 };
 
 class UICompGovernmentSecurityInformation : public UICompEMarking {
     OM_CLASS(UICompGovernmentSecurityInformation, UICompEMarking)
-public:
-    void init(OM::MethodicObject* annotation) override;
-    void set_default_configuration() override;
+    std::optional<Kind> GetKind() const override;
 };
 
 using UICompCompanyProprietaryInformationFactory = AttributeDialogFactory<UICompCompanyProprietaryInformation>;

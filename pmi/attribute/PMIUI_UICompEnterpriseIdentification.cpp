@@ -16,10 +16,14 @@ const AttributeDialogRegistrant s_registrant(
 
 }
 
-void UICompEnterpriseIdentification::init(OM::MethodicObject* annotation)
+std::optional<UICompPmiAttribute::Kind> UICompEnterpriseIdentification::GetKind() const
 {
-    Base::init(annotation);
-    StartAttribute(&JA::PmiAttributeCollection::CreateEnterpriseIdentificationBuilder, annotation);
+    return Kind { StartAttributeBuilder<&JA::PmiAttributeCollection::CreateEnterpriseIdentificationBuilder>,
+        System::L10N::Localize(sourceFile, "EnterpriseIdentificationTitle", "Enterprise Identification",
+            "PMI:Specialized->Enterprise Identification"),
+        System::L10N::Localize(sourceFile, "PMIEnterpriseIdentificationSettingsTitle",
+            "Enterprise Identification Settings", "PMI:Specialized->Enterprise Identification->MB3->Settings"),
+        Kind::needsObjects };
 }
 
 std::vector<UICompPmiAttribute::Field> UICompEnterpriseIdentification::GetFields() const
@@ -31,17 +35,6 @@ std::vector<UICompPmiAttribute::Field> UICompEnterpriseIdentification::GetFields
         { m_companyAddress, PMI_PMIATTR_company_address, "Company Address" },
         { m_cageCode, PMI_PMIATTR_cage_code, "CAGE Code", Field::plain, longestCageCode },
     };
-}
-
-void UICompEnterpriseIdentification::set_default_configuration()
-{
-    set_title(System::L10N::Localize(sourceFile, "EnterpriseIdentificationTitle", "Enterprise Identification",
-        "PMI:Specialized->Enterprise Identification"));
-    SetSettingsTitle(System::L10N::Localize(sourceFile, "PMIEnterpriseIdentificationSettingsTitle",
-        "Enterprise Identification Settings", "PMI:Specialized->Enterprise Identification->MB3->Settings"));
-    Base::set_default_configuration();
-    AddAttributeGroupItems(ConfigureFields());
-    RequireAssociatedObjects();
 }
 
 }

@@ -7,16 +7,15 @@ namespace Quor::PMIUI {
 
 namespace {
 
-constexpr const char* sourceFile = "PMIUI_UICompGeneralNote";
-
 const AttributeDialogRegistrant s_registrant(kz_general_note_attribute, UICompGeneralNoteFactory::Create);
 
 }
 
-void UICompGeneralNote::init(OM::MethodicObject* annotation)
+std::optional<UICompPmiAttribute::Kind> UICompGeneralNote::GetKind() const
 {
-    Base::init(annotation);
-    StartAttribute(&JA::PmiAttributeCollection::CreateGeneralNoteBuilder, annotation);
+    return Kind { StartAttributeBuilder<&JA::PmiAttributeCollection::CreateGeneralNoteBuilder>, "General Note",
+        System::L10N::Localize("PMIUI_UICompGeneralNote", "PMIGeneralNoteSettingsTitle", "General Note Settings",
+            "PMI:Specialized->General Note->MB3->Settings") };
 }
 
 std::vector<UICompPmiAttribute::Field> UICompGeneralNote::GetFields() const
@@ -28,15 +27,6 @@ std::vector<UICompPmiAttribute::Field> UICompGeneralNote::GetFields() const
         { m_revision, PMI_PMIATTR_revision, "Revision" },
         { m_text, PMI_PMIATTR_text, "Text" },
     };
-}
-
-void UICompGeneralNote::set_default_configuration()
-{
-    set_title("General Note");
-    SetSettingsTitle(System::L10N::Localize(sourceFile, "PMIGeneralNoteSettingsTitle", "General Note Settings",
-        "PMI:Specialized->General Note->MB3->Settings"));
-    Base::set_default_configuration();
-    AddAttributeGroupItems(ConfigureFields());
 }
 
 }

@@ -8,16 +8,16 @@ namespace Quor::PMIUI {
 
 namespace {
 
-constexpr const char* sourceFile = "PMIUI_UICompLocatorDesignator";
-
 const AttributeDialogRegistrant s_registrant(kz_locator_designator_attribute, UICompLocatorDesignatorFactory::Create);
 
 }
 
-void UICompLocatorDesignator::init(OM::MethodicObject* annotation)
+std::optional<UICompPmiAttribute::Kind> UICompLocatorDesignator::GetKind() const
 {
-    Base::init(annotation);
-    StartAttribute(&JA::PmiAttributeCollection::CreateLocatorDesignatorBuilder, annotation);
+    return Kind { StartAttributeBuilder<&JA::PmiAttributeCollection::CreateLocatorDesignatorBuilder>,
+        "Locator Designator",
+        System::L10N::Localize("PMIUI_UICompLocatorDesignator", "LocatorDesignatorSettingsTitle",
+            "Locator Designator Settings", "PMI:Specialized->Locator Designator->MB3->Settings") };
 }
 
 std::vector<UICompPmiAttribute::Field> UICompLocatorDesignator::GetFields() const
@@ -37,15 +37,14 @@ std::vector<UICompPmiAttribute::Field> UICompLocatorDesignator::GetFields() cons
     };
 }
 
+std::vector<UICOMP*> UICompLocatorDesignator::GetAttributeGroupItems() const
+{
+    return { m_title, m_locatorType, m_locatorLetter, m_coordinatePlane, m_noteText, m_subscript, m_hotSpotText };
+}
+
 void UICompLocatorDesignator::set_default_configuration()
 {
-    set_title("Locator Designator");
-    SetSettingsTitle(System::L10N::Localize(sourceFile, "LocatorDesignatorSettingsTitle", "Locator Designator Settings",
-        "PMI:Specialized->Locator Designator->MB3->Settings"));
     Base::set_default_configuration();
-    ConfigureFields();
-    AddAttributeGroupItems(
-        { m_title, m_locatorType, m_locatorLetter, m_coordinatePlane, m_noteText, m_subscript, m_hotSpotText });
     for (const auto& [selection, title] : GetSelections()) {
         selection->SetStepStatus(UIFW_STEP_optional);
         UICOMP& group = *selection->GetParentGroup();

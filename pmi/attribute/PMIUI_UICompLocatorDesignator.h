@@ -8,12 +8,13 @@ namespace Quor::PMIUI {
 class UICompLocatorDesignator : public UICompPmiAttribute {
     OM_CLASS(UICompLocatorDesignator, UICompPmiAttribute)
 public:
-    void init(OM::MethodicObject* annotation) override;
     void set_default_configuration() override;
     void set_data_from_customer_default(PART_units units) override;
 
 protected:
+    std::optional<Kind> GetKind() const override;
     std::vector<Field> GetFields() const override;
+    std::vector<UICOMP*> GetAttributeGroupItems() const override;
 
 private:
     // With the titles of their groups.

@@ -10,8 +10,6 @@ namespace Quor::PMIUI {
 
 namespace {
 
-constexpr const char* sourceFile = "PMIUI_UICompMaterialSpecification";
-
 constexpr const char* anyName = "*";
 
 const AttributeDialogRegistrant s_registrant(
@@ -19,10 +17,13 @@ const AttributeDialogRegistrant s_registrant(
 
 }
 
-void UICompMaterialSpecification::init(OM::MethodicObject* annotation)
+std::optional<UICompPmiAttribute::Kind> UICompMaterialSpecification::GetKind() const
 {
-    Base::init(annotation);
-    StartAttribute(&JA::PmiAttributeCollection::CreateMaterialSpecificationBuilder, annotation);
+    return Kind { StartAttributeBuilder<&JA::PmiAttributeCollection::CreateMaterialSpecificationBuilder>,
+        "Material Specification",
+        System::L10N::Localize("PMIUI_UICompMaterialSpecification", "PMIMaterialSpecificationSettingsTitle",
+            "Material Specification Settings", "PMI:Specialized->Material Specification->MB3->Settings"),
+        Kind::needsObjects };
 }
 
 std::vector<UICompPmiAttribute::Field> UICompMaterialSpecification::GetFields() const
@@ -40,17 +41,16 @@ std::vector<UICompPmiAttribute::Field> UICompMaterialSpecification::GetFields() 
     };
 }
 
+std::vector<UICOMP*> UICompMaterialSpecification::GetAttributeGroupItems() const
+{
+    return { m_materialTypeFilter, m_availableMaterialLabel, m_availableMaterial, m_materialProperties, m_revision,
+        m_nomenclature, m_openField };
+}
+
 void UICompMaterialSpecification::set_default_configuration()
 {
-    set_title("Material Specification");
-    SetSettingsTitle(System::L10N::Localize(sourceFile, "PMIMaterialSpecificationSettingsTitle",
-        "Material Specification Settings", "PMI:Specialized->Material Specification->MB3->Settings"));
     Base::set_default_configuration();
-    RequireAssociatedObjects();
-    ConfigureFields();
     ConfigureFilters();
-    AddAttributeGroupItems({ m_materialTypeFilter, m_availableMaterialLabel, m_availableMaterial, m_materialProperties,
-        m_revision, m_nomenclature, m_openField });
     m_availableMaterialLabel->set_label_string("Available Materials");
     m_availableMaterial->set_single_select(true);
     m_materialProperties->SetEditable(false);

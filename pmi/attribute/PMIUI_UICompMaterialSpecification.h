@@ -14,7 +14,6 @@ namespace Quor::PMIUI {
 class UICompMaterialSpecification : public UICompPmiAttribute {
     OM_CLASS(UICompMaterialSpecification, UICompPmiAttribute)
 public:
-    void init(OM::MethodicObject* annotation) override;
     void set_default_configuration() override;
     void GetSupportedFilter(SEL::FilterList& filters) override { filters.AddFilter("Orvo_FE_FACET_SOLID_BODY"); }
     OM::UpdateResult update() override;
@@ -26,7 +25,9 @@ public:
     void SetAskWarningBox(bool on) { m_askWarningBox = on; }
 
 protected:
+    std::optional<Kind> GetKind() const override;
     std::vector<Field> GetFields() const override;
+    std::vector<UICOMP*> GetAttributeGroupItems() const override;
     void UpdateDialogAttributeOfType(Tag annotation, SMSP_ATT_data_s* record, PMI_PMIATTR__value_type_t type) override;
 
 private:

@@ -11,8 +11,6 @@ namespace Quor::PMIUI {
 
 namespace {
 
-constexpr const char* sourceFile = "PMIUI_UICompPartIdentification";
-
 UString AskFileNameOfWorkPart()
 {
     constexpr int withoutExtension = 2;
@@ -25,10 +23,18 @@ const AttributeDialogRegistrant s_registrant(kz_part_identification_attribute, U
 
 }
 
+std::optional<UICompPmiAttribute::Kind> UICompPartIdentification::GetKind() const
+{
+    return Kind { StartAttributeBuilder<&JA::PmiAttributeCollection::CreatePartIdentificationBuilder>,
+        "Part Identification",
+        System::L10N::Localize("PMIUI_UICompPartIdentification", "PMIPartIdentificationSettingsTitle",
+            "Part Identification Settings", "PMI:Specialized->Part Identification->MB3->Settings"),
+        Kind::needsObjects };
+}
+
 void UICompPartIdentification::init(OM::MethodicObject* annotation)
 {
     Base::init(annotation);
-    StartAttribute(&JA::PmiAttributeCollection::CreatePartIdentificationBuilder, annotation);
     if (!annotation)
         UpdateDialogStringAttribute(m_partIdentifier, AskFileNameOfWorkPart());
 }
@@ -48,13 +54,7 @@ std::vector<UICompPmiAttribute::Field> UICompPartIdentification::GetFields() con
 
 void UICompPartIdentification::set_default_configuration()
 {
-    set_title("Part Identification");
-    SetSettingsTitle(System::L10N::Localize(sourceFile, "PMIPartIdentificationSettingsTitle",
-        "Part Identification Settings", "PMI:Specialized->Part Identification->MB3->Settings"));
     Base::set_default_configuration();
-    AddAttributeGroupItems(ConfigureFields());
-    RequireAssociatedObjects();
-    m_isEnumFieldFlag = false;
 
     // That of another part must not replace the name of this one.
     UI::FW::SetLogicalProperty(m_partIdentifier, "RetainValue", false);

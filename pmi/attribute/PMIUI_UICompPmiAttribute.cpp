@@ -97,12 +97,13 @@ void UICompPmiAttribute::init(OM::MethodicObject* annotation)
 {
     Base::init(annotation);
     m_keystrokeObserver = OM::NewObject<AnnotUI::KeystrokeObserver>();
+    if (const std::optional<Kind> kind = GetKind())
+        StartAttribute(kind->startBuilder, annotation);
 }
 
-void UICompPmiAttribute::StartAttribute(
-    JAM::Creator JA::PmiAttributeCollection::*create, OM::MethodicObject* annotation)
+void UICompPmiAttribute::StartAttribute(BuilderStart* startBuilder, OM::MethodicObject* annotation)
 {
-    SetBuilder(StartBuilder(create, OM_ask_object_tag(annotation), "Create PmiAttributeBuilder failed"));
+    SetBuilder(startBuilder(OM_ask_object_tag(annotation)));
     PreCreateTreeProcess();
     create_tree(ask_builder(), annotation != nullptr);
     InitSubComponets(annotation);
@@ -182,6 +183,16 @@ void UICompPmiAttribute::set_default_configuration()
     m_trackingPoint->set_scope(SEL_scope_work_part_only);
     m_hotSpot->set_scope(SEL_scope_work_part_only);
     SetEnumProperty(m_associatedObjects, "StepStatus", UIFW_STEP_optional);
+
+    const std::optional<Kind> kind = GetKind();
+    if (!kind)
+        return;
+    set_title(kind->title);
+    SetSettingsTitle(kind->settingsTitle);
+    ConfigureFields();
+    AddAttributeGroupItems(GetAttributeGroupItems());
+    if (kind->association == Kind::needsObjects)
+        RequireAssociatedObjects();
 }
 
 void UICompPmiAttribute::ArrangeGroups()
@@ -228,9 +239,8 @@ void UICompPmiAttribute::ConfigurePlacement()
     SetBitsProperty(m_leader, "AvailableLeaderTypes", AnnotUI::plainLeaders | AnnotUI::allAroundLeaders);
 }
 
-std::vector<UICOMP*> UICompPmiAttribute::ConfigureFields() const
+void UICompPmiAttribute::ConfigureFields() const
 {
-    std::vector<UICOMP*> controls;
     for (const Field& field : GetFields()) {
         if (field.title)
             field.control->set_title(field.title);
@@ -238,8 +248,14 @@ std::vector<UICOMP*> UICompPmiAttribute::ConfigureFields() const
             SetIntProperty(field.control, "MaxTextLength", field.maxTextLength);
         if (field.role == Field::list || field.role == Field::leadingList)
             SetEnumProperty(field.control, "PresentationStyle", UICOMP_string::withDropDownList);
-        controls.push_back(field.control);
     }
+}
+
+std::vector<UICOMP*> UICompPmiAttribute::GetAttributeGroupItems() const
+{
+    std::vector<UICOMP*> controls;
+    for (const Field& field : GetFields())
+        controls.push_back(field.control);
     return controls;
 }
 
@@ -377,15 +393,10 @@ int UICompPmiAttribute::on_apply()
     for (UICompPmiAttributeValue* value : m_values.GetRange())
         if (const int code = value->on_apply())
             return code;
-    const PMI::PmiAttributeBuilder* builder = GetAttributeBuilder();
-    if (!builder)
-        return Base::on_apply();
-
-    if (!IsInEditMode())
-        builder->AddBusinessModifiers(PMI_ask_owner(builder->AskAnnotation()));
     if (const int code = Base::on_apply())
         return code;
-    if (SMSP_ATT* attribute = AskAttributeOf(builder->AskAnnotation()))
+    const PMI::PmiAttributeBuilder* builder = GetAttributeBuilder();
+    if (SMSP_ATT* attribute = builder ? builder->AskAttribute() : nullptr)
         attribute->isPreview = false;
     return 0;
 }

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "annotation/core/AnnotUI_UICompGlue.h"
+#include "common/builder_start.h"
 #include "host/automation/interface_registry.h"
 #include "host/controls/direction_fields.h"
 #include "host/controls/group.h"
@@ -16,10 +18,6 @@ namespace Quor::AnnotUI {
 class KeystrokeObserver;
 }
 
-namespace Quor::JA {
-struct PmiAttributeCollection;
-}
-
 namespace Quor::PMIUI {
 
 class UICompCoordinateNoteTrackPoint;
@@ -28,9 +26,9 @@ class UICompPmiAttributeValue;
 // The base of every dialog that creates or edits a PMI attribute: placement, leaders and associated objects, a small
 // dialog for each of the attribute's typed values, and business modifiers in the context menu.
 //
-// A dialog derives from it, starts its builder in init and lists its own controls in GetFields; this class then shows
-// the attribute in them and writes back what the user changes. For whatever a table can't say, the dialog overrides
-// UpdateDialogAttributeOfType and update.
+// A dialog derives from it, says in GetKind what it makes, and lists its own controls in GetFields; this class then
+// shows the attribute in them and writes back what the user changes. For whatever a table can't say, the dialog
+// overrides UpdateDialogAttributeOfType and update.
 class UICompPmiAttribute : public AnnotUI::UICompGlue {
     OM_CLASS(UICompPmiAttribute, AnnotUI::UICompGlue)
 public:
@@ -81,7 +79,26 @@ public:
     void SetEditObjectFlag(bool on);
 
 protected:
-    // The controls of a dialog
+    // What a dialog is
+
+    // Makes the builder for an annotation to edit, or for a new one.
+    using BuilderStart = JAX_BASE_BUILDER*(Tag edited);
+
+    // Has an operation of a collection do so, which may be that of another library.
+    template <auto create> static JAX_BASE_BUILDER* StartAttributeBuilder(Tag edited)
+    {
+        return StartBuilder(create, edited, "Create PmiAttributeBuilder failed");
+    }
+
+    struct Kind {
+        BuilderStart* startBuilder;
+        UString title;
+        UString settingsTitle;
+        enum { takesObjects, needsObjects } association = takesObjects;
+    };
+
+    // Base: none, for a dialog that starts and arranges itself.
+    virtual std::optional<Kind> GetKind() const { return std::nullopt; }
 
     struct Field {
         enum Role {
@@ -107,16 +124,16 @@ protected:
     // In the order in which they are shown; base: none.
     virtual std::vector<Field> GetFields() const { return {}; }
 
-    // Gives the fields their titles, lists and limits; answers their controls.
-    std::vector<UICOMP*> ConfigureFields() const;
+    // Those in the group "Attributes"; base: the controls of all fields.
+    virtual std::vector<UICOMP*> GetAttributeGroupItems() const;
 
-    // The group "Attributes" shows these, then the dialogs of the values.
+    // The group shows these, then the dialogs of the values.
     void AddAttributeGroupItems(std::vector<UICOMP*> blocks) const;
 
     void RequireAssociatedObjects();
 
     // All that init has to do in most dialogs.
-    void StartAttribute(JAM::Creator JA::PmiAttributeCollection::*create, OM::MethodicObject* annotation);
+    void StartAttribute(BuilderStart* startBuilder, OM::MethodicObject* annotation);
 
     // From the attribute to the dialog
 
@@ -200,6 +217,7 @@ private:
     bool HasBlocks() const { return m_origin; }
 
     void ArrangeGroups();
+    void ConfigureFields() const;
     void ConfigurePlacement();
     void PreProcessChildren();
     virtual void PostProcessComponent(UICOMP* child);

@@ -37,6 +37,9 @@ void UICompPmiAttribute::ConfigDialogAttributes(Tag annotation)
     m_associatedObjects->set_sensitivity(true);
     for (int type = PMI_PMIATTR_none; type <= PMI_PMIATTR_last; type++)
         UpdateDialogAttributeOfType(annotation, &record, static_cast<PMI_PMIATTR__value_type_t>(type));
+    for (const Field& field : GetFields())
+        if (field.type > PMI_PMIATTR_last)
+            UpdateDialogAttributeOfType(annotation, &record, field.type);
     if (m_editObjectFlag)
         LockPlacement();
 }

@@ -7,11 +7,8 @@ namespace Quor::PMIUI {
 // The dialog "Integer Note": a title and a whole number.
 class UICompPmiInteger : public UICompPmiAttribute {
     OM_CLASS(UICompPmiInteger, UICompPmiAttribute)
-public:
-    void init(OM::MethodicObject* annotation) override;
-    void set_default_configuration() override;
-
 protected:
+    std::optional<Kind> GetKind() const override;
     std::vector<Field> GetFields() const override;
 
 private:

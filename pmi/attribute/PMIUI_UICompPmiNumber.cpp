@@ -7,16 +7,15 @@ namespace Quor::PMIUI {
 
 namespace {
 
-constexpr const char* sourceFile = "PMIUI_UICompPmiNumber";
-
 const AttributeDialogRegistrant s_registrant(kz_number_product_attribute, UICompPmiNumberFactory::Create);
 
 }
 
-void UICompPmiNumber::init(OM::MethodicObject* annotation)
+std::optional<UICompPmiAttribute::Kind> UICompPmiNumber::GetKind() const
 {
-    Base::init(annotation);
-    StartAttribute(&JA::PmiAttributeCollection::CreateNumberAttributeBuilder, annotation);
+    return Kind { StartAttributeBuilder<&JA::PmiAttributeCollection::CreateNumberAttributeBuilder>, "Number Note",
+        System::L10N::Localize("PMIUI_UICompPmiNumber", "PMINumberNoteSettingsTitle", "Number Note Settings",
+            "PMI:Specialized->Number Note->MB3->Settings") };
 }
 
 std::vector<UICompPmiAttribute::Field> UICompPmiNumber::GetFields() const
@@ -25,15 +24,6 @@ std::vector<UICompPmiAttribute::Field> UICompPmiNumber::GetFields() const
         { m_title, PMI_PMIATTR_title, "Title", Field::plain, shortTitle },
         { m_numberValue, PMI_PMIATTR_number, "##24Number" },
     };
-}
-
-void UICompPmiNumber::set_default_configuration()
-{
-    set_title("Number Note");
-    SetSettingsTitle(System::L10N::Localize(sourceFile, "PMINumberNoteSettingsTitle", "Number Note Settings",
-        "PMI:Specialized->Number Note->MB3->Settings"));
-    Base::set_default_configuration();
-    AddAttributeGroupItems(ConfigureFields());
 }
 
 }

@@ -7,11 +7,8 @@ namespace Quor::PMIUI {
 // The dialog "Number Note": a title and a real number.
 class UICompPmiNumber : public UICompPmiAttribute {
     OM_CLASS(UICompPmiNumber, UICompPmiAttribute)
-public:
-    void init(OM::MethodicObject* annotation) override;
-    void set_default_configuration() override;
-
 protected:
+    std::optional<Kind> GetKind() const override;
     std::vector<Field> GetFields() const override;
 
 private:

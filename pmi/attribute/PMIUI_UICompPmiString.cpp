@@ -7,18 +7,17 @@ namespace Quor::PMIUI {
 
 namespace {
 
-constexpr const char* sourceFile = "PMIUI_UICompPmiString";
-
 constexpr int longestValue = 128;
 
 const AttributeDialogRegistrant s_registrant(kz_string_product_attribute, UICompPmiStringFactory::Create);
 
 }
 
-void UICompPmiString::init(OM::MethodicObject* annotation)
+std::optional<UICompPmiAttribute::Kind> UICompPmiString::GetKind() const
 {
-    Base::init(annotation);
-    StartAttribute(&JA::PmiAttributeCollection::CreateStringAttributeBuilder, annotation);
+    return Kind { StartAttributeBuilder<&JA::PmiAttributeCollection::CreateStringAttributeBuilder>, "String Note",
+        System::L10N::Localize("PMIUI_UICompPmiString", "PMIStringNoteSettingsTitle", "String Note Settings",
+            "PMI:Specialized->String Note->MB3->Settings") };
 }
 
 std::vector<UICompPmiAttribute::Field> UICompPmiString::GetFields() const
@@ -27,15 +26,6 @@ std::vector<UICompPmiAttribute::Field> UICompPmiString::GetFields() const
         { m_title, PMI_PMIATTR_title, "Title", Field::plain, shortTitle },
         { m_stringValue, PMI_PMIATTR_string, "Value", Field::plain, longestValue },
     };
-}
-
-void UICompPmiString::set_default_configuration()
-{
-    set_title("String Note");
-    SetSettingsTitle(System::L10N::Localize(sourceFile, "PMIStringNoteSettingsTitle", "String Note Settings",
-        "PMI:Specialized->String Note->MB3->Settings"));
-    Base::set_default_configuration();
-    AddAttributeGroupItems(ConfigureFields());
 }
 
 }

@@ -7,11 +7,8 @@ namespace Quor::PMIUI {
 // The dialog "String Note": a title and a line of text.
 class UICompPmiString : public UICompPmiAttribute {
     OM_CLASS(UICompPmiString, UICompPmiAttribute)
-public:
-    void init(OM::MethodicObject* annotation) override;
-    void set_default_configuration() override;
-
 protected:
+    std::optional<Kind> GetKind() const override;
     std::vector<Field> GetFields() const override;
 
 private:

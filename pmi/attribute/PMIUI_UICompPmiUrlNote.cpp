@@ -7,16 +7,15 @@ namespace Quor::PMIUI {
 
 namespace {
 
-constexpr const char* sourceFile = "PMIUI_UICompPmiUrlNote";
-
 const AttributeDialogRegistrant s_registrant(kz_url_product_attribute, UICompPmiUrlNoteFactory::Create);
 
 }
 
-void UICompPmiUrlNote::init(OM::MethodicObject* annotation)
+std::optional<UICompPmiAttribute::Kind> UICompPmiUrlNote::GetKind() const
 {
-    Base::init(annotation);
-    StartAttribute(&JA::PmiAttributeCollection::CreateUrlAttributeBuilder, annotation);
+    return Kind { StartAttributeBuilder<&JA::PmiAttributeCollection::CreateUrlAttributeBuilder>, "URL Note",
+        System::L10N::Localize("PMIUI_UICompPmiUrlNote", "PMIURLNoteSettingsTitle", "URL Note Settings",
+            "PMI:Specialized->URL Note->MB3->Settings") };
 }
 
 std::vector<UICompPmiAttribute::Field> UICompPmiUrlNote::GetFields() const
@@ -25,15 +24,6 @@ std::vector<UICompPmiAttribute::Field> UICompPmiUrlNote::GetFields() const
         { m_title, PMI_PMIATTR_title, "Title", Field::plain, shortTitle },
         { m_urlValue, PMI_PMIATTR_url, "URL" },
     };
-}
-
-void UICompPmiUrlNote::set_default_configuration()
-{
-    set_title("URL Note");
-    SetSettingsTitle(System::L10N::Localize(
-        sourceFile, "PMIURLNoteSettingsTitle", "URL Note Settings", "PMI:Specialized->URL Note->MB3->Settings"));
-    Base::set_default_configuration();
-    AddAttributeGroupItems(ConfigureFields());
 }
 
 }

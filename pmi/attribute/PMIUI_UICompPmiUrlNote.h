@@ -7,11 +7,8 @@ namespace Quor::PMIUI {
 // The dialog "URL Note": a title and a web address.
 class UICompPmiUrlNote : public UICompPmiAttribute {
     OM_CLASS(UICompPmiUrlNote, UICompPmiAttribute)
-public:
-    void init(OM::MethodicObject* annotation) override;
-    void set_default_configuration() override;
-
 protected:
+    std::optional<Kind> GetKind() const override;
     std::vector<Field> GetFields() const override;
 
 private:

@@ -7,16 +7,15 @@ namespace Quor::PMIUI {
 
 namespace {
 
-constexpr const char* sourceFile = "PMIUI_UICompPmiUserDefined";
-
 constexpr int longestTitle = 100;
 
 }
 
-void UICompPmiUserDefined::init(OM::MethodicObject* annotation)
+std::optional<UICompPmiAttribute::Kind> UICompPmiUserDefined::GetKind() const
 {
-    Base::init(annotation);
-    StartAttribute(&JA::PmiAttributeCollection::CreateUserDefinedAttributeBuilder, annotation);
+    return Kind { StartAttributeBuilder<&JA::PmiAttributeCollection::CreateUserDefinedAttributeBuilder>, "User Defined",
+        System::L10N::Localize("PMIUI_UICompPmiUserDefined", "UserDefinedSettingsTitle", "User Defined PMI Settings",
+            "PMI:Specialized->User Defined->MB3->Settings") };
 }
 
 std::vector<UICompPmiAttribute::Field> UICompPmiUserDefined::GetFields() const
@@ -24,15 +23,6 @@ std::vector<UICompPmiAttribute::Field> UICompPmiUserDefined::GetFields() const
     return {
         { m_title, PMI_PMIATTR_title, "Title", Field::plain, longestTitle },
     };
-}
-
-void UICompPmiUserDefined::set_default_configuration()
-{
-    set_title("User Defined");
-    SetSettingsTitle(System::L10N::Localize(sourceFile, "UserDefinedSettingsTitle", "User Defined PMI Settings",
-        "PMI:Specialized->User Defined->MB3->Settings"));
-    Base::set_default_configuration();
-    AddAttributeGroupItems(ConfigureFields());
 }
 
 }

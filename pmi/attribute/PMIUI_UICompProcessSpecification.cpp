@@ -7,17 +7,18 @@ namespace Quor::PMIUI {
 
 namespace {
 
-constexpr const char* sourceFile = "PMIUI_UICompProcessSpecification";
-
 const AttributeDialogRegistrant s_registrant(
     kz_process_specification_attribute, UICompProcessSpecificationFactory::Create);
 
 }
 
-void UICompProcessSpecification::init(OM::MethodicObject* annotation)
+std::optional<UICompPmiAttribute::Kind> UICompProcessSpecification::GetKind() const
 {
-    Base::init(annotation);
-    StartAttribute(&JA::PmiAttributeCollection::CreateProcessSpecificationBuilder, annotation);
+    return Kind { StartAttributeBuilder<&JA::PmiAttributeCollection::CreateProcessSpecificationBuilder>,
+        "Process Specification",
+        System::L10N::Localize("PMIUI_UICompProcessSpecification", "PMIProcessSpecificationSettingsTitle",
+            "Process Specification Settings", "PMI:Specialized->Process Specification->MB3->Settings"),
+        Kind::needsObjects };
 }
 
 std::vector<UICompPmiAttribute::Field> UICompProcessSpecification::GetFields() const
@@ -29,16 +30,6 @@ std::vector<UICompPmiAttribute::Field> UICompProcessSpecification::GetFields() c
         { m_nomenclature, PMI_PMIATTR_process_nomenclature, "Nomenclature" },
         { m_openField, PMI_PMIATTR_process_open_field, "Open Field" },
     };
-}
-
-void UICompProcessSpecification::set_default_configuration()
-{
-    set_title("Process Specification");
-    SetSettingsTitle(System::L10N::Localize(sourceFile, "PMIProcessSpecificationSettingsTitle",
-        "Process Specification Settings", "PMI:Specialized->Process Specification->MB3->Settings"));
-    Base::set_default_configuration();
-    AddAttributeGroupItems(ConfigureFields());
-    RequireAssociatedObjects();
 }
 
 }

@@ -8,11 +8,10 @@ namespace Quor::PMIUI {
 class UICompProcessSpecification : public UICompPmiAttribute {
     OM_CLASS(UICompProcessSpecification, UICompPmiAttribute)
 public:
-    void init(OM::MethodicObject* annotation) override;
-    void set_default_configuration() override;
     void GetSupportedFilter(SEL::FilterList& filters) override { filters.AddFilter("Orvo_FE_FACET_SOLID_BODY"); }
 
 protected:
+    std::optional<Kind> GetKind() const override;
     std::vector<Field> GetFields() const override;
 
 private:

@@ -7,16 +7,16 @@ namespace Quor::PMIUI {
 
 namespace {
 
-constexpr const char* sourceFile = "PMIUI_UICompSpecificNote";
-
 const AttributeDialogRegistrant s_registrant(kz_specific_note_attribute, UICompSpecificNoteFactory::Create);
 
 }
 
-void UICompSpecificNote::init(OM::MethodicObject* annotation)
+std::optional<UICompPmiAttribute::Kind> UICompSpecificNote::GetKind() const
 {
-    Base::init(annotation);
-    StartAttribute(&JA::PmiAttributeCollection::CreateSpecificNoteBuilder, annotation);
+    return Kind { StartAttributeBuilder<&JA::PmiAttributeCollection::CreateSpecificNoteBuilder>, "Specific Note",
+        System::L10N::Localize("PMIUI_UICompSpecificNote", "PMISpecificNoteSettingsTitle", "Specific Note Settings",
+            "PMI:Specialized->Specific Note->MB3->Settings"),
+        Kind::needsObjects };
 }
 
 std::vector<UICompPmiAttribute::Field> UICompSpecificNote::GetFields() const
@@ -28,16 +28,6 @@ std::vector<UICompPmiAttribute::Field> UICompSpecificNote::GetFields() const
         { m_revision, PMI_PMIATTR_revision, "Revision" },
         { m_text, PMI_PMIATTR_text, "Text" },
     };
-}
-
-void UICompSpecificNote::set_default_configuration()
-{
-    set_title("Specific Note");
-    SetSettingsTitle(System::L10N::Localize(sourceFile, "PMISpecificNoteSettingsTitle", "Specific Note Settings",
-        "PMI:Specialized->Specific Note->MB3->Settings"));
-    Base::set_default_configuration();
-    AddAttributeGroupItems(ConfigureFields());
-    RequireAssociatedObjects();
 }
 
 void UICompSpecificNote::GetSupportedFilter(SEL::FilterList& filters)

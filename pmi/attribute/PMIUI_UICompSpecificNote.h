@@ -8,11 +8,10 @@ namespace Quor::PMIUI {
 class UICompSpecificNote : public UICompPmiAttribute {
     OM_CLASS(UICompSpecificNote, UICompPmiAttribute)
 public:
-    void init(OM::MethodicObject* annotation) override;
-    void set_default_configuration() override;
     void GetSupportedFilter(SEL::FilterList& filters) override;
 
 protected:
+    std::optional<Kind> GetKind() const override;
     std::vector<Field> GetFields() const override;
 
 private:

@@ -128,7 +128,6 @@ void UICompBaseSurfaceFinish::ConfigureAttributes()
         GetTextField(text).set_title(textTitles[text]);
         GetTextField(text).set_presentation_style(UICOMP_string::withDropDownList);
     }
-    m_isEnumFieldFlag = false;
 
     m_toleranceType->set_title("Machining Tolerance");
     SetChoices(*m_toleranceType, toleranceOptions);

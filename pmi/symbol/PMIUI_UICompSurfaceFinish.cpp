@@ -24,7 +24,7 @@ constexpr PMI_PMIATTR__value_type_t typesOfTexts[] { PMI_PMIATTR_finish_a1, PMI_
 void UICompSurfaceFinish::init(OM::MethodicObject* annotation)
 {
     Base::init(annotation);
-    StartAttribute(&JA::PmiAttributeCollection::CreateSurfaceFinishBuilder, annotation);
+    StartAttribute(StartAttributeBuilder<&JA::PmiAttributeCollection::CreateSurfaceFinishBuilder>, annotation);
     m_invertText->set_visibility(!PMI_ask_reading_direction_preference());
     m_standard->set_sensitivity(!IsPreOrvo9EskdSurfin(OM_ask_object_tag(annotation)));
     if (!annotation)

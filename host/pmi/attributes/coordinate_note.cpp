@@ -138,10 +138,10 @@ const AttributeClassRegistrant s_class({ .name = kz_coordinate_note_attribute,
 
 namespace Quor {
 
-TEXT_lines_s SMSP_ATT_coord_note::AskLines(const SMSP::AttributeFields& fields) const
+TEXT_lines_s SMSP_ATT_coord_note::AskLines() const
 {
-    const bool hasPoint = fields.Get<Tag>(PMI_PMIATTR_tracking_point);
-    return hasPoint && !SMSP::Measure(fields) ? SMSP::ShowRows(fields, m_lastMeasured) : Base::AskLines(fields);
+    const bool hasPoint = GetFields().Get<Tag>(PMI_PMIATTR_tracking_point);
+    return hasPoint && !SMSP::Measure(GetFields()) ? SMSP::ShowRows(GetFields(), m_lastMeasured) : Base::AskLines();
 }
 
 bool SMSP_ATT_coord_note::HasLostReference() const { return !inherited && SMSP::HasLostSystem(GetFields()); }
@@ -221,9 +221,9 @@ CoordinateNoteBuilder::CoordinateNoteBuilder()
 
 void CoordinateNoteBuilder::SetTrackingPoint(Tag point)
 {
-    WriteField(PMI_PMIATTR_tracking_point, point);
+    SetField(PMI_PMIATTR_tracking_point, point);
     if (!TAG_ask_pointer_of_tag(GetFields().Get<Tag>(PMI_PMIATTR_tracking_csys)))
-        WriteField(PMI_PMIATTR_tracking_csys, AbsoluteSystem::Of(ask_owning_part()));
+        SetField(PMI_PMIATTR_tracking_csys, AbsoluteSystem::Of(ask_owning_part()));
 }
 
 }

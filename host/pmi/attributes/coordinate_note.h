@@ -48,7 +48,7 @@ public:
     // Once there is a point, the part's absolute system unless the user chose another one.
     Tag AskTrackingCsys() const { return GetFields().Get<Tag>(PMI_PMIATTR_tracking_csys); }
 
-    TEXT_lines_s AskLines(const SMSP::AttributeFields& fields) const override;
+    TEXT_lines_s AskLines() const override;
     bool HasLostReference() const override;
     void TakeContentOf(const PmiObject& source) override;
     void Recompute() override;
