@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "host/object_model/undo_log.h"
 #include "host/part/parts.h"
 #include "host/system/reset.h"
 
@@ -77,6 +78,22 @@ Memory Recollect(UICOMP& component, const Memory* former = nullptr, std::string 
     return memory;
 }
 
+bool IsReference(const RememberedValue& remembered)
+{
+    const Property::Value::Kind kind = remembered.value.GetKind();
+    return kind == Property::Value::TagValue || kind == Property::Value::ObjectPointer;
+}
+
+// Instead of those that it has.
+void TakeReferences(Memory& memory, const Memory* former)
+{
+    std::erase_if(memory.values, IsReference);
+    if (former)
+        std::ranges::copy_if(former->values, std::back_inserter(memory.values), IsReference);
+    for (Memory& child : memory.children)
+        TakeReferences(child, FindChild(former, child.member.c_str()));
+}
+
 void GiveBack(UICOMP& component, const Memory& memory, int mask)
 {
     for (const RememberedValue& remembered : memory.values)
@@ -101,7 +118,16 @@ void GiveBack(UICOMP& component, const Memory& memory, int mask)
 
 void DialogMemory::ForgetAll() { s_dialogs->clear(); }
 
-void DialogMemory::Remember(UICOMP& dialog) { (*s_dialogs)[KeyOf(dialog)] = Recollect(dialog, FindMemory(dialog)); }
+// An undo takes the applied objects away, and the dialog goes on from those before. What the user entered stays.
+void DialogMemory::Remember(UICOMP& dialog)
+{
+    Memory& memory = (*s_dialogs)[KeyOf(dialog)];
+    Memory former = std::exchange(memory, Recollect(dialog, &memory));
+    OM::UndoLog::AddHandler([key = KeyOf(dialog), former = std::move(former)] {
+        if (const auto found = s_dialogs->find(key); found != s_dialogs->end())
+            TakeReferences(found->second, &former);
+    });
+}
 
 void DialogMemory::GiveBack(UICOMP& dialog, bool isFreshTree)
 {

@@ -28,7 +28,7 @@ protected:
         return text;
     }
 
-    // Between points at 0, 20, 50 and 90; it may turn around before its last member.
+    // Between points at 0, 20, 50 and 90, the second member after an undo; it may turn around before its last one.
     void MakeSet(DimensionSetMethod method, bool reverses = false)
     {
         for (const double x : { 0, 20, 50, 90 })
@@ -38,6 +38,8 @@ protected:
         ASSERT_TRUE(Snap("m_firstAssociativity", {}));
         ASSERT_TRUE(Snap("m_secondAssociativity", { 20, 0, 0 }));
         ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { 10, 20, 0 }));
+        ASSERT_TRUE(Snap("m_secondAssociativity", { 50, 0, 0 }));
+        user.Undo();
         ASSERT_TRUE(Snap("m_secondAssociativity", { 50, 0, 0 }));
         if (reverses) {
             ASSERT_TRUE(Press("m_reverseDimensionSetOffsetButton"));
