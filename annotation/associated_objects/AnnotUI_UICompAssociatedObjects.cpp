@@ -93,8 +93,8 @@ OM::UpdateResult UICompAssociatedObjects::update()
     if (m_orvoobjects->ask_event()) {
         MapPicksToWorkPart(*m_orvoobjects);
         m_explicitlySelected = true;
-        if (GetBuilder())
-            GetBuilder()->SetExplicitlySelected(true);
+        if (GetBuilder() && !GetBuilder()->GetExplicitlySelected())
+            GetBuilder()->SetProperty("ExplicitlySelected", true, true);
     }
     return OM::UpdateResult::tellOwner;
 }

@@ -53,8 +53,9 @@ OM::UpdateResult UICompAssociatedObjectsSets::update()
 {
     if (m_objectsSet1->HasExplicitlySelected() || m_objectsSet2->HasExplicitlySelected()) {
         m_explicitlySelected = true;
-        if (auto* builder = OM::Cast<Annot::AssociatedObjectsSetsBuilder>(ask_component()))
-            builder->SetExplicitlySelected(true);
+        auto* builder = OM::Cast<Annot::AssociatedObjectsSetsBuilder>(ask_component());
+        if (builder && !builder->GetExplicitlySelected())
+            builder->SetProperty("ExplicitlySelected", true, true);
     }
     return OM::UpdateResult::tellOwner;
 }

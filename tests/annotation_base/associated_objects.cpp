@@ -79,7 +79,8 @@ TEST_F(AnnotationDialog, KeepsTheObjectsThatTheUserPicksForIt)
     user.Open(pmiTextDialog);
     Type("FLAT");
     ASSERT_TRUE(Objects().user_pick({ .object = faces[0] }));
-    EXPECT_EQ(JAM::GetJournal().back().interfaceName, "OrvoOpen.SelectObjectList");
+    EXPECT_EQ(JAM::GetJournal().end()[-2].interfaceName, "OrvoOpen.SelectObjectList");
+    EXPECT_EQ(JAM::GetJournal().back().operation, "ExplicitlySelected") << "a script infers none either";
     ASSERT_TRUE(Objects().user_pick({ .object = faces[1] }));
     user.Undo();
     ASSERT_TRUE(Place({ 40, 30, 0 }));
