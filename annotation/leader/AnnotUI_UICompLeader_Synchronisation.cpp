@@ -97,7 +97,7 @@ void UICompLeader::ApplyDataInferredFromOrigin()
             continue;
         const Annot::LeaderDefinition leader = GetPreviewAnnotation()->GetLeaderDefinition(shown);
         Annot::LeaderData* data = row->GetLeaderData();
-        if (data->GetStubSide() != leader.GetStubSide())
+        if (data->GetStubSide() != leader.GetStubSide() || row->IsStubSideInferred())
             journalled.SetStubSide(data, leader.GetStubSide());
         SELECT_OBJECT_pick_s end = data->GetLeader()->GetPick();
         if (!HasOwnEnd(leader.GetLeaderType()) || GetLeaderRules() || end.point == leader.GetTerminatorPoint())

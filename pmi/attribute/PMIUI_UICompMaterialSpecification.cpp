@@ -98,7 +98,8 @@ void UICompMaterialSpecification::ShowMaterials(Tag annotation, const SMSP_ATT_m
     const std::vector<UString> selected = m_availableMaterial->ask_selected_items();
     if (selected.empty())
         return;
-    builder->SetMaterial(selected.front());
+    if (builder->GetProperty("Material").GetString() != selected.front())
+        builder->SetProperty("Material", selected.front(), true);
     UpdateMaterialProperties(annotation, *m_materialProperties, selected.front());
 }
 

@@ -28,8 +28,6 @@ class MaterialSpecificationBuilder : public PmiAttributeBuilder {
 public:
     MaterialSpecificationBuilder();
 
-    void SetMaterial(const UString& name) { SetField(PMI_PMIATTR_material_list, name); }
-
 private:
     const char* AskSystemClass() const override { return kz_material_specification_attribute; }
 };
