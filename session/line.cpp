@@ -14,6 +14,7 @@ namespace {
 
 constexpr double largestNumber = 1e6;  // A kilometre
 constexpr const char* blanks = " \t\r";
+constexpr const char* byteOrderMark = "\xEF\xBB\xBF";  // Some editors begin a file with it
 
 // From the opening quote to behind the closing one.
 std::string ReadQuoted(const std::string& text, std::size_t& at)
@@ -57,18 +58,31 @@ void Expect(bool condition, const std::string& expected)
 
 void Refuse(const std::string& expected, const std::string& given, const std::vector<std::string>& choices)
 {
-    std::string text = expected + " instead of \"" + given + '"' + (choices.empty() ? "" : ", such as");
+    std::string text = expected + " instead of \"" + Cut(given) + '"' + (choices.empty() ? "" : ", such as");
     for (const std::string& choice : choices)
         text += "\n    " + choice;
     throw Refusal(text);
 }
 
+std::string Cut(const std::string& text)
+{
+    constexpr std::size_t most = 200;
+    if (text.size() <= most)
+        return text;
+    const auto isInsideCharacter = [&](std::size_t at) { return (text[at] & 0xC0) == 0x80; };
+    std::size_t end = most;
+    while (end > 0 && isInsideCharacter(end))
+        end--;
+    return text.substr(0, end) + " ...";
+}
+
 std::vector<std::string> FindNearest(const std::string& word, std::vector<std::string> candidates)
 {
     constexpr std::size_t most = 5;
+    const std::string start = Cut(word);
     std::vector<std::pair<Distances, std::string>> ranked;
     for (std::string& candidate : candidates)
-        ranked.emplace_back(FindDistances(word, candidate), std::move(candidate));
+        ranked.emplace_back(FindDistances(start, candidate), std::move(candidate));
     std::ranges::sort(ranked);
     candidates.clear();
     for (std::size_t i = 0; i < std::min(most, ranked.size()); i++)
@@ -86,7 +100,8 @@ std::string Quote(const std::string& text)
 
 Line::Line(const std::string& text)
 {
-    for (std::size_t at = 0; (at = text.find_first_not_of(blanks, at)) != text.npos;) {
+    for (std::size_t at = text.starts_with(byteOrderMark) ? 3 : 0;
+         (at = text.find_first_not_of(blanks, at)) != text.npos;) {
         if (text[at] == '"') {
             m_words.push_back(ReadQuoted(text, at));
             continue;

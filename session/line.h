@@ -13,12 +13,23 @@ class Refusal : public std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
+// A control that is hidden or locked takes no input.
+class BarredControl : public Refusal {
+public:
+    BarredControl(const std::string& expected, std::string path) : Refusal(expected), path(std::move(path)) {}
+
+    std::string path;
+};
+
 // Refuses the line unless the condition holds.
 void Expect(bool condition, const std::string& expected);
 
 // Refuses a word, and names some of those that would do.
 [[noreturn]] void Refuse(
     const std::string& expected, const std::string& given, const std::vector<std::string>& choices);
+
+// The start of a long text, for a message.
+std::string Cut(const std::string& text);
 
 // The candidates that are written most like the word, the best first.
 std::vector<std::string> FindNearest(const std::string& word, std::vector<std::string> candidates);
@@ -34,6 +45,9 @@ public:
 
     bool HasMore() const { return m_next < m_words.size(); }
     bool HasNumber() const;
+
+    // The next word can be the name of an object, unlike a number and the path of a control.
+    bool HasName() const { return HasMore() && !HasNumber() && !m_words[m_next].starts_with("m_"); }
 
     // The one that was taken last.
     const std::string& GetLastWord() const { return m_words.at(m_next - 1); }

@@ -52,7 +52,7 @@ bool PlayAll(Player& player, std::istream& session, const char* file)
         reason = error.what();
     }
     std::fflush(stdout);
-    std::fprintf(stderr, "%s:%d: %s\n%s\n", file, number, text.c_str(), reason.c_str());
+    std::fprintf(stderr, "%s:%d: %s\n%s\n", file, number, Cut(text).c_str(), reason.c_str());
     return false;
 }
 
@@ -67,6 +67,7 @@ ExitCode PlayFile(const char* file)
     if (!PlayAll(player, session, file))
         return refused;
     if (UICOMP* dialog = player.GetUser().AskDialog()) {
+        std::printf("The session ends in an open dialog, which is cancelled: what it has not applied is lost.\n");
         std::printf("%s", DescribeDialog(*dialog).c_str());
         player.GetUser().Cancel();
     }

@@ -8,6 +8,8 @@
 #include "host/display/views.h"
 #include "host/geometry/shapes.h"
 #include "host/part/occurrences.h"
+#include "host/part/part_context.h"
+#include "host/part/parts.h"
 #include "session/line.h"
 
 namespace Quor::Session {
@@ -76,12 +78,27 @@ const char* const Names::explanation =
     "a component shows; annotation for the newest annotation, annotation3 for the third; newest:DrawingSheet for the\n"
     "newest object whose class name ends like this; object7 for the seventh of all that can be picked.\n";
 
+void Names::ExpectFree(const std::string& name) const
+{
+    Expect(name.find_first_of("./:") == name.npos && !name.starts_with("annotation") && !name.starts_with("m_"),
+        "a name without . / : that doesn't start with \"annotation\" or \"m_\"");
+    const auto given = m_objects.find(name);
+    if (given != m_objects.end() && !m_lentNames.contains(name) && TAG_ask_pointer_of_tag(given->second)
+        && PART_ask_part_of_object(given->second) == CONTEXT_ask_work_part())
+        Refuse("a name that is still free", name, {});
+}
+
 void Names::Give(const std::string& name, Tag object)
 {
-    Expect(name.find_first_of("./:") == name.npos && !name.starts_with("annotation"),
-        "a name without . / : that doesn't start with \"annotation\"");
     Expect(object, "values from which the object can be made");
     m_objects[name] = object;
+    m_lentNames.erase(name);
+}
+
+void Names::Lend(const std::string& name, Tag object)
+{
+    Give(name, object);
+    m_lentNames.insert(name);
 }
 
 Tag Names::Find(const std::string& name) const
@@ -92,14 +109,25 @@ Tag Names::Find(const std::string& name) const
     return object;
 }
 
+// In top/bolt/shank, the shank as the bolt shows it, as top shows that.
 Tag Names::FindOrNone(const std::string& name) const
+{
+    std::size_t slash = name.rfind('/');
+    Tag shown = FindInWorkPart(name.substr(slash + 1));
+    while (shown && slash != name.npos) {
+        const std::size_t end = slash;
+        slash = end > 0 ? name.rfind('/', end - 1) : name.npos;
+        shown = OCC_ask_occ_of_proto_in_part_occ(shown, FindInWorkPart(name.substr(slash + 1, end - slash - 1)));
+    }
+    return shown;
+}
+
+Tag Names::FindInWorkPart(const std::string& name) const
 {
     if (const auto given = m_objects.find(name); given != m_objects.end())
         return given->second;
-    if (const std::size_t slash = name.find('/'); slash != name.npos)
-        return OCC_ask_occ_of_proto_in_part_occ(FindOrNone(name.substr(slash + 1)), FindOrNone(name.substr(0, slash)));
     if (const std::size_t dot = name.find('.'); dot != name.npos) {
-        const Tag body = FindOrNone(name.substr(0, dot));
+        const Tag body = FindInWorkPart(name.substr(0, dot));
         const Tag face = FindNumbered(name.substr(dot + 1), "face", Headless::FacesOf(body));
         return face ? face : FindNumbered(name.substr(dot + 1), "edge", Headless::EdgesOf(body));
     }

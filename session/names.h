@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -14,7 +15,13 @@ public:
     // The forms that a name may have, for the help.
     static const char* const explanation;
 
+    // Refuses a name that an object can't get, or that another one of the work part has.
+    void ExpectFree(const std::string& name) const;
+
     void Give(const std::string& name, Tag object);
+
+    // Until the session gives the name to an object of its own.
+    void Lend(const std::string& name, Tag object);
 
     // Refuses a name that stands for no living object.
     Tag Find(const std::string& name) const;
@@ -30,9 +37,11 @@ public:
 
 private:
     Tag FindOrNone(const std::string& name) const;
+    Tag FindInWorkPart(const std::string& name) const;
     std::string AskGiven(Tag object) const;
 
     std::map<std::string, Tag> m_objects;
+    std::set<std::string> m_lentNames;
 };
 
 }

@@ -2,7 +2,7 @@
 
 #include <cstdio>
 
-#include "host/object_model/component_library.h"
+#include "session/libraries.h"
 #include "session/vocabulary.h"
 
 namespace Quor::Session {
@@ -31,7 +31,7 @@ void PrintRow(const Gadget& navigator, const Portico::MFW::Node* row)
 }
 
 const ObjectWord s_navigator({ "navigator", "NAME", "lists the PMI of the work part in a tree" }, [](Player&, Line&) {
-    static const Headless::ComponentLibrary library("libpmi_navigator.so");
+    LoadLibrary("libpmi_navigator.so");
     const OM::UndoLog::Unrecorded outsideThePart;
     auto* navigator =
         OM::Cast<Gadget>(OM::ObjectFactory::CreateObject(OM::AskClassId("Quor::Session::PmiNavigator"), 1, nullptr));

@@ -1,45 +1,21 @@
 #include "session/player.h"
 
+#include <cstdio>
+
 #include "host/dialog/command.h"
 #include "host/dialog/framework.h"
 #include "host/display/views.h"
 #include "host/part/parts.h"
 #include "host/system/message_log.h"
+#include "session/advice.h"
 #include "session/vocabulary.h"
 
 namespace Quor::Session {
 
-namespace {
-
-// What the dialog has told the user often says best what would do.
-std::string DescribeMessagesFrom(std::size_t first)
-{
-    std::string text;
-    const std::vector<ShownMessage>& shown = MessageLog::Get().AskShown();
-    for (std::size_t i = first; i < shown.size(); i++)
-        text += std::string("\nThe dialog says: ") + shown[i].text.utf8_str();
-    return text;
-}
-
-// The lowest components that hold their owners back.
-void AddMissingSteps(UICOMP& owner, std::string& missing)
-{
-    for (UICOMP* child : owner.ask_children()) {
-        if (!child->IsActive() || owner.step_status(child) != UIFW_STEP_required)
-            continue;
-        const std::size_t length = missing.size();
-        AddMissingSteps(*child, missing);
-        if (missing.size() == length)
-            missing += "\n    " + PathOf(*child);
-    }
-}
-
-}
-
 Player::Player(bool isQuiet) : m_isQuiet(isQuiet)
 {
-    m_names.Give("part", Headless::CreatePart("part"));
-    m_names.Give("top", Headless::CreateView());
+    m_names.Lend("part", Headless::CreatePart("part"));
+    m_names.Lend("top", Headless::CreateView());
     AwaitSubDialog();
 }
 
@@ -54,23 +30,41 @@ bool Player::PlayNext()
     const std::optional<std::string> text = m_source();
     if (!text)
         return false;
+    NoteDialog();
     const std::size_t messages = MessageLog::Get().AskShown().size();
     try {
         if (Line line(*text); line.HasMore())
             Play(line);
     } catch (const Refusal& refusal) {
         if (!m_refusalInSubDialog)
-            throw Refusal(refusal.what() + DescribeMessagesFrom(messages));
+            throw Refusal(refusal.what() + DescribeMessages(m_messagesBefore, messages) + Advise(refusal));
     }
     if (m_refusalInSubDialog)
         std::rethrow_exception(std::exchange(m_refusalInSubDialog, nullptr));
     return true;
 }
 
+void Player::NoteDialog()
+{
+    const Tag dialog = OM_ask_object_tag(m_user.AskDialog());
+    if (std::exchange(m_dialog, dialog) != dialog)
+        m_messagesBefore = MessageLog::Get().AskShown().size();
+}
+
+std::string Player::Advise(const Refusal& refusal)
+{
+    const auto* barred = dynamic_cast<const BarredControl*>(&refusal);
+    if (!barred || m_isQuiet)
+        return {};
+    m_source = [] { return std::nullopt; };  // No line may follow in a sub-dialog that opens meanwhile
+    const std::string key = DescribeKey(barred->path, *this);
+    return key.empty() ? DescribeMissingSteps(GetDialog()) : key;
+}
+
 void Player::Play(Line& line)
 {
     const std::string action = line.TakeWord("an action");
-    const Word& word = Word::Find(action);
+    const Word& word = Word::Find(action, line.HasName());
     if (word.GetKind() == Word::report && m_isQuiet)
         return;
     Expect(word.GetKind() != Word::scene || !m_user.AskDialog(), "okay or cancel first: a dialog is open");
@@ -84,18 +78,16 @@ UICOMP& Player::GetDialog() const
     return *m_user.AskDialog();
 }
 
-std::string Player::DescribeMissingSteps() const
-{
-    std::string missing;
-    AddMissingSteps(GetDialog(), missing);
-    return missing.empty() ? missing : "\nThe dialog waits for" + missing;
-}
-
 void Player::RefuseAsIncomplete() const
 {
-    std::string missing;
-    AddMissingSteps(GetDialog(), missing);
-    throw Refusal(missing.empty() ? "input with which the dialog can be applied" : "input first for" + missing);
+    const std::string missing = DescribeMissingSteps(GetDialog(), "input first for");
+    throw Refusal(missing.empty() ? "input with which the dialog can be applied" : missing);
+}
+
+void Player::Print(const char* text) const
+{
+    if (!m_isQuiet)
+        std::printf("%s\n", text);
 }
 
 void Player::AwaitSubDialog()

@@ -36,11 +36,11 @@ public:
     // Refuses the line without an open dialog.
     UICOMP& GetDialog() const;
 
-    // The steps for which the dialog still waits, as the end of a refusal. Empty without one.
-    std::string DescribeMissingSteps() const;
-
-    // Names those steps.
+    // Names the steps for which the dialog still waits.
     [[noreturn]] void RefuseAsIncomplete() const;
+
+    // Unless the player is quiet.
+    void Print(const char* text) const;
 
     Tag TakeObject(Line& line, const char* expected = "an object") const
     {
@@ -49,6 +49,8 @@ public:
 
 private:
     bool PlayNext();
+    void NoteDialog();
+    std::string Advise(const Refusal& refusal);
     void AwaitSubDialog();
     void PlaySubDialog();
 
@@ -56,6 +58,11 @@ private:
     Names m_names;
     Source m_source;
     std::exception_ptr m_refusalInSubDialog;
+
+    // The open dialog, and how many messages there were before it.
+    Tag m_dialog = NULL_TAG;
+    std::size_t m_messagesBefore = 0;
+
     bool m_isQuiet;
 };
 

@@ -5,6 +5,7 @@
 #include <fstream>
 
 #include "session/dialogs.h"
+#include "session/libraries.h"
 #include "session/vocabulary.h"
 
 namespace Quor::Session {
@@ -69,7 +70,9 @@ Recipe ReadRecipe(const Recipe::Lines& lines, Recipe::Lines::const_iterator mark
 
 std::map<std::string, Recipe::Lines> ReadExamples()
 {
-    const std::filesystem::path folder = std::filesystem::read_symlink("/proc/self/exe").replace_filename("examples");
+    const char* ofSibling = std::getenv("EXAMPLES");
+    const std::filesystem::path folder =
+        ofSibling ? ofSibling : std::filesystem::read_symlink("/proc/self/exe").replace_filename("examples");
     std::map<std::string, Recipe::Lines> examples;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
         if (entry.path().extension() != ".txt")
@@ -89,6 +92,8 @@ std::vector<Recipe> FindRecipes()
         for (auto line = lines.begin(); line != lines.end(); ++line) {
             const std::string place = name + ':' + std::to_string(line - lines.begin() + 1);
             try {
+                if (Line library(*line); library.TakeIf("library"))
+                    LoadLibrary(library.TakeRest("the file of a library"));
                 if (StartsWith(*line, "recipe"))
                     recipes.emplace_back(ReadRecipe(lines, line)).place = place;
             } catch (const Refusal& refusal) {

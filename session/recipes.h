@@ -25,7 +25,8 @@ struct Recipe {
     std::string edited;  // What the session calls the editable result
 };
 
-// The lines of all examples, by their names. A link to their folder stands beside the running program.
+// The lines of all examples, by their names. Those of a sibling library are in the folder that EXAMPLES names in the
+// environment; a link to the folder of the others stands beside the running program.
 std::map<std::string, Recipe::Lines> ReadExamples();
 
 // Those of all examples. One that is badly written raises an error that names its place.

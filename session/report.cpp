@@ -16,6 +16,7 @@
 #include "host/pmi/suppression.h"
 #include "host/system/localisation.h"
 #include "host/system/message_log.h"
+#include "session/entries.h"
 #include "session/vocabulary.h"
 #include "session/window.h"
 
@@ -40,10 +41,9 @@ std::string Describe(const Property::Value& value)
 std::string DescribeChoice(const UICOMP_enum& choice)
 {
     std::string others;
-    for (int i = 0; i < choice.ask_num_items(); i++)
-        if (i != choice.ask_value() && choice.ask_enum_visibility(i) && choice.ask_enum_sensitivity(i))
-            others += (others.empty() ? "" : " | ")
-                + std::string(System::L10N::WithoutPrefix(choice.ask_item_title(i)).utf8_str());
+    for (const Entry& entry : AskEntries(choice))
+        if (entry.number != choice.ask_value())
+            others += (others.empty() ? "" : " | ") + entry.title;
     const std::string chosen = System::L10N::WithoutPrefix(choice.ask_current_item_title()).utf8_str();
     return others.empty() ? chosen : chosen + "  (or " + others + ')';
 }
@@ -208,7 +208,7 @@ std::string DescribeDialog(UICOMP& dialog)
 void PrintMessages()
 {
     for (const ShownMessage& message : MessageLog::Get().AskShown())
-        if (message.kind != MessageKind::status)
+        if (message.kind != MessageKind::status && !message.cleared)
             std::printf("Message: %s\n", message.text.utf8_str());
 }
 

@@ -1,9 +1,11 @@
 #include "session/vocabulary.h"
 
 #include <algorithm>
+#include <set>
 
 #include "host/dialog/component_tree.h"
 #include "host/system/text.h"
+#include "session/advice.h"
 
 namespace Quor::Session {
 
@@ -15,12 +17,6 @@ template <class T> std::vector<const T*>& All()
     return all;
 }
 
-std::string DescribeCue(UICOMP& control)
-{
-    const char* cue = control.ask_cue();
-    return cue && *cue ? STR_format("\nIt asks: %s", cue) : std::string();
-}
-
 }
 
 Word::Word(Kind kind, const Usage& usage, Function play) : m_kind(kind), m_usage(usage), m_play(std::move(play))
@@ -28,22 +24,25 @@ Word::Word(Kind kind, const Usage& usage, Function play) : m_kind(kind), m_usage
     All<Word>().push_back(this);
 }
 
-const Word& Word::Find(const std::string& word)
+const Word& Word::Find(const std::string& word, bool isOnObject)
 {
-    std::vector<std::string> others;
+    const Word* found = nullptr;
+    std::set<std::string> words;
     for (const Word* known : All<Word>()) {
-        if (known->m_usage.word == word)
-            return *known;
-        if (std::ranges::find(others, known->m_usage.word) == others.end())
-            others.push_back(known->m_usage.word);
+        if (known->m_usage.word == word && (!found || (known->m_kind == change) == isOnObject))
+            found = known;
+        words.insert(known->m_usage.word);
     }
-    Refuse("an action", word, FindNearest(word, others));
+    if (!found)
+        Refuse("an action", word, FindNearest(word, { words.begin(), words.end() }));
+    return *found;
 }
 
 std::string Word::DescribeAll()
 {
     constexpr std::pair<Kind, const char*> headings[] = {
         { scene, "The part, while no dialog is open" },
+        { change, "What happens to the part, also while a dialog is open" },
         { dialog, "Dialogs" },
         { control, "Controls" },
         { report, "Reports" },
@@ -62,6 +61,7 @@ std::string Word::DescribeAll()
 ObjectWord::ObjectWord(const Usage& usage, Tag (*make)(Player&, Line&))
     : Word(scene, usage, [=](Player& player, Line& line) {
           const std::string name = line.TakeWord("a name");
+          player.GetNames().ExpectFree(name);
           player.GetNames().Give(name, make(player, line));
       })
 {}
@@ -98,10 +98,12 @@ void ControlWordBase::PlayOnControl(const std::string& word, Player& player, Lin
                 paths.push_back(PathOf(*other));
         Refuse("a control that takes \"" + word + '"', path, FindNearest(path, paths));
     }
-    const std::string obstacle = !component->IsActive() ? "a control that is shown; this one is hidden"
-        : !component->CanTakeInput() ? "a control that takes input; this one is locked" + player.DescribeMissingSteps()
-                                     : "something that the control takes" + DescribeCue(*component);
-    Expect(found->m_act(player, *component, line), obstacle);
+    if (!component->IsActive())
+        throw BarredControl("a control that is shown; this one is hidden", path);
+    if (!component->CanTakeInput())
+        throw BarredControl("a control that takes input; this one is locked", path);
+    if (!found->m_act(player, *component, line))
+        throw Refusal("something that the control takes" + DescribeWanted(*component, player.GetNames()));
 }
 
 std::string PathOf(const UICOMP& component)

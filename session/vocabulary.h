@@ -20,14 +20,15 @@ struct Usage {
 
 class Word {
 public:
-    enum Kind { scene, dialog, control, report };
+    enum Kind { scene, change, dialog, control, report };
     using Function = std::function<void(Player& player, Line& line)>;
 
     Word(Kind kind, const Usage& usage, Function play);
     Word(const Word&) = delete;
 
-    // Refuses a word that nobody knows.
-    static const Word& Find(const std::string& word);
+    // Refuses a word that nobody knows. One that is a change, and something else too, is the change when the name of an
+    // object follows: "delete" and "move".
+    static const Word& Find(const std::string& word, bool isOnObject);
 
     // All of them, kind by kind, with a sentence for each.
     static std::string DescribeAll();

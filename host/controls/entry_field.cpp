@@ -1,13 +1,32 @@
 #include "host/controls/entry_field.h"
 
+#include <algorithm>
+
 #include "host/dialog/command.h"
 #include "host/dialog/event_pass.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/observers.h"
 #include "host/dialog/pending_entry.h"
 #include "host/object_model/schema.h"
+#include "host/system/message_log.h"
 
 namespace Quor {
+
+namespace {
+
+// What was said about the text before the next key changes it.
+void TakeComplaintsOffDisplay(const UICOMP& field)
+{
+    std::vector<const UICOMP*> owners;
+    for (const UICOMP* level = &field; level; level = level->ask_parent())
+        owners.push_back(level);
+    MessageLog::Get().TakeOffDisplay([&](const ShownMessage& shown) {
+        return shown.kind == MessageKind::alert
+            || (shown.kind == MessageKind::error && std::ranges::count(owners, shown.component));
+    });
+}
+
+}
 
 void UICOMP_widget::ask_properties(Property::List* list)
 {
@@ -101,6 +120,7 @@ bool UICOMP_typed_field::type_key(char32_t key)
 
 void UICOMP_typed_field::NotifyObserver()
 {
+    TakeComplaintsOffDisplay(*this);
     UIFWHelper::IKeystrokeObserver* observer = m_keystrokeObserver;
     const UIFW_command* command = ask_command();
     if (!observer && command)

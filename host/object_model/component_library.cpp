@@ -15,8 +15,9 @@ std::filesystem::path AskFolderOfHost()
     return std::filesystem::path(host.dli_fname).parent_path();
 }
 
+// Siblings that are loaded later share its inline variables, such as the places of members.
 ComponentLibrary::ComponentLibrary(const std::string& fileName)
-    : m_library(dlopen((AskFolderOfHost() / fileName).c_str(), RTLD_NOW | RTLD_LOCAL))
+    : m_library(dlopen((AskFolderOfHost() / fileName).c_str(), RTLD_NOW | RTLD_GLOBAL))
 {
     if (!m_library)
         ERROR_raise(Error::internal, STR_format("The component library could not be loaded: %s", dlerror()));

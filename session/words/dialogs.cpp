@@ -2,9 +2,7 @@
 
 #include "session/dialogs.h"
 
-#include "host/display/views.h"
 #include "host/object_model/undo_log.h"
-#include "host/part/model_update.h"
 #include "host/system/failure_countdown.h"
 #include "host/system/message_boxes.h"
 #include "host/system/message_log.h"
@@ -75,14 +73,6 @@ const Word s_answer(Word::dialog, { "answer", "yes | no", "says beforehand how t
 
 const Word s_file(Word::dialog, { "file", "PATH", "says beforehand what is chosen in the next file box" },
     [](Player&, Line& line) { MessageLog::Get().Queue(FileBoxAnswer { line.TakeRest("a path") }); });
-
-const Word s_lose(Word::dialog, { "lose", "OBJECT", "deletes an object, as others may do under an open dialog" },
-    [](Player& player, Line& line) {
-        const Tag object = player.TakeObject(line);
-        Expect(object != DSS_VIEW_ask_work_view(), "another object than the work view");
-        UPDATE_log_entity_to_delete(object);
-        UPDATE_do_update_no_message();
-    });
 
 const Word s_fail(Word::dialog, { "fail", "NUMBER", "lets the host's call of that number from here on fail; 0 none" },
     [](Player&, Line& line) { Headless::FailureCountdown::Start(static_cast<int>(line.TakeNumber("a number"))); });

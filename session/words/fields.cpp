@@ -7,17 +7,14 @@
 #include "host/controls/multiline_text_field.h"
 #include "host/controls/text_field.h"
 #include "host/controls/toggles.h"
-#include "host/system/localisation.h"
+#include "session/entries.h"
 #include "session/vocabulary.h"
 
 namespace Quor::Session {
 
 namespace {
 
-bool Enter(Player&, UICOMP_typed_field& field, Line& line)
-{
-    return field.user_type(line.TakeRest("a text")) && field.user_enter();
-}
+bool Enter(UICOMP_typed_field& field, const std::string& keys) { return field.user_type(keys) && field.user_enter(); }
 
 // Icons have no titles, so that the number of an entry does too.
 bool Choose(Player&, UICOMP_enum& choice, Line& line)
@@ -26,11 +23,10 @@ bool Choose(Player&, UICOMP_enum& choice, Line& line)
         return choice.user_choose(line.TakeIndex("an entry", choice.ask_num_items()));
     const std::string wanted = line.TakeRest("the title of an entry");
     std::vector<std::string> offered;
-    for (int i = 0; i < choice.ask_num_items(); i++) {
-        if (!choice.ask_enum_visibility(i) || !choice.ask_enum_sensitivity(i))
-            continue;
-        if (offered.emplace_back(System::L10N::WithoutPrefix(choice.ask_item_title(i)).utf8_str()) == wanted)
-            return choice.user_choose(i);
+    for (const Entry& entry : AskEntries(choice)) {
+        if (entry.title == wanted)
+            return choice.user_choose(entry.number);
+        offered.push_back(entry.title);
     }
     Refuse("the title of an entry", wanted, offered);
 }
@@ -44,9 +40,11 @@ const ControlWord<UICOMP_toggle> s_switch({ "set", "TOGGLE on | off", "switches 
 const ControlWord<UICOMP_enum> s_choose({ "set", "CHOICE TITLE | entry NUMBER", "chooses an entry" }, Choose);
 
 const ControlWord<UICOMP_typed_field> s_set(
-    { "set", "FIELD VALUE", "enters a new text or number" }, [](Player& player, UICOMP_typed_field& field, Line& line) {
+    { "set", "FIELD VALUE", "enters a new text or number; \"\" empties the field" },
+    [](Player&, UICOMP_typed_field& field, Line& line) {
+        const std::string value = line.TakeRest("a text");
         field.user_select_all();
-        return Enter(player, field, line);
+        return Enter(field, value.empty() ? "\b" : value);
     });
 
 const ControlWord<UICOMP_string> s_option({ "choose", "FIELD TEXT", "takes one of the texts that a field offers" },
@@ -57,8 +55,8 @@ const ControlWord<UICOMP_string> s_option({ "choose", "FIELD TEXT", "takes one o
         return field.user_pick_option(line.TakeChoice("an offered text", offered));
     });
 
-const ControlWord<UICOMP_typed_field> s_type(
-    { "type", "FIELD TEXT", "types at the cursor and enters the text" }, Enter);
+const ControlWord<UICOMP_typed_field> s_type({ "type", "FIELD TEXT", "types at the cursor and enters the text" },
+    [](Player&, UICOMP_typed_field& field, Line& line) { return Enter(field, line.TakeRest("a text")); });
 
 const ControlWord<UICOMP_typed_field> s_keys({ "keys", "FIELD TEXT", "types without entering" },
     [](Player&, UICOMP_typed_field& field, Line& line) { return field.user_type(line.TakeRest("a text")); });

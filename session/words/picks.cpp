@@ -6,6 +6,7 @@
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/face_evaluation.h"
 #include "host/geometry/shapes.h"
+#include "session/advice.h"
 #include "session/vocabulary.h"
 
 namespace Quor::Session {
@@ -19,6 +20,21 @@ Math::Point3 FindMiddle(Tag object)
         return Headless::PointOnFace(shape, { 0.5, 0.5 });
     const Geometry::CurveWrapper curve(shape);
     return curve.GetPoint(curve.ToParameter(0.5));
+}
+
+// By coordinates, or as one of the points that a user sees on the object.
+Math::Point3 TakePointOf(Tag object, Line& line)
+{
+    if (line.HasNumber())
+        return line.TakePoint("a point");
+    const Headless::Shape shape = Headless::ShownShapeOf(object);
+    const int halves = line.TakeChoice("a point of the object", { "start", "middle", "end", "centre" });
+    if (line.GetLastWord() == "centre") {
+        Expect(shape.radius > 0 && shape.kind != Headless::ShapeKind::Plane, "an object that has a centre");
+        return shape.centre;
+    }
+    const Geometry::CurveWrapper curve(shape);
+    return curve.GetPoint(curve.ToParameter(halves / 2.0));
 }
 
 Tag TakeView(const Player& player, Line& line)
@@ -62,9 +78,14 @@ const ControlWord<UICOMP_coord_system> s_pickAxes({ "pick", "AXES OBJECT", "pick
     [](Player& player, UICOMP_coord_system& axes, Line& line) { return axes.user_pick(player.TakeObject(line)); });
 
 const ControlWord<UICOMP_selection> s_snap(
-    { "snap", "SELECTION OBJECT X Y Z [in VIEW]", "picks the point of an object to which the cursor snaps there" },
+    { "snap", "SELECTION OBJECT centre | start | middle | end | X Y Z [in VIEW]",
+        "picks a point of an object, or the one to which the cursor snaps there" },
     [](Player& player, UICOMP_selection& selection, Line& line) {
-        return selection.user_pick(TakePick(player, line), KZUI_snap_pick);
+        SEL_selected_object_s pick;
+        pick.object = player.TakeObject(line);
+        pick.point = TakePointOf(pick.object, line);
+        pick.view = TakeView(player, line);
+        return selection.user_pick(pick, KZUI_snap_pick);
     });
 
 const ControlWord<UICOMP_selection> s_click({ "click", "SELECTION X Y Z [in VIEW]", "picks a free place" }, PickPlace);
@@ -89,9 +110,12 @@ const Word s_place(Word::dialog,
     [](Player& player, Line& line) {
         const Tag dialog = player.GetDialog().GetTag();
         Expect(PickPlace(player, FindLocation(player.GetDialog()), line), "a place that the dialog takes");
-        if (auto* unapplied = OM::TagToTypedPointer<UICOMP>(dialog); unapplied && !unapplied->okay())
+        auto* unapplied = OM::TagToTypedPointer<UICOMP>(dialog);
+        if (unapplied && !unapplied->okay())
             throw Refusal("something to place: first give the annotation its text, or the objects that it needs"
-                + player.DescribeMissingSteps());
+                + DescribeMissingSteps(*unapplied));
+        if (unapplied)
+            player.Print("The annotation is placed, but not applied: apply or okay does that.");
     });
 
 }

@@ -1,6 +1,7 @@
 // What every dialog promises, whatever it makes. Each is tried from the recipes in session/examples/. With
 // EVERY_DIALOG_DEPTH=N in the environment, N times as many random users come, and every call of the host fails in turn
-// instead of some. Other users and calls than the usual ones come with --gtest_random_seed=N.
+// instead of some. EXAMPLES=FOLDER tries the dialogs of a sibling library from its own recipes. Other users and calls
+// than the usual ones come with --gtest_random_seed=N.
 
 #include <gtest/gtest.h>
 #include <regex>
@@ -201,11 +202,16 @@ std::string NameOf(const ::testing::TestParamInfo<Recipe>& test)
 
 INSTANTIATE_TEST_SUITE_P(, EveryDialog, ::testing::ValuesIn(Session::FindRecipes()), NameOf);
 
+// A sibling library has examples for its own dialogs only.
+const std::vector<std::string> dialogsOfOthers =
+    std::getenv("EXAMPLES") ? Session::AskDialogClasses() : std::vector<std::string>();
+
 TEST(Dialogs, HaveARecipeEach)
 {
     const std::vector<Recipe> recipes = Session::FindRecipes();
     for (const std::string& dialog : Session::AskDialogClasses())
-        EXPECT_TRUE(dialog.starts_with("Quor::Tests::") || std::ranges::count(recipes, dialog, &Recipe::dialog))
+        EXPECT_TRUE(dialog.starts_with("Quor::Tests::") || std::ranges::count(dialogsOfOthers, dialog)
+            || std::ranges::count(recipes, dialog, &Recipe::dialog))
             << dialog;
 }
 

@@ -54,7 +54,7 @@ std::string RandomUser::ChooseAction()
     case 11: return UseInputBox();
     case 12: return Number(2) ? "answer yes" : "answer no";
     case 13: return Number(2) ? Use(ChooseControl()) : "okay";
-    case 14: return "lose " + Object();
+    case 14: return "delete " + Object();
     default: return Use(ChooseControl());
     }
 }

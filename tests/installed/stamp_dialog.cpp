@@ -14,6 +14,6 @@ public:
     }
 };
 
-OM_SCHEMA(StampDialog, Quor::OM::Component);
+OM_SCHEMA(StampDialog, Quor::OM::Dialog);
 
 }

@@ -82,6 +82,8 @@ TEST(Session, ReportsObjectsUnderTheNamesThatItTakes)
 {
     ExpectShown(PlayFile(programs + "/examples/plate.txt"),
         { "BaseFcf annotation5\n", "compartments = [\"<&10>\", \"0.1\", \"A\"]", "island = [bore]" });
+    ExpectShown(PlayFile(programs + "/examples/weld/weld.txt"), { "arrow side = \"" });
+    ExpectShown(PlayFile(programs + "/examples/balloon/balloon.txt"), { "shape = \"hexagon\"" });
     ExpectShown(PlayFile(programs + "/examples/search/notes.txt"), { "\"Grinding\"\n  shows = [annotation1]" });
     ExpectShown(PlayFile(programs + "/examples/tools/suppress.txt"), { " note\n  suppressed = true" });
     ExpectShown(Play(openNote + "set m_text/m_textblock/m_text \"\\\" PART#1 PART#2\"\nplace 0 0 0\ncancel"),
@@ -92,6 +94,46 @@ TEST(Session, NamesTheStepThatALockedControlWaitsFor)
 {
     ExpectShown(Play("open AnnotUI::UICompOrdinateDimension\nset m_baseline/m_activateBaseline on"),
         { "this one is locked\nThe dialog waits for\n    m_ordinateOrigin" });
+}
+
+TEST(Session, TellsWhatStandsInTheWay)
+{
+    const std::string text = "set m_text/m_textblock/m_text ", place = "\nplace 10 10 0";
+    const std::pair<std::string, const char*> hints[] = {
+        { openNote + text + "\"<O\"" + place, "The dialog says: Invalid annotation specified in entry field." },
+        { openNote + text + "OLD\n" + text + "\"\"" + place, "The dialog says: No text in entry field." },
+        { "open UICompDraftingSurfaceFinish\nset m_b Ground", "This unlocks it\n    set m_finish " },
+        { "point a 0 0 0\nline a 0 0 0  1 0 0", "a name that is still free instead of \"a\"" },
+        { "delete " + std::string(100'000, '/'), "instead of \"////" },
+        { openNote, "The session ends in an open dialog" },
+        { "box block 0 0 0  10 10 10\nopen PMIUI::UICompSurfaceFinish\n"
+          "pick m_associatedObjects/m_orvoobjects block.face1"
+                + place,
+            "placed, but not applied" },
+    };
+    for (const auto& [lines, hint] : hints) {
+        const Outcome outcome = Play(lines);
+        EXPECT_LT(outcome.output.size(), 20'000);
+        ExpectShown(outcome, { hint });
+    }
+}
+
+TEST(Session, MeasuresBetweenTwoHolesAndFollowsThem)
+{
+    const Outcome outcome = Play("\uFEFFcircle first  0 0 0  5\n"
+                                 "circle second  40 0 0  5\n"
+                                 "open AnnotUI::UICompRapidDimension\n"
+                                 "snap m_firstAssociativity first centre\n"
+                                 "snap m_secondAssociativity second centre\n"
+                                 "place 20 30 0\n"
+                                 "cancel\n"
+                                 "describe annotation\n"
+                                 "move second 15 0 0\n"
+                                 "delete first\n"
+                                 "undo\n");
+
+    EXPECT_EQ(outcome.exitCode, 0);
+    ExpectShown(outcome, { "value = 40\n", "value = 55\n" });
 }
 
 TEST(Session, ClicksIntoATableAndUsesTheMenuOfItsRows)

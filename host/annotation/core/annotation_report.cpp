@@ -26,7 +26,7 @@ const Describer<ANNOT_annotation> s_describer([](const ANNOT_annotation& annotat
     for (const TEXT_lines_s& lines : annotation.GetTexts())
         text.Show("text", lines);
     for (int i = 0; i < annotation.GetNumLeaders(); i++)
-        text.Show("leader to", annotation.GetLeaderDefinition(i).GetTerminatorPoint());
+        text.Show("leader to", annotation.GetLeaderDefinition(i).GetTerminatorPointOnDrawing());
     if (!text.IsComplete())
         return;
     text.Add("axes", annotation.GetOrientation());

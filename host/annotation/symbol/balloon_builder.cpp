@@ -19,8 +19,13 @@ const JAM::CreatorRegistrant s_creator(
 
 const System::SettingDefault s_leaderType(System::SettingKind::CustomerDefault, "Drafting_balloonLeaderType", 0);
 
+// As stored, from 1.
+constexpr const char* shapeNames[] = { "", "circle", "divided circle", "triangle down", "triangle up", "square",
+    "divided square", "hexagon", "divided hexagon", "quadrant circle", "rounded box", "underline" };
+
 const Headless::Describer<IdSymbol> s_describer([](const IdSymbol& balloon, Headless::Description& text) {
-    text.Show("shape", static_cast<int>(balloon.GetType()));
+    const int shape = balloon.GetType();
+    text.Show("shape", UString(shape > 0 && shape < std::ssize(shapeNames) ? shapeNames[shape] : "unknown"));
     text.Add("callout", balloon.callout.Get());
     text.Add("in a balloon group", balloon.isInBalloonGroup.Get());
 });

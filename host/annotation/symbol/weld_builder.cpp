@@ -65,7 +65,31 @@ namespace {
 const JAM::CreatorRegistrant s_creator(
     "OrvoOpen.Annotations.WeldCollection", "CreateLineWeldBuilder", &CreateBuilder<LineWeldBuilder>);
 
+// In the order of the dialog.
+constexpr const char* weldNames[] = { "none", "raised edges", "single flange", "square butt", "V-groove",
+    "broad V-groove", "bevel groove", "broad bevel groove", "U-groove", "J-groove", "flared V-groove",
+    "flared bevel groove", "K-groove", "fillet", "stake", "plug or slot", "edge", "edge 2", "spot", "spot 2", "seam",
+    "seam 2", "steep V-groove", "steep bevel groove", "backing", "surface joint", "soldered joint", "inclined joint",
+    "fold joint", "stud", "surfacing", "intermittent", "backing plate", "not specified" };
+
+void ShowSides(const Weld& weld, Headless::Description& text)
+{
+    JAX_BASE_BUILDER* created = nullptr;
+    if (CreateBuilder<LineWeldBuilder>(weld.GetOwningPart(), weld.GetTag(), &created) != 0)
+        return;
+    const auto& builder = static_cast<const LineWeldBuilder&>(*created);
+    const auto show = [&](const char* side, int symbol) {
+        if (symbol > 0 && symbol < std::ssize(weldNames))
+            text.Show(side, UString(weldNames[symbol]));
+    };
+    show("arrow side", builder.GetArrowSideWeldData()->GetWeldSymbol());
+    show("other side", builder.GetOtherSideWeldData()->GetWeldSymbol());
+    OM_delete_object(created);
+}
+
 const Headless::Describer<Weld> s_describer([](const Weld& weld, Headless::Description& text) {
+    if (!text.IsComplete())
+        ShowSides(weld, text);
     text.Add("drafting version", weld.draftingVersion.Get());
     text.Add("follows feature data", weld.followsFeatureData.Get());
     text.Add("follows feature geometry", weld.followsFeatureGeometry.Get());
