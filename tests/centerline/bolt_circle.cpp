@@ -116,13 +116,18 @@ TEST_F(BoltCircle, IsRetainedUntilItsLostHoleIsRemoved)
     Delete(fourth);
     EXPECT_TRUE(Only().IsRetained());
 
+    for (const Tag hole : holes)
+        Headless::Move(hole, { 5, 0, 0 });
+    UPDATE_do_update_no_message();
     user.Open(boltCircle, &Only());
     EXPECT_TRUE(Dialog().GetAssociativityHandle(1)->IsRetained());
+    ASSERT_TRUE(Switch("m_settings/m_individualDistance", true));
+    ExpectCircle({ 15, 20, 0 }, 25);
     EXPECT_FALSE(Switch("m_fullCircle", false));
     ASSERT_TRUE(RemoveByMenu(1));
     ASSERT_TRUE(user.Okay());
     EXPECT_FALSE(Only().IsRetained());
-    ExpectCircle({ 10, 20, 0 }, 25);
+    ExpectCircle({ 15, 20, 0 }, 25);
 }
 
 TEST_F(BoltCircle, TakesTheNextPickForALostCenter)

@@ -51,11 +51,32 @@ TEST_F(PlaneOfNote, IsUndoneStepByStep)
 TEST_F(PlaneOfNote, IsNoLongerTheUsersOwnAfterTheLockIsOpened)
 {
     Open();
-    const UICompPlane::OrientationMethod usual = Block().GetPlaneMethod();
-    ASSERT_TRUE(Lock().user_switch(true));
-    ASSERT_TRUE(Lock().user_switch(false));
-    EXPECT_EQ(Block().GetPlaneMethod(), usual);
-    EXPECT_EQ(AskShown(), (Methods { 0, 1, 2, 3 }));
+    for (const auto chosen : { Block().GetPlaneMethod(), UICompPlane::ycZcPlane }) {
+        Click(chosen);
+        ASSERT_TRUE(Lock().user_switch(true));
+        ASSERT_TRUE(Lock().user_switch(false));
+        EXPECT_EQ(Block().GetPlaneMethod(), chosen);
+        EXPECT_EQ(AskShown(), (Methods { 0, 1, 2, 3 }));
+    }
+    ExpectNear(Normal(), { 1, 0, 0 });
+}
+
+TEST_F(PlaneOfNote, OnlyTurnsANoteThatIsNotProjected)
+{
+    Open();
+    ANNOT_annotation& note = Place();
+    const Math::Point3 placed = note.GetOrigin();
+    Open(&note);
+    ASSERT_TRUE(Control<UICOMP_coord_system>("m_userDefinedCSYS").user_pick(CreateSlope(25)));
+    const Math::Point3 projected = note.GetOrigin();
+    EXPECT_GT(Distance(projected, placed), 1);
+    for (const bool isProjected : { false, true, false }) {
+        ASSERT_TRUE(Project().user_switch(isProjected));
+        ExpectNear(note.GetOrigin(), isProjected ? projected : placed);
+    }
+    ASSERT_TRUE(user.Okay());
+    ExpectNear(note.GetOrigin(), placed);
+    ExpectNear(Row(note.GetOrientation(), 0), { std::sqrt(0.5), 0, std::sqrt(0.5) });
 }
 
 TEST_F(PlaneOfNote, TakesASnappedNoteAsNearToItsPointAsItCan)
