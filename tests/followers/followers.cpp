@@ -7,7 +7,10 @@
 #include "host/controls/choice_field.h"
 #include "host/controls/direction_fields.h"
 #include "host/controls/multiline_text_field.h"
+#include "host/display/view_dependency.h"
 #include "host/display/views.h"
+#include "host/drawing/drawing_maps.h"
+#include "host/drawing/sheets.h"
 #include "host/geometry/coordinate_systems.h"
 #include "host/geometry/shapes.h"
 #include "host/object_model/undo_log.h"
@@ -20,6 +23,7 @@ namespace Quor::Tests {
 namespace {
 
 constexpr const char* pmiNote = "Quor::PMIUI::UICompPmiNote";
+constexpr const char* draftingNote = "Quor::AnnotUI::UICompDraftingNote";
 constexpr const char* centerMark = "Quor::PMIUI::UICompCenterMark";
 constexpr const char* ordinate = "Quor::PMIUI::UICompOrdinateDimension";
 constexpr const char* width = "Quor::PMIUI::UICompRapidDimension";
@@ -51,9 +55,9 @@ public:
         EXPECT_TRUE(field->user_type(text) && field->user_enter());
     }
 
-    ANNOT_annotation* WriteNote(const Math::Point3& place)
+    ANNOT_annotation* WriteNote(const Math::Point3& place, const char* dialog = pmiNote)
     {
-        Open(pmiNote);
+        Open(dialog);
         Write("BURRS");
         return Finish(place);
     }
@@ -168,6 +172,23 @@ std::string EndOfLeader(const Scene& scene)
 
 std::string Text(const Scene& scene) { return TEXT_join_lines(scene.follower->GetTexts().at(0)).utf8_str(); }
 
+void AlignOnSheet(Scene& scene)
+{
+    Drawing::AddSheet(scene.part, "Sheet 1", PART_millimetres, 297, 420);
+    scene.base = scene.WriteNote({ 340, 160, 0 }, draftingNote);
+    scene.Open(draftingNote);
+    scene.Write("NO");
+    scene.user.MoveCursor(scene.base->GetOrigin());
+    scene.follower = scene.Finish({ 100, 161, 0 });
+}
+
+std::string PlaceOnSheet(const Scene& scene)
+{
+    const Tag view = ES_VDG_ask_first_view(scene.follower->GetTag());
+    const Math::Point3 place = MAP_model_point_to_drawing_view(view, scene.follower->GetOrigin());
+    return STR_format("%g %g", place.x, place.y);
+}
+
 class Followers : public ::testing::TestWithParam<Row> {};
 
 TEST_P(Followers, GoWithWhatTheyStandOn)
@@ -221,6 +242,15 @@ INSTANTIATE_TEST_SUITE_P(Edits, Followers,
                 EXPECT_TRUE(scene.user.Okay());
             },
             Gap, halfALetterBelow },
+        Row { "ANoteInLineWithOneThatChangesItsView", AlignOnSheet,
+            [](Scene& scene) {
+                const Tag sheet = DSS_VIEW_ask_work_view();
+                const Tag member = Drawing::AddMemberView(sheet, scene.view, 2, { 300, 100, 0 });
+                scene.Open(draftingNote, scene.base);
+                scene.Pick("m_origin/m_annotationView", member);
+                EXPECT_TRUE(scene.user.Okay());
+            },
+            PlaceOnSheet, "100 160" },
         Row { "AnOrdinateToACenterMark",
             [](Scene& scene) {
                 scene.base = MakeMark(scene);

@@ -65,13 +65,12 @@ double GetStyleLength(const ANN_GBL_all_annotation_prefs_t& style, const char* n
     return value ? value->GetReal() : 0;
 }
 
-// Space of the object that holds an origin.
-Tag FindSpace(const OriginDefinition& definition, Tag own)
+// The space in which an attachment moves: that of the view in which its object was picked, but annotations and views
+// move on the sheet.
+Tag FindSpace(Tag object, Tag pickedIn)
 {
-    const Tag object = definition.GetObject();
-    if (OM::TagToTypedPointer<VIEW_base>(object))
-        return own;
-    return OM::TagToTypedPointer<ANNOT_annotation>(object) ? ES_VDG_ask_first_view(object) : definition.view;
+    const bool isOnSheet = OM::TagToTypedPointer<VIEW_base>(object) || OM::TagToTypedPointer<ANNOT_annotation>(object);
+    return isOnSheet ? NULL_TAG : pickedIn;
 }
 
 bool HasLostView(const OriginDefinition& definition)
@@ -214,18 +213,20 @@ void ANNOT_annotation::Recompute()
     if (const Vector3 motion = hold.TakeMotion(); motion != Vector3() && !HasLostView(GetOriginDefinition())) {
         m_originAttachment.Edit().Edit() = hold;
         const OriginDefinition& definition = GetOriginDefinition();
-        const Tag view = ES_VDG_ask_first_view(GetTag());
-        m_origin =
-            m_origin + HeldPart(definition.type, MapMotion(motion, FindSpace(definition, view), view), m_orientation);
+        const Tag space = FindSpace(definition.GetObject(), definition.view);
+        const Vector3 own = MapMotion(motion, space, ES_VDG_ask_first_view(GetTag()));
+        m_origin = m_origin + HeldPart(definition.type, own, m_orientation);
     }
     for (int i = 0; i < GetNumLeaders(); i++) {
-        if (Drawing::ViewMember::IsDeleted(m_data->leaders.GetLeaderList()[i].GetTerminatorView()))
+        const Tag view = m_data->leaders.GetLeaderList()[i].GetTerminatorView();
+        if (Drawing::ViewMember::IsDeleted(view))
             continue;
         Attachment attachment = m_leaderAttachments->at(i);
         if (const Vector3 motion = attachment.TakeMotion(); motion != Vector3()) {
             m_leaderAttachments.Edit()[i] = attachment;
             LeaderDefinition& leader = m_data.Edit().leaders.GetLeaderList()[i];
-            leader.SetTerminatorPoint(leader.GetTerminatorPoint() + motion);
+            const Tag space = FindSpace(leader.GetTerminatorObject(), view);
+            leader.SetTerminatorPoint(leader.GetTerminatorPoint() + MapMotion(motion, space, view));
         }
     }
     StandInStack();

@@ -2,7 +2,9 @@
 
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/associativity.h"
+#include "host/display/view_dependency.h"
 #include "host/display/views.h"
+#include "host/drawing/drawing_maps.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/face_evaluation.h"
 #include "host/geometry/shapes.h"
@@ -14,10 +16,11 @@ using namespace Math;
 
 namespace {
 
+// Of an annotation, which may change its view, on the sheet.
 Point3 FindPlaceOn(Tag object, double u, double v)
 {
     if (const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(object))
-        return annotation->GetOrigin();
+        return MAP_model_point_to_drawing_view(ES_VDG_ask_first_view(object), annotation->GetOrigin());
     if (const auto* view = OM::TagToTypedPointer<VIEW_base>(object))
         return view->placeOnSheet;
     const Headless::Shape& shape = Headless::ShapeOf(object);
