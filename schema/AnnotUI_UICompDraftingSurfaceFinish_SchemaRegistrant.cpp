@@ -1,6 +1,6 @@
 #include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
-#include "annotation/symbol/AnnotUI_UICompDraftingSurfaceFinish.h"
 #include "host/object_model/schema.h"
+#include "pmi/symbol/AnnotUI_UICompDraftingSurfaceFinish.h"
 
 namespace Quor::AnnotUI {
 

@@ -1,4 +1,4 @@
-#include "annotation/symbol/AnnotUI_UICompDraftingSurfaceFinish.h"
+#include "pmi/symbol/AnnotUI_UICompDraftingSurfaceFinish.h"
 
 #include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
