@@ -296,18 +296,17 @@ void UICompDrawingSheet::UpdateSheetNameList()
 
 OM::UpdateResult UICompDrawingSheet::update()
 {
-    const auto hasChanged = [](const UICOMP* child) { return child->ask_event() != UIFW_EVENT_none; };
     const UICOMP* sizeControls[] = { m_standardMetricScale, m_standardEnglishScale, m_option, m_units,
         m_standardMetricSize, m_standardEnglishSize };
-    if (hasChanged(m_name)) {
+    if (m_name->HasChanged()) {
         GetTypedBuilder()->SetSheetName(m_name->ask_value());
         return OM::UpdateResult::handled;
     }
-    if (hasChanged(m_metricSheetTemplate) || hasChanged(m_englishSheetTemplate)) {
-        ShowSelectedTemplate(hasChanged(m_metricSheetTemplate) ? PART_millimetres : PART_inches);
+    if (m_metricSheetTemplate->HasChanged() || m_englishSheetTemplate->HasChanged()) {
+        ShowSelectedTemplate(m_metricSheetTemplate->HasChanged() ? PART_millimetres : PART_inches);
         return OM::UpdateResult::tellOwner;
     }
-    if (std::ranges::any_of(sizeControls, hasChanged)) {
+    if (std::ranges::any_of(sizeControls, &UICOMP::HasChanged)) {
         if (m_option->ask_value() == SheetBuilder::standardSize)
             SetStandardSheetSize();
         ConfigureForSheetOptions();
@@ -319,15 +318,15 @@ OM::UpdateResult UICompDrawingSheet::update()
 
 void UICompDrawingSheet::UpdateViewCreation()
 {
-    if (m_autoStartViewCreation->ask_event()) {
+    if (m_autoStartViewCreation->HasChanged()) {
         const bool isOn = m_autoStartViewCreation->ask_value();
         UI_DRAFT_prefs_set_auto_start_view_creation(isOn);
         m_baseOrWizard->set_sensitivity(isOn);
         if (isOn)
             UI_DRAFT_prefs_set_base_view_or_wizard(m_baseOrWizard->ask_value());
-    } else if (m_baseOrWizard->ask_event()) {
+    } else if (m_baseOrWizard->HasChanged()) {
         UI_DRAFT_prefs_set_base_view_or_wizard(m_baseOrWizard->ask_value());
-    } else if (m_autoStartDrawingViewCreation->ask_event()) {
+    } else if (m_autoStartDrawingViewCreation->HasChanged()) {
         UI_DRAFT_prefs_set_auto_start_drawing_view_creation(m_autoStartDrawingViewCreation->ask_value());
     }
 }

@@ -111,7 +111,7 @@ void UICOMP_PMI_assoc_objects::set_associated_objs_from_tag(Tag pmi)
 
 OM::UpdateResult UICOMP_PMI_assoc_objects::update()
 {
-    if (!m_associatedObjectsEnabled->ask_event())
+    if (!m_associatedObjectsEnabled->HasChanged())
         return Base::update();
     if (m_associatedObjectsEnabled->ask_value())
         FocusComponent(this);

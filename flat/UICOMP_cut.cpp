@@ -220,7 +220,7 @@ OM::UpdateResult UICOMP_cut::update()
         process_extrude_update();
         process_reset_limits();
         process_settings_update();
-        if (m_materialOutsideLoop->ask_event())
+        if (m_materialOutsideLoop->HasChanged())
             GetBuilder().SetProperty("KeepsOutside", !GetBuilder().GetKeepsOutside(), true);
         ShowMaterialSide();
         preview();
@@ -231,7 +231,7 @@ OM::UpdateResult UICOMP_cut::update()
 // A new section brings its own direction; that, or one that the user has changed, brings new limits.
 void UICOMP_cut::process_extrude_update()
 {
-    if (!m_extrude->ask_event())
+    if (!m_extrude->HasChanged())
         return;
     if (const int code = GetBuilder().CheckSection())
         ReportSectionError(code);
@@ -271,7 +271,7 @@ void UICOMP_cut::RecomputeLimits()
 // The press has had the builder work them out.
 void UICOMP_cut::process_reset_limits()
 {
-    if (m_recalculateLimits->ask_event())
+    if (m_recalculateLimits->HasChanged())
         ShowLimits(GetCutter().GetLimits()->AskValues());
 }
 
@@ -284,7 +284,7 @@ void UICOMP_cut::ShowLimits(const LIMITS_BUILDER::Values& limits)
 
 void UICOMP_cut::process_settings_update()
 {
-    if (m_useSaveAs->ask_event())
+    if (m_useSaveAs->HasChanged())
         m_saveAsName->set_value(GetBuilder().AskDefaultViewName());
     SetSettingsSensitivity();
 }

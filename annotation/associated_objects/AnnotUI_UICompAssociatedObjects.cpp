@@ -90,7 +90,7 @@ Annot::AssociatedObjectsBuilder* UICompAssociatedObjects::GetBuilder() const
 
 OM::UpdateResult UICompAssociatedObjects::update()
 {
-    if (m_orvoobjects->ask_event()) {
+    if (m_orvoobjects->HasChanged()) {
         MapPicksToWorkPart(*m_orvoobjects);
         m_explicitlySelected = true;
         if (GetBuilder() && !GetBuilder()->GetExplicitlySelected())

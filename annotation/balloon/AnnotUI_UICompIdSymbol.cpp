@@ -218,13 +218,13 @@ void UICompIdSymbol::ResetLeaderBlockForUnderLineType(ANN_IDSYM_type_t type)
 
 OM::UpdateResult UICompIdSymbol::update()
 {
-    if (m_inherit->ask_event())
+    if (m_inherit->HasChanged())
         UpdateFromInherit();
-    else if (m_style->ask_event() || m_size->ask_event())
+    else if (m_style->HasChanged() || m_size->HasChanged())
         UpdateFromSize();
-    else if (m_upperTextEditor->ask_event())
+    else if (m_upperTextEditor->HasChanged())
         EditInNoteEditor(*m_upperText, "Enter text", AskEditorContext(*m_upperText, GetAnnotationObject()));
-    else if (m_lowerTextEditor->ask_event())
+    else if (m_lowerTextEditor->HasChanged())
         EditInNoteEditor(*m_lowerText, "Enter text", AskEditorContext(*m_lowerText, GetAnnotationObject()));
     return Base::update();
 }

@@ -266,7 +266,7 @@ UICompTextWithSymbols* UICompGlue::GetTextWithSymbols() const
 
 bool UICompGlue::HasChanged(UICOMP* child) const
 {
-    if (!child || child->ask_event() == UIFW_EVENT_none)
+    if (!child || !child->HasChanged())
         return false;
     ask_framework()->RecordEvent(child, child->ask_event());
     return true;

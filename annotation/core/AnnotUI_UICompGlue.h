@@ -205,7 +205,8 @@ protected:
     void UpdateStyleFromLeader();
     void UpdateStyleLeaderData();
 
-    // True when the child had an event, which is then passed on for the owners above.
+    // For a child that a dialog may lack. The framework learns that its event was noticed.
+    using UICOMP::HasChanged;
     bool HasChanged(UICOMP* child) const;
     template <class T> bool HasChanged() const { return HasChanged(FindComponent<T>(this)); }
 

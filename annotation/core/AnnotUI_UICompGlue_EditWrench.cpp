@@ -72,7 +72,7 @@ void UICompGlue::SwitchEditModeByButtons()
         SetEpicEditModeToggleValue(on);
         SetEpicEditMode(on);
     };
-    if (HasChanged(m_epicEditModeButton))
+    if (m_epicEditModeButton->HasChanged())
         switchMode();
     if (IsEditModeToggleChanged())
         switchMode();
@@ -80,7 +80,7 @@ void UICompGlue::SwitchEditModeByButtons()
 
 bool UICompGlue::IsEditModeToggleChanged() const
 {
-    return std::ranges::any_of(GetEditWrenchButtons(), &UICOMP_button::ask_event);
+    return std::ranges::any_of(GetEditWrenchButtons(), &UICOMP_button::HasChanged);
 }
 
 std::vector<UICOMP_button*> UICompGlue::GetEditWrenchButtons() const

@@ -249,16 +249,16 @@ void UICompBaseCustomSymbol::SetLeaderBlockConfiguration()
 
 OM::UpdateResult UICompBaseCustomSymbol::update()
 {
-    if (m_reuseLibraryBrowser->ask_event())
+    if (m_reuseLibraryBrowser->HasChanged())
         ReuseBrowserUpdate();
-    else if (m_editSymbolPiecesDisplay->ask_event())
+    else if (m_editSymbolPiecesDisplay->HasChanged())
         EditSymbolDisplay();
-    else if (m_arbitraryNoteEditor->ask_event())
+    else if (m_arbitraryNoteEditor->HasChanged())
         UpdateTextEditorEventForArbitrary();
-    else if (m_partiallyControlledNoteEditor->ask_event())
+    else if (m_partiallyControlledNoteEditor->HasChanged())
         UpdateTextEditorEventForPartiallyControlled();
 
-    if (m_origin->GetUpdateReason() == UICompOrigin::OBJECT_PLACED && m_origin->ask_event())
+    if (m_origin->GetUpdateReason() == UICompOrigin::OBJECT_PLACED && m_origin->HasChanged())
         TakeAngleFromStack();
 
     const bool hadRender = IsInEditMode() && SymbolHasRender();

@@ -150,14 +150,14 @@ void UICompBaseCustomSymbol::CreateScalingHandle()
 
 void UICompBaseCustomSymbol::FollowWithHandles(bool hadRender)
 {
-    if (m_origin->ask_event() && m_origin->GetUpdateReason() == UICompOrigin::ANNOTATION_VIEW_CHANGED) {
+    if (m_origin->HasChanged() && m_origin->GetUpdateReason() == UICompOrigin::ANNOTATION_VIEW_CHANGED) {
         CreateAngularHandle();
         CreateScalingHandle();
-    } else if (m_origin->ask_event()) {
+    } else if (m_origin->HasChanged()) {
         UpdateHandles();
-    } else if (m_scale->ask_event()) {
+    } else if (m_scale->HasChanged()) {
         UpdateLengthOfAngularHandle();
-    } else if (m_style->ask_event() && SymbolHasRender() != hadRender) {
+    } else if (m_style->HasChanged() && SymbolHasRender() != hadRender) {
         UpdateAngularHandleDisplay();
         UpdateScalingHandleDisplay();
     }

@@ -67,7 +67,7 @@ Tag UICompCustomSymbolLeader::CreatePreviewObject(const Annot::GlueBuilderData&)
 
 OM::UpdateResult UICompCustomSymbolLeader::update()
 {
-    if (IsInEditMode() || !m_origin->ask_event() || m_origin->GetUpdateReason() != UICompOrigin::OBJECT_PLACED)
+    if (IsInEditMode() || !m_origin->HasChanged() || m_origin->GetUpdateReason() != UICompOrigin::OBJECT_PLACED)
         return Base::update();
     EndWithPlacement();
     return OM::UpdateResult::tellOwner;

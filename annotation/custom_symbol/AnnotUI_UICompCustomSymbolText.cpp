@@ -62,9 +62,9 @@ void UICompCustomSymbolText::dialog_post_constructor(DLG_cb_data_s* data)
 
 OM::UpdateResult UICompCustomSymbolText::update()
 {
-    if (m_arbitraryNoteEditor->ask_event())
+    if (m_arbitraryNoteEditor->HasChanged())
         UpdateTextEditorEventForArbitrary();
-    else if (m_partiallyControlledNoteEditor->ask_event())
+    else if (m_partiallyControlledNoteEditor->HasChanged())
         UpdateTextEditorEventForPartiallyControlled();
     ShowChangedText();
     return Base::update();

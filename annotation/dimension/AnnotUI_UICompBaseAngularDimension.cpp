@@ -191,17 +191,17 @@ void UICompBaseAngularDimension::dialog_post_constructor(DLG_cb_data_s* data)
 OM::UpdateResult UICompBaseAngularDimension::update()
 {
     OfferSelectionMode();
-    if (HasChanged(m_specifyVectors))
+    if (m_specifyVectors->HasChanged())
         UpdateFromSelectionMode();
     for (const int index : { 0, 1 }) {
-        if (HasChanged(GetNthAssociativity(index)))
+        if (GetNthAssociativity(index)->HasChanged())
             UpdateVectorFromAssociativity(index);
-        if (HasChanged(GetVector(index)) && !UpdateFromVector(index))
+        if (GetVector(index)->HasChanged() && !UpdateFromVector(index))
             return OM::UpdateResult::handled;
     }
-    if (HasChanged(m_alternateAngle))
+    if (m_alternateAngle->HasChanged())
         Journalled<JA::BaseAngularDimensionBuilder>().AlternateAngle(GetAngularBuilder());
-    if (HasChanged(m_inherit))
+    if (m_inherit->HasChanged())
         UpdateFromInherit(m_inherit);
 
     const OM::UpdateResult result = Base::update();

@@ -100,14 +100,14 @@ bool UICompBaseChamferDimension::SaveChildMemory(UICOMP* child)
 
 OM::UpdateResult UICompBaseChamferDimension::update()
 {
-    if (HasChanged(m_inherit))
+    if (m_inherit->HasChanged())
         UpdateFromInherit(m_inherit);
-    if (HasChanged(m_secondAssociativity))
+    if (m_secondAssociativity->HasChanged())
         SetSecondAssociativityExplicitlySelected(GetPick(1)->GetPick().object != NULL_TAG);
 
     const Tag former = GetAnnotationObject();
     const OM::UpdateResult result = Base::update();
-    if (HasChanged(m_inherit) || HasChanged(m_style) || GetAnnotationObject() != former)
+    if (m_inherit->HasChanged() || m_style->HasChanged() || GetAnnotationObject() != former)
         UpdateSceneDialogComponents();
     return result;
 }

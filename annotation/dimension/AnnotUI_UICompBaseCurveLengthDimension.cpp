@@ -49,7 +49,7 @@ void UICompBaseCurveLengthDimension::dialog_post_constructor(DLG_cb_data_s* data
 
 OM::UpdateResult UICompBaseCurveLengthDimension::update()
 {
-    if (HasChanged(m_inherit))
+    if (m_inherit->HasChanged())
         UpdateFromInherit(m_inherit);
     return Base::update();
 }

@@ -180,33 +180,33 @@ OM::UpdateResult UICompBaseLinearDimension::update()
 void UICompBaseLinearDimension::ReactBeforeDimension()
 {
     ReportLostDirection();
-    if (HasChanged(m_alternateSlot))
+    if (m_alternateSlot->HasChanged())
         UpdateFromAlternateSlot();
-    if (HasChanged(m_inherit)) {
+    if (m_inherit->HasChanged()) {
         UpdateFromInherit(m_inherit);
         m_dimensionSetOffset->refresh_dialog();
     }
-    if (HasChanged(m_reverseDimensionSetOffsetButton))
+    if (m_reverseDimensionSetOffsetButton->HasChanged())
         ReverseDimensionSetOffsetValues();
-    if (HasChanged(m_useBaseline))
+    if (m_useBaseline->HasChanged())
         UpdateFromUseBaseline();
 }
 
 void UICompBaseLinearDimension::ReactAfterDimension(Annot::ClassType formerClass)
 {
-    if (HasChanged(m_firstAssociativity) || HasChanged(m_measurement))
+    if (m_firstAssociativity->HasChanged() || m_measurement->HasChanged())
         UpdateFromFirstAssociativity();
     else
         UpdateFromSecondAssociativity();
-    if (HasChanged(m_firstAssociativity))
+    if (m_firstAssociativity->HasChanged())
         UICompStyle::HookupTextSceneStyleBuilder(m_style, nullptr);
     const Annot::ClassType newClass = Annot::ClassTypeUtils::GetClassType(GetPreviewObject());
-    if (HasChanged(m_measurement) && formerClass && newClass && newClass != formerClass && !IsPreviewRetained())
+    if (m_measurement->HasChanged() && formerClass && newClass && newClass != formerClass && !IsPreviewRetained())
         RewriteAssociativitiesToBuilderQuiet(
             { { 0, GetLinearBuilder()->GetAssociativity(0) }, { 1, GetLinearBuilder()->GetAssociativity(1) } });
 
     std::optional<MethodOfDimension> placed;
-    if (HasChanged(m_origin) && m_origin->GetUpdateReason() == UICompOrigin::OBJECT_PLACED
+    if (m_origin->HasChanged() && m_origin->GetUpdateReason() == UICompOrigin::OBJECT_PLACED
         && GetMeasurementMethod() == MethodInferred && GetDimension())
         placed.emplace(*GetLinearBuilder()->GetMeasurement(), GetAnnotationObject());
     FollowCalloutSettings();

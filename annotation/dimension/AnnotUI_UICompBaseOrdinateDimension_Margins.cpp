@@ -339,9 +339,9 @@ void UICompBaseOrdinateDimension::RestoreMarginHotspots()
 void UICompBaseOrdinateDimension::UpdateFromMarginButtons()
 {
     for (int hotspot = 0; hotspot < m_deleteMargin.GetCount(); hotspot++) {
-        if (HasChanged(GetDeleteMarginComp(hotspot)))
+        if (GetDeleteMarginComp(hotspot)->HasChanged())
             DeleteMargins(hotspot);
-        else if (HasChanged(GetRedefineMarginComp(hotspot)))
+        else if (GetRedefineMarginComp(hotspot)->HasChanged())
             RedefineMargins(hotspot);
         else
             continue;

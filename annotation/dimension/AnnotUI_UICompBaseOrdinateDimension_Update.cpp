@@ -67,23 +67,23 @@ OM::UpdateResult UICompBaseOrdinateDimension::update()
     if (!ask_command() || !ask_command()->IsSetUp() || IsApplied())
         return result;
 
-    if (HasChanged(m_origin) && m_origin->GetUpdateReason() == UICompOrigin::OBJECT_PLACED)
+    if (m_origin->HasChanged() && m_origin->GetUpdateReason() == UICompOrigin::OBJECT_PLACED)
         JournalPlacement();
     if (IsInEditMode())
         result = UpdateEditedDimension();
-    if (HasChanged(m_ordinateOrigin))
+    if (m_ordinateOrigin->HasChanged())
         UpdateFromOrdinateOrigin();
-    if (HasChanged(m_origin))
+    if (m_origin->HasChanged())
         UpdateFromOriginBlock();
-    if (HasChanged(m_inherit)) {
+    if (m_inherit->HasChanged()) {
         UpdateFromInherit(m_inherit);
         if (IsInEditMode())
             result = Base::update();
     }
-    if (HasChanged(m_style))
+    if (m_style->HasChanged())
         UpdateFromStyle();
     const auto hasBaselineChanged = [this](UICompOrdinateBaseline::ChangeReason reason) {
-        return HasChanged(m_baseline) && m_baseline->GetChangeReason() == reason;
+        return m_baseline->HasChanged() && m_baseline->GetChangeReason() == reason;
     };
     if (hasBaselineChanged(UICompOrdinateBaseline::ActivationChanged))
         UpdateFromActivateBaseline();
@@ -96,11 +96,11 @@ OM::UpdateResult UICompBaseOrdinateDimension::update()
         UpdateFromReverseDirectionBaseline();
     if (hasBaselineChanged(UICompOrdinateBaseline::GeometryChanged))
         MoveAllMarginDisplays();  // One that follows a line goes from along it to across it when the baseline turns far
-    if (HasChanged(m_defineMargins))
+    if (m_defineMargins->HasChanged())
         UpdateFromDefineMargin();
-    if (HasChanged(m_marginNumber) && !AddMargins())
+    if (m_marginNumber->HasChanged() && !AddMargins())
         return result;
-    if (HasChanged(m_marginOffset))
+    if (m_marginOffset->HasChanged())
         MoveMargin();
     if (MakesMany())
         CreateMultipleDimensions();
@@ -119,7 +119,7 @@ OM::UpdateResult UICompBaseOrdinateDimension::update()
 OM::UpdateResult UICompBaseOrdinateDimension::UpdateEditedDimension()
 {
     if (const auto* origin = GetOrdinateBuilder()->GetBaseline()->GetOriginInUse();
-        origin && HasChanged(m_ordinateOrigin)) {
+        origin && m_ordinateOrigin->HasChanged()) {
         Journalled<JA::Dimension>().SetReferenceEdited(origin->GetTag(), 0);
         const Associativity place = origin->GetAssociativity(1);
         m_ordinateOrigin->ProcessOrdinateOriginHighlight(&place, true);

@@ -241,12 +241,12 @@ OM::UpdateResult UICompBaseRadialDimension::update()
 {
     if (!ERROR_check(GetRadialBuilder() != nullptr, "builder != NULL") || IsApplied())
         return OM::UpdateResult::tellOwner;
-    if (HasChanged(m_isRadiusToCenter))
+    if (m_isRadiusToCenter->HasChanged())
         m_isInferRadiusToCenter = false;
     const bool isFoldSwitched = ReactToFoldedRadius();
-    if (HasChanged(m_measurement))
+    if (m_measurement->HasChanged())
         UpdateFromDimensionMeasurement();
-    if (HasChanged(m_inherit))
+    if (m_inherit->HasChanged())
         UpdateFromInherit(m_inherit);
 
     const Tag former = GetAnnotationObject();
@@ -254,9 +254,10 @@ OM::UpdateResult UICompBaseRadialDimension::update()
     if (IsApplied())
         return result;
 
-    if (HasChanged(m_measurement) || HasChanged(m_inherit) || HasChanged(m_style) || GetAnnotationObject() != former)
+    if (m_measurement->HasChanged() || m_inherit->HasChanged() || m_style->HasChanged()
+        || GetAnnotationObject() != former)
         RefreshSettings();
-    if (HasChanged(m_firstAssociativity))
+    if (m_firstAssociativity->HasChanged())
         UICompStyle::HookupTextSceneStyleBuilder(m_style, nullptr);
     UpdateSceneDialogToggles();
     ApplyEdits();
@@ -343,10 +344,10 @@ bool UICompBaseRadialDimension::IsFolded() const
 bool UICompBaseRadialDimension::ReactToFoldedRadius()
 {
     const auto& journalled = Journalled<JA::BaseRadialDimensionBuilder>();
-    if (HasChanged(m_foldedRadiusToggle)) {
+    if (m_foldedRadiusToggle->HasChanged()) {
         journalled.SetIsFoldedRadius(GetRadialBuilder(), m_foldedRadiusToggle->ask_value());
         m_isFoldedRadius->refresh_dialog();
-    } else if (!HasChanged(m_isFoldedRadius)) {
+    } else if (!m_isFoldedRadius->HasChanged()) {
         return false;
     }
     for (UICOMP_selection* selection : GetFoldPoints())

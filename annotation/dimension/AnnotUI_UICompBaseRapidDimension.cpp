@@ -92,15 +92,15 @@ void UICompBaseRapidDimension::dialog_post_constructor(DLG_cb_data_s* data)
 
 OM::UpdateResult UICompBaseRapidDimension::update()
 {
-    if (HasChanged(m_inherit))
+    if (m_inherit->HasChanged())
         UpdateFromInherit(m_inherit);
     GetDimensionBuilder()->Reevaluate();
-    if (HasChanged(m_measurement->GetMethodList()))
+    if (m_measurement->GetMethodList()->HasChanged())
         AdaptPicksToMethod();
     const OM::UpdateResult result = Base::update();
     if (IsApplied())
         return result;
-    if (HasChanged(m_firstAssociativity) || HasChanged(m_measurement))
+    if (m_firstAssociativity->HasChanged() || m_measurement->HasChanged())
         UpdateFromFirstAssociativity();
     ApplyEdits();
     UpdateOutOfFocusHandles();

@@ -77,7 +77,7 @@ void UICompBaseThicknessDimension::filter(UIFW_git_client* client, Tag object, b
 
 OM::UpdateResult UICompBaseThicknessDimension::update()
 {
-    if (HasChanged(m_inherit) && !HasChanged(m_firstAssociativity) && !HasChanged(m_secondAssociativity))
+    if (m_inherit->HasChanged() && !m_firstAssociativity->HasChanged() && !m_secondAssociativity->HasChanged())
         UpdateFromInherit(m_inherit);
 
     try {

@@ -51,7 +51,7 @@ void MapPickToWorkPart(SELECT_OBJECT& builder)
 OM::UpdateResult UICompDimensionGlue::update()
 {
     const bool isSetUp = ask_command() && ask_command()->IsSetUp();
-    if (!GetDimensionBuilder() || IsApplied() || (!isSetUp && !HasChanged(GetNthAssociativity(0))))
+    if (!GetDimensionBuilder() || IsApplied() || (!isSetUp && !GetNthAssociativity(0)->HasChanged()))
         return OM::UpdateResult::tellOwner;
 
     m_dimensionSetClassConversion = false;
@@ -94,7 +94,7 @@ UICompDimensionGlue::Change UICompDimensionGlue::ReactToChange()
         return {};
     }
     for (int n = 0; n < GetNumAssociativities(); n++)
-        if (UICOMP_selection* reference = GetNthAssociativity(n); HasChanged(reference)) {
+        if (UICOMP_selection* reference = GetNthAssociativity(n); reference->HasChanged()) {
             ReactToReference(n);
             const bool isDeselected = SEL_ask_gesture(reference->ask_git()->ask_context()) == SEL_deselect;
             return { .ofWhatIsMeasured = true, .ofReference = true, .needsAlert = !isDeselected };

@@ -50,7 +50,7 @@ bool UICompForeshorteningSymbol::ProcessSymbolDrag()
         return false;
     for (const UICompForeshorteningSymbolHandle* handle : GetHandles()) {
         const int symbol = builder->GetForeshorteningSymbolIndex(OM_ask_object_tag(handle->GetSymbol()));
-        if (symbol == 0 || handle->ask_event() == UIFW_EVENT_none)
+        if (symbol == 0 || !handle->HasChanged())
             continue;
         if (handle->ask_event() == UIFW_EVENT_dragging) {
             builder->SetSymbolLocation(symbol, handle->GetLocation());

@@ -241,14 +241,14 @@ void UICompBaseFrameBar::ProcessViewChange()
 
 OM::UpdateResult UICompBaseFrameBar::update()
 {
-    if (m_view->ask_event()) {
+    if (m_view->HasChanged()) {
         UpdateFromView();
     } else if (!GetFrameBar()) {
         return OM::UpdateResult::tellOwner;
-    } else if (m_origin->ask_event()) {
+    } else if (m_origin->HasChanged()) {
         if (m_origin->GetUpdateReason() == UICompOrigin::OBJECT_PLACED && !m_inEditMode && okay())
             ask_framework()->PerformApply(this);
-    } else if (m_axis->ask_event()) {
+    } else if (m_axis->HasChanged()) {
         UpdateFromAxis();
     } else {
         UICOMP* focused = ask_framework()->FindInFocus(this);
@@ -262,15 +262,15 @@ OM::UpdateResult UICompBaseFrameBar::update()
 
 void UICompBaseFrameBar::ReactToButton()
 {
-    if (m_reverseTics->ask_event()) {
+    if (m_reverseTics->HasChanged()) {
         JournalledBar().ReverseTics(GetBarBuilder());
-    } else if (m_addTic->ask_event()) {
+    } else if (m_addTic->HasChanged()) {
         AddTics();
-    } else if (m_updateFromConceptModel->ask_event()) {
+    } else if (m_updateFromConceptModel->HasChanged()) {
         JournalledBar().UpdateFromConceptModel(GetBarBuilder());
-    } else if (m_style->ask_event()) {
+    } else if (m_style->HasChanged()) {
         JournalledBar().UpdateAfterStyleChange(GetBarBuilder());
-    } else if (m_reverseAlongHullSide->ask_event()) {
+    } else if (m_reverseAlongHullSide->HasChanged()) {
         JournalledBar().ReverseAlongHullSide(GetBarBuilder());
         RecreateFrameBar();
     }

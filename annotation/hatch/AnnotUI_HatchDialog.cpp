@@ -125,20 +125,20 @@ void HatchDialog::focus_notify(OM::Object* object, bool gained)
 
 OM::UpdateResult HatchDialog::update()
 {
-    if (m_boundary->ask_event() || m_marginValue->ask_event()) {
+    if (m_boundary->HasChanged() || m_marginValue->HasChanged()) {
         RefreshMargins();
         return OM::UpdateResult::tellOwner;
     }
-    if (m_individualMargin->ask_event()) {
+    if (m_individualMargin->HasChanged()) {
         ConfigureAnnotationBlock();
         InitializeGwifMap();
         return OM::UpdateResult::tellOwner;
     }
     GetHatchBuilder()->SetChanged(true);
-    if (m_annotationToExclude->ask_event()) {
+    if (m_annotationToExclude->HasChanged()) {
         AddGwif();
         StoreMarginPercent(false);
-    } else if (m_automaticallyExcludeText->ask_event()) {
+    } else if (m_automaticallyExcludeText->HasChanged()) {
         RefreshMargins();
     } else {
         UpdateLook();

@@ -23,7 +23,7 @@ void UICompAreafill::init(OM::MethodicObject* fill)
 
 void UICompAreafill::UpdateLook()
 {
-    if (m_hatchFillSettings->ask_event())
+    if (m_hatchFillSettings->HasChanged())
         ChangeFillObjectIfRequired();
 }
 

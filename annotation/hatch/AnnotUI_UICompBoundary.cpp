@@ -180,24 +180,24 @@ OM::UpdateResult UICompBoundary::update()
     if (!m_curveBoundaries->HasDefinedSets())
         Journalled<JA::BoundaryBuilder>().SetView(GetBoundaryBuilder(), NULL_TAG);
 
-    if (m_selectionType->ask_event()) {
+    if (m_selectionType->HasChanged()) {
         if (!AddNewSet())
             ConfigureSelectionMode();
         ConfigureDialog(true);
-    } else if (m_curveBoundaries->ask_event()) {
+    } else if (m_curveBoundaries->HasChanged()) {
         return ProcessBoundaryEvent();
-    } else if (m_cursorLocation->ask_event()) {
+    } else if (m_cursorLocation->HasChanged()) {
         ProcessCursorPickEvent();
-    } else if (m_identifyGap->ask_event()) {
+    } else if (m_identifyGap->HasChanged()) {
         PopulateGapListFromGapData();
-    } else if (m_gapsListBox->ask_event()) {
+    } else if (m_gapsListBox->HasChanged()) {
         CreateGwifs();
-    } else if (m_boundaryPoint1->ask_event()) {
+    } else if (m_boundaryPoint1->HasChanged()) {
         ProcessCornerEvent(*m_boundaryPoint1.Get(), *m_boundaryPoint2.Get());
-    } else if (m_boundaryPoint2->ask_event()) {
+    } else if (m_boundaryPoint2->HasChanged()) {
         ProcessCornerEvent(*m_boundaryPoint2.Get(), *m_boundaryPoint1.Get());
     } else if (UICOMP_section* set = m_curveBoundaries->GetSelectedSet();
-               m_distanceTolerance->ask_event() && set && !set->is_empty() && !set->is_point_in_region()) {
+               m_distanceTolerance->HasChanged() && set && !set->is_empty() && !set->is_point_in_region()) {
         TakeChangedSet(*set);
     }
     return OM::UpdateResult::tellOwner;

@@ -109,7 +109,7 @@ void UICompCrosshatch::ConfigureForGeneratedHatch()
 
 void UICompCrosshatch::UpdateLook()
 {
-    if (m_hatchFillSettings->GetAngleField()->ask_event())
+    if (m_hatchFillSettings->GetAngleField()->HasChanged())
         ProcessAngleForAssemblyCrossHatch();
     if (m_hatchFillSettings->HasEventOnApplyToAllFromSameComp()) {
         HighlightSectionViewHatches(AppliesToAll());

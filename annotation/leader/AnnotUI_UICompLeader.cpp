@@ -132,7 +132,7 @@ OM::UpdateResult UICompLeader::update()
 
     const bool hasEnd = current == newLeader && !current->GetLeaderSelection()->ask_picks().empty();
     m_leaders->set_add_button_sensitivity(hasEnd);
-    if (hasEnd && current->GetLeaderSelection()->ask_event())
+    if (hasEnd && current->GetLeaderSelection()->HasChanged())
         m_updateReason = LEADER_ADDED;
     if (m_pressedAddToSet)
         FocusOnNextStep();

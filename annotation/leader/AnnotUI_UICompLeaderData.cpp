@@ -195,7 +195,7 @@ OM::UpdateResult UICompLeaderData::update()
     m_parentLeaderComponent->GetLeaders()->set_selected_comp(this, false);
 
     // The row may be gone afterwards.
-    if (m_terminatorType->ask_event() != UIFW_EVENT_none) {
+    if (m_terminatorType->HasChanged()) {
         UpdateFromTerminatorType();
         return OM::UpdateResult::tellOwner;
     }
@@ -212,10 +212,10 @@ OM::UpdateResult UICompLeaderData::update()
         { m_verticalAttachment, &UICompLeaderData::UpdateFromVerticalAttachment },
     };
     for (const auto& [control, react] : reactions)
-        if (control->ask_event() != UIFW_EVENT_none)
+        if (control->HasChanged())
             (this->*react)();
     PostUpdateJogs();
-    return OM::TellOwnerIf(m_jogToggle->ask_event() == UIFW_EVENT_none);
+    return OM::TellOwnerIf(!m_jogToggle->HasChanged());
 }
 
 void UICompLeaderData::ForceInsensitiveForRetain(bool insensitive)

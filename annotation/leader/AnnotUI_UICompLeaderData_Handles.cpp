@@ -302,7 +302,7 @@ std::optional<UICompLeaderData::Drag> UICompLeaderData::FindDrag() const
 {
     if (!GetPreviewObject())
         return std::nullopt;
-    const auto isDragged = [](const UIFW_observer* observer) { return observer && observer->ask_event(); };
+    const auto isDragged = [](const UIFW_observer* observer) { return observer && observer->HasChanged(); };
     if (isDragged(m_terminatorObserver))
         return Drag { m_terminatorHandle, m_terminatorObserver->ask_event() };
     if (isDragged(m_stubObserver))

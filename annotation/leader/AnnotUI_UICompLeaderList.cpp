@@ -17,7 +17,7 @@ void UICompLeaderList::init(OM::MethodicObject* object)
 bool UICompLeaderList::IsApplyToAll() const { return m_applyToAll->ask_value(); }
 void UICompLeaderList::SetApplyToAll(bool on) { m_applyToAll->set_value(on); }
 void UICompLeaderList::SetApplyToAllSensitivity(bool sensitive) { m_applyToAll->set_sensitivity(sensitive); }
-bool UICompLeaderList::IsApplyToAllSwitched() const { return m_applyToAll->ask_event() != UIFW_EVENT_none; }
+bool UICompLeaderList::IsApplyToAllSwitched() const { return m_applyToAll->HasChanged(); }
 
 void UICompLeaderList::SetParallelToScreen(bool parallel)
 {

@@ -297,21 +297,21 @@ void UICompDraftingNote::dialog_post_constructor(DLG_cb_data_s* data)
 OM::UpdateResult UICompDraftingNote::update()
 {
     const bool hadAnnotation = GetAnnotationObject() != NULL_TAG;
-    const bool isTextChanged = m_text->ask_event();
+    const bool isTextChanged = m_text->HasChanged();
     if (isTextChanged)
         UpdateFromText();
-    else if (HasChanged(m_style))
+    else if (m_style->HasChanged())
         UpdateFromStyle();
-    else if (m_verticalText->ask_event())
+    else if (m_verticalText->HasChanged())
         UpdateFromVerticalText();
-    else if (m_slantAngle->ask_event() || m_boldThickness->ask_event())
+    else if (m_slantAngle->HasChanged() || m_boldThickness->HasChanged())
         HandStyleToText();
-    else if (m_leader->ask_event())
+    else if (m_leader->HasChanged())
         UpdateFromLeader();
     if (isTextChanged && !IsNoteTextValid())
         return OM::UpdateResult::handled;
 
-    if (m_inherit->ask_event())
+    if (m_inherit->HasChanged())
         UpdateFromInherit();
     // A key needs nothing but its text in the annotation, once the first one has made the preview.
     if (!isTextChanged || !hadAnnotation)
@@ -395,7 +395,7 @@ void UICompDraftingNote::AllowPlacementAndLeaders(bool allow)
 // A note that the user has put somewhere stays there.
 void UICompDraftingNote::KeepPreviewInSight()
 {
-    if (IsInEditMode() || !GetPreviewObject() || m_origin->ask_event())
+    if (IsInEditMode() || !GetPreviewObject() || m_origin->HasChanged())
         return;
     m_origin->RedrawPreview();
     m_origin->RelocatePreviewToVisibleLocation();

@@ -331,7 +331,7 @@ void UICompOriginSelection::RecordAssociativeOrigin(
 OM::UpdateResult UICompOriginSelection::update()
 {
     GetUICompOrigin()->SetUpdateReason(UICompOrigin::OTHER_CHANGE);
-    return ask_button()->ask_event() ? LaunchOriginTool() : OM::UpdateResult::tellOwner;
+    return ask_button()->HasChanged() ? LaunchOriginTool() : OM::UpdateResult::tellOwner;
 }
 
 OM::UpdateResult UICompOriginSelection::LaunchOriginTool()

@@ -37,34 +37,34 @@ OM::UpdateResult UICompOrigin::update()
 
 bool UICompOrigin::ReactToChange()
 {
-    if (m_anchor->ask_event()) {
+    if (m_anchor->HasChanged()) {
         m_updateReason = ANCHOR_CHANGED;
         return true;
     }
-    if (m_autoAlignment->ask_event()) {
+    if (m_autoAlignment->HasChanged()) {
         SetDefaultAlignmentType(static_cast<AlignmentType>(m_autoAlignment->ask_value()));
         JournalRelativeToGeometry();
         m_origin->InitializePointOptionsForSnapPointDialog();
         return false;
     }
-    if (m_origin->ask_event())
+    if (m_origin->HasChanged())
         return true;
-    if (m_autoPlacement->ask_event()) {
+    if (m_autoPlacement->HasChanged()) {
         m_updateReason = AUTO_PLACEMENT_CHANGED;
         StartOrStopPreview();
         return true;
     }
     for (const AlignmentToggle& alignment : AskAlignmentToggles())
-        if (alignment.toggle->ask_event()) {
+        if (alignment.toggle->HasChanged()) {
             UpdateHelplineMask(alignment.helplines, alignment.toggle->ask_value());
             JournalRelativeToGeometry();
             if (alignment.helplines == DraftingUI::Helpline::snapPoint)
                 UpdateSnapping();
             return false;
         }
-    if (m_plane->ask_event())
+    if (m_plane->HasChanged())
         UpdateFromPlane();
-    else if (m_annotationView->ask_event())
+    else if (m_annotationView->HasChanged())
         UpdateFromAnnotationView();
     else
         m_updateReason = OTHER_CHANGE;

@@ -190,20 +190,20 @@ void UICompPMIPlane::dialog_post_constructor(DLG_cb_data_s* data)
 
 bool UICompPMIPlane::ReactToChange()
 {
-    if (m_lockPlaneButton->ask_event())
+    if (m_lockPlaneButton->HasChanged())
         m_lockPlane->set_value(m_lockPlaneButton->ask_value());
-    if (m_lockPlaneButton->ask_event() || m_lockPlane->ask_event() || m_sectionPlane->ask_event())
+    if (m_lockPlaneButton->HasChanged() || m_lockPlane->HasChanged() || m_sectionPlane->HasChanged())
         return UpdateHeldPlane();
-    if (m_alternatePlane->ask_event())
+    if (m_alternatePlane->HasChanged())
         return SetPlaneMethod(m_planePreview->AlternatePossiblePlanes());
-    if (m_planePreview->ask_event())
+    if (m_planePreview->HasChanged())
         return SetPlaneMethod(m_planePreview->GetPlaneMethod());
-    if (m_userDefinedCSYS->ask_event() && !m_userDefinedCSYS->ask_csys_tag()) {
+    if (m_userDefinedCSYS->HasChanged() && !m_userDefinedCSYS->ask_csys_tag()) {
         SetPlaneMethod(GetDefaultPlaneMethod());
         return true;
     }
     const bool isAccepted = Base::ReactToChange();
-    if (isAccepted && m_userDefinedCSYS->ask_event())
+    if (isAccepted && m_userDefinedCSYS->HasChanged())
         ShowPlaneWarnings();
     return isAccepted;
 }

@@ -245,16 +245,16 @@ OM::UpdateResult UICompPlane::update()
 
 bool UICompPlane::ReactToChange()
 {
-    if (m_plane->ask_event()) {
+    if (m_plane->HasChanged()) {
         const bool isAccepted = SetPlaneMethod(GetPlaneMethod());
         ShowPlaneWarnings();
         return isAccepted;
     }
-    if (m_planora->ask_event()) {
+    if (m_planora->HasChanged()) {
         const OrientationMethod method = PlanoraPlaneToPlaneMethod(m_planora->GetPlane());
         return method == GetPlaneMethod() || SetPlaneMethod(method);
     }
-    return !m_userDefinedCSYS->ask_event() || UpdateToUserDefinedPlane();
+    return !m_userDefinedCSYS->HasChanged() || UpdateToUserDefinedPlane();
 }
 
 void UICompPlane::ShowPlaneWarnings()

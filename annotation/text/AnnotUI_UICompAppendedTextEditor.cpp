@@ -180,15 +180,15 @@ OM::UpdateResult UICompAppendedTextEditor::update()
 {
     if (!GetAppendedTextBuilder())
         return OM::UpdateResult::tellOwner;
-    if (m_dimensions->ask_event())
+    if (m_dimensions->HasChanged())
         TakeDimensions();
-    else if (m_textLocation->ask_event())
+    else if (m_textLocation->HasChanged())
         ShowText();
-    else if (m_textWithEditControls->ask_event())
+    else if (m_textWithEditControls->HasChanged())
         TakeText();
-    else if (m_clearAppendedText->ask_event())
+    else if (m_clearAppendedText->HasChanged())
         ReplaceTexts({});
-    else if (m_inherit->ask_event())
+    else if (m_inherit->HasChanged())
         InheritText();
     return OM::UpdateResult::tellOwner;
 }

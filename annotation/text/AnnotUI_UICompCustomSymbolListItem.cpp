@@ -76,7 +76,7 @@ Annot::BaseUserSymbol* UICompCustomSymbolListItem::GetSymbol() const
 OM::UpdateResult UICompCustomSymbolListItem::update()
 {
     m_alignment->set_visibility(m_showAlignment);
-    if (m_alignment->ask_event() != UIFW_EVENT_none)
+    if (m_alignment->HasChanged())
         m_updateReason = alignmentChanged;
     return Base::update();
 }

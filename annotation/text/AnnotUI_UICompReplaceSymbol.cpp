@@ -122,9 +122,9 @@ void UICompReplaceSymbol::filter(UIFW_git_client* client, Tag object, bool* acce
 
 OM::UpdateResult UICompReplaceSymbol::update()
 {
-    if (m_reuseLibraryBrowser->ask_event() != UIFW_EVENT_none)
+    if (m_reuseLibraryBrowser->HasChanged())
         TakeMaster();
-    else if (m_symbol->ask_event() != UIFW_EVENT_none)
+    else if (m_symbol->HasChanged())
         UpdateSelection();
     return OM::UpdateResult::handled;
 }

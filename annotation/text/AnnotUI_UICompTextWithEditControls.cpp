@@ -198,8 +198,8 @@ OM::UpdateResult UICompTextWithEditControls::update()
         { &m_saveAsAttId, [](Block& block) { block.SaveTextAs(); } },
         { &m_shortcutPaletteAttId, [](Block& block) { block.InsertShortcutSymbol(); } },
     };
-    const auto* reaction = std::ranges::find_if(
-        reactions, [this](const Reaction& row) { return ask_child(*row.control)->ask_event() != UIFW_EVENT_none; });
+    const auto* reaction =
+        std::ranges::find_if(reactions, [this](const Reaction& row) { return ask_child(*row.control)->HasChanged(); });
     if (reaction != std::end(reactions)) {
         reaction->react(*this);
         UIFW_ask_uifw()->RecordEvent(m_textblock, UIFW_EVENT_changed);

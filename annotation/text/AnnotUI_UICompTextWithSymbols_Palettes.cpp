@@ -170,9 +170,8 @@ const UICompTextWithSymbols::PaletteButton UICompTextWithSymbols::s_paletteButto
 
 bool UICompTextWithSymbols::InsertPressedSymbol()
 {
-    const auto* pressed = std::ranges::find_if(s_paletteButtons, [this](const PaletteButton& row) {
-        return row.symbol && ask_child(*row.button)->ask_event() != UIFW_EVENT_none;
-    });
+    const auto* pressed = std::ranges::find_if(s_paletteButtons,
+        [this](const PaletteButton& row) { return row.symbol && ask_child(*row.button)->HasChanged(); });
     if (pressed == std::end(s_paletteButtons))
         return false;
 

@@ -99,7 +99,7 @@ OM::UpdateResult UICompTextWithSymbols::update()
         return tellOwner;
     for (const auto& [key, react, answer] : reactions) {
         const UICOMP* child = ask_child(*key);
-        if (!child || child->ask_event() == UIFW_EVENT_none)
+        if (!child || !child->HasChanged())
             continue;
         react(*this);
         return answer;

@@ -127,9 +127,9 @@ void UICompCompoundDatumReference::OnKeystroke(UICOMP* component)
 
 OM::UpdateResult UICompCompoundDatumReference::update()
 {
-    if (m_compoundDatumReferenceSetList->ask_event())
+    if (m_compoundDatumReferenceSetList->HasChanged())
         UpdateColumns();
-    if (m_extendedText->ask_event())
+    if (m_extendedText->HasChanged())
         UpdateFromExtendedText();
     SensitizeCreateSetButton();
     SetDeleteAvailability();

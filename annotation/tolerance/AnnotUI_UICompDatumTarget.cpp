@@ -273,13 +273,13 @@ OM::UpdateResult UICompDatumTarget::update()
 
 void UICompDatumTarget::ReactToChange()
 {
-    if (HasChanged(m_label))
+    if (m_label->HasChanged())
         RefuseIllegalLabel();
     else if (const Tag target = AskObjectToInherit(*m_inherit))
         InheritFrom(target);
-    else if (HasChanged(m_movable) || (HasChanged(m_leader) && m_movable->ask_value()))
+    else if (m_movable->HasChanged() || (m_leader->HasChanged() && m_movable->ask_value()))
         ShowMovableModifier();
-    else if (HasChanged(m_reverseMovableModifier))
+    else if (m_reverseMovableModifier->HasChanged())
         ReverseMovableModifier();
 }
 

@@ -98,7 +98,7 @@ const char* UICompFcfIndicator::AskBlockName()
 
 OM::UpdateResult UICompFcfIndicator::update()
 {
-    if (m_indicatorType->ask_event())
+    if (m_indicatorType->HasChanged())
         UpdateItemVisibility();
     return OM::UpdateResult::tellOwner;
 }

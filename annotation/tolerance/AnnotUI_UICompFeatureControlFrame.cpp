@@ -314,15 +314,15 @@ OM::UpdateResult UICompFeatureControlFrame::update()
 {
     if (!GetFrameBuilder())
         return Base::update();
-    if (m_frameStyle->ask_event())
+    if (m_frameStyle->HasChanged())
         SetFeatureControlFrameDialog();
-    if (m_characteristic->ask_event())
+    if (m_characteristic->HasChanged())
         SetUnitBasisOnFeatureControlFrameData();
-    if (m_text->ask_event())
+    if (m_text->HasChanged())
         Unjournalled<JA::TextWithSymbolsBuilder>().SetText(GetFrameBuilder()->GetText(), m_text->GetText());
     if (const Tag frame = AskObjectToInherit(*m_inherit))
         Inherit(frame);
-    if (m_featureControlFrameDataList->ask_event()) {
+    if (m_featureControlFrameDataList->HasChanged()) {
         NumberRows();
         OfferRowButtons();
         SetIndicatorVisibilityOnFCFData();

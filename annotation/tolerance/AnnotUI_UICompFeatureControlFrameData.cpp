@@ -212,13 +212,13 @@ void Row::dialog_post_constructor(DLG_cb_data_s* data)
 
 OM::UpdateResult Row::update()
 {
-    if (m_unitBasis->ask_event() || m_areaSymbol->ask_event())
+    if (m_unitBasis->HasChanged() || m_areaSymbol->HasChanged())
         SetUnitBasis(m_characteristicValue);
     ApplyModifierRules();
     for (const Compartment& compartment : GetCompartments())
-        if (compartment.compoundButton.ask_event())
+        if (compartment.compoundButton.HasChanged())
             EditCompound(compartment);
-    if (m_indicators->ask_event()) {
+    if (m_indicators->HasChanged()) {
         UpdateIndicatorUI();
         NumberIndicators();
     }

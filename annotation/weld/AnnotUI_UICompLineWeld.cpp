@@ -336,16 +336,16 @@ void UICompLineWeld::SetVisibilityPerStandard(int version)
 
 OM::UpdateResult UICompLineWeld::update()
 {
-    if (m_sideSeamObjects->ask_event())
+    if (m_sideSeamObjects->HasChanged())
         UpdateFromSideSeam();
-    if (m_referenceEditor->ask_event())
+    if (m_referenceEditor->HasChanged())
         UICompLineWeldData::EditWithAnnotationEditor(m_reference, this);
-    if (m_inherit->ask_event())
+    if (m_inherit->HasChanged())
         UpdateFromInherit();
-    if ((m_style->ask_event() || m_inherit->ask_event()) && FollowStandard()
+    if ((m_style->HasChanged() || m_inherit->HasChanged()) && FollowStandard()
         && HasAlongContourSymbols(AskShownStandard()))
         m_leader->ReplaceLeaderType(leaderAllAround, leaderPlain);
-    if (m_leader->ask_event())
+    if (m_leader->HasChanged())
         UpdateFromLeader();
     SetSensitivityAll();
     Base::update();

@@ -237,7 +237,7 @@ void UICompLineWeldData::RemoveSymbolToken()
 
 OM::UpdateResult UICompLineWeldData::update()
 {
-    if (m_weldSymbol->ask_event())
+    if (m_weldSymbol->HasChanged())
         UpdateFromWeldType();
 
     const bool wasPrefixSensitive = m_compoundWeldSizeCode->ask_sensitivity();
@@ -245,13 +245,13 @@ OM::UpdateResult UICompLineWeldData::update()
     if (m_isCompound->ask_value() && !IsIsoFamily(m_weldStandard))
         m_compoundWeldSizeCode->set_sensitivity(wasPrefixSensitive);
 
-    if (m_numberRootDepthEditor->ask_event())
+    if (m_numberRootDepthEditor->HasChanged())
         EditWithAnnotationEditor(m_numberRootDepth, this);
-    else if (m_weldSizeEditor->ask_event())
+    else if (m_weldSizeEditor->HasChanged())
         EditWithAnnotationEditor(m_weldSize, this);
-    else if (m_lengthPitchEditor->ask_event())
+    else if (m_lengthPitchEditor->HasChanged())
         EditWithAnnotationEditor(m_lengthPitch, this);
-    else if (m_compoundWeldSizeEditor->ask_event())
+    else if (m_compoundWeldSizeEditor->HasChanged())
         EditWithAnnotationEditor(m_compoundWeldSize, this);
     return OM::UpdateResult::tellOwner;
 }

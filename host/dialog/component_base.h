@@ -45,6 +45,7 @@ public:
     // Event of this object in the running pass; asked on the child by its parent. Answers the same at every class level
     // until the pass ends, for several children at once.
     UIFW_EVENT_t ask_event() const { return m_eventPass == s_pass ? m_event : UIFW_EVENT_none; }
+    bool HasChanged() const { return ask_event() != UIFW_EVENT_none; }
 
     // Running command of the dialog, none outside one. What a factory makes while a dialog opens belongs to that dialog
     // before it has an owner.

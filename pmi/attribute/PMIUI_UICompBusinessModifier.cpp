@@ -116,9 +116,9 @@ void UICompBusinessModifier::OnKeystroke(UICOMP* field) { CommitKey(field, m_key
 OM::UpdateResult UICompBusinessModifier::update()
 {
     const Editor editor = GetEditor();
-    if (editor.valueField->ask_event() == UIFW_EVENT_changed)
+    if (editor.valueField->HasChanged())
         UpdateAttrValueOfType(editor.valueType);
-    else if (editor.titleField->ask_event() == UIFW_EVENT_changed)
+    else if (editor.titleField->HasChanged())
         UpdateAttrValueOfType(PMI_PMIBUS_title);
     return OM::UpdateResult::tellOwner;
 }

@@ -172,11 +172,11 @@ void UICompCoordinateNote::filter(UIFW_git_client* client, Tag object, bool* acc
 
 OM::UpdateResult UICompCoordinateNote::update()
 {
-    if (m_trackingPoint->ask_event() == UIFW_EVENT_changed)
+    if (m_trackingPoint->HasChanged())
         UpdateTrackingPoint(UpdateAttrValueOfType(PMI_PMIATTR_tracking_point));
     const OM::UpdateResult result = Base::update();
     for (const Row& row : GetRows())
-        if (row.include->ask_event() == UIFW_EVENT_changed)
+        if (row.include->HasChanged())
             TurnOnIncludeFlag(row.include, row.prefix, row.suffix, row.component);
     return result;
 }

@@ -127,7 +127,7 @@ void UICompMaterialSpecification::WarnOfEmptyList()
 
 OM::UpdateResult UICompMaterialSpecification::update()
 {
-    if (m_availableMaterial->ask_event() == UIFW_EVENT_changed)
+    if (m_availableMaterial->HasChanged())
         m_selectMaterialFlag = true;
     return Base::update();
 }

@@ -347,9 +347,9 @@ void UICompPmiAttribute::ValidateMasterSymbol(const UString& definingSymbol)
 OM::UpdateResult UICompPmiAttribute::update()
 {
     WriteChangedField();
-    if (HasChanged(m_origin) && m_origin->GetUpdateReason() == AnnotUI::UICompOrigin::OBJECT_PLACED)
+    if (m_origin->HasChanged() && m_origin->GetUpdateReason() == AnnotUI::UICompOrigin::OBJECT_PLACED)
         AssociateInferredObject();
-    if (HasChanged(m_style))
+    if (m_style->HasChanged())
         ManageConfigurationForVisualEffects();
     return Base::update();
 }

@@ -109,7 +109,7 @@ void UICompPmiAttributeValue::OnKeystroke(UICOMP* block) { CommitKey(block, m_ke
 
 OM::UpdateResult UICompPmiAttributeValue::update()
 {
-    if (std::ranges::count(ask_children(), UIFW_EVENT_changed, &UICOMP::ask_event) > 0)
+    if (std::ranges::any_of(ask_children(), &UICOMP::HasChanged))
         UpdateAttrValueObject();
     return OM::UpdateResult::tellOwner;
 }
@@ -174,7 +174,7 @@ void UICompPmiAttributeValueList::UpdateAttrValueOfType(Tag value, const SMSP_VA
 // The field goes back to an option when the user has typed something else.
 OM::UpdateResult UICompPmiAttributeValueList::update()
 {
-    if (m_listValue->ask_event() == UIFW_EVENT_changed) {
+    if (m_listValue->HasChanged()) {
         UpdateAttrValueObject();
         ShowValueAgain();
         RefillAttributeDialog();

@@ -159,8 +159,7 @@ void UICompPmiAttribute::UpdateDialogDoubleAttribute(UICOMP* block, double value
 void UICompPmiAttribute::WriteChangedField()
 {
     const std::vector<Field> fields = GetFields();
-    const auto field = std::ranges::find_if(
-        fields, [](const Field& known) { return known.control->ask_event() == UIFW_EVENT_changed; });
+    const auto field = std::ranges::find_if(fields, [](const Field& known) { return known.control->HasChanged(); });
     if (field == fields.end())
         return;
     const Tag annotation = UpdateAttrValueOfType(field->type);

@@ -262,16 +262,16 @@ OM::UpdateResult UICompPmiTrackingProperties::update()
     PMI::PmiTrackingPropertiesBuilder* builder = GetTrackingBuilder();
     if (!builder)
         return OM::UpdateResult::handled;
-    if (m_propertiesList->ask_event()) {
+    if (m_propertiesList->HasChanged()) {
         JournalChangedProperties();
-    } else if (m_loadDefaultSettings->ask_event()) {
+    } else if (m_loadDefaultSettings->HasChanged()) {
         Journalled<JA::PmiTrackingPropertiesBuilder>().LoadDefaultSettings(builder);
         ShowAllProperties();
-    } else if (m_findProperty->ask_event()) {
+    } else if (m_findProperty->HasChanged()) {
         FindProperties(m_findProperty->ask_value());
-    } else if (m_refreshButton->ask_event()) {
+    } else if (m_refreshButton->HasChanged()) {
         RefreshButton();
-    } else if (m_updateTrackingProperties->ask_event()) {
+    } else if (m_updateTrackingProperties->HasChanged()) {
         Journalled<JA::PmiTrackingPropertiesBuilder>().UpdateTrackingProperties(builder);
         HideVersionUp();
         ShowAllProperties();

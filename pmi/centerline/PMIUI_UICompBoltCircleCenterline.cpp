@@ -128,9 +128,9 @@ UIFW_STEP_t UICompBoltCircleCenterline::step_status(UICOMP* step)
 OM::UpdateResult UICompBoltCircleCenterline::update()
 {
     Base::update();
-    if (m_plane->ask_event()) {
+    if (m_plane->HasChanged()) {
         TakePlane();
-    } else if (m_associatedObjects->ask_event()) {
+    } else if (m_associatedObjects->HasChanged()) {
         UpdateSelectionEvent();
         Associations().RequireIfEmptied();
     }

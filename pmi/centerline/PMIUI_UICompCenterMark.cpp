@@ -101,17 +101,17 @@ UIFW_STEP_t UICompCenterMark::step_status(UICOMP* step)
 OM::UpdateResult UICompCenterMark::update()
 {
     Base::update();
-    if (GetMultipleCenterMarksToggle()->ask_event()) {
+    if (GetMultipleCenterMarksToggle()->HasChanged()) {
         TakeMultipleToggle();
-    } else if (m_settings->ask_event()) {
+    } else if (m_settings->HasChanged()) {
         ValidateAssociativeAngleSelection();
         UpdateCenterline();
         ReturnFocus();
-    } else if (m_associatedObjects->ask_event()) {
+    } else if (m_associatedObjects->HasChanged()) {
         UpdateCenterline();
         GetMultipleCenterMarksToggle()->set_sensitivity(Associations().GetCount() == 0);
         Associations().RequireIfEmptied();
-    } else if (m_plane->ask_event()) {
+    } else if (m_plane->HasChanged()) {
         UpdateCenterline();
         CenterlineUtils::RefreshHandlesForPlane(*this);
     }

@@ -100,15 +100,15 @@ void UICompCenterline3d::filter(UIFW_git_client* client, Tag object, bool* accep
 OM::UpdateResult UICompCenterline3d::update()
 {
     const bool hasChanged = UpdateUICompEvents();
-    if (m_objects->ask_event()) {
+    if (m_objects->HasChanged()) {
         TakeSelection();
         return OM::UpdateResult::tellOwner;
     }
-    if (m_settings->ask_event()) {
+    if (m_settings->HasChanged()) {
         MatchIndividualExtensions();
         if (!ask_framework()->FindInFocus(m_associatedObjects))
             ask_framework()->SetFocus(m_objects);
-    } else if (m_associatedObjects->ask_event()) {
+    } else if (m_associatedObjects->HasChanged()) {
         UpdateSelectionEvent();
         Associations().RequireIfEmptied();
     }

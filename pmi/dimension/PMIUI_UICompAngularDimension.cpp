@@ -50,9 +50,9 @@ void UICompAngularDimension::dialog_post_constructor(DLG_cb_data_s* data)
 
 OM::UpdateResult UICompAngularDimension::update()
 {
-    if (HasChanged(m_origin) && m_origin->GetUpdateReason() == AnnotUI::UICompOrigin::PLANE_CHANGED)
+    if (m_origin->HasChanged() && m_origin->GetUpdateReason() == AnnotUI::UICompOrigin::PLANE_CHANGED)
         UpdateVectorsFromPlane();
-    if (HasChanged(m_measurementType))
+    if (m_measurementType->HasChanged())
         UpdateAssociatedObjectsBlock();
     return Base::update();
 }

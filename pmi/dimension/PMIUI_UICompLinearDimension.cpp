@@ -42,7 +42,7 @@ void UICompLinearDimension::dialog_post_constructor(DLG_cb_data_s* data)
 
 OM::UpdateResult UICompLinearDimension::update()
 {
-    if (HasChanged(m_measurementType))
+    if (m_measurementType->HasChanged())
         UpdateAssociatedObjectsBlock();
     return Base::update();
 }

@@ -68,7 +68,7 @@ void UICompPmiNote::dialog_post_constructor(DLG_cb_data_s* data)
 
 OM::UpdateResult UICompPmiNote::update()
 {
-    if (HasChanged(m_style))
+    if (m_style->HasChanged())
         ManageConfigurationForVisualEffects();
     Base::update();
     return OM::UpdateResult::tellOwner;

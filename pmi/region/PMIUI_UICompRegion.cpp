@@ -354,11 +354,11 @@ OM::UpdateResult UICompRegion::update()
 {
     const OM::UpdateResult result = Base::update();
     ShowFieldsOfType();
-    if (HasChanged(m_arbitraryAreaList))
+    if (m_arbitraryAreaList->HasChanged())
         UpdateFromAreaList();
-    if (HasChanged(m_selectFace) && ConformsToKinkedFaces())
+    if (m_selectFace->HasChanged() && ConformsToKinkedFaces())
         ask_framework()->error(this, -1, ERROR_decode(PMI::facesAreNotSmooth));
-    if (HasChanged(m_selectCylindricalFace))
+    if (m_selectCylindricalFace->HasChanged())
         KeepOneWall();
     if (GetType() == cylindrical && DoPointsCoincide())
         RefuseCoincidingPoints();
@@ -381,7 +381,7 @@ void UICompRegion::RefuseCoincidingPoints()
 {
     for (UICOMP_selection* step :
         std::initializer_list<UICOMP_selection*> { m_selectCylindricalFace, m_startPoint, m_endPoint })
-        if (HasChanged(step)) {
+        if (step->HasChanged()) {
             step->remove(step->flatten().back());
             ask_framework()->error(this, -1, ERROR_decode(PMI::pointsCoincideOnAxis), false, step);
             return;

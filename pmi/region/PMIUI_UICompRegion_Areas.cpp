@@ -86,7 +86,7 @@ bool UICompRegion::AreAreasComplete() const
 void UICompRegion::UpdateFromAreaList()
 {
     for (UICompArbitraryAreaSeed* area : GetAreas())
-        if (area->ask_event())
+        if (area->HasChanged())
             m_arbitraryAreaList->set_selected_comp(area, false);
     NameAreas();
     SetAddAvailability();

@@ -132,7 +132,7 @@ std::vector<CriteriaTable> UICompSearchCriteriaDimension::AskTables() const
 OM::UpdateResult UICompSearchCriteriaDimension::update()
 {
     ReplaceUnknownFit();
-    if (m_dimensionType->ask_event() == UIFW_EVENT_changed)
+    if (m_dimensionType->HasChanged())
         OfferMeasurementTypes();
     return OM::UpdateResult::tellOwner;
 }
@@ -157,11 +157,11 @@ bool UICompSearchCriteriaDimension::ShouldShowMeasurementType() const
 void UICompSearchCriteriaDimension::ReplaceUnknownFit()
 {
     std::vector<UString> offered;
-    if (m_deviation->ask_event() == UIFW_EVENT_changed) {
+    if (m_deviation->HasChanged()) {
         GetDeviationStrings(offered);
         if (!IsValidDeviation(m_deviation->ask_value(), offered))
             UpdateDeviation();
-    } else if (m_grade->ask_event() == UIFW_EVENT_changed) {
+    } else if (m_grade->HasChanged()) {
         GetGradeStrings(offered);
         if (!IsValidGrade(m_grade->ask_value(), offered))
             UpdateGrade();

@@ -140,20 +140,19 @@ void UICompSearchModelView::focus_notify(OM::Object* object, bool gained)
 
 OM::UpdateResult UICompSearchModelView::update()
 {
-    const auto hasChanged = [](const UICOMP* child) { return child->ask_event() == UIFW_EVENT_changed; };
-    if (hasChanged(m_searchCriteriaDetailButton)) {
+    if (m_searchCriteriaDetailButton->HasChanged()) {
         OpenDetailPage();
-    } else if (hasChanged(m_pmiType)) {
+    } else if (m_pmiType->HasChanged()) {
         SetDetailButtonText();
-    } else if (hasChanged(m_executeSearch)) {
+    } else if (m_executeSearch->HasChanged()) {
         SetResultList();
-    } else if (hasChanged(m_matchingPMI)) {
+    } else if (m_matchingPMI->HasChanged()) {
         ShowSelectedMatches();
-    } else if (hasChanged(m_criteriaList)) {
+    } else if (m_criteriaList->HasChanged()) {
         UpdateCriteriaList();
         FollowSelectedRow();
         EmptyResultList();
-    } else if (hasChanged(m_saveAsModelView)) {
+    } else if (m_saveAsModelView->HasChanged()) {
         SaveAsModelView();
     }
     return OM::UpdateResult::tellOwner;

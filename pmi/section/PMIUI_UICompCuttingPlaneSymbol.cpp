@@ -24,8 +24,6 @@ UString Localize(const char* key, const char* text, const char* comment = "PMI:S
     return System::L10N::Localize("PMIUI_UICompCuttingPlaneSymbol", key, text, comment);
 }
 
-bool HasChanged(const UIFW_base* child) { return child && child->ask_event() != UIFW_EVENT_none; }
-
 void ConfigureChoice(UICOMP_enum& choice, const char* title, const Texts& options, const Texts& tooltips)
 {
     choice.set_title(title);
@@ -192,12 +190,12 @@ OM::UpdateResult UICompCuttingPlaneSymbol::update()
     if (!builder)
         return OM::UpdateResult::tellOwner;
     SetUpdateReason(OtherChange);
-    if (HasChanged(m_displayCuttingPlaneSymbol)) {
+    if (m_displayCuttingPlaneSymbol->HasChanged()) {
         UpdateVisibilityOnDisplayCPS();
         SetUpdateReason(DisplayToggled);
-    } else if (HasChanged(m_viewNameFormat)) {
+    } else if (m_viewNameFormat->HasChanged()) {
         SetUpdateReason(ViewNameFormatChanged);
-    } else if (HasChanged(m_cuttingPlaneSymbolText)) {
+    } else if (m_cuttingPlaneSymbolText->HasChanged()) {
         DisplayMessagesForCPSLabel();
         builder->SetCuttingPlaneSymbolText(m_cuttingPlaneSymbolText->ask_value());
         builder->UpdateCPSLabel();
@@ -210,23 +208,23 @@ OM::UpdateResult UICompCuttingPlaneSymbol::update()
 
 void UICompCuttingPlaneSymbol::UpdateSymbol(PMI::CuttingPlaneSymbolBuilder& builder)
 {
-    if (HasChanged(m_useTwoArrows))
+    if (m_useTwoArrows->HasChanged())
         builder.UpdateCPSArrows();
-    else if (HasChanged(m_font))
+    else if (m_font->HasChanged())
         builder.UpdateCPSLineFont();
-    else if (HasChanged(m_color))
+    else if (m_color->HasChanged())
         builder.UpdateCPSColor();
-    else if (HasChanged(m_textPlaneRelativeToArrow))
+    else if (m_textPlaneRelativeToArrow->HasChanged())
         builder.UpdateTextPlaneRelativeToArrow();
-    else if (HasChanged(m_shadedPlane))
+    else if (m_shadedPlane->HasChanged())
         builder.UpdateCPSShadedPlane();
-    else if (HasChanged(m_style))
+    else if (m_style->HasChanged())
         builder.UpdateCPSStyle();
-    else if (HasChanged(m_cpsArrowObserver))
+    else if (m_cpsArrowObserver && m_cpsArrowObserver->HasChanged())
         FollowDrag(builder);
-    else if (HasChanged(m_arrowDirection))
+    else if (m_arrowDirection->HasChanged())
         UpdateArrowDragHandleLocation();
-    else if (HasChanged(m_alternateArrowPlacement)) {
+    else if (m_alternateArrowPlacement->HasChanged()) {
         Journalled<JA::CuttingPlaneSymbolBuilder>().AlternateCPSArrows(&builder);
         UpdateArrowDragHandleLocation();
     }

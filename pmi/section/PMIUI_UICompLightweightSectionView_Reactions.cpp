@@ -29,30 +29,30 @@ OM::UpdateResult UICompLightweightSectionView::update()
 
     const FlagSetWhile warning(m_mayWarnOfCrosshatch);
     const OM::UpdateResult result = Base::update();
-    if (HasChanged(m_displayMethod) && IsPlaneOnly())
+    if (m_displayMethod->HasChanged() && IsPlaneOnly())
         ShowSectionCurvePreview(true);
     return result;
 }
 
 void UICompLightweightSectionView::ReactToChild()
 {
-    if (HasChanged(m_displayMethod))
+    if (m_displayMethod->HasChanged())
         OnDisplayMethodChanged();
-    else if (HasChanged(m_objectsToSection))
+    else if (m_objectsToSection->HasChanged())
         OnObjectsChanged();
-    else if (HasChanged(m_boundingBoxComponents) || HasChanged(m_resetBox))
+    else if (m_boundingBoxComponents->HasChanged() || m_resetBox->HasChanged())
         OnBoxDefinitionChanged();
-    else if (HasChanged(m_displayCrosshatch) || HasChanged(m_patternDefinedBy))
+    else if (m_displayCrosshatch->HasChanged() || m_patternDefinedBy->HasChanged())
         OnCrosshatchChanged();
-    else if (HasChanged(m_assemblyCrosshatching))
+    else if (m_assemblyCrosshatching->HasChanged())
         ShowCrosshatchFields();
-    else if (HasChanged(m_cuttingPlaneSymbol))
+    else if (m_cuttingPlaneSymbol->HasChanged())
         ManageCuttingPlaneSymbolEvents();
-    else if (HasChanged(m_clipCoplanarObjects))
+    else if (m_clipCoplanarObjects->HasChanged())
         GetLWSVBuilder()->UpdateCurvesOnClipCoplanarToggleChanged();
-    else if (HasChanged(m_clipWireframeObjects))
+    else if (m_clipWireframeObjects->HasChanged())
         GetLWSVBuilder()->UpdateSectionOnClipWireframeObjectsToggleChanged();
-    else if (HasChanged(m_saveAssociativeCurves))
+    else if (m_saveAssociativeCurves->HasChanged())
         WarnOfFacetBodies(GetLWSVBuilder()->GetBodies());
 }
 
@@ -104,7 +104,7 @@ void UICompLightweightSectionView::CleanupOnTypeChange(int type)
 
 void UICompLightweightSectionView::OnBoxDefinitionChanged()
 {
-    if (HasChanged(m_resetBox))
+    if (m_resetBox->HasChanged())
         ResetBoundingBoxUIComponent();
     if (GetLWSVBuilder()->UpdateBoundingBoxFromComponents() == 0)
         SetDefaults();
@@ -201,7 +201,7 @@ void UICompLightweightSectionView::OnCrosshatchChanged()
 {
     ShowCrosshatchFields();
     WarnOfPendingCrosshatch();
-    if (HasChanged(m_displayCrosshatch) && WillBeHatched())
+    if (m_displayCrosshatch->HasChanged() && WillBeHatched())
         m_crosshatchSettings->ProcessCrosshatchDefinitionFile();
 }
 

@@ -176,16 +176,16 @@ OM::UpdateResult UICompDraftingSurfaceFinish::update()
 
 void UICompDraftingSurfaceFinish::UpdateDialogAttribute()
 {
-    if (HasChanged(m_style)) {
+    if (m_style->HasChanged()) {
         UpdateFromStandardSetting();
         UpdateFromSettings();
         ShowErrorOnMissingSymbol(GetAnnotationObject());
-    } else if (HasChanged(m_finish)) {
+    } else if (m_finish->HasChanged()) {
         SetAttributesToBlankDependingOnFinish(GetFinishBuilder()->GetStandard(), MapFinishType(m_finish->ask_value()));
         LayoutDialogOfChosenType();
         ShowErrorOnMissingSymbol(GetAnnotationObject());
-    } else if (HasChanged(m_singleRoughnessValue) || HasChanged(m_toleranceType) || HasChanged(m_a1)
-        || HasChanged(m_a2)) {
+    } else if (m_singleRoughnessValue->HasChanged() || m_toleranceType->HasChanged() || m_a1->HasChanged()
+        || m_a2->HasChanged()) {
         LayoutDialogOfChosenType();
     }
 }

@@ -208,7 +208,7 @@ OM::UpdateResult UICompBaseSurfaceFinish::update()
 
 bool UICompBaseSurfaceFinish::HasOriginChanged(std::initializer_list<AnnotUI::UICompOrigin::UpdateReason> reasons) const
 {
-    return HasChanged(m_origin) && std::ranges::count(reasons, m_origin->GetUpdateReason()) > 0;
+    return m_origin->HasChanged() && std::ranges::count(reasons, m_origin->GetUpdateReason()) > 0;
 }
 
 void UICompBaseSurfaceFinish::UpdateFromSettings()

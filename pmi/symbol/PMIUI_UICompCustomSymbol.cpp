@@ -40,9 +40,9 @@ void UICompCustomSymbol::ask_dialog_items(MT_item_s* items) { WriteDialogItems(L
 
 OM::UpdateResult UICompCustomSymbol::update()
 {
-    if (m_reuseLibraryBrowser->ask_event() && m_reuseLibraryBrowser->GetSelectedItem())
+    if (m_reuseLibraryBrowser->HasChanged() && m_reuseLibraryBrowser->GetSelectedItem())
         m_associatedObjectsGroup->set_sensitivity(true);
-    if (HasChanged(m_style))
+    if (m_style->HasChanged())
         SetLeaderBlockConfiguration();
     return Base::update();
 }

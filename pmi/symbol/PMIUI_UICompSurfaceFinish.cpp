@@ -111,7 +111,7 @@ OM::UpdateResult UICompSurfaceFinish::update()
     Base::update();
     if (IsInEditMode() && HasOriginChanged({ UICompOrigin::OBJECT_PLACED, UICompOrigin::PLANE_CHANGED }))
         CreateAngularHandle(GetAnnotationObject());
-    if (HasChanged(m_standard) || HasChanged(m_finish) || HasChanged(m_singleRoughnessValue))
+    if (m_standard->HasChanged() || m_finish->HasChanged() || m_singleRoughnessValue->HasChanged())
         ShowErrorOnMissingSymbol();
     return OM::UpdateResult::tellOwner;
 }
@@ -119,11 +119,11 @@ OM::UpdateResult UICompSurfaceFinish::update()
 // The base then writes a changed field into the attribute, and shows that again.
 void UICompSurfaceFinish::ReactToChange()
 {
-    if (HasChanged(m_style))
+    if (m_style->HasChanged())
         UpdateFromSettings();
-    else if (HasChanged(m_standard))
+    else if (m_standard->HasChanged())
         SetAttributesToBlank();
-    else if (HasChanged(m_finish))
+    else if (m_finish->HasChanged())
         SetAttributesToBlankDependingOnFinish(GetFinishBuilder()->GetStandard(), MapFinishType(m_finish->ask_value()));
     else if (m_angle->ask_event() == UIFW_EVENT_changed)
         PassAngleToBuilder();

@@ -118,7 +118,7 @@ void UICompPmiDatumFeatureSymbol::OnKeystroke(UICOMP* component)
 
 OM::UpdateResult UICompPmiDatumFeatureSymbol::update()
 {
-    if (HasChanged(m_letter) || GetBlocks().InheritFromPick())
+    if (m_letter->HasChanged() || GetBlocks().InheritFromPick())
         WarnOfWrongLetter();
     GetDatumBuilder().isInReset = IsInReset();
     return Base::update();

@@ -68,12 +68,12 @@ void UICompPmiDatumTarget::UpdateUIBasedOnType(int type)
 
 OM::UpdateResult UICompPmiDatumTarget::update()
 {
-    if (HasChanged(m_regionSelection))
+    if (m_regionSelection->HasChanged())
         FollowRegion();
     const OM::UpdateResult result = Base::update();
 
     // The region has the last word, also over what was inherited.
-    if (HasChanged(m_inherit))
+    if (m_inherit->HasChanged())
         FollowRegion();
     return result;
 }

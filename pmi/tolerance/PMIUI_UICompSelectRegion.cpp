@@ -45,7 +45,7 @@ void UICompSelectRegion::Configure(const char* title, const char* toolBitmap)
 
 OM::UpdateResult UICompSelectRegion::update()
 {
-    if (!ask_button()->ask_event())
+    if (!ask_button()->HasChanged())
         return OM::UpdateResult::handled;
     if (const auto* target = OM::Cast<PMI::PmiDatumTargetBuilder>(ask_parent()->ask_builder()))
         return OM::TellOwnerIf(MakeRegionFor(*target));

@@ -97,11 +97,11 @@ void QueryPmi::dialog_post_constructor(DLG_cb_data_s*)
 
 OM::UpdateResult QueryPmi::update()
 {
-    if (m_createQueryResultsView->ask_event())
+    if (m_createQueryResultsView->HasChanged())
         WriteResultsViewChoice();
-    if (m_geometry->ask_event())
+    if (m_geometry->HasChanged())
         OfferWhatFitsTheGeometry();
-    return OM::TellOwnerIf(m_createQueryResultsView->ask_event());
+    return OM::TellOwnerIf(m_createQueryResultsView->HasChanged());
 }
 
 void QueryPmi::WriteResultsViewChoice()

@@ -173,17 +173,17 @@ OM::UpdateResult UICompKovaLink::update()
 {
     if (!GetLinkBuilder())
         return OM::UpdateResult::handled;
-    if (m_targetPart->ask_event())
+    if (m_targetPart->HasChanged())
         TakeTarget();
-    else if (m_sourcePart->ask_event())
+    else if (m_sourcePart->HasChanged())
         TakeSource();
-    else if (m_sourceViewList->ask_event())
+    else if (m_sourceViewList->HasChanged())
         ChangeToView(m_offeredViews->at(m_sourceViewList->ask_value()));
-    else if (m_geometryTypeToKOVALink->ask_event())
+    else if (m_geometryTypeToKOVALink->HasChanged())
         Journalled<JA::PmiKovaLinkBuilder>().SetGeometryType(GetLinkBuilder(), GetGeometryTypeToKOVALink());
 
     SetSensitivities();
-    if (m_selectedPMI->CanTakeInput() && !m_geometryTypeToKOVALink->ask_event())
+    if (m_selectedPMI->CanTakeInput() && !m_geometryTypeToKOVALink->HasChanged())
         ask_framework()->SetFocus(m_selectedPMI);
     return OM::UpdateResult::tellOwner;
 }

@@ -76,7 +76,7 @@ void UICompNavigateToModelView::PopulateModelViewsList()
 OM::UpdateResult UICompNavigateToModelView::update()
 {
     if (const std::vector<int> picked = m_modelViewsList->GetSelectedRowIds();
-        m_modelViewsList->ask_event() && !picked.empty()) {
+        m_modelViewsList->HasChanged() && !picked.empty()) {
         PMINAV::PMINAV_NavigateToPmiInModelView(OM_ask_object_tag(ask_component()), static_cast<Tag>(picked.front()));
         PopulateModelViewsList();
     }

@@ -203,9 +203,9 @@ OM::UpdateResult UICompSuppressPMI::update()
 {
     m_selectExpression->set_visibility(NeedsExpression());
     if (EXP_expression* expression = m_selectExpression->ask_expression();
-        expression && m_selectExpression->ask_event())
+        expression && m_selectExpression->HasChanged())
         Journalled<JA::SuppressPMIBuilder>().SetExpression(OM::Cast<SuppressPMIBuilder>(ask_builder()), expression);
-    else if (m_selectPMIObjects->ask_event())
+    else if (m_selectPMIObjects->HasChanged())
         ScreenSelection();
     return OM::UpdateResult::tellOwner;
 }

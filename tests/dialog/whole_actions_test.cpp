@@ -97,8 +97,8 @@ TEST_F(WholeActions, AChangeReportedForAfterTheUpdateGetsAPassOfItsOwn)
     user.Open(dialogClass);
     Calls changes;
     g_script.onUpdate = [&](UICOMP& dialog) {
-        changes.push_back(Text()->ask_event() ? "text" : "colour");
-        if (Text()->ask_event())
+        changes.push_back(Text()->HasChanged() ? "text" : "colour");
+        if (Text()->HasChanged())
             dialog.changed_after_update(Colour());
     };
     Text()->user_enter("STOP");

@@ -30,9 +30,9 @@ void PlacementDialog::dialog_post_constructor(DLG_cb_data_s*)
 
 OM::UpdateResult PlacementDialog::update()
 {
-    if (m_reference->ask_event())
+    if (m_reference->HasChanged())
         referenceChanges++;
-    if (!m_origin->ask_event())
+    if (!m_origin->HasChanged())
         return OM::UpdateResult::tellOwner;
     reasons.push_back(m_origin->GetUpdateReason());
     if (reasons.back() == UICompOrigin::AUTO_PLACEMENT_CHANGED)

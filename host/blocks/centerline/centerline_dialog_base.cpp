@@ -278,7 +278,7 @@ bool UICompCenterline::UpdateUICompEvents()
     UpdateViewDependency(GetEditedCenterline());
     Annot::CenterlineBuilder* builder = GetCenterlineBuilder();
     UICOMP_double* extension = m_settings->GetExtensionField();
-    if (m_inherit->ask_event() && !m_inherit->ask_picks().empty()) {
+    if (m_inherit->HasChanged() && !m_inherit->ask_picks().empty()) {
         Journalled<JA::CenterlineBuilder>().InheritSettings(builder, m_inherit->flatten().front());
         m_inherit->remove_all();
         m_settings->refresh_dialog();
@@ -293,9 +293,9 @@ bool UICompCenterline::UpdateUICompEvents()
         SetCurrentExtension(builder->AskExtension());
         return true;
     }
-    if (extension->ask_event())
+    if (extension->HasChanged())
         SetCurrentExtension(builder->AskExtension());
-    return m_settings->ask_event();
+    return m_settings->HasChanged();
 }
 
 void UICompCenterline::SetCurrentExtension(double distance)

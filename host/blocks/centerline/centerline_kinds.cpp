@@ -94,9 +94,9 @@ void UICompBaseBoltCircleCenterline::set_default_configuration()
 
 OM::UpdateResult UICompBaseBoltCircleCenterline::update()
 {
-    if (m_objects->ask_event()) {
+    if (m_objects->HasChanged()) {
         TakeSelection();
-    } else if (UpdateUICompEvents() || m_fullCircle->ask_event()) {
+    } else if (UpdateUICompEvents() || m_fullCircle->HasChanged()) {
         MatchIndividualExtensions();
         DoPreview();
     }
@@ -143,13 +143,13 @@ void UICompBaseCenterMark::set_default_configuration()
 
 OM::UpdateResult UICompBaseCenterMark::update()
 {
-    if (m_objects->ask_event()) {
+    if (m_objects->HasChanged()) {
         MapPicksToWorkPart();
         for (const Tag object : LastStep(*m_objects).deselected)
             RemoveAssociatedObject(object);
         RemoveCoincidentObjects();
         UpdateCenterline();
-    } else if (UpdateUICompEvents() && !m_settings->ask_event()) {
+    } else if (UpdateUICompEvents() && !m_settings->HasChanged()) {
         DoPreview();
     }
     return OM::UpdateResult::tellOwner;
@@ -158,7 +158,7 @@ OM::UpdateResult UICompBaseCenterMark::update()
 void UICompBaseCenterMark::ValidateAssociativeAngleSelection()
 {
     UICOMP_selection* line = m_settings->GetAngleLine();
-    if (!line->ask_event())
+    if (!line->HasChanged())
         return;
     Drawing::AssociativeAngleBuilder* angle = GetCenterlineBuilder()->GetSettings()->GetAssociativeAngle();
     angle->SetEvaluated(false);
@@ -187,7 +187,7 @@ Annot::BaseCenterline3dBuilder* UICompBaseCenterline3d::GetAxisBuilder() const
 
 bool UICompBaseCenterline3d::UpdateUICompEvents()
 {
-    if (m_objects->ask_event() && !LastStep(*m_objects).selected.empty()) {
+    if (m_objects->HasChanged() && !LastStep(*m_objects).selected.empty()) {
         MapPicksToWorkPart();
         m_objects->RemoveMissingParents();
     }

@@ -68,7 +68,7 @@ void UICompAppendedText::SetValueOnBuilder(UICOMP_string* field, bool journalled
 
 OM::UpdateResult UICompAppendedText::update()
 {
-    if (m_clear->ask_event()) {
+    if (m_clear->HasChanged()) {
         for (const int location : locations)
             GetBuilder()->SetProperty(GetField(location)->ask_builder_property(), TEXT_lines_s(), true);
         refresh_dialog();

@@ -58,7 +58,7 @@ void UICompDimensionMeasurement::CommandPostConstructor()
 
 OM::UpdateResult UICompDimensionMeasurement::update()
 {
-    if (m_direction->ask_event())
+    if (m_direction->HasChanged())
         GetBuilder()->SetDirectionView(m_direction->ask_git()->ask_context()->view);
     UpdatePointToPointVectorVisibility();
     return OM::UpdateResult::tellOwner;

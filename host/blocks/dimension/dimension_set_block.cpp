@@ -38,7 +38,7 @@ void UICompDimensionSet::set_default_configuration()
 
 OM::UpdateResult UICompDimensionSet::update()
 {
-    if (m_method->ask_event())
+    if (m_method->HasChanged())
         ShowSelectionForMethod();
     return OM::UpdateResult::tellOwner;
 }

@@ -61,16 +61,16 @@ void UICompDrivingValue::refresh_dialog()
 
 OM::UpdateResult UICompDrivingValue::update()
 {
-    if (m_number->ask_event() && m_otherDimension) {
+    if (m_number->HasChanged() && m_otherDimension) {
         GiveNumberToOtherDimension();
         return OM::UpdateResult::handled;
     }
-    if (m_expression->ask_event()) {
+    if (m_expression->HasChanged()) {
         const EXP_expression* expression = m_expression->ask_expression();
         GetBuilder()->SetNumberExpression(OM_ask_object_tag(expression));
         if (expression)
             m_number->set_value(expression->value);
-    } else if (m_number->ask_event()) {
+    } else if (m_number->HasChanged()) {
         GetBuilder()->SetNumberExpression(NULL_TAG);
     }
     GetBuilder()->SetKeepsReferences(false);

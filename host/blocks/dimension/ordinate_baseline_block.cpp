@@ -94,11 +94,11 @@ OM::UpdateResult UICompOrdinateBaseline::update()
 {
     Annot::OrdinateBaselineBuilder* builder = GetBuilder();
     m_changeReason = DirectionReversed;
-    if (m_baselineHandle->ask_event()) {
+    if (m_baselineHandle->HasChanged()) {
         builder->SetProperty("ReverseBaseline", !builder->GetReverseBaseline(), true);
-    } else if (m_perpendicularHandle->ask_event()) {
+    } else if (m_perpendicularHandle->HasChanged()) {
         builder->SetProperty("ReversePerpendicular", !builder->GetReversePerpendicular(), true);
-    } else if (m_direction->ask_event()) {
+    } else if (m_direction->HasChanged()) {
         m_changeReason = GeometryChanged;
         std::vector<Tag> vectors = m_vectors.Get();
         vectors.push_back(m_direction->ask_vector());

@@ -57,7 +57,7 @@ public:
     OM::UpdateResult update() override
     {
         for (UICOMP_selection* selection : GetSelections())
-            if (auto* pick = OM::Cast<SELECT_OBJECT>(selection->ask_component()); selection->ask_event())
+            if (auto* pick = OM::Cast<SELECT_OBJECT>(selection->ask_component()); selection->HasChanged())
                 pick->SetPick(PMI::IPMIDesignInContextManager::MapPickToWorkPart(pick->GetPick()));
         return OM::TellOwnerIf(false);
     }

@@ -72,7 +72,7 @@ UICOMP_section* SectionList::FindEmptyNew() const
 UICOMP_section* SectionList::GetChangedSet() const
 {
     const std::vector<UICOMP_section*> sets = GetSets();
-    const auto found = std::ranges::find_if(sets, &UICOMP_section::ask_event);
+    const auto found = std::ranges::find_if(sets, &UICOMP_section::HasChanged);
     return found == sets.end() ? nullptr : *found;
 }
 

@@ -37,7 +37,7 @@ public:
 
     // The option to change all hatches of the same component in a section.
     void ConfigureApplyToAllFromSameComp(bool offer) { m_applyToAll->set_visibility(offer); }
-    bool HasEventOnApplyToAllFromSameComp() const { return m_applyToAll->ask_event() != UIFW_EVENT_none; }
+    bool HasEventOnApplyToAllFromSameComp() const { return m_applyToAll->HasChanged(); }
 
 private:
     OM_CHILD(UICOMP_enum, m_fillKind);

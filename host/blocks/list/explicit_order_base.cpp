@@ -118,23 +118,23 @@ void BaseExplicitOrder::OnKeystroke(UICOMP*)
 
 OM::UpdateResult BaseExplicitOrder::update()
 {
-    if (m_up->ask_event() || m_down->ask_event())
-        MoveSelected(m_up->ask_event() ? -1 : 1);
-    else if (m_cut->ask_event())
+    if (m_up->HasChanged() || m_down->HasChanged())
+        MoveSelected(m_up->HasChanged() ? -1 : 1);
+    else if (m_cut->HasChanged())
         Cut();
-    else if (m_paste->ask_event())
+    else if (m_paste->HasChanged())
         Paste();
-    else if (m_save->ask_event())
+    else if (m_save->HasChanged())
         Save();
-    else if (m_clearOrder->ask_event())
+    else if (m_clearOrder->HasChanged())
         ClearAppliedOrder();
-    else if (m_activate->ask_event())
+    else if (m_activate->HasChanged())
         ActivateOrder(GetSelectedSavedOrder());
-    else if (m_rename->ask_event())
+    else if (m_rename->HasChanged())
         Rename();
-    else if (m_delete->ask_event())
+    else if (m_delete->HasChanged())
         Delete();
-    if (m_activate->ask_event() || m_save->ask_event() || m_delete->ask_event())
+    if (m_activate->HasChanged() || m_save->HasChanged() || m_delete->HasChanged())
         UpdateSavedOrderTab();
     ShowPage();
     return OM::UpdateResult::tellOwner;

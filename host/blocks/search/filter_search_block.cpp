@@ -57,13 +57,13 @@ OM::UpdateResult FilterSearch::update()
 {
     if (!AskView())
         return OM::UpdateResult::handled;
-    if (m_next->ask_event())
+    if (m_next->HasChanged())
         ShowFoundItem(Step::forward);
-    else if (m_previous->ask_event())
+    else if (m_previous->HasChanged())
         ShowFoundItem(Step::back);
-    else if (m_clear->ask_event())
+    else if (m_clear->HasChanged())
         Clear();
-    else if (m_clearAll->ask_event())
+    else if (m_clearAll->HasChanged())
         ClearAll();
     return OM::UpdateResult::tellOwner;
 }

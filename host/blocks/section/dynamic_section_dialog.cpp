@@ -172,7 +172,7 @@ OM::UpdateResult UICompDynamicSection::update()
         const DragMode mode = move == UIFW_EVENT_dragging ? dragging : released;
         OnPlaneModified(mode);
         UpdateDialog({ UpdateContext::planeChanged, mode });
-    } else if (HasChanged(m_displayMethod) || HasChanged(m_showSectionCurves) || HasChanged(m_curveColoring)) {
+    } else if (m_displayMethod->HasChanged() || m_showSectionCurves->HasChanged() || m_curveColoring->HasChanged()) {
         ShowSectionCurvePreview(m_showSectionCurves->ask_value());
         UpdateDialog({});
     }
@@ -182,11 +182,11 @@ OM::UpdateResult UICompDynamicSection::update()
 // An offset is kept to the reference; another normal or another side of the box is the user's own.
 UIFW_EVENT_t UICompDynamicSection::TakeMove()
 {
-    if (HasChanged(m_reference) || (HasChanged(m_followsReference) && m_followsReference->ask_value()))
+    if (m_reference->HasChanged() || (m_followsReference->HasChanged() && m_followsReference->ask_value()))
         GetSectionBuilder().TakeReference();
-    else if (HasChanged(m_reverse))
+    else if (m_reverse->HasChanged())
         GetSectionBuilder().Reverse();
-    else if (HasChanged(m_normalX) || HasChanged(m_normalY) || HasChanged(m_normalZ) || HasChanged(m_box))
+    else if (m_normalX->HasChanged() || m_normalY->HasChanged() || m_normalZ->HasChanged() || m_box->HasChanged())
         Detach();
     else
         return std::max(m_offset->ask_event(), m_thickness->ask_event());

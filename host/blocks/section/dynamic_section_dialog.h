@@ -81,7 +81,6 @@ public:
     virtual void UpdateDialog(const UpdateContext& context);
 
 protected:
-    static bool HasChanged(const UICOMP* child) { return child->ask_event() != UIFW_EVENT_none; }
     bool IsPlaneOnly() const;
 
     // The planes or the box go back to where they start.

@@ -87,9 +87,9 @@ void UICOMP_extrude1::refresh_dialog()
 OM::UpdateResult UICOMP_extrude1::update()
 {
     EXTRUDE_BUILDER& builder = *ask_extrude_builder();
-    if (m_vector->ask_event())
+    if (m_vector->HasChanged())
         builder.SetIsReversed(false);
-    if (m_direction->ask_event())
+    if (m_direction->HasChanged())
         builder.SetProperty("IsReversed", !builder.GetIsReversed(), true);
     ShowSweep();
     return OM::UpdateResult::tellOwner;

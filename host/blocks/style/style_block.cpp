@@ -118,7 +118,7 @@ void UICompStyle::SetComponentTypes(Tag annotation)
 
 OM::UpdateResult UICompStyle::update()
 {
-    return OM::TellOwnerIf(!m_settingsButton->ask_event() || RunSettingsDialog());
+    return OM::TellOwnerIf(!m_settingsButton->HasChanged() || RunSettingsDialog());
 }
 
 // Whether the user changed something.
