@@ -13,9 +13,6 @@ namespace Quor {
 
 namespace {
 
-constexpr int selectionMask = 148;
-constexpr unsigned int optionMask = 0x800000;
-
 const std::vector<SEL_filter_triple_s> usualKinds = {
     { RM_point, RM_any, 0 },
     { RM_solid, RM_body, RM_any_body },
@@ -31,12 +28,18 @@ const std::vector<SEL_filter_triple_s> usualKinds = {
 
 }
 
+void SelectMany(UICOMP_selection& selection)
+{
+    constexpr int selectionMask = 148;
+    selection.set_selection_mask(selectionMask);
+    selection.set_option_mask(SEL_picks_geometry);
+    selection.set_many(true);
+}
+
 void SelectAssociableObjects(UICOMP_selection& selection)
 {
+    SelectMany(selection);
     selection.set_icon("associated_objects");
-    selection.set_selection_mask(selectionMask);
-    selection.set_option_mask(optionMask);
-    selection.set_many(true);
     selection.set_scope(PMI::IPMIDesignInContextManager::IsDesignInContext() ? SEL_scope_work_part_in_context
                                                                              : SEL_scope_work_part_only);
     SEL_set_application_option(selection.ask_git()->ask_context(), 0, true);

@@ -2,11 +2,19 @@
 
 #include <vector>
 
+#include "host/part/entity_records.h"
 #include "host/selection/type_filters.h"
 
 namespace Quor {
 
 class UICOMP_selection;
+
+// The points of routes, and what belongs to them.
+inline const std::vector<SEL_filter_triple_s> routingKinds { { 220, RM_any, RM_any }, { 221, RM_any, RM_any },
+    { 225, RM_any, RM_any } };
+
+// Lets the user pick any number of objects of the model.
+void SelectMany(UICOMP_selection& selection);
 
 // Sets a selection up for the objects that an annotation is associated with: many, from the work part or from the
 // assembly around it.

@@ -20,10 +20,6 @@ using InContext = PMI::IPMIDesignInContextManager;
 constexpr const char* apiSelectionType = "API Selection Type";
 constexpr int onlyInStyler = 16;
 
-// Kinds of objects that no dimension or coordinate note describes.
-const std::vector<SEL_filter_triple_s> unmeasurableKinds { { 220, RM_any, RM_any }, { 221, RM_any, RM_any },
-    { 225, RM_any, RM_any } };
-
 // Those families build on this one, so their builders are known by name.
 bool Measures(const Annot::GlueBuilder* builder)
 {
@@ -70,7 +66,7 @@ void UICompAssociatedObjects::set_default_configuration()
         *m_orvoobjects, GetBuilder() ? GetBuilder()->GetFilterTriples() : std::vector<SEL_filter_triple_s> {});
     if (GetBuilder() && GetBuilder()->GetFilterTriples().empty()
         && Measures(Annot::GlueBuilder::FindAbove(*GetBuilder())))
-        SEL_enable_filter_triples(m_orvoobjects->ask_filter(), unmeasurableKinds, false);
+        SEL_enable_filter_triples(m_orvoobjects->ask_filter(), routingKinds, false);
     m_orvoobjects->SetAllowMeshedEntities(true);
     SEL_enable_all_faceted_types(m_orvoobjects->ask_filter());
     m_orvoobjects->set_secondary_visibility(true);

@@ -131,7 +131,6 @@ void UICompIdSymbol::ConfigureTexts()
 
 void UICompIdSymbol::set_data_from_customer_default(PART_units units)
 {
-    constexpr int toolbarToggles = 664;
     Base::set_data_from_customer_default(units);
     SetEnumProperty(m_origin, "AutoAlignmentDefault", UICompOrigin::Associative);
     SetTextTitleAndVisibility(AskShape());
@@ -140,7 +139,7 @@ void UICompIdSymbol::set_data_from_customer_default(PART_units units)
     SetEnumProperty(m_leader, "DefaultLeaderType", lacksStub ? UICompLeaderData::plain : leaderType);
     for (UICOMP_group* group : { m_leaderGroup.Get(), m_inheritGroup.Get(), m_settingsGroup.Get() })
         group->set_group_expanded_state(false);
-    SetBitsProperty(m_inherit, "ToolbarToggleMask", toolbarToggles);
+    SetBitsProperty(m_inherit, "ToolbarToggleMask", SnapToUsualPoints);
     m_size->set_value(ANN_GBL_ask_id_symbol_size());
 }
 

@@ -283,7 +283,8 @@ private:
 
     // Placement
 
-    void ValidatePlacement();
+    // Whether the annotation may be placed now; the user is told what is in the way.
+    bool AllowValidPlacement();
     void AllowPlacement(bool allow);
     void PlaceAutomatically();
     void ProcessPlacement();
@@ -315,7 +316,9 @@ private:
     // The small dialog
 
     static void StopMotionCb(KZUI_selection_s* selection);
+    void OpenAgileSceneDialog(UI::FW::SceneDialog& dialog);
     void HideAgileSceneDialog();
+    void ResumePlacement();
     bool IsCursorNearSceneDialog(const UIFW_git& git) const;
 
     // Sensitive blocks, menus

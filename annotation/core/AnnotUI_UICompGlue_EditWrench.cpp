@@ -227,25 +227,36 @@ void UICompGlue::SetAgileSceneDialogVisibility(bool show)
     UI::FW::SceneDialog* dialog = GetAgileSceneDialog();
     if (!dialog)
         return;
-    UICompOrigin* origin = GetOrigin();
-    if (show) {
-        if (dialog->GetVisibility() || !m_allowAgileSceneDialog)
-            return;
-        UpdateBoundingBox();
-        if (origin)
-            origin->GetOriginSelection()->DisableCursorTracking();
-        if (!dialog->AskWindow())
-            dialog->CreateGwif(true);
-        dialog->Open();
-        AdjustAgileSceneLocation();
-    } else if (origin) {
-        const int code = PrePlacementValidation(origin->GetAutoPlacementOption()).code;
-        if (code != identicalSketchDimension && code != Annot::drivingValueIsIllegal)
-            origin->GetOriginSelection()->EnableCursorTracking();
-        if (code == 0)
-            origin->GetOriginSelection()->SetPlacementAllowed(true);
-    }
+    if (show && (dialog->GetVisibility() || !m_allowAgileSceneDialog))
+        return;
+    if (show)
+        OpenAgileSceneDialog(*dialog);
+    else
+        ResumePlacement();
     dialog->SetActiveDialog(show);
+}
+
+void UICompGlue::OpenAgileSceneDialog(UI::FW::SceneDialog& dialog)
+{
+    UpdateBoundingBox();
+    if (UICompOrigin* origin = GetOrigin())
+        origin->GetOriginSelection()->DisableCursorTracking();
+    if (!dialog.AskWindow())
+        dialog.CreateGwif(true);
+    dialog.Open();
+    AdjustAgileSceneLocation();
+}
+
+void UICompGlue::ResumePlacement()
+{
+    UICompOrigin* origin = GetOrigin();
+    if (!origin)
+        return;
+    const int code = PrePlacementValidation(origin->GetAutoPlacementOption()).code;
+    if (code != identicalSketchDimension && code != Annot::drivingValueIsIllegal)
+        origin->GetOriginSelection()->EnableCursorTracking();
+    if (code == 0)
+        origin->GetOriginSelection()->SetPlacementAllowed(true);
 }
 
 void UICompGlue::SetAllowAgileSceneDialog(bool allow)

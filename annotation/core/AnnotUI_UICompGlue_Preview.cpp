@@ -301,7 +301,8 @@ OM::UpdateResult UICompGlue::update()
         foreshortening->UpdateBuilder(false);
     if (GetGlueBuilder())
         BringAnnotationUpToDate();
-    ValidatePlacement();
+    if (AllowValidPlacement() && !IsInEditMode())
+        PlaceAutomatically();
     UpdateBoundingBox();
     UpdatePlanePreview();
     if (needsHandles)
@@ -361,7 +362,7 @@ bool UICompGlue::CanDoAutoPlacement()
     return ask_ui_options()->Is(UIFW_options::commitOnPlacement) || CanAutoCommitHWOnPlacement();
 }
 
-void UICompGlue::ValidatePlacement()
+bool UICompGlue::AllowValidPlacement()
 {
     const UICompOrigin* origin = GetOrigin();
     const Validation validation = PrePlacementValidation(origin && origin->GetAutoPlacementOption());
@@ -369,11 +370,12 @@ void UICompGlue::ValidatePlacement()
         if (validation.showError && validation.code != Annot::drivingValueIsIllegal)
             ask_framework()->error(this, validation.code, ERROR_decode(validation.code));
         AllowPlacement(false);
-    } else if (origin && !m_editMode && (IsInEditMode() || okay() || origin->GetOriginSelection()->ask_sensitivity())) {
-        AllowPlacement(true);
-        if (!IsInEditMode())
-            PlaceAutomatically();
+        return false;
     }
+    if (!origin || m_editMode || !(IsInEditMode() || okay() || origin->GetOriginSelection()->ask_sensitivity()))
+        return false;
+    AllowPlacement(true);
+    return true;
 }
 
 void UICompGlue::AllowPlacement(bool allow)

@@ -53,7 +53,7 @@ void UICompSmashCustomSymbol::set_default_configuration()
 
 void UICompSmashCustomSymbol::set_data_from_customer_default(PART_units)
 {
-    SetBitsProperty(m_symbol, "ToolbarToggleMask", SnapToEnd | SnapToMiddle | SnapToCentre | SnapToPoint);
+    SetBitsProperty(m_symbol, "ToolbarToggleMask", SnapToUsualPoints);
 }
 
 void UICompSmashCustomSymbol::filter(UIFW_git_client* client, Tag object, bool* accept)

@@ -1,5 +1,6 @@
 #include "annotation/dimension/AnnotUI_ReferenceKinds.h"
 
+#include "common/associable_objects.h"
 #include "host/blocks/dimension/driving_value_block.h"
 #include "host/controls/selection.h"
 #include "host/pmi/design_in_context.h"
@@ -16,9 +17,9 @@ void ConfigureDefaultSnapFilter(UICOMP_selection& selection)
     static const Kinds withSnapPoints { line, point, arc, conic, spline, pattern, anyEdge, targetArea, sectionEdge,
         silhouette, sectionLine, planarFace, cylindricalFace, datumAxis, datumPlane, Centerline(RM_center_mark),
         Centerline(RM_full_bolt_circle), Centerline(RM_partial_bolt_circle), Centerline(14), Centerline(15),
-        Centerline(RM_axis_centerline), Centerline(20), Centerline(8), Centerline(9), Centerline(18), Centerline(21),
-        { 220, any, any }, { 221, any, any }, { 225, any, any } };
+        Centerline(RM_axis_centerline), Centerline(20), Centerline(8), Centerline(9), Centerline(18), Centerline(21) };
     SEL_enable_filter_triples(selection.AskSnapFilter(), withSnapPoints, true);
+    SEL_enable_filter_triples(selection.AskSnapFilter(), routingKinds, true);
 }
 
 void EnableFacets(SEL_filter_s* filter)

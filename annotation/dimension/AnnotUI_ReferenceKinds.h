@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "host/geometry/features.h"
+#include "host/geometry/target_areas.h"
 #include "host/part/entity_records.h"
 #include "host/selection/type_filters.h"
 
@@ -39,7 +41,7 @@ constexpr Kind facet { RM_annotation, RM_facet, any };
 
 constexpr Kind datumAxis { RM_datum_axis, any, any };
 constexpr Kind datumPlane { RM_datum_plane, any, any };
-constexpr Kind targetArea { 248, any, any };
+constexpr Kind targetArea { RM_target_area, any, any };
 
 // What the views of a drawing make of the model.
 constexpr Kind sectionEdge { 199, any, any };
@@ -50,7 +52,7 @@ constexpr Kind Centerline(int subtype) { return { RM_annotation, subtype, any };
 constexpr Kind dimension { RM_dimension, any, any };
 
 // What a hole callout describes.
-inline const Kinds holeFeatures { { 205, 70, 0 }, { 205, 115, 0 } };
+inline const Kinds holeFeatures { { RM_feature, FEAT_hole, 0 }, { RM_feature, FEAT_thread, 0 } };
 
 // Value of the preference for splines that a view shows as arcs.
 constexpr int splineArcsRefused = 2;

@@ -24,7 +24,6 @@ using Builder = Annot::BaseAngularDimensionBuilder;
 namespace {
 
 constexpr int offeredSnaps = SnapToReferencePoints & ~SnapToTwoCurves;
-constexpr int usualSnaps = SnapToEnd | SnapToMiddle | SnapToCentre | SnapToPoint;
 
 constexpr int lockAngleItem = 100002;
 
@@ -162,8 +161,8 @@ void UICompBaseAngularDimension::set_data_from_customer_default(PART_units units
 {
     Base::set_data_from_customer_default(units);
     for (const int index : { 0, 1 }) {
-        SetBitsProperty(GetNthAssociativity(index), "ToolbarToggleMask", usualSnaps);
-        SetBitsProperty(GetVector(index), "ToolbarToggleMask", usualSnaps);
+        SetBitsProperty(GetNthAssociativity(index), "ToolbarToggleMask", SnapToUsualPoints);
+        SetBitsProperty(GetVector(index), "ToolbarToggleMask", SnapToUsualPoints);
     }
     SetOriginDefaults(false);
 }

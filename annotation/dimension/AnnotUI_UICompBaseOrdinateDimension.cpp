@@ -4,6 +4,7 @@
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "annotation/origin/AnnotUI_UICompOriginSelection.h"
 #include "annotation/plane/AnnotUI_UICompPlane.h"
+#include "common/associable_objects.h"
 #include "host/blocks/dimension/appended_text_block.h"
 #include "host/blocks/style/dimension_settings_blocks.h"
 #include "host/controls/type_chooser.h"
@@ -24,19 +25,11 @@ namespace {
 
 constexpr int ordinateMode = 6;
 
-// Kinds of snap points that are offered, and those that are switched on at first.
-constexpr int snapsOfOne = 25336, usualSnapsOfOne = 16608;
-constexpr int snapsOfMany = 696, usualSnapsOfMany = 160;
-
-constexpr unsigned int optionOfManyReferences = 0x800000;
-constexpr int allAnchors = 1022;
-
 const Kinds curvesAndPoints { line, point, arc, conic, spline, pattern, anyEdge, sectionEdge, sectionLine, silhouette };
 
 const Kinds otherObjectsWithSnapPoints { datumAxis, datumPlane, Centerline(RM_center_mark),
     Centerline(RM_full_bolt_circle), Centerline(RM_partial_bolt_circle), Centerline(14), Centerline(15),
-    Centerline(RM_axis_centerline), Centerline(8), Centerline(9), Centerline(18), Centerline(21), { 220, any, any },
-    { 221, any, any }, { 225, any, any } };
+    Centerline(RM_axis_centerline), Centerline(8), Centerline(9), Centerline(18), Centerline(21) };
 
 const Kinds linearDimensions { { RM_dimension, Annot::horizontalSubtype, any },
     { RM_dimension, Annot::verticalSubtype, any }, { RM_dimension, Annot::parallelSubtype, any },
@@ -140,15 +133,16 @@ void UICompBaseOrdinateDimension::ConfigureSelections()
     SetInferAssociativities(false);
 
     constexpr const char* icon = "reference_ordinate_dim";
-    ConfigureReference(
-        m_secondAssociativities, { "Select dimension measurement object or point", icon, "Select Object", snapsOfOne });
+    ConfigureReference(m_secondAssociativities,
+        { "Select dimension measurement object or point", icon, "Select Object", SnapToReferencePoints });
     SEL_enable_filter_triples(m_secondAssociativities->ask_filter(), linearDimensions, false);
 
     Enable(*m_autoAssociativities, curvesAndPoints);
     ConfigureReference(m_autoAssociativities,
-        { "Select dimension measurement objects or points", icon, "Select Objects", snapsOfMany });
+        { "Select dimension measurement objects or points", icon, "Select Objects",
+            SnapToUsualPoints | SnapToControlPoint });
     SEL_enable_filter_triples(m_autoAssociativities->ask_filter(), { facet }, false);
-    SEL_add_to_options_mask(m_autoAssociativities->ask_git()->ask_context(), optionOfManyReferences);
+    SEL_add_to_options_mask(m_autoAssociativities->ask_git()->ask_context(), SEL_picks_geometry);
     m_autoAssociativities->set_many(true);
 
     const bool snapsToSplineArcs = Drafting::ContextUtils::GetActiveDrawing(Part::Context::GetCoreRootPartTag())
@@ -156,6 +150,7 @@ void UICompBaseOrdinateDimension::ConfigureSelections()
     for (UICOMP_selection* selection : { m_secondAssociativities.Get(), m_autoAssociativities.Get() }) {
         SEL_enable_filter_triples(selection->AskSnapFilter(), curvesAndPoints, true);
         SEL_enable_filter_triples(selection->AskSnapFilter(), otherObjectsWithSnapPoints, true);
+        SEL_enable_filter_triples(selection->AskSnapFilter(), routingKinds, true);
         if (snapsToSplineArcs)
             selection->AddInferPointOptions(INFER_PT_spline_arcs);
     }
@@ -196,14 +191,13 @@ void UICompBaseOrdinateDimension::set_data_from_customer_default(PART_units unit
     Base::set_data_from_customer_default(units);
     m_ordinateOrigin->set_data_from_customer_default(units);
     m_baseline->set_data_from_customer_default(units);
-    SetBitsProperty(m_secondAssociativities, "ToolbarToggleMask", usualSnapsOfOne);
-    SetBitsProperty(m_autoAssociativities, "ToolbarToggleMask", usualSnapsOfMany);
+    SetBitsProperty(m_secondAssociativities, "ToolbarToggleMask", SnapToUsualReferencePoints);
+    SetBitsProperty(m_autoAssociativities, "ToolbarToggleMask", SnapToControlPoint | SnapToCentre);
     SetLogicalProperty(m_origin, "HasAnchor", false);
     SetLogicalProperty(m_origin, "CanDoAutoPlacement", true);
     SetLogicalProperty(m_origin, "AutoPlacement", false);
     SetBitsProperty(m_origin, "VisibleHelplines", 0);
     SetBitsProperty(m_origin, "EnabledHelplines", 0);
-    SetBitsProperty(m_origin, "EnabledAnchorTypes", allAnchors);
     SetLogicalProperty(m_origin, "AnnotationViewSensitivity", true);
     m_marginGroup->set_group_expanded_state(false);
 }

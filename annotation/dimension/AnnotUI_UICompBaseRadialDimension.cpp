@@ -37,8 +37,7 @@ const ReferenceKinds::Kinds& GetFoldPointOwners()
     return kinds;
 }
 
-constexpr int usualSnaps = SnapToEnd | SnapToMiddle | SnapToCentre | SnapToPoint;
-constexpr int snapsOfFold = usualSnaps | SnapToControlPoint | SnapToIntersection | SnapToTangent;
+constexpr int snapsOfFold = SnapToUsualPoints | SnapToControlPoint | SnapToIntersection | SnapToTangent;
 
 namespace Helpline = DraftingUI::Helpline;
 
@@ -151,7 +150,7 @@ void UICompBaseRadialDimension::set_data_from_customer_default(PART_units units)
 {
     Base::set_data_from_customer_default(units);
     for (UICOMP_selection* reference : GetReferences())
-        SetBitsProperty(reference, "ToolbarToggleMask", usualSnaps);
+        SetBitsProperty(reference, "ToolbarToggleMask", SnapToUsualPoints);
     SetOriginDefaults(false);
     SetBitsProperty(
         m_origin, "EnabledHelplines", Helpline::relativeToGeometry | Helpline::margin | Helpline::dimensionLine);

@@ -24,7 +24,6 @@ namespace Helpline = DraftingUI::Helpline;
 constexpr int offeredHelplines = Helpline::offeredInModel;
 constexpr int usualHelplines = Helpline::relativeToGeometry | Helpline::margin;
 constexpr int helplinesOnDrawing = Helpline::dimensionLine | Helpline::margin;
-constexpr int allAnchors = 1022;
 
 // Options of a selection context.
 constexpr int forAnnotations = 0, forDrafting = 5;
@@ -128,7 +127,6 @@ void UICompDimensionGlue::SetOriginDefaults(bool alignsDimensionLines)
     SetLogicalProperty(origin, "AutoPlacement", false);
     SetBitsProperty(origin, "VisibleHelplines", offeredHelplines | further);
     SetBitsProperty(origin, "EnabledHelplines", usualHelplines | further);
-    SetBitsProperty(origin, "EnabledAnchorTypes", allAnchors);
 }
 
 void UICompDimensionGlue::HideGroupsOfLeaves(

@@ -78,7 +78,7 @@ void HatchDialog::ConfigureExclusion()
 void HatchDialog::set_data_from_customer_default(PART_units units)
 {
     m_boundary->set_data_from_customer_default(units);
-    m_annotationToExclude->set_toggle_mask(SnapToEnd | SnapToMiddle | SnapToCentre | SnapToPoint);
+    m_annotationToExclude->set_toggle_mask(SnapToUsualPoints);
 }
 
 // An edited hatch has its own margins, whatever the dialog remembers.

@@ -305,23 +305,25 @@ private:
     OM_MEMBER(int, m_maxLeadersAllowedSetting);
     OM_MEMBER(ProjectionStyle, m_projectionStyle);
     OM_MEMBER(UpdateReason, m_updateReason);
-    OM_MEMBER(std::int16_t, m_leaderIndex);
     OM_MEMBER(std::int16_t, m_availableTypes);
     OM_MEMBER(bool, m_isLeaderRequired);
     OM_MEMBER(bool, m_terminateToScreenPosition);
     OM_MEMBER(bool, m_pressedAddToSet);
     OM_MEMBER(bool, m_forceFocusChangeOnAdd);
     OM_MEMBER(bool, m_isClientControlledLeader);
-    OM_MEMBER(bool, m_allowStubManipulation);
     OM_MEMBER(bool, m_allowDeletion) = true;
     OM_MEMBER(bool, m_allowStubResize) = true;
     OM_MEMBER(bool, m_isAllowPerpendicular) = true;
     OM_MEMBER(bool, m_showVerticalAttachment);
     OM_MEMBER(bool, m_allowCombiningDatumAndPlainLeaders);
-    OM_MEMBER(bool, m_forceFocusChangeOnShiftDrag);
     OM_MEMBER(bool, m_parallelToScreen);
-    OM_MEMBER(bool, m_prevApplyToAllVisibility);
     OM_MEMBER(bool, m_styleLaunchedFromDialogPopup);
+
+    // In the class table only.
+    OM_MEMBER(std::int16_t, m_leaderIndex);
+    OM_MEMBER(bool, m_allowStubManipulation);
+    OM_MEMBER(bool, m_forceFocusChangeOnShiftDrag);
+    OM_MEMBER(bool, m_prevApplyToAllVisibility);
 };
 
 }

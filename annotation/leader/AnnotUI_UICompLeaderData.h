@@ -292,8 +292,6 @@ private:
     std::vector<MenuItem> ListStubItems() const;
     std::vector<MenuItem> ListJogItems(Tag handle) const;
 
-    OM_MEMBER(double, m_stubPerpendicularLength);
-    OM_MEMBER(double, m_gwifStubLength);
     OM_CHILD(UICompLeaderSelection, m_leader);
     OM_CHILD(UICOMP_toggle, m_jogToggle);
     OM_CHILD(UICOMP_selection, m_jogs);
@@ -321,6 +319,10 @@ private:
     OM_UNLOGGED_MEMBER(bool, m_forcedInsensitive);
     OM_MEMBER(bool, m_hideStubSide);
     OM_MEMBER(bool, m_shownStubSizeAlert);
+
+    // In the class table only.
+    OM_MEMBER(double, m_stubPerpendicularLength);
+    OM_MEMBER(double, m_gwifStubLength);
 };
 
 struct UICompLeaderDataFactory {

@@ -71,7 +71,7 @@ void UICompOriginSelection::init(OM::MethodicObject* builder)
 
     EnableSnapping();
     SetEnabledSnapPointMask(SnapToAnything);
-    SetToggledSnapPointMask(SnapToUsualPoints);
+    SetToggledSnapPointMask(SnapToCursor | SnapToUsualPoints);
     context->snapsInComponents = true;
     context->snapClient = this;
     GIT_register_snap_candidate_cb(context, [](KZUI_selection_s* selection, INFER_PT_data_s* snap) {

@@ -217,11 +217,10 @@ private:
     OM_MEMBER(OriginCallback, m_clientRubberbandCb) = nullptr;
     OM_MEMBER(void*, m_clientRubberbandData) = nullptr;
     OM_REFERENCE(UICOMP_selection, m_shiftFocusTarget);
-    OM_MEMBER(int, m_objectState) = 0;
     OM_TAG(m_previewObject);
     OM_TAG(m_helplineCandidate);
     OM_MEMBER(int, m_enabledSnapPointMask) = SnapToAnything;
-    OM_MEMBER(int, m_toggledSnapPointMask) = SnapToUsualPoints;
+    OM_MEMBER(int, m_toggledSnapPointMask) = SnapToCursor | SnapToUsualPoints;
     OM_MEMBER(bool, m_inOriginTool) = false;
     OM_MEMBER(bool, m_allowLeadersToScreenPosition) = false;
     OM_MEMBER(bool, m_leaderAdded) = false;
@@ -232,6 +231,9 @@ private:
     OM_MEMBER(bool, m_selectionShiftFocus) = false;
     OM_MEMBER(bool, m_selectionUsingPointDialog) = false;
     OM_MEMBER(bool, m_isInPlacement) = false;
+
+    // In the class table only.
+    OM_MEMBER(int, m_objectState) = 0;
 };
 
 }

@@ -67,8 +67,9 @@ struct Placement {
     Math::Matrix3 axes;
 };
 
-// Making a plane straightens its axes, which changes their last digits.
-bool IsSame(const Placement& a, const Placement& b)
+// Coincident planes may still turn a text in another direction. Making a plane straightens its axes, which changes
+// their last digits.
+bool IsSamePlacement(const Placement& a, const Placement& b)
 {
     constexpr double tolerance = 1e-10;
     return Distance(a.origin, b.origin) <= tolerance && Length(Row(a.axes, 0) - Row(b.axes, 0)) <= tolerance
@@ -309,7 +310,7 @@ UICompPlane::OrientationMethod UICompPMIPlane::FindMethodOfPresentPlane() const
     const std::optional<Placement> present = PlacementOf(AskPresentPlane());
     std::set<OrientationMethod> methods;
     for (const auto& [plane, type] : Annot::PlanePreviewUtils::ListPlanes(AskPart(), Annot::planeTypeXY, NULL_TAG))
-        if (present && IsSame(*PlacementOf(plane), *present))
+        if (present && IsSamePlacement(*PlacementOf(plane), *present))
             methods.insert(PreviewPlaneTypeToPlaneMethod(type));
     if (methods.empty())
         return lastUserDefined;
@@ -332,7 +333,7 @@ Tag UICompPMIPlane::FindHeldPlane() const
         return data ? data->GetPlaneToLock() : NULL_TAG;
     }
     const std::optional<Placement> last = PlacementOf(AskRememberedPlane()), section = PlacementOfSection();
-    return last && section && IsSame(*last, *section) ? AskRememberedPlane() : NULL_TAG;
+    return last && section && IsSamePlacement(*last, *section) ? AskRememberedPlane() : NULL_TAG;
 }
 
 Tag UICompPMIPlane::CreateHeldCsys() const

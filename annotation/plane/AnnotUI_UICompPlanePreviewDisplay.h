@@ -37,12 +37,14 @@ private:
     std::vector<Math::Point3> ComputeRectangle(const Math::Matrix4& placement) const;
 
     OM_MEMBER(BOX3_box, m_boundingBox) = BOX3_box {};
-    OM_MEMBER(BOX3_box, m_boundingViewBox) = BOX3_box {};
     OM_MEMBER(int, m_translucency) = 0;
     OM_MEMBER(UICompPlane::OrientationMethod, m_planeMethod) = UICompPlane::xcYcPlane;
     OM_MEMBER(unsigned char, m_lineWidth) = 0;
     OM_MEMBER(bool, m_isActivePlane) = false;
     OM_MEMBER(bool, m_canAlternate) = false;
+
+    // In the class table only.
+    OM_MEMBER(BOX3_box, m_boundingViewBox) = BOX3_box {};
 
     OM::Field<DISP_OBJ_polyline_s> m_rectangle { this };
 };

@@ -26,8 +26,6 @@ namespace {
 
 constexpr const char* sourceFile = "AnnotUI_UICompLineWeld";
 
-constexpr int toolbarToggles = 664;
-
 struct Choice {
     const char *title, *bitmap;
 };
@@ -54,19 +52,18 @@ template <class Table> void ConfigureIconList(UICOMP_enum& list, const char* tit
 
 void ConfigureSeamSelection(UICOMP_selection& selection, const char* bitmap, const char* label)
 {
-    constexpr unsigned int seamOptions = 0x800000;
     SEL_enable_filter_triples(selection.ask_filter(),
         { { RM_solid, RM_edge, RM_any_edge }, { RM_line, RM_any, 0 }, { RM_arc, RM_any, 0 }, { RM_conic, RM_any, 0 },
             { RM_spline, RM_any, 0 } },
         true);
     selection.allow_full_journal(true);
     selection.set_scope(SEL_scope_drafting);
-    selection.set_option_mask(seamOptions);
+    selection.set_option_mask(SEL_picks_geometry);
     selection.set_snap_mask(SnapToAnyGeometry);
     selection.set_icon(bitmap);
     selection.set_label_string(label);
     selection.SetStepStatus(UIFW_STEP_optional);
-    SetBitsProperty(&selection, "ToolbarToggleMask", toolbarToggles);
+    SetBitsProperty(&selection, "ToolbarToggleMask", SnapToUsualPoints);
 }
 
 const char* AskSideSeamCue(std::size_t edges)
@@ -234,7 +231,7 @@ void UICompLineWeld::set_data_from_customer_default(PART_units units)
     SetLogicalProperty(m_origin, "HasAnchor", false);
     for (UICOMP_group* group : { m_seamGroup.Get(), m_inheritGroup.Get(), m_settingsGroup.Get() })
         group->set_group_expanded_state(false);
-    SetBitsProperty(m_inherit, "ToolbarToggleMask", toolbarToggles);
+    SetBitsProperty(m_inherit, "ToolbarToggleMask", SnapToUsualPoints);
     m_scale->set_value(1);
     m_spaceFactor->set_value(Annot::GetRoot(CONTEXT_ask_work_part())->weldSpaceFactor);
 }
@@ -303,12 +300,13 @@ void UICompLineWeld::ShowStandard()
     SetVisibilityPerStandard(GetWeldBuilder()->AskRelease());
 }
 
-bool UICompLineWeld::FollowStandard()
+void UICompLineWeld::FollowStandard()
 {
     if (GetWeldStandardFromSymbolStyle() == AskShownStandard())
-        return false;
+        return;
     ShowStandard();
-    return true;
+    if (HasAlongContourSymbols(AskShownStandard()))
+        m_leader->ReplaceLeaderType(leaderAllAround, leaderPlain);
 }
 
 void UICompLineWeld::SetVisibilityPerStandard(int version)
@@ -342,9 +340,8 @@ OM::UpdateResult UICompLineWeld::update()
         UICompLineWeldData::EditWithAnnotationEditor(m_reference, this);
     if (m_inherit->HasChanged())
         UpdateFromInherit();
-    if ((m_style->HasChanged() || m_inherit->HasChanged()) && FollowStandard()
-        && HasAlongContourSymbols(AskShownStandard()))
-        m_leader->ReplaceLeaderType(leaderAllAround, leaderPlain);
+    if (m_style->HasChanged() || m_inherit->HasChanged())
+        FollowStandard();
     if (m_leader->HasChanged())
         UpdateFromLeader();
     SetSensitivityAll();

@@ -100,9 +100,7 @@ private:
     void ConfigureSide(UICOMP_group& group, const char* title, UICompLineWeldData& side);
     void ConfigureForRelease(const Annot::Weld& weld);
     void ShowStandard();
-
-    // Whether the style has another one now.
-    bool FollowStandard();
+    void FollowStandard();
 
     // OK waits for another one.
     bool HasLostSeamEdge() { return step_status(m_sideSeamObjects) == UIFW_STEP_required; }

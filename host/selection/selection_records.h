@@ -144,6 +144,7 @@ bool SelIsTDPTableObject(Tag object);
 void SEL_set_application_option(KZUI_selection_s* selection, int option, bool on);
 
 constexpr unsigned int SEL_picks_baseline = 0x80000000;
+constexpr unsigned int SEL_picks_geometry = 0x800000;  // Only stored
 void SEL_add_to_options_mask(KZUI_selection_s* selection, unsigned int mask);
 void SEL_remove_from_options_mask(KZUI_selection_s* selection, unsigned int mask);
 

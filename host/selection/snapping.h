@@ -29,7 +29,7 @@ enum SnapKind : int {
 
     SnapToAnyGeometry = 8184,
     SnapToAnything = SnapToCursor | SnapToAnyGeometry,
-    SnapToUsualPoints = SnapToCursor | SnapToEnd | SnapToMiddle | SnapToCentre | SnapToPoint,
+    SnapToUsualPoints = SnapToEnd | SnapToMiddle | SnapToCentre | SnapToPoint,
 
     // What the references of dimensions offer, outside of sketches and in them.
     SnapToReferencePoints = SnapToEnd | SnapToMiddle | SnapToControlPoint | SnapToIntersection | SnapToCentre

@@ -144,7 +144,7 @@ void UICompCoordinateNote::ConfigureTable()
 void UICompCoordinateNote::set_data_from_customer_default(PART_units units)
 {
     Base::set_data_from_customer_default(units);
-    SetBitsProperty(m_trackingPoint, "ToolbarToggleMask", usualSnapPoints);
+    SetBitsProperty(m_trackingPoint, "ToolbarToggleMask", SnapToUsualPoints);
     if (IsInEditMode())
         return;
     m_decimalPlace->set_value(AskDefaultDecimalPlaces());

@@ -65,7 +65,7 @@ void UICompLocatorDesignator::set_data_from_customer_default(PART_units units)
 {
     Base::set_data_from_customer_default(units);
     for (const auto& [selection, title] : GetSelections())
-        UI::FW::SetBitsProperty(selection, "ToolbarToggleMask", usualSnapPoints);
+        UI::FW::SetBitsProperty(selection, "ToolbarToggleMask", SnapToUsualPoints);
 }
 
 }

@@ -118,9 +118,6 @@ protected:
     // Limits of a title.
     static constexpr int shortTitle = 128, longTitle = 384;
 
-    // The snap points that are switched on where a dialog asks for a point or a direction.
-    static constexpr int usualSnapPoints = SnapToEnd | SnapToMiddle | SnapToCentre | SnapToPoint;
-
     // In the order in which they are shown; base: none.
     virtual std::vector<Field> GetFields() const { return {}; }
 

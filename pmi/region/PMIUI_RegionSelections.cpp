@@ -37,8 +37,7 @@ void ConfigureRegionPoint(UICOMP_point& point)
 {
     constexpr int updatesAfterModel = 2;
     point.set_update_option(updatesAfterModel);
-    UI::FW::SetBitsProperty(
-        &point, "ToolbarToggleMask", SnapToEnd | SnapToMiddle | SnapToCentre | SnapToPoint | SnapToFace);
+    UI::FW::SetBitsProperty(&point, "ToolbarToggleMask", SnapToUsualPoints | SnapToFace);
     SetScope(point);
 }
 

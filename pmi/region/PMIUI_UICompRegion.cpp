@@ -56,7 +56,7 @@ void ConfigureFaces(UICOMP_selection& faces, const char* label, const char* cue)
     SEL_enable_all_faces(faces.ask_filter(), false);
     faces.SetStepStatus(UIFW_STEP_optional);
     SetEnumProperty(&faces, "Scope", offeredScope);
-    SetBitsProperty(&faces, "ToolbarToggleMask", SnapToEnd | SnapToMiddle | SnapToCentre | SnapToPoint);
+    SetBitsProperty(&faces, "ToolbarToggleMask", SnapToUsualPoints);
 }
 
 void ConfigurePoint(UICOMP_point& point, const char* label, int snapMask)

@@ -1,5 +1,6 @@
 #include "pmi/section/PMIUI_UICompLightweightSectionView.h"
 
+#include "common/associable_objects.h"
 #include "common/builder_start.h"
 #include "host/dialog/command.h"
 #include "host/dialog/dialog_items.h"
@@ -29,10 +30,7 @@ UString Localize(const char* key, const char* text, const char* comment = "MENU 
 void ConfigureSelection(
     UICOMP_selection& selection, const char* cue, const std::vector<SEL_filter_triple_s>& kinds, UIFW_STEP_t step)
 {
-    constexpr int selectionMask = 148, optionMask = 0x800000;
-    selection.set_selection_mask(selectionMask);
-    selection.set_option_mask(optionMask);
-    selection.set_many(true);
+    SelectMany(selection);
     selection.set_scope(SEL_scope_work_part_only);
     selection.set_cue(cue);
     selection.SetStepStatus(step);

@@ -1,9 +1,11 @@
 #include "pmi/tools/PMIUI_QueryPmi.h"
 
+#include "common/associable_objects.h"
 #include "common/builder_start.h"
 #include "common/guarded_steps.h"
 #include "host/dialog/command.h"
 #include "host/dialog/named_properties.h"
+#include "host/geometry/features.h"
 #include "host/interfaces/builder_collections.h"
 #include "host/interfaces/pmi_tools.h"
 #include "host/interfaces/session.h"
@@ -17,13 +19,11 @@ namespace Quor::PMIUI {
 namespace {
 
 constexpr const char* title = "Find PMI Associated to Geometry";
-constexpr int feature = 205;
 
 const std::vector<SEL_filter_triple_s> s_kinds { { RM_point, RM_any, 0 }, { RM_solid, RM_body, RM_any_body },
-    { RM_component, RM_any, 0 }, { RM_datum_plane, RM_any, 0 }, { RM_datum_axis, RM_any, 0 }, { feature, RM_any, 0 },
+    { RM_component, RM_any, 0 }, { RM_datum_plane, RM_any, 0 }, { RM_datum_axis, RM_any, 0 }, { RM_feature, RM_any, 0 },
     { RM_region, RM_any, 0 }, { RM_annotation, RM_center_mark, 0 }, { RM_annotation, RM_axis_centerline, 0 },
-    { RM_annotation, RM_full_bolt_circle, 0 }, { RM_annotation, RM_partial_bolt_circle, 0 }, { 220, RM_any, RM_any },
-    { 221, RM_any, RM_any }, { 225, RM_any, RM_any } };
+    { RM_annotation, RM_full_bolt_circle, 0 }, { RM_annotation, RM_partial_bolt_circle, 0 } };
 
 bool MayReplaceFormerResults()
 {
@@ -57,6 +57,7 @@ void QueryPmi::set_default_configuration()
     m_geometry->set_many(true);
     m_geometry->SetStepStatus(UIFW_STEP_required);
     SEL_enable_filter_triples(m_geometry->ask_filter(), s_kinds, true);
+    SEL_enable_filter_triples(m_geometry->ask_filter(), routingKinds, true);
     SEL_enable_all_wires_and_edges(m_geometry->ask_filter(), false);
     SEL_enable_all_faces(m_geometry->ask_filter(), false);
     m_geometry->set_scope(SEL_scope_drafting);

@@ -6,6 +6,7 @@
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
 #include "host/display/views.h"
+#include "host/geometry/target_areas.h"
 #include "host/interfaces/pmi_tools.h"
 #include "host/interfaces/session.h"
 #include "host/object_model/undo_log.h"
@@ -16,6 +17,7 @@
 #include "host/pmi/attribute_catalogue.h"
 #include "host/pmi/design_in_context.h"
 #include "host/pmi/pmi_views.h"
+#include "host/pmi/surface_finish.h"
 #include "host/system/localisation.h"
 #include "host/system/main_window.h"
 
@@ -32,7 +34,8 @@ constexpr int linkerState = 478;
 
 // Beside annotations, dimensions and regions, the types of PMI that other libraries make.
 const std::vector<SEL_filter_triple_s> s_kinds { { RM_annotation, RM_any, 0 }, { RM_dimension, RM_any, 0 },
-    { 158, RM_any, 0 }, { 254, RM_any, 0 }, { 248, RM_any, 0 }, { RM_region, RM_any, 0 }, { 165, 0, 0 } };
+    { RM_surface_finish, RM_any, 0 }, { 254, RM_any, 0 }, { RM_target_area, RM_any, 0 }, { RM_region, RM_any, 0 },
+    { 165, 0, 0 } };
 
 template <class Step> void OutsideLinkerState(const Step& step)
 {

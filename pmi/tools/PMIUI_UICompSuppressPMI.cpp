@@ -9,6 +9,7 @@
 #include "host/interfaces/builder_collections.h"
 #include "host/interfaces/pmi_tools.h"
 #include "host/pmi/stacks.h"
+#include "host/pmi/surface_finish.h"
 #include "host/system/localisation.h"
 #include "host/system/message_boxes.h"
 #include "host/system/message_log.h"
@@ -44,8 +45,8 @@ constexpr Method s_methods[] {
 
 // Beside annotations, dimensions, PMI and regions, the types of PMI that other libraries make.
 const std::vector<SEL_filter_triple_s> s_kinds { { RM_annotation, RM_any, 0 }, { RM_dimension, RM_any, 0 },
-    { RM_pmi, RM_any, 0 }, { 158, RM_any, 0 }, { 254, RM_any, 0 }, { RM_region, RM_any, 0 }, { 155, 4, 0 },
-    { 165, 0, 0 } };
+    { RM_pmi, RM_any, 0 }, { RM_surface_finish, RM_any, 0 }, { 254, RM_any, 0 }, { RM_region, RM_any, 0 },
+    { 155, 4, 0 }, { 165, 0, 0 } };
 
 bool IsFeatureDimension(Tag pmi) { return ModlFeature::IsFeatureDimension(OM_ask_object_tag(GetAnnotation(pmi))); }
 bool IsSketchDimension(Tag pmi) { return DIM_is_sketch_dimension(OM_ask_object_tag(GetAnnotation(pmi))); }

@@ -14,7 +14,7 @@ void BaseLeaderSelection::ReconfigureSelectionFromType(int leaderType, bool init
     set_snap_mask(SnapToAnything);
     ask_git()->ask_context()->snapsInComponents = true;
     if (initial)
-        set_toggle_mask(SnapToUsualPoints);
+        set_toggle_mask(SnapToCursor | SnapToUsualPoints);
 
     *ask_filter() = {};
     if (!IsLeaderParallelToScreen())
