@@ -141,7 +141,9 @@ TEST_F(FrameBarDialog, AlongTheHullItIsAnotherBarUnlessThatIsCancelled)
         ASSERT_TRUE(Axis().user_choose(alongHull));
         EXPECT_FALSE(user.Find("m_origin")->IsActive());
         Switch("m_decks");
+        const Math::Vector3 outwards = Bar()->GetTics().front().direction;
         ASSERT_TRUE(Press("m_reverseAlongHullSide"));
+        Math::ExpectNear(Bar()->GetTics().front().direction, -outwards);
         if (isKept) {
             ASSERT_TRUE(user.Apply());
             EXPECT_EQ(user.AskDialog()->ask_component(), Bar());
