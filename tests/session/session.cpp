@@ -29,8 +29,9 @@ Outcome PlayFile(const std::string& file)
 
 Outcome Play(const std::string& lines)
 {
-    std::ofstream("session.txt") << lines;
-    return PlayFile("session.txt");
+    const std::string file = programs + "/session.txt";
+    std::ofstream(file) << lines;
+    return PlayFile(file);
 }
 
 void ExpectShown(const Outcome& outcome, std::initializer_list<const char*> texts)
