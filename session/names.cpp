@@ -109,15 +109,15 @@ Tag Names::Find(const std::string& name) const
     return object;
 }
 
-// In top/bolt/shank, the shank as the bolt shows it, as top shows that.
+// In top/bolt/shank, the shank of the bolt that top shows.
 Tag Names::FindOrNone(const std::string& name) const
 {
-    std::size_t slash = name.rfind('/');
-    Tag shown = FindInWorkPart(name.substr(slash + 1));
+    std::size_t slash = name.find('/');
+    Tag shown = FindInWorkPart(name.substr(0, slash));
     while (shown && slash != name.npos) {
-        const std::size_t end = slash;
-        slash = end > 0 ? name.rfind('/', end - 1) : name.npos;
-        shown = OCC_ask_occ_of_proto_in_part_occ(shown, FindInWorkPart(name.substr(slash + 1, end - slash - 1)));
+        const std::size_t start = slash + 1;
+        slash = name.find('/', start);
+        shown = OCC_ask_occ_of_proto_in_part_occ(FindInWorkPart(name.substr(start, slash - start)), shown);
     }
     return shown;
 }

@@ -65,6 +65,16 @@ Point3 MAP_between_views(Tag from, Tag to, const Point3& point)
     return !to || from == to ? point : MAP_drawing_to_model(to, MAP_model_point_to_drawing_view(from, point));
 }
 
+Point3 MAP_onto_sheet(Tag view, const Point3& point)
+{
+    if (!view || VIEW_is_modeling_type(view))
+        return point;
+    Matrix3 axes;
+    VIEW_ask_matrix(view, axes);
+    const Vector3 normal = Row(axes, 2);
+    return point - normal * Dot(ToVector(point), normal);
+}
+
 Point3 MAP_drawing_part_units_point_to_view(Tag drawing, Tag view, const Point3& point)
 {
     const double factor = DWG_ask_part_to_drawing_factor(drawing);

@@ -22,6 +22,10 @@ Math::Point3 MAP_drawing_to_model(Tag view, const Math::Point3& point);
 // A place in the space of one view's annotations, for those of another view. It stays where it is on the sheet.
 Math::Point3 MAP_between_views(Tag from, Tag to, const Math::Point3& point);
 
+// Where a view draws a point of its annotations' space: in the plane of its sheet. A view of the model draws it where
+// it is.
+Math::Point3 MAP_onto_sheet(Tag view, const Math::Point3& point);
+
 // Sheet point in part units into the view.
 Math::Point3 MAP_drawing_part_units_point_to_view(Tag drawing, Tag view, const Math::Point3& point);
 

@@ -25,9 +25,10 @@ class DrawingOfAssembly : public ::testing::Test {
 protected:
     void SetUp() override
     {
-        Play({ "part plate", "line edge  0 0 0  80 0 0", "ship-element AP aft 0", "ship-element FP forward 80",
-            "part group", "component inner plate  10 30 0", "part assembly", "component outer group  30 50 0",
-            "view top  0 0 1", "sheet drawing  420 297", "drawing-view member drawing top 0.5  100 100 0" });
+        Play({ "part plate", "line edge  0 0 0  80 0 0", "line side  80 0 0  100 30 0", "arc corner  70 70 0  10  0 90",
+            "hole tapped  40 30 0  0 0 -20  8.5", "ship-element AP aft 0", "ship-element FP forward 80", "part group",
+            "component inner plate  10 30 5", "part assembly", "component outer group  30 50 3", "view top  0 0 1",
+            "sheet drawing  420 297", "drawing-view member drawing top 0.5  100 100 0" });
     }
 
     void Play(const Lines& lines)
@@ -85,7 +86,7 @@ TEST_P(LeaderOnDrawingOfAssembly, FollowsItsEdgeAndStaysBehindRetained)
 {
     const auto& [symbol, how, deleted] = GetParam();
     Play({ "open " + symbol.dialog, symbol.entry,
-        how + std::string(" m_leader/m_leaders/m_rows[0]/m_leader outer/inner/edge 80 80 0 in member") });
+        how + std::string(" m_leader/m_leaders/m_rows[0]/m_leader outer/inner/edge 80 80 8 in member") });
     const auto& annotation = Place<ANNOT_annotation>();
     const auto end = [&] { return annotation.GetLeaderDefinition(0).GetTerminatorPointOnDrawing(); };
     ExpectNear(end(), { 140, 140, 0 });
@@ -131,6 +132,56 @@ TEST_P(DimensionOnDrawingOfAssembly, FollowsItsEdgeAndStaysBehindRetained)
 }
 
 INSTANTIATE_TEST_SUITE_P(, DimensionOnDrawingOfAssembly, ::testing::Values("edge", "inner", "outer", "member"));
+
+struct Sitting {
+    std::string dialog;
+    Lines steps;
+    std::string place = "place 150 180 0";
+};
+
+void PrintTo(const Sitting& sitting, std::ostream* stream) { *stream << sitting.dialog; }
+
+const Sitting sittings[] {
+    { "AnnotUI::UICompLinearDimension", { "pick m_firstAssociativity outer/inner/edge in member" } },
+    { "AnnotUI::UICompRadialDimension", { "pick m_firstAssociativity outer/inner/corner in member" } },
+    { "AnnotUI::UICompRadialDimension",
+        { "set m_measurement/m_method \"Hole Callout\"", "pick m_firstAssociativity outer/inner/tapped in member" } },
+    { "AnnotUI::UICompAngularDimension",
+        { "pick m_firstAssociativity outer/inner/edge in member",
+            "pick m_secondAssociativity outer/inner/side in member" } },
+    { "AnnotUI::UICompChamferDimension", { "pick m_firstAssociativity outer/inner/side in member" } },
+    { "AnnotUI::UICompCurveLengthDimension", { "pick m_firstAssociativity outer/inner/corner in member" } },
+    { "AnnotUI::UICompOrdinateDimension",
+        { "snap m_ordinateOrigin outer/inner/edge start in member",
+            "snap m_secondAssociativities outer/inner/edge end in member" } },
+    { "UICompDraftingNote", { "type m_text/m_textblock/m_text DEBURR" },
+        "snap m_origin/m_origin outer/inner/edge end in member" },
+};
+
+class AnythingOnDrawingOfAssembly : public DrawingOfAssembly, public ::testing::WithParamInterface<Sitting> {};
+
+TEST_P(AnythingOnDrawingOfAssembly, LiesInItsSheetHoweverHighTheModelIs)
+{
+    const auto expectFlat = [](const char* when) {
+        for (const ANNOT_annotation* annotation : OM::AskObjectsOfPart<ANNOT_annotation>(CONTEXT_ask_work_part())) {
+            const BOX3_box box = annotation->extent->GetBox();
+            EXPECT_EQ(std::pair(BOX3_ZMIN(&box), BOX3_ZMAX(&box)), std::pair(0.0, 0.0)) << when;
+        }
+    };
+    const auto& [dialog, steps, place] = GetParam();
+    Play({ "open " + dialog });
+    Play(steps);
+    expectFlat("while it follows the cursor");
+    Play({ place, "cancel" });
+    expectFlat("in its place");
+    Headless::Move(Find("edge"), { 8, 4, 3 });
+    UPDATE_do_update_no_message();
+    expectFlat("when the model has moved");
+    Play({ "open " + dialog + " annotation", "okay" });
+    expectFlat("after an edit");
+}
+
+INSTANTIATE_TEST_SUITE_P(, AnythingOnDrawingOfAssembly, ::testing::ValuesIn(sittings));
 
 TEST_F(DrawingOfAssembly, UndoBringsBackADeletedViewWithWhatStoodInIt)
 {

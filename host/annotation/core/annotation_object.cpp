@@ -267,8 +267,13 @@ void ANNOT_annotation::SetPlane(Tag plane)
 bool ANNOT_annotation::LieInPlane()
 {
     const auto* plane = OM::TagToTypedPointer<XFORM_xform>(m_data->plane);
-    if (!plane)
-        return false;
+    if (!plane) {
+        const Point3 onSheet = MAP_onto_sheet(ES_VDG_ask_first_view(GetTag()), m_origin);
+        if (Coincide(onSheet, m_origin))
+            return false;
+        SetOrigin(onSheet);
+        return true;
+    }
     const Vector3 normal = Row(plane->matrix, 2);
     const auto heightOf = [&](const Point3& place) {
         return m_data->projectsOntoPlane ? Dot(place - plane->point, normal) : 0;

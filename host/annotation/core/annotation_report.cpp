@@ -3,6 +3,8 @@
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/glue_builder.h"
 #include "host/automation/description.h"
+#include "host/display/view_dependency.h"
+#include "host/drawing/drawing_maps.h"
 #include "host/part/part_context.h"
 
 namespace Quor::Headless {
@@ -22,11 +24,13 @@ void AddBuilder(const ANNOT_annotation& annotation, Description& text)
 }
 
 const Describer<ANNOT_annotation> s_describer([](const ANNOT_annotation& annotation, Description& text) {
-    text.Show("origin", annotation.GetOrigin());
+    const Tag view = ES_VDG_ask_first_view(annotation.GetTag());
+    text.Show("origin", MAP_model_point_to_drawing_view(view, annotation.GetOrigin()));
     for (const TEXT_lines_s& lines : annotation.GetTexts())
         text.Show("text", lines);
     for (int i = 0; i < annotation.GetNumLeaders(); i++)
-        text.Show("leader to", annotation.GetLeaderDefinition(i).GetTerminatorPointOnDrawing());
+        text.Show("leader to",
+            MAP_model_point_to_drawing_view(view, annotation.GetLeaderDefinition(i).GetTerminatorPointOnDrawing()));
     if (!text.IsComplete())
         return;
     text.Add("axes", annotation.GetOrientation());

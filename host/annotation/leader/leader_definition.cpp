@@ -10,7 +10,8 @@ namespace Quor::Annot {
 Math::Point3 LeaderDefinition::GetTerminatorPointOnDrawing() const
 {
     const Tag view = GetTerminatorView();
-    return view ? MAP_between_views(view, annotationView, GetTerminatorPoint()) : GetTerminatorPoint();
+    return MAP_onto_sheet(
+        annotationView, view ? MAP_between_views(view, annotationView, GetTerminatorPoint()) : GetTerminatorPoint());
 }
 
 bool LeaderDefinition::IsAssocRetained() const
