@@ -115,7 +115,10 @@ Tag AskViewOfPart()
     return VIEW_is_modeling_type(view) && !IsOfOtherPart(view) ? view : NULL_TAG;
 }
 
-ANNOT_annotation& AddInstance(PmiObject& pmi, const ANNOT_annotation& source, GlueBuilderData data)
+// What was made of each annotation by one paste.
+using Copies = std::unordered_map<Tag, Tag>;
+
+ANNOT_annotation& AddInstance(PmiObject& pmi, const ANNOT_annotation& source, GlueBuilderData data, Copies& copies)
 {
     ANNOT_annotation& instance = AddEmptyInstance(pmi, source);
     instance.displacement = source.displacement.Get();
@@ -127,6 +130,7 @@ ANNOT_annotation& AddInstance(PmiObject& pmi, const ANNOT_annotation& source, Gl
         ERROR_raise(dimensionMeasuresNothing);
     if (auto* ordinate = OM::Cast<Annot::OrdinateDimension>(&instance))
         ordinate->InferMargin(ordinate->GetOrigin());
+    copies[source.GetTag()] = instance.GetTag();
     return instance;
 }
 
@@ -146,7 +150,7 @@ void MakeIndependent(ANNOT_annotation& annotation, bool comesFromOtherPart)
 }
 
 // It shares nothing that would change or die with its source, or with the part from which that comes.
-Tag PasteObject(const PmiObject& source)
+Tag PasteObject(const PmiObject& source, Copies& copies)
 {
     if (PART_ask_units(source.GetOwningPart()) != PART_ask_units(CONTEXT_ask_work_part()))
         ERROR_raise(partHasOtherUnits);
@@ -161,7 +165,7 @@ Tag PasteObject(const PmiObject& source)
             data.view = AskViewOfPart();
         if (comesFromOtherPart)
             LetGoOfOtherParts(data, instance->GetOrientation());
-        AddInstance(copy, *instance, data);
+        AddInstance(copy, *instance, data, copies);
     }
     if (copy.displayInstances.IsEmpty())
         return copy.GetTag();
@@ -174,7 +178,7 @@ Tag PasteObject(const PmiObject& source)
     return copy.GetTag();
 }
 
-ANNOT_annotation& PasteInstance(Tag object)
+ANNOT_annotation& PasteInstance(Tag object, Copies& copies)
 {
     PmiObject* pmi = PmiObject::Find(object);
     const auto* source = OM::TagToTypedPointer<ANNOT_annotation>(OCC_ask_prototype_of_occ(object));
@@ -182,14 +186,14 @@ ANNOT_annotation& PasteInstance(Tag object)
         ERROR_raise(instanceOfOtherPart);
     GlueBuilderData data = source->GetData();
     data.view = AskViewOfPart();
-    return AddInstance(*pmi, *source, data);
+    return AddInstance(*pmi, *source, data, copies);
 }
 
-Tag PasteSet(const DimensionSet& source)
+Tag PasteSet(const DimensionSet& source, Copies& copies)
 {
     DimensionSet* set = nullptr;
     for (const Tag member : source.GetMembers()) {
-        auto& instance = static_cast<MeasurementDimension&>(PasteInstance(member));
+        auto& instance = static_cast<MeasurementDimension&>(PasteInstance(member, copies));
         instance.SetSetOffset(DIM_SET_ask_offset_prefs(member));
         if (set)
             set->Add(instance);
@@ -197,6 +201,18 @@ Tag PasteSet(const DimensionSet& source)
             set = DimensionSet::FindOrFound(instance.GetTag(), source.GetMethod(), instance.GetSetOffset());
     }
     return OM_ask_object_tag(set);
+}
+
+// What stands on an annotation or is in line with it, and was pasted together with it, does so to its copy.
+void HoldOriginsByCopies(const Copies& copies)
+{
+    for (const auto& [source, copy] : copies) {
+        const auto& [type, point, holder, view] =
+            OM::TagToTypedPointer<ANNOT_annotation>(source)->GetOriginDefinition();
+        if (const auto copyOfHolder = copies.find(holder); copyOfHolder != copies.end())
+            OM::TagToTypedPointer<ANNOT_annotation>(copy)->SetOriginDefinition(
+                { .type = type, .associatedObject = copyOfHolder->second });
+    }
 }
 
 }
@@ -211,6 +227,7 @@ void TakeOver(ANNOT_annotation& annotation, const ANNOT_annotation& source, cons
         own.details = DefineLike(static_cast<const MeasurementDimension&>(source), *dimension);
     shown.SetData(own);
     shown.TakeContentOf(source);
+    UPDATE_log_entity_to_update(shown.GetTag());
 }
 
 PmiObject& CopyWithoutInstances(const PmiObject& source, Tag part)
@@ -262,14 +279,16 @@ std::vector<Tag> CutCopyPaste::ProcessPasteUtil(const std::vector<Tag>& objects)
 {
     const std::unordered_set<Tag> all(objects.begin(), objects.end());
     std::vector<Tag> pasted;
+    Copies copies;
     for (const Tag object : objects) {
         if (const auto* pmi = OM::TagToTypedPointer<PmiObject>(object))
-            pasted.push_back(PasteObject(*pmi));
+            pasted.push_back(PasteObject(*pmi, copies));
         else if (const auto* set = OM::TagToTypedPointer<DimensionSet>(object))
-            pasted.push_back(PasteSet(*set));
+            pasted.push_back(PasteSet(*set, copies));
         else if (!all.contains(Annot::AskDimensionSetFromMember(object)))
-            pasted.push_back(PasteInstance(object).GetTag());
+            pasted.push_back(PasteInstance(object, copies).GetTag());
     }
+    HoldOriginsByCopies(copies);
     return pasted;
 }
 

@@ -20,6 +20,17 @@ const ANNOT_annotation* FindLower(const ANNOT_annotation& annotation)
     return FindInstance(OM_ask_object_tag(annotation.FindStackBase()));
 }
 
+// Of any of its PMI's instances.
+std::vector<Tag> AskFollowers(Tag annotation)
+{
+    std::vector<Tag> instances, followers;
+    PMI_ask_display_instances(annotation, instances);
+    for (const Tag instance : instances)
+        std::ranges::copy(
+            OM::TagToTypedPointer<ANNOT_annotation>(instance)->GetFollowers(), std::back_inserter(followers));
+    return followers;
+}
+
 const ANNOT_annotation* FindLowest(const ANNOT_annotation& annotation)
 {
     // Origins that a builder has tied in a circle end where it closes.
@@ -40,14 +51,13 @@ std::vector<Tag> PmiStackManager::GetStack(Tag annotation)
     if (!asked)
         return {};
     std::vector<Tag> stack { FindLowest(*asked)->GetTag() };
-    for (std::size_t i = 0; i < stack.size(); i++) {
-        const ANNOT_annotation* lower = FindInstance(stack[i]);
-        for (const Tag follower : lower->GetFollowers()) {
+    for (std::size_t i = 0; i < stack.size(); i++)
+        for (const Tag follower : AskFollowers(stack[i])) {
             const ANNOT_annotation* upper = FindInstance(follower);
-            if (upper && FindLower(*upper) == lower && std::ranges::find(stack, follower) == stack.end())
-                stack.push_back(follower);
+            if (upper && FindLower(*upper) == FindInstance(stack[i])
+                && std::ranges::find(stack, upper->GetTag()) == stack.end())
+                stack.push_back(upper->GetTag());
         }
-    }
     return stack.size() > 1 ? stack : std::vector<Tag>();
 }
 

@@ -16,6 +16,7 @@
 #include "host/object_model/undo_log.h"
 #include "host/part/model_update.h"
 #include "host/part/parts.h"
+#include "host/pmi/copies.h"
 #include "host/system/text.h"
 
 namespace Quor::Tests {
@@ -109,6 +110,43 @@ void StackNotes(Scene& scene)
     scene.Open(pmiNote);
     scene.Write("NO");
     scene.follower = scene.Finish({ 31, 36, 0 }, scene.base);
+}
+
+// Shows the notes once more, in a view of their own, and goes on with the copies.
+template <bool asInstances> void StackNotesAndPasteThem(Scene& scene)
+{
+    StackNotes(scene);
+    PMI::CutCopyPaste::CopyToClipboard({ scene.follower->GetTag(), scene.base->GetTag() });
+    scene.Open("Quor::PMIUI::UICompPasteSpecial");
+    EXPECT_TRUE(scene.user.Find<UICOMP_enum>("m_pasteOptions")->user_choose(asInstances));
+    EXPECT_TRUE(scene.user.Okay());
+    const std::vector<ANNOT_annotation*> all = OM::AskObjectsOfPart<ANNOT_annotation>(scene.part);
+    ASSERT_EQ(all.size(), 4u);
+    scene.follower = all[2];
+    scene.base = all[3];
+}
+
+// On a further instance, in the only view that shows it.
+void StackNoteOnInstance(Scene& scene)
+{
+    ANNOT_annotation* original = scene.WriteNote({ 30, 40, 0 });
+    UI_VIEW_change_to_work_view(Headless::CreateView("Other"));
+    PMI::CutCopyPaste::CopyToClipboard({ original->GetTag() });
+    scene.Open("Quor::PMIUI::UICompPasteSpecial");
+    EXPECT_TRUE(scene.user.Find<UICOMP_enum>("m_pasteOptions")->user_choose(1) && scene.user.Okay());
+    scene.base = OM::AskObjectsOfPart<ANNOT_annotation>(scene.part).back();
+    scene.Open(pmiNote);
+    scene.Write("NO");
+    scene.follower = scene.Finish({ 31, 36, 0 }, scene.base);
+    EXPECT_EQ(ES_VDG_ask_first_view(scene.follower->GetTag()), ES_VDG_ask_first_view(scene.base->GetTag()));
+    scene.base = original;
+}
+
+void Grow(Scene& scene)
+{
+    scene.Open(pmiNote, scene.base);
+    scene.Write("BURRS\nSCRATCHES\nDENTS\n");
+    EXPECT_TRUE(scene.user.Okay());
 }
 
 constexpr const char* halfALetterBelow = "0.000 -1.750 0.000";
@@ -205,13 +243,10 @@ TEST_P(Followers, GoWithWhatTheyStandOn)
 }
 
 INSTANTIATE_TEST_SUITE_P(Edits, Followers,
-    ::testing::Values(Row { "ANoteBelowOneThatGrows", StackNotes,
-                          [](Scene& scene) {
-                              scene.Open(pmiNote, scene.base);
-                              scene.Write("BURRS\nSCRATCHES\nDENTS\n");
-                              EXPECT_TRUE(scene.user.Okay());
-                          },
-                          Gap, halfALetterBelow },
+    ::testing::Values(Row { "ANoteBelowOneThatGrows", StackNotes, Grow, Gap, halfALetterBelow },
+        Row { "ACopyOfANoteBelowTheCopyOfAnother", StackNotesAndPasteThem<false>, Grow, Gap, halfALetterBelow },
+        Row { "AnInstanceOfANoteBelowThatOfAnother", StackNotesAndPasteThem<true>, Grow, Gap, halfALetterBelow },
+        Row { "ANoteBelowAnInstanceOfOneThatGrows", StackNoteOnInstance, Grow, Gap, halfALetterBelow },
         Row { "ANoteBelowOneWithAnotherAnchor", StackNotes,
             [](Scene& scene) {
                 scene.Open(pmiNote, scene.base);

@@ -108,10 +108,12 @@ Math::Point3 AlignInDirection(Record& data, Kind direction, const Math::Matrix3&
     return from + across * step;
 }
 
+// One that no view has to itself goes into that of the base.
 bool CanStack(const ANNOT_annotation& moving, const ANNOT_annotation& base)
 {
+    const Tag view = ES_VDG_ask_first_view(moving.GetTag());
     return moving.GetOwningPart() == base.GetOwningPart() && moving.GetOrientation() == base.GetOrientation()
-        && ES_VDG_ask_first_view(moving.GetTag()) == ES_VDG_ask_first_view(base.GetTag());
+        && (!view || view == ES_VDG_ask_first_view(base.GetTag()));
 }
 
 // The annotation that the cursor met last takes the moving one while the cursor is on it, or near the place beside it.
