@@ -114,11 +114,10 @@ void UICompDatumReference::SetCompoundStatus()
     SetDatumData(compoundMarker, Annot::noMaterialCondition, false, false);
 }
 
-// The marker may have come back with the remembered values, and so have reached the builder.
 void UICompDatumReference::UnsetCompoundStatus()
 {
     if (m_letter->ask_value() == compoundMarker)
-        m_letter->set_value("");
+        m_letter->ShowWithoutWriting("");
 }
 
 void UICompDatumReference::SetDatumData(const UString& letter, int materialCondition, bool freeState, bool projected)

@@ -24,7 +24,9 @@ public:
     // Each place in the frame remembers its own values. The seed has none to hand on, which would wipe those.
     const char* ask_memory_token() override { return m_memoryToken->utf8_str(); }
     void SetMemoryToken(const UString& token) { m_memoryToken = token; }
-    bool SaveChildMemory(UICOMP* child) override { return !m_isSeed && Base::SaveChildMemory(child); }
+    bool SaveChildMemory(UICOMP* child) override;
+    void ask_properties(Property::List* list) override;
+    void set_property(const Property::Value* value) override;
 
     // The frame exists already.
     bool IsInEditMode() const;

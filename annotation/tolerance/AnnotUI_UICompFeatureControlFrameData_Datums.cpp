@@ -46,6 +46,9 @@ void AppendDatum(Annot::CompoundDatumReferenceBuilder& compound, const Annot::Fc
     Journalled<JA::ObjectList>().Append(compound.GetCompoundDatumReferenceSetList(), added);
 }
 
+// The datums that the next frame takes over, by the rank of their compartment.
+constexpr std::array compoundProperties { "PrimaryCompound", "SecondaryCompound", "TertiaryCompound" };
+
 }
 
 // Compartments
@@ -147,6 +150,36 @@ void Row::SetDatumReferenceState(Annot::CompoundDatumReferenceBuilder& compound,
     cell.GetDatumBuilder()->SetDatum(only ? only->GetDatum() : Annot::FcfDatum());
     cell.refresh_dialog();
     RemoveOnlyDatum(compound);
+}
+
+// Beside a compound, the cell says nothing that is worth remembering.
+bool Row::SaveChildMemory(UICOMP* child)
+{
+    const auto isReplaced = [&](const Compartment& compartment) {
+        return child == &compartment.cell && GetRowBuilder() && GetCompound(compartment).IsCompound();
+    };
+    return !m_isSeed && std::ranges::none_of(GetCompartments(), isReplaced) && Base::SaveChildMemory(child);
+}
+
+void Row::ask_properties(Property::List* list)
+{
+    Base::ask_properties(list);
+    if (!GetRowBuilder())
+        return;
+    for (const Compartment& compartment : GetCompartments())
+        if (const auto& compound = GetCompound(compartment); compound.IsCompound())
+            list->Set(
+                compoundProperties[compartment.rank], compound.GetDatums(), Property::TakenOver | Property::Remembered);
+}
+
+void Row::set_property(const Property::Value* value)
+{
+    const auto name = std::ranges::find_if(compoundProperties, [=](const char* own) { return value->IsNamed(own); });
+    if (name == compoundProperties.end())
+        return Base::set_property(value);
+    auto& compound = FetchCompound(GetRowBuilder(), static_cast<int>(name - compoundProperties.begin()));
+    for (const Annot::FcfDatum& datum : value->Get<std::vector<Annot::FcfDatum>>())
+        AppendDatum(compound, datum);
 }
 
 // Extended texts. The entry itself writes and journals what the user commits.

@@ -303,7 +303,10 @@ TEST_F(FeatureControlFrame, JoinsDatumsInTheCompoundDialog)
     });
     ANNOT_annotation* frame = Place();
     EXPECT_EQ(TextOf(frame), "<&70><+><&1><+>0.0<+>A-B<M>[x]<+><&90>");
-    EXPECT_EQ(Markup().find("Compound"), std::string::npos);
+    EXPECT_EQ(Markup(), TextOf(frame)) << "of the next one";
+    EXPECT_EQ(Shown(letter), "Compound");
+    ASSERT_TRUE(user.Reset());
+    EXPECT_EQ(Markup(), "<&70><+><&1><+>0.0<+><&90>");
 
     ASSERT_TRUE(Open(drafting, frame));
     EXPECT_EQ(Shown(letter), "Compound");

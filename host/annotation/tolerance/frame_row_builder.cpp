@@ -34,12 +34,7 @@ const System::SettingDefault s_showsIndicators(
 FcfCompartment ReadCompartment(
     const DatumReferenceBuilder& plain, const CompoundDatumReferenceBuilder& compound, const UString& extendedText)
 {
-    if (!compound.IsCompound())
-        return { { plain.GetDatum() }, extendedText };
-    FcfCompartment compartment { .extendedText = extendedText };
-    for (int i = 0; const DatumReferenceBuilder* datum = compound.GetDatumReference(i); i++)
-        compartment.datums.push_back(datum->GetDatum());
-    return compartment;
+    return { compound.IsCompound() ? compound.GetDatums() : std::vector { plain.GetDatum() }, extendedText };
 }
 
 }
@@ -65,6 +60,14 @@ CompoundDatumReferenceBuilder::CompoundDatumReferenceBuilder()
 DatumReferenceBuilder* CompoundDatumReferenceBuilder::GetDatumReference(int index) const
 {
     return OM::Cast<DatumReferenceBuilder>(m_CompoundDatumReferenceSetList->GetNth(index));
+}
+
+std::vector<FcfDatum> CompoundDatumReferenceBuilder::GetDatums() const
+{
+    std::vector<FcfDatum> datums;
+    for (int i = 0; const DatumReferenceBuilder* datum = GetDatumReference(i); i++)
+        datums.push_back(datum->GetDatum());
+    return datums;
 }
 
 FcfIndicatorBuilder::FcfIndicatorBuilder() { m_Label = OM::NewObject<DatumReferenceBuilder>(); }

@@ -33,6 +33,7 @@ public:
 
     // None outside.
     DatumReferenceBuilder* GetDatumReference(int index) const;
+    std::vector<FcfDatum> GetDatums() const;
 
     // From two datums on it takes the place of the compartment's plain datum.
     bool IsCompound() const { return GetNumDatumReferences() > 1; }
