@@ -6,6 +6,7 @@
 #include "host/automation/interface_registry.h"
 #include "host/display/views.h"
 #include "host/object_model/schema.h"
+#include "host/pmi/part_link.h"
 #include "host/pmi/pmi_object.h"
 #include "host/selection/preselection.h"
 
@@ -91,13 +92,16 @@ int SuppressPMIBuilder::Commit()
 
 namespace Quor::PMI::SuppressPmiUtils {
 
-// An ordinate dimension goes with its origin.
+// A linked copy goes with its source, an ordinate dimension with its origin.
 bool IsPmiSuppressed(Tag pmi)
 {
     const PmiObject* asked = PmiObject::Find(pmi);
-    if (!asked || asked->suppressed)
-        return asked != nullptr;
-    const Tag origin = DIM_ORD_ask_origin_of_ordinate(OM_ask_object_tag(GetAnnotation(asked->GetTag())));
+    if (!asked)
+        return false;
+    const PmiObject& source = KOVA::AskSource(*asked);
+    if (source.suppressed)
+        return true;
+    const Tag origin = DIM_ORD_ask_origin_of_ordinate(OM_ask_object_tag(GetAnnotation(source.GetTag())));
     return origin && IsPmiSuppressed(origin);
 }
 

@@ -149,6 +149,13 @@ void Grow(Scene& scene)
     EXPECT_TRUE(scene.user.Okay());
 }
 
+void ChangeAnchor(Scene& scene)
+{
+    scene.Open(pmiNote, scene.base);
+    EXPECT_TRUE(scene.user.Find<UICOMP_enum>("m_origin/m_anchor")->user_choose(8));
+    EXPECT_TRUE(scene.user.Okay());
+}
+
 constexpr const char* halfALetterBelow = "0.000 -1.750 0.000";
 
 void StackNoteOnDimension(Scene& scene)
@@ -208,6 +215,27 @@ std::string EndOfLeader(const Scene& scene)
     return STR_format("%g %g", end.x, end.y);
 }
 
+Math::Point3 LowerLeftOf(const ANNOT_annotation& annotation)
+{
+    return annotation.GetBoxCorner() - Math::Vector3 { 0, annotation.GetBoxHeight(), 0 };
+}
+
+void LeadToNote(Scene& scene)
+{
+    scene.base = scene.WriteNote({ 30, 40, 0 });
+    scene.Open(pmiNote);
+    scene.Write("SEE BELOW");
+    scene.Pick("m_leader/m_leaders/m_rows[0]/m_leader", scene.base->GetTag(), LowerLeftOf(*scene.base));
+    scene.follower = scene.Finish({ 90, 90, 0 });
+}
+
+std::string EndOfLeaderFromText(const Scene& scene)
+{
+    const Math::Point3 end = scene.follower->GetLeaderDefinition(0).GetTerminatorPoint();
+    const Math::Vector3 way = end - LowerLeftOf(*scene.base);
+    return STR_format("%.3f %.3f", way.x + 0.0, way.y + 0.0);
+}
+
 std::string Text(const Scene& scene) { return TEXT_join_lines(scene.follower->GetTexts().at(0)).utf8_str(); }
 
 void AlignOnSheet(Scene& scene)
@@ -247,13 +275,7 @@ INSTANTIATE_TEST_SUITE_P(Edits, Followers,
         Row { "ACopyOfANoteBelowTheCopyOfAnother", StackNotesAndPasteThem<false>, Grow, Gap, halfALetterBelow },
         Row { "AnInstanceOfANoteBelowThatOfAnother", StackNotesAndPasteThem<true>, Grow, Gap, halfALetterBelow },
         Row { "ANoteBelowAnInstanceOfOneThatGrows", StackNoteOnInstance, Grow, Gap, halfALetterBelow },
-        Row { "ANoteBelowOneWithAnotherAnchor", StackNotes,
-            [](Scene& scene) {
-                scene.Open(pmiNote, scene.base);
-                EXPECT_TRUE(scene.user.Find<UICOMP_enum>("m_origin/m_anchor")->user_choose(8));
-                EXPECT_TRUE(scene.user.Okay());
-            },
-            Gap, halfALetterBelow },
+        Row { "ANoteBelowOneWithAnotherAnchor", StackNotes, ChangeAnchor, Gap, halfALetterBelow },
         Row { "ANoteBelowOneThatIsTurned", StackNotes,
             [](Scene& scene) {
                 scene.Open(pmiNote, scene.base);
@@ -301,6 +323,8 @@ INSTANTIATE_TEST_SUITE_P(Edits, Followers,
                 scene.follower = scene.Finish({ 90, 90, 0 });
             },
             MoveMark, EndOfLeader, "50 65" },
+        Row { "ALeaderToANoteThatGrows", LeadToNote, Grow, EndOfLeaderFromText, "0.000 0.000" },
+        Row { "ALeaderToANoteWithAnotherAnchor", LeadToNote, ChangeAnchor, EndOfLeaderFromText, "0.000 0.000" },
         Row { "TheOtherOrdinateOfAnOrigin",
             [](Scene& scene) {
                 scene.base = MeasureOrdinate(scene, scene.hole, {}, { 90, 46, 0 });

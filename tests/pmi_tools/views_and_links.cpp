@@ -210,6 +210,10 @@ TEST_F(Linker, MakesACopyThatFollowsItsSource)
     Rewrite(onFace, "CHANGED");
     UPDATE_do_update_no_message();
     EXPECT_EQ(TextOf(copy), "CHANGED");
+    for (const bool isSuppressed : { true, false }) {
+        PMI::PmiObject::Find(onFace)->suppressed = isSuppressed;
+        EXPECT_EQ(DSS_IIF_is_displayed_in_a_view(copy, assemblyView), !isSuppressed);
+    }
 
     PART_set_displayed_part(assembly);
     Open();

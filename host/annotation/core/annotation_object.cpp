@@ -194,7 +194,7 @@ void ANNOT_annotation::AttachLeaders(const std::vector<LeaderDefinition>& former
         if (goesOn)
             leaders[i].SetTerminatorPoint(former[i].GetTerminatorPoint());
         else
-            attachments[i] = Attachment(end.object, end.point);
+            attachments[i] = Attachment(end);
     }
 }
 

@@ -16,11 +16,8 @@ using namespace Math;
 
 namespace {
 
-// Of an annotation, which may change its view, on the sheet.
 Point3 FindPlaceOn(Tag object, double u, double v)
 {
-    if (const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(object))
-        return MAP_model_point_to_drawing_view(ES_VDG_ask_first_view(object), annotation->GetOrigin());
     if (const auto* view = OM::TagToTypedPointer<VIEW_base>(object))
         return view->placeOnSheet;
     const Headless::Shape& shape = Headless::ShapeOf(object);
@@ -49,6 +46,24 @@ Attachment::Attachment(Tag object, const Point3& touched) : m_object(object), m_
     m_place = FindPlace();
 }
 
+Attachment::Attachment(const SELECT_OBJECT_pick_s& endOfLeader) : Attachment(endOfLeader.object, endOfLeader.point)
+{
+    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(OCC_ask_original_of_occ(m_object));
+    if (!annotation)
+        return;
+    const Tag view = endOfLeader.view, ownView = ES_VDG_ask_first_view(annotation->GetTag());
+    const Point3 seen = view ? MAP_between_views(view, ownView, m_touched) : m_touched;
+    const Vector3 fromCorner =
+        annotation->GetOrientation() * (OCC_map_to_prototype(m_object, seen) - annotation->GetBoxCorner());
+    const auto partOf = [&](double length, double distance) {
+        return length > 0 ? std::clamp(distance / (length * annotation->GetScale()), 0.0, 1.0) : 0;
+    };
+    m_isAtText = true;
+    m_u = partOf(annotation->GetBoxWidth(), fromCorner.x);
+    m_v = partOf(annotation->GetBoxHeight(), -fromCorner.y);
+    m_place = FindPlace();
+}
+
 bool Attachment::IsLost() const { return m_object && AssociativityUtils::GetAssociativityStatus(m_object, 0) != 0; }
 
 Vector3 Attachment::TakeMotion()
@@ -61,8 +76,22 @@ Vector3 Attachment::TakeMotion()
 
 Point3 Attachment::FindPlace() const
 {
-    const Point3 place = FindPlaceOn(OCC_ask_original_of_occ(m_object), m_u, m_v);
+    const Tag original = OCC_ask_original_of_occ(m_object);
+    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(original);
+    const Point3 place = annotation ? FindPlaceOnSheet(*annotation) : FindPlaceOn(original, m_u, m_v);
     return OCC_is_occurrence(m_object) ? Transform(OCC_ask_transform_of_occ(m_object), place) : place;
+}
+
+// An annotation may change its view.
+Point3 Attachment::FindPlaceOnSheet(const ANNOT_annotation& annotation) const
+{
+    Point3 place = annotation.GetOrigin();
+    if (m_isAtText) {
+        place = annotation.GetBoxCorner();
+        ANNOT_translate_point(place, m_u * annotation.GetBoxWidth(), -m_v * annotation.GetBoxHeight(), 0,
+            annotation.GetOrientation(), annotation.GetScale());
+    }
+    return MAP_model_point_to_drawing_view(ES_VDG_ask_first_view(annotation.GetTag()), place);
 }
 
 }
