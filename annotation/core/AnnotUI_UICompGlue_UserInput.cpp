@@ -28,12 +28,8 @@ namespace Quor::AnnotUI {
 void UICompGlue::ManageChildSensitivities()
 {
     UpdateChildSensitivitiesForRetainedState();
-    if (GetGlueBuilder() && GetGlueBuilder()->AllowsRetainedEdit()) {
-        if (UICompOrigin* origin = GetOrigin())
-            origin->UpdateAnnotationViewSensitivity();
-    } else if (GetGlueBuilder()) {
+    if (GetGlueBuilder())
         ManageOriginAndLeaderSensitivities();
-    }
     ManageStackedLeaderSensitivity();
 }
 
@@ -95,7 +91,7 @@ void UICompGlue::ManageOriginAndLeaderSensitivities()
     const ANNOT_annotation* annotation = GetAnnotation();
     if (!annotation)
         return;
-    const bool isRetained = annotation->IsRetained();
+    const bool isRetained = IsRetainedAndLocked();
     if (UICompOrigin* origin = GetOrigin()) {
         const Annot::LeaderList leaders(annotation);
         const bool isLeaderRetained = std::any_of(leaders.GetLeaderList().begin(), leaders.GetLeaderList().end(),

@@ -193,25 +193,6 @@ void UICompBaseRadialDimension::StartTextPlacement()
         Journalled<JA::DimensionStyleBuilder>().SetTextPlacement(GetDimensionStyleBuilder(), wanted);
 }
 
-void UICompBaseRadialDimension::CascadeConfigureBasedOnContext(Annot::Context::Type type)
-{
-    Base::CascadeConfigureBasedOnContext(type);
-    if (IsGovernedByContext(type))
-        HideFoldPoints();
-}
-
-void UICompBaseRadialDimension::CascadeConfigureForInheritedPMI()
-{
-    Base::CascadeConfigureForInheritedPMI();
-    HideFoldPoints();
-}
-
-void UICompBaseRadialDimension::HideFoldPoints()
-{
-    for (UICOMP_selection* selection : GetFoldPoints())
-        selection->set_visibility(false);
-}
-
 // What the dialog remembers
 
 void UICompBaseRadialDimension::ask_properties(Property::List* list)

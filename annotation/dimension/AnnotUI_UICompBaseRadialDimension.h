@@ -57,8 +57,6 @@ protected:
     void CascadeUpdateFromDimensionMeasurement() override;
     void CascadeUpdateFromAssociativity(int index) override;
     void CascadeUpdateFromOrigin() override;
-    void CascadeConfigureBasedOnContext(Annot::Context::Type type) override;
-    void CascadeConfigureForInheritedPMI() override;
     void OriginChanged(const Math::Point3& cursor) override;
     bool UseDimAssociativityForOOFHandle(const UICOMP_selection&) const override { return false; }
 
@@ -103,7 +101,6 @@ private:
     void ConfigureFoldPoint(UICOMP_selection* point, const ReferenceLook& look, const char* tooltip);
     void ConfigureSceneControls();
     void StartTextPlacement();
-    void HideFoldPoints();
 
     bool ReactToFoldedRadius();
     OM::UpdateResult UpdateDimensionAndShowErrors();

@@ -57,6 +57,10 @@ TEST_F(AngularDimension, WaitsForTheVectorOfAPointAndRefusesOneAlongTheView)
     ASSERT_TRUE(Snap("m_firstAssociativity", { 30, 30, 0 }));
     EXPECT_FALSE(Pick("m_firstVector", alongView));
     EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(directionAlongView) });
+    ASSERT_TRUE(user.Find<UICOMP_enum>("m_specifyVectors")->user_choose(0));
+    EXPECT_TRUE(Selection("m_firstAssociativity").flatten().empty());
+    EXPECT_FALSE(Snap("m_firstAssociativity", { 30, 30, 0 }));
+    EXPECT_FALSE(Pick("m_firstVector", diagonal));
     user.Cancel();
 
     WorkInModel();

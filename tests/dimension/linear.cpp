@@ -100,7 +100,9 @@ TEST_F(LinearDimension, LeavesItsSetWithinTheCommand)
     ASSERT_TRUE(Snap("m_firstAssociativity", {}));
     ASSERT_TRUE(Snap("m_secondAssociativity", { 20, 0, 0 }));
     ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { 10, 20, 0 }));
+    EXPECT_FALSE(user.Find("m_origin/m_annotationView")->IsActive());
     ASSERT_TRUE(user.Find<UICOMP_enum>("m_dimensionSet/m_method")->user_choose(noSet));
+    EXPECT_TRUE(user.Find("m_origin/m_annotationView")->IsActive());
     ASSERT_TRUE(PickFirst(CreateLine({}, { 70, 0, 0 })));
     EXPECT_EQ(Finish({ 35, 55, 0 })->GetOrigin().y, 55);
 }

@@ -57,10 +57,15 @@ TEST_F(PointInRegion, KeepsArcsAndKnowsTheirCurves)
     Open();
     Click(5, 0);
 
+    const HatchBoundary boundary = Finish().GetBoundaries().at(0);
     std::map<Tag, ShapeKind> pieces;
-    for (const HatchBoundary::Piece& piece : Finish().GetBoundaries().at(0).loops.at(0).pieces)
+    for (const HatchBoundary::Piece& piece : boundary.loops.at(0).pieces)
         EXPECT_TRUE(pieces.emplace(piece.curve, piece.shape.kind).second);
     EXPECT_EQ(pieces, (std::map<Tag, ShapeKind> { { circle, ShapeKind::Ellipse }, { line, ShapeKind::Line } }));
+    std::set<Tag> curvesWithWay;
+    for (const CurveDirection& direction : boundary.directions)
+        curvesWithWay.insert(direction.curve);
+    EXPECT_EQ(curvesWithWay, (std::set { circle, line }));
 }
 
 TEST_F(PointInRegion, CopesWithCurvesThatTouch)

@@ -46,6 +46,7 @@ template <class Builder = Annot::DraftingNoteBuilder, bool isPmi = false> ANNOT_
     builder->EditRecord(2);
     builder->GetText()->GetTextblock()->SetText({ "SECOND" });
     builder->GetStyle()->SetLetteringSize(7);
+    builder->SetSlantAngle(15);
     EXPECT_EQ(builder->Commit(), 0);
     auto* note = static_cast<ANNOT_annotation*>(builder->AskObject());
     OM_delete_object(builder);
@@ -127,6 +128,7 @@ TEST_F(DraftingNote, InheritsTextAndLetteringOfThePickedRecord)
     Open();
     ASSERT_TRUE(user.Find<UICOMP_selection>("m_inherit")->user_pick(PickSecondRecord(*source)));
     EXPECT_EQ(Field().GetUncommittedValue(), TEXT_lines_s { "SECOND" });
+    EXPECT_EQ(user.Find<UICOMP_double>("m_slantAngle")->ask_value(), 15);
     const ANNOT_annotation* note = Finish();
     EXPECT_EQ(note->GetTexts(), (Texts { { "SECOND" } }));
     EXPECT_EQ(note->GetCharacterSize(), 7);

@@ -236,6 +236,18 @@ TEST_F(NotePlacement, StacksPmiOnEachOther)
     Drag(second, { 300, 300, 0 });
     ASSERT_TRUE(user.Okay());
     EXPECT_FALSE(PMI::PmiStackManager::IsPartOfAStack(first.GetTag()));
+
+    Write(pmiNote);
+    ANNOT_annotation& visitor = Finish({ 300, 100, 0 });
+    user.Open(pmiNote, &visitor);
+    user.Focus(&Location());
+    Drag(visitor, first.GetOrigin() + below);
+    EXPECT_TRUE(PMI::PmiStackManager::IsPartOfAStack(visitor.GetTag()));
+    Drag(visitor, { 300, 100, 0 });
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(visitor.GetOrigin().z, 5);
+    EXPECT_EQ(visitor.GetData().planeMethod, Annot::PlaneBuilder::userDefined)
+        << "the plane that it has from the stack";
 }
 
 TEST_F(NoteOnDrawing, ReturnsToTheSheetWhenItsViewIsGivenUp)

@@ -223,7 +223,9 @@ TEST_F(SectionViews, FollowTheirPlaneAndTheirBodiesWithCurvesAndSymbol)
 {
     const Tag plane = Headless::CreateDatumPlane({ 0, 0, 20 }, { 0, 0, 1 });
     StartWithSymbol();
+    EXPECT_FALSE(Find<UICOMP_toggle>("m_followsReference").CanTakeInput());
     ASSERT_TRUE(Pick("m_reference", plane));
+    EXPECT_TRUE(Find<UICOMP_toggle>("m_followsReference").CanTakeInput());
     Enter("m_offset", "22");
     Find<UICOMP_button>("m_reverse").user_press();
     Switch("m_saveAssociativeCurves", true);

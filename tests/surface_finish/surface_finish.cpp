@@ -334,6 +334,11 @@ TEST_F(SurfaceFinishSymbol, KeepsItsAngleAndTurnsByAHandleThatFollowsIt)
 
         UIFW_handle* handle = Find<UICOMP_angular_dim>("m_angle").ask_handle();
         ASSERT_TRUE(handle);
+        auto& location = Find<UICOMP_selection>("m_origin/m_origin");
+        ASSERT_TRUE(location.user_pick({ .object = symbol->GetTag(), .point = symbol->GetOrigin() }, KZUI_drag_start));
+        user.MoveCursor({ 200, 300, 0 });
+        EXPECT_LT(Distance(symbol->GetOrigin(), { 200, 300, 0 }), 50);
+        EXPECT_LT(Distance(handle->AskPlaceOf(0), symbol->GetOrigin()), 20);
         Place({ -200, -300, 0 });
         EXPECT_LT(Distance(handle->AskPlaceOf(0), symbol->GetOrigin()), 20);
 
