@@ -22,6 +22,7 @@ public:
     void dialog_post_constructor(DLG_cb_data_s* data) override;
     OM::UpdateResult update() override;
     bool okay() override;
+    int on_apply() override;
     void on_undo() override;
     void cascade_destroy() override;
 
@@ -193,7 +194,7 @@ private:
     bool SetAutoPlacementSensitivity();
     void PutOnLastActiveMargins();
     void InferMargins(Tag preview);
-    void ImplementProcessFinalOriginPlacement();
+    void RecordInferredMargins();
     bool RecordInferredMarginCreation(Tag dimension);
     bool AreProperMarginsDefinedForMultiple();
 

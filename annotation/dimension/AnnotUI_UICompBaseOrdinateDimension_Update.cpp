@@ -440,27 +440,30 @@ void UICompBaseOrdinateDimension::PutOnLastActiveMargins()
 // The commit is part of the base's step, so the dimensions go to their margins before.
 void UICompBaseOrdinateDimension::CascadeProcessFinalOriginPlacement()
 {
-    if (!IsInEditMode() && !MakesMany())
-        ImplementProcessFinalOriginPlacement();
+    if (!IsInEditMode() && IsAutoPlacementInEffect() && CanDoAutoPlacement())
+        PutOnLastActiveMargins();
     Base::CascadeProcessFinalOriginPlacement();
 }
 
-void UICompBaseOrdinateDimension::ImplementProcessFinalOriginPlacement()
+int UICompBaseOrdinateDimension::on_apply()
 {
-    if (IsAutoPlacementInEffect()) {
-        if (CanDoAutoPlacement())
-            PutOnLastActiveMargins();
-        return;
-    }
+    const int result = Base::on_apply();
+    if (result == 0 && !IsInEditMode() && !MakesMany() && !IsAutoPlacementInEffect())
+        RecordInferredMargins();
+    return result;
+}
+
+// Without this the journal would put the dimensions on the active margins. A script has them from the commit on.
+void UICompBaseOrdinateDimension::RecordInferredMargins()
+{
     const int mark = Unjournalled<JA::Session>().GetNewestUndoMark(UNDO_visible);
     bool hasRecorded = false;
-    for (const bool horizontal : horizontalThenVertical)
-        hasRecorded |= RecordInferredMarginCreation(GetOrdinateBuilder()->GetDimensionOfDirection(horizontal));
+    for (const Tag dimension : GetOrdinateBuilder()->GetCreatedDimensions())
+        hasRecorded |= RecordInferredMarginCreation(dimension);
     if (hasRecorded)
         Journalled<JA::Update>().DoUpdate(mark);
 }
 
-// Without this the journal would put the dimension on the active margin.
 bool UICompBaseOrdinateDimension::RecordInferredMarginCreation(Tag dimension)
 {
     const bool isInferred = ORD_MARGIN_is_inferred_margin(DIM_ORD_ask_margin(dimension));

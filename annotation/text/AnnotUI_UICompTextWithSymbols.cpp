@@ -20,6 +20,7 @@ void UICompTextWithSymbols::init(OM::MethodicObject* object)
     m_keystrokeObserver = OM::NewObject<KeystrokeObserver>();
     if (!GetTextBuilder()) {
         auto* builder = OM::NewObject<Annot::TextWithSymbolsBuilder>();
+        builder->isPrivate = true;
         builder->SetOwningPart(CONTEXT_ask_work_part());
         builder->SetText({ nat110("Enter Text") });
         SetBuilder(builder);

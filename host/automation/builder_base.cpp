@@ -51,6 +51,15 @@ const PropertyTable& AskProperties(int classId)
     return table;
 }
 
+bool IsRecorded(const JAX_BASE_BUILDER* builder)
+{
+    if (!JAM_is_recording())
+        return false;
+    while (builder && !builder->isPrivate)
+        builder = OM::Cast<JAX_BASE_BUILDER>(builder->GetOwner());
+    return !builder;
+}
+
 }
 
 BuilderProperty::BuilderProperty(Tag builder, const OM::MemberPlace& member)
@@ -92,15 +101,15 @@ void BuilderProperty::Set(const Property::Value& value, bool journalled) const
     void* place = GetPlace();
     if (!m_accessor->write)
         ERROR_raise(Error::internal, STR_format("%s is a part of its builder", m_name));
-    const bool isLeftToScript =
-        !journalled && JAM_is_recording() && !GetBuilder()->m_scriptedValues->Get().contains(m_name);
+    const bool isRecorded = IsRecorded(GetBuilder());
+    const bool isLeftToScript = !journalled && isRecorded && !GetBuilder()->m_scriptedValues->Get().contains(m_name);
     const std::string scripted = isLeftToScript ? Describe() : std::string();
     {
         JAM::JournalPauser pauser;
         pauser.Pause();
         m_accessor->write(place, value);
     }
-    if (journalled && JAM_is_recording())
+    if (journalled && isRecorded)
         WriteEntry();
     else if (isLeftToScript && scripted != Describe())
         GetBuilder()->m_scriptedValues.Edit().Edit().emplace(m_name, scripted);

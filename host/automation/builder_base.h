@@ -80,6 +80,9 @@ public:
     // Writes the data into the object, making it when there is none. 0, or an error code; then nothing has changed.
     virtual int Commit();
 
+    // A component has made it for itself. A script doesn't have it, and no entry speaks of what it or its parts hold.
+    bool isPrivate = false;
+
     // Properties by name, without regard to letter case.
     BuilderProperty FindProperty(const char* name) const;
 

@@ -5,6 +5,7 @@
 
 #include "host/geometry/directions.h"
 #include "host/geometry/face_areas.h"
+#include "host/interfaces/points_and_sections.h"
 #include "host/object_model/schema.h"
 #include "host/part/lengths.h"
 #include "host/system/errors.h"
@@ -124,7 +125,7 @@ void FEATUTILS_find_section_defaults(const SELECT_OBJECT_LIST& section, Tag& dir
     const std::vector<Shape> curves = ShapesOf(section);
     const std::optional<Vector3> normal = FindNormal(curves);
     point = normal ? FindCentre(curves, *normal) : Point3 {};
-    direction = normal ? CreateDirection(point, *normal) : NULL_TAG;
+    direction = normal ? Journalled<JA::DirectionCollection>().CreateDirection(point, *normal) : NULL_TAG;
 }
 
 }

@@ -3,6 +3,7 @@
 #include "host/automation/interface_registry.h"
 #include "host/pmi/attribute_builder.h"
 #include "host/pmi/attributes/coordinate_note.h"
+#include "host/pmi/business_modifier.h"
 #include "host/pmi/tracking_properties.h"
 
 namespace Quor::JA {
@@ -46,6 +47,12 @@ struct BusinessModifierCollection : JAM::Interface {
     CREATOR(CreateFeatureIdBuilder);
     CREATOR(CreateCustomerValueBuilder);
     CREATOR(CreateUrlBuilder);
+};
+
+struct BusinessModifierBuilder : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Annotations.BusinessModifierBuilder";
+
+    OPERATION(PMI::BusinessModifierBuilder, SetAttributeBuilder);
 };
 
 struct PmiAttributeBuilder : JAM::Interface {

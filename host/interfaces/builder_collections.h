@@ -70,6 +70,7 @@ struct CustomSymbolCollection : JAM::Interface {
     CREATOR(CreatePmiCustomSymbolBuilder);
     CREATOR(CreateReplaceSymbolBuilder);
     CREATOR(CreateSmashCustomSymbolBuilder);
+    CREATOR(CreateCustomSymbolLeaderBuilder);
 };
 
 }

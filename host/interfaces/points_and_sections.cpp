@@ -117,6 +117,12 @@ Tag PointCollection::CreatePointNearObject(
     return Call(__func__, create, part, position, object, view, updateOption);
 }
 
+Tag DirectionCollection::CreateDirection(const Math::Point3& point, const Math::Vector3& vector)
+{
+    return Call(
+        __func__, [&] { return Headless::CreateDirection(point, vector); }, point, vector);
+}
+
 Tag DirectionCollection::CreateDirectionOf(Tag object, const Math::Vector3& planeNormal)
 {
     return Call(

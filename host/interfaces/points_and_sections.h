@@ -52,6 +52,7 @@ struct PointCollection : JAM::Interface {
 struct DirectionCollection : JAM::Interface {
     static constexpr const char* interfaceName = "OrvoOpen.DirectionCollection";
 
+    Tag CreateDirection(const Math::Point3& point, const Math::Vector3& vector);
     Tag CreateDirectionOf(Tag object, const Math::Vector3& planeNormal);
     Tag CreateDirectionBetween(Tag from, Tag to, const Math::Vector3& planeNormal);
 };

@@ -26,7 +26,8 @@ void UICompBusinessModifier::init(OM::MethodicObject* object)
     const bool isForAttribute = ConvertComponent(object, modifier);
     SetBuilder(StartBuilder(GetEditor().create, modifier, "Create BusinessModifierBuilder failed"));
     if (isForAttribute)
-        GetModifierBuilder()->SetAttributeBuilder(static_cast<PMI::PmiAttributeBuilder*>(object));
+        Journalled<JA::BusinessModifierBuilder>().SetAttributeBuilder(
+            GetModifierBuilder(), static_cast<PMI::PmiAttributeBuilder*>(object));
     create_tree(ask_builder(), GetEditObject() != NULL_TAG);
     InitSubComponets(GetEditor().type);
     ConfigDialogAttributes(GetEditObject());

@@ -42,6 +42,7 @@ TEST_F(BusinessModifiers, StayOnlyWhenBothDialogsAreConfirmed)
         Enter("m_url", "a.example");
         user.Okay();
     });
+    EXPECT_EQ(std::ranges::count(JAM::GetJournal(), "SetAttributeBuilder", &JAM::JournalEntry::operation), 1);
     EXPECT_EQ(ModifiersOf(Finish()), TEXT_lines_s { "Manual: a.example" });
     EXPECT_EQ(Count<BUS_MODFR>(), 1u);
 }

@@ -201,6 +201,8 @@ TEST_F(CustomSymbolCommands, TheLeaderDialogEndsWithThePlacementOfANewSymbol)
 
     Open(leader);
     ASSERT_TRUE(Pick("m_leader/m_leaders/m_rows[0]/m_leader", edge));
+    EXPECT_EQ(
+        std::ranges::count(JAM::GetJournal(), "CreateCustomSymbolLeaderBuilder", &JAM::JournalEntry::operation), 1);
     Place({ 200, 300, 0 });
     EXPECT_EQ(user.AskDialog(), nullptr);
     EXPECT_EQ(AnnotUI::CustomSymbolLeader::GetPreviewObject(), NULL_TAG);

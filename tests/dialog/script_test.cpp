@@ -164,6 +164,15 @@ TEST_F(Script, NamesTheBuilderOfAProperty)
     EXPECT_EQ(JAM::GetJournal().back().GetText(), "LabelBuilder.Text(" + builder + ", \"LOT\")");
 }
 
+TEST_F(Script, HasNothingOfABuilderThatABlockHasMadeForItself)
+{
+    user.Open("Quor::Tests::LabelDialog")->ask_builder()->isPrivate = true;
+    Enter("LOT");
+    Text().set_value("17");
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(Replay("Text"), "none");
+}
+
 TEST_F(Script, HasNothingOfACancelledDialog)
 {
     user.Open("Quor::Tests::LabelDialog");

@@ -280,6 +280,11 @@ TEST_F(Ordinate, ActivatedMarginTakesTheNextDimensionUnlessItIsPlacedByHand)
     ASSERT_TRUE(Place(80, 0));
     EXPECT_EQ(Dimensions(), (Texts { "40 (-20 60)", "50 (80 70)" }));
     EXPECT_EQ(CountJournalled("CreateInferredMargin"), 1);
+    const auto newest = JAM::GetJournal() | std::views::reverse;
+    const auto find = [&](const char* operation) {
+        return std::ranges::find(newest, operation, &JAM::JournalEntry::operation) - newest.begin();
+    };
+    EXPECT_LT(find("SetAssociativity"), find("Commit")) << "a script has the dimension from the commit on";
     EXPECT_EQ(Offsets(), (std::vector<double> { -10, -30 }));
 }
 

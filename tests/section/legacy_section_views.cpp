@@ -68,6 +68,7 @@ protected:
 TEST_F(LegacySectionViews, ReachThroughTheirTargetsAndKeepEditedLimits)
 {
     Start(square);
+    EXPECT_EQ(std::ranges::count(JAM::GetJournal(), "CreateDirection", &JAM::JournalEntry::operation), 1);
     EXPECT_EQ(Limits(), std::pair(-10.0, 20.0));
     Find<UICOMP_direction>("m_extrude/m_direction").user_reverse();
     EXPECT_EQ(Limits(), std::pair(-20.0, 10.0));

@@ -3,7 +3,7 @@
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/symbol/custom_symbol_builder.h"
 #include "host/annotation/text/text_symbols.h"
-#include "host/automation/interface_registry.h"
+#include "host/interfaces/builder_collections.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
@@ -19,10 +19,12 @@ OM_SCHEMA(MasterSymbolItem, OM::ModelClass);
 
 namespace {
 
-constexpr const char* collection = "OrvoOpen.Annotations.CustomSymbolCollection";
+constexpr const char* collection = JA::CustomSymbolCollection::interfaceName;
 const JAM::CreatorRegistrant s_replace(collection, "CreateReplaceSymbolBuilder", &CreateInPart<ReplaceSymbolBuilder>);
 const JAM::CreatorRegistrant s_smash(
     collection, "CreateSmashCustomSymbolBuilder", &CreateInPart<SmashCustomSymbolBuilder>);
+const JAM::CreatorRegistrant s_leader(
+    collection, "CreateCustomSymbolLeaderBuilder", &CreateBuilder<CustomSymbolLeaderBuilder>);
 
 std::set<MasterSymbol::Id> AskMasters(const std::vector<BaseUserSymbol*>& instances)
 {
@@ -139,7 +141,8 @@ Math::Point2 CustomSymbolLeaderBuilder::AskSize() const
 CustomSymbolLeaderBuilder* CustomSymbolLeaderBuilderFactory::Create(Tag part, Tag symbol, bool isPreview)
 {
     JAX_BASE_BUILDER* created = nullptr;
-    if (const int code = CreateBuilder<CustomSymbolLeaderBuilder>(part, symbol, &created))
+    if (const int code =
+            Journalled<JA::CustomSymbolCollection>().CreateCustomSymbolLeaderBuilder(part, symbol, &created))
         ERROR_raise(code);
     auto* builder = static_cast<CustomSymbolLeaderBuilder*>(created);
     if (isPreview) {
