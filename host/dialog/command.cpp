@@ -146,7 +146,7 @@ void UIFW_command::CollectKeys(UICOMP& component)
 
 bool UIFW_command::Apply()
 {
-    return !m_options->Is(UIFW_options::hidesApply) && PendingEntry::Enter() != Entry::refused && m_dialog->okay()
+    return !m_options->Is(UIFW_options::hidesApply) && PendingEntry::Enter() != Entry::refused && IsComplete()
         && ApplyAsItIs();
 }
 
@@ -157,7 +157,20 @@ bool UIFW_command::ApplyAsItIs()
 
 bool UIFW_command::Okay()
 {
-    return PendingEntry::Enter() != Entry::refused && m_dialog->okay() && Commit(&UICOMP::on_okay, Ending::kept);
+    return PendingEntry::Enter() != Entry::refused && IsComplete() && Commit(&UICOMP::on_okay, Ending::kept);
+}
+
+// Groups open to show the steps for which the dialog waits.
+bool UIFW_command::IsComplete()
+{
+    if (m_dialog->okay())
+        return true;
+    for (UICOMP* step : AskTree(*m_dialog))
+        if (step->IsActive() && step->AskStepStatus() == UIFW_STEP_required && !step->holds_input())
+            for (UICOMP* owner = step; owner; owner = owner->ask_parent())
+                for (UICOMP* group = owner; group; group = group->GetParentGroup())
+                    group->set_group_expanded_state(true);
+    return false;
 }
 
 bool UIFW_command::Commit(int (UICOMP::*hook)(), Ending ending)
@@ -261,7 +274,7 @@ void UIFW_command::End()
     switch (std::exchange(m_ending, Ending::none)) {
     case Ending::none: break;
     case Ending::freshTree: ReplaceTree(); break;
-    case Ending::rebuilt: OpenAgain(false); break;
+    case Ending::rebuilt: RebuildTree(); break;
     case Ending::kept: Close(true); break;
     case Ending::takenBack: Close(false); break;
     }
@@ -277,7 +290,7 @@ void UIFW_command::ReplaceTree()
         OM::MethodicObject* object = AskNextObject();
         DropTree();
         OM::UndoLog::Tidy();
-        m_appliedMarks.push_back(appliedMark);
+        m_formerOpenings.push_back(appliedMark);
         OpenTree(object, true, std::move(store));
     } catch (...) {
         Close(m_openingMark == appliedMark);
@@ -285,7 +298,29 @@ void UIFW_command::ReplaceTree()
     }
 }
 
-void UIFW_command::OpenAgain(bool isFresh)
+// The action that has asked for it goes first, so that an undo gives back the values before that.
+void UIFW_command::RebuildTree()
+{
+    if (!m_actions.empty())
+        GoBackBefore(m_actions.size() - 1);
+    OpenAgain(false, KeepValues());
+}
+
+// For the undo of what follows: the next tree starts with what this one shows now.
+std::function<void()> UIFW_command::KeepValues() const
+{
+    const bool hasApplied = !UIFW_ask_uifw()->BeforeInitialTransaction(m_dialog);
+    return [tag = GetTag(), hasApplied, token = std::string(m_dialog->ask_memory_token()),
+               remember = DialogMemory::Keep(*m_dialog)] {
+        if (!TAG_ask_pointer_of_tag(tag))
+            return;
+        remember();
+        if (hasApplied)
+            UIFW_ask_uifw()->NoteTransaction(token);
+    };
+}
+
+void UIFW_command::OpenAgain(bool isFresh, const std::function<void()>& wayBack)
 {
     std::optional<OM::UndoLog::Unrecorded> besideOthers;
     if (IsPersistentCommand())
@@ -295,6 +330,10 @@ void UIFW_command::OpenAgain(bool isFresh)
         m_actions.clear();
         OM::UndoLog::UndoToMark(m_openingMark);
         OM::UndoLog::DeleteMark(m_openingMark);
+        if (wayBack && !IsPersistentCommand()) {
+            m_formerOpenings.push_back(OM::UndoLog::SetMark("", UNDO_internal));
+            OM::UndoLog::AddHandler(wayBack);
+        }
         OpenTree(m_editObject, isFresh, isFresh ? m_handedOver.Get() : std::nullopt);
     } catch (...) {
         Close(false);
@@ -326,9 +365,9 @@ void UIFW_command::Close(bool keepsChanges)
 {
     const int mark = m_openingMark;
     const bool isModal = IsModal();
-    if (isModal)
-        for (const int applied : m_appliedMarks)
-            OM::UndoLog::DeleteMark(applied);
+    for (const int opening : m_formerOpenings)
+        if (const OM::UndoMark* step = OM::UndoLog::FindMark(opening); step && step->visibility == UNDO_internal)
+            OM::UndoLog::DeleteMark(opening);
     if (m_isLeftByUndo)
         LeaveByUndo();
     else
@@ -365,7 +404,10 @@ int UIFW_command::StartAction()
 
 void UIFW_command::EndAction(int action, bool joinsFormer)
 {
-    if (AskLastAction() != action || (!joinsFormer && OM::UndoLog::HasChangesSince(action)))
+    if (AskLastAction() != action)
+        return;
+    OM::UndoLog::Tidy();  // Of a sub-dialog that was cancelled nothing is left
+    if (!joinsFormer && OM::UndoLog::HasChangesSince(action))
         return;
     OM::UndoLog::DeleteMark(action);
     m_actions.pop_back();
@@ -387,12 +429,12 @@ void UIFW_command::Undo()
     if (IsPersistentCommand())
         return;
     ForgetLostActions();
-    m_isLeftByUndo = m_actions.empty() && m_appliedMarks.empty();
+    m_isLeftByUndo = m_actions.empty() && m_formerOpenings.empty();
     if (m_isLeftByUndo) {
         Cancel();
     } else if (m_actions.empty()) {
-        m_openingMark = m_appliedMarks.back();
-        m_appliedMarks.pop_back();
+        m_openingMark = m_formerOpenings.back();
+        m_formerOpenings.pop_back();
         OpenAgain(true);
     } else {
         GoBackBefore(m_actions.size() - 1);
@@ -409,7 +451,7 @@ void UIFW_command::ForgetActions()
 void UIFW_command::ForgetLostActions()
 {
     std::erase_if(m_actions, [](const Action& action) { return !OM::UndoLog::FindMark(action.mark); });
-    std::erase_if(m_appliedMarks, [](int mark) { return !OM::UndoLog::FindMark(mark); });
+    std::erase_if(m_formerOpenings, [](int mark) { return !OM::UndoLog::FindMark(mark); });
 }
 
 void UIFW_command::GoBackBefore(std::size_t action)
@@ -437,10 +479,11 @@ void UIFW_command::PressReset()
 
 void UIFW_command::Reset()
 {
+    const std::function<void()> wayBack = KeepValues();
     m_dialog->reset_memory_properties();
     UIFW_ask_uifw()->ForgetTransaction(m_dialog->ask_memory_token());
     m_isInReset = true;
-    OpenAgain(false);
+    OpenAgain(false, wayBack);
     m_isInReset = false;
 }
 

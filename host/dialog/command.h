@@ -123,7 +123,8 @@ public:
     // From code; the dialog may still wait for input.
     bool ApplyAsItIs();
 
-    // Takes back the user's last action, else the last apply; the dialog is left when there is none.
+    // Takes back the user's last action, else the last apply or reset; the dialog is left when there is none. After a
+    // reset it gets back the values that it would remember, but no picks.
     void Undo();
 
     // From here on, only a cancel takes back the actions so far.
@@ -206,6 +207,7 @@ private:
     void DropTree();
     void LeaveByUndo();
 
+    bool IsComplete();
     bool Commit(int (UICOMP::*hook)(), Ending ending);
     bool RunHook(int (UICOMP::*hook)());
     void ForgetLostActions();
@@ -214,7 +216,9 @@ private:
     void EndLater(Ending ending);
     void End();
     void ReplaceTree();
-    void OpenAgain(bool isFresh);
+    void RebuildTree();
+    std::function<void()> KeepValues() const;
+    void OpenAgain(bool isFresh, const std::function<void()>& wayBack = {});
     OM::MethodicObject* AskNextObject() const;
     void Close(bool keepsChanges);
 
@@ -231,7 +235,7 @@ private:
     Stage m_stage = Stage::building;
     Ending m_ending = Ending::none;
     int m_openingMark = 0;
-    std::vector<int> m_appliedMarks;  // Openings of the trees that were applied
+    std::vector<int> m_formerOpenings;  // Of the trees that were applied or reset
     std::vector<Action> m_actions;
     std::vector<Key> m_keys;
     std::vector<HotKey> m_hotKeys;

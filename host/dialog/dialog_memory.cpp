@@ -129,6 +129,11 @@ void DialogMemory::Remember(UICOMP& dialog)
     });
 }
 
+std::function<void()> DialogMemory::Keep(UICOMP& dialog)
+{
+    return [key = KeyOf(dialog), values = Recollect(dialog, FindMemory(dialog))] { (*s_dialogs)[key] = values; };
+}
+
 void DialogMemory::GiveBack(UICOMP& dialog, bool isFreshTree)
 {
     if (const Memory* memory = FindMemory(dialog))

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <any>
+#include <functional>
 #include <string>
 #include <unordered_map>
 
@@ -13,6 +14,9 @@ class DialogMemory {
 public:
     // After an apply.
     static void Remember(UICOMP& dialog);
+
+    // Puts the present values of the dialog in the place of what is then remembered.
+    static std::function<void()> Keep(UICOMP& dialog);
 
     // To a dialog that opens; isFreshTree after an apply, when also what only its own dialog keeps comes back.
     static void GiveBack(UICOMP& dialog, bool isFreshTree);

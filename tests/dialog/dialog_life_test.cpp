@@ -307,7 +307,10 @@ TEST_F(DialogLife, ResetBringsBackCustomerDefaultsOrTheEditedObject)
     EXPECT_EQ(Colour()->ask_value(), "red");
     EXPECT_EQ(Builder()->GetFrame()->GetColour(), "red");
     user.Undo();
-    EXPECT_EQ(Texts(), Calls {}) << "a reset leaves nothing to take back but the apply";
+    EXPECT_EQ(Text()->ask_value(), "STOP");
+    EXPECT_EQ(Texts(), Calls { "STOP" }) << "a reset is a step of its own";
+    user.Undo();
+    EXPECT_EQ(Texts(), Calls {});
     user.Undo();
     EXPECT_EQ(user.AskDialog(), nullptr);
 
@@ -373,7 +376,7 @@ TEST_F(DialogLife, LosesNothingAndLeavesNothingBehind)
         const auto choose = [&](int count) { return static_cast<int>(random() % count); };
         const std::vector<Sign*> signs = AllSigns();
         user.Open(dialogClass, signs.empty() || choose(2) ? nullptr : signs[choose(static_cast<int>(signs.size()))]);
-        std::vector<Calls> kept { Texts() };  // After each apply
+        std::vector<Calls> kept { Texts() };  // After each apply and reset
         g_script.onUpdate = [&](UICOMP&) {
             if (choose(3) == 0)
                 MakeSign("preview", "");
@@ -396,7 +399,10 @@ TEST_F(DialogLife, LosesNothingAndLeavesNothingBehind)
                     kept.pop_back();
                 break;
             }
-            case 1: user.Reset(); break;
+            case 1:
+                user.Reset();
+                kept.push_back(kept.back());
+                break;
             case 2:
                 if (user.Apply())
                     kept.push_back(Texts());

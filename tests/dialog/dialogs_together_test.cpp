@@ -4,6 +4,7 @@
 
 #include "host/dialog/command.h"
 #include "host/dialog/dialog_launch.h"
+#include "host/dialog/event_pass.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/reset_block.h"
 #include "host/object_model/schema.h"
@@ -154,6 +155,7 @@ TEST_F(DialogsTogether, ClosingADialogThatActsAtOnceLeavesOneStepOfUndo)
 TEST_F(DialogsTogether, ARebuiltDialogStartsAgainWithoutWhatItsTreeLeft)
 {
     user.Open(dialogClass);
+    Text()->user_enter("SLOW");
     g_script.onUpdate = [](UICOMP& dialog) {
         MakeSign("PREVIEW", "");
         UIFW_ask_uifw()->RebuildDialog(&dialog);
@@ -162,9 +164,21 @@ TEST_F(DialogsTogether, ARebuiltDialogStartsAgainWithoutWhatItsTreeLeft)
     g_script.onUpdate = nullptr;
     EXPECT_EQ(Texts(), Calls {});
     EXPECT_EQ(Text()->ask_value(), "");
+    user.Undo();
+    EXPECT_EQ(Text()->ask_value(), "SLOW") << "before the action that has asked for it";
     Text()->user_enter("STOP");
     ASSERT_TRUE(user.Okay());
     EXPECT_EQ(Texts(), Calls { "STOP" });
+}
+
+TEST_F(DialogsTogether, ACancelledSubDialogIsNoStepOfUndo)
+{
+    const UIFW_command* command = user.Open(dialogClass)->ask_command();
+    Text()->user_enter("GO");
+    const int lastAction = command->AskLastAction();
+    MessageLog::Get().Queue([](ScriptedUser& modalUser) { modalUser.Find<Entry>("m_text")->user_enter("STOP"); });
+    PerformAction([] { return UIFW_create_command(dialogClass) == UIFW_RESULT_cancel; });
+    EXPECT_EQ(command->AskLastAction(), lastAction);
 }
 
 TEST_F(DialogsTogether, ARowIsRememberedUnderItsOwnTokenUntilAResetterForgetsIt)

@@ -81,6 +81,17 @@ TEST_F(UserActions, LeaveItToAOnePickDialogWhetherItsPickApplies)
     EXPECT_EQ(Dialog().m_frame->m_applies, 1) << "handed over to the fresh tree";
 }
 
+TEST_F(UserActions, SeeTheStepForWhichARefusedDialogWaits)
+{
+    UICOMP& group = *Dialog().m_frame;
+    Dialog().m_text->user_enter("GO");
+    Dialog().m_frame->m_colour->set_value("");
+    Dialog().m_frame->m_colour->SetStepStatus(UIFW_STEP_required);
+    group.set_group_expanded_state(false);
+    EXPECT_FALSE(user.Okay());
+    EXPECT_TRUE(group.ask_group_expanded_state());
+}
+
 TEST_F(UserActions, EditWhatIsDoubleClicked)
 {
     static Tag edited;
