@@ -14,13 +14,11 @@
 
 namespace Quor::AnnotUI {
 
-// What the boundary block knows of the gaps around the last pick.
+// What the boundary block knows of the gaps around the last click into a region.
 struct XhGapData {
-    static constexpr int noSet = -2;
-
     Tag view = NULL_TAG;
-    std::vector<GapInfo> gaps;
-    int setIndex = noSet;
+    std::vector<GapInfo> gaps {};
+    Tag section = NULL_TAG;  // Of the set that the click has made, none when it found no boundary
 };
 
 // The boundaries of a hatch or fill: sets of picked curves, or the regions around picked points with the text in them.

@@ -70,22 +70,16 @@ void UICompBoundary::ConfigureGaps()
         "Locates gaps in a potentially closed boundary that are smaller than the specified input.");
     m_identifyGap->ask_dialog_layout()->set_top_attachment(nullptr);
     m_identifyGap->ask_dialog_layout()->set_right_attachment(nullptr);
-    m_identifyGap->set_sensitivity(false);
 }
 
-// The gaps are those of the last pick, whose set is followed by the new one.
+// The gaps are those of the last click: they are offered with the set that it has made, and with the empty one that
+// waits for the next click.
 void UICompBoundary::ConfigureGapsGroupOnDialog()
 {
-    const std::vector<UICOMP_section*> sets = m_curveBoundaries->GetSets();
     const UICOMP_section* selected = m_curveBoundaries->GetSelectedSet();
-    if (!selected || sets.size() < 2)
-        return;
-    const UICOMP_section* picked = sets[sets.size() - 2];
-    const bool isAvailable =
-        (selected == sets.back() || selected == picked) && (picked->is_empty() || picked->is_point_in_region());
-    m_gapsGroup->set_sensitivity(isAvailable);
-    if (isAvailable)
-        m_identifyGap->set_sensitivity(true);
+    m_gapsGroup->set_sensitivity(
+        !selected || selected->is_empty() || selected->ask_section_tag() == GetXhGap().section);
+    m_identifyGap->set_sensitivity(GetXhGap().view != NULL_TAG);
     CreateGwifs();
 }
 

@@ -102,9 +102,8 @@ void UICompBoundary::ProcessCursorPickEvent()
     } else {
         const AutoBoundaryOff searching;
         ann_drf_XhatchDeleteImprintCurves();
-        EditXhGap().view = view;
-        m_gapsGroup->set_sensitivity(true);
-        m_identifyGap->set_sensitivity(true);
+        EditXhGap() = { .view = view };
+        ConfigureGapsGroupOnDialog();
         const std::optional<HatchSearchRegion> region = GetRegionToSearch();
         if (region && !IsPointInsideRegion(pick.point, view, *region))
             return TellUser(Annot::outsideSearchRegion);

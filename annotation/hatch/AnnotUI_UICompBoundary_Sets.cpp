@@ -63,14 +63,6 @@ void UICompBoundary::ConfigureDialog(bool focus)
     }
     SetCues();
     RenameItems();
-
-    // Only the last pick can be searched for gaps.
-    if (const UICOMP_section* set = list.GetSelectedSet(); set && set->is_point_in_region()) {
-        const bool isLastPick = GetXhGap().setIndex == list.find_index(set);
-        m_identifyGap->set_sensitivity(isLastPick);
-        if (isLastPick)
-            m_gapsGroup->set_sensitivity(true);
-    }
 }
 
 // What decides a boundary can be changed only for the last set.
@@ -83,7 +75,6 @@ void UICompBoundary::ConfigureAdditionalItemsOnDialog()
     if (OffersRegionToSearch()) {
         m_boundaryPoint1->SetStepStatus(UIFW_STEP_optional);
         m_boundaryPoint2->SetStepStatus(UIFW_STEP_optional);
-        m_gapsGroup->set_sensitivity(true);
         DSS_TEMP_erase_temp_display(NULL_TAG);
     } else {
         ClearCorners();
@@ -256,11 +247,10 @@ void UICompBoundary::TakeChangedSet(UICOMP_section& set)
     if (Annot::HatchRetain::IsRuleFaceEdges(section))
         section.MakeAllOutputCurvesViewDependent(GetView());
 
-    m_identifyGap->set_sensitivity(true);
-    EditXhGap().setIndex = PicksRegions() ? m_curveBoundaries->find_index(&set) : XhGapData::noSet;
     if (!PicksRegions())
-        ShowOpenLoopEnds(GetView(), loops);
-    else if (AddNewSet())
+        return ShowOpenLoopEnds(GetView(), loops);
+    EditXhGap().section = section.GetTag();
+    if (AddNewSet())
         UIFW_ask_uifw()->SetFocus(m_cursorLocation);
 }
 

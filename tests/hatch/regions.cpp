@@ -51,6 +51,19 @@ TEST_F(PointInRegion, FindsTheSmallestRegionWithItsIslandsInEveryView)
     EXPECT_TRUE(OM::AskObjectsOfPart<SC_curve>(part).empty());
 }
 
+TEST_F(HatchTest, ShowsWhatItsWayOfSelectingNeeds)
+{
+    Open();
+    for (const int way : { Annot::BoundaryBuilder::pointInRegion, Annot::BoundaryBuilder::boundaryCurves }) {
+        Choose("m_boundary/m_selectionType", way);
+        const bool findsRegions = way == Annot::BoundaryBuilder::pointInRegion;
+        for (const char* control :
+            { "m_boundary/m_cursorLocation", "m_boundary/m_ignoreHolesIslands", "m_automaticallyExcludeText" })
+            EXPECT_EQ(user.Find(control)->IsActive(), findsRegions) << control;
+        EXPECT_EQ(user.Find("m_annotationToExclude")->IsActive(), !findsRegions);
+    }
+}
+
 TEST_F(PointInRegion, KeepsArcsAndKnowsTheirCurves)
 {
     const Tag circle = CreateArc({ 0, 0, 0 }, 10), line = Draw({ { 0, -20, 0 }, { 0, 20, 0 } }).front();
@@ -372,6 +385,22 @@ TEST_F(Gaps, ShowWhereAFailedClickLeaks)
     Type("m_boundary/m_distanceTolerance", "0.25");
     Click(10, 10);
     EXPECT_NEAR(Finish().GetArea(), 6000, 1e-6);
+}
+
+TEST_F(Gaps, AreLookedForInTheRegionOfTheLastClick)
+{
+    Draw({ { 200, 0, 0 }, { 250, 0, 0 }, { 250, 50, 0 }, { 200, 50, 0 }, { 200, 0, 0 } });
+    const auto canIdentify = [this] { return user.Find("m_boundary/m_identifyGap")->CanTakeInput(); };
+    Open();
+    EXPECT_FALSE(canIdentify());
+    Type("m_boundary/m_distanceTolerance", "0.25");
+    Click(10, 10);
+    Click(210, 10);
+    EXPECT_TRUE(canIdentify());
+    for (const int set : { 0, 1 }) {
+        Sets().user_select(set);
+        EXPECT_EQ(canIdentify(), set == 1);
+    }
 }
 
 TEST_F(Gaps, OfAMemberViewAreShownWhereTheSheetHasThem)
