@@ -72,6 +72,17 @@ TEST_F(LinearDimension, IsWhatTheCursorChoseAndFollowsItsLine)
     }
 }
 
+TEST_F(LinearDimension, OnTheSheetCanGoIntoAViewOnlyBeforeItMeasures)
+{
+    const auto canGo = [this] { return Selection("m_origin/m_annotationView").CanTakeInput(); };
+    Open(dialog);
+    EXPECT_TRUE(canGo());
+    ASSERT_TRUE(PickFirst(CreateLine({}, { 70, 0, 0 })));
+    EXPECT_FALSE(canGo());
+    Open(dialog, Finish({ 35, 55, 0 }));
+    EXPECT_FALSE(canGo());
+}
+
 TEST_F(LinearDimension, GoesOnAsAChain)
 {
     MakeSet(chainSet);
@@ -100,6 +111,7 @@ TEST_F(LinearDimension, LeavesItsSetWithinTheCommand)
     ASSERT_TRUE(Snap("m_firstAssociativity", {}));
     ASSERT_TRUE(Snap("m_secondAssociativity", { 20, 0, 0 }));
     ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { 10, 20, 0 }));
+    EXPECT_FALSE(Selection("m_firstAssociativity").CanTakeInput());
     EXPECT_FALSE(user.Find("m_origin/m_annotationView")->IsActive());
     ASSERT_TRUE(user.Find<UICOMP_enum>("m_dimensionSet/m_method")->user_choose(noSet));
     EXPECT_TRUE(user.Find("m_origin/m_annotationView")->IsActive());
@@ -117,6 +129,7 @@ TEST_F(LinearDimension, GoesOnAsABaselineSetThatTurnsAround)
     EXPECT_EQ(DescribeDimensions(), "20 at 20; 50 at 10; 90 at 0; ");
 
     Open(dialog, Headless::AskAnnotations().back());
+    EXPECT_FALSE(user.Find("m_measurement")->IsActive()) << "the set says how its members measure";
     ASSERT_TRUE(user.Find<UICOMP_enum>("m_dimensionSet/m_method")->user_choose(chainSet));
     ASSERT_TRUE(user.Okay());
     EXPECT_EQ(DescribeDimensions(), "20 at 20; 30 at 20; 40 at 20; ");

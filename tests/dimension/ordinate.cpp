@@ -421,6 +421,7 @@ TEST_F(Ordinate, ManyGoToTheNearestMarginAndEqualValuesComeOnce)
     EXPECT_EQ(Dimensions(), (Texts { "30 (40 -20)", "30 (40 90)", "45 (55 90)" }));
     Open(dialog);
     EXPECT_EQ(Dialog().ask_types_block()->ask_value(), BaseOrdinateDimensionBuilder::multipleDimensions);
+    EXPECT_FALSE(user.Find("m_originGroup")->IsActive()) << "many dimensions go to their margins";
 }
 
 TEST_F(Ordinate, MeasuresTheModelInAScaledViewAndCanBeDraggedLater)

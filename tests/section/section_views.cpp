@@ -203,6 +203,7 @@ TEST_F(SectionViews, LayTheirBoxAroundAComponentUntilItIsDraggedOrReset)
     Choose("m_types", Builder::box);
     EXPECT_EQ(ValueOf("m_box/m_highZ"), 40);
     EXPECT_FALSE(IsShown("m_crosshatchSettingsGroup") || IsShown("m_offset") || Pick("m_reference", face));
+    EXPECT_FALSE(Pick("m_boundingBoxComponents", shaft));
     ASSERT_TRUE(Pick("m_boundingBoxComponents", component));
     ASSERT_TRUE(user.Okay());
     Move(body, { 0, 0, 1 });
