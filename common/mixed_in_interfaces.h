@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <cstring>
 #include <typeinfo>
 
@@ -18,9 +19,9 @@ struct FoundAs<Mixed> {
     using Interface = typename Mixed::CarriedOutInterface;
 };
 
-// Base of a managed class that mixes interfaces into its parent class: they are found on the object by name and by
-// run-time type. What the class does not mix in, its parent may have.
-template <class Parent, class... Mixed> class Mixing : public Parent, public Mixed... {
+// Interfaces mixed into a parent class: they are found on the object by name and by run-time type. What the class does
+// not mix in, its parent may have.
+template <class Parent, class... Mixed> class MixingByName : public Parent, public Mixed... {
 public:
     void* GetInterfaceByName(const char* interfaceName) override
     {
@@ -39,6 +40,18 @@ public:
 private:
     template <class One> using Interface = typename FoundAs<One>::Interface;
     template <class One> Interface<One>* As() { return this; }
+};
+
+// Base of a managed class that mixes interfaces into its parent class.
+template <class Parent, class... Mixed> class Mixing : public MixingByName<Parent, Mixed...> {};
+
+// Some interfaces lead back to the object that has them.
+template <class Parent, class... Mixed>
+requires(std::derived_from<Mixed, OM::IBaseOMInterface> || ...) class Mixing<Parent, Mixed...>
+    : public MixingByName<Parent, Mixed...> {
+public:
+    OM::Object* GetBaseOMObject() override { return this; }
+    const OM::Object* GetBaseOMObject() const override { return this; }
 };
 
 }

@@ -21,10 +21,7 @@ constexpr std::array<SetTexts, 2> texts = { {
     { "associated_objects", "AssociatedObjectsSetsComp2", "AssociatedObjectsSetsCue2", "Select Set2 Objects" },
 } };
 
-UString Localize(const char* key, const char* text)
-{
-    return System::L10N::Localize("AnnotUI_UICompAssociatedObjectsSets", key, text, "Associated Objects Sets Block");
-}
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompAssociatedObjectsSets", "Associated Objects Sets Block" };
 
 }
 

@@ -87,7 +87,7 @@ std::optional<UICompBaseCustomSymbol::HandlesData> UICompBaseCustomSymbol::Compu
     const Box box = symbol->AskBox(plane);
     if (IsEmpty(box))
         return std::nullopt;
-    const Headless::Displacement toAssembly = Annot::ToWorkPart().GetInverse();
+    const Math::Displacement toAssembly = Annot::ToWorkPart().GetInverse();
     HandlesData data { toAssembly(symbol->GetOrigin()), toAssembly(plane) };
     const auto show = [&](const Point2& corner) {
         return ModelToPlane(data.plane, toAssembly(PlaneToModel(plane, corner)));

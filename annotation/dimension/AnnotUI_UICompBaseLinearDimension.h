@@ -35,9 +35,6 @@ public:
     UICOMP_selection* GetInherit() const { return m_inherit; }
     UICOMP_selection* GetInheritSelectionComponent() const override { return GetInherit(); }
 
-    OM::Object* GetBaseOMObject() override { return this; }
-    const OM::Object* GetBaseOMObject() const override { return this; }
-
 protected:
     Tag CreatePreviewObject(const Annot::GlueBuilderData& data) override;
     PreviewFailure OnCreatePreviewObjectFailed(int code) override;

@@ -50,9 +50,6 @@ public:
     UICOMP_selection* GetInheritComponent() const { return m_inherit; }
     UICOMP_selection* GetInheritSelectionComponent() const override { return m_inherit; }
 
-    OM::Object* GetBaseOMObject() override { return this; }
-    const OM::Object* GetBaseOMObject() const override { return this; }
-
 protected:
     void CascadeUpdateFromDimensionMeasurement() override;
     void CascadeUpdateFromAssociativity(int index) override;

@@ -33,9 +33,6 @@ public:
     bool CanInferCylDimFromOnePick(
         const ANNOT_associativity_s& first, const Math::Matrix3& plane, const Math::Point3& cursor) const;
 
-    OM::Object* GetBaseOMObject() override { return this; }
-    const OM::Object* GetBaseOMObject() const override { return this; }
-
 protected:
     PreviewFailure OnCreatePreviewObjectFailed(int code) override;
     void OriginChanged(const Math::Point3& cursor) override;

@@ -121,9 +121,6 @@ public:
     bool GetDoApplyForRubber() const { return m_doApplyForRubber; }
     bool GetViewSelectionStatusInTypeFilter() const override { return false; }
 
-    OM::Object* GetBaseOMObject() override { return this; }
-    const OM::Object* GetBaseOMObject() const override { return this; }
-
 protected:
     using Associativity = ANNOT_associativity_s;
 

@@ -17,9 +17,6 @@ public:
     OM::UpdateResult update() override;
     int on_apply() override;
 
-    OM::Object* GetBaseOMObject() override { return this; }
-    const OM::Object* GetBaseOMObject() const override { return this; }
-
 protected:
     void CascadeUpdateFromAssociativity(int index) override;
     void CascadePreProcessAutoPlacement() override;

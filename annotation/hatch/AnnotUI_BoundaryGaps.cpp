@@ -20,13 +20,12 @@ void DeleteProjections(const std::map<Tag, Tag>& projections)
         UPDATE_delete_objects_immediately({ projected });
 }
 
-void ShowDeveloper(Tag view, const std::vector<Tag>& curves)
+void ShowDeveloper(Tag view, const std::vector<Tag>& curves, double tolerance)
 {
     constexpr int boxType = 2;
-    for (const Tag curve : curves) {
-        const auto [start, end] = EndsOf(Headless::ShownShapeOf(curve));
-        MarkOpening(view, start, end);
-    }
+    for (const Tag curve : curves)
+        for (const SC_loop& alone : SC_sort_wireframes({ curve }, tolerance))
+            MarkOpening(view, alone.start, alone.end);
     MT_user_controlled_message("Gap Identification", boxType, "Gap Identification", "Curve between the given points");
     DSS_TEMP_erase_temp_display(NULL_TAG);
 }
@@ -119,7 +118,7 @@ void GapSearch::FindGapsOldAlgorithm(const GapInfo& gap, const std::vector<Tag>&
     if (nearCurves.empty())
         return;
     if (RDEBUG_ask_flag("HATCH_DEBUG_GAPS") == 1)
-        ShowDeveloper(m_view, nearCurves);
+        ShowDeveloper(m_view, nearCurves, m_limits.lower);
     const std::vector<SC_loop> loops = SC_sort_wireframes(nearCurves, m_limits.lower);
     for (const Math::Point3& gapEnd : { gap.pointA, gap.pointB }) {
         GapInfo measured = gap;

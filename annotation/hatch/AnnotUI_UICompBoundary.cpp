@@ -26,7 +26,7 @@ bool IsCutBySectionView(Tag face, Tag view)
     if (!Drawing::IsViewAnImportedPMILWSVOrDescendant(view))
         return false;
     const Tag sectionView = Drawing::GetParentPMILWSV(view);
-    return !sectionView || PMI::IsBodyActuallyCut(Headless::FindBodyOf(face), sectionView);
+    return !sectionView || PMI::IsBodyActuallyCut(ES_solid_ask_parent_body(face), sectionView);
 }
 
 bool Accepts(const UICOMP_section& set, Tag object)

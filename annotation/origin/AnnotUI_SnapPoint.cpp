@@ -136,7 +136,7 @@ void ReleaseSnapPoint(Tag point)
 {
     std::vector<Tag> held;
     Annot::AssociativityUtils::GetAnnotationsToObject(point, held);
-    if (held.empty() && OM::TagToTypedPointer<Headless::SmartPoint>(point))
+    if (held.empty() && POINT_is_smart(point))
         UPDATE_log_entity_to_delete(point);
 }
 

@@ -88,7 +88,7 @@ std::optional<Placement> PlacementOfSection()
         OM::TagToTypedPointer<Display::DynamicSection>(VIEW_ask_dynamic_section(DSS_VIEW_ask_work_view()));
     if (!section || !section->hasPlane)
         return std::nullopt;
-    const Headless::Displacement toWorkPart = Annot::ToWorkPart();
+    const Math::Displacement toWorkPart = Annot::ToWorkPart();
     return Placement { toWorkPart(section->origin), toWorkPart(section->orientation) };
 }
 

@@ -12,11 +12,8 @@ namespace Quor::AnnotUI {
 
 namespace {
 
-UString Localize(const char* key, const char* text)
-{
-    return System::L10N::Localize(
-        "AnnotUI_UICompCustomSymbolListItem", key, text, "Drafting:Note:Text Input:Symbols:Category = Custom Symbol");
-}
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompCustomSymbolListItem",
+    "Drafting:Note:Text Input:Symbols:Category = Custom Symbol" };
 
 }
 

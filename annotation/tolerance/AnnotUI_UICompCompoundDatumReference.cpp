@@ -14,11 +14,8 @@ using namespace UI::FW;
 
 namespace {
 
-UString Localize(const char* key, const char* text)
-{
-    return System::L10N::Localize(
-        "AnnotUI_UICompCompoundDatumReference", key, text, "Drafting:Insert->Annotation->Feature Control Frame");
-}
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompCompoundDatumReference",
+    "Drafting:Insert->Annotation->Feature Control Frame" };
 
 }
 

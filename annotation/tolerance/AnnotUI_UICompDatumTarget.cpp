@@ -39,11 +39,8 @@ constexpr struct {
 constexpr ANN_GBL_arrowhead_and_fill_type_t arrowheadOfTargets { 6 };
 constexpr int firstIndex = 1;
 
-UString Localize(const char* key, const char* text)
-{
-    return System::L10N::Localize(
-        "AnnotUI_UICompDatumTarget", key, text, "Menu->PMI->Datum Target OR Menu->Insert->Annotation->Datum Target");
-}
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompDatumTarget",
+    "Menu->PMI->Datum Target OR Menu->Insert->Annotation->Datum Target" };
 
 }
 

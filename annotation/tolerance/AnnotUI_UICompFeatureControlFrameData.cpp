@@ -31,10 +31,7 @@ constexpr IconChoice areaSymbols[] {
     { "Square Area", "square_sc" },
 };
 
-UString Localize(const char* key, const char* text, const char* comment = "FCF->Frame->Tolerance")
-{
-    return System::L10N::Localize("AnnotUI_UICompFeatureControlFrameData", key, text, comment);
-}
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompFeatureControlFrameData", "FCF->Frame->Tolerance" };
 
 }
 

@@ -74,7 +74,6 @@ public:
 
     // False refuses keys, not what code sets.
     void SetEditable(bool editable) { m_isEditable = editable; }
-    bool IsEditable() const { return m_isEditable; }
 
     bool can_keyboard_focus() override { return true; }
     void set_property(const Property::Value* value) override;

@@ -147,11 +147,9 @@ public:
     void SetAutomaticProgression(bool on) { m_reference.Edit().Edit().progresses = on; }
     void Progress();
 
-    // Whether a replay of the journal needs view and place of a pick, and its kind of snap point.
-    void allow_full_journal(bool allow) { m_reference.Edit().Edit().journalsPlace = allow; }
-    bool ask_full_journal() const { return m_reference->Get().journalsPlace; }
-    void JournalSnapType(bool journal) { m_reference.Edit().Edit().journalsSnapType = journal; }
-    bool IsSnapTypeJournalled() const { return m_reference->Get().journalsSnapType; }
+    // A replay of the journal needs view and place of a pick, and its kind of snap point. Here it always has them.
+    void allow_full_journal(bool) {}
+    void JournalSnapType(bool) {}
 
     // The objects to whose points the cursor snaps.
     SEL_filter_s* AskSnapFilter() const { return &ask_git()->ask_context()->snapFilter; }
@@ -225,8 +223,6 @@ private:
     struct Reference {
         bool needsObject = false;
         bool progresses = false;
-        bool journalsPlace = false;
-        bool journalsSnapType = false;
         bool isPickingCurves = false;
         std::array<SEL_selected_object_s, 2> curves;
         bool showsMarker = false;

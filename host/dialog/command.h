@@ -295,9 +295,8 @@ public:
     int AskDialogWidth() const { return m_dialogWidth; }
     void SetDialogWidth(int width) { m_dialogWidth = width; }
 
-    // 0 automatic.
-    int AskDialogHeight() const { return m_dialogHeight; }
-    void SetDialogHeight(int height) { m_dialogHeight = height; }
+    // What only a screen would show.
+    void SetDialogHeight(int) {}
 
     // What a double click in the open dialog may start to edit: types (may be empty), command, test.
     struct EditObjectList {
@@ -312,7 +311,6 @@ private:
     EditObjectList m_editObjectList;
     OM::Field<unsigned int> m_flags { this };
     OM::Field<int> m_dialogWidth { this };
-    OM::Field<int> m_dialogHeight { this };
 };
 
 }

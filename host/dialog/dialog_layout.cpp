@@ -21,6 +21,4 @@ UIFW_dialog_layout* UICOMP::ask_dialog_layout()
     return m_layout.get();
 }
 
-void UIFW_dialog_layout::SetHeightReference(UICOMP* component) { m_heightReference = OM_ask_object_tag(component); }
-
 }

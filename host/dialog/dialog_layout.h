@@ -25,12 +25,9 @@ public:
     void set_bottom_attachment(UICOMP* neighbour, int offset = 0) { Attach(bottom, neighbour, offset); }
     UICOMP* AskAttachment(Edge edge) const;
 
-    // Makes the component as high as another one.
-    void SetHeightReference(UICOMP* component);
-
-    // In the middle of its row.
-    void SetCentered(bool centered) { m_isCentered = centered; }
-    bool IsCentered() const { return m_isCentered; }
+    // What only a screen would show: the component as high as another one, or in the middle of its row.
+    void SetHeightReference(UICOMP*) {}
+    void SetCentered(bool) {}
 
 private:
     struct Attachment {
@@ -41,8 +38,6 @@ private:
     void Attach(Edge edge, UICOMP* neighbour, int offset);
 
     std::array<Attachment, 4> m_attachments;
-    Tag m_heightReference = NULL_TAG;
-    bool m_isCentered = false;
 };
 
 }

@@ -35,12 +35,9 @@ public:
     UIFW_interpreter* ask_interpreter() const { return m_interpreter; }
 
     // What only a screen would show.
-    void set_shape(int shape) { m_shape = shape; }
-    int ask_shape() const { return m_shape; }
-    void SetHandleSize(int size) { m_size = size; }
-    int GetHandleSize() const { return m_size; }
-    void refresh_display_view() { m_refreshes++; }
-    int ask_num_refreshes() const { return m_refreshes; }
+    void set_shape(int) {}
+    void SetHandleSize(int) {}
+    void refresh_display_view() {}
 
     // Goes to the dragged place.
     virtual void evaluate();
@@ -89,8 +86,6 @@ private:
     OM_MEMBER(UString, m_description);
     OM_REFERENCE(UIFW_observer, m_observer);
     OM_CHILD(UIFW_interpreter, m_interpreter);
-    OM::Field<int> m_shape { this }, m_size { this };
-    int m_refreshes = 0;
 };
 
 // Free point.
@@ -173,18 +168,14 @@ struct COMP_path_evaluatorFactory {
 class UIFW_on_path_handle : public UIFW_handle {
     OM_CLASS(UIFW_on_path_handle, UIFW_handle)
 public:
-    // The view that it is drawn in; 0 for all.
-    void SetSelectedView(Tag view) { m_view = view; }
-    Tag AskSelectedView() const { return m_view; }
+    // The only view whose screen would show it.
+    void SetSelectedView(Tag) {}
 
     Math::Point3 AskPlaceOf(double value) const override { return ask_interpreter()->ask_path()->Evaluate(value); }
 
 protected:
     std::vector<double> ToNumbers(const Math::Point3& place) const override;
     void TakeNumbers(const std::vector<double>& numbers) override;
-
-private:
-    OM::TagField m_view { this };
 };
 
 struct UIFW_on_path_handleFactory {

@@ -39,9 +39,8 @@ public:
     void SetDefaultActionComp(UICOMP* button) { m_defaultAction = button; }
     UICOMP* AskDefaultActionComp() const { return m_defaultAction; }
 
-    // Its controls stand in one row.
-    void EnableHorizontalStackLayout() { m_isHorizontal = true; }
-    bool HasHorizontalStackLayout() const { return m_isHorizontal; }
+    // A screen would show its controls in one row.
+    void EnableHorizontalStackLayout() {}
 
     // Component it belongs to.
     UICOMP* AskOwner() const { return OM::Cast<UICOMP>(GetOwner()); }
@@ -57,7 +56,6 @@ private:
     OM_REFERENCE(UICOMP, m_hotspot);
     OM_MEMBER(bool, m_isActive) = false;
     OM_REFERENCE(UICOMP, m_defaultAction);
-    OM_MEMBER(bool, m_isHorizontal) = false;
     OM::Field<bool> m_isInEditMode { this };
 };
 

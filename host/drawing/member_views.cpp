@@ -74,17 +74,3 @@ bool IsViewMemberLocked(Tag view)
 bool IsViewDependentObjectInLockedView(Tag object) { return IsViewMemberLocked(ES_VDG_ask_first_view(object)); }
 
 }
-
-namespace Quor::Drawing::MemberView {
-
-namespace {
-
-System::SessionState<std::optional<double>> s_zClip;
-
-}
-
-void AdjustShadedWorkViewZClip(double value) { *s_zClip = value; }
-
-std::optional<double> AskShadedWorkViewZClip() { return *s_zClip; }
-
-}

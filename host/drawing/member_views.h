@@ -35,10 +35,7 @@ bool IsViewDependentObjectInLockedView(Tag object);
 
 namespace Quor::Drawing::MemberView {
 
-// Keeps a new preview inside the clipping of the shaded work view.
-void AdjustShadedWorkViewZClip(double value);
-
-// The last value given, none before that.
-std::optional<double> AskShadedWorkViewZClip();
+// Keeps a new preview inside the clipping of a shaded view, which only a screen would show.
+inline void AdjustShadedWorkViewZClip(double) {}
 
 }

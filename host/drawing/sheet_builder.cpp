@@ -145,8 +145,6 @@ constexpr int nameIsUsed = Error::Code<1185002, "Another drawing sheet has this 
 constexpr int notAboveZero = Error::Code<1185003, "Size and scale of a drawing sheet must be greater than zero.">;
 constexpr int noTemplate = Error::Code<1185004, "No sheet template is selected.">;
 
-System::SessionState<int> s_overlayCleanUps;
-
 int CreateDraftingDrawingSheetBuilder(Tag part, Tag edited, JAX_BASE_BUILDER** created)
 {
     auto* builder = OM::NewObject<DraftingDrawingSheetBuilder>();
@@ -315,9 +313,5 @@ std::optional<SheetNumberManager> GetSheetNumberManager(Tag part)
         return std::nullopt;
     return SheetNumberManager { Settings::GetString(SettingKind::Preference, "SheetNumberDelimiter") };
 }
-
-void Overlay::CleanUpData() { ++*s_overlayCleanUps; }
-
-int Overlay::AskCleanUps() { return *s_overlayCleanUps; }
 
 }

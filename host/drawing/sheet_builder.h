@@ -104,11 +104,8 @@ std::optional<SheetNumberManager> GetSheetNumberManager(Tag part);
 
 namespace Quor::Drawing::Overlay {
 
-// Drops what was read of templates for a commit.
-void CleanUpData();
-
-// Host side: how often that was done.
-int AskCleanUps();
+// Drops what was read of templates for a commit. Here nothing is kept of them.
+inline void CleanUpData() {}
 
 }
 

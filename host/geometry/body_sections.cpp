@@ -5,10 +5,10 @@
 #include <cmath>
 #include <optional>
 
-#include "host/geometry/displacement.h"
 #include "host/geometry/face_areas.h"
 #include "host/geometry/planar_curves.h"
 #include "host/math/angles.h"
+#include "host/math/displacement.h"
 #include "host/part/occurrences.h"
 
 namespace Quor::Headless {
@@ -35,7 +35,7 @@ Shapes ShownFacesOf(Tag body)
     const Displacement toShown(OCC_ask_transform_of_occ(body));
     Shapes faces;
     for (const Tag face : FacesOf(OCC_ask_original_of_occ(body)))
-        faces.push_back(toShown(ShapeOf(face)));
+        faces.push_back(Moved(ShapeOf(face), toShown));
     return faces;
 }
 
@@ -256,7 +256,7 @@ Reach ReachOf(const Shape& shape, const Vector3& direction)
     const auto& m = axes.m;
     const Displacement toAxes(
         Matrix4 { { m[0], m[1], m[2], 0, m[3], m[4], m[5], 0, m[6], m[7], m[8], 0, 0, 0, 0, 1 } });
-    const BOX3_box box = BoxAround(toAxes(shape));
+    const BOX3_box box = BoxAround(Moved(shape, toAxes));
     return { BOX3_ZMIN(&box), BOX3_ZMAX(&box) };
 }
 

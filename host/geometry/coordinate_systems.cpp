@@ -2,7 +2,7 @@
 
 #include "host/automation/description.h"
 #include "host/geometry/curve_evaluation.h"
-#include "host/geometry/displacement.h"
+#include "host/math/displacement.h"
 #include "host/object_model/schema.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"

@@ -5,8 +5,8 @@
 
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/curve_sections.h"
-#include "host/geometry/displacement.h"
 #include "host/geometry/face_evaluation.h"
+#include "host/math/displacement.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
@@ -49,7 +49,7 @@ Shape Headless::ShapeSeenFrom(Tag component, Tag object)
     const Shape shape = ShownShapeOf(object);
     if (!component || PART_ask_part_of_object(object) != PART_ask_part_of_object(component))
         return shape;
-    return Displacement(OCC_ask_transform_of_occ(component)).GetInverse()(shape);
+    return Moved(shape, Displacement(OCC_ask_transform_of_occ(component)).GetInverse());
 }
 
 std::vector<Shape> Headless::ShapesInWorkPart(const std::vector<Tag>& objects)

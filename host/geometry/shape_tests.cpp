@@ -106,12 +106,12 @@ std::vector<Tag> FindFacesAtEdges(Tag face)
 
 }
 
-Tag Headless::FindBodyOf(Tag object)
+Tag ES_solid_ask_parent_body(Tag object)
 {
     if (OCC_is_entity_occurrence(object))
         return OCC_ask_occ_of_proto_in_part_occ(
-            FindBodyOf(OCC_ask_prototype_of_occ(object)), OCC_ask_parent_part_occ(object));
-    const auto* entity = OM::TagToTypedPointer<GeometricEntity>(object);
+            ES_solid_ask_parent_body(OCC_ask_prototype_of_occ(object)), OCC_ask_parent_part_occ(object));
+    const auto* entity = OM::TagToTypedPointer<Headless::GeometricEntity>(object);
     return entity ? OM_ask_object_tag(entity->GetBody()) : NULL_TAG;
 }
 

@@ -24,6 +24,9 @@ bool CONSTRAINT_is_face_perpendicular_to_view(Tag face, Tag view, const Math::Ma
 // Of a cylinder: the point of its axis that is nearest to a place, and its direction.
 void CONSTRAINT_ask_defining_axis(Tag face, const Math::Point3& near, Math::Point3& onAxis, Math::Vector3& axis);
 
+// The body of a face or an edge, for an occurrence as its component shows it; 0 for other objects.
+Tag ES_solid_ask_parent_body(Tag object);
+
 }
 
 namespace Quor::Headless {
@@ -31,9 +34,6 @@ namespace Quor::Headless {
 // The other curves of its part or view that end where a curve does; the faces that share an edge with a face. Of an
 // occurrence, as its component shows them.
 std::vector<Tag> FindNeighbours(Tag object);
-
-// The body of a face or an edge, for an occurrence as its component shows it; 0 for other objects.
-Tag FindBodyOf(Tag object);
 
 // The faces of its body on which an edge lies; none for other objects.
 std::vector<Tag> FindFacesOfEdge(Tag edge);

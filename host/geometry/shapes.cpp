@@ -6,7 +6,6 @@
 
 #include "host/automation/description.h"
 #include "host/display/views.h"
-#include "host/geometry/displacement.h"
 #include "host/math/angles.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
@@ -115,6 +114,18 @@ Shape Moved(Shape shape, const Vector3& by)
     return shape;
 }
 
+Shape Moved(Shape shape, const Displacement& displacement)
+{
+    for (Point3* point : { &shape.start, &shape.end, &shape.centre })
+        *point = displacement(*point);
+    for (Point3& point : shape.points)
+        point = displacement(point);
+    shape.matrix = displacement(shape.matrix);
+    shape.radius *= displacement.GetScale();
+    shape.secondRadius *= displacement.GetScale();
+    return shape;
+}
+
 RM_entity_type_t EntityTypeOf(const Shape& curve)
 {
     switch (curve.kind) {
@@ -179,7 +190,7 @@ Shape ShownShapeOf(Tag object)
 {
     if (!OCC_is_occurrence(object))
         return ShapeOf(object);
-    return Displacement(OCC_ask_transform_of_occ(object))(ShapeOf(OCC_ask_original_of_occ(object)));
+    return Moved(ShapeOf(OCC_ask_original_of_occ(object)), Displacement(OCC_ask_transform_of_occ(object)));
 }
 
 Tag CreatePoint(const Point3& at, Tag part)

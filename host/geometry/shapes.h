@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "host/math/boxes_and_planes.h"
-#include "host/math/points_and_matrices.h"
+#include "host/math/displacement.h"
 #include "host/part/entity_records.h"
 
 namespace Quor::Headless {
@@ -62,6 +62,7 @@ Shape ShownShapeOf(Tag object);
 Shape MakeCircle(const Math::Point3& centre, const Math::Matrix3& axes, double radius);
 
 Shape Moved(Shape shape, const Math::Vector3& by);
+Shape Moved(Shape shape, const Math::Displacement& displacement);
 
 // What filters take a point or curve of this shape for.
 RM_entity_type_t EntityTypeOf(const Shape& curve);

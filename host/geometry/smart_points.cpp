@@ -14,6 +14,8 @@ namespace Quor {
 
 using namespace Math;
 
+bool POINT_is_smart(Tag point) { return OM::TagToTypedPointer<Headless::SmartPoint>(point) != nullptr; }
+
 bool POINT_on_annotation_parms(Tag smartPoint, POINT_annotation_parms_s* parms)
 {
     const auto* point = OM::TagToTypedPointer<Headless::SmartPoint>(smartPoint);

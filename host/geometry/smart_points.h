@@ -30,6 +30,9 @@ private:
 
 namespace Quor {
 
+// A point that follows the objects it was made from.
+bool POINT_is_smart(Tag point);
+
 // Where on an annotation a smart point lies.
 struct POINT_annotation_parms_s {
     Tag annotation = NULL_TAG;

@@ -187,11 +187,10 @@ int AttributeId::AskTargetClass() const
 
 ClassRegistrant::ClassRegistrant(const char* className, int aliasCount, const char* const* aliases,
     int* classIdVariable, unsigned int classWord, unsigned int flags, const void*, int attributeCount,
-    const ClassAttributeStruct* attributes, const char* parentName, const char* schemaName, int schemaAliasCount,
+    const ClassAttributeStruct* attributes, const char* parentName, const char*, int schemaAliasCount,
     const char* const* schemaAliases, int, CreateCallback create, std::size_t (*instanceSize)(), const void*, int)
     : m_className(className),
       m_parentName(parentName),
-      m_schemaName(schemaName),
       m_aliases(aliases, aliases + aliasCount),
       m_classIdVariable(classIdVariable),
       m_classWord(classWord),

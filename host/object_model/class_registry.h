@@ -125,7 +125,6 @@ public:
 
     const char* GetClassName() const { return m_className; }
     const char* GetParentName() const { return m_parentName; }
-    const char* GetSchemaName() const { return m_schemaName; }
     unsigned int GetClassWord() const { return m_classWord; }
     unsigned int GetFlags() const { return m_flags & ~DialogClass; }
     bool IsAbstract() const { return m_flags & AbstractClass; }
@@ -140,7 +139,6 @@ private:
 
     const char* m_className;
     const char* m_parentName;
-    const char* m_schemaName;
     std::vector<const char*> m_aliases;
     int* m_classIdVariable;
     unsigned int m_classWord;

@@ -5,6 +5,7 @@
 
 #include "host/math/boxes_and_planes.h"
 #include "host/object_model/objects.h"
+#include "host/part/view_window.h"
 
 namespace Quor::Headless {
 
@@ -46,15 +47,6 @@ private:
     std::vector<Place> m_places;
 };
 
-// A rectangle in the plane of a view, through the whole depth of the model.
-struct ViewWindow {
-    Math::Matrix3 view;
-    Math::Point2 low, high;  // Along the x and y direction of the view
-};
-
-// The square around a point as the view sees it.
-ViewWindow WindowAround(const Math::Matrix3& view, const Math::Point3& point, double halfWidth);
-
 // Visits the entities of a part (or those that depend on a view) whose extent meets the window, those nearest to the
 // point first, until the visitor answers false. The cost doesn't depend on what else the part holds.
 void VisitEntities(
@@ -66,5 +58,8 @@ void VisitAllEntities(Tag partOrView, const ViewWindow& window, const std::funct
 // Box around the accepted entities of a part (or those that depend on a view), annotations left out; empty without any.
 // Only those on the outside are asked, so that the cost hardly depends on what the part holds.
 BOX3_box FindBounds(Tag partOrView, const std::function<bool(Tag)>& accepts);
+
+// Box around all that a part shows in every view; empty without any.
+BOX3_box BoxAroundEntities(Tag part);
 
 }

@@ -115,7 +115,7 @@ Tag SMSP_ATT::AskOwnerFor(Tag object) const
     const Tag candidate = object ? object : AskFirstLeaderObject();
     if (AcceptsOwner(candidate))
         return candidate;
-    const Tag body = Headless::FindBodyOf(candidate);
+    const Tag body = ES_solid_ask_parent_body(candidate);
     return AcceptsOwner(body) ? body : NULL_TAG;
 }
 

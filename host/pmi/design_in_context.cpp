@@ -2,7 +2,7 @@
 
 #include "host/automation/picks.h"
 #include "host/display/views.h"
-#include "host/geometry/displacement.h"
+#include "host/math/displacement.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
@@ -82,7 +82,7 @@ void IPMIDesignInContextManager::TransformPointToAssembly(const Point3& point, P
 
 void IPMIDesignInContextManager::TransformVectorToAssembly(const Vector3& vector, Vector3& mapped)
 {
-    const Headless::Displacement toAssembly(OCC_ask_transform_of_occ(AskShownWorkPart()));
+    const Math::Displacement toAssembly(OCC_ask_transform_of_occ(AskShownWorkPart()));
     mapped = Unit(toAssembly(vector)) * Length(vector);
 }
 

@@ -15,7 +15,7 @@
 
 namespace Quor::PMI {
 
-using Headless::Displacement;
+using Math::Displacement;
 
 OM_SCHEMA(KovaLink, OM::ModelClass);
 OM_SCHEMA(KovaLinkBuilder, OM::ModelClass);

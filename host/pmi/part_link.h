@@ -13,8 +13,7 @@ class KovaLink : public RM_entity {
 public:
     enum GeometryType { body = 0, topology = 1, other = 2 };
 
-    static KovaLink* Create(
-        PmiObject& source, Tag targetPart, const Headless::Displacement& placement, int geometryType);
+    static KovaLink* Create(PmiObject& source, Tag targetPart, const Math::Displacement& placement, int geometryType);
 
     // It ends with its source or its copy.
     void Recompute() override;
@@ -25,7 +24,7 @@ public:
 private:
     void ShowSource();
 
-    OM::Field<Headless::Displacement> m_placement { this };
+    OM::Field<Math::Displacement> m_placement { this };
     OM::Field<Tag> m_followedInstance { this };
 };
 

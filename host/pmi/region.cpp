@@ -36,7 +36,8 @@ void Region::LayOut(Math::GrowingBox& box)
         return;
     SetRegionType(GetDefinition().type);
     std::vector<Headless::Shape> shapes = GetDefinition().FindBoundary(GetUndisplacedOrientation());
-    std::ranges::transform(shapes, shapes.begin(), displacement.Get());
+    for (Headless::Shape& shape : shapes)
+        shape = Moved(shape, displacement);
     if (!shapes.empty())
         SetOwnedCurves(boundary, shapes, GetOwningPart());
     for (const Headless::Shape& curve : GetOutline())

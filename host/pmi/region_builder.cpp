@@ -222,7 +222,8 @@ std::vector<Headless::Shape> RegionBuilder::FindBoundary() const
 {
     if (const Region* linked = AskLinkedCopy(*this)) {
         std::vector<Headless::Shape> curves = AskDefinition().FindBoundary(linked->GetUndisplacedOrientation());
-        std::ranges::transform(curves, curves.begin(), linked->displacement.Get());
+        for (Headless::Shape& curve : curves)
+            curve = Moved(curve, linked->displacement);
         return curves;
     }
     const auto* plane = OM::TagToTypedPointer<XFORM_xform>(m_Plane->GetCsysTag());

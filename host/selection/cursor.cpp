@@ -9,10 +9,10 @@
 #include "host/display/device_maps.h"
 #include "host/display/views.h"
 #include "host/geometry/curve_evaluation.h"
-#include "host/geometry/displacement.h"
 #include "host/geometry/face_evaluation.h"
 #include "host/geometry/outline.h"
 #include "host/geometry/smart_points.h"
+#include "host/math/displacement.h"
 #include "host/part/component_index.h"
 #include "host/part/occurrences.h"
 #include "host/part/parts.h"
@@ -48,7 +48,7 @@ public:
         inside.m_componentPart = OCC_ask_part_of_part_occ(component);
         inside.m_place = inward(m_place);
         inside.m_matrix = inward(m_matrix);
-        inside.m_scale = Length(inward(Vector3 { 1, 0, 0 }));
+        inside.m_scale = inward.GetScale();
         return inside;
     }
 

@@ -24,13 +24,14 @@ const std::vector<std::string>& AskLibraries();
 // Text of (source, key), else the default text. Every call is kept as a catalogue entry.
 UString Localize(const char* source, const char* key, const char* defaultText, const char* comment);
 
-// The texts of one source file.
+// The texts of one source file, and the comment of those that have none of their own.
 struct SourceTexts {
     const char* source;
+    const char* comment = "";
 
-    UString operator()(const char* key, const char* defaultText, const char* comment) const
+    UString operator()(const char* key, const char* defaultText, const char* ownComment = nullptr) const
     {
-        return Localize(source, key, defaultText, comment);
+        return Localize(source, key, defaultText, ownComment ? ownComment : comment);
     }
 };
 

@@ -16,18 +16,13 @@ using System::Settings;
 
 namespace {
 
-struct Trace {
-    std::vector<std::string> log;
-    bool windowShown = false;
-};
-
-System::SessionState<Trace> trace;
+System::SessionState<std::vector<std::string>> s_log;
 
 void Append(const char* format, std::va_list arguments) { devlog(STR_format_list(format, arguments)); }
 
 }
 
-const std::vector<std::string>& ERROR_ask_log() { return trace->log; }
+const std::vector<std::string>& ERROR_ask_log() { return *s_log; }
 
 void ERROR_note(const char* format, ...)
 {
@@ -59,11 +54,8 @@ void devlog(const std::string& line)
 {
     const bool ended = line.ends_with('\n');
     for (const UString& one : TEXT_split_lines(line.substr(0, line.size() - ended)))
-        trace->log.push_back(one.utf8_str());
+        s_log->push_back(one.utf8_str());
 }
-
-void LISTUI_manage() { trace->windowShown = true; }
-bool LISTUI_is_managed() { return trace->windowShown; }
 
 void RDEBUG_register_token(const char* name)
 {

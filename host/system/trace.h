@@ -15,9 +15,8 @@ const std::vector<std::string>& ERROR_ask_log();
 [[gnu::format(printf, 1, 2)]] void listUIprintf(const char* format, ...);
 void devlog(const std::string& line);
 
-// Shows the listing window.
-void LISTUI_manage();
-bool LISTUI_is_managed();
+// Shows the listing window, where there is a screen.
+inline void LISTUI_manage() {}
 
 // Makes a trace flag known: a setting of kind DebugFlag, off until somebody sets it.
 void RDEBUG_register_token(const char* name);

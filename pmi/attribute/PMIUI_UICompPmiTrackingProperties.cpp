@@ -23,11 +23,8 @@ constexpr const char* unchecked = "checkbox_unchecked";
 
 constexpr const char* memoryName = "InheritPmiTracking";
 
-UString Localize(const char* key, const char* english)
-{
-    return System::L10N::Localize(
-        "PMIUI_UICompPmiTrackingProperties", key, english, "Drafting:Format->PMI->InheritPMITracking");
-}
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompPmiTrackingProperties",
+    "Drafting:Format->PMI->InheritPMITracking" };
 
 // The name under which the find text is remembered, and another one that is read as well.
 UString FindTextName() { return Localize("FindStringforDialMem", "FindString"); }

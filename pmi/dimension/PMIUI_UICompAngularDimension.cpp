@@ -13,10 +13,7 @@ namespace Quor::PMIUI {
 
 namespace {
 
-UString Localize(const char* key, const char* text, const char* comment = "PMI Angular Dialog")
-{
-    return System::L10N::Localize("PMIUI_UICompAngularDimension", key, text, comment);
-}
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompAngularDimension", "PMI Angular Dialog" };
 
 }
 

@@ -7,10 +7,7 @@ namespace Quor::PMIUI {
 
 namespace {
 
-UString Localize(const char* key, const char* text, const char* comment = "PMI Linear Dialog")
-{
-    return System::L10N::Localize("PMIUI_UICompLinearDimension", key, text, comment);
-}
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompLinearDimension", "PMI Linear Dialog" };
 
 }
 

@@ -22,9 +22,6 @@ public:
     void ConfigureAssociatedObjectsSetsSelections();
     void UpdateAssociatedObjectsBlock();
 
-    OM::Object* GetBaseOMObject() override { return this; }
-    const OM::Object* GetBaseOMObject() const override { return this; }
-
 protected:
     void GetAssociatedObjectsToSet(std::vector<Tag>& objects) override;
     void ImplicitlyUpdateAssociatedObjects() override;

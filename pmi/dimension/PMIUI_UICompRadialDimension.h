@@ -15,9 +15,6 @@ public:
     int on_apply() override;
     void cascade_destroy() override;
 
-    OM::Object* GetBaseOMObject() override { return this; }
-    const OM::Object* GetBaseOMObject() const override { return this; }
-
 protected:
     void GetAssociatedObjectsToSet(std::vector<Tag>& objects) override;
     void ImplicitlyUpdateAssociatedObjects() override;

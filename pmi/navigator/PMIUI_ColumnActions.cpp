@@ -7,10 +7,7 @@ namespace Quor::PMIUI {
 
 namespace {
 
-UString Localize(const char* key, const char* text)
-{
-    return System::L10N::Localize("PMIUI_ColumnActions", key, text, "PMI ->Node Context Menu");
-}
+constexpr System::L10N::SourceTexts Localize { "PMIUI_ColumnActions", "PMI ->Node Context Menu" };
 
 }
 

@@ -33,8 +33,6 @@ class TreeFilterAndSearchHandler : public Mixing<OM::MethodicObject, UI::Comp::I
 public:
     using DialogMode = UI::Comp::FilterSearch::FilterSearchDialogMode;
 
-    OM::Object* GetBaseOMObject() override { return this; }
-    const OM::Object* GetBaseOMObject() const override { return this; }
     void cascade_destroy() override;
 
     // Ends the Filter/Find dialog that is open, whichever navigator it serves.

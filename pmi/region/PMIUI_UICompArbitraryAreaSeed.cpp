@@ -5,6 +5,7 @@
 #include "host/geometry/face_areas.h"
 #include "host/geometry/face_evaluation.h"
 #include "host/geometry/features.h"
+#include "host/geometry/shape_tests.h"
 #include "host/interfaces/builder_collections.h"
 #include "pmi/region/PMIUI_RegionSelections.h"
 
@@ -120,7 +121,7 @@ void UICompArbitraryAreaSeed::filter(UIFW_git_client* client, Tag object, bool* 
 {
     if (client == m_specifyCurves.Get()) {
         const bool isToBeProjected = !m_selectFace->flatten().empty();
-        if (IsFace(Headless::ShownShapeOf(object)) || (isToBeProjected && !CMP_ask_curves_coplanar({ object })))
+        if (CONSTRAINT_is_face(object) || (isToBeProjected && !CMP_ask_curves_coplanar({ object })))
             *accept = false;
     }
     Base::filter(client, object, accept);

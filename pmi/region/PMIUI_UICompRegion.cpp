@@ -44,10 +44,7 @@ constexpr Choice regionTypes[] {
 
 constexpr double smallestSize = 1e-10;
 
-UString Localize(const char* key, const char* text)
-{
-    return System::L10N::Localize("PMIUI_UICompRegion", key, text, "PMI:PMI->Region");
-}
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompRegion", "PMI:PMI->Region" };
 
 void ConfigureFaces(UICOMP_selection& faces, const char* label, const char* cue)
 {

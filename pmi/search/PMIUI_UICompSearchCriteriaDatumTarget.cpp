@@ -9,10 +9,8 @@ using namespace UI::FW;
 
 namespace {
 
-UString Localize(const char* key, const char* text)
-{
-    return System::L10N::Localize("PMIUI_UICompSearchCriteriaDatumTarget", key, text, "Menu->Information->PMI->Search");
-}
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompSearchCriteriaDatumTarget",
+    "Menu->Information->PMI->Search" };
 
 void OfferTargetTypes(UICOMP_enum* choice)
 {

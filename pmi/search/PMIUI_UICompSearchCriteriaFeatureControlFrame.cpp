@@ -12,10 +12,8 @@ using namespace UI::FW;
 
 namespace {
 
-UString Localize(const char* key, const char* text, const char* comment = "Information->PMI->Search")
-{
-    return System::L10N::Localize("PMIUI_UICompSearchCriteriaFeatureControlFrame", key, text, comment);
-}
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompSearchCriteriaFeatureControlFrame",
+    "Information->PMI->Search" };
 
 constexpr CriteriaChoice frameStyles[] {
     { "Single Frame", "frame_single" },

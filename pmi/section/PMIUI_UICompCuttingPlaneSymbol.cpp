@@ -19,10 +19,8 @@ constexpr int builderIsMissing = 68;
 constexpr int settingsSubtype = 45;
 constexpr int handleShape = 8, handleSize = 3;
 
-UString Localize(const char* key, const char* text, const char* comment = "PMI:Section View->Cutting Plane Symbol")
-{
-    return System::L10N::Localize("PMIUI_UICompCuttingPlaneSymbol", key, text, comment);
-}
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompCuttingPlaneSymbol",
+    "PMI:Section View->Cutting Plane Symbol" };
 
 void ConfigureChoice(UICOMP_enum& choice, const char* title, const Texts& options, const Texts& tooltips)
 {

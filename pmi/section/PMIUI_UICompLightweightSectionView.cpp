@@ -22,10 +22,7 @@ namespace {
 
 constexpr SEL_filter_triple_s bodies { RM_solid, RM_body, 0 }, components { RM_component, RM_any, 0 };
 
-UString Localize(const char* key, const char* text, const char* comment = "MENU -> PMI -> Section View")
-{
-    return System::L10N::Localize("PMIUI_UICompLightweightSectionView", key, text, comment);
-}
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompLightweightSectionView", "MENU -> PMI -> Section View" };
 
 void ConfigureSelection(
     UICOMP_selection& selection, const char* cue, const std::vector<SEL_filter_triple_s>& kinds, UIFW_STEP_t step)

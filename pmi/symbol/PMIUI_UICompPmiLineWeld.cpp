@@ -17,10 +17,7 @@ namespace {
 
 constexpr const char* sourceFile = "PMIUI_UICompPmiLineWeld";
 
-UString Localize(const char* key, const char* text)
-{
-    return System::L10N::Localize(sourceFile, key, text, "Modeling:PMI->Weld Symbol");
-}
+constexpr System::L10N::SourceTexts Localize { sourceFile, "Modeling:PMI->Weld Symbol" };
 
 }
 

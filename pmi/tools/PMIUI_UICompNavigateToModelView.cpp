@@ -13,11 +13,8 @@ using PartUI::MultiColumnList;
 
 namespace {
 
-UString Localize(const char* key, const char* text)
-{
-    return System::L10N::Localize(
-        "PMIUI_UICompNavigateToModelView", key, text, "MB3->Navigate to Model View -> More...");
-}
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompNavigateToModelView",
+    "MB3->Navigate to Model View -> More..." };
 
 }
 

@@ -22,10 +22,7 @@ using PMI::SuppressPMIBuilder;
 
 namespace {
 
-UString Localize(const char* key, const char* text, const char* comment = "PMIUI::UICompSuppressPMI")
-{
-    return System::L10N::Localize("PMIUI_UICompSuppressPMI", key, text, comment);
-}
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompSuppressPMI", "PMIUI::UICompSuppressPMI" };
 
 struct Method {
     const char *key, *label, *tooltipKey, *tooltip;

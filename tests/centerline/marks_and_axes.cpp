@@ -152,6 +152,8 @@ TEST_F(Centerline3d, IsMadeForEachCylinderUnlessTheUserHasAssociatedObjects)
     const Tag first = Shaft(0), second = Shaft(20);
     user.Open(axis);
     Pick({ first, second });
+    EXPECT_FALSE(Dialog().GetAssociativityHandle(0)->IsActivated());
+    EXPECT_TRUE(Dialog().GetAssociativityHandle(1)->IsActivated());
     EXPECT_TRUE(Associated().ask_picks().empty());
     ASSERT_TRUE(user.Okay());
     ASSERT_EQ(All().size(), 2u);

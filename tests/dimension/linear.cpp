@@ -2,6 +2,7 @@
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/annotation_report.h"
 #include "host/annotation/dimension/dimension_sets.h"
+#include "host/annotation/dimension/hole_callouts.h"
 #include "host/annotation/dimension/sketches.h"
 #include "host/controls/choice_field.h"
 #include "host/controls/number_fields.h"
@@ -185,6 +186,9 @@ TEST_F(LinearDimension, GivesAHoleItsCalloutFromOnePick)
     ASSERT_TRUE(PickFirst(hole, { 100, 70, 0 }));
     EXPECT_FALSE(Selection("m_secondAssociativity").ask_sensitivity());
     ASSERT_TRUE(Switch("m_measurement/m_secondaryCallout", true));
+    const auto* callout = OM::Cast<Annot::CalloutDimensionBuilder>(Dialog().ask_builder())->GetHoleCalloutSettings();
+    EXPECT_TRUE(callout->GetIsCallout());
+    EXPECT_FALSE(callout->GetChangePending()) << "the dialog has dealt with the new hole";
     Finish({ 100, 110, 0 });
     EXPECT_EQ(TextsInPart(), (Texts { "<O>8.5, M10", "20", "15" }));
 

@@ -3,6 +3,7 @@
 #include "host/annotation/core/test_controls.h"
 #include "host/blocks/style/style_block.h"
 #include "host/controls/type_chooser.h"
+#include "host/dialog/command.h"
 #include "host/dialog/dialog_memory.h"
 #include "host/display/display_state.h"
 #include "host/display/line_displays.h"
@@ -246,7 +247,9 @@ TEST_F(Ordinate, MarginsTakeTheirDimensionsAlongAndLeaveThemWhenDeleted)
     // Of the four, the two horizontal ones coincide, and share their hotspot as long as one of them is left.
     DefineMargins(80, -10);
     ASSERT_EQ(Ordinates().GetDeleteMarginRange().size(), 3u);
+    EXPECT_FALSE(user.AskDialog()->ask_command()->IsChanged());
     ASSERT_TRUE(OnMargin(0, "Delete Margin"));
+    EXPECT_TRUE(user.AskDialog()->ask_command()->IsChanged()) << "no builder knows that margin";
     ASSERT_TRUE(Ordinates().GetDeleteMarginComp(0)->user_press());
     EXPECT_FALSE(Ordinates().GetDeleteMarginComp(0)->user_press());
     EXPECT_EQ(Displays().size(), 2u);

@@ -64,6 +64,7 @@ TEST_F(AnyDimension, MeasuresAcrossABreakAndMarksItsEndsWhereTheyAreShown)
             Selection("m_firstAssociativity").user_pick({ .object = shaft, .view = pickedIn, .point = { 950, 0, 0 } }));
         ExpectNear(Selection("m_firstAssociativity").ask_handle_location(), start);
         ExpectNear(Selection("m_secondAssociativity").ask_handle_location(), end);
+        EXPECT_TRUE(Selection("m_secondAssociativity").ask_inactive_visibility());
         const MeasurementDimension* dimension = Finish({ 100, 130, 0 });
         EXPECT_EQ(dimension->GetValueText(), "1000");
         ExpectNear(dimension->GetLayout()->terminators[1], end);
@@ -427,6 +428,8 @@ TEST_F(AnyDimension, KeepsItsStyleUntilTheCommandEnds)
     ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { 30, 30, 0 }));
     ASSERT_TRUE(PickFirst(bend));
     EXPECT_EQ(Live()->GetLettering().size, 7);
+    EXPECT_EQ(Dialog().GetStyle()->GetComponentTypes(),
+        AnnotUI::UICompStyle::ComponentTypes({ { RM_dimension, RM_ask_entity_subtype(Live()->GetTag()) } }));
     Finish({ 40, 40, 0 });
     Open(arcLength);
     ASSERT_TRUE(PickFirst(bend));

@@ -5,9 +5,14 @@
 
 #include <gtest/gtest.h>
 #include <regex>
+#include <set>
 
+#include "annotation/core/AnnotUI_UICompGlue.h"
 #include "host/automation/description.h"
+#include "host/blocks/style/style_block.h"
+#include "host/dialog/command.h"
 #include "host/dialog/dialog_memory.h"
+#include "host/dialog/framework.h"
 #include "host/system/failure_countdown.h"
 #include "host/system/message_log.h"
 #include "session/dialogs.h"
@@ -213,6 +218,20 @@ TEST(Dialogs, HaveARecipeEach)
         EXPECT_TRUE(dialog.starts_with("Quor::Tests::") || std::ranges::count(dialogsOfOthers, dialog)
             || std::ranges::count(recipes, dialog, &Recipe::dialog))
             << dialog;
+}
+
+TEST(Dialogs, NameTheirSettings)
+{
+    std::set<std::string> tried;
+    for (const Recipe& recipe : Session::FindRecipes()) {
+        if (!tried.insert(recipe.dialog).second)
+            continue;
+        Trial trial(recipe);
+        ASSERT_TRUE(trial.Play({ recipe.steps.front() }));
+        const auto* dialog = OM::Cast<AnnotUI::UICompGlue>(UIFW_ask_uifw()->AskCurrentCommand()->AskDialog());
+        if (const AnnotUI::UICompStyle* style = dialog ? dialog->GetStyle() : nullptr)
+            EXPECT_FALSE(style->GetSettingsTitle().empty()) << recipe.dialog;
+    }
 }
 
 }

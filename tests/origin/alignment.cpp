@@ -8,6 +8,8 @@
 #include "host/controls/toggles.h"
 #include "host/dialog/named_properties.h"
 #include "host/geometry/shapes.h"
+#include "host/selection/snapping.h"
+#include "host/system/main_window.h"
 #include "tests/origin/placement_dialog.h"
 #include "tests/support/near.h"
 #include "tests/support/text_annotation.h"
@@ -94,9 +96,12 @@ TEST_F(OriginAlignment, IsKeptUpOnlyWhenItIsAssociative)
         UICompOrigin::AlignmentType type;
         double height;
     } rows[] = { { UICompOrigin::Associative, 50 }, { UICompOrigin::nonAssociative, 20 } };
+    APP_set_pmi_application(true);
     for (const auto& row : rows) {
         Open();
         ASSERT_TRUE(Control<UICOMP_enum>("m_autoAlignment").user_choose(row.type));
+        const int snapping = GIT_ask_default_infer_pt_options(Location().ask_git()->ask_context());
+        EXPECT_EQ((snapping & INFER_PT_pierces_symbols) != 0, row.type == UICompOrigin::nonAssociative);
         HeightNearOther();
         ASSERT_TRUE(Location().user_pick({ .point = { 100, 21, 0 } }));
         const ANNOT_annotation& placed = Annotation();

@@ -1,3 +1,5 @@
+#include "host/blocks/placement/placement.h"
+
 #include "common/model_update.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/core/style_builder.h"
@@ -35,6 +37,7 @@ TEST_F(OriginPlacement, FollowsTheCursorUntilAClickPlacesTheAnnotation)
         static_cast<std::vector<Point3>*>(places)->push_back(origin);
     };
     Block().SetNotifyOnOriginChange(report, &reported, true);
+    EXPECT_FALSE(DraftingUI::Placement::IsToolbarUseAllowed());
 
     user.MoveCursor({ 30, 40, 0 }, model);
     ExpectNear(Annotation().GetOrigin(), { 30, 40, 0 });

@@ -1,7 +1,7 @@
 #include "host/part/parts.h"
 
-#include "host/geometry/displacement.h"
 #include "host/geometry/shapes.h"
+#include "host/math/displacement.h"
 #include "host/object_model/object_life.h"
 #include "host/object_model/schema.h"
 #include "host/part/entity_records.h"
@@ -159,9 +159,8 @@ TEST(Assembly, HasOneUnitForAllItsComponents)
     EXPECT_DOUBLE_EQ(shown.radius, 3);
     ExpectNear(OCC_map_to_prototype(hingeInAssembly, { 100 + 25.4, 50.8, 0 }), { 1, 2, 0 });
 
-    const Headless::Displacement toHinge =
-        Headless::Displacement(OCC_ask_transform_of_occ(hingeInAssembly)).GetInverse();
-    EXPECT_NEAR(toHinge(shown).radius, 3 / 25.4, 1e-9);
+    const Math::Displacement toHinge = Math::Displacement(OCC_ask_transform_of_occ(hingeInAssembly)).GetInverse();
+    EXPECT_NEAR(Moved(shown, toHinge).radius, 3 / 25.4, 1e-9);
     BOX3_box box;
     Headless::CreateBox({}, { 1, 1, 1 }, hinge);
     DSS_FIT_ask_fast_fit_model_bounds({ hingeInAssembly }, 0, 1, box);

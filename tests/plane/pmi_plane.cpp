@@ -177,7 +177,7 @@ TEST_F(PmiPlane, LiesWhereTheUserSeesItInAnAssembly)
 {
     const Tag component = Headless::AddComponent(
         part, Headless::CreatePart("pin"), { { 1, 0, 0, 10, 0, 0, -1, 200, 0, 1, 0, 30, 0, 0, 0, 1 } });
-    const Headless::Displacement toAssembly(OCC_ask_transform_of_occ(component));
+    const Math::Displacement toAssembly(OCC_ask_transform_of_occ(component));
     const Tag system = CreateSlope(80), plane = AnnotUI::UICompPlaneUtils::GetPlaneFromCSYS(system);
     const Math::Matrix3 axes = OM::TagToTypedPointer<XFORM_xform>(plane)->matrix;
     Display::DynamicSection::Create(view, axes, { 0, 0, 80 });
@@ -188,7 +188,7 @@ TEST_F(PmiPlane, LiesWhereTheUserSeesItInAnAssembly)
         const char* name;
         bool isInContext;
         Tag picked;
-        Headless::Displacement toSeen {};
+        Math::Displacement toSeen {};
     } rows[] {
         { "on a system of the component", false, OCC_ask_occ_of_proto_in_part_occ(ownSystem, component), toAssembly },
         { "in context, on a system of the assembly", true, system },
@@ -203,7 +203,7 @@ TEST_F(PmiPlane, LiesWhereTheUserSeesItInAnAssembly)
         Open();
         ASSERT_TRUE(picked ? OwnPlane().user_pick(picked) : Section().user_switch(true));
         const ANNOT_annotation& text = Place();
-        const Headless::Displacement shown = isInContext ? toAssembly : Headless::Displacement();
+        const Math::Displacement shown = isInContext ? toAssembly : Math::Displacement();
         const Math::Vector3 normal = Row(toSeen(axes), 2);
         ExpectNear(Row(shown(text.GetOrientation()), 2), normal);
         EXPECT_NEAR(Dot(shown(text.GetOrigin()) - toSeen(Math::Point3 { 0, 0, 80 }), normal), 0, 1e-9);

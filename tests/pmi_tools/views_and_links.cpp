@@ -68,9 +68,11 @@ TEST_F(ExplicitOrder, TakesNoSheetForTheModelViewOfItsName)
 TEST_F(ExplicitOrder, IsSavedRenamedAndActivated)
 {
     Open();
+    EXPECT_FALSE(PART_is_user_modified(part));
     ASSERT_TRUE(Press("m_save"));
     ASSERT_TRUE(
         Select("m_currentOrderList", 3) && Press("m_up") && PressWithName("m_save", "NewOrder#3") && user.Okay());
+    EXPECT_TRUE(PART_is_user_modified(part)) << "it should be saved";
 
     Open();
     EXPECT_EQ(Saved(), (Names { "NewOrder#1", "NewOrder#3" }));
@@ -101,6 +103,8 @@ TEST_F(NavigateToModelView, GoesToThePickedViewAndStaysThere)
         ASSERT_TRUE(list->user_select({ frontRow }));
         EXPECT_EQ(list->GetCellText(frontRow, 1), "Front (Work)");
         EXPECT_EQ(list->GetCellText(topRow, 1), "Top");
+        EXPECT_EQ(list->GetRowState(frontRow), MultiColumnList::boldRow);
+        EXPECT_NE(list->GetRowState(topRow), MultiColumnList::boldRow);
     }
     user.Cancel();
     EXPECT_EQ(DSS_VIEW_ask_work_view(), front);

@@ -215,6 +215,7 @@ TEST(ShortcutPalette, SymbolsStandInTheirFont)
         { { .character = "<" }, "A$<|" },
         { { .bitmap = "<#C>" }, "A<#C>|" },
     };
+    EXPECT_EQ(palette->GetDisplayFont(), "Arial");
     for (const auto& [symbol, expected] : rows) {
         user.Start("A|");
         EXPECT_TRUE(palette->UserPickSymbol(symbol));

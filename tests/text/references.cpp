@@ -5,6 +5,7 @@
 #include "host/drawing/sheets.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
+#include "host/system/main_window.h"
 #include "host/system/message_log.h"
 #include "tests/text/note_user.h"
 
@@ -45,11 +46,19 @@ TEST(References, TakeThePlaceOfTheSelection)
 TEST(References, ToSheetZonesNeedADrawing)
 {
     constexpr const char* zoneButton = "m_relationshipsSheetZoneReference";
-    NoteUser modeller;
-    EXPECT_FALSE(modeller.Child(zoneButton)->ask_visibility());
-    modeller.Cancel();
+    const auto expectNone = [] {
+        NoteUser user;
+        EXPECT_FALSE(user.Child(zoneButton)->ask_visibility());
+        user.Cancel();
+    };
+    expectNone();
 
     Drawing::AddSheet(CONTEXT_ask_work_part(), "Sheet 1", PART_millimetres, 297, 420);
+    const int drafting = APP_ask_base_application();
+    APP_set_base_application(APP_get_id("Modeling"));
+    expectNone();
+    APP_set_base_application(drafting);
+
     NoteUser user;
     for (const auto& [reference, text] : { std::pair { "", "A[B]" }, { "<W!ZONE>", "A<W!ZONE>|" } }) {
         user.Start("A[B]");

@@ -6,7 +6,7 @@
 #include "host/annotation/core/annotation_data.h"
 #include "host/annotation/core/attachment.h"
 #include "host/annotation/core/pmi_type.h"
-#include "host/geometry/displacement.h"
+#include "host/math/displacement.h"
 #include "host/object_model/on_demand.h"
 #include "host/part/entity_records.h"
 
@@ -128,7 +128,7 @@ public:
     Tag GetNthAssociatedObject(int n) const;
 
     // A linked copy takes its lines from the objects of its source. This leads from their space to its own.
-    OM::Field<Headless::Displacement> displacement { this };
+    OM::Field<Math::Displacement> displacement { this };
 
     // Its axes in the space of those objects.
     Math::Matrix3 GetUndisplacedOrientation() const { return displacement->GetInverse()(GetOrientation()); }

@@ -34,8 +34,7 @@ int AssociativityUtils::GetAssociativityStatus(Tag object, int)
 
 bool AssociativityUtils::InferScreenPositionAssociativity(Tag object)
 {
-    return Headless::ShapeOf(object).kind == Headless::ShapeKind::Point
-        && !OM::TagToTypedPointer<Headless::SmartPoint>(object);
+    return Headless::ShapeOf(object).kind == Headless::ShapeKind::Point && !POINT_is_smart(object);
 }
 
 bool AssociativityUtils::CanEndLeader(Tag object, ANN_LEADER_type_t leaderType)

@@ -46,11 +46,11 @@ PlaneBuilder::Method MethodOfPlaneType(int planeType)
     }
 }
 
-Headless::Displacement ToWorkPart()
+Math::Displacement ToWorkPart()
 {
     const PMIServices* services = PMIServices::AskPMIServices();
     const Tag shown = services ? services->AskShownWorkPart() : NULL_TAG;
-    return shown ? Headless::Displacement(OCC_ask_transform_of_occ(shown)).GetInverse() : Headless::Displacement();
+    return shown ? Math::Displacement(OCC_ask_transform_of_occ(shown)).GetInverse() : Math::Displacement();
 }
 
 Tag GetViewPlane(Tag part, Tag view)

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "host/automation/builder_base.h"
-#include "host/geometry/displacement.h"
+#include "host/math/displacement.h"
 #include "host/math/points_and_matrices.h"
 
 namespace Quor {
@@ -74,7 +74,7 @@ enum PlaneType {
 PlaneBuilder::Method MethodOfPlaneType(int planeType);
 
 // From the assembly that the user sees, with its views and sections, to the work part inside it.
-Headless::Displacement ToWorkPart();
+Math::Displacement ToWorkPart();
 
 // The plane of a part that faces the user in a view, also when an assembly shows the part turned. None without either.
 Tag GetViewPlane(Tag part, Tag view);

@@ -264,7 +264,7 @@ void SeeDepth(Subject& subject, double depth)
 // In the units of the assembly that shows it.
 HoleSizes AskSizes(const Headless::HoleFeature& hole, Tag shown)
 {
-    const double scale = Length(Headless::Displacement(OCC_ask_transform_of_occ(shown))(Vector3 { 1, 0, 0 }));
+    const double scale = Math::Displacement(OCC_ask_transform_of_occ(shown)).GetScale();
     HoleSizes sizes { hole.GetDepth() * scale, hole.GetThread(), hole.GetThreadDepth() * scale, hole.form };
     Headless::HoleForm& form = sizes.form;
     for (std::optional<double>* length :

@@ -20,7 +20,7 @@ using Drawing::BrokenView::MapToSheet;
 namespace {
 
 struct Searches {
-    std::optional<HatchImprintData> last, handedOver;
+    std::optional<HatchImprintData> last;
     CurveDirectionMap directions;
     bool isAutoBoundaryOn = true;
 };
@@ -205,10 +205,6 @@ std::vector<Tag> dui_Crosshatch_FindTextInsideRectangle(Tag view, double toleran
             texts.push_back(candidate.first);
     return texts;
 }
-
-void ann_drf_XhatchSetCurrentImprintData(const std::optional<HatchImprintData>& data) { s_searches->handedOver = data; }
-
-std::optional<HatchImprintData> ann_drf_XhatchAskCurrentImprintData() { return s_searches->handedOver; }
 
 void ann_drf_XhatchSetAutoBoundary(bool on) { s_searches->isAutoBoundaryOn = on; }
 

@@ -48,9 +48,8 @@ const CurveDirectionMap& dui_Crosshatch_AskCurveDirectionMap();
 // The annotations that can be text islands and whose middle lies inside a loop of the curves, islands not heeded.
 std::vector<Tag> dui_Crosshatch_FindTextInsideRectangle(Tag view, double tolerance, const std::vector<Tag>& curves);
 
-// The search that gave the annotation library its last boundary.
-void ann_drf_XhatchSetCurrentImprintData(const std::optional<HatchImprintData>& data);
-std::optional<HatchImprintData> ann_drf_XhatchAskCurrentImprintData();
+// Tells the annotations from which search their next boundary comes. Here they need no more than its curves.
+inline void ann_drf_XhatchSetCurrentImprintData(const std::optional<HatchImprintData>&) {}
 
 // Off only while a pick is processed.
 void ann_drf_XhatchSetAutoBoundary(bool on);

@@ -26,7 +26,7 @@ ShipReading FindShip(Tag part)
         return { ship->elements };
     for (const Tag component : Headless::AllComponentsOf(part)) {
         const ShipModel* ship = ShipModel::Find(OCC_ask_part_of_part_occ(component));
-        const Headless::Displacement toAssembly(OCC_ask_transform_of_occ(component));
+        const Math::Displacement toAssembly(OCC_ask_transform_of_occ(component));
         const Math::Matrix3 axes = toAssembly(Math::Matrix3());
         const auto keeps = [&](int row) {
             return Length(Row(axes, row) - Row(Math::Matrix3(), row)) <= EQ_ask_number_tolerance();

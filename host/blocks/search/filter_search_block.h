@@ -79,12 +79,10 @@ public:
     IFilterSearchLifecycleObserver* GetLifecycleObserver() const { return m_observer; }
     void SetLifecycleObserver(IFilterSearchLifecycleObserver* observer) { m_observer = observer; }
 
-    // Whether the window lists the view's other properties beside the active one.
-    bool ShowsAllProperties() const { return m_showsAllProperties; }
-    void SetShowAllProperties(bool on) { m_showsAllProperties = on; }
+    // What only a screen would show: the view's other properties beside the active one.
+    void SetShowAllProperties(bool) {}
 
 private:
-    bool m_showsAllProperties = true;
     FilterSearch::FilterSearchDialogMode m_mode = FilterSearch::FilterMode;
     IFilterableView* m_view = nullptr;
     IFilterSearchLifecycleObserver* m_observer = nullptr;

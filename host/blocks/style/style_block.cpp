@@ -17,7 +17,7 @@ OM_SCHEMA(UICompStyle, OM::Component, OM_ATTRIBUTE(0, m_settingsButton), OM_ATTR
     OM_ATTRIBUTE(2, m_hotspots), OM_ATTRIBUTE(3, m_previewObject), OM_ATTRIBUTE(4, m_settingsTitle),
     OM_ATTRIBUTE(5, m_handleVisibilityChange), OM_ATTRIBUTE(6, m_launchedFromDialogPopup),
     OM_ATTRIBUTE(7, m_visualEffectConfigurationOff), OM_ATTRIBUTE(8, m_allowOnScreenControls), OM_ATTRIBUTE(9, m_isCreating),
-    OM_ATTRIBUTE(10, m_hasOpenChanges), OM_ATTRIBUTE(11, m_isSceneDialogShown), OM_ATTRIBUTE(12, m_leaders), OM_ATTRIBUTE(13, m_dimensionSettings), OM_ATTRIBUTE(14, m_componentTypes), OM_ATTRIBUTE(15, m_ordinateSettings), OM_ATTRIBUTE(16, m_lineSceneDialogs), OM_ATTRIBUTE(17, m_chosenAngle));
+    OM_ATTRIBUTE(10, m_isSceneDialogShown), OM_ATTRIBUTE(11, m_leaders), OM_ATTRIBUTE(12, m_dimensionSettings), OM_ATTRIBUTE(13, m_componentTypes), OM_ATTRIBUTE(14, m_ordinateSettings), OM_ATTRIBUTE(15, m_lineSceneDialogs), OM_ATTRIBUTE(16, m_chosenAngle));
 
 namespace {
 
@@ -139,7 +139,6 @@ bool UICompStyle::ChangeSetting(const char* name, const Property::Value& value)
     setting.Set(value, true);
     if (setting.GetName() == textAngle)
         m_chosenAngle = GetBuilder()->GetLetteringAngle();
-    m_hasOpenChanges = true;
     refresh_dialog();
     return true;
 }

@@ -71,15 +71,13 @@ public:
 
     // Whether the settings are those of a new annotation.
     void SetCreateMode(bool creating) { m_isCreating = creating; }
-    bool IsInCreateMode() const { return m_isCreating; }
 
     // The leaders whose style the settings show.
     void UpdateLeaderData(const Annot::LeaderList& leaders) { m_leaders = leaders.GetLeaderList(); }
     const std::vector<Annot::LeaderDefinition>& GetLeaderData() const { return m_leaders; }
 
-    // Ends the changes of the settings; each was written to the builder at once.
-    void UpdateBuilderForCommit() { m_hasOpenChanges = false; }
-    bool HasOpenChanges() const { return m_hasOpenChanges; }
+    // Writes pending changes of the settings. Here there are none: each was written at once.
+    void UpdateBuilderForCommit() {}
 
     // After a leader change; kind as the leader block reports it.
     void UpdateFromLeader(int changeKind, const Annot::LeaderList& leaders);
@@ -156,7 +154,6 @@ private:
     OM_MEMBER(bool, m_visualEffectConfigurationOff) = false;
     OM_MEMBER(bool, m_allowOnScreenControls) = true;
     OM_MEMBER(bool, m_isCreating) = false;
-    OM_MEMBER(bool, m_hasOpenChanges) = false;
     OM_MEMBER(bool, m_isSceneDialogShown) = false;
     OM_MEMBER(std::vector<Annot::LeaderDefinition>, m_leaders);
     OM_CHILD(UICompDimensionSettings, m_dimensionSettings);

@@ -49,13 +49,8 @@ public:
     void SetFontListType(int type) { m_listType = type; }
 
     // What only a screen would show.
-    struct Labels {
-        bool font = true, style = true, styleChooser = true;
-    };
-    void SetLabelVisibility(bool font, bool style, bool styleChooser) { m_labels = { font, style, styleChooser }; }
-    const Labels& GetLabelVisibility() const { return m_labels; }
-    void SetUpdateAlways(bool on) { m_updatesAlways = on; }
-    bool GetUpdateAlways() const { return m_updatesAlways; }
+    void SetLabelVisibility(bool /*font*/, bool /*style*/, bool /*styleChooser*/) {}
+    void SetUpdateAlways(bool) {}
 
     bool UserPickFont(const UString& font) { return TakeEntry(font); }
 
@@ -66,8 +61,6 @@ protected:
 private:
     OM_MEMBER(UString, m_font);
     OM_MEMBER(int, m_listType) = 2;
-    Labels m_labels;
-    bool m_updatesAlways = false;
 };
 
 }

@@ -1,10 +1,6 @@
-#include "host/geometry/displacement.h"
+#include "host/math/displacement.h"
 
-#include "host/geometry/shapes.h"
-
-namespace Quor::Headless {
-
-using namespace Math;
+namespace Quor::Math {
 
 namespace {
 
@@ -32,18 +28,7 @@ Matrix3 Displacement::operator()(const Matrix3& axes) const
     return m_map ? FromRows(turned(0), turned(1), turned(2)) : axes;
 }
 
-Shape Displacement::operator()(Shape shape) const
-{
-    for (Point3* point : { &shape.start, &shape.end, &shape.centre })
-        *point = (*this)(*point);
-    for (Point3& point : shape.points)
-        point = (*this)(point);
-    shape.matrix = (*this)(shape.matrix);
-    const double scale = Length((*this)(x));
-    shape.radius *= scale;
-    shape.secondRadius *= scale;
-    return shape;
-}
+double Displacement::GetScale() const { return Length((*this)(x)); }
 
 Displacement Displacement::GetInverse() const
 {
