@@ -1,13 +1,9 @@
 #include "session/advice.h"
 
-#include <algorithm>
-
 #include "host/controls/choice_field.h"
 #include "host/controls/selection.h"
 #include "host/controls/toggles.h"
 #include "host/dialog/component_tree.h"
-#include "host/system/message_log.h"
-#include "session/entries.h"
 #include "session/player.h"
 #include "session/vocabulary.h"
 
@@ -21,30 +17,16 @@ std::string DescribeCue(UICOMP& control)
     return cue && *cue ? std::string(": ") + cue : std::string();
 }
 
-// The lowest components that hold their owners back.
-void AddMissingSteps(UICOMP& owner, std::string& missing)
-{
-    for (UICOMP* child : owner.ask_children()) {
-        if (!child->IsActive() || owner.step_status(child) != UIFW_STEP_required)
-            continue;
-        const std::size_t length = missing.size();
-        AddMissingSteps(*child, missing);
-        if (missing.size() == length)
-            missing += "\n    " + PathOf(*child) + DescribeCue(*child);
-    }
-}
-
 // What else a choice or toggle can be set to, as lines of a session.
 void AddSettings(const UICOMP& control, std::vector<std::string>& lines)
 {
-    const std::string start = "set " + PathOf(control) + ' ';
+    const std::string start = "set " + AskPlace(control) + ' ';
     if (const auto* toggle = OM::Cast<UICOMP_toggle>(&control))
         lines.push_back(start + (toggle->ask_value() ? "off" : "on"));
     if (const auto* choice = OM::Cast<UICOMP_enum>(&control))
-        for (const Entry& entry : AskEntries(*choice))
-            if (entry.number != choice->ask_value())
-                lines.push_back(
-                    start + (entry.title.empty() ? "entry " + std::to_string(entry.number + 1) : entry.title));
+        for (const auto& [index, title] : choice->ask_offers())
+            if (index != choice->ask_value())
+                lines.push_back(start + (title.empty() ? "entry " + std::to_string(index + 1) : title));
 }
 
 }
@@ -52,21 +34,9 @@ void AddSettings(const UICOMP& control, std::vector<std::string>& lines)
 std::string DescribeMissingSteps(UICOMP& dialog, const char* heading)
 {
     std::string missing;
-    AddMissingSteps(dialog, missing);
+    for (UICOMP* step : AskMissingSteps(dialog))
+        missing += "\n    " + AskPlace(*step) + DescribeCue(*step);
     return missing.empty() ? missing : heading + missing;
-}
-
-std::string DescribeMessages(std::size_t firstOfDialog, std::size_t firstOfAction)
-{
-    std::string text;
-    const std::vector<ShownMessage>& shown = MessageLog::Get().AskShown();
-    for (std::size_t i = std::min(firstOfDialog, firstOfAction); i < shown.size(); i++) {
-        const bool isComplaint = shown[i].kind == MessageKind::alert || shown[i].kind == MessageKind::error;
-        const std::string line = std::string("\nThe dialog says: ") + shown[i].text.utf8_str();
-        if ((i >= firstOfAction || (isComplaint && !shown[i].cleared)) && text.find(line) == text.npos)
-            text += line;
-    }
-    return text;
 }
 
 std::string DescribeWanted(UICOMP& control, const Names& names)

@@ -16,9 +16,6 @@ class Player;
 // The steps for which the dialog still waits.
 std::string DescribeMissingSteps(UICOMP& dialog, const char* heading = "\nThe dialog waits for");
 
-// What the dialog has said in the refused action, and the complaints that still stand since it was opened.
-std::string DescribeMessages(std::size_t firstOfDialog, std::size_t firstOfAction);
-
 // What a control asks for, and objects that a selection would take.
 std::string DescribeWanted(UICOMP& control, const Names& names);
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "host/dialog/component_tree.h"
+#include "host/system/near_words.h"
 #include "session/line.h"
 
 namespace Quor::Session {
@@ -24,7 +25,7 @@ std::string FindDialogClass(const std::string& end)
         if (const std::string_view name = OM_ask_class_name(id); name.ends_with(end) && IsDialogClass(id))
             fitting.emplace_back(name);
     if (fitting.empty())
-        Refuse("the class of a dialog", end, FindNearest(end, AskDialogClasses()));
+        Refuse("the class of a dialog", end, System::FindNearest(end, AskDialogClasses()));
     if (fitting.size() > 1)
         Refuse("a name that only one dialog has", end, fitting);
     return fitting.front();

@@ -31,9 +31,6 @@ void Expect(bool condition, const std::string& expected);
 // The start of a long text, for a message.
 std::string Cut(const std::string& text);
 
-// The candidates that are written most like the word, the best first.
-std::vector<std::string> FindNearest(const std::string& word, std::vector<std::string> candidates);
-
 // The text as one word of a line.
 std::string Quote(const std::string& text);
 

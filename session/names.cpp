@@ -10,6 +10,7 @@
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
+#include "host/system/near_words.h"
 #include "session/line.h"
 
 namespace Quor::Session {
@@ -105,7 +106,7 @@ Tag Names::Find(const std::string& name) const
 {
     const Tag object = FindOrNone(name);
     if (!TAG_ask_pointer_of_tag(object))
-        Refuse("the name of an object", name, FindNearest(name, AskAll()));
+        Refuse("the name of an object", name, System::FindNearest(name, AskAll()));
     return object;
 }
 

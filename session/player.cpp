@@ -37,7 +37,7 @@ bool Player::PlayNext()
             Play(line);
     } catch (const Refusal& refusal) {
         if (!m_refusalInSubDialog)
-            throw Refusal(refusal.what() + DescribeMessages(m_messagesBefore, messages) + Advise(refusal));
+            throw Refusal(refusal.what() + MessageLog::Get().Describe(messages, m_messagesBefore) + Advise(refusal));
     }
     if (m_refusalInSubDialog)
         std::rethrow_exception(std::exchange(m_refusalInSubDialog, nullptr));

@@ -16,7 +16,6 @@
 #include "host/pmi/suppression.h"
 #include "host/system/localisation.h"
 #include "host/system/message_log.h"
-#include "session/entries.h"
 #include "session/vocabulary.h"
 #include "session/window.h"
 
@@ -41,9 +40,9 @@ std::string Describe(const Property::Value& value)
 std::string DescribeChoice(const UICOMP_enum& choice)
 {
     std::string others;
-    for (const Entry& entry : AskEntries(choice))
-        if (entry.number != choice.ask_value())
-            others += (others.empty() ? "" : " | ") + entry.title;
+    for (const auto& [index, title] : choice.ask_offers())
+        if (index != choice.ask_value())
+            others += (others.empty() ? "" : " | ") + title;
     const std::string chosen = System::L10N::WithoutPrefix(choice.ask_current_item_title()).utf8_str();
     return others.empty() ? chosen : chosen + "  (or " + others + ')';
 }
@@ -111,7 +110,7 @@ private:
 
     void AddControl(UICOMP& control, const std::string& title, int depth)
     {
-        text += std::string(2 * depth, ' ') + PathOf(control);
+        text += std::string(2 * depth, ' ') + AskPlace(control);
         if (!title.empty())
             text += "  \"" + title + '"';
         if (const std::string value = DescribeValue(control); !value.empty())

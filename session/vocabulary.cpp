@@ -4,6 +4,7 @@
 #include <set>
 
 #include "host/dialog/component_tree.h"
+#include "host/system/near_words.h"
 #include "host/system/text.h"
 #include "session/advice.h"
 
@@ -34,7 +35,7 @@ const Word& Word::Find(const std::string& word, bool isOnObject)
         words.insert(known->m_usage.word);
     }
     if (!found)
-        Refuse("an action", word, FindNearest(word, { words.begin(), words.end() }));
+        Refuse("an action", word, System::FindNearest(word, { words.begin(), words.end() }));
     return *found;
 }
 
@@ -95,8 +96,8 @@ void ControlWordBase::PlayOnControl(const std::string& word, Player& player, Lin
         std::vector<std::string> paths;
         for (const UICOMP* other : AskTree(root))
             if (other->CanTakeInput() && FindFor(word, other))
-                paths.push_back(PathOf(*other));
-        Refuse("a control that takes \"" + word + '"', path, FindNearest(path, paths));
+                paths.push_back(AskPlace(*other));
+        Refuse("a control that takes \"" + word + '"', path, System::FindNearest(path, paths));
     }
     if (!component->IsActive())
         throw BarredControl("a control that is shown; this one is hidden", path);
@@ -104,12 +105,6 @@ void ControlWordBase::PlayOnControl(const std::string& word, Player& player, Lin
         throw BarredControl("a control that takes input; this one is locked", path);
     if (!found->m_act(player, *component, line))
         throw Refusal("something that the control takes" + DescribeWanted(*component, player.GetNames()));
-}
-
-std::string PathOf(const UICOMP& component)
-{
-    const std::string place = AskPlace(component);
-    return place.empty() ? place : place.substr(1);
 }
 
 }

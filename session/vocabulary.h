@@ -73,7 +73,4 @@ public:
     {}
 };
 
-// "m_origin/m_anchor": the member names from the dialog down to a component.
-std::string PathOf(const UICOMP& component);
-
 }

@@ -1,6 +1,7 @@
 #include "host/controls/choice_field.h"
 
 #include "host/object_model/schema.h"
+#include "host/system/localisation.h"
 
 namespace Quor {
 
@@ -66,6 +67,15 @@ bool UICOMP_enum::ask_enum_sensitivity(int index) const
 {
     const Item* item = FindItem(index);
     return item && item->isSensitive;
+}
+
+std::vector<UICOMP_enum::Offer> UICOMP_enum::ask_offers() const
+{
+    std::vector<Offer> offers;
+    for (int i = 0; i < ask_num_items(); i++)
+        if (ask_enum_visibility(i) && ask_enum_sensitivity(i))
+            offers.push_back({ i, System::L10N::WithoutPrefix(ask_item_title(i)).utf8_str() });
+    return offers;
 }
 
 bool UICOMP_enum::user_choose(int index)

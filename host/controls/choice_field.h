@@ -46,6 +46,13 @@ public:
     // The form that an on-screen copy has.
     void set_compact_scene_presentation() { keep_property("Compact", true); }
 
+    // What the user can choose now, as he reads it.
+    struct Offer {
+        int index;
+        std::string title;
+    };
+    std::vector<Offer> ask_offers() const;
+
     virtual bool user_choose(int index);
 
     void set_property(const Property::Value* value) override;

@@ -134,6 +134,12 @@ bool UICOMP_typed_field::user_enter()
     return PerformEntry(*this, [this] { return EnterTypedText(); });
 }
 
+bool UICOMP_typed_field::user_replace(const UString& text)
+{
+    user_select_all();
+    return user_type(text.empty() ? "\b" : text) && user_enter();
+}
+
 // The builder may have heard of each key already.
 Entry UICOMP_typed_field::EnterTypedText()
 {

@@ -86,6 +86,9 @@ public:
     // The next key replaces all that the field shows.
     virtual void user_select_all() { m_isTextSelected = true; }
 
+    // Types and enters a text in place of all that the field shows; an empty one clears it.
+    bool user_replace(const UString& text);
+
 protected:
     // Text as the field shows it, with what is being typed.
     UString AskShownText() const;

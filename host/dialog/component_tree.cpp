@@ -147,9 +147,10 @@ std::string AskPlace(const UICOMP& component)
     const UICOMP* owner = component.ask_parent();
     if (!owner)
         return {};
+    const std::string above = AskPlace(*owner);
     for (const NamedChild& child : AskNamedChildren(*owner))
         if (child.component == &component)
-            return AskPlace(*owner) + '/' + DescribePlace(child);
+            return (above.empty() ? above : above + '/') + DescribePlace(child);
     return {};
 }
 
@@ -160,6 +161,20 @@ UICOMP* FindPlace(UICOMP& root, const std::string& place)
         if (DescribePlace(child) == place.substr(0, end))
             return end == std::string::npos ? child.component : FindPlace(*child.component, place.substr(end + 1));
     return nullptr;
+}
+
+std::vector<UICOMP*> AskMissingSteps(UICOMP& owner)
+{
+    std::vector<UICOMP*> missing;
+    for (UICOMP* child : owner.ask_children()) {
+        if (!child->IsActive() || owner.step_status(child) != UIFW_STEP_required)
+            continue;
+        std::vector<UICOMP*> below = AskMissingSteps(*child);
+        if (below.empty())
+            below.push_back(child);
+        missing.insert(missing.end(), below.begin(), below.end());
+    }
+    return missing;
 }
 
 UICOMP* UICOMP::ask_child(const OM::AttributeId& key) const { return AskChild(At<OM::OwnedTag>(*this, key)); }

@@ -45,6 +45,9 @@ bool IsDialogClass(int classId);
 // The component and all below it, children before their owners.
 std::vector<UICOMP*> AskTree(UICOMP& root);
 
+// The lowest components that hold the owner back from its okay.
+std::vector<UICOMP*> AskMissingSteps(UICOMP& owner);
+
 // A child with the member that holds it.
 struct NamedChild {
     const char* member;

@@ -7,8 +7,17 @@
 #include "host/dialog/preview_block.h"
 #include "host/dialog/scene_dialog.h"
 #include "host/selection/selection_records.h"
+#include "host/system/message_log.h"
+#include "host/system/near_words.h"
+#include "host/system/text.h"
 
 namespace Quor {
+
+Outcome::~Outcome() noexcept(false)
+{
+    if (!m_isAsked && !m_refusal.empty() && !std::uncaught_exceptions())
+        throw std::runtime_error(m_refusal);
+}
 
 namespace {
 
@@ -17,7 +26,22 @@ template <class Action>
 bool ActOnDialog(const Action& action, bool (*perform)(const std::function<bool()>&) = PerformAction)
 {
     UIFW_command* command = UIFW_ask_uifw()->AskCurrentCommand();
-    return command && perform([&] { return action(*command); });
+    return command && perform([&] { return std::invoke(action, *command); });
+}
+
+std::string DescribeLine(const Error::Place& caller)
+{
+    const std::string_view file = caller.file_name();
+    return STR_format(" (%s:%d)", file.data() + file.rfind('/') + 1, static_cast<int>(caller.line()));
+}
+
+std::string DescribeMissingSteps()
+{
+    std::string text;
+    if (UICOMP* dialog = UIFW_ask_uifw()->AskCurrentDialog())
+        for (const UICOMP* step : AskMissingSteps(*dialog))
+            text += "\nThe dialog waits for " + AskPlace(*step);
+    return text;
 }
 
 // The default action of an active on-screen dialog goes before that of the dialog.
@@ -74,14 +98,38 @@ UICOMP* ScriptedUser::FindComponent(const char* path) const
     return dialog ? FindPlace(*dialog, path) : nullptr;
 }
 
-bool ScriptedUser::Apply()
+void ScriptedUser::RaiseMissing(const ControlPath& path) const
 {
-    return ActOnDialog([](UIFW_command& command) { return command.Apply(); });
+    std::vector<std::string> places;
+    if (UICOMP* dialog = AskDialog())
+        for (const UICOMP* component : AskTree(*dialog))
+            places.push_back(AskPlace(*component));
+    std::string text = "No control " + path.names + " of this class" + DescribeLine(path.caller);
+    for (const std::string& near : System::FindNearest(path.names, places))
+        text += "\n    " + near;
+    throw std::runtime_error(text);
 }
 
-bool ScriptedUser::Okay()
+Outcome ScriptedUser::Try(
+    const std::string& step, Error::Place caller, const std::function<bool()>& act, std::string (*explain)())
 {
-    return ActOnDialog([](UIFW_command& command) { return command.Okay(); });
+    const std::size_t messages = MessageLog::Get().AskShown().size();
+    if (act())
+        return {};
+    return Outcome(step + " is refused" + DescribeLine(caller) + (explain ? explain() : "")
+        + MessageLog::Get().Describe(messages, messages));
+}
+
+Outcome ScriptedUser::Apply(Error::Place caller)
+{
+    return Try(
+        "Apply", caller, [] { return ActOnDialog(&UIFW_command::Apply); }, DescribeMissingSteps);
+}
+
+Outcome ScriptedUser::Okay(Error::Place caller)
+{
+    return Try(
+        "Okay", caller, [] { return ActOnDialog(&UIFW_command::Okay); }, DescribeMissingSteps);
 }
 
 void ScriptedUser::Cancel()
@@ -100,11 +148,13 @@ void ScriptedUser::Panic()
         PerformWhileTyping);
 }
 
-bool ScriptedUser::Reset()
+Outcome ScriptedUser::Reset(Error::Place caller)
 {
-    return ActOnDialog([](UIFW_command& command) {
-        command.PressReset();
-        return true;
+    return Try("Reset", caller, [] {
+        return ActOnDialog([](UIFW_command& command) {
+            command.PressReset();
+            return true;
+        });
     });
 }
 
@@ -143,35 +193,45 @@ void ScriptedUser::Focus(UICOMP* component)
     });
 }
 
-bool ScriptedUser::PressKey(const char* accelerator, int kind)
+Outcome ScriptedUser::PressKey(const char* accelerator, int kind, Error::Place caller)
 {
-    return ActOnDialog([=](UIFW_command& command) { return command.PressKey(accelerator, kind); }, PerformWhileTyping);
-}
-
-bool ScriptedUser::PressHotKey(int key, int modifier)
-{
-    return ActOnDialog([=](UIFW_command& command) { return command.PressHotKey(key, modifier); }, PerformWhileTyping);
-}
-
-bool ScriptedUser::DoubleClick(Tag object)
-{
-    return ActOnDialog([=](UIFW_command& command) {
-        UICOMP* dialog = command.AskDialog();
-        if (!dialog->double_click_filter(SEL_ask_selection_of_cursor_window(), object))
-            return false;
-        dialog->default_action(UIFW_ask_uifw()->FindInFocus(dialog), object);
-        return true;
+    return Try(std::string("PressKey ") + accelerator, caller, [=] {
+        return ActOnDialog(
+            [=](UIFW_command& command) { return command.PressKey(accelerator, kind); }, PerformWhileTyping);
     });
 }
 
-bool ScriptedUser::MiddleClick()
+Outcome ScriptedUser::PressHotKey(int key, int modifier, Error::Place caller)
 {
-    return ActOnDialog([](UIFW_command& command) {
-        UICOMP* button = FindDefaultAction(command);
-        if (!button || !button->CanTakeInput())
-            return false;
-        button->OnMouseActivate();
-        return true;
+    return Try("PressHotKey", caller, [=] {
+        return ActOnDialog(
+            [=](UIFW_command& command) { return command.PressHotKey(key, modifier); }, PerformWhileTyping);
+    });
+}
+
+Outcome ScriptedUser::DoubleClick(Tag object, Error::Place caller)
+{
+    return Try("DoubleClick", caller, [=] {
+        return ActOnDialog([=](UIFW_command& command) {
+            UICOMP* dialog = command.AskDialog();
+            if (!dialog->double_click_filter(SEL_ask_selection_of_cursor_window(), object))
+                return false;
+            dialog->default_action(UIFW_ask_uifw()->FindInFocus(dialog), object);
+            return true;
+        });
+    });
+}
+
+Outcome ScriptedUser::MiddleClick(Error::Place caller)
+{
+    return Try("MiddleClick", caller, [] {
+        return ActOnDialog([](UIFW_command& command) {
+            UICOMP* button = FindDefaultAction(command);
+            if (!button || !button->CanTakeInput())
+                return false;
+            button->OnMouseActivate();
+            return true;
+        });
     });
 }
 

@@ -1,8 +1,12 @@
 #pragma once
 
+#include <concepts>
+#include <functional>
+#include <string>
 #include <vector>
 
 #include "host/dialog/component.h"
+#include "host/system/errors.h"
 
 namespace Quor::Math {
 struct Point3;
@@ -13,9 +17,40 @@ namespace Quor {
 class UIFW_gwif_dialog;
 class UIFW_handle;
 
-// Drives the current dialog through the same paths as a real user: each call is one action and so one pass, and answers
-// false when the action was refused. What a control offers itself is done on the control that Find answers, through its
-// user_ operations.
+// What became of a step of the user: true when the dialog has taken it. A step that must succeed needs no check: when
+// nobody asks, a refusal is raised, with the step's name and what the dialog said.
+class Outcome {
+public:
+    Outcome() = default;
+    explicit Outcome(std::string refusal) : m_refusal(std::move(refusal)) {}
+    Outcome(const Outcome&) = delete;
+    ~Outcome() noexcept(false);
+
+    operator bool() const
+    {
+        m_isAsked = true;
+        return m_refusal.empty();
+    }
+
+    // The step may be refused or not.
+    void Ignore() const { m_isAsked = true; }
+
+private:
+    std::string m_refusal;
+    mutable bool m_isAsked = false;
+};
+
+// The member names that lead from the dialog to a control, "m_origin/m_plane", and the line that asks for it.
+struct ControlPath {
+    template <std::convertible_to<std::string> Text>
+    ControlPath(const Text& names, Error::Place caller = Error::Place::current()) : names(names), caller(caller)
+    {}
+
+    std::string names;
+    Error::Place caller;
+};
+
+// Drives the current dialog through the same paths as a real user: each call is one action and so one pass.
 class ScriptedUser {
 public:
     // Dialogs
@@ -30,13 +65,10 @@ public:
     // Current top component; ask again after an apply.
     UICOMP* AskDialog() const;
 
-    // Component by member names, "m_origin/m_plane"; none when it does not exist or is of another class.
-    template <class T = UICOMP> T* Find(const char* path) const { return OM::Cast<T>(FindComponent(path)); }
-
-    bool Apply();
-    bool Okay();
+    Outcome Apply(Error::Place caller = Error::Place::current());
+    Outcome Okay(Error::Place caller = Error::Place::current());
     void Cancel();
-    bool Reset();
+    Outcome Reset(Error::Place caller = Error::Place::current());
     void SetPreview(bool on);
 
     // The host ends the dialog in an emergency.
@@ -45,45 +77,93 @@ public:
     // Takes back the last action in the open dialog.
     void Undo();
 
+    // Controls
+
+    Outcome Press(const ControlPath& button);
+    Outcome Switch(const ControlPath& toggle, bool on);
+
+    // An entry of a choice, or one of the texts that a field offers: by its number from 0, or as the user reads it.
+    Outcome Choose(const ControlPath& choice, int entry);
+    Outcome Choose(const ControlPath& choice, const char* title);
+
+    // A text in place of what the field holds.
+    Outcome Enter(const ControlPath& field, const UString& text);
+
+    // Keys at the cursor; the field waits for more.
+    Outcome Type(const ControlPath& field, const UString& keys);
+
+    // An object, or a place: { .point = { 40, 30, 0 } }.
+    Outcome Pick(const ControlPath& selection, Tag object);
+    Outcome Pick(const ControlPath& selection, const SEL_selected_object_s& pick);
+    Outcome Pick(const ControlPath& selection, const SEL_selected_object_s& pick, KZUI_SELECTION_GESTURE gesture);
+    Outcome Deselect(const ControlPath& selection, Tag object);
+
+    // Rows of a list, counted from 0; the selected one is deleted.
+    Outcome Select(const ControlPath& list, int row);
+    Outcome Add(const ControlPath& list);
+    Outcome Delete(const ControlPath& list);
+
+    // For what else a control offers, and for its state. Raises a missing one, or one of another class.
+    template <class T = UICOMP> T& Control(const ControlPath& path) const
+    {
+        if (T* control = Find<T>(path.names.c_str()))
+            return *control;
+        RaiseMissing(path);
+    }
+
+    bool IsShown(const ControlPath& path) const { return Control(path).IsActive(); }
+
+    // The same, but none instead of a missing one.
+    template <class T = UICOMP> T* Find(const char* path) const { return OM::Cast<T>(FindComponent(path)); }
+
     // Focus, keys and mouse
 
     void Focus(UICOMP* component);
-    bool PressKey(const char* accelerator, int kind);
-    bool PressHotKey(int key, int modifier);
+    Outcome PressKey(const char* accelerator, int kind, Error::Place caller = Error::Place::current());
+    Outcome PressHotKey(int key, int modifier, Error::Place caller = Error::Place::current());
 
     // Over a place of the model, seen in a view, 0 for the work view; the selection in focus follows.
     void MoveCursor(const Math::Point3& place, Tag view = NULL_TAG);
 
     void RestCursor();
 
-    bool DoubleClick(Tag object);
+    Outcome DoubleClick(Tag object, Error::Place caller = Error::Place::current());
 
     // Default action of the active on-screen dialog, else of the dialog.
-    bool MiddleClick();
+    Outcome MiddleClick(Error::Place caller = Error::Place::current());
 
     // The items that the dialog offers there; valid until the next menu opens. What is neither in the part nor among
     // the dialog's candidates is not found under the cursor.
     std::vector<DYN_POP_item_s*> OpenMenu(GIT_popup_event_s event);
 
-    bool RunMenuItem(const DYN_POP_item_s* item);
+    Outcome RunMenuItem(const DYN_POP_item_s* item, Error::Place caller = Error::Place::current());
 
     // Handles and on-screen boxes
 
-    bool Click(UIFW_handle* handle);
+    Outcome Click(UIFW_handle* handle, Error::Place caller = Error::Place::current());
 
     // Without end the drag goes on. Without askFilter also a handle moves that refuses in drag_filter and still reacts
     // to a drag.
-    bool Drag(UIFW_handle* handle, const Math::Point3& to, bool end = true, bool askFilter = true);
+    Outcome Drag(UIFW_handle* handle, const Math::Point3& to, bool end = true, bool askFilter = true,
+        Error::Place caller = Error::Place::current());
 
     // Along its direction or path.
-    bool DragTo(UIFW_handle* handle, double value, bool end = true);
+    Outcome DragTo(UIFW_handle* handle, double value, bool end = true, Error::Place caller = Error::Place::current());
 
     // Also chooses an option.
-    bool EnterInBox(UIFW_gwif_dialog* box, int item, double value);
-    bool PressInBox(UIFW_gwif_dialog* box, int item);
+    Outcome EnterInBox(UIFW_gwif_dialog* box, int item, double value, Error::Place caller = Error::Place::current());
+    Outcome PressInBox(UIFW_gwif_dialog* box, int item, Error::Place caller = Error::Place::current());
 
 private:
+    // The step's name is for the text of its refusal.
+    static Outcome Try(const std::string& step, Error::Place caller, const std::function<bool()>& act,
+        std::string (*explain)() = nullptr);
+    template <class T, class... Parameters, class... Arguments>
+    Outcome Use(
+        const std::string& step, const ControlPath& path, bool (T::*act)(Parameters...), const Arguments&... arguments);
+
     UICOMP* FindComponent(const char* path) const;
+    [[noreturn]] void RaiseMissing(const ControlPath& path) const;
 };
 
 }

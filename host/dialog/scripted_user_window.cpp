@@ -25,6 +25,26 @@ void MoveInFocus(const std::function<void(UIFW_git&)>& move)
         });
 }
 
+bool DragHandle(UIFW_handle& handle, const Math::Point3& to, bool end, bool askFilter)
+{
+    UIFW_command* command = handle.ask_command();
+    if (!command)
+        return false;
+    const bool isRunning = command->IsInteractionActive();
+    const auto drag = [&] {
+        if (askFilter && !isRunning && !handle.CanBeDragged())
+            return false;
+        command->SetInteractionActive(!end);
+        if (handle.Drag(to, end ? UIFW_EVENT_changed : UIFW_EVENT_dragging))
+            return true;
+        command->SetInteractionActive(isRunning && !end);
+        if (isRunning && end)
+            handle.Drop();
+        return false;
+    };
+    return isRunning ? ContinueAction(drag) : PerformAction(drag);
+}
+
 bool CanHaveMenu(UICOMP& dialog, Tag object)
 {
     std::vector<Tag> candidates;
@@ -69,52 +89,39 @@ std::vector<DYN_POP_item_s*> ScriptedUser::OpenMenu(GIT_popup_event_s event)
     return items;
 }
 
-bool ScriptedUser::RunMenuItem(const DYN_POP_item_s* item)
+Outcome ScriptedUser::RunMenuItem(const DYN_POP_item_s* item, Error::Place caller)
 {
-    return item->action && PerformAction([action = item->action] {
-        action();
-        return true;
+    return Try(std::string("RunMenuItem ") + item->label, caller, [=] {
+        return item->action && PerformAction([action = item->action] {
+            action();
+            return true;
+        });
     });
 }
 
-bool ScriptedUser::Click(UIFW_handle* handle)
+Outcome ScriptedUser::Click(UIFW_handle* handle, Error::Place caller)
 {
-    return PerformAction([=] { return handle->Click(); });
+    return Try("Click", caller, [=] { return PerformAction([=] { return handle->Click(); }); });
 }
 
-bool ScriptedUser::Drag(UIFW_handle* handle, const Math::Point3& to, bool end, bool askFilter)
+Outcome ScriptedUser::Drag(UIFW_handle* handle, const Math::Point3& to, bool end, bool askFilter, Error::Place caller)
 {
-    UIFW_command* command = handle->ask_command();
-    if (!command)
-        return false;
-    const bool isRunning = command->IsInteractionActive();
-    const auto drag = [&] {
-        if (askFilter && !isRunning && !handle->CanBeDragged())
-            return false;
-        command->SetInteractionActive(!end);
-        if (handle->Drag(to, end ? UIFW_EVENT_changed : UIFW_EVENT_dragging))
-            return true;
-        command->SetInteractionActive(isRunning && !end);
-        if (isRunning && end)
-            handle->Drop();
-        return false;
-    };
-    return isRunning ? ContinueAction(drag) : PerformAction(drag);
+    return Try("Drag", caller, [&] { return DragHandle(*handle, to, end, askFilter); });
 }
 
-bool ScriptedUser::DragTo(UIFW_handle* handle, double value, bool end)
+Outcome ScriptedUser::DragTo(UIFW_handle* handle, double value, bool end, Error::Place caller)
 {
-    return Drag(handle, handle->AskPlaceOf(value), end);
+    return Drag(handle, handle->AskPlaceOf(value), end, true, caller);
 }
 
-bool ScriptedUser::EnterInBox(UIFW_gwif_dialog* box, int item, double value)
+Outcome ScriptedUser::EnterInBox(UIFW_gwif_dialog* box, int item, double value, Error::Place caller)
 {
-    return PerformAction([=] { return box->Enter(item, value); });
+    return Try("EnterInBox", caller, [=] { return PerformAction([=] { return box->Enter(item, value); }); });
 }
 
-bool ScriptedUser::PressInBox(UIFW_gwif_dialog* box, int item)
+Outcome ScriptedUser::PressInBox(UIFW_gwif_dialog* box, int item, Error::Place caller)
 {
-    return PerformAction([=] { return box->Press(item); });
+    return Try("PressInBox", caller, [=] { return PerformAction([=] { return box->Press(item); }); });
 }
 
 }

@@ -24,6 +24,18 @@ int MessageLog::Show(ShownMessage message)
     return m_shown.back().answer;
 }
 
+std::string MessageLog::Describe(std::size_t firstOfAction, std::size_t firstOfDialog) const
+{
+    std::string text;
+    for (std::size_t i = std::min(firstOfDialog, firstOfAction); i < m_shown.size(); i++) {
+        const bool isComplaint = m_shown[i].kind == MessageKind::alert || m_shown[i].kind == MessageKind::error;
+        const std::string line = std::string("\nThe dialog says: ") + m_shown[i].text.utf8_str();
+        if ((i >= firstOfAction || (isComplaint && !m_shown[i].cleared)) && text.find(line) == text.npos)
+            text += line;
+    }
+    return text;
+}
+
 void MessageLog::TakeOffDisplay(const std::function<bool(const ShownMessage&)>& which)
 {
     for (ShownMessage& message : m_shown)

@@ -61,6 +61,9 @@ public:
 
     const std::vector<ShownMessage>& AskShown() const { return m_shown; }
 
+    // One line for each message of an action, and for each complaint of its dialog that still stands.
+    std::string Describe(std::size_t firstOfAction, std::size_t firstOfDialog) const;
+
     // Marks the messages that have left the display; they stay in the log.
     void TakeOffDisplay(const std::function<bool(const ShownMessage&)>& which);
 

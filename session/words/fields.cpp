@@ -7,14 +7,11 @@
 #include "host/controls/multiline_text_field.h"
 #include "host/controls/text_field.h"
 #include "host/controls/toggles.h"
-#include "session/entries.h"
 #include "session/vocabulary.h"
 
 namespace Quor::Session {
 
 namespace {
-
-bool Enter(UICOMP_typed_field& field, const std::string& keys) { return field.user_type(keys) && field.user_enter(); }
 
 // Icons have no titles, so that the number of an entry does too.
 bool Choose(Player&, UICOMP_enum& choice, Line& line)
@@ -23,10 +20,10 @@ bool Choose(Player&, UICOMP_enum& choice, Line& line)
         return choice.user_choose(line.TakeIndex("an entry", choice.ask_num_items()));
     const std::string wanted = line.TakeRest("the title of an entry");
     std::vector<std::string> offered;
-    for (const Entry& entry : AskEntries(choice)) {
-        if (entry.title == wanted)
-            return choice.user_choose(entry.number);
-        offered.push_back(entry.title);
+    for (const auto& [index, title] : choice.ask_offers()) {
+        if (title == wanted)
+            return choice.user_choose(index);
+        offered.push_back(title);
     }
     Refuse("the title of an entry", wanted, offered);
 }
@@ -41,11 +38,7 @@ const ControlWord<UICOMP_enum> s_choose({ "set", "CHOICE TITLE | entry NUMBER", 
 
 const ControlWord<UICOMP_typed_field> s_set(
     { "set", "FIELD VALUE", "enters a new text or number; \"\" empties the field" },
-    [](Player&, UICOMP_typed_field& field, Line& line) {
-        const std::string value = line.TakeRest("a text");
-        field.user_select_all();
-        return Enter(field, value.empty() ? "\b" : value);
-    });
+    [](Player&, UICOMP_typed_field& field, Line& line) { return field.user_replace(line.TakeRest("a text")); });
 
 const ControlWord<UICOMP_string> s_option({ "choose", "FIELD TEXT", "takes one of the texts that a field offers" },
     [](Player&, UICOMP_string& field, Line& line) {
@@ -56,7 +49,9 @@ const ControlWord<UICOMP_string> s_option({ "choose", "FIELD TEXT", "takes one o
     });
 
 const ControlWord<UICOMP_typed_field> s_type({ "type", "FIELD TEXT", "types at the cursor and enters the text" },
-    [](Player&, UICOMP_typed_field& field, Line& line) { return Enter(field, line.TakeRest("a text")); });
+    [](Player&, UICOMP_typed_field& field, Line& line) {
+        return field.user_type(line.TakeRest("a text")) && field.user_enter();
+    });
 
 const ControlWord<UICOMP_typed_field> s_keys({ "keys", "FIELD TEXT", "types without entering" },
     [](Player&, UICOMP_typed_field& field, Line& line) { return field.user_type(line.TakeRest("a text")); });

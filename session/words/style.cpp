@@ -2,6 +2,7 @@
 
 #include "host/annotation/core/style_builder.h"
 #include "host/blocks/style/style_block.h"
+#include "host/system/near_words.h"
 #include "session/vocabulary.h"
 
 namespace Quor::Session {
@@ -31,7 +32,7 @@ bool ChangeSetting(Player&, AnnotUI::UICompStyle& block, Line& line)
         const ANN_GBL_all_annotation_prefs_t preferences = style->GetAnnotationPreferences();
         for (const Property::List::Entry& entry : preferences.values)
             names.push_back(entry.value.GetPrivateName());
-        Refuse("a setting", name, FindNearest(name, names));
+        Refuse("a setting", name, System::FindNearest(name, names));
     }
     return block.UserChangeSetting(name.c_str(), TakeValueLike(setting.Get(), line));
 }

@@ -111,7 +111,7 @@ TEST_F(BusinessModifiers, OfAnUnknownNameAreAnError)
     const SMSP::AttributeClassRegistrant offered(odd);
     OpenUserDefined("odd");
 
-    user.RunMenuItem(&OpenCascade().at(0));
+    EXPECT_FALSE(user.RunMenuItem(&OpenCascade().at(0)));
     EXPECT_EQ(MessageLog::Get().AskShown().back().code, 3330004);
 }
 

@@ -383,7 +383,7 @@ TEST_F(DialogLife, LosesNothingAndLeavesNothingBehind)
             if (choose(8) == 0) {
                 MessageLog::Get().Queue([&](ScriptedUser& modalUser) {
                     modalUser.Find<Entry>("m_text")->user_enter("modal");
-                    choose(2) ? static_cast<void>(modalUser.Okay()) : modalUser.Cancel();
+                    choose(2) ? modalUser.Okay().Ignore() : modalUser.Cancel();
                 });
                 UIFW_create_command(dialogClass);
             }

@@ -47,7 +47,7 @@ std::string RandomUser::ChooseAction()
     case 4:
     case 5: return "move " + Point();
     case 6: return "rest";
-    case 7: return "focus " + Session::PathOf(ChooseControl());
+    case 7: return "focus " + AskPlace(ChooseControl());
     case 8: return PressAKey();
     case 9: return "undo";
     case 10: return Number(4) ? "middle-click" : "reset";
@@ -77,7 +77,7 @@ std::string RandomUser::Use(UICOMP& control)
     std::vector<const MoveBase*> moves = MoveBase::AskAll();
     std::erase_if(moves, [&](const MoveBase* move) { return !move->Fits(control); });
     const Action action = moves.empty() ? Action { "focus" } : OneOf(moves)->Choose(*this, control);
-    std::string line = action.word + (' ' + Session::PathOf(control));
+    std::string line = action.word + (' ' + AskPlace(control));
     for (const std::string& argument : action.arguments)
         line += ' ' + argument;
     return line;

@@ -183,7 +183,7 @@ protected:
     void TryToEdit(ANNOT_annotation& annotation)
     {
         if (recipe.result == Recipe::editable && player.GetUser().Open(recipe.dialog.c_str(), &annotation))
-            player.GetUser().Okay();
+            player.GetUser().Okay().Ignore();
         Close();
         UPDATE_do_update_no_message();
     }

@@ -203,7 +203,6 @@ TEST_F(PasteSpecial, CopiesAnAttributeWithItsModifiers)
 {
     user.Open("Quor::PMIUI::UICompPmiString");
     user.Find<UICOMP_selection>("m_origin/m_origin")->user_pick({ .point = { 80, 60, 0 } });
-    user.Okay();
     user.Cancel();
     ASSERT_EQ(All().size(), 1u);
     SMSP_ATT* source = AskAttributeOf(All()[0]->GetTag());

@@ -7,15 +7,15 @@
 #include "host/system/settings.h"
 #include "pmi/symbol/AnnotUI_UICompDraftingSurfaceFinish.h"
 #include "pmi/symbol/PMIUI_UICompSurfaceFinish.h"
+#include "tests/support/annotation_test.h"
 #include "tests/support/near.h"
-#include "tests/support/symbol_test.h"
 
 namespace Quor::Tests {
 
 namespace {
 
-constexpr const char* drafting = "AnnotUI::UICompDraftingSurfaceFinish";
-constexpr const char* pmi = "PMIUI::UICompSurfaceFinish";
+constexpr const char* drafting = "Quor::AnnotUI::UICompDraftingSurfaceFinish";
+constexpr const char* pmi = "Quor::PMIUI::UICompSurfaceFinish";
 constexpr const char* textFields[] { "a1", "a2", "b", "c", "d", "e", "f1", "f2" };
 using Texts = std::vector<UString>;
 
@@ -31,25 +31,31 @@ enum Option {
     prohibitedModifier
 };
 
-class SurfaceFinishSymbol : public SymbolTest {
+class SurfaceFinishSymbol : public AnnotationTest {
 protected:
-    bool ChooseStandard(int standard) const
+    void ChooseStandard(int standard)
     {
-        return IsShown("m_standard") ? Choose("m_standard", standard)
-                                     : ChangeSetting("SurfaceFinishStandard", standard);
+        if (user.IsShown("m_standard"))
+            user.Choose("m_standard", standard);
+        else
+            ChangeSetting("SurfaceFinishStandard", standard);
     }
 
-    bool Start(const char* dialog, int standard, int option)
+    void Start(const char* dialog, int standard, int option)
     {
-        return Open(dialog) && ChooseStandard(standard) && Choose("m_finish", option);
+        user.Open(dialog);
+        ChooseStandard(standard);
+        user.Choose("m_finish", option);
     }
 
     SMSP_INST_combined_base* Finish()
     {
-        const bool isPmi = IsShown("m_standard");
-        EXPECT_TRUE(!isPmi || Pick("m_associatedObjects/m_orvoobjects", face));
+        const bool isPmi = user.IsShown("m_standard");
+        if (isPmi)
+            user.Pick(associatedObjects, face);
         auto* symbol = OM::Cast<SMSP_INST_combined_base>(Place({ m_nextPlace += 100, 70, 0 }));
-        EXPECT_TRUE(!isPmi || user.Okay());
+        if (isPmi)
+            user.Okay();
         user.Cancel();
         return symbol;
     }
@@ -61,9 +67,9 @@ protected:
         std::vector<std::string> names(std::begin(textFields), std::end(textFields));
         names.insert(names.end(), { "singleRoughnessValue", "toleranceType" });
         for (const std::string& name : names)
-            if (IsShown("m_" + name))
+            if (user.IsShown("m_" + name))
                 fields +=
-                    Find<UICOMP>("m_" + name).CanTakeInput() ? ' ' + name.substr(0, 3) : " (" + name.substr(0, 3) + ')';
+                    user.Control("m_" + name).CanTakeInput() ? ' ' + name.substr(0, 3) : " (" + name.substr(0, 3) + ')';
         return fields.substr(1);
     }
 
@@ -71,12 +77,12 @@ protected:
     {
         std::string options;
         for (int option = 0; option < 9; option++)
-            if (Find<UICOMP_enum>("m_finish").ask_enum_visibility(option))
+            if (user.Control<UICOMP_enum>("m_finish").ask_enum_visibility(option))
                 options += std::to_string(option);
         return options;
     }
 
-    std::string AskLegend() const { return Find<UICOMP>("m_finishBitmap").ask_icon(); }
+    std::string AskLegend() const { return user.Control("m_finishBitmap").ask_icon(); }
 
     // Without the sign.
     Texts Shown() const
@@ -122,62 +128,68 @@ TEST_F(SurfaceFinishSymbol, OffersTheFieldsOfItsStandardAndTypeWhenChosenAndEdit
             const auto expectLayout = [&] {
                 EXPECT_EQ(AskFields(), row.fields);
                 EXPECT_EQ(AskOptions(), row.options);
-                EXPECT_STREQ(Find("m_c").ask_title(), row.titleOfC);
+                EXPECT_STREQ(user.Control<UICOMP_string>("m_c").ask_title(), row.titleOfC);
                 EXPECT_EQ(AskLegend(), row.legend);
             };
-            ASSERT_TRUE(Start(dialog, row.standard, row.option));
+            Start(dialog, row.standard, row.option);
             expectLayout();
-            ASSERT_TRUE(Open(dialog, Finish()));
+            user.Open(dialog, Finish());
             expectLayout();
         }
 }
 
 TEST_F(SurfaceFinishSymbol, IsLaidOutForRememberedValues)
 {
-    ASSERT_TRUE(Start(pmi, iso2002, requiredModifier));
+    Start(pmi, iso2002, requiredModifier);
     Finish();
-    ASSERT_TRUE(Open(pmi));
+    user.Open(pmi);
     EXPECT_EQ(AskFields(), "a1 b c d e tol");
 
     // The settings aren't remembered, and their standard has no symbols for all around.
-    ASSERT_TRUE(Start(drafting, gb, allAround) && Enter("m_b", "Milled"));
+    Start(drafting, gb, allAround);
+    user.Enter("m_b", "Milled");
     Finish();
-    ASSERT_TRUE(Open(drafting));
-    EXPECT_EQ(Find<UICOMP_enum>("m_finish").ask_value(), open);
+    user.Open(drafting);
+    EXPECT_EQ(user.Control<UICOMP_enum>("m_finish").ask_value(), open);
     EXPECT_EQ(Shown(), Texts());
 }
 
 TEST_F(SurfaceFinishSymbol, LosesTheTextsThatAnotherTypeOrStandardDoesNotHave)
 {
     for (const char* dialog : { drafting, pmi }) {
-        ASSERT_TRUE(Start(dialog, iso1992, requiredAllAround));
+        Start(dialog, iso1992, requiredAllAround);
         for (const std::string field : textFields)
-            ASSERT_TRUE(Enter(("m_" + field).c_str(), field));
-        ASSERT_TRUE(ChangeSetting("LetteringSize", 5.0));
+            user.Enter("m_" + field, field);
+        ChangeSetting("LetteringSize", 5.0);
         EXPECT_EQ(Shown(), (Texts { "a1", "a2", "b", "c", "d", "e", "f1", "f2" }));
 
-        ASSERT_TRUE(Choose("m_finish", required));
+        user.Choose("m_finish", required);
         EXPECT_EQ(Shown(), (Texts { "a1", "a2", "d", "e" }));
-        ASSERT_TRUE(Choose("m_finish", allAround));
+        user.Choose("m_finish", allAround);
         EXPECT_EQ(Shown(), (Texts { "a1", "a2", "d" }));
 
-        ASSERT_TRUE(ChooseStandard(eskd));
+        ChooseStandard(eskd);
         EXPECT_EQ(Shown(), Texts());
-        EXPECT_EQ(Find("m_a2").ask_value(), dialog == pmi ? " " : "");
-        EXPECT_EQ(Find<UICOMP_enum>("m_finish").ask_value(), modifier);
+        EXPECT_EQ(user.Control<UICOMP_string>("m_a2").ask_value(), dialog == pmi ? " " : "");
+        EXPECT_EQ(user.Control<UICOMP_enum>("m_finish").ask_value(), modifier);
     }
 }
 
 TEST_F(SurfaceFinishSymbol, HasFewerTextsBesideAJisRoughnessOrASingleEskdOne)
 {
     for (const char* dialog : { drafting, pmi }) {
-        ASSERT_TRUE(Start(dialog, jis, modifier) && Enter("m_b", "Milled") && Enter("m_a2", "3.2"));
+        Start(dialog, jis, modifier);
+        user.Enter("m_b", "Milled");
+        user.Enter("m_a2", "3.2");
         EXPECT_EQ(Shown(), Texts { "3.2" });
         EXPECT_EQ(AskFields(), "a1 a2 (b) c d (e) f1 (f2) (tol)");
         EXPECT_EQ(AskLegend(), "jis_surfin_std_with_ra.bmp");
 
-        ASSERT_TRUE(Start(dialog, eskd, requiredModifier) && Enter("m_b", "1.6") && Enter("m_f1", "0.8"));
-        ASSERT_TRUE(Find("m_d").user_pick_option(2) && Find<UICOMP_toggle>("m_singleRoughnessValue").user_switch(true));
+        Start(dialog, eskd, requiredModifier);
+        user.Enter("m_b", "1.6");
+        user.Enter("m_f1", "0.8");
+        user.Choose("m_d", "⊥");
+        user.Switch("m_singleRoughnessValue", true);
         EXPECT_EQ(Shown(), Texts { "⊥" });
         EXPECT_EQ(AskFields(), "a1 (b) c d (f1) sin");
         EXPECT_EQ(AskLegend(), "eskd_single_surfin_mrr.bmp");
@@ -187,31 +199,33 @@ TEST_F(SurfaceFinishSymbol, HasFewerTextsBesideAJisRoughnessOrASingleEskdOne)
 TEST_F(SurfaceFinishSymbol, ShowsTheValuesOfItsMachiningTolerance)
 {
     const struct {
-        int option;
-        const char* upperTitle;
+        const char *type, *upperTitle;
         bool hasLower;
         Texts shown;
     } rows[] {
-        { 1, "Tolerance", false, { "<$t>0.3" } },
-        { 2, "Upper Tolerance", true, { "+0.3", "-0.1" } },
-        { 3, "Upper Tolerance", false, { "+0.3" } },
-        { 4, nullptr, true, { "-0.1" } },
-        { 8, "Upper Tolerance", true, { "-0.1 / +0.3" } },
-        { 0, nullptr, false, {} },
+        { "Equal Bilateral", "Tolerance", false, { "<$t>0.3" } },
+        { "Bilateral", "Upper Tolerance", true, { "+0.3", "-0.1" } },
+        { "Unilateral +", "Upper Tolerance", false, { "+0.3" } },
+        { "Unilateral -", nullptr, true, { "-0.1" } },
+        { "- Limit 1 Line", "Upper Tolerance", true, { "-0.1 / +0.3" } },
+        { "None", nullptr, false, {} },
     };
     for (const char* dialog : { drafting, pmi }) {
-        ASSERT_TRUE(Start(dialog, ansi, required) && Choose("m_toleranceType", 2) && Enter("m_tolerance", "0.3"));
+        Start(dialog, ansi, required);
+        user.Choose("m_toleranceType", "Bilateral");
+        user.Enter("m_tolerance", "0.3");
         for (const auto& row : rows) {
-            ASSERT_TRUE(Choose("m_toleranceType", row.option));
-            EXPECT_STREQ(IsShown("m_tolerance") ? Find<UICOMP>("m_tolerance").ask_title() : nullptr, row.upperTitle);
-            EXPECT_EQ(IsShown("m_lowerTolerance"), row.hasLower);
+            user.Choose("m_toleranceType", row.type);
+            EXPECT_STREQ(
+                user.IsShown("m_tolerance") ? user.Control("m_tolerance").ask_title() : nullptr, row.upperTitle);
+            EXPECT_EQ(user.IsShown("m_lowerTolerance"), row.hasLower);
             EXPECT_EQ(Shown(), row.shown);
         }
-        ASSERT_TRUE(ChangeSetting("MachiningToleranceType", static_cast<int>(toleranceUpperOnly)));
-        EXPECT_EQ(Find<UICOMP_enum>("m_toleranceType").ask_value(), 3);
-        EXPECT_TRUE(IsShown("m_tolerance"));
-        ASSERT_TRUE(Choose("m_finish", modifier));
-        EXPECT_FALSE(IsShown("m_tolerance"));
+        ChangeSetting("MachiningToleranceType", static_cast<int>(toleranceUpperOnly));
+        EXPECT_EQ(user.Control<UICOMP_enum>("m_toleranceType").ask_current_item_title(), "Unilateral +");
+        EXPECT_TRUE(user.IsShown("m_tolerance"));
+        user.Choose("m_finish", modifier);
+        EXPECT_FALSE(user.IsShown("m_tolerance"));
         EXPECT_EQ(Shown(), Texts());
     }
 }
@@ -220,16 +234,17 @@ TEST_F(SurfaceFinishSymbol, DrawsNoToleranceThatItsTypeHasNoFieldsFor)
 {
     for (const char* dialog : { drafting, pmi })
         for (const Standard standard : { iso2002, din2002 }) {
-            ASSERT_TRUE(Start(dialog, standard, requiredModifier) && Choose("m_toleranceType", 1));
+            Start(dialog, standard, requiredModifier);
+            user.Choose("m_toleranceType", "Equal Bilateral");
             EXPECT_EQ(Shown().size(), 1);
-            ASSERT_TRUE(Choose("m_finish", required));
-            EXPECT_FALSE(IsShown("m_tolerance"));
+            user.Choose("m_finish", required);
+            EXPECT_FALSE(user.IsShown("m_tolerance"));
             EXPECT_EQ(Shown(), Texts());
         }
 
     System::Settings::Set(
         System::SettingKind::Preference, "ANN_GBL_ask_tolerance_type", static_cast<int>(toleranceBilateral));
-    ASSERT_TRUE(Start(drafting, iso2002, required));
+    Start(drafting, iso2002, required);
     EXPECT_EQ(Shown(), Texts());
 }
 
@@ -266,14 +281,16 @@ TEST_F(SurfaceFinishSymbol, OnADrawingOffersWhatTheCustomerDefaultsAllow)
     for (const auto& row : rows) {
         for (const std::string& key : row.off)
             SetDefault("symbol_" + key, 0);
-        ASSERT_TRUE(Open(drafting) && ChooseStandard(iso1992));
-        EXPECT_EQ(Find<UICOMP_enum>("m_finish").ask_value(), row.firstOption);
+        user.Open(drafting);
+        ChooseStandard(iso1992);
+        EXPECT_EQ(user.Control<UICOMP_enum>("m_finish").ask_value(), row.firstOption);
         EXPECT_EQ(AskOptions(), row.options);
         EXPECT_EQ(askTexts(), row.fieldsOf1992);
-        ASSERT_TRUE(ChooseStandard(iso2002));
+        ChooseStandard(iso2002);
         EXPECT_EQ(askTexts(), row.fieldsOf2002);
 
-        ASSERT_TRUE(Open(pmi) && ChooseStandard(iso1992));
+        user.Open(pmi);
+        ChooseStandard(iso1992);
         EXPECT_EQ(AskOptions(), "012345678");
         for (const std::string& key : row.off)
             SetDefault("symbol_" + key, 1);
@@ -282,21 +299,21 @@ TEST_F(SurfaceFinishSymbol, OnADrawingOffersWhatTheCustomerDefaultsAllow)
 
 TEST_F(SurfaceFinishSymbol, OffersTheListsOfItsStandardAndUnits)
 {
-    ASSERT_TRUE(Open(drafting));
-    EXPECT_EQ(Find("m_b").ask_options().at(1), "Ground");
-    EXPECT_EQ(Find("m_f1").ask_options().at(1), "Rz 6.3");
+    user.Open(drafting);
+    EXPECT_EQ(user.Control<UICOMP_string>("m_b").ask_options().at(1), "Ground");
+    EXPECT_EQ(user.Control<UICOMP_string>("m_f1").ask_options().at(1), "Rz 6.3");
     SetDefault("raUnitsOption", 1);
-    ASSERT_TRUE(ChooseStandard(eskd));
-    EXPECT_EQ(Find("m_b").ask_options().at(1), "N5");
-    EXPECT_EQ(Find("m_f1").ask_options().at(1), "N5");
+    ChooseStandard(eskd);
+    EXPECT_EQ(user.Control<UICOMP_string>("m_b").ask_options().at(1), "N5");
+    EXPECT_EQ(user.Control<UICOMP_string>("m_f1").ask_options().at(1), "N5");
     SetDefault("raUnitsOption", 2);
-    ASSERT_TRUE(Open(drafting));
-    EXPECT_EQ(Find("m_a1").ask_options(), Texts { "" });
+    user.Open(drafting);
+    EXPECT_EQ(user.Control<UICOMP_string>("m_a1").ask_options(), Texts { "" });
 }
 
 TEST_F(SurfaceFinishSymbol, IsTurnedWhereTheAssemblyShowsIt)
 {
-    ASSERT_TRUE(Start(pmi, iso2002, required));
+    Start(pmi, iso2002, required);
     SMSP_INST_combined_base* symbol = Finish();
     const Tag assembly = Headless::CreatePart("assembly");
     constexpr Math::Matrix4 quarterTurn { { 0, -1, 0, 500, 1, 0, 0, 300, 0, 0, 1, 0, 0, 0, 0, 1 } };
@@ -305,44 +322,44 @@ TEST_F(SurfaceFinishSymbol, IsTurnedWhereTheAssemblyShowsIt)
     CONTEXT_set_work_occ(Headless::AddComponent(assembly, part, quarterTurn));
     PMI::IPMIDesignInContextManager::SetDesignInContext(true);
 
-    ASSERT_TRUE(Open(pmi, symbol));
+    user.Open(pmi, symbol);
     const Math::Point3 shown = Transform(quarterTurn, symbol->GetOrigin());
-    ASSERT_TRUE(user.Drag(Find<UICOMP_angular_dim>("m_angle").ask_handle(), shown + Math::Vector3 { -10, 10, 0 }));
+    user.Drag(user.Control<UICOMP_angular_dim>("m_angle").ask_handle(), shown + Math::Vector3 { -10, 10, 0 });
     EXPECT_NEAR(symbol->AskAngle(), 45, 1e-6);
 }
 
 TEST_F(SurfaceFinishSymbol, OnAFlagHasNoHandleToTurnIt)
 {
-    ASSERT_TRUE(Start(drafting, iso2002, required));
-    ASSERT_TRUE(Find<AnnotUI::UICompLeaderData>("m_leader/m_leaders/m_rows[0]")
-                    .GetTerminatorTypeComp()
-                    ->user_choose(AnnotUI::UICompLeaderData::flag));
-    ASSERT_TRUE(Pick("m_leader/m_leaders/m_rows[0]/m_leader", edge));
-    ASSERT_TRUE(Open(drafting, Finish()));
-    ASSERT_TRUE(Find<UICOMP_list>("m_leader/m_leaders").user_select(0));
-    EXPECT_FALSE(Find<UICOMP_angular_dim>("m_angle").ask_handle()->ask_visibility());
+    Start(drafting, iso2002, required);
+    user.Choose(leaderType, AnnotUI::UICompLeaderData::flag);
+    user.Pick(leaderEnd, edge);
+    user.Open(drafting, Finish());
+    user.Select("m_leader/m_leaders", 0);
+    EXPECT_FALSE(user.Control<UICOMP_angular_dim>("m_angle").ask_handle()->ask_visibility());
 }
 
 TEST_F(SurfaceFinishSymbol, KeepsItsAngleAndTurnsByAHandleThatFollowsIt)
 {
     for (const char* dialog : { drafting, pmi }) {
-        ASSERT_TRUE(Start(dialog, ansi, required) && Enter("m_angle", "30"));
+        Start(dialog, ansi, required);
+        user.Enter("m_angle", "30");
         SMSP_INST_combined_base* symbol = Finish();
-        ASSERT_TRUE(Open(dialog, symbol) && ChangeSetting("LetteringBold", true));
+        user.Open(dialog, symbol);
+        ChangeSetting("LetteringBold", true);
         EXPECT_EQ(symbol->AskAngle(), 30);
         EXPECT_EQ(symbol->GetValues().symbolType, SMSP_ATT_SURFACE_FINISH_REQUIRED);
 
-        UIFW_handle* handle = Find<UICOMP_angular_dim>("m_angle").ask_handle();
+        UIFW_handle* handle = user.Control<UICOMP_angular_dim>("m_angle").ask_handle();
         ASSERT_TRUE(handle);
-        auto& location = Find<UICOMP_selection>("m_origin/m_origin");
-        ASSERT_TRUE(location.user_pick({ .object = symbol->GetTag(), .point = symbol->GetOrigin() }, KZUI_drag_start));
+        user.Pick(location, { .object = symbol->GetTag(), .point = symbol->GetOrigin() }, KZUI_drag_start);
         user.MoveCursor({ 200, 300, 0 });
         EXPECT_LT(Distance(symbol->GetOrigin(), { 200, 300, 0 }), 50);
         EXPECT_LT(Distance(handle->AskPlaceOf(0), symbol->GetOrigin()), 20);
         Place({ -200, -300, 0 });
         EXPECT_LT(Distance(handle->AskPlaceOf(0), symbol->GetOrigin()), 20);
 
-        ASSERT_TRUE(user.DragTo(handle, 180) && user.Okay());
+        user.DragTo(handle, 180);
+        user.Okay();
         EXPECT_NEAR(symbol->AskAngle(), 180, 1e-9);
         EXPECT_TRUE(symbol->GetValues().invertSymbol);
     }
@@ -350,16 +367,19 @@ TEST_F(SurfaceFinishSymbol, KeepsItsAngleAndTurnsByAHandleThatFollowsIt)
 
 TEST_F(SurfaceFinishSymbol, InheritsAllButItsPlace)
 {
-    ASSERT_TRUE(Start(pmi, eskd, requiredModifier) && Enter("m_f1", "0.8") && Enter("m_angle", "45"));
-    ASSERT_TRUE(Choose("m_parentheses", 3));
+    Start(pmi, eskd, requiredModifier);
+    user.Enter("m_f1", "0.8");
+    user.Enter("m_angle", "45");
+    user.Choose("m_parentheses", "Both");
     const SMSP_INST_combined_base* source = Finish();
 
     for (const char* dialog : { drafting, pmi }) {
-        ASSERT_TRUE(Start(dialog, gb, prohibited) && Enter("m_angle", "0"));
-        EXPECT_FALSE(Pick("m_inherit", edge));
-        ASSERT_TRUE(Pick("m_inherit", source->GetTag()));
+        Start(dialog, gb, prohibited);
+        user.Enter("m_angle", "0");
+        EXPECT_FALSE(user.Pick("m_inherit", edge));
+        user.Pick("m_inherit", source->GetTag());
         EXPECT_EQ(AskFields(), "a1 b c d f1 sin");
-        EXPECT_EQ(Find<UICOMP_value>("m_angle").ask_value(), 45);
+        EXPECT_EQ(user.Control<UICOMP_value>("m_angle").ask_value(), 45);
         EXPECT_EQ(OM::Cast<SMSP_INST_combined_base>(Preview())->GetValues(), source->GetValues());
         EXPECT_EQ(Preview()->GetNumAssociatedObjects(), 0);
     }
@@ -368,34 +388,35 @@ TEST_F(SurfaceFinishSymbol, InheritsAllButItsPlace)
 TEST_F(SurfaceFinishSymbol, OfTheLegacyEskdLayoutKeepsItAndTakesNoPartInInheriting)
 {
     for (const char* dialog : { drafting, pmi }) {
-        ASSERT_TRUE(Start(dialog, eskd, requiredModifier));
+        Start(dialog, eskd, requiredModifier);
         SMSP_INST_combined_base* symbol = Finish();
         Annot::SurfaceFinishData values = symbol->GetValues();
         values.isLegacy = true;
         symbol->SetValues(values);
 
-        ASSERT_TRUE(Open(dialog));
-        EXPECT_FALSE(Pick("m_inherit", symbol->GetTag()));
+        user.Open(dialog);
+        EXPECT_FALSE(user.Pick("m_inherit", symbol->GetTag()));
 
-        ASSERT_TRUE(Open(dialog, symbol) && Find<UICOMP_toggle>("m_singleRoughnessValue").user_switch(true));
+        user.Open(dialog, symbol);
+        user.Switch("m_singleRoughnessValue", true);
         EXPECT_EQ(AskFields(), "a1 (b) c d e sin tol");
         EXPECT_EQ(AskLegend(), "surfin_eskd_required_modifier.bmp");
-        EXPECT_FALSE(IsShown("m_inherit"));
-        EXPECT_FALSE(Find<UICOMP>("m_standard").CanTakeInput());
+        EXPECT_FALSE(user.IsShown("m_inherit"));
+        EXPECT_FALSE(user.Control("m_standard").CanTakeInput());
     }
 }
 
 TEST_F(SurfaceFinishSymbol, WarnsWhenTheLibraryLacksItsDefiningSymbol)
 {
     for (const char* dialog : { drafting, pmi })
-        ASSERT_TRUE(Start(dialog, gb, required));
+        Start(dialog, gb, required);
     EXPECT_EQ(TakeMessages(), Texts());
 
     Tooling::SymbolLibrary::Remove("/symbols/surface_finish.prt");
     for (const char* dialog : { drafting, pmi }) {
-        ASSERT_TRUE(Open(dialog));
+        user.Open(dialog);
         EXPECT_EQ(TakeMessages().size(), 1);
-        ASSERT_TRUE(Choose("m_finish", required));
+        user.Choose("m_finish", required);
         EXPECT_EQ(TakeMessages().size(), 1);
     }
 }
@@ -406,19 +427,20 @@ TEST_F(SurfaceFinishSymbol, IsAnAttributeOfFacesOnlyAsPmi)
         return std::ranges::any_of(
             user.OpenMenu({}), [](const DYN_POP_item_s* item) { return item->label == "Add URL"; });
     };
-    ASSERT_TRUE(Open(drafting));
+    user.Open(drafting);
     EXPECT_FALSE(offersUrl());
     EXPECT_FALSE(PMI_is_pmi(Finish()->GetTag()));
 
     System::Settings::Set(System::SettingKind::Preference, "PMI_ask_reading_direction_preference", true);
-    ASSERT_TRUE(Open(pmi) && Enter("m_title", "Seat"));
+    user.Open(pmi);
+    user.Enter("m_title", "Seat");
     EXPECT_TRUE(offersUrl());
-    EXPECT_FALSE(IsShown("m_invertText"));
-    EXPECT_FALSE(Pick("m_associatedObjects/m_orvoobjects", edge));
+    EXPECT_FALSE(user.IsShown("m_invertText"));
+    EXPECT_FALSE(user.Pick(associatedObjects, edge));
     SMSP_INST_combined_base* symbol = Finish();
     EXPECT_EQ(PMI_ask_type(symbol->GetTag()), PMI_TYPE_surface_finish);
-    ASSERT_TRUE(Open(pmi, symbol));
-    EXPECT_EQ(Find("m_title").ask_value(), "Seat");
+    user.Open(pmi, symbol);
+    EXPECT_EQ(user.Control<UICOMP_string>("m_title").ask_value(), "Seat");
 }
 
 }

@@ -390,7 +390,6 @@ TEST(FormattingKeys, WrapTheSelectedTextAndKeepItSelected)
         { "o", "x<A>[ab]<A>y", 1 },
         { "=", "x<H>[ab]<H>y", 5 },
         { "=", "x<L>[ab]<L>y", 1 },
-        { "b", "x[ab]y", 5 },
     };
     NoteUser user;
     user.Block()->PutFocusInTextWindow();
@@ -400,6 +399,7 @@ TEST(FormattingKeys, WrapTheSelectedTextAndKeepItSelected)
         user.PressKey(row.key, row.kind);
         EXPECT_EQ(user.Read(), row.after);
     }
+    EXPECT_FALSE(user.PressKey("b", 5));
 
     user.Block()->SetBoldThickness(0);
     user.Start("x[a<D2>b<D>]y");
