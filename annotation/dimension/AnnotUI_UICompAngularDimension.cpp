@@ -16,8 +16,9 @@ void UICompAngularDimension::init(OM::MethodicObject* dimension)
 void UICompAngularDimension::set_default_configuration()
 {
     Base::set_default_configuration();
-    ConfigureForDrawing(System::L10N::Localize("AnnotUI_UICompAngularDimension", "AngularDimensionSettingsTitle",
-        "Angular Dimension Settings", "Drafting:Insert->Dimension->Angular->MB3->Edit->Settings"));
+    GetStyle()->SetSettingsTitle(
+        System::L10N::Localize("AnnotUI_UICompAngularDimension", "AngularDimensionSettingsTitle",
+            "Angular Dimension Settings", "Drafting:Insert->Dimension->Angular->MB3->Edit->Settings"));
     ConfigureDrivingValue(m_drivingValueGroup);
     if (IsInEditMode() && m_driving->IsSketch())
         m_measurementGroup->set_visibility(false);

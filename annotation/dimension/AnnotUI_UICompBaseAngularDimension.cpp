@@ -385,17 +385,11 @@ void UICompBaseAngularDimension::UpdateDirectedDimensionDependentUI()
 
 // Angles that aren't the user's to change
 
-void UICompBaseAngularDimension::HideMeasurement()
-{
-    m_alternateAngle->set_visibility(false);
-    m_measurementGroup->set_visibility(false);
-}
-
 void UICompBaseAngularDimension::CascadeConfigureBasedOnContext(Annot::Context::Type type)
 {
     Base::CascadeConfigureBasedOnContext(type);
     if (IsGovernedByContext(type))
-        HideMeasurement();
+        m_measurementGroup->set_visibility(false);
     if (type == Annot::Context::featurePmi)
         m_associatedObjectsGroup->set_sensitivity(false);
 }
@@ -403,7 +397,7 @@ void UICompBaseAngularDimension::CascadeConfigureBasedOnContext(Annot::Context::
 void UICompBaseAngularDimension::CascadeConfigureForInheritedPMI()
 {
     Base::CascadeConfigureForInheritedPMI();
-    HideMeasurement();
+    m_measurementGroup->set_visibility(false);
 }
 
 void UICompBaseAngularDimension::CascadeForceAssociativitiesInsensitive()

@@ -111,7 +111,6 @@ private:
 
     void UpdateAlternateAngle();
     void UpdateMajorAngle();
-    void HideMeasurement();
 
     OM_MEMBER(bool, m_isAngleLocked) = false;
 };

@@ -16,8 +16,9 @@ void UICompChamferDimension::init(OM::MethodicObject* dimension)
 void UICompChamferDimension::set_default_configuration()
 {
     Base::set_default_configuration();
-    ConfigureForDrawing(System::L10N::Localize("AnnotUI_UICompChamferDimension", "ChamferDimensionSettingsTitle",
-        "Chamfer Dimension Settings", "Drafting:Insert->Dimension->Chamfer->MB3->Settings"));
+    GetStyle()->SetSettingsTitle(
+        System::L10N::Localize("AnnotUI_UICompChamferDimension", "ChamferDimensionSettingsTitle",
+            "Chamfer Dimension Settings", "Drafting:Insert->Dimension->Chamfer->MB3->Settings"));
 }
 
 void UICompChamferDimension::set_data_from_customer_default(PART_units units)

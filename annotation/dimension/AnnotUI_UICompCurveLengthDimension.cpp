@@ -13,8 +13,9 @@ void UICompCurveLengthDimension::init(OM::MethodicObject* dimension)
 void UICompCurveLengthDimension::set_default_configuration()
 {
     Base::set_default_configuration();
-    ConfigureForDrawing(System::L10N::Localize("AnnotUI_UICompCurveLengthDimension", "ArcLengthDimensionSettingsTitle",
-        "Arc Length Dimension Settings", "Drafting:Insert->Dimension->ArcLength->MB3->Settings"));
+    GetStyle()->SetSettingsTitle(
+        System::L10N::Localize("AnnotUI_UICompCurveLengthDimension", "ArcLengthDimensionSettingsTitle",
+            "Arc Length Dimension Settings", "Drafting:Insert->Dimension->ArcLength->MB3->Settings"));
 }
 
 void UICompCurveLengthDimension::set_data_from_customer_default(PART_units units)

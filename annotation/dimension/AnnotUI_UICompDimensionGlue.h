@@ -168,7 +168,6 @@ protected:
     // Set-up of a leaf
 
     void CreateBuilderAndTree(JAM::Creator JA::DimensionCollection::*create, OM::MethodicObject* edited);
-    void ConfigureForDrawing(const UString& settingsTitle);
     void SetOriginDefaultsForDrawing();
     void ConfigureForPmi(
         const UString& dialogTitle, const UString& settingsTitle, UICOMP_group* associatedObjectsGroup);

@@ -35,11 +35,8 @@ void UICompDimensionGlue::set_default_configuration()
     ConfigureCommonRows();
     ConfigureAppendedTextRows();
     ConfigureCommandSpecificRow();
-    if (UICompOrigin* origin = GetOrigin()) {
-        if (IsInEditMode())
-            origin->SetEnabledHelplineMask(usualHelplines | Helpline::dimensionLine);
+    if (UICompOrigin* origin = GetOrigin())
         origin->GetPlaneComponent()->SetShowWarningOnDefinedPlanes(true);
-    }
     Base::set_default_configuration();
 }
 
@@ -153,13 +150,6 @@ void UICompDimensionGlue::CreateBuilderAndTree(
     JAX_BASE_BUILDER* builder = StartBuilder(create, OM_ask_object_tag(edited), "Create dimension builder failed");
     SetBuilder(builder);
     create_tree(builder, edited != nullptr);
-}
-
-void UICompDimensionGlue::ConfigureForDrawing(const UString& settingsTitle)
-{
-    GetStyle()->SetSettingsTitle(settingsTitle);
-    if (IsInEditMode())
-        GetOrigin()->SetEnabledHelplineMask(helplinesOnDrawing);
 }
 
 void UICompDimensionGlue::SetOriginDefaultsForDrawing()

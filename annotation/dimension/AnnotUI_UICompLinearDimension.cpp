@@ -15,7 +15,7 @@ void UICompLinearDimension::init(OM::MethodicObject* dimension)
 void UICompLinearDimension::set_default_configuration()
 {
     Base::set_default_configuration();
-    ConfigureForDrawing(System::L10N::Localize("AnnotUI_UICompLinearDimension", "LinearDimensionSettingsTitle",
+    GetStyle()->SetSettingsTitle(System::L10N::Localize("AnnotUI_UICompLinearDimension", "LinearDimensionSettingsTitle",
         "Linear Dimension Settings", "Drafting:Insert->Dimension->Linear->MB3->Settings"));
     ConfigureDrivingValue(m_drivingValueGroup);
 }

@@ -15,7 +15,7 @@ void UICompRadialDimension::init(OM::MethodicObject* dimension)
 void UICompRadialDimension::set_default_configuration()
 {
     Base::set_default_configuration();
-    ConfigureForDrawing(System::L10N::Localize("AnnotUI_UICompRadialDimension", "RadialDimensionSettingsTitle",
+    GetStyle()->SetSettingsTitle(System::L10N::Localize("AnnotUI_UICompRadialDimension", "RadialDimensionSettingsTitle",
         "Radial Dimension Settings", "Drafting:Insert->Dimension->Radial->MB3->Settings"));
     ConfigureDrivingValue(m_drivingGroup);
 }

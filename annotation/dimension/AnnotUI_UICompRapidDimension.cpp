@@ -14,7 +14,7 @@ void UICompRapidDimension::init(OM::MethodicObject* dimension)
 void UICompRapidDimension::set_default_configuration()
 {
     Base::set_default_configuration();
-    ConfigureForDrawing(System::L10N::Localize("AnnotUI_UICompRapidDimension", "RapidDimensionSettingsTitle",
+    GetStyle()->SetSettingsTitle(System::L10N::Localize("AnnotUI_UICompRapidDimension", "RapidDimensionSettingsTitle",
         "Rapid Dimension Settings", "Drafting:Insert->Dimension->Rapid->MB3->Settings"));
     ConfigureDrivingValue(m_drivingGroup);
     AttachBelow(m_drivingGroup, m_measurementGroup);

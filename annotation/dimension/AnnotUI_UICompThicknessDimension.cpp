@@ -13,8 +13,9 @@ void UICompThicknessDimension::init(OM::MethodicObject* dimension)
 void UICompThicknessDimension::set_default_configuration()
 {
     Base::set_default_configuration();
-    ConfigureForDrawing(System::L10N::Localize("AnnotUI_UICompThicknessDimension", "ThicknessDimensionSettingsTitle",
-        "Thickness Dimension Settings", "Drafting:Insert->Dimension->Thickness->MB3->Settings"));
+    GetStyle()->SetSettingsTitle(
+        System::L10N::Localize("AnnotUI_UICompThicknessDimension", "ThicknessDimensionSettingsTitle",
+            "Thickness Dimension Settings", "Drafting:Insert->Dimension->Thickness->MB3->Settings"));
 }
 
 void UICompThicknessDimension::set_data_from_customer_default(PART_units units)

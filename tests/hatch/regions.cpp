@@ -400,6 +400,7 @@ TEST_F(Gaps, AreLookedForInTheRegionOfTheLastClick)
     for (const int set : { 0, 1 }) {
         Sets().user_select(set);
         EXPECT_EQ(canIdentify(), set == 1);
+        EXPECT_FALSE(user.Find("m_boundary/m_ignoreHolesIslands")->CanTakeInput()) << "it counts for the next click";
     }
 }
 

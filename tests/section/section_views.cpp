@@ -188,8 +188,11 @@ TEST_F(SectionViews, TellOfMissingMaterialsButNotWithEachMoveOfThePlane)
     const Tag steel = Headless::CreateMaterial(part, "Steel", "METAL");
     PMI::AssignMaterial(shaft, steel, true);
     PMI::AssignMaterial(OM::TagToTypedPointer<Headless::GeometricEntity>(face)->GetBody()->GetTag(), steel, true);
-    Switch("m_displayCrosshatch", false);
-    Switch("m_displayCrosshatch", true);
+    for (const bool isHatched : { false, true }) {
+        Switch("m_displayCrosshatch", isHatched);
+        EXPECT_EQ(IsShown("m_patternDefinedBy"), isHatched);
+        EXPECT_EQ(IsShown("m_crosshatchSettings"), isHatched);
+    }
     EXPECT_EQ(TakeMessages(), Texts { pending });
 }
 
