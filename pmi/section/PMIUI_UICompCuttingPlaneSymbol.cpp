@@ -4,12 +4,14 @@
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
 #include "host/pmi/datum.h"
+#include "host/pmi/design_in_context.h"
 #include "host/system/localisation.h"
 #include "host/system/text.h"
 
 namespace Quor::PMIUI {
 
 using namespace UI::FW;
+using InContext = PMI::IPMIDesignInContextManager;
 
 namespace {
 
@@ -261,11 +263,11 @@ void UICompCuttingPlaneSymbol::CreateCPSArrowDragHandle()
         return;
     }
     m_cpsArrowObserver = UIFW_double_observerFactory::Create("CPSArrowObserver", 0.0);
-    m_cpsArrowHandle = UIFW_linear_handleFactory::Create(
-        nullptr, m_cpsArrowObserver, 0.0, symbol->GetArrowLocation(), symbol->GetArrowDirection());
+    m_cpsArrowHandle = UIFW_linear_handleFactory::Create(nullptr, m_cpsArrowObserver, 0.0, {}, {});
     m_cpsArrowHandle->SetHandleSize(handleSize);
     m_cpsArrowHandle->set_shape(handleShape);
     m_cpsArrowHandle->set_description("CPS Arrow Handle");
+    UpdateArrowDragHandleLocation();
 }
 
 void UICompCuttingPlaneSymbol::UpdateArrowDragHandleLocation()
@@ -273,9 +275,13 @@ void UICompCuttingPlaneSymbol::UpdateArrowDragHandleLocation()
     const PMI::PlanarCPS* symbol = GetSymbol();
     if (!symbol || !m_cpsArrowHandle)
         return CreateCPSArrowDragHandle();
-    m_cpsArrowHandle->set_origin(symbol->GetArrowLocation());
+    Math::Point3 location = symbol->GetArrowLocation();
+    Math::Vector3 direction = symbol->GetArrowDirection();
+    InContext::TransformPointToAssembly(location, location);
+    InContext::TransformVectorToAssembly(direction, direction);
+    m_cpsArrowHandle->set_origin(location);
     m_cpsArrowHandle->set_value(0.0);
-    m_cpsArrowHandle->set_orientation(symbol->GetArrowDirection());
+    m_cpsArrowHandle->set_orientation(direction);
 }
 
 void UICompCuttingPlaneSymbol::BlankDragHandle(bool blank)
@@ -290,8 +296,9 @@ void UICompCuttingPlaneSymbol::FollowDrag(PMI::CuttingPlaneSymbolBuilder& builde
     if (!GetSymbol() || !m_cpsArrowHandle)
         return;
     const Math::Point3 anchor = builder.GetArrowAnchorLocation();
-    const Math::Point3 location = m_cpsArrowHandle->ask_location();
-    if (Dot(location - anchor, m_cpsArrowHandle->ask_orientation()) > GetSymbol()->arrows->leastLength) {
+    Math::Point3 location = m_cpsArrowHandle->ask_location();
+    InContext::TransformPointToWorkPart(location, location);
+    if (Dot(location - anchor, GetSymbol()->GetArrowDirection()) > GetSymbol()->arrows->leastLength) {
         builder.SetArrowDragLocation(location);
     } else {
         builder.SetArrowDragLocation(anchor);

@@ -356,8 +356,17 @@ TEST_F(SectionViews, LieInTheSpaceOfAPartThatIsWorkedOnInsideItsAssembly)
     EXPECT_EQ(ValueOf("m_box/m_highZ"), 40);
     Choose("m_types", Builder::onePlane);
     EXPECT_FALSE(Pick("m_reference", OCC_ask_occ_of_proto_in_part_occ(plane, neighbour)));
-    ASSERT_TRUE(Pick("m_objectsToSection", shaft) && Pick("m_reference", plane) && user.Okay());
-    EXPECT_EQ(Section().origin->z, 15);
+    ASSERT_TRUE(Pick("m_objectsToSection", shaft) && Pick("m_reference", plane));
+    Switch(display, true);
+    EXPECT_EQ(HandleOf("m_offset")->ask_origin().z, 25);
+    user.Drag(HandleOf("m_offset"), { 0, 0, 30 });
+    EXPECT_EQ(ValueOf("m_offset"), 20);
+    const double end = Symbols().at(0)->GetArrowLocation().z;
+    EXPECT_EQ(Handle()->ask_origin().z, end + 10);
+    user.Drag(Handle(), Handle()->ask_origin() + Math::Vector3 { 0, 0, 5 });
+    EXPECT_EQ(Symbols().at(0)->GetArrowLocation().z, end + 5);
+    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(Section().origin->z, 20);
 
     CONTEXT_set_work_occ(NULL_TAG);
     Delete(Section().view);

@@ -5,6 +5,7 @@
 #include "host/dialog/named_properties.h"
 #include "host/dialog/preview_block.h"
 #include "host/object_model/schema.h"
+#include "host/pmi/design_in_context.h"
 
 namespace Quor::DisplayUI {
 
@@ -36,6 +37,16 @@ void ConfigureGroup(UICOMP_group& group, const char* title, std::initializer_lis
     }
     group.set_title(title);
     group.set_members(members);
+}
+
+// The section lies in the work part; the user may see that inside its assembly, where it can have other units.
+void PlaceHandle(UICOMP_linear_dim& length, const Point3& start, const Vector3& unit)
+{
+    Point3 from, to;
+    PMI::IPMIDesignInContextManager::TransformPointToAssembly(start, from);
+    PMI::IPMIDesignInContextManager::TransformPointToAssembly(start + unit, to);
+    length.CreateHandle(from, to - from);
+    length.SetScaleFactor(1 / Distance(from, to));
 }
 
 }
@@ -72,7 +83,7 @@ void UICompSectionBox::PlaceHandles()
     const Point3 centre = BOX3_centre(box);
     for (int i = 0; UICOMP_linear_dim * side : GetSides()) {
         const Vector3 axis = Row({}, i++ / 2);
-        side->CreateHandle(centre - axis * Dot(ToVector(centre), axis), axis);
+        PlaceHandle(*side, centre - axis * Dot(ToVector(centre), axis), axis);
     }
 }
 
@@ -247,8 +258,8 @@ void UICompDynamicSection::ShowPlacement()
     for (UICOMP* field : std::initializer_list<UICOMP*> { m_normalX, m_normalY, m_normalZ, m_offset, m_box })
         field->refresh_dialog();
     const Vector3 normal = Row(GetSectionBuilder().GetAxes(), 2);
-    m_offset->CreateHandle({}, normal);
-    m_thickness->CreateHandle(GetSectionBuilder().GetOrigin(), -normal);
+    PlaceHandle(*m_offset, {}, normal);
+    PlaceHandle(*m_thickness, GetSectionBuilder().GetOrigin(), -normal);
     m_box->PlaceHandles();
 }
 
