@@ -59,7 +59,8 @@ SELECT_OBJECT_pick_s IPMIDesignInContextManager::MapPickToWorkPart(SELECT_OBJECT
         if (*object && MapObjectToWorkPart(*object, *object) == unusable)
             return {};
     TransformPointToWorkPart(pick.point, pick.point);
-    TransformPointToWorkPart(pick.point2, pick.point2);
+    if (pick.object2)
+        TransformPointToWorkPart(pick.point2, pick.point2);
     return pick;
 }
 

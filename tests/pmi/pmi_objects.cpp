@@ -193,7 +193,8 @@ TEST_F(PmiObjects, AreMappedBetweenTheWorkPartAndItsAssembly)
     // Moves along x, and turns x into y.
     constexpr Math::Matrix4 placement { { 0, -1, 0, 100, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1 } };
     const Tag bolt = Headless::CreatePart("bolt");
-    CONTEXT_set_work_occ(Headless::AddComponent(Part::Context::GetCoreRootPartTag(), bolt, placement));
+    const Tag component = Headless::AddComponent(Part::Context::GetCoreRootPartTag(), bolt, placement);
+    CONTEXT_set_work_occ(component);
 
     using Manager = IPMIDesignInContextManager;
     Math::Point3 point { 10, 0, 5 };
@@ -208,6 +209,11 @@ TEST_F(PmiObjects, AreMappedBetweenTheWorkPartAndItsAssembly)
     Math::ExpectNear(direction, { 0, 1, 0 });
     Manager::TransformPointToWorkPart(point, point);
     Math::ExpectNear(point, { 10, 0, 5 });
+
+    const Tag head = Headless::CreatePoint({ 10, 0, 5 }, bolt);
+    const SELECT_OBJECT_pick_s pick { .object = OCC_ask_occ_of_proto_in_part_occ(head, component),
+        .point = { 100, 10, 5 } };
+    EXPECT_EQ(Manager::MapPickToWorkPart(pick), (SELECT_OBJECT_pick_s { .object = head, .point = { 10, 0, 5 } }));
 }
 
 }
