@@ -14,6 +14,7 @@
 #include "host/drawing/sheets.h"
 #include "host/geometry/coordinate_systems.h"
 #include "host/geometry/shapes.h"
+#include "host/part/model_update.h"
 #include "host/pmi/stacks.h"
 #include "tests/origin/placement_dialog.h"
 #include "tests/support/near.h"
@@ -314,6 +315,10 @@ TEST_F(NoteOnDrawing, StaysWithTheViewToWhichItIsLocked)
 
     OM::TagToTypedPointer<VIEW_base>(left)->placeOnSheet = Point3 { 100, 150, 0 };
     UpdateAtOnce(note.GetTag());
+    ExpectNear(note.GetOrigin(), { 320, 210, 0 });
+    EXPECT_FALSE(note.IsRetained());
+    UPDATE_delete_objects_immediately({ left });
+    EXPECT_TRUE(note.IsRetained());
     ExpectNear(note.GetOrigin(), { 320, 210, 0 });
 }
 

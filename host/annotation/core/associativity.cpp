@@ -27,9 +27,10 @@ void AssociativityUtils::GetAnnotationsToObject(Tag object, std::vector<Tag>& an
 
 int AssociativityUtils::GetAssociativityStatus(Tag object, int)
 {
-    const auto* entity =
-        OM::TagToTypedPointer<RM_entity>(OCC_is_entity_occurrence(object) ? OCC_ask_original_of_occ(object) : object);
-    return entity && !entity->gotDumb ? 0 : 1;
+    const Tag original = OCC_is_entity_occurrence(object) ? OCC_ask_original_of_occ(object) : object;
+    const auto* entity = OM::TagToTypedPointer<RM_entity>(original);
+    const bool holds = entity ? !entity->gotDumb : OM::TagToTypedPointer<VIEW_base>(original) != nullptr;
+    return holds ? 0 : 1;
 }
 
 bool AssociativityUtils::InferScreenPositionAssociativity(Tag object)
