@@ -407,6 +407,7 @@ TEST_F(Ordinate, ManyGoToTheNearestMarginAndEqualValuesComeOnce)
     ASSERT_TRUE(Switch(vertical, false));
     DefineMargins(70, std::nullopt);
     DefineMargins(-40, std::nullopt);
+    EXPECT_FALSE(user.Find("m_allowDuplicates")->IsActive());
     ASSERT_TRUE(ChooseMany());
     for (int round = 0; round < 2; round++) {
         ASSERT_TRUE(Rectangle(holes));
@@ -418,6 +419,7 @@ TEST_F(Ordinate, ManyGoToTheNearestMarginAndEqualValuesComeOnce)
 
     // Each of them is edited like any other.
     Open(dialog, InPart<OrdinateDimension>().front());
+    EXPECT_FALSE(Dialog().ask_types_block()->IsActive());
     ASSERT_TRUE(PickHole(CreateHole(55, 0)) && Set("OrdinateTextOrientation", int(OrdinateStyleBuilder::alignedText)));
     EXPECT_EQ(Live()->GetAngle(), std::numbers::pi / 2);
     ASSERT_TRUE(user.Okay());

@@ -315,6 +315,28 @@ TEST_F(AnyDimension, GoesOnAsASetOverABreakInAnEnlargedView)
     EXPECT_EQ(members[1]->GetSet(), members[0]->GetSet());
 }
 
+TEST_F(AnyDimension, OfAFeatureIsOnlyMovedAndStyled)
+{
+    const Tag base = CreateLine({}, { 50, 0, 0 }), slant = CreateLine({}, { 30, 40, 0 });
+    WorkInModel();
+    for (const char* dialog : { "PMIUI::UICompLinearDimension", "PMIUI::UICompAngularDimension" }) {
+        SCOPED_TRACE(dialog);
+        Open(dialog);
+        ASSERT_TRUE(PickFirst(base, { 40, 0, 0 }));
+        Pick("m_secondAssociativity", slant, { 15, 20, 0 });
+        MeasurementDimension* dimension = Finish({ 60, 35, 0 });
+        dimension->context = OM::NewObject<Context>();
+        dimension->context->type = Context::featurePmi;
+
+        Open(dialog, dimension);
+        for (const char* control : { "m_firstAssociativity", "m_measurementGroup", "m_associatedObjects" })
+            EXPECT_FALSE(user.Find(control)->CanTakeInput()) << control;
+        EXPECT_TRUE(user.Find("m_associatedObjects")->IsActive());
+        EXPECT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { 70, 45, 0 }));
+        EXPECT_TRUE(user.Okay());
+    }
+}
+
 TEST_F(AnyDimension, IsPlacedByASecondClickWhateverFailedInTheFirst)
 {
     const Tag bend = CreateArc({}, 20, 0, quarterTurn);
