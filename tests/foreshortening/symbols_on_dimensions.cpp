@@ -1,26 +1,23 @@
-#include <gtest/gtest.h>
-
 #include "annotation/core/AnnotUI_UICompGlue.h"
 #include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
-#include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/origin_builder.h"
 #include "host/automation/journal.h"
-#include "host/controls/toggles.h"
-#include "host/dialog/context_menu.h"
-#include "host/dialog/scripted_user.h"
-#include "host/display/views.h"
 #include "host/drawing/sheets.h"
 #include "host/part/model_update.h"
 #include "host/part/part_context.h"
-#include "host/part/parts.h"
+#include "tests/support/annotation_test.h"
 #include "tests/support/dimensions.h"
+#include "tests/support/menus.h"
 #include "tests/support/near.h"
 
-namespace Quor::AnnotUI {
+namespace Quor::Tests {
+
+using namespace AnnotUI;
 
 namespace {
 
 constexpr const char* linearDialog = "Quor::AnnotUI::UICompLinearDimension";
+constexpr const char *add = "Add Foreshortening Symbol", *removeAll = "Remove All Foreshortening Symbols";
 
 // A dimension line from (0, 50) to (300, 50), with break symbols 5 wide and arrows of 3.5.
 class ForeshorteningSymbols : public ::testing::Test {
@@ -43,7 +40,7 @@ protected:
 
     void Open()
     {
-        ASSERT_TRUE(user.Open(linearDialog, width));
+        user.Open(linearDialog, width);
         HotspotOf(UICompStyle::ArrowLine, 1).SetActive(true, nullptr);
     }
 
@@ -66,20 +63,11 @@ protected:
     using Labels = std::vector<std::string>;
 
     // With the sheet under the cursor, so that only the handle gives items.
-    Labels OpenMenu(Tag handle)
-    {
-        Labels labels;
-        for (const DYN_POP_item_s* item : user.OpenMenu({ .object = sheet, .handle = handle }))
-            labels.push_back(item->label);
-        return labels;
-    }
+    Labels OpenMenu(Tag handle) { return ReadMenu(user, { .object = sheet, .handle = handle }); }
 
-    void Choose(Tag handle, const std::string& label, const Math::Point3& point = {})
+    void Choose(Tag handle, const char* label, const Math::Point3& point = {})
     {
-        const auto items = user.OpenMenu({ .handle = handle, .point = point, .view = sheet });
-        const auto chosen = std::ranges::find(items, label, &DYN_POP_item_s::label);
-        ASSERT_NE(chosen, items.end()) << label;
-        EXPECT_TRUE(user.RunMenuItem(*chosen));
+        ChooseFromMenu(user, label, { .handle = handle, .point = point, .view = sheet });
     }
 
     Annot::ForeshorteningSymbolBuilder& Symbols() const
@@ -97,7 +85,10 @@ protected:
         Block().CreateHandles();
     }
 
-    bool Drag(int symbol, double x, bool end = true) { return user.Drag(&Handle(symbol), { x, 51, 0 }, end); }
+    Outcome Drag(int symbol, double x, bool end = true, Error::Place caller = Error::Place::current())
+    {
+        return user.Drag(&Handle(symbol), { x, 51, 0 }, end, true, caller);
+    }
 
     // Where the symbols stand on the dimension line.
     std::vector<double> Places() const
@@ -132,7 +123,7 @@ TEST_F(ForeshorteningSymbols, KeepOffTheirNeighboursAndTheEndsOfTheirLine)
         { 0, 250, { 213.25, 292.25, 220 } },
     };
     for (const auto& drag : drags) {
-        EXPECT_TRUE(Drag(drag.symbol, drag.x));
+        Drag(drag.symbol, drag.x);
         EXPECT_EQ(Places(), drag.places);
     }
 }
@@ -140,10 +131,10 @@ TEST_F(ForeshorteningSymbols, KeepOffTheirNeighboursAndTheEndsOfTheirLine)
 TEST_F(ForeshorteningSymbols, ThatAreTooCloseOnlyMoveApart)
 {
     AddSymbolsAt({ 200, 203 });
-    EXPECT_TRUE(Drag(0, 240));
-    EXPECT_TRUE(Drag(1, 160));
+    Drag(0, 240);
+    Drag(1, 160);
     EXPECT_EQ(Places(), (std::vector<double> { 200, 203 }));
-    EXPECT_TRUE(Drag(0, 180));
+    Drag(0, 180);
     EXPECT_EQ(Places(), (std::vector<double> { 180, 203 }));
 }
 
@@ -153,16 +144,16 @@ TEST_F(ForeshorteningSymbols, FollowTheDragAndStayWhereTheyWereDropped)
     const std::size_t entries = JAM::GetJournal().size();
     const auto* handle = Block().GetHandles().at(0);
     for (double x : { 210, 220, 230 }) {
-        EXPECT_TRUE(Drag(0, x, false));
+        Drag(0, x, false);
         EXPECT_EQ(Places(), std::vector<double> { x });
         EXPECT_EQ(Block().GetHandles().at(0), handle);
     }
     EXPECT_EQ(JAM::GetJournal().size(), entries);
-    EXPECT_TRUE(Drag(0, 240));
+    Drag(0, 240);
     ASSERT_EQ(JAM::GetJournal().size(), entries + 1);
     EXPECT_EQ(JAM::GetJournal().back().operation, "SetSymbolLocation");
 
-    EXPECT_TRUE(user.Okay());
+    user.Okay();
     Open();
     EXPECT_EQ(Places(), std::vector<double> { 240 });
     EXPECT_TRUE(Drag(0, 250)) << "its handle is there from the start";
@@ -171,8 +162,8 @@ TEST_F(ForeshorteningSymbols, FollowTheDragAndStayWhereTheyWereDropped)
 TEST_F(ForeshorteningSymbols, AtOnePlaceComeApart)
 {
     AddSymbolsAt(std::vector<double>(20, 200));
-    EXPECT_TRUE(Drag(0, 180));
-    EXPECT_TRUE(Drag(19, 220));
+    Drag(0, 180);
+    Drag(19, 220);
     EXPECT_FALSE(Drag(10, 210));
     EXPECT_EQ(Places().front(), 180);
     EXPECT_EQ(Places().back(), 220);
@@ -182,7 +173,7 @@ TEST_F(ForeshorteningSymbols, EndTheirDragAlsoWhereTheyMayNotGo)
 {
     AddSymbolsAt({ 2, 9 });
     const std::size_t entries = JAM::GetJournal().size();
-    EXPECT_TRUE(Drag(0, 2.1, false));
+    Drag(0, 2.1, false);
     EXPECT_FALSE(Drag(0, 6)) << "between the arrow and its neighbour there is no room";
     EXPECT_EQ(Places(), (std::vector<double> { 2.1, 9 }));
     EXPECT_EQ(JAM::GetJournal().size(), entries + 1);
@@ -193,10 +184,10 @@ TEST_F(ForeshorteningSymbols, EndTheirDragAlsoWhereTheyMayNotGo)
 TEST_F(ForeshorteningSymbols, HaveNoHandleOnALineWithoutLength)
 {
     AddSymbolsAt({ 200 });
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     Headless::Move(right, { -300, 20, 0 });
     UPDATE_do_update_no_message();
-    ASSERT_TRUE(user.Open(linearDialog, width));
+    user.Open(linearDialog, width);
     EXPECT_TRUE(Block().GetHandles().empty());
 }
 
@@ -204,9 +195,9 @@ TEST_F(ForeshorteningSymbols, InAScaledViewGoWhereTheUserClickedAndKeepTheirSize
 {
     user.Cancel();
     Measure(Drawing::AddMemberView(sheet, Headless::CreateView(), 0.5, { 100, 100, 0 }));
-    Choose(LineHandle(UICompStyle::ArrowLine, 1), "Add Foreshortening Symbol", { 200, 125, 0 });
+    Choose(LineHandle(UICompStyle::ArrowLine, 1), add, { 200, 125, 0 });
     EXPECT_EQ(Places(), std::vector<double> { 200 });
-    EXPECT_TRUE(Drag(0, 400));
+    Drag(0, 400);
     EXPECT_EQ(Places(), std::vector<double> { 300 - 2 * 7.75 });
 }
 
@@ -215,7 +206,7 @@ TEST_F(ForeshorteningSymbols, AreMadeOnTheExtensionLineWithWhoseHotspotTheyShow)
     for (const int side : { 1, 2 }) {
         Open();
         const Tag line = LineHandle(UICompStyle::ExtensionLine, side);
-        Choose(line, "Add Foreshortening Symbol", { 150, 20, 0 });
+        Choose(line, add, { 150, 20, 0 });
         Math::ExpectNear(Handle(0).ask_origin(), { 300.0 * (side - 1), 20, 0 });
         EXPECT_TRUE(Handle(0).ask_visibility());
         HotspotOf(UICompStyle::ExtensionLine, side).SetActive(false, nullptr);
@@ -226,18 +217,18 @@ TEST_F(ForeshorteningSymbols, AreMadeOnTheExtensionLineWithWhoseHotspotTheyShow)
 TEST_F(ForeshorteningSymbols, SitOnTheOnlyExtensionLineOfAnOrdinate)
 {
     constexpr const char* dialog = "Quor::AnnotUI::UICompOrdinateDimension";
-    ASSERT_TRUE(user.Open(dialog));
-    ASSERT_TRUE(user.Find<UICOMP_selection>("m_ordinateOrigin")->user_pick({ .object = left }));
-    ASSERT_TRUE(user.Find<UICOMP_toggle>("m_baseline/m_activatePerpendicular")->user_switch(true));
-    ASSERT_TRUE(user.Find<UICOMP_selection>("m_secondAssociativities")->user_pick({ .object = right }));
+    user.Open(dialog);
+    user.Pick("m_ordinateOrigin", left);
+    user.Switch("m_baseline/m_activatePerpendicular", true);
+    user.Pick("m_secondAssociativities", right);
     ANNOT_annotation* ordinate = Dialog().GetAnnotation();
-    ASSERT_TRUE(user.Find<UICOMP_selection>("m_origin/m_origin")->user_pick({ .point = { 300, 90, 0 } }));
+    user.Pick(location, { .point = { 300, 90, 0 } });
 
-    ASSERT_TRUE(user.Open(dialog, ordinate));
-    Choose(LineHandle(UICompStyle::ExtensionLine, 1), "Add Foreshortening Symbol", { 298, 40, 0 });
-    ASSERT_TRUE(user.Drag(&Handle(0), { 310, 60, 0 }));
-    ASSERT_TRUE(user.Okay());
-    ASSERT_TRUE(user.Open(dialog, ordinate));
+    user.Open(dialog, ordinate);
+    Choose(LineHandle(UICompStyle::ExtensionLine, 1), add, { 298, 40, 0 });
+    user.Drag(&Handle(0), { 310, 60, 0 });
+    user.Okay();
+    user.Open(dialog, ordinate);
     Math::ExpectNear(Handle(0).ask_origin(), { 300, 60, 0 });
 }
 
@@ -245,7 +236,6 @@ TEST_F(ForeshorteningSymbols, AreAddedAndRemovedFromTheMenuOfTheirLine)
 {
     const auto extension = [this] { return LineHandle(UICompStyle::ExtensionLine, 1); };
     const auto arrow = [this] { return LineHandle(UICompStyle::ArrowLine, 2); };
-    const std::string add = "Add Foreshortening Symbol", removeAll = "Remove All Foreshortening Symbols";
     const auto expectMenus = [&](const Labels& labels) {
         EXPECT_EQ(OpenMenu(extension()), labels);
         EXPECT_EQ(OpenMenu(arrow()), labels);
@@ -274,7 +264,7 @@ TEST_F(ForeshorteningSymbols, ComeBackWithTheirHandleWhenTheirRemovalIsUndone)
     EXPECT_EQ(Places(), std::vector<double> { 250 });
     user.Undo();
     EXPECT_EQ(Places(), (std::vector<double> { 200, 250 }));
-    EXPECT_TRUE(Drag(0, 220));
+    Drag(0, 220);
     EXPECT_EQ(Places(), (std::vector<double> { 220, 250 }));
 }
 
@@ -319,11 +309,11 @@ TEST_F(ForeshorteningSymbols, LeaveNoCurvesOfTheirHandlesBehind)
     };
     const int before = count();
     AddSymbolsAt({ 50, 200 });
-    EXPECT_TRUE(Drag(0, 100));
+    Drag(0, 100);
     EXPECT_GT(count(), before);
     Choose(Handle(0).ask_id(), "Remove");
     user.Undo();
-    EXPECT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(count(), before);
 }
 

@@ -79,8 +79,8 @@ TEST_F(DraftingNote, IsALabelWithALeaderAndAGdtSymbolWithAFrame)
     user.Enter(noteText, "BREAK EDGE");
     EXPECT_TRUE(ANN_LABEL_is_label(Preview()->GetTag()));
 
-    user.Select("m_leader/m_leaders", 0);
-    user.Delete("m_leader/m_leaders");
+    user.Select(leaderList, 0);
+    user.Delete(leaderList);
     EXPECT_TRUE(ANN_NOTE_is_note(Preview()->GetTag()));
 }
 

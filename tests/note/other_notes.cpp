@@ -26,7 +26,7 @@ TEST_F(FlatPatternNote, TakesOneLeaderToWhatItDescribes)
     user.Open(flatPatternNote, note);
     EXPECT_FALSE(user.Pick(leaderEnd, edge));
     user.Pick(leaderEnd, bend);
-    EXPECT_FALSE(user.Add("m_leader/m_leaders"));
+    EXPECT_FALSE(user.Add(leaderList));
     user.Okay();
     note = Headless::AskAnnotations().back();
     ASSERT_EQ(note->GetNumLeaders(), 1);
@@ -49,8 +49,8 @@ TEST_F(PmiNote, IsALabelWhileItHasALeader)
     EXPECT_TRUE(label->IsAssociatedTo(edge));
 
     user.Open(pmiNote, label);
-    user.Select("m_leader/m_leaders", 0);
-    user.Delete("m_leader/m_leaders");
+    user.Select(leaderList, 0);
+    user.Delete(leaderList);
     EXPECT_TRUE(ANN_NOTE_is_note(Preview()->GetTag()));
     user.Okay();
 }

@@ -19,6 +19,7 @@ namespace Quor::Tests {
 
 // Paths that most annotation dialogs have.
 constexpr const char* location = "m_origin/m_origin";
+constexpr const char* leaderList = "m_leader/m_leaders";
 constexpr const char* leaderEnd = "m_leader/m_leaders/m_rows[0]/m_leader";
 constexpr const char* leaderType = "m_leader/m_leaders/m_rows[0]/m_terminatorType";
 constexpr const char* associatedObjects = "m_associatedObjects/m_orvoobjects";

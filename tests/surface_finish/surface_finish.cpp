@@ -334,7 +334,7 @@ TEST_F(SurfaceFinishSymbol, OnAFlagHasNoHandleToTurnIt)
     user.Choose(leaderType, AnnotUI::UICompLeaderData::flag);
     user.Pick(leaderEnd, edge);
     user.Open(drafting, Finish());
-    user.Select("m_leader/m_leaders", 0);
+    user.Select(leaderList, 0);
     EXPECT_FALSE(user.Control<UICOMP_angular_dim>("m_angle").ask_handle()->ask_visibility());
 }
 
