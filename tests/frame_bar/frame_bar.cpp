@@ -1,16 +1,12 @@
-#include <gtest/gtest.h>
-
 #include "annotation/frame_bar/AnnotUI_UICompFrameBar.h"
 #include "host/annotation/core/annotation_report.h"
 #include "host/controls/tree_control.h"
 #include "host/dialog/context_menu.h"
-#include "host/dialog/scripted_user.h"
-#include "host/display/views.h"
 #include "host/drawing/sheets.h"
 #include "host/part/model_update.h"
-#include "host/part/parts.h"
 #include "host/system/main_window.h"
 #include "host/system/message_log.h"
+#include "tests/support/annotation_test.h"
 #include "tests/support/near.h"
 
 namespace Quor::Tests {
@@ -37,15 +33,12 @@ protected:
             sheet, Headless::CreateView("view", Math::UprightOrientation(normal)), 0.01, { 50, 150, 0 });
     }
 
-    void Open(OM::MethodicObject* bar = nullptr) { ASSERT_TRUE(user.Open("Quor::AnnotUI::UICompFrameBar", bar)); }
-    bool Pick(Tag view) { return user.Find<UICOMP_selection>("m_view")->user_pick({ .object = view }); }
-    bool Press(const char* button) { return user.Find<UICOMP_button>(button)->user_press(); }
-    bool Switch(const char* toggle) { return user.Find<UICOMP_toggle>(toggle)->user_switch(true); }
-    UICOMP_enum& Axis() { return *user.Find<UICOMP_enum>("m_axis"); }
+    void Open(OM::MethodicObject* bar = nullptr) { user.Open("Quor::AnnotUI::UICompFrameBar", bar); }
+    UICOMP_enum& Axis() { return user.Control<UICOMP_enum>("m_axis"); }
 
     BaseFrameBar* Finish()
     {
-        user.Find<UICOMP_selection>("m_origin/m_origin")->user_pick({ .point = { 90, 120, 0 } });
+        user.Pick(location, { .point = { 90, 120, 0 } });
         user.Cancel();
         return Bar();
     }
@@ -54,8 +47,15 @@ protected:
     {
         const Tag view = AddView(normal);
         Open();
-        Pick(view);
+        user.Pick("m_view", view);
         return Finish();
+    }
+
+    // Its check box in the dialog that adds tics.
+    static void ClickTic(const ScriptedUser& user, int row)
+    {
+        auto& tree = user.Control<UICOMP_tree_control>("m_addTic");
+        EXPECT_TRUE(tree.user_click_check_box(tree.ask_tree_list()->AskItems().at(row)));
     }
 
     // The only one, none without one.
@@ -92,16 +92,16 @@ TEST_F(FrameBarDialog, EachViewOffersTheAxesThatLieInItAndReplacesTheBar)
     const Tag oblique = AddView({ 0.6, 0.8, 0 });
     Open();
     EXPECT_FALSE(Axis().CanTakeInput());
-    EXPECT_FALSE(Pick(oblique));
+    EXPECT_FALSE(user.Pick("m_view", oblique));
     for (const auto& row : rows) {
-        ASSERT_TRUE(Pick(row.view));
+        user.Pick("m_view", row.view);
         for (int axis = shipAxisX; axis <= alongHull; axis++)
             EXPECT_EQ(Axis().ask_enum_sensitivity(axis), row.axes[axis]) << axis;
         EXPECT_EQ(Tics(), row.tics);
     }
-    ASSERT_TRUE(user.Find<UICOMP_selection>("m_view")->user_deselect(rows[2].view));
+    user.Deselect("m_view", rows[2].view);
     EXPECT_FALSE(Bar());
-    Pick(rows[0].view);
+    user.Pick("m_view", rows[0].view);
     user.Cancel();
     EXPECT_FALSE(Bar());
 }
@@ -110,9 +110,9 @@ TEST_F(FrameBarDialog, TicsStandWhereTheViewShowsTheirElements)
 {
     const Tag view = AddView({ 0, 0, 1 });
     Open();
-    Pick(view);
-    Switch("m_transverseFrames");
-    Press("m_reverseTics");
+    user.Pick("m_view", view);
+    user.Switch("m_transverseFrames", true);
+    user.Press("m_reverseTics");
     const std::vector<BaseFrameBar::Tic> tics = Finish()->GetTics();
     ASSERT_EQ(tics.size(), 4u);
     Math::ExpectNear(tics[2].foot, { 130, 120, 0 });
@@ -124,7 +124,7 @@ TEST_F(FrameBarDialog, AnEditedBarKnowsNewElementsOnlyAfterTheUpdate)
     BaseFrameBar* bar = MakeBar({ 0, 0, 1 });
     ShipModel::AddElement(part, { "FP", frameBarForwardPerpendicular, 20000 });
     Open(bar);
-    Press("m_reverseTics");
+    user.Press("m_reverseTics");
     EXPECT_EQ(Tics(), Names { "AP" });
     const std::vector<DYN_POP_item_s*> menu = user.OpenMenu({});
     ASSERT_EQ(menu.size(), 4u);
@@ -138,14 +138,14 @@ TEST_F(FrameBarDialog, AlongTheHullItIsAnotherBarUnlessThatIsCancelled)
     const Tag straight = MakeBar({ 0, -1, 0 })->GetTag();
     for (const bool isKept : { false, true }) {
         Open(Bar());
-        ASSERT_TRUE(Axis().user_choose(alongHull));
-        EXPECT_FALSE(user.Find("m_origin")->IsActive());
-        Switch("m_decks");
+        user.Choose("m_axis", alongHull);
+        EXPECT_FALSE(user.IsShown("m_origin"));
+        user.Switch("m_decks", true);
         const Math::Vector3 outwards = Bar()->GetTics().front().direction;
-        ASSERT_TRUE(Press("m_reverseAlongHullSide"));
+        user.Press("m_reverseAlongHullSide");
         Math::ExpectNear(Bar()->GetTics().front().direction, -outwards);
         if (isKept) {
-            ASSERT_TRUE(user.Apply());
+            user.Apply();
             EXPECT_EQ(user.AskDialog()->ask_component(), Bar());
         }
         user.Cancel();
@@ -170,21 +170,17 @@ TEST_F(FrameBarDialog, AddsTheCheckedTicsWhichSurviveALaterEdit)
 {
     Open(MakeBar({ 0, 0, 1 }));
     MessageLog::Get().Queue([](ScriptedUser& modalUser) {
-        const auto click = [&](int row) {
-            auto* tree = modalUser.Find<UICOMP_tree_control>("m_addTic");
-            EXPECT_TRUE(tree->user_click_check_box(tree->ask_tree_list()->AskItems().at(row)));
-        };
         for (const int row : { 0, 1, 0 })
-            click(row);
-        EXPECT_TRUE(modalUser.Apply());
-        click(1);
-        EXPECT_TRUE(modalUser.Okay());
+            ClickTic(modalUser, row);
+        modalUser.Apply();
+        ClickTic(modalUser, 1);
+        modalUser.Okay();
     });
-    Press("m_addTic");
-    ASSERT_TRUE(user.Okay());
+    user.Press("m_addTic");
+    user.Okay();
     Open(Bar());
-    Press("m_reverseTics");
-    ASSERT_TRUE(user.Okay());
+    user.Press("m_reverseTics");
+    user.Okay();
     EXPECT_EQ(Tics(), (Names { "AP", "FR2", "FR3" }));
 }
 
@@ -200,20 +196,19 @@ TEST_F(FrameBarDialog, AddsNoTicForAnotherElementOfTheSameName)
         return feet;
     };
     Open(MakeBar({ 0, -1, 0 }));
-    ASSERT_TRUE(Axis().user_choose(shipAxisX));
+    user.Choose("m_axis", shipAxisX);
     MessageLog::Get().Queue([](ScriptedUser& modalUser) {
-        auto* tree = modalUser.Find<UICOMP_tree_control>("m_addTic");
-        EXPECT_TRUE(tree->user_click_check_box(tree->ask_tree_list()->AskItems().at(3)));
-        EXPECT_TRUE(modalUser.Okay());
+        ClickTic(modalUser, 3);
+        modalUser.Okay();
     });
-    Press("m_addTic");
+    user.Press("m_addTic");
     EXPECT_EQ(Tics(), (Names { "AP", "FR10" }));
     EXPECT_EQ(feet(), (std::vector { 50.0, 200.0 }));
 
     ShipModel::Find(part)->elements.Edit()[7].place = 16000;
-    Press("m_updateFromConceptModel");
+    user.Press("m_updateFromConceptModel");
     EXPECT_EQ(feet(), (std::vector { 50.0, 210.0 }));
-    ASSERT_TRUE(Axis().user_choose(shipAxisZ));
+    user.Choose("m_axis", shipAxisZ);
     EXPECT_EQ(Tics(), Names { "BL" });
 }
 
