@@ -21,18 +21,18 @@ TEST_F(TextIslands, AreTheNotesInsideTheLoops)
     WriteNote({ 44, 30, 0 });  // In the region's box only
     Open();
     Click(90, 10);
-    ASSERT_TRUE(user.EnterInBox(Dialog().GetGwifDlg(), marginItem, 40));
+    user.EnterInBox(Dialog().GetGwifDlg(), marginItem, 40);
     EXPECT_EQ(Finish().GetIslands(), (Islands { { inside, 40 } }));
 
     Open();
-    Switch("m_boundary/m_ignoreHolesIslands", true);
+    user.Switch("m_boundary/m_ignoreHolesIslands", true);
     Click(90, 10);
     EXPECT_EQ(Finish().GetIslands(), (Islands { { inside, 40 }, { inHole, 40 } }));
 
     Open();
-    Switch("m_automaticallyExcludeText", false);
+    user.Switch("m_automaticallyExcludeText", false);
     Click(90, 10);
-    user.Find<UICOMP_selection>("m_annotationToExclude")->user_pick({ .object = inHole });
+    user.Pick("m_annotationToExclude", inHole);
     EXPECT_EQ(Finish().GetIslands(), (Islands { { inHole, 40 } }));
 }
 
@@ -45,8 +45,8 @@ TEST_F(TextIslands, GoWithTheirBoundary)
     Click(10, 10);
     Click(90, 10);
     EXPECT_EQ(Dialog().GetFocusHandleLength(), 2);
-    Sets().user_select(0);
-    ASSERT_TRUE(Sets().user_delete());
+    user.Select(boundaries, 0);
+    user.Delete(boundaries);
     EXPECT_EQ(Dialog().GetFocusHandleLength(), 1);
     EXPECT_EQ(Finish().GetIslands(), (Islands { { kept, ANN_GBL_AskXhatchMargin() } }));
 }
@@ -56,12 +56,12 @@ TEST_F(TextIslands, AtOnePlaceKeepTheirOwnMargins)
     DrawPlate();
     const Tag first = WriteNote({ 20, 50, 0 }), second = WriteNote({ 20, 50, 0 });
     const auto enter = [&](int handle, double margin) {
-        ASSERT_TRUE(user.Click(Dialog().GetFocusHandle(handle)));
-        ASSERT_TRUE(user.EnterInBox(Dialog().GetGwifDlg(), marginItem, margin));
+        user.Click(Dialog().GetFocusHandle(handle));
+        user.EnterInBox(Dialog().GetGwifDlg(), marginItem, margin);
     };
     Open();
     Click(10, 10);
-    Switch("m_individualMargin", true);
+    user.Switch("m_individualMargin", true);
     enter(0, 20);
     enter(1, 50);
     enter(1, 100.001);
@@ -71,14 +71,14 @@ TEST_F(TextIslands, AtOnePlaceKeepTheirOwnMargins)
 
     // Another hatch makes the dialog remember a common margin.
     Open();
-    Switch("m_individualMargin", false);
+    user.Switch("m_individualMargin", false);
     Click(70, 30);
     Finish();
     Open(&hatch);
     EXPECT_EQ(Dialog().GetFocusHandle(1)->ask_description(), "Margin 50.000000");
-    Switch("m_automaticallyExcludeText", false);
-    user.Find<UICOMP_selection>("m_annotationToExclude")->user_deselect(first);
-    ASSERT_TRUE(user.Okay());
+    user.Switch("m_automaticallyExcludeText", false);
+    user.Deselect("m_annotationToExclude", first);
+    user.Okay();
     EXPECT_EQ(hatch.GetIslands(), (Islands { { second, 50 } }));
 }
 
@@ -88,9 +88,9 @@ TEST_F(TextIslands, KeepTheCommonMarginOfTheBoxWhenTheyGetTheirOwn)
     const Tag note = WriteNote({ 20, 50, 0 });
     Open();
     Click(10, 10);
-    ASSERT_TRUE(user.EnterInBox(Dialog().GetGwifDlg(), marginItem, 40));
+    user.EnterInBox(Dialog().GetGwifDlg(), marginItem, 40);
     EXPECT_EQ(Dialog().GetFocusHandle(0)->ask_description(), "Margin 40.000000");
-    Switch("m_individualMargin", true);
+    user.Switch("m_individualMargin", true);
     EXPECT_EQ(Finish().GetIslands(), (Islands { { note, 40 } }));
 }
 
@@ -100,11 +100,11 @@ TEST_F(TextIslands, AMarginOutOfRangeHoldsTheApplyBack)
     const Tag note = WriteNote({ 20, 50, 0 });
     Open();
     Click(10, 10);
-    Type("m_marginValue", "-0.001");
+    user.Enter("m_marginValue", "-0.001");
     EXPECT_FALSE(user.Apply());
     EXPECT_NE(TakeMessage().find("greater than or equal to 0.", 0), UString::npos);
 
-    Type("m_marginValue", "100");
+    user.Enter("m_marginValue", "100");
     EXPECT_EQ(Finish().GetIslands(), (Islands { { note, 100 } }));
 }
 
@@ -120,7 +120,8 @@ TEST_F(HatchTest, ABoundaryWhoseViewIsDeletedHasToBeSelectedAnew)
     Click(10, 10);
     EXPECT_EQ(SetNames().size(), 2u) << "one view at a time";
 
-    ASSERT_TRUE(Sets().user_select(0) && Sets().user_delete());
+    user.Select(boundaries, 0);
+    user.Delete(boundaries);
     Click(10, 10);
     EXPECT_EQ(Annot::HatchUtils::GetHatchView(Finish().GetTag()), sheet);
 }
@@ -134,7 +135,7 @@ TEST_F(HatchTest, ASolidKindConvertsAnEditedFillUntilItIsCancelled)
     EXPECT_EQ(fill.GetEntitySubtype(), RM_area_fill);
 
     Open<AnnotUI::UICompAreafill>(&fill);
-    Choose("m_hatchFillSettings/m_fillKind", Annot::HatchFillSettingsBuilder::solidFill);
+    user.Choose("m_hatchFillSettings/m_fillKind", Annot::HatchFillSettingsBuilder::solidFill);
     EXPECT_EQ(fill.GetEntitySubtype(), RM_solid_fill);
     user.Cancel();
     EXPECT_EQ(fill.GetEntitySubtype(), RM_area_fill);
@@ -168,13 +169,13 @@ protected:
 TEST_F(SectionHatch, AnAngleAsksOnceAndGoesToAllOfTheComponent)
 {
     EXPECT_FALSE(Boundary().IsActive());
-    Switch("m_hatchFillSettings/m_applyToAll", true);
+    user.Switch("m_hatchFillSettings/m_applyToAll", true);
     EXPECT_TRUE(IsHighlighted(hatches[1]));
     EXPECT_FALSE(IsHighlighted(hatches[2]));
 
     MessageLog::Get().Queue(UIFW_RESULT_okay);
-    Type("m_hatchFillSettings/m_angle", "30");
-    ASSERT_TRUE(user.Okay());
+    user.Enter("m_hatchFillSettings/m_angle", "30");
+    user.Okay();
     EXPECT_EQ(Count(MessageKind::question), 1);
     EXPECT_FALSE(VIEW_ask_clocking(view));
     EXPECT_TRUE(VIEW_ask_restrict_crosshatch_angle(view));
@@ -185,9 +186,9 @@ TEST_F(SectionHatch, AnAngleAsksOnceAndGoesToAllOfTheComponent)
 
 TEST_F(SectionHatch, AKeptOptionLosesItsRestrictionUnlessTheAngleIsADiagonal)
 {
-    Type("m_hatchFillSettings/m_angle", "135");
+    user.Enter("m_hatchFillSettings/m_angle", "135");
     EXPECT_TRUE(VIEW_ask_restrict_crosshatch_angle(view));
-    Type("m_hatchFillSettings/m_angle", "30");
+    user.Enter("m_hatchFillSettings/m_angle", "30");
     EXPECT_TRUE(VIEW_ask_clocking(view));
     EXPECT_FALSE(VIEW_ask_restrict_crosshatch_angle(view));
     EXPECT_EQ(Count(MessageKind::alert), 1);

@@ -1,10 +1,8 @@
 #include "tests/hatch/hatch_test.h"
 
 #include "host/annotation/text/note_builder.h"
-#include "host/controls/multiline_text_field.h"
+#include "host/dialog/component_tree.h"
 #include "host/drawing/sheets.h"
-#include "host/part/parts.h"
-#include "tests/support/messages.h"
 
 namespace Quor::Tests {
 
@@ -33,23 +31,18 @@ void HatchTest::DrawPlate()
 Tag HatchTest::WriteNote(const Math::Point3& middle)
 {
     user.Open("Quor::AnnotUI::UICompDraftingNote");
-    user.Find<UICOMP_multiline_string>("m_text/m_textblock/m_text")->user_type("A");
-    user.Find<UICOMP_selection>("m_origin/m_origin")->user_pick({ .point = middle });
+    user.Enter(noteText, "A");
+    user.Pick(location, { .point = middle });
     user.Cancel();
     return OM::AskObjectsOfPart<Annot::BaseNote>(part).back()->GetTag();
 }
 
-bool HatchTest::Click(double x, double y, Tag view)
+Outcome HatchTest::Click(double x, double y, Tag view, Error::Place caller)
 {
-    return user.Find<UICOMP_selection>("m_boundary/m_cursorLocation")
-        ->user_pick({ .view = view, .point = { x, y, 0 } });
+    return user.Pick({ "m_boundary/m_cursorLocation", caller }, { .view = view, .point = { x, y, 0 } });
 }
 
-bool HatchTest::Type(const char* field, const char* text)
-{
-    auto* typed = user.Find<UICOMP_typed_field>(field);
-    return typed->user_type(text) && typed->user_enter();
-}
+std::string HatchTest::Curves() const { return AskPlace(*Sets().GetSelectedSet()); }
 
 std::vector<UString> HatchTest::SetNames() const
 {
@@ -61,9 +54,9 @@ std::vector<UString> HatchTest::SetNames() const
 
 ANN_HATCH& HatchTest::Finish()
 {
-    EXPECT_TRUE(user.Okay()) << TakeMessage();
+    user.Okay();
     const std::vector<ANN_HATCH*> hatches = OM::AskObjectsOfPart<ANN_HATCH>(part);
-    return *hatches.at(hatches.size() - 1);
+    return *hatches.back();
 }
 
 UString HatchTest::TakeMessage()

@@ -1,13 +1,12 @@
 #pragma once
 
-#include <gtest/gtest.h>
-
 #include "annotation/hatch/AnnotUI_UICompAreafill.h"
 #include "annotation/hatch/AnnotUI_UICompCrosshatch.h"
-#include "host/dialog/scripted_user.h"
-#include "host/system/message_log.h"
+#include "tests/support/annotation_test.h"
 
 namespace Quor::Tests {
+
+constexpr const char* boundaries = "m_boundary/m_curveBoundaries";
 
 // A user who hatches regions of a drawing.
 class HatchTest : public ::testing::Test {
@@ -16,7 +15,7 @@ protected:
 
     template <class Dialog = AnnotUI::UICompCrosshatch> void Open(OM::MethodicObject* hatch = nullptr)
     {
-        ASSERT_TRUE(user.Open(OM_ask_class_name(Dialog::ThisClassId), hatch));
+        user.Open(OM_ask_class_name(Dialog::ThisClassId), hatch);
     }
 
     // Lines from corner to corner.
@@ -28,14 +27,15 @@ protected:
 
     Tag WriteNote(const Math::Point3& middle);
 
-    bool Click(double x, double y, Tag view = NULL_TAG);
-    bool Type(const char* field, const char* text);
-    bool Switch(const char* toggle, bool on) { return user.Find<UICOMP_toggle>(toggle)->user_switch(on); }
-    bool Choose(const char* choice, int item) { return user.Find<UICOMP_enum>(choice)->user_choose(item); }
+    // Into a region.
+    Outcome Click(double x, double y, Tag view = NULL_TAG, Error::Place caller = Error::Place::current());
+
+    // Takes the curves of the selected boundary.
+    std::string Curves() const;
 
     AnnotUI::HatchDialog& Dialog() const { return static_cast<AnnotUI::HatchDialog&>(*user.AskDialog()); }
-    AnnotUI::UICompBoundary& Boundary() const { return *user.Find<AnnotUI::UICompBoundary>("m_boundary"); }
-    UI::Comp::SectionList& Sets() const { return *user.Find<UI::Comp::SectionList>("m_boundary/m_curveBoundaries"); }
+    AnnotUI::UICompBoundary& Boundary() const { return user.Control<AnnotUI::UICompBoundary>("m_boundary"); }
+    UI::Comp::SectionList& Sets() const { return user.Control<UI::Comp::SectionList>(boundaries); }
     std::vector<UString> SetNames() const;
 
     // Presses OK; the newest hatch of the part.

@@ -44,8 +44,8 @@ TEST_F(PointInRegion, FindsTheSmallestRegionWithItsIslandsInEveryView)
     for (const Tag view : { sheet, member })
         for (const auto& [x, y, ignoresIslands, area] : clicks) {
             Open();
-            Switch("m_boundary/m_ignoreHolesIslands", ignoresIslands);
-            ASSERT_TRUE(Click(x, y, view));
+            user.Switch("m_boundary/m_ignoreHolesIslands", ignoresIslands);
+            Click(x, y, view);
             EXPECT_NEAR(Finish().GetArea(), area, 0.005) << x << ", " << y;
         }
     EXPECT_TRUE(OM::AskObjectsOfPart<SC_curve>(part).empty());
@@ -55,12 +55,12 @@ TEST_F(HatchTest, ShowsWhatItsWayOfSelectingNeeds)
 {
     Open();
     for (const int way : { Annot::BoundaryBuilder::pointInRegion, Annot::BoundaryBuilder::boundaryCurves }) {
-        Choose("m_boundary/m_selectionType", way);
+        user.Choose("m_boundary/m_selectionType", way);
         const bool findsRegions = way == Annot::BoundaryBuilder::pointInRegion;
         for (const char* control :
             { "m_boundary/m_cursorLocation", "m_boundary/m_ignoreHolesIslands", "m_automaticallyExcludeText" })
-            EXPECT_EQ(user.Find(control)->IsActive(), findsRegions) << control;
-        EXPECT_EQ(user.Find("m_annotationToExclude")->IsActive(), !findsRegions);
+            EXPECT_EQ(user.IsShown(control), findsRegions) << control;
+        EXPECT_EQ(user.IsShown("m_annotationToExclude"), !findsRegions);
     }
 }
 
@@ -156,8 +156,8 @@ TEST_F(PointInRegion, TheNextGoodClickWorksAfterEachRefusal)
     };
     const Tag perspective = addView(&VIEW_base::isPerspective), faceted = addView(&VIEW_base::isFaceted);
     const auto giveCorners = [&] {
-        user.Find<UICOMP_point>("m_boundary/m_boundaryPoint1")->user_pick({ .point = { 110, -10, 0 } });
-        user.Find<UICOMP_point>("m_boundary/m_boundaryPoint2")->user_pick({ .point = { 20, 70, 0 } });
+        user.Pick("m_boundary/m_boundaryPoint1", { .point = { 110, -10, 0 } });
+        user.Pick("m_boundary/m_boundaryPoint2", { .point = { 20, 70, 0 } });
         EXPECT_EQ(DisplayLog::All().size(), 4u);
     };
     const std::pair<std::function<void()>, const char*> refusals[] = {
@@ -193,14 +193,14 @@ TEST_F(PointInRegion, StaysInItsViewAndChangesASetOnlyByRemovingIt)
     EXPECT_EQ(TakeMessage(), ERROR_decode(Annot::boundaryInOtherView));
     EXPECT_EQ(Boundary().GetXhGap().view, member);
 
-    Sets().user_select(0);
+    user.Select(boundaries, 0);
     Click(90, 10, member);
     EXPECT_NE(TakeMessage().find("cannot be modified", 0), UString::npos);
-    ASSERT_TRUE(Sets().user_delete());
+    user.Delete(boundaries);
     user.Undo();
     EXPECT_EQ(SetNames(), oneBoundary);
-    Sets().user_select(0);
-    ASSERT_TRUE(Sets().user_delete());
+    user.Select(boundaries, 0);
+    user.Delete(boundaries);
     Click(70, 30, sheet);
     Click(35, 30, sheet);
 
@@ -244,8 +244,8 @@ TEST_F(PointInRegion, IsFoundWhereABrokenViewShowsIt)
     const Math::Point3 hole = MAP_model_point_to_drawing_view(slave, { 70, 30, 0 });
     const Tag note = WriteNote(hole);
     Open();
-    user.Find<UICOMP_point>("m_boundary/m_boundaryPoint1")->user_pick({ .point = { hole.x - 12, hole.y - 12, 0 } });
-    user.Find<UICOMP_point>("m_boundary/m_boundaryPoint2")->user_pick({ .point = { hole.x + 12, hole.y + 12, 0 } });
+    user.Pick("m_boundary/m_boundaryPoint1", { .point = { hole.x - 12, hole.y - 12, 0 } });
+    user.Pick("m_boundary/m_boundaryPoint2", { .point = { hole.x + 12, hole.y + 12, 0 } });
     Click(70, 30, slave);
 
     const ANN_HATCH& hatch = Finish();
@@ -273,8 +273,8 @@ TEST_F(HatchTest, FacesOfBodiesThatASectionViewCutsBoundNothing)
     const Tag view = Drawing::AddMemberView(sheet, modelView, 1, {});
     for (const auto& [face, isCut] : faces) {
         Open();
-        Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
-        EXPECT_EQ(Sets().GetSelectedSet()->user_pick({ .object = face, .view = view }), !isCut);
+        user.Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
+        EXPECT_EQ(user.Pick(Curves(), { .object = face, .view = view }), !isCut);
     }
 }
 
@@ -286,10 +286,10 @@ TEST_F(HatchTest, SquaresThatShareACornerArePickedInAnyOrder)
         const std::vector<Tag> lower =
             Draw({ { -size, 0, 0 }, {}, { 0, -size, 0 }, { -size, -size, 0 }, { -size, 0, 0 } });
         Open();
-        Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
+        user.Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
         for (std::size_t i = 0; i < upper.size(); i++)
             for (const Tag line : { upper[i], lower[i] })
-                ASSERT_TRUE(Sets().GetSelectedSet()->user_pick({ .object = line }));
+                user.Pick(Curves(), line);
         EXPECT_NEAR(Finish().GetArea(), 100 + size * size, 1e-6);
     }
 }
@@ -303,9 +303,9 @@ TEST_F(HatchTest, IsRefusedWhenItsBoundaryEnclosesNothing)
     };
     for (const std::vector<SEL_selected_object_s>& boundary : boundaries) {
         Open();
-        Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
+        user.Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
         for (const SEL_selected_object_s& pick : boundary)
-            ASSERT_TRUE(Sets().GetSelectedSet()->user_pick(pick));
+            user.Pick(Curves(), pick);
         EXPECT_FALSE(user.Okay());
         EXPECT_EQ(TakeMessage(), ERROR_decode(Annot::noClosedBoundary));
     }
@@ -315,8 +315,8 @@ TEST_F(HatchTest, OutlivesItsCurvesAndGetsNewOnesInAnEdit)
 {
     const Tag first = CreateArc({ 0, 0, 0 }, 10), second = CreateArc({ 50, 0, 0 }, 5);
     Open();
-    Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
-    Sets().GetSelectedSet()->user_pick({ .object = first });
+    user.Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
+    user.Pick(Curves(), first);
     ANN_HATCH& hatch = Finish();
     UPDATE_delete_objects_immediately({ first });
     Open(&hatch);
@@ -324,9 +324,9 @@ TEST_F(HatchTest, OutlivesItsCurvesAndGetsNewOnesInAnEdit)
     EXPECT_NEAR(Finish().GetArea(), 100 * pi, 1e-6);
 
     Open(&hatch);
-    Sets().user_select(0);
-    ASSERT_TRUE(Sets().user_delete());
-    Sets().GetSelectedSet()->user_pick({ .object = second });
+    user.Select(boundaries, 0);
+    user.Delete(boundaries);
+    user.Pick(Curves(), second);
     EXPECT_NEAR(Finish().GetArea(), 25 * pi, 1e-6);
 }
 
@@ -334,16 +334,16 @@ TEST_F(HatchTest, TakesACurveWhereItHasMovedWhenItIsPickedAgain)
 {
     const Tag circle = CreateArc({ 0, 0, 0 }, 10);
     Open();
-    Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
-    Sets().GetSelectedSet()->user_pick({ .object = circle });
+    user.Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
+    user.Pick(Curves(), circle);
     ANN_HATCH& hatch = Finish();
     Move(circle, { 30, 0, 0 });
     UPDATE_do_update_no_message();
 
     Open(&hatch);
-    Sets().user_select(0);
-    ASSERT_TRUE(Sets().GetSelectedSet()->user_deselect(circle));
-    ASSERT_TRUE(Sets().GetSelectedSet()->user_pick({ .object = circle }));
+    user.Select(boundaries, 0);
+    user.Deselect(Curves(), circle);
+    user.Pick(Curves(), circle);
     EXPECT_EQ(Finish().GetBoundaries().at(0).loops.at(0).pieces.at(0).shape.centre.x, 30);
 }
 
@@ -355,7 +355,7 @@ protected:
 
     std::vector<UString> Identify()
     {
-        EXPECT_TRUE(user.Find<UICOMP_button>("m_boundary/m_identifyGap")->user_press());
+        user.Press("m_boundary/m_identifyGap");
         return List().ask_items();
     }
     std::multiset<long> Micrometres() const
@@ -365,7 +365,7 @@ protected:
             sizes.insert(std::lround(gap.value * 1000));
         return sizes;
     }
-    UICOMP_list_box& List() const { return *user.Find<UICOMP_list_box>("m_boundary/m_gapsListBox"); }
+    UICOMP_list_box& List() const { return user.Control<UICOMP_list_box>("m_boundary/m_gapsListBox"); }
 };
 
 TEST_F(Gaps, ShowWhereAFailedClickLeaks)
@@ -376,13 +376,13 @@ TEST_F(Gaps, ShowWhereAFailedClickLeaks)
     EXPECT_EQ(Identify(), std::vector<UString> { " Gap 1         Value= 0.200000" });
     EXPECT_LT(Distance(Boundary().GetNthTerminatorGwif(0)->ask_location(), { 50.1, 60, 0 }), 0.11);
 
-    Type("m_boundary/m_gapValue", "0.1");
+    user.Enter("m_boundary/m_gapValue", "0.1");
     EXPECT_TRUE(Identify().empty());
     EXPECT_EQ(TakeMessage(), "There are no gaps smaller than 0.100000.");
     user.Undo();
     EXPECT_EQ(Boundary().GetNumTerminatorGwif(), 1);
 
-    Type("m_boundary/m_distanceTolerance", "0.25");
+    user.Enter("m_boundary/m_distanceTolerance", "0.25");
     Click(10, 10);
     EXPECT_NEAR(Finish().GetArea(), 6000, 1e-6);
 }
@@ -390,17 +390,17 @@ TEST_F(Gaps, ShowWhereAFailedClickLeaks)
 TEST_F(Gaps, AreLookedForInTheRegionOfTheLastClick)
 {
     Draw({ { 200, 0, 0 }, { 250, 0, 0 }, { 250, 50, 0 }, { 200, 50, 0 }, { 200, 0, 0 } });
-    const auto canIdentify = [this] { return user.Find("m_boundary/m_identifyGap")->CanTakeInput(); };
+    const auto canIdentify = [this] { return user.Control("m_boundary/m_identifyGap").CanTakeInput(); };
     Open();
     EXPECT_FALSE(canIdentify());
-    Type("m_boundary/m_distanceTolerance", "0.25");
+    user.Enter("m_boundary/m_distanceTolerance", "0.25");
     Click(10, 10);
     Click(210, 10);
     EXPECT_TRUE(canIdentify());
     for (const int set : { 0, 1 }) {
-        Sets().user_select(set);
+        user.Select(boundaries, set);
         EXPECT_EQ(canIdentify(), set == 1);
-        EXPECT_FALSE(user.Find("m_boundary/m_ignoreHolesIslands")->CanTakeInput()) << "it counts for the next click";
+        EXPECT_FALSE(user.Control("m_boundary/m_ignoreHolesIslands").CanTakeInput()) << "it counts for the next click";
     }
 }
 
@@ -426,7 +426,7 @@ TEST_F(Gaps, OfAPartInMillimetresAreTakenAndShownInTheInchesOfTheSheet)
     Open();
     Click(10, 10, member);
     EXPECT_EQ(Identify(), std::vector<UString> { " Gap 1         Value= 0.007874" });
-    Type("m_boundary/m_gapValue", "0.007");
+    user.Enter("m_boundary/m_gapValue", "0.007");
     EXPECT_TRUE(Identify().empty());
 }
 
@@ -463,8 +463,8 @@ TEST_F(Gaps, AreNotOfferedWhileAViewIsExpanded)
 
     for (const Tag expanded : { member, NULL_TAG }) {
         Drafting::ContextUtils::SetViewExpandState(part, expanded);
-        EXPECT_EQ(user.Find("m_boundary/m_gapsGroup")->IsActive(), !expanded);
-        EXPECT_EQ(user.Find("m_boundary/m_selRegionGroup")->IsActive(), !expanded);
+        EXPECT_EQ(user.IsShown("m_boundary/m_gapsGroup"), !expanded);
+        EXPECT_EQ(user.IsShown("m_boundary/m_selRegionGroup"), !expanded);
         if (expanded) {
             EXPECT_EQ(Boundary().GetNumTerminatorGwif(), 0);
         }
@@ -483,7 +483,7 @@ TEST_F(Gaps, LieBesideAStrayPieceAndAtEndsThatStopShort)
     List().user_select({ 0, 2 });
     EXPECT_EQ(DisplayLog::Markers().size(), 2u);
     UIFW_gwif_dialog* second = Boundary().GetNthTerminatorGwif(1);
-    ASSERT_TRUE(user.PressInBox(second, 1));
+    user.PressInBox(second, 1);
     EXPECT_LT(Distance(OM::TagToTypedPointer<VIEW_base>(sheet)->zoomCentre, second->ask_location()), 1e-9);
 }
 

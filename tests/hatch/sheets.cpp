@@ -21,7 +21,7 @@ protected:
     {
         HatchTest::Open<DrawingUI::UICompDrawingSheet>(OM::TagToTypedPointer<VIEW_base>(edited));
     }
-    UICOMP_list_box& Templates() const { return *user.Find<UICOMP_list_box>("m_metricSheetTemplate"); }
+    UICOMP_list_box& Templates() const { return user.Control<UICOMP_list_box>("m_metricSheetTemplate"); }
     const Drawing::DrawingSheet& Newest() const { return *OM::AskObjectsOfPart<Drawing::DrawingSheet>(part).back(); }
 };
 
@@ -31,7 +31,7 @@ TEST_F(SheetDialog, ATemplateGivesItsSizeAndIsOfferedFirstNextTime)
     Open();
     EXPECT_EQ(Templates().ask_selected_indices(), std::vector { 0 });
     Templates().user_select({ 1 });
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(Newest().length, 841);
     EXPECT_EQ(Newest().GetUserName(), "Sheet 2");
     EXPECT_EQ(MB_ask_pressed_buttons(), std::vector { 17555 });
@@ -42,10 +42,10 @@ TEST_F(SheetDialog, ATemplateGivesItsSizeAndIsOfferedFirstNextTime)
     Settings::Set(SettingKind::Preference, "RegistryIsReadOnly", true);
     Open();
     EXPECT_EQ(Templates().ask_selected_indices(), std::vector { 1 });
-    EXPECT_FALSE(user.Find("m_autoStartViewCreation")->IsActive());
-    ASSERT_TRUE(user.Apply());
+    EXPECT_FALSE(user.IsShown("m_autoStartViewCreation"));
+    user.Apply();
     EXPECT_EQ(Newest().GetUserName(), "Sheet 3");
-    EXPECT_TRUE(user.Find("m_autoStartViewCreation")->IsActive());
+    EXPECT_TRUE(user.IsShown("m_autoStartViewCreation"));
     EXPECT_EQ(ERROR_ask_log().back(), "Registry writing failed writing out Insert Sheet Metric Template Name");
 }
 
@@ -53,11 +53,11 @@ TEST_F(SheetDialog, TakesItsFirstTemplateFromTheRegistryAndKeepsItThroughAReset)
 {
     REG_store_string(registryKey, "Metric Template Name", "A4 - Size");
     Open();
-    EXPECT_EQ(user.Find<PorticoUI::FilePreview>("m_previewTemplate")->GetShownFile(), "templates/A4.jpg");
-    Choose("m_option", Builder::customSize);
+    EXPECT_EQ(user.Control<PorticoUI::FilePreview>("m_previewTemplate").GetShownFile(), "templates/A4.jpg");
+    user.Choose("m_option", Builder::customSize);
     user.Reset();
     EXPECT_TRUE(Templates().IsActive());
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(Newest().length, 297);
 }
 
@@ -67,31 +67,31 @@ TEST_F(SheetDialog, WithoutTemplatesASizeIsGivenAndAUsedNameMakesNoSheet)
     Drawing::Sheet::SetTemplates(PART_inches, {});
     Open();
     EXPECT_EQ(MessageLog::Get().AskShown().back().key, "DrawingSheetNoSheetTemplates");
-    EXPECT_FALSE(Choose("m_option", Builder::useTemplate));
-    Choose("m_units", PART_inches);
-    Choose("m_standardEnglishSize", 3);
-    Type("m_name", "Sheet 1");
+    EXPECT_FALSE(user.Choose("m_option", Builder::useTemplate));
+    user.Choose("m_units", PART_inches);
+    user.Choose("m_standardEnglishSize", "B - 11 x 17");
+    user.Enter("m_name", "Sheet 1");
     EXPECT_FALSE(user.Apply());
     EXPECT_EQ(TakeMessage(), "Another drawing sheet has this name.");
     EXPECT_EQ(Newest().GetTag(), sheet);
 
-    Type("m_name", "Details");
-    ASSERT_TRUE(user.Apply());
+    user.Enter("m_name", "Details");
+    user.Apply();
     EXPECT_EQ(Newest().length, 17);
     EXPECT_EQ(Newest().units, PART_inches);
-    EXPECT_EQ(user.Find<UICOMP_string>("m_name")->ask_value(), "Sheet 3");
-    EXPECT_EQ(user.Find<UICOMP_string>("m_name")->ask_options(), (std::vector<UString> { "Details", "Sheet 1" }));
+    EXPECT_EQ(user.Control<UICOMP_string>("m_name").ask_value(), "Sheet 3");
+    EXPECT_EQ(user.Control<UICOMP_string>("m_name").ask_options(), (std::vector<UString> { "Details", "Sheet 1" }));
 }
 
 TEST_F(SheetDialog, ASecondApplyMakesASheetLikeTheFirst)
 {
-    constexpr int a1 = 1, customScale = 12;
     Open();
-    Choose("m_option", Builder::standardSize);
-    Choose("m_standardMetricSize", a1);
-    Choose("m_standardMetricScale", customScale);
-    Type("m_scaleDenominator", "3");
-    ASSERT_TRUE(user.Apply() && user.Apply());
+    user.Choose("m_option", Builder::standardSize);
+    user.Choose("m_standardMetricSize", "A1 - 594 x 841");
+    user.Choose("m_standardMetricScale", "Custom Scale");
+    user.Enter("m_scaleDenominator", "3");
+    user.Apply();
+    user.Apply();
     EXPECT_EQ(Newest().GetUserName(), "Sheet 3");
     EXPECT_EQ(Newest().length, 841);
     EXPECT_EQ(Newest().scaleDenominator, 3);
@@ -99,6 +99,7 @@ TEST_F(SheetDialog, ASecondApplyMakesASheetLikeTheFirst)
 
 TEST_F(SheetDialog, ANewScaleSparesViewsWithAnExpression)
 {
+    constexpr int thirdAngle = 1;
     const auto addView = [&] {
         return OM::TagToTypedPointer<VIEW_base>(Drawing::AddMemberView(sheet, Headless::CreateView(), 1, {}));
     };
@@ -106,20 +107,20 @@ TEST_F(SheetDialog, ANewScaleSparesViewsWithAnExpression)
     bound->scaleExpression = Headless::CreatePoint({});
     plain->isProjected = true;
     Open(sheet);
-    EXPECT_FALSE(Choose("m_projectionAngle", 1));
-    Choose("m_standardMetricScale", 6);
-    ASSERT_TRUE(user.Okay());
+    EXPECT_FALSE(user.Choose("m_projectionAngle", thirdAngle));
+    user.Choose("m_standardMetricScale", "1:2");
+    user.Okay();
     EXPECT_EQ(plain->scale, 0.5);
     EXPECT_EQ(bound->scale, 1);
     EXPECT_EQ(TakeMessage(), "Views with scale associated to expressions were not modified.");
     EXPECT_TRUE(MB_ask_pressed_buttons().empty());
 
     Open(sheet);
-    EXPECT_EQ(user.Find<UICOMP_enum>("m_standardMetricScale")->ask_current_item_title(), "1:2");
-    EXPECT_FALSE(Type("m_scaleDenominator", "3"));
-    Choose("m_standardMetricScale", 12);
-    EXPECT_TRUE(Type("m_scaleDenominator", "4"));
-    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(user.Control<UICOMP_enum>("m_standardMetricScale").ask_current_item_title(), "1:2");
+    EXPECT_FALSE(user.Enter("m_scaleDenominator", "3"));
+    user.Choose("m_standardMetricScale", "Custom Scale");
+    user.Enter("m_scaleDenominator", "4");
+    user.Okay();
     EXPECT_EQ(plain->scale, 0.25);
 }
 
@@ -130,7 +131,7 @@ TEST_F(SheetDialog, ShowsTheDelimiterAsALabelCan)
     for (const auto& [delimiter, shown] : delimiters) {
         Settings::Set(SettingKind::Preference, "SheetNumberDelimiter", delimiter);
         Open();
-        EXPECT_STREQ(user.Find("m_delimiterLabel")->ask_title(), shown);
+        EXPECT_STREQ(user.Control("m_delimiterLabel").ask_title(), shown);
     }
 }
 
