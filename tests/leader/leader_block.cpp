@@ -1,15 +1,12 @@
+#include "annotation/leader/AnnotUI_LeaderOptions.h"
 #include "host/annotation/leader/leader_builder.h"
-#include "host/controls/choice_field.h"
-#include "host/controls/toggles.h"
-#include "host/dialog/context_menu.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
 #include "tests/leader/leader_test.h"
 
-namespace Quor::AnnotUI {
+namespace Quor::Tests {
 
 using namespace UI::FW;
-using Row = UICompLeaderData;
 
 namespace {
 
@@ -17,42 +14,39 @@ using LeaderBlock = LeaderTest;
 
 TEST_F(LeaderBlock, HasARowForTheNextLeaderWithTheSettingsOfTheLast)
 {
-    enum { openArrow = 2 };
     EXPECT_EQ(List(), Lines { "New Plain 0" });
-    ASSERT_TRUE(Current().GetTerminatorTypeComp()->user_choose(Row::allAround));
-    ASSERT_TRUE(Current().GetArrowheadTypeComp()->user_choose(openArrow));
-    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
+    user.Choose(InRow("m_terminatorType"), Row::allAround);
+    user.Choose(InRow("m_arrowhead"), "Open Arrow");
+    PickEnd(left, { 0, 50, 0 });
     EXPECT_EQ(List(), (Lines { "1 All Around 0", "New All Around 0" }));
-    EXPECT_EQ(Current().GetArrowheadTypeComp()->ask_value(), openArrow);
-    ASSERT_TRUE(PickEnd(right, { 200, 50, 0 }));
+    EXPECT_EQ(Current().GetArrowheadTypeComp()->ask_current_item_title(), "Open Arrow");
+    PickEnd(right, { 200, 50, 0 });
     EXPECT_EQ(List(), (Lines { "1 All Around 0", "2 All Around 0", "New All Around 0" }));
     EXPECT_EQ(Text().GetNumLeaders(), 2);
 }
 
 TEST_F(LeaderBlock, WaitsWithTheNextLeaderUntilTheJogsAreComplete)
 {
-    EXPECT_FALSE(Block().GetLeaders()->user_add());
-    ASSERT_TRUE(Current().GetJogToggle()->user_switch(true));
-    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
-    ASSERT_TRUE(
-        user.Find<UICOMP_selection>("m_leader/m_leaders/m_rows[0]/m_jogs")->user_pick({ .point = { 20, 40, 0 } }));
+    EXPECT_FALSE(user.Add(leaderList));
+    user.Switch(InRow("m_jogToggle"), true);
+    PickEnd(left, { 0, 50, 0 });
+    user.Pick("m_leader/m_leaders/m_rows[0]/m_jogs", { .point = { 20, 40, 0 } });
     EXPECT_EQ(List(), Lines { "1 Plain 1" });
-    ASSERT_TRUE(Block().GetLeaders()->user_add());
+    user.Add(leaderList);
     EXPECT_EQ(List(), (Lines { "1 Plain 1", "New Plain 0" }));
-    EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(nullptr), &Location());
+    EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(nullptr), &user.Control(location));
 }
 
 TEST_F(LeaderBlock, DeletesLeadersButNotTheRowForTheNextOne)
 {
-    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
-    ASSERT_TRUE(PickEnd(right, { 200, 50, 0 }));
+    PickEnd(left, { 0, 50, 0 });
+    PickEnd(right, { 200, 50, 0 });
     int removed = 0;
     Block().SetLeaderRemoveCallback([&] { removed++; });
-    UICompLeaderList& list = *Block().GetLeaders();
-    EXPECT_FALSE(list.user_delete());
+    EXPECT_FALSE(user.Delete(leaderList));
 
-    ASSERT_TRUE(list.user_select(0));
-    ASSERT_TRUE(list.user_delete());
+    user.Select(leaderList, 0);
+    user.Delete(leaderList);
     EXPECT_EQ(removed, 1);
     EXPECT_EQ(List(), (Lines { "1 Plain 0", "New Plain 0" }));
     ASSERT_EQ(Text().GetNumLeaders(), 1);
@@ -65,10 +59,10 @@ TEST_F(LeaderBlock, DeletesLeadersButNotTheRowForTheNextOne)
 TEST_F(LeaderBlock, GoesOnWithTheSettingsOfTheLastLeaderAfterItIsDeleted)
 {
     Block().SetMaxLeadersAllowedSetting(1);
-    ASSERT_TRUE(Current().GetTerminatorTypeComp()->user_choose(Row::allAround));
-    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
+    user.Choose(InRow("m_terminatorType"), Row::allAround);
+    PickEnd(left, { 0, 50, 0 });
     ASSERT_EQ(List(), Lines { "1 All Around 0" });
-    ASSERT_TRUE(Block().GetLeaders()->user_delete());
+    user.Delete(leaderList);
     EXPECT_EQ(List(), Lines { "New All Around 0" });
     EXPECT_EQ(Text().GetNumLeaders(), 0);
 }
@@ -76,30 +70,30 @@ TEST_F(LeaderBlock, GoesOnWithTheSettingsOfTheLastLeaderAfterItIsDeleted)
 TEST_F(LeaderBlock, KeepsTheRowOfALeaderWhoseEndIsDeselectedUntilItIsDeleted)
 {
     SetLogicalProperty(&Block(), "LeaderRequired", true);
-    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
-    ASSERT_TRUE(PickEnd(right, { 200, 50, 0 }));
-    ASSERT_TRUE(Block().GetLeaders()->user_select(0));
-    ASSERT_TRUE(Current().GetLeaderSelection()->user_deselect(left));
+    PickEnd(left, { 0, 50, 0 });
+    PickEnd(right, { 200, 50, 0 });
+    user.Select(leaderList, 0);
+    user.Deselect(InRow("m_leader"), left);
     EXPECT_EQ(Text().GetNumLeaders(), 1);
     EXPECT_EQ(List(), (Lines { "1 Plain 0", "2 Plain 0", "New Plain 0" }));
     EXPECT_TRUE(Block().okay()) << "the other leader will do";
-    ASSERT_TRUE(Block().GetLeaders()->user_delete());
+    user.Delete(leaderList);
     EXPECT_EQ(List(), (Lines { "1 Plain 0", "New Plain 0" }));
 }
 
 TEST_F(LeaderBlock, GivesTheNextPickToTheRowThatItShows)
 {
     const auto isFocusInSelectedRow = [this] { return UIFW_ask_uifw()->FindInFocus(&Current()) != nullptr; };
-    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
-    ASSERT_TRUE(PickEnd(right, { 200, 50, 0 }));
-    ASSERT_TRUE(Block().GetLeaders()->user_select(1));
-    ASSERT_TRUE(Block().GetLeaders()->user_delete());
+    PickEnd(left, { 0, 50, 0 });
+    PickEnd(right, { 200, 50, 0 });
+    user.Select(leaderList, 1);
+    user.Delete(leaderList);
     EXPECT_TRUE(isFocusInSelectedRow());
     user.Undo();
     EXPECT_TRUE(isFocusInSelectedRow());
 
-    SetBitsProperty(&Block(), "AvailableLeaderTypes", 255);
-    ASSERT_TRUE(Current().GetTerminatorTypeComp()->user_choose(Row::flag));
+    OfferAllTypes();
+    user.Choose(InRow("m_terminatorType"), Row::flag);
     EXPECT_TRUE(isFocusInSelectedRow());
     user.Undo();
     EXPECT_TRUE(isFocusInSelectedRow()) << "the row of the flag is gone";
@@ -107,15 +101,16 @@ TEST_F(LeaderBlock, GivesTheNextPickToTheRowThatItShows)
 
 TEST_F(LeaderBlock, OffersTheTypesOfItsMask)
 {
-    const std::pair<int, const char*> types[] = { { 1, "##04Plain" }, { 2, "All Around" }, { 4, "Flag" },
-        { 8, "Datum" }, { 16, "Dot Terminated" }, { 32, "Without Stub" }, { 64, "Extension" }, { 128, "All Over" } };
-    const UICOMP_enum& control = *Current().GetTerminatorTypeComp();
+    const std::pair<AnnotUI::LeaderTypeBit, const char*> types[] = { { AnnotUI::plainLeaders, "Plain" },
+        { AnnotUI::allAroundLeaders, "All Around" }, { AnnotUI::flagLeaders, "Flag" },
+        { AnnotUI::datumLeaders, "Datum" }, { AnnotUI::dotTerminatedLeaders, "Dot Terminated" },
+        { AnnotUI::leadersWithoutStub, "Without Stub" }, { AnnotUI::extensionLeaders, "Extension" },
+        { AnnotUI::allOverLeaders, "All Over" } };
     for (const auto& [bit, title] : types) {
         SetBitsProperty(&Block(), "AvailableLeaderTypes", bit);
         Lines offered;
-        for (int i = 0; i < control.ask_num_items(); i++)
-            if (control.ask_enum_visibility(i))
-                offered.push_back(control.ask_item_title(i).utf8_str());
+        for (const UICOMP_enum::Offer& offer : Current().GetTerminatorTypeComp()->ask_offers())
+            offered.push_back(offer.title);
         EXPECT_EQ(offered, Lines { title });
     }
 }
@@ -129,18 +124,18 @@ TEST_F(LeaderBlock, LeavesLeadersToADialogThatMakesThemItself)
     EXPECT_EQ(List(), Lines { "1 Plain 0" });
     EXPECT_NE(Text().GetLeaderDefinition(0).GetTerminatorObject(), NULL_TAG) << "a point holds its end";
     EXPECT_FALSE(PickEnd(left, { 0, 50, 0 }));
-    EXPECT_FALSE(Block().GetLeaders()->user_delete());
+    EXPECT_FALSE(user.Delete(leaderList));
 }
 
 TEST_F(LeaderBlock, MovesLeadersThatAreMoreThanItWouldAdd)
 {
-    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
-    ASSERT_TRUE(PickEnd(right, { 200, 50, 0 }));
+    PickEnd(left, { 0, 50, 0 });
+    PickEnd(right, { 200, 50, 0 });
     Block().SetMaxLeadersAllowedSetting(1);
     PickEnd(right, { 200, 90, 0 });
     EXPECT_EQ(Text().GetNumLeaders(), 2) << "no third one";
-    ASSERT_TRUE(Block().GetLeaders()->user_select(0));
-    ASSERT_TRUE(PickEnd(left, { 0, 70, 0 }));
+    user.Select(leaderList, 0);
+    PickEnd(left, { 0, 70, 0 });
     ASSERT_EQ(Text().GetNumLeaders(), 2);
     EXPECT_EQ(Text().GetLeaderDefinition(0).GetTerminatorPoint().y, 70);
 }
@@ -148,15 +143,15 @@ TEST_F(LeaderBlock, MovesLeadersThatAreMoreThanItWouldAdd)
 TEST_F(LeaderBlock, TakesEndsAtFreePlacesWhereTheDialogAllowsThem)
 {
     const SEL_selected_object_s atZero { .point = { 0, 0, 0 } };
-    EXPECT_FALSE(Current().GetLeaderSelection()->user_pick(atZero));
+    EXPECT_FALSE(user.Pick(InRow("m_leader"), atZero));
     SetLogicalProperty(&Block(), "TerminateToScreenPosition", true);
-    ASSERT_TRUE(Current().GetLeaderSelection()->user_pick(atZero));
+    user.Pick(InRow("m_leader"), atZero);
     EXPECT_EQ(Text().GetNumLeaders(), 1);
 
     Block().SetLeaderAllowed(false);
     EXPECT_FALSE(PickEnd(left, { 0, 50, 0 }));
     EXPECT_FALSE(PickEnd(NULL_TAG, { 30, 50, 0 }));
-    EXPECT_FALSE(Current().GetLeaderSelection()->user_pick({ .point = { 0, 100, 0 } }, KZUI_snap_pick));
+    EXPECT_FALSE(user.Pick(InRow("m_leader"), { .point = { 0, 100, 0 } }, KZUI_snap_pick));
 }
 
 TEST_F(LeaderBlock, AllowsAsManyLeadersAsTypeAndDialogSay)
@@ -189,18 +184,18 @@ TEST_F(LeaderBlock, AllowsAsManyLeadersAsTypeAndDialogSay)
 TEST_F(LeaderBlock, ChangesTheStyleOfAllLeadersOrOfOne)
 {
     enum { openArrow = 2, dot = 12 };
-    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
-    ASSERT_TRUE(PickEnd(right, { 200, 50, 0 }));
+    PickEnd(left, { 0, 50, 0 });
+    PickEnd(right, { 200, 50, 0 });
     const auto arrowhead = [this](int leader) {
         return Annot::LeaderData::MapToJaArrowheadType(Text().GetLeaderDefinition(leader).GetArrowheadType());
     };
-    Block().GetLeaders()->user_select(0);
-    ASSERT_TRUE(Current().GetArrowheadTypeComp()->user_choose(openArrow));
+    user.Select(leaderList, 0);
+    user.Choose(InRow("m_arrowhead"), openArrow);
     EXPECT_EQ(arrowhead(0), openArrow);
     EXPECT_EQ(arrowhead(1), openArrow);
 
-    ASSERT_TRUE(user.Find<UICOMP_toggle>("m_leader/m_leaders/m_applyToAll")->user_switch(false));
-    ASSERT_TRUE(Current().GetArrowheadTypeComp()->user_choose(dot));
+    user.Switch(applyToAll, false);
+    user.Choose(InRow("m_arrowhead"), dot);
     EXPECT_EQ(arrowhead(0), dot);
     EXPECT_EQ(arrowhead(1), openArrow);
 }
@@ -209,61 +204,53 @@ TEST_F(LeaderBlock, KeepsTheDialogOpenWhileARequiredLeaderIsMissing)
 {
     SetLogicalProperty(&Block(), "LeaderRequired", true);
     EXPECT_TRUE(Block().GetLeaders()->ask_group_expanded_state());
-    ASSERT_TRUE(Place({ 100, 50, 0 }));
+    user.Pick(location, { .point = { 100, 50, 0 } });
     EXPECT_FALSE(user.Apply());
-    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
-    EXPECT_TRUE(user.Apply());
+    PickEnd(left, { 0, 50, 0 });
+    user.Apply();
 }
 
 TEST_F(LeaderBlock, HasOneLeaderWhenTheAnnotationFacesTheScreen)
 {
-    UICOMP* toggle = user.Find("m_leader/m_leaders/m_applyToAll");
-    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
+    PickEnd(left, { 0, 50, 0 });
     Block().SetParallelToScreen(true);
     EXPECT_EQ(List(), Lines { "1 Plain 0" });
-    EXPECT_FALSE(toggle->ask_visibility());
-    EXPECT_FALSE(Block().GetLeaders()->user_add());
+    EXPECT_FALSE(user.IsShown(applyToAll));
+    EXPECT_FALSE(user.Add(leaderList));
 
     Block().SetParallelToScreen(false);
     EXPECT_EQ(List(), (Lines { "1 Plain 0", "New Plain 0" }));
-    EXPECT_TRUE(toggle->ask_visibility());
+    EXPECT_TRUE(user.IsShown(applyToAll));
     Block().GetLeaders()->SetHideApplyToAll(true);
     Block().SetParallelToScreen(true);
     Block().SetParallelToScreen(false);
-    EXPECT_FALSE(toggle->ask_visibility()) << "the dialog has no use for it";
+    EXPECT_FALSE(user.IsShown(applyToAll)) << "the dialog has no use for it";
 }
 
 TEST_F(LeaderBlock, LeadsToTheNextLeaderByItsMenu)
 {
-    const auto offers = [this] {
-        const std::vector<DYN_POP_item_s*> items = user.OpenMenu({});
-        const auto found = std::ranges::find(items, "Add New Leader...", &DYN_POP_item_s::label);
-        return found == items.end() ? nullptr : *found;
-    };
-    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
-    Block().GetLeaders()->user_select(0);
+    constexpr const char* next = "Add New Leader...";
+    PickEnd(left, { 0, 50, 0 });
+    user.Select(leaderList, 0);
     EXPECT_STREQ(Current().GetLeaderSelection()->ask_cue(), "Select an object to edit the leader");
-    const DYN_POP_item_s* item = offers();
-    ASSERT_TRUE(item);
-    user.RunMenuItem(item);
+    ChooseFromMenu(user, next);
     EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(nullptr), Block().GetRows()[1]->GetLeaderSelection());
     EXPECT_STREQ(Current().GetLeaderSelection()->ask_cue(), "Select an object to create a leader");
 
     Block().SetMaxLeadersAllowedSetting(3);
-    ASSERT_TRUE(PickEnd(left, { 0, 60, 0 }));
-    ASSERT_TRUE(PickEnd(left, { 0, 70, 0 }));
-    EXPECT_FALSE(offers());
-    ASSERT_TRUE(Block().GetLeaders()->user_delete());
-    ASSERT_TRUE(offers());
-    user.RunMenuItem(offers());
-    ASSERT_TRUE(PickEnd(right, { 200, 50, 0 }));
+    PickEnd(left, { 0, 60, 0 });
+    PickEnd(left, { 0, 70, 0 });
+    EXPECT_FALSE(ChooseFromMenu(user, next));
+    user.Delete(leaderList);
+    ChooseFromMenu(user, next);
+    PickEnd(right, { 200, 50, 0 });
     EXPECT_EQ(Text().GetNumLeaders(), 3) << "in place of the deleted one";
 }
 
 TEST_F(LeaderBlock, LetsTheDialogWorkOnTheSelectedLeader)
 {
-    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
-    Block().GetLeaders()->user_select(0);
+    PickEnd(left, { 0, 50, 0 });
+    user.Select(leaderList, 0);
     enum { dot = 4 };
     Annot::LeaderDefinition leader;
     leader.SetLeaderType(leaderAllOver);
@@ -284,7 +271,8 @@ TEST_F(LeaderBlock, GivesItsPropertiesBackAsTheyWereSet)
         { "LeaderRequired", true },
         { "ProjectedLeaders", false },
         { "TerminateToScreenPosition", true },
-        { "AvailableLeaderTypes", Property::BitMask { 0x85 } },
+        { "AvailableLeaderTypes",
+            Property::BitMask { AnnotUI::plainLeaders | AnnotUI::flagLeaders | AnnotUI::allOverLeaders } },
         { "DefaultLeaderType", Property::EnumItem { Row::allOver } },
         { "ApplyToAll", false },
         { "AllowDelete", false },

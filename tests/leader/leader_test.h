@@ -1,39 +1,42 @@
 #pragma once
 
-#include <gtest/gtest.h>
-
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
-#include "annotation/origin/AnnotUI_UICompOriginSelection.h"
-#include "host/annotation/core/annotation_object.h"
-#include "host/dialog/scripted_user.h"
+#include "tests/support/annotation_test.h"
+#include "tests/support/menus.h"
 
-namespace Quor::AnnotUI {
+namespace Quor::Tests {
+
+using AnnotUI::UICompLeader;
+using Row = AnnotUI::UICompLeaderData;
+
+constexpr const char* applyToAll = "m_leader/m_leaders/m_applyToAll";
 
 // A text that the user is about to place, between two edges.
 class LeaderTest : public ::testing::Test {
 protected:
-    LeaderTest();
     void SetUp() override;
 
-    UICompLeader& Block() const { return *user.Find<UICompLeader>("m_leader"); }
-    UICompLeaderData& Current() const { return *Block().GetCurrentUICompLeaderData(); }
+    UICompLeader& Block() const { return user.Control<UICompLeader>("m_leader"); }
+    Row& Current() const { return *Block().GetCurrentUICompLeaderData(); }
     const ANNOT_annotation& Text() const { return *Block().GetPreviewAnnotation(); }
 
-    // In the selected row.
-    bool PickEnd(Tag object, const Math::Point3& point)
-    {
-        return Current().GetLeaderSelection()->user_pick({ .object = object, .point = point });
-    }
+    void OfferAllTypes() const { Block().SetAvailableTypesMask(~0); }
 
-    UICompOriginSelection& Location() const { return *user.Find<UICompOriginSelection>("m_origin/m_origin"); }
-    bool Place(const Math::Point3& point) { return Location().user_pick({ .point = point }); }
+    // Path of a control in the selected row.
+    std::string InRow(const char* control) const;
+
+    // There too.
+    Outcome PickEnd(Tag object, const Math::Point3& point, Error::Place caller = Error::Place::current());
 
     // What the list shows: "1 All Around 0", one text a row.
     using Lines = std::vector<std::string>;
     Lines List() const;
 
-    Tag model, left, right;
+    const Tag part = Headless::CreatePart("bracket");
+    const Tag model = Headless::CreateView();
+    const Tag left = Headless::CreateLine({ 0, 0, 0 }, { 0, 100, 0 });
+    const Tag right = Headless::CreateLine({ 200, 0, 0 }, { 200, 100, 0 });
     ScriptedUser user;
 };
 

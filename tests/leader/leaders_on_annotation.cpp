@@ -1,24 +1,19 @@
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/leader/leader_builder.h"
-#include "host/controls/choice_field.h"
-#include "host/controls/toggles.h"
 #include "host/dialog/handles.h"
 #include "host/display/view_dependency.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/drawing/sheets.h"
-#include "host/geometry/shapes.h"
 #include "host/geometry/smart_points.h"
 #include "host/object_model/schema.h"
 #include "host/part/part_context.h"
-#include "host/part/parts.h"
 #include "tests/leader/leader_test.h"
 #include "tests/support/near.h"
 
-namespace Quor::AnnotUI {
+namespace Quor::Tests {
 
 using Math::ExpectNear;
-using Row = UICompLeaderData;
 
 // Lets the leaders of its annotation end only in the middle of a curve.
 class EndsInTheMiddle : public Annot::Context, public Annot::ILeaderHelperService {
@@ -53,14 +48,14 @@ protected:
     // The cursor carries the text.
     void MoveText(const Math::Point3& place)
     {
-        user.Focus(&Location());
+        user.Focus(&user.Control(location));
         user.MoveCursor(place);
     }
 };
 
 TEST_F(LeadersOnAnnotation, JoinItOnTheSideFromWhichTheyCome)
 {
-    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
+    PickEnd(left, { 0, 50, 0 });
     MoveText({ 100, 50, 0 });
     EXPECT_EQ(Sides(), std::vector<int> { Row::left });
     MoveText({ -100, 50, 0 });
@@ -69,10 +64,10 @@ TEST_F(LeadersOnAnnotation, JoinItOnTheSideFromWhichTheyCome)
 
 TEST_F(LeadersOnAnnotation, KeepTheSidesThatTheUserHasChosen)
 {
-    user.Find<UICOMP_toggle>("m_leader/m_leaders/m_applyToAll")->user_switch(false);
+    user.Switch(applyToAll, false);
     for (const Row::LeaderSide side : { Row::left, Row::right, Row::left }) {
-        ASSERT_TRUE(Current().GetStubSideComp()->user_choose(side));
-        ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
+        user.Choose(InRow("m_stubSide"), side);
+        PickEnd(left, { 0, 50, 0 });
     }
     MoveText({ 100, 50, 0 });
     MoveText({ -100, 50, 0 });
@@ -82,13 +77,13 @@ TEST_F(LeadersOnAnnotation, KeepTheSidesThatTheUserHasChosen)
 
 TEST_F(LeadersOnAnnotation, AreMadeByPressingOnAnObject)
 {
-    ASSERT_TRUE(Location().user_pick({ .object = left, .point = { 0, 50, 0 } }, KZUI_drag_start));
+    user.Pick(location, { .object = left, .point = { 0, 50, 0 } }, KZUI_drag_start);
     ASSERT_EQ(Text().GetNumLeaders(), 1);
     EXPECT_EQ(Text().GetLeaderDefinition(0).GetTerminatorObject(), left);
     EXPECT_EQ(List(), (Lines { "1 Plain 0", "New Plain 0" }));
     MoveText({ 60, 40, 0 });
     const ANNOT_annotation& text = Text();
-    ASSERT_TRUE(Location().user_pick({ .point = { 60, 40, 0 } }, KZUI_drag_end));
+    user.Pick(location, { .point = { 60, 40, 0 } }, KZUI_drag_end);
     ExpectNear(text.GetOrigin(), { 60, 40, 0 });
 }
 
@@ -97,11 +92,11 @@ TEST_F(LeadersOnAnnotation, TakeThePointOfTheirSnapAlong)
     const auto countPoints = [] { return OM::AskObjectsOfPart<Headless::SmartPoint>(CONTEXT_ask_work_part()).size(); };
     for (const double x : { 50, 150 }) {
         Headless::CreateArc({ x, 200, 0 }, 20);
-        ASSERT_TRUE(Block().GetLeaders()->user_select(0));
-        ASSERT_TRUE(Current().GetLeaderSelection()->user_pick({ .point = { x, 200, 0 } }, KZUI_snap_pick));
+        user.Select(leaderList, 0);
+        user.Pick(InRow("m_leader"), { .point = { x, 200, 0 } }, KZUI_snap_pick);
         EXPECT_EQ(countPoints(), 1u);
     }
-    ASSERT_TRUE(PickEnd(left, { 0, 50, 0 }));
+    PickEnd(left, { 0, 50, 0 });
     EXPECT_EQ(countPoints(), 0u);
     user.Undo();
     EXPECT_TRUE(Text().IsTerminatorAssociationValid(0));
@@ -111,8 +106,8 @@ TEST_F(LeadersOnAnnotation, TakeThePointOfTheirSnapAlong)
 TEST_F(LeadersOnAnnotation, EndWhereItsOwnRulesSay)
 {
     Block().GetPreviewAnnotation()->context = OM::NewObject<EndsInTheMiddle>();
-    ASSERT_TRUE(Current().GetLeaderSelection()->user_pick({ .point = { 200, 100, 0 } }, KZUI_snap_pick));
-    ASSERT_TRUE(Location().user_pick({ .object = left, .point = { 0, 10, 0 } }, KZUI_drag_start));
+    user.Pick(InRow("m_leader"), { .point = { 200, 100, 0 } }, KZUI_snap_pick);
+    user.Pick(location, { .object = left, .point = { 0, 10, 0 } }, KZUI_drag_start);
     ASSERT_EQ(Text().GetNumLeaders(), 2);
     ExpectNear(Text().GetLeaderDefinition(0).GetTerminatorPoint(), { 200, 50, 0 });
     ExpectNear(Text().GetLeaderDefinition(1).GetTerminatorPoint(), { 0, 50, 0 });
@@ -142,17 +137,17 @@ protected:
 TEST_F(LeadersOnDrawing, StayWhereTheyAreWhenTheTextGoesToAnotherView)
 {
     MoveText({ 120, 130, 0 });
-    ASSERT_TRUE(Current().GetLeaderSelection()->user_pick({ .object = left, .view = front, .point = { 0, 50, 0 } }));
-    ASSERT_TRUE(PickEnd(right, { 200, 50, 0 }));
-    Block().GetLeaders()->user_select(1);
+    user.Pick(InRow("m_leader"), { .object = left, .view = front, .point = { 0, 50, 0 } });
+    PickEnd(right, { 200, 50, 0 });
+    user.Select(leaderList, 1);
     Current().GetLeaderSelection()->SetEnd({ .point = { 80, 20, 0 } });  // Dragged to a free place
-    Block().GetLeaders()->user_select(0);
+    user.Select(leaderList, 0);
     Current().WriteJogsToBuilder({ { 90, 110, 0 } }, false);
     Current().changed(&Current(), UIFW_EVENT_changed);
 
     const std::vector<Math::Point3> places { { 50, 125, 0 }, { 90, 110, 0 }, { 80, 20, 0 } };
     for (const Tag view : { sheet, front, detail, sheet }) {
-        user.Find<UICOMP_selection>("m_origin/m_annotationView")->user_pick({ .object = view });
+        user.Pick("m_origin/m_annotationView", view);
         ASSERT_EQ(ES_VDG_ask_first_view(Text().GetTag()), view);
         ASSERT_EQ(PlacesOnSheet().size(), places.size());
         for (std::size_t i = 0; i < places.size(); i++)
@@ -163,19 +158,19 @@ TEST_F(LeadersOnDrawing, StayWhereTheyAreWhenTheTextGoesToAnotherView)
 TEST_F(LeadersOnDrawing, AreDraggedOnTheSheetAlsoWhenTheTextIsInAView)
 {
     MoveText({ 120, 130, 0 });
-    user.Find<UICOMP_selection>("m_origin/m_annotationView")->user_pick({ .object = front });
-    ASSERT_TRUE(Current().GetLeaderSelection()->user_pick({ .object = left, .view = front, .point = { 0, 50, 0 } }));
-    Block().GetLeaders()->user_select(0);
+    user.Pick("m_origin/m_annotationView", front);
+    user.Pick(InRow("m_leader"), { .object = left, .view = front, .point = { 0, 50, 0 } });
+    user.Select(leaderList, 0);
     ExpectNear(Current().GetTerminatorHandle()->ask_origin(), { 50, 125, 0 });
 
-    ASSERT_TRUE(Current().GetJogSelection()->user_pick({ .point = { 80, 100, 0 } }));
+    user.Pick(InRow("m_jogs"), { .point = { 80, 100, 0 } });
     ExpectNear(Current().GetJogHandles().at(0)->ask_origin(), { 80, 100, 0 });
-    ASSERT_TRUE(user.Drag(Current().GetJogHandles().at(0), { 90, 110, 0 }));
-    ASSERT_TRUE(user.Drag(Current().GetTerminatorHandle(), { 40, 120, 0 }, true, false));
+    user.Drag(Current().GetJogHandles().at(0), { 90, 110, 0 });
+    user.Drag(Current().GetTerminatorHandle(), { 40, 120, 0 }, true, false);
     ExpectNear(PlacesOnSheet().at(0), { 40, 120, 0 });
     ExpectNear(PlacesOnSheet().at(1), { 90, 110, 0 });
 
-    ASSERT_TRUE(user.DragTo(Current().GetStubHandle(), 3));
+    user.DragTo(Current().GetStubHandle(), 3);
     EXPECT_NEAR(Text().GetLeaderDefinition(0).GetStubSize(), 3, 1e-9);
     Math::Point3 join, freeEnd;
     Text().GetStubEndPoints(0, join, freeEnd);

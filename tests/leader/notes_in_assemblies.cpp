@@ -1,33 +1,23 @@
 // Leaders, origin and objects of a PMI note on the geometry of a component: as a note of the assembly, and as one of
 // the component's own part, on which the user works inside the assembly.
 
-#include <gtest/gtest.h>
-
-#include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
 #include "annotation/core/AnnotUI_UICompGlue.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
-#include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
-#include "annotation/origin/AnnotUI_UICompOriginSelection.h"
-#include "host/annotation/core/annotation_object.h"
-#include "host/controls/choice_field.h"
-#include "host/controls/multiline_text_field.h"
 #include "host/dialog/command.h"
 #include "host/dialog/handles.h"
-#include "host/dialog/scripted_user.h"
-#include "host/display/views.h"
-#include "host/geometry/shapes.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
-#include "host/part/parts.h"
 #include "host/pmi/design_in_context.h"
+#include "tests/support/annotation_test.h"
 #include "tests/support/near.h"
 
-namespace Quor::AnnotUI {
+namespace Quor::Tests {
 
+using AnnotUI::UICompGlue;
 using Math::ExpectNear;
 using Math::Point3;
-using Row = UICompLeaderData;
+using Row = AnnotUI::UICompLeaderData;
 
 namespace {
 
@@ -53,15 +43,12 @@ protected:
 
     void Write()
     {
-        ASSERT_TRUE(user.Open(noteDialog));
-        auto* text = user.Find<UICOMP_multiline_string>("m_text/m_textblock/m_text");
-        text->user_type("BURRS");
-        text->user_enter();
+        user.Open(noteDialog);
+        user.Enter(noteText, "BURRS");
     }
 
     UICompGlue& Dialog() const { return *static_cast<UICompGlue*>(user.AskDialog()); }
     Row& Current() const { return *Dialog().GetLeader()->GetCurrentUICompLeaderData(); }
-    UICompOriginSelection& Location() const { return *user.Find<UICompOriginSelection>("m_origin/m_origin"); }
 
     Tag Shown(Tag object) const { return OCC_ask_occ_of_proto_in_part_occ(object, component); }
 
@@ -76,16 +63,16 @@ protected:
 
     static Point3 EndOf(const ANNOT_annotation& note) { return Seen(note.GetLeaderDefinition(0).GetTerminatorPoint()); }
 
-    bool PickEnd(Tag object, const Point3& place)
+    Outcome PickEnd(Tag object, const Point3& place, Error::Place caller = Error::Place::current())
     {
-        return Current().GetLeaderSelection()->user_pick({ .object = object, .point = place });
+        return user.Pick({ leaderEnd, caller }, { .object = object, .point = place });
     }
 
     ANNOT_annotation& Finish(const Point3& place, KZUI_SELECTION_GESTURE gesture = KZUI_pick)
     {
         const Tag note = Dialog().GetAnnotationObject();
-        user.Focus(&Location());
-        EXPECT_TRUE(Location().user_pick({ .point = place }, gesture));
+        user.Focus(&user.Control(location));
+        user.Pick(location, { .point = place }, gesture);
         user.Cancel();
         auto* placed = OM::TagToTypedPointer<ANNOT_annotation>(note);
         if (!placed)
@@ -117,10 +104,10 @@ TEST_P(NoteOnComponent, HasLeadersOfEveryTypeThatFollowTheirEdge)
         SCOPED_TRACE(type);
         Write();
         Dialog().GetLeader()->SetAvailableTypesMask(~0);
-        Current().GetTerminatorTypeComp()->user_choose(type);
+        user.Choose(leaderType, type);
         ASSERT_EQ(Current().GetLeaderType(), type);
         const double x = Headless::ShownShapeOf(Shown(edge)).start.x;
-        ASSERT_TRUE(PickEnd(Shown(edge), { x, 380, 0 }));
+        PickEnd(Shown(edge), { x, 380, 0 });
         const ANNOT_annotation& note = Finish({ 600, 450, 0 });
         EXPECT_EQ(note.GetLeaderDefinition(0).GetTerminatorObject(), Own(edge));
         EXPECT_EQ(note.GetNthAssociatedObject(1), Own(edge));
@@ -132,7 +119,7 @@ TEST_P(NoteOnComponent, HasLeadersOfEveryTypeThatFollowTheirEdge)
 
 TEST_P(NoteOnComponent, IsRetainedWhenWhatHoldsItIsDeleted)
 {
-    ASSERT_TRUE(PickEnd(Shown(bore), { 460, 350, 0 }));
+    PickEnd(Shown(bore), { 460, 350, 0 });
     const ANNOT_annotation& note = Finish({ 500, 400, 0 }, KZUI_snap_pick);
     UPDATE_log_entity_to_delete(bore);
     UPDATE_log_entity_to_delete(edge);
@@ -144,7 +131,7 @@ TEST_P(NoteOnComponent, IsRetainedWhenWhatHoldsItIsDeleted)
 
 TEST_P(NoteOnComponent, GetsALeaderByPressAndDrag)
 {
-    ASSERT_TRUE(Location().user_pick({ .object = Shown(edge), .point = { 500, 330, 0 } }, KZUI_drag_start));
+    user.Pick(location, { .object = Shown(edge), .point = { 500, 330, 0 } }, KZUI_drag_start);
     const ANNOT_annotation& note = Finish({ 600, 450, 0 }, KZUI_drag_end);
     ExpectNear(Seen(note.GetOrigin()), { 600, 450, 0 });
     EXPECT_EQ(note.GetLeaderDefinition(0).GetTerminatorObject(), Own(edge));
@@ -153,7 +140,7 @@ TEST_P(NoteOnComponent, GetsALeaderByPressAndDrag)
 
 TEST_P(NoteOnComponent, SnapsItsLeaderAndItsOriginToPointsThatFollow)
 {
-    ASSERT_TRUE(Current().GetLeaderSelection()->user_pick({ .point = { 450, 350, 0 } }, KZUI_snap_pick));
+    user.Pick(leaderEnd, { .point = { 450, 350, 0 } }, KZUI_snap_pick);
     const ANNOT_annotation& note = Finish({ 500, 400, 0 }, KZUI_snap_pick);
     Shift(edge);
     Shift(bore);
@@ -163,7 +150,7 @@ TEST_P(NoteOnComponent, SnapsItsLeaderAndItsOriginToPointsThatFollow)
 
 TEST_P(NoteOnComponent, AlignsToAnEdgeWhereThatIsShown)
 {
-    user.Focus(&Location());
+    user.Focus(&user.Control(location));
     user.MoveCursor({ 500, 325, 0 });
     const ANNOT_annotation& note = Finish({ 600, 351, 0 });
     ExpectNear(Seen(note.GetOrigin()), { 600, 350, 0 });
@@ -172,29 +159,28 @@ TEST_P(NoteOnComponent, AlignsToAnEdgeWhereThatIsShown)
 
 TEST_P(NoteOnComponent, IsShapedWhereItIsShown)
 {
-    ASSERT_TRUE(PickEnd(Shown(edge), { 500, 330, 0 }));
+    PickEnd(Shown(edge), { 500, 330, 0 });
     ANNOT_annotation& note = Finish({ 600, 450, 0 });
-    ASSERT_TRUE(user.Open(noteDialog, &note));
+    user.Open(noteDialog, &note);
     for (const Point3& corner : Dialog().ask_command()->AskPreviewBBox())
         EXPECT_LT(Distance(corner, { 600, 450, 0 }), 30);
 
-    ASSERT_TRUE(Dialog().GetLeader()->GetLeaders()->user_select(0));
+    user.Select(leaderList, 0);
     ExpectNear(Current().GetTerminatorHandle()->ask_origin(), { 500, 330, 0 });
-    ASSERT_TRUE(Current().GetJogSelection()->user_pick({ .point = { 530, 420, 0 } }));
+    user.Pick("m_leader/m_leaders/m_rows[0]/m_jogs", { .point = { 530, 420, 0 } });
     ExpectNear(Current().GetJogHandles().at(0)->ask_origin(), { 530, 420, 0 });
-    ASSERT_TRUE(user.Drag(Current().GetJogHandles().at(0), { 540, 410, 0 }));
-    ASSERT_TRUE(user.Drag(Current().GetTerminatorHandle(), { 510, 320, 0 }, true, false));
-    ASSERT_TRUE(user.Okay());
+    user.Drag(Current().GetJogHandles().at(0), { 540, 410, 0 });
+    user.Drag(Current().GetTerminatorHandle(), { 510, 320, 0 }, true, false);
+    user.Okay();
     ExpectNear(EndOf(note), { 510, 320, 0 });
     ExpectNear(Seen(note.GetLeaderDefinition(0).GetJogs().at(0)), { 540, 410, 0 });
 }
 
 TEST_P(NoteOnComponent, DescribesTheObjectsThatItsOwnPartHas)
 {
-    UICOMP_selection& objects = *Dialog().GetAssociatedObjects()->GetObjects();
-    ASSERT_TRUE(objects.user_pick({ .object = Shown(edge) }));
-    ASSERT_TRUE(objects.user_pick({ .object = Shown(bore) }));
-    ASSERT_TRUE(objects.user_deselect(Shown(edge)));
+    user.Pick(associatedObjects, Shown(edge));
+    user.Pick(associatedObjects, Shown(bore));
+    user.Deselect(associatedObjects, Shown(edge));
     const ANNOT_annotation& note = Finish({ 600, 450, 0 });
     ASSERT_EQ(note.GetNumAssociatedObjects(), 1);
     EXPECT_EQ(note.GetNthAssociatedObject(1), Own(bore));
@@ -204,7 +190,7 @@ TEST_P(NoteOnComponent, PointsAtAnotherComponentOnlyAsANoteOfTheAssembly)
 {
     const Tag elsewhere = OCC_ask_occ_of_proto_in_part_occ(edge, Headless::AddComponent(assembly, bracket));
     EXPECT_EQ(PickEnd(elsewhere, { 30, 0, 0 }), !IsInContext());
-    EXPECT_EQ(Location().user_pick({ .object = elsewhere, .point = { 60, 0, 0 } }, KZUI_drag_start), !IsInContext());
+    EXPECT_EQ(user.Pick(location, { .object = elsewhere, .point = { 60, 0, 0 } }, KZUI_drag_start), !IsInContext());
 }
 
 INSTANTIATE_TEST_SUITE_P(, NoteOnComponent, ::testing::Bool(),
