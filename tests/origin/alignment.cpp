@@ -3,11 +3,7 @@
 #include "common/model_update.h"
 #include "host/annotation/core/origin_builder.h"
 #include "host/blocks/placement/helplines.h"
-#include "host/controls/choice_field.h"
-#include "host/controls/group.h"
-#include "host/controls/toggles.h"
 #include "host/dialog/named_properties.h"
-#include "host/geometry/shapes.h"
 #include "host/selection/snapping.h"
 #include "host/system/main_window.h"
 #include "tests/origin/placement_dialog.h"
@@ -20,15 +16,18 @@ using Math::ExpectNear;
 
 namespace {
 
-constexpr const char* toggles[] = { "m_dimensionLineAlignment", "m_stackingAlignment", "m_linearAlignment",
-    "m_relativeToViewAlignment", "m_relativeToGeometryAlignment", "m_snapPointAlignment", "m_virtualMarginAlignment" };
+namespace Helpline = DraftingUI::Helpline;
+
+constexpr const char* alignment = "m_origin/m_autoAlignment";
 
 class OriginAlignment : public OriginTest {
 protected:
     int CountToggles()
     {
-        return static_cast<int>(
-            std::ranges::count_if(toggles, [&](const char* name) { return Control<UICOMP_toggle>(name).IsActive(); }));
+        constexpr const char* kinds[] = { "dimensionLine", "stacking", "linear", "relativeToView", "relativeToGeometry",
+            "snapPoint", "virtualMargin" };
+        return static_cast<int>(std::ranges::count_if(
+            kinds, [&](const std::string& kind) { return user.IsShown("m_origin/m_" + kind + "Alignment"); }));
     }
 
     // Where the text goes when the cursor passes close by another one.
@@ -56,16 +55,15 @@ TEST_F(OriginAlignment, FollowsHelplinesUntilItIsOff)
     EXPECT_EQ(CountToggles(), 7);
     EXPECT_DOUBLE_EQ(HeightNearOther(), 20);
 
-    auto& type = Control<UICOMP_enum>("m_autoAlignment");
-    ASSERT_TRUE(type.user_choose(UICompOrigin::Off));
+    user.Choose(alignment, UICompOrigin::Off);
     EXPECT_EQ(CountToggles(), 0);
     EXPECT_DOUBLE_EQ(HeightNearOther(), 21);
 
-    ASSERT_TRUE(type.user_choose(UICompOrigin::Associative));
+    user.Choose(alignment, UICompOrigin::Associative);
     EXPECT_EQ(CountToggles(), 7);
     EXPECT_DOUBLE_EQ(HeightNearOther(), 20);
 
-    ASSERT_TRUE(Control<UICOMP_toggle>("m_linearAlignment").user_switch(false));
+    user.Switch("m_origin/m_linearAlignment", false);
     EXPECT_DOUBLE_EQ(HeightNearOther(), 21);
     EXPECT_TRUE(Dialog().reasons.empty());
 }
@@ -74,20 +72,20 @@ TEST_F(OriginAlignment, ComesBackWithAnUndo)
 {
     Headless::CreateLine({ 0, 200, 0 }, { 100, 200, 0 });
     Open();
-    ASSERT_TRUE(Control<UICOMP_enum>("m_autoAlignment").user_choose(UICompOrigin::Off));
+    user.Choose(alignment, UICompOrigin::Off);
     user.Undo();
     EXPECT_EQ(CountToggles(), 7);
     EXPECT_DOUBLE_EQ(HeightNearOther(), 20);
-    EXPECT_TRUE(Location().user_pick({ .point = { 99, 201, 0 } }, KZUI_snap_pick));
+    user.Pick(location, { .point = { 99, 201, 0 } }, KZUI_snap_pick);
 }
 
 TEST_F(OriginAlignment, CanBeChosenUnlessTheDialogHidesTheChoice)
 {
     Open();
     Block().HideAutoAlignment(true);
-    EXPECT_FALSE(Control<UICOMP_enum>("m_autoAlignment").user_choose(UICompOrigin::Off));
+    EXPECT_FALSE(user.Choose(alignment, UICompOrigin::Off));
     Block().HideAutoAlignment(false);
-    EXPECT_TRUE(Control<UICOMP_enum>("m_autoAlignment").user_choose(UICompOrigin::Off));
+    user.Choose(alignment, UICompOrigin::Off);
 }
 
 TEST_F(OriginAlignment, IsKeptUpOnlyWhenItIsAssociative)
@@ -99,13 +97,13 @@ TEST_F(OriginAlignment, IsKeptUpOnlyWhenItIsAssociative)
     APP_set_pmi_application(true);
     for (const auto& row : rows) {
         Open();
-        ASSERT_TRUE(Control<UICOMP_enum>("m_autoAlignment").user_choose(row.type));
+        user.Choose(alignment, row.type);
         const int snapping = GIT_ask_default_infer_pt_options(Location().ask_git()->ask_context());
         EXPECT_EQ((snapping & INFER_PT_pierces_symbols) != 0, row.type == UICompOrigin::nonAssociative);
         HeightNearOther();
-        ASSERT_TRUE(Location().user_pick({ .point = { 100, 21, 0 } }));
+        user.Pick(location, { .point = { 100, 21, 0 } });
         const ANNOT_annotation& placed = Annotation();
-        ASSERT_TRUE(user.Okay());
+        user.Okay();
         ExpectNear(placed.GetOrigin(), { 100, 20, 0 });
 
         MoveOtherTo(50);
@@ -123,65 +121,68 @@ TEST_F(OriginAlignment, ComesBackAsItWasWhenItIsAllowedAgain)
 
     Block().SetAllowAlignment(true);
     EXPECT_EQ(CountToggles(), 7);
-    EXPECT_EQ(Control<UICOMP_enum>("m_autoAlignment").ask_value(), UICompOrigin::Associative);
+    EXPECT_EQ(user.Control<UICOMP_enum>(alignment).ask_value(), UICompOrigin::Associative);
     EXPECT_TRUE(Location().ask_button()->ask_sensitivity());
 }
 
 TEST_F(OriginAlignment, TakesItsMasksFromPropertiesAndRemembersThem)
 {
+    enum Anchor { topLeft = 0, middleCenter = 4, bottomRight = 8 };
+    constexpr int everyAnchor = 1022;
     Open();
-    EXPECT_EQ(Block().ask_property("VisibleHelplines")->GetInteger(), 507);
-    EXPECT_EQ(Block().ask_property("EnabledHelplines")->GetInteger(), 227);
-    EXPECT_EQ(Block().ask_property("EnabledAnchorTypes")->GetInteger(), 1022);
+    EXPECT_EQ(
+        Block().ask_property("VisibleHelplines")->GetInteger(), Helpline::offeredOnDrawing | Helpline::dimensionLine);
+    EXPECT_EQ(Block().ask_property("EnabledHelplines")->GetInteger(), Helpline::usual & ~Helpline::relativeToView);
+    EXPECT_EQ(Block().ask_property("EnabledAnchorTypes")->GetInteger(), everyAnchor);
 
     UI::FW::SetBitsProperty(&Block(), "VisibleHelplines", 0);
     EXPECT_EQ(CountToggles(), 0);
     EXPECT_EQ(Block().ask_property("EnabledHelplines")->GetInteger(), 0);
 
-    UI::FW::SetBitsProperty(&Block(), "VisibleHelplines", 64 | 256);
-    UI::FW::SetBitsProperty(&Block(), "EnabledHelplines", 64);
+    UI::FW::SetBitsProperty(&Block(), "VisibleHelplines", Helpline::stacking | Helpline::margin);
+    UI::FW::SetBitsProperty(&Block(), "EnabledHelplines", Helpline::stacking);
     UI::FW::SetEnumProperty(&Block(), "AutoAlignmentDefault", UICompOrigin::nonAssociative);
-    UI::FW::SetBitsProperty(&Block(), "EnabledAnchorTypes", 2 | 512);
+    UI::FW::SetBitsProperty(&Block(), "EnabledAnchorTypes", 2 << topLeft | 2 << bottomRight);
     EXPECT_EQ(CountToggles(), 2);
-    EXPECT_TRUE(Control<UICOMP_toggle>("m_stackingAlignment").ask_value());
-    EXPECT_FALSE(Control<UICOMP_toggle>("m_virtualMarginAlignment").ask_value());
-    EXPECT_FALSE(Control<UICOMP_enum>("m_anchor").user_choose(4));
-    ASSERT_TRUE(Control<UICOMP_enum>("m_anchor").user_choose(8));
+    EXPECT_TRUE(user.Control<UICOMP_toggle>("m_origin/m_stackingAlignment").ask_value());
+    EXPECT_FALSE(user.Control<UICOMP_toggle>("m_origin/m_virtualMarginAlignment").ask_value());
+    EXPECT_FALSE(user.Choose("m_origin/m_anchor", middleCenter));
+    user.Choose("m_origin/m_anchor", bottomRight);
     EXPECT_EQ(Dialog().reasons.back(), UICompOrigin::ANCHOR_CHANGED);
-    EXPECT_EQ(Dialog().Builder().GetAnchor(), 8);
-    ASSERT_TRUE(Location().user_pick({ .point = { 50, 60, 0 } }));
-    ASSERT_TRUE(user.Okay());
+    EXPECT_EQ(Dialog().Builder().GetAnchor(), bottomRight);
+    user.Pick(location, { .point = { 50, 60, 0 } });
+    user.Okay();
 
     Open();
-    EXPECT_EQ(Block().ask_property("EnabledHelplines")->GetInteger(), 64);
-    EXPECT_EQ(Control<UICOMP_enum>("m_autoAlignment").ask_value(), UICompOrigin::nonAssociative);
+    EXPECT_EQ(Block().ask_property("EnabledHelplines")->GetInteger(), Helpline::stacking);
+    EXPECT_EQ(user.Control<UICOMP_enum>(alignment).ask_value(), UICompOrigin::nonAssociative);
 }
 
 TEST_F(OriginAlignment, OffersOnlyMenuItemsThatApply)
 {
     using Items = std::vector<std::string>;
     Open();
-    EXPECT_EQ(ReadMenu(), Items { "Origin Tool..." });
+    EXPECT_EQ(ReadMenu(user), Items { "Origin Tool..." });
 
     Annotation().SetOriginDefinition({ .type = originRelativeToView, .associatedObject = model });
-    EXPECT_EQ(ReadMenu(), (Items { "Origin Tool...", "Lock to View" }));
-    ChooseFromMenu("Lock to View");
-    EXPECT_FALSE(Control<UICOMP_enum>("m_autoAlignment").ask_sensitivity());
+    EXPECT_EQ(ReadMenu(user), (Items { "Origin Tool...", "Lock to View" }));
+    ChooseFromMenu(user, "Lock to View");
+    EXPECT_FALSE(user.Control<UICOMP_enum>(alignment).ask_sensitivity());
     EXPECT_DOUBLE_EQ(HeightNearOther(), 21);
-    ChooseFromMenu("Lock to View");
+    ChooseFromMenu(user, "Lock to View");
     EXPECT_DOUBLE_EQ(HeightNearOther(), 20);
 
     Block().SetAlignmentSensitivity(false);
-    EXPECT_EQ(ReadMenu(), Items {});
+    EXPECT_EQ(ReadMenu(user), Items {});
     Block().SetAlignmentSensitivity(true);
     Block().ConfigureToShowSelectionOnly(true);
-    EXPECT_EQ(ReadMenu(), Items {});
+    EXPECT_EQ(ReadMenu(user), Items {});
 
     user.Cancel();
     ANNOT_annotation* text = Headless::CreateText("TEXT");
     text->SetOriginDefinition({ .type = originRelativeToView, .associatedObject = model });
     Open(text);
-    EXPECT_EQ(ReadMenu(), Items { "Origin Tool..." });
+    EXPECT_EQ(ReadMenu(user), Items { "Origin Tool..." });
 }
 
 }

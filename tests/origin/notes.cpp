@@ -4,16 +4,12 @@
 #include "common/model_update.h"
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/plane_builder.h"
-#include "host/controls/choice_field.h"
-#include "host/controls/multiline_text_field.h"
-#include "host/controls/toggles.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/handles.h"
 #include "host/display/view_dependency.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/drawing/sheets.h"
 #include "host/geometry/coordinate_systems.h"
-#include "host/geometry/shapes.h"
 #include "host/part/model_update.h"
 #include "host/pmi/stacks.h"
 #include "tests/origin/placement_dialog.h"
@@ -26,6 +22,7 @@ using Math::Point3;
 
 namespace {
 
+constexpr const char* anchor = "m_origin/m_anchor";
 constexpr const char *draftingNote = "Quor::AnnotUI::UICompDraftingNote", *pmiNote = "Quor::PMIUI::UICompPmiNote";
 
 class NotePlacement : public OriginTest {
@@ -33,10 +30,7 @@ protected:
     void Write(const char* dialog = draftingNote)
     {
         user.Open(dialog);
-        auto* text = user.Find<UICOMP_multiline_string>("m_text/m_textblock/m_text");
-        text->SetSelection(0, TEXT_join_lines(text->GetUncommittedValue()).length());
-        ASSERT_TRUE(text->user_type("BURRS"));
-        ASSERT_TRUE(text->user_enter());
+        user.Enter(noteText, "BURRS");
         user.Focus(&Location());
     }
 
@@ -45,30 +39,25 @@ protected:
     {
         user.MoveCursor(place, view);
         const Tag note = Block().GetPreviewObject();
-        EXPECT_TRUE(Location().user_pick({ .object = object, .view = view, .point = place }));
+        user.Pick(location, { .object = object, .view = view, .point = place });
         user.Cancel();
         return *OM::TagToTypedPointer<ANNOT_annotation>(note);
     }
 
     void Drag(const ANNOT_annotation& note, const Point3& to)
     {
-        ASSERT_TRUE(Location().user_pick({ .object = note.GetTag(), .point = note.GetOrigin() }, KZUI_drag_start));
+        user.Pick(location, { .object = note.GetTag(), .point = note.GetOrigin() }, KZUI_drag_start);
         user.MoveCursor(to);
-        ASSERT_TRUE(Location().user_pick({ .point = to }, KZUI_drag_end));
-    }
-
-    template <class T> T& OfLeader(int row, const char* name)
-    {
-        return *user.Find<T>(("m_leader/m_leaders/m_rows[" + std::to_string(row) + "]/" + name).c_str());
+        user.Pick(location, { .point = to }, KZUI_drag_end);
     }
 
     const Tag line = Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 });
 };
 
+constexpr const char* ownView = "m_origin/m_annotationView";
+
 class NoteOnDrawing : public NotePlacement {
 protected:
-    UICOMP_selection& ViewSelection() { return Control<UICOMP_selection>("m_annotationView"); }
-
     const Tag sheet = Drawing::AddSheet(part, "Sheet 1", PART_millimetres, 297, 420);
     const Tag left = Drawing::AddMemberView(sheet, model, 1, { 100, 100, 0 });
     const Tag right = Drawing::AddMemberView(sheet, model, 2, { 300, 100, 0 });
@@ -80,7 +69,7 @@ TEST_F(NotePlacement, CanNotBeConfirmedBeforeAClick)
 {
     Write();
     user.MoveCursor({ 30, 40, 0 });
-    ASSERT_TRUE(Control<UICOMP_enum>("m_anchor").user_choose(0));
+    user.Choose(anchor, "Top Left");
     user.Undo();
     EXPECT_FALSE(user.Okay());
 }
@@ -88,43 +77,42 @@ TEST_F(NotePlacement, CanNotBeConfirmedBeforeAClick)
 TEST_F(NotePlacement, HoldsTheNextNoteAtTheAnchorThatItShows)
 {
     Write();
-    ASSERT_TRUE(Control<UICOMP_enum>("m_anchor").user_choose(0));
+    user.Choose(anchor, "Top Left");
     ANNOT_annotation& first = Finish({ 30, 40, 0 });
     ExpectNear(first.GetBoxCorner(), { 30, 40, 0 });
 
     Write();
-    const int shown = Control<UICOMP_enum>("m_anchor").ask_value();
+    const int shown = user.Control<UICOMP_enum>(anchor).ask_value();
     EXPECT_EQ(Finish({ 30, 80, 0 }).GetData().anchor, shown);
 
     user.Open(draftingNote, &first);
-    EXPECT_EQ(Control<UICOMP_enum>("m_anchor").ask_value(), 0);
+    EXPECT_EQ(user.Control<UICOMP_enum>(anchor).ask_current_item_title(), "Top Left");
 }
 
 TEST_F(NotePlacement, CentresTheAnchorWhileADatumLeaderHoldsIt)
 {
-    constexpr int datum = 4;
     Write();
-    auto& anchor = Control<UICOMP_enum>("m_anchor");
-    ASSERT_TRUE(anchor.user_choose(0));
-    ASSERT_TRUE(OfLeader<UICOMP_enum>(0, "m_terminatorType").user_choose(datum));
-    EXPECT_TRUE(anchor.ask_sensitivity()) << "there is no leader yet";
+    const auto& choice = user.Control<UICOMP_enum>(anchor);
+    user.Choose(anchor, "Top Left");
+    user.Choose(leaderType, "Datum");
+    EXPECT_TRUE(choice.ask_sensitivity()) << "there is no leader yet";
 
-    ASSERT_TRUE(OfLeader<UICOMP_selection>(0, "m_leader").user_pick({ .object = line, .point = { 50, 0, 0 } }));
-    EXPECT_EQ(anchor.ask_value(), 4);
-    EXPECT_FALSE(anchor.ask_sensitivity());
+    user.Pick(leaderEnd, { .object = line, .point = { 50, 0, 0 } });
+    EXPECT_EQ(choice.ask_current_item_title(), "Middle Center");
+    EXPECT_FALSE(choice.ask_sensitivity());
 }
 
 TEST_F(NotePlacement, GoesOnAfterAPressDragIsUndone)
 {
     Write();
-    ASSERT_TRUE(Location().user_pick({ .object = line, .point = { 20, 0, 0 } }, KZUI_drag_start));
+    user.Pick(location, { .object = line, .point = { 20, 0, 0 } }, KZUI_drag_start);
     ASSERT_EQ(Annotation().GetNumLeaders(), 1);
     user.Undo();
     ASSERT_EQ(Annotation().GetNumLeaders(), 0);
 
-    ASSERT_TRUE(Location().user_pick({ .object = line, .point = { 70, 0, 0 } }, KZUI_drag_start));
+    user.Pick(location, { .object = line, .point = { 70, 0, 0 } }, KZUI_drag_start);
     const ANNOT_annotation& note = Annotation();
-    ASSERT_TRUE(Location().user_pick({ .point = { 85, 95, 0 } }, KZUI_drag_end));
+    user.Pick(location, { .point = { 85, 95, 0 } }, KZUI_drag_end);
     user.Cancel();
     ASSERT_EQ(note.GetNumLeaders(), 1);
     ExpectNear(note.GetLeaderDefinition(0).GetTerminatorPoint(), { 70, 0, 0 });
@@ -134,10 +122,10 @@ TEST_F(NotePlacement, GoesOnAfterAPressDragIsUndone)
 TEST_F(NotePlacement, GetsAFurtherLeaderByPressDragAfterAnEndWasDragged)
 {
     Write();
-    ASSERT_TRUE(OfLeader<UICOMP_selection>(0, "m_leader").user_pick({ .object = line, .point = { 50, 0, 0 } }));
+    user.Pick(leaderEnd, { .object = line, .point = { 50, 0, 0 } });
     UIFW_handle* end = Block().GetUICompLeader()->GetRows().front()->GetTerminatorHandle();
-    ASSERT_TRUE(user.Drag(end, { 0, 0, 0 }, true, false));
-    ASSERT_TRUE(Location().user_pick({ .object = line, .point = { 70, 0, 0 } }, KZUI_drag_start));
+    user.Drag(end, { 0, 0, 0 }, true, false);
+    user.Pick(location, { .object = line, .point = { 70, 0, 0 } }, KZUI_drag_start);
     ASSERT_EQ(Annotation().GetNumLeaders(), 2);
     ExpectNear(Annotation().GetLeaderDefinition(0).GetTerminatorPoint(), { 0, 0, 0 });
 }
@@ -145,19 +133,19 @@ TEST_F(NotePlacement, GetsAFurtherLeaderByPressDragAfterAnEndWasDragged)
 TEST_F(NotePlacement, GoesOnWithAMissingStepAfterALeader)
 {
     Write(pmiNote);
-    UICOMP* objects = user.Find("m_associatedObjects");
-    objects->SetStepStatus(UIFW_STEP_required);
-    EXPECT_EQ(objects->ask_property("StepStatus")->GetInteger(), UIFW_STEP_required);
-    ASSERT_TRUE(OfLeader<UICOMP_selection>(0, "m_leader").user_pick({ .point = { 50, 70, 0 } }));
-    EXPECT_TRUE(UIFW_ask_uifw()->FindInFocus(objects));
+    UICOMP& objects = user.Control("m_associatedObjects");
+    objects.SetStepStatus(UIFW_STEP_required);
+    EXPECT_EQ(objects.ask_property("StepStatus")->GetInteger(), UIFW_STEP_required);
+    user.Pick(leaderEnd, { .point = { 50, 70, 0 } });
+    EXPECT_TRUE(UIFW_ask_uifw()->FindInFocus(&objects));
 }
 
 TEST_F(NotePlacement, LiesAlongTheLineOfItsFlag)
 {
     const Tag slope = Headless::CreateLine({ 100, 200, 0 }, { 0, 100, 0 });
     Write();
-    ASSERT_TRUE(OfLeader<UICOMP_enum>(0, "m_terminatorType").user_choose(AnnotUI::UICompLeaderData::flag));
-    ASSERT_TRUE(OfLeader<UICOMP_selection>(0, "m_leader").user_pick({ .object = slope, .point = { 90, 190, 0 } }));
+    user.Choose(leaderType, "Flag");
+    user.Pick(leaderEnd, { .object = slope, .point = { 90, 190, 0 } });
     EXPECT_NEAR(Finish({ 130, 230, 0 }).GetData().style->lettering.angle, 45, 1e-9);
 }
 
@@ -165,13 +153,13 @@ TEST_F(NotePlacement, IgnoresADragWhereItMakesNoLeader)
 {
     Write();
     Block().AllowPressDrag(false);
-    EXPECT_TRUE(Location().user_pick({ .object = line, .point = { 20, 0, 0 } }, KZUI_drag_start));
-    Location().user_pick({ .point = { 85, 95, 0 } }, KZUI_drag_end);
+    user.Pick(location, { .object = line, .point = { 20, 0, 0 } }, KZUI_drag_start);
+    user.Pick(location, { .point = { 85, 95, 0 } }, KZUI_drag_end);
     EXPECT_EQ(Annotation().GetNumLeaders(), 0);
     EXPECT_EQ(Location().AskStepStatus(), UIFW_STEP_required);
 
-    user.Find("m_leader")->set_sensitivity(false);
-    EXPECT_FALSE(Location().user_pick({ .object = line, .point = { 20, 0, 0 } }, KZUI_drag_start));
+    user.Control("m_leader").set_sensitivity(false);
+    EXPECT_FALSE(user.Pick(location, { .object = line, .point = { 20, 0, 0 } }, KZUI_drag_start));
 }
 
 TEST_F(NotePlacement, DragsNoOtherNoteWhileItHasNoneOfItsOwn)
@@ -180,7 +168,7 @@ TEST_F(NotePlacement, DragsNoOtherNoteWhileItHasNoneOfItsOwn)
     const ANNOT_annotation& other = Finish({ 30, 40, 0 });
     user.Open(draftingNote);
     Block().SetPreviewObject(NULL_TAG);
-    EXPECT_FALSE(Location().user_pick({ .object = other.GetTag(), .point = { 30, 40, 0 } }, KZUI_drag_start));
+    EXPECT_FALSE(user.Pick(location, { .object = other.GetTag(), .point = { 30, 40, 0 } }, KZUI_drag_start));
 }
 
 TEST_F(NotePlacement, IsTiedOnlyToWhatTheUserMeans)
@@ -197,14 +185,14 @@ TEST_F(NotePlacement, IsTiedOnlyToWhatTheUserMeans)
     Drag(note, { 200, 90, 0 });
     EXPECT_FALSE(note.HasAssociativeOrigin()) << "dragged out of line";
     user.MoveCursor({ 99, 0, 0 });
-    ASSERT_TRUE(Location().user_pick({ .point = { 300, 300, 0 } }));
+    user.Pick(location, { .point = { 300, 300, 0 } });
     EXPECT_FALSE(note.HasAssociativeOrigin()) << "the cursor has only passed the end of the line";
     user.Cancel();
     EXPECT_EQ(note.GetOriginDefinition().associatedObject, other.GetTag());
 
     for (const bool isRelative : { true, false }) {
         Write();
-        Control<UICOMP_toggle>("m_relativeToGeometryAlignment").user_switch(isRelative);
+        user.Switch("m_origin/m_relativeToGeometryAlignment", isRelative);
         EXPECT_EQ(Finish({ 30, 0, 0 }, model, line).GetOriginDefinition().GetObject(), isRelative ? line : NULL_TAG);
     }
 }
@@ -213,7 +201,7 @@ TEST_F(NotePlacement, StacksPmiOnEachOther)
 {
     const auto objectsOf = [](const ANNOT_annotation& note) { return note.GetData().associatedObjects; };
     Write(pmiNote);
-    ASSERT_TRUE(user.Find<UICOMP_selection>("m_associatedObjects/m_orvoobjects")->user_pick({ .object = line }));
+    user.Pick(associatedObjects, line);
     ANNOT_annotation& first = Finish({ 30, 40, 0 });
     Annot::GlueBuilderData raised = first.GetData();
     raised.plane = Headless::CreateXform({ 0, 0, 5 }, { 1, 0, 0 }, { 0, 1, 0 }, part);
@@ -229,13 +217,13 @@ TEST_F(NotePlacement, StacksPmiOnEachOther)
     user.Open(pmiNote, &first);
     user.Focus(&Location());
     Drag(first, { 130, 140, 0 });
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     ExpectNear(second.GetBoxCorner(), first.GetBoxCorner() + below);
 
     user.Open(pmiNote, &second);
     user.Focus(&Location());
     Drag(second, { 300, 300, 0 });
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_FALSE(PMI::PmiStackManager::IsPartOfAStack(first.GetTag()));
 
     Write(pmiNote);
@@ -255,15 +243,15 @@ TEST_F(NoteOnDrawing, ReturnsToTheSheetWhenItsViewIsGivenUp)
 {
     Write();
     EXPECT_EQ(Block().GetAnnotationView(), NULL_TAG);
-    ASSERT_TRUE(ViewSelection().user_pick({ .object = right }));
+    user.Pick(ownView, right);
     user.Focus(&Location());
     ANNOT_annotation& note = Finish({ 340, 160, 0 }, sheet);
     EXPECT_EQ(ES_VDG_ask_first_view(note.GetTag()), right);
     ExpectNear(note.GetOrigin(), { 20, 30, 0 });
 
     user.Open(draftingNote, &note);
-    ASSERT_TRUE(ViewSelection().user_deselect(right));
-    ASSERT_TRUE(user.Okay());
+    user.Deselect(ownView, right);
+    user.Okay();
     EXPECT_EQ(ES_VDG_ask_first_view(note.GetTag()), sheet);
     ExpectNear(note.GetOrigin(), { 340, 160, 0 });
 }
@@ -272,11 +260,11 @@ TEST_F(NoteOnDrawing, LetsGoOfItsPointInAnotherView)
 {
     Write();
     ANNOT_annotation& note = Annotation();
-    ASSERT_TRUE(Location().user_pick({ .view = left, .point = { 99, 0, 0 } }, KZUI_snap_pick));
+    user.Pick(location, { .view = left, .point = { 99, 0, 0 } }, KZUI_snap_pick);
     user.Cancel();
     user.Open(draftingNote, &note);
-    ASSERT_TRUE(ViewSelection().user_pick({ .object = right }));
-    ASSERT_TRUE(user.Okay());
+    user.Pick(ownView, right);
+    user.Okay();
 
     Headless::Move(line, { 0, 30, 0 });
     UpdateAtOnce(line);
@@ -288,28 +276,28 @@ TEST_F(NoteOnDrawing, KeepsToTheViewsThatItPointsInto)
     Write();
     int row = 0;
     for (const Tag view : { left, right }) {
-        EXPECT_TRUE(ViewSelection().ask_sensitivity());
-        ASSERT_TRUE(OfLeader<UICOMP_selection>(row++, "m_leader")
-                        .user_pick({ .object = line, .view = view, .point = { 50, 0, 0 } }));
+        EXPECT_TRUE(user.Control(ownView).ask_sensitivity());
+        user.Pick("m_leader/m_leaders/m_rows[" + std::to_string(row++) + "]/m_leader",
+            { .object = line, .view = view, .point = { 50, 0, 0 } });
     }
-    EXPECT_FALSE(ViewSelection().ask_sensitivity());
+    EXPECT_FALSE(user.Control(ownView).ask_sensitivity());
 }
 
 TEST_F(NoteOnDrawing, SeesOnlyTheGeometryOfItsOwnView)
 {
     Write();
-    ASSERT_TRUE(ViewSelection().user_pick({ .object = right }));
-    EXPECT_FALSE(Location().user_pick({ .view = left, .point = { 99, 0, 0 } }, KZUI_snap_pick));
-    EXPECT_FALSE(Location().user_pick({ .object = line, .view = left, .point = { 30, 0, 0 } }));
-    EXPECT_TRUE(Location().user_pick({ .view = right, .point = { 99, 0, 0 } }, KZUI_snap_pick));
+    user.Pick(ownView, right);
+    EXPECT_FALSE(user.Pick(location, { .view = left, .point = { 99, 0, 0 } }, KZUI_snap_pick));
+    EXPECT_FALSE(user.Pick(location, { .object = line, .view = left, .point = { 30, 0, 0 } }));
+    user.Pick(location, { .view = right, .point = { 99, 0, 0 } }, KZUI_snap_pick);
 }
 
 TEST_F(NoteOnDrawing, StaysWithTheViewToWhichItIsLocked)
 {
     Write();
     user.MoveCursor({ 10, 30, 0 }, left);
-    ChooseFromMenu("Lock to View");
-    EXPECT_FALSE(Control<UICOMP_enum>("m_autoAlignment").ask_sensitivity());
+    ChooseFromMenu(user, "Lock to View");
+    EXPECT_FALSE(user.Control<UICOMP_enum>("m_origin/m_autoAlignment").ask_sensitivity());
     ANNOT_annotation& note = Finish({ 10, 30, 0 }, right);
     EXPECT_EQ(note.GetOriginDefinition().associatedObject, left);
 

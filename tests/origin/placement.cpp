@@ -6,17 +6,13 @@
 #include "host/annotation/dimension/dimension_sets.h"
 #include "host/automation/journal.h"
 #include "host/blocks/placement/origin_tool.h"
-#include "host/controls/choice_field.h"
-#include "host/controls/toggles.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
 #include "host/display/highlighting.h"
-#include "host/geometry/shapes.h"
 #include "host/geometry/smart_points.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/pmi/design_in_context.h"
-#include "host/system/message_log.h"
 #include "tests/origin/placement_dialog.h"
 #include "tests/support/dimensions.h"
 #include "tests/support/near.h"
@@ -46,11 +42,11 @@ TEST_F(OriginPlacement, FollowsTheCursorUntilAClickPlacesTheAnnotation)
     ASSERT_EQ(reported.size(), 1u);
     ExpectNear(reported[0], { 30, 40, 0 });
 
-    ASSERT_TRUE(Location().user_pick({ .point = { 50, 60, 0 } }));
+    user.Pick(location, { .point = { 50, 60, 0 } });
     EXPECT_EQ(Dialog().reasons, std::vector { UICompOrigin::OBJECT_PLACED });
     user.MoveCursor({ 80, 80, 0 }, model);
     ANNOT_annotation& placed = Annotation();
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     ExpectNear(placed.GetOrigin(), { 50, 60, 0 });
 
     Open(&placed);
@@ -61,7 +57,7 @@ TEST_F(OriginPlacement, WaitsWhileTheDialogAllowsNone)
 {
     Open();
     Location().SetPlacementAllowed(false);
-    Location().user_pick({ .point = { 50, 60, 0 } });
+    user.Pick(location, { .point = { 50, 60, 0 } });
     EXPECT_TRUE(Dialog().reasons.empty());
     EXPECT_TRUE(Location().IsPreviewActive());
     EXPECT_FALSE(user.Okay());
@@ -70,15 +66,15 @@ TEST_F(OriginPlacement, WaitsWhileTheDialogAllowsNone)
     ANNOT_annotation* text = Headless::CreateText("TEXT", { 10, 10, 0 });
     Open(text);
     Location().SetPlacementAllowed(false);
-    Location().user_pick({ .point = { 50, 60, 0 } });
-    ASSERT_TRUE(user.Okay());
+    user.Pick(location, { .point = { 50, 60, 0 } });
+    user.Okay();
     ExpectNear(text->GetOrigin(), { 10, 10, 0 });
 }
 
 TEST_F(OriginPlacement, FollowsTheCursorAgainWhenTheClickIsUndone)
 {
     Open();
-    ASSERT_TRUE(Location().user_pick({ .point = { 50, 60, 0 } }));
+    user.Pick(location, { .point = { 50, 60, 0 } });
     user.Undo();
     user.Focus(&Location());
     user.MoveCursor({ 30, 40, 0 }, model);
@@ -91,10 +87,10 @@ TEST_F(OriginPlacement, TakesAlignedAnnotationsAlongUnlessTheUpdateIsSuppressed)
     ANNOT_annotation *text = Headless::CreateText("TEXT"), *aligned = Headless::CreateText("ALIGNED", { 200, 0, 0 });
     aligned->SetOriginDefinition({ .type = originHorizontal, .associatedObject = text->GetTag() });
     Open(text);
-    ASSERT_TRUE(Location().user_pick({ .point = { 50, 60, 0 } }));
+    user.Pick(location, { .point = { 50, 60, 0 } });
     ExpectNear(aligned->GetOrigin(), { 200, 60, 0 });
     Block().SuppressUpdateOnDrag();
-    ASSERT_TRUE(Location().user_pick({ .point = { 50, 90, 0 } }));
+    user.Pick(location, { .point = { 50, 90, 0 } });
     ExpectNear(aligned->GetOrigin(), { 200, 60, 0 });
 }
 
@@ -105,17 +101,17 @@ TEST_F(OriginPlacement, MovesAnEditedAnnotationWhenTheUserDragsItOrClicks)
     Open(text);
     user.MoveCursor({ 30, 40, 0 }, model);
     ExpectNear(text->GetOrigin(), { 10, 10, 0 });
-    EXPECT_FALSE(Location().user_pick({ .object = other->GetTag(), .point = { 90, 90, 0 } }, KZUI_drag_start));
+    EXPECT_FALSE(user.Pick(location, { .object = other->GetTag(), .point = { 90, 90, 0 } }, KZUI_drag_start));
 
-    ASSERT_TRUE(Location().user_pick({ .object = text->GetTag(), .point = { 10, 10, 0 } }, KZUI_drag_start));
+    user.Pick(location, { .object = text->GetTag(), .point = { 10, 10, 0 } }, KZUI_drag_start);
     user.MoveCursor({ 30, 40, 0 }, model);
     ExpectNear(text->GetOrigin(), { 30, 40, 0 });
-    ASSERT_TRUE(Location().user_pick({ .point = { 35, 45, 0 } }, KZUI_drag_end));
+    user.Pick(location, { .point = { 35, 45, 0 } }, KZUI_drag_end);
     EXPECT_EQ(Dialog().reasons, (std::vector { UICompOrigin::BEGIN_DRAG, UICompOrigin::OBJECT_PLACED }));
     user.MoveCursor({ 70, 70, 0 }, model);
     ExpectNear(text->GetOrigin(), { 35, 45, 0 });
-    ASSERT_TRUE(Location().user_pick({ .point = { 55, 65, 0 } }));
-    ASSERT_TRUE(user.Okay());
+    user.Pick(location, { .point = { 55, 65, 0 } });
+    user.Okay();
     ExpectNear(text->GetOrigin(), { 55, 65, 0 });
 }
 
@@ -123,9 +119,9 @@ TEST_F(OriginPlacement, StaysWhenThePickedObjectIsGivenUp)
 {
     const Tag line = Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 });
     Open();
-    ASSERT_TRUE(Location().user_pick({ .object = line, .point = { 50, 0, 0 } }));
+    user.Pick(location, { .object = line, .point = { 50, 0, 0 } });
     const Point3 placed = Annotation().GetOrigin();
-    ASSERT_TRUE(Location().user_deselect(line));
+    user.Deselect(location, line);
     ExpectNear(Annotation().GetOrigin(), placed);
     ExpectNear(Dialog().Builder().GetOriginPoint(), placed);
 }
@@ -150,7 +146,7 @@ TEST_F(OriginPlacement, PutsADimensionWhereItsPointIsNotTheCursor)
     Open();
     dimension->SetOriginMode(1);
     Block().SetPreviewObject(dimension->GetTag());
-    ASSERT_TRUE(Location().user_pick({ .point = { 50, 60, 0 } }));
+    user.Pick(location, { .point = { 50, 60, 0 } });
     ExpectNear(Dialog().Builder().GetOriginPoint(), { 50, 60, 0 });
     Location().InsertPoint(Headless::CreatePoint({ 7, 8, 0 }));
     ExpectNear(Dialog().Builder().GetOriginPoint(), { 7, 8, 0 });
@@ -172,7 +168,7 @@ TEST_F(OriginPlacement, FollowsTheCursorInsideAnAssembly)
     user.MoveCursor({ 200, 50, 0 }, model);
     user.MoveCursor({ 150, 51, 0 }, model);
     ExpectNear(Annotation().GetOrigin(), { 50, -50, 0 });
-    ASSERT_TRUE(Location().user_pick({ .point = { 89, 0, 0 } }, KZUI_snap_pick));
+    user.Pick(location, { .point = { 89, 0, 0 } }, KZUI_snap_pick);
     ExpectNear(Annotation().GetOrigin(), { 0, 10, 0 });
 }
 
@@ -185,7 +181,7 @@ TEST_F(OriginPlacement, PutsAnAnnotationOnTheNearestMarginByItself)
     user.MoveCursor({ 90, 40, 0 }, model);
     Annotation().SetOriginDefinition({ .type = originRelativeToGeometry, .associatedObject = line });
     UI::FW::SetLogicalProperty(&Block(), "CanDoAutoPlacement", true);
-    ASSERT_TRUE(Control<UICOMP_toggle>("m_autoPlacement").user_switch(true));
+    user.Switch("m_origin/m_autoPlacement", true);
     ExpectNear(Annotation().GetOrigin(), { 115, 40, 0 });
     ExpectNear(Dialog().Builder().GetOriginPoint(), { 115, 40, 0 });
     EXPECT_EQ(Block().GetUpdateReason(), UICompOrigin::OBJECT_PLACED);
@@ -194,7 +190,7 @@ TEST_F(OriginPlacement, PutsAnAnnotationOnTheNearestMarginByItself)
     user.MoveCursor({ 20, 20, 0 }, model);
     ExpectNear(Annotation().GetOrigin(), { 115, 40, 0 });
 
-    ASSERT_TRUE(Control<UICOMP_toggle>("m_autoPlacement").user_switch(false));
+    user.Switch("m_origin/m_autoPlacement", false);
     user.MoveCursor({ 20, 20, 0 }, model);
     ExpectNear(Annotation().GetOrigin(), { 20, 20, 0 });
 }
@@ -205,7 +201,7 @@ TEST_F(OriginPlacement, IsAutomaticWhenAllowedWithoutAToggle)
     EXPECT_FALSE(Block().GetAutoPlacementOption());
     UI::FW::SetLogicalProperty(&Block(), "CanDoAutoPlacement", true);
     EXPECT_FALSE(Block().GetAutoPlacementOption());
-    Control<UICOMP_toggle>("m_autoPlacement").set_visibility(false);
+    user.Control<UICOMP_toggle>("m_origin/m_autoPlacement").set_visibility(false);
     EXPECT_TRUE(Block().GetAutoPlacementOption());
     Block().ConfigureToShowSelectionOnly(true);
     EXPECT_FALSE(Block().GetAutoPlacementOption());
@@ -233,19 +229,18 @@ TEST_F(OriginPlacement, LeavesDimensionsOfASetWhereTheSetPutsThem)
 TEST_F(OriginPlacement, TakesThePlaceFromTheOriginTool)
 {
     Open();
-    UICOMP_button& tool = *Location().ask_button();
-    ASSERT_TRUE(tool.user_press());
+    ASSERT_TRUE(Location().ask_button()->user_press());
     EXPECT_EQ(Dialog().reasons, std::vector { UICompOrigin::OTHER_CHANGE });
     user.MoveCursor({ 30, 40, 0 }, model);
     ExpectNear(Annotation().GetOrigin(), { 30, 40, 0 });
 
     MessageLog::Get().Queue(AnnotUI::OriginToolAnswer { originVertical, { 5, 6, 0 } });
-    ChooseFromMenu("Origin Tool...");
+    ChooseFromMenu(user, "Origin Tool...");
     EXPECT_EQ(Dialog().reasons.back(), UICompOrigin::OBJECT_PLACED);
     ExpectNear(Dialog().Builder().GetOriginPoint(), { 5, 6, 0 });
     EXPECT_EQ(Block().ask_property("OriginToolType")->GetInteger(), originVertical);
     ANNOT_annotation& placed = Annotation();
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     ExpectNear(placed.GetOrigin(), { 5, 6, 0 });
 }
 
@@ -253,7 +248,7 @@ TEST_F(OriginPlacement, IsFreedFromItsPointByTheOriginTool)
 {
     Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 });
     Open();
-    ASSERT_TRUE(Location().user_pick({ .point = { 99, 0, 0 } }, KZUI_snap_pick));
+    user.Pick(location, { .point = { 99, 0, 0 } }, KZUI_snap_pick);
     MessageLog::Get().Queue(AnnotUI::OriginToolAnswer { originDragged, { 5, 6, 0 } });
     ASSERT_TRUE(Location().ask_button()->user_press());
     ExpectNear(Annotation().GetOrigin(), { 5, 6, 0 });
@@ -265,7 +260,7 @@ TEST_F(OriginPlacement, OffersNoOriginToolWhereATableForbidsIt)
     Open();
     for (const bool isAllowed : { true, false }) {
         Annot::TableManager::AddMember(Block().GetPreviewObject(), isAllowed);
-        EXPECT_EQ(std::ranges::count(ReadMenu(), "Origin Tool..."), isAllowed);
+        EXPECT_EQ(std::ranges::count(ReadMenu(user), "Origin Tool..."), isAllowed);
     }
 }
 
@@ -285,14 +280,14 @@ TEST_F(OriginPlacement, HandsPicksOfObjectsToAnotherSelection)
     Open();
     UICOMP_selection& reference = *Dialog().m_reference;
     Location().SetSelectionShiftFocus(&reference);
-    ASSERT_TRUE(Location().user_pick({ .object = line, .point = { 50, 0, 0 } }));
+    user.Pick(location, { .object = line, .point = { 50, 0, 0 } });
     EXPECT_EQ(reference.flatten(), std::vector { line });
     EXPECT_EQ(Dialog().referenceChanges, 1);
     EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(&Dialog()), &reference);
     EXPECT_TRUE(Location().IsPreviewActive());
 
     Location().SetSelectionShiftFocus(nullptr);
-    ASSERT_TRUE(Location().user_pick({ .object = line, .point = { 50, 0, 0 } }));
+    user.Pick(location, { .object = line, .point = { 50, 0, 0 } });
     EXPECT_EQ(Dialog().reasons, std::vector { UICompOrigin::OBJECT_PLACED });
 }
 

@@ -1,6 +1,5 @@
 #include "tests/origin/placement_dialog.h"
 
-#include "host/controls/selection.h"
 #include "host/object_model/schema.h"
 #include "tests/support/text_annotation.h"
 
@@ -41,20 +40,5 @@ OM::UpdateResult PlacementDialog::update()
 }
 
 OM_SCHEMA(PlacementDialog, OM::Component, OM_ATTRIBUTE(0, m_origin), OM_ATTRIBUTE(1, m_reference));
-
-std::vector<std::string> OriginTest::ReadMenu()
-{
-    std::vector<std::string> labels;
-    for (const DYN_POP_item_s* item : user.OpenMenu({}))
-        labels.push_back(item->label);
-    return labels;
-}
-
-void OriginTest::ChooseFromMenu(const std::string& label)
-{
-    for (const DYN_POP_item_s* item : user.OpenMenu({}))
-        if (item->label == label)
-            user.RunMenuItem(item);
-}
 
 }

@@ -1,14 +1,9 @@
 #pragma once
 
-#include <gtest/gtest.h>
-
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "annotation/origin/AnnotUI_UICompOriginSelection.h"
-#include "host/annotation/core/annotation_object.h"
-#include "host/dialog/context_menu.h"
-#include "host/dialog/scripted_user.h"
-#include "host/display/views.h"
-#include "host/part/parts.h"
+#include "tests/support/annotation_test.h"
+#include "tests/support/menus.h"
 
 namespace Quor::Tests {
 
@@ -46,15 +41,9 @@ protected:
     void Open(ANNOT_annotation* edited = nullptr) { user.Open("Quor::Tests::PlacementDialog", edited); }
 
     PlacementDialog& Dialog() { return static_cast<PlacementDialog&>(*user.AskDialog()); }
-    UICompOrigin& Block() { return *user.Find<UICompOrigin>("m_origin"); }
+    UICompOrigin& Block() { return user.Control<UICompOrigin>("m_origin"); }
     UICompOriginSelection& Location() { return *Block().GetOriginSelection(); }
     ANNOT_annotation& Annotation() { return *OM::TagToTypedPointer<ANNOT_annotation>(Block().GetPreviewObject()); }
-
-    template <class T> T& Control(const char* name) { return *user.Find<T>((std::string("m_origin/") + name).c_str()); }
-
-    // Labels of the context menu.
-    std::vector<std::string> ReadMenu();
-    void ChooseFromMenu(const std::string& label);
 
     const Tag part = Headless::CreatePart("bracket");
     const Tag model = Headless::CreateView();

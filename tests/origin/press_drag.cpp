@@ -1,16 +1,8 @@
 // While a dimension dialog waits for its first pick, present annotations can be moved.
 
-#include <gtest/gtest.h>
-
-#include "host/annotation/core/annotation_object.h"
-#include "host/controls/choice_field.h"
-#include "host/controls/selection.h"
-#include "host/dialog/scripted_user.h"
-#include "host/display/views.h"
 #include "host/drawing/sheets.h"
-#include "host/geometry/shapes.h"
 #include "host/object_model/undo_log.h"
-#include "host/part/parts.h"
+#include "tests/support/annotation_test.h"
 #include "tests/support/dimensions.h"
 #include "tests/support/near.h"
 
@@ -21,6 +13,8 @@ using Math::Point3;
 
 namespace {
 
+constexpr const char* reference = "m_firstAssociativity";
+
 class PressDrag : public ::testing::Test {
 protected:
     void SetUp() override
@@ -30,7 +24,7 @@ protected:
         other = Measure({ 300, 0, 0 }, { 310, 90, 0 });
         follower = Measure({ 0, 250, 0 }, { 10, 280, 0 });
         follower->SetOriginDefinition({ .type = originVertical, .associatedObject = width->GetTag() });
-        ASSERT_TRUE(user.Open("Quor::AnnotUI::UICompLinearDimension"));
+        user.Open("Quor::AnnotUI::UICompLinearDimension");
     }
 
     static ANNOT_annotation* Measure(const Point3& start, const Point3& origin)
@@ -39,15 +33,11 @@ protected:
         return Headless::CreateDimension({ { .object = line } }, origin);
     }
 
-    UICOMP_selection& Reference() { return *user.Find<UICOMP_selection>("m_firstAssociativity"); }
-
-    bool Press(const ANNOT_annotation* annotation)
+    Outcome Press(const ANNOT_annotation* annotation, Error::Place caller = Error::Place::current())
     {
-        return Reference().user_pick(
-            { .object = annotation->GetTag(), .point = annotation->GetOrigin() }, KZUI_drag_start);
+        return user.Pick({ reference, caller }, { .object = annotation->GetTag(), .point = annotation->GetOrigin() },
+            KZUI_drag_start);
     }
-
-    bool Drop(const Point3& place) { return Reference().user_pick({ .point = place }, KZUI_drag_end); }
 
     const Tag part = Headless::CreatePart("bracket");
     ANNOT_annotation *width, *other, *follower;
@@ -58,11 +48,11 @@ protected:
 
 TEST_F(PressDrag, MovesAnAnnotationAsOneUndoStep)
 {
-    ASSERT_TRUE(Press(width));
+    Press(width);
     user.MoveCursor({ 30, 40, 0 });
     ExpectNear(width->GetOrigin(), { 30, 40, 0 });
     EXPECT_FALSE(Press(other));
-    ASSERT_TRUE(Drop({ 35, 45, 0 }));
+    user.Pick(reference, { .point = { 35, 45, 0 } }, KZUI_drag_end);
     user.MoveCursor({ 70, 70, 0 });
     ExpectNear(width->GetOrigin(), { 35, 45, 0 });
 
@@ -76,9 +66,9 @@ TEST_F(PressDrag, MovesAnAnnotationAsOneUndoStep)
 
 TEST_F(PressDrag, AlignsTheAnnotationAndTakesItsFollowersAlong)
 {
-    ASSERT_TRUE(Press(width));
+    Press(width);
     user.MoveCursor(other->GetOrigin());
-    ASSERT_TRUE(Drop({ 200, 91, 0 }));
+    user.Pick(reference, { .point = { 200, 91, 0 } }, KZUI_drag_end);
     ExpectNear(width->GetOrigin(), { 200, 90, 0 });
     EXPECT_EQ(width->GetOriginDefinition().associatedObject, other->GetTag());
     ExpectNear(follower->GetOrigin(), { 200, 280, 0 });
@@ -86,11 +76,11 @@ TEST_F(PressDrag, AlignsTheAnnotationAndTakesItsFollowersAlong)
 
 TEST_F(PressDrag, EndsWithTheFirstChangeOfASelection)
 {
-    ASSERT_TRUE(user.Find<UICOMP_enum>("m_measurement/m_method")->user_choose(MethodParallel));
-    ASSERT_TRUE(Press(width));
-    ASSERT_TRUE(Drop({ 35, 45, 0 }));
+    user.Choose("m_measurement/m_method", MethodParallel);
+    Press(width);
+    user.Pick(reference, { .point = { 35, 45, 0 } }, KZUI_drag_end);
 
-    ASSERT_TRUE(Reference().user_pick({ .point = { 80, 0, 0 } }, KZUI_snap_pick));
+    user.Pick(reference, { .point = { 80, 0, 0 } }, KZUI_snap_pick);
     EXPECT_FALSE(Press(width));
 }
 

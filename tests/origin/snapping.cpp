@@ -4,12 +4,9 @@
 #include "common/model_update.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/automation/journal.h"
-#include "host/controls/choice_field.h"
-#include "host/geometry/shapes.h"
 #include "host/geometry/smart_points.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
-#include "host/system/message_log.h"
 #include "tests/origin/placement_dialog.h"
 #include "tests/support/custom_symbols.h"
 #include "tests/support/near.h"
@@ -24,7 +21,10 @@ namespace {
 
 class OriginSnapping : public OriginTest {
 protected:
-    bool Snap(const Point3& place) { return Location().user_pick({ .point = place }, KZUI_snap_pick); }
+    Outcome SnapTo(const Point3& place, Error::Place caller = Error::Place::current())
+    {
+        return user.Pick({ location, caller }, { .point = place }, KZUI_snap_pick);
+    }
 
     std::size_t CountPoints() { return OM::AskObjectsOfPart<Headless::SmartPoint>(part).size(); }
 
@@ -61,11 +61,11 @@ bool IsRecording()
 TEST_F(OriginSnapping, TiesTheOriginToAPointThatFollowsItsCurve)
 {
     Open();
-    ASSERT_TRUE(Snap({ 98, 1, 0 }));
+    SnapTo({ 98, 1, 0 });
     EXPECT_EQ(Dialog().reasons, std::vector { UICompOrigin::OBJECT_PLACED });
     EXPECT_TRUE(IsRecording());
     ANNOT_annotation& placed = Annotation();
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     ExpectNear(placed.GetOrigin(), { 100, 0, 0 });
     EXPECT_EQ(CountPoints(), 1u);
 
@@ -81,8 +81,8 @@ TEST_F(OriginSnapping, TiesTheOriginToAPointThatFollowsItsCurve)
 TEST_F(OriginSnapping, KeepsOnlyThePointOfTheLastSnap)
 {
     Open();
-    ASSERT_TRUE(Snap({ 98, 1, 0 }));
-    ASSERT_TRUE(Snap({ 1, 1, 0 }));
+    SnapTo({ 98, 1, 0 });
+    SnapTo({ 1, 1, 0 });
     UPDATE_do_update_no_message();
     EXPECT_EQ(CountPoints(), 1u);
 }
@@ -92,13 +92,13 @@ TEST_F(OriginSnapping, CompletesNothingAndLeavesNoPointBehindWhilePlacementIsRef
     Open();
     Location().SetPlacementAllowed(false);
     Location().InsertPoint(Headless::CreatePoint({ 7, 8, 0 }));
-    Snap({ 98, 1, 0 });
-    Snap({ 1, 1, 0 });
+    SnapTo({ 98, 1, 0 });
+    SnapTo({ 1, 1, 0 });
     EXPECT_TRUE(Dialog().reasons.empty());
     EXPECT_EQ(CountPoints(), 1u);
 
     Location().SetPlacementAllowed(true);
-    ASSERT_TRUE(Location().user_pick({ .point = { 60, 70, 0 } }));
+    user.Pick(location, { .point = { 60, 70, 0 } });
     UPDATE_do_update_no_message();
     EXPECT_EQ(CountPoints(), 0u);
 }
@@ -106,11 +106,11 @@ TEST_F(OriginSnapping, CompletesNothingAndLeavesNoPointBehindWhilePlacementIsRef
 TEST_F(OriginSnapping, GivesThePointUpWhenTheAnnotationMovesOn)
 {
     Open();
-    ASSERT_TRUE(Snap({ 98, 1, 0 }));
+    SnapTo({ 98, 1, 0 });
     const Tag annotation = Block().GetPreviewObject();
-    ASSERT_TRUE(Location().user_pick({ .object = annotation, .point = { 100, 0, 0 } }, KZUI_drag_start));
-    ASSERT_TRUE(Location().user_pick({ .point = { 60, 70, 0 } }, KZUI_drag_end));
-    ASSERT_TRUE(user.Okay());
+    user.Pick(location, { .object = annotation, .point = { 100, 0, 0 } }, KZUI_drag_start);
+    user.Pick(location, { .point = { 60, 70, 0 } }, KZUI_drag_end);
+    user.Okay();
     UpdateAtOnce(annotation);
     EXPECT_EQ(CountPoints(), 0u);
 }
@@ -118,12 +118,12 @@ TEST_F(OriginSnapping, GivesThePointUpWhenTheAnnotationMovesOn)
 TEST_F(OriginSnapping, LeavesNothingBehindWhenItIsNotAssociative)
 {
     Open();
-    ASSERT_TRUE(Control<UICOMP_enum>("m_autoAlignment").user_choose(UICompOrigin::nonAssociative));
-    ASSERT_TRUE(Snap({ 98, 1, 0 }));
+    user.Choose("m_origin/m_autoAlignment", UICompOrigin::nonAssociative);
+    SnapTo({ 98, 1, 0 });
     EXPECT_TRUE(IsRecording());
     EXPECT_EQ(CountPoints(), 0u);
     ANNOT_annotation& placed = Annotation();
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     ExpectNear(placed.GetOrigin(), { 100, 0, 0 });
     EXPECT_FALSE(placed.HasAssociativeOrigin());
 }
@@ -133,7 +133,7 @@ TEST_F(OriginSnapping, TakesAPointOfThePointDialog)
     const Tag point = Headless::CreatePoint({ 7, 8, 0 });
     Open();
     for (const auto type : { UICompOrigin::Associative, UICompOrigin::nonAssociative, UICompOrigin::Off }) {
-        Control<UICOMP_enum>("m_autoAlignment").user_choose(type);
+        user.Choose("m_origin/m_autoAlignment", type);
         user.MoveCursor({ 30, 40, 0 }, model);
         Location().InsertPoint(point);
         ExpectNear(Annotation().GetOrigin(), { 7, 8, 0 });
@@ -151,8 +151,8 @@ TEST_F(OriginSnapping, SaysThatAPointOnTheAnnotationCannotHoldIt)
     const Tag point = Headless::CreatePointFromObject(part, Block().GetPreviewObject());
     const Point3 place = Headless::ShapeOf(point).centre;
     for (const auto type : { UICompOrigin::Associative, UICompOrigin::nonAssociative }) {
-        Control<UICOMP_enum>("m_autoAlignment").user_choose(type);
-        Snap(place);
+        user.Choose("m_origin/m_autoAlignment", type);
+        SnapTo(place);
         EXPECT_TRUE(IsRecording());
         Location().InsertPoint(point);
     }
@@ -172,10 +172,10 @@ TEST_F(OriginSnapping, AsksTheRulesOfTheAnnotation)
     auto* rules = OM::NewObject<OnlyOneCurve>();
     rules->curve = line;
     Annotation().context = rules;
-    EXPECT_FALSE(Snap({ 98, 51, 0 }));
-    EXPECT_FALSE(Location().user_pick({ .object = other, .point = { 50, 50, 0 } }));
+    EXPECT_FALSE(SnapTo({ 98, 51, 0 }));
+    EXPECT_FALSE(user.Pick(location, { .object = other, .point = { 50, 50, 0 } }));
     EXPECT_TRUE(Dialog().reasons.empty());
-    EXPECT_TRUE(Snap({ 98, 1, 0 }));
+    SnapTo({ 98, 1, 0 });
     ExpectNear(Annotation().GetOrigin(), { 25, 0, 0 });
 }
 
@@ -188,9 +188,9 @@ TEST_F(OriginSnapping, DoesNotTieAnAnnotationToASymbolThatHangsOnIt)
     const Point3 nearEnd = Headless::ShapeOf(piece).end + Math::Vector3 { -1, 0.5, 0 };
     Open();
     Annotation().SetOriginDefinition({ .type = originRelativeToGeometry, .associatedObject = piece });
-    EXPECT_FALSE(Snap(nearEnd));
-    Control<UICOMP_enum>("m_autoAlignment").user_choose(UICompOrigin::nonAssociative);
-    EXPECT_TRUE(Snap(nearEnd));
+    EXPECT_FALSE(SnapTo(nearEnd));
+    user.Choose("m_origin/m_autoAlignment", UICompOrigin::nonAssociative);
+    SnapTo(nearEnd);
 }
 
 TEST(SnapPoint, StandsWhereTheCursorHasSnapped)

@@ -1,11 +1,9 @@
 #include "common/model_update.h"
 #include "host/blocks/placement/drafting_view_selection.h"
-#include "host/controls/group.h"
 #include "host/display/view_dependency.h"
 #include "host/drawing/broken_views.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/drawing/sheets.h"
-#include "host/geometry/shapes.h"
 #include "tests/origin/placement_dialog.h"
 #include "tests/support/near.h"
 #include "tests/support/text_annotation.h"
@@ -17,12 +15,10 @@ using Math::Point3;
 
 namespace {
 
+constexpr const char* ownView = "m_origin/m_annotationView";
+
 class OriginOnDrawing : public OriginTest {
 protected:
-    using ViewSelection = DrawingUI::UICompSelectDraftingView;
-
-    bool ChooseView(Tag view) { return Control<ViewSelection>("m_annotationView").user_pick({ .object = view }); }
-
     const Tag sheet = Drawing::AddSheet(part, "Sheet 1", PART_millimetres, 297, 420);
     const Tag left = Drawing::AddMemberView(sheet, model, 1, { 100, 100, 0 });
     const Tag right = Drawing::AddMemberView(sheet, model, 2, { 300, 100, 0 });
@@ -34,13 +30,13 @@ TEST_F(OriginOnDrawing, KeepsItsPlaceOnTheSheetInAnotherView)
 {
     Open();
     user.MoveCursor({ 120, 130, 0 }, sheet);
-    ASSERT_TRUE(Location().user_pick({ .point = { 120, 130, 0 } }));
+    user.Pick(location, { .point = { 120, 130, 0 } });
     const Tag annotation = Block().GetPreviewObject();
     ANNOT_annotation* aligned = Headless::CreateText("ALIGNED", { 10, 130, 0 });
     aligned->SetOriginDefinition({ .type = originHorizontal, .associatedObject = annotation });
 
     for (const Tag view : { right, left, sheet, right }) {
-        ASSERT_TRUE(ChooseView(view));
+        user.Pick(ownView, view);
         EXPECT_EQ(Dialog().reasons.back(), UICompOrigin::ANNOTATION_VIEW_CHANGED);
         EXPECT_EQ(ES_VDG_ask_first_view(annotation), view);
         ExpectNear(MAP_model_point_to_drawing_view(view, Annotation().GetOrigin()), { 120, 130, 0 });
@@ -48,7 +44,7 @@ TEST_F(OriginOnDrawing, KeepsItsPlaceOnTheSheetInAnotherView)
     }
     EXPECT_FALSE(aligned->HasAssociativeOrigin());
 
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(ES_VDG_ask_first_view(annotation), right);
 }
 
@@ -56,11 +52,11 @@ TEST_F(OriginOnDrawing, HangsOnWhatAViewShows)
 {
     const Tag line = Headless::CreateLine({ 0, 0, 0 }, { 50, 0, 0 });
     Open();
-    ASSERT_TRUE(Location().user_pick({ .view = right, .point = { 49, 0, 0 } }, KZUI_snap_pick));
+    user.Pick(location, { .view = right, .point = { 49, 0, 0 } }, KZUI_snap_pick);
     const ANNOT_annotation& placed = Annotation();
     EXPECT_EQ(ES_VDG_ask_first_view(placed.GetTag()), sheet);
     ExpectNear(placed.GetOrigin(), MAP_model_point_to_drawing_view(right, { 50, 0, 0 }));
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
 
     Headless::Move(line, { 0, 30, 0 });
     UpdateAtOnce(line);
@@ -72,10 +68,10 @@ TEST_F(OriginOnDrawing, TakesNoBrokenOrLockedView)
     Open();
     Drawing::BrokenView::Break(left);
     OM::TagToTypedPointer<VIEW_base>(right)->locked = true;
-    EXPECT_FALSE(ChooseView(left));
-    EXPECT_FALSE(ChooseView(right));
+    EXPECT_FALSE(user.Pick(ownView, left));
+    EXPECT_FALSE(user.Pick(ownView, right));
     OM::TagToTypedPointer<VIEW_base>(right)->locked = false;
-    EXPECT_TRUE(ChooseView(right));
+    user.Pick(ownView, right);
 }
 
 TEST_F(OriginOnDrawing, OffersTheChoiceOfAViewOnlyOnTheSheet)
@@ -87,9 +83,9 @@ TEST_F(OriginOnDrawing, OffersTheChoiceOfAViewOnlyOnTheSheet)
     for (const auto& row : rows) {
         UI_VIEW_change_to_work_view(row.workView);
         Open();
-        EXPECT_EQ(Control<UICOMP_group>("m_annotationViewGroup").IsActive(), row.isShown);
-        EXPECT_EQ(Control<ViewSelection>("m_annotationView").ask_sensitivity(), row.isSensitive);
-        EXPECT_FALSE(Control<UICOMP_group>("m_planeGroup").IsActive());
+        EXPECT_EQ(user.IsShown("m_origin/m_annotationViewGroup"), row.isShown);
+        EXPECT_EQ(user.Control(ownView).ask_sensitivity(), row.isSensitive);
+        EXPECT_FALSE(user.IsShown("m_origin/m_planeGroup"));
         user.Cancel();
     }
 }
@@ -117,7 +113,7 @@ TEST_F(OriginOnDrawing, StaysInItsViewWhileLeadersHoldIt)
             data.leaders.GetLeaderList().emplace_back().SetTerminatorObject(end);
         Annotation().SetData(data);
         Block().UpdateAnnotationViewSensitivity();
-        EXPECT_EQ(Control<ViewSelection>("m_annotationView").ask_sensitivity(), row.isFree) << row.ends.size();
+        EXPECT_EQ(user.Control(ownView).ask_sensitivity(), row.isFree) << row.ends.size();
     }
 }
 

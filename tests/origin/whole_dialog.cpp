@@ -1,7 +1,4 @@
-#include "host/controls/group.h"
-#include "host/controls/multiline_text_field.h"
 #include "host/dialog/named_properties.h"
-#include "host/geometry/shapes.h"
 #include "host/part/model_update.h"
 #include "tests/origin/placement_dialog.h"
 #include "tests/support/near.h"
@@ -15,15 +12,7 @@ using Math::ExpectNear;
 namespace {
 
 // The blocks work together.
-class TextPlacement : public OriginTest {
-protected:
-    void Type(const char* words)
-    {
-        auto* text = user.Find<UICOMP_multiline_string>("m_text");
-        ASSERT_TRUE(text->user_type(words));
-        ASSERT_TRUE(text->user_enter());
-    }
-};
+using TextPlacement = OriginTest;
 
 }
 
@@ -31,11 +20,11 @@ TEST_F(TextPlacement, PressDragOnAFaceMakesALeader)
 {
     const Tag face = Headless::FacesOf(Headless::CreateBox({ 0, 0, 0 }, { 40, 40, 40 })).back();
     user.Open(textDialog);
-    Type("BURRS");
+    user.Enter("m_text", "BURRS");
     const Tag annotation = Block().GetPreviewObject();
-    ASSERT_TRUE(Location().user_pick({ .object = face, .point = { 20, 20, 40 } }, KZUI_drag_start));
+    user.Pick(location, { .object = face, .point = { 20, 20, 40 } }, KZUI_drag_start);
     user.MoveCursor({ 80, 90, 0 }, model);
-    ASSERT_TRUE(Location().user_pick({ .point = { 85, 95, 0 } }, KZUI_drag_end));
+    user.Pick(location, { .point = { 85, 95, 0 } }, KZUI_drag_end);
     user.Cancel();
 
     const auto* placed = OM::TagToTypedPointer<ANNOT_annotation>(annotation);
@@ -53,7 +42,7 @@ TEST_F(TextPlacement, LeavesAnAnnotationAloneThatIsOnlyLookedAt)
     const Annot::GlueBuilderData before = text->GetData();
     user.Open(textDialog, text);
     user.MoveCursor({ 50, 60, 0 }, model);
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
 
     const Annot::GlueBuilderData after = text->GetData();
     ExpectNear(after.origin, before.origin);
@@ -70,7 +59,7 @@ TEST_F(TextPlacement, PlacesByItselfAsSoonAsTheTextIsThere)
     user.Open(textDialog);
     UI::FW::SetLogicalProperty(&Block(), "CanDoAutoPlacement", true);
     Block().SetAutoPlacementOption(true);
-    Type("BURRS");
+    user.Enter("m_text", "BURRS");
     user.Cancel();
 
     const auto placed = OM::AskObjectsOfPart<ANNOT_annotation>(part);
@@ -100,12 +89,12 @@ TEST_F(TextPlacement, OffersANewPlaceToATextThatLostItsPoint)
     ANN_ORIGIN_associate_to_point(text->GetTag(), point, NULL_TAG, true);
     UPDATE_delete_objects_immediately({ point });
     user.Open(textDialog, text);
-    const auto& alignment = *user.Find<UICOMP_group>("m_origin/m_alignment");
+    const auto& alignment = user.Control("m_origin/m_alignment");
     EXPECT_FALSE(alignment.ask_sensitivity());
 
-    ASSERT_TRUE(Location().user_pick({ .point = { 50, 60, 0 } }));
+    user.Pick(location, { .point = { 50, 60, 0 } });
     EXPECT_TRUE(alignment.ask_sensitivity());
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_FALSE(text->IsRetained());
     ExpectNear(text->GetOrigin(), { 50, 60, 0 });
 }
