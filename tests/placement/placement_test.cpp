@@ -116,7 +116,7 @@ TEST_F(PlacementBlocks, EndLeadersOnWhatTheirTypeAllows)
     ANNOT_annotation* other = Headless::CreateText("A");
     const Tag line = Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 });
     end->preview = text->GetTag();
-    const auto accepts = [&](Tag object) { return end->user_pick({ .object = object }); };
+    const auto accepts = [&](Tag object) -> bool { return user.Pick("m_leaderEnd", object); };
 
     end->ReconfigureSelectionFromType(plain, true);
     EXPECT_TRUE(accepts(other->GetTag()));
@@ -137,15 +137,15 @@ TEST_F(PlacementBlocks, OfferOnlyTheCandidateViews)
 {
     const Tag other = Headless::CreateView("Front");
     DrawingUI::UICompSelectDraftingView* views = panel->m_annotationView;
-    EXPECT_TRUE(views->user_pick({ .object = view }));
-    EXPECT_FALSE(views->user_pick({ .object = text->GetTag() }));
+    user.Pick("m_annotationView", view);
+    EXPECT_FALSE(user.Pick("m_annotationView", text->GetTag()));
 
     views->SetCandidateViews({ other });
-    EXPECT_FALSE(views->user_pick({ .object = view }));
-    EXPECT_TRUE(views->user_pick({ .object = other }));
+    EXPECT_FALSE(user.Pick("m_annotationView", view));
+    user.Pick("m_annotationView", other);
 
     UI::FW::SetLogicalProperty(views, "ShowAllViews", true);
-    EXPECT_TRUE(views->user_pick({ .object = view }));
+    user.Pick("m_annotationView", view);
 }
 
 // Principal planes

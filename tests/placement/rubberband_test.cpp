@@ -24,7 +24,7 @@ protected:
     MovingAnnotation()
     {
         user.Open("Quor::Tests::PlacementPanel");
-        location = user.Find<Location>("m_location");
+        location = &user.Control<Location>("m_location");
         rubberband = location->rubberband;
         RUBBERBAND_change_annotation(rubberband, text->GetTag());
         RUBBERBAND_start(rubberband);

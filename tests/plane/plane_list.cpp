@@ -3,11 +3,8 @@
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/test_controls.h"
 #include "host/annotation/dimension/dimension_object.h"
-#include "host/blocks/placement/principal_plane_selector.h"
-#include "host/controls/choice_field.h"
 #include "host/geometry/coordinate_systems.h"
 #include "host/geometry/directions.h"
-#include "host/geometry/shapes.h"
 #include "host/system/message_log.h"
 #include "tests/plane/plane_test.h"
 #include "tests/support/dimensions.h"
@@ -26,12 +23,12 @@ class PlaneList : public PlaneTest {
 protected:
     PlaneList() : PlaneTest("Quor::Tests::PlaneTextDialog") {}
 
-    UICOMP_enum& List() { return Control<UICOMP_enum>("m_plane"); }
-    UI::Comp::Planora& Selector() { return Control<UI::Comp::Planora>("m_planora"); }
-    UICOMP_coord_system& OwnPlane() { return Control<UICOMP_coord_system>("m_userDefinedCSYS"); }
-
     // Gives the text a plane of the user's.
-    bool ChooseOwnPlane(Tag csys) { return List().user_choose(UICompPlane::userDefined) && OwnPlane().user_pick(csys); }
+    void ChooseOwnPlane(Tag csys)
+    {
+        user.Choose(planeList, UICompPlane::userDefined);
+        ASSERT_TRUE(OwnPlane().user_pick(csys));
+    }
 };
 
 TEST_F(PlaneList, PutsTheAnnotationOnTheChosenPlane)
@@ -48,14 +45,14 @@ TEST_F(PlaneList, PutsTheAnnotationOnTheChosenPlane)
     for (const auto& row : rows) {
         SCOPED_TRACE(row.method);
         Open();
-        ASSERT_TRUE(List().user_choose(row.method));
+        user.Choose(planeList, row.method);
         ANNOT_annotation& text = Place();
         ExpectNear(Row(text.GetOrientation(), 2), row.normal);
 
         UI_VIEW_change_to_work_view(Headless::CreateView("Top"));
         Open(&text);
-        EXPECT_EQ(List().ask_value(), row.method);
-        ASSERT_TRUE(user.Okay());
+        EXPECT_EQ(Block().GetPlaneMethod(), row.method);
+        user.Okay();
         ExpectNear(Row(text.GetOrientation(), 2), row.normal);
         UI_VIEW_change_to_work_view(view);
     }
@@ -66,12 +63,13 @@ TEST_F(PlaneList, StartsWithThePlaneOfThePart)
     const struct {
         int defaultPlane;
         UICompPlane::OrientationMethod method;
-    } rows[] = { { 1, UICompPlane::xcYcPlane }, { 2, UICompPlane::modelView }, { 3, UICompPlane::xcZcPlane },
-        { 4, UICompPlane::ycZcPlane }, { 1000, UICompPlane::xcYcPlane } };
+    } rows[] = { { Annot::planeTypeXY, UICompPlane::xcYcPlane }, { Annot::planeTypeModelView, UICompPlane::modelView },
+        { Annot::planeTypeXZ, UICompPlane::xcZcPlane }, { Annot::planeTypeYZ, UICompPlane::ycZcPlane },
+        { Annot::planeTypeUserDefined, UICompPlane::xcYcPlane } };
     for (const auto& row : rows) {
         Annot::GetRoot(part)->defaultPlane = row.defaultPlane;
         Open();
-        EXPECT_EQ(List().ask_value(), row.method);
+        EXPECT_EQ(Block().GetPlaneMethod(), row.method);
         EXPECT_TRUE(Annotation().GetPlane());
         user.Cancel();
     }
@@ -84,8 +82,11 @@ TEST_F(PlaneList, KnowsItsPlanesByTheNumbersOfBuilderAndPart)
     const struct {
         UICompPlane::OrientationMethod method;
         int builderType, previewType;
-    } rows[] = { { UICompPlane::xcYcPlane, 0, 1 }, { UICompPlane::xcZcPlane, 1, 3 }, { UICompPlane::ycZcPlane, 2, 4 },
-        { UICompPlane::modelView, 3, 2 }, { UICompPlane::userDefined, 4, 1000 } };
+    } rows[] = { { UICompPlane::xcYcPlane, PlaneBuilder::planeXY, Annot::planeTypeXY },
+        { UICompPlane::xcZcPlane, PlaneBuilder::planeXZ, Annot::planeTypeXZ },
+        { UICompPlane::ycZcPlane, PlaneBuilder::planeYZ, Annot::planeTypeYZ },
+        { UICompPlane::modelView, PlaneBuilder::modelView, Annot::planeTypeModelView },
+        { UICompPlane::userDefined, PlaneBuilder::userDefined, Annot::planeTypeUserDefined } };
     for (const auto& [method, builderType, previewType] : rows) {
         EXPECT_EQ(PlaneMethodToBuilderMethodType(method), builderType);
         EXPECT_EQ(PlaneMethodToPreviewPlaneType(method), previewType);
@@ -93,8 +94,8 @@ TEST_F(PlaneList, KnowsItsPlanesByTheNumbersOfBuilderAndPart)
         Annot::GetRoot(part)->defaultPlane = previewType;
         EXPECT_EQ(GetDefaultPlaneTypeFromAnnotationRoot(), builderType);
     }
-    EXPECT_EQ(PlaneMethodToBuilderMethodType(UICompPlane::lastUserDefined), 4);
-    EXPECT_EQ(PlaneMethodToPreviewPlaneType(UICompPlane::lastUserDefined), 2);
+    EXPECT_EQ(PlaneMethodToBuilderMethodType(UICompPlane::lastUserDefined), PlaneBuilder::userDefined);
+    EXPECT_EQ(PlaneMethodToPreviewPlaneType(UICompPlane::lastUserDefined), Annot::planeTypeModelView);
     EXPECT_EQ(DefaultPlaneTypeToPlaneMethod(4), UICompPlane::lastUserDefined);
     EXPECT_EQ(DefaultPlaneTypeToPlaneMethod(5), UICompPlane::xcYcPlane);
 }
@@ -102,17 +103,20 @@ TEST_F(PlaneList, KnowsItsPlanesByTheNumbersOfBuilderAndPart)
 TEST_F(PlaneList, GoesBackWhenTheAnnotationRefusesThePlane)
 {
     Open();
-    ASSERT_TRUE(List().user_choose(UICompPlane::ycZcPlane));
+    user.Choose(planeList, UICompPlane::ycZcPlane);
     const Tag accepted = Annotation().GetPlane();
     Refuse(PlaneBuilder::planeXZ);
 
     for (const bool isOnScreen : { false, true }) {
         TakeMessages();
-        ASSERT_TRUE(isOnScreen ? Selector().UserPickPlane(1) : List().user_choose(UICompPlane::xcZcPlane));
+        if (isOnScreen) {
+            ASSERT_TRUE(Selector().UserPickPlane(xcZc));
+        } else
+            user.Choose(planeList, UICompPlane::xcZcPlane);
         EXPECT_EQ(TakeMessages(), std::vector<UString> { conflict });
-        EXPECT_EQ(List().ask_value(), UICompPlane::ycZcPlane);
+        EXPECT_EQ(Block().GetPlaneMethod(), UICompPlane::ycZcPlane);
         EXPECT_EQ(Builder().GetMethodType(), PlaneBuilder::planeYZ);
-        EXPECT_TRUE(Selector().IsMarked(0));
+        EXPECT_TRUE(Selector().IsMarked(ycZc));
         EXPECT_EQ(Annotation().GetPlane(), accepted);
     }
 }
@@ -122,7 +126,7 @@ TEST_F(PlaneList, GoesBackToTheUsersLastPlane)
     const Tag good = CreateSlope(), bad = CreateSlope(10);
     Open();
     Annot::TestControls::RefusePlane(Annotation().GetTag(), AnnotUI::UICompPlaneUtils::GetPlaneFromCSYS(bad));
-    ASSERT_TRUE(List().user_choose(UICompPlane::userDefined));
+    user.Choose(planeList, UICompPlane::userDefined);
     EXPECT_TRUE(Annotation().GetPlane()) << "without a coordinate system nothing changes";
     ASSERT_TRUE(OwnPlane().user_pick(bad));
     EXPECT_EQ(TakeMessages(), std::vector<UString> { conflict });
@@ -133,73 +137,73 @@ TEST_F(PlaneList, GoesBackToTheUsersLastPlane)
     ASSERT_TRUE(OwnPlane().user_pick(bad));
     EXPECT_EQ(TakeMessages(), std::vector<UString> { conflict });
     EXPECT_EQ(OwnPlane().ask_csys_tag(), good);
-    EXPECT_EQ(List().ask_value(), UICompPlane::userDefined);
+    EXPECT_EQ(Block().GetPlaneMethod(), UICompPlane::userDefined);
     EXPECT_EQ(Place().GetPlane(), plane);
 }
 
 TEST_F(PlaneList, OffersTheLastUserDefinedPlaneInTheNextDialog)
 {
     Open();
-    EXPECT_FALSE(List().user_choose(UICompPlane::lastUserDefined));
+    EXPECT_FALSE(user.Choose(planeList, UICompPlane::lastUserDefined));
     const Tag slope = CreateSlope();
-    ASSERT_TRUE(ChooseOwnPlane(slope));
+    ChooseOwnPlane(slope);
     const Tag plane = Place().GetPlane();
 
     Open();
-    EXPECT_EQ(List().ask_value(), UICompPlane::lastUserDefined);
+    EXPECT_EQ(Block().GetPlaneMethod(), UICompPlane::lastUserDefined);
     EXPECT_FALSE(OwnPlane().IsActive());
     EXPECT_EQ(Annotation().GetPlane(), plane);
-    ASSERT_TRUE(List().user_choose(UICompPlane::xcYcPlane));
-    ASSERT_TRUE(List().user_choose(UICompPlane::lastUserDefined));
+    user.Choose(planeList, UICompPlane::xcYcPlane);
+    user.Choose(planeList, UICompPlane::lastUserDefined);
     ANNOT_annotation& text = Place();
     EXPECT_EQ(text.GetPlane(), plane);
 
     OM_delete_object(TAG_ask_pointer_of_tag(plane));
     Open();
-    EXPECT_EQ(List().ask_value(), UICompPlane::modelView);
-    EXPECT_FALSE(List().user_choose(UICompPlane::lastUserDefined));
+    EXPECT_EQ(Block().GetPlaneMethod(), UICompPlane::modelView);
+    EXPECT_FALSE(user.Choose(planeList, UICompPlane::lastUserDefined));
 }
 
 TEST_F(PlaneList, KeepsThePlaneOfAnEditedAnnotation)
 {
     Open();
-    ASSERT_TRUE(ChooseOwnPlane(CreateSlope()));
+    ChooseOwnPlane(CreateSlope());
     ANNOT_annotation& text = Place();
     const Tag plane = text.GetPlane();
     Open();
-    ASSERT_TRUE(ChooseOwnPlane(CreateSlope(50)));
+    ChooseOwnPlane(CreateSlope(50));
     Place();
 
     Open(&text);
     Refuse(PlaneBuilder::planeXZ);
-    ASSERT_TRUE(List().user_choose(UICompPlane::xcZcPlane));
-    EXPECT_EQ(List().ask_value(), UICompPlane::lastUserDefined);
-    ASSERT_TRUE(user.Okay());
+    user.Choose(planeList, UICompPlane::xcZcPlane);
+    EXPECT_EQ(Block().GetPlaneMethod(), UICompPlane::lastUserDefined);
+    user.Okay();
     EXPECT_EQ(text.GetPlane(), plane) << "not the plane of the last dialog";
 }
 
 TEST_F(PlaneList, ShowsTheSelectorForPrincipalPlanesOnly)
 {
     Open();
-    ASSERT_TRUE(List().user_choose(UICompPlane::modelView));
-    EXPECT_FALSE(Selector().UserPickPlane(0));
-    ASSERT_TRUE(List().user_choose(UICompPlane::xcYcPlane));
-    EXPECT_TRUE(Selector().IsMarked(2));
+    user.Choose(planeList, UICompPlane::modelView);
+    EXPECT_FALSE(Selector().UserPickPlane(ycZc));
+    user.Choose(planeList, UICompPlane::xcYcPlane);
+    EXPECT_TRUE(Selector().IsMarked(xcYc));
 
-    ASSERT_TRUE(Selector().UserPickPlane(0));
-    EXPECT_EQ(List().ask_value(), UICompPlane::ycZcPlane);
-    EXPECT_TRUE(Selector().IsMarked(0));
-    EXPECT_FALSE(Selector().IsMarked(2));
+    ASSERT_TRUE(Selector().UserPickPlane(ycZc));
+    EXPECT_EQ(Block().GetPlaneMethod(), UICompPlane::ycZcPlane);
+    EXPECT_TRUE(Selector().IsMarked(ycZc));
+    EXPECT_FALSE(Selector().IsMarked(xcYc));
 
     Selector().UserPickPlane(3);
     EXPECT_EQ(MessageLog::Get().AskShown().back().code, 3655004);
-    EXPECT_EQ(List().ask_value(), UICompPlane::ycZcPlane);
+    EXPECT_EQ(Block().GetPlaneMethod(), UICompPlane::ycZcPlane);
 }
 
 TEST_F(PlaneList, TakesNoCoordinateSystemThatHangsOnTheAnnotation)
 {
     Open();
-    ASSERT_TRUE(List().user_choose(UICompPlane::userDefined));
+    user.Choose(planeList, UICompPlane::userDefined);
     const Tag dependent = CreateSlope();
     auto* xform = OM::TagToTypedPointer<XFORM_xform>(AnnotUI::UICompPlaneUtils::GetPlaneFromCSYS(dependent));
     xform->dependence.Set({ &Annotation() }, [] {});
@@ -214,12 +218,12 @@ TEST_F(PlaneList, TakesNoCoordinateSystemThatHangsOnTheAnnotation)
 TEST_F(PlaneList, WarnsOfProjectedDimensions)
 {
     Open();
-    ASSERT_TRUE(List().user_choose(UICompPlane::userDefined));
+    user.Choose(planeList, UICompPlane::userDefined);
     EXPECT_TRUE(TakeMessages().empty());
     Block().SetShowWarningOnDefinedPlanes(true);
-    ASSERT_TRUE(List().user_choose(UICompPlane::xcYcPlane));
+    user.Choose(planeList, UICompPlane::xcYcPlane);
     EXPECT_TRUE(TakeMessages().empty());
-    ASSERT_TRUE(List().user_choose(UICompPlane::userDefined));
+    user.Choose(planeList, UICompPlane::userDefined);
     ASSERT_EQ(MessageLog::Get().AskShown().size(), 1u);
     EXPECT_EQ(MessageLog::Get().AskShown()[0].key, "PMI_DIM_ANNOTATION_PLANE_WARNING");
 

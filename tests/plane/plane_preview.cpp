@@ -1,12 +1,7 @@
 #include "host/annotation/core/associated_objects_builder.h"
 #include "host/annotation/core/glue_builder.h"
-#include "host/controls/buttons_and_labels.h"
-#include "host/controls/multiline_text_field.h"
-#include "host/controls/selection.h"
-#include "host/controls/toggles.h"
 #include "host/dialog/event_pass.h"
 #include "host/display/temporary_display.h"
-#include "host/geometry/shapes.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/pmi/design_in_context.h"
@@ -37,8 +32,6 @@ protected:
         ExpectNear(corners[4], low);
     }
 
-    UICOMP_button& Alternate() { return Control<UICOMP_button>("m_alternatePlane"); }
-
     // As large as a rectangle is for it.
     const Tag box = Headless::CreateBox({ 0, 0, 0 }, { 100, 60, 40 });
 };
@@ -48,7 +41,7 @@ TEST_F(PlanePreview, ShowsWhereTheAnnotationCouldLie)
     Headless::CreateText("FAR AWAY", { 900, 900, 0 });
     OM::TagToTypedPointer<RM_entity>(Headless::CreatePoint({ 500, 0, 0 }))->hidden = true;
     Open();
-    ASSERT_EQ(AskShown(), (Methods { 0, 1, 2, 3 }));
+    ASSERT_EQ(AskShown(), everyPlane);
     ExpectFloor({ -5, -3, 0 }, { 105, 63, 0 });
 
     for (const auto& [method, drawn] : AskRectangles()) {
@@ -66,7 +59,7 @@ TEST_F(PlanePreview, AClickOnARectangleChangesThePlane)
 {
     Open();
     EXPECT_FALSE(Click(UICompPlane::modelView)) << "the annotation lies on it";
-    ASSERT_TRUE(Click(UICompPlane::ycZcPlane));
+    Click(UICompPlane::ycZcPlane);
     EXPECT_EQ(Block().GetPlaneMethod(), UICompPlane::ycZcPlane);
     ExpectNear(Row(Annotation().GetOrientation(), 2), { 1, 0, 0 });
     EXPECT_EQ(AskRectangles()[UICompPlane::ycZcPlane].translucency, 70);
@@ -77,7 +70,7 @@ TEST_F(PlanePreview, AClickOnARectangleChangesThePlane)
     EXPECT_EQ(AskRectangles()[UICompPlane::modelView].translucency, 70);
 
     Refuse(Annot::PlaneBuilder::planeXZ);
-    ASSERT_TRUE(Click(UICompPlane::xcZcPlane));
+    Click(UICompPlane::xcZcPlane);
     EXPECT_EQ(TakeMessages().size(), 1u);
     EXPECT_EQ(Block().GetPlaneMethod(), UICompPlane::modelView);
 }
@@ -85,10 +78,10 @@ TEST_F(PlanePreview, AClickOnARectangleChangesThePlane)
 TEST_F(PlanePreview, AClickBesideTheRectanglesChangesNothing)
 {
     Open();
-    ASSERT_TRUE(Click(UICompPlane::ycZcPlane));
-    ASSERT_TRUE(Alternate().user_press());
+    Click(UICompPlane::ycZcPlane);
+    user.Press(alternate);
     PerformAction([this] {
-        Control<UICOMP>("m_planePreview").OnMouseActivate();
+        user.Control("m_origin/m_plane/m_planePreview").OnMouseActivate();
         return true;
     });
     EXPECT_EQ(Block().GetPlaneMethod(), UICompPlane::modelView);
@@ -99,7 +92,7 @@ TEST_F(PlanePreview, KeepsThePlaneWhenNoRectangleIsLeftToAlternateTo)
     Open();
     Block().UpdatePlanePreview(NULL_TAG);
     EXPECT_TRUE(AskShown().empty());
-    ASSERT_TRUE(Alternate().user_press());
+    user.Press(alternate);
     EXPECT_EQ(Block().GetPlaneMethod(), UICompPlane::modelView);
 }
 
@@ -108,21 +101,20 @@ TEST_F(PlanePreview, KeepsItsSizeForTheNextAnnotation)
     Open();
     Headless::CreatePoint({ 500, 0, 0 });
     const UICOMP* first = user.AskDialog();
-    ASSERT_TRUE(user.Find<UICOMP_selection>("m_origin/m_origin")->user_pick({ .point = { 40, 30, 20 } }));
+    user.Pick(location, { .point = { 40, 30, 20 } });
     ASSERT_NE(user.AskDialog(), first);
-    auto* text = user.Find<UICOMP_multiline_string>("m_text");
-    text->user_type("NEXT");
-    text->user_enter();
+    user.Enter("m_text", "NEXT");
     ExpectFloor({ -5, -3, 0 }, { 105, 63, 0 });
 }
 
 TEST_F(PlanePreview, AlternatesBetweenThePossiblePlanes)
 {
     Open();
-    ASSERT_TRUE(Control<UICOMP_coord_system>("m_userDefinedCSYS").user_pick(CreateSlope()));
+    ASSERT_TRUE(OwnPlane().user_pick(CreateSlope()));
     Refuse(Annot::PlaneBuilder::planeXZ);
-    for (const int next : { 0, 2, 3, 5, 0 }) {
-        ASSERT_TRUE(user.PressKey("A", 2));
+    for (const auto next : { UICompPlane::xcYcPlane, UICompPlane::ycZcPlane, UICompPlane::modelView,
+             UICompPlane::userDefined, UICompPlane::xcYcPlane }) {
+        user.PressKey("A", alt);
         EXPECT_EQ(Block().GetPlaneMethod(), next);
     }
 }
@@ -153,7 +145,7 @@ TEST_F(PlanePreview, FitsTheObjectsOfTheAnnotation)
         ->GetAssociatedObjects()
         ->GetOrvoobjects()
         ->SetObjects({ Headless::CreateLine({ 0, 0, 20 }, { 40, 20, 20 }), view });
-    ASSERT_TRUE(Click(UICompPlane::ycZcPlane));
+    Click(UICompPlane::ycZcPlane);
     ExpectFloor({ -2, -1, 0 }, { 42, 21, 0 });
 }
 
@@ -194,7 +186,7 @@ TEST_F(PlanePreview, ShowsNoMoreThanThePreferenceAllows)
     const struct {
         int preference;
         Methods shown;
-    } rows[] = { { 1, { 0, 1, 2, 3 } }, { 2, { 3 } }, { 3, {} } };
+    } rows[] = { { 1, everyPlane }, { 2, { UICompPlane::modelView } }, { 3, {} } };
     for (const auto& row : rows) {
         Settings::Set(SettingKind::Preference, "PMI_AnnotationPlaneDisplay", row.preference);
         Open();
@@ -206,7 +198,7 @@ TEST_F(PlanePreview, ShowsNoMoreThanThePreferenceAllows)
 TEST_F(PlanePreview, ShowsOnlyALockedPlaneWithAThickOutline)
 {
     Open();
-    ASSERT_TRUE(Control<UICOMP_toggle>("m_lockPlane").user_switch(true));
+    user.Switch(lock, true);
     ASSERT_EQ(AskShown(), Methods { UICompPlane::userDefined });
     const Headless::Drawn own = AskRectangles()[UICompPlane::userDefined];
     EXPECT_EQ(own.lineWidth, 1);
@@ -217,9 +209,9 @@ TEST_F(PlanePreview, ShowsOnlyALockedPlaneWithAThickOutline)
 TEST_F(PlanePreview, MovesCandidatesToThePlaneUnlessPmiIsProjected)
 {
     Open();
-    ASSERT_TRUE(Control<UICOMP_coord_system>("m_userDefinedCSYS").user_pick(CreateSlope(25)));
+    ASSERT_TRUE(OwnPlane().user_pick(CreateSlope(25)));
     EXPECT_DOUBLE_EQ(AskRectangles()[UICompPlane::xcYcPlane].points[0].z, 0);
-    ASSERT_TRUE(Control<UICOMP_toggle>("m_projectOntoPlane").user_switch(false));
+    user.Switch(projection, false);
     EXPECT_DOUBLE_EQ(AskRectangles()[UICompPlane::xcYcPlane].points[0].z, 25);
 }
 

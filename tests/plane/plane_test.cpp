@@ -1,10 +1,8 @@
 #include "tests/plane/plane_test.h"
 
-#include "annotation/origin/AnnotUI_UICompOriginSelection.h"
 #include "annotation/plane/AnnotUI_UICompPlanePreviewDisplay.h"
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/core/test_controls.h"
-#include "host/controls/multiline_text_field.h"
 #include "host/geometry/coordinate_systems.h"
 #include "host/object_model/schema.h"
 #include "host/system/message_log.h"
@@ -24,17 +22,14 @@ Annot::TextBuilder* PlaneTextDialog::MakeBuilder(Tag edited)
 void PlaneTest::Open(ANNOT_annotation* edited)
 {
     user.Open(m_dialogClass, edited);
-    if (!edited) {
-        auto* text = user.Find<UICOMP_multiline_string>(m_textField);
-        text->user_type("FLAT");
-        text->user_enter();
-    }
+    if (!edited)
+        user.Enter(m_textField, "FLAT");
 }
 
 ANNOT_annotation& PlaneTest::Place(const Math::Point3& at)
 {
     ANNOT_annotation& placed = Annotation();
-    EXPECT_TRUE(user.Find<AnnotUI::UICompOriginSelection>("m_origin/m_origin")->user_pick({ .point = at }));
+    user.Pick(location, { .point = at });
     user.Cancel();
     return placed;
 }
@@ -44,9 +39,9 @@ void PlaneTest::Refuse(Annot::PlaneBuilder::Method method)
     Annot::TestControls::RefusePlane(Annotation().GetTag(), Builder().GetCsysTagGivenMethod(method));
 }
 
-bool PlaneTest::Click(UICompPlane::OrientationMethod method)
+Outcome PlaneTest::Click(UICompPlane::OrientationMethod method, Error::Place caller)
 {
-    return user.Click(OM::TagToTypedPointer<UIFW_handle>(AskRectangles().at(method).owner));
+    return user.Click(OM::TagToTypedPointer<UIFW_handle>(AskRectangles().at(method).owner), caller);
 }
 
 std::map<int, Headless::Drawn> AskRectangles()

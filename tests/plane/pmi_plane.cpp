@@ -1,12 +1,6 @@
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "annotation/plane/AnnotUI_UICompPlaneUtils.h"
 #include "host/annotation/core/annotation_preferences.h"
-#include "host/blocks/placement/principal_plane_selector.h"
-#include "host/controls/buttons_and_labels.h"
-#include "host/controls/group.h"
-#include "host/controls/multiline_text_field.h"
-#include "host/controls/toggles.h"
-#include "host/dialog/context_menu.h"
 #include "host/geometry/coordinate_systems.h"
 #include "host/geometry/dynamic_section.h"
 #include "host/object_model/schema.h"
@@ -20,6 +14,7 @@
 #include "host/system/settings.h"
 #include "tests/plane/plane_test.h"
 #include "tests/support/faults.h"
+#include "tests/support/menus.h"
 #include "tests/support/near.h"
 
 namespace Quor::Tests {
@@ -27,8 +22,6 @@ namespace Quor::Tests {
 using Math::ExpectNear;
 
 namespace {
-
-constexpr int alt = 2;
 
 // Also shows the controls of the plane beside the cursor.
 class DialogWithSceneItems : public PmiTextDialog {
@@ -50,10 +43,6 @@ class PmiPlane : public PlaneTest {
 protected:
     PmiPlane() : PlaneTest(OM::TypeName<DialogWithSceneItems>::value) {}
 
-    UICOMP_toggle& Lock() { return Control<UICOMP_toggle>("m_lockPlane"); }
-    UICOMP_toggle& Section() { return Control<UICOMP_toggle>("m_sectionPlane"); }
-    UICOMP_coord_system& OwnPlane() { return Control<UICOMP_coord_system>("m_userDefinedCSYS"); }
-
     std::size_t CountEntities()
     {
         std::size_t count = 0;
@@ -63,11 +52,12 @@ protected:
     }
 
     // What the context menu offers for the plane.
-    std::vector<DYN_POP_item_s*> OpenMenu()
+    using Labels = std::vector<std::string>;
+    Labels Menu()
     {
-        std::vector<DYN_POP_item_s*> items = user.OpenMenu({});
-        std::erase_if(items, [](const DYN_POP_item_s* item) { return item->label.find("Plane") == std::string::npos; });
-        return items;
+        Labels labels = ReadMenu(user);
+        std::erase_if(labels, [](const std::string& label) { return label.find("Plane") == std::string::npos; });
+        return labels;
     }
 
     const Math::Vector3 facing = Row(OM::TagToTypedPointer<VIEW_base>(view)->matrix, 2);
@@ -77,31 +67,31 @@ protected:
 TEST_F(PmiPlane, LockedHoldsForAllNewAnnotations)
 {
     Open();
-    ASSERT_TRUE(Lock().user_switch(true));
+    user.Switch(lock, true);
     EXPECT_FALSE(OwnPlane().IsActive());
     UI_VIEW_change_to_work_view(top);
     const Tag locked = Place().GetPlane();
 
     Open();
-    EXPECT_TRUE(Lock().ask_value());
+    EXPECT_TRUE(IsOn(lock));
     ANNOT_annotation& next = Place();
     EXPECT_EQ(next.GetPlane(), locked);
     ExpectNear(Row(next.GetOrientation(), 2), facing);
 
     Open(&next);
-    EXPECT_FALSE(Lock().IsActive()) << "an annotation that exists has its own plane";
+    EXPECT_FALSE(user.IsShown(lock)) << "an annotation that exists has its own plane";
     user.Cancel();
 
     Open();
-    ASSERT_TRUE(Lock().user_switch(false));
+    user.Switch(lock, false);
     user.Cancel();
     Open();
-    EXPECT_TRUE(Lock().ask_value()) << "the cancel takes the change back";
-    ASSERT_TRUE(Lock().user_switch(false));
+    EXPECT_TRUE(IsOn(lock)) << "the cancel takes the change back";
+    user.Switch(lock, false);
     Place();
 
     Open();
-    EXPECT_FALSE(Lock().ask_value());
+    EXPECT_FALSE(IsOn(lock));
     ExpectNear(Row(Annotation().GetOrientation(), 2), { 0, 0, 1 });
 }
 
@@ -119,21 +109,19 @@ TEST_F(PmiPlane, LocksACopyThatOutlivesTheUsersOwnPlane)
         ASSERT_TRUE(OwnPlane().user_pick(slope));
         ASSERT_EQ(Block().GetPreviewObject() != NULL_TAG, hasPreview);
         const std::size_t before = CountEntities();
-        ASSERT_TRUE(Lock().user_switch(true));
+        user.Switch(lock, true);
         const Tag locked = PMI::GetRootOfPart(part)->GetAnnotationPlaneData()->GetPlaneToLock();
         EXPECT_NE(locked, own);
         EXPECT_TRUE(TAG_ask_pointer_of_tag(own));
         EXPECT_EQ(CountEntities(), before + 2) << "the copy and its coordinate system";
-        auto* text = user.Find<UICOMP_multiline_string>("m_text");
-        text->user_type("LOCKED");
-        text->user_enter();
+        user.Enter("m_text", "LOCKED");
         Place();
 
         UPDATE_delete_objects_immediately({ slope, own });
         Open();
         EXPECT_EQ(Annotation().GetPlane(), locked);
         ExpectNear(Row(Annotation().GetOrientation(), 2), normal);
-        ASSERT_TRUE(Lock().user_switch(false));
+        user.Switch(lock, false);
         Place();
     }
 }
@@ -142,20 +130,20 @@ TEST_F(PmiPlane, FollowsTheSectionOfTheView)
 {
     const Math::Matrix3 cut = Math::FromRows({ 0, 1, 0 }, { 0, 0, 1 }, { 1, 0, 0 });
     Open();
-    EXPECT_FALSE(Section().IsActive());
+    EXPECT_FALSE(user.IsShown(sectionPlane));
     user.Cancel();
 
     Display::DynamicSection* section = Display::DynamicSection::Create(view, cut, { 25, 0, 0 });
     Open();
-    ASSERT_TRUE(Section().user_switch(true));
-    EXPECT_FALSE(Lock().IsActive());
+    user.Switch(sectionPlane, true);
+    EXPECT_FALSE(user.IsShown(lock));
     const ANNOT_annotation& text = Place();
     EXPECT_EQ(text.GetOrientation(), cut);
     EXPECT_DOUBLE_EQ(text.GetOrigin().x, 25);
 
     const std::size_t before = CountEntities();
     Open();
-    EXPECT_TRUE(Section().ask_value());
+    EXPECT_TRUE(IsOn(sectionPlane));
     EXPECT_EQ(Annotation().GetPlane(), text.GetPlane());
     user.Cancel();
     Open();
@@ -168,7 +156,7 @@ TEST_F(PmiPlane, FollowsTheSectionOfTheView)
 
     UI_VIEW_change_to_work_view(top);
     Open();
-    EXPECT_FALSE(Section().ask_value());
+    EXPECT_FALSE(IsOn(sectionPlane));
     ASSERT_TRUE(OwnPlane().user_pick(CreateSlope()));
     ExpectNear(Row(Annotation().GetOrientation(), 0), { std::sqrt(0.5), 0, std::sqrt(0.5) });
 }
@@ -201,7 +189,10 @@ TEST_F(PmiPlane, LiesWhereTheUserSeesItInAnAssembly)
         CONTEXT_set_work_occ(isInContext ? component : NULL_TAG);
         PMI::IPMIDesignInContextManager::SetDesignInContext(isInContext);
         Open();
-        ASSERT_TRUE(picked ? OwnPlane().user_pick(picked) : Section().user_switch(true));
+        if (picked) {
+            ASSERT_TRUE(OwnPlane().user_pick(picked));
+        } else
+            user.Switch(sectionPlane, true);
         const ANNOT_annotation& text = Place();
         const Math::Displacement shown = isInContext ? toAssembly : Math::Displacement();
         const Math::Vector3 normal = Row(toSeen(axes), 2);
@@ -231,7 +222,7 @@ TEST_F(PmiPlane, StaysOnASlantedSectionInTheNextDialog)
     const Math::Matrix3 cut = Math::UprightOrientation({ 0.3, -0.7, 0.2 });
     Display::DynamicSection::Create(view, cut, { 1, 2, 3 });
     Open();
-    ASSERT_TRUE(Section().user_switch(true));
+    user.Switch(sectionPlane, true);
     const Tag plane = Place().GetPlane();
 
     Open();
@@ -245,9 +236,9 @@ TEST_F(PmiPlane, TakesNoSectionThatHasNoPlane)
     Display::DynamicSection::Create(view, {}, {})->hasPlane = false;
     Open();
     const Tag plane = Annotation().GetPlane();
-    ASSERT_TRUE(Section().user_switch(true));
-    EXPECT_FALSE(Section().ask_value());
-    EXPECT_TRUE(Lock().IsActive());
+    user.Switch(sectionPlane, true);
+    EXPECT_FALSE(IsOn(sectionPlane));
+    EXPECT_TRUE(user.IsShown(lock));
     EXPECT_EQ(Annotation().GetPlane(), plane);
     for (const UString& message : TakeMessages())
         EXPECT_EQ(message.find("conflicts", 0), UString::npos);
@@ -259,9 +250,9 @@ TEST_F(PmiPlane, ForgetsAPlaneThatIsUnlockedBeforeThereIsAnAnnotation)
     user.Open(OM::TypeName<DialogWithSceneItems>::value);
     ASSERT_FALSE(Block().GetPreviewObject());
     ASSERT_TRUE(OwnPlane().user_pick(CreateSlope()));
-    ASSERT_TRUE(Lock().user_switch(true));
+    user.Switch(lock, true);
     EXPECT_TRUE(PMI::GetRootOfPart(part)->GetLastUserDefinedPlane());
-    ASSERT_TRUE(Lock().user_switch(false));
+    user.Switch(lock, false);
     EXPECT_FALSE(PMI::GetRootOfPart(part)->GetLastUserDefinedPlane());
     EXPECT_EQ(Block().GetPlaneMethod(), UICompPlane::xcZcPlane);
 }
@@ -271,7 +262,7 @@ TEST_F(PmiPlane, LeavesAPlaneThatIsNoLongerPossible)
     using Annot::PlaneBuilder;
     Annot::GetRoot(part)->defaultPlane = Annot::planeTypeYZ;
     Open();
-    ASSERT_TRUE(Control<UI::Comp::Planora>("m_planora").UserPickPlane(1));
+    ASSERT_TRUE(Selector().UserPickPlane(xcZc));
     const struct {
         PlaneBuilder::Method refused;
         UICompPlane::OrientationMethod next;
@@ -292,13 +283,13 @@ TEST_F(PmiPlane, LeavesAPlaneThatIsNoLongerPossible)
 TEST_F(PmiPlane, ShowsTheSelectorWhileThePlaneIsFreeAndTheCustomerWantsIt)
 {
     Open();
-    EXPECT_TRUE(Control<UICOMP>("m_planora").IsActive());
-    ASSERT_TRUE(Lock().user_switch(true));
-    EXPECT_FALSE(Control<UICOMP>("m_planora").IsActive());
+    EXPECT_TRUE(user.IsShown(selector));
+    user.Switch(lock, true);
+    EXPECT_FALSE(user.IsShown(selector));
 
     System::Settings::Set(System::SettingKind::CustomerDefault, "PMI_ShowPlanora", false);
     Open();
-    EXPECT_FALSE(Control<UICOMP>("m_planora").IsActive());
+    EXPECT_FALSE(user.IsShown(selector));
 }
 
 TEST_F(PmiPlane, UnlocksAgainWhenTheAnnotationRefuses)
@@ -307,10 +298,10 @@ TEST_F(PmiPlane, UnlocksAgainWhenTheAnnotationRefuses)
     const Tag plane = Annotation().GetPlane();
     PMI::PmiObject::Find(Annotation().GetTag())->inherited = true;
     const std::size_t before = CountEntities();
-    ASSERT_TRUE(Lock().user_switch(true));
+    user.Switch(lock, true);
     EXPECT_EQ(TakeMessages().size(), 1u);
-    EXPECT_FALSE(Lock().ask_value());
-    EXPECT_FALSE(Control<UICOMP_toggle>("m_lockPlaneButton").ask_value());
+    EXPECT_FALSE(IsOn(lock));
+    EXPECT_FALSE(IsOn("m_origin/m_plane/m_lockPlaneButton"));
     EXPECT_EQ(Annotation().GetPlane(), plane);
     EXPECT_EQ(CountEntities(), before);
     EXPECT_FALSE(PMI::GetRootOfPart(part)->GetAnnotationPlaneData()->IsPlaneLocked());
@@ -319,28 +310,25 @@ TEST_F(PmiPlane, UnlocksAgainWhenTheAnnotationRefuses)
 TEST_F(PmiPlane, IsLockedFromEverywhere)
 {
     Open();
-    ASSERT_EQ(OpenMenu().size(), 2u);
-    EXPECT_EQ(OpenMenu()[0]->label, "Lock Plane");
-    EXPECT_EQ(OpenMenu()[1]->label, "Alternate Plane");
-    ASSERT_TRUE(user.RunMenuItem(OpenMenu()[0]));
-    EXPECT_TRUE(Lock().ask_value());
-    ASSERT_EQ(OpenMenu().size(), 1u);
-    EXPECT_EQ(OpenMenu()[0]->label, "Unlock Plane");
+    EXPECT_EQ(Menu(), (Labels { "Lock Plane", "Alternate Plane" }));
+    ChooseFromMenu(user, "Lock Plane");
+    EXPECT_TRUE(IsOn(lock));
+    EXPECT_EQ(Menu(), Labels { "Unlock Plane" });
     const Tag locked = Annotation().GetPlane();
     user.PressKey("A", alt);
     EXPECT_EQ(Annotation().GetPlane(), locked);
 
-    ASSERT_TRUE(user.PressKey("L", alt));
-    EXPECT_FALSE(Lock().ask_value());
+    user.PressKey("L", alt);
+    EXPECT_FALSE(IsOn(lock));
 
     UICOMP* last = nullptr;
     Block().AddUIComponentToSceneDialog(last, true, nullptr, nullptr);
-    EXPECT_EQ(last, Control<UICOMP_button>("m_alternatePlane").AskSceneCopy());
+    EXPECT_EQ(last, user.Control(alternate).AskSceneCopy());
     auto* button = OM::Cast<UICOMP_toggle>(last->ask_dialog_layout()->AskAttachment(UIFW_dialog_layout::left));
     ASSERT_NE(button, nullptr);
     EXPECT_STREQ(button->ask_title(), "Unlocked Plane (Alt+L)");
     ASSERT_TRUE(button->user_switch(true));
-    EXPECT_TRUE(Lock().ask_value());
+    EXPECT_TRUE(IsOn(lock));
     Block().AddUIComponentToSceneDialog(last = nullptr, true, nullptr, nullptr);
     EXPECT_EQ(last, button);
     EXPECT_STREQ(button->ask_title(), "Locked Plane (Alt+L)");
@@ -352,7 +340,7 @@ TEST_F(PmiPlane, TakesNoLockWhereNoneIsShown)
     ANNOT_annotation& text = Place();
     Open(&text);
     user.PressKey("L", alt);
-    EXPECT_FALSE(Lock().ask_value());
+    EXPECT_FALSE(IsOn(lock));
 }
 
 TEST_F(PmiPlane, WarnsOfTheReasonThatCountsMost)
@@ -360,7 +348,7 @@ TEST_F(PmiPlane, WarnsOfTheReasonThatCountsMost)
     Open();
     Block().SetShowWarningOnDefinedPlanes(true);
     ASSERT_TRUE(OwnPlane().user_pick(CreateSlope()));
-    ASSERT_TRUE(Lock().user_switch(true));
+    user.Switch(lock, true);
     EXPECT_EQ(TakeMessages(),
         (std::vector<UString> { "Creating a dimension on a user defined annotation plane can result in a projected "
                                 "dimension value.",
