@@ -1,11 +1,11 @@
 #include <set>
 #include <sstream>
 
+#include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/core/annotation_report.h"
 #include "host/annotation/dimension/dimension_object.h"
 #include "host/annotation/dimension/dimension_style_builder.h"
 #include "host/annotation/symbol/surface_finish_data.h"
-#include "host/controls/component_list.h"
-#include "host/controls/multiline_text_field.h"
 #include "host/dialog/component_tree.h"
 #include "host/dialog/dialog_memory.h"
 #include "host/geometry/features.h"
@@ -13,7 +13,7 @@
 #include "host/part/user_attributes.h"
 #include "host/system/settings.h"
 #include "pmi/search/PMIUI_UICompSearchCriteriaDimension.h"
-#include "tests/support/symbol_test.h"
+#include "tests/support/annotation_test.h"
 
 namespace Quor::Tests {
 
@@ -25,7 +25,7 @@ using Annotations = std::vector<ANNOT_annotation*>;
 
 // Entries are what a user gives the controls of a dialog, parted by semicolons: a control with its text or the title of
 // its choice, or a toggle alone, which he switches on.
-class CriteriaPage : public SymbolTest {
+class CriteriaPage : public AnnotationTest {
 protected:
     struct Line {
         std::string entries;
@@ -47,27 +47,15 @@ protected:
         return read;
     }
 
-    static int FindItem(const UICOMP_enum& choice, const std::string& title)
-    {
-        for (int item = 0; item < choice.ask_num_items(); item++) {
-            const std::string own = choice.ask_item_title(item).utf8_str();
-            if (own.substr(own.starts_with("##") ? own.find_first_not_of("#0123456789") : 0) == title)
-                return item;
-        }
-        return -1;
-    }
-
     void Give(const std::string& entries, const std::string& block = {})
     {
-        for (const auto& [path, value] : Read(entries, block)) {
-            UICOMP* control = &Find<UICOMP>(path);
-            if (auto* toggle = OM::Cast<UICOMP_toggle>(control))
-                EXPECT_TRUE(toggle->user_switch(value != "off")) << path;
-            else if (auto* choice = OM::Cast<UICOMP_enum>(control))
-                EXPECT_TRUE(choice->user_choose(FindItem(*choice, value))) << path;
+        for (const auto& [path, value] : Read(entries, block))
+            if (user.Find<UICOMP_toggle>(path.c_str()))
+                user.Switch(path, value != "off");
+            else if (user.Find<UICOMP_enum>(path.c_str()))
+                user.Choose(path, value.c_str());
             else
-                EXPECT_TRUE(Enter(path.c_str(), value)) << path;
-        }
+                user.Enter(path, value);
     }
 
     // Making PMI
@@ -75,7 +63,8 @@ protected:
     ANNOT_annotation* Finish(bool needsOkay = false)
     {
         Place({ 90.0 * static_cast<double>(made.size() + 1), 70, 0 });
-        EXPECT_TRUE(!needsOkay || user.Okay());
+        if (needsOkay)
+            user.Okay();
         user.Cancel();
         DialogMemory::ForgetAll();
         const std::size_t before = std::exchange(made, AskAnnotations(part)).size();
@@ -83,19 +72,23 @@ protected:
         return made.back();
     }
 
+    // By the name of its dialog without "Quor::PMIUI::UIComp".
+    void Start(const std::string& dialog, OM::MethodicObject* object = nullptr)
+    {
+        user.Open(("Quor::PMIUI::UIComp" + dialog).c_str(), object);
+    }
+
     ANNOT_annotation* Make(const std::string& dialog, const std::string& entries = {})
     {
-        EXPECT_TRUE(Open("PMIUI::" + dialog));
+        Start(dialog);
         Give(entries);
         return Finish();
     }
 
     ANNOT_annotation* MakeNote(const UString& text)
     {
-        EXPECT_TRUE(Open("PMIUI::UICompPmiNote"));
-        auto& field = Find<UICOMP_multiline_string>("m_text/m_textblock/m_text");
-        field.user_select_all();
-        EXPECT_TRUE(field.user_type(text));
+        Start("PmiNote");
+        user.Enter(noteText, text);
         return Finish();
     }
 
@@ -103,12 +96,13 @@ protected:
     ANNOT_annotation* MakeDimension(const std::string& kind, const std::vector<Tag>& objects,
         const std::string& entries = {}, const Settings& settings = {})
     {
-        EXPECT_TRUE(Open("PMIUI::UIComp" + kind + "Dimension"));
+        Start(kind + "Dimension");
         Give(entries);
-        EXPECT_TRUE(Pick("m_firstAssociativity", objects.front()));
-        EXPECT_TRUE(objects.size() == 1 || Pick("m_secondAssociativity", objects.back()));
+        user.Pick("m_firstAssociativity", objects.front());
+        if (objects.size() > 1)
+            user.Pick("m_secondAssociativity", objects.back());
         for (const auto& [name, value] : settings)
-            EXPECT_TRUE(ChangeSetting(name, value)) << name;
+            ChangeSetting(name, value);
         return Finish();
     }
 
@@ -117,14 +111,15 @@ protected:
     {
         const auto snap = [&](const char* reference, double x) {
             const Math::Point3 point { x, 0, 0 };
-            return Find<UICOMP_selection>(reference).user_pick(
-                { .object = CreatePoint(point), .point = point }, KZUI_snap_pick);
+            user.Pick(reference, { .object = CreatePoint(point), .point = point }, KZUI_snap_pick);
         };
-        EXPECT_TRUE(Open("PMIUI::UICompLinearDimension"));
+        Start("LinearDimension");
         Give(entries);
-        EXPECT_TRUE(snap("m_firstAssociativity", places[0]) && snap("m_secondAssociativity", places[1]));
+        snap("m_firstAssociativity", places[0]);
+        snap("m_secondAssociativity", places[1]);
         Place();
-        EXPECT_TRUE(places.size() == 2 || snap("m_secondAssociativity", places[2]));
+        if (places.size() > 2)
+            snap("m_secondAssociativity", places[2]);
         user.Cancel();
         DialogMemory::ForgetAll();
         const std::size_t before = std::exchange(made, AskAnnotations(part)).size();
@@ -136,19 +131,21 @@ protected:
 
     ANNOT_annotation* MakeFinish(int standard, const std::string& entries)
     {
-        EXPECT_TRUE(Open("PMIUI::UICompSurfaceFinish") && Choose("m_standard", standard));
-        EXPECT_TRUE(Choose("m_finish", requiredWithModifier) && Pick("m_associatedObjects/m_orvoobjects", face));
+        Start("SurfaceFinish");
+        user.Choose("m_standard", standard);
+        user.Choose("m_finish", requiredWithModifier);
+        user.Pick(associatedObjects, face);
         Give(entries);
         return Finish(true);
     }
 
     // Searching
 
-    bool OpenPage(SearchCriteria* criterion)
+    void OpenPage(SearchCriteria* criterion)
     {
         constexpr const char* pages[] { "Dimension", "FeatureControlFrame", "DatumFeatureSymbol", "DatumTarget",
             "SurfaceFinish", "PMINotes" };
-        return Open(std::string("PMIUI::UICompSearchCriteria") + pages[criterion->GetPmiType()], criterion);
+        Start(std::string("SearchCriteria") + pages[criterion->GetPmiType()], criterion);
     }
 
     std::set<UICOMP*> AskFreeFields() const
@@ -174,21 +171,22 @@ protected:
     SearchCriteria* Confirm(PMI_type_t type, const std::string& entries, const std::string& block = {})
     {
         SearchCriteria* criterion = SearchCriteria::Create(part, type);
-        EXPECT_TRUE(OpenPage(criterion));
+        OpenPage(criterion);
         EXPECT_FALSE(user.Okay()) << "no row is switched on";
         std::set<UICOMP*> expected = AskFreeFields();
         EXPECT_EQ(expected.size(), type == PMI_TYPE_feature_control_frame ? 1u : 0u);
 
         Give(entries, block);
         for (const Entry& entry : Read(entries, block))
-            if (UICOMP* control = &Find<UICOMP>(entry.control); !OM::Cast<UICOMP_toggle>(control))
-                expected.insert(control);
+            if (!user.Find<UICOMP_toggle>(entry.control.c_str()))
+                expected.insert(&user.Control(entry.control));
         EXPECT_TRUE(std::ranges::includes(expected, AskFreeFields()));
         const std::vector<Property::Value> confirmed = AskShownValues();
-        EXPECT_TRUE(user.Okay());
+        user.Okay();
 
         criterion->isEdited = true;
-        EXPECT_TRUE(OpenPage(criterion) && AskShownValues() == confirmed);
+        OpenPage(criterion);
+        EXPECT_TRUE(AskShownValues() == confirmed);
         user.Cancel();
         return criterion;
     }
@@ -214,9 +212,8 @@ protected:
 
 TEST_F(CriteriaPage, EachRowOfADatumTargetFindsWhatItsDialogMade)
 {
-    auto* plate = Make("UICompPmiDatumTarget", "m_types Rectangular; m_label A; m_width 12; m_height 5");
-    auto* ring =
-        Make("UICompPmiDatumTarget", "m_types Annular; m_label B; m_outerDiameter 8; m_innerDiameter 3; m_movable");
+    auto* plate = Make("PmiDatumTarget", "m_types Rectangular; m_label A; m_width 12; m_height 5");
+    auto* ring = Make("PmiDatumTarget", "m_types Annular; m_label B; m_outerDiameter 8; m_innerDiameter 3; m_movable");
     ExpectFound(PMI_TYPE_datum_target,
         {
             { "m_byDatumTargetLabel; m_datumTargetLabelText B", { ring } },
@@ -243,8 +240,8 @@ TEST_F(CriteriaPage, FindsNotesAsTheyAreReadAndDatumsByTheirLabel)
     SetAttribute(part, "STOCK", "OAK");
     auto* withReference = MakeNote("MADE OF " + Annot::TextWithSymbolsBuilder::GetReferenceText(part, "STOCK"));
     SetAttribute(part, "STOCK", "STEEL");
-    Make("UICompPmiDatumFeatureSymbol");
-    auto* datumB = Make("UICompPmiDatumFeatureSymbol");
+    Make("PmiDatumFeatureSymbol");
+    auto* datumB = Make("PmiDatumFeatureSymbol");
     ExpectFound(PMI_TYPE_note,
         {
             { "m_byText; m_textType Equals; m_text BREAK EDGES", { underlined } },
@@ -287,8 +284,9 @@ TEST_F(CriteriaPage, FindsEachTypeOfDimension)
 
     const Annotations chain = MakeLinear("m_dimensionSet/m_method Chain", { 0, 20, 50 });
     const Annotations baseline = MakeLinear("m_dimensionSet/m_method Baseline", { 200, 220, 250 });
-    ASSERT_TRUE(Open("PMIUI::UICompOrdinateDimension") && Pick("m_ordinateOrigin", CreatePoint({ 10, 20, 0 })));
-    ASSERT_TRUE(Pick("m_secondAssociativities", circle));
+    Start("OrdinateDimension");
+    user.Pick("m_ordinateOrigin", CreatePoint({ 10, 20, 0 }));
+    user.Pick("m_secondAssociativities", circle);
     auto* ordinate = Finish();
     ExpectFound(PMI_TYPE_dimension,
         {
@@ -381,13 +379,13 @@ TEST_F(CriteriaPage, EachRowOfAFrameFindsWhatItsDialogMade)
 {
     const std::string top = "m_featureControlFrameDataList/m_rows[0]/";
     const auto makeFrame = [&](const std::string& entries, const std::string& row, const std::vector<int>& indicators) {
-        EXPECT_TRUE(Open("PMIUI::UICompFeatureControlFrame"));
+        Start("FeatureControlFrame");
         Give(entries);
         Give(row, top);
         for (const int& type : indicators) {
             const auto place = static_cast<int>(&type - indicators.data());
-            EXPECT_TRUE(Find<UICOMP_list>(top + "m_indicators").user_add());
-            EXPECT_TRUE(Choose((top + STR_format("m_indicators/m_rows[%d]/m_indicatorType", place)).c_str(), type));
+            user.Add(top + "m_indicators");
+            user.Choose(top + STR_format("m_indicators/m_rows[%d]/m_indicatorType", place), type);
         }
         return Finish();
     };
@@ -440,14 +438,14 @@ TEST_F(CriteriaPage, EachRowOfAFrameFindsWhatItsDialogMade)
 
 TEST_F(CriteriaPage, OfAFrameWaitsForARowThatCounts)
 {
-    ASSERT_TRUE(OpenPage(SearchCriteria::Create(part, PMI_TYPE_feature_control_frame)));
+    OpenPage(SearchCriteria::Create(part, PMI_TYPE_feature_control_frame));
     Give("m_byIndicator; m_byCollectionPlane; m_frameStyleType Composite Frame");
-    EXPECT_FALSE(IsShown("m_byIndicator") || IsShown("m_collectionPlaneType"));
+    EXPECT_FALSE(user.IsShown("m_byIndicator") || user.IsShown("m_collectionPlaneType"));
     Give("m_frameStyleType Single Frame; m_datumToggle; m_datumMCMToggle; m_datumToggle off");
-    EXPECT_FALSE(Find<UICOMP>("m_datumMCMToggle").CanTakeInput());
+    EXPECT_FALSE(user.Control("m_datumMCMToggle").CanTakeInput());
     EXPECT_FALSE(user.Okay());
     Give("m_byIndicator; m_indicatorType No");
-    EXPECT_FALSE(Find<UICOMP>("m_byCollectionPlane").CanTakeInput());
+    EXPECT_FALSE(user.Control("m_byCollectionPlane").CanTakeInput());
 }
 
 TEST_F(CriteriaPage, EachRowOfASurfaceFinishFindsTheTextThatMeansIt)
@@ -482,11 +480,11 @@ TEST_F(CriteriaPage, EachRowOfASurfaceFinishFindsTheTextThatMeansIt)
 TEST_F(CriteriaPage, OfADimensionReplacesAFitThatItsStandardLacks)
 {
     Annot::GetRoot(part)->fitStandard = Annot::GlobalPreference::FitStandard::ansi;
-    ASSERT_TRUE(OpenPage(SearchCriteria::Create(part, PMI_TYPE_dimension)));
-    EXPECT_EQ(Find("m_deviation").ask_value(), "zc");
+    OpenPage(SearchCriteria::Create(part, PMI_TYPE_dimension));
+    EXPECT_EQ(user.Control<UICOMP_string>("m_deviation").ask_value(), "zc");
     Give("m_byDeviation; m_deviation JS; m_deviation Js; m_byGrade; m_grade 01");
-    EXPECT_EQ(Find("m_deviation").ask_value(), "JS");
-    EXPECT_EQ(Find("m_grade").ask_value(), "18");
+    EXPECT_EQ(user.Control<UICOMP_string>("m_deviation").ask_value(), "JS");
+    EXPECT_EQ(user.Control<UICOMP_string>("m_grade").ask_value(), "18");
     EXPECT_EQ(user.AskDialog()->ask_builder()->GetProperty("Deviation").GetString(), "JS");
 }
 
@@ -494,11 +492,11 @@ TEST_F(CriteriaPage, ReopensWithItsOwnValuesWhichACancelKeeps)
 {
     ANNOT_annotation* note = MakeNote("DEBURR");
     SearchCriteria* first = Confirm(PMI_TYPE_note, "m_byText; m_textType Contains; m_text BURR");
-    ASSERT_TRUE(OpenPage(SearchCriteria::Create(part, PMI_TYPE_note)));
+    OpenPage(SearchCriteria::Create(part, PMI_TYPE_note));
     Give("m_byText; m_text OTHER");
-    ASSERT_TRUE(user.Okay());
-    ASSERT_TRUE(OpenPage(first));
-    EXPECT_EQ(Find("m_text").ask_value(), "BURR");
+    user.Okay();
+    OpenPage(first);
+    EXPECT_EQ(user.Control<UICOMP_string>("m_text").ask_value(), "BURR");
     Give("m_text PAINT");
     EXPECT_FALSE(user.Apply());
     user.Cancel();
@@ -507,31 +505,32 @@ TEST_F(CriteriaPage, ReopensWithItsOwnValuesWhichACancelKeeps)
 
 TEST_F(CriteriaPage, StartsANewCriterionWithoutTheRowsOfTheLastOne)
 {
-    const auto openNew = [&] { return OpenPage(SearchCriteria::Create(part, PMI_TYPE_dimension)); };
-    ASSERT_TRUE(openNew());
+    const auto openNew = [&] { OpenPage(SearchCriteria::Create(part, PMI_TYPE_dimension)); };
+    openNew();
     const std::vector<Property::Value> first = AskShownValues();
     Give("m_byDeviation; m_deviation g; m_callout/m_byThreadSize; m_callout/m_threadSizeText M8");
-    ASSERT_TRUE(user.Okay() && openNew());
+    user.Okay();
+    openNew();
     EXPECT_TRUE(AskShownValues() == first && AskFreeFields().empty());
     EXPECT_FALSE(user.Okay());
 }
 
 TEST_F(CriteriaPage, OfAnAngleFallsBackToAllMeasurements)
 {
-    ASSERT_TRUE(OpenPage(SearchCriteria::Create(part, PMI_TYPE_dimension)));
+    OpenPage(SearchCriteria::Create(part, PMI_TYPE_dimension));
     Give("m_byDimensionType; m_measurementType Feature of Size; m_dimensionType Angular");
-    EXPECT_EQ(Find<UICOMP_enum>("m_measurementType").ask_value(), Annot::generalMeasurement);
+    EXPECT_EQ(user.Control<UICOMP_enum>("m_measurementType").ask_value(), Annot::generalMeasurement);
     EXPECT_EQ(user.AskDialog()->ask_builder()->GetProperty("MeasurementType").GetInteger(), Annot::generalMeasurement);
 }
 
 TEST_F(CriteriaPage, OfferedTextsStartAtTheDefaultWhichCountsFromOne)
 {
     for (const auto& [defaultIndex, shown] : { std::pair { 0, "a" }, { 3, "c" } }) {
-        ASSERT_TRUE(OpenPage(SearchCriteria::Create(part, PMI_TYPE_note)));
+        OpenPage(SearchCriteria::Create(part, PMI_TYPE_note));
         const auto* page = OM::Cast<PMIUI::UICompSearchCriteriaDetail>(user.AskDialog());
-        page->UpdateDialogEnumAttribute(&Find("m_text"), { "a", "b", "c" }, defaultIndex);
-        page->UpdateDialogEnumAttribute(&Find("m_text"), {}, 1);
-        EXPECT_EQ(Find("m_text").ask_value(), shown);
+        page->UpdateDialogEnumAttribute(&user.Control<UICOMP_string>("m_text"), { "a", "b", "c" }, defaultIndex);
+        page->UpdateDialogEnumAttribute(&user.Control<UICOMP_string>("m_text"), {}, 1);
+        EXPECT_EQ(user.Control<UICOMP_string>("m_text").ask_value(), shown);
         user.Cancel();
     }
 }

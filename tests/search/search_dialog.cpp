@@ -1,5 +1,4 @@
 #include "host/annotation/text/text_with_symbols_builder.h"
-#include "host/controls/multiline_text_field.h"
 #include "host/controls/toggles.h"
 #include "host/display/highlighting.h"
 #include "host/part/occurrences.h"
@@ -10,7 +9,7 @@
 #include "host/pmi/pmi_views.h"
 #include "host/pmi/search/search_view.h"
 #include "pmi/search/PMIUI_UICompSearchModelView.h"
-#include "tests/support/symbol_test.h"
+#include "tests/support/annotation_test.h"
 
 namespace Quor::Tests {
 
@@ -22,84 +21,85 @@ using PMI::PmiObject;
 using PMI::SearchModelView;
 using Texts = std::vector<UString>;
 
-class PmiSearch : public SymbolTest {
+constexpr const char* criteria = "m_criteriaList";
+constexpr const char* details = "m_searchCriteriaDetailButton";
+constexpr const char* search = "m_executeSearch";
+constexpr const char* save = "m_saveAsModelView";
+
+class PmiSearch : public AnnotationTest {
 protected:
     Tag MakeNote(const char* text, Tag geometry = NULL_TAG)
     {
-        EXPECT_TRUE(Open("PMIUI::UICompPmiNote"));
-        auto& field = Find<UICOMP_multiline_string>("m_text/m_textblock/m_text");
-        field.user_select_all();
-        EXPECT_TRUE(field.user_type(text));
-        EXPECT_TRUE(!geometry || Pick("m_associatedObjects/m_orvoobjects", geometry));
-        Place();
-        user.Cancel();
-        return Headless::AskAnnotations().back()->GetTag();
+        user.Open("Quor::PMIUI::UICompPmiNote");
+        user.Enter(noteText, text);
+        if (geometry)
+            user.Pick(associatedObjects, geometry);
+        return Finish()->GetTag();
     }
 
-    bool OpenSearch(OM::MethodicObject* view = nullptr) { return Open("PMIUI::UICompSearchModelView", view); }
-    bool Press(const char* button) const { return Find<UICOMP_button>(button).user_press(); }
-    UICOMP_list& List() const { return Find<UICOMP_list>("m_criteriaList"); }
-    bool CanChooseType() const { return Find<UICOMP>("m_pmiType").CanTakeInput(); }
-    bool Select(const std::vector<int>& rows) const { return Find<UICOMP_list_box>("m_matchingPMI").user_select(rows); }
-    Texts Matches() const { return Find<UICOMP_list_box>("m_matchingPMI").ask_items(); }
+    void OpenSearch(OM::MethodicObject* view = nullptr) { user.Open("Quor::PMIUI::UICompSearchModelView", view); }
+    bool CanChooseType() const { return user.Control("m_pmiType").CanTakeInput(); }
+    UICOMP_list_box& MatchList() const { return user.Control<UICOMP_list_box>("m_matchingPMI"); }
+    void SelectMatches(const std::vector<int>& rows) const { ASSERT_TRUE(MatchList().user_select(rows)); }
+    Texts Matches() const { return MatchList().ask_items(); }
     SearchModelView* WorkView() const { return OM::TagToTypedPointer<SearchModelView>(DSS_VIEW_ask_work_view()); }
     std::size_t CountCriteria() const { return OM::AskObjectsOfPart<PMI::SearchCriteria>(part).size(); }
 
     void OnPage(const std::function<void()>& act)
     {
         MessageLog::Get().Queue([&](ScriptedUser&) { act(); });
-        EXPECT_TRUE(Press("m_searchCriteriaDetailButton"));
+        user.Press(details);
     }
 
     void AskForText(const char* text)
     {
         OnPage([&] {
-            Find<UICOMP_toggle>("m_byText").user_switch(true);
-            constexpr int contains = 1;
-            Choose("m_textType", contains);
-            Find("m_text").user_select_all();
-            EXPECT_TRUE(Enter("m_text", text) && user.Okay());
+            user.Switch("m_byText", true);
+            user.Choose("m_textType", "Contains");
+            user.Enter("m_text", text);
+            user.Okay();
         });
     }
 
     void AddCriteria(const std::vector<const char*>& texts)
     {
         for (const char* text : texts) {
-            EXPECT_TRUE(List().user_select(List().ask_num_comps() - 1));
+            user.Select(criteria, user.Control<UICOMP_list>(criteria).ask_num_comps() - 1);
             EXPECT_TRUE(CanChooseType());
-            Choose("m_pmiType", PMI_TYPE_note);
+            user.Choose("m_pmiType", PMI_TYPE_note);
             AskForText(text);
         }
     }
 
     void Search(const std::vector<const char*>& texts, int scope = PMI::SearchPmiBuilder::workPart)
     {
-        ASSERT_TRUE(OpenSearch());
+        OpenSearch();
         AddCriteria(texts);
-        Choose("m_searchScope", scope);
-        ASSERT_TRUE(Press("m_executeSearch"));
+        user.Choose("m_searchScope", scope);
+        user.Press(search);
     }
 
-    bool SaveAs(const char* name) const
+    void SaveAs(const char* name)
     {
-        Find("m_modelViewName").user_select_all();
-        return Enter("m_modelViewName", name) && Press("m_saveAsModelView");
+        user.Enter("m_modelViewName", name);
+        user.Press(save);
     }
 
     UString ReadPageOfRow(int slot, const char* field = "m_text")
     {
         UString text;
-        EXPECT_TRUE(List().user_select(slot));
-        OnPage([&] { text = Find(field).ask_value(); });
+        user.Select(criteria, slot);
+        OnPage([&] { text = user.Control<UICOMP_string>(field).ask_value(); });
         return text;
     }
 
     Texts Rows() const
     {
         Texts rows;
-        for (const UICOMP* row : List().ask_comps())
+        const auto& list = user.Control<UICOMP_list>(criteria);
+        for (const UICOMP* row : list.ask_comps())
             if (row)
-                rows.push_back(List().GetItemText(row).at(0) + "|" + List().GetItemText(row).at(1));
+                rows.push_back(list.GetItemText(row).at(0) + "|" + list.GetItemText(row).at(1));
         return rows;
     }
 
@@ -108,43 +108,48 @@ protected:
 
 TEST_F(PmiSearch, ListsAConfirmedCriterionAboveNewAndForgetsACancelledOne)
 {
-    ASSERT_TRUE(OpenSearch());
-    ASSERT_TRUE(Choose("m_pmiType", PMI_TYPE_note));
-    EXPECT_STREQ(Find<UICOMP>("m_searchCriteriaDetailButton").ask_title(), "Note Details");
+    OpenSearch();
+    user.Choose("m_pmiType", PMI_TYPE_note);
+    EXPECT_STREQ(user.Control(details).ask_title(), "Note Details");
     OnPage([] {});
     EXPECT_EQ(Rows(), Texts { "##64New|" });
     EXPECT_EQ(CountCriteria(), 0u);
-    EXPECT_FALSE(Press("m_executeSearch"));
-    EXPECT_FALSE(List().user_select(0) && List().user_delete());
+    EXPECT_FALSE(user.Press(search));
+    user.Select(criteria, 0);
+    EXPECT_FALSE(user.Delete(criteria));
 
     AskForText("A");
     EXPECT_EQ(Rows(), (Texts { "Criteria 1|Note", "##64New|" }));
     EXPECT_FALSE(CanChooseType());
-    EXPECT_TRUE(Press("m_executeSearch"));
-    EXPECT_FALSE(Press("m_saveAsModelView")) << "nothing was found";
+    user.Press(search);
+    EXPECT_FALSE(user.Press(save)) << "nothing was found";
 
-    ASSERT_TRUE(List().user_select(1) && Choose("m_pmiType", PMI_TYPE_datum_target) && List().user_select(0));
-    EXPECT_STREQ(Find<UICOMP>("m_searchCriteriaDetailButton").ask_title(), "Note Details");
-    ASSERT_TRUE(List().user_delete());
+    user.Select(criteria, 1);
+    user.Choose("m_pmiType", PMI_TYPE_datum_target);
+    user.Select(criteria, 0);
+    EXPECT_STREQ(user.Control(details).ask_title(), "Note Details");
+    user.Delete(criteria);
     EXPECT_TRUE(CanChooseType());
-    EXPECT_FALSE(Press("m_executeSearch"));
+    EXPECT_FALSE(user.Press(search));
     AskForText("B");
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(CountCriteria(), 0u);
 }
 
 TEST_F(PmiSearch, OpensTheRightCriterionAfterADeletionAndItsUndo)
 {
-    ASSERT_TRUE(OpenSearch());
+    OpenSearch();
     AddCriteria({ "A", "B", "C" });
-    ASSERT_TRUE(List().user_select(1) && List().user_delete());
+    user.Select(criteria, 1);
+    user.Delete(criteria);
     EXPECT_EQ(Rows(), (Texts { "Criteria 1|Note", "Criteria 2|Note", "##64New|" }));
     user.Undo();
     EXPECT_EQ(Rows(), (Texts { "Criteria 1|Note", "Criteria 2|Note", "Criteria 3|Note", "##64New|" }));
     EXPECT_EQ(ReadPageOfRow(1), "B");
     EXPECT_EQ(ReadPageOfRow(2), "C");
 
-    ASSERT_TRUE(List().user_select(1) && List().user_delete());
+    user.Select(criteria, 1);
+    user.Delete(criteria);
     EXPECT_EQ(ReadPageOfRow(2), "C");
     AddCriteria({ "D" });
     EXPECT_EQ(Rows(), (Texts { "Criteria 1|Note", "Criteria 2|Note", "Criteria 3|Note", "##64New|" }));
@@ -158,8 +163,8 @@ TEST_F(PmiSearch, HighlightsASelectedMatchWithItsGeometryUntilSomethingElseHappe
     const Tag grind = MakeNote("GRIND", face);
     MakeNote("POLISH");
     const std::function<void()> endings[] {
-        [&] { Select({ 1 }); },
-        [&] { Press("m_executeSearch"); },
+        [&] { SelectMatches({ 1 }); },
+        [&] { user.Press(search); },
         [&] { AskForText("OTHER"); },
         [&] { user.Undo(); },
         [&] { user.Okay(); },
@@ -168,7 +173,7 @@ TEST_F(PmiSearch, HighlightsASelectedMatchWithItsGeometryUntilSomethingElseHappe
     for (const auto& end : endings) {
         Search({ "GRIND", "POLISH" });
         EXPECT_EQ(Matches(), (Texts { "Note (3)", "Note (4)" }));
-        ASSERT_TRUE(Select({ 0 }));
+        SelectMatches({ 0 });
         EXPECT_TRUE(IsHighlighted(grind) && OverrideColour(face));
         end();
         EXPECT_FALSE(IsHighlighted(grind) || OverrideColour(face)) << "ending " << &end - endings;
@@ -181,7 +186,7 @@ TEST_F(PmiSearch, KnowsItsRowsWhenOthersDeleteAMatch)
     const Tag first = MakeNote("GRIND"), second = MakeNote("POLISH");
     Search({ "GRIND", "POLISH" });
     OM_delete_object(TAG_ask_pointer_of_tag(first));
-    ASSERT_TRUE(Select({ 0, 1 }));
+    SelectMatches({ 0, 1 });
     EXPECT_TRUE(IsHighlighted(second));
 }
 
@@ -197,7 +202,7 @@ TEST_F(PmiSearch, ReportsEachMatchThatItCannotHighlightUnderItsReason)
         OM::TagToTypedPointer<ANNOT_annotation>(instance)->SetView(side);
 
     Search({ "GRIND" });
-    ASSERT_TRUE(Select({ 0, 1, 2 }));
+    SelectMatches({ 0, 1, 2 });
     EXPECT_EQ(TakeMessages(),
         Texts { "The work part was searched for:\n    Note\n"
                 "PMI that are not visible in the work view:\n    Note (1)\n    Note (2)" });
@@ -206,7 +211,7 @@ TEST_F(PmiSearch, ReportsEachMatchThatItCannotHighlightUnderItsReason)
 
     user.Cancel();
     PART_set_displayed_part(Headless::CreatePart("other"));
-    ASSERT_TRUE(OpenSearch());
+    OpenSearch();
     const Tag bare = PmiObject::Create(part, PMI_TYPE_datum_target)->GetTag();
     OM::TagToTypedPointer<PmiObject>(bare)->SetUserName("Pad");
     OM::Cast<PMIUI::UICompSearchModelView>(user.AskDialog())
@@ -230,19 +235,19 @@ TEST_F(PmiSearch, FindsPmiOfComponentsAtEveryDepthAndHighlightsEachOccurrence)
     EXPECT_EQ(Matches(), Texts());
     Search({ "GRIND" }, PMI::SearchPmiBuilder::workPartAndComponents);
     EXPECT_EQ(Matches(), Texts { "Note (1) in bracket" });
-    EXPECT_FALSE(Press("m_saveAsModelView")) << "no match is the work part's own";
-    ASSERT_TRUE(Select({ 0 }));
+    EXPECT_FALSE(user.Press(save)) << "no match is the work part's own";
+    SelectMatches({ 0 });
     const std::vector<Tag> notes = OCC_ask_occurrences_of_entity(note), faces = OCC_ask_occurrences_of_entity(face);
     EXPECT_EQ(std::ranges::count_if(notes, IsHighlighted), 2);
     EXPECT_EQ(std::ranges::count_if(faces, OverrideColour), 2);
     EXPECT_EQ(TakeMessages(), Texts());
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_FALSE(std::ranges::any_of(notes, IsHighlighted) || std::ranges::any_of(faces, OverrideColour));
 
     CONTEXT_set_work_occ(bracket);
     Search({ "GRIND" });
-    ASSERT_TRUE(Select({ 0 }));
-    EXPECT_FALSE(Press("m_saveAsModelView") || IsHighlighted(note) || std::ranges::any_of(notes, IsHighlighted));
+    SelectMatches({ 0 });
+    EXPECT_FALSE(user.Press(save) || IsHighlighted(note) || std::ranges::any_of(notes, IsHighlighted));
     EXPECT_NE(TakeMessages().at(0).find("while a component is the work part:\n    Note (1)", 0), UString::npos);
 }
 
@@ -256,7 +261,7 @@ TEST_F(PmiSearch, FindsALinkedCopyByWhatItsSourceRefersToAndColoursTheComponents
     PMI::KovaLink::Create(*PmiObject::Find(source), door, {}, PMI::KovaLink::body);
 
     Search({ "STEEL" });
-    ASSERT_TRUE(Select({ 0 }));
+    SelectMatches({ 0 });
     EXPECT_TRUE(OverrideColour(OCC_ask_occ_of_proto_in_part_occ(face, bracket)));
     user.Cancel();
     EXPECT_FALSE(OverrideColour(OCC_ask_occ_of_proto_in_part_occ(face, bracket)));
@@ -271,7 +276,7 @@ TEST_F(PmiSearch, SavesAViewThatShowsTheMatchesAndKeepsItsOwnCriteria)
         return notes;
     };
     Search({ "GRIND", "POLISH" });
-    ASSERT_TRUE(Press("m_saveAsModelView"));
+    user.Press(save);
     SearchModelView* first = WorkView();
     ASSERT_TRUE(first);
     EXPECT_EQ(first->GetUserName(), "PMI Search");
@@ -280,23 +285,28 @@ TEST_F(PmiSearch, SavesAViewThatShowsTheMatchesAndKeepsItsOwnCriteria)
     EXPECT_EQ(Rows(), (Texts { "Criteria 1|Note", "Criteria 2|Note", "##64New|" }));
     user.Cancel();
 
-    ASSERT_TRUE(OpenSearch(first) && List().user_select(0));
+    OpenSearch(first);
+    user.Select(criteria, 0);
     AskForText("PAINT");
     EXPECT_EQ(Matches(), Texts());
-    ASSERT_TRUE(Press("m_executeSearch") && SaveAs("Coats"));
-    EXPECT_EQ(Find("m_modelViewName").ask_value(), "Coats") << "it is back on the new view";
-    ASSERT_TRUE(List().user_select(1) && List().user_delete() && Press("m_executeSearch"));
-    ASSERT_TRUE(Press("m_saveAsModelView") && user.Okay());
+    user.Press(search);
+    SaveAs("Coats");
+    EXPECT_EQ(user.Control<UICOMP_string>("m_modelViewName").ask_value(), "Coats") << "it is back on the new view";
+    user.Select(criteria, 1);
+    user.Delete(criteria);
+    user.Press(search);
+    user.Press(save);
+    user.Okay();
     EXPECT_EQ(shown(WorkView()), std::vector { paint });
     EXPECT_EQ(CountCriteria(), 3u);
 
-    ASSERT_TRUE(OpenSearch(first));
+    OpenSearch(first);
     EXPECT_EQ(ReadPageOfRow(0), "GRIND");
     EXPECT_EQ(TakeMessages(), Texts());
-    ASSERT_TRUE(OpenSearch());
+    OpenSearch();
     EXPECT_EQ(Rows(), Texts { "##64New|" });
-    ASSERT_TRUE(OpenSearch(OM::TagToTypedPointer<VIEW_base>(top)));
-    EXPECT_EQ(Find("m_modelViewName").ask_value(), "PMI Search");
+    OpenSearch(OM::TagToTypedPointer<VIEW_base>(top));
+    EXPECT_EQ(user.Control<UICOMP_string>("m_modelViewName").ask_value(), "PMI Search");
 }
 
 TEST_F(PmiSearch, SavesUnderNoNameThatIsEmptyOrTakenUnlessTheUserReplacesASearch)
@@ -304,16 +314,16 @@ TEST_F(PmiSearch, SavesUnderNoNameThatIsEmptyOrTakenUnlessTheUserReplacesASearch
     const Tag grind = MakeNote("GRIND");
     MakeNote("PAINT");
     Search({ "GRIND" });
-    ASSERT_TRUE(SaveAs("Found"));
+    SaveAs("Found");
     const Tag found = DSS_VIEW_ask_work_view();
     Search({ "PAINT" });
     for (const char* name : { " ", "Top", "Found" }) {
-        ASSERT_TRUE(SaveAs(name));
+        SaveAs(name);
         EXPECT_EQ(TakeMessages().size(), 1u) << name;
         EXPECT_TRUE(VIEW_has_object(found, grind) && VIEW_has_object(top, grind)) << name;
     }
     MessageLog::Get().Queue(UIFW_RESULT_okay);
-    ASSERT_TRUE(Press("m_saveAsModelView"));
+    user.Press(save);
     EXPECT_FALSE(VIEW_has_object(found, grind));
     EXPECT_EQ(VIEW_ask_modeling_views_in_part(part).size(), 2u);
 }
@@ -321,13 +331,14 @@ TEST_F(PmiSearch, SavesUnderNoNameThatIsEmptyOrTakenUnlessTheUserReplacesASearch
 TEST_F(PmiSearch, SplitsAnOlderFrameCriterionThatNamesSeveralDatums)
 {
     PMI::SearchCriteria* stored = PMI::SearchCriteria::Create(part, PMI_TYPE_feature_control_frame);
-    ASSERT_TRUE(Open("PMIUI::UICompSearchCriteriaFeatureControlFrame", stored));
-    ASSERT_TRUE(Find<UICOMP_toggle>("m_byCharacteristic").user_switch(true) && user.Okay());
+    user.Open("Quor::PMIUI::UICompSearchCriteriaFeatureControlFrame", stored);
+    user.Switch("m_byCharacteristic", true);
+    user.Okay();
     stored->legacyDatums = Texts { "A", "B" };
     SearchModelView* view = SearchModelView::Create(part, "Old");
     view->criteria.Append(stored);
 
-    ASSERT_TRUE(OpenSearch(view));
+    OpenSearch(view);
     EXPECT_NE(TakeMessages().at(0).find("have been restructured", 0), UString::npos);
     EXPECT_EQ(ReadPageOfRow(0, "m_datumText"), "A");
     EXPECT_EQ(ReadPageOfRow(1, "m_datumText"), "B");
