@@ -7,7 +7,7 @@
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_state.h"
-#include "tests/support/symbol_test.h"
+#include "tests/support/annotation_test.h"
 
 namespace Quor::Tests {
 
@@ -19,25 +19,25 @@ using Math::Vector3;
 using Texts = std::vector<UString>;
 using Tags = std::vector<Tag>;
 
-constexpr const char* dialog = "UICOMP_cut";
+constexpr const char* dialog = "Quor::UICOMP_cut";
 
-class LegacySectionViews : public SymbolTest {
+class LegacySectionViews : public AnnotationTest {
 protected:
     // With lines from each point to the next as the cutter.
     void Start(const std::vector<Point3>& points, Tag target = NULL_TAG)
     {
-        ASSERT_TRUE(Open(dialog));
-        ASSERT_TRUE(Pick("m_targetComponents", target ? target : block));
+        user.Open(dialog);
+        user.Pick("m_targetComponents", target ? target : block);
         lines.clear();
         for (std::size_t i = 1; i < points.size(); i++)
             lines.push_back(CreateLine(points[i - 1], points[i]));
-        ASSERT_TRUE(Find<UICOMP_selection>("m_extrude/m_section").user_pick_many(lines));
+        ASSERT_TRUE(user.Control<UICOMP_selection>("m_extrude/m_section").user_pick_many(lines));
     }
 
     std::pair<double, double> Limits() const
     {
         const auto read = [&](const char* path) {
-            return std::round(Find<UICOMP_double>(path).ask_value() * 1e6) / 1e6;
+            return std::round(user.Control<UICOMP_double>(path).ask_value() * 1e6) / 1e6;
         };
         return { read("m_extrude/m_start"), read("m_extrude/m_end") };
     }
@@ -54,8 +54,7 @@ protected:
         return box[5] - box[4];
     }
 
-    bool Switch(const char* path, bool on) const { return Find<UICOMP_toggle>(path).user_switch(on); }
-    bool IsSensitive(const char* path) const { return Find<UICOMP>(path).CanTakeInput(); }
+    bool IsSensitive(const char* path) const { return user.Control(path).CanTakeInput(); }
     MASTER_CUT_feature* Feature(int index) const { return OM::AskObjectsOfPart<MASTER_CUT_feature>(part).at(index); }
     Tag View(const char* name) const { return VIEW_ask_tag_of_view_name(part, name); }
 
@@ -70,22 +69,24 @@ TEST_F(LegacySectionViews, ReachThroughTheirTargetsAndKeepEditedLimits)
     Start(square);
     EXPECT_EQ(std::ranges::count(JAM::GetJournal(), "CreateDirection", &JAM::JournalEntry::operation), 1);
     EXPECT_EQ(Limits(), std::pair(-10.0, 20.0));
-    Find<UICOMP_direction>("m_extrude/m_direction").user_reverse();
+    user.Control<UICOMP_direction>("m_extrude/m_direction").user_reverse();
     EXPECT_EQ(Limits(), std::pair(-20.0, 10.0));
-    ASSERT_TRUE(Enter("m_extrude/m_end", "3") && user.Okay());
+    user.Enter("m_extrude/m_end", "3");
+    user.Okay();
 
     Start(square);
-    ASSERT_TRUE(Pick("m_extrude/m_vector", CreateLine({}, { 0, 4, 3 })));
+    user.Pick("m_extrude/m_vector", CreateLine({}, { 0, 4, 3 }));
     EXPECT_EQ(Limits(), std::pair(-16.666667, 33.333333));
-    ASSERT_TRUE(Pick("m_extrude/m_vector", edge));
+    user.Pick("m_extrude/m_vector", edge);
     EXPECT_FALSE(user.Okay());
     EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(cutterHasNoDepth) });
     user.Undo();
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
 
-    ASSERT_TRUE(Open(dialog, Feature(0)) && Enter("m_extrude/m_start", "-7"));
+    user.Open(dialog, Feature(0));
+    user.Enter("m_extrude/m_start", "-7");
     EXPECT_EQ(Limits(), std::pair(-7.0, 3.0));
-    Find<UICOMP_button>("m_recalculateLimits").user_press();
+    user.Press("m_recalculateLimits");
     EXPECT_EQ(Limits(), std::pair(-20.0, 10.0));
 }
 
@@ -97,11 +98,11 @@ TEST_F(LegacySectionViews, TellOnceOfALoopThatIsOpenOrCrossesItself)
         EXPECT_EQ(TakeMessages(), Texts(1 + timesOnStatusLine, ERROR_decode(error)));
     };
     Start({ a, b, c });
-    Pick("m_extrude/m_section", CreateLine(c, d));
+    user.Pick("m_extrude/m_section", CreateLine(c, d));
     expectToldOnce(cutterIsOpen, 2);
     EXPECT_FALSE(IsSensitive("m_materialOutsideLoop") || IsSensitive("m_recalculateLimits"));
     EXPECT_FALSE(user.Okay());
-    Pick("m_extrude/m_section", CreateLine(d, a));
+    user.Pick("m_extrude/m_section", CreateLine(d, a));
     EXPECT_TRUE(IsSensitive("m_materialOutsideLoop") && IsSensitive("m_recalculateLimits"));
     user.Cancel();
 
@@ -115,20 +116,20 @@ TEST_F(LegacySectionViews, ShowTheirCutterUnlessTargetsArePickedOrThePreviewIsOf
 {
     Start(square);
     EXPECT_EQ(ShownHeight(), 30);
-    user.Focus(&Find<UICOMP>("m_targetComponents"));
-    ASSERT_TRUE(Pick("m_targetComponents", CreateSphere({}, 5)));
+    user.Focus(&user.Control("m_targetComponents"));
+    user.Pick("m_targetComponents", CreateSphere({}, 5));
     EXPECT_EQ(ShownHeight(), 0);
     Tags cutter;
     user.AskDialog()->ask_popup_cand(cutter);
-    EXPECT_FALSE(Pick("m_targetComponents", cutter.at(0)));
-    user.Focus(&Find<UICOMP>("m_extrude/m_section"));
+    EXPECT_FALSE(user.Pick("m_targetComponents", cutter.at(0)));
+    user.Focus(&user.Control("m_extrude/m_section"));
     EXPECT_EQ(ShownHeight(), 30);
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
 
-    ASSERT_TRUE(Open(dialog, Feature(0)));
+    user.Open(dialog, Feature(0));
     EXPECT_EQ(ShownHeight(), 30);
     user.SetPreview(false);
-    ASSERT_TRUE(Enter("m_extrude/m_end", "5"));
+    user.Enter("m_extrude/m_end", "5");
     EXPECT_EQ(ShownHeight(), 0);
     user.SetPreview(true);
     EXPECT_EQ(ShownHeight(), 15);
@@ -148,8 +149,8 @@ TEST_F(LegacySectionViews, CutWholeBodiesAndComponentsThatAreMoreThanAPicture)
     EXPECT_EQ(Limits(), std::pair(-10.0, 40.0));
     for (const Tag refused : { face, edge, light, pinBody, OCC_ask_occ_of_proto_in_part_occ(pinBody, component),
              AddComponent(part, picture), AddComponent(part, absent), AddComponent(part, CreatePart("empty")) })
-        EXPECT_FALSE(Pick("m_targetComponents", refused)) << JAM::Describe(refused);
-    EXPECT_FALSE(Pick("m_extrude/m_section", EdgesOf(light).front()));
+        EXPECT_FALSE(user.Pick("m_targetComponents", refused)) << JAM::Describe(refused);
+    EXPECT_FALSE(user.Pick("m_extrude/m_section", EdgesOf(light).front()));
 }
 
 TEST_F(LegacySectionViews, CutNothingOfAComponentThatHasLeftItsSubassembly)
@@ -158,7 +159,7 @@ TEST_F(LegacySectionViews, CutNothingOfAComponentThatHasLeftItsSubassembly)
     CreateCylinder({}, { 0, 0, 50 }, 5, pin);
     const Tag inner = AddComponent(unit, pin);
     Start(square, OCC_ask_occ_of_proto_in_part_occ(inner, AddComponent(part, unit)));
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     UPDATE_delete_objects_immediately({ inner });
     VIEW_regen_cut(View("Section 1"));
     EXPECT_EQ(VIEW_ask_cut_bodies(View("Section 1")), Tags {});
@@ -167,24 +168,25 @@ TEST_F(LegacySectionViews, CutNothingOfAComponentThatHasLeftItsSubassembly)
 TEST_F(LegacySectionViews, LeaveStandardViewsAndViewSetsAsTheyAre)
 {
     Start(square);
-    EXPECT_FALSE(IsShown("m_useSaveAs"));
-    ASSERT_TRUE(Enter("m_saveAsName", "Top"));
+    EXPECT_FALSE(user.IsShown("m_useSaveAs"));
+    user.Enter("m_saveAsName", "Top");
     EXPECT_FALSE(user.Okay());
-    ASSERT_TRUE(Enter("m_saveAsName", "Pocket") && user.Okay());
+    user.Enter("m_saveAsName", "Pocket");
+    user.Okay();
     EXPECT_EQ(VIEW_ask_cut_bodies(View("Top")), Tags {});
     EXPECT_EQ(VIEW_ask_cut_bodies(View("Pocket")), Tags { block });
 
     const Tag lid = CreateBox({ 0, 0, 30 }, { 60, 40, 5 });
     Start(square, lid);
-    ASSERT_TRUE(Switch("m_useSaveAs", false));
+    user.Switch("m_useSaveAs", false);
     EXPECT_FALSE(IsSensitive("m_saveAsName"));
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(VIEW_ask_cut_bodies(View("Pocket")), (Tags { block, lid }));
 
     CreateViewSet({ View("Pocket") });
     Start(square);
-    EXPECT_FALSE(IsShown("m_useSaveAs"));
-    ASSERT_TRUE(user.Okay());
+    EXPECT_FALSE(user.IsShown("m_useSaveAs"));
+    user.Okay();
     EXPECT_EQ(VIEW_ask_cut_bodies(View("Section 1")), Tags { block });
 }
 
@@ -192,17 +194,20 @@ TEST_F(LegacySectionViews, ShowTheirSettingsAgainAndWholeBodiesWhileTheyAreEdite
 {
     Start(square);
     EXPECT_FALSE(IsSensitive("m_hatchAngle") || IsSensitive("m_cutColor"));
-    ASSERT_TRUE(Switch("m_useCutHatch", true) && Switch("use_cut_color", true));
-    EXPECT_FALSE(Enter("m_hatchDistance", "0"));
-    ASSERT_TRUE(Enter("m_hatchDistance", "7") && Enter("m_cutColor", "12"));
-    const Vector3 outward = Find<UICOMP_direction>("m_materialOutsideLoop").ask_direction();
-    ASSERT_TRUE(Find<UICOMP_direction>("m_materialOutsideLoop").user_reverse() && user.Okay());
+    user.Switch("m_useCutHatch", true);
+    user.Switch("use_cut_color", true);
+    EXPECT_FALSE(user.Enter("m_hatchDistance", "0"));
+    user.Enter("m_hatchDistance", "7");
+    user.Enter("m_cutColor", "12");
+    const Vector3 outward = user.Control<UICOMP_direction>("m_materialOutsideLoop").ask_direction();
+    ASSERT_TRUE(user.Control<UICOMP_direction>("m_materialOutsideLoop").user_reverse());
+    user.Okay();
 
-    ASSERT_TRUE(Open(dialog, Feature(0)));
-    EXPECT_EQ(Find<UICOMP_value>("m_hatchDistance").ask_value(), 7);
-    EXPECT_EQ(Find<UICOMP_value>("m_cutColor").ask_value(), 12);
-    EXPECT_EQ(Find<UICOMP_direction>("m_materialOutsideLoop").ask_direction(), -outward);
-    EXPECT_FALSE(IsShown("m_useSaveAs") || IsSensitive("m_saveAsName"));
+    user.Open(dialog, Feature(0));
+    EXPECT_EQ(user.Control<UICOMP_value>("m_hatchDistance").ask_value(), 7);
+    EXPECT_EQ(user.Control<UICOMP_value>("m_cutColor").ask_value(), 12);
+    EXPECT_EQ(user.Control<UICOMP_direction>("m_materialOutsideLoop").ask_direction(), -outward);
+    EXPECT_FALSE(user.IsShown("m_useSaveAs") || IsSensitive("m_saveAsName"));
     JAM::FailNextCall(JA::FeatureBuilder::interfaceName, "CommitFeature", cutterIsEmpty);
     EXPECT_FALSE(user.Okay());
     EXPECT_EQ(VIEW_ask_cut_bodies(View("Section 1")), Tags {});
@@ -210,7 +215,8 @@ TEST_F(LegacySectionViews, ShowTheirSettingsAgainAndWholeBodiesWhileTheyAreEdite
     EXPECT_EQ(VIEW_ask_cut_bodies(View("Section 1")), Tags { block });
 
     UPDATE_delete_objects_immediately({ View("Section 1") });
-    ASSERT_TRUE(Open(dialog, Feature(0)) && user.Okay());
+    user.Open(dialog, Feature(0));
+    user.Okay();
     EXPECT_EQ(VIEW_ask_cut_bodies(View("Section 1")), Tags { block });
 }
 
@@ -218,17 +224,18 @@ TEST_F(LegacySectionViews, TellOfCutsThatTheModelHasLeftBehindUntilTheViewIsRege
 {
     const auto addCut = [&] {
         Start(square);
-        Switch("m_useSaveAs", false);
-        EXPECT_TRUE(user.Okay());
+        if (user.IsShown("m_useSaveAs"))
+            user.Switch("m_useSaveAs", false);
+        user.Okay();
         return TakeMessages();
     };
     EXPECT_EQ(addCut(), Texts {});
     Move(block, { 0, 0, 1 });
     EXPECT_EQ(addCut(), Texts { "Cut 1 no longer fits the model." });
 
-    ASSERT_TRUE(Open(dialog, Feature(1)));
+    user.Open(dialog, Feature(1));
     user.SwitchTo(user.AskDialog());
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(addCut(), Texts {});
 
     UPDATE_delete_objects_immediately({ lines.back() });

@@ -10,7 +10,7 @@
 #include "host/pmi/pmi_root.h"
 #include "host/pmi/section_view.h"
 #include "pmi/section/PMIUI_UICompLightweightSectionView.h"
-#include "tests/support/symbol_test.h"
+#include "tests/support/annotation_test.h"
 
 namespace Quor::Tests {
 
@@ -21,29 +21,22 @@ using Texts = std::vector<UString>;
 using Builder = PMI::LightweightSectionViewBuilder;
 using enum PMI::CuttingPlaneSymbolBuilder::NameFormat;
 
-constexpr const char* dialog = "PMIUI::UICompLightweightSectionView";
+constexpr const char* dialog = "Quor::PMIUI::UICompLightweightSectionView";
 constexpr const char* letters = "m_cuttingPlaneSymbol/m_cuttingPlaneSymbolText";
 constexpr const char* display = "m_cuttingPlaneSymbol/m_displayCuttingPlaneSymbol";
 constexpr const char* detached = "The section no longer follows the objects from which it was defined.";
 constexpr Math::Matrix4 lifted { { 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 10, 0, 0, 0, 1 } };
 constexpr const char* format = "m_cuttingPlaneSymbol/m_viewNameFormat";
 
-class SectionViews : public SymbolTest {
+class SectionViews : public AnnotationTest {
 protected:
-    void Switch(const char* path, bool on) const
-    {
-        if (auto& toggle = Find<UICOMP_toggle>(path); toggle.ask_value() != on) {
-            ASSERT_TRUE(toggle.user_switch(on));
-        }
-    }
-
     // Through the shaft, at the height 10.
     void StartWithSymbol()
     {
-        ASSERT_TRUE(Open(dialog));
-        ASSERT_TRUE(Pick("m_objectsToSection", shaft));
-        Enter("m_offset", "10");
-        Switch(display, true);
+        user.Open(dialog);
+        user.Pick("m_objectsToSection", shaft);
+        user.Enter("m_offset", "10");
+        user.Switch(display, true);
     }
 
     VIEW_base* View(const char* name) const
@@ -58,8 +51,8 @@ protected:
     {
         return OM::Cast<PMIUI::UICompLightweightSectionView>(user.AskDialog())->AskPreview();
     }
-    UIFW_handle* HandleOf(const char* field) const { return Find<UICOMP_linear_dim>(field).ask_handle(); }
-    double ValueOf(const char* field) const { return Find<UICOMP_value>(field).ask_value(); }
+    UIFW_handle* HandleOf(const char* field) const { return user.Control<UICOMP_linear_dim>(field).ask_handle(); }
+    double ValueOf(const char* field) const { return user.Control<UICOMP_value>(field).ask_value(); }
 
     static void Move(Tag object, const Math::Vector3& by)
     {
@@ -76,7 +69,7 @@ protected:
     std::vector<PMI::PlanarCPS*> Symbols() const { return OM::AskObjectsOfPart<PMI::PlanarCPS>(part); }
     UIFW_linear_handle* Handle() const
     {
-        return Find<PMIUI::UICompCuttingPlaneSymbol>("m_cuttingPlaneSymbol").GetArrowDragHandle();
+        return user.Control<PMIUI::UICompCuttingPlaneSymbol>("m_cuttingPlaneSymbol").GetArrowDragHandle();
     }
 
     const Tag shaft = Headless::CreateCylinder({ 0, 0, 0 }, { 0, 0, 40 }, 10);
@@ -85,53 +78,55 @@ protected:
 TEST_F(SectionViews, AreNamedByTheNextFreeLetterAndShownAgainForEditing)
 {
     StartWithSymbol();
-    Choose(format, twoLetters);
-    EXPECT_FALSE(Find("m_viewName").ask_sensitivity());
-    ASSERT_TRUE(user.Okay());
+    user.Choose(format, twoLetters);
+    EXPECT_FALSE(user.Control<UICOMP_string>("m_viewName").ask_sensitivity());
+    user.Okay();
     StartWithSymbol();
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     ASSERT_TRUE(View("A-A") && View("B-B"));
 
     const std::string before = Headless::DescribeParts();
-    ASSERT_TRUE(Open(dialog, View("A-A")));
-    ASSERT_TRUE(user.Okay());
+    user.Open(dialog, View("A-A"));
+    user.Okay();
     EXPECT_EQ(Headless::DescribeParts(), before);
-    ASSERT_TRUE(Open(dialog, View("A-A")));
-    Switch(display, false);
+    user.Open(dialog, View("A-A"));
+    user.Switch(display, false);
     user.Cancel();
     EXPECT_EQ(Headless::DescribeParts(), before);
 
-    ASSERT_TRUE(Open(dialog, View("A-A")));
-    EXPECT_EQ(Find<UICOMP_selection>("m_objectsToSection").flatten(), std::vector { shaft });
+    user.Open(dialog, View("A-A"));
+    EXPECT_EQ(user.Control<UICOMP_selection>("m_objectsToSection").flatten(), std::vector { shaft });
     EXPECT_EQ(ValueOf("m_offset"), 10);
-    Enter(letters, "B");
+    user.Enter(letters, "B");
     EXPECT_TRUE(user.AskDialog()->okay());
     EXPECT_FALSE(user.Okay()) << "The letters form the name of the other view";
-    Enter(letters, "C");
-    ASSERT_TRUE(user.Okay());
+    user.Enter(letters, "C");
+    user.Okay();
     EXPECT_TRUE(View("C-C") && !View("A-A"));
     EXPECT_EQ(Symbols().size(), 2U);
 
     View("C-C")->SetUserName("Bore");
-    ASSERT_TRUE(Open(dialog, View("Bore")) && user.Okay());
+    user.Open(dialog, View("Bore"));
+    user.Okay();
     EXPECT_TRUE(View("Bore")) << "Nothing was touched";
 }
 
 TEST_F(SectionViews, KeepTheirLettersToThemselvesWithoutTheirSymbols)
 {
     StartWithSymbol();
-    Choose(format, twoLetters);
-    ASSERT_TRUE(user.Okay() && Open(dialog, View("A-A")));
-    Switch(display, false);
-    ASSERT_TRUE(user.Okay());
+    user.Choose(format, twoLetters);
+    user.Okay();
+    user.Open(dialog, View("A-A"));
+    user.Switch(display, false);
+    user.Okay();
     StartWithSymbol();
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     ASSERT_TRUE(View("A-A") && View("B-B"));
 
-    ASSERT_TRUE(Open(dialog, View("A-A")));
-    Switch(display, true);
-    EXPECT_EQ(Find(letters).ask_value(), "A");
-    EXPECT_TRUE(user.Okay());
+    user.Open(dialog, View("A-A"));
+    user.Switch(display, true);
+    EXPECT_EQ(user.Control<UICOMP_string>(letters).ask_value(), "A");
+    user.Okay();
 }
 
 TEST_F(SectionViews, RefuseBadLettersAndUsedNames)
@@ -144,28 +139,28 @@ TEST_F(SectionViews, RefuseBadLettersAndUsedNames)
         { "\b", "One or more letters must be specified for the Text of the Cutting Plane Symbol." },
     };
     for (const auto& [keys, message] : cases) {
-        Find(letters).user_select_all();
-        Find(letters).user_type(keys);
+        user.Control<UICOMP_string>(letters).user_select_all();
+        user.Type(letters, keys);
         EXPECT_EQ(TakeMessages(), Texts { message });
         EXPECT_FALSE(user.AskDialog()->okay());
     }
-    Enter(letters, "D");
+    user.Enter(letters, "D");
     EXPECT_TRUE(user.AskDialog()->okay());
-    EXPECT_FALSE(Enter("m_viewName", "Top"));
-    EXPECT_FALSE(Enter("m_viewName", "  "));
+    EXPECT_FALSE(user.Enter("m_viewName", "Top"));
+    EXPECT_FALSE(user.Enter("m_viewName", "  "));
 }
 
 TEST_F(SectionViews, CutByTheShapeOfABody)
 {
-    ASSERT_TRUE(Open(dialog));
-    Enter("m_normalX", "1");
-    Enter("m_normalY", "1");
-    Enter("m_normalZ", "0");
-    Switch("m_displayCrosshatch", true);
-    Enter("m_offset", "11.3");
-    Pick("m_objectsToSection", shaft);
+    user.Open(dialog);
+    user.Enter("m_normalX", "1");
+    user.Enter("m_normalY", "1");
+    user.Enter("m_normalZ", "0");
+    user.Switch("m_displayCrosshatch", true);
+    user.Enter("m_offset", "11.3");
+    user.Pick("m_objectsToSection", shaft);
     EXPECT_EQ(TakeMessages(), Texts {});
-    Enter("m_offset", "9.9");
+    user.Enter("m_offset", "9.9");
     EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(PMI::crosshatchIsPending) });
 
     user.DragTo(HandleOf("m_offset"), 3, false);
@@ -178,20 +173,20 @@ TEST_F(SectionViews, TellOfMissingMaterialsButNotWithEachMoveOfThePlane)
 {
     const UString pending = ERROR_decode(PMI::crosshatchIsPending);
     StartWithSymbol();
-    Switch("m_displayCrosshatch", true);
+    user.Switch("m_displayCrosshatch", true);
     TakeMessages();
-    Choose("m_patternDefinedBy", Builder::material);
+    user.Choose("m_patternDefinedBy", Builder::material);
     EXPECT_EQ(TakeMessages(), (Texts { "A body has no material.", pending }));
-    Enter("m_offset", "12");
+    user.Enter("m_offset", "12");
     EXPECT_EQ(TakeMessages(), Texts { pending });
 
     const Tag steel = Headless::CreateMaterial(part, "Steel", "METAL");
     PMI::AssignMaterial(shaft, steel, true);
     PMI::AssignMaterial(OM::TagToTypedPointer<Headless::GeometricEntity>(face)->GetBody()->GetTag(), steel, true);
     for (const bool isHatched : { false, true }) {
-        Switch("m_displayCrosshatch", isHatched);
-        EXPECT_EQ(IsShown("m_patternDefinedBy"), isHatched);
-        EXPECT_EQ(IsShown("m_crosshatchSettings"), isHatched);
+        user.Switch("m_displayCrosshatch", isHatched);
+        EXPECT_EQ(user.IsShown("m_patternDefinedBy"), isHatched);
+        EXPECT_EQ(user.IsShown("m_crosshatchSettings"), isHatched);
     }
     EXPECT_EQ(TakeMessages(), Texts { pending });
 }
@@ -201,24 +196,25 @@ TEST_F(SectionViews, LayTheirBoxAroundAComponentUntilItIsDraggedOrReset)
     const Tag pin = Headless::CreatePart("pin");
     const Tag body = Headless::CreateBox({ 1, 2, 3 }, { 4, 5, 6 }, pin);
     const Tag component = Headless::AddComponent(part, pin);
-    ASSERT_TRUE(Open(dialog));
-    ASSERT_TRUE(Pick("m_objectsToSection", shaft));
-    Choose("m_types", Builder::box);
+    user.Open(dialog);
+    user.Pick("m_objectsToSection", shaft);
+    user.Choose("m_types", Builder::box);
     EXPECT_EQ(ValueOf("m_box/m_highZ"), 40);
-    EXPECT_FALSE(IsShown("m_crosshatchSettingsGroup") || IsShown("m_offset") || Pick("m_reference", face));
-    EXPECT_FALSE(Pick("m_boundingBoxComponents", shaft));
-    ASSERT_TRUE(Pick("m_boundingBoxComponents", component));
-    ASSERT_TRUE(user.Okay());
+    EXPECT_FALSE(
+        user.IsShown("m_crosshatchSettingsGroup") || user.IsShown("m_offset") || user.Pick("m_reference", face));
+    EXPECT_FALSE(user.Pick("m_boundingBoxComponents", shaft));
+    user.Pick("m_boundingBoxComponents", component);
+    user.Okay();
     Move(body, { 0, 0, 1 });
 
-    ASSERT_TRUE(Open(dialog, View("Section 1")));
+    user.Open(dialog, View("Section 1"));
     EXPECT_EQ(ValueOf("m_box/m_highZ"), 10);
     user.AskDialog()->reactivate();
-    ASSERT_TRUE(user.DragTo(HandleOf("m_box/m_highZ"), 5));
+    user.DragTo(HandleOf("m_box/m_highZ"), 5);
     EXPECT_EQ(TakeMessages(), Texts { detached });
-    EXPECT_TRUE(Find<UICOMP_selection>("m_boundingBoxComponents").flatten().empty());
+    EXPECT_TRUE(user.Control<UICOMP_selection>("m_boundingBoxComponents").flatten().empty());
     user.Undo();
-    Find<UICOMP_button>("m_resetBox").user_press();
+    user.Press("m_resetBox");
     EXPECT_EQ(TakeMessages(), Texts { detached });
     EXPECT_EQ(ValueOf("m_box/m_highZ"), 40);
 }
@@ -227,13 +223,13 @@ TEST_F(SectionViews, FollowTheirPlaneAndTheirBodiesWithCurvesAndSymbol)
 {
     const Tag plane = Headless::CreateDatumPlane({ 0, 0, 20 }, { 0, 0, 1 });
     StartWithSymbol();
-    EXPECT_FALSE(Find<UICOMP_toggle>("m_followsReference").CanTakeInput());
-    ASSERT_TRUE(Pick("m_reference", plane));
-    EXPECT_TRUE(Find<UICOMP_toggle>("m_followsReference").CanTakeInput());
-    Enter("m_offset", "22");
-    Find<UICOMP_button>("m_reverse").user_press();
-    Switch("m_saveAssociativeCurves", true);
-    ASSERT_TRUE(user.Okay());
+    EXPECT_FALSE(user.Control("m_followsReference").CanTakeInput());
+    user.Pick("m_reference", plane);
+    EXPECT_TRUE(user.Control("m_followsReference").CanTakeInput());
+    user.Enter("m_offset", "22");
+    user.Press("m_reverse");
+    user.Switch("m_saveAssociativeCurves", true);
+    user.Okay();
     const Headless::GeometricEntity& circle = *Section().savedCurves.GetNth(0);
 
     Move(plane, { 0, 0, 5 });
@@ -241,10 +237,10 @@ TEST_F(SectionViews, FollowTheirPlaneAndTheirBodiesWithCurvesAndSymbol)
     EXPECT_EQ(circle.GetShape().centre, (Point3 { 1, 0, 27 }));
     EXPECT_EQ(Symbols().at(0)->GetOrigin(), (Point3 { 1, 0, 27 }));
 
-    ASSERT_TRUE(Open(dialog, View("Section 1")));
-    Enter("m_normalZ", "-2");
+    user.Open(dialog, View("Section 1"));
+    user.Enter("m_normalZ", "-2");
     EXPECT_EQ(TakeMessages(), Texts { detached });
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     Move(plane, { 0, 0, 5 });
     EXPECT_EQ(Section().origin->z, 27);
 
@@ -256,17 +252,17 @@ TEST_F(SectionViews, ShowOnlyCurvesForPlaneOnlyAndClipWhatIsAskedFor)
 {
     const Tag wire = Headless::CreateLine({ 0, 0, 30 }, { 0, 0, 50 });
     const Tag point = Headless::CreatePoint({ 0, 0, 45 });
-    ASSERT_TRUE(Open(dialog));
-    Pick("m_objectsToSection", shaft);
-    Enter("m_offset", "40");
-    EXPECT_FALSE(IsShown("m_clipCoplanarObjects"));
-    Choose("m_displayMethod", Builder::planeOnly);
-    EXPECT_FALSE(IsShown("m_saveAssociativeCurves"));
+    user.Open(dialog);
+    user.Pick("m_objectsToSection", shaft);
+    user.Enter("m_offset", "40");
+    EXPECT_FALSE(user.IsShown("m_clipCoplanarObjects"));
+    user.Choose("m_displayMethod", Builder::planeOnly);
+    EXPECT_FALSE(user.IsShown("m_saveAssociativeCurves"));
     EXPECT_TRUE(CurvePreview().empty());
-    Switch("m_clipCoplanarObjects", true);
+    user.Switch("m_clipCoplanarObjects", true);
     EXPECT_EQ(CurvePreview().size(), 1U);
-    Switch("m_clipWireframeObjects", true);
-    ASSERT_TRUE(user.Okay());
+    user.Switch("m_clipWireframeObjects", true);
+    user.Okay();
 
     const auto shown = [&](Tag object) { return ES_SHADOW_ask_displayed_entities(object, Section().view); };
     EXPECT_EQ(Section().savedCurves.GetCount(), 1);
@@ -284,16 +280,16 @@ TEST_F(SectionViews, TakeWholeComponentsAndWarnOfFacetBodies)
     ES_VDG_make_dependent_in_view(drafted, DSS_VIEW_ask_work_view());
     const Texts warning { "Section curves are not supported in sections of facet bodies." };
 
-    ASSERT_TRUE(Open(dialog));
-    EXPECT_FALSE(Pick("m_objectsToSection", OCC_ask_occ_of_proto_in_part_occ(facets, component)));
-    EXPECT_FALSE(Pick("m_objectsToSection", drafted));
-    ASSERT_TRUE(Pick("m_objectsToSection", component));
+    user.Open(dialog);
+    EXPECT_FALSE(user.Pick("m_objectsToSection", OCC_ask_occ_of_proto_in_part_occ(facets, component)));
+    EXPECT_FALSE(user.Pick("m_objectsToSection", drafted));
+    user.Pick("m_objectsToSection", component);
     EXPECT_EQ(TakeMessages(), Texts {});
-    Switch("m_saveAssociativeCurves", true);
+    user.Switch("m_saveAssociativeCurves", true);
     EXPECT_EQ(TakeMessages(), warning);
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_TRUE(Section().cutBodies->size() == 1 && Section().savedCurves.IsEmpty());
-    ASSERT_TRUE(Open(dialog, View("Section 1")));
+    user.Open(dialog, View("Section 1"));
     EXPECT_EQ(TakeMessages(), warning);
 }
 
@@ -305,8 +301,8 @@ TEST_F(SectionViews, StayWhereTheyAreWhenTheFaceOfAComponentGoesAway)
         const Tag inner = Headless::AddComponent(unit, pin, lifted), outer = Headless::AddComponent(part, unit);
         const Tag shownPin = OCC_ask_occ_of_proto_in_part_occ(inner, outer);
         StartWithSymbol();
-        ASSERT_TRUE(Pick("m_reference", OCC_ask_occ_of_proto_in_part_occ(Headless::FacesOf(body).back(), shownPin)));
-        ASSERT_TRUE(user.Okay());
+        user.Pick("m_reference", OCC_ask_occ_of_proto_in_part_occ(Headless::FacesOf(body).back(), shownPin));
+        user.Okay();
         const Point3 place = Section().origin.Get() + Math::Vector3 { 0, 0, 1 };
         Move(body, { 0, 0, 1 });
 
@@ -324,11 +320,13 @@ TEST_F(SectionViews, CutAndClipWhatTheirComponentsShowAndEachThingOnce)
     const Tag wire = Headless::CreateLine({ 0, 0, -8 }, { 0, 0, -2 }, pin);
     const Tag inner = Headless::AddComponent(unit, pin, lifted), outer = Headless::AddComponent(part, unit);
     const Tag shownPin = OCC_ask_occ_of_proto_in_part_occ(inner, outer);
-    ASSERT_TRUE(Open(dialog) && Pick("m_objectsToSection", outer) && Pick("m_objectsToSection", shownPin));
-    Enter("m_offset", "10");
-    Switch("m_saveAssociativeCurves", true);
-    Switch("m_clipWireframeObjects", true);
-    ASSERT_TRUE(user.Okay());
+    user.Open(dialog);
+    user.Pick("m_objectsToSection", outer);
+    user.Pick("m_objectsToSection", shownPin);
+    user.Enter("m_offset", "10");
+    user.Switch("m_saveAssociativeCurves", true);
+    user.Switch("m_clipWireframeObjects", true);
+    user.Okay();
     EXPECT_EQ(Section().savedCurves.GetCount(), 1);
 
     Move(wire, { 0, 0, 5 });
@@ -351,13 +349,14 @@ TEST_F(SectionViews, LieInTheSpaceOfAPartThatIsWorkedOnInsideItsAssembly)
     CONTEXT_set_work_occ(component);
     PMI::IPMIDesignInContextManager::SetDesignInContext(true);
 
-    ASSERT_TRUE(Open(dialog));
-    Choose("m_types", Builder::box);
+    user.Open(dialog);
+    user.Choose("m_types", Builder::box);
     EXPECT_EQ(ValueOf("m_box/m_highZ"), 40);
-    Choose("m_types", Builder::onePlane);
-    EXPECT_FALSE(Pick("m_reference", OCC_ask_occ_of_proto_in_part_occ(plane, neighbour)));
-    ASSERT_TRUE(Pick("m_objectsToSection", shaft) && Pick("m_reference", plane));
-    Switch(display, true);
+    user.Choose("m_types", Builder::onePlane);
+    EXPECT_FALSE(user.Pick("m_reference", OCC_ask_occ_of_proto_in_part_occ(plane, neighbour)));
+    user.Pick("m_objectsToSection", shaft);
+    user.Pick("m_reference", plane);
+    user.Switch(display, true);
     EXPECT_EQ(HandleOf("m_offset")->ask_origin().z, 25);
     user.Drag(HandleOf("m_offset"), { 0, 0, 30 });
     EXPECT_EQ(ValueOf("m_offset"), 20);
@@ -365,7 +364,7 @@ TEST_F(SectionViews, LieInTheSpaceOfAPartThatIsWorkedOnInsideItsAssembly)
     EXPECT_EQ(Handle()->ask_origin().z, end + 10);
     user.Drag(Handle(), Handle()->ask_origin() + Math::Vector3 { 0, 0, 5 });
     EXPECT_EQ(Symbols().at(0)->GetArrowLocation().z, end + 5);
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(Section().origin->z, 20);
 
     CONTEXT_set_work_occ(NULL_TAG);
@@ -378,25 +377,25 @@ TEST_F(SectionViews, BecomeTheWorkViewWhereANoteCanTakeTheSectionPlane)
     MVNAV_root_node* modelViews = MVNAV_root_node::Create(part);
     modelViews->isExpanded = true;
     StartWithSymbol();
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(modelViews->GetChildren().back(), Section().view);
 
-    ASSERT_TRUE(Open("PMIUI::UICompPmiNote"));
-    Switch("m_origin/m_plane/m_sectionPlane", true);
-    ASSERT_TRUE(Find<UICOMP_typed_field>("m_text/m_textblock/m_text").user_type("DEBURR"));
+    user.Open("Quor::PMIUI::UICompPmiNote");
+    user.Switch("m_origin/m_plane/m_sectionPlane", true);
+    user.Type(noteText, "DEBURR");
     EXPECT_EQ(Place()->GetOrigin().z, 10);
 }
 
 TEST_F(SectionViews, KeepTheirSymbolUntilApplyAndTakeItAlongWhenDeleted)
 {
     StartWithSymbol();
-    Switch("m_saveAssociativeCurves", true);
-    ASSERT_TRUE(user.Okay());
+    user.Switch("m_saveAssociativeCurves", true);
+    user.Okay();
     const std::string made = Headless::DescribeParts();
-    ASSERT_TRUE(Open(dialog, View("Section 1")));
-    Switch(display, false);
-    Switch(display, true);
-    ASSERT_TRUE(user.Okay());
+    user.Open(dialog, View("Section 1"));
+    user.Switch(display, false);
+    user.Switch(display, true);
+    user.Okay();
     EXPECT_EQ(Headless::DescribeParts(), made);
 
     const Tag curve = Section().savedCurves.GetNth(0)->GetTag();
@@ -407,9 +406,9 @@ TEST_F(SectionViews, KeepTheirSymbolUntilApplyAndTakeItAlongWhenDeleted)
     OM::UndoLog::UndoToMark(mark);
     EXPECT_EQ(Headless::DescribeParts(), made);
 
-    ASSERT_TRUE(Open(dialog, View("Section 1")));
-    Switch(display, false);
-    ASSERT_TRUE(user.Okay());
+    user.Open(dialog, View("Section 1"));
+    user.Switch(display, false);
+    user.Okay();
     EXPECT_TRUE(Symbols().empty());
     StartWithSymbol();
     EXPECT_EQ(Symbols().at(0)->letters.Get(), "A");
@@ -419,15 +418,15 @@ TEST_F(SectionViews, HaveArrowsThatFollowPlaneDragAndPlacement)
 {
     StartWithSymbol();
     const PMI::PlanarCPS& symbol = *Symbols().at(0);
-    Enter("m_offset", "15");
+    user.Enter("m_offset", "15");
     EXPECT_EQ(symbol.GetArrowLocation().z, 35);
     const Point3 anchor = symbol.GetArrowAnchor();
 
     user.Drag(Handle(), { anchor.x, anchor.y, 45 });
     EXPECT_EQ(symbol.GetArrowLocation().z, 45);
-    Find<UICOMP_button>("m_cuttingPlaneSymbol/m_alternateArrowPlacement").user_press();
+    user.Press("m_cuttingPlaneSymbol/m_alternateArrowPlacement");
     EXPECT_EQ(Handle()->ask_origin(), (Point3 { -anchor.x, anchor.y, 45 }));
-    Choose("m_cuttingPlaneSymbol/m_arrowDirection", PMI::CuttingPlaneSymbolBuilder::awayFromPlane);
+    user.Choose("m_cuttingPlaneSymbol/m_arrowDirection", PMI::CuttingPlaneSymbolBuilder::awayFromPlane);
     EXPECT_EQ(Handle()->ask_origin().z, -15);
     user.Drag(Handle(), { -anchor.x, anchor.y, 15 - symbol.arrows->leastLength });
     EXPECT_EQ(Handle()->ask_origin(), symbol.GetArrowAnchor());
@@ -437,13 +436,13 @@ TEST_F(SectionViews, GiveARequirementNumberBackOnlyForADeletedSymbol)
 {
     constexpr int number = 5;
     PMI::GetRootOfPart(part)->defaultRequirementNumber = number;
-    ASSERT_TRUE(Open(dialog));
-    Switch(display, true);
-    Switch(display, false);
-    Pick("m_objectsToSection", shaft);
-    Switch(display, true);
+    user.Open(dialog);
+    user.Switch(display, true);
+    user.Switch(display, false);
+    user.Pick("m_objectsToSection", shaft);
+    user.Switch(display, true);
     EXPECT_EQ(PMI::GetRootOfPart(part)->defaultRequirementNumber.Get(), number + 1);
-    Switch(display, false);
+    user.Switch(display, false);
     EXPECT_EQ(PMI::GetRootOfPart(part)->defaultRequirementNumber.Get(), number);
     EXPECT_TRUE(Symbols().empty());
 }

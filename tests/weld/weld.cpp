@@ -1,71 +1,59 @@
-#include <gtest/gtest.h>
-
 #include "annotation/leader/AnnotUI_UICompLeader.h"
-#include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
 #include "annotation/weld/AnnotUI_UICompLineWeld.h"
-#include "host/annotation/core/annotation_report.h"
 #include "host/automation/description.h"
 #include "host/blocks/text/note_editor.h"
 #include "host/dialog/framework.h"
-#include "host/dialog/scripted_user.h"
-#include "host/display/views.h"
 #include "host/drawing/sheets.h"
-#include "host/geometry/shapes.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
-#include "host/part/parts.h"
 #include "host/system/settings.h"
-#include "tests/support/messages.h"
+#include "tests/support/annotation_test.h"
 
 namespace Quor::Tests {
 
 namespace {
 
 using namespace AnnotUI::WeldOptions;
-using AnnotUI::UICompLineWeldData;
+using AnnotUI::UICompLeaderData;
 using Texts = std::vector<TEXT_lines_s>;
 
 constexpr const char* draftingDialog = "Quor::AnnotUI::UICompLineWeld";
+constexpr const char* pmiDialog = "Quor::PMIUI::UICompPmiLineWeld";
+constexpr const char* sideSeam = "m_sideSeamObjects";
 
-class WeldDialog : public ::testing::Test {
+// Before the name of a field of either side.
+const std::string above = "m_otherSideWeldData/", below = "m_arrowSideWeldData/";
+const std::string typeAbove = above + "m_weldSymbol", typeBelow = below + "m_weldSymbol";
+
+class WeldDialog : public AnnotationTest {
 protected:
-    WeldDialog()
-    {
-        Headless::CreateView();
-        Drawing::AddSheet(part, "sheet", PART_millimetres, 297, 420);
-    }
+    WeldDialog() { Drawing::AddSheet(part, "sheet", PART_millimetres, 297, 420); }
 
     void OpenIn(const char* standard)
     {
         System::Settings::Set(System::SettingKind::Preference, "ANN_WELD_ask_standard", std::string(standard));
-        ASSERT_TRUE(user.Open(draftingDialog));
+        user.Open(draftingDialog);
     }
 
-    AnnotUI::UICompLineWeld& Dialog() { return static_cast<AnnotUI::UICompLineWeld&>(*user.AskDialog()); }
-    UICompLineWeldData& Other() { return *user.Find<UICompLineWeldData>("m_otherSideWeldData"); }
-    UICompLineWeldData& Arrow() { return *user.Find<UICompLineWeldData>("m_arrowSideWeldData"); }
-    UICOMP_selection& Selection(const char* name) { return *user.Find<UICOMP_selection>(name); }
-    bool Choose(UICompLineWeldData& side, int type) { return side.GetWeldSymbolComponent()->user_choose(type); }
-    bool SetStandard(int standard) { return Dialog().GetStyle()->UserChangeSetting("WeldStandard", standard); }
-
-    static bool Enter(UICOMP_typed_field* field, const char* text)
+    // A weld that can have seams.
+    void StartSizedFillet()
     {
-        return field->user_type(text) && field->user_enter();
+        OpenIn("ANSI");
+        user.Choose(typeBelow, fillet);
+        user.Enter(below + "m_weldSize", "5");
+        user.Enter(below + "m_numberRootDepth", "3");
     }
 
-    Annot::Weld* Finish()
-    {
-        Selection("m_origin/m_origin").user_pick({ .point = { 100, 100, 0 } });
-        user.Cancel();
-        return OM::Cast<Annot::Weld>(Headless::AskAnnotations().back());
-    }
+    Annot::Weld* Finish() { return OM::Cast<Annot::Weld>(AnnotationTest::Finish()); }
 
-    const Tag part = Headless::CreatePart("frame");
+    UICOMP_enum& List(const std::string& path) const { return user.Control<UICOMP_enum>(path); }
+    std::vector<Tag> Picked(const char* path) const { return user.Control<UICOMP_selection>(path).flatten(); }
+    bool CanUse(const std::string& path) const { return user.Control(path).CanTakeInput(); }
+
     const Tag joint = Headless::CreateLine({ 0, 0, 0 }, { 50, 0, 0 });
     const Tag web = Headless::CreateLine({ 20, -10, 0 }, { 20, 30, 0 });
     const Tag apart = Headless::CreateLine({ 80, -10, 0 }, { 80, 30, 0 });
-    ScriptedUser user;
 };
 
 std::vector<int> HiddenEntries(const UICOMP_enum& list)
@@ -83,24 +71,36 @@ TEST_F(WeldDialog, OffersWhatItsStandardHas)
         const char *standard, *vGrooveTitle, *stakeTitle;
         std::vector<int> hiddenTypes, hiddenContours;
     } rows[] = {
-        { "ANSI", "V-Groove", "Stake", { 2, 5, 7, 14, 17, 19, 21, 22, 23, 25, 28, 31, 32 }, { 4, 5, 6, 8, 9 } },
-        { "ISO 2553", "V-Groove", "Stake", { 2, 5, 7, 14, 17, 19, 21, 22, 23, 25, 28, 31, 32 }, { 4, 5, 6, 8, 9 } },
-        { "ISO", "V-Butt", "Stake", { 2, 19, 21, 31, 32 }, { 8, 9 } },
-        { "DIN", "V-Butt", "Stake", { 2, 19, 21, 31, 32 }, { 7, 8, 9 } },
-        { "JIS", "V-Groove", "Key Hole", { 5, 7, 17, 22, 23, 25, 28, 31, 32 }, { 4, 5, 6, 8, 9 } },
-        { "ESKD", "V-Butt", "Stake", { 2, 14, 17, 19, 21, 32 }, { 7 } },
-        { "GB", "V-Butt", "Stake", { 2, 14, 17, 19, 21, 31 }, { 7, 8, 9 } },
+        { "ANSI", "V-Groove", "Stake",
+            { singleFlange, broadVGroove, broadBevelGroove, stake, edge2, spot2, seam2, steepVGroove, steepBevelGroove,
+                surfaceJoint, foldJoint, intermittent, backingPlate },
+            { blendedToes, permanentBacking, removableBacking, flush, gradedJunction } },
+        { "ISO 2553", "V-Groove", "Stake",
+            { singleFlange, broadVGroove, broadBevelGroove, stake, edge2, spot2, seam2, steepVGroove, steepBevelGroove,
+                surfaceJoint, foldJoint, intermittent, backingPlate },
+            { blendedToes, permanentBacking, removableBacking, flush, gradedJunction } },
+        { "ISO", "V-Butt", "Stake", { singleFlange, spot2, seam2, intermittent, backingPlate },
+            { flush, gradedJunction } },
+        { "DIN", "V-Butt", "Stake", { singleFlange, spot2, seam2, intermittent, backingPlate },
+            { meltThrough, flush, gradedJunction } },
+        { "JIS", "V-Groove", "Key Hole",
+            { broadVGroove, broadBevelGroove, edge2, steepVGroove, steepBevelGroove, surfaceJoint, foldJoint,
+                intermittent, backingPlate },
+            { blendedToes, permanentBacking, removableBacking, flush, gradedJunction } },
+        { "ESKD", "V-Butt", "Stake", { singleFlange, stake, edge2, spot2, seam2, backingPlate }, { meltThrough } },
+        { "GB", "V-Butt", "Stake", { singleFlange, stake, edge2, spot2, seam2, intermittent },
+            { meltThrough, flush, gradedJunction } },
     };
     for (const auto& row : rows) {
         SCOPED_TRACE(row.standard);
         OpenIn(row.standard);
-        const UICOMP_enum &above = *Other().GetWeldSymbolComponent(), &below = *Arrow().GetWeldSymbolComponent();
-        EXPECT_EQ(HiddenEntries(above), row.hiddenTypes);
-        EXPECT_EQ(HiddenEntries(*Other().GetContourSymbolComponent()), row.hiddenContours);
-        EXPECT_EQ(above.ask_item_title(vGroove), row.vGrooveTitle);
-        EXPECT_EQ(below.ask_item_title(stake), row.stakeTitle);
-        EXPECT_EQ(below.ask_item_bitmap(fillet), "weld_fillet_bot");
-        EXPECT_FALSE(below.ask_enum_visibility(solderedJoint));
+        const UICOMP_enum &offeredAbove = List(typeAbove), &offeredBelow = List(typeBelow);
+        EXPECT_EQ(HiddenEntries(offeredAbove), row.hiddenTypes);
+        EXPECT_EQ(HiddenEntries(List(above + "m_contourSymbol")), row.hiddenContours);
+        EXPECT_EQ(offeredAbove.ask_item_title(vGroove), row.vGrooveTitle);
+        EXPECT_EQ(offeredBelow.ask_item_title(stake), row.stakeTitle);
+        EXPECT_EQ(offeredBelow.ask_item_bitmap(fillet), "weld_fillet_bot");
+        EXPECT_FALSE(offeredBelow.ask_enum_visibility(solderedJoint));
     }
 }
 
@@ -108,8 +108,8 @@ TEST_F(WeldDialog, BothSidesDecideAboutTheWeldLineAndTheSeams)
 {
     const struct {
         const char* standard;
-        int other, arrow, idLine;
-        bool allowsArrowSide, allowsLineAbove, allowsStagger, allowsTopSeam, allowsSideSeam;
+        int typeAbove, typeBelow, idLine;
+        bool allowsTypeBelow, allowsLineAbove, allowsStagger, allowsTopSeam, allowsSideSeam;
     } rows[] = {
         { "ANSI", vGroove, noWeld, plainLine, true, false, true, true, true },
         { "ISO", vGroove, fillet, plainLine, true, true, true, true, true },
@@ -117,32 +117,32 @@ TEST_F(WeldDialog, BothSidesDecideAboutTheWeldLineAndTheSeams)
         { "ISO", spot, noWeld, plainLine, false, true, false, true, true },
         { "ISO", solderedJoint, noWeld, centered, false, false, false, false, true },
         { "ISO", foldJoint, noWeld, plainLine, true, false, false, false, false },
-        { "ANSI", edge, noWeld, plainLine, true, false, false, true, false },
+        { "ANSI", AnnotUI::WeldOptions::edge, noWeld, plainLine, true, false, false, true, false },
     };
     for (const auto& row : rows) {
-        SCOPED_TRACE(std::to_string(row.other) + " and " + std::to_string(row.arrow));
+        SCOPED_TRACE(std::to_string(row.typeAbove) + " and " + std::to_string(row.typeBelow));
         OpenIn(row.standard);
-        ASSERT_TRUE(Choose(Other(), row.other));
-        EXPECT_FALSE(Selection("m_topSeamObject").CanTakeInput()) << "without a size";
-        EXPECT_EQ(Choose(Arrow(), row.arrow), row.allowsArrowSide);
-        Enter(Other().GetWeldSizeComponent(), "5 mm");
-        Enter(Other().GetNumberRootDepthComponent(), "2");
-        EXPECT_EQ(Dialog().GetIdLine()->ask_value(), row.idLine);
-        EXPECT_EQ(Dialog().GetIdLine()->ask_enum_sensitivity(idLineAbove), row.allowsLineAbove);
-        EXPECT_EQ(user.Find("m_staggeredWeld")->CanTakeInput(), row.allowsStagger);
-        EXPECT_EQ(Selection("m_topSeamObject").CanTakeInput(), row.allowsTopSeam);
-        EXPECT_EQ(Selection("m_sideSeamObjects").CanTakeInput(), row.allowsSideSeam);
+        user.Choose(typeAbove, row.typeAbove);
+        EXPECT_FALSE(CanUse("m_topSeamObject")) << "without a size";
+        EXPECT_EQ(user.Choose(typeBelow, row.typeBelow), row.allowsTypeBelow);
+        user.Enter(above + "m_weldSize", "5 mm");
+        user.Enter(above + "m_numberRootDepth", "2");
+        EXPECT_EQ(List("m_idLine").ask_value(), row.idLine);
+        EXPECT_EQ(List("m_idLine").ask_enum_sensitivity(idLineAbove), row.allowsLineAbove);
+        EXPECT_EQ(CanUse("m_staggeredWeld"), row.allowsStagger);
+        EXPECT_EQ(CanUse("m_topSeamObject"), row.allowsTopSeam);
+        EXPECT_EQ(CanUse(sideSeam), row.allowsSideSeam);
     }
 }
 
 TEST_F(WeldDialog, AMeltThroughBlocksTheOppositeSideButForItsSize)
 {
     OpenIn("ANSI");
-    Choose(Other(), squareButt);
-    ASSERT_TRUE(Other().GetContourSymbolComponent()->user_choose(meltThrough));
-    EXPECT_FALSE(Choose(Arrow(), fillet));
-    EXPECT_TRUE(Arrow().GetWeldSizeComponent()->CanTakeInput());
-    EXPECT_TRUE(Other().GetWeldSizeCodeComponent()->CanTakeInput());
+    user.Choose(typeAbove, squareButt);
+    user.Choose(above + "m_contourSymbol", meltThrough);
+    EXPECT_FALSE(user.Choose(typeBelow, fillet));
+    EXPECT_TRUE(CanUse(below + "m_weldSize"));
+    EXPECT_TRUE(CanUse(above + "m_weldSizeCode"));
 }
 
 TEST_F(WeldDialog, ATypedSizeIsInThePreviewAtOnceAndInTheJournalAfterEnter)
@@ -152,23 +152,23 @@ TEST_F(WeldDialog, ATypedSizeIsInThePreviewAtOnceAndInTheJournalAfterEnter)
             [](const JAM::JournalEntry& entry) { return entry.GetText().find("WeldSize(") != std::string::npos; });
     };
     OpenIn("ANSI");
-    Choose(Arrow(), fillet);
-    const double width = Dialog().GetAnnotation()->GetBoxWidth();
-    Arrow().GetWeldSizeComponent()->user_type("1.05");
-    EXPECT_EQ(Dialog().GetAnnotation()->GetTexts(), (Texts { {}, { "1.05" }, {} }));
-    EXPECT_GT(Dialog().GetAnnotation()->GetBoxWidth(), width);
+    user.Choose(typeBelow, fillet);
+    const double width = Preview()->GetBoxWidth();
+    user.Type(below + "m_weldSize", "1.05");
+    EXPECT_EQ(Preview()->GetTexts(), (Texts { {}, { "1.05" }, {} }));
+    EXPECT_GT(Preview()->GetBoxWidth(), width);
     EXPECT_EQ(entries(), 0);
-    Arrow().GetWeldSizeComponent()->user_enter();
+    user.Control<UICOMP_string>(below + "m_weldSize").user_enter();
     EXPECT_EQ(entries(), 1);
 }
 
 TEST_F(WeldDialog, TheEditorFillsAFieldUnlessItsTextIsTooLong)
 {
     OpenIn("ANSI");
-    Choose(Arrow(), fillet);
+    user.Choose(typeBelow, fillet);
     for (const std::string& text : { std::string("8"), std::string(134, '9') }) {
         MessageLog::Get().Queue(NoteEditorAnswer { { text } });
-        Arrow().GetWeldSizeEditorComponent()->user_press();
+        user.Press(below + "m_weldSizeEditor");
     }
     EXPECT_EQ(LastMessage(), "This text field is not capable to handle the input string length.");
     EXPECT_EQ(UI_NLE_ask_last_context().dialogName, "Weld Symbol");
@@ -178,137 +178,129 @@ TEST_F(WeldDialog, TheEditorFillsAFieldUnlessItsTextIsTooLong)
 TEST_F(WeldDialog, AnotherStandardChangesListsAndLeadersUntilItIsUndone)
 {
     OpenIn("ANSI");
-    AnnotUI::UICompLeaderData* row = Dialog().GetLeader()->GetCurrentUICompLeaderData();
-    ASSERT_TRUE(row->GetTerminatorTypeComp()->user_choose(AnnotUI::UICompLeaderData::allAround));
-    ASSERT_TRUE(row->GetLeaderSelection()->user_pick({ .object = joint, .point = { 10, 0, 0 } }));
-    Choose(Arrow(), fillet);
-    auto* fieldWeld = user.Find<UICOMP_enum>("m_fieldWeld");
-    fieldWeld->user_choose(1);
+    user.Choose(leaderType, UICompLeaderData::allAround);
+    user.Pick(leaderEnd, { .object = joint, .point = { 10, 0, 0 } });
+    user.Choose(typeBelow, fillet);
+    user.Choose("m_fieldWeld", "Top Field");
 
-    ASSERT_TRUE(SetStandard(ANN_GBL_ESKD));
-    EXPECT_EQ(fieldWeld->ask_value(), 2);
-    EXPECT_TRUE(user.Find("m_weldAlongContour")->IsActive());
-    EXPECT_EQ(Dialog().GetAnnotation()->GetLeaderDefinition(0).GetLeaderType(), leaderPlain);
-    EXPECT_TRUE(Arrow().GetWeldSizeCodeComponent()->CanTakeInput());
+    ChangeSetting("WeldStandard", ANN_GBL_ESKD);
+    EXPECT_EQ(List("m_fieldWeld").ask_current_item_title(), "Top Field/Site");
+    EXPECT_TRUE(user.IsShown("m_weldAlongContour"));
+    EXPECT_EQ(Preview()->GetLeaderDefinition(0).GetLeaderType(), leaderPlain);
+    EXPECT_TRUE(CanUse(below + "m_weldSizeCode"));
 
     user.Undo();
-    Choose(Arrow(), vGroove);
-    EXPECT_EQ(fieldWeld->ask_value(), 1);
-    EXPECT_FALSE(Arrow().GetWeldSizeCodeComponent()->CanTakeInput()) << "by the rules of the former standard";
+    user.Choose(typeBelow, vGroove);
+    EXPECT_EQ(List("m_fieldWeld").ask_current_item_title(), "Top Field");
+    EXPECT_FALSE(CanUse(below + "m_weldSizeCode")) << "by the rules of the former standard";
 }
 
 TEST_F(WeldDialog, TheWeldLineIsPlainAgainWithoutTheSpotThatItWasCenteredOn)
 {
     OpenIn("JIS");
-    Choose(Arrow(), fillet);
-    Choose(Other(), spot2);
-    ASSERT_TRUE(Dialog().GetIdLine()->user_choose(centered));
-    ASSERT_TRUE(SetStandard(ANN_GBL_ANSI));
-    EXPECT_EQ(Other().GetWeldSymbolComponent()->ask_value(), noWeld);
-    EXPECT_EQ(Dialog().GetIdLine()->ask_value(), plainLine);
+    user.Choose(typeBelow, fillet);
+    user.Choose(typeAbove, spot2);
+    user.Choose("m_idLine", "Centered");
+    ChangeSetting("WeldStandard", ANN_GBL_ANSI);
+    EXPECT_EQ(List(typeAbove).ask_value(), noWeld);
+    EXPECT_EQ(List("m_idLine").ask_value(), plainLine);
 }
 
 TEST_F(WeldDialog, InheritsValuesAndStandardButNoSeam)
 {
     OpenIn("ESKD");
-    Choose(Other(), intermittent);
-    Enter(Other().GetWeldSizeComponent(), "4");
-    ASSERT_TRUE(Selection("m_topSeamObject").user_pick({ .object = joint }));
+    user.Choose(typeAbove, intermittent);
+    user.Enter(above + "m_weldSize", "4");
+    user.Pick("m_topSeamObject", joint);
     const Annot::Weld* source = Finish();
 
     OpenIn("ANSI");
-    ASSERT_TRUE(Selection("m_inherit").user_pick({ .object = source->GetTag() }));
-    EXPECT_EQ(Other().GetWeldSymbolComponent()->ask_value(), intermittent);
-    EXPECT_TRUE(Other().GetWeldSymbolComponent()->ask_enum_visibility(intermittent));
-    EXPECT_TRUE(Selection("m_topSeamObject").flatten().empty());
+    user.Pick("m_inherit", source->GetTag());
+    EXPECT_EQ(List(typeAbove).ask_value(), intermittent);
+    EXPECT_TRUE(List(typeAbove).ask_enum_visibility(intermittent));
+    EXPECT_TRUE(Picked("m_topSeamObject").empty());
     EXPECT_EQ(Finish()->GetTexts(), source->GetTexts());
 }
 
 TEST_F(WeldDialog, ASideSeamTakesTwoEdgesThatMeet)
 {
-    OpenIn("ANSI");
-    Choose(Arrow(), fillet);
-    Enter(Arrow().GetWeldSizeComponent(), "5");
-    Enter(Arrow().GetNumberRootDepthComponent(), "3");
-    UICOMP_selection& edges = Selection("m_sideSeamObjects");
-    edges.user_pick({ .object = joint });
-    edges.user_pick({ .object = apart });
+    StartSizedFillet();
+    user.Pick(sideSeam, joint);
+    user.Pick(sideSeam, apart);
     EXPECT_TRUE(LastMessage().starts_with("Selected objects do not have a valid intersection point."));
-    EXPECT_STREQ(edges.ask_cue(), "Select the second edge for the side seam");
-    edges.user_pick({ .object = web });
-    EXPECT_FALSE(edges.user_pick({ .object = apart }));
+    EXPECT_STREQ(user.Control<UICOMP_selection>(sideSeam).ask_cue(), "Select the second edge for the side seam");
+    user.Pick(sideSeam, web);
+    EXPECT_FALSE(user.Pick(sideSeam, apart));
+    EXPECT_FALSE(CanUse("m_origin/m_annotationView"));
 
-    const auto* view = user.Find<UICOMP_selection>("m_origin/m_annotationView");
-    EXPECT_FALSE(view->ask_sensitivity());
     Annot::Weld* weld = Finish();
     user.Open(draftingDialog, weld);
-    EXPECT_EQ(Selection("m_sideSeamObjects").flatten(), (std::vector { joint, web }));
-    EXPECT_FALSE(user.Find("m_seamGroup")->ask_group_expanded_state());
-
+    EXPECT_EQ(Picked(sideSeam), (std::vector { joint, web }));
+    EXPECT_FALSE(user.Control("m_seamGroup").ask_group_expanded_state());
     user.Cancel();
 
     UPDATE_log_entity_to_delete(web);
     UPDATE_do_update_no_message();
     user.Open(draftingDialog, weld);
-    EXPECT_TRUE(user.Find("m_seamGroup")->ask_group_expanded_state());
-    EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(nullptr), &Selection("m_sideSeamObjects"));
+    EXPECT_TRUE(user.Control("m_seamGroup").ask_group_expanded_state());
+    EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(nullptr), &user.Control(sideSeam));
 }
 
 TEST_F(WeldDialog, AnOldWeldHasAScaleAndNoCompoundRowAndLeavesTheNextOneAlone)
 {
     OpenIn("ANSI");
     Annot::Weld* old = Finish();
-    old->draftingVersion = 35;
+    old->draftingVersion = Annot::withSpaceFactor - 1;
     user.Open(draftingDialog, old);
-    EXPECT_TRUE(user.Find("m_scale")->IsActive());
-    EXPECT_FALSE(user.Find("m_spaceFactor")->IsActive());
-    EXPECT_FALSE(Arrow().GetIsCompound()->IsActive());
+    EXPECT_TRUE(user.IsShown("m_scale"));
+    EXPECT_FALSE(user.IsShown("m_spaceFactor"));
+    EXPECT_FALSE(user.IsShown(below + "m_isCompound"));
 
     OpenIn("ESKD");
-    EXPECT_FALSE(user.Find("m_scale")->IsActive());
-    EXPECT_FALSE(Dialog().GetLeader()->GetCurrentUICompLeaderData()->GetTerminatorTypeComp()->user_choose(
-        AnnotUI::UICompLeaderData::allAround));
+    EXPECT_FALSE(user.IsShown("m_scale"));
+    EXPECT_FALSE(user.Choose(leaderType, UICompLeaderData::allAround));
 }
 
 TEST_F(WeldDialog, InheritsNoScaleFromAnOldWeld)
 {
     OpenIn("ANSI");
     Annot::Weld* old = Finish();
-    old->draftingVersion = 35;
+    old->draftingVersion = Annot::withSpaceFactor - 1;
     user.Open(draftingDialog, old);
-    ASSERT_TRUE(Enter(user.Find<UICOMP_double>("m_scale"), "3") && user.Okay());
+    user.Enter("m_scale", "3");
+    user.Okay();
 
     OpenIn("ANSI");
-    const double width = Dialog().GetAnnotation()->GetBoxWidth();
-    ASSERT_TRUE(Selection("m_inherit").user_pick({ .object = old->GetTag() }));
-    EXPECT_EQ(Dialog().GetAnnotation()->GetBoxWidth(), width);
+    const double width = Preview()->GetBoxWidth();
+    user.Pick("m_inherit", old->GetTag());
+    EXPECT_EQ(Preview()->GetBoxWidth(), width);
 }
 
 TEST_F(WeldDialog, OpeningCorrectsNothing)
 {
     OpenIn("ANSI");
-    Choose(Arrow(), squareButt);
-    Arrow().GetContourSymbolComponent()->user_choose(meltThrough);
-    ASSERT_TRUE(Arrow().GetWeldSizeCodeComponent()->user_choose(1));
-    Arrow().GetContourSymbolComponent()->user_choose(flat);
+    user.Choose(typeBelow, squareButt);
+    user.Choose(below + "m_contourSymbol", meltThrough);
+    user.Choose(below + "m_weldSizeCode", "a");
+    user.Choose(below + "m_contourSymbol", flat);
     Annot::Weld* weld = Finish();
     const std::string before = Headless::Description::Of(*weld);
     user.Open(draftingDialog, weld);
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(Headless::Description::Of(*weld), before);
 }
 
 TEST_F(WeldDialog, TypingCutsAnAutomaticWeldLoose)
 {
     OpenIn("ANSI");
-    Choose(Arrow(), fillet);
+    user.Choose(typeBelow, fillet);
     Annot::Weld* weld = Finish();
     weld->followsFeatureData = true;
     weld->followsFeatureGeometry = true;
     user.Open(draftingDialog, weld);
     EXPECT_EQ(LastMessage(), "Editing the Auto Weld Symbol maybe break the association with weld feature.");
     EXPECT_TRUE(weld->IsAutomaticWeldSymbol());
-    Arrow().GetWeldSizeComponent()->user_type("6");
+    user.Type(below + "m_weldSize", "6");
     EXPECT_FALSE(weld->IsAutomaticWeldSymbol());
 }
 
@@ -320,27 +312,24 @@ TEST_F(WeldDialog, TakesSeamsAndWeldFeaturesOfComponentsWhereTheyAreShown)
     PART_set_displayed_part(part);
     const Tag lowered = Headless::AddComponent(part, rib, { { 1, 0, 0, 30, 0, 1, 0, -100, 0, 0, 1, 0, 0, 0, 0, 1 } });
     const Tag shownFoot = OCC_ask_occ_of_proto_in_part_occ(foot, lowered);
-    OpenIn("ANSI");
-    Choose(Arrow(), fillet);
-    Enter(Arrow().GetWeldSizeComponent(), "5");
-    Enter(Arrow().GetNumberRootDepthComponent(), "3");
-    UICOMP_selection& edges = Selection("m_sideSeamObjects");
-    ASSERT_TRUE(edges.user_pick({ .object = joint }) && edges.user_pick({ .object = shownFoot }));
-    EXPECT_EQ(edges.flatten(), (std::vector { joint, shownFoot }));
+    StartSizedFillet();
+    user.Pick(sideSeam, joint);
+    user.Pick(sideSeam, shownFoot);
+    EXPECT_EQ(Picked(sideSeam), (std::vector { joint, shownFoot }));
 
-    ASSERT_TRUE(user.Open("Quor::PMIUI::UICompPmiLineWeld"));
-    ASSERT_TRUE(Selection("m_inherit").user_pick({ .object = shownFoot }));
-    EXPECT_EQ(Dialog().GetAnnotation()->GetTexts()[1], TEXT_lines_s { "8" });
+    user.Open(pmiDialog);
+    user.Pick("m_inherit", shownFoot);
+    EXPECT_EQ(Preview()->GetTexts()[1], TEXT_lines_s { "8" });
 }
 
 TEST_F(WeldDialog, AsPmiInheritsFromAWeldFeatureAndHasNoSeams)
 {
     Headless::MakeWeldEntity(joint, { bevelGroove, "6", "3" });
-    ASSERT_TRUE(user.Open("Quor::PMIUI::UICompPmiLineWeld"));
-    EXPECT_FALSE(Selection("m_inherit").user_pick({ .object = web }));
-    ASSERT_TRUE(Selection("m_inherit").user_pick({ .object = joint }));
-    EXPECT_FALSE(user.Find("m_seamGroup")->IsActive());
-    EXPECT_EQ(Dialog().GetAnnotation()->GetTexts()[1], (TEXT_lines_s { "6", "3" }));
+    user.Open(pmiDialog);
+    EXPECT_FALSE(user.Pick("m_inherit", web));
+    user.Pick("m_inherit", joint);
+    EXPECT_FALSE(user.IsShown("m_seamGroup"));
+    EXPECT_EQ(Preview()->GetTexts()[1], (TEXT_lines_s { "6", "3" }));
 }
 
 }
