@@ -13,16 +13,14 @@ using Annot::MeasurementDimension;
 
 class ToolsOnDimensions : public ToolTest {
 protected:
-    void Place() { user.Find<UICOMP_selection>("m_origin/m_origin")->user_pick({ .point = { 110, 90, 0 } }); }
     std::vector<MeasurementDimension*> All() const { return OM::AskObjectsOfPart<MeasurementDimension>(part); }
 
     Tag MakeOrdinate()
     {
         user.Open("Quor::PMIUI::UICompOrdinateDimension");
-        Pick("m_ordinateOrigin", Headless::CreatePoint({ 100, 20, 0 }));
-        Pick("m_secondAssociativities", hole);
-        Place();
-        user.Cancel();
+        user.Pick("m_ordinateOrigin", Headless::CreatePoint({ 100, 20, 0 }));
+        user.Pick("m_secondAssociativities", hole);
+        Finish();
         return All().at(0)->GetTag();
     }
 
@@ -31,10 +29,10 @@ protected:
     {
         const auto snap = [this](const char* selection, double x) {
             Headless::CreatePoint({ x, 0, 0 });
-            user.Find<UICOMP_selection>(selection)->user_pick({ .point = { x, 0, 0 } }, KZUI_snap_pick);
+            user.Pick(selection, { .point = { x, 0, 0 } }, KZUI_snap_pick);
         };
         user.Open("Quor::PMIUI::UICompLinearDimension");
-        Choose("m_dimensionSet/m_method", Annot::chainSet);
+        user.Choose("m_dimensionSet/m_method", Annot::chainSet);
         snap("m_firstAssociativity", 100);
         snap("m_secondAssociativity", 120);
         Place();
@@ -53,13 +51,14 @@ TEST_F(ToolsOnDimensions, AnOrdinateIsSuppressedByItselfOnlyWhileItsOriginIsFree
     for (const Method method : { Method::manual, Method::expressionForEach, Method::none }) {
         SCOPED_TRACE(method);
         user.Open("Quor::PMIUI::UICompSuppressPMI");
-        ASSERT_TRUE(Pick("m_selectPMIObjects", DIM_ORD_ask_origin_of_ordinate(ordinate)));
-        ASSERT_TRUE(Choose("m_suppressionMethod", method) && user.Okay());
-        EXPECT_EQ(DSS_IIF_is_displayed_in_a_view(ordinate, top), method == Method::none);
+        user.Pick("m_selectPMIObjects", DIM_ORD_ask_origin_of_ordinate(ordinate));
+        user.Choose("m_suppressionMethod", method);
+        user.Okay();
+        EXPECT_EQ(DSS_IIF_is_displayed_in_a_view(ordinate, view), method == Method::none);
 
         MessageLog::Get().Clear();
         user.Open("Quor::PMIUI::UICompSuppressPMI");
-        Pick("m_selectPMIObjects", ordinate);
+        user.Pick("m_selectPMIObjects", ordinate);
         EXPECT_EQ(Picked("m_selectPMIObjects").empty(), method != Method::none);
         EXPECT_EQ(LastMessage().starts_with("The selected ordinate dimension is suppressed"), method != Method::none);
     }
@@ -69,7 +68,8 @@ TEST_F(ToolsOnDimensions, APastedOrdinateMeasuresAndCanBeEdited)
 {
     const Tag ordinate = MakeOrdinate();
     PMI::CutCopyPaste::CopyToClipboard({ ordinate });
-    ASSERT_TRUE(Paste(false) && Paste(true));
+    Paste(asObject);
+    Paste(asInstance);
     ASSERT_EQ(All().size(), 3u);
     UPDATE_delete_objects_immediately({ ordinate });
     Headless::Move(hole, { 5, 5, 0 });
@@ -88,8 +88,8 @@ TEST_F(ToolsOnDimensions, ADimensionThatMeasuresNothingIsNotPasted)
 {
     PMI::CutCopyPaste::CopyToClipboard({ MakeOrdinate() });
     UPDATE_delete_objects_immediately({ hole });
-    for (const bool asInstance : { false, true }) {
-        EXPECT_FALSE(Paste(asInstance));
+    for (const PasteOption option : { asObject, asInstance }) {
+        EXPECT_FALSE(Paste(option));
         EXPECT_EQ(LastMessage(), "A dimension that has lost what it measures cannot be pasted.");
         EXPECT_EQ(All().size(), 1u);
     }
@@ -102,7 +102,7 @@ TEST_F(ToolsOnDimensions, NeitherAnOrdinateNorItsOriginIsPastedIntoAnotherPart)
     Headless::CreateView();
     for (const Tag dimension : { ordinate, DIM_ORD_ask_origin_of_ordinate(ordinate) }) {
         PMI::CutCopyPaste::CopyToClipboard({ note, dimension });
-        EXPECT_FALSE(Paste(false));
+        EXPECT_FALSE(Paste(asObject));
         EXPECT_TRUE(LastMessage().ends_with("can be linked, but not pasted."));
         EXPECT_TRUE(OM::AskObjectsOfPart<PMI::PmiObject>(other).empty());
     }
@@ -117,8 +117,10 @@ TEST_F(ToolsOnDimensions, ALinkedOrdinateStandsOnTheMarginOfItsSource)
     const Tag turned =
         Headless::AddComponent(assembly, part, { { 0, -1, 0, 500, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1 } });
     user.Open("Quor::PMIUI::UICompKovaLink");
-    ASSERT_TRUE(Pick("m_sourcePart", turned) && Pick("m_selectedPMI", ordinate) && Pick("m_selectedPMI", origin));
-    ASSERT_TRUE(user.Okay());
+    user.Pick("m_sourcePart", turned);
+    user.Pick("m_selectedPMI", ordinate);
+    user.Pick("m_selectedPMI", origin);
+    user.Okay();
     OM::TagToTypedPointer<Annot::OrdinateMargin>(DIM_ORD_ask_margin(ordinate))->SetOffset(-30);
     Headless::Move(hole, { 5, 5, 0 });
     UPDATE_do_update_no_message();
@@ -134,11 +136,11 @@ TEST_F(ToolsOnDimensions, ASetIsPastedOnlyAsInstances)
 {
     const Tag set = MakeChain(), note = Note("BESIDE");
     PMI::CutCopyPaste::CopyToClipboard({ note, set, All().at(1)->GetTag() });
-    EXPECT_FALSE(Paste(false));
+    EXPECT_FALSE(Paste(asObject));
     EXPECT_TRUE(LastMessage().starts_with("Some or all of the selected objects are PMI Dimension Set"));
     EXPECT_EQ(OM::AskObjectsOfPart<PMI::PmiObject>(part).size(), 3u);
 
-    ASSERT_TRUE(Paste(true));
+    Paste(asInstance);
     EXPECT_EQ(OM::AskObjectsOfPart<PMI::PmiObject>(part).size(), 3u);
     ASSERT_EQ(All().size(), 4u);
     for (const int i : { 0, 1 }) {
@@ -147,15 +149,17 @@ TEST_F(ToolsOnDimensions, ASetIsPastedOnlyAsInstances)
     }
 
     for (const int edited : { 1, 3 }) {
-        ASSERT_TRUE(user.Open("Quor::PMIUI::UICompLinearDimension", All()[edited]) && user.Okay());
+        user.Open("Quor::PMIUI::UICompLinearDimension", All()[edited]);
+        user.Okay();
         ASSERT_EQ(Annot::AskDimensionSetFromMember(All()[1]->GetTag()), set);
         EXPECT_EQ(OM::TagToTypedPointer<Annot::DimensionSet>(set)->GetMembers().size(), 2u);
     }
 
     const auto membersOfPasted = [this] { return All()[3]->GetSet() ? All()[3]->GetSet()->GetMembers().size() : 0; };
     EXPECT_TRUE(membersOfPasted() == 2 && All()[3]->GetSet() != All()[1]->GetSet());
-    ASSERT_TRUE(user.Open("Quor::PMIUI::UICompLinearDimension", All()[0]));
-    ASSERT_TRUE(Choose("m_dimensionSet/m_method", Annot::baselineSet) && user.Okay());
+    user.Open("Quor::PMIUI::UICompLinearDimension", All()[0]);
+    user.Choose("m_dimensionSet/m_method", Annot::baselineSet);
+    user.Okay();
     EXPECT_EQ(All()[3]->GetValue(), 50) << "both sets are converted";
 }
 
@@ -165,7 +169,9 @@ TEST_F(ToolsOnDimensions, ALinkedMemberOfASetStaysOutOfTheSet)
     PART_set_displayed_part(assembly);
     Headless::CreateView();
     user.Open("Quor::PMIUI::UICompKovaLink");
-    ASSERT_TRUE(Pick("m_sourcePart", part) && Pick("m_selectedPMI", member) && user.Okay());
+    user.Pick("m_sourcePart", part);
+    user.Pick("m_selectedPMI", member);
+    user.Okay();
     const MeasurementDimension* copy = OM::AskObjectsOfPart<MeasurementDimension>(assembly).at(0);
     EXPECT_EQ(copy->GetValue(), 30);
     EXPECT_FALSE(Annot::AskDimensionSetFromMember(copy->GetTag()));

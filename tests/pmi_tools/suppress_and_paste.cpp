@@ -36,7 +36,7 @@ protected:
         Annotation(note).context->type = type;
     }
 
-    bool IsShown(Tag note) const { return DSS_IIF_is_displayed_in_a_view(note, top); }
+    bool IsInView(Tag note) const { return DSS_IIF_is_displayed_in_a_view(note, view); }
 
     const Tag first = Note("FIRST"), second = Note("SECOND");
 };
@@ -58,13 +58,13 @@ TEST_F(Suppress, ByEachMethod)
     for (const auto& [method, areShown, count] : rows) {
         SCOPED_TRACE(method);
         OpenOn({ first, second });
-        ASSERT_TRUE(Choose("m_suppressionMethod", method));
+        user.Choose("m_suppressionMethod", method);
         if (method == Method::selectedExpression) {
             EXPECT_FALSE(user.Okay());
-            ASSERT_TRUE(user.Find<UICOMP_expression>("m_selectExpression")->user_choose(own));
+            ASSERT_TRUE(user.Control<UICOMP_expression>("m_selectExpression").user_choose(own));
         }
-        ASSERT_TRUE(user.Okay());
-        EXPECT_TRUE(IsShown(first) == areShown && IsShown(second) == areShown);
+        user.Okay();
+        EXPECT_TRUE(IsInView(first) == areShown && IsInView(second) == areShown);
 
         std::set expressions { PMI::PmiObject::Find(first)->GetSuppressingExpression(),
             PMI::PmiObject::Find(second)->GetSuppressingExpression() };
@@ -73,7 +73,7 @@ TEST_F(Suppress, ByEachMethod)
         for (EXP_expression* expression : expressions)
             expression->SetValue(!areShown);
         UPDATE_do_update_no_message();
-        EXPECT_EQ(IsShown(first), count > 0 ? !areShown : areShown);
+        EXPECT_EQ(IsInView(first), count > 0 ? !areShown : areShown);
     }
 }
 
@@ -87,10 +87,10 @@ TEST_F(Suppress, TurnsAwayWhatAFeatureOrSketchControlsAndWhatStandsOnIt)
         GiveContext(first, context);
         OpenOn({ first, free });
         EXPECT_TRUE(LastMessage().starts_with("The selected PMI is " + kind)) << LastMessage();
-        Pick("m_selectPMIObjects", second);
+        user.Pick("m_selectPMIObjects", second);
         EXPECT_TRUE(LastMessage().starts_with("The selected PMI is stacked on " + kind)) << LastMessage();
         EXPECT_EQ(Picked("m_selectPMIObjects"), std::vector { free });
-        EXPECT_FALSE(Pick("m_selectPMIObjects", faces[0]));
+        EXPECT_FALSE(user.Pick("m_selectPMIObjects", faces[0]));
         user.Cancel();
     }
 }
@@ -107,7 +107,7 @@ TEST_F(Suppress, AsksBeforeItBreaksTheTieToALegacyExpression)
         EXPECT_TRUE(Picked("m_selectPMIObjects").empty() && isTied);
 
         MessageLog::Get().Queue(UIFW_RESULT_okay);
-        Pick("m_selectPMIObjects", picked);
+        user.Pick("m_selectPMIObjects", picked);
         EXPECT_EQ(Picked("m_selectPMIObjects"), std::vector { picked });
         EXPECT_FALSE(isTied);
         user.Cancel();
@@ -127,13 +127,13 @@ TEST_F(Suppress, OnlyWhatBelongsToTheWorkPart)
         PMI::IPMIDesignInContextManager::SetDesignInContext(workOccurrence);
         OpenOn({});
         const auto pick = [&](Tag note) {
-            return Pick("m_selectPMIObjects", OCC_ask_occ_of_proto_in_part_occ(note, component));
+            return user.Pick("m_selectPMIObjects", OCC_ask_occ_of_proto_in_part_occ(note, component));
         };
         EXPECT_EQ(pick(first), workOccurrence == component);
         EXPECT_FALSE(pick(second));
     }
-    EXPECT_TRUE(user.Okay());
-    EXPECT_FALSE(IsShown(first));
+    user.Okay();
+    EXPECT_FALSE(IsInView(first));
 }
 
 class PasteSpecial : public ToolTest {
@@ -146,11 +146,12 @@ protected:
     Tag NoteWithSymbol()
     {
         const Tag note = Note("VALVE ");
-        user.Open("Quor::PMIUI::UICompPmiNote", &Annotation(note));
-        EXPECT_TRUE(Choose("m_text/m_textblock/m_category", AnnotUI::UICompTextWithSymbols::categoryCustomSymbol));
-        EXPECT_TRUE(user.Find<ToolingUI::ReuseBrowseViewDialog>("m_text/m_textblock/m_reuseLibraryBrowser")
-                        ->user_select("/symbols/pump.prt", ""));
-        EXPECT_TRUE(user.Find<UICOMP_button>("m_text/m_textblock/m_insertCustomSymbol")->user_press() && user.Okay());
+        user.Open(noteDialog, &Annotation(note));
+        user.Choose("m_text/m_textblock/m_category", AnnotUI::UICompTextWithSymbols::categoryCustomSymbol);
+        EXPECT_TRUE(user.Control<ToolingUI::ReuseBrowseViewDialog>("m_text/m_textblock/m_reuseLibraryBrowser")
+                        .user_select("/symbols/pump.prt", ""));
+        user.Press("m_text/m_textblock/m_insertCustomSymbol");
+        user.Okay();
         return note;
     }
 
@@ -165,12 +166,12 @@ TEST_F(PasteSpecial, MakesAnInstanceThatFollowsAnEditAndAnObjectThatDoesNot)
 {
     const Tag note = Note("OLD"), front = Headless::CreateView("Front");
     PMI::CutCopyPaste::CopyToClipboard({ note, faces[0] });
-    ASSERT_TRUE(Paste(false));
+    Paste(asObject);
     UI_VIEW_change_to_work_view(front);
-    ASSERT_TRUE(Paste(true));
+    Paste(asInstance);
     ASSERT_EQ(All().size(), 3u);
     const Tag object = All()[1]->GetTag(), instance = All()[2]->GetTag();
-    EXPECT_TRUE(DSS_IIF_is_displayed_in_a_view(instance, front) && !DSS_IIF_is_displayed_in_a_view(instance, top));
+    EXPECT_TRUE(DSS_IIF_is_displayed_in_a_view(instance, front) && !DSS_IIF_is_displayed_in_a_view(instance, view));
 
     Rewrite(note, "NEW");
     EXPECT_EQ(TextOf(instance), "NEW");
@@ -179,7 +180,7 @@ TEST_F(PasteSpecial, MakesAnInstanceThatFollowsAnEditAndAnObjectThatDoesNot)
     EXPECT_EQ(TextOf(note), "NEW");
 
     PMI::CutCopyPaste::CopyToClipboard({ note, instance });
-    ASSERT_TRUE(Paste(false));
+    Paste(asObject);
     EXPECT_EQ(OM::AskObjectsOfPart<PMI::PmiObject>(part).size(), 3u) << "two instances of one PMI give one copy";
 }
 
@@ -187,34 +188,34 @@ TEST_F(PasteSpecial, ShowsAnInstanceInItsOwnPartWhereverTheUserWorks)
 {
     PMI::CutCopyPaste::CopyToClipboard({ Note("NOTE") });
     Drawing::AddSheet(part, "Sheet", PART_millimetres, 297, 420);
-    ASSERT_TRUE(Paste(true));
+    Paste(asInstance);
 
     const Tag assembly = Headless::CreatePart("assembly"), component = Headless::AddComponent(assembly, part);
     PART_set_displayed_part(assembly);
     Headless::CreateView();
     CONTEXT_set_work_occ(component);
-    ASSERT_TRUE(Paste(true));
+    Paste(asInstance);
     ASSERT_EQ(All().size(), 3u);
     for (const ANNOT_annotation* instance : All())
-        EXPECT_TRUE(DSS_IIF_is_displayed_in_a_view(instance->GetTag(), top));
+        EXPECT_TRUE(DSS_IIF_is_displayed_in_a_view(instance->GetTag(), view));
 }
 
 TEST_F(PasteSpecial, CopiesAnAttributeWithItsModifiers)
 {
     user.Open("Quor::PMIUI::UICompPmiString");
-    user.Find<UICOMP_selection>("m_origin/m_origin")->user_pick({ .point = { 80, 60, 0 } });
-    user.Cancel();
+    Finish();
     ASSERT_EQ(All().size(), 1u);
     SMSP_ATT* source = AskAttributeOf(All()[0]->GetTag());
     source->modifiers.Append(BUS_MODFR::Create(part, BUS_MODFR_url));
     source->modifiers.GetNth(0)->SetText("lot.html");
 
     PMI::CutCopyPaste::CopyToClipboard({ All()[0]->GetTag() });
-    ASSERT_TRUE(Paste(false));
+    Paste(asObject);
     UPDATE_delete_objects_immediately({ source->GetTag() });
     ASSERT_EQ(All().size(), 1u);
     EXPECT_EQ(AskAttributeOf(All()[0]->GetTag())->modifiers.GetNth(0)->AskText(), "lot.html");
-    EXPECT_TRUE(user.Open("Quor::PMIUI::UICompPmiString", All()[0]) && user.Okay());
+    user.Open("Quor::PMIUI::UICompPmiString", All()[0]);
+    user.Okay();
 }
 
 TEST_F(PasteSpecial, KeepsTheSymbolsOfATextWhenTheOriginalGoes)
@@ -222,7 +223,8 @@ TEST_F(PasteSpecial, KeepsTheSymbolsOfATextWhenTheOriginalGoes)
     const Tag note = NoteWithSymbol();
     PMI::CutCopyPaste::CopyToClipboard({ note });
     const Tag pmi = PMI_ask_owner(note);
-    ASSERT_TRUE(Paste(false) && Paste(true));
+    Paste(asObject);
+    Paste(asInstance);
     EXPECT_EQ(CountSymbols(), 2u);
     UPDATE_delete_objects_immediately({ note });
     EXPECT_EQ(CountSymbols(), 2u) << "the other instance shows it";
@@ -236,14 +238,15 @@ TEST_F(PasteSpecial, TheSymbolsOfATextGoWithItsLastInstanceAndNotWithALinkedCopy
     PART_set_displayed_part(other);
     Headless::CreateView();
     PMI::PmiObject* copy = PMI::KovaLink::Create(*PMI::PmiObject::Find(note), other, {}, PMI::KovaLink::body)->copy;
-    ASSERT_TRUE(user.Open("Quor::PMIUI::UICompPmiNote", copy->displayInstances.GetNth(0)) && user.Okay());
+    user.Open(noteDialog, copy->displayInstances.GetNth(0));
+    user.Okay();
     UPDATE_delete_objects_immediately({ copy->GetTag() });
     EXPECT_EQ(CountSymbols(), 1u);
     EXPECT_FALSE(PMI::KOVA::IsKOVALinked(note));
 
     PART_set_displayed_part(part);
     PMI::CutCopyPaste::CopyToClipboard({ note });
-    ASSERT_TRUE(Paste(false));
+    Paste(asObject);
     for (const PMI::PmiObject* pmi : OM::AskObjectsOfPart<PMI::PmiObject>(part))
         UPDATE_log_entity_to_delete(pmi->displayInstances.GetNth(0)->GetTag());
     EXPECT_EQ(CountSymbols(), 0u);
@@ -255,14 +258,15 @@ TEST_F(PasteSpecial, ALinkedCopyKeepsTheSymbolsOfItsTextWhenItsSourceGoes)
     PART_set_displayed_part(other);
     Headless::CreateView();
     PMI::PmiObject* copy = PMI::KovaLink::Create(*PMI::PmiObject::Find(note), other, {}, PMI::KovaLink::body)->copy;
-    ASSERT_TRUE(user.Open("Quor::PMIUI::UICompPmiNote", copy->displayInstances.GetNth(0)) && user.Okay());
+    user.Open(noteDialog, copy->displayInstances.GetNth(0));
+    user.Okay();
     Headless::ClosePart(part);
     UPDATE_do_update_no_message();
     EXPECT_EQ(OM::AskObjectsOfPart<Annot::BaseUserSymbol>(other).size(), 1u);
 
     // Pasting copies only the symbols that the text still holds.
     PMI::CutCopyPaste::CopyToClipboard({ copy->displayInstances.GetNth(0)->GetTag() });
-    ASSERT_TRUE(Paste(false));
+    Paste(asObject);
     EXPECT_EQ(OM::AskObjectsOfPart<Annot::BaseUserSymbol>(other).size(), 2u);
 }
 
@@ -271,20 +275,20 @@ TEST_F(PasteSpecial, LeavesAloneWhatIsGoneOrBelongsToAnotherPart)
     const Tag kept = Note("KEPT"), deleted = Note("DELETED");
     PMI::CutCopyPaste::CopyToClipboard({ deleted });
     UPDATE_delete_objects_immediately({ deleted });
-    EXPECT_TRUE(Paste(false));
+    Paste(asObject);
     EXPECT_EQ(All().size(), 1u);
 
     PART_set_displayed_part(Headless::CreatePart("other"));
     Headless::CreateView();
     PMI::CutCopyPaste::CopyToClipboard({ Note("OWN"), kept });
-    EXPECT_FALSE(Paste(true));
+    EXPECT_FALSE(Paste(asInstance));
     EXPECT_EQ(LastMessage(), "A display instance can only be pasted into the part that holds its PMI.");
     EXPECT_EQ(All().size(), 1u);
 
     user.Cancel();
     PART_set_displayed_part(Headless::CreatePart("imperial", PART_inches));
     Headless::CreateView();
-    EXPECT_FALSE(Paste(false));
+    EXPECT_FALSE(Paste(asObject));
     EXPECT_EQ(LastMessage(), "A PMI cannot be pasted into a part with other units.");
     EXPECT_TRUE(All().empty());
 }

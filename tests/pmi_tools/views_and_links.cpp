@@ -19,18 +19,19 @@ using PartUI::MultiColumnList;
 using Tags = std::vector<Tag>;
 using Names = std::vector<UString>;
 
+constexpr const char *currentOrder = "m_currentOrderList", *savedOrders = "m_savedOrderList";
+
 class ExplicitOrder : public ToolTest {
 protected:
     void Open() { user.Open("Quor::PMIUI::UICompExplicitOrder", node); }
-    bool Press(const char* button) { return user.Find<UICOMP_button>(button)->user_press(); }
-    bool Select(const char* list, int row) { return user.Find<MultiColumnList>(list)->user_select({ row }); }
-    Names Saved() { return UI::Comp::BaseExplicitOrder::GetListNames(*user.Find<MultiColumnList>("m_savedOrderList")); }
-    UICOMP_string& Name() { return *user.Find<UICOMP_string>("m_orderName"); }
+    void SelectRow(const char* list, int row) { ASSERT_TRUE(user.Control<MultiColumnList>(list).user_select({ row })); }
+    MultiColumnList& SavedOrders() const { return user.Control<MultiColumnList>(savedOrders); }
+    Names Saved() const { return UI::Comp::BaseExplicitOrder::GetListNames(SavedOrders()); }
 
-    bool PressWithName(const char* button, const char* name)
+    void PressWithName(const char* button, const char* name)
     {
-        Name().user_select_all();
-        return Name().user_type(name) && Press(button);
+        user.Enter("m_orderName", name);
+        user.Press(button);
     }
 
     const Tag front = Headless::CreateView("Front"), side = Headless::CreateView("Side");
@@ -41,18 +42,23 @@ TEST_F(ExplicitOrder, IsFollowedByTheNavigatorUntilItIsCleared)
 {
     PMI::SetActiveSortMethod(part, PMI::ModelViewOrders::byName);
     Open();
-    ASSERT_TRUE(
-        Select("m_currentOrderList", 3) && Press("m_cut") && Select("m_currentOrderList", 1) && Press("m_paste"));
-    ASSERT_TRUE(Select("m_currentOrderList", 2) && Press("m_down") && user.Okay());
-    EXPECT_EQ(PMI::AskOrderedModelViews(part), (Tags { top, side, front }));
+    SelectRow(currentOrder, 3);
+    user.Press("m_cut");
+    SelectRow(currentOrder, 1);
+    user.Press("m_paste");
+    SelectRow(currentOrder, 2);
+    user.Press("m_down");
+    user.Okay();
+    EXPECT_EQ(PMI::AskOrderedModelViews(part), (Tags { view, side, front }));
 
     const Tag added = Headless::CreateView("Added");
     UPDATE_delete_objects_immediately({ side });
-    EXPECT_EQ(PMI::AskOrderedModelViews(part), (Tags { top, front, added }));
+    EXPECT_EQ(PMI::AskOrderedModelViews(part), (Tags { view, front, added }));
 
     Open();
-    ASSERT_TRUE(Press("m_clearOrder") && user.Okay());
-    EXPECT_EQ(PMI::AskOrderedModelViews(part), (Tags { added, front, top })) << "by name again";
+    user.Press("m_clearOrder");
+    user.Okay();
+    EXPECT_EQ(PMI::AskOrderedModelViews(part), (Tags { added, front, view })) << "by name again";
 }
 
 TEST_F(ExplicitOrder, TakesNoSheetForTheModelViewOfItsName)
@@ -61,31 +67,40 @@ TEST_F(ExplicitOrder, TakesNoSheetForTheModelViewOfItsName)
     Drawing::AddSheet(part, "Other", PART_millimetres, 297, 420);
     const Tag other = Headless::CreateView("Other");
     Open();
-    ASSERT_TRUE(Select("m_currentOrderList", 3) && Press("m_up") && user.Okay());
-    EXPECT_EQ(PMI::AskOrderedModelViews(part), (Tags { top, other, front }));
+    SelectRow(currentOrder, 3);
+    user.Press("m_up");
+    user.Okay();
+    EXPECT_EQ(PMI::AskOrderedModelViews(part), (Tags { view, other, front }));
 }
 
 TEST_F(ExplicitOrder, IsSavedRenamedAndActivated)
 {
     Open();
     EXPECT_FALSE(PART_is_user_modified(part));
-    ASSERT_TRUE(Press("m_save"));
-    ASSERT_TRUE(
-        Select("m_currentOrderList", 3) && Press("m_up") && PressWithName("m_save", "NewOrder#3") && user.Okay());
+    user.Press("m_save");
+    SelectRow(currentOrder, 3);
+    user.Press("m_up");
+    PressWithName("m_save", "NewOrder#3");
+    user.Okay();
     EXPECT_TRUE(PART_is_user_modified(part)) << "it should be saved";
 
     Open();
     EXPECT_EQ(Saved(), (Names { "NewOrder#1", "NewOrder#3" }));
-    EXPECT_EQ(user.Find<MultiColumnList>("m_savedOrderList")->GetCellText(2, 1), "ok_sc");
-    ASSERT_TRUE(Choose("m_tabs", 1) && Select("m_savedOrderList", 1) && PressWithName("m_rename", "NewOrder#3"));
+    EXPECT_EQ(SavedOrders().GetCellText(2, 1), "ok_sc");
+    user.Choose("m_tabs", "Saved Orders");
+    SelectRow(savedOrders, 1);
+    PressWithName("m_rename", "NewOrder#3");
     EXPECT_EQ(Saved(), (Names { "NewOrder#1", "NewOrder#3" })) << "the active order's name is taken too";
-    ASSERT_TRUE(Press("m_down") && Press("m_activate") && PressWithName("m_rename", "Mine"));
+    user.Press("m_down");
+    user.Press("m_activate");
+    PressWithName("m_rename", "Mine");
     EXPECT_EQ(Saved(), (Names { "NewOrder#3", "Mine" }));
-    ASSERT_TRUE(PressWithName("m_rename", "NewOrder#1"));
-    EXPECT_EQ(PMI::AskOrderedModelViews(part), (Tags { top, front, side }));
+    PressWithName("m_rename", "NewOrder#1");
+    EXPECT_EQ(PMI::AskOrderedModelViews(part), (Tags { view, front, side }));
 
-    ASSERT_TRUE(Choose("m_tabs", 0) && Press("m_clearOrder"));
-    EXPECT_EQ(Name().ask_value(), "NewOrder#2");
+    user.Choose("m_tabs", "Current Order");
+    user.Press("m_clearOrder");
+    EXPECT_EQ(user.Control<UICOMP_string>("m_orderName").ask_value(), "NewOrder#2");
 }
 
 using NavigateToModelView = ToolTest;
@@ -96,7 +111,7 @@ TEST_F(NavigateToModelView, GoesToThePickedViewAndStaysThere)
     PMI::ShowOnlyInView(Headless::CreateView("Empty"), {});
     user.Open("Quor::PMIUI::UICompNavigateToModelView", &Annotation(note));
     auto* list = user.Find<MultiColumnList>("m_modelViewsList");
-    const int topRow = static_cast<int>(top), frontRow = static_cast<int>(front);
+    const int topRow = static_cast<int>(view), frontRow = static_cast<int>(front);
     ASSERT_EQ(list->GetRowIds(), (std::vector { topRow, frontRow }));
 
     for (int picks = 0; picks < 2; picks++) {
@@ -149,19 +164,21 @@ TEST_F(FindByGeometry, FindsWhatTheTogglesInclude)
     };
     for (const auto& [picked, toggles, found] : rows) {
         user.Open("Quor::PMIUI::QueryPmi");
-        ASSERT_TRUE(Pick("m_geometry", picked) && Switch("m_createQueryResultsView", true));
+        user.Pick("m_geometry", picked);
+        user.Switch("m_createQueryResultsView", true);
         for (const char* toggle : { leaders, members, all })
-            Switch(toggle, std::ranges::count(toggles, toggle));
+            if (user.Control(toggle).CanTakeInput())
+                user.Switch(toggle, std::ranges::count(toggles, toggle));
         MessageLog::Get().Queue(UIFW_RESULT_okay);
-        ASSERT_TRUE(user.Okay());
+        user.Okay();
         EXPECT_EQ(OM::TagToTypedPointer<VIEW_base>(PMI::AskQueryResultsView())->chosenPmi.Get(), found);
         EXPECT_EQ(LastMessage() == "No PMI associated to selected geometry.", found.empty());
         MessageLog::Get().Clear();
     }
 
     user.Open("Quor::PMIUI::QueryPmi");
-    Pick("m_geometry", Seen(faces[2], left));
-    EXPECT_FALSE(user.Find(members)->CanTakeInput());
+    user.Pick("m_geometry", Seen(faces[2], left));
+    EXPECT_FALSE(user.Control(members).CanTakeInput());
     EXPECT_FALSE(user.Okay()) << "the user declines to lose the results";
     EXPECT_TRUE(PMI::CheckQueryResultsView() && Picked("m_geometry").size() == 1);
 }
@@ -171,7 +188,8 @@ TEST_F(FindByGeometry, ShowsItsResultForAWhileWithoutAView)
     const Tag found = Seen(onFace, left), other = Seen(attached, left);
     PMI::ShowOnlyInView(assemblyView, {});
     user.Open("Quor::PMIUI::QueryPmi");
-    ASSERT_TRUE(Pick("m_geometry", Seen(faces[0], left)) && user.Okay());
+    user.Pick("m_geometry", Seen(faces[0], left));
+    user.Okay();
     EXPECT_TRUE(DSS_IIF_is_displayed_in_a_view(found, assemblyView) && !PMI::AskQueryResultsView());
     EXPECT_FALSE(DSS_IIF_is_displayed_in_a_view(other, assemblyView));
 
@@ -200,9 +218,11 @@ protected:
 TEST_F(Linker, MakesACopyThatFollowsItsSource)
 {
     Open();
-    ASSERT_TRUE(Pick("m_sourcePart", right));
-    EXPECT_TRUE(CONTEXT_ask_work_part() == part && DSS_VIEW_ask_work_view() == top);
-    ASSERT_TRUE(Pick("m_selectedPMI", Seen(onFace, right)) && Choose("m_geometryTypeToKOVALink", 1) && user.Okay());
+    user.Pick("m_sourcePart", right);
+    EXPECT_TRUE(CONTEXT_ask_work_part() == part && DSS_VIEW_ask_work_view() == view);
+    user.Pick("m_selectedPMI", Seen(onFace, right));
+    user.Choose("m_geometryTypeToKOVALink", "Topology");
+    user.Okay();
     ExpectUsersContext();
 
     const PMI::KovaLink* link = OM::AskObjectsOfPart<PMI::KovaLink>(assembly).at(0);
@@ -221,10 +241,10 @@ TEST_F(Linker, MakesACopyThatFollowsItsSource)
 
     PART_set_displayed_part(assembly);
     Open();
-    ASSERT_TRUE(Pick("m_sourcePart", left));
-    EXPECT_FALSE(Pick("m_selectedPMI", Seen(onFace, left))) << "it is linked already";
+    user.Pick("m_sourcePart", left);
+    EXPECT_FALSE(user.Pick("m_selectedPMI", Seen(onFace, left))) << "it is linked already";
     PMI::PmiObject::Find(attached)->suppressed = true;
-    EXPECT_FALSE(Pick("m_selectedPMI", Seen(attached, left))) << "the copy would be shown";
+    EXPECT_FALSE(user.Pick("m_selectedPMI", Seen(attached, left))) << "the copy would be shown";
 }
 
 TEST_F(Linker, GoesOnAfterApplyIntoAnotherComponent)
@@ -234,8 +254,10 @@ TEST_F(Linker, GoesOnAfterApplyIntoAnotherComponent)
     PART_set_displayed_part(assembly);
     Open();
     for (const Tag note : { onFace, attached }) {
-        ASSERT_TRUE(Pick("m_targetPart", target) && Pick("m_sourcePart", right));
-        ASSERT_TRUE(Pick("m_selectedPMI", Seen(note, right)) && user.Apply());
+        user.Pick("m_targetPart", target);
+        user.Pick("m_sourcePart", right);
+        user.Pick("m_selectedPMI", Seen(note, right));
+        user.Apply();
         ExpectUsersContext();
         const Math::Point3 source = Annotation(note).GetOrigin();
         ExpectNear(
@@ -248,9 +270,11 @@ TEST_F(Linker, GoesOnAfterApplyIntoAnotherComponent)
 TEST_F(Linker, DeselectsWhatANewTargetCannotTake)
 {
     Open();
-    ASSERT_TRUE(Pick("m_sourcePart", right) && Pick("m_selectedPMI", Seen(onFace, right)));
+    user.Pick("m_sourcePart", right);
+    user.Pick("m_selectedPMI", Seen(onFace, right));
     PMI::KovaLink::Create(*PMI::PmiObject::Find(onFace), assembly, {}, PMI::KovaLink::body);
-    ASSERT_TRUE(Pick("m_selectedPMI", Seen(attached, right)) && Pick("m_targetPart", Headless::CreatePart("lid")));
+    user.Pick("m_selectedPMI", Seen(attached, right));
+    user.Pick("m_targetPart", Headless::CreatePart("lid"));
     EXPECT_TRUE(LastMessage().starts_with("Some previously selected PMI cannot be copied"));
     EXPECT_EQ(Picked("m_selectedPMI"), Tags { Seen(attached, right) });
 }
@@ -268,9 +292,9 @@ TEST_F(Linker, RefusesASourceThatGivesNothing)
     };
     for (const auto& [source, message] : rows) {
         Open();
-        Pick("m_sourcePart", source);
+        user.Pick("m_sourcePart", source).Ignore();
         EXPECT_EQ(LastMessage(), message);
-        EXPECT_TRUE(Picked("m_sourcePart").empty() && !user.Find("m_selectedPMI")->CanTakeInput());
+        EXPECT_TRUE(Picked("m_sourcePart").empty() && !user.Control("m_selectedPMI").CanTakeInput());
         ExpectUsersContext();
     }
 }
@@ -278,13 +302,13 @@ TEST_F(Linker, RefusesASourceThatGivesNothing)
 TEST_F(Linker, GivesTheUserHisContextBack)
 {
     Open();
-    ASSERT_TRUE(Pick("m_sourcePart", part));
+    user.Pick("m_sourcePart", part);
     EXPECT_EQ(Part::Context::GetCoreRootPartTag(), part);
     user.Undo();
-    EXPECT_FALSE(user.Find("m_selectedPMI")->CanTakeInput());
+    EXPECT_FALSE(user.Control("m_selectedPMI").CanTakeInput());
     ExpectUsersContext();
 
-    ASSERT_TRUE(Pick("m_sourcePart", left));
+    user.Pick("m_sourcePart", left);
     user.Cancel();
     ExpectUsersContext();
 }
