@@ -1,4 +1,3 @@
-#include <gtest/gtest.h>
 #include <span>
 
 #include "annotation/text/AnnotUI_UICompAppendedTextEditor.h"
@@ -10,7 +9,6 @@
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
-#include "host/part/parts.h"
 #include "host/system/settings.h"
 #include "tests/support/dimensions.h"
 #include "tests/text/note_user.h"
@@ -23,23 +21,22 @@ using Annot::AppendedText;
 using Annot::BaseDimension;
 
 constexpr const char* editor = "Quor::AnnotUI::UICompAppendedTextEditor";
+constexpr const char* textBlock = "m_textWithEditControls/m_textblock";
+constexpr const char* place = "m_textLocation";
+const std::string inBlock = std::string(textBlock) + '/';
 
 class AppendedTexts : public testing::Test {
 protected:
     struct User : Tests::NoteUser {
         explicit User(OM::MethodicObject* object = nullptr, BaseDimension* dimension = nullptr)
-            : NoteUser(editor, "m_textWithEditControls/m_textblock", object, dimension)
+            : NoteUser(editor, textBlock, object, dimension)
         {}
 
-        void Choose(int location) { EXPECT_TRUE(Find<UICOMP_enum>("m_textLocation")->user_choose(location)); }
-        bool Pick(const char* selection, const RM_entity* object)
-        {
-            return Find<UICOMP_selection>(selection)->user_pick({ .object = object->GetTag() });
-        }
+        // In place of the text that is shown.
         void Write(const char* text)
         {
             Start("|");
-            Field()->user_type(text);
+            Type(text);
         }
     };
 
@@ -67,23 +64,24 @@ TEST_F(AppendedTexts, AppearOnAllSelectedDimensionsAtOnce)
     const BaseDimension* first = MakeDimension();
     const BaseDimension* second = MakeDimension();
     User user;
-    EXPECT_TRUE(user.Pick("m_dimensions", first) && user.Pick("m_dimensions", second));
-    user.Choose(AppendedText::after);
+    user.Pick("m_dimensions", first->GetTag());
+    user.Pick("m_dimensions", second->GetTag());
+    user.Choose(place, AppendedText::after);
     user.Write("TYP");
-    user.Choose(AppendedText::below);
+    user.Choose(place, AppendedText::below);
     user.Write("2X");
     for (const BaseDimension* dimension : { first, second })
         EXPECT_EQ(Read(dimension), "//TYP//2X");
-    user.Choose(AppendedText::after);
+    user.Choose(place, AppendedText::after);
     EXPECT_EQ(user.Read(), "TYP|");
 
     user.Write("<");
     EXPECT_EQ(Read(first), "//TYP//2X");
     EXPECT_FALSE(user.AskDialog()->okay());
-    user.Choose(AppendedText::above);
+    user.Choose(place, AppendedText::above);
     EXPECT_TRUE(user.AskDialog()->okay());
     user.Write("REF");
-    EXPECT_TRUE(user.Find<UICOMP_button>("m_clearAppendedText")->user_press());
+    user.Press("m_clearAppendedText");
     for (const BaseDimension* dimension : { first, second })
         EXPECT_EQ(Read(dimension), "////");
 }
@@ -92,17 +90,16 @@ TEST_F(AppendedTexts, NeverTakeAnIllegalText)
 {
     const BaseDimension* dimension = MakeDimension({ "R" });
     User user;
-    EXPECT_TRUE(user.Pick("m_dimensions", dimension));
-    user.Write("<");
-    user.Field()->user_enter();
-    user.Choose(AppendedText::after);
+    user.Pick("m_dimensions", dimension->GetTag());
+    user.Enter(inBlock + "m_text", "<");
+    user.Choose(place, AppendedText::after);
     user.Write("TYP");
     EXPECT_EQ(Read(dimension), "/R/TYP//");
-    user.Choose(AppendedText::before);
+    user.Choose(place, AppendedText::before);
     EXPECT_EQ(user.Read(), "R|");
 
     user.Write("<");
-    EXPECT_TRUE(user.Find<UICOMP_button>("m_clearAppendedText")->user_press());
+    user.Press("m_clearAppendedText");
     EXPECT_EQ(Read(dimension), "////");
 }
 
@@ -112,9 +109,9 @@ TEST_F(AppendedTexts, KeepTheSizeOfTheirSymbols)
     dimension->SetAppendedText(
         { .texts = dimension->GetAppendedText().texts, .symbolScale = 2, .symbolAspectRatio = 1.5 });
     User user(nullptr, dimension);
-    user.Field()->user_type(" TYP");
-    user.Focus(user.Find("m_textLocation"));
-    EXPECT_TRUE(user.Okay());
+    user.Type(" TYP");
+    user.Focus(&user.Control(place));
+    user.Okay();
     EXPECT_EQ(Read(dimension), "/<%WELD> TYP///");
     EXPECT_EQ(dimension->GetAppendedText().symbolScale, 2);
     EXPECT_EQ(dimension->GetAppendedText().symbolAspectRatio, 1.5);
@@ -125,9 +122,9 @@ TEST_F(AppendedTexts, KeepASizeThatWasGivenInLengths)
     BaseDimension* dimension = MakeDimension({ "<%WELD>" });
     dimension->SetAppendedText({ dimension->GetAppendedText().texts, 1, 1, 12, 24 });
     User user(nullptr, dimension);
-    user.Field()->user_type("X");
+    user.Type("X");
     const std::size_t entries = JAM::GetJournal().size();
-    EXPECT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(dimension->GetAppendedText().symbolLength, 12);
     EXPECT_EQ(dimension->GetAppendedText().symbolHeight, 24);
     EXPECT_TRUE(
@@ -138,14 +135,14 @@ TEST_F(AppendedTexts, ThatTheUserWroteOutliveTheSelection)
 {
     const BaseDimension *first = MakeDimension(), *second = MakeDimension({ "R" }), *third = MakeDimension({ "M" });
     User user;
-    EXPECT_TRUE(user.Pick("m_dimensions", first));
+    user.Pick("m_dimensions", first->GetTag());
     user.Write("2X");
-    EXPECT_TRUE(user.Find<UICOMP_selection>("m_dimensions")->user_deselect(first->GetTag()));
-    EXPECT_TRUE(user.Pick("m_dimensions", second));
+    user.Deselect("m_dimensions", first->GetTag());
+    user.Pick("m_dimensions", second->GetTag());
     EXPECT_EQ(Read(second), "/2X///");
 
-    EXPECT_TRUE(user.Find<UICOMP_button>("m_clearAppendedText")->user_press());
-    EXPECT_TRUE(user.Pick("m_dimensions", third));
+    user.Press("m_clearAppendedText");
+    user.Pick("m_dimensions", third->GetTag());
     EXPECT_EQ(Read(second) + Read(third), "////////");
 }
 
@@ -157,19 +154,19 @@ TEST_F(AppendedTexts, GiveEachDimensionCustomSymbolsOfItsOwn)
     {
         User user;
         for (const BaseDimension* dimension : { first, second, third })
-            EXPECT_TRUE(user.Pick("m_dimensions", dimension));
-        EXPECT_TRUE(user.Child<UICOMP_enum>("m_category")->user_choose(UICompTextWithSymbols::categoryCustomSymbol));
-        EXPECT_TRUE(user.Child<ToolingUI::ReuseBrowseViewDialog>("m_reuseLibraryBrowser")
-                        ->user_select("/symbols/valve.prt", ""));
-        user.Press("m_insertCustomSymbol");
-        EXPECT_TRUE(user.Find<UICOMP_selection>("m_dimensions")->user_deselect(first->GetTag()));
-        EXPECT_TRUE(user.Okay());
+            user.Pick("m_dimensions", dimension->GetTag());
+        user.Choose(inBlock + "m_category", UICompTextWithSymbols::categoryCustomSymbol);
+        EXPECT_TRUE(user.Control<ToolingUI::ReuseBrowseViewDialog>(inBlock + "m_reuseLibraryBrowser")
+                        .user_select("/symbols/valve.prt", ""));
+        user.PressInPalette("m_insertCustomSymbol");
+        user.Deselect("m_dimensions", first->GetTag());
+        user.Okay();
     }
     EXPECT_EQ(countSymbols(), 3u);
     {
         User user(nullptr, second);
-        EXPECT_TRUE(user.Find<UICOMP_button>("m_clearAppendedText")->user_press());
-        EXPECT_TRUE(user.Okay());
+        user.Press("m_clearAppendedText");
+        user.Okay();
     }
     UPDATE_log_entity_to_delete(first->GetTag());
     UPDATE_do_update_no_message();
@@ -180,7 +177,7 @@ TEST_F(AppendedTexts, GiveEachDimensionCustomSymbolsOfItsOwn)
 TEST_F(AppendedTexts, AreSlantedAlsoWhereTheSiteNamesNoAngle)
 {
     System::Settings::Set(System::SettingKind::CustomerDefault, "Drafting_AEitalic", 0.0);
-    EXPECT_EQ(User().Block()->GetSlantAngle(), 20.0);
+    EXPECT_EQ(User().Block().GetSlantAngle(), 20.0);
 }
 
 TEST_F(AppendedTexts, AreKeptByApplyAndGivenBackByCancel)
@@ -188,7 +185,7 @@ TEST_F(AppendedTexts, AreKeptByApplyAndGivenBackByCancel)
     const BaseDimension* dimension = MakeDimension({ "R" }, { "TYP" });
     {
         User user;
-        EXPECT_TRUE(user.Pick("m_dimensions", dimension));
+        user.Pick("m_dimensions", dimension->GetTag());
         EXPECT_EQ(user.Read(), "R|");
         user.Write("S");
         EXPECT_EQ(Read(dimension), "/S/TYP//");
@@ -200,9 +197,9 @@ TEST_F(AppendedTexts, AreKeptByApplyAndGivenBackByCancel)
     EXPECT_EQ(Read(dimension), "/R/TYP//");
     {
         User user;
-        EXPECT_TRUE(user.Pick("m_dimensions", dimension));
+        user.Pick("m_dimensions", dimension->GetTag());
         user.Write("S");
-        EXPECT_TRUE(user.Okay());
+        user.Okay();
     }
     EXPECT_EQ(Read(dimension), "/S/TYP//");
 }
@@ -212,9 +209,9 @@ TEST_F(AppendedTexts, OfAWronglyPickedDimensionDontMoveToTheNext)
     const BaseDimension* wrong = MakeDimension({ "R" }, { "TYP" });
     const BaseDimension* right = MakeDimension({}, { "REF" });
     User user;
-    EXPECT_TRUE(user.Pick("m_dimensions", wrong));
-    EXPECT_TRUE(user.Find<UICOMP_selection>("m_dimensions")->user_deselect(wrong->GetTag()));
-    EXPECT_TRUE(user.Pick("m_dimensions", right));
+    user.Pick("m_dimensions", wrong->GetTag());
+    user.Deselect("m_dimensions", wrong->GetTag());
+    user.Pick("m_dimensions", right->GetTag());
     EXPECT_EQ(Read(wrong), "/R/TYP//");
     EXPECT_EQ(Read(right), "//REF//");
 }
@@ -224,10 +221,10 @@ TEST_F(AppendedTexts, AreInheritedFromAnotherDimension)
     const BaseDimension* source = MakeDimension({ "R<Y@Valve>" }, { "TYP" });
     const BaseDimension* dimension = MakeDimension({}, { "REF" });
     User user;
-    EXPECT_TRUE(user.Pick("m_dimensions", dimension));
-    EXPECT_TRUE(user.Pick("m_inherit", source));
+    user.Pick("m_dimensions", dimension->GetTag());
+    user.Pick("m_inherit", source->GetTag());
     EXPECT_EQ(Read(dimension), "/R/TYP//");
-    EXPECT_TRUE(user.Find<UICOMP_selection>("m_inherit")->ask_picks().empty());
+    EXPECT_TRUE(user.Control<UICOMP_selection>("m_inherit").ask_picks().empty());
 }
 
 TEST_F(AppendedTexts, AreInheritedFromADimensionOfAComponent)
@@ -236,9 +233,8 @@ TEST_F(AppendedTexts, AreInheritedFromADimensionOfAComponent)
     const Tag component = Headless::AddComponent(Headless::CreatePart("frame"), part);
     const BaseDimension* dimension = MakeDimension();
     User user;
-    EXPECT_TRUE(user.Pick("m_dimensions", dimension));
-    EXPECT_TRUE(user.Find<UICOMP_selection>("m_inherit")
-                    ->user_pick({ .object = OCC_ask_occ_of_proto_in_part_occ(source->GetTag(), component) }));
+    user.Pick("m_dimensions", dimension->GetTag());
+    user.Pick("m_inherit", OCC_ask_occ_of_proto_in_part_occ(source->GetTag(), component));
     EXPECT_EQ(Read(dimension), "//TYP//");
 }
 
@@ -248,8 +244,7 @@ TEST_F(AppendedTexts, OfAnotherPartAreLeftAlone)
     const Tag frame = Headless::CreatePart("frame"), component = Headless::AddComponent(frame, part);
     PART_set_displayed_part(frame);
     User user;
-    EXPECT_FALSE(user.Find<UICOMP_selection>("m_dimensions")
-                     ->user_pick({ .object = OCC_ask_occ_of_proto_in_part_occ(dimension->GetTag(), component) }));
+    EXPECT_FALSE(user.Pick("m_dimensions", OCC_ask_occ_of_proto_in_part_occ(dimension->GetTag(), component)));
 }
 
 TEST_F(AppendedTexts, OfOneDimensionAreEditedForItsDialog)
@@ -259,11 +254,11 @@ TEST_F(AppendedTexts, OfOneDimensionAreEditedForItsDialog)
     texts->SetDimension(dimension);
     {
         User user(texts);
-        EXPECT_FALSE(user.Find("m_dimensions")->IsActive());
+        EXPECT_FALSE(user.IsShown("m_dimensions"));
         EXPECT_EQ(user.Read(), "R|");
         user.Write("S");
-        user.Focus(user.Find("m_textLocation"));
-        EXPECT_TRUE(user.Okay());
+        user.Focus(&user.Control(place));
+        user.Okay();
     }
     EXPECT_EQ(Read(dimension), "/S///");
     EXPECT_EQ(texts->GetBefore(), TEXT_lines_s { "S" });
@@ -276,9 +271,9 @@ TEST_F(AppendedTexts, TakeNoCustomSymbolsOnADimensionThatLostItsObject)
     Annot::TestControls::Retain(dimension->GetTag());
     {
         User user(nullptr, dimension);
-        EXPECT_EQ(user.Find<UICOMP_selection>("m_dimensions")->flatten(), std::vector { dimension->GetTag() });
+        EXPECT_EQ(user.Control<UICOMP_selection>("m_dimensions").flatten(), std::vector { dimension->GetTag() });
         EXPECT_FALSE(Annot::CustomSymbolUtil::GetAllowInsertCustomSymbolInTextEditor());
-        EXPECT_FALSE(user.Pick("m_inherit", dimension));
+        EXPECT_FALSE(user.Pick("m_inherit", dimension->GetTag()));
         user.Cancel();
     }
     EXPECT_TRUE(Annot::CustomSymbolUtil::GetAllowInsertCustomSymbolInTextEditor());

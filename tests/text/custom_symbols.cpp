@@ -1,16 +1,12 @@
-#include <gtest/gtest.h>
-
 #include "annotation/core/AnnotUI_UICompGlue.h"
 #include "annotation/text/AnnotUI_UICompCustomSymbolListItem.h"
 #include "host/annotation/core/annotation_report.h"
 #include "host/blocks/symbol/symbol_browser.h"
-#include "host/controls/selection.h"
 #include "host/controls/tree_control.h"
 #include "host/dialog/context_menu.h"
 #include "host/dialog/framework.h"
 #include "host/part/part_context.h"
 #include "host/system/main_window.h"
-#include "host/system/message_log.h"
 #include "host/system/settings.h"
 #include "tests/text/note_user.h"
 
@@ -18,6 +14,8 @@ namespace Quor::AnnotUI {
 
 namespace {
 
+using Tests::inBlock;
+using Tests::location;
 using Tests::NoteUser;
 using Tests::TakeMessages;
 using Tooling::LibraryMember;
@@ -25,39 +23,39 @@ using Tooling::SymbolLibrary;
 using Row = UICompCustomSymbolListItem;
 
 constexpr int top = 1, bottom = 3;
+constexpr const char* valve = "/symbols/valve.prt";
+constexpr const char* pump = "/symbols/pump.prt";
+
+const std::string symbolList = inBlock + "m_customSymbolList";
 
 struct SymbolUser : NoteUser {
     using NoteUser::NoteUser;
 
-    void Pick(const char* path, const char* name = "")
+    void PickInLibrary(const char* path)
     {
-        Child<UICOMP_enum>("m_category")->user_choose(UICompTextWithSymbols::categoryCustomSymbol);
-        Child<ToolingUI::ReuseBrowseViewDialog>("m_reuseLibraryBrowser")->user_select(path, name);
+        Choose(inBlock + "m_category", UICompTextWithSymbols::categoryCustomSymbol);
+        EXPECT_TRUE(Control<ToolingUI::ReuseBrowseViewDialog>(inBlock + "m_reuseLibraryBrowser").user_select(path, ""));
     }
     void Insert(const char* path)
     {
-        Pick(path);
-        Press("m_insertCustomSymbol");
+        PickInLibrary(path);
+        PressInPalette("m_insertCustomSymbol");
     }
 
-    UICOMP_list* List() const { return Child<UICOMP_list>("m_customSymbolList"); }
-    Row* RowOf(int index) const { return static_cast<Row*>(List()->ask_comps().at(index)); }
+    Row& RowOf(int index) const { return Control<Row>(symbolList + STR_format("/m_rows[%d]", index)); }
     std::vector<TEXT_lines_s> ReadList() const
     {
+        const auto& list = Control<UICOMP_list>(symbolList);
         std::vector<TEXT_lines_s> texts;
-        for (UICOMP* row : List()->ask_comps())
+        for (const UICOMP* row : list.ask_comps())
             if (row)
-                texts.push_back(List()->GetItemText(row));
+                texts.push_back(list.GetItemText(row));
         return texts;
     }
-    const std::vector<Annot::TextSymbol>& Symbols() const { return Block()->GetTextBuilder()->GetSymbols(); }
-    void Align(Row* row, int alignment) { OM::Cast<UICOMP_enum>(row->ask_children().front())->user_choose(alignment); }
+    const std::vector<Annot::TextSymbol>& Symbols() const { return Block().GetTextBuilder()->GetSymbols(); }
 };
 
 std::size_t CountInstances() { return OM::AskObjectsOfPart<Annot::BaseUserSymbol>(CONTEXT_ask_work_part()).size(); }
-
-constexpr const char* valve = "/symbols/valve.prt";
-constexpr const char* pump = "/symbols/pump.prt";
 
 TEST(CustomSymbols, ASymbolOfTheLibraryStandsInTheTextAndInTheList)
 {
@@ -82,12 +80,10 @@ TEST(CustomSymbols, ASymbolOfTheLibraryStandsInTheTextAndInTheList)
 TEST(CustomSymbols, AnEnlargedSymbolReplacesTheSelection)
 {
     SymbolUser user;
-    user.Pick(pump);
-    auto* scale = user.Child<UICOMP_double>("m_customSymbolScale");
-    scale->user_type("2.5");
-    scale->user_enter();
+    user.PickInLibrary(pump);
+    user.Enter(inBlock + "m_customSymbolScale", "2.5");
     user.Start("A[B]C");
-    user.Press("m_insertCustomSymbol");
+    user.PressInPalette("m_insertCustomSymbol");
     EXPECT_EQ(user.Read(), "A<C2.5><Y@Pump><C>|C");
 }
 
@@ -97,8 +93,8 @@ TEST(CustomSymbols, ADeletedRowTakesItsSymbolOutOfTheText)
     user.Start("A|");
     user.Insert(valve);
     user.Insert(pump);
-    user.List()->user_select(0);
-    EXPECT_TRUE(user.List()->user_delete());
+    user.Select(symbolList, 0);
+    user.Delete(symbolList);
     EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { "A<Y@Pump>" });
     ASSERT_EQ(user.Symbols().size(), 1u);
     EXPECT_EQ(user.Symbols().front().name, "Pump");
@@ -116,35 +112,35 @@ TEST(CustomSymbols, ARowGoesWithItsTokenAndComesBackWithIt)
     user.Start("A|");
     user.Insert(valve);
     user.Start("A[<Y@Valve>]");
-    user.Field()->user_type("\b");
+    user.Type("\b");
     EXPECT_TRUE(user.ReadList().empty());
     EXPECT_EQ(user.Symbols().size(), 1u);
 
-    user.Field()->user_type("<Y@Valve>");
+    user.Type("<Y@Valve>");
     EXPECT_EQ(user.ReadList().size(), 1u);
 }
 
 TEST(CustomSymbols, TheRowsAreThoseOfTheTextThatIsShown)
 {
     SymbolUser user("Quor::AnnotUI::UICompTextEditor");
-    Annot::TextWithSymbolsBuilder* first = user.Block()->GetTextBuilder();
+    Annot::TextWithSymbolsBuilder* first = user.Block().GetTextBuilder();
     user.Insert(valve);
-    user.Block()->SetTextWithSymbolsBuilder(OM::NewObject<Annot::TextWithSymbolsBuilder>());
+    user.Block().SetTextWithSymbolsBuilder(OM::NewObject<Annot::TextWithSymbolsBuilder>());
     EXPECT_TRUE(user.ReadList().empty());
     user.Insert(pump);
-    user.Block()->SetTextWithSymbolsBuilder(first);
+    user.Block().SetTextWithSymbolsBuilder(first);
     EXPECT_EQ(user.ReadList(), (std::vector<TEXT_lines_s> { { "Valve", "None" } }));
 }
 
 TEST(CustomSymbols, StayWithTheirNote)
 {
-    constexpr const char *dialog = "Quor::AnnotUI::UICompDraftingNote", *block = "m_text/m_textblock";
+    constexpr const char* dialog = "Quor::AnnotUI::UICompDraftingNote";
     System::Settings::Set(System::SettingKind::CustomerDefault, "Drafting_CustomSymbolAlignment", bottom);
     SymbolUser writer;
     writer.Start("A|");
     writer.Insert(valve);
     const Tag valveInstance = writer.Symbols().at(0).instance;
-    ASSERT_TRUE(writer.Find<UICOMP_selection>("m_origin/m_origin")->user_pick({ .point = { 80, 40, 0 } }));
+    writer.Pick(location, { .point = { 80, 40, 0 } });
     EXPECT_EQ(writer.AskBuilderText(), TEXT_lines_s { "A" });
     writer.Cancel();
     ASSERT_EQ(Headless::AskAnnotations().size(), 2u);
@@ -153,7 +149,7 @@ TEST(CustomSymbols, StayWithTheirNote)
         annotations, [=](const ANNOT_annotation* made) { return made->GetTag() != valveInstance; });
 
     for (const bool isCancelled : { true, false }) {
-        SymbolUser editor(dialog, block, note);
+        SymbolUser editor(dialog, Tests::textBlock, note);
         EXPECT_EQ(editor.ReadList(), (std::vector<TEXT_lines_s> { { "Valve", "Bottom" } }));
         editor.Start("A[<Y@Valve>]");
         editor.Insert(pump);
@@ -161,7 +157,7 @@ TEST(CustomSymbols, StayWithTheirNote)
         if (isCancelled)
             editor.Cancel();
         else
-            EXPECT_TRUE(editor.Okay());
+            editor.Okay();
         EXPECT_EQ(note->GetTexts().at(0), TEXT_lines_s { isCancelled ? "A<Y@Valve>" : "A<Y@Pump>" });
         EXPECT_EQ(TAG_ask_pointer_of_tag(valveInstance) != nullptr, isCancelled);
         EXPECT_EQ(Headless::AskAnnotations().size(), 2u);
@@ -172,10 +168,10 @@ TEST(CustomSymbols, RowsOfferTheirAlignmentOnlyWhileTheDialogAllowsIt)
 {
     SymbolUser user;
     user.Insert(valve);
-    user.Block()->SetSymbolAlignmentVisibility(false);
+    user.Block().SetSymbolAlignmentVisibility(false);
     user.Insert(pump);
     for (const int row : { 0, 1 })
-        EXPECT_FALSE(user.RowOf(row)->ask_children().front()->ask_visibility());
+        EXPECT_FALSE(user.Control(symbolList + STR_format("/m_rows[%d]/m_alignment", row)).ask_visibility());
 }
 
 TEST(CustomSymbols, TheAlignmentOfTheSelectedRowIsThatOfTheNextSymbol)
@@ -186,9 +182,9 @@ TEST(CustomSymbols, TheAlignmentOfTheSelectedRowIsThatOfTheNextSymbol)
     user.Insert(valve);
     EXPECT_EQ(user.Symbols()[0].alignment, bottom);
 
-    user.List()->user_select(0);
-    EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(nullptr), user.Block());
-    user.Align(user.RowOf(0), top);
+    user.Select(symbolList, 0);
+    EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(nullptr), &user.Block());
+    user.Choose(symbolList + "/m_rows[0]/m_alignment", top);
     EXPECT_EQ(user.Symbols()[0].alignment, top);
     EXPECT_EQ(user.ReadList()[0][1], "Top");
     user.Insert(pump);
@@ -197,13 +193,13 @@ TEST(CustomSymbols, TheAlignmentOfTheSelectedRowIsThatOfTheNextSymbol)
 }
 
 // Labels of the menu of a row; chooses the last one.
-std::vector<std::string> UseMenu(Row* row)
+std::vector<std::string> UseMenu(Row& row)
 {
     DYN_POP_item_s first, second;
     DYN_POP_item_s* items[] = { &first, &second };
-    EXPECT_LE(row->ask_num_popup_items(nullptr), 2);
+    EXPECT_LE(row.ask_num_popup_items(nullptr), 2);
     std::vector<std::string> labels;
-    for (int i = 0, count = row->ask_popup_items(nullptr, items); i < count; i++)
+    for (int i = 0, count = row.ask_popup_items(nullptr, items); i < count; i++)
         labels.push_back(items[i]->label);
     if (!labels.empty())
         items[labels.size() - 1]->action();
@@ -236,26 +232,26 @@ TEST(CustomSymbols, EditTextChangesTheirTextsForAsLongAsTheNoteKeepsTheChange)
         writer.Insert(valve);
         const auto& symbol = *OM::TagToTypedPointer<Annot::BaseUserSymbol>(writer.Symbols().at(0).instance);
         const Tag note = static_cast<UICompGlue*>(writer.AskDialog())->GetAnnotationObject();
-        ASSERT_TRUE(writer.Find<UICOMP_selection>("m_origin/m_origin")->user_pick({ .point = { 80, 40, 0 } }));
+        writer.Pick(location, { .point = { 80, 40, 0 } });
         writer.Cancel();
 
         for (const bool isKept : { false, true }) {
-            SymbolUser editor(dialog, "m_text/m_textblock", OM::TagToTypedPointer<ANNOT_annotation>(note));
-            MessageLog::Get().Queue(std::function([](ScriptedUser& inside) {
-                auto* tree = inside.Find<UICOMP_tree_control>("m_noteList");
-                tree->user_select({ tree->ask_tree_list()->AskItems().at(0) });
-                auto* field = inside.Find<UICOMP_multiline_string>("m_arbitraryNoteTitle");
-                EXPECT_EQ(field->GetUncommittedValue(), TEXT_lines_s { "DN 50" });
-                field->user_select_all();
-                field->user_type("DN 80");
-                EXPECT_TRUE(inside.Okay());
-            }));
+            SymbolUser editor(dialog, Tests::textBlock, OM::TagToTypedPointer<ANNOT_annotation>(note));
+            MessageLog::Get().Queue([](ScriptedUser& inside) {
+                constexpr const char* text = "m_arbitraryNoteTitle";
+                auto& tree = inside.Control<UICOMP_tree_control>("m_noteList");
+                tree.user_select({ tree.ask_tree_list()->AskItems().at(0) });
+                EXPECT_EQ(
+                    inside.Control<UICOMP_multiline_string>(text).GetUncommittedValue(), TEXT_lines_s { "DN 50" });
+                inside.Enter(text, "DN 80");
+                inside.Okay();
+            });
             DYN_POP_item_s editText, lock;
             DYN_POP_item_s* items[] = { &editText, &lock };
-            editor.RowOf(0)->ask_popup_items(nullptr, items);
-            ASSERT_TRUE(editor.RunMenuItem(&editText));
+            editor.RowOf(0).ask_popup_items(nullptr, items);
+            editor.RunMenuItem(&editText);
             if (isKept)
-                EXPECT_TRUE(editor.Okay());
+                editor.Okay();
             else
                 editor.Cancel();
             EXPECT_EQ(symbol.GetTexts().at(0), TEXT_lines_s { isKept ? "DN 80" : "DN 50" }) << dialog;
@@ -281,8 +277,8 @@ TEST(CustomSymbols, WhatCannotBeInsertedLeavesTheTextAlone)
     EXPECT_EQ(user.Read(), "A[B]C");
     EXPECT_EQ(CountInstances(), 0u);
 
-    user.Pick("/symbols");
-    EXPECT_FALSE(user.Child("m_insertCustomSymbol")->CanTakeInput());
+    user.PickInLibrary("/symbols");
+    EXPECT_FALSE(user.Control(inBlock + "m_insertCustomSymbol").CanTakeInput());
 }
 
 }

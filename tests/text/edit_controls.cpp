@@ -1,13 +1,7 @@
-#include <gtest/gtest.h>
-
 #include "annotation/text/AnnotUI_UICompTextWithEditControls.h"
-#include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_report.h"
-#include "host/controls/selection.h"
-#include "host/display/views.h"
 #include "host/part/fonts.h"
 #include "host/part/part_context.h"
-#include "host/system/message_log.h"
 #include "host/system/settings.h"
 #include "tests/text/note_user.h"
 
@@ -15,27 +9,19 @@ namespace Quor::AnnotUI {
 
 namespace {
 
+using Tests::location;
+using Tests::noteText;
 using Tests::TakeMessages;
 using UI::Comp::TextFontPicker;
 
 // Works in the text editor, which has little else than the block.
 struct NoteWriter : Tests::NoteUser {
-    NoteWriter() : NoteUser("Quor::AnnotUI::UICompTextEditor", "m_text/m_textblock") {}
+    NoteWriter() : NoteUser("Quor::AnnotUI::UICompTextEditor") {}
 
-    UICompTextWithEditControls* Controls() const { return Find<UICompTextWithEditControls>("m_text"); }
-
-    template <class T> T* FindControl(const char* name) const
+    void SetLettering(bool isBold) const
     {
-        return Find<T>((std::string("m_text/") + name).c_str());
+        Control<UICompTextWithEditControls>("m_text").SetLettering(1, isBold, false);
     }
-
-    void Switch(const char* toggle, bool on)
-    {
-        FindControl<UICOMP_toggle>(toggle)->set_value(!on);
-        ASSERT_TRUE(FindControl<UICOMP_toggle>(toggle)->user_switch(on)) << toggle;
-    }
-
-    bool Press(const char* button) { return FindControl<UICOMP_button>(button)->user_press(); }
 
     // The controls hear of the text with the cursor.
     void Start(const char* marked)
@@ -50,7 +36,7 @@ struct NoteWriter : Tests::NoteUser {
         std::string shown;
         for (const auto& [toggle, letter] : { std::pair { "m_bold", 'D' }, { "m_italic", 'I' }, { "m_underline", 'U' },
                  { "m_overline", 'A' }, { "m_superscript", 'H' }, { "m_subscript", 'L' } })
-            if (FindControl<UICOMP_toggle>(toggle)->ask_value())
+            if (Control<UICOMP_toggle>(std::string("m_text/") + toggle).ask_value())
                 shown += letter;
         return shown;
     }
@@ -65,29 +51,30 @@ TEST(EditControls, FormatTheSelectedTextWhichStaysSelected)
         const char* expected;
     };
     const Row rows[] = {
-        { "m_bold", true, 0, "A<D1>[BC]<D>" },
-        { "m_bold", true, 1, "A<D2>[BC]<D>" },
-        { "m_bold", false, 1, "A<D3>[BC]<D>" },
-        { "m_italic", true, 0, "A<I15.000000>[BC]<I0>" },
-        { "m_italic", false, 0, "A<I0.000000>[BC]<I0>" },
-        { "m_underline", true, 0, "A<U>[BC]<U>" },
-        { "m_overline", true, 0, "A<A>[BC]<A>" },
-        { "m_superscript", true, 0, "A<H>[BC]<H>" },
-        { "m_subscript", true, 0, "A<L>[BC]<L>" },
+        { "m_text/m_bold", true, 0, "A<D1>[BC]<D>" },
+        { "m_text/m_bold", true, 1, "A<D2>[BC]<D>" },
+        { "m_text/m_bold", false, 1, "A<D3>[BC]<D>" },
+        { "m_text/m_italic", true, 0, "A<I15.000000>[BC]<I0>" },
+        { "m_text/m_italic", false, 0, "A<I0.000000>[BC]<I0>" },
+        { "m_text/m_underline", true, 0, "A<U>[BC]<U>" },
+        { "m_text/m_overline", true, 0, "A<A>[BC]<A>" },
+        { "m_text/m_superscript", true, 0, "A<H>[BC]<H>" },
+        { "m_text/m_subscript", true, 0, "A<L>[BC]<L>" },
     };
     NoteWriter user;
-    user.Find<UICOMP_double>("m_slantAngle")->set_value(15);
+    user.Control<UICOMP_double>("m_slantAngle").set_value(15);
     for (const Row& row : rows) {
-        user.Find<UICOMP_enum>("m_boldThickness")->user_choose(row.thickness);
+        user.Choose("m_boldThickness", row.thickness);
         user.Start("A[BC]");
+        user.Control<UICOMP_toggle>(row.toggle).set_value(!row.on);
         user.Switch(row.toggle, row.on);
         EXPECT_EQ(user.Read(), row.expected) << row.toggle;
     }
 
     user.Start("A[BC]");
-    user.FindControl<UICOMP_enum>("m_scaleFactor")->user_choose(3);
+    user.Choose("m_text/m_scaleFactor", "1.5");
     EXPECT_EQ(user.Read(), "A<C1.500>[BC]<C>");
-    EXPECT_TRUE(user.FindControl<TextFontPicker>("m_font")->UserPickFont("Arial Sans"));
+    EXPECT_TRUE(user.Control<TextFontPicker>("m_text/m_font").UserPickFont("Arial Sans"));
     EXPECT_EQ(user.Read(), "A<C1.500><F2>[BC]<F><C>");
     EXPECT_EQ(TakeMessages(), std::vector<UString>());
 }
@@ -114,15 +101,15 @@ TEST(EditControls, ShowTheFormattingAtTheCursor)
         { "<F2>A|<F>", "", "1", "Arial Sans" },
     };
     NoteWriter user;
-    user.Controls()->SetLettering(1, false, false);
+    user.SetLettering(false);
     for (const Row& row : rows) {
         user.Start(row.text);
         EXPECT_EQ(user.ReadFormatting(), row.formatting) << row.text;
-        EXPECT_EQ(user.FindControl<UICOMP_enum>("m_scaleFactor")->ask_current_item_title(), row.size) << row.text;
-        EXPECT_EQ(user.FindControl<TextFontPicker>("m_font")->GetFont(), row.font) << row.text;
+        EXPECT_EQ(user.Control<UICOMP_enum>("m_text/m_scaleFactor").ask_current_item_title(), row.size) << row.text;
+        EXPECT_EQ(user.Control<TextFontPicker>("m_text/m_font").GetFont(), row.font) << row.text;
     }
 
-    user.Controls()->SetLettering(1, true, false);
+    user.SetLettering(true);
     user.Start("A|");
     EXPECT_EQ(user.ReadFormatting(), "D");
 }
@@ -149,8 +136,8 @@ TEST(EditControls, OfferOnlyTheStylesOfTheFont)
         const int font = Headless::AddStandardFont(CONTEXT_ask_work_part(), "Narrow", row.styles);
         const std::string text = std::string(row.text).replace(0, 2, STR_format("<F%d>", font));
         user.Start(text.c_str());
-        EXPECT_EQ(user.FindControl<UICOMP>("m_bold")->ask_sensitivity(), row.isBoldOffered) << text;
-        EXPECT_EQ(user.FindControl<UICOMP>("m_italic")->ask_sensitivity(), row.isItalicOffered) << text;
+        EXPECT_EQ(user.Control("m_text/m_bold").ask_sensitivity(), row.isBoldOffered) << text;
+        EXPECT_EQ(user.Control("m_text/m_italic").ask_sensitivity(), row.isItalicOffered) << text;
     }
 }
 
@@ -169,7 +156,7 @@ TEST(EditControls, DeletingAnAttributeTakesOneWholePair)
     NoteWriter user;
     for (const auto& [text, expected] : rows) {
         user.Start(text);
-        EXPECT_TRUE(user.Press("m_deleteTextAttribute"));
+        user.Press("m_text/m_deleteTextAttribute");
         EXPECT_EQ(user.Read(), expected) << text;
     }
 }
@@ -180,11 +167,11 @@ TEST(EditControls, TheNextSymbolIsSelectedOverLineEndsAndFromTheStartAgain)
     user.Start("|A<#C>\n<D1>B<D>$<O$>\n<O>");
     for (const char* expected :
         { "A[<#C>]\n<D1>B<D>$<O$>\n<O>", "A<#C>\n<D1>B<D>$<O$>\n[<O>]", "A[<#C>]\n<D1>B<D>$<O$>\n<O>" }) {
-        EXPECT_TRUE(user.Press("m_selectNextSymbol"));
+        user.Press("m_text/m_selectNextSymbol");
         EXPECT_EQ(user.Read(), expected);
     }
     user.Start("A|B");
-    EXPECT_TRUE(user.Press("m_selectNextSymbol"));
+    user.Press("m_text/m_selectNextSymbol");
     EXPECT_EQ(user.Read(), "A|B");
 }
 
@@ -192,13 +179,14 @@ TEST(EditControls, CutPasteAndClear)
 {
     NoteWriter user;
     user.Start("A[BC]D");
-    EXPECT_TRUE(user.Press("m_copy"));
+    user.Press("m_text/m_copy");
     EXPECT_EQ(user.Read(), "A[BC]D");
-    EXPECT_TRUE(user.Press("m_cut"));
+    user.Press("m_text/m_cut");
     EXPECT_EQ(user.Read(), "A|D");
-    EXPECT_TRUE(user.Press("m_paste") && user.Press("m_paste"));
+    user.Press("m_text/m_paste");
+    user.Press("m_text/m_paste");
     EXPECT_EQ(user.Read(), "ABCBC|D");
-    EXPECT_TRUE(user.Press("m_clear"));
+    user.Press("m_text/m_clear");
     EXPECT_EQ(user.Read(), "|");
     EXPECT_EQ(Tests::LastMessage(), "No text in editor");
 }
@@ -206,8 +194,8 @@ TEST(EditControls, CutPasteAndClear)
 TEST(ShortcutPalette, SymbolsStandInTheirFont)
 {
     NoteWriter user;
-    user.Controls()->SetLettering(1, false, false);
-    auto* palette = user.FindControl<UICompShortcutSymbolPalette>("m_shortcutPalette");
+    user.SetLettering(false);
+    auto& palette = user.Control<UICompShortcutSymbolPalette>("m_text/m_shortcutPalette");
     const int drawing = KZFONT_ask_font_number(KZFONT_ask_fte_tag_of_part(CONTEXT_ask_work_part()), "Drawing");
     const std::pair<UICompShortcutSymbolPalette::Symbol, std::string> rows[] = {
         { { .character = "<", .fontFace = "Drawing" }, STR_format("A<F%d>$<|<F>", drawing) },
@@ -215,10 +203,10 @@ TEST(ShortcutPalette, SymbolsStandInTheirFont)
         { { .character = "<" }, "A$<|" },
         { { .bitmap = "<#C>" }, "A<#C>|" },
     };
-    EXPECT_EQ(palette->GetDisplayFont(), "Arial");
+    EXPECT_EQ(palette.GetDisplayFont(), "Arial");
     for (const auto& [symbol, expected] : rows) {
         user.Start("A|");
-        EXPECT_TRUE(palette->UserPickSymbol(symbol));
+        EXPECT_TRUE(palette.UserPickSymbol(symbol));
         EXPECT_EQ(user.Read(), expected);
     }
 }
@@ -226,12 +214,12 @@ TEST(ShortcutPalette, SymbolsStandInTheirFont)
 TEST(ShortcutPalette, MoreSymbolsCloseOnceTheUserWorksElsewhere)
 {
     NoteWriter user;
-    auto* palette = user.FindControl<UICompShortcutSymbolPalette>("m_shortcutPalette");
-    EXPECT_TRUE(palette->UserOpenMoreSymbols());
-    user.Field()->user_type("A");
-    EXPECT_TRUE(palette->GetMoreSymbols());
-    user.Find<UICOMP_enum>("m_boldThickness")->user_choose(1);
-    EXPECT_FALSE(palette->GetMoreSymbols());
+    auto& palette = user.Control<UICompShortcutSymbolPalette>("m_text/m_shortcutPalette");
+    EXPECT_TRUE(palette.UserOpenMoreSymbols());
+    user.Type("A");
+    EXPECT_TRUE(palette.GetMoreSymbols());
+    user.Choose("m_boldThickness", 1);
+    EXPECT_FALSE(palette.GetMoreSymbols());
 }
 
 TEST(EditControls, StartAsTheSiteHasSetThemUp)
@@ -241,24 +229,21 @@ TEST(EditControls, StartAsTheSiteHasSetThemUp)
         SettingKind::CustomerDefault, "Drafting_AEcharSizeMenu", std::vector<std::string> { "0.5", "x", "2.50" });
     System::Settings::Set(SettingKind::CustomerDefault, "Drafting_AErows", 3);
     NoteWriter user;
-    auto* sizes = user.FindControl<UICOMP_enum>("m_scaleFactor");
+    auto& sizes = user.Control<UICOMP_enum>("m_text/m_scaleFactor");
     std::vector<UString> titles;
-    for (int i = 0; i < sizes->ask_num_items(); i++)
-        titles.push_back(sizes->ask_item_title(i));
+    for (int i = 0; i < sizes.ask_num_items(); i++)
+        titles.push_back(sizes.ask_item_title(i));
     EXPECT_EQ(titles, (std::vector<UString> { "0.5", "1", "2.5" }));
-    EXPECT_EQ(user.Block()->ask_property("NumberOfVisibleLines")->GetInteger(), 6);
-    EXPECT_EQ(sizes->ask_value(), 1);
+    EXPECT_EQ(user.Block().ask_property("NumberOfVisibleLines")->GetInteger(), 6);
+    EXPECT_EQ(sizes.ask_value(), 1);
 }
 
 TEST(EditControls, ANewTextStartsSelectedAndAnEditedOneWithTheCursorAtItsEnd)
 {
-    Tests::NoteUser user("Quor::AnnotUI::UICompDraftingNote", "m_text/m_textblock");
-    Headless::CreateView();
+    Tests::NoteUser user;
     const auto reopenAfter = [&](const char* text) {
-        user.Start("|");
-        user.Field()->user_type(text);
-        user.Field()->user_enter();
-        EXPECT_TRUE(user.Find<UICOMP_selection>("m_origin/m_origin")->user_pick({ .point = { 10, 10, 0 } }));
+        user.Enter(noteText, text);
+        user.Pick(location, { .point = { 10, 10, 0 } });
         user.Open("Quor::AnnotUI::UICompDraftingNote");
         return user.Read();
     };

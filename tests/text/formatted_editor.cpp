@@ -1,12 +1,6 @@
-#include <gtest/gtest.h>
-
 #include "host/blocks/text/text_reference_dialogs.h"
-#include "host/controls/toggles.h"
-#include "host/display/views.h"
 #include "host/part/expressions.h"
 #include "host/part/part_context.h"
-#include "host/part/parts.h"
-#include "host/system/message_log.h"
 #include "host/system/settings.h"
 #include "tests/text/note_user.h"
 
@@ -14,7 +8,10 @@ namespace Quor::AnnotUI {
 
 namespace {
 
+using Tests::inBlock;
 using Tests::NoteUser;
+
+const std::string editor = inBlock + "m_wysiwygText";
 
 class FormattedEditor : public testing::Test {
 protected:
@@ -28,50 +25,47 @@ protected:
 
 TEST_F(FormattedEditor, ServesOnlyTheTextOfDraftingNotes)
 {
-    EXPECT_FALSE(NoteUser("Quor::AnnotUI::UICompTextEditor").Block()->IsWYSIWYGTextEditorAvailable());
+    EXPECT_FALSE(NoteUser("Quor::AnnotUI::UICompTextEditor").Block().IsWYSIWYGTextEditorAvailable());
     const NoteUser writer;
-    EXPECT_TRUE(writer.Block()->IsWYSIWYGTextEditorAvailable());
-    EXPECT_FALSE(writer.Child("m_text"));
-    EXPECT_EQ(writer.AskCategories(), "05");
+    EXPECT_TRUE(writer.Block().IsWYSIWYGTextEditorAvailable());
+    EXPECT_FALSE(writer.Find(Tests::noteText));
+    EXPECT_EQ(writer.AskCategories(), "Drafting, Relationships");
     System::Settings::Set(System::SettingKind::Toggle, "MBD_EnableWYSIWYGTextEntry", false);
-    EXPECT_FALSE(NoteUser().Block()->IsWYSIWYGTextEditorAvailable());
+    EXPECT_FALSE(NoteUser().Block().IsWYSIWYGTextEditorAvailable());
 }
 
 struct NoteWriter : NoteUser {
-    UICompWYSIWYGTextEditor* Editor() const
-    {
-        return Find<UICompWYSIWYGTextEditor>("m_text/m_textblock/m_wysiwygText");
-    }
+    UICompWYSIWYGTextEditor& Editor() const { return Control<UICompWYSIWYGTextEditor>(editor); }
 };
 
 TEST_F(FormattedEditor, TakesKeysAsPlainTextAndShowsTheFormatting)
 {
     NoteWriter user;
     user.Start("A|");
-    user.Editor()->user_type("<5$");
+    user.Type(editor, "<5$");
     EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { "A$<5$$" });
-    user.Editor()->user_type("\b\b\b");
+    user.Type(editor, "\b\b\b");
     EXPECT_EQ(user.Read(), "A|");
 
     user.Start("A[B&]\nC<#D>");
-    EXPECT_TRUE(user.Editor()->UserPressAccelerator("b", 1));
+    EXPECT_TRUE(user.Editor().UserPressAccelerator("b", Tests::control));
     EXPECT_EQ(user.Read(), "A<D1>[B&]<D>\nC<#D>");
-    EXPECT_EQ(user.Editor()->GetHtml(),
+    EXPECT_EQ(user.Editor().GetHtml(),
         "<p style=\"font-family:Standard\">A<span style=\"font-weight:bold\">B&amp;</span></p>"
         "<p style=\"font-family:Standard\">C<span class=\"\" data-name=\"\" "
         "data-text=\"&lt;#D&gt;\"></span></p>");
-    EXPECT_TRUE(user.Find<UICOMP_toggle>("m_text/m_bold")->ask_value());
-    EXPECT_EQ(user.Block()->GetJsonFromApplicationText({ "A\"\\", "\t" }), R"(["A\"\\","\u0009"])");
+    EXPECT_TRUE(user.Control<UICOMP_toggle>("m_text/m_bold").ask_value());
+    EXPECT_EQ(user.Block().GetJsonFromApplicationText({ "A\"\\", "\t" }), R"(["A\"\\","\u0009"])");
 }
 
 TEST_F(FormattedEditor, TextWithoutFormattingHasTheLetteringOfItsNote)
 {
     NoteWriter user;
-    user.Block()->SetTextFormatOptions({ .style = 1 });
+    user.Block().SetTextFormatOptions({ .style = 1 });
     user.Start("A<D3>B|<D>");
-    EXPECT_FALSE(user.Find<UICOMP_toggle>("m_text/m_bold")->ask_value());
-    user.Block()->SetCursorLocation(1);
-    EXPECT_TRUE(user.Find<UICOMP_toggle>("m_text/m_bold")->ask_value());
+    EXPECT_FALSE(user.Control<UICOMP_toggle>("m_text/m_bold").ask_value());
+    user.Block().SetCursorLocation(1);
+    EXPECT_TRUE(user.Control<UICOMP_toggle>("m_text/m_bold").ask_value());
 }
 
 TEST_F(FormattedEditor, ReferencesHaveAMenuAndATooltip)
@@ -79,19 +73,19 @@ TEST_F(FormattedEditor, ReferencesHaveAMenuAndATooltip)
     EXP_expression::Create(CONTEXT_ask_work_part(), "width", 12.5);
     NoteWriter user;
     user.Start("A<X@width@%.2f mm>|");
-    EXPECT_TRUE(user.Editor()->UserOpenMenu(0).actions.empty());
-    EXPECT_NE(user.Editor()->GetHtml().find(">12.50</span>", 0), UString::npos) << user.Editor()->GetHtml();
-    const WYSIWYGBalloonToolTip tooltip = user.Editor()->UserHover(1);
+    EXPECT_TRUE(user.Editor().UserOpenMenu(0).actions.empty());
+    EXPECT_NE(user.Editor().GetHtml().find(">12.50</span>", 0), UString::npos) << user.Editor().GetHtml();
+    const WYSIWYGBalloonToolTip tooltip = user.Editor().UserHover(1);
     EXPECT_EQ(tooltip.title, "Expression");
     EXPECT_EQ(tooltip.text, "width = 12.5");
 
-    WYSIWYGContextMenu menu = user.Editor()->UserOpenMenu(1);
+    WYSIWYGContextMenu menu = user.Editor().UserOpenMenu(1);
     ASSERT_EQ(menu.subMenus.size(), 1u);
     ASSERT_EQ(menu.subMenus[0].actions.size(), 7u);
     menu.subMenus[0].actions[3].execute();
     EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { "A<X@width@%.3f mm>" });
 
-    menu = user.Editor()->UserOpenMenu(1);
+    menu = user.Editor().UserOpenMenu(1);
     menu.actions.at(0).execute();
     EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { "A<X@width@%.3f mm>" });
     MessageLog::Get().Queue(ExpressionAnswer { "height", "" });
@@ -101,11 +95,11 @@ TEST_F(FormattedEditor, ReferencesHaveAMenuAndATooltip)
     user.Start("<W@12@MASS><W$=@MASS>|");
     for (const int position : { 0, 12 }) {
         MessageLog::Get().Queue(AttributeAnswer { "SIZE", 12 });
-        user.Editor()->UserOpenMenu(position).actions.at(0).execute();
+        user.Editor().UserOpenMenu(position).actions.at(0).execute();
     }
     EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { "<W@12@SIZE><W$=@SIZE>" });
 
-    menu = user.Editor()->UserOpenMenu(12);
+    menu = user.Editor().UserOpenMenu(12);
     user.Start("A|");
     MessageLog::Get().Queue(AttributeAnswer { "MASS" });
     menu.actions.at(0).execute();

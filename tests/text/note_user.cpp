@@ -1,17 +1,12 @@
 #include "tests/text/note_user.h"
 
-#include <gtest/gtest.h>
-
-#include "host/display/views.h"
 #include "host/part/part_context.h"
-#include "host/part/parts.h"
-#include "host/system/message_log.h"
 #include "tests/text/marked_text.h"
 
 namespace Quor::Tests {
 
-NoteUser::NoteUser(const char* dialog, const char* textBlock, OM::MethodicObject* object, void* initializationData)
-    : m_textBlock(textBlock)
+NoteUser::NoteUser(const char* dialog, const char* block, OM::MethodicObject* object, void* initializationData)
+    : m_textBlock(block)
 {
     if (!CONTEXT_ask_work_part()) {
         Headless::CreatePart("bracket");
@@ -24,34 +19,36 @@ NoteUser::NoteUser(const char* dialog, const char* textBlock, OM::MethodicObject
 void NoteUser::Start(const char* marked)
 {
     const MarkedText text((UString(marked)));
-    Block()->SetText(TEXT_split_lines(text.text));
-    Block()->SelectText(text.start, text.end);
+    Block().SetText(TEXT_split_lines(text.text));
+    Block().SelectText(text.start, text.end);
 }
 
 std::string NoteUser::Read() const
 {
-    const auto [start, end] = Block()->GetSelectedText();
-    return MarkedText(TEXT_join_lines(Field()->GetUncommittedValue()), start, end).Write();
+    const auto [start, end] = Block().GetSelectedText();
+    const TEXT_lines_s lines = Block().GetDefaultKeyboardFocusComponent()->GetUncommittedValue();
+    return MarkedText(TEXT_join_lines(lines), start, end).Write();
 }
 
-void NoteUser::Press(const char* button)
+Outcome NoteUser::Type(const UString& keys, Error::Place caller) { return Type({ In("m_text"), caller }, keys); }
+
+void NoteUser::PressInPalette(const std::string& button, Error::Place caller)
 {
-    auto* category = Child<UICOMP_enum>("m_category");
-    auto* pressed = Child<UICOMP_button>(button);
-    ASSERT_TRUE(pressed) << button;
-    for (int i = 0; i < category->ask_num_items() && !pressed->CanTakeInput(); i++)
-        category->user_choose(i);
-    ASSERT_TRUE(pressed->user_press()) << button;
+    const std::string category = In("m_category"), path = In(button);
+    for (const auto& offer : Control<UICOMP_enum>(category).ask_offers())
+        if (!Control(path).CanTakeInput())
+            Choose(category, offer.index);
+    Press({ path, caller });
 }
 
 std::string NoteUser::AskCategories() const
 {
-    const auto* category = Child<UICOMP_enum>("m_category");
-    std::string offered;
-    for (int i = 0; i < category->ask_num_items(); i++)
-        if (category->ask_enum_visibility(i))
-            offered += std::to_string(i);
-    return offered;
+    std::string titles;
+    for (const auto& offer : Control<UICOMP_enum>(In("m_category")).ask_offers())
+        titles += (titles.empty() ? "" : ", ") + offer.title;
+    return titles;
 }
+
+AnnotUI::UICompTextWithSymbols& NoteUser::Block() const { return Control<AnnotUI::UICompTextWithSymbols>(m_textBlock); }
 
 }

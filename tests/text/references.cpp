@@ -1,18 +1,15 @@
-#include <gtest/gtest.h>
-
 #include "host/automation/journal.h"
 #include "host/blocks/text/text_reference_dialogs.h"
 #include "host/drawing/sheets.h"
 #include "host/part/part_context.h"
-#include "host/part/parts.h"
 #include "host/system/main_window.h"
-#include "host/system/message_log.h"
 #include "tests/text/note_user.h"
 
 namespace Quor::AnnotUI {
 
 namespace {
 
+using Tests::inBlock;
 using Tests::NoteUser;
 
 constexpr const char* expressionButton = "m_relationshipsExpressions";
@@ -25,8 +22,8 @@ TEST(References, TakeThePlaceOfTheSelection)
     const auto insert = [&](const char* button, auto answer) {
         user.Start("A\nB[C]D");
         MessageLog::Get().Queue(answer);
-        user.Press(button);
-        EXPECT_EQ(TEXT_join_lines(user.AskBuilderText()), TEXT_join_lines(user.Block()->GetUncommittedText()));
+        user.PressInPalette(button);
+        EXPECT_EQ(TEXT_join_lines(user.AskBuilderText()), TEXT_join_lines(user.Block().GetUncommittedText()));
         return user.Read();
     };
     const Tag part = CONTEXT_ask_work_part();
@@ -39,7 +36,7 @@ TEST(References, TakeThePlaceOfTheSelection)
 
     user.Start("A[B]");
     for (const char* button : { expressionButton, objectButton, partButton })
-        user.Press(button);
+        user.PressInPalette(button);
     EXPECT_EQ(user.Read(), "A[B]");
 }
 
@@ -48,7 +45,7 @@ TEST(References, ToSheetZonesNeedADrawing)
     constexpr const char* zoneButton = "m_relationshipsSheetZoneReference";
     const auto expectNone = [] {
         NoteUser user;
-        EXPECT_FALSE(user.Child(zoneButton)->ask_visibility());
+        EXPECT_FALSE(user.Control(inBlock + zoneButton).ask_visibility());
         user.Cancel();
     };
     expectNone();
@@ -63,7 +60,7 @@ TEST(References, ToSheetZonesNeedADrawing)
     for (const auto& [reference, text] : { std::pair { "", "A[B]" }, { "<W!ZONE>", "A<W!ZONE>|" } }) {
         user.Start("A[B]");
         MessageLog::Get().Queue(SheetZoneAnswer { reference });
-        user.Press(zoneButton);
+        user.PressInPalette(zoneButton);
         EXPECT_EQ(user.Read(), text);
     }
 }
@@ -76,7 +73,7 @@ TEST(References, AreJournalledForABuilderOfTheDialog)
         user.Start("A\nBC|");
         MessageLog::Get().Queue(ExpressionAnswer { "width", "%.2f" });
         const std::size_t before = JAM::GetJournal().size();
-        user.Press(expressionButton);
+        user.PressInPalette(expressionButton);
         EXPECT_EQ(user.Read(), "A\nBC<X@width@%.2f>|");
         std::string written;
         for (std::size_t i = before; i < JAM::GetJournal().size(); i++)

@@ -1,16 +1,9 @@
-#include <gtest/gtest.h>
-
 #include "host/annotation/symbol/symbol_library.h"
 #include "host/blocks/symbol/symbol_browser.h"
-#include "host/controls/selection.h"
-#include "host/controls/toggles.h"
-#include "host/dialog/scripted_user.h"
 #include "host/part/part_context.h"
-#include "host/part/parts.h"
 #include "host/system/main_window.h"
-#include "host/system/message_log.h"
+#include "tests/support/annotation_test.h"
 #include "tests/support/custom_symbols.h"
-#include "tests/text/note_user.h"
 
 namespace Quor::AnnotUI {
 
@@ -22,27 +15,24 @@ constexpr const char* valve = "/symbols/valve.prt";
 constexpr const char* pump = "/symbols/pump.prt";
 constexpr const char* filter = "/symbols/filter.prt";
 
-class ReplaceSymbol : public ::testing::Test {
+constexpr const char* browser = "m_reuseLibraryBrowser";
+
+class ReplaceSymbol : public Tests::AnnotationTest {
 protected:
-    ReplaceSymbol()
-    {
-        Tooling::SymbolLibrary::Set({ .path = filter, .name = "Filter" });
-        Headless::CreatePart("bracket");
-    }
+    ReplaceSymbol() { Tooling::SymbolLibrary::Set({ .path = filter, .name = "Filter" }); }
 
     void Select(std::initializer_list<const Annot::BaseUserSymbol*> symbols)
     {
         if (!user.AskDialog())
             user.Open("Quor::AnnotUI::UICompReplaceSymbol");
         for (const Annot::BaseUserSymbol* symbol : symbols)
-            EXPECT_TRUE(user.Find<UICOMP_selection>("m_symbol")->user_pick({ .object = symbol->GetTag() }));
-    }
-    ToolingUI::ReuseBrowseViewDialog* Browser()
-    {
-        return user.Find<ToolingUI::ReuseBrowseViewDialog>("m_reuseLibraryBrowser");
+            user.Pick("m_symbol", symbol->GetTag());
     }
 
-    ScriptedUser user;
+    void PickMaster(const char* path, const char* name)
+    {
+        EXPECT_TRUE(user.Control<ToolingUI::ReuseBrowseViewDialog>(browser).user_select(path, name));
+    }
 };
 
 TEST_F(ReplaceSymbol, GivesTheSelectedInstancesThePickedMaster)
@@ -50,8 +40,8 @@ TEST_F(ReplaceSymbol, GivesTheSelectedInstancesThePickedMaster)
     const auto *first = Headless::CreateSymbol(valve), *second = Headless::CreateSymbol(valve);
     Select({ first });
     EXPECT_FALSE(user.Apply());
-    EXPECT_TRUE(Browser()->user_select(pump, "Pump"));
-    ASSERT_TRUE(user.Okay());
+    PickMaster(pump, "Pump");
+    user.Okay();
     EXPECT_EQ(first->master->name, "Pump");
     EXPECT_EQ(second->master->name, "Valve");
     EXPECT_EQ(TakeMessages(), std::vector<UString>());
@@ -63,10 +53,10 @@ TEST_F(ReplaceSymbol, LockedInstancesStayAndAreNamedInOrder)
     auto *lockedValve = Headless::CreateSymbol(valve), *lockedPump = Headless::CreateSymbol(pump);
     lockedValve->isLocked = lockedPump->isLocked = true;
     Select({ looseValve, loosePump });
-    user.Find<UICOMP_toggle>("m_replaceAll")->user_switch(true);
-    Browser()->user_select(filter, "Filter");
+    user.Switch("m_replaceAll", true);
+    PickMaster(filter, "Filter");
     MessageLog::Get().Queue(UIFW_RESULT_okay);
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(TakeMessages().back(),
         "Locked instances of Pump, Valve will not be replaced. To replace them unlock the instances and repeat the "
         "Replace command.");
@@ -80,7 +70,7 @@ TEST_F(ReplaceSymbol, DifferentSymbolsAreReplacedOnlyAfterAYes)
 {
     const auto *first = Headless::CreateSymbol(valve), *second = Headless::CreateSymbol(pump);
     Select({ first, second });
-    Browser()->user_select(filter, "Filter");
+    PickMaster(filter, "Filter");
     EXPECT_FALSE(user.Okay());
     EXPECT_TRUE(user.AskDialog());
     EXPECT_EQ(first->master->name, "Valve");
@@ -93,15 +83,15 @@ TEST_F(ReplaceSymbol, LockedInstancesLeaveTheSelection)
     auto* locked = Headless::CreateSymbol(valve);
     locked->isLocked = true;
     Select({ locked });
-    EXPECT_FALSE(Browser()->CanTakeInput());
+    EXPECT_FALSE(user.Control(browser).CanTakeInput());
     Select({ loose });
-    EXPECT_TRUE(Browser()->CanTakeInput());
-    EXPECT_EQ(user.Find<UICOMP_selection>("m_symbol")->flatten(), std::vector<Tag> { loose->GetTag() });
+    EXPECT_TRUE(user.Control(browser).CanTakeInput());
+    EXPECT_EQ(user.Control<UICOMP_selection>("m_symbol").flatten(), std::vector<Tag> { loose->GetTag() });
     EXPECT_EQ(TakeMessages(),
         std::vector<UString> { "Locked symbol instances cannot be replaced. Select an unlocked instance." });
 
-    user.Find<UICOMP_selection>("m_symbol")->user_deselect(loose->GetTag());
-    EXPECT_FALSE(Browser()->CanTakeInput());
+    user.Deselect("m_symbol", loose->GetTag());
+    EXPECT_FALSE(user.Control(browser).CanTakeInput());
 }
 
 TEST_F(ReplaceSymbol, TheSymbolThatIsBeingEditedIsNoMaster)
@@ -109,12 +99,12 @@ TEST_F(ReplaceSymbol, TheSymbolThatIsBeingEditedIsNoMaster)
     const auto* symbol = Headless::CreateSymbol(valve);
     Tooling::SymbolLibrary::Set({ .path = filter, .name = "Filter", .isInEdit = true });
     Select({ symbol });
-    Browser()->user_select(filter, "Filter");
+    PickMaster(filter, "Filter");
     EXPECT_EQ(MessageLog::Get().AskShown().back().code, 1175246);
     EXPECT_FALSE(user.Apply());
-    Browser()->user_select(pump, "Pump");
-    Browser()->user_select(filter, "Filter");
-    ASSERT_TRUE(user.Okay());
+    PickMaster(pump, "Pump");
+    PickMaster(filter, "Filter");
+    user.Okay();
     EXPECT_EQ(symbol->master->name, "Pump");
 }
 
@@ -123,7 +113,7 @@ TEST_F(ReplaceSymbol, AnInstanceThatLagsBehindItsMasterCannotBePicked)
     const auto* symbol = Headless::CreateSymbol(filter);
     Tooling::SymbolLibrary::Set({ .path = filter, .name = "Filter" });
     Select({});
-    EXPECT_FALSE(user.Find<UICOMP_selection>("m_symbol")->user_pick({ .object = symbol->GetTag() }));
+    EXPECT_FALSE(user.Pick("m_symbol", symbol->GetTag()));
 }
 
 TEST_F(ReplaceSymbol, TheMenuBarIsLeftAsItWas)

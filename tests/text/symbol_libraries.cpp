@@ -1,11 +1,8 @@
 #include <filesystem>
 #include <fstream>
-#include <gtest/gtest.h>
 #include <unistd.h>
 
 #include "host/annotation/text/symbol_files.h"
-#include "host/part/parts.h"
-#include "host/system/message_log.h"
 #include "host/system/settings.h"
 #include "tests/text/note_user.h"
 
@@ -15,25 +12,24 @@ namespace {
 
 using System::SettingKind;
 using System::Settings;
+using Tests::inBlock;
 using Tests::NoteUser;
 using Tests::TakeMessages;
 
 using Texts = std::vector<UString>;
 
+const std::string library = inBlock + "m_symbolLibrary", sizeMethod = inBlock + "m_symbolSizeMethod";
+const std::string scaleField = inBlock + "m_compSymbolScale", ratioField = inBlock + "m_compSymbolAspectRatio";
+const std::string lengthField = inBlock + "m_compSymbolLength", heightField = inBlock + "m_compSymbolHeight";
+
 // A user who has opened the palette of user-defined symbols.
 struct SymbolUser : NoteUser {
-    SymbolUser() { Choose("m_category", UICompTextWithSymbols::categoryUserDefined); }
+    SymbolUser() { Choose(inBlock + "m_category", UICompTextWithSymbols::categoryUserDefined); }
 
-    void Choose(const std::string& choice, int value) { Child<UICOMP_enum>(choice)->user_choose(value); }
-    UICOMP_list_box* Files() const { return Child<UICOMP_list_box>("m_symbolFile"); }
-    UICOMP_list_box* Symbols() const { return Child<UICOMP_list_box>("m_symbolName"); }
-    bool CanInsert() const { return Child("m_addSymbol")->CanTakeInput(); }
-
-    void Enter(UICOMP_double* field, const char* number)
-    {
-        field->user_type(number);
-        field->user_enter();
-    }
+    UICOMP_list_box& Files() const { return Control<UICOMP_list_box>(inBlock + "m_symbolFile"); }
+    UICOMP_list_box& Symbols() const { return Control<UICOMP_list_box>(inBlock + "m_symbolName"); }
+    bool CanInsert() const { return Control(inBlock + "m_addSymbol").CanTakeInput(); }
+    double ValueOf(const std::string& field) const { return Control<UICOMP_double>(field).ask_value(); }
 };
 
 // Symbol files of a test, in a directory of their own.
@@ -69,23 +65,23 @@ TEST(SymbolLibraries, ATextBlockOpensWithoutAMessage)
 TEST(SymbolLibraries, ASymbolOfAFileStandsInTheTextAndFromThenOnInThePart)
 {
     SymbolUser user;
-    EXPECT_FALSE(user.Files()->ask_visibility());
+    EXPECT_FALSE(user.Files().ask_visibility());
     EXPECT_FALSE(user.CanInsert());
 
-    user.Choose("m_symbolLibrary", UICompTextWithSymbols::libraryUtilityDirectory);
-    EXPECT_EQ(user.Files()->ask_items(), (Texts { "drawing.sbf", "piping.sbf" }));
-    user.Files()->user_select({ 1 });
-    EXPECT_EQ(user.Symbols()->ask_items(), (Texts { "FILTER", "PUMP", "VALVE" }));
-    user.Symbols()->user_select({ 2 });
-    user.Enter(user.Child<UICOMP_double>("m_compSymbolScale"), "2.5");
+    user.Choose(library, UICompTextWithSymbols::libraryUtilityDirectory);
+    EXPECT_EQ(user.Files().ask_items(), (Texts { "drawing.sbf", "piping.sbf" }));
+    user.Files().user_select({ 1 });
+    EXPECT_EQ(user.Symbols().ask_items(), (Texts { "FILTER", "PUMP", "VALVE" }));
+    user.Symbols().user_select({ 2 });
+    user.Enter(scaleField, "2.5");
     user.Start("TO | CLOSE");
-    user.Press("m_addSymbol");
+    user.PressInPalette("m_addSymbol");
 
     EXPECT_EQ(user.Read(), "TO <%VALVE>| CLOSE");
-    EXPECT_EQ(user.Block()->GetTextBuilder()->GetSymbolScale(), 2.5);
-    EXPECT_EQ(user.Block()->GetTextBuilder()->GetSymbolAspectRatio(), 1);
-    user.Choose("m_symbolLibrary", UICompTextWithSymbols::libraryDisplayedPart);
-    EXPECT_EQ(user.Symbols()->ask_items(), Texts { "VALVE" });
+    EXPECT_EQ(user.Block().GetTextBuilder()->GetSymbolScale(), 2.5);
+    EXPECT_EQ(user.Block().GetTextBuilder()->GetSymbolAspectRatio(), 1);
+    user.Choose(library, UICompTextWithSymbols::libraryDisplayedPart);
+    EXPECT_EQ(user.Symbols().ask_items(), Texts { "VALVE" });
     EXPECT_EQ(TakeMessages(), Texts());
 }
 
@@ -93,12 +89,12 @@ TEST(SymbolLibraries, LongNamesAreCutAndBlanksEndAName)
 {
     const SymbolDirectory directory("10 5 UP DOWN\n1 1 EXPANSION\n");
     SymbolUser user;
-    user.Choose("m_symbolLibrary", UICompTextWithSymbols::libraryUtilityDirectory);
-    EXPECT_EQ(user.Symbols()->ask_items(), (Texts { "UP DOWN", "EXPANSIO" }));
+    user.Choose(library, UICompTextWithSymbols::libraryUtilityDirectory);
+    EXPECT_EQ(user.Symbols().ask_items(), (Texts { "UP DOWN", "EXPANSIO" }));
     user.Start("|");
-    user.Press("m_addSymbol");
+    user.PressInPalette("m_addSymbol");
     EXPECT_EQ(user.Read(), "<%UP>|");
-    EXPECT_EQ(user.Block()->GetTextBuilder()->GetSymbolScale(), 1);
+    EXPECT_EQ(user.Block().GetTextBuilder()->GetSymbolScale(), 1);
 }
 
 TEST(SymbolLibraries, TheCurrentDirectoryOfAManagedSessionIsWhereItStarted)
@@ -107,14 +103,14 @@ TEST(SymbolLibraries, TheCurrentDirectoryOfAManagedSessionIsWhereItStarted)
     const SymbolDirectory directory("10 5 VALVE\n");
     Settings::Set(SettingKind::Preference, "DataManagement_Connected", true);
     Settings::Set(SettingKind::Preference, "DataManagement_StartupDirectory", directory.GetPath());
-    user.Choose("m_symbolLibrary", UICompTextWithSymbols::libraryCurrentDirectory);
-    EXPECT_EQ(user.Symbols()->ask_items(), Texts { "VALVE" });
+    user.Choose(library, UICompTextWithSymbols::libraryCurrentDirectory);
+    EXPECT_EQ(user.Symbols().ask_items(), Texts { "VALVE" });
 
     for (const auto& [path, message] : { std::pair { "", "Unable to locate the current directory" },
              { "/nowhere", "Error while opening current directory" } }) {
         Settings::Set(SettingKind::Preference, "DataManagement_StartupDirectory", path);
-        user.Choose("m_symbolLibrary", UICompTextWithSymbols::libraryDisplayedPart);
-        user.Choose("m_symbolLibrary", UICompTextWithSymbols::libraryCurrentDirectory);
+        user.Choose(library, UICompTextWithSymbols::libraryDisplayedPart);
+        user.Choose(library, UICompTextWithSymbols::libraryCurrentDirectory);
         EXPECT_EQ(TakeMessages(), Texts { message });
     }
 }
@@ -122,10 +118,10 @@ TEST(SymbolLibraries, TheCurrentDirectoryOfAManagedSessionIsWhereItStarted)
 TEST(SymbolLibraries, ASymbolThatCannotBeLoadedLeavesTheTextAlone)
 {
     SymbolUser user;
-    user.Choose("m_symbolLibrary", UICompTextWithSymbols::libraryUtilityDirectory);
+    user.Choose(library, UICompTextWithSymbols::libraryUtilityDirectory);
     SBF_open("/nowhere.sbf");
     user.Start("A[B]");
-    user.Press("m_addSymbol");
+    user.PressInPalette("m_addSymbol");
     EXPECT_EQ(TakeMessages(), Texts { "Unable to load the selected symbol from the sbf file." });
     EXPECT_EQ(user.Read(), "A[B]");
 }
@@ -134,31 +130,30 @@ TEST(SymbolLibraries, EachPairOfSizesFollowsFromTheOther)
 {
     const SymbolDirectory directory("10 5 VALVE\n");
     SymbolUser user;
-    user.Choose("m_symbolLibrary", UICompTextWithSymbols::libraryUtilityDirectory);
-    user.Symbols()->user_select({ 0 });
+    user.Choose(library, UICompTextWithSymbols::libraryUtilityDirectory);
+    user.Symbols().user_select({ 0 });
 
-    user.Enter(user.Child<UICOMP_double>("m_compSymbolScale"), "2");
-    auto& aspect = *user.Child<UICOMP_double>("m_compSymbolAspectRatio");
-    EXPECT_FALSE(aspect.user_type("-2") && aspect.user_enter());
-    user.Choose("m_symbolSizeMethod", UICompTextWithSymbols::sizeLengthAndHeight);
-    EXPECT_TRUE(user.Child<UICOMP_double>("m_compSymbolLength")->IsActive());
-    EXPECT_FALSE(user.Child<UICOMP_double>("m_compSymbolScale")->IsActive());
-    EXPECT_EQ(user.Child<UICOMP_double>("m_compSymbolLength")->ask_value(), 20);
-    EXPECT_EQ(user.Child<UICOMP_double>("m_compSymbolHeight")->ask_value(), 10);
+    user.Enter(scaleField, "2");
+    EXPECT_FALSE(user.Enter(ratioField, "-2"));
+    user.Choose(sizeMethod, UICompTextWithSymbols::sizeLengthAndHeight);
+    EXPECT_TRUE(user.IsShown(lengthField));
+    EXPECT_FALSE(user.IsShown(scaleField));
+    EXPECT_EQ(user.ValueOf(lengthField), 20);
+    EXPECT_EQ(user.ValueOf(heightField), 10);
 
-    user.Enter(user.Child<UICOMP_double>("m_compSymbolHeight"), "5");
-    user.Choose("m_symbolSizeMethod", UICompTextWithSymbols::sizeScaleAndAspectRatio);
-    EXPECT_EQ(user.Child<UICOMP_double>("m_compSymbolScale")->ask_value(), 1);
-    EXPECT_EQ(user.Child<UICOMP_double>("m_compSymbolAspectRatio")->ask_value(), 2);
+    user.Enter(heightField, "5");
+    user.Choose(sizeMethod, UICompTextWithSymbols::sizeScaleAndAspectRatio);
+    EXPECT_EQ(user.ValueOf(scaleField), 1);
+    EXPECT_EQ(user.ValueOf(ratioField), 2);
 
     double scale = 0, aspectRatio = 0;
-    user.Block()->CalcScaleAspectRatioForSelectedSymbol(20, 10 - EQ_ask_number_tolerance(), &scale, &aspectRatio);
+    user.Block().CalcScaleAspectRatioForSelectedSymbol(20, 10 - EQ_ask_number_tolerance(), &scale, &aspectRatio);
     EXPECT_EQ(scale, 2);
     EXPECT_EQ(aspectRatio, 1);
 
     // The part has no symbol, and so no size.
-    user.Choose("m_symbolLibrary", UICompTextWithSymbols::libraryDisplayedPart);
-    user.Block()->CalcScaleAspectRatioForSelectedSymbol(30, 30, &scale, &aspectRatio);
+    user.Choose(library, UICompTextWithSymbols::libraryDisplayedPart);
+    user.Block().CalcScaleAspectRatioForSelectedSymbol(30, 30, &scale, &aspectRatio);
     EXPECT_EQ(scale, 2);
     EXPECT_EQ(aspectRatio, 1);
 }
@@ -194,9 +189,9 @@ TEST(SymbolLibraries, WhatCannotBeReadIsSaid)
         SymbolDirectory directory;
         SymbolUser user;
         row.spoil(directory);
-        user.Choose("m_symbolLibrary", UICompTextWithSymbols::libraryUtilityDirectory);
+        user.Choose(library, UICompTextWithSymbols::libraryUtilityDirectory);
         EXPECT_EQ(TakeMessages(), row.messages);
-        EXPECT_EQ(user.Symbols()->ask_items(), Texts());
+        EXPECT_EQ(user.Symbols().ask_items(), Texts());
         EXPECT_FALSE(user.CanInsert());
         user.Cancel();
     }

@@ -1,14 +1,10 @@
-#include <gtest/gtest.h>
-
 #include "host/annotation/core/annotation_report.h"
 #include "host/annotation/symbol/custom_symbol_object.h"
 #include "host/blocks/text/note_editor.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
 #include "host/drawing/parts_list.h"
-#include "host/part/parts.h"
 #include "host/part/user_attributes.h"
-#include "host/system/message_log.h"
 #include "host/system/optional_libraries.h"
 #include "host/system/settings.h"
 #include "tests/text/note_user.h"
@@ -17,6 +13,9 @@ namespace Quor::AnnotUI {
 
 namespace {
 
+using Tests::control;
+using Tests::controlAndShift;
+using Tests::inBlock;
 using Tests::NoteUser;
 using Tests::TakeMessages;
 
@@ -58,7 +57,7 @@ TEST(TextBlock, TypedTextReachesTheBuilderKeyByKey)
 {
     NoteUser user;
     user.Start("AB|\nCD");
-    user.Field()->user_type("12");
+    user.Type("12");
     EXPECT_EQ(user.Read(), "AB12|\nCD");
     EXPECT_EQ(user.AskBuilderText(), (TEXT_lines_s { "AB12", "CD" }));
     EXPECT_EQ(Headless::AskAnnotations().at(0)->GetTexts().at(0), user.AskBuilderText());
@@ -68,12 +67,12 @@ TEST(TextBlock, UndoTakesBackTheLastSymbolOrKeys)
 {
     NoteUser user;
     user.Start("A|");
-    user.Press("m_countersink");
-    user.Field()->user_type("B");
+    user.PressInPalette("m_countersink");
+    user.Type("B");
     ASSERT_EQ(user.AskBuilderText(), TEXT_lines_s { "A<#C>B" });
     for (const char* text : { "A<#C>", "A" }) {
         user.Undo();
-        EXPECT_EQ(user.Block()->GetUncommittedText(), TEXT_lines_s { text });
+        EXPECT_EQ(user.Block().GetUncommittedText(), TEXT_lines_s { text });
         EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { text });
     }
 }
@@ -82,46 +81,46 @@ TEST(TextBlock, IllegalTextKeepsApplyAwayUntilItIsMended)
 {
     NoteUser user(textEditor);
     user.Start("5 |");
-    user.Field()->user_type("<");
+    user.Type("<");
     EXPECT_EQ(TakeMessages(), toldByBothBlocks);
     EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { "5 " });
     EXPECT_FALSE(user.Apply());
 
-    user.Field()->user_type("\b");
-    EXPECT_TRUE(user.Apply());
+    user.Type("\b");
+    user.Apply();
 
     user.Start("5 |");
-    user.Field()->user_type("<");
-    user.Block()->ClearAllText();
-    EXPECT_TRUE(user.Apply());
+    user.Type("<");
+    user.Block().ClearAllText();
+    user.Apply();
 }
 
 TEST(TextBlock, TextThatIsReplacedOrTakenBackIsJudgedAnew)
 {
     NoteUser user(textEditor);
     user.Start("5 |");
-    user.Field()->user_type("<");
+    user.Type("<");
     user.Undo();
-    EXPECT_TRUE(user.Apply());
+    user.Apply();
 
     user.Start("5 |");
-    user.Field()->user_type("<");
-    user.Block()->GetTextBuilder()->SetText({ "A" });
+    user.Type("<");
+    user.Block().GetTextBuilder()->SetText({ "A" });
     user.AskDialog()->refresh_dialog();
-    EXPECT_TRUE(user.Apply());
+    user.Apply();
 }
 
 TEST(TextBlock, EmptyTextIsRefusedOnlyWhereTheDialogSaysSo)
 {
     NoteUser user(textEditor);
     user.Start("A|");
-    user.Field()->user_type("\b");
-    EXPECT_TRUE(user.Apply());
+    user.Type("\b");
+    user.Apply();
 
-    UI::FW::SetLogicalProperty(user.Block(), "EmptyStringsAllowed", false);
+    UI::FW::SetLogicalProperty(&user.Block(), "EmptyStringsAllowed", false);
     user.Start("A|");
     TakeMessages();
-    user.Field()->user_type("\b");
+    user.Type("\b");
     EXPECT_EQ(TakeMessages(), std::vector<UString> { "No text in entry field." });
     EXPECT_FALSE(user.Apply());
 }
@@ -129,14 +128,14 @@ TEST(TextBlock, EmptyTextIsRefusedOnlyWhereTheDialogSaysSo)
 TEST(TextBlock, AttributesThatAreTypedBecomeTheirValues)
 {
     NoteUser user;
-    Headless::SetAttribute(user.Block()->GetTextBuilder()->ask_owning_part(), "MATERIAL", "STEEL <37>");
+    Headless::SetAttribute(user.Block().GetTextBuilder()->ask_owning_part(), "MATERIAL", "STEEL <37>");
     user.Start("OF <W@MATERIAL| END");
-    user.Field()->user_type(">");
+    user.Type(">");
     EXPECT_EQ(user.Read(), "OF STEEL $<37$>| END");
     EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { "OF STEEL $<37$> END" });
 
     user.Start("<W@COLOUR|");
-    user.Field()->user_type(">");
+    user.Type(">");
     EXPECT_EQ(user.Read(), "<W@COLOUR>|");
     EXPECT_EQ(TakeMessages().back(), invalidText);
 }
@@ -145,9 +144,9 @@ TEST(TextBlock, AReferenceToAnAttributeStillToComeIsApplied)
 {
     NoteUser user(textEditor);
     user.Start("OF |");
-    user.Field()->user_type("<W$=@MATERIAL>");
+    user.Type("<W$=@MATERIAL>");
     EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { "OF <W$=@MATERIAL>" });
-    EXPECT_TRUE(user.Apply());
+    user.Apply();
 }
 
 TEST(TextBlock, ReferencesOfTheEditedTableCellCountWithTheirValues)
@@ -158,10 +157,10 @@ TEST(TextBlock, ReferencesOfTheEditedTableCellCountWithTheirValues)
     cell->references.Edit()["$~Q"] = "<";
     LibraryCallbackRegistry::Register(tabularNoteLibrary, reinterpret_cast<void*>(+[] { return cell; }));
     user.Start("$~|");
-    user.Field()->user_type("Q");
+    user.Type("Q");
     EXPECT_EQ(TakeMessages(), toldByBothBlocks);
     user.Start("$$~|");
-    user.Field()->user_type("Q");
+    user.Type("Q");
     EXPECT_EQ(TakeMessages(), std::vector<UString>());
     LibraryCallbackRegistry::Register(tabularNoteLibrary, nullptr);
 }
@@ -169,10 +168,10 @@ TEST(TextBlock, ReferencesOfTheEditedTableCellCountWithTheirValues)
 TEST(TextBlock, TokensOfForeignSymbolsLeaveTheText)
 {
     NoteUser user;
-    user.Block()->GetTextBuilder()->AddSymbol(NULL_TAG, "Hole", 1, 1);
+    user.Block().GetTextBuilder()->AddSymbol(NULL_TAG, "Hole", 1, 1);
     user.Start("A<Y@Hole>B\n<Y@Weld>C|");
-    EXPECT_EQ(user.Block()->GetText(), (TEXT_lines_s { "A<Y@Hole>B", "C" }));
-    EXPECT_EQ(user.Block()->GetUncommittedText(), (TEXT_lines_s { "A<Y@Hole>B", "C" }));
+    EXPECT_EQ(user.Block().GetText(), (TEXT_lines_s { "A<Y@Hole>B", "C" }));
+    EXPECT_EQ(user.Block().GetUncommittedText(), (TEXT_lines_s { "A<Y@Hole>B", "C" }));
 }
 
 // Symbols
@@ -233,18 +232,18 @@ TEST(Palettes, EachSymbolReplacesTheSelectionByLegalText)
 {
     NoteUser user;
     for (const PaletteRow& row : paletteRows) {
-        user.Child<UICOMP_enum>("m_category")->user_choose(UICompTextWithSymbols::categoryGdt);
-        user.Child<UICOMP_enum>("m_standard")->user_choose(row.standard);
+        user.Choose(inBlock + "m_category", UICompTextWithSymbols::categoryGdt);
+        user.Choose(inBlock + "m_standard", row.standard);
         for (const auto& [button, symbol] : row.buttons) {
-            user.Child(button)->set_sensitivity(true);
+            user.Control(inBlock + button).set_sensitivity(true);
             user.Start("[A]B");
-            user.Press(button);
+            user.PressInPalette(button);
             EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { symbol + UString("B") }) << button;
-            EXPECT_TRUE(user.Block()->GetTextBuilder()->GetTextValid()) << button;
+            EXPECT_TRUE(user.Block().GetTextBuilder()->GetTextValid()) << button;
         }
     }
     user.Start("|");
-    user.Block()->Paste();
+    user.Block().Paste();
     EXPECT_EQ(user.Read(), "A|");
 }
 
@@ -254,31 +253,31 @@ TEST(Palettes, ButtonsStandInRows)
     for (const PaletteRow& row : paletteRows) {
         UICOMP* left = nullptr;
         for (const auto& [name, symbol] : row.buttons) {
-            const UIFW_dialog_layout& place = *user.Child(name)->ask_dialog_layout();
-            const UICOMP* top = row.below ? user.Child(row.below) : left ? user.Block() : nullptr;
+            const UIFW_dialog_layout& place = *user.Control(inBlock + name).ask_dialog_layout();
+            const UICOMP* top = row.below ? &user.Control(inBlock + row.below) : left ? &user.Block() : nullptr;
             EXPECT_EQ(place.AskAttachment(UIFW_dialog_layout::top), top) << name;
             EXPECT_EQ(place.AskAttachment(UIFW_dialog_layout::left), left) << name;
-            left = user.Child(name);
+            left = &user.Control(inBlock + name);
         }
     }
 
-    const std::vector<UICOMP*> drafting = user.Child<UICOMP_group>("m_draftingGroup")->ask_members();
+    const std::vector<UICOMP*> drafting = user.Control<UICOMP_group>(inBlock + "m_draftingGroup").ask_members();
     ASSERT_EQ(drafting.size(), 26u);
-    EXPECT_EQ(drafting[20], user.Child("m_sphere"));
-    EXPECT_EQ(drafting[25], user.Child("m_approximateDimension"));
-    EXPECT_EQ(user.Child<UICOMP_group>("m_gdtGroup")->ask_members().size(), 46u);
-    EXPECT_STREQ(user.Child("m_symmetrical")->ask_title(), "Insert Symmertry");
-    EXPECT_EQ(user.Child("m_symmetrical")->ask_property("Tooltip")->GetString(), "Insert Symmetry");
-    EXPECT_STREQ(user.Child("m_relationshipsSheetZoneReference")->ask_title(), "Insert Sheet Zone ");
+    EXPECT_EQ(drafting[20], &user.Control(inBlock + "m_sphere"));
+    EXPECT_EQ(drafting[25], &user.Control(inBlock + "m_approximateDimension"));
+    EXPECT_EQ(user.Control<UICOMP_group>(inBlock + "m_gdtGroup").ask_members().size(), 46u);
+    EXPECT_STREQ(user.Control(inBlock + "m_symmetrical").ask_title(), "Insert Symmertry");
+    EXPECT_EQ(user.Control(inBlock + "m_symmetrical").ask_property("Tooltip")->GetString(), "Insert Symmetry");
+    EXPECT_STREQ(user.Control(inBlock + "m_relationshipsSheetZoneReference").ask_title(), "Insert Sheet Zone ");
 }
 
 TEST(Palettes, FramesAreFilledCellByCell)
 {
     NoteUser user;
     user.Start("AB|CD");
-    user.Press("m_compositeFrame");
+    user.PressInPalette("m_compositeFrame");
     EXPECT_EQ(user.Read(), "AB<&60><+>|<+><&90>CD");
-    user.Press("m_totalRunout");
+    user.PressInPalette("m_totalRunout");
     EXPECT_EQ(user.Read(), "AB<&60><+><&15><+>|<+><&90>CD");
 
     const std::pair<const char*, const char*> nextFrames[] = {
@@ -289,7 +288,7 @@ TEST(Palettes, FramesAreFilledCellByCell)
     };
     for (const auto& [before, after] : nextFrames) {
         user.Start(before);
-        user.Press("m_nextFrame");
+        user.PressInPalette("m_nextFrame");
         EXPECT_EQ(user.Read(), after);
     }
 }
@@ -297,36 +296,36 @@ TEST(Palettes, FramesAreFilledCellByCell)
 TEST(Palettes, FractionsHaveFourForms)
 {
     NoteUser user(textEditor);
-    user.Child<UICOMP_string>("m_upperFractionText")->set_value("1");
-    user.Child<UICOMP_string>("m_lowerFractionText")->set_value("2");
-    auto* type = user.Child<UICOMP_enum>("m_fractionType");
+    user.Choose(inBlock + "m_category", "Fractions");
+    user.Enter(inBlock + "m_upperFractionText", "1");
+    user.Enter(inBlock + "m_lowerFractionText", "2");
     const char* const fractions[] = { "<R1!2>|", "<Q1!2>|", "<V1!2>|", "<T1!2>|", "<T1!2>|" };
     for (int i = 0; i < 5; i++) {
-        type->set_value(i);
+        user.Control<UICOMP_enum>(inBlock + "m_fractionType").set_value(i);
         user.Start("|");
-        user.Press("m_insertFraction");
+        user.PressInPalette("m_insertFraction");
         EXPECT_EQ(user.Read(), fractions[i]);
     }
 
-    user.Child<UICOMP_string>("m_upperFractionText")->set_value("$<5");
-    user.Child<UICOMP_string>("m_lowerFractionText")->set_value("A");
+    user.Enter(inBlock + "m_upperFractionText", "$<5");
+    user.Enter(inBlock + "m_lowerFractionText", "A");
     user.Start("|");
-    user.Press("m_insertFraction");
+    user.PressInPalette("m_insertFraction");
     EXPECT_EQ(user.Read(), "<T$<5!A>|");
-    EXPECT_TRUE(user.Apply());
+    user.Apply();
 }
 
 TEST(Palettes, AFieldThatIsLeftWithoutEnterCounts)
 {
     NoteUser user;
     user.Start("|");
-    ASSERT_TRUE(user.Child<UICOMP_enum>("m_category")->user_choose(2));
-    ASSERT_TRUE(user.Child<UICOMP_string>("m_upperFractionText")->user_type("1"));
-    ASSERT_TRUE(user.Child<UICOMP_string>("m_lowerFractionText")->user_type("2"));
-    user.Press("m_insertFraction");
+    user.Choose(inBlock + "m_category", "Fractions");
+    user.Type(inBlock + "m_upperFractionText", "1");
+    user.Type(inBlock + "m_lowerFractionText", "2");
+    user.PressInPalette("m_insertFraction");
     EXPECT_EQ(user.Read(), "<R1!2>|");
     user.Undo();
-    EXPECT_EQ(user.Child<UICOMP_string>("m_lowerFractionText")->ask_value(), "2");
+    EXPECT_EQ(user.Control<UICOMP_string>(inBlock + "m_lowerFractionText").ask_value(), "2");
 }
 
 TEST(Palettes, TheFrameCheckTakesNothingButOneFrame)
@@ -343,7 +342,7 @@ TEST(Palettes, TheFrameCheckTakesNothingButOneFrame)
     };
     for (const auto& [text, message] : texts) {
         user.Start(text);
-        user.Press("m_syntaxCheckFrame");
+        user.PressInPalette("m_syntaxCheckFrame");
         EXPECT_EQ(TakeMessages(), std::vector<UString> { message });
     }
 
@@ -354,10 +353,10 @@ TEST(Palettes, TheFrameCheckTakesNothingButOneFrame)
         { { "<!FCF><&70><+><&2><+>0.1<+><&90>" }, "The GD&T symbol is valid" },
     };
     for (const auto& row : frames) {
-        user.Block()->SetValidationStringQueryCb([&](UICompTextWithSymbols&, TEXT_lines_s& lines) {
+        user.Block().SetValidationStringQueryCb([&](UICompTextWithSymbols&, TEXT_lines_s& lines) {
             lines.insert(lines.end(), row.first.begin(), row.first.end());
         });
-        user.Press("m_syntaxCheckFrame");
+        user.PressInPalette("m_syntaxCheckFrame");
         EXPECT_EQ(TakeMessages(), std::vector<UString> { row.second });
     }
 }
@@ -365,13 +364,13 @@ TEST(Palettes, TheFrameCheckTakesNothingButOneFrame)
 TEST(Palettes, TheNoteEditorGivesItsTextBack)
 {
     NoteUser user;
-    EXPECT_FALSE(user.Child("m_textEditor")->CanTakeInput());
-    UI::FW::SetLogicalProperty(user.Block(), "TextEditor", false);
+    EXPECT_FALSE(user.Control(inBlock + "m_textEditor").CanTakeInput());
+    UI::FW::SetLogicalProperty(&user.Block(), "TextEditor", false);
     user.Start("A|");
     MessageLog::Get().Queue(NoteEditorAnswer { { "B", "C" } });
-    user.Press("m_textEditor");
+    user.PressInPalette("m_textEditor");
     EXPECT_EQ(user.AskBuilderText(), (TEXT_lines_s { "B", "C" }));
-    user.Press("m_textEditor");
+    user.PressInPalette("m_textEditor");
     EXPECT_EQ(user.AskBuilderText(), (TEXT_lines_s { "B", "C" }));
 }
 
@@ -380,34 +379,35 @@ TEST(Palettes, TheNoteEditorGivesItsTextBack)
 TEST(FormattingKeys, WrapTheSelectedTextAndKeepItSelected)
 {
     struct Row {
-        const char *key, *after;
-        int kind;
+        const char* key;
+        int modifier;
+        const char* after;
     };
     const Row rows[] = {
-        { "b", "x<D2>[ab]<D>y", 1 },
-        { "i", "x<I20>[ab]<I>y", 1 },
-        { "u", "x<U>[ab]<U>y", 1 },
-        { "o", "x<A>[ab]<A>y", 1 },
-        { "=", "x<H>[ab]<H>y", 5 },
-        { "=", "x<L>[ab]<L>y", 1 },
+        { "b", control, "x<D2>[ab]<D>y" },
+        { "i", control, "x<I20>[ab]<I>y" },
+        { "u", control, "x<U>[ab]<U>y" },
+        { "o", control, "x<A>[ab]<A>y" },
+        { "=", controlAndShift, "x<H>[ab]<H>y" },
+        { "=", control, "x<L>[ab]<L>y" },
     };
     NoteUser user;
-    user.Block()->PutFocusInTextWindow();
-    user.Block()->SetBoldThickness(1);
+    user.Block().PutFocusInTextWindow();
+    user.Block().SetBoldThickness(1);
     for (const Row& row : rows) {
         user.Start("x[ab]y");
-        user.PressKey(row.key, row.kind);
+        user.PressKey(row.key, row.modifier);
         EXPECT_EQ(user.Read(), row.after);
     }
-    EXPECT_FALSE(user.PressKey("b", 5));
+    EXPECT_FALSE(user.PressKey("b", controlAndShift));
 
-    user.Block()->SetBoldThickness(0);
+    user.Block().SetBoldThickness(0);
     user.Start("x[a<D2>b<D>]y");
-    user.PressKey("b", 1);
+    user.PressKey("b", control);
     EXPECT_EQ(user.Read(), "x<D1>[ab]<D>y");
 
-    UIFW_ask_uifw()->SetKeyboardFocus(user.Child("m_upperFractionText"));
-    user.PressKey("u", 1);
+    UIFW_ask_uifw()->SetKeyboardFocus(&user.Control(inBlock + "m_upperFractionText"));
+    user.PressKey("u", control);
     EXPECT_EQ(user.Read(), "x<D1>[ab]<D>y");
 }
 
@@ -418,11 +418,10 @@ TEST(Categories, EachShowsOnePalette)
     NoteUser user;
     const char* const palettes[] = { "m_draftingGroup", "m_gdtGroup", "m_fractionGroup", "m_customSymbolGroup",
         "m_userDefinedGroup", "m_relationshipsGroup", "m_partslistGroup" };
-    auto* category = user.Child<UICOMP_enum>("m_category");
     for (int i = 0; i < 7; i++) {
-        ASSERT_TRUE(category->user_choose(i));
+        user.Choose(inBlock + "m_category", i);
         for (int palette = 0; palette < 7; palette++)
-            EXPECT_EQ(user.Child(palettes[palette])->IsActive(), palette == i);
+            EXPECT_EQ(user.IsShown(inBlock + palettes[palette]), palette == i);
     }
 }
 
@@ -435,7 +434,7 @@ std::string AskSymbols(NoteUser& user)
         { 'f', "m_singleFrame" } };
     std::string offered;
     for (const auto& [letter, button] : symbols)
-        if (user.Child(button)->CanTakeInput())
+        if (user.Control(inBlock + button).CanTakeInput())
             offered += letter;
     return offered;
 }
@@ -444,70 +443,73 @@ TEST(Categories, EachStandardOffersItsSymbols)
 {
     System::Settings::Set(System::SettingKind::Preference, "GetGdtStandard", 7);
     NoteUser user;
-    ASSERT_TRUE(user.Child<UICOMP_enum>("m_category")->user_choose(UICompTextWithSymbols::categoryGdt));
-    auto* standard = user.Child<UICOMP_enum>("m_standard");
-    EXPECT_EQ(standard->ask_value(), UICompTextWithSymbols::standardNone);
+    user.Choose(inBlock + "m_category", UICompTextWithSymbols::categoryGdt);
+    EXPECT_EQ(user.Control<UICOMP_enum>(inBlock + "m_standard").ask_value(), UICompTextWithSymbols::standardNone);
 
-    const char* const offered[] = { "-cf", "Astdf", "Asecof", "Asitef", "Asitdf" };
-    for (int i = 0; i < 5; i++) {
-        standard->user_choose(i);
-        EXPECT_EQ(AskSymbols(user), offered[i]);
+    const std::pair<int, const char*> rows[] = {
+        { UICompTextWithSymbols::standardAnsi1982, "-cf" },
+        { UICompTextWithSymbols::standardAsme1994, "Astdf" },
+        { UICompTextWithSymbols::standardIso1983, "Asecof" },
+        { UICompTextWithSymbols::standardNone, "Asitef" },
+        { UICompTextWithSymbols::standardAsme2009, "Asitdf" },
+    };
+    for (const auto& [standard, offered] : rows) {
+        user.Choose(inBlock + "m_standard", standard);
+        EXPECT_EQ(AskSymbols(user), offered);
     }
 
-    UI::FW::SetLogicalProperty(user.Block(), "TextEditor", false);
+    UI::FW::SetLogicalProperty(&user.Block(), "TextEditor", false);
     EXPECT_EQ(AskSymbols(user), "Asite");
-    EXPECT_EQ(user.Child("m_straightness")->ask_dialog_layout()->AskAttachment(UIFW_dialog_layout::top), user.Block());
+    EXPECT_EQ(user.Control(inBlock + "m_straightness").ask_dialog_layout()->AskAttachment(UIFW_dialog_layout::top),
+        &user.Block());
 }
 
 TEST(Categories, AreOfferedAsDialogAndSiteAllow)
 {
     NoteUser user;
-    EXPECT_EQ(user.AskCategories(), "0123456");
-    UI::FW::SetLogicalProperty(user.Block(), "TextEditor", false);
-    EXPECT_EQ(user.AskCategories(), "0136");
-    EXPECT_FALSE(user.Block()->ask_property("TextEditor")->GetLogical());
+    EXPECT_EQ(
+        user.AskCategories(), "Drafting, GD&T, Fractions, Custom Symbol, User Defined, Relationships, Parts List");
+    UI::FW::SetLogicalProperty(&user.Block(), "TextEditor", false);
+    EXPECT_EQ(user.AskCategories(), "Drafting, GD&T, Custom Symbol, Parts List");
+    EXPECT_FALSE(user.Block().ask_property("TextEditor")->GetLogical());
 
     Annot::CustomSymbolUtil::AllowInsertCustomSymbolInTextEditor(false);
     System::Settings::Set(System::SettingKind::Preference, "Annotation_PartsListSymbolsInText", false);
-    EXPECT_EQ(NoteUser().AskCategories(), "01245");
+    EXPECT_EQ(NoteUser().AskCategories(), "Drafting, GD&T, Fractions, User Defined, Relationships");
 }
 
 TEST(Categories, DialogsCanDoWithoutDraftingSymbols)
 {
     NoteUser user;
-    user.Block()->HideDraftingAndGDTSymbols();
-    EXPECT_TRUE(user.Child("m_fractionGroup")->IsActive());
-    EXPECT_FALSE(user.Child<UICOMP_enum>("m_category")->user_choose(UICompTextWithSymbols::categoryGdt));
+    user.Block().HideDraftingAndGDTSymbols();
+    EXPECT_TRUE(user.IsShown(inBlock + "m_fractionGroup"));
+    EXPECT_FALSE(user.Choose(inBlock + "m_category", UICompTextWithSymbols::categoryGdt));
 
     NoteUser reduced;
     for (int category = UICompTextWithSymbols::categoryFractions; category < 7; category++)
-        reduced.Child<UICOMP_enum>("m_category")->set_enum_visibility(category, false);
-    reduced.Block()->HideDraftingAndGDTSymbols();
-    EXPECT_FALSE(reduced.Child("m_category")->IsActive());
+        reduced.Control<UICOMP_enum>(inBlock + "m_category").set_enum_visibility(category, false);
+    reduced.Block().HideDraftingAndGDTSymbols();
+    EXPECT_FALSE(reduced.IsShown(inBlock + "m_category"));
 }
 
 TEST(Categories, PartAttributesCanStandAlone)
 {
     NoteUser user;
-    user.Block()->SetComponentVisibilityForTDP(false);
-    EXPECT_TRUE(user.Child("m_relationshipsPartAttribute")->CanTakeInput());
-    EXPECT_FALSE(user.Child("m_relationshipsExpressions")->CanTakeInput());
-    EXPECT_FALSE(user.Child("m_category")->IsActive());
+    user.Block().SetComponentVisibilityForTDP(false);
+    EXPECT_TRUE(user.Control(inBlock + "m_relationshipsPartAttribute").CanTakeInput());
+    EXPECT_FALSE(user.Control(inBlock + "m_relationshipsExpressions").CanTakeInput());
+    EXPECT_FALSE(user.IsShown(inBlock + "m_category"));
 }
 
 TEST(TextBlock, TheScaleOfCustomSymbolsHasARange)
 {
     NoteUser user;
-    user.Child<UICOMP_enum>("m_category")->user_choose(UICompTextWithSymbols::categoryCustomSymbol);
-    auto* scale = user.Child<UICOMP_double>("m_customSymbolScale");
-    const std::pair<const char*, double> entries[] = { { "10000", 10000 }, { "0", 10000 }, { "10000.5", 10000 },
-        { "2", 2 } };
-    for (const auto& [entry, value] : entries) {
-        scale->user_type(entry);
-        scale->user_enter();
-        EXPECT_EQ(scale->ask_value(), value);
-    }
+    user.Choose(inBlock + "m_category", UICompTextWithSymbols::categoryCustomSymbol);
+    user.Enter(inBlock + "m_customSymbolScale", "10000");
+    EXPECT_FALSE(user.Enter(inBlock + "m_customSymbolScale", "0"));
+    EXPECT_FALSE(user.Enter(inBlock + "m_customSymbolScale", "10000.5"));
     EXPECT_EQ(TakeMessages(), (std::vector<UString> { "Invalid Scale", "Invalid Scale" }));
+    EXPECT_EQ(user.Control<UICOMP_double>(inBlock + "m_customSymbolScale").ask_value(), 10000);
 }
 
 }

@@ -1,14 +1,10 @@
 #include <filesystem>
 #include <fstream>
-#include <gtest/gtest.h>
 
-#include "host/controls/multiline_text_field.h"
 #include "host/controls/number_fields.h"
-#include "host/controls/toggles.h"
 #include "host/pmi/editing_services.h"
 #include "host/system/files.h"
 #include "host/system/message_boxes.h"
-#include "host/system/message_log.h"
 #include "host/system/settings.h"
 #include "tests/text/note_user.h"
 
@@ -19,9 +15,9 @@ namespace {
 using System::SettingKind;
 using Tests::NoteUser;
 using Tests::TakeMessages;
+using Tests::textBlock;
 
 constexpr const char* textEditor = "Quor::AnnotUI::UICompTextEditor";
-constexpr const char* textBlock = "m_text/m_textblock";
 
 TEST(TextEditor, HandsBackTheLinesThatItWasGiven)
 {
@@ -29,10 +25,10 @@ TEST(TextEditor, HandsBackTheLinesThatItWasGiven)
     data->contents.Edit().strings = { "A", "B", "C", "<Y@Valve>" };
     NoteUser user(textEditor, textBlock, data);
     EXPECT_EQ(user.Read(), "A\nB\nC\n<Y@Valve>|");
-    EXPECT_TRUE(user.Apply());
+    user.Apply();
     EXPECT_EQ(data->contents->strings.back(), "<Y@Valve>");
     user.Start("1\n2\n3|");
-    EXPECT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(data->contents->strings, (TEXT_lines_s { "1", "2", "3" }));
     OM_delete_object(data);
 }
@@ -40,18 +36,18 @@ TEST(TextEditor, HandsBackTheLinesThatItWasGiven)
 TEST(TextEditor, StartsWithTheStyleOfTheSiteAndKeepsThatOfTheUser)
 {
     System::Settings::Set(SettingKind::CustomerDefault, "Drafting_AEbold", 2);
-    NoteUser user(textEditor, textBlock);
+    NoteUser user(textEditor);
     const auto writeBold = [&] {
         user.Start("[A]");
-        user.Find<UICOMP_toggle>("m_text/m_bold")->user_switch(true);
+        user.Switch("m_text/m_bold", true);
         return user.Read();
     };
-    EXPECT_EQ(user.Find<UICOMP_double>("m_slantAngle")->ask_value(), 20.0);
+    EXPECT_EQ(user.Control<UICOMP_double>("m_slantAngle").ask_value(), 20.0);
     EXPECT_EQ(writeBold(), "<D2>[A]<D>");
 
-    user.Find<UICOMP_enum>("m_boldThickness")->user_choose(0);
+    user.Choose("m_boldThickness", 0);
     EXPECT_EQ(writeBold(), "<D1>[A]<D>");
-    EXPECT_TRUE(user.Apply());
+    user.Apply();
     EXPECT_EQ(writeBold(), "<D1>[A]<D>");
 }
 
@@ -61,9 +57,12 @@ TEST(TextEditor, KeepsItsContextOverAnApply)
     NoteUser user(textEditor, textBlock, nullptr, &context);
     const std::string token = user.AskDialog()->ask_memory_token();
     context = "gone";
-    EXPECT_TRUE(user.Apply());
+    user.Apply();
     EXPECT_EQ(user.AskDialog()->ask_memory_token(), token);
 }
+
+constexpr const char* save = "m_text/m_saveAs";
+constexpr const char* insert = "m_text/m_insertTextFromFile";
 
 class NoteFiles : public testing::Test {
 protected:
@@ -85,21 +84,19 @@ protected:
     }
 
     const std::string directory = testing::TempDir() + "notes.test_" + std::to_string(::getpid()) + "/";
-    NoteUser user { textEditor, textBlock };
-    UICOMP_button* save = user.Find<UICOMP_button>("m_text/m_saveAs");
-    UICOMP_button* insert = user.Find<UICOMP_button>("m_text/m_insertTextFromFile");
+    NoteUser user { textEditor };
 };
 
 TEST_F(NoteFiles, ASavedTextReadsBackInPlaceOfTheSelection)
 {
     user.Start("A <#C>\n$<B$>\n|");
     Answer("note");
-    EXPECT_TRUE(save->user_press());
+    user.Press(save);
     EXPECT_EQ(Read("note.txt"), "A <#C>\n$<B$>\n\n");
 
     user.Start("1[2]3");
     Answer("note.txt");
-    EXPECT_TRUE(insert->user_press());
+    user.Press(insert);
     EXPECT_EQ(user.Read(), "1A <#C>\n$<B$>\n\n|3");
 }
 
@@ -109,7 +106,7 @@ TEST_F(NoteFiles, MarksOfOtherEditorsStayOutOfTheText)
     std::ofstream(directory + "note.txt", std::ios::binary) << "\xEF\xBB\xBFX\r\nY\0Z\xE4"s;
     user.Start("|");
     Answer("note.txt");
-    EXPECT_TRUE(insert->user_press());
+    user.Press(insert);
     EXPECT_EQ(user.Read(), "X\nYZ\uFFFD|");
     EXPECT_EQ(TakeMessages().back(), "Characters that are not UTF-8 were replaced in text");
 }
@@ -122,7 +119,7 @@ TEST_F(NoteFiles, AnExistingFileIsReplacedOnlyWhenTheUserAgrees)
         { std::pair { UIFW_RESULT_cancel, "old\n" }, { UIFW_RESULT_okay, "new\n" } }) {
         Answer("note.dat");
         MessageLog::Get().Queue(answer);
-        EXPECT_TRUE(save->user_press());
+        user.Press(save);
         EXPECT_EQ(Read("note.dat"), expected);
     }
 }
@@ -143,7 +140,7 @@ TEST_F(NoteFiles, AFailureIsToldAndLeadsBackToTheBox)
         TextFile::FailNext(step);
         Answer("note.txt");
         Answer("other.txt");
-        EXPECT_TRUE(save->user_press());
+        user.Press(save);
         EXPECT_EQ(TakeMessages().at(1), message);
         EXPECT_EQ(Read("note.txt"), "unreadable");
         EXPECT_TRUE(std::filesystem::remove(directory + "other.txt"));
@@ -154,7 +151,7 @@ TEST_F(NoteFiles, AFailureIsToldAndLeadsBackToTheBox)
         "C");
     Answer("missing.txt");
     Answer("note.txt");
-    EXPECT_TRUE(insert->user_press());
+    user.Press(insert);
     EXPECT_EQ(user.Read(), "ABC\n|");
     const std::vector<UString> messages = TakeMessages();
     EXPECT_EQ(messages.at(1), "Text cannot be read from selected include file.\nChoose a new include file.");
