@@ -89,12 +89,11 @@ TEST_F(Style, ReportsWhatTheUserChanges)
 
 TEST_F(Style, OpensItsSettingsWithItsButton)
 {
-    auto* button = user.Find<UICOMP_button>("m_style/m_settingsButton");
-    button->user_press();
+    user.Press("m_style/m_settingsButton");
     EXPECT_EQ(panel->styleChanges, 0) << "the user has cancelled";
 
     MessageLog::Get().Queue(AnnotUI::SettingsAnswer { { { "LetteringSize", 7.0 }, { "LetteringBold", true } } });
-    button->user_press();
+    user.Press("m_style/m_settingsButton");
     EXPECT_EQ(builder->GetLetteringSize(), 7);
     EXPECT_TRUE(builder->GetLetteringBold());
     EXPECT_EQ(panel->styleChanges, 1);
@@ -112,7 +111,7 @@ TEST_F(Style, KeepsTheSettingsOfAFamilyWithItsAnnotation)
     builder->AddFamily<StampStyle>();
     ASSERT_TRUE(style->UserChangeSetting("InkColour", 5));
     OM::Cast<Annot::TextBuilder>(panel->ask_builder())->SetText({ "PAID" });
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     const ANNOT_annotation* stamp = OM::AskObjectsOfPart<ANNOT_annotation>(part).front();
     EXPECT_EQ(stamp->GetSetting("InkColour")->GetInteger(), 5);
 
