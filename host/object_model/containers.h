@@ -1,10 +1,11 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <vector>
 
-#include "host/object_model/fetching.h"
 #include "host/object_model/managed_members.h"
+#include "host/object_model/object_tags.h"
 
 namespace Quor::OM {
 
@@ -18,10 +19,9 @@ public:
     // The living ones of a class.
     template <class T, class Visitor> void ForEach(const Visitor& visit) const
     {
-        ForEachFetchingAhead(m_tags, [&](Tag tag) {
+        for (const Tag tag : m_tags)
             if (T* object = TagToTypedPointer<T>(tag))
                 std::invoke(visit, object);
-        });
     }
 
     bool IsEmpty() const { return m_count == 0; }

@@ -5,8 +5,6 @@
 #include <queue>
 #include <utility>
 
-#include "host/object_model/fetching.h"
-
 namespace Quor::Headless {
 
 namespace {
@@ -129,15 +127,12 @@ void BoxTree::Visit(const ViewWindow& window, const Math::Point3& nearest, const
     }
 }
 
-// Level by level: so it is known early which nodes come next, and the memory can fetch them meanwhile.
 std::vector<Tag> BoxTree::FindAll(const ViewWindow& window)
 {
     const BoxInView view(window, {});
     std::vector<int> open = FindSurroundings(window);
     std::vector<Tag> entities;
     for (std::size_t next = 0; next < open.size(); next++) {
-        if (next + OM::fetchedAhead < open.size())
-            OM::Fetch(&m_nodes[open[next + OM::fetchedAhead]], sizeof(Node));
         const Node& node = m_nodes[open[next]];
         if (view.Distance(node.box) < 0)
             continue;

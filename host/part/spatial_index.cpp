@@ -1,8 +1,8 @@
 #include "host/part/spatial_index.h"
 
+#include <algorithm>
 #include <utility>
 
-#include "host/object_model/fetching.h"
 #include "host/part/box_tree.h"
 #include "host/part/component_index.h"
 #include "host/part/entity_records.h"
@@ -91,7 +91,7 @@ void VisitEntities(
 void VisitAllEntities(Tag partOrView, const ViewWindow& window, const std::function<void(Tag)>& visitor)
 {
     if (const auto tree = s_trees->find(partOrView); tree != s_trees->end())
-        OM::ForEachFetchingAhead(tree->second.FindAll(window), visitor);
+        std::ranges::for_each(tree->second.FindAll(window), visitor);
 }
 
 BOX3_box FindBounds(Tag partOrView, const std::function<bool(Tag)>& accepts)

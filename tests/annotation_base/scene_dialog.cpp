@@ -1,5 +1,6 @@
 #include "host/dialog/scene_dialog.h"
 
+#include "host/dialog/command.h"
 #include "host/dialog/input_box.h"
 #include "host/display/device_maps.h"
 #include "tests/annotation_base/dialog_test.h"
@@ -69,6 +70,8 @@ TEST_F(SceneDialog, AppearsAtTheRestingCursorAndGoesWhenThatMovesAway)
         const Math::Point3 origin = dialog->GetAnnotation()->GetOrigin();
         MoveToPixel(row.x, row.y);
         EXPECT_EQ(dialog->GetAgileSceneDialogVisibility(), row.stays) << row.x - x << ", " << row.y - y;
+        EXPECT_EQ(dialog->ask_command()->IsSceneDialogShown(), row.stays);
+        EXPECT_EQ(dialog->GetStyle()->IsSceneDialogShown(), row.stays);
         EXPECT_EQ(dialog->GetAnnotation()->GetOrigin(), origin) << "waits while the user reaches for the dialog";
     }
     EXPECT_FALSE(user.MiddleClick()) << "the button has gone with it";
