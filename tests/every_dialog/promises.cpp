@@ -8,6 +8,8 @@
 #include <set>
 
 #include "annotation/core/AnnotUI_UICompGlue.h"
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/annotation_report.h"
 #include "host/automation/description.h"
 #include "host/blocks/style/style_block.h"
 #include "host/dialog/command.h"
@@ -61,6 +63,30 @@ TEST_P(EveryDialog, GivesAResultThatAnUntouchedOkKeepsAndUndoTakesBack)
             ExpectSame(trial.Show(), firstStart, "An edit leaves nothing to a new dialog");
     }
     trial.ExpectUndoLeavesNothing();
+}
+
+// What the user sees of them, in no order.
+std::string DescribeAnnotations()
+{
+    std::multiset<std::string> seen;
+    for (const ANNOT_annotation* annotation : Headless::AskAnnotations())
+        seen.insert(Headless::Description::Of(*annotation, Headless::Description::brief));
+    std::string text;
+    for (const std::string& one : seen)
+        text += one;
+    return text;
+}
+
+TEST_P(EveryDialog, MakesAnAnnotationAgainThatOthersDeleteWhileItIsEdited)
+{
+    const bool asksAnnotationForObjects = recipe.dialog == "Quor::PMIUI::UICompMaterialSpecification";
+    if (recipe.result != Recipe::editable || recipe.edited != "annotation" || asksAnnotationForObjects)
+        return;
+    Trial trial(recipe);
+    ASSERT_TRUE(trial.Play(recipe.steps));
+    const std::string result = DescribeAnnotations();
+    if (trial.Play({ "name edited annotation", "open " + recipe.dialog + " edited", "delete edited", "okay" }))
+        ExpectSame(DescribeAnnotations(), result, "An OK keeps what the dialog shows");
 }
 
 TEST_P(EveryDialog, IsResetToItsFirstStart)

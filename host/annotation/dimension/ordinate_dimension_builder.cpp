@@ -191,6 +191,7 @@ void BaseOrdinateDimensionBuilder::ReconfigureManagedAssociativitiesFromType()
 void BaseOrdinateDimensionBuilder::ReadDefinition(const DimensionDefinition& definition)
 {
     m_Type = singleDimension;
+    m_making = GetDimension()->GetClassType();
     m_Baseline->SetOriginInUse(definition.measurand.ordinateOrigin);
     const OrdinateOriginDimension* origin = m_Baseline->GetOriginInUse();
     m_Baseline->SetDirection(origin ? origin->GetBaselineDirection() : NULL_TAG);
@@ -239,8 +240,6 @@ ClassType BaseOrdinateDimensionBuilder::ChooseVariant(ClassType) const
 {
     if (m_making)
         return m_making;
-    if (const auto* edited = OM::Cast<OrdinateDimension>(AskObject()))
-        return edited->GetClassType();
     return m_Baseline->IsActive(true) ? horizontalOrdinateClass : verticalOrdinateClass;
 }
 

@@ -159,7 +159,8 @@ private:
     OM::TagField m_secondary { this };
     OM::Field<std::vector<Tag>> m_created { this };
     OM::Field<std::vector<Tag>> m_marginsToRedefine { this }, m_redefinedMargins { this };
-    ClassType m_making = inferredClass;  // While it writes another dimension than its preview
+    ClassType m_making =
+        inferredClass;  // That of an edit, or of another dimension than the preview while it writes that
 };
 
 // On drawings.

@@ -67,11 +67,16 @@ Tag BaseFrameBarBuilder::CreateFrameBar()
         ReadShip();
     if (m_Axis == alongHull)
         m_Origin->SetOriginPoint(Define().MapToSheet(0));
-    auto* bar = OM::TagToTypedPointer<BaseFrameBar>(CreateObject(GetGlueBuilderData()));
-    SetObject(bar);
-    if (bar)
-        bar->addedTics = std::exchange(m_ticsOfFormerBar.Edit(), {});
+    SetObject(OM::TagToTypedPointer<BaseFrameBar>(CreateObject(GetGlueBuilderData())));
     return GetFrameBar();
+}
+
+void BaseFrameBarBuilder::StartEdit() { m_ticsOfFormerBar = static_cast<BaseFrameBar*>(AskObject())->addedTics.Get(); }
+
+void BaseFrameBarBuilder::AfterWrite(ANNOT_annotation& annotation)
+{
+    if (!AskObject() && !m_ticsOfFormerBar->empty())
+        static_cast<BaseFrameBar&>(annotation).addedTics = std::exchange(m_ticsOfFormerBar.Edit(), {});
 }
 
 void BaseFrameBarBuilder::ClearBeforeReCreation()

@@ -50,13 +50,15 @@ protected:
     void CompleteData(GlueBuilderData& data) const override;
     AnnotationKind AskKind(const GlueBuilderData& data) const override;
     Math::Point2 AskSize() const override;
+    void StartEdit() override;
+    void AfterWrite(ANNOT_annotation& annotation) override;
 
 private:
     FrameBarDefinition Define() const;
     void ReadShip();
 
     OM::Field<std::shared_ptr<const ShipReading>> m_ship { this };
-    OM::Field<std::vector<ShipElement>> m_ticsOfFormerBar { this };
+    OM::Field<std::vector<ShipElement>> m_ticsOfFormerBar { this };  // For the next one that it makes
 };
 
 // One ship element that can get a tic.
