@@ -270,6 +270,19 @@ TEST_F(Ordinate, MarginsTakeTheirDimensionsAlongAndLeaveThemWhenDeleted)
     EXPECT_EQ(Dimensions(), (Texts { "40 (-10 60)", "60 (70 100)" }));
 }
 
+TEST_F(Ordinate, EditOfOneOfAPairLeavesTheOtherAlone)
+{
+    Start();
+    ASSERT_TRUE(PickHole(hole) && Place(0, 90));
+    user.Cancel();
+    for (OrdinateDimension* edited : InPart<OrdinateDimension>()) {
+        Open(dialog, edited);
+        for (const OrdinateDimension* dimension : InPart<OrdinateDimension>())
+            EXPECT_TRUE(dimension->IsJournalled()) << "not taken for a preview";
+        user.Cancel();
+    }
+}
+
 TEST_F(Ordinate, ActivatedMarginTakesTheNextDimensionUnlessItIsPlacedByHand)
 {
     Start(false);

@@ -192,6 +192,7 @@ void BaseOrdinateDimensionBuilder::ReadDefinition(const DimensionDefinition& def
 {
     m_Type = singleDimension;
     m_making = GetDimension()->GetClassType();
+    m_secondary = NULL_TAG;
     m_Baseline->SetOriginInUse(definition.measurand.ordinateOrigin);
     const OrdinateOriginDimension* origin = m_Baseline->GetOriginInUse();
     m_Baseline->SetDirection(origin ? origin->GetBaselineDirection() : NULL_TAG);
