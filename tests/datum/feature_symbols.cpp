@@ -4,37 +4,40 @@
 #include "host/pmi/datum.h"
 #include "host/system/settings.h"
 #include "pmi/tolerance/PMIUI_PmiUtils.h"
-#include "tests/support/symbol_test.h"
+#include "tests/support/annotation_test.h"
 
 namespace Quor::Tests {
 
 namespace {
 
-constexpr const char* drafting = "AnnotUI::UICompDraftingDatumFeatureSymbol";
-constexpr const char* pmi = "PMIUI::UICompPmiDatumFeatureSymbol";
+constexpr const char* drafting = "Quor::AnnotUI::UICompDraftingDatumFeatureSymbol";
+constexpr const char* pmi = "Quor::PMIUI::UICompPmiDatumFeatureSymbol";
+constexpr const char* note = "Quor::AnnotUI::UICompDraftingNote";
 using Texts = std::vector<UString>;
 
-class DatumFeatureSymbol : public SymbolTest {
+class DatumFeatureSymbol : public AnnotationTest {
 protected:
-    UString Letter() const { return Find("m_letter").ask_value(); }
+    UString Letter() const { return user.Control<UICOMP_string>("m_letter").ask_value(); }
     static UString LabelOf(ANNOT_annotation* datum) { return OM::Cast<Annot::DraftDatum>(datum)->GetDatumLabel(); }
 };
 
 TEST_F(DatumFeatureSymbol, IsProposedTheNextFreeLetterAsPmi)
 {
-    ASSERT_TRUE(Open(pmi));
+    user.Open(pmi);
     ANNOT_annotation* first = Place();
     EXPECT_EQ(LabelOf(first), "A");
     EXPECT_EQ(Letter(), "B");
 
-    ASSERT_TRUE(Enter("m_letter", "K"));
-    ASSERT_TRUE(user.Reset());
+    user.Enter("m_letter", "K");
+    user.Reset();
     EXPECT_EQ(Letter(), "B");
     EXPECT_EQ(LabelOf(Place({ 120, 10, 0 })), "B");
     user.Cancel();
 
     const int beforeEdit = OM::UndoLog::SetMark("", UNDO_visible);
-    ASSERT_TRUE(Open(pmi, first) && Enter("m_letter", "C") && user.Okay());
+    user.Open(pmi, first);
+    user.Enter("m_letter", "C");
+    user.Okay();
     EXPECT_EQ(PMI_DATUM_ask_next_label(), "A");
     OM::UndoLog::UndoToMark(beforeEdit);
     EXPECT_EQ(PMI_DATUM_ask_next_label(), "C");
@@ -49,7 +52,7 @@ TEST_F(DatumFeatureSymbol, IsProposedTheNextFreeLetterAsPmi)
 
 TEST_F(DatumFeatureSymbol, ProposalsSkipLettersThatLookLikeDigitsAndGoOnWithTwo)
 {
-    ASSERT_TRUE(Open(pmi));
+    user.Open(pmi);
     std::string labels;
     for (int i = 0; i < 25; i++)
         labels += LabelOf(Place({ 30.0 * i, 70, 0 })).utf8_str();
@@ -58,7 +61,7 @@ TEST_F(DatumFeatureSymbol, ProposalsSkipLettersThatLookLikeDigitsAndGoOnWithTwo)
 
 TEST_F(DatumFeatureSymbol, WarnsOfAWrongLetterAndKeepsIt)
 {
-    ASSERT_TRUE(Open(pmi));
+    user.Open(pmi);
     Place();
     const std::pair<const char*, const char*> rows[] {
         { "A", "The datum letter sequence was previously specified." },
@@ -70,9 +73,9 @@ TEST_F(DatumFeatureSymbol, WarnsOfAWrongLetterAndKeepsIt)
         { "\b", "The datum letter sequence is empty." },
     };
     for (const auto& [keys, warning] : rows) {
-        ASSERT_TRUE(Find("m_letter").user_type(keys));
+        user.Type("m_letter", keys);
         EXPECT_EQ(TakeMessages(), warning ? Texts { warning } : Texts()) << keys;
-        ASSERT_TRUE(Find("m_letter").user_enter());
+        ASSERT_TRUE(user.Control<UICOMP_string>("m_letter").user_enter());
         EXPECT_EQ(Letter(), *keys == '\b' ? "" : keys);
         TakeMessages();
     }
@@ -81,10 +84,10 @@ TEST_F(DatumFeatureSymbol, WarnsOfAWrongLetterAndKeepsIt)
 TEST_F(DatumFeatureSymbol, FollowsEachKeyWithoutTheJournal)
 {
     for (const char* dialog : { drafting, pmi }) {
-        ASSERT_TRUE(Open(dialog));
+        user.Open(dialog);
         const double width = Preview()->GetBoxWidth();
         const std::size_t entries = JAM::GetJournal().size();
-        ASSERT_TRUE(Find("m_letter").user_type("CD"));
+        user.Type("m_letter", "CD");
         EXPECT_EQ(LabelOf(Preview()), "CD");
         EXPECT_GT(Preview()->GetBoxWidth(), width);
         EXPECT_EQ(JAM::GetJournal().size(), entries);
@@ -93,11 +96,11 @@ TEST_F(DatumFeatureSymbol, FollowsEachKeyWithoutTheJournal)
 
 TEST_F(DatumFeatureSymbol, StartsWithAOnADrawingAndIsNotPlacedWithoutALetter)
 {
-    ASSERT_TRUE(Open(drafting));
+    user.Open(drafting);
     EXPECT_EQ(Letter(), "A");
     EXPECT_EQ(TakeMessages(), Texts());
 
-    ASSERT_TRUE(Enter("m_letter", "\b"));
+    user.Enter("m_letter", "\b");
     EXPECT_EQ(LabelOf(Preview()), "A");
     Place();
     EXPECT_EQ(TakeMessages(), Texts { "No letter is given." });
@@ -105,28 +108,31 @@ TEST_F(DatumFeatureSymbol, StartsWithAOnADrawingAndIsNotPlacedWithoutALetter)
 
 TEST_F(DatumFeatureSymbol, InheritsLetterAndStyleFromItsOwnKindOnly)
 {
-    ASSERT_TRUE(
-        Open("AnnotUI::UICompDraftingNote") && Enter("m_text/m_textblock/m_text", "<&70><+><&2><+>0.1<+><&90>"));
+    user.Open(note);
+    user.Enter(noteText, "<&70><+><&2><+>0.1<+><&90>");
     const ANNOT_annotation* frame = Place({ 0, 200, 0 });
-    ASSERT_TRUE(Open(pmi) && Enter("m_letter", "K") && ChangeSetting("LetteringSize", 7.0));
+    user.Open(pmi);
+    user.Enter("m_letter", "K");
+    ChangeSetting("LetteringSize", 7.0);
     const ANNOT_annotation* source = Place();
 
     for (const char* dialog : { drafting, pmi }) {
-        ASSERT_TRUE(Open(dialog));
-        EXPECT_FALSE(Pick("m_inherit", frame->GetTag()));
+        user.Open(dialog);
+        EXPECT_FALSE(user.Pick("m_inherit", frame->GetTag()));
         TakeMessages();
-        ASSERT_TRUE(Pick("m_inherit", source->GetTag()));
+        user.Pick("m_inherit", source->GetTag());
         EXPECT_EQ(Letter(), "K");
         EXPECT_EQ(
             TakeMessages(), dialog == pmi ? Texts { "The datum letter sequence was previously specified." } : Texts());
         EXPECT_EQ(Preview()->GetCharacterSize(), 7);
         EXPECT_NE(Preview()->GetOrigin(), source->GetOrigin());
 
-        ASSERT_TRUE(Enter("m_letter", "L") && Find<UICOMP_selection>("m_inherit").user_deselect(source->GetTag()));
+        user.Enter("m_letter", "L");
+        user.Deselect("m_inherit", source->GetTag());
         EXPECT_EQ(Letter(), "L");
     }
-    ASSERT_TRUE(Open("AnnotUI::UICompDraftingNote"));
-    EXPECT_FALSE(Pick("m_inherit", source->GetTag()));
+    user.Open(note);
+    EXPECT_FALSE(user.Pick("m_inherit", source->GetTag()));
 }
 
 TEST_F(DatumFeatureSymbol, IsNotPlacedWhileTheEnforcedAdvisorFindsAnError)
@@ -138,14 +144,14 @@ TEST_F(DatumFeatureSymbol, IsNotPlacedWhileTheEnforcedAdvisorFindsAnError)
         return LabelOf(OM::TagToTypedPointer<ANNOT_annotation>(datum)) == "A" ? Texts { "Not A" } : Texts();
     });
 
-    ASSERT_TRUE(Open(pmi));
+    user.Open(pmi);
     EXPECT_EQ(TakeMessages(), (Texts { "First", "Second", "Not A" }));
     const UICOMP* dialog = user.AskDialog();
-    Find<UICOMP_selection>("m_origin/m_origin").user_pick({ .point = { 90, 70, 0 } });
+    user.Pick(location, { .point = { 90, 70, 0 } });
     EXPECT_EQ(user.AskDialog(), dialog);
     TakeMessages();
 
-    ASSERT_TRUE(Find("m_letter").user_type("B"));
+    user.Type("m_letter", "B");
     EXPECT_EQ(TakeMessages(), (Texts { "First", "Second" }));
     const Tag datum = Place()->GetTag();
     user.Cancel();

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/annotation_report.h"
 #include "host/controls/choice_field.h"
 #include "host/controls/component_list.h"
 #include "host/controls/multiline_text_field.h"
