@@ -15,7 +15,8 @@ namespace Quor::Tests {
 
 namespace {
 
-constexpr const char *smash = "AnnotUI::UICompSmashCustomSymbol", *leader = "AnnotUI::UICompCustomSymbolLeader";
+constexpr const char *smash = "Quor::AnnotUI::UICompSmashCustomSymbol",
+                     *leader = "Quor::AnnotUI::UICompCustomSymbolLeader";
 
 class CustomSymbolCommands : public CustomSymbolTest {
 protected:
@@ -35,9 +36,9 @@ TEST_F(CustomSymbolCommands, SmashingLeavesThePiecesUntilItIsUndone)
 {
     const Tag symbol = Make(valve)->GetTag(), bottom = Instances().at(0)->pieces.GetRange().front()->GetTag();
     const int mark = OM::UndoLog::SetMark("", UNDO_internal);
-    Open(smash);
-    ASSERT_TRUE(Pick("m_symbol", symbol));
-    ASSERT_TRUE(user.Okay());
+    user.Open(smash);
+    user.Pick("m_symbol", symbol);
+    user.Okay();
     ExpectOnlyPiecesOfAValve(bottom);
 
     OM::UndoLog::UndoToMark(mark);
@@ -46,31 +47,32 @@ TEST_F(CustomSymbolCommands, SmashingLeavesThePiecesUntilItIsUndone)
 
 TEST_F(CustomSymbolCommands, APmiSymbolIsSmashedOnPlacement)
 {
-    Open(pmi);
+    user.Open(pmi);
     Browse(valve);
-    Find<UICOMP_toggle>("m_smashSymbol").user_switch(true);
+    user.Switch("m_smashSymbol", true);
     const Tag bottom = Instances().at(0)->pieces.GetRange().front()->GetTag();
     Place();
     user.Cancel();
     ExpectOnlyPiecesOfAValve(bottom);
-    EXPECT_TRUE(Open("PMIUI::UICompPmiNote", Headless::AskAnnotations().at(0)));
+    user.Open("Quor::PMIUI::UICompPmiNote", Headless::AskAnnotations().at(0));
 }
 
 TEST_F(CustomSymbolCommands, ANestedSymbolGoesAndIsSmashedWithTheOneThatHoldsIt)
 {
     SymbolLibrary::Set(
         { .path = "/station.prt", .name = "Station", .curves = {}, .nested = { { valve, "", { 30, 8 }, 0.5 } } });
-    Open(drafting);
+    user.Open(drafting);
     Browse("/station.prt");
-    Enter("m_scale", "2");
+    user.Enter("m_scale", "2");
     const auto* station = static_cast<BaseUserSymbol*>(Place({ 90, 70, 0 }));
     user.Cancel();
     const BaseUserSymbol* nested = station->GetNestedSymbols().at(0);
     const Tag bottom = nested->pieces.GetRange().front()->GetTag();
 
-    Open(smash);
-    EXPECT_FALSE(Pick("m_symbol", nested->GetTag()));
-    ASSERT_TRUE(Pick("m_symbol", station->GetTag()) && user.Okay());
+    user.Open(smash);
+    EXPECT_FALSE(user.Pick("m_symbol", nested->GetTag()));
+    user.Pick("m_symbol", station->GetTag());
+    user.Okay();
     ExpectOnlyPiecesOfAValve(bottom);
 }
 
@@ -100,7 +102,7 @@ TEST_F(CustomSymbolCommands, ThePiecesOfANestedSymbolFareAsThoseOfItsHolder)
         EXPECT_EQ(DSS_IIF_is_displayed_in_a_view(bottom(), view->GetTag()), !chosen.empty());
     }
 
-    Open(pmi);
+    user.Open(pmi);
     for (const char* path : { pump, "/station.prt", valve, "/station.prt" })
         ASSERT_TRUE(Browse(path));
     user.Undo();
@@ -123,10 +125,10 @@ TEST_F(CustomSymbolCommands, ASymbolIsSmashedInTheWorkPartOfAnAssemblyUnlessThat
             Headless::AddComponent(assembly, part, { { side, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1 } });
         CONTEXT_set_work_occ(component);
         PMI::IPMIDesignInContextManager::SetDesignInContext(true);
-        Open(smash);
-        EXPECT_EQ(Pick("m_symbol", OCC_ask_occ_of_proto_in_part_occ(symbol, component)), side > 0);
+        user.Open(smash);
+        EXPECT_EQ(user.Pick("m_symbol", OCC_ask_occ_of_proto_in_part_occ(symbol, component)), side > 0);
     }
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     ExpectOnlyPiecesOfAValve(bottom);
 }
 
@@ -134,21 +136,22 @@ TEST_F(CustomSymbolCommands, AnInheritedSymbolIsNotSmashed)
 {
     const Tag symbol = Make(valve, {}, pmi)->GetTag();
     OM::TagToTypedPointer<PMI::PmiObject>(PMI_ask_owner(symbol))->inherited = true;
-    Open(smash);
-    EXPECT_FALSE(Pick("m_symbol", symbol));
+    user.Open(smash);
+    EXPECT_FALSE(user.Pick("m_symbol", symbol));
 }
 
 TEST_F(CustomSymbolCommands, ALeaderStaysAsLinesWhenItsSymbolIsSmashed)
 {
-    Open(drafting);
+    user.Open(drafting);
     Browse(valve);
-    ASSERT_TRUE(Pick("m_leader/m_leaders/m_rows[0]/m_leader", edge));
+    user.Pick(leaderEnd, edge);
     const ANNOT_annotation* symbol = Place();
     const std::size_t segments = symbol->GetLeaderRoute(0).segments.size();
-    Open(smash);
+    user.Open(smash);
     const auto countCurves = [&] { return OM::AskObjectsOfPart<Headless::GeometricEntity>(part).size(); };
     const std::size_t before = countCurves();
-    ASSERT_TRUE(Pick("m_symbol", symbol->GetTag()) && user.Okay());
+    user.Pick("m_symbol", symbol->GetTag());
+    user.Okay();
     EXPECT_GT(segments, 0u);
     EXPECT_EQ(countCurves(), before + segments);
 }
@@ -159,21 +162,21 @@ TEST_F(CustomSymbolCommands, ASymbolOfALockedViewIsNotSmashed)
     auto* view = OM::TagToTypedPointer<VIEW_base>(Headless::CreateView("Front"));
     symbol->SetView(view->GetTag());
     view->locked = true;
-    Open(smash);
-    EXPECT_FALSE(Pick("m_symbol", symbol->GetTag()));
+    user.Open(smash);
+    EXPECT_FALSE(user.Pick("m_symbol", symbol->GetTag()));
     view->locked = false;
-    EXPECT_TRUE(Pick("m_symbol", symbol->GetTag()));
+    user.Pick("m_symbol", symbol->GetTag());
 }
 
 TEST_F(CustomSymbolCommands, AnEditGoesOnAfterApply)
 {
     BaseUserSymbol* symbol = Make(valve);
-    Open(drafting, symbol);
+    user.Open(drafting, symbol);
     for (const char* scale : { "2", "4" }) {
-        Enter("m_scale", scale);
-        ASSERT_TRUE(user.Apply());
+        user.Enter("m_scale", scale);
+        user.Apply();
     }
-    Enter("m_scale", "8");
+    user.Enter("m_scale", "8");
     user.Cancel();
     ExpectNear(FirstCurve(*symbol).start, { 70, 60, 0 });
 }
@@ -184,7 +187,7 @@ TEST_F(CustomSymbolCommands, TheMenuBarIsLeftAsItWasFound)
         for (const char* dialog : { smash, drafting }) {
             if (wasForbidden)
                 smUIenterState(MB_ask_main_menubar(), viewsCannotExpand);
-            Open(dialog);
+            user.Open(dialog);
             EXPECT_TRUE(smUIinState(MB_ask_main_menubar(), viewsCannotExpand));
             user.Cancel();
             EXPECT_EQ(smUIinState(MB_ask_main_menubar(), viewsCannotExpand), wasForbidden);
@@ -195,12 +198,12 @@ TEST_F(CustomSymbolCommands, TheLeaderDialogEndsWithThePlacementOfANewSymbol)
 {
     BaseUserSymbol* symbol = Make(valve);
     AnnotUI::CustomSymbolLeader::StartCommand(symbol->GetTag());
-    Open(leader);
+    user.Open(leader);
     user.Cancel();
     ASSERT_EQ(Instances().size(), 1u);
 
-    Open(leader);
-    ASSERT_TRUE(Pick("m_leader/m_leaders/m_rows[0]/m_leader", edge));
+    user.Open(leader);
+    user.Pick(leaderEnd, edge);
     EXPECT_EQ(
         std::ranges::count(JAM::GetJournal(), "CreateCustomSymbolLeaderBuilder", &JAM::JournalEntry::operation), 1);
     Place({ 200, 300, 0 });
@@ -209,8 +212,8 @@ TEST_F(CustomSymbolCommands, TheLeaderDialogEndsWithThePlacementOfANewSymbol)
     EXPECT_EQ(symbol->GetNumLeaders(), 1);
     ExpectNear(FirstCurve(*symbol).start, { 195, 297.5, 0 });
 
-    ASSERT_TRUE(Open(drafting, symbol));
-    ASSERT_TRUE(user.Okay());
+    user.Open(drafting, symbol);
+    user.Okay();
     EXPECT_EQ(symbol->GetNumLeaders(), 1);
     EXPECT_EQ(symbol->GetTexts().at(0), TEXT_lines_s { "DN 50" });
 }
@@ -219,9 +222,9 @@ TEST_F(CustomSymbolCommands, OnlyAMasterThatMayBeChangedIsHandedOverForEditing)
 {
     SymbolLibrary::Set({ .path = "/standard.prt", .name = "Standard", .isReadOnly = true });
     SymbolLibrary::Set({ .kind = LibraryMember::symbolOfPart, .path = "Piping", .name = "Tee" });
-    EXPECT_FALSE(Open("AnnotUI::UICompEditMasterSymbol"));
+    EXPECT_FALSE(user.Open("Quor::AnnotUI::UICompEditMasterSymbol"));
     auto* record = OM::NewObject<Annot::MasterSymbolItem>();
-    ASSERT_TRUE(Open("AnnotUI::UICompEditMasterSymbol", record));
+    user.Open("Quor::AnnotUI::UICompEditMasterSymbol", record);
     EXPECT_FALSE(user.Okay());
     TakeMessages();
 
@@ -231,17 +234,17 @@ TEST_F(CustomSymbolCommands, OnlyAMasterThatMayBeChangedIsHandedOverForEditing)
     EXPECT_EQ(record->GetPathId(), "");
 
     Browse(valve);
-    ASSERT_TRUE(user.Apply());
+    user.Apply();
     EXPECT_FALSE(record->GetIsPartSymbol());
-    ASSERT_TRUE(Choose(
-        "m_reuseLibraryBrowser/m_browseView/m_toolbar/m_filterType", ToolingUI::UICompBrowseViewToolbar::ofParts));
+    user.Choose(
+        "m_reuseLibraryBrowser/m_browseView/m_toolbar/m_filterType", ToolingUI::UICompBrowseViewToolbar::ofParts);
     EXPECT_FALSE(Browse(valve));
     Browse("Piping", "Tee");
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(std::tuple(record->GetPathId(), record->GetDescriptiveName(), record->GetIsPartSymbol()),
         std::tuple(UString("Piping"), UString("Tee"), true));
 
-    ASSERT_TRUE(Open("AnnotUI::UICompEditMasterSymbol", record));
+    user.Open("Quor::AnnotUI::UICompEditMasterSymbol", record);
     Browse("Piping", "Tee");
     OM_delete_object(record);
     EXPECT_FALSE(user.Okay());

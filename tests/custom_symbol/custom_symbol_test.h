@@ -4,8 +4,8 @@
 #include "host/blocks/symbol/symbol_browser.h"
 #include "host/controls/toggles.h"
 #include "host/drawing/sheets.h"
+#include "tests/support/annotation_test.h"
 #include "tests/support/near.h"
-#include "tests/support/symbol_test.h"
 
 namespace Quor::Tests {
 
@@ -13,17 +13,16 @@ using Annot::BaseUserSymbol;
 using Tooling::LibraryMember;
 using Tooling::SymbolLibrary;
 
-constexpr const char *drafting = "AnnotUI::UICompCustomSymbol", *pmi = "PMIUI::UICompCustomSymbol";
+constexpr const char *drafting = "Quor::AnnotUI::UICompCustomSymbol", *pmi = "Quor::PMIUI::UICompCustomSymbol";
 constexpr const char *valve = "/symbols/valve.prt", *pump = "/symbols/pump.prt";
 
-class CustomSymbolTest : public SymbolTest {
+class CustomSymbolTest : public AnnotationTest {
 protected:
     bool Browse(const char* path, const char* name = "") const
     {
-        return Find<ToolingUI::ReuseBrowseViewDialog>("m_reuseLibraryBrowser").user_select(path, name);
+        return user.Control<ToolingUI::ReuseBrowseViewDialog>("m_reuseLibraryBrowser").user_select(path, name);
     }
 
-    bool Press(const char* button) const { return Find<UICOMP_button>(button).user_press(); }
     std::vector<BaseUserSymbol*> Instances() const { return OM::AskObjectsOfPart<BaseUserSymbol>(part); }
 
     // Of the open dialog; empty while it shows none.
@@ -34,7 +33,7 @@ protected:
 
     BaseUserSymbol* Make(const char* path, const Math::Point3& place = { 90, 70, 0 }, const char* dialog = drafting)
     {
-        Open(dialog);
+        user.Open(dialog);
         Browse(path);
         auto* symbol = OM::Cast<BaseUserSymbol>(Place(place));
         user.Cancel();

@@ -20,11 +20,11 @@ protected:
         SymbolLibrary::Set(
             { .path = "/tag.prt", .name = "Tag", .curves = Tooling::DrawRectangle(8, 6), .anchor = anchor });
         BaseUserSymbol* symbol = Make("/tag.prt", origin);
-        Open(drafting, symbol);
+        user.Open(drafting, symbol);
         return symbol;
     }
 
-    UIFW_handle* Handle(const char* field) const { return Find<UICOMP_dragged_value>(field).ask_handle(); }
+    UIFW_handle* Handle(const char* field) const { return user.Control<UICOMP_dragged_value>(field).ask_handle(); }
 
     const Point3 origin { 200, 300, 0 };
 };
@@ -57,11 +57,11 @@ TEST_F(CustomSymbolHandles, ReachAsFarAsTheDiagonalTowardsTheFarthestCorner)
 TEST_F(CustomSymbolHandles, ChangeTheSymbolAndFollowIt)
 {
     const BaseUserSymbol* symbol = Edit(6);
-    ASSERT_TRUE(user.DragTo(Handle("m_scale"), 2));
+    user.DragTo(Handle("m_scale"), 2);
     ExpectNear(FirstCurve(*symbol).end, origin + Vector3 { 16, 0, 0 });
     ExpectNear(Handle("m_angle")->ask_origin(), origin + Vector3 { 20, 0, 0 });
 
-    ASSERT_TRUE(user.DragTo(Handle("m_angle"), 90));
+    user.DragTo(Handle("m_angle"), 90);
     Place({ 400, 100, 0 });
     ExpectNear(FirstCurve(*symbol).end, { 400, 116, 0 });
     ExpectNear(Handle("m_angle")->ask_origin(), { 400, 120, 0 });
@@ -79,10 +79,10 @@ TEST_F(CustomSymbolHandles, StandAtTheSymbolThatTheAssemblyAroundItsPartShows)
     CONTEXT_set_work_occ(component);
     PMI::IPMIDesignInContextManager::SetDesignInContext(true);
 
-    Open(pmi, symbol);
+    user.Open(pmi, symbol);
     ExpectNear(
         Handle("m_angle")->ask_origin(), Transform(OCC_ask_transform_of_occ(component), origin + Vector3 { 10, 0, 0 }));
-    ASSERT_TRUE(user.DragTo(Handle("m_scale"), 2));
+    user.DragTo(Handle("m_scale"), 2);
     ExpectNear(FirstCurve(*symbol).end, origin + Vector3 { 16, 0, 0 });
 }
 

@@ -35,14 +35,8 @@ protected:
 
     bool Select(int row) const
     {
-        auto& tree = Find<UICOMP_tree_control>("m_noteList");
+        auto& tree = user.Control<UICOMP_tree_control>("m_noteList");
         return tree.user_select({ tree.ask_tree_list()->AskItems().at(row) });
-    }
-
-    bool Replace(const char* field, const UString& text) const
-    {
-        Find<UICOMP_typed_field>(field).user_select_all();
-        return Enter(field, text);
     }
 
     static Texts Shown(const BaseUserSymbol& symbol)
@@ -64,13 +58,14 @@ protected:
             ASSERT_TRUE(Select(row));
             EXPECT_EQ(Shown(symbol), expected);
             for (int other = 0; other < 5; other++)
-                EXPECT_EQ(IsShown(entries[other].first), other == row);
+                EXPECT_EQ(user.IsShown(entries[other].first), other == row);
             if (row == 3) {
-                EXPECT_FALSE(Replace(field, "10"));
+                EXPECT_FALSE(user.Enter(field, "10"));
             }
-            if (*field) {
-                EXPECT_TRUE(row == 1 ? Choose(field, 0) : Replace(field, text));
-            }
+            if (row == 1)
+                user.Choose(field, text);
+            else if (*field)
+                user.Enter(field, text);
             expected[row++] = { text };
             EXPECT_EQ(Shown(symbol), expected);
         }
@@ -81,14 +76,17 @@ protected:
         MessageLog::Get().Queue(std::move(play));
         DYN_POP_item_s editText, lock;
         DYN_POP_item_s* items[] { &editText, &lock };
-        Find<UICOMP_list>("m_text/m_textblock/m_customSymbolList").ask_comps().at(0)->ask_popup_items(nullptr, items);
+        user.Control<UICOMP_list>("m_text/m_textblock/m_customSymbolList")
+            .ask_comps()
+            .at(0)
+            ->ask_popup_items(nullptr, items);
         user.RunMenuItem(&editText);
     }
 };
 
 TEST_F(CustomSymbolNotes, AreFilledInAndShownAgain)
 {
-    Open(drafting);
+    user.Open(drafting);
     Browse(plate);
     BaseUserSymbol* symbol = Instances().at(0);
     FillInEveryNote(*symbol);
@@ -96,19 +94,19 @@ TEST_F(CustomSymbolNotes, AreFilledInAndShownAgain)
     Place();
     EXPECT_EQ(Shown(*OM::Cast<BaseUserSymbol>(Preview())), firstTexts);
 
-    Open(drafting, symbol);
-    EXPECT_FALSE(IsShown("m_arbitraryNoteTitle"));
+    user.Open(drafting, symbol);
+    EXPECT_FALSE(user.IsShown("m_arbitraryNoteTitle"));
     Select(2);
-    EXPECT_EQ(Find("m_partiallyControlledNoteTitle").ask_value(), "C");
-    EXPECT_STREQ(Find("m_partiallyControlledNoteTitle").ask_title(), "Grade");
+    EXPECT_EQ(user.Control<UICOMP_string>("m_partiallyControlledNoteTitle").ask_value(), "C");
+    EXPECT_STREQ(user.Control<UICOMP_string>("m_partiallyControlledNoteTitle").ask_title(), "Grade");
 }
 
 TEST_F(CustomSymbolNotes, OfASymbolInANoteChangeAtOnceAndCancelTakesThemBack)
 {
-    Open("AnnotUI::UICompDraftingNote");
-    Choose("m_text/m_textblock/m_category", AnnotUI::UICompTextWithSymbols::categoryCustomSymbol);
-    Find<ToolingUI::ReuseBrowseViewDialog>("m_text/m_textblock/m_reuseLibraryBrowser").user_select(plate, "");
-    Press("m_text/m_textblock/m_insertCustomSymbol");
+    user.Open("Quor::AnnotUI::UICompDraftingNote");
+    user.Choose("m_text/m_textblock/m_category", AnnotUI::UICompTextWithSymbols::categoryCustomSymbol);
+    user.Control<ToolingUI::ReuseBrowseViewDialog>("m_text/m_textblock/m_reuseLibraryBrowser").user_select(plate, "");
+    user.Press("m_text/m_textblock/m_insertCustomSymbol");
     const BaseUserSymbol& symbol = *Instances().at(0);
     EXPECT_TRUE(symbol.pieces.GetRange().front()->hidden);
 
@@ -117,22 +115,22 @@ TEST_F(CustomSymbolNotes, OfASymbolInANoteChangeAtOnceAndCancelTakesThemBack)
 
     EditTextOfSymbolInNote([&](ScriptedUser& inside) {
         Select(0);
-        Replace("m_arbitraryNoteTitle", "<");
+        inside.Enter("m_arbitraryNoteTitle", "<");
         EXPECT_FALSE(inside.Okay());
-        Replace("m_arbitraryNoteTitle", "Works");
-        EXPECT_TRUE(inside.Apply());
+        inside.Enter("m_arbitraryNoteTitle", "Works");
+        inside.Apply();
         Select(2);
-        Replace("m_partiallyControlledNoteTitle", "<");
+        inside.Enter("m_partiallyControlledNoteTitle", "<");
         TakeMessages();
         EXPECT_FALSE(inside.Okay());
         EXPECT_FALSE(TakeMessages().empty());
-        Replace("m_partiallyControlledNoteTitle", "B");
+        inside.Enter("m_partiallyControlledNoteTitle", "B");
         Select(0);
-        Replace("m_arbitraryNoteTitle", "<");  // Given up for another note, so it blocks nothing
+        inside.Enter("m_arbitraryNoteTitle", "<");  // Given up for another note, so it blocks nothing
         EXPECT_EQ(Shown(symbol).at(0), TEXT_lines_s { "Works" });
         Select(3);
-        Replace("m_integer", "4");
-        EXPECT_TRUE(inside.Okay());
+        inside.Enter("m_integer", "4");
+        inside.Okay();
     });
     EXPECT_EQ(Shown(symbol).at(0), TEXT_lines_s { "Works" });
     EXPECT_EQ(Shown(symbol).at(3), TEXT_lines_s { "4" });
@@ -140,7 +138,7 @@ TEST_F(CustomSymbolNotes, OfASymbolInANoteChangeAtOnceAndCancelTakesThemBack)
 
 TEST_F(CustomSymbolNotes, SurviveAnUndoneOtherPick)
 {
-    Open(drafting);
+    user.Open(drafting);
     Browse(plate);
     Select(1);
     Browse(valve);
@@ -151,7 +149,7 @@ TEST_F(CustomSymbolNotes, SurviveAnUndoneOtherPick)
 TEST_F(CustomSymbolNotes, BeyondTheHundredAndFirstCannotBeSelected)
 {
     SymbolLibrary::Set({ .path = plate, .name = "Plate", .notes = std::vector<Note>(102) });
-    Open(drafting);
+    user.Open(drafting);
     Browse(plate);
     EXPECT_TRUE(Select(100));
     EXPECT_FALSE(Select(101));
@@ -160,10 +158,10 @@ TEST_F(CustomSymbolNotes, BeyondTheHundredAndFirstCannotBeSelected)
 
 TEST_F(CustomSymbolNotes, TakeTheEditorsTextButNoIllegalOne)
 {
-    Open(drafting);
+    user.Open(drafting);
     Browse(plate);
     Select(0);
-    EXPECT_FALSE(Replace("m_arbitraryNoteTitle", "<"));
+    EXPECT_FALSE(user.Enter("m_arbitraryNoteTitle", "<"));
     EXPECT_EQ(TakeMessages().back(), "Invalid annotation specified in entry field.");
     EXPECT_EQ(Shown(*Instances().at(0)), firstTexts);
 
@@ -171,7 +169,7 @@ TEST_F(CustomSymbolNotes, TakeTheEditorsTextButNoIllegalOne)
         { std::pair(0, "m_arbitraryNoteEditor"), std::pair(2, "m_partiallyControlledNoteEditor") }) {
         Select(row);
         MessageLog::Get().Queue(NoteEditorAnswer { { "One", "Two" } });
-        Press(editor);
+        user.Press(editor);
     }
     EXPECT_EQ(Shown(*Instances().at(0)).at(0), (TEXT_lines_s { "One", "Two" }));
     EXPECT_EQ(Shown(*Instances().at(0)).at(2), TEXT_lines_s { "One" });

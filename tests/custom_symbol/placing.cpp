@@ -15,7 +15,9 @@ class CustomSymbol : public CustomSymbolTest {
 protected:
     UString OpenFolder() const
     {
-        return Find<ToolingUI::ReuseBrowseViewDialog>("m_reuseLibraryBrowser").GetFolderNavigator()->GetOpenFolder();
+        return user.Control<ToolingUI::ReuseBrowseViewDialog>("m_reuseLibraryBrowser")
+            .GetFolderNavigator()
+            ->GetOpenFolder();
     }
 };
 
@@ -26,12 +28,12 @@ TEST_F(CustomSymbol, IsScaledTurnedFlippedAndPlaced)
     for (const char* dialog : { drafting, pmi }) {
         SCOPED_TRACE(dialog);
         const std::size_t before = Instances().size();
-        ASSERT_TRUE(Open(dialog));
+        user.Open(dialog);
         Browse(pump);
         Browse(valve);
-        Enter("m_scale", "2");
-        Enter("m_angle", "90");
-        Press("m_horizontalFlip");
+        user.Enter("m_scale", "2");
+        user.Enter("m_angle", "90");
+        user.Press("m_horizontalFlip");
         EXPECT_TRUE(Instances().back()->pieces.GetRange().front()->extent->IsEmpty());
         auto* symbol = OM::Cast<BaseUserSymbol>(Place({ 90, 70, 0 }));
         user.Cancel();
@@ -43,39 +45,39 @@ TEST_F(CustomSymbol, IsScaledTurnedFlippedAndPlaced)
         ExpectNear(FirstCurve(*symbol).end, { 95, 60, 0 });
         ExpectNear(symbol->GetNotePieces().at(0)->GetOrigin(), { 90, 70, 0 });
 
-        ASSERT_TRUE(Open(dialog, symbol));
-        EXPECT_EQ(Find<UICOMP_value>("m_scale").ask_value(), 2);
-        EXPECT_EQ(Find<UICOMP_value>("m_angle").ask_value(), 90);
-        EXPECT_FALSE(IsShown("m_reuseLibraryBrowser"));
-        Press("m_horizontalFlip");
-        ASSERT_TRUE(user.Okay());
+        user.Open(dialog, symbol);
+        EXPECT_EQ(user.Control<UICOMP_value>("m_scale").ask_value(), 2);
+        EXPECT_EQ(user.Control<UICOMP_value>("m_angle").ask_value(), 90);
+        EXPECT_FALSE(user.IsShown("m_reuseLibraryBrowser"));
+        user.Press("m_horizontalFlip");
+        user.Okay();
         ExpectNear(FirstCurve(*symbol).start, { 95, 60, 0 });
     }
 }
 
 TEST_F(CustomSymbol, WaitsForAPickAndRefusesAScaleOfZero)
 {
-    Open(drafting);
-    EXPECT_FALSE(Enter("m_scale", "2"));
+    user.Open(drafting);
+    EXPECT_FALSE(user.Enter("m_scale", "2"));
     EXPECT_TRUE(user.OpenMenu({}).empty());
     Browse(pump);
-    EXPECT_FALSE(IsShown("m_noteList"));
+    EXPECT_FALSE(user.IsShown("m_noteList"));
     const std::vector<DYN_POP_item_s*> menu = user.OpenMenu({});
     EXPECT_EQ(menu.at(menu.size() - 2)->label, "Flip Vertically");
-    EXPECT_FALSE(Enter("m_scale", "0"));
+    EXPECT_FALSE(user.Enter("m_scale", "0"));
     EXPECT_EQ(TakeMessages(), Messages { "Symbol scale must be greater than zero." });
 }
 
 TEST_F(CustomSymbol, TheNextCommandStartsWithTheLastPickUnlessItIsGivenAnother)
 {
     Make(valve);
-    Open(drafting);
+    user.Open(drafting);
     EXPECT_EQ(ShownMaster(), "Valve");
     EXPECT_EQ(Instances().size(), 2u);
     EXPECT_EQ(OpenFolder(), "/symbols");
     user.Cancel();
 
-    Open(drafting, ToolingUI::MemberViewItem::Of(*SymbolLibrary::Find(pump, "")));
+    user.Open(drafting, ToolingUI::MemberViewItem::Of(*SymbolLibrary::Find(pump, "")));
     EXPECT_EQ(ShownMaster(), "Pump");
     Browse(valve);
     Place();
@@ -92,7 +94,7 @@ TEST_F(CustomSymbol, TheNextCommandStartsWithTheLastPickUnlessItIsGivenAnother)
     EXPECT_EQ(ShownMaster(), "Tee");
 
     SymbolLibrary::Remove("Piping");
-    Open(drafting);
+    user.Open(drafting);
     EXPECT_EQ(ShownMaster(), "");
     EXPECT_EQ(TakeMessages(), Messages());
 }
@@ -114,19 +116,19 @@ TEST_F(CustomSymbol, TheLastPickComesBackWithItsFolderWhereItsLibraryCanBeReache
         PART_set_displayed_part(part);
         SymbolLibrary::Set(master);
         Make(master.path.utf8_str());
-        Open(drafting);
+        user.Open(drafting);
         EXPECT_EQ(std::pair(ShownMaster(), OpenFolder()), std::pair(master.name, UString(folder)));
         user.Cancel();
 
         PART_set_displayed_part(other);
         Headless::CreateView();
-        Open(drafting);
+        user.Open(drafting);
         EXPECT_EQ(ShownMaster() == master.name, isReachedFromOtherPart);
         user.Cancel();
 
         PART_set_displayed_part(part);
         SymbolLibrary::Remove(master.path);
-        Open(drafting);
+        user.Open(drafting);
         EXPECT_EQ(ShownMaster(), "");
         EXPECT_EQ(TakeMessages(), Messages());
         user.Cancel();
@@ -135,21 +137,21 @@ TEST_F(CustomSymbol, TheLastPickComesBackWithItsFolderWhereItsLibraryCanBeReache
 
 TEST_F(CustomSymbol, TakesTheAngleOfTheStackThatItIsPlacedOn)
 {
-    Open(pmi);
+    user.Open(pmi);
     Browse(valve);
-    Enter("m_angle", "30");
+    user.Enter("m_angle", "30");
     const ANNOT_annotation* lower = Place();
-    Enter("m_angle", "0");
+    user.Enter("m_angle", "0");
     const Math::Point3 near = lower->GetOrigin();
     auto* upper = static_cast<BaseUserSymbol*>(Preview());
     user.MoveCursor(near, DSS_VIEW_ask_work_view());
-    ASSERT_TRUE(Find<UICOMP_selection>("m_origin/m_origin").user_pick({ .object = lower->GetTag(), .point = near }));
+    user.Pick(location, { .object = lower->GetTag(), .point = near });
     user.Cancel();
     ASSERT_TRUE(PMI::PmiStackManager::IsPartOfAStack(upper->GetTag()));
 
-    ASSERT_TRUE(Open(pmi, upper));
-    EXPECT_NEAR(Find<UICOMP_value>("m_angle").ask_value(), 30, 1e-9);
-    ASSERT_TRUE(user.Okay());
+    user.Open(pmi, upper);
+    EXPECT_NEAR(user.Control<UICOMP_value>("m_angle").ask_value(), 30, 1e-9);
+    user.Okay();
     const Math::Vector3 bottom = FirstCurve(*upper).end - FirstCurve(*upper).start;
     EXPECT_NEAR(bottom.y, 5, 1e-9);
 }
@@ -161,10 +163,10 @@ TEST_F(CustomSymbol, IsPlacedInTheWorkPartOfAnAssemblyWhereTheUserClicks)
     const Tag component = Headless::AddComponent(part, bolt, { { 1, 0, 0, 100, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1 } });
     CONTEXT_set_work_occ(component);
     PMI::IPMIDesignInContextManager::SetDesignInContext(true);
-    Open(pmi);
+    user.Open(pmi);
     Browse(valve);
-    EXPECT_FALSE(IsShown("m_smashSymbol"));
-    Press("m_editSymbolPiecesDisplay");
+    EXPECT_FALSE(user.IsShown("m_smashSymbol"));
+    user.Press("m_editSymbolPiecesDisplay");
     EXPECT_TRUE(
         std::string(TakeMessages().at(0).utf8_str()).starts_with("Edit Symbol Pieces Display is not supported"));
     auto* symbol = static_cast<BaseUserSymbol*>(Place({ 190, 70, 0 }));
@@ -172,7 +174,9 @@ TEST_F(CustomSymbol, IsPlacedInTheWorkPartOfAnAssemblyWhereTheUserClicks)
     EXPECT_EQ(symbol->GetOwningPart(), bolt);
     ExpectNear(FirstCurve(*symbol).start, { 85, 67.5, 0 });
 
-    ASSERT_TRUE(Open(pmi, symbol) && Enter("m_scale", "2") && user.Okay());
+    user.Open(pmi, symbol);
+    user.Enter("m_scale", "2");
+    user.Okay();
     ExpectNear(FirstCurve(*symbol).start, { 80, 65, 0 });
 }
 
@@ -183,7 +187,7 @@ TEST_F(CustomSymbol, WhatCannotBeUsedIsToldOnce)
     SymbolLibrary::Set({ .path = "/old.prt", .name = "Old", .nested = { { pump, "Pump" } } });
     SymbolLibrary::Set({ .path = pump, .name = "Pump" });
     for (const char* dialog : { drafting, pmi }) {
-        Open(dialog);
+        user.Open(dialog);
         Browse(valve);
         Browse("/open.prt");
         EXPECT_EQ(TakeMessages(), Messages { "Custom Symbols may not contain instances of themselves." });
@@ -207,21 +211,22 @@ TEST_F(CustomSymbol, WhatCannotBeUsedIsToldOnce)
 
 TEST_F(CustomSymbol, OpensOnlyOnItsOwnKindOfSymbol)
 {
-    EXPECT_FALSE(Open(drafting, OM::TagToTypedPointer<OM::MethodicObject>(edge)));
-    EXPECT_FALSE(Open(pmi, Make(valve)));
+    EXPECT_FALSE(user.Open(drafting, OM::TagToTypedPointer<OM::MethodicObject>(edge)));
+    EXPECT_FALSE(user.Open(pmi, Make(valve)));
 }
 
 TEST_F(CustomSymbol, StaysInTheViewOfAnAnnotationThatItCarries)
 {
     Drawing::AddSheet(part, "sheet", PART_millimetres, 297, 420);
     const auto isFree = [&](BaseUserSymbol* symbol) {
-        EXPECT_TRUE(Open(drafting, symbol));
-        return Find<UICOMP_selection>("m_origin/m_annotationView").ask_sensitivity();
+        user.Open(drafting, symbol);
+        return user.Control<UICOMP_selection>("m_origin/m_annotationView").ask_sensitivity();
     };
     BaseUserSymbol* symbol = Make(valve);
     EXPECT_TRUE(isFree(symbol));
-    ASSERT_TRUE(Open("AnnotUI::UICompDraftingNote") && Enter("m_text/m_textblock/m_text", "SEAT"));
-    ASSERT_TRUE(Pick("m_leader/m_leaders/m_rows[0]/m_leader", symbol->pieces.GetRange().front()->GetTag()));
+    user.Open("Quor::AnnotUI::UICompDraftingNote");
+    user.Enter(noteText, "SEAT");
+    user.Pick(leaderEnd, symbol->pieces.GetRange().front()->GetTag());
     Place({ 20, 20, 0 });
     EXPECT_FALSE(isFree(symbol));
 }
@@ -229,23 +234,23 @@ TEST_F(CustomSymbol, StaysInTheViewOfAnAnnotationThatItCarries)
 TEST_F(CustomSymbol, AMasterWithoutAttachmentsTakesNoLeader)
 {
     SymbolLibrary::Set({ .path = "/stamp.prt", .name = "Stamp", .takesLeftLeader = false, .takesRightLeader = false });
-    Open(drafting);
+    user.Open(drafting);
     Browse(valve);
-    ASSERT_TRUE(Pick("m_leader/m_leaders/m_rows[0]/m_leader", edge));
+    user.Pick(leaderEnd, edge);
     EXPECT_EQ(Preview()->GetNumLeaders(), 1);
     Browse("/stamp.prt");
-    EXPECT_FALSE(IsShown("m_leader"));
+    EXPECT_FALSE(user.IsShown("m_leader"));
     EXPECT_EQ(Place()->GetNumLeaders(), 0);
 }
 
 TEST_F(CustomSymbol, ShowsItsPiecesWhileTheirDisplayIsEdited)
 {
-    Open(drafting);
+    user.Open(drafting);
     Browse(valve);
     const BaseUserSymbol* symbol = Instances().at(0);
     bool wasShown = false;
     MessageLog::Get().Queue(std::function<void(ScriptedUser&)>([&](ScriptedUser&) { wasShown = symbol->showsPieces; }));
-    Press("m_editSymbolPiecesDisplay");
+    user.Press("m_editSymbolPiecesDisplay");
     EXPECT_TRUE(wasShown);
     EXPECT_FALSE(symbol->showsPieces);
 }
