@@ -37,7 +37,7 @@ TEST_F(BoltCircle, GoesThroughItsHolesAndFollowsThem)
     ExpectCircle({ 10, 20, 0 }, 25);
     EXPECT_EQ(Dialog().GetAssociativityHandleCount(), 3);
     Pick({ Hole(30, 35) });
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(Only().GetNumAssociatedObjects(), 4);
     EXPECT_EQ(PMI::PmiObject::Find(Only().GetTag())->requirementNumber, 1) << "previews give theirs back";
 
@@ -66,7 +66,7 @@ TEST_F(BoltCircle, NeedsHolesOnOneCircle)
 TEST_F(BoltCircle, LiesAroundItsCenterPointWhichHasNoHandle)
 {
     OpenWithCenterPoint();
-    Switch("m_settings/m_individualDistance", true);
+    user.Switch("m_settings/m_individualDistance", true);
     const Tag hub = Hole(10, 20);
     Pick({ hub, holes[0], holes[1] });
     ExpectCircle({ 10, 20, 0 }, 25);
@@ -81,16 +81,16 @@ TEST_F(BoltCircle, LiesAroundItsCenterPointWhichHasNoHandle)
 TEST_F(BoltCircle, KeepsTheExtensionOfEachHoleWhenAnotherGoes)
 {
     user.Open(boltCircle);
-    Switch("m_settings/m_individualDistance", true);
+    user.Switch("m_settings/m_individualDistance", true);
     Pick({ holes[0], holes[1], holes[2], Hole(30, 35) });
     for (int i = 0; i < 4; i++) {
-        ASSERT_TRUE(user.Click(Dialog().GetAssociativityHandle(i)->GetDragHandle()));
-        ASSERT_TRUE(user.DragTo(Dialog().GetExtensionHandles()[0], i + 1));
+        user.Click(Dialog().GetAssociativityHandle(i)->GetDragHandle());
+        user.DragTo(Dialog().GetExtensionHandles()[0], i + 1);
     }
     ASSERT_TRUE(RemoveByMenu(1));
     EXPECT_EQ(Extensions(), (std::vector { 1.0, 3.0, 4.0 }));
     EXPECT_EQ(Associated().ask_picks().size(), 3u);
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
 
     const auto [start, end] = Only().GetLines().at(1);
     EXPECT_NEAR(Distance(start, end), 2 * (3 + 3), 1e-9);
@@ -102,9 +102,9 @@ TEST_F(BoltCircle, DropsTheExtensionOfTheHoleThatBecomesItsCenter)
 {
     const Tag hub = Hole(10, 20);
     OpenWithCenterPoint();
-    Switch("m_settings/m_individualDistance", true);
+    user.Switch("m_settings/m_individualDistance", true);
     Pick({ hub, holes[0], holes[1] });
-    ASSERT_TRUE(user.DragTo(Dialog().GetExtensionHandles()[0], 8));
+    user.DragTo(Dialog().GetExtensionHandles()[0], 8);
     ASSERT_TRUE(RemoveAt({ .object = hub }));
     EXPECT_EQ(Extensions(), std::vector { 8.0 });
 }
@@ -121,11 +121,11 @@ TEST_F(BoltCircle, IsRetainedUntilItsLostHoleIsRemoved)
     UPDATE_do_update_no_message();
     user.Open(boltCircle, &Only());
     EXPECT_TRUE(Dialog().GetAssociativityHandle(1)->IsRetained());
-    ASSERT_TRUE(Switch("m_settings/m_individualDistance", true));
+    user.Switch("m_settings/m_individualDistance", true);
     ExpectCircle({ 15, 20, 0 }, 25);
-    EXPECT_FALSE(Switch("m_fullCircle", false));
+    EXPECT_FALSE(user.Switch("m_fullCircle", false));
     ASSERT_TRUE(RemoveByMenu(1));
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_FALSE(Only().IsRetained());
     ExpectCircle({ 15, 20, 0 }, 25);
 }
@@ -135,7 +135,7 @@ TEST_F(BoltCircle, TakesTheNextPickForALostCenter)
     const Tag hub = Hole(10, 20);
     OpenWithCenterPoint();
     Pick({ hub, holes[0], holes[1] });
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     Delete(hub);
 
     // Around the new center, only the first hole fits.
@@ -144,7 +144,7 @@ TEST_F(BoltCircle, TakesTheNextPickForALostCenter)
     EXPECT_STREQ(Dialog().GetObjectSelection()->ask_cue(), "Define position for center point");
     Pick({ newHub });
     EXPECT_EQ(Associated().flatten(), (std::vector { newHub, holes[0] }));
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_FALSE(Only().IsRetained());
     ExpectCircle({ 25, 20, 0 }, 10);
 }
@@ -170,7 +170,7 @@ TEST_F(BoltCircle, CanBeGivenTheOtherType)
     ASSERT_TRUE(Dialog().ask_types_block()->user_choose(Annot::CircleCenterline::centerPoint));
     EXPECT_TRUE(Only().hidden);
     Pick({ holes[0], Hole(35, 30) });
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_FALSE(Only().hidden);
     ExpectCircle({ 35, 20, 0 }, 10);
 }
@@ -179,11 +179,11 @@ TEST_F(BoltCircle, LeavesAssociatedObjectsAloneThatTheUserHasEdited)
 {
     user.Open(boltCircle);
     Pick({ holes[0], holes[1] });
-    ASSERT_TRUE(Associated().user_deselect(holes[0]));
+    user.Deselect(associatedObjects, holes[0]);
     Pick({ holes[2] });
     EXPECT_EQ(Associated().flatten(), std::vector { holes[1] });
 
-    ASSERT_TRUE(Associated().user_deselect(holes[1]));
+    user.Deselect(associatedObjects, holes[1]);
     EXPECT_FALSE(user.Okay());
 }
 

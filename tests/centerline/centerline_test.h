@@ -1,16 +1,10 @@
 #pragma once
 
-#include <gtest/gtest.h>
-
 #include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
 #include "host/blocks/centerline/centerline_dialog_base.h"
 #include "host/dialog/context_menu.h"
-#include "host/dialog/scripted_user.h"
-#include "host/display/views.h"
-#include "host/geometry/shapes.h"
 #include "host/part/model_update.h"
-#include "host/part/parts.h"
-#include "tests/support/messages.h"
+#include "tests/support/annotation_test.h"
 
 namespace Quor::Tests {
 
@@ -19,7 +13,7 @@ constexpr const char* centerMark = "Quor::PMIUI::UICompCenterMark";
 constexpr const char* axis = "Quor::PMIUI::UICompCenterline3d";
 
 // Three holes on a circle of radius 25 around (10, 20).
-class CenterlineTest : public ::testing::Test {
+class CenterlineTest : public AnnotationTest {
 protected:
     static Tag Hole(double x, double y) { return Headless::CreateArc({ x, y, 0 }, 3); }
     static Tag Shaft(double x)
@@ -34,7 +28,7 @@ protected:
     }
 
     AnnotUI::UICompCenterline& Dialog() const { return static_cast<AnnotUI::UICompCenterline&>(*user.AskDialog()); }
-    UICOMP_selection& Associated() const { return *user.Find<UICOMP_selection>("m_associatedObjects/m_orvoobjects"); }
+    const UICOMP_selection& Associated() const { return user.Control<UICOMP_selection>(associatedObjects); }
     std::vector<Annot::CenterlineObject*> All() const { return OM::AskObjectsOfPart<Annot::CenterlineObject>(part); }
 
     void Pick(const std::vector<Tag>& objects)
@@ -51,8 +45,6 @@ protected:
         return All().back();
     }
 
-    bool Switch(const char* toggle, bool on) { return user.Find<UICOMP_toggle>(toggle)->user_switch(on); }
-
     bool RemoveByMenu(int handle)
     {
         return RemoveAt({ .handle = Dialog().GetAssociativityHandle(handle)->GetDragHandle()->ask_id() });
@@ -68,10 +60,7 @@ protected:
         return false;
     }
 
-    const Tag part = Headless::CreatePart("flange");
-    const Tag view = Headless::CreateView();
     const std::vector<Tag> holes { Hole(35, 20), Hole(10, 45), Hole(-5, 0) };
-    ScriptedUser user;
 };
 
 }

@@ -27,10 +27,10 @@ protected:
 
     Tag Shown(Tag object) const { return OCC_ask_occ_of_proto_in_part_occ(object, component); }
 
-    bool TakeAngleOf(Tag line)
+    void TakeAngleOf(Tag line)
     {
-        return Switch("m_settings/m_associativeAngle/m_associative", true)
-            && Dialog().GetSettings()->GetAngleLine()->user_pick({ .object = line });
+        user.Switch("m_settings/m_associativeAngle/m_associative", true);
+        ASSERT_TRUE(Dialog().GetSettings()->GetAngleLine()->user_pick({ .object = line }));
     }
 
     static constexpr Math::Matrix4 quarterTurn { { 0, -1, 0, 500, 1, 0, 0, 300, 0, 0, 1, 0, 0, 0, 0, 1 } };
@@ -51,7 +51,8 @@ TEST_F(CenterlinesOnComponent, TakeTheObjectsOfTheWorkPartAndNoOthers)
     ASSERT_TRUE(objects.user_deselect(Shown(holes[1])));
     EXPECT_EQ(Associated().flatten(), std::vector { holes[0] });
     ExpectNear(Dialog().GetAssociativityHandle(0)->GetDragHandle()->ask_origin(), { 480, 335, 0 });
-    ASSERT_TRUE(TakeAngleOf(Shown(slant)) && user.Okay());
+    TakeAngleOf(Shown(slant));
+    user.Okay();
     ExpectNear(All().at(0)->GetLines()[0].end, { 38.6, 24.8, 0 });
 }
 
@@ -61,7 +62,7 @@ TEST_F(CenterlinesOnComponent, AreLengthenedWhereTheyAreShown)
     user.Open(axis);
     Pick({ Shown(shaft) });
     ExpectNear(Dialog().GetExtensionHandles()[1]->ask_origin(), { 500, 300, 43 });
-    ASSERT_TRUE(user.Drag(Dialog().GetExtensionHandles()[1], { 500, 300, 52 }));
+    user.Drag(Dialog().GetExtensionHandles()[1], { 500, 300, 52 });
     ExpectNear(All().at(0)->GetLines()[0].end, { 0, 0, 52 });
 }
 
@@ -73,7 +74,8 @@ TEST_F(CenterlinesOnComponent, FollowHoleAndLineThroughTwoAssemblies)
     const Tag inner = OCC_ask_occ_of_proto_in_part_occ(component, Headless::AddComponent(machine, assembly));
     user.Open(centerMark);
     Pick({ OCC_ask_occ_of_proto_in_part_occ(holes[0], inner) });
-    ASSERT_TRUE(TakeAngleOf(OCC_ask_occ_of_proto_in_part_occ(slant, inner)) && user.Okay());
+    TakeAngleOf(OCC_ask_occ_of_proto_in_part_occ(slant, inner));
+    user.Okay();
     const Annot::CenterlineObject& mark = *OM::AskObjectsOfPart<Annot::CenterlineObject>(machine).at(0);
     ExpectNear(mark.GetLines()[0].end, { 475.2, 338.6, 0 });
 

@@ -24,9 +24,9 @@ TEST_F(CenterMark, IsOneForAllOrOneForEach)
 
     user.Open(centerMark);
     Pick({ holes[0] });
-    ASSERT_TRUE(Switch("m_multipleCenterMarks", true));
+    user.Switch("m_multipleCenterMarks", true);
     ASSERT_TRUE(Dialog().GetObjectSelection()->user_pick_many({ holes[1], holes[2] }));
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     ASSERT_EQ(All().size(), 3u);
     EXPECT_EQ(All()[2]->GetNumAssociatedObjects(), 0);
     ExpectLine(All()[2]->GetLines()[1], { -5, -6, 0 }, { -5, 6, 0 });
@@ -107,7 +107,7 @@ TEST_F(CenterMark, HearsNothingOfLostHolesThatTheUserRemovesTogether)
         ChooseAt({ .handle = Dialog().GetAssociativityHandle(0)->GetDragHandle()->ask_id() }, "Remove All Retained"));
     EXPECT_EQ(TakeMessages().size(), 0u);
     EXPECT_EQ(Associated().flatten(), std::vector { holes[0] });
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_FALSE(mark->IsRetained());
     EXPECT_EQ(mark->GetLines().size(), 2u);
 }
@@ -117,9 +117,9 @@ TEST_F(CenterMark, TakesTheAngleOfALineWhileItHasOneObject)
     const Tag line = Headless::CreateLine({}, { 30, 40, 0 });
     user.Open(centerMark);
     Pick({ holes[0] });
-    ASSERT_TRUE(Switch("m_settings/m_associativeAngle/m_associative", true));
+    user.Switch("m_settings/m_associativeAngle/m_associative", true);
     ASSERT_TRUE(Dialog().GetSettings()->GetAngleLine()->user_pick({ .object = line }));
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     ExpectLine(All()[0]->GetLines()[0], { 31.4, 15.2, 0 }, { 38.6, 24.8, 0 });
 
     Delete(line);
@@ -127,7 +127,7 @@ TEST_F(CenterMark, TakesTheAngleOfALineWhileItHasOneObject)
     user.Open(centerMark, All()[0]);
     Pick({ holes[1] });
     EXPECT_FALSE(Dialog().GetSettings()->GetAngleField()->IsActive());
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_FALSE(All()[0]->IsRetained());
     ExpectLine(All()[0]->GetLines()[0], { 29, 20, 0 }, { 41, 20, 0 });
 }
@@ -143,7 +143,7 @@ TEST_F(Centerline3d, RunsBeyondBothEndsOfItsCylinder)
             && Dialog().GetSettings()->GetExtensionField()->user_enter());
         ExpectLine(All().at(0)->GetLines().at(0), { 0, 0, -extension }, { 0, 0, 40 + extension });
     }
-    ASSERT_TRUE(user.Drag(Dialog().GetExtensionHandles()[1], { 0, 0, 52 }));
+    user.Drag(Dialog().GetExtensionHandles()[1], { 0, 0, 52 });
     ExpectLine(All().at(0)->GetLines().at(0), { 0, 0, -12 }, { 0, 0, 52 });
 }
 
@@ -155,13 +155,13 @@ TEST_F(Centerline3d, IsMadeForEachCylinderUnlessTheUserHasAssociatedObjects)
     EXPECT_FALSE(Dialog().GetAssociativityHandle(0)->IsActivated());
     EXPECT_TRUE(Dialog().GetAssociativityHandle(1)->IsActivated());
     EXPECT_TRUE(Associated().ask_picks().empty());
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     ASSERT_EQ(All().size(), 2u);
     EXPECT_EQ(All()[1]->GetNthAssociatedObject(1), second);
 
     user.Open(axis);
     Pick({ first });
-    ASSERT_TRUE(Associated().user_pick({ .object = holes[0] }));
+    user.Pick(associatedObjects, holes[0]);
     EXPECT_FALSE(Dialog().GetObjectSelection()->user_pick({ .object = second }));
     EXPECT_EQ(LastMessage(), "Remove all Associated Objects to create multiple 3D centerlines ");
 }
@@ -174,7 +174,7 @@ TEST_F(Centerline3d, IsRepairedByANewPick)
     user.Open(axis, centerline);
     EXPECT_TRUE(LastMessage().starts_with("Remove retained associativity handles"));
     Pick({ other });
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_FALSE(centerline->IsRetained());
     ASSERT_EQ(centerline->GetLines().size(), 1u);
     ExpectLine(centerline->GetLines()[0], { 20, 0, -3 }, { 20, 0, 43 });
@@ -184,7 +184,7 @@ TEST_F(Centerlines, AreNotAssociatedWithWhatDependsOnThem)
 {
     const auto associate = [&](Annot::CenterlineObject* centerline, Annot::CenterlineObject* with) {
         user.Open(centerMark, centerline);
-        return Associated().user_pick({ .object = with->GetTag() }) && user.Okay();
+        return user.Pick(associatedObjects, with->GetTag()) && user.Okay();
     };
     auto *a = Make(centerMark, { holes[0] }), *b = Make(centerMark, { holes[1] }), *c = Make(centerMark, { holes[2] });
     ASSERT_TRUE(associate(b, a) && associate(c, b));
@@ -208,8 +208,8 @@ TEST_F(Centerlines, HaveTheHandleOfAnObjectAgainWhenItsRemovalIsUndone)
     user.Undo();
 
     ASSERT_NE(Dialog().GetAssociativityHandle(0), nullptr);
-    EXPECT_TRUE(Switch("m_settings/m_individualDistance", true));
-    EXPECT_TRUE(user.Okay());
+    user.Switch("m_settings/m_individualDistance", true);
+    user.Okay();
 }
 
 TEST_F(Centerlines, KeepWhatTheyInheritFromAnotherPart)
@@ -228,7 +228,7 @@ TEST_F(Centerlines, KeepWhatTheyInheritFromAnotherPart)
             user.Open(dialog, centerline);
             EXPECT_FALSE(Dialog().GetObjectSelection()->IsActive() || Associated().IsActive());
             for (const char* field : { "m_settings/m_gap", "m_settings/m_size", "m_settings/m_extension" })
-                EXPECT_EQ(user.Find(field)->CanTakeInput(), isBidirectional);
+                EXPECT_EQ(user.Control(field).CanTakeInput(), isBidirectional);
             EXPECT_EQ(Dialog().GetExtensionHandles()[0]->ask_sensitivity(), isBidirectional);
             user.Cancel();
         }
