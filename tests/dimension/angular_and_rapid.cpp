@@ -15,7 +15,11 @@ using Headless::CreateLine;
 
 class AngularDimension : public DimensionTest {
 protected:
-    bool PickLegs() { return PickFirst(base, { 40, 0, 0 }) && Pick("m_secondAssociativity", slant, { 20, 34.64, 0 }); }
+    void PickLegs()
+    {
+        user.Pick(firstObject, { .object = base, .point = { 40, 0, 0 } });
+        user.Pick(secondObject, { .object = slant, .point = { 20, 34.64, 0 } });
+    }
 
     static constexpr const char* dialog = "AnnotUI::UICompAngularDimension";
     const Tag base = CreateLine({}, { 50, 0, 0 }), slant = CreateLine({}, { 25, 25 * std::numbers::sqrt3, 0 });
@@ -24,21 +28,21 @@ protected:
 TEST_F(AngularDimension, AlternatesOncePerPressAlsoInAnEdit)
 {
     Open(dialog);
-    ASSERT_TRUE(PickLegs());
+    PickLegs();
     EXPECT_EQ(TextAt({ 60, 35, 0 }), "60<$s>");
-    ASSERT_TRUE(Press("m_alternateAngle"));
+    user.Press("m_alternateAngle");
     EXPECT_EQ(LiveText(), "300<$s>");
     Open(dialog, Finish({ 60, 35, 0 }));
     EXPECT_EQ(LiveText(), "300<$s>");
-    ASSERT_TRUE(Press("m_alternateAngle"));
-    ASSERT_TRUE(user.Okay());
+    user.Press("m_alternateAngle");
+    user.Okay();
     EXPECT_EQ(TextsInPart(), Texts { "60<$s>" });
 }
 
 TEST_F(AngularDimension, FollowsTheCursorUnlessItIsLocked)
 {
     Open(dialog);
-    ASSERT_TRUE(PickLegs());
+    PickLegs();
     EXPECT_NE(TextAt({ -60, 35, 0 }), "60<$s>");
     EXPECT_EQ(TextAt({ 60, 35, 0 }), "60<$s>");
     ASSERT_TRUE(ChooseFromMenu("Lock Angle"));
@@ -53,27 +57,27 @@ TEST_F(AngularDimension, WaitsForTheVectorOfAPointAndRefusesOneAlongTheView)
     const Tag alongView = CreateLine({ 150, 0, 0 }, { 150, 0, 10 }),
               diagonal = CreateLine({ 100, 0, 0 }, { 130, 30, 0 });
     Open(dialog);
-    ASSERT_TRUE(user.Find<UICOMP_enum>("m_specifyVectors")->user_choose(1));
-    ASSERT_TRUE(Snap("m_firstAssociativity", { 30, 30, 0 }));
-    EXPECT_FALSE(Pick("m_firstVector", alongView));
+    user.Choose("m_specifyVectors", "Vectors and Objects");
+    user.Pick(firstObject, { .point = { 30, 30, 0 } }, KZUI_snap_pick);
+    EXPECT_FALSE(user.Pick("m_firstVector", alongView));
     EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(directionAlongView) });
-    ASSERT_TRUE(user.Find<UICOMP_enum>("m_specifyVectors")->user_choose(0));
-    EXPECT_TRUE(Selection("m_firstAssociativity").flatten().empty());
-    EXPECT_FALSE(Snap("m_firstAssociativity", { 30, 30, 0 }));
-    EXPECT_FALSE(Pick("m_firstVector", diagonal));
+    user.Choose("m_specifyVectors", "Objects");
+    EXPECT_TRUE(user.Control<UICOMP_selection>(firstObject).flatten().empty());
+    EXPECT_FALSE(user.Pick(firstObject, { .point = { 30, 30, 0 } }, KZUI_snap_pick));
+    EXPECT_FALSE(user.Pick("m_firstVector", diagonal));
     user.Cancel();
 
     WorkInModel();
     Open("PMIUI::UICompAngularDimension");
-    ASSERT_TRUE(user.Find<UICOMP_enum>("m_specifyVectors")->user_choose(1));
-    ASSERT_TRUE(PickFirst(base, { 40, 0, 0 }));
-    ASSERT_TRUE(Snap("m_secondAssociativity", { 30, 30, 0 }));
+    user.Choose("m_specifyVectors", "Vectors and Objects");
+    user.Pick(firstObject, { .object = base, .point = { 40, 0, 0 } });
+    user.Pick(secondObject, { .point = { 30, 30, 0 } }, KZUI_snap_pick);
     EXPECT_EQ(LiveText(), "none");
-    ASSERT_TRUE(Pick("m_secondVector", diagonal, { 130, 30, 0 }));
+    user.Pick("m_secondVector", { .object = diagonal, .point = { 130, 30, 0 } });
     EXPECT_EQ(TextAt({ 60, 20, 0 }), "45<$s>");
-    Pick("m_secondVector", alongView);
+    user.Pick("m_secondVector", alongView);
     EXPECT_EQ(TakeMessages().size(), 1u);
-    EXPECT_TRUE(Selection("m_secondVector").flatten().empty());
+    EXPECT_TRUE(user.Control<UICOMP_selection>("m_secondVector").flatten().empty());
     EXPECT_FALSE(user.Okay());
 }
 
@@ -83,12 +87,12 @@ TEST_F(AngularDimension, OfPmiSeesItsVectorInAnotherPlane)
     const Tag oblique = CreateLine({ 200, 0, 0 }, { 210, 10 * std::numbers::sqrt3, 10 });
     WorkInModel();
     Open("PMIUI::UICompAngularDimension");
-    ASSERT_TRUE(user.Find<UICOMP_enum>("m_specifyVectors")->user_choose(1));
-    ASSERT_TRUE(PickFirst(base, { 40, 0, 0 }));
-    ASSERT_TRUE(Snap("m_secondAssociativity", { 30, 30, 30 }));
-    ASSERT_TRUE(Pick("m_secondVector", oblique));
+    user.Choose("m_specifyVectors", "Vectors and Objects");
+    user.Pick(firstObject, { .object = base, .point = { 40, 0, 0 } });
+    user.Pick(secondObject, { .point = { 30, 30, 30 } }, KZUI_snap_pick);
+    user.Pick("m_secondVector", oblique);
     EXPECT_EQ(LiveText(), "60<$s>");
-    ASSERT_TRUE(Press("m_origin/m_plane/m_alternatePlane"));
+    user.Press("m_origin/m_plane/m_alternatePlane");
     EXPECT_EQ(LiveText(), "45<$s>");
     EXPECT_EQ(CountJournalled("UpdateVectorFromPlane"), 1);
 }
@@ -96,19 +100,19 @@ TEST_F(AngularDimension, OfPmiSeesItsVectorInAnotherPlane)
 TEST_F(AngularDimension, StaysTheEditedOneWhenSomebodyElseConvertsIt)
 {
     Open(dialog);
-    ASSERT_TRUE(PickLegs());
+    PickLegs();
     const Tag angle = Finish({ 60, 35, 0 })->GetTag();
     Open(dialog, OM::TagToTypedPointer<BaseDimension>(angle));
     ClassTypeConversion::ConvertDimensionType(angle, majorAngleClass);
     EXPECT_EQ(LiveText(), "60<$s>");
 
     ASSERT_TRUE(ChooseFromMenu("Lock Angle"));
-    ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { -60, 35, 0 }));
+    user.Pick(location, { .point = { -60, 35, 0 } });
     EXPECT_EQ(LiveText(), "300<$s>");
-    ASSERT_TRUE(Press("m_alternateAngle"));
-    ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { -70, 35, 0 }));
+    user.Press("m_alternateAngle");
+    user.Pick(location, { .point = { -70, 35, 0 } });
     EXPECT_EQ(LiveText(), "60<$s>");
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     ClassTypeConversion::ConvertDimensionType(angle, majorAngleClass);
     EXPECT_EQ(TextsInPart(), Texts { "300<$s>" });
 }
@@ -117,10 +121,10 @@ TEST_F(AngularDimension, KeepsTheVectorOfAReferenceThatCantBeEdited)
 {
     const Tag view = Drawing::AddMemberView(sheet, top, 1, {});
     Open(dialog);
-    ASSERT_TRUE(user.Find<UICOMP_enum>("m_specifyVectors")->user_choose(1));
-    ASSERT_TRUE(PickFirst(base, { 40, 0, 0 }));
-    ASSERT_TRUE(Snap("m_secondAssociativity", { 50, 0, 0 }));
-    ASSERT_TRUE(Pick("m_secondVector", slant, Headless::ShapeOf(slant).end));
+    user.Choose("m_specifyVectors", "Vectors and Objects");
+    user.Pick(firstObject, { .object = base, .point = { 40, 0, 0 } });
+    user.Pick(secondObject, { .point = { 50, 0, 0 } }, KZUI_snap_pick);
+    user.Pick("m_secondVector", { .object = slant, .point = Headless::ShapeOf(slant).end });
     MeasurementDimension* angle = Finish({ 60, 35, 0 });
     const Texts made = TextsInPart();
     EXPECT_EQ(CountJournalled("SetVectorFlipped"), 1);
@@ -128,10 +132,10 @@ TEST_F(AngularDimension, KeepsTheVectorOfAReferenceThatCantBeEdited)
     ES_VDG_make_dependent_in_view(angle->GetTag(), view);
 
     Open(dialog, angle);
-    EXPECT_FALSE(Selection("m_secondAssociativity").ask_sensitivity());
-    EXPECT_TRUE(Selection("m_secondVector").flatten().empty());
-    ASSERT_TRUE(user.PressKey("1", 2));
-    ASSERT_TRUE(user.Okay());
+    EXPECT_FALSE(user.Control<UICOMP_selection>(secondObject).ask_sensitivity());
+    EXPECT_TRUE(user.Control<UICOMP_selection>("m_secondVector").flatten().empty());
+    user.PressKey("1", 2);
+    user.Okay();
     EXPECT_EQ(TextsInPart(), made);
     EXPECT_FALSE(Headless::AskAnnotations().at(0)->IsRetained());
 }
@@ -142,16 +146,16 @@ TEST_F(AngularDimension, OfPmiTakesItsObjectsAlongBetweenListAndSets)
     GetRoot(part)->allowsDirectedDimensions = true;
     const Tag other = CreateLine({ 0, 90, 0 }, { 50, 90, 0 });
     Open("PMIUI::UICompAngularDimension");
-    ASSERT_TRUE(PickLegs());
+    PickLegs();
     ASSERT_TRUE(Dialog().GetAssociatedObjects()->GetObjects()->user_pick({ .object = other }));
-    ASSERT_TRUE(user.Find<UICOMP_enum>("m_measurementType")->user_choose(directedMeasurement));
+    user.Choose("m_measurementType", directedMeasurement);
 
     Open("PMIUI::UICompAngularDimension", Finish({ 60, 35, 0 }));
     const AnnotUI::UICompAssociatedObjectsSets* sets = Dialog().GetAssociatedObjectsSets();
     EXPECT_EQ(sets->GetObjectsSet1()->GetObjects()->flatten(), (std::vector { base, other }));
     EXPECT_EQ(sets->GetObjectsSet2()->GetObjects()->flatten(), std::vector { slant });
-    ASSERT_TRUE(user.Find<UICOMP_enum>("m_measurementType")->user_choose(generalMeasurement));
-    ASSERT_TRUE(user.Okay());
+    user.Choose("m_measurementType", generalMeasurement);
+    user.Okay();
     Open("PMIUI::UICompAngularDimension", Headless::AskAnnotations().at(0));
     EXPECT_EQ(Dialog().GetAssociatedObjects()->GetSelectedObjects().size(), 3u);
 }
@@ -164,43 +168,44 @@ protected:
 TEST_F(RapidDimension, MakesAnAngleOfASecondLineThatTheAngularDialogEdits)
 {
     Open(rapid);
-    ASSERT_TRUE(PickFirst(base, { 40, 0, 0 }));
+    user.Pick(firstObject, { .object = base, .point = { 40, 0, 0 } });
     EXPECT_EQ(LiveText(), "50");
-    ASSERT_TRUE(Pick("m_origin/m_origin", slant, { 20, 34.64, 0 })) << "the placement hands the pick over";
+    user.Pick(location, { .object = slant, .point = { 20, 34.64, 0 } });  // The placement hands the pick over
     EXPECT_EQ(TextAt({ 60, 35, 0 }), "60<$s>");
     Open(dialog, Finish({ 60, 35, 0 }));
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(TextsInPart(), Texts { "60<$s>" });
 }
 
 TEST_F(RapidDimension, DropsPointsForAnAngle)
 {
     Open(rapid);
-    ASSERT_TRUE(Snap("m_firstAssociativity", { 50, 0, 0 }));
-    ASSERT_TRUE(Snap("m_secondAssociativity", Headless::ShapeOf(slant).end));
+    user.Pick(firstObject, { .point = { 50, 0, 0 } }, KZUI_snap_pick);
+    user.Pick(secondObject, { .point = Headless::ShapeOf(slant).end }, KZUI_snap_pick);
     EXPECT_NE(LiveText(), "none");
-    ASSERT_TRUE(ChooseMethod(MethodAngular));
+    user.Choose(measurementMethod, MethodAngular);
     EXPECT_EQ(LiveText(), "none");
-    EXPECT_TRUE(
-        Selection("m_firstAssociativity").flatten().empty() && Selection("m_secondAssociativity").flatten().empty());
+    EXPECT_TRUE(user.Control<UICOMP_selection>(firstObject).flatten().empty()
+        && user.Control<UICOMP_selection>(secondObject).flatten().empty());
 }
 
 TEST_F(RapidDimension, KeepsOfItsPicksWhatAnotherMethodCanUse)
 {
     const Tag wall = Headless::FacesOf(Headless::CreateCylinder({ 100, 100, 0 }, { 0, 0, 30 }, 8)).at(0);
     Open(rapid);
-    ASSERT_TRUE(PickFirst(wall, { 108, 100, 10 }));
+    user.Pick(firstObject, { .object = wall, .point = { 108, 100, 10 } });
     EXPECT_EQ(TextAt({ 100, 140, 0 }), "<O>16");
     for (const auto& [method, classType] : { std::pair(MethodRadius, radiusClass), { MethodCylinder, cylinderClass },
              { MethodDiameter, holeClass }, { MethodInferred, holeClass } }) {
-        ASSERT_TRUE(ChooseMethod(method));
+        user.Choose(measurementMethod, method);
         ASSERT_TRUE(Live()) << method;
         EXPECT_EQ(Live()->GetClassType(), classType) << method;
     }
 
-    ASSERT_TRUE(PickFirst(Headless::FacesOf(Headless::CreateSphere({ 200, 100, 0 }, 9)).at(0), { 209, 100, 0 }));
+    user.Pick(firstObject,
+        { .object = Headless::FacesOf(Headless::CreateSphere({ 200, 100, 0 }, 9)).at(0), .point = { 209, 100, 0 } });
     EXPECT_EQ(LiveText(), "<O>18");
-    EXPECT_FALSE(Selection("m_secondAssociativity").ask_sensitivity());
+    EXPECT_FALSE(user.Control<UICOMP_selection>(secondObject).ask_sensitivity());
     EXPECT_EQ(TakeMessages(), Texts());
 }
 
@@ -208,7 +213,7 @@ TEST_F(RapidDimension, MeasuresACylinderAcrossWhileTheCursorIsNearACentreLine)
 {
     const Tag wall = Headless::FacesOf(Headless::CreateCylinder({ 100, 100, 0 }, { 0, 0, 30 }, 3)).at(0);
     Open(rapid);
-    ASSERT_TRUE(PickFirst(wall, { 103, 100, 10 }));
+    user.Pick(firstObject, { .object = wall, .point = { 103, 100, 10 } });
     const struct {
         double x, y;
         ClassType classType;

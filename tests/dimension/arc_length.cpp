@@ -38,12 +38,12 @@ TEST_F(ArcLengthDimension, MeasuresCurvesInModelUnitsAndFollowsThem)
     user.Cancel();
     const Tag enlarged = Drawing::AddMemberView(sheet, top, 2, { 100, 100, 0 });
     Open(dialog);
-    EXPECT_FALSE(PickFirst(Headless::CreateLine({}, { 10, 0, 0 })));
-    ASSERT_TRUE(PickFirst(Headless::CreateSpline({ {}, { 30, 40, 0 }, { 30, 100, 0 } })));
+    EXPECT_FALSE(user.Pick(firstObject, Headless::CreateLine({}, { 10, 0, 0 })));
+    user.Pick(firstObject, Headless::CreateSpline({ {}, { 30, 40, 0 }, { 30, 100, 0 } }));
     EXPECT_EQ(LiveText(), "110");
-    ASSERT_TRUE(Selection("m_firstAssociativity").user_pick({ .object = bend, .view = enlarged }));
+    user.Pick(firstObject, { .object = bend, .view = enlarged });
     EXPECT_EQ(LiveText(), "31.416");
-    ASSERT_TRUE(user.PressKey("1", plainKey));
+    user.PressKey("1", plainKey);
     Finish({ 160, 160, 0 });
     EXPECT_EQ(TextsInPart(), Texts { "31.4" });
     Reshape(bend, [](Headless::Shape& arc) { arc.radius = arc.secondRadius = 40; });
@@ -52,63 +52,63 @@ TEST_F(ArcLengthDimension, MeasuresCurvesInModelUnitsAndFollowsThem)
 
 TEST_F(ArcLengthDimension, KeepsItsValueWithoutItsCurveUntilANewPickMendsIt)
 {
-    ASSERT_TRUE(PickFirst(bend));
+    user.Pick(firstObject, bend);
     MeasurementDimension* dimension = Finish({ 30, 30, 0 });
     UPDATE_delete_objects_immediately({ bend });
     UPDATE_do_update_no_message();
     Open(dialog, dimension);
     EXPECT_TRUE(dimension->IsRetained());
     EXPECT_EQ(LiveText(), "31.416");
-    EXPECT_TRUE(IsInFocus("m_firstAssociativity"));
-    ASSERT_TRUE(PickFirst(widerBend));
-    ASSERT_TRUE(user.Okay());
+    EXPECT_TRUE(IsInFocus(firstObject));
+    user.Pick(firstObject, widerBend);
+    user.Okay();
     EXPECT_FALSE(dimension->IsRetained());
     EXPECT_EQ(TextsInPart(), Texts { "62.832" });
 }
 
 TEST_F(ArcLengthDimension, KeepsTypedTextsForTheNextCurveAndHandsThemOnToAnHeir)
 {
-    ASSERT_TRUE(PickFirst(bend));
+    user.Pick(firstObject, bend);
     ASSERT_TRUE(Append("m_before", "2X "));
-    ASSERT_TRUE(user.PressKey("0", plainKey));
-    ASSERT_TRUE(PickFirst(widerBend));
+    user.PressKey("0", plainKey);
+    user.Pick(firstObject, widerBend);
     const Tag model = Live()->GetTag();
-    ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { 50, 50, 0 }));
-    ASSERT_TRUE(PickFirst(bend));
+    user.Pick(location, { .point = { 50, 50, 0 } });
+    user.Pick(firstObject, bend);
     EXPECT_EQ(TextsInPart().at(1).find("2X 31", 0), 0u);
 
     Open(dialog);
-    ASSERT_TRUE(PickFirst(bend));
+    user.Pick(firstObject, bend);
     EXPECT_EQ(TextsInPart().at(1).find("31", 0), 0u);
-    ASSERT_TRUE(user.PressKey("4", plainKey));
-    EXPECT_FALSE(Pick("m_inherit", widerBend));
-    ASSERT_TRUE(Pick("m_inherit", model));
+    user.PressKey("4", plainKey);
+    EXPECT_FALSE(user.Pick("m_inherit", widerBend));
+    user.Pick("m_inherit", model);
     Finish({ 30, 30, 0 });
     EXPECT_EQ(TextsInPart(), (Texts { "2X 63", "2X 31" }));
 }
 
 TEST_F(ArcLengthDimension, TakesBackOnlyTheChangeThatFailed)
 {
-    ASSERT_TRUE(PickFirst(bend));
+    user.Pick(firstObject, bend);
     Open(dialog, Finish({ 30, 30, 0 }));
     ASSERT_TRUE(Append("m_after", " TYP"));
     TestControls::FailNextEdit(editGivesNoDimension);
-    PickFirst(widerBend);
+    user.Pick(firstObject, widerBend);
     EXPECT_EQ(TakeMessages().size(), 1u);
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(TextsInPart(), Texts { "31.416 TYP" });
 }
 
 TEST_F(ArcLengthDimension, LetsTheUserDragAnotherDimensionBetweenTwoNewOnes)
 {
-    ASSERT_TRUE(PickFirst(bend));
+    user.Pick(firstObject, bend);
     MeasurementDimension* first = Finish({ 30, 30, 0 });
     Open(dialog);
-    UICOMP_selection& reference = Selection("m_firstAssociativity");
+    UICOMP_selection& reference = user.Control<UICOMP_selection>(firstObject);
     ASSERT_TRUE(reference.user_pick({ .object = first->GetTag(), .point = { 30, 30, 0 } }, KZUI_drag_start));
     user.MoveCursor({ 70, 90, 0 });
     ASSERT_TRUE(reference.user_pick({ .point = { 70, 90, 0 } }, KZUI_drag_end));
-    ASSERT_TRUE(PickFirst(widerBend));
+    user.Pick(firstObject, widerBend);
     Finish({ 150, 40, 0 });
     EXPECT_EQ(TextsInPart(), (Texts { "31.416", "62.832" }));
     ExpectNear(first->GetOrigin(), { 70, 90, 0 });
@@ -120,7 +120,7 @@ TEST_F(ArcLengthDimension, OfPmiGoesToThePlaneOfItsArcAndStaysThereUnderTheCurso
     WorkInModel();
     const Tag upright = CreateArc({}, 20, 0, quarterTurn, Math::UprightOrientation({ 0, -1, 0 }));
     Open("PMIUI::UICompCurveLengthDimension");
-    ASSERT_TRUE(PickFirst(upright));
+    user.Pick(firstObject, upright);
     EXPECT_EQ(TextAt({ 30, 0, 30 }), "31.416");
     const MeasurementDimension* dimension = Finish({ 30, 0, 30 });
     ExpectNear(dimension->GetOrigin(), { 30, 0, 30 });

@@ -72,7 +72,7 @@ TEST_F(BreakSymbolsOnDimensions, SitOnTheLinesOfEveryKind)
             Headless::CommitDimension(Headless::OpenDimension(row.creator), row.picks, row.origin);
         Open(dialog, dimension);
         ASSERT_TRUE(ChooseFromMenu(add, OnLine(row.line, 1, row.clicked)));
-        ASSERT_TRUE(user.Okay());
+        user.Okay();
         Open(dialog, dimension);
         ASSERT_EQ(Places().size(), 1u);
         ExpectNear(Places()[0], row.place, 1e-6);
@@ -93,7 +93,7 @@ TEST_F(BreakSymbolsOnDimensions, SlideOverTheWholeArcOfAnAngleAndStayOnIt)
     const Point3 beforeArrow = Places().at(0);
     EXPECT_GT(beforeArrow.x, 3.5);
     EXPECT_LT(beforeArrow.x, 10);
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
 
     Headless::Move(up, { -15, 0, 0 });
     UPDATE_do_update_no_message();
@@ -104,11 +104,11 @@ TEST_F(BreakSymbolsOnDimensions, SlideOverTheWholeArcOfAnAngleAndStayOnIt)
 TEST_F(BreakSymbolsOnDimensions, AreAddedBeforeThePlacementAndOutlastAnotherMethod)
 {
     Open("AnnotUI::UICompRadialDimension");
-    ASSERT_TRUE(PickFirst(CreateArc({}, 50)));
+    user.Pick(firstObject, CreateArc({}, 50));
     user.MoveCursor({ 60, 80, 0 });
     ASSERT_TRUE(ChooseFromMenu("Edit"));
     ASSERT_TRUE(ChooseFromMenu(add, OnLine(UICompStyle::ArrowLine, 1, { 45, 60, 0 })));
-    ASSERT_TRUE(ChooseMethod(MethodRadius));
+    user.Choose(measurementMethod, MethodRadius);
     ASSERT_TRUE(ChooseFromMenu("Edit"));
     Annot::MeasurementDimension* radius = Finish({ 60, 80, 0 });
     ASSERT_TRUE(radius);

@@ -33,37 +33,35 @@ protected:
 
 TEST_F(ChamferDimension, TakesItsLongestNeighbourAndTurnsWithTheCursor)
 {
-    ASSERT_TRUE(PickFirst(chamfer));
+    user.Pick(firstObject, chamfer);
     EXPECT_EQ(LiveText(), "5 X 45<$s>");
     EXPECT_EQ(Reference(), topEdge);
     EXPECT_EQ(OrientationAt({ 57.5, 37.5, 0 }), acrossChamfer);
     EXPECT_EQ(OrientationAt({ 40, 60, 0 }), alongReference);
     EXPECT_EQ(OrientationAt({ 80, 20, 0 }), acrossReference);
-    ASSERT_TRUE(
-        user.Find<UICOMP_enum>("m_chamferSettings/m_chamferForm")->user_choose(DimensionStyleBuilder::symbolAndSize));
-    ASSERT_TRUE(
-        user.Find<UICOMP_enum>("m_prefixSuffix/m_chamferPlacement")->user_choose(DimensionStyleBuilder::symbolAfter));
+    user.Choose("m_chamferSettings/m_chamferForm", DimensionStyleBuilder::symbolAndSize);
+    user.Choose("m_prefixSuffix/m_chamferPlacement", DimensionStyleBuilder::symbolAfter);
 
     Open(dialog, Finish({ 80, 20, 0 }));
     EXPECT_EQ(LiveText(), "5C");
     EXPECT_EQ(CountJournalled("SetOrientation"), 1);
     EXPECT_EQ(OrientationAt({ 40, 60, 0 }), acrossReference);
     Open(dialog);
-    ASSERT_TRUE(PickFirst(chamfer));
+    user.Pick(firstObject, chamfer);
     EXPECT_EQ(LiveText(), "5 X 45<$s>");
 }
 
 TEST_F(ChamferDimension, KeepsTheUsersReferenceWhileItSuitsTheChamfer)
 {
-    ASSERT_TRUE(PickFirst(chamfer));
-    ASSERT_TRUE(PickFirst(lowerChamfer));
+    user.Pick(firstObject, chamfer);
+    user.Pick(firstObject, lowerChamfer);
     EXPECT_EQ(Reference(), bottomEdge);
     EXPECT_EQ(LiveText(), "4 X 26.565<$s>");
 
-    EXPECT_FALSE(Pick("m_secondAssociativity", lowerChamfer));
-    ASSERT_TRUE(Pick("m_secondAssociativity", rightEdge));
+    EXPECT_FALSE(user.Pick(secondObject, lowerChamfer));
+    user.Pick(secondObject, rightEdge);
     EXPECT_EQ(LiveText(), "2 X 63.435<$s>");
-    ASSERT_TRUE(PickFirst(chamfer));
+    user.Pick(firstObject, chamfer);
     EXPECT_EQ(Reference(), rightEdge);
     EXPECT_EQ(OrientationAt({ 57.5, 37.5, 0 }), alongReference);
 }
@@ -79,7 +77,7 @@ TEST_F(ChamferDimension, MeasuresAFlatFaceAgainstTheFaceBesideIt)
         face.radius = 2.5;
         face.secondRadius = 5;
     });
-    ASSERT_TRUE(PickFirst(side, { 147, 28.5, 5 }));
+    user.Pick(firstObject, { .object = side, .point = { 147, 28.5, 5 } });
     EXPECT_EQ(LiveText(), "4 X 36.87<$s>");
     ASSERT_TRUE(Live());
     EXPECT_EQ(OrientationAt({ 150, 32.5, 0 }), alongReference);
@@ -105,27 +103,27 @@ TEST_F(ThicknessDimension, MeasuresBetweenTheCurvesOfAnAnnularAreaOnly)
     cross->SetIsShownAsX(true);
     curved->SetIsPlanar(false);
     for (const auto* area : { cross, curved, makeArea({ CreateArc({}, 9) }) })
-        EXPECT_FALSE(PickFirst(area->GetTag()));
+        EXPECT_FALSE(user.Pick(firstObject, area->GetTag()));
 
-    ASSERT_TRUE(PickFirst(makeArea({ outer, inner })->GetTag(), { 0, 23, 0 }));
+    user.Pick(firstObject, { .object = makeArea({ outer, inner })->GetTag(), .point = { 0, 23, 0 } });
     EXPECT_EQ(LiveText(), "6");
-    EXPECT_FALSE(PickFirst(makeArea({ CreateArc({}, 9), CreateArc({}, 5) })->GetTag()));
+    EXPECT_FALSE(user.Pick(firstObject, makeArea({ CreateArc({}, 9), CreateArc({}, 5) })->GetTag()));
     EXPECT_EQ(Finish({ 30, 40, 0 })->GetAssociativity(2).assoc_object_1, inner);
 }
 
 TEST_F(ThicknessDimension, GivesUpANewPairWithoutAThicknessButKeepsAnEditedOne)
 {
-    ASSERT_TRUE(PickFirst(inner, { 20, 0, 0 }));
-    ASSERT_TRUE(Pick("m_secondAssociativity", aside));
+    user.Pick(firstObject, { .object = inner, .point = { 20, 0, 0 } });
+    user.Pick(secondObject, aside);
     EXPECT_EQ(TakeMessages(), Texts { refusal });
-    EXPECT_TRUE(
-        Selection("m_firstAssociativity").flatten().empty() && Selection("m_secondAssociativity").flatten().empty());
-    EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(&Dialog()), user.Find("m_firstAssociativity"));
+    EXPECT_TRUE(user.Control<UICOMP_selection>(firstObject).flatten().empty()
+        && user.Control<UICOMP_selection>(secondObject).flatten().empty());
+    EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(&Dialog()), user.Find(firstObject));
 
-    ASSERT_TRUE(PickFirst(inner, { 20, 0, 0 }));
-    ASSERT_TRUE(Pick("m_secondAssociativity", outer));
+    user.Pick(firstObject, { .object = inner, .point = { 20, 0, 0 } });
+    user.Pick(secondObject, outer);
     Open(dialog, Finish({ 40, 30, 0 }));
-    ASSERT_TRUE(Pick("m_secondAssociativity", aside));
+    user.Pick(secondObject, aside);
     EXPECT_EQ(TakeMessages(), Texts { refusal });
     EXPECT_FALSE(user.Okay());
     EXPECT_EQ(TextsInPart(), Texts { "6" });

@@ -27,7 +27,7 @@ DimensionTest::DimensionTest()
 
 void DimensionTest::Open(const std::string& dialog, OM::MethodicObject* edited)
 {
-    ASSERT_TRUE(user.Open(("Quor::" + dialog).c_str(), edited));
+    user.Open(("Quor::" + dialog).c_str(), edited);
 }
 
 void DimensionTest::WorkInModel() { UI_VIEW_change_to_work_view(top); }
@@ -37,28 +37,9 @@ AnnotUI::UICompDimensionGlue& DimensionTest::Dialog() const
     return *static_cast<AnnotUI::UICompDimensionGlue*>(user.AskDialog());
 }
 
-bool DimensionTest::Pick(const char* selection, Tag object, const Math::Point3& point)
-{
-    return Selection(selection).user_pick({ .object = object, .point = point });
-}
-
-bool DimensionTest::Snap(const char* selection, const Math::Point3& point)
-{
-    return Selection(selection).user_pick({ .point = point }, KZUI_snap_pick);
-}
-
-bool DimensionTest::Press(const char* button) { return user.Find<UICOMP_button>(button)->user_press(); }
-
 bool DimensionTest::IsInFocus(const char* path) const
 {
     return UIFW_ask_uifw()->FindInFocus(&Dialog()) == user.Find(path);
-}
-
-bool DimensionTest::Switch(const char* toggle, bool on) { return user.Find<UICOMP_toggle>(toggle)->user_switch(on); }
-
-bool DimensionTest::ChooseMethod(int method)
-{
-    return user.Find<UICOMP_enum>("m_measurement/m_method")->user_choose(method);
 }
 
 DimensionTest::Texts DimensionTest::ListMenu(const GIT_popup_event_s& event)
@@ -100,7 +81,7 @@ std::string DimensionTest::TextAt(const Math::Point3& cursor)
 MeasurementDimension* DimensionTest::Finish(const Math::Point3& point)
 {
     const Tag preview = Dialog().GetAnnotationObject();
-    EXPECT_TRUE(Pick("m_origin/m_origin", NULL_TAG, point));
+    user.Pick(location, { .point = point });
     user.Cancel();
     return OM::TagToTypedPointer<MeasurementDimension>(preview);
 }

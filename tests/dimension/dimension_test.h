@@ -1,16 +1,16 @@
 #pragma once
 
-#include <gtest/gtest.h>
-
 #include "annotation/dimension/AnnotUI_UICompDimensionGlue.h"
-#include "host/dialog/scripted_user.h"
-#include "host/geometry/shapes.h"
+#include "tests/support/annotation_test.h"
 #include "tests/support/dimensions.h"
-#include "tests/support/messages.h"
 
 namespace Quor::Tests {
 
 using Headless::Reshape;
+
+// Paths that most dimension dialogs have.
+constexpr const char *firstObject = "m_firstAssociativity", *secondObject = "m_secondAssociativity";
+constexpr const char* measurementMethod = "m_measurement/m_method";
 
 // A user who dimensions a plate, on a drawing unless he goes into the model.
 class DimensionTest : public ::testing::Test {
@@ -24,15 +24,7 @@ protected:
     void WorkInModel();
 
     AnnotUI::UICompDimensionGlue& Dialog() const;
-    UICOMP_selection& Selection(const char* path) const { return *user.Find<UICOMP_selection>(path); }
-
-    bool Pick(const char* selection, Tag object, const Math::Point3& point = {});
-    bool PickFirst(Tag object, const Math::Point3& point = {}) { return Pick("m_firstAssociativity", object, point); }
-    bool Snap(const char* selection, const Math::Point3& point);
-    bool Press(const char* button);
     bool IsInFocus(const char* path) const;
-    bool Switch(const char* toggle, bool on);
-    bool ChooseMethod(int method);
 
     Texts ListMenu(const GIT_popup_event_s& event = {});
     bool ChooseFromMenu(const std::string& label, const GIT_popup_event_s& event = {});

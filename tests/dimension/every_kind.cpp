@@ -43,7 +43,7 @@ struct Kind {
     const char *text, *textAtTwiceTheSize;
 };
 
-constexpr const char *first = "m_firstAssociativity", *second = "m_secondAssociativity";
+constexpr const char *first = firstObject, *second = secondObject;
 const Click onBase { first, base, { 30, 0, 0 } }, onInner { first, inner, { 220, 0, 0 } };
 
 // clang-format off
@@ -145,9 +145,8 @@ protected:
     {
         const Tag own = click.piece == nothing || click.snaps ? NULL_TAG : geometry[click.piece];
         const Tag shown = component ? OCC_ask_occ_of_proto_in_part_occ(own, component) : own;
-        return Selection(click.selection)
-            .user_pick({ .object = shown, .view = view, .point = InModel(click.point) },
-                click.snaps ? KZUI_snap_pick : KZUI_pick);
+        return user.Pick(click.selection, { .object = shown, .view = view, .point = InModel(click.point) },
+            click.snaps ? KZUI_snap_pick : KZUI_pick);
     }
 
     // Up to the placement.
@@ -155,7 +154,7 @@ protected:
     {
         Open(NameOf(kind.dialog));
         if (user.Find("m_measurement"))
-            ChooseMethod(kind.method);
+            user.Choose(measurementMethod, kind.method);
         for (const Click& click : kind.clicks)
             ASSERT_TRUE(Do(click));
         user.MoveCursor(OnScreen(kind.cursor));
@@ -182,7 +181,7 @@ TEST_P(EveryKind, MeasuresInModelUnitsAndFollowsItsGeometry)
     ForEachKind([&](const Kind& kind) {
         ASSERT_NO_FATAL_FAILURE(Start(kind));
         TestControls::FailNextEdit(inputIsMissing);
-        Pick("m_origin/m_origin", NULL_TAG, OnScreen(kind.cursor));
+        user.Pick(location, { .point = OnScreen(kind.cursor) });
         EXPECT_EQ(TakeMessages().size(), 1u);
         ASSERT_EQ(LiveText(), kind.text) << "after a placement that has failed";
 
@@ -192,7 +191,7 @@ TEST_P(EveryKind, MeasuresInModelUnitsAndFollowsItsGeometry)
         EXPECT_EQ(dimension->GetClassType(), isTurnedUp ? verticalClass : kind.classType);
         ScaleGeometry(2);
         Open(EditorOf(kind), dimension);
-        EXPECT_TRUE(user.Okay());
+        user.Okay();
         EXPECT_EQ(dimension->GetValueText().utf8_str(), std::string(kind.textAtTwiceTheSize));
         ScaleGeometry(0.5);
         EXPECT_FALSE(dimension->IsRetained());
@@ -203,14 +202,14 @@ TEST_P(EveryKind, MeasuresInModelUnitsAndFollowsItsGeometry)
 TEST_P(EveryKind, TakesDirectionsFromItsGeometry)
 {
     Open(NameOf("Linear"));
-    ASSERT_TRUE(ChooseMethod(MethodParallel));
+    user.Choose(measurementMethod, MethodParallel);
     ASSERT_TRUE(Do(onBase));
-    ASSERT_TRUE(Switch("m_measurement/m_specifyDirection", true));
+    user.Switch("m_measurement/m_specifyDirection", true);
     ASSERT_TRUE(Do({ "m_measurement/m_direction", slant, { 115, 20, 0 } }));
     Finish(OnScreen({ 0, 80, 0 }));
 
     Open(NameOf("Angular"));
-    ASSERT_TRUE(user.Find<UICOMP_enum>("m_specifyVectors")->user_choose(1));
+    user.Choose("m_specifyVectors", "Vectors and Objects");
     for (const Click& click : { onBase, { second, base, {}, true }, { "m_secondVector", base, { 100, 0, 0 }, true },
              { "m_secondVector", slant, { 130, 40, 0 }, true } })
         ASSERT_TRUE(Do(click));
@@ -224,8 +223,8 @@ TEST_P(EveryKind, TakesDirectionsFromItsGeometry)
 TEST_P(EveryKind, FoldsARadiusWhereTheUserHasClicked)
 {
     Open(NameOf("Radial"));
-    ASSERT_TRUE(ChooseMethod(MethodRadius));
-    ASSERT_TRUE(Switch("m_isFoldedRadius", true));
+    user.Choose(measurementMethod, MethodRadius);
+    user.Switch("m_isFoldedRadius", true);
     for (const Click& click : { onInner, { "m_offsetCenterPoint", slant, { 130, 40, 0 }, true },
              { "m_foldLocation", nothing, { 160, 90, 0 } } })
         ASSERT_TRUE(Do(click));
@@ -243,9 +242,9 @@ TEST_P(EveryKind, FoldsARadiusWhereTheUserHasClicked)
 TEST_P(EveryKind, GoesOnAsASetThatFollowsItsGeometry)
 {
     Open(NameOf("Linear"));
-    ASSERT_TRUE(user.Find<UICOMP_enum>("m_dimensionSet/m_method")->user_choose(baselineSet));
+    user.Choose("m_dimensionSet/m_method", baselineSet);
     ASSERT_TRUE(Do({ first, base, {}, true }) && Do({ second, base, { 100, 0, 0 }, true }));
-    ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, OnScreen({ 50, -30, 0 })));
+    user.Pick(location, { .point = OnScreen({ 50, -30, 0 }) });
     ASSERT_TRUE(Do({ second, slant, { 130, 40, 0 }, true }));
     ASSERT_TRUE(Do({ second, inner, { 200, 0, 0 }, true }));
     user.Cancel();
@@ -275,7 +274,7 @@ TEST_P(EveryKindOnDrawings, TakesABreakSymbolOnEachOfItsLines)
                 OnLine(
                     isExtension ? UICompStyle::ExtensionLine : UICompStyle::ArrowLine, side, line.FindDefaultPlace())));
         }
-        ASSERT_TRUE(user.Okay());
+        user.Okay();
 
         Open(EditorOf(kind), dimension);
         const auto handles = Dialog().GetForeshorteningSymbol()->GetHandles();
@@ -303,7 +302,7 @@ TEST_P(EveryKindOnDrawings, KeepsItsValueWithoutItsGeometryUntilTheUserPicksOthe
         Open(EditorOf(kind), dimension);
         for (const Click& click : kind.clicks)
             EXPECT_TRUE(Do(click));
-        EXPECT_TRUE(user.Okay());
+        user.Okay();
         ScaleGeometry(2);
         EXPECT_EQ(TextsInPart(), Texts { kind.textAtTwiceTheSize });
         ScaleGeometry(0.5);

@@ -35,17 +35,17 @@ protected:
         for (const double x : { 0, 20, 50, 90 })
             Headless::CreatePoint({ x, 0, 0 });
         Open(dialog);
-        ASSERT_TRUE(user.Find<UICOMP_enum>("m_dimensionSet/m_method")->user_choose(method));
-        ASSERT_TRUE(Snap("m_firstAssociativity", {}));
-        ASSERT_TRUE(Snap("m_secondAssociativity", { 20, 0, 0 }));
-        ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { 10, 20, 0 }));
-        ASSERT_TRUE(Snap("m_secondAssociativity", { 50, 0, 0 }));
+        user.Choose("m_dimensionSet/m_method", method);
+        user.Pick(firstObject, { .point = {} }, KZUI_snap_pick);
+        user.Pick(secondObject, { .point = { 20, 0, 0 } }, KZUI_snap_pick);
+        user.Pick(location, { .point = { 10, 20, 0 } });
+        user.Pick(secondObject, { .point = { 50, 0, 0 } }, KZUI_snap_pick);
         user.Undo();
-        ASSERT_TRUE(Snap("m_secondAssociativity", { 50, 0, 0 }));
+        user.Pick(secondObject, { .point = { 50, 0, 0 } }, KZUI_snap_pick);
         if (reverses) {
-            ASSERT_TRUE(Press("m_reverseDimensionSetOffsetButton"));
+            user.Press("m_reverseDimensionSetOffsetButton");
         }
-        ASSERT_TRUE(Snap("m_secondAssociativity", { 90, 0, 0 }));
+        user.Pick(secondObject, { .point = { 90, 0, 0 } }, KZUI_snap_pick);
         user.Cancel();
     }
 
@@ -58,7 +58,7 @@ TEST_F(LinearDimension, IsWhatTheCursorChoseAndFollowsItsLine)
         SCOPED_TRACE(maker);
         const Tag line = CreateLine({}, { 30, 40, 0 });
         Open(maker);
-        ASSERT_TRUE(PickFirst(line));
+        user.Pick(firstObject, line);
         EXPECT_EQ(TextAt({ 7, 26, 0 }), "50");
         EXPECT_EQ(TextAt({ 200, 20, 0 }), "40");
         EXPECT_EQ(TextAt({ 15, 200, 0 }), "30");
@@ -67,18 +67,18 @@ TEST_F(LinearDimension, IsWhatTheCursorChoseAndFollowsItsLine)
 
         Open(dialog, dimension);
         EXPECT_EQ(TextAt({ 200, 20, 0 }), "60");
-        ASSERT_TRUE(ChooseMethod(MethodVertical));
-        ASSERT_TRUE(user.Okay());
+        user.Choose(measurementMethod, MethodVertical);
+        user.Okay();
         EXPECT_EQ(TextsInPart().back(), "40");
     }
 }
 
 TEST_F(LinearDimension, OnTheSheetCanGoIntoAViewOnlyBeforeItMeasures)
 {
-    const auto canGo = [this] { return Selection("m_origin/m_annotationView").CanTakeInput(); };
+    const auto canGo = [this] { return user.Control<UICOMP_selection>("m_origin/m_annotationView").CanTakeInput(); };
     Open(dialog);
     EXPECT_TRUE(canGo());
-    ASSERT_TRUE(PickFirst(CreateLine({}, { 70, 0, 0 })));
+    user.Pick(firstObject, CreateLine({}, { 70, 0, 0 }));
     EXPECT_FALSE(canGo());
     Open(dialog, Finish({ 35, 55, 0 }));
     EXPECT_FALSE(canGo());
@@ -97,8 +97,8 @@ TEST_F(LinearDimension, IsPlacedByTheUserAgainAfterASet)
     EXPECT_EQ(DescribeDimensions(), "20 at 20; 30 at 20; 40 at 20; 20 at 20; 30 at 20; 40 at 20; ");
 
     Open(dialog);
-    ASSERT_TRUE(user.Find<UICOMP_enum>("m_dimensionSet/m_method")->user_choose(noSet));
-    ASSERT_TRUE(PickFirst(CreateLine({}, { 70, 0, 0 })));
+    user.Choose("m_dimensionSet/m_method", noSet);
+    user.Pick(firstObject, CreateLine({}, { 70, 0, 0 }));
     EXPECT_EQ(LiveText(), "70");
     EXPECT_EQ(Finish({ 35, 55, 0 })->GetOrigin().y, 55);
 }
@@ -108,15 +108,15 @@ TEST_F(LinearDimension, LeavesItsSetWithinTheCommand)
     Headless::CreatePoint({});
     Headless::CreatePoint({ 20, 0, 0 });
     Open(dialog);
-    ASSERT_TRUE(user.Find<UICOMP_enum>("m_dimensionSet/m_method")->user_choose(chainSet));
-    ASSERT_TRUE(Snap("m_firstAssociativity", {}));
-    ASSERT_TRUE(Snap("m_secondAssociativity", { 20, 0, 0 }));
-    ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { 10, 20, 0 }));
-    EXPECT_FALSE(Selection("m_firstAssociativity").CanTakeInput());
-    EXPECT_FALSE(user.Find("m_origin/m_annotationView")->IsActive());
-    ASSERT_TRUE(user.Find<UICOMP_enum>("m_dimensionSet/m_method")->user_choose(noSet));
-    EXPECT_TRUE(user.Find("m_origin/m_annotationView")->IsActive());
-    ASSERT_TRUE(PickFirst(CreateLine({}, { 70, 0, 0 })));
+    user.Choose("m_dimensionSet/m_method", chainSet);
+    user.Pick(firstObject, { .point = {} }, KZUI_snap_pick);
+    user.Pick(secondObject, { .point = { 20, 0, 0 } }, KZUI_snap_pick);
+    user.Pick(location, { .point = { 10, 20, 0 } });
+    EXPECT_FALSE(user.Control<UICOMP_selection>(firstObject).CanTakeInput());
+    EXPECT_FALSE(user.IsShown("m_origin/m_annotationView"));
+    user.Choose("m_dimensionSet/m_method", noSet);
+    EXPECT_TRUE(user.IsShown("m_origin/m_annotationView"));
+    user.Pick(firstObject, CreateLine({}, { 70, 0, 0 }));
     EXPECT_EQ(Finish({ 35, 55, 0 })->GetOrigin().y, 55);
 }
 
@@ -125,14 +125,14 @@ TEST_F(LinearDimension, GoesOnAsABaselineSetThatTurnsAround)
     MakeSet(baselineSet);
     EXPECT_EQ(DescribeDimensions(), "20 at 20; 50 at 30; 90 at 40; ");
     Open(dialog, Headless::AskAnnotations().back());
-    ASSERT_TRUE(Press("m_reverseDimensionSetOffsetButton"));
-    ASSERT_TRUE(user.Okay());
+    user.Press("m_reverseDimensionSetOffsetButton");
+    user.Okay();
     EXPECT_EQ(DescribeDimensions(), "20 at 20; 50 at 10; 90 at 0; ");
 
     Open(dialog, Headless::AskAnnotations().back());
-    EXPECT_FALSE(user.Find("m_measurement")->IsActive()) << "the set says how its members measure";
-    ASSERT_TRUE(user.Find<UICOMP_enum>("m_dimensionSet/m_method")->user_choose(chainSet));
-    ASSERT_TRUE(user.Okay());
+    EXPECT_FALSE(user.IsShown("m_measurement")) << "the set says how its members measure";
+    user.Choose("m_dimensionSet/m_method", chainSet);
+    user.Okay();
     EXPECT_EQ(DescribeDimensions(), "20 at 20; 30 at 20; 40 at 20; ");
 }
 
@@ -147,13 +147,13 @@ TEST_F(LinearDimension, MeasuresAlongADirectionThatCanBeSeen)
     const Tag line = CreateLine({}, { 30, 40, 0 });
     const Tag alongView = CreateLine({ 90, 0, 0 }, { 90, 0, 10 }), slanted = CreateLine({ 100, 0, 0 }, { 140, 30, 0 });
     Open(dialog);
-    ASSERT_TRUE(ChooseMethod(MethodParallel));
-    ASSERT_TRUE(PickFirst(line));
-    ASSERT_TRUE(Switch("m_measurement/m_specifyDirection", true));
-    Pick("m_measurement/m_direction", alongView);
+    user.Choose(measurementMethod, MethodParallel);
+    user.Pick(firstObject, line);
+    user.Switch("m_measurement/m_specifyDirection", true);
+    user.Pick("m_measurement/m_direction", alongView);
     EXPECT_EQ(TakeMessages().size(), 1u);
     EXPECT_TRUE(IsInFocus("m_measurement/m_direction"));
-    ASSERT_TRUE(Pick("m_measurement/m_direction", slanted));
+    user.Pick("m_measurement/m_direction", slanted);
     EXPECT_EQ(Finish({ 0, 80, 0 })->GetValue(), 48);
 }
 
@@ -161,10 +161,10 @@ TEST_F(LinearDimension, AsksForAnotherDirectionWhenItsOwnIsLost)
 {
     const Tag line = CreateLine({}, { 30, 40, 0 }), guide = CreateLine({ 100, 0, 0 }, { 140, 30, 0 });
     Open(dialog);
-    ASSERT_TRUE(ChooseMethod(MethodParallel));
-    ASSERT_TRUE(PickFirst(line));
-    ASSERT_TRUE(Switch("m_measurement/m_specifyDirection", true));
-    ASSERT_TRUE(Pick("m_measurement/m_direction", guide));
+    user.Choose(measurementMethod, MethodParallel);
+    user.Pick(firstObject, line);
+    user.Switch("m_measurement/m_specifyDirection", true);
+    user.Pick("m_measurement/m_direction", guide);
     MeasurementDimension* dimension = Finish({ 0, 80, 0 });
     Reshape(guide, [](Headless::Shape& shape) { shape.end = { 100, 0, 10 }; });
     ASSERT_TRUE(dimension->IsRetained());
@@ -172,8 +172,8 @@ TEST_F(LinearDimension, AsksForAnotherDirectionWhenItsOwnIsLost)
     Open(dialog, dimension);
     EXPECT_EQ(std::ranges::count(TakeMessages(), "The direction is not valid for the dimension."), 1);
     EXPECT_TRUE(IsInFocus("m_measurement/m_direction"));
-    ASSERT_TRUE(Pick("m_measurement/m_direction", CreateLine({ 200, 0, 0 }, { 200, 10, 0 })));
-    ASSERT_TRUE(user.Okay());
+    user.Pick("m_measurement/m_direction", CreateLine({ 200, 0, 0 }, { 200, 10, 0 }));
+    user.Okay();
     EXPECT_EQ(TextsInPart(), Texts { "40" });
     EXPECT_FALSE(Headless::AskAnnotations().at(0)->IsRetained());
 }
@@ -182,10 +182,10 @@ TEST_F(LinearDimension, GivesAHoleItsCalloutFromOnePick)
 {
     const Tag hole = Headless::CreateHole({ 100, 80, 0 }, { 0, -20, 0 }, 8.5, "M10", 15);
     Open(dialog);
-    ASSERT_TRUE(ChooseMethod(MethodCallout));
-    ASSERT_TRUE(PickFirst(hole, { 100, 70, 0 }));
-    EXPECT_FALSE(Selection("m_secondAssociativity").ask_sensitivity());
-    ASSERT_TRUE(Switch("m_measurement/m_secondaryCallout", true));
+    user.Choose(measurementMethod, MethodCallout);
+    user.Pick(firstObject, { .object = hole, .point = { 100, 70, 0 } });
+    EXPECT_FALSE(user.Control<UICOMP_selection>(secondObject).ask_sensitivity());
+    user.Switch("m_measurement/m_secondaryCallout", true);
     const auto* callout = OM::Cast<Annot::CalloutDimensionBuilder>(Dialog().ask_builder())->GetHoleCalloutSettings();
     EXPECT_TRUE(callout->GetIsCallout());
     EXPECT_FALSE(callout->GetChangePending()) << "the dialog has dealt with the new hole";
@@ -193,8 +193,8 @@ TEST_F(LinearDimension, GivesAHoleItsCalloutFromOnePick)
     EXPECT_EQ(TextsInPart(), (Texts { "<O>8.5, M10", "20", "15" }));
 
     Open(dialog, Headless::AskAnnotations().at(1));
-    ASSERT_TRUE(user.Find<UICOMP_string>("m_appendedText/m_after")->user_type(" MIN"));
-    ASSERT_TRUE(user.Okay());
+    user.Type("m_appendedText/m_after", " MIN");
+    user.Okay();
     EXPECT_EQ(TextsInPart(), (Texts { "<O>8.5, M10", "20 MIN", "15" }));
 }
 
@@ -203,12 +203,12 @@ TEST_F(LinearDimension, KeepsTheAxisOfAShaftFromOneDiameterToTheNext)
     const Tag axis = CreateLine({}, { 100, 0, 0 });
     const Tag thin = CreateLine({ 0, 10, 0 }, { 40, 10, 0 }), thick = CreateLine({ 40, 16, 0 }, { 100, 16, 0 });
     Open(dialog);
-    ASSERT_TRUE(ChooseMethod(MethodCylinder));
-    ASSERT_TRUE(Switch("m_useBaseline", true));
-    ASSERT_TRUE(PickFirst(axis, { 50, 0, 0 }));
-    ASSERT_TRUE(Pick("m_secondAssociativity", thin, { 20, 10, 0 }));
-    ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { -20, 0, 0 }));
-    ASSERT_TRUE(Pick("m_secondAssociativity", thick, { 70, 16, 0 }));
+    user.Choose(measurementMethod, MethodCylinder);
+    user.Switch("m_useBaseline", true);
+    user.Pick(firstObject, { .object = axis, .point = { 50, 0, 0 } });
+    user.Pick(secondObject, { .object = thin, .point = { 20, 10, 0 } });
+    user.Pick(location, { .point = { -20, 0, 0 } });
+    user.Pick(secondObject, { .object = thick, .point = { 70, 16, 0 } });
     Finish({ 130, 0, 0 });
     EXPECT_EQ(TextsInPart(), (Texts { "<O>20", "<O>32" }));
 }
@@ -219,9 +219,9 @@ TEST_F(LinearDimension, AlternatesBetweenTheCentresAndTheEndsOfASlot)
     Headless::CreateArc({}, 20, pi / 2, 3 * pi / 2);
     Headless::CreateArc({ 90, 0, 0 }, 20, -pi / 2, pi / 2);
     Open(dialog);
-    ASSERT_TRUE(ChooseMethod(MethodHorizontal));
-    ASSERT_TRUE(Snap("m_firstAssociativity", {}));
-    ASSERT_TRUE(Snap("m_secondAssociativity", { 90, 0, 0 }));
+    user.Choose(measurementMethod, MethodHorizontal);
+    user.Pick(firstObject, { .point = {} }, KZUI_snap_pick);
+    user.Pick(secondObject, { .point = { 90, 0, 0 } }, KZUI_snap_pick);
     EXPECT_EQ(LiveText(), "90");
     ASSERT_TRUE(ChooseFromMenu("Alternate Dimension Endpoints"));
     Finish({ 45, 60, 0 });
@@ -233,14 +233,14 @@ TEST_F(LinearDimension, DrivesASketchOnlyOnceForTheSameReferences)
     Headless::CreateSketch();
     const Tag line = CreateLine({}, { 100, 0, 0 });
     Open(dialog);
-    ASSERT_TRUE(PickFirst(line));
+    user.Pick(firstObject, line);
     EXPECT_TRUE(Finish({ 50, 30, 0 })->IsDriving());
 
     Open(dialog);
-    ASSERT_TRUE(PickFirst(line));
-    Pick("m_origin/m_origin", NULL_TAG, { 50, 60, 0 });
+    user.Pick(firstObject, line);
+    user.Pick(location, { .point = { 50, 60, 0 } });
     EXPECT_EQ(TakeMessages(), Texts { "An identical sketch dimension exists." });
-    ASSERT_TRUE(user.Find<UICOMP_enum>("m_driving/m_method")->user_choose(DrivingValue::reference));
+    user.Choose("m_driving/m_method", DrivingValue::reference);
     EXPECT_FALSE(Finish({ 50, 60, 0 })->IsDriving());
     EXPECT_EQ(TextsInPart().size(), 2u);
 }
@@ -255,17 +255,17 @@ TEST_F(LinearDimension, DrivesWithNoNegativeLengthNewOrEdited)
         number->user_enter();
     };
     Open(dialog);
-    ASSERT_TRUE(PickFirst(CreateLine({}, { 100, 0, 0 })));
+    user.Pick(firstObject, CreateLine({}, { 100, 0, 0 }));
     enterLength("-5");
-    Pick("m_origin/m_origin", NULL_TAG, { 50, 30, 0 });
+    user.Pick(location, { .point = { 50, 30, 0 } });
     EXPECT_TRUE(Live()) << "it isn't placed";
     enterLength("5");
     Open(dialog, Finish({ 50, 30, 0 }));
     TakeMessages();
     enterLength("-5");
     EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(drivingValueIsIllegal) });
-    EXPECT_EQ(user.Find<UICOMP_double>("m_driving/m_number")->ask_value(), 5);
-    EXPECT_TRUE(user.Okay());
+    EXPECT_EQ(user.Control<UICOMP_double>("m_driving/m_number").ask_value(), 5);
+    user.Okay();
 }
 
 TEST_F(LinearDimension, OfPmiIsDirectedFromOneSetOfObjectsToAnother)
@@ -274,11 +274,11 @@ TEST_F(LinearDimension, OfPmiIsDirectedFromOneSetOfObjectsToAnother)
     GetRoot(part)->allowsDirectedDimensions = true;
     const Tag from = CreateLine({}, { 0, 50, 0 }), to = CreateLine({ 70, 0, 0 }, { 70, 50, 0 });
     Open("PMIUI::UICompLinearDimension");
-    ASSERT_TRUE(user.Find<UICOMP_enum>("m_measurementType")->user_choose(directedMeasurement));
-    ASSERT_TRUE(Snap("m_firstAssociativity", {}));
-    ASSERT_TRUE(Snap("m_secondAssociativity", { 70, 0, 0 }));
+    user.Choose("m_measurementType", directedMeasurement);
+    user.Pick(firstObject, { .point = {} }, KZUI_snap_pick);
+    user.Pick(secondObject, { .point = { 70, 0, 0 } }, KZUI_snap_pick);
     Open("PMIUI::UICompLinearDimension", Finish({ 35, -30, 0 }));
-    EXPECT_EQ(user.Find<UICOMP_enum>("m_measurementType")->ask_value(), directedMeasurement);
+    EXPECT_EQ(user.Control<UICOMP_enum>("m_measurementType").ask_value(), directedMeasurement);
     const AnnotUI::UICompAssociatedObjectsSets* sets = Dialog().GetAssociatedObjectsSets();
     EXPECT_EQ(sets->GetObjectsSet1()->GetObjects()->flatten(), std::vector { from });
     EXPECT_EQ(sets->GetObjectsSet2()->GetObjects()->flatten(), std::vector { to });

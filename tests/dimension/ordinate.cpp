@@ -33,6 +33,7 @@ using Filter = AnnotUI::UICompOrdinateArcFilter;
 class Ordinate : public DimensionTest {
 protected:
     static constexpr const char* dialog = "AnnotUI::UICompOrdinateDimension";
+    static constexpr const char* measured = "m_secondAssociativities";
     static constexpr const char *vertical = "m_baseline/m_activateBaseline",
                                 *horizontal = "m_baseline/m_activatePerpendicular";
 
@@ -44,36 +45,30 @@ protected:
     void Start(bool bothWays = true, const char* name = dialog)
     {
         Open(name);
-        ASSERT_TRUE(Pick("m_ordinateOrigin", corner, { 10, 20, 0 }));
-        if (bothWays) {
-            ASSERT_TRUE(Switch(horizontal, true));
-        }
+        user.Pick("m_ordinateOrigin", { .object = corner, .point = { 10, 20, 0 } });
+        if (bothWays)
+            user.Switch(horizontal, true);
     }
 
-    bool PickHole(Tag object) { return Pick("m_secondAssociativities", object); }
-    bool Place(double x, double y) { return Pick("m_origin/m_origin", NULL_TAG, { x, y, 0 }); }
+    bool Place(double x, double y) { return user.Pick(location, { .point = { x, y, 0 } }); }
     bool Type(const char* field, double value)
     {
-        auto* number = user.Find<UICOMP_value>(field);
-        number->user_select_all();
-        return number->user_type(STR_format("%g", value).c_str());
+        user.Control<UICOMP_value>(field).user_select_all();
+        return user.Type(field, STR_format("%g", value));
     }
-    bool Enter(const char* field, double value)
-    {
-        return Type(field, value) && user.Find<UICOMP_value>(field)->user_enter();
-    }
+    bool Enter(const char* field, double value) { return user.Enter(field, STR_format("%g", value)); }
     bool Set(const char* setting, const Property::Value& value)
     {
-        return user.Find<AnnotUI::UICompStyle>("m_style")->UserChangeSetting(setting, value);
+        return user.Control<AnnotUI::UICompStyle>("m_style").UserChangeSetting(setting, value);
     }
     bool PickIn(Tag view, const char* selection, Tag object)
     {
-        return Selection(selection).user_pick({ .object = object, .view = view });
+        return user.Pick(selection, { .object = object, .view = view });
     }
     bool ChooseMany() { return Dialog().ask_types_block()->user_choose(1); }
     bool Rectangle(const std::vector<Tag>& objects, Tag view = NULL_TAG)
     {
-        return Selection("m_autoAssociativities").user_pick_many(objects, view);
+        return user.Control<UICOMP_selection>("m_autoAssociativities").user_pick_many(objects, view);
     }
 
     AnnotUI::UICompBaseOrdinateDimension& Ordinates() const
@@ -87,9 +82,9 @@ protected:
     {
         MessageLog::Get().Queue([=, this](ScriptedUser&) {
             for (std::size_t i = 0; i < references.size(); i++)
-                EXPECT_TRUE(Pick(i == 0 ? "m_reference" : "m_secondPoint", references[i]));
-            Switch("m_horizontal", across.has_value());
-            Switch("m_vertical", along.has_value());
+                user.Pick(i == 0 ? "m_reference" : "m_secondPoint", references[i]);
+            user.Switch("m_horizontal", across.has_value());
+            user.Switch("m_vertical", along.has_value());
             Enter("m_horizontalOffset", across.value_or(0));
             Type("m_verticalOffset", along.value_or(0));
             user.Okay();
@@ -98,7 +93,7 @@ protected:
     void DefineMargins(std::optional<double> across, std::optional<double> along, std::vector<Tag> references = {})
     {
         AnswerMargins(across, along, references);
-        ASSERT_TRUE(Press("m_defineMargins"));
+        user.Press("m_defineMargins");
     }
 
     std::vector<Tag> Displays() const
@@ -147,16 +142,16 @@ TEST_F(Ordinate, PairFollowsItsOriginAndTheNextOneSharesItsMargins)
         SCOPED_TRACE(name);
         Start(true, name);
         const Tag origin = Origin();
-        ASSERT_TRUE(PickHole(hole));
+        user.Pick(measured, hole);
         user.MoveCursor({ 3, 4, 0 });
         EXPECT_EQ(Dimensions(), (Texts { "30 (40 4)", "40 (3 60)" }));
         ASSERT_TRUE(Place(0, 90));
         EXPECT_EQ(Dimensions(), (Texts { "30 (40 90)", "40 (0 60)" }));
         EXPECT_EQ(Origin(), origin);
 
-        ASSERT_TRUE(Switch("m_origin/m_autoPlacement", true));
-        ASSERT_TRUE(PickHole(CreateHole(70, 45)));
-        ASSERT_TRUE(Switch("m_origin/m_autoPlacement", false));
+        user.Switch("m_origin/m_autoPlacement", true);
+        user.Pick(measured, CreateHole(70, 45));
+        user.Switch("m_origin/m_autoPlacement", false);
         user.Cancel();
         EXPECT_EQ(DIM_OORIG_ask_inferred_margins(origin).size(), 2u);
         Reshape(corner, [](Headless::Shape& shape) { shape.centre.x = 15; });
@@ -173,18 +168,18 @@ TEST_F(Ordinate, PairFollowsItsOriginAndTheNextOneSharesItsMargins)
 TEST_F(Ordinate, OneDirectionAlwaysStaysOnAndDiscardedPreviewsLeaveNothing)
 {
     Start();
-    ASSERT_TRUE(PickHole(hole));
+    user.Pick(measured, hole);
     const Tag origin = Origin();
     EXPECT_EQ(Headless::AskObjectsRefreshedInNavigator().size(), 3u);
     const std::tuple<const char*, bool, const char*, std::size_t> steps[] { { horizontal, false, "40", 1 },
         { vertical, false, "30", 1 }, { vertical, true, "30", 2 }, { vertical, false, "30", 1 } };
     for (const auto& [toggle, on, text, count] : steps) {
-        ASSERT_TRUE(Switch(toggle, on));
+        user.Switch(toggle, on);
         EXPECT_EQ(LiveText(), text);
         EXPECT_EQ(Dimensions().size(), count);
         EXPECT_EQ(DIM_OORIG_ask_inferred_margins(origin).size(), count);
     }
-    ASSERT_TRUE(Switch(vertical, true));
+    user.Switch(vertical, true);
     ASSERT_TRUE(ChooseMany());
     EXPECT_EQ(Dimensions(), Texts {});
     EXPECT_TRUE(DIM_OORIG_ask_inferred_margins(origin).empty());
@@ -201,12 +196,12 @@ TEST_F(Ordinate, OneDirectionAlwaysStaysOnAndDiscardedPreviewsLeaveNothing)
 TEST_F(Ordinate, PlaceHoldsWhenThePointIsPickedAgainBeforeTheCommit)
 {
     Start();
-    ASSERT_TRUE(PickHole(CreateHole(70, 45)));
-    ASSERT_TRUE(Selection("m_ordinateOrigin").user_deselect(corner));
+    user.Pick(measured, CreateHole(70, 45));
+    user.Deselect("m_ordinateOrigin", corner);
     ASSERT_TRUE(Place(5, 95));
-    ASSERT_TRUE(Pick("m_ordinateOrigin", corner));
-    ASSERT_TRUE(PickHole(hole));
-    ASSERT_TRUE(user.Okay());
+    user.Pick("m_ordinateOrigin", corner);
+    user.Pick(measured, hole);
+    user.Okay();
     EXPECT_EQ(Dimensions(), (Texts { "30 (40 95)", "40 (5 60)" }));
 }
 
@@ -214,16 +209,16 @@ TEST_F(Ordinate, ExistingOriginReplacesTheNewOne)
 {
     Start(false);
     const Tag first = Origin();
-    ASSERT_TRUE(PickHole(hole));
+    user.Pick(measured, hole);
     ASSERT_TRUE(Place(0, 0));
     for (const bool withPreview : { false, true }) {
-        ASSERT_TRUE(Pick("m_ordinateOrigin", CreateHole(0, 50)));
+        user.Pick("m_ordinateOrigin", CreateHole(0, 50));
         if (withPreview) {
-            ASSERT_TRUE(PickHole(hole));
+            user.Pick(measured, hole);
             EXPECT_EQ(LiveText(), "10");
         }
         EXPECT_EQ(InPart<OrdinateOriginDimension>().size(), 2u);
-        ASSERT_TRUE(Pick("m_ordinateOrigin", first));
+        user.Pick("m_ordinateOrigin", first);
         EXPECT_EQ(InPart<OrdinateOriginDimension>().size(), 1u);
     }
     EXPECT_EQ(LiveText(), "40");
@@ -233,8 +228,8 @@ TEST_F(Ordinate, MarginsTakeTheirDimensionsAlongAndLeaveThemWhenDeleted)
 {
     Start();
     DefineMargins(70, -10);
-    ASSERT_TRUE(Switch("m_origin/m_autoPlacement", true));
-    ASSERT_TRUE(PickHole(hole));
+    user.Switch("m_origin/m_autoPlacement", true);
+    user.Pick(measured, hole);
     user.Cancel();
     EXPECT_EQ(Dimensions(), (Texts { "30 (40 90)", "40 (0 60)" }));
 
@@ -262,7 +257,7 @@ TEST_F(Ordinate, MarginsTakeTheirDimensionsAlongAndLeaveThemWhenDeleted)
         user.Undo();
     ASSERT_TRUE(OnMargin(0, "Move Margin"));
     ASSERT_TRUE(Type("m_marginOffset", -20));
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(Dimensions(), (Texts { "30 (40 100)", "40 (-10 60)" }));
 
     // The one without a margin keeps its level.
@@ -273,7 +268,8 @@ TEST_F(Ordinate, MarginsTakeTheirDimensionsAlongAndLeaveThemWhenDeleted)
 TEST_F(Ordinate, EditOfOneOfAPairLeavesTheOtherAlone)
 {
     Start();
-    ASSERT_TRUE(PickHole(hole) && Place(0, 90));
+    user.Pick(measured, hole);
+    ASSERT_TRUE(Place(0, 90));
     user.Cancel();
     for (OrdinateDimension* edited : InPart<OrdinateDimension>()) {
         Open(dialog, edited);
@@ -289,10 +285,10 @@ TEST_F(Ordinate, ActivatedMarginTakesTheNextDimensionUnlessItIsPlacedByHand)
     DefineMargins(std::nullopt, -10);
     DefineMargins(std::nullopt, -30);
     ASSERT_TRUE(OnMargin(1, "Activate Margin"));
-    ASSERT_TRUE(PickHole(hole));
-    ASSERT_TRUE(Switch("m_origin/m_autoPlacement", true));
-    ASSERT_TRUE(Switch("m_origin/m_autoPlacement", false));
-    ASSERT_TRUE(PickHole(CreateHole(40, 70)));
+    user.Pick(measured, hole);
+    user.Switch("m_origin/m_autoPlacement", true);
+    user.Switch("m_origin/m_autoPlacement", false);
+    user.Pick(measured, CreateHole(40, 70));
     ASSERT_TRUE(Place(80, 0));
     EXPECT_EQ(Dimensions(), (Texts { "40 (-20 60)", "50 (80 70)" }));
     EXPECT_EQ(CountJournalled("CreateInferredMargin"), 1);
@@ -341,7 +337,7 @@ TEST_F(Ordinate, MarginOnALineIsShownAnewWhenTheBaselineTurnsAcrossIt)
 {
     Start();
     DefineMargins(5, std::nullopt, { Headless::CreateLine({ 0, 80, 0 }, { 100, 80, 0 }) });
-    ASSERT_TRUE(Pick("m_baseline/m_direction", Headless::CreateLine({}, { 0, 9, 0 })));
+    user.Pick("m_baseline/m_direction", Headless::CreateLine({}, { 0, 9, 0 }));
     EXPECT_EQ(std::abs(OM::TagToTypedPointer<DISP_OBJ_line_display>(Displays().at(0))->GetLine()->direction->y), 1);
 }
 
@@ -349,13 +345,13 @@ TEST_F(Ordinate, TurnedBaselineReadsOffsetsAsTheyAreSeenAndReversalGivesSigns)
 {
     Start();
     DefineMargins(20, std::nullopt);
-    ASSERT_TRUE(Pick("m_baseline/m_direction", Headless::CreateLine({ 9, 0, 0 }, {}), { 1, 0, 0 }));
+    user.Pick("m_baseline/m_direction", { .object = Headless::CreateLine({ 9, 0, 0 }, {}), .point = { 1, 0, 0 } });
     ASSERT_TRUE(OnMargin(0, "Move Margin"));
     EXPECT_EQ(Ordinates().GetMarginOffsetComp()->ask_value(), -20);
     ASSERT_TRUE(Enter("m_marginOffset", -20));
     EXPECT_EQ(Offsets(), std::vector<double> { 20 });
 
-    ASSERT_TRUE(PickHole(hole));
+    user.Pick(measured, hole);
     ASSERT_TRUE(ChooseFromMenu("Reverse Baseline"));
     ASSERT_TRUE(Place(0, 90));
     EXPECT_EQ(Dimensions(), (Texts { "-40 (0 60)", "30 (40 90)" }));
@@ -364,7 +360,8 @@ TEST_F(Ordinate, TurnedBaselineReadsOffsetsAsTheyAreSeenAndReversalGivesSigns)
     const Tag origin = Origin();
     DialogMemory::ForgetAll();
     Open(dialog);
-    ASSERT_TRUE(Pick("m_ordinateOrigin", origin) && PickHole(CreateHole(-5, 0)));
+    user.Pick("m_ordinateOrigin", origin);
+    user.Pick(measured, CreateHole(-5, 0));
     EXPECT_EQ(LiveText(), "-15");
 }
 
@@ -374,19 +371,19 @@ TEST_F(Ordinate, RectangleTakesWhatTheArcFilterLetsThrough)
         CreateHole(0, 30, 10), CreateHole(0, 32, 12) };
     Start(false);
     ASSERT_TRUE(ChooseMany());
-    ASSERT_TRUE(Switch("m_arcFilter/m_arcCentersOnly", true));
+    user.Switch("m_arcFilter/m_arcCentersOnly", true);
     const std::pair<Filter::DiameterFilter, std::vector<Tag>> rows[] { { Filter::lessThan, { objects[1] } },
         { Filter::greaterThan, { objects[3] } }, { Filter::inBetween, { objects[2] } },
         { Filter::outside, { objects[1], objects[3] } }, { Filter::equalTo, { objects[2] } },
         { Filter::notEqualTo, { objects[1], objects[3] } } };
     for (const auto& [filter, taken] : rows) {
-        Selection("m_autoAssociativities").remove_all();
-        ASSERT_TRUE(user.Find<UICOMP_enum>("m_arcFilter/m_diameterFilter")->user_choose(filter));
+        user.Control<UICOMP_selection>("m_autoAssociativities").remove_all();
+        user.Choose("m_arcFilter/m_diameterFilter", filter);
         for (const auto& [field, value] : { std::pair("m_lessThan", 10), { "m_greaterThan", 10 }, { "m_equalTo", 10 },
                  { "m_lower", 12 }, { "m_upper", 8 } })
             Enter(STR_format("m_arcFilter/%s", field).c_str(), value);
         ASSERT_TRUE(Rectangle(objects));
-        EXPECT_EQ(Selection("m_autoAssociativities").flatten(), taken) << filter;
+        EXPECT_EQ(user.Control<UICOMP_selection>("m_autoAssociativities").flatten(), taken) << filter;
         EXPECT_EQ(TakeMessages(), Texts { "Vertical margins must be defined before dimensions can be created." });
     }
     EXPECT_FALSE(user.Apply());
@@ -402,13 +399,13 @@ TEST_F(Ordinate, PreferenceDecidesWhetherARectangleTakesSplinesOrMeasuresEllipse
         Headless::CreateEllipse({ 50, 50, 0 }, 4, 2), Headless::CreateEllipse({ 70, 70, 0 }, 9, 2) };
     Start(false);
     ASSERT_TRUE(ChooseMany());
-    ASSERT_TRUE(user.Find<UICOMP_enum>("m_arcFilter/m_diameterFilter")->user_choose(Filter::lessThan));
+    user.Choose("m_arcFilter/m_diameterFilter", Filter::lessThan);
     ASSERT_TRUE(Type("m_arcFilter/m_lessThan", 10));
     for (const auto& [preference, taken] : { std::pair(0, curves), { 1, { curves[1] } } }) {
         System::Settings::Set(System::SettingKind::Preference, "GetAllowProjectedToSplarc", preference);
-        Selection("m_autoAssociativities").remove_all();
+        user.Control<UICOMP_selection>("m_autoAssociativities").remove_all();
         ASSERT_TRUE(Rectangle(curves));
-        EXPECT_EQ(Selection("m_autoAssociativities").flatten(), taken);
+        EXPECT_EQ(user.Control<UICOMP_selection>("m_autoAssociativities").flatten(), taken);
         TakeMessages();
     }
 }
@@ -417,44 +414,45 @@ TEST_F(Ordinate, ManyGoToTheNearestMarginAndEqualValuesComeOnce)
 {
     const std::vector holes { hole, CreateHole(40, 0) };
     Start();
-    ASSERT_TRUE(Switch(vertical, false));
+    user.Switch(vertical, false);
     DefineMargins(70, std::nullopt);
     DefineMargins(-40, std::nullopt);
-    EXPECT_FALSE(user.Find("m_allowDuplicates")->IsActive());
+    EXPECT_FALSE(user.IsShown("m_allowDuplicates"));
     ASSERT_TRUE(ChooseMany());
     for (int round = 0; round < 2; round++) {
         ASSERT_TRUE(Rectangle(holes));
         EXPECT_EQ(Dimensions(), Texts { "30 (40 90)" });
     }
-    ASSERT_TRUE(Switch("m_allowDuplicates", true));
+    user.Switch("m_allowDuplicates", true);
     ASSERT_TRUE(Rectangle(holes));
     EXPECT_EQ(Dimensions(), (Texts { "30 (40 -20)", "30 (40 90)", "30 (40 90)" }));
 
     // Each of them is edited like any other.
     Open(dialog, InPart<OrdinateDimension>().front());
     EXPECT_FALSE(Dialog().ask_types_block()->IsActive());
-    ASSERT_TRUE(PickHole(CreateHole(55, 0)) && Set("OrdinateTextOrientation", int(OrdinateStyleBuilder::alignedText)));
+    user.Pick(measured, CreateHole(55, 0));
+    ASSERT_TRUE(Set("OrdinateTextOrientation", int(OrdinateStyleBuilder::alignedText)));
     EXPECT_EQ(Live()->GetAngle(), std::numbers::pi / 2);
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(Dimensions(), (Texts { "30 (40 -20)", "30 (40 90)", "45 (55 90)" }));
     Open(dialog);
     EXPECT_EQ(Dialog().ask_types_block()->ask_value(), BaseOrdinateDimensionBuilder::multipleDimensions);
-    EXPECT_FALSE(user.Find("m_originGroup")->IsActive()) << "many dimensions go to their margins";
+    EXPECT_FALSE(user.IsShown("m_originGroup")) << "many dimensions go to their margins";
 }
 
 TEST_F(Ordinate, MeasuresTheModelInAScaledViewAndCanBeDraggedLater)
 {
     const Tag view = Drawing::AddMemberView(sheet, top, 2, { 100, 100, 0 });
     Open(dialog);
-    ASSERT_TRUE(Selection("m_ordinateOrigin").user_pick({ .object = corner, .view = view }));
-    ASSERT_TRUE(Selection("m_secondAssociativities").user_pick({ .object = hole, .view = view }));
+    user.Pick("m_ordinateOrigin", { .object = corner, .view = view });
+    user.Pick("m_secondAssociativities", { .object = hole, .view = view });
     MeasurementDimension* dimension = Finish({ 0, 0, 0 });
     EXPECT_EQ(dimension->GetValue(), 40);
 
     const double height = dimension->GetOrigin().y;
     Open(dialog, dimension);
     ASSERT_TRUE(Place(-30, 5));
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(Dimensions(), Texts { STR_format("40 (-30 %g)", height) });
 }
 
@@ -468,7 +466,8 @@ TEST_F(Ordinate, MarginsFollowWhatTheyAreLaidOutFromAndCoincideOnlyWithTheirKind
     DefineMargins(0, 0, { start });
     DefineMargins(60, std::nullopt);
     EXPECT_EQ(Ordinates().GetDeleteMarginRange().size(), 5u);
-    ASSERT_TRUE(Switch("m_origin/m_autoPlacement", true) && PickHole(hole));
+    user.Switch("m_origin/m_autoPlacement", true);
+    user.Pick(measured, hole);
     user.Cancel();
     EXPECT_EQ(Dimensions(), (Texts { "30 (40 100)", "40 (0 60)" }));
 
@@ -483,7 +482,8 @@ TEST_F(Ordinate, MarginsFollowWhatTheyAreLaidOutFromAndCoincideOnlyWithTheirKind
     // The margin dialog offers a margin without its line where it lies.
     Open(dialog, InPart<OrdinateDimension>().front());
     MessageLog::Get().Queue([](ScriptedUser& inMarginDialog) { EXPECT_TRUE(inMarginDialog.Okay()); });
-    ASSERT_TRUE(Ordinates().GetRedefineMarginComp(2)->user_press() && user.Okay());
+    ASSERT_TRUE(Ordinates().GetRedefineMarginComp(2)->user_press());
+    user.Okay();
     EXPECT_EQ(Dimensions(), (Texts { "30 (-7 50)", "50 (60 95)" }));
 }
 
@@ -491,7 +491,9 @@ TEST_F(Ordinate, PreviewGoesToTheMarginThatAutomaticPlacementHasWaitedFor)
 {
     Start(false);
     DefineMargins(std::nullopt, -10);
-    ASSERT_TRUE(Switch("m_origin/m_autoPlacement", true) && Switch(horizontal, true) && PickHole(hole));
+    user.Switch("m_origin/m_autoPlacement", true);
+    user.Switch(horizontal, true);
+    user.Pick(measured, hole);
     ASSERT_TRUE(Live());
     DefineMargins(70, std::nullopt);
     user.Cancel();
@@ -523,8 +525,8 @@ TEST_F(Ordinate, MeasuresAcrossTheBreakOfAView)
     const Tag view = Drawing::AddMemberView(sheet, top, 1, {});
     Drawing::BrokenView::Break(view, { { { 0, 0 }, { 100, 30 } }, { { 0, 50 }, { 100, 100 } } });
     const auto pickAt = [&](const char* selection, Tag object, const Math::Point3& point) {
-        return Selection(selection).user_pick(
-            { .object = object, .view = Drawing::BrokenView::FindViewShowing(view, point), .point = point });
+        return user.Pick(
+            selection, { .object = object, .view = Drawing::BrokenView::FindViewShowing(view, point), .point = point });
     };
     Open(dialog);
     ASSERT_TRUE(
@@ -557,8 +559,9 @@ TEST_F(Ordinate, RectangleTakesRoundPolylinesByTheirCentres)
 
     Start(false);
     DefineMargins(std::nullopt, -10);
-    ASSERT_TRUE(ChooseMany() && Switch("m_arcFilter/m_arcCentersOnly", true));
-    ASSERT_TRUE(user.Find<UICOMP_enum>("m_arcFilter/m_diameterFilter")->user_choose(Filter::equalTo));
+    ASSERT_TRUE(ChooseMany());
+    user.Switch("m_arcFilter/m_arcCentersOnly", true);
+    user.Choose("m_arcFilter/m_diameterFilter", Filter::equalTo);
     ASSERT_TRUE(Enter("m_arcFilter/m_equalTo", 8) && Rectangle(rings, view));
     EXPECT_EQ(Dimensions(), (Texts { "10 (0 30)", "20 (0 40)" }));
 }
@@ -580,13 +583,15 @@ TEST_F(Ordinate, StyleShapesLinesAndOriginAndAJogComesWhereTextsWouldTouch)
 
     Open(dialog, jogged);
     ASSERT_TRUE(Set("DoglegCreation", int(withoutJog)) && Set("ArrowDisplay", 0));
-    ASSERT_TRUE(Set("OriginSymbol", int(nothingAtOrigin)) && user.Okay());
+    ASSERT_TRUE(Set("OriginSymbol", int(nothingAtOrigin)));
+    user.Okay();
     EXPECT_EQ(jogged->GetOrigin().y, 59);
     EXPECT_TRUE(ComponentData::GetArrowComponents(jogged->GetTag()).empty());
 
     // The symbol is the origin's, whichever dimension is edited.
     Open(dialog, InPart<OrdinateDimension>().front());
-    ASSERT_TRUE(Set("ClipDimensionLine", false) && user.Okay());
+    ASSERT_TRUE(Set("ClipDimensionLine", false));
+    user.Okay();
     EXPECT_EQ(TEXT_join_lines(jogged->GetOrdinateOrigin()->GetTexts().at(0)), "");
 }
 
@@ -607,14 +612,15 @@ TEST_F(Ordinate, PointsAndVectorsThatWereOnlyTriedGoWithTheDialog)
     Start(false);
     const Tag tried = Headless::CreatePoint({}), kept = Headless::CreatePoint({ 0, 50, 0 });
     for (const Tag point : { tried, kept })
-        Selection("m_ordinateOrigin").InsertPoint(point);
+        user.Control<UICOMP_selection>("m_ordinateOrigin").InsertPoint(point);
     const std::size_t points = OM::AskObjectsOfPart<Headless::GeometricEntity>(part).size();
-    for (const double rise : { 5, 0 })
-        ASSERT_TRUE(
-            Pick("m_baseline/m_direction", NULL_TAG) && Pick("m_baseline/m_direction", NULL_TAG, { 9, rise, 0 }));
-    ASSERT_TRUE(Pick("m_baseline/m_direction", NULL_TAG));
-    EXPECT_FALSE(Pick("m_baseline/m_direction", NULL_TAG));  // The same place again gives no direction
-    ASSERT_TRUE(PickHole(hole));
+    for (const double rise : { 5, 0 }) {
+        user.Pick("m_baseline/m_direction", NULL_TAG);
+        user.Pick("m_baseline/m_direction", { .point = { 9, rise, 0 } });
+    }
+    user.Pick("m_baseline/m_direction", NULL_TAG);
+    EXPECT_FALSE(user.Pick("m_baseline/m_direction", NULL_TAG));  // The same place again gives no direction
+    user.Pick(measured, hole);
     EXPECT_EQ(Finish({})->GetValue(), 10);
     EXPECT_FALSE(TAG_ask_pointer_of_tag(tried));
     EXPECT_EQ(OM::AskObjectsOfPart<DIRR_direction>(part).size(), 1u);
@@ -633,10 +639,12 @@ TEST_F(Ordinate, MeasuresComponentsOfAnAssemblyAndTheWorkPartInIt)
     const auto measure = [&](Tag ofHole) {
         Open("PMIUI::UICompOrdinateDimension");
         ASSERT_TRUE(Dialog().ask_types_block()->user_choose(0));
-        ASSERT_TRUE(Pick("m_ordinateOrigin", in(shown, corner), { 110, 220, 0 }));
+        user.Pick("m_ordinateOrigin", { .object = in(shown, corner), .point = { 110, 220, 0 } });
         DefineMargins(std::nullopt, -10);
-        ASSERT_TRUE(Switch("m_origin/m_autoPlacement", true) && PickHole(in(ofHole, hole)));
-        ASSERT_TRUE(ChooseMany() && Pick("m_ordinateOrigin", ofHole == twin ? Origin() : in(shown, Origin())));
+        user.Switch("m_origin/m_autoPlacement", true);
+        user.Pick(measured, in(ofHole, hole));
+        ASSERT_TRUE(ChooseMany());
+        user.Pick("m_ordinateOrigin", ofHole == twin ? Origin() : in(shown, Origin()));
         ASSERT_TRUE(Rectangle({ in(shown, second), in(twin, second) }));
         user.Cancel();
     };
@@ -654,11 +662,11 @@ TEST_F(Ordinate, EditMendsALostOriginAndAFailedUpdateLeavesNoLock)
 {
     Start(false);
     TestControls::FailNextCreate(inputIsMissing);
-    EXPECT_FALSE(PickHole(hole));
+    EXPECT_FALSE(user.Pick(measured, hole));
     EXPECT_EQ(UPDATE_lock(), 0);
     UPDATE_set_lock_state(0);
     EXPECT_TRUE(Display::StateApi::IsDisplayUnsuppressed());
-    ASSERT_TRUE(PickHole(hole));
+    user.Pick(measured, hole);
     MeasurementDimension* dimension = Finish({ 0, 0, 0 });
 
     for (const double y : { 50, 35 }) {
@@ -666,8 +674,8 @@ TEST_F(Ordinate, EditMendsALostOriginAndAFailedUpdateLeavesNoLock)
         UPDATE_do_update_no_message();
         Open(dialog, dimension);
         EXPECT_TRUE(IsInFocus("m_ordinateOrigin"));
-        ASSERT_TRUE(Pick("m_ordinateOrigin", CreateHole(10, y)));
-        ASSERT_TRUE(user.Okay());
+        user.Pick("m_ordinateOrigin", CreateHole(10, y));
+        user.Okay();
         EXPECT_EQ(dimension->GetValue(), 60 - y);
         EXPECT_FALSE(dimension->IsRetained());
     }

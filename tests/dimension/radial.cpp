@@ -31,21 +31,20 @@ protected:
 
 TEST_F(RadialDimension, ShowsACircleByTheChosenMethodAndKeepsItForTheNextDialog)
 {
-    EXPECT_FALSE(PickFirst(Headless::CreateLine({}, { 10, 0, 0 })));
-    ASSERT_TRUE(PickFirst(circle));
+    EXPECT_FALSE(user.Pick(firstObject, Headless::CreateLine({}, { 10, 0, 0 })));
+    user.Pick(firstObject, circle);
     EXPECT_EQ(LiveText(), "<O>20");
-    ASSERT_TRUE(ChooseMethod(MethodRadius));
+    user.Choose(measurementMethod, MethodRadius);
     EXPECT_EQ(LiveText(), "R10");
-    ASSERT_TRUE(
-        user.Find<UICOMP_enum>("m_prefixSuffix/m_radiusPlacement")->user_choose(DimensionStyleBuilder::symbolAfter));
+    user.Choose("m_prefixSuffix/m_radiusPlacement", DimensionStyleBuilder::symbolAfter);
 
     Open(dialog, Finish({ 80, 90, 0 }));
     EXPECT_EQ(LiveText(), "10R");
-    EXPECT_FALSE(ChooseMethod(MethodInferred));
-    ASSERT_TRUE(ChooseMethod(MethodDiameter));
+    EXPECT_FALSE(user.Choose(measurementMethod, MethodInferred));
+    user.Choose(measurementMethod, MethodDiameter);
     EXPECT_EQ(Live()->GetClassType(), holeClass);
     ASSERT_TRUE(ChooseFromMenu("Arrows Out Diameter"));
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(TextsInPart(), Texts { "<O>20" });
     const auto arrows = ComponentData::GetArrowComponents(Headless::AskAnnotations().at(0)->GetTag());
     ASSERT_EQ(arrows.size(), 2u);
@@ -60,9 +59,8 @@ TEST_F(RadialDimension, GoesToTheCentreWhileTheCursorIsInsideUntilTheUserDecides
         sheet, Headless::CreateView("Front", Math::UprightOrientation({ 0, -1, 0 })), 2, { 100, 100, 0 });
     Open(dialog);
     UI::FW::SetLogicalProperty(&Dialog(), "InferRadiusToCenter", true);
-    ASSERT_TRUE(ChooseMethod(MethodRadius));
-    ASSERT_TRUE(
-        Selection("m_firstAssociativity").user_pick({ .object = upright, .view = front, .point = { 30, 0, 30 } }));
+    user.Choose(measurementMethod, MethodRadius);
+    user.Pick(firstObject, { .object = upright, .view = front, .point = { 30, 0, 30 } });
     for (const auto& [x, classType] : { std::pair(170, radiusClass), { 159, radiusToCenterClass },
              { 150, radiusToCenterClass }, { 160, radiusToCenterClass }, { 161, radiusClass } }) {
         user.MoveCursor({ static_cast<double>(x), 160, 0 });
@@ -77,8 +75,8 @@ TEST_F(RadialDimension, GoesToTheCentreWhileTheCursorIsInsideUntilTheUserDecides
 TEST_F(RadialDimension, JournalsThatTheCursorTookItToTheCentre)
 {
     UI::FW::SetLogicalProperty(&Dialog(), "InferRadiusToCenter", true);
-    ASSERT_TRUE(ChooseMethod(MethodRadius));
-    ASSERT_TRUE(PickFirst(circle));
+    user.Choose(measurementMethod, MethodRadius);
+    user.Pick(firstObject, circle);
     user.MoveCursor({ 53, 53, 0 });
     EXPECT_EQ(Finish({ 53, 53, 0 })->GetClassType(), radiusToCenterClass);
     EXPECT_EQ(CountJournalled("SetIsRadiusToCenter"), 1);
@@ -86,21 +84,21 @@ TEST_F(RadialDimension, JournalsThatTheCursorTookItToTheCentre)
 
 TEST_F(RadialDimension, WaitsForTheTwoPointsOfAFold)
 {
-    ASSERT_TRUE(ChooseMethod(MethodRadius));
-    ASSERT_TRUE(PickFirst(circle));
-    ASSERT_TRUE(Switch("m_isFoldedRadius", true));
-    EXPECT_TRUE(IsInFocus("m_origin/m_origin")) << "a step that is still open keeps the focus";
-    Pick("m_origin/m_origin", NULL_TAG, { 70, 50, 0 });
+    user.Choose(measurementMethod, MethodRadius);
+    user.Pick(firstObject, circle);
+    user.Switch("m_isFoldedRadius", true);
+    EXPECT_TRUE(IsInFocus(location)) << "a step that is still open keeps the focus";
+    user.Pick(location, { .point = { 70, 50, 0 } });
     EXPECT_EQ(TextsInPart(), Texts());
-    ASSERT_TRUE(Switch("m_isFoldedRadius", false));
-    user.Focus(user.Find("m_firstAssociativity"));
-    ASSERT_TRUE(Switch("m_foldedRadiusToggle", true));
+    user.Switch("m_isFoldedRadius", false);
+    user.Focus(user.Find(firstObject));
+    user.Switch("m_foldedRadiusToggle", true);
     EXPECT_EQ(LiveText(), "none");
     EXPECT_TRUE(IsInFocus("m_offsetCenterPoint"));
     const Tag offset = Headless::CreatePoint({ 52, 53, 0 });
-    ASSERT_TRUE(Pick("m_offsetCenterPoint", offset));
+    user.Pick("m_offsetCenterPoint", offset);
     EXPECT_EQ(LiveText(), "none");
-    ASSERT_TRUE(Pick("m_foldLocation", NULL_TAG, { 56, 40, 0 }));
+    user.Pick("m_foldLocation", { .point = { 56, 40, 0 } });
     EXPECT_FALSE(Offers("Radius to Center"));
 
     MeasurementDimension* folded = Finish({ 70, 50, 0 });
@@ -110,9 +108,9 @@ TEST_F(RadialDimension, WaitsForTheTwoPointsOfAFold)
         (std::vector<Math::Point3> { { 52, 54, 0 }, { 56, 54, 0 }, { 56, 50, 0 }, { 60, 50, 0 } }));
 
     Open(dialog, folded);
-    EXPECT_TRUE(Selection("m_foldLocation").ask_visibility());
-    ASSERT_TRUE(ChooseMethod(MethodDiameter));
-    EXPECT_FALSE(Selection("m_foldLocation").ask_visibility());
+    EXPECT_TRUE(user.Control<UICOMP_selection>("m_foldLocation").ask_visibility());
+    user.Choose(measurementMethod, MethodDiameter);
+    EXPECT_FALSE(user.Control<UICOMP_selection>("m_foldLocation").ask_visibility());
     EXPECT_EQ(LiveText(), "<O>20");
     EXPECT_EQ(Live()->GetNumAssociativities(), 1);
 }
@@ -133,10 +131,9 @@ TEST_F(RadialDimension, OfACircleThatAViewShowsAsAnEllipseTellsItsTrueSize)
              { MethodDiameter, 150, "<O>20", { 148 } }, { MethodRadius, 190, "R10", { 172 } } }) {
         Open(dialog);
         if (method != MethodInferred) {
-            ASSERT_TRUE(ChooseMethod(method));
+            user.Choose(measurementMethod, method);
         }
-        ASSERT_TRUE(
-            Selection("m_firstAssociativity").user_pick({ .object = circle, .view = slanted, .point = { 60, 50, 0 } }));
+        user.Pick(firstObject, { .object = circle, .view = slanted, .point = { 60, 50, 0 } });
         const MeasurementDimension* dimension = Finish({ 200, y, 0 });
         EXPECT_EQ(dimension->GetValueText(), text);
         const Layout layout = *dimension->GetLayout();
@@ -149,25 +146,25 @@ TEST_F(RadialDimension, OfACircleThatAViewShowsAsAnEllipseTellsItsTrueSize)
 
 TEST_F(RadialDimension, OffersNeitherFoldNorCentreForASpline)
 {
-    ASSERT_TRUE(ChooseMethod(MethodRadius));
+    user.Choose(measurementMethod, MethodRadius);
     EXPECT_TRUE(Offers("Create Folded Radius"));
-    ASSERT_TRUE(PickFirst(Headless::CreateSpline({ { -5, 0, 0 }, { 0, 5, 0 }, { 5, 0, 0 } })));
+    user.Pick(firstObject, Headless::CreateSpline({ { -5, 0, 0 }, { 0, 5, 0 }, { 5, 0, 0 } }));
     EXPECT_EQ(LiveText(), "R5");
     EXPECT_FALSE(Offers("Create Folded Radius"));
     EXPECT_FALSE(Offers("Radius to Center"));
-    EXPECT_FALSE(Switch("m_isFoldedRadius", true));
+    EXPECT_FALSE(user.Switch("m_isFoldedRadius", true));
 }
 
 TEST_F(RadialDimension, GoesOnAfterAnUpdateThatFails)
 {
-    ASSERT_TRUE(PickFirst(circle));
+    user.Pick(firstObject, circle);
     TestControls::FailNextEdit(noThickness);
-    EXPECT_FALSE(ChooseMethod(MethodRadius));
+    EXPECT_FALSE(user.Choose(measurementMethod, MethodRadius));
     EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(noThickness) }) << "told once, and taken back";
     EXPECT_EQ(LiveText(), "<O>20");
 
     TestControls::FailNextEdit(1820022);
-    ChooseMethod(MethodRadius);
+    user.Choose(measurementMethod, MethodRadius);
     EXPECT_EQ(TakeMessages(), Texts { "The radial dimension could not be updated." });
     Finish({ 80, 90, 0 });
     EXPECT_EQ(TextsInPart(), Texts { "R10" });
@@ -175,11 +172,11 @@ TEST_F(RadialDimension, GoesOnAfterAnUpdateThatFails)
 
 TEST_F(RadialDimension, CommitsTheDepthsOfACalloutWhereTheyWereMoved)
 {
-    ASSERT_TRUE(ChooseMethod(MethodCallout));
-    EXPECT_FALSE(PickFirst(circle));
-    ASSERT_TRUE(PickFirst(hole, { 100, 70, 0 }));
+    user.Choose(measurementMethod, MethodCallout);
+    EXPECT_FALSE(user.Pick(firstObject, circle));
+    user.Pick(firstObject, { .object = hole, .point = { 100, 70, 0 } });
     EXPECT_EQ(TextsInPart(), Texts { "<O>8.5 <#D>20, M10 <#D>15" });
-    ASSERT_TRUE(Switch("m_measurement/m_secondaryCallout", true));
+    user.Switch("m_measurement/m_secondaryCallout", true);
     const Texts apart { "<O>8.5, M10", "20", "15" };
     ASSERT_EQ(TextsInPart(), apart);
 
@@ -190,34 +187,34 @@ TEST_F(RadialDimension, CommitsTheDepthsOfACalloutWhereTheyWereMoved)
     EXPECT_EQ(CountJournalled("SetSecondaryCalloutOrigin"), 2);
 
     Open(dialog, callout);
-    EXPECT_FALSE(user.Find("m_measurementGroup")->ask_visibility());
-    ASSERT_TRUE(user.Okay());
+    EXPECT_FALSE(user.Control("m_measurementGroup").ask_visibility());
+    user.Okay();
     EXPECT_EQ(TextsInPart(), apart);
 }
 
 TEST_F(RadialDimension, PlacesACalloutAutomaticallyWithItsDepths)
 {
-    ASSERT_TRUE(ChooseMethod(MethodCallout));
-    ASSERT_TRUE(Switch("m_measurement/m_secondaryCallout", true));
-    ASSERT_TRUE(Switch("m_origin/m_autoPlacement", true));
-    ASSERT_TRUE(PickFirst(hole, { 100, 70, 0 }));
+    user.Choose(measurementMethod, MethodCallout);
+    user.Switch("m_measurement/m_secondaryCallout", true);
+    user.Switch("m_origin/m_autoPlacement", true);
+    user.Pick(firstObject, { .object = hole, .point = { 100, 70, 0 } });
     user.Cancel();
     EXPECT_EQ(TextsInPart(), (Texts { "<O>8.5, M10", "20", "15" }));
 }
 
 TEST_F(RadialDimension, LeavesNoDepthOfACalloutThatIsGivenUp)
 {
-    ASSERT_TRUE(ChooseMethod(MethodCallout));
-    ASSERT_TRUE(Switch("m_measurement/m_secondaryCallout", true));
-    ASSERT_TRUE(PickFirst(hole));
-    ASSERT_TRUE(PickFirst(Headless::CreateHole({ 150, 80, 0 }, { 0, -30, 0 }, 6)));
+    user.Choose(measurementMethod, MethodCallout);
+    user.Switch("m_measurement/m_secondaryCallout", true);
+    user.Pick(firstObject, hole);
+    user.Pick(firstObject, Headless::CreateHole({ 150, 80, 0 }, { 0, -30, 0 }, 6));
     EXPECT_EQ(TextsInPart(), (Texts { "<O>6", "30" }));
 
-    ASSERT_TRUE(PickFirst(Headless::CreateHole({ 200, 80, 0 }, { 0, 0, -12 }, 5)));
+    user.Pick(firstObject, Headless::CreateHole({ 200, 80, 0 }, { 0, 0, -12 }, 5));
     EXPECT_EQ(TextsInPart(), Texts { "<O>5 <#D>12" }) << "seen from above, its depth has no dimension";
     EXPECT_EQ(TakeMessages().size(), 1u);
 
-    ASSERT_TRUE(ChooseMethod(MethodDiameter));
+    user.Choose(measurementMethod, MethodDiameter);
     EXPECT_EQ(TextsInPart(), Texts());
 }
 
@@ -228,7 +225,7 @@ TEST_F(RadialDimension, OfPmiColoursItsHoleOnlyWhileTheDialogWorksOnIt)
     WorkInModel();
     for (const bool places : { false, true }) {
         Open("PMIUI::UICompRadialDimension");
-        ASSERT_TRUE(PickFirst(hole));
+        user.Pick(firstObject, hole);
         EXPECT_NE(wall->overrideColour, 0);
         if (places) {
             EXPECT_EQ(Finish({ 130, 100, 0 })->GetNthAssociatedObject(1), hole);

@@ -60,11 +60,10 @@ TEST_F(AnyDimension, MeasuresAcrossABreakAndMarksItsEndsWhereTheyAreShown)
 
     for (const Tag pickedIn : { view, BreakData::FindBoundaryContainingPoint(view, { 950, 0, 0 }) }) {
         Open(linear);
-        ASSERT_TRUE(
-            Selection("m_firstAssociativity").user_pick({ .object = shaft, .view = pickedIn, .point = { 950, 0, 0 } }));
-        ExpectNear(Selection("m_firstAssociativity").ask_handle_location(), start);
-        ExpectNear(Selection("m_secondAssociativity").ask_handle_location(), end);
-        EXPECT_TRUE(Selection("m_secondAssociativity").ask_inactive_visibility());
+        user.Pick(firstObject, { .object = shaft, .view = pickedIn, .point = { 950, 0, 0 } });
+        ExpectNear(user.Control<UICOMP_selection>(firstObject).ask_handle_location(), start);
+        ExpectNear(user.Control<UICOMP_selection>(secondObject).ask_handle_location(), end);
+        EXPECT_TRUE(user.Control<UICOMP_selection>(secondObject).ask_inactive_visibility());
         const MeasurementDimension* dimension = Finish({ 100, 130, 0 });
         EXPECT_EQ(dimension->GetValueText(), "1000");
         ExpectNear(dimension->GetLayout()->terminators[1], end);
@@ -75,7 +74,7 @@ TEST_F(AnyDimension, FollowsItsViewWhenTheSheetGetsAnotherScale)
 {
     const Tag edge = CreateLine({}, { 40, 0, 0 }), view = Drawing::AddMemberView(sheet, top, 1, { 50, 100, 0 });
     Open(linear);
-    ASSERT_TRUE(Selection("m_firstAssociativity").user_pick({ .object = edge, .view = view }));
+    user.Pick(firstObject, { .object = edge, .view = view });
     const MeasurementDimension* dimension = Finish({ 70, 130, 0 });
 
     auto* builder = OM::NewObject<Drawing::DraftingDrawingSheetBuilder>();
@@ -96,17 +95,17 @@ TEST_F(AnyDimension, InAMemberViewTakesOnlyWhatThatShowsAndIsAttachedAnewOnlyIns
     const Tag other = Drawing::AddMemberView(sheet, top, 1, { 300, 100, 0 });
     Open(arcLength);
     ASSERT_TRUE(Dialog().GetOrigin()->GetAnnotationViewSelection()->user_pick({ .object = enlarged }));
-    EXPECT_FALSE(Selection("m_firstAssociativity").user_pick({ .object = bend, .view = other }));
-    ASSERT_TRUE(Selection("m_firstAssociativity").user_pick({ .object = bend, .view = enlarged }));
+    EXPECT_FALSE(user.Pick(firstObject, { .object = bend, .view = other }));
+    user.Pick(firstObject, { .object = bend, .view = enlarged });
     MeasurementDimension* dimension = Finish({ 160, 160, 0 });
     EXPECT_EQ(dimension->GetValueText(), "31.416");
     ExpectNear(dimension->GetOrigin(), { 30, 30, 0 });
 
     Open(arcLength, dimension);
     Set("NominalPrecision", 1);
-    EXPECT_FALSE(Selection("m_firstAssociativity").ask_sensitivity());
+    EXPECT_FALSE(user.Control<UICOMP_selection>(firstObject).ask_sensitivity());
     EXPECT_EQ(TakeMessages().at(0).find("Associativity editing has been disabled.", 0), 0u);
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(dimension->GetValueText(), "31.4");
 
     Headless::MarkAsComponentMember(dimension->GetTag());
@@ -116,7 +115,7 @@ TEST_F(AnyDimension, InAMemberViewTakesOnlyWhatThatShowsAndIsAttachedAnewOnlyIns
 
     UI_VIEW_change_to_work_view(enlarged);
     Open(arcLength, dimension);
-    EXPECT_TRUE(PickFirst(CreateArc({}, 40, 0, quarterTurn)));
+    user.Pick(firstObject, CreateArc({}, 40, 0, quarterTurn));
     EXPECT_EQ(LiveText(), "62.8");
 }
 
@@ -130,13 +129,13 @@ TEST_F(AnyDimension, MeasuresFromOneViewToAnotherThatShowsTheModelAlike)
     Headless::CreatePoint({});
     Headless::CreatePoint({ 40, 0, 0 });
     const auto snap = [&](const char* reference, Tag in, double x) {
-        return Selection(reference).user_pick({ .view = in, .point = { x, 0, 0 } }, KZUI_snap_pick);
+        return user.Pick(reference, { .view = in, .point = { x, 0, 0 } }, KZUI_snap_pick);
     };
     Open(linear);
-    ASSERT_TRUE(snap("m_firstAssociativity", view, 0));
-    EXPECT_FALSE(snap("m_secondAssociativity", enlarged, 40));
-    EXPECT_FALSE(snap("m_secondAssociativity", fromTheRight, 40));
-    ASSERT_TRUE(snap("m_secondAssociativity", alike, 40));
+    ASSERT_TRUE(snap(firstObject, view, 0));
+    EXPECT_FALSE(snap(secondObject, enlarged, 40));
+    EXPECT_FALSE(snap(secondObject, fromTheRight, 40));
+    ASSERT_TRUE(snap(secondObject, alike, 40));
     const MeasurementDimension* dimension = Finish({ 150, 130, 0 });
     EXPECT_EQ(dimension->GetValueText(), "40");
     ExpectNear(dimension->GetLayout()->terminators[1], { 290, 100, 0 });
@@ -154,16 +153,14 @@ TEST_F(AnyDimension, WarnsThatTheCircleOfADetailIsMeasuredOnTheSheet)
     const Tag circle =
         Drawing::ViewDetail::GetBoundaryOnParent(Drawing::ViewDetail::Add(view, {}, 5, 4, { 300, 0, 0 }));
     Open(radial);
-    ASSERT_TRUE(ChooseMethod(MethodRadius));
-    ASSERT_TRUE(PickFirst(circle, { 110, 100, 0 }));
+    user.Choose(measurementMethod, MethodRadius);
+    user.Pick(firstObject, { .object = circle, .point = { 110, 100, 0 } });
     EXPECT_EQ(TakeMessages().at(0).find("The selected object is not in the member view.", 0), 0u);
 
     Open(linear);
-    ASSERT_TRUE(ChooseMethod(MethodPerpendicular));
-    ASSERT_TRUE(Selection("m_firstAssociativity")
-                    .user_pick({ .object = CreateLine({ 30, 0, 0 }, { 30, 9, 0 }), .view = view }));
-    ASSERT_TRUE(
-        Selection("m_secondAssociativity").user_pick({ .view = sheet, .point = { 110, 100, 0 } }, KZUI_snap_pick));
+    user.Choose(measurementMethod, MethodPerpendicular);
+    user.Pick(firstObject, { .object = CreateLine({ 30, 0, 0 }, { 30, 9, 0 }), .view = view });
+    user.Pick(secondObject, { .view = sheet, .point = { 110, 100, 0 } }, KZUI_snap_pick);
     EXPECT_EQ(TakeMessages().at(0).find("Only one of the selected references is in the member view.", 0), 0u);
 }
 
@@ -175,7 +172,7 @@ TEST_F(AnyDimension, OfAnAssemblyFollowsTheGeometryOfAComponentUntilThatIsRemove
     const Tag component = Headless::AddComponent(part, bracket, upright);
     WorkInModel();
     Open(pmiArcLength);
-    ASSERT_TRUE(PickFirst(OCC_ask_occ_of_proto_in_part_occ(bend, component), { 120, 0, 0 }));
+    user.Pick(firstObject, { .object = OCC_ask_occ_of_proto_in_part_occ(bend, component), .point = { 120, 0, 0 } });
     const MeasurementDimension* dimension = Finish({ 130, 0, 30 });
     ExpectNear(dimension->GetOrigin(), { 130, 0, 30 });
 
@@ -196,7 +193,7 @@ TEST_F(AnyDimension, ThatStandsForOneOfAnotherPartOffersNoMeasurement)
         if (isInstantiated)
             Headless::MarkAsInstantiated(dimension->GetTag());
         Open("AnnotUI::UICompLinearDimension", dimension);
-        EXPECT_EQ(user.Find("m_measurement/m_method")->IsActive(), !isInstantiated);
+        EXPECT_EQ(user.IsShown(measurementMethod), !isInstantiated);
         user.Cancel();
     }
 }
@@ -212,16 +209,17 @@ TEST_F(AnyDimension, MadeInsideAnAssemblyBelongsToTheWorkPartAndTakesOnlyItsGeom
     PMI::IPMIDesignInContextManager::SetDesignInContext(true);
 
     Open(pmiArcLength);
-    EXPECT_FALSE(PickFirst(foreign, { 10, 0, 0 }));
-    ASSERT_TRUE(PickFirst(OCC_ask_occ_of_proto_in_part_occ(bend, component), { 120, 0, 0 }));
-    ExpectNear(Selection("m_firstAssociativity").ask_handle_location(), { 120, 0, 0 });
+    EXPECT_FALSE(user.Pick(firstObject, { .object = foreign, .point = { 10, 0, 0 } }));
+    user.Pick(firstObject, { .object = OCC_ask_occ_of_proto_in_part_occ(bend, component), .point = { 120, 0, 0 } });
+    ExpectNear(user.Control<UICOMP_selection>(firstObject).ask_handle_location(), { 120, 0, 0 });
     MeasurementDimension* dimension = Finish({ 130, 0, 30 });
     EXPECT_EQ(dimension->GetOwningPart(), part);
     ExpectNear(dimension->GetOrigin(), { 30, 30, 0 });
 
     Open(pmiArcLength, dimension);
-    ASSERT_TRUE(PickFirst(OCC_ask_occ_of_proto_in_part_occ(widerBend, component), { 100, 0, 40 }));
-    ASSERT_TRUE(user.Okay());
+    user.Pick(
+        firstObject, { .object = OCC_ask_occ_of_proto_in_part_occ(widerBend, component), .point = { 100, 0, 40 } });
+    user.Okay();
     EXPECT_EQ(dimension->GetValueText(), "62.832");
     EXPECT_EQ(dimension->GetAssociativity(1).assoc_object_1, widerBend);
     EXPECT_EQ(dimension->GetNthAssociatedObject(1), widerBend);
@@ -234,7 +232,7 @@ TEST_F(AnyDimension, KeepsUpWithACurveThatChangesWhileItIsPlaced)
 {
     const Tag edge = CreateLine({}, { 40, 0, 0 });
     Open(linear);
-    ASSERT_TRUE(PickFirst(edge));
+    user.Pick(firstObject, edge);
     Reshape(edge, [](Headless::Shape& line) { line.start = { -30, 0, 0 }, line.end = { 50, 0, 0 }; });
     EXPECT_EQ(TextAt({ 20, 30, 0 }), "80");
     MeasurementDimension* dimension = Finish({ 20, 30, 0 });
@@ -243,7 +241,7 @@ TEST_F(AnyDimension, KeepsUpWithACurveThatChangesWhileItIsPlaced)
     Open(linear, dimension);
     Reshape(edge, [](Headless::Shape& line) { line.end = { 70, 0, 0 }; });
     Set("NominalPrecision", 1);
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(TextsInPart(), Texts { "100" });
 }
 
@@ -261,18 +259,18 @@ TEST_F(AnyDimension, TellsOfADirectionThatIsLostDuringAnEdit)
     for (const auto& lose : losses) {
         const Tag line = CreateLine({}, { 30, 40, 0 }), guide = CreateLine({ 100, 0, 0 }, { 140, 30, 0 });
         Open(linear);
-        ASSERT_TRUE(ChooseMethod(MethodParallel));
-        ASSERT_TRUE(PickFirst(line));
-        ASSERT_TRUE(Switch("m_measurement/m_specifyDirection", true));
-        ASSERT_TRUE(Pick("m_measurement/m_direction", guide));
+        user.Choose(measurementMethod, MethodParallel);
+        user.Pick(firstObject, line);
+        user.Switch("m_measurement/m_specifyDirection", true);
+        user.Pick("m_measurement/m_direction", guide);
         MeasurementDimension* dimension = Finish({ 0, 80, 0 });
         Open(linear, dimension);
         lose(guide);
         Set("NominalPrecision", 1);
         EXPECT_EQ(TakeMessages(), Texts { "The direction is not valid for the dimension." });
         EXPECT_TRUE(IsInFocus("m_measurement/m_direction"));
-        ASSERT_TRUE(Pick("m_measurement/m_direction", CreateLine({ 200, 0, 0 }, { 200, 10, 0 })));
-        ASSERT_TRUE(user.Okay());
+        user.Pick("m_measurement/m_direction", CreateLine({ 200, 0, 0 }, { 200, 10, 0 }));
+        user.Okay();
         EXPECT_EQ(dimension->GetValueText(), "40");
     }
 }
@@ -283,11 +281,11 @@ TEST_F(AnyDimension, GivesUpReferencesForWhichNoPreviewCanBeMade)
     for (const int code : { referencesCoincide, dimensionNotMade, referencesGiveNoDimension }) {
         Open(arcLength);
         TestControls::FailNextCreate(code);
-        PickFirst(bend);
+        user.Pick(firstObject, bend);
         EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(code) });
-        EXPECT_TRUE(Selection("m_firstAssociativity").flatten().empty());
-        EXPECT_TRUE(IsInFocus("m_firstAssociativity"));
-        ASSERT_TRUE(PickFirst(bend));
+        EXPECT_TRUE(user.Control<UICOMP_selection>(firstObject).flatten().empty());
+        EXPECT_TRUE(IsInFocus(firstObject));
+        user.Pick(firstObject, bend);
         EXPECT_EQ(LiveText(), "31.416");
     }
 }
@@ -298,15 +296,15 @@ TEST_F(AnyDimension, GoesOnAsASetOverABreakInAnEnlargedView)
     Drawing::BrokenView::Break(view, { { { -10, -10 }, { 30, 20 } }, { { 480, -10 }, { 540, 20 } } });
     const auto pickShoulder = [&](const char* reference, double x) {
         CreateLine({ x, 0, 0 }, { x, 10, 0 });
-        return Selection(reference).user_pick({ .view = view, .point = { x, 10, 0 } }, KZUI_snap_pick);
+        return user.Pick(reference, { .view = view, .point = { x, 10, 0 } }, KZUI_snap_pick);
     };
     Open(linear);
-    ASSERT_TRUE(ChooseMethod(MethodHorizontal));
-    ASSERT_TRUE(user.Find<UICOMP_enum>("m_dimensionSet/m_method")->user_choose(baselineSet));
-    ASSERT_TRUE(pickShoulder("m_firstAssociativity", 0));
-    ASSERT_TRUE(pickShoulder("m_secondAssociativity", 20));
-    ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { 70, 150, 0 }));
-    ASSERT_TRUE(pickShoulder("m_secondAssociativity", 500));
+    user.Choose(measurementMethod, MethodHorizontal);
+    user.Choose("m_dimensionSet/m_method", baselineSet);
+    ASSERT_TRUE(pickShoulder(firstObject, 0));
+    ASSERT_TRUE(pickShoulder(secondObject, 20));
+    user.Pick(location, { .point = { 70, 150, 0 } });
+    ASSERT_TRUE(pickShoulder(secondObject, 500));
     user.Cancel();
     const std::vector<MeasurementDimension*> members = OM::AskObjectsOfPart<MeasurementDimension>(part);
     ASSERT_EQ(members.size(), 2u);
@@ -322,18 +320,18 @@ TEST_F(AnyDimension, OfAFeatureIsOnlyMovedAndStyled)
     for (const char* dialog : { "PMIUI::UICompLinearDimension", "PMIUI::UICompAngularDimension" }) {
         SCOPED_TRACE(dialog);
         Open(dialog);
-        ASSERT_TRUE(PickFirst(base, { 40, 0, 0 }));
-        Pick("m_secondAssociativity", slant, { 15, 20, 0 });
+        user.Pick(firstObject, { .object = base, .point = { 40, 0, 0 } });
+        user.Pick(secondObject, { .object = slant, .point = { 15, 20, 0 } }).Ignore();  // A length has enough with one
         MeasurementDimension* dimension = Finish({ 60, 35, 0 });
         dimension->context = OM::NewObject<Context>();
         dimension->context->type = Context::featurePmi;
 
         Open(dialog, dimension);
-        for (const char* control : { "m_firstAssociativity", "m_measurementGroup", "m_associatedObjects" })
-            EXPECT_FALSE(user.Find(control)->CanTakeInput()) << control;
-        EXPECT_TRUE(user.Find("m_associatedObjects")->IsActive());
-        EXPECT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { 70, 45, 0 }));
-        EXPECT_TRUE(user.Okay());
+        for (const char* control : { firstObject, "m_measurementGroup", "m_associatedObjects" })
+            EXPECT_FALSE(user.Control(control).CanTakeInput()) << control;
+        EXPECT_TRUE(user.IsShown("m_associatedObjects"));
+        user.Pick(location, { .point = { 70, 45, 0 } });
+        user.Okay();
     }
 }
 
@@ -343,9 +341,9 @@ TEST_F(AnyDimension, IsPlacedByASecondClickWhateverFailedInTheFirst)
     WorkInModel();
     for (std::size_t call = 1;; call++) {
         Open(pmiArcLength);
-        ASSERT_TRUE(PickFirst(bend));
+        user.Pick(firstObject, bend);
         Headless::FailureCountdown::Start(static_cast<int>(call));
-        Pick("m_origin/m_origin", NULL_TAG, { 30, 30, 0 });
+        user.Pick(location, { .point = { 30, 30, 0 } }).Ignore();
         if (!Headless::FailureCountdown::HasFired())
             return Headless::FailureCountdown::Start(0);
         EXPECT_FALSE(TakeMessages().empty()) << call;
@@ -364,19 +362,19 @@ TEST_F(AnyDimension, GivesTheKeyboardToTheTextThatTheUserMeans)
         return UIFW_ask_uifw()->FindInKeyboardFocus(&Dialog()) == user.Find(field);
     };
     Open(linear);
-    ASSERT_TRUE(PickFirst(CreateLine({}, { 0, 40, 0 })));
+    user.Pick(firstObject, CreateLine({}, { 0, 40, 0 }));
     Set("TextOrientation", Style::alignedText);
     constexpr int plainKey = 2;
-    ASSERT_TRUE(user.PressHotKey(AnnotUI::UICompAppendedText::rightKey, plainKey));
+    user.PressHotKey(AnnotUI::UICompAppendedText::rightKey, plainKey);
     ASSERT_TRUE(typesInto("m_appendedText/m_after"));
-    ASSERT_TRUE(user.Find<UICOMP_string>("m_appendedText/m_after")->user_type(" TYPICAL"));
+    user.Type("m_appendedText/m_after", " TYPICAL");
     MeasurementDimension* dimension = Finish({ 30, 20, 0 });
     EXPECT_EQ(TextsInPart(), Texts { "40 TYPICAL" });
 
     // The text runs upwards.
     const Point3 end = dimension->GetBoxMiddle() + Math::Vector3 { 0, dimension->GetBoxHeight() / 3, 0 };
     SEL_selected_object_s pick { .object = dimension->GetTag(), .view = sheet, .point = end };
-    ASSERT_TRUE(user.Open("Quor::AnnotUI::UICompLinearDimension", dimension, &pick));
+    user.Open("Quor::AnnotUI::UICompLinearDimension", dimension, &pick);
     EXPECT_TRUE(typesInto("m_appendedText/m_after"));
 }
 
@@ -385,8 +383,8 @@ TEST_F(AnyDimension, GivesTheKeyboardToTheTextThatTheUserMeans)
 TEST_F(AnyDimension, TurnsItsTextWithItsLine)
 {
     Open(linear);
-    ASSERT_TRUE(ChooseMethod(MethodParallel));
-    ASSERT_TRUE(PickFirst(CreateLine({ 30, 30, 0 }, {})));
+    user.Choose(measurementMethod, MethodParallel);
+    user.Pick(firstObject, CreateLine({ 30, 30, 0 }, {}));
     for (const auto& [orientation, angle] : { std::pair(Style::alignedText, quarterTurn / 2),
              { Style::perpendicularText, -quarterTurn / 2 }, { Style::horizontalText, 0 } }) {
         Set("TextOrientation", orientation);
@@ -397,8 +395,8 @@ TEST_F(AnyDimension, TurnsItsTextWithItsLine)
 TEST_F(AnyDimension, JoinsItsLeaderToTheChosenSideOfItsText)
 {
     Open(radial);
-    ASSERT_TRUE(ChooseMethod(MethodRadius));
-    ASSERT_TRUE(PickFirst(CreateArc({}, 20, 0, quarterTurn)));
+    user.Choose(measurementMethod, MethodRadius);
+    user.Pick(firstObject, CreateArc({}, 20, 0, quarterTurn));
     user.MoveCursor({ 60, 60, 0 });
     const double left = Live()->GetBoxCorner().x, right = left + Live()->GetBoxWidth();
     for (const auto& [side, edge] : { std::pair(Style::leftSide, left), { Style::rightSide, right } }) {
@@ -412,7 +410,7 @@ TEST_F(AnyDimension, JoinsItsLeaderToTheChosenSideOfItsText)
 TEST_F(AnyDimension, LeadsToATextThatHasNoRoomBetweenItsLines)
 {
     Open(linear);
-    ASSERT_TRUE(PickFirst(CreateLine({}, { 2, 0, 0 })));
+    user.Pick(firstObject, CreateLine({}, { 2, 0, 0 }));
     Set("NarrowDisplay", 1);
     Set("NarrowOffset", 8.0);
     Set("NarrowAngle", 45.0);
@@ -426,7 +424,7 @@ TEST_F(AnyDimension, LeadsToATextThatHasNoRoomBetweenItsLines)
 TEST_F(AnyDimension, ShowsItsToleranceInTheSizeAndAtTheHeightOfItsStyle)
 {
     Open(linear);
-    ASSERT_TRUE(PickFirst(CreateLine({}, { 40, 0, 0 })));
+    user.Pick(firstObject, CreateLine({}, { 40, 0, 0 }));
     Set("ToleranceType", Style::plusMinus);
     Set("ToleranceDisplay", Style::twoLines);
     EXPECT_EQ(LiveText(), "40<T+0.1!-0.1>");
@@ -441,20 +439,20 @@ TEST_F(AnyDimension, KeepsItsStyleUntilTheCommandEnds)
 {
     const Tag bend = CreateArc({}, 20, 0, quarterTurn);
     Open(arcLength);
-    ASSERT_TRUE(PickFirst(bend));
+    user.Pick(firstObject, bend);
     const std::vector<DYN_POP_item_s*> menu = user.OpenMenu({});
     const auto tolerances = std::ranges::find(menu, "Tolerance", &DYN_POP_item_s::label);
     ASSERT_NE(tolerances, menu.end());
-    ASSERT_TRUE(user.RunMenuItem(&(*tolerances)->subitems.at(Style::reference)));
+    user.RunMenuItem(&(*tolerances)->subitems.at(Style::reference));
     Set("LetteringSize", 7.0);
-    ASSERT_TRUE(Pick("m_origin/m_origin", NULL_TAG, { 30, 30, 0 }));
-    ASSERT_TRUE(PickFirst(bend));
+    user.Pick(location, { .point = { 30, 30, 0 } });
+    user.Pick(firstObject, bend);
     EXPECT_EQ(Live()->GetLettering().size, 7);
     EXPECT_EQ(Dialog().GetStyle()->GetComponentTypes(),
         AnnotUI::UICompStyle::ComponentTypes({ { RM_dimension, RM_ask_entity_subtype(Live()->GetTag()) } }));
     Finish({ 40, 40, 0 });
     Open(arcLength);
-    ASSERT_TRUE(PickFirst(bend));
+    user.Pick(firstObject, bend);
     Finish({ 50, 50, 0 });
     EXPECT_EQ(TextsInPart(), (Texts { "(31.416)", "(31.416)", "31.416" }));
 }
