@@ -1,11 +1,12 @@
+#include "annotation/weld/AnnotUI_WeldOptions.h"
 #include "host/annotation/text/text_check.h"
-#include "tests/support/symbol_test.h"
+#include "tests/support/annotation_test.h"
 
 namespace Quor::Tests {
 
 namespace {
 
-using SymbolText = SymbolTest;
+using SymbolText = AnnotationTest;
 
 TEST_F(SymbolText, IsRefusedWhileItIsNoLegalMarkup)
 {
@@ -18,22 +19,22 @@ TEST_F(SymbolText, IsRefusedWhileItIsNoLegalMarkup)
     };
     for (const auto& [name, field] : fields) {
         SCOPED_TRACE(name);
-        const std::string dialog = std::string("AnnotUI::UIComp") + name;
-        ASSERT_TRUE(Open(dialog));
+        const std::string dialog = std::string("Quor::AnnotUI::UIComp") + name;
+        user.Open(dialog.c_str());
         if (user.Find("m_arrowSideWeldData"))
-            ASSERT_TRUE(Choose("m_arrowSideWeldData/m_weldSymbol", 13));
-        ASSERT_TRUE(Enter(field, "A"));
+            user.Choose("m_arrowSideWeldData/m_weldSymbol", AnnotUI::WeldOptions::fillet);
+        user.Enter(field, "A");
         ANNOT_annotation* symbol = Place();
         const std::vector<TEXT_lines_s> texts = symbol->GetTexts();
-        ASSERT_TRUE(Open(dialog, symbol));
+        user.Open(dialog.c_str(), symbol);
         TakeMessages();
 
-        ASSERT_TRUE(Enter(field, "<bad"));
+        user.Enter(field, "<bad");
         EXPECT_EQ(symbol->GetTexts(), texts);
         EXPECT_FALSE(user.Okay());
         EXPECT_EQ(TakeMessages(), std::vector<UString> { ERROR_decode(Annot::illegalText) });
-        ASSERT_TRUE(Enter(field, "C"));
-        EXPECT_TRUE(user.Okay());
+        user.Enter(field, "C");
+        user.Okay();
     }
 }
 
