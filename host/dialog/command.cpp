@@ -335,7 +335,9 @@ void UIFW_command::OpenAgain(bool isFresh, const std::function<void()>& wayBack)
             OM::UndoLog::AddHandler(wayBack);
         }
         OpenTree(m_editObject, isFresh, isFresh ? m_handedOver.Get() : std::nullopt);
+        DialogMemory::EndStart();
     } catch (...) {
+        DialogMemory::EndStart();
         Close(false);
         throw;
     }

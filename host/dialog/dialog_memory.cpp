@@ -32,7 +32,12 @@ struct Memory {
     bool IsEmpty() const { return values.empty() && children.empty(); }
 };
 
-System::SessionState<std::unordered_map<std::string, Memory>> s_dialogs;
+using Memories = std::unordered_map<std::string, Memory>;
+
+System::SessionState<Memories> s_dialogs;
+
+// What the dialog that is opening again starts with instead.
+System::SessionState<Memories> s_startValues;
 
 // By memory token. What an edit leaves is for the next edit, not for a new object.
 std::string KeyOf(UICOMP& dialog)
@@ -43,8 +48,11 @@ std::string KeyOf(UICOMP& dialog)
 // None when nothing is remembered.
 const Memory* FindMemory(UICOMP& dialog)
 {
-    const auto found = s_dialogs->find(KeyOf(dialog));
-    return found == s_dialogs->end() ? nullptr : &found->second;
+    const std::string key = KeyOf(dialog);
+    for (const Memories* memories : { &*s_startValues, &*s_dialogs })
+        if (const auto found = memories->find(key); found != memories->end())
+            return &found->second;
+    return nullptr;
 }
 
 const Memory* FindChild(const Memory* memory, const char* member)
@@ -76,6 +84,17 @@ Memory Recollect(UICOMP& component, const Memory* former = nullptr, std::string 
             memory.children.push_back(std::move(ofChild));
     }
     return memory;
+}
+
+// Of the rows that are remembered by themselves.
+void RecollectRows(UICOMP& component, Memories& memories)
+{
+    for (const NamedChild& child : AskNamedChildren(component)) {
+        const std::string_view token = child.component->ask_memory_token();
+        if (child.row >= 0 && token != OM_ask_class_name(child.component->GetClassId()))
+            memories[KeyOf(*child.component)] = Recollect(*child.component);
+        RecollectRows(*child.component, memories);
+    }
 }
 
 bool IsReference(const RememberedValue& remembered)
@@ -131,8 +150,20 @@ void DialogMemory::Remember(UICOMP& dialog)
 
 std::function<void()> DialogMemory::Keep(UICOMP& dialog)
 {
-    return [key = KeyOf(dialog), values = Recollect(dialog, FindMemory(dialog))] { (*s_dialogs)[key] = values; };
+    const std::string key = KeyOf(dialog);
+    Memories values { { key, Recollect(dialog, FindMemory(dialog)) } };
+    RecollectRows(dialog, values);
+    Memories remembered;
+    if (const auto found = s_dialogs->find(key); found != s_dialogs->end())
+        remembered.insert(*found);
+    return [key, values = std::move(values), remembered = std::move(remembered)] {
+        *s_startValues = values;
+        s_dialogs->erase(key);
+        s_dialogs->insert(remembered.begin(), remembered.end());
+    };
 }
+
+void DialogMemory::EndStart() { s_startValues->clear(); }
 
 void DialogMemory::GiveBack(UICOMP& dialog, bool isFreshTree)
 {

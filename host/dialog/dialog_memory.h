@@ -15,8 +15,12 @@ public:
     // After an apply.
     static void Remember(UICOMP& dialog);
 
-    // Puts the present values of the dialog in the place of what is then remembered.
+    // The way back to the present: the next tree of the dialog starts with the values that this one shows now, and what
+    // is remembered is as it is now.
     static std::function<void()> Keep(UICOMP& dialog);
+
+    // The next tree stands.
+    static void EndStart();
 
     // To a dialog that opens; isFreshTree after an apply, when also what only its own dialog keeps comes back.
     static void GiveBack(UICOMP& dialog, bool isFreshTree);

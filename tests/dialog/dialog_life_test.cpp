@@ -302,17 +302,23 @@ TEST_F(DialogLife, ResetBringsBackCustomerDefaultsOrTheEditedObject)
     user.Open(dialogClass);
     Text()->user_enter("STOP");
     Colour()->user_enter("blue");
-    ASSERT_TRUE(user.Apply() && user.Reset());
+    ASSERT_TRUE(user.Apply());
+    Text()->user_enter("GO");
+    Colour()->user_enter("green");
+    ASSERT_TRUE(user.Reset());
     EXPECT_EQ(Text()->ask_value(), "") << "also what is remembered goes";
     EXPECT_EQ(Colour()->ask_value(), "red");
     EXPECT_EQ(Builder()->GetFrame()->GetColour(), "red");
     user.Undo();
-    EXPECT_EQ(Text()->ask_value(), "STOP");
+    EXPECT_EQ(Text()->ask_value(), "GO");
     EXPECT_EQ(Texts(), Calls { "STOP" }) << "a reset is a step of its own";
     user.Undo();
     EXPECT_EQ(Texts(), Calls {});
     user.Undo();
     EXPECT_EQ(user.AskDialog(), nullptr);
+    user.Open(dialogClass);
+    EXPECT_EQ(Colour()->ask_value(), "blue") << "only what was applied is remembered";
+    user.Cancel();
 
     user.Open(dialogClass, MakeSign("GO", "green"));
     Colour()->user_enter("blue");

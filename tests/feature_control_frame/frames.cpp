@@ -319,6 +319,8 @@ TEST_F(FeatureControlFrame, JoinsDatumsInTheCompoundDialog)
     EXPECT_EQ(Shown(letter), "Compound");
     ASSERT_TRUE(user.Reset());
     EXPECT_EQ(Markup(), "<&70><+><&1><+>0.0<+><&90>");
+    user.Undo();
+    EXPECT_EQ(Markup(), TextOf(frame)) << "an undone reset gives back the rows too";
 
     user.Open(drafting, frame);
     EXPECT_EQ(Shown(letter), "Compound");
