@@ -110,16 +110,16 @@ TEST_F(NavigateToModelView, GoesToThePickedViewAndStaysThere)
     const Tag note = Note("HERE"), front = Headless::CreateView("Front");
     PMI::ShowOnlyInView(Headless::CreateView("Empty"), {});
     user.Open("Quor::PMIUI::UICompNavigateToModelView", &Annotation(note));
-    auto* list = user.Find<MultiColumnList>("m_modelViewsList");
+    auto& list = user.Control<MultiColumnList>("m_modelViewsList");
     const int topRow = static_cast<int>(view), frontRow = static_cast<int>(front);
-    ASSERT_EQ(list->GetRowIds(), (std::vector { topRow, frontRow }));
+    ASSERT_EQ(list.GetRowIds(), (std::vector { topRow, frontRow }));
 
     for (int picks = 0; picks < 2; picks++) {
-        ASSERT_TRUE(list->user_select({ frontRow }));
-        EXPECT_EQ(list->GetCellText(frontRow, 1), "Front (Work)");
-        EXPECT_EQ(list->GetCellText(topRow, 1), "Top");
-        EXPECT_EQ(list->GetRowState(frontRow), MultiColumnList::boldRow);
-        EXPECT_NE(list->GetRowState(topRow), MultiColumnList::boldRow);
+        ASSERT_TRUE(list.user_select({ frontRow }));
+        EXPECT_EQ(list.GetCellText(frontRow, 1), "Front (Work)");
+        EXPECT_EQ(list.GetCellText(topRow, 1), "Top");
+        EXPECT_EQ(list.GetRowState(frontRow), MultiColumnList::boldRow);
+        EXPECT_NE(list.GetRowState(topRow), MultiColumnList::boldRow);
     }
     user.Cancel();
     EXPECT_EQ(DSS_VIEW_ask_work_view(), front);

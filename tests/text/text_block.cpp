@@ -505,11 +505,15 @@ TEST(TextBlock, TheScaleOfCustomSymbolsHasARange)
 {
     NoteUser user;
     user.Choose(inBlock + "m_category", UICompTextWithSymbols::categoryCustomSymbol);
-    user.Enter(inBlock + "m_customSymbolScale", "10000");
-    EXPECT_FALSE(user.Enter(inBlock + "m_customSymbolScale", "0"));
-    EXPECT_FALSE(user.Enter(inBlock + "m_customSymbolScale", "10000.5"));
-    EXPECT_EQ(TakeMessages(), (std::vector<UString> { "Invalid Scale", "Invalid Scale" }));
-    EXPECT_EQ(user.Control<UICOMP_double>(inBlock + "m_customSymbolScale").ask_value(), 10000);
+    const std::string scale = inBlock + "m_customSymbolScale";
+    user.Enter(scale, "10000");
+    for (const char* refused : { "0", "10000.5" }) {
+        EXPECT_FALSE(user.Enter(scale, refused));
+        EXPECT_EQ(user.Control<UICOMP_double>(scale).ask_value(), 10000);
+        EXPECT_EQ(TakeMessages(), std::vector<UString> { "Invalid Scale" });
+    }
+    user.Enter(scale, "2");
+    EXPECT_EQ(user.Control<UICOMP_double>(scale).ask_value(), 2);
 }
 
 }
