@@ -159,8 +159,9 @@ private:
     OM::TagField m_secondary { this };
     OM::Field<std::vector<Tag>> m_created { this };
     OM::Field<std::vector<Tag>> m_marginsToRedefine { this }, m_redefinedMargins { this };
-    ClassType m_making =
-        inferredClass;  // That of an edit, or of another dimension than the preview while it writes that
+
+    // Of what is edited, and of another dimension than the preview while the builder writes that.
+    ClassType m_making = inferredClass;
 };
 
 // On drawings.
