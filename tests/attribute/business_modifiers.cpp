@@ -36,10 +36,10 @@ TEST_F(BusinessModifiers, StayOnlyWhenBothDialogsAreConfirmed)
     EXPECT_EQ(Count<BUS_MODFR>(), 0u);
 
     Open("GeneralNote");
-    AddUrl([&] { Enter("m_url", "cancelled.example"); });
+    AddUrl([&] { user.Enter("m_url", "cancelled.example"); });
     AddUrl([&] {
-        Enter("m_title", "Manual");
-        Enter("m_url", "a.example");
+        user.Enter("m_title", "Manual");
+        user.Enter("m_url", "a.example");
         user.Okay();
     });
     EXPECT_EQ(std::ranges::count(JAM::GetJournal(), "SetAttributeBuilder", &JAM::JournalEntry::operation), 1);
@@ -49,20 +49,30 @@ TEST_F(BusinessModifiers, StayOnlyWhenBothDialogsAreConfirmed)
 
 TEST_F(BusinessModifiers, EachHaveTheirEditorAndLeaveTheCascade)
 {
-    const std::pair<const char*, int> editors[] { { "m_url", -1 }, { "m_revision", -1 }, { "m_safetyClass", 2 },
-        { "m_customerValue", 1 }, { "m_featureId", 3 } };
+    const struct {
+        const char *field, *text;
+        bool isOffered;
+    } editors[] {
+        { "m_url", "X", false },
+        { "m_revision", "X", false },
+        { "m_safetyClass", "Critical", true },
+        { "m_customerValue", "Medium", true },
+        { "m_featureId", "Sealing Face", true },
+    };
     Open("GeneralNote");
     ANNOT_annotation* note = Finish();
 
     Open("GeneralNote", note);
-    for (const auto& editor : editors)
+    for (const auto& [field, text, isOffered] : editors)
         Run(OpenCascade().at(0), [&] {
-            EXPECT_TRUE(
-                editor.second < 0 ? Enter(editor.first, "X") : Find(editor.first).user_pick_option(editor.second));
+            if (isOffered)
+                user.Choose(field, text);
+            else
+                user.Enter(field, text);
             user.Okay();
         });
     EXPECT_TRUE(OpenCascade().empty());
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
 
     EXPECT_EQ(ModifiersOf(note),
         (TEXT_lines_s {
@@ -73,17 +83,17 @@ TEST_F(BusinessModifiers, OfOneTypeAreThereOnceAfterAnApplyAFailedCommitOrASecon
 {
     Open("GeneralNote");
     AddUrl([&] {
-        Enter("m_url", "first");
+        user.Enter("m_url", "first");
         JAM::FailNextCall(JA::Builder::interfaceName, "Commit", Annot::inputIsMissing);
         EXPECT_FALSE(user.Apply());
-        Enter("m_title", "Again");
-        EXPECT_TRUE(user.Apply());
+        user.Enter("m_title", "Again");
+        user.Apply();
         EXPECT_EQ(Read("m_url"), "first");
-        EXPECT_TRUE(user.Okay());
+        user.Okay();
     });
     AddUrl([&] {
         EXPECT_EQ(Read("m_title"), "Again");
-        Enter("m_url", "second");
+        user.Enter("m_url", "second");
         user.Okay();
     });
     EXPECT_EQ(ModifiersOf(Finish()), TEXT_lines_s { "Again: second" });
@@ -95,8 +105,8 @@ TEST_F(BusinessModifiers, AreChangedInPlaceAndHandedToTheCaller)
     BUS_MODFR* modifier = BUS_MODFR::Create(part, BUS_MODFR_revision);
     PMIUI::BusinessModifierData data;
     user.Open("Quor::PMIUI::UICompRevisionBusinessModifier", modifier, &data);
-    Enter("m_revision", "C");
-    ASSERT_TRUE(user.Okay());
+    user.Enter("m_revision", "C");
+    user.Okay();
 
     ASSERT_EQ(data.GetBusinessModifier(), modifier->GetTag());
     EXPECT_EQ(modifier->AskText(), "C");

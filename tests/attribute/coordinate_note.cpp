@@ -2,7 +2,6 @@
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
-#include "host/part/parts.h"
 #include "host/pmi/design_in_context.h"
 #include "host/system/message_log.h"
 #include "host/system/settings.h"
@@ -15,13 +14,13 @@ namespace {
 
 class CoordinateNote : public AttributeTest {
 protected:
-    UICOMP_point& TrackingPoint() const { return Find<UICOMP_point>("m_trackingPoint"); }
-    bool Include(const std::string& row, bool on) { return Find<UICOMP_toggle>("m_toggle" + row).user_switch(on); }
+    UICOMP_point& TrackingPoint() const { return user.Control<UICOMP_point>("m_trackingPoint"); }
+    void Include(const std::string& row, bool on) { user.Switch("m_toggle" + row, on); }
 
     void OpenAndTrack()
     {
         Open("CoordinateNote");
-        ASSERT_TRUE(TrackingPoint().user_pick({ .object = point }));
+        user.Pick("m_trackingPoint", point);
     }
 
     const Tag point = Headless::CreatePoint({ 3, 4, 0 });
@@ -31,22 +30,22 @@ TEST_F(CoordinateNote, ShowsTheIncludedRowsEachWithItsOwnPrefixAndSuffix)
 {
     OpenAndTrack();
     Include("Z", false);
-    EXPECT_FALSE(Enter("m_stringPrefixZ", "z"));
+    EXPECT_FALSE(user.Enter("m_stringPrefixZ", "z"));
     for (const char* row : { "J", "Label", "Level" })
         Include(row, true);
-    Enter("m_stringSuffixX", " mm");
-    Enter("m_stringPrefixLabel", "name ");
-    Enter("m_stringPrefixLevel", "issue ");
-    Enter("m_revision", "B");
-    Enter("m_category", "Joining Point");
-    Enter("m_decimalPlace", "1");
+    user.Enter("m_stringSuffixX", " mm");
+    user.Enter("m_stringPrefixLabel", "name ");
+    user.Enter("m_stringPrefixLevel", "issue ");
+    user.Enter("m_revision", "B");
+    user.Enter("m_category", "Joining Point");
+    user.Enter("m_decimalPlace", "1");
     ANNOT_annotation* note = Finish();
     EXPECT_EQ(Shown(note), (TEXT_lines_s { "Coordinate Note", "X 3.0 mm", "Y 4.0", "J ", "name Weld", "issue B" }));
 
     Open("CoordinateNote", note);
     EXPECT_EQ(Read("m_stringPrefixLabel"), "name ");
     EXPECT_EQ(Read("m_decimalPlace"), "1");
-    EXPECT_FALSE(Find("m_stringPrefixZ").CanTakeInput());
+    EXPECT_FALSE(user.Control("m_stringPrefixZ").CanTakeInput());
     EXPECT_EQ(TrackingPoint().ask_point_tag(), point);
 }
 
@@ -54,7 +53,7 @@ TEST_F(CoordinateNote, MeasuresInTheChosenSystem)
 {
     const Tag turned = Headless::CreateCoordinateSystem(Headless::CreateXform({ 1, 0, 0 }, { 0, 1, 0 }, { -1, 0, 0 }));
     OpenAndTrack();
-    ASSERT_TRUE(Find<UICOMP_coord_system>("m_trackingCsys").user_pick(turned));
+    ASSERT_TRUE(user.Control<UICOMP_coord_system>("m_trackingCsys").user_pick(turned));
     EXPECT_EQ(Shown(), (TEXT_lines_s { "Coordinate Note", "X 4.000", "Y -2.000", "Z 0.000" }));
 }
 
@@ -82,9 +81,9 @@ TEST_F(CoordinateNote, ShowsTheNormalOfTheFaceUnderItsPoint)
             Include(row, false);
         for (const char* row : { "I", "J", "K" })
             Include(row, true);
-        ASSERT_TRUE(TrackingPoint().user_pick({ .object = object, .point = place }));
+        user.Pick("m_trackingPoint", { .object = object, .point = place });
         EXPECT_EQ(Shown(), direction);
-        ASSERT_TRUE(Find<UICOMP_coord_system>("m_trackingCsys").user_pick(turned));
+        ASSERT_TRUE(user.Control<UICOMP_coord_system>("m_trackingCsys").user_pick(turned));
         EXPECT_EQ(Shown(), turnedDirection);
     }
 }
@@ -98,7 +97,7 @@ TEST_F(CoordinateNote, PointsAtWhatItTracksInAComponentAndFollowsIt)
     const Tag shownEdge = OCC_ask_occ_of_proto_in_part_occ(edge, Headless::AddComponent(part, pin, moved));
 
     Open("CoordinateNote");
-    ASSERT_TRUE(TrackingPoint().user_pick({ .object = shownEdge, .point = { 210, 0, 0 } }, KZUI_snap_pick));
+    user.Pick("m_trackingPoint", { .object = shownEdge, .point = { 210, 0, 0 } }, KZUI_snap_pick);
     const ANNOT_annotation* note = Finish();
     EXPECT_EQ(Shown(note)[1], "X 210.000");
     EXPECT_FALSE(note->IsAssociatedTo(edge));
@@ -126,11 +125,11 @@ TEST_F(CoordinateNote, MeasuresInTheWorkPartWhileTheUserDesignsInContext)
     PMI::IPMIDesignInContextManager::SetDesignInContext(true);
 
     Open("CoordinateNote");
-    ASSERT_TRUE(TrackingPoint().user_pick({ .object = shownEdge, .point = { 210, 0, 0 } }, KZUI_snap_pick));
+    user.Pick("m_trackingPoint", { .object = shownEdge, .point = { 210, 0, 0 } }, KZUI_snap_pick);
     EXPECT_EQ(Shown()[1], "X 10.000");
 
     const Tag elsewhere = OCC_ask_occ_of_proto_in_part_occ(edge, Headless::AddComponent(part, pin));
-    EXPECT_FALSE(TrackingPoint().user_pick({ .object = elsewhere, .point = { 5, 0, 0 } }));
+    EXPECT_FALSE(user.Pick("m_trackingPoint", { .object = elsewhere, .point = { 5, 0, 0 } }));
 }
 
 TEST_F(CoordinateNote, MeasuresInTheSystemOfAComponent)
@@ -142,7 +141,7 @@ TEST_F(CoordinateNote, MeasuresInTheSystemOfAComponent)
     moved.m[3] = 200;
     const Tag shownSystem = OCC_ask_occ_of_proto_in_part_occ(system, Headless::AddComponent(part, pin, moved));
     OpenAndTrack();
-    ASSERT_TRUE(Find<UICOMP_coord_system>("m_trackingCsys").user_pick(shownSystem));
+    ASSERT_TRUE(user.Control<UICOMP_coord_system>("m_trackingCsys").user_pick(shownSystem));
     EXPECT_EQ(Shown(), (TEXT_lines_s { "Coordinate Note", "X 4.000", "Y 198.000", "Z 0.000" }));
 }
 
@@ -151,9 +150,9 @@ TEST_F(CoordinateNote, TakesAnyNumberOfDecimalPlacesButANegativeOne)
     System::Settings::Set(System::SettingKind::CustomerDefault, "PMI_CoordinateNoteDecimalPlaces", 2);
     OpenAndTrack();
     EXPECT_EQ(Shown()[1], "X 3.00");
-    Enter("m_decimalPlace", "2000000000");
+    user.Enter("m_decimalPlace", "2000000000");
     EXPECT_EQ(Shown()[1], "X 3.000000000000000");
-    Find<UICOMP_integer>("m_decimalPlace").user_type("-4");
+    user.Type("m_decimalPlace", "-4");
     EXPECT_EQ(Shown()[1], "X 3.00");
 }
 
@@ -162,7 +161,7 @@ TEST_F(CoordinateNote, WaitsForAPointAndForARow)
     Open("CoordinateNote");
     Place();
     EXPECT_FALSE(user.Okay());
-    EXPECT_FALSE(TrackingPoint().user_pick({ .object = Headless::CreateDatumPlane({}, { 0, 0, 1 }) }));
+    EXPECT_FALSE(user.Pick("m_trackingPoint", { .object = Headless::CreateDatumPlane({}, { 0, 0, 1 }) }));
 
     OpenAndTrack();
     static_cast<PMIUI::UICompCoordinateNote&>(Dialog()).SetAskWarningBox(true);
@@ -172,7 +171,7 @@ TEST_F(CoordinateNote, WaitsForAPointAndForARow)
     EXPECT_FALSE(user.Okay());
     EXPECT_EQ(std::ranges::count(MessageLog::Get().AskShown(), "PMI_NotesCoordinateNote", &ShownMessage::key), 1);
     Include("K", true);
-    EXPECT_TRUE(user.Okay());
+    user.Okay();
 }
 
 TEST_F(CoordinateNote, NeedsANewPointWhenItsOwnIsGoneAndTakesNoneWhenInherited)
@@ -184,8 +183,8 @@ TEST_F(CoordinateNote, NeedsANewPointWhenItsOwnIsGoneAndTakesNoneWhenInherited)
 
     Open("CoordinateNote", note);
     EXPECT_FALSE(user.Okay());
-    ASSERT_TRUE(TrackingPoint().user_pick({ .object = Headless::CreatePoint({ 7, 0, 0 }) }));
-    EXPECT_TRUE(user.Okay());
+    user.Pick("m_trackingPoint", Headless::CreatePoint({ 7, 0, 0 }));
+    user.Okay();
     EXPECT_EQ(Shown(note)[1], "X 7.000");
 
     AskAttributeOf(note->GetTag())->inherited = true;

@@ -1,11 +1,8 @@
 // What the user enters reaches the annotation, the attribute and the next dialog.
 
-#include "host/annotation/core/annotation_report.h"
 #include "host/annotation/symbol/symbol_library.h"
-#include "host/geometry/shapes.h"
 #include "host/part/model_update.h"
 #include "host/part/part_context.h"
-#include "host/part/parts.h"
 #include "host/system/message_log.h"
 #include "tests/attribute/attribute_test.h"
 
@@ -74,15 +71,15 @@ protected:
     {
         const Filling& filling = GetParam();
         for (const auto& [field, text] : filling.entries)
-            ASSERT_TRUE(Enter(field, text)) << field;
+            user.Enter(Inside(field), text);
         if (filling.owner != Filling::nothing) {
-            ASSERT_TRUE(Associate(filling.owner == Filling::body ? body : face));
+            user.Pick(Inside(associatedObjects), filling.owner == Filling::body ? body : face);
         }
         ANNOT_annotation* annotation = Finish();
         EXPECT_EQ(Shown(annotation), filling.shown);
         EXPECT_EQ(Count<SMSP_ATT>(), 1u);
 
-        ASSERT_TRUE(Open(filling.dialog, annotation));
+        Open(filling.dialog, annotation);
         for (const auto& [field, text] : filling.entries)
             EXPECT_EQ(Read(field), text) << field;
     }
@@ -90,13 +87,13 @@ protected:
 
 TEST_P(EachAttribute, ShowsItsFieldsAndGivesThemToTheNextDialog)
 {
-    ASSERT_TRUE(Open(GetParam().dialog));
+    Open(GetParam().dialog);
     FillApplyAndOpenAgain();
 }
 
 TEST_P(EachAttribute, IsMadeThroughUserDefinedToo)
 {
-    ASSERT_TRUE(OpenUserDefined(GetParam().systemClass));
+    OpenUserDefined(GetParam().systemClass);
     EXPECT_STREQ(JAM::DescribeClass(Dialog().GetClassId()), (std::string("UIComp") + GetParam().dialog).c_str());
     FillApplyAndOpenAgain();
 }
@@ -107,7 +104,7 @@ TEST_P(EachAttribute, CanBeOfACustomersClass)
     own.name = "customers_class";
     own.values = { { { .kind = SMSP_VAL_KIND_string, .title = "Shop", .text = "4" } } };
     const SMSP::AttributeClassRegistrant offered(own);
-    ASSERT_TRUE(OpenUserDefined(own.name));
+    OpenUserDefined(own.name);
     EXPECT_EQ(AskAttributeOf(Dialog().GetAnnotationObject())->GetAttributeClass().name, own.name);
     EXPECT_EQ(Shown().back(), "Shop: 4");
 }
@@ -118,7 +115,7 @@ INSTANTIATE_TEST_SUITE_P(
 TEST_F(Attributes, HoldEachKeyBeforeItIsEntered)
 {
     Open("GeneralNote");
-    Find("m_revision").user_type("B2");
+    user.Type("m_revision", "B2");
 
     EXPECT_EQ(AskAttributeOf(Dialog().GetAnnotationObject())->GetFields().Get(PMI_PMIATTR_revision), "B2");
     EXPECT_EQ(Shown().back(), "B2");
@@ -127,7 +124,7 @@ TEST_F(Attributes, HoldEachKeyBeforeItIsEntered)
 TEST_F(Attributes, TakeANumberKeyByKeyAndJournalItOnce)
 {
     Open("PmiNumber");
-    auto& field = Find<UICOMP_double>("m_numberValue");
+    auto& field = user.Control<UICOMP_double>("m_numberValue");
 
     field.user_type("-1.");
     EXPECT_EQ(Shown().back(), "-1");
@@ -141,48 +138,48 @@ TEST_F(Attributes, TakeANumberKeyByKeyAndJournalItOnce)
 TEST_F(Attributes, KeepTheLimitsOfTheirFields)
 {
     Open("EnterpriseIdentification");
-    Enter("m_cageCode", "0123456789AB");
+    EXPECT_FALSE(user.Enter("m_cageCode", "0123456789AB")) << "the last two keys";
     EXPECT_EQ(Shown().back(), "0123456789");
 
     Open("BalloonNote");
-    EXPECT_FALSE(Enter("m_scale", "0"));
+    EXPECT_FALSE(user.Enter("m_scale", "0"));
     const double width = Dialog().GetAnnotation()->GetBoxWidth();
-    EXPECT_TRUE(Enter("m_scale", "2"));
+    user.Enter("m_scale", "2");
     EXPECT_DOUBLE_EQ(Dialog().GetAnnotation()->GetBoxWidth(), 2 * width);
 }
 
 TEST_F(Attributes, FollowTheirCategoryWithIdentifiersTextAndLock)
 {
     Open("GeneralNote");
-    Enter("m_text", "MINE");
-    ASSERT_TRUE(Find("m_identifier").user_pick_option(1));
+    user.Enter("m_text", "MINE");
+    user.Choose("m_identifier", "Reference");
     EXPECT_EQ(Read("m_text"), "MINE");
 
-    ASSERT_TRUE(Find("m_category").user_pick_option(1));
-    EXPECT_EQ(Find("m_identifier").ask_options(), (TEXT_lines_s { "Deburr", "Fillets" }));
+    user.Choose("m_category", "Machining");
+    EXPECT_EQ(user.Control<UICOMP_string>("m_identifier").ask_options(), (TEXT_lines_s { "Deburr", "Fillets" }));
     EXPECT_EQ(Read("m_identifier"), "Fillets") << "the position stays";
     EXPECT_EQ(Read("m_text"), "UNDIMENSIONED FILLETS\nR 0.5 MAX");
-    EXPECT_FALSE(Enter("m_text", "OTHER"));
+    EXPECT_FALSE(user.Enter("m_text", "OTHER"));
 
-    Enter("m_category", "No such category");
+    user.Enter("m_category", "No such category");
     EXPECT_EQ(Read("m_category"), "Machining");
 
-    ASSERT_TRUE(Find("m_category").user_pick_option(0));
-    EXPECT_TRUE(Enter("m_text", "AGAIN"));
+    user.Choose("m_category", "General");
+    user.Enter("m_text", "AGAIN");
     EXPECT_EQ(Shown(), (TEXT_lines_s { "General Note", "General", "Reference", "AGAIN" }));
 }
 
 TEST_F(Attributes, GoBackToTheirFormerCategoryWithAnUndoAndStartFromTheLastOne)
 {
     Open("GeneralNote");
-    Enter("m_text", "MINE");
-    Find("m_category").user_pick_option(2);
+    user.Enter("m_text", "MINE");
+    user.Choose("m_category", "Inspection");
     user.Undo();
     EXPECT_EQ(Shown(), (TEXT_lines_s { "General Note", "General", "Note", "MINE" }));
-    EXPECT_TRUE(Enter("m_text", "STILL MINE"));
+    user.Enter("m_text", "STILL MINE");
 
-    Find("m_category").user_pick_option(2);
-    Find("m_identifier").user_pick_option(2);
+    user.Choose("m_category", "Inspection");
+    user.Choose("m_identifier", "Leaks");
     const TEXT_lines_s shown = Shown(Finish());
     Open("GeneralNote");
     EXPECT_EQ(Shown(), shown);
@@ -192,23 +189,23 @@ TEST_F(Attributes, GoBackToTheirFormerCategoryWithAnUndoAndStartFromTheLastOne)
 TEST_F(Attributes, AreAssociatedOnlyWithWhatTheirClassAllows)
 {
     Open("SpecificNote");
-    EXPECT_FALSE(Associate(body));
+    EXPECT_FALSE(user.Pick(associatedObjects, body));
     Place();
     EXPECT_FALSE(user.Okay());
-    EXPECT_TRUE(Associate(Headless::EdgesOf(body).front()));
-    EXPECT_TRUE(user.Okay());
+    user.Pick(associatedObjects, Headless::EdgesOf(body).front());
+    user.Okay();
 
     Open("GeneralNote");
-    EXPECT_TRUE(Associate(body));
-    EXPECT_TRUE(Associate(face));
+    user.Pick(associatedObjects, body);
+    user.Pick(associatedObjects, face);
 }
 
 TEST_F(Attributes, IdentifyEachPartByItsOwnFileButLeaveAnEditedIdentifier)
 {
     Open("PartIdentification");
     EXPECT_EQ(Read("m_partIdentifier"), "bracket");
-    Enter("m_partIdentifier", "4711");
-    Associate(body);
+    user.Enter("m_partIdentifier", "4711");
+    user.Pick(associatedObjects, body);
     ANNOT_annotation* note = Finish();
 
     Open("PartIdentification");
@@ -221,21 +218,21 @@ TEST_F(Attributes, ShowWhereAHotSpotLiesAndKeepTheirDirections)
 {
     const Tag point = Headless::CreatePoint({ 1, 2, 3 });
     Open("LocatorDesignator");
-    ASSERT_TRUE(Find<UICOMP_point>("m_hotSpot").user_pick({ .object = point }));
-    ASSERT_TRUE(Find<UICOMP_vector>("m_pinDirection").user_pick({ .object = Headless::EdgesOf(body).front() }));
-    const Tag direction = Find<UICOMP_vector>("m_pinDirection").ask_vector();
+    user.Pick("m_hotSpot", point);
+    user.Pick("m_pinDirection", Headless::EdgesOf(body).front());
+    const Tag direction = user.Control<UICOMP_vector>("m_pinDirection").ask_vector();
     EXPECT_EQ(Read("m_hotSpotText"), "(1, 2, 3)");
 
     Open("LocatorDesignator", Finish());
-    EXPECT_EQ(Find<UICOMP_point>("m_hotSpot").ask_point_tag(), point);
-    EXPECT_EQ(Find<UICOMP_vector>("m_pinDirection").ask_vector(), direction);
-    EXPECT_EQ(Find<UICOMP_vector>("m_punchDirection").ask_vector(), NULL_TAG);
+    EXPECT_EQ(user.Control<UICOMP_point>("m_hotSpot").ask_point_tag(), point);
+    EXPECT_EQ(user.Control<UICOMP_vector>("m_pinDirection").ask_vector(), direction);
+    EXPECT_EQ(user.Control<UICOMP_vector>("m_punchDirection").ask_vector(), NULL_TAG);
 }
 
 TEST_F(Attributes, OfAMarkingWaitForOkay)
 {
     Open("ExportControl");
-    EXPECT_FALSE(Associate(face));
+    EXPECT_FALSE(user.Pick(associatedObjects, face));
     Place();
     user.Cancel();
     EXPECT_EQ(Count<SMSP_ATT>(), 0u);
@@ -252,10 +249,10 @@ TEST_F(Attributes, GoWithTheirLastAnnotation)
 
 TEST_F(Attributes, HaveABaseThatOpensWithoutHarm)
 {
-    ASSERT_TRUE(Open("PmiAttribute"));
+    Open("PmiAttribute");
     user.Reset();
     EXPECT_TRUE(user.OpenMenu({}).empty());
-    EXPECT_TRUE(user.Okay());
+    user.Okay();
 }
 
 // Classes of a customer
@@ -294,9 +291,9 @@ TEST_F(Attributes, CanLockTheirPlacementForEditing)
 
     Open("GeneralNote", Finish());
     for (const char* block : { "m_origin", "m_leader", "m_style" })
-        EXPECT_FALSE(Find<UICOMP>(block).CanTakeInput()) << block;
-    EXPECT_TRUE(Enter("m_revision", "B"));
-    EXPECT_TRUE(user.Okay());
+        EXPECT_FALSE(user.Control(block).CanTakeInput()) << block;
+    user.Enter("m_revision", "B");
+    user.Okay();
 }
 
 }

@@ -1,4 +1,3 @@
-#include "host/geometry/shapes.h"
 #include "host/part/model_update.h"
 #include "tests/attribute/attribute_test.h"
 
@@ -16,13 +15,14 @@ TEST_F(LocatorDesignator, ShowsWhereItsHotSpotHasMovedUnlessTheUserHasNamedIt)
         UPDATE_do_update_no_message();
     };
     Open("LocatorDesignator");
-    ASSERT_TRUE(Find<UICOMP_point>("m_hotSpot").user_pick({ .object = spot }));
+    user.Pick("m_hotSpot", spot);
     ANNOT_annotation* note = Finish();
     shift();
     EXPECT_EQ(Shown(note).back(), UString(JAM::Describe(Math::Point3 { 8, 4, 0 })));
 
     Open("LocatorDesignator", note);
-    ASSERT_TRUE(Enter("m_hotSpotText", "CLAMP") && user.Okay());
+    user.Enter("m_hotSpotText", "CLAMP");
+    user.Okay();
     shift();
     EXPECT_EQ(Shown(note).back(), "CLAMP");
 }

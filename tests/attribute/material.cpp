@@ -1,9 +1,6 @@
-#include "host/display/views.h"
-#include "host/geometry/shapes.h"
 #include "host/part/materials.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
-#include "host/part/parts.h"
 #include "host/pmi/part_link.h"
 #include "host/system/message_log.h"
 #include "pmi/attribute/PMIUI_UICompMaterialSpecification.h"
@@ -26,7 +23,7 @@ protected:
         Open("MaterialSpecification");
     }
 
-    UICOMP_list_box& List() const { return Find<UICOMP_list_box>("m_availableMaterial"); }
+    UICOMP_list_box& List() const { return user.Control<UICOMP_list_box>("m_availableMaterial"); }
 };
 
 TEST_F(MaterialNote, ListsWhatPassesItsFilters)
@@ -43,9 +40,9 @@ TEST_F(MaterialNote, ListsWhatPassesItsFilters)
         { "*", "metals", "Any", {} },
     };
     for (const auto& [name, category, type, listed] : rows) {
-        Enter("m_title", name);
-        Enter("m_category", category);
-        Enter("m_materialType", type);
+        user.Enter("m_title", name);
+        user.Enter("m_category", category);
+        user.Enter("m_materialType", type);
         EXPECT_EQ(List().ask_items(), listed) << name << ' ' << category << ' ' << type;
     }
 }
@@ -54,7 +51,7 @@ TEST_F(MaterialNote, FollowsAFilterAlsoAfterADeselection)
 {
     List().user_select({ 0 });
     List().user_select({});
-    Enter("m_category", "Plastics");
+    user.Enter("m_category", "Plastics");
     EXPECT_EQ(List().ask_items(), TEXT_lines_s { "Polyamide" });
 }
 
@@ -69,16 +66,16 @@ TEST_F(MaterialNote, ShowsThePropertiesThatHaveAValue)
 
 TEST_F(MaterialNote, NeedsAMaterialAndABodyWhichALeaderOnAFaceBrings)
 {
-    EXPECT_FALSE(Associate(face));
-    ASSERT_TRUE(PickLeaderEnd(face, Headless::ShapeOf(face).centre));
+    EXPECT_FALSE(user.Pick(associatedObjects, face));
+    user.Pick(leaderEnd, { .object = face, .point = Headless::ShapeOf(face).centre });
     Place();
     EXPECT_FALSE(user.Okay());
 
-    Enter("m_category", "Metals");
+    user.Enter("m_category", "Metals");
     List().user_select({ 1 });
-    Enter("m_revision", "B");
-    Enter("m_nomenclature", "ROLLED");
-    Enter("m_openField", "2 MM");
+    user.Enter("m_revision", "B");
+    user.Enter("m_nomenclature", "ROLLED");
+    user.Enter("m_openField", "2 MM");
     ANNOT_annotation* note = Finish();
     EXPECT_EQ(note->GetNthAssociatedObject(1), body);
     EXPECT_EQ(Shown(note), (TEXT_lines_s { "Material Specification", "Sheet", "B", "ROLLED", "2 MM" }));
@@ -93,7 +90,7 @@ TEST_F(MaterialNote, TakesABodyOfAComponentAndIsCompleteInAnotherPart)
     const Tag cover = Headless::CreatePart("cover"), other = Headless::CreatePart("other");
     const Tag plate = Headless::CreateBox({}, { 10, 10, 10 }, cover), top = Headless::FacesOf(plate).back();
     const Tag component = Headless::AddComponent(part, cover);
-    ASSERT_TRUE(PickLeaderEnd(OCC_ask_occ_of_proto_in_part_occ(top, component), { 5, 5, 10 }));
+    user.Pick(leaderEnd, { .object = OCC_ask_occ_of_proto_in_part_occ(top, component), .point = { 5, 5, 10 } });
     List().user_select({ 1 });
     const ANNOT_annotation* note = Finish();
     EXPECT_EQ(note->GetNthAssociatedObject(1), OCC_ask_occ_of_proto_in_part_occ(plate, component));
@@ -103,17 +100,17 @@ TEST_F(MaterialNote, TakesABodyOfAComponentAndIsCompleteInAnotherPart)
     PMI::PmiObject* source = PMI::PmiObject::Find(note->GetTag());
     PMI::PmiObject* copy = PMI::KovaLink::Create(*source, other, {}, PMI::KovaLink::body)->copy;
     Open("MaterialSpecification", copy->displayInstances.GetNth(0));
-    EXPECT_TRUE(user.Okay());
+    user.Okay();
 }
 
 TEST_F(MaterialNote, ShowsThePropertiesOfTheEditedNoteNotOfTheLastOne)
 {
     List().user_select({ 2 });
-    Associate(body);
+    user.Pick(associatedObjects, body);
     ANNOT_annotation* first = Finish();
     Open("MaterialSpecification");
     List().user_select({ 3 });
-    Associate(body);
+    user.Pick(associatedObjects, body);
     Finish();
 
     Open("MaterialSpecification", first);
@@ -123,8 +120,8 @@ TEST_F(MaterialNote, ShowsThePropertiesOfTheEditedNoteNotOfTheLastOne)
 TEST_F(MaterialNote, WarnsOnceOfAnEmptyListWhenAskedTo)
 {
     static_cast<PMIUI::UICompMaterialSpecification&>(Dialog()).SetAskWarningBox(true);
-    Enter("m_title", "X*");
-    Enter("m_title", "Y*");
+    user.Enter("m_title", "X*");
+    user.Enter("m_title", "Y*");
     ASSERT_EQ(MessageLog::Get().AskShown().size(), 1u);
     EXPECT_EQ(MessageLog::Get().AskShown().back().key, "PMI_NotesMaterialSpecification");
 }

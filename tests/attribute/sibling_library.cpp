@@ -64,12 +64,12 @@ TEST_F(SiblingLibrary, BringsAnAttributeWithAFieldOfItsOwn)
         .fields = SMSP::AttributeFields({ { .type = lubrication, .options = { "Dry", "Oiled" } } }) });
     const PMIUI::AttributeDialogRegistrant opened(tightening, PMIUI::AttributeDialogFactory<TighteningDialog>::Create);
 
-    ASSERT_TRUE(OpenUserDefined(tightening));
-    ASSERT_TRUE(Find("m_lubrication").user_pick_option(1));
+    OpenUserDefined(tightening);
+    user.Choose(Inside("m_lubrication"), "Oiled");
     ANNOT_annotation* note = Finish();
     EXPECT_EQ(Shown(note), TEXT_lines_s { "Oiled" });
 
-    ASSERT_TRUE(user.Open("Quor::Tests::TighteningDialog", note));
+    user.Open("Quor::Tests::TighteningDialog", note);
     EXPECT_EQ(Read("m_lubrication"), "Oiled");
 }
 

@@ -10,9 +10,7 @@ using PMI::TrackedProperties;
 
 class Tracking : public AttributeTest {
 protected:
-    void OpenTracking() { ASSERT_TRUE(Open("PmiTrackingProperties")); }
-    PartUI::MultiColumnList& List() const { return Find<PartUI::MultiColumnList>("m_propertiesList"); }
-    bool Press(const char* button) { return Find<UICOMP_button>(button).user_press(); }
+    PartUI::MultiColumnList& List() const { return user.Control<PartUI::MultiColumnList>("m_propertiesList"); }
 
     // The tracked ones with a plus.
     TEXT_lines_s Rows() const
@@ -26,36 +24,36 @@ protected:
 
 TEST_F(Tracking, KeepsWhatWasToggledAmongTheFoundRowsAndStoresItInThePart)
 {
-    OpenTracking();
+    Open("PmiTrackingProperties");
     const std::size_t all = Rows().size();
-    EXPECT_FALSE(Press("m_refreshButton"));
-    Enter("m_findProperty", "TEXT");
+    EXPECT_FALSE(user.Press("m_refreshButton"));
+    user.Enter("m_findProperty", "TEXT");
     List().user_click_cell(3, 0);
     List().user_click_cell(1, 1);
     EXPECT_EQ(Rows(), (TEXT_lines_s { "TextAngle", "+TextFont", "+TextSize" }));
 
-    ASSERT_TRUE(Press("m_refreshButton"));
+    user.Press("m_refreshButton");
     EXPECT_EQ(Rows().size(), all);
     EXPECT_EQ(Rows().back(), "+TextSize");
     EXPECT_EQ(CountJournalEntries("SetPropertyTracking"), 1);
     EXPECT_FALSE(TrackedProperties::IsTracked(part, "TextSize"));
 
     user.Okay();
-    OpenTracking();
+    Open("PmiTrackingProperties");
     EXPECT_EQ(Rows().back(), "+TextSize");
 }
 
 TEST_F(Tracking, JournalsOnlyTheSelectedRowsThatChange)
 {
     TrackedProperties::SetTable(part, { { "Color", true }, { "Layer", false }, { "TextFont", false } });
-    OpenTracking();
+    Open("PmiTrackingProperties");
     List().user_select({ 1, 2 });
     List().user_choose_from_menu("Enable");
     EXPECT_EQ(Rows(), (TEXT_lines_s { "+Color", "+Layer", "TextFont" }));
     EXPECT_EQ(CountJournalEntries("SetPropertyTracking"), 1);
 
-    Enter("m_findProperty", "color");
-    Press("m_loadDefaultSettings");
+    user.Enter("m_findProperty", "color");
+    user.Press("m_loadDefaultSettings");
     EXPECT_EQ(Rows(), (TEXT_lines_s { "Color", "Layer", "+TextFont" }));
     EXPECT_EQ(Read("m_findProperty"), "");
 }
@@ -63,30 +61,30 @@ TEST_F(Tracking, JournalsOnlyTheSelectedRowsThatChange)
 TEST_F(Tracking, OffersAVersionUpOnlyWhileThePartLacksProperties)
 {
     TrackedProperties::SetTable(part, { { "Color", true } });
-    OpenTracking();
-    ASSERT_TRUE(Press("m_updateTrackingProperties"));
+    Open("PmiTrackingProperties");
+    user.Press("m_updateTrackingProperties");
     user.Undo();
     EXPECT_EQ(Rows(), TEXT_lines_s { "+Color" });
-    ASSERT_TRUE(Press("m_updateTrackingProperties"));
+    user.Press("m_updateTrackingProperties");
     EXPECT_EQ(Rows().front(), "+Color");
     EXPECT_EQ(Rows().back(), "TextSize");
-    EXPECT_FALSE(Press("m_updateTrackingProperties"));
+    EXPECT_FALSE(user.Press("m_updateTrackingProperties"));
 
     user.Okay();
-    OpenTracking();
-    EXPECT_FALSE(Press("m_updateTrackingProperties"));
+    Open("PmiTrackingProperties");
+    EXPECT_FALSE(user.Press("m_updateTrackingProperties"));
 }
 
 TEST_F(Tracking, ComesBackWithItsFindTextInAnyLanguage)
 {
     System::L10N::SetTranslation("PMIUI_UICompPmiTrackingProperties", "FindStringforDialMem", "Suchtext");
-    OpenTracking();
-    Enter("m_findProperty", "layer");
+    Open("PmiTrackingProperties");
+    user.Enter("m_findProperty", "layer");
     user.Okay();
 
-    OpenTracking();
+    Open("PmiTrackingProperties");
     EXPECT_EQ(Rows(), TEXT_lines_s { "Layer" });
-    EXPECT_TRUE(Press("m_refreshButton"));
+    user.Press("m_refreshButton");
 }
 
 }

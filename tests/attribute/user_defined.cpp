@@ -1,7 +1,5 @@
 // The dialog "User Defined", and the typed values of a customer's classes.
 
-#include "host/annotation/core/annotation_report.h"
-#include "host/controls/choice_field.h"
 #include "host/interfaces/session.h"
 #include "host/part/model_update.h"
 #include "pmi/attribute/PMIUI_UICompMaterialSpecification.h"
@@ -14,6 +12,8 @@ namespace Quor::Tests {
 namespace {
 
 using UserDefined = AttributeTest;
+
+const SEL_selected_object_s place { .point = { 90, 70, 0 } };
 
 const std::pair<const char*, const char*> coating[] {
     { "m_values[0]/m_stringValue", "RED" },
@@ -28,9 +28,9 @@ TEST_F(UserDefined, ValuesOfAllKindsReachAnnotationAndNextDialogAndGoWithItsCanc
 {
     OpenUserDefined("coating_attribute");
     for (const auto& [field, text] : coating)
-        ASSERT_TRUE(Enter(field, text)) << field;
+        user.Enter(Inside(field), text);
     EXPECT_EQ(CountJournalEntries("NumberValue"), 1);
-    Associate(face);
+    user.Pick(Inside(associatedObjects), face);
     ANNOT_annotation* note = Finish();
     const TEXT_lines_s shown { "Coating", "Colour: RED", "Finish: Gloss", "Coats: 3", "Thickness: -1.05",
         "Data Sheet: a.example", "Remarks: MASK", "THREADS" };
@@ -39,9 +39,9 @@ TEST_F(UserDefined, ValuesOfAllKindsReachAnnotationAndNextDialogAndGoWithItsCanc
     Open("PmiUserDefined", note);
     for (const auto& [field, text] : coating)
         EXPECT_EQ(Read(field), text) << field;
-    Find(coating[0].first).user_type("BLUE");
+    user.Type(coating[0].first, "BLUE");
     EXPECT_EQ(Shown(note)[1], "Colour: BLUE");
-    Enter(coating[1].first, "x");
+    user.Enter(coating[1].first, "x");
     EXPECT_EQ(Read(coating[1].first), "Gloss");
     user.Cancel();
     EXPECT_EQ(Shown(note), shown);
@@ -51,14 +51,14 @@ TEST_F(UserDefined, IsMadeAgainWithItsValuesWhenOthersDeleteItUnderItsDialog)
 {
     for (const bool withAttribute : { false, true }) {
         OpenUserDefined("coating_attribute");
-        Enter("m_values[0]/m_stringValue", "RED");
-        Associate(face);
+        user.Enter(Inside("m_values[0]/m_stringValue"), "RED");
+        user.Pick(Inside(associatedObjects), face);
         ANNOT_annotation* note = Finish();
         Open("PmiUserDefined", note);
         UPDATE_log_entity_to_delete(withAttribute ? PMI_ask_owner(note->GetTag()) : note->GetTag());
         UPDATE_do_update_no_message();
-        ASSERT_TRUE(Enter("m_values[2]/m_integerValue", "3"));
-        ASSERT_TRUE(user.Okay());
+        user.Enter("m_values[2]/m_integerValue", "3");
+        user.Okay();
         EXPECT_EQ(Shown(Headless::AskAnnotations().back()),
             (TEXT_lines_s { "Coating", "Colour: RED", "Finish: Matt", "Coats: 3", "Thickness: 0.1" }));
         EXPECT_EQ(Count<SMSP_ATT>(), withAttribute ? 2u : 1u);
@@ -85,10 +85,10 @@ TEST_F(UserDefined, MakesOneNoteAfterTheOther)
 {
     OpenUserDefined("coating_attribute");
     for (const char* colour : { "RED", "BLUE" }) {
-        Enter(coating[0].first, colour);
-        Associate(face);
-        Place();
-        ASSERT_TRUE(user.Apply());
+        user.Enter(Inside(coating[0].first), colour);
+        user.Pick(Inside(associatedObjects), face);
+        user.Pick(Inside(location), place);
+        user.Apply();
     }
     user.Cancel();
 
@@ -99,36 +99,37 @@ TEST_F(UserDefined, MakesOneNoteAfterTheOther)
 
 TEST_F(UserDefined, MakesASurfaceFinishThatItsOwnDialogEdits)
 {
-    constexpr int iso1992 = 1, removalRequired = 4;
-    ASSERT_TRUE(OpenUserDefined(kz_surface_finish_attribute));
-    ASSERT_TRUE(Find<UICOMP_enum>("m_standard").user_choose(iso1992));
-    ASSERT_TRUE(Find<UICOMP_enum>("m_finish").user_choose(removalRequired));
-    ASSERT_TRUE(Enter("m_a1", "1.6") && Enter("m_b", "Ground"));
-    Place();
+    OpenUserDefined(kz_surface_finish_attribute);
+    user.Choose(Inside("m_standard"), "ISO 1992");
+    user.Choose(Inside("m_finish"), "Modifier, Material Removal Required");
+    user.Enter(Inside("m_a1"), "1.6");
+    user.Enter(Inside("m_b"), "Ground");
+    user.Pick(Inside(location), place);
     EXPECT_FALSE(user.Okay()) << "without a face";
-    Associate(face);
+    user.Pick(Inside(associatedObjects), face);
     ANNOT_annotation* symbol = Finish();
     EXPECT_EQ(symbol->GetPmiType(), PMI_TYPE_surface_finish);
     EXPECT_EQ(symbol->GetNthAssociatedObject(1), face);
     EXPECT_EQ(Count<SMSP_ATT>(), 1u);
 
-    ASSERT_TRUE(Open("SurfaceFinish", symbol));
-    EXPECT_EQ(Find<UICOMP_enum>("m_standard").ask_value(), iso1992);
+    Open("SurfaceFinish", symbol);
+    EXPECT_EQ(user.Control<UICOMP_enum>("m_standard").ask_current_item_title(), "ISO 1992");
     EXPECT_EQ(Read("m_a1"), "1.6");
-    ASSERT_TRUE(Enter("m_b", "Lapped") && user.Okay());
+    user.Enter("m_b", "Lapped");
+    user.Okay();
     EXPECT_EQ(std::ranges::count(Shown(symbol), "Lapped"), 1);
 }
 
 TEST_F(UserDefined, StaysOpenWithItsNoteAfterAFailedCommit)
 {
     OpenUserDefined(kz_product_export_control);
-    Place();
+    user.Pick(Inside(location), place);
     JAM::FailNextCall(JA::Builder::interfaceName, "Commit", Annot::inputIsMissing);
     ASSERT_FALSE(user.Okay());
     const SMSP_ATT* marking = AskAttributeOf(Dialog().GetAnnotationObject());
     EXPECT_TRUE(marking->isPreview);
 
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_FALSE(marking->isPreview);
 }
 
@@ -142,7 +143,7 @@ TEST_F(UserDefined, TakesAClassWithoutSystemClassAndAListWithoutOptions)
 
     OpenUserDefined("bare");
     EXPECT_TRUE(OM::Cast<PMIUI::UICompPmiUserDefined>(&Dialog()));
-    Enter("m_values[0]/m_listValue", "x");
+    user.Enter(Inside("m_values[0]/m_listValue"), "x");
     EXPECT_EQ(Shown(), TEXT_lines_s { "User Defined" });
 }
 
