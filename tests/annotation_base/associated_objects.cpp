@@ -1,13 +1,10 @@
 #include "annotation/associated_objects/AnnotUI_UICompAssociatedObjectsSets.h"
-#include "annotation/leader/AnnotUI_UICompLeader.h"
-#include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
 #include "host/annotation/centerline/region_queries.h"
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/core/associated_objects_builder.h"
 #include "host/annotation/dimension/dimension_builder.h"
 #include "host/automation/journal.h"
-#include "host/controls/choice_field.h"
 #include "host/dialog/context_menu.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
@@ -28,8 +25,8 @@ TEST_F(AnnotationDialog, KeepsTwoSetsOfObjectsApart)
     Annot::GetRoot(part)->allowsDirectedDimensions = true;
     const Tag edge = Headless::CreateLine({}, { 70, 0, 0 });
     user.Open("Quor::PMIUI::UICompLinearDimension");
-    ASSERT_TRUE(user.Find<UICOMP_enum>("m_measurementType")->user_choose(Annot::directedMeasurement));
-    ASSERT_TRUE(user.Find<UICOMP_selection>("m_firstAssociativity")->user_pick({ .object = edge }));
+    user.Choose("m_measurementType", Annot::directedMeasurement);
+    user.Pick("m_firstAssociativity", edge);
     auto* sets = AnnotUI::UICompGlue::FindComponent<AnnotUI::UICompAssociatedObjectsSets>(user.AskDialog());
     const auto* builder = OM::Cast<Annot::AssociatedObjectsSetsBuilder>(sets->ask_component());
 
@@ -70,20 +67,20 @@ TEST_F(AnnotationDialog, IsNotAssociatedWithWhatBoundsARegion)
     OM::NewObject<Annot::BaseRegion>()->boundary.Append(OM::TagToTypedPointer<Headless::GeometricEntity>(boundary));
 
     user.Open(pmiTextDialog);
-    EXPECT_FALSE(Objects().user_pick({ .object = boundary }));
-    EXPECT_TRUE(Objects().user_pick({ .object = other }));
+    EXPECT_FALSE(user.Pick(associatedObjects, boundary));
+    user.Pick(associatedObjects, other);
 }
 
 TEST_F(AnnotationDialog, KeepsTheObjectsThatTheUserPicksForIt)
 {
     user.Open(pmiTextDialog);
-    Type("FLAT");
-    ASSERT_TRUE(Objects().user_pick({ .object = faces[0] }));
+    user.Enter("m_text", "FLAT");
+    user.Pick(associatedObjects, faces[0]);
     EXPECT_EQ(JAM::GetJournal().end()[-2].interfaceName, "OrvoOpen.SelectObjectList");
     EXPECT_EQ(JAM::GetJournal().back().operation, "ExplicitlySelected") << "a script infers none either";
-    ASSERT_TRUE(Objects().user_pick({ .object = faces[1] }));
+    user.Pick(associatedObjects, faces[1]);
     user.Undo();
-    ASSERT_TRUE(Place({ 40, 30, 0 }));
+    Place({ 40, 30, 0 });
     user.Cancel();
 
     ASSERT_EQ(Headless::AskAnnotations().size(), 1u);
@@ -102,9 +99,9 @@ TEST_F(AnnotationDialog, IsAssociatedWithGeometryButNotWithOtherTexts)
 
     Dialog().GetAssociatedObjects()->SetFilterTriples({ { RM_annotation, -1, 0 } });
     PMI::PmiObject::Find(text)->suppressed = true;
-    EXPECT_FALSE(Objects().user_pick({ .object = text }));
+    EXPECT_FALSE(user.Pick(associatedObjects, text));
     PMI::PmiObject::Find(text)->suppressed = false;
-    EXPECT_TRUE(Objects().user_pick({ .object = text }));
+    user.Pick(associatedObjects, text);
 }
 
 TEST_F(AnnotationDialog, TakesWhatAComponentShowsButNotTheComponentInsideAnAssembly)
@@ -114,8 +111,8 @@ TEST_F(AnnotationDialog, TakesWhatAComponentShowsButNotTheComponentInsideAnAssem
     for (bool isInContext : { false, true }) {
         PMI::IPMIDesignInContextManager::SetDesignInContext(isInContext);
         user.Open(pmiTextDialog);
-        EXPECT_EQ(Objects().user_pick({ .object = component }), !isInContext);
-        EXPECT_TRUE(Objects().user_pick({ .object = OCC_ask_occ_of_proto_in_part_occ(line, component) }));
+        EXPECT_EQ(user.Pick(associatedObjects, component), !isInContext);
+        user.Pick(associatedObjects, OCC_ask_occ_of_proto_in_part_occ(line, component));
         user.Cancel();
     }
 }
@@ -135,8 +132,8 @@ TEST_F(AnnotationDialog, KeepsAnObjectThatItsAnnotationNeeds)
     ANNOT_annotation* annotation = CreatePmi({ faces[0], faces[1] });
     annotation->context = OM::NewObject<NeedsItsFirstObject>();
     user.Open(pmiTextDialog, annotation);
-    EXPECT_FALSE(Objects().user_deselect(faces[0]));
-    EXPECT_TRUE(Objects().user_deselect(faces[1]));
+    EXPECT_FALSE(user.Deselect(associatedObjects, faces[0]));
+    user.Deselect(associatedObjects, faces[1]);
     EXPECT_EQ(ObjectsOf(*annotation), std::vector { faces[0] });
 }
 
@@ -157,22 +154,21 @@ TEST_F(AnnotationDialog, WaitsForARequiredObjectAndDoesNotTakeNoneForOne)
 
 TEST_F(AnnotationDialog, InfersItsObjectsFromLeadersUntilTheUserPicksOne)
 {
-    const Tag edge = Headless::EdgesOf(Headless::CreateBox({ 10, 10, 0 }, { 20, 20, 20 })).front();
     ANNOT_annotation* annotation = CreatePmi({}, { 60, 60, 0 });
     user.Open(pmiTextDialog, annotation);
-    ASSERT_TRUE(PointAt(faces[0]) && PointAt(edge));
+    user.Pick(leaderEnd, faces[0]);
+    user.Pick("m_leader/m_leaders/m_rows[1]/m_leader", edge);
     EXPECT_EQ(ObjectsOf(*annotation), (std::vector { faces[0], edge }));
-    Dialog().GetLeader()->GetRows().front()->GetLeaderSelection()->user_deselect(faces[0]);
+    user.Deselect(leaderEnd, faces[0]);
     EXPECT_EQ(ObjectsOf(*annotation), std::vector { edge });
 
-    ASSERT_TRUE(Objects().user_pick({ .object = faces[2] }));
-    ASSERT_TRUE(PointAt(faces[1]));
+    user.Pick(associatedObjects, faces[2]);
+    user.Pick(leaderEnd, faces[1]);
     EXPECT_EQ(ObjectsOf(*annotation), (std::vector { edge, faces[2] }));
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
 
     user.Open(pmiTextDialog, annotation);
-    ASSERT_TRUE(
-        user.Find<UICOMP_selection>("m_leader/m_leaders/m_rows[0]/m_leader")->user_pick({ .object = faces[3] }));
+    user.Pick(leaderEnd, faces[3]);
     EXPECT_EQ(ObjectsOf(*annotation), (std::vector { edge, faces[2] })) << "also in the next dialog";
 }
 
@@ -180,12 +176,11 @@ TEST_F(AnnotationDialog, TakesObjectsAndAngleOfTheAnnotationOnWhichItIsPlaced)
 {
     const ANNOT_annotation* lower = CreatePmi({ faces[0] }, { 100, 100, 0 }, 30);
     user.Open(pmiTextDialog);
-    Type("ROUND");
-    ANNOT_annotation* upper = Dialog().GetAnnotation();
-    user.Focus(user.Find("m_origin/m_origin"));
+    user.Enter("m_text", "ROUND");
+    ANNOT_annotation* upper = Preview();
+    user.Focus(&user.Control(location));
     user.MoveCursor(lower->GetOrigin());
-    ASSERT_TRUE(user.Find<UICOMP_selection>("m_origin/m_origin")
-                    ->user_pick({ .object = lower->GetTag(), .point = { 100, 101, 0 } }));
+    user.Pick(location, { .object = lower->GetTag(), .point = { 100, 101, 0 } });
     user.Cancel();
 
     EXPECT_EQ(PMI::PmiStackManager::GetStack(lower->GetTag()), (std::vector { lower->GetTag(), upper->GetTag() }));
@@ -198,9 +193,9 @@ TEST_F(AnnotationDialog, TakesOnlyObjectsOfItsStack)
     ANNOT_annotation* upper = CreatePmi({});
     PMI::PmiStackManager::Stack(upper->GetTag(), CreatePmi({ faces[0] })->GetTag());
     user.Open(pmiTextDialog, upper);
-    EXPECT_FALSE(Objects().user_pick({ .object = faces[1] }));
-    EXPECT_TRUE(Objects().user_pick({ .object = faces[0] }));
-    EXPECT_TRUE(PointAt(faces[1])) << "a leader may end anywhere";
+    EXPECT_FALSE(user.Pick(associatedObjects, faces[1]));
+    user.Pick(associatedObjects, faces[0]);
+    EXPECT_TRUE(user.Pick(leaderEnd, faces[1])) << "a leader may end anywhere";
 }
 
 }

@@ -1,6 +1,5 @@
 #include "flat/UICOMP_PMI_assoc_objects.h"
 #include "flat/component_focus.h"
-#include "host/controls/toggles.h"
 #include "host/dialog/framework.h"
 #include "host/object_model/schema.h"
 #include "host/part/occurrences.h"
@@ -70,30 +69,30 @@ TEST_F(AssociatedObjectsStep, GoesBackToWhereItWasEntered)
 {
     Start<StepDialog>(CreatePmi({ faces[2] }));
     user.Focus(step);
-    ASSERT_TRUE(step->user_pick({ .object = faces[0] }));
-    ASSERT_TRUE(step->user_pick({ .object = faces[1] }));
+    user.Pick("m_step", faces[0]);
+    user.Pick("m_step", faces[1]);
     EXPECT_EQ(step->ask_associated_objects().objects, (std::vector<Tag> { faces[2], faces[0], faces[1] }));
     step->reset();
     EXPECT_EQ(step->flatten(), std::vector { faces[2] });
-    EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(nullptr), user.Find("m_after"));
+    EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(nullptr), &user.Control("m_after"));
 }
 
 TEST_F(AssociatedObjectsStep, HandsTheFocusOnWhenItIsSwitchedOff)
 {
     Start<StepDialog>(CreatePmi({}));
     user.Focus(step);
-    auto* toggle = user.Find<UICOMP_toggle>("m_step/m_associatedObjectsEnabled");
-    EXPECT_TRUE(toggle->ask_value());
-    ASSERT_TRUE(toggle->user_switch(false));
-    EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(nullptr), user.Find("m_after"));
-    ASSERT_TRUE(toggle->user_switch(true));
+    const char* toggle = "m_step/m_associatedObjectsEnabled";
+    EXPECT_TRUE(user.Control<UICOMP_toggle>(toggle).ask_value());
+    user.Switch(toggle, false);
+    EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(nullptr), &user.Control("m_after"));
+    user.Switch(toggle, true);
     EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(nullptr), step);
 }
 
 TEST_F(AssociatedObjectsStep, IsReachedByItsKeyAndLeavesNoScopeBehind)
 {
     Start<StepDialog>(CreatePmi({}));
-    ASSERT_TRUE(user.PressKey("o", 0));
+    user.PressKey("o", 0);
     EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(nullptr), step);
     EXPECT_EQ(Headless::AskContextSelectionScopes(), 1);
     user.Cancel();
@@ -111,10 +110,10 @@ TEST_F(AssociatedObjectsStep, HandsItsPicksToThePmiWhenItsDialogApplies)
 {
     ANNOT_annotation* pmi = CreatePmi({ faces[0] });
     Start<ReferencesDialog>(pmi);
-    EXPECT_FALSE(user.Find("m_step/m_associatedObjectsEnabled")->ask_visibility());
-    ASSERT_TRUE(step->user_pick({ .object = faces[1] }));
+    EXPECT_FALSE(user.Control("m_step/m_associatedObjectsEnabled").ask_visibility());
+    user.Pick("m_step", faces[1]);
     EXPECT_FALSE(step->reset());
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(ObjectsOf(*pmi), (std::vector { faces[0], faces[1] }));
 
     user.Open(pmiTextDialog, pmi);

@@ -1,7 +1,5 @@
 #include "tests/annotation_base/dialog_test.h"
 
-#include "annotation/leader/AnnotUI_UICompLeader.h"
-#include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
 #include "host/annotation/core/associated_objects_builder.h"
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/core/style_builder.h"
@@ -46,24 +44,6 @@ ANNOT_annotation* CreatePmi(const std::vector<Tag>& objects, const Math::Point3&
     auto* annotation = static_cast<ANNOT_annotation*>(builder->AskObject());
     OM_delete_object(builder);
     return annotation;
-}
-
-bool AnnotationDialog::PointAt(Tag object)
-{
-    UICOMP_selection* end = Dialog().GetLeader()->GetCurrentUICompLeaderData()->GetLeaderSelection();
-    return end->user_pick({ .object = object, .point = { 10, 10, 0 } });
-}
-
-bool AnnotationDialog::Type(const char* text)
-{
-    auto* field = user.Find<UICOMP_multiline_string>("m_text");
-    field->SetSelection(0, 1000);
-    return field->user_type(text) && field->user_enter();
-}
-
-bool AnnotationDialog::Place(const Math::Point3& point)
-{
-    return user.Find<UICOMP_selection>("m_origin/m_origin")->user_pick({ .point = point });
 }
 
 }

@@ -1,17 +1,8 @@
 #pragma once
 
-#include <gtest/gtest.h>
-
 #include "host/annotation/core/annotation_object.h"
-#include "host/annotation/core/annotation_report.h"
 #include "host/annotation/core/test_controls.h"
-#include "host/controls/multiline_text_field.h"
-#include "host/controls/selection.h"
-#include "host/dialog/scripted_user.h"
-#include "host/display/views.h"
-#include "host/geometry/shapes.h"
-#include "host/part/parts.h"
-#include "tests/support/messages.h"
+#include "tests/support/annotation_test.h"
 #include "tests/support/text_annotation.h"
 #include "tests/support/text_dialog.h"
 
@@ -44,27 +35,17 @@ std::vector<Tag> ObjectsOf(const ANNOT_annotation& annotation);
 // A text of the 3D model.
 ANNOT_annotation* CreatePmi(const std::vector<Tag>& objects, const Math::Point3& origin = {}, double angle = 0);
 
-class AnnotationDialog : public ::testing::Test {
+class AnnotationDialog : public AnnotationTest {
 protected:
     template <class Class> Class& Open(OM::MethodicObject* object = nullptr)
     {
         return *static_cast<Class*>(user.Open(OM_ask_class_name(Class::ThisClassId), object));
     }
 
-    // Replaces the text; false when the dialog refuses it.
-    bool Type(const char* text);
-    bool Place(const Math::Point3& point);
-
-    // Ends the selected leader on the object.
-    bool PointAt(Tag object);
-
-    UICOMP_selection& Objects() { return *user.Find<UICOMP_selection>("m_associatedObjects/m_orvoobjects"); }
+    UICOMP_selection& Objects() { return user.Control<UICOMP_selection>(associatedObjects); }
     AnnotUI::UICompGlue& Dialog() { return static_cast<AnnotUI::UICompGlue&>(*user.AskDialog()); }
 
-    const Tag part = Headless::CreatePart("bracket");
-    const Tag view = Headless::CreateView();
-    const std::vector<Tag> faces = Headless::FacesOf(Headless::CreateBox({ 0, 0, 0 }, { 30, 30, 30 }));
-    ScriptedUser user;
+    const std::vector<Tag> faces = Headless::FacesOf(body);
 };
 
 }

@@ -21,10 +21,10 @@ TEST_F(AnnotationDialog, ShowsAPreviewAndAppliesItWhenItIsPlaced)
     const int before = OM::UndoLog::SetMark("before", UNDO_visible);
     user.Open(textDialog);
     EXPECT_TRUE(Headless::AskAnnotations().empty());
-    Type("FLAT");
+    user.Enter("m_text", "FLAT");
     ASSERT_EQ(Headless::AskAnnotations().size(), 1u) << "the preview";
-    Type("ROUND");
-    ASSERT_TRUE(Place({ 40, 30, 0 }));
+    user.Enter("m_text", "ROUND");
+    Place({ 40, 30, 0 });
     user.Cancel();
 
     ASSERT_EQ(Headless::AskAnnotations().size(), 1u) << "the cancel ends only the next text";
@@ -51,24 +51,24 @@ TEST_F(AnnotationDialog, OfASharedClassOpensEmptyByItsName)
 TEST_F(AnnotationDialog, TellsHowLargeItsPreviewIsOnTheScreen)
 {
     user.Open(textDialog);
-    Type("FLAT");
+    user.Enter("m_text", "FLAT");
     const auto askWidth = [this] {
         const std::vector<Math::Point3>& corners = Dialog().ask_command()->AskPreviewBBox();
         return corners.at(1).x - corners.at(0).x;
     };
-    const double width = askWidth(), size = Dialog().GetAnnotation()->GetCharacterSize();
-    EXPECT_NEAR(width, size + Dialog().GetAnnotation()->GetBoxWidth(), 1e-6);
+    const double width = askWidth(), size = Preview()->GetCharacterSize();
+    EXPECT_NEAR(width, size + Preview()->GetBoxWidth(), 1e-6);
 
     auto* context = OM::NewObject<Annot::SketchContext>();
     auto* sketch = OM::NewObject<SKET_sketch>();
     context->owner = sketch;
-    Dialog().GetAnnotation()->context = context;
+    Preview()->context = context;
     sketch->isTextSizeFixed = true;
     Settings::Set(SettingKind::Preference, "Sketch_dimensionTextHeight", 2 * size);
-    Type("TALF");
+    user.Enter("m_text", "TALF");
     EXPECT_NEAR(askWidth(), 2 * width, 1e-6) << "as large as the sketch says";
     sketch->isForDrafting = true;
-    Type("FLAT");
+    user.Enter("m_text", "FLAT");
     EXPECT_NEAR(askWidth(), width, 1e-6);
 }
 
@@ -78,10 +78,10 @@ TEST_F(AnnotationDialog, TriesAgainWhenThereCouldBeNoPreview)
     for (int code : { none, error }) {
         user.Open(textDialog);
         Annot::TestControls::FailNextCreate(code);
-        EXPECT_EQ(Type("FLAT"), code == none);
-        EXPECT_EQ(Dialog().GetAnnotation(), nullptr);
-        EXPECT_TRUE(Type("ROUND"));
-        EXPECT_NE(Dialog().GetAnnotation(), nullptr);
+        EXPECT_EQ(user.Enter("m_text", "FLAT"), code == none);
+        EXPECT_EQ(Preview(), nullptr);
+        user.Enter("m_text", "ROUND");
+        EXPECT_NE(Preview(), nullptr);
         user.Cancel();
     }
     EXPECT_TRUE(Headless::AskAnnotations().empty());
@@ -91,17 +91,16 @@ TEST_F(AnnotationDialog, TakesWhatIsStillBeingTypedWhenItIsConfirmed)
 {
     ANNOT_annotation* annotation = Headless::CreateText("FLAT");
     user.Open(textDialog, annotation);
-    auto* field = user.Find<UICOMP_multiline_string>("m_text");
-    field->SetSelection(0, 1000);
-    ASSERT_TRUE(field->user_type("ROUND"));
-    ASSERT_TRUE(user.Okay());
+    user.Control<UICOMP_multiline_string>("m_text").user_select_all();
+    user.Type("m_text", "ROUND");
+    user.Okay();
     EXPECT_EQ(TextOf(*annotation), TEXT_lines_s { "ROUND" });
 }
 
 TEST_F(AnnotationDialog, LeavesNothingWhenCancelled)
 {
     user.Open(textDialog);
-    Type("FLAT");
+    user.Enter("m_text", "FLAT");
     user.Cancel();
     EXPECT_TRUE(Headless::AskAnnotations().empty());
 }
@@ -110,8 +109,8 @@ TEST_F(AnnotationDialog, EditsAnAnnotationAndTakesTheEditBack)
 {
     ANNOT_annotation* annotation = Headless::CreateText("FLAT", { 10, 10, 0 });
     user.Open(textDialog, annotation);
-    EXPECT_EQ(user.Find<UICOMP_multiline_string>("m_text")->GetUncommittedValue(), TEXT_lines_s { "FLAT" });
-    Type("ROUND");
+    EXPECT_EQ(user.Control<UICOMP_multiline_string>("m_text").GetUncommittedValue(), TEXT_lines_s { "FLAT" });
+    user.Enter("m_text", "ROUND");
     EXPECT_EQ(TextOf(*annotation), TEXT_lines_s { "ROUND" });
     user.Cancel();
     EXPECT_EQ(TextOf(*annotation), TEXT_lines_s { "FLAT" });
@@ -125,15 +124,15 @@ TEST_F(AnnotationDialog, GoesOnAfterALostObjectAndStopsAtOtherErrors)
     user.Open(textDialog, annotation);
 
     Annot::TestControls::FailNextEdit(lostObject);
-    EXPECT_TRUE(Type("ROUND"));
+    user.Enter("m_text", "ROUND");
     EXPECT_EQ(LastMessage(), "The annotation has lost an associated object.");
 
     Annot::TestControls::FailNextEdit(otherError);
-    EXPECT_FALSE(Type("OVAL"));
+    EXPECT_FALSE(user.Enter("m_text", "OVAL"));
     EXPECT_EQ(LastMessage(), "The annotation was not changed");
-    EXPECT_EQ(user.Find<UICOMP_multiline_string>("m_text")->GetValue(), TEXT_lines_s { "ROUND" }) << "taken back";
+    EXPECT_EQ(user.Control<UICOMP_multiline_string>("m_text").GetValue(), TEXT_lines_s { "ROUND" }) << "taken back";
 
-    EXPECT_TRUE(Type("SQUARE")) << "the dialog still works";
+    EXPECT_TRUE(user.Enter("m_text", "SQUARE")) << "the dialog still works";
     EXPECT_EQ(TextOf(*annotation), TEXT_lines_s { "SQUARE" });
 }
 
@@ -153,7 +152,7 @@ TEST_F(AnnotationDialog, DecidesWhatAFailedPreviewMeans)
         ForgivingDialog& dialog = Open<ForgivingDialog>();
         dialog.carriesOn = true;
         dialog.reports = reports;
-        EXPECT_TRUE(Type("FL@T"));
+        user.Enter("m_text", "FL@T");
         EXPECT_EQ(dialog.GetAnnotation(), nullptr);
         EXPECT_EQ(LastMessage(), reports ? ERROR_decode(Annot::illegalLetter) : "");
     }
@@ -165,13 +164,13 @@ TEST_F(AnnotationDialog, GoesOnEditingAnAnnotationThatChangedItsClass)
     const auto annotation = [=] { return OM::TagToTypedPointer<ANNOT_annotation>(text); };
     user.Open(textDialog, annotation());
     static_cast<Annot::TextBuilder*>(Dialog().ask_builder())->SetFramed(true);
-    Type("ROUND");
+    user.Enter("m_text", "ROUND");
     EXPECT_NE(annotation()->GetClassId(), ANNOT_annotation::ThisClassId);
     EXPECT_EQ(Dialog().ask_component(), annotation());
 
-    ASSERT_TRUE(user.Apply());
+    user.Apply();
     EXPECT_EQ(Dialog().ask_component(), annotation());
-    Type("OVAL");
+    user.Enter("m_text", "OVAL");
     user.Cancel();
     EXPECT_EQ(TextOf(*annotation()), TEXT_lines_s { "ROUND" });
 }
@@ -179,7 +178,7 @@ TEST_F(AnnotationDialog, GoesOnEditingAnAnnotationThatChangedItsClass)
 TEST_F(AnnotationDialog, HoldsThePmiContextWhileItIsOpen)
 {
     user.Open(textDialog);
-    Type("FLAT");
+    user.Enter("m_text", "FLAT");
     Place({ 40, 30, 0 });
     EXPECT_EQ(Headless::AskContextSelectionScopes(), 1);
     user.Cancel();
@@ -194,7 +193,7 @@ TEST_F(AnnotationDialog, GoesOverToAnotherAnnotationByADoubleClickWhileItEdits)
     user.Cancel();
     user.Open(pmiTextDialog, CreatePmi({}));
     EXPECT_FALSE(user.DoubleClick(faces[0]));
-    EXPECT_TRUE(user.DoubleClick(other));
+    user.DoubleClick(other);
     EXPECT_EQ(Headless::TakeAnnotationToEdit(), other);
 }
 
@@ -214,9 +213,9 @@ OM_SCHEMA(BareDialog, OM::Component);
 TEST_F(AnnotationDialog, HidesTheBlocksThatItsBuilderHasNoUseFor)
 {
     Open<BareDialog>();
-    Type("FLAT");
-    EXPECT_FALSE(user.Find("m_leader")->IsActive());
-    EXPECT_FALSE(user.Find("m_associatedObjects")->IsActive());
+    user.Enter("m_text", "FLAT");
+    EXPECT_FALSE(user.IsShown("m_leader"));
+    EXPECT_FALSE(user.IsShown("m_associatedObjects"));
 }
 
 }

@@ -1,8 +1,6 @@
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "host/automation/journal.h"
-#include "host/controls/text_field.h"
 #include "host/drawing/sheets.h"
-#include "host/geometry/shapes.h"
 #include "host/object_model/schema.h"
 #include "host/part/part_context.h"
 #include "tests/annotation_base/dialog_test.h"
@@ -47,42 +45,39 @@ OM_SCHEMA(TagDialog, OM::Component, OM_ATTRIBUTE(0, m_target), OM_ATTRIBUTE(1, m
 
 class PickedObject : public AnnotationDialog {
 protected:
-    // Starts a tag for a line of the model, with a pick in the view.
-    const ANNOT_annotation* PickLine(Tag pickView)
+    // Starts a tag for an edge of the model, with a pick in the view.
+    const ANNOT_annotation* PickEdge(Tag pickView)
     {
         user.Open(OM::TypeName<TagDialog>::value);
-        user.Find<UICOMP_selection>("m_target")->user_pick({ .object = line, .view = pickView, .point = { 50, 0, 0 } });
-        return Dialog().GetAnnotation();
+        user.Pick("m_target", { .object = edge, .view = pickView, .point = { 50, 0, 0 } });
+        return Preview();
     }
-
-    const Tag line = Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 });
 };
 
 TEST_F(PickedObject, HasItsAnnotationWhereItWasPicked)
 {
-    const ANNOT_annotation* annotation = PickLine(view);
+    const ANNOT_annotation* annotation = PickEdge(view);
     ASSERT_TRUE(annotation);
     EXPECT_EQ(annotation->GetOrigin(), (Math::Point3 { 50, 0, 0 }));
     user.Cancel();
 
     const Tag sheet = Drawing::AddSheet(part, "A3", PART_millimetres, 297, 420);
-    annotation = PickLine(Drawing::AddMemberView(sheet, view, 0.5, { 100, 80, 0 }));
+    annotation = PickEdge(Drawing::AddMemberView(sheet, view, 0.5, { 100, 80, 0 }));
     ASSERT_TRUE(annotation);
     EXPECT_EQ(annotation->GetOrigin(), (Math::Point3 { 125, 80, 0 })) << "on the sheet";
 }
 
 TEST_F(PickedObject, ShowsEachKeyBeforeItsTextIsEntered)
 {
-    const ANNOT_annotation* annotation = PickLine(view);
-    auto* text = user.Find<UICOMP_string>("m_line");
+    const ANNOT_annotation* annotation = PickEdge(view);
     const std::size_t journalled = JAM::GetJournal().size();
-    ASSERT_TRUE(text->user_type("EDGE"));
+    user.Type("m_line", "EDGE");
     EXPECT_EQ(annotation->GetTexts(), std::vector<TEXT_lines_s> { { "EDGE" } });
     EXPECT_EQ(JAM::GetJournal().size(), journalled);
 
     Annot::TestControls::FailNextEdit(Annot::illegalLetter);
-    EXPECT_FALSE(text->user_type("S"));
-    ASSERT_TRUE(text->user_enter());
+    EXPECT_FALSE(user.Type("m_line", "S"));
+    ASSERT_TRUE(user.Control<UICOMP_string>("m_line").user_enter());
     EXPECT_GT(JAM::GetJournal().size(), journalled) << "also after a key that failed";
 }
 

@@ -46,14 +46,14 @@ OM_SCHEMA(DescribingDialog, OM::Component);
 TEST_F(AnnotationDialog, LeavesTheApplyToTheUserWhereAnObjectHadToBePicked)
 {
     const UICOMP* dialog = user.Open(OM::TypeName<DescribingDialog>::value);
-    Type("FLAT");
+    user.Enter("m_text", "FLAT");
     EXPECT_FALSE(user.Apply()) << "without an object";
-    ASSERT_TRUE(Objects().user_pick({ .object = faces[0] }));
+    user.Pick(associatedObjects, faces[0]);
     Place({ 40, 30, 0 });
     EXPECT_EQ(user.AskDialog(), dialog) << "applied by the placement";
     const Tag annotation = Dialog().GetAnnotationObject();
     EXPECT_TRUE(Headless::IsHighlighted(annotation));
-    EXPECT_TRUE(user.Apply());
+    user.Apply();
     EXPECT_FALSE(Headless::IsHighlighted(annotation));
     EXPECT_EQ(Headless::AskAnnotations().at(0)->GetOrigin(), (Math::Point3 { 40, 30, 0 }));
 }
@@ -61,16 +61,14 @@ TEST_F(AnnotationDialog, LeavesTheApplyToTheUserWhereAnObjectHadToBePicked)
 TEST_F(AnnotationDialog, OneClickMakesOneAttemptToApply)
 {
     const UICOMP* dialog = &Open<OneClickDialog>();
-    Type("FLAT");
+    user.Enter("m_text", "FLAT");
     JAM::FailNextCall(JA::Builder::interfaceName, "Commit", Error::Code<9900003, "The part is locked.">);
     Place({ 40, 30, 0 });
     ASSERT_EQ(user.AskDialog(), dialog) << "the failed commit was tried again";
 
-    auto* location = user.Find<UICOMP_selection>("m_origin/m_origin");
-    ASSERT_TRUE(
-        location->user_pick({ .object = Dialog().GetAnnotationObject(), .point = { 40, 30, 0 } }, KZUI_drag_start));
+    user.Pick(location, { .object = Dialog().GetAnnotationObject(), .point = { 40, 30, 0 } }, KZUI_drag_start);
     ASSERT_EQ(user.AskDialog(), dialog) << "the start of a drag places nothing";
-    ASSERT_TRUE(location->user_pick({ .point = { 60, 50, 0 } }, KZUI_drag_end));
+    user.Pick(location, { .point = { 60, 50, 0 } }, KZUI_drag_end);
     user.Cancel();
     ASSERT_EQ(Headless::AskAnnotations().size(), 1u);
     EXPECT_EQ(Headless::AskAnnotations()[0]->GetOrigin(), (Math::Point3 { 60, 50, 0 }));
@@ -79,7 +77,7 @@ TEST_F(AnnotationDialog, OneClickMakesOneAttemptToApply)
 TEST_F(AnnotationDialog, DoesNotOpenOnThePreviewOfTheOpenOne)
 {
     Open<TextDialog>();
-    Type("FLAT");
+    user.Enter("m_text", "FLAT");
     EXPECT_FALSE(user.Open(OM::TypeName<TextDialog>::value, Headless::AskAnnotations().at(0)));
 }
 
@@ -92,17 +90,17 @@ TEST_F(AnnotationDialog, IsPlacedOnlyWhileItsInputIsValid)
     for (const auto& row : rows) {
         ANNOT_annotation* annotation = Headless::CreateText("FLAT", { 10, 10, 0 });
         ValidatingDialog& dialog = Open<ValidatingDialog>(annotation);
-        user.Focus(user.Find("m_text"));
+        user.Focus(&user.Control("m_text"));
         const std::size_t messages = MessageLog::Get().AskShown().size();
         dialog.code = row.code;
         dialog.showsError = row.asksForMessage;
-        Type("FLAT?");
+        user.Enter("m_text", "FLAT?");
         EXPECT_EQ(MessageLog::Get().AskShown().size() > messages, row.showsMessage) << row.code;
         Place({ 40, 30, 0 });
         EXPECT_EQ(annotation->GetOrigin(), (Math::Point3 { 10, 10, 0 }));
 
         dialog.code = 0;
-        Type("FLAT");
+        user.Enter("m_text", "FLAT");
         Place({ 40, 30, 0 });
         EXPECT_EQ(annotation->GetOrigin(), (Math::Point3 { 40, 30, 0 }));
         user.Cancel();
@@ -113,9 +111,9 @@ TEST_F(AnnotationDialog, HighlightsAMovedAnnotationUntilItCloses)
 {
     ANNOT_annotation* annotation = Headless::CreateText("FLAT", { 10, 10, 0 });
     user.Open(textDialog, annotation);
-    ASSERT_TRUE(Place({ 40, 30, 0 }));
+    Place({ 40, 30, 0 });
     EXPECT_TRUE(Headless::IsHighlighted(annotation->GetTag()));
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_FALSE(Headless::IsHighlighted(annotation->GetTag()));
 }
 
@@ -145,14 +143,14 @@ OM_SCHEMA(RestlessDialog, OM::Component);
 TEST_F(AnnotationDialog, AppliesOnceAtAClickAndLeavesTheResultAlone)
 {
     const std::shared_ptr<int> applies = Open<RestlessDialog>().applies;
-    Type("FLAT");
+    user.Enter("m_text", "FLAT");
     const Tag first = Dialog().GetAnnotationObject();
-    Type("ROUND");
+    user.Enter("m_text", "ROUND");
     const Tag second = Dialog().GetAnnotationObject();
     EXPECT_NE(second, first);
     EXPECT_EQ(Dialog().GetPreviewObject(), second);
 
-    ASSERT_TRUE(Place({ 40, 30, 0 }));
+    Place({ 40, 30, 0 });
     user.Cancel();
     EXPECT_EQ(*applies, 1);
     ASSERT_EQ(Headless::AskAnnotations().size(), 1u);
@@ -162,8 +160,8 @@ TEST_F(AnnotationDialog, AppliesOnceAtAClickAndLeavesTheResultAlone)
 TEST_F(AnnotationDialog, CanLeaveTheApplyToTheUser)
 {
     const UICOMP* dialog = user.Open(OM::TypeName<PatientDialog>::value);
-    Type("FLAT");
-    ASSERT_TRUE(Place({ 40, 30, 0 }));
+    user.Enter("m_text", "FLAT");
+    Place({ 40, 30, 0 });
     ASSERT_EQ(user.AskDialog(), dialog);
     EXPECT_EQ(static_cast<const PatientDialog*>(dialog)->placements, 1);
     user.Cancel();

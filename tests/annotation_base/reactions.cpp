@@ -2,14 +2,13 @@
 
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
-#include "host/controls/choice_field.h"
-#include "host/dialog/context_menu.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
 #include "host/object_model/schema.h"
 #include "host/system/settings.h"
 #include "host/system/trace.h"
 #include "tests/annotation_base/dialog_test.h"
+#include "tests/support/menus.h"
 
 namespace Quor::Tests {
 
@@ -24,13 +23,12 @@ TEST_F(AnnotationDialog, MakesALeaderOfTheChosenTypeByPressDrag)
         leaderDotTerminated, leaderExtension, leaderAllOver };
     for (int type = 0; type < std::ssize(types); type++) {
         user.Open(textDialog);
-        Type("FLAT");
+        user.Enter("m_text", "FLAT");
         UI::FW::SetBitsProperty(Dialog().GetLeader(), "AvailableLeaderTypes", 255);
-        user.Find<UICOMP_enum>("m_leader/m_leaders/m_rows[0]/m_terminatorType")->user_choose(type);
-        auto* location = user.Find<UICOMP_selection>("m_origin/m_origin");
-        ASSERT_TRUE(location->user_pick({ .object = line, .point = { 50, 50, 0 } }, KZUI_drag_start)) << type;
-        ASSERT_EQ(Dialog().GetAnnotation()->GetNumLeaders(), 1) << type;
-        EXPECT_EQ(Dialog().GetAnnotation()->GetLeaderDefinition(0).GetLeaderType(), types[type]);
+        user.Choose(leaderType, type);
+        user.Pick(location, { .object = line, .point = { 50, 50, 0 } }, KZUI_drag_start);
+        ASSERT_EQ(Preview()->GetNumLeaders(), 1) << type;
+        EXPECT_EQ(Preview()->GetLeaderDefinition(0).GetLeaderType(), types[type]);
     }
 }
 
@@ -40,7 +38,7 @@ TEST_F(AnnotationDialog, WaitsForARequiredLeader)
     EXPECT_TRUE(Dialog().okay());
     Dialog().GetLeader()->SetLeaderRequired(true);
     EXPECT_FALSE(Dialog().okay());
-    ASSERT_TRUE(PointAt(faces[0]));
+    user.Pick(leaderEnd, faces[0]);
     EXPECT_TRUE(Dialog().okay());
 }
 
@@ -60,10 +58,10 @@ TEST_F(AnnotationDialog, OffersLeadersAndOrientationAsFarAsAnAnnotationOnTheScre
         SCOPED_TRACE(&row - rows);
         Settings::Set(SettingKind::Preference, "Annot_ParallelToScreenLeaders", row.hostShowsLeaders);
         user.Open("Quor::PMIUI::UICompPmiNote");
-        Dialog().GetStyle()->UserChangeSetting("ParallelToScreen", row.isParallel);
-        Dialog().GetStyle()->UserChangeSetting("LockPanZoom", row.isLocked);
-        EXPECT_EQ(Dialog().GetLeader()->IsActive(), row.hasLeaders);
-        EXPECT_EQ(user.Find("m_origin/m_planeGroup")->IsActive(), row.hasOrientation);
+        ChangeSetting("ParallelToScreen", row.isParallel);
+        ChangeSetting("LockPanZoom", row.isLocked);
+        EXPECT_EQ(user.IsShown("m_leader"), row.hasLeaders);
+        EXPECT_EQ(user.IsShown("m_origin/m_planeGroup"), row.hasOrientation);
     }
 }
 
@@ -92,26 +90,24 @@ OM_SCHEMA(MenuDialog, OM::Component);
 TEST_F(AnnotationDialog, OffersTheMenuItemsOfItsBlocksInTheirOrder)
 {
     using Labels = std::vector<std::string>;
-    const auto openMenu = [this](GIT_popup_event_s event) {
-        Labels labels;
-        for (const DYN_POP_item_s* item : user.OpenMenu(event))
-            labels.push_back(item->label);
+    const auto readMenu = [this](GIT_popup_event_s event) {
+        const Labels labels = ReadMenu(user, event);
         EXPECT_EQ(Dialog().ask_num_popup_items(&event), std::ssize(labels));
         return labels;
     };
     Open<MenuDialog>();
-    Type("FLAT");
+    user.Enter("m_text", "FLAT");
     Labels all { "Origin Tool...", "Add New Leader...", "Associated Objects", "Settings", "Lock Plane",
         "Alternate Plane" };
-    EXPECT_EQ(openMenu({}), all);
-    EXPECT_EQ(openMenu({ .object = Dialog().GetAnnotationObject() }), all);
-    EXPECT_EQ(openMenu({ .object = faces[0] }), Labels {});
+    EXPECT_EQ(readMenu({}), all);
+    EXPECT_EQ(readMenu({ .object = Dialog().GetAnnotationObject() }), all);
+    EXPECT_EQ(readMenu({ .object = faces[0] }), Labels {});
 
-    user.RunMenuItem(user.OpenMenu({}).at(2));
+    ChooseFromMenu(user, "Associated Objects");
     EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(nullptr), &Objects());
-    user.Find("m_associatedObjects")->set_visibility(false);
+    user.Control("m_associatedObjects").set_visibility(false);
     std::erase(all, "Associated Objects");
-    EXPECT_EQ(openMenu({}), all);
+    EXPECT_EQ(readMenu({}), all);
 }
 
 TEST_F(AnnotationDialog, TracesItsReactionsForDevelopers)
@@ -119,7 +115,7 @@ TEST_F(AnnotationDialog, TracesItsReactionsForDevelopers)
     Settings::Set(SettingKind::DebugFlag, "", true);
     Settings::Set(SettingKind::DebugFlag, "AnnotUI Glue", true);
     user.Open(textDialog, Headless::CreateText("FLAT", { 60, 60, 0 }));
-    PointAt(faces[0]);
+    user.Pick(leaderEnd, faces[0]);
     Place({ 40, 30, 0 });
     user.Cancel();
 

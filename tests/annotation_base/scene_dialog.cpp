@@ -15,10 +15,10 @@ protected:
     void SetUp() override
     {
         dialog = &Open<ValidatingDialog>();
-        ASSERT_TRUE(Type("FLAT"));
-        auto* location = user.Find<UICOMP_selection>("m_origin/m_origin");
-        dialog->SetAgileSceneDialogSelection(location);
-        user.Focus(location);
+        user.Enter("m_text", "FLAT");
+        auto& origin = user.Control<UICOMP_selection>(location);
+        dialog->SetAgileSceneDialogSelection(&origin);
+        user.Focus(&origin);
     }
 
     void MoveToPixel(double x, double y)
@@ -89,7 +89,7 @@ TEST_F(SceneDialog, ChangesSidesAtTheEdgeOfTheWindow)
 TEST_F(SceneDialog, GoesWithTheFocus)
 {
     RestAt(400, 300);
-    user.Focus(user.Find("m_text"));
+    user.Focus(&user.Control("m_text"));
     EXPECT_FALSE(dialog->GetAgileSceneDialogVisibility());
 }
 
@@ -97,8 +97,8 @@ TEST_F(SceneDialog, LeavesARefusedAnnotationUnplacedWhenItGoes)
 {
     for (int code : { 1720012, 1720137, 3656002 }) {
         dialog->code = code;
-        Type(std::to_string(code).c_str());
-        user.Focus(user.Find("m_origin/m_origin"));
+        user.Enter("m_text", std::to_string(code));
+        user.Focus(&user.Control(location));
         RestAt(400, 300);
         MoveToPixel(700, 300);
         Place({ 40, 30, 0 });
@@ -108,20 +108,20 @@ TEST_F(SceneDialog, LeavesARefusedAnnotationUnplacedWhenItGoes)
 
 TEST_F(SceneDialog, NamesItsButtonByTheMode)
 {
-    Type("ROUND");
-    user.Focus(user.Find("m_origin/m_origin"));
+    user.Enter("m_text", "ROUND");
+    user.Focus(&user.Control(location));
     RestAt(400, 300);
-    auto* button = user.Find<UICOMP_button>("m_editWrenchButtons[0]");
-    EXPECT_STREQ(button->ask_title(), "Enter Edit Mode (MB2)");
-    ASSERT_TRUE(user.MiddleClick());
-    EXPECT_STREQ(button->ask_title(), "Exit Edit Mode (MB2)");
+    auto& button = user.Control<UICOMP_button>("m_editWrenchButtons[0]");
+    EXPECT_STREQ(button.ask_title(), "Enter Edit Mode (MB2)");
+    user.MiddleClick();
+    EXPECT_STREQ(button.ask_title(), "Exit Edit Mode (MB2)");
     MoveToPixel(700, 300);
     EXPECT_TRUE(dialog->GetAgileSceneDialogVisibility()) << "stays while the style is edited";
 
     user.Undo();
     EXPECT_FALSE(dialog->GetEditMode());
     user.MoveCursor({ 40, 30, 0 });
-    ASSERT_TRUE(Place({ 40, 30, 0 }));
+    Place({ 40, 30, 0 });
     user.Cancel();
     ASSERT_EQ(Headless::AskAnnotations().size(), 1u);
     EXPECT_EQ(Headless::AskAnnotations()[0]->GetOrigin(), (Math::Point3 { 40, 30, 0 }));
@@ -133,10 +133,10 @@ protected:
     void SetUp() override
     {
         dialog = user.Open(GetParam());
-        Type("FLAT");
-        auto* location = user.Find<UICOMP_selection>("m_origin/m_origin");
-        Dialog().SetAgileSceneDialogSelection(location);
-        user.Focus(location);
+        user.Enter("m_text", "FLAT");
+        auto& origin = user.Control<UICOMP_selection>(location);
+        Dialog().SetAgileSceneDialogSelection(&origin);
+        user.Focus(&origin);
         user.MoveCursor({ 10, 10, 0 });
     }
 
@@ -146,13 +146,13 @@ protected:
 TEST_P(StyleInPlace, IsEditedBeforeTheAnnotationIsPlaced)
 {
     user.RestCursor();
-    ASSERT_TRUE(user.MiddleClick());
+    user.MiddleClick();
     EXPECT_TRUE(Dialog().GetEditMode());
-    Type("ROUND");
+    user.Enter("m_text", "ROUND");
     Place({ 40, 30, 0 });
     ASSERT_EQ(user.AskDialog(), dialog) << "was placed";
 
-    ASSERT_TRUE(user.MiddleClick());
+    user.MiddleClick();
     EXPECT_FALSE(Dialog().GetEditMode());
     Place({ 40, 30, 0 });
     EXPECT_NE(user.AskDialog(), dialog) << "was not placed";
@@ -167,11 +167,11 @@ TEST_P(StyleInPlace, LetsTheDialogMakeItsPreviewAnew)
         using UICompGlue::RecreatePreviewObject;
     };
     user.RestCursor();
-    ASSERT_TRUE(user.MiddleClick());
+    user.MiddleClick();
     const Tag former = Dialog().GetAnnotationObject();
     (Dialog().*&Rebuilding::RecreatePreviewObject)();
     EXPECT_NE(Dialog().GetAnnotationObject(), former);
-    EXPECT_TRUE(Dialog().GetAnnotation());
+    EXPECT_TRUE(Preview());
 }
 
 TEST_P(StyleInPlace, CanBeSwitchedOff)

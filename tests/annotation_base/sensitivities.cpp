@@ -13,7 +13,7 @@ protected:
     {
         std::string locked;
         for (const char* block : { "text", "origin", "leader", "style", "associatedObjects" })
-            if (const UICOMP* found = user.Find((std::string("m_") + block).c_str()); !found->ask_sensitivity())
+            if (!user.Control(std::string("m_") + block).ask_sensitivity())
                 locked += (locked.empty() ? "" : " ") + std::string(block);
         return locked;
     }
@@ -28,7 +28,7 @@ protected:
     }
 
     // A change that mends nothing.
-    void Update() { Dialog().changed(user.Find("m_text"), UIFW_EVENT_changed); }
+    void Update() { Dialog().changed(&user.Control("m_text"), UIFW_EVENT_changed); }
 };
 
 TEST_F(Sensitivities, LeaveOnlyWhatCanBeMendedWhileAnAttachmentIsLost)
@@ -38,13 +38,13 @@ TEST_F(Sensitivities, LeaveOnlyWhatCanBeMendedWhileAnAttachmentIsLost)
         "Disassociated leader or origin data must be corrected before full modifications are permitted.");
     EXPECT_EQ(LockedBlocks(), "text style associatedObjects");
 
-    user.Find("m_style")->set_sensitivity(true);
+    user.Control("m_style").set_sensitivity(true);
     Update();
     EXPECT_EQ(LastMessage(), "Disassociated leader or origin data must be corrected before other changes can be made.");
     EXPECT_EQ(LockedBlocks(), "text style associatedObjects");
 
-    ASSERT_TRUE(Place({ 40, 30, 0 })) << "mends the origin";
-    EXPECT_EQ(LockedBlocks(), "");
+    Place({ 40, 30, 0 });
+    EXPECT_EQ(LockedBlocks(), "") << "the origin is mended";
     user.Undo();
     EXPECT_EQ(LockedBlocks(), "text style associatedObjects");
 }
@@ -55,11 +55,11 @@ TEST_F(Sensitivities, LeaveLockedWhatTheDialogHadLockedItself)
     ANNOT_annotation* annotation = CreatePmi({});
     ANN_ORIGIN_associate_to_point(annotation->GetTag(), point, NULL_TAG, true);
     user.Open(pmiTextDialog, annotation);
-    user.Find("m_style")->set_sensitivity(false);
+    user.Control("m_style").set_sensitivity(false);
     UPDATE_delete_objects_immediately({ point });
     Update();
     EXPECT_EQ(LockedBlocks(), "text style associatedObjects");
-    ASSERT_TRUE(Place({ 40, 30, 0 }));
+    Place({ 40, 30, 0 });
     EXPECT_EQ(LockedBlocks(), "style");
 }
 
@@ -68,15 +68,15 @@ TEST_F(Sensitivities, LockTheOriginTooUntilALostLeaderEndsSomewhereAgain)
     const Tag line = Headless::CreateLine({ 0, 10, 0 }, { 20, 10, 0 });
     ANNOT_annotation* annotation = CreatePmi({}, { 60, 60, 0 });
     user.Open(pmiTextDialog, annotation);
-    ASSERT_TRUE(PointAt(line) && user.Okay());
+    user.Pick(leaderEnd, line);
+    user.Okay();
     UPDATE_delete_objects_immediately({ line });
 
     user.Open(pmiTextDialog, annotation);
     EXPECT_EQ(LockedBlocks(), "text origin style associatedObjects");
-    ASSERT_TRUE(
-        user.Find<UICOMP_selection>("m_leader/m_leaders/m_rows[0]/m_leader")->user_pick({ .object = faces[0] }));
+    user.Pick(leaderEnd, faces[0]);
     EXPECT_EQ(LockedBlocks(), "");
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_FALSE(annotation->IsRetained());
 }
 
@@ -84,24 +84,24 @@ TEST_F(Sensitivities, LetTheUserMendANoteAndChangeHisMind)
 {
     for (const char* dialog : { "Quor::AnnotUI::UICompDraftingNote", "Quor::PMIUI::UICompPmiNote" }) {
         SCOPED_TRACE(dialog);
-        const auto text = [this] { return user.Find<UICOMP_multiline_string>("m_text/m_textblock/m_text"); };
-        const auto end = [this] { return user.Find<UICOMP_selection>("m_leader/m_leaders/m_rows[0]/m_leader"); };
         const Tag line = Headless::CreateLine({ 0, 10, 0 }, { 20, 10, 0 });
         user.Open(dialog);
-        ASSERT_TRUE(text()->user_type("BURRS") && text()->user_enter() && PointAt(line) && Place({ 60, 60, 0 }));
+        user.Enter(noteText, "BURRS");
+        user.Pick(leaderEnd, line);
+        Place({ 60, 60, 0 });
         user.Cancel();
         UPDATE_delete_objects_immediately({ line });
         ANNOT_annotation* note = Headless::AskAnnotations().back();
         const std::string retained = Headless::DescribeAnnotation(*note);
 
         user.Open(dialog, note);
-        EXPECT_FALSE(text()->CanTakeInput());
-        ASSERT_TRUE(end()->user_pick({ .object = faces[0] }));
-        EXPECT_TRUE(text()->CanTakeInput() && user.Find("m_origin/m_origin")->CanTakeInput());
+        EXPECT_FALSE(user.Control(noteText).CanTakeInput());
+        user.Pick(leaderEnd, faces[0]);
+        EXPECT_TRUE(user.Control(noteText).CanTakeInput() && user.Control(location).CanTakeInput());
         user.Undo();
-        EXPECT_FALSE(text()->CanTakeInput());
-        ASSERT_TRUE(end()->user_pick({ .object = faces[1] }));
-        ASSERT_TRUE(text()->user_type("NO ") && text()->user_enter());
+        EXPECT_FALSE(user.Control(noteText).CanTakeInput());
+        user.Pick(leaderEnd, faces[1]);
+        user.Enter(noteText, "NO BURRS");
         EXPECT_FALSE(note->IsRetained());
         user.Cancel();
         EXPECT_TRUE(note->IsRetained());
@@ -114,14 +114,14 @@ TEST_F(Sensitivities, LeaveTheLeaderOfAStackToTheAnnotationThatHasIt)
     ANNOT_annotation *lower = CreatePmi({}, { 60, 60, 0 }), *upper = CreatePmi({}, { 60, 70, 0 });
     PMI::PmiStackManager::Stack(upper->GetTag(), lower->GetTag());
     user.Open(pmiTextDialog, lower);
-    ASSERT_TRUE(PointAt(faces[0]));
+    user.Pick(leaderEnd, faces[0]);
     EXPECT_EQ(LockedBlocks(), "");
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
 
     user.Open(pmiTextDialog, upper);
     EXPECT_EQ(LockedBlocks(), "leader");
-    ASSERT_TRUE(Place({ 140, 130, 0 })) << "leaves the stack";
-    EXPECT_EQ(LockedBlocks(), "");
+    Place({ 140, 130, 0 });
+    EXPECT_EQ(LockedBlocks(), "") << "it has left the stack";
 }
 
 }

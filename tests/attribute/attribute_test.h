@@ -29,8 +29,6 @@ protected:
     TEXT_lines_s Shown(const ANNOT_annotation* annotation = nullptr) const;
 
     template <class T> std::size_t Count() const { return OM::AskObjectsOfPart<T>(part).size(); }
-
-    const Tag body = OM::TagToTypedPointer<Headless::GeometricEntity>(face)->GetBody()->GetTag();
 };
 
 int CountJournalEntries(const std::string& operation);

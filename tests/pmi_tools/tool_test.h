@@ -45,7 +45,6 @@ protected:
     static std::string TextOf(Tag note) { return Annotation(note).GetTexts().at(0).at(0).utf8_str(); }
     std::vector<Tag> Picked(const char* path) const { return user.Control<UICOMP_selection>(path).flatten(); }
 
-    const Tag body = OM::TagToTypedPointer<Headless::GeometricEntity>(face)->GetBody()->GetTag();
     const std::vector<Tag> faces = Headless::FacesOf(body);
     int notes = 0;
 };

@@ -41,7 +41,8 @@ protected:
 
     const Tag part = Headless::CreatePart("bracket");
     const Tag view = Headless::CreateView();
-    const Tag face = Headless::FacesOf(Headless::CreateBox({ 0, 0, 0 }, { 60, 40, 20 })).front();
+    const Tag body = Headless::CreateBox({ 0, 0, 0 }, { 60, 40, 20 });
+    const Tag face = Headless::FacesOf(body).front();
     const Tag edge = Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 });
     ScriptedUser user;
 };
