@@ -87,7 +87,7 @@ TEST_F(BoltCircle, KeepsTheExtensionOfEachHoleWhenAnotherGoes)
         user.Click(Dialog().GetAssociativityHandle(i)->GetDragHandle());
         user.DragTo(Dialog().GetExtensionHandles()[0], i + 1);
     }
-    ASSERT_TRUE(RemoveByMenu(1));
+    ChooseAt(1, "Remove");
     EXPECT_EQ(Extensions(), (std::vector { 1.0, 3.0, 4.0 }));
     EXPECT_EQ(Associated().ask_picks().size(), 3u);
     user.Okay();
@@ -105,7 +105,7 @@ TEST_F(BoltCircle, DropsTheExtensionOfTheHoleThatBecomesItsCenter)
     user.Switch("m_settings/m_individualDistance", true);
     Pick({ hub, holes[0], holes[1] });
     user.DragTo(Dialog().GetExtensionHandles()[0], 8);
-    ASSERT_TRUE(RemoveAt({ .object = hub }));
+    ChooseFromMenu(user, "Remove", { .object = hub });
     EXPECT_EQ(Extensions(), std::vector { 8.0 });
 }
 
@@ -124,7 +124,7 @@ TEST_F(BoltCircle, IsRetainedUntilItsLostHoleIsRemoved)
     user.Switch("m_settings/m_individualDistance", true);
     ExpectCircle({ 15, 20, 0 }, 25);
     EXPECT_FALSE(user.Switch("m_fullCircle", false));
-    ASSERT_TRUE(RemoveByMenu(1));
+    ChooseAt(1, "Remove");
     user.Okay();
     EXPECT_FALSE(Only().IsRetained());
     ExpectCircle({ 15, 20, 0 }, 25);
@@ -153,7 +153,7 @@ TEST_F(BoltCircle, IsHiddenWhileAnEditLeavesItTooFewHoles)
 {
     Make(boltCircle, holes);
     user.Open(boltCircle, &Only());
-    ASSERT_TRUE(RemoveByMenu(0));
+    ChooseAt(0, "Remove");
     EXPECT_EQ(LastMessage(), "This object cannot be removed from the centerline.");
 
     ASSERT_TRUE(Dialog().GetObjectSelection()->user_deselect(holes[0]));

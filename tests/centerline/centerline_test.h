@@ -2,9 +2,9 @@
 
 #include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
 #include "host/blocks/centerline/centerline_dialog_base.h"
-#include "host/dialog/context_menu.h"
 #include "host/part/model_update.h"
 #include "tests/support/annotation_test.h"
+#include "tests/support/menus.h"
 
 namespace Quor::Tests {
 
@@ -45,19 +45,10 @@ protected:
         return All().back();
     }
 
-    bool RemoveByMenu(int handle)
+    // On the handle of an associated object.
+    void ChooseAt(int handle, const char* label)
     {
-        return RemoveAt({ .handle = Dialog().GetAssociativityHandle(handle)->GetDragHandle()->ask_id() });
-    }
-
-    bool RemoveAt(const GIT_popup_event_s& place) { return ChooseAt(place, "Remove"); }
-
-    bool ChooseAt(const GIT_popup_event_s& place, const char* label)
-    {
-        for (const DYN_POP_item_s* item : user.OpenMenu(place))
-            if (item->label == label)
-                return user.RunMenuItem(item);
-        return false;
+        ChooseFromMenu(user, label, At(Dialog().GetAssociativityHandle(handle)->GetDragHandle()));
     }
 
     const std::vector<Tag> holes { Hole(35, 20), Hole(10, 45), Hole(-5, 0) };

@@ -54,7 +54,7 @@ TEST_F(CenterMark, StandsOnAnIntersectionAndIsAssociatedWithBothCurves)
     ExpectLine(All().at(0)->GetLines()[0], { 57, 70, 0 }, { 63, 70, 0 });
     EXPECT_EQ(Associated().flatten(), (std::vector { across, up }));
 
-    ASSERT_TRUE(RemoveByMenu(0));
+    ChooseAt(0, "Remove");
     EXPECT_TRUE(All().empty() && Associated().ask_picks().empty());
 }
 
@@ -80,7 +80,7 @@ TEST_F(CenterMark, KeepsTheAssociatedObjectsThatItStillNeeds)
     UICOMP_selection& objects = *Dialog().GetObjectSelection();
     ASSERT_TRUE(objects.user_pick_intersection({ .object = across }, { .object = left }));
     ASSERT_TRUE(objects.user_pick_intersection({ .object = across }, { .object = right }));
-    ASSERT_TRUE(RemoveByMenu(0));
+    ChooseAt(0, "Remove");
     EXPECT_EQ(Associated().flatten(), (std::vector { across, right }));
     Pick({ holes[0] });
     ASSERT_TRUE(objects.user_deselect(right));
@@ -103,8 +103,7 @@ TEST_F(CenterMark, HearsNothingOfLostHolesThatTheUserRemovesTogether)
         Delete(hole);
     user.Open(centerMark, mark);
     TakeMessages();
-    ASSERT_TRUE(
-        ChooseAt({ .handle = Dialog().GetAssociativityHandle(0)->GetDragHandle()->ask_id() }, "Remove All Retained"));
+    ChooseAt(0, "Remove All Retained");
     EXPECT_EQ(TakeMessages().size(), 0u);
     EXPECT_EQ(Associated().flatten(), std::vector { holes[0] });
     user.Okay();
@@ -139,8 +138,7 @@ TEST_F(Centerline3d, RunsBeyondBothEndsOfItsCylinder)
     EXPECT_FALSE(Dialog().GetObjectSelection()->user_pick({ .object = holes[0] }));
     Pick({ Shaft(0) });
     for (const auto& [entered, extension] : { std::pair { 5.0, 5.0 }, { -1.0, 7.0 } }) {
-        ASSERT_TRUE(Dialog().GetSettings()->GetExtensionField()->user_type(STR_format("%g", entered))
-            && Dialog().GetSettings()->GetExtensionField()->user_enter());
+        ASSERT_TRUE(Dialog().GetSettings()->GetExtensionField()->user_replace(STR_format("%g", entered)));
         ExpectLine(All().at(0)->GetLines().at(0), { 0, 0, -extension }, { 0, 0, 40 + extension });
     }
     user.Drag(Dialog().GetExtensionHandles()[1], { 0, 0, 52 });
@@ -187,7 +185,8 @@ TEST_F(Centerlines, AreNotAssociatedWithWhatDependsOnThem)
         return user.Pick(associatedObjects, with->GetTag()) && user.Okay();
     };
     auto *a = Make(centerMark, { holes[0] }), *b = Make(centerMark, { holes[1] }), *c = Make(centerMark, { holes[2] });
-    ASSERT_TRUE(associate(b, a) && associate(c, b));
+    ASSERT_TRUE(associate(b, a));
+    ASSERT_TRUE(associate(c, b));
     for (Annot::CenterlineObject* dependent : { a, b, c })
         EXPECT_FALSE(associate(a, dependent));
     user.Cancel();

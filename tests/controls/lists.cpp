@@ -228,7 +228,8 @@ TEST_F(Lists, RememberTheObjectOfARowThatIsNotBoundToIt)
 
     List().SetItemDeletable(Row(2), false);
     EXPECT_FALSE(List().user_delete());
-    ASSERT_TRUE(List().user_select(1) && List().user_delete());
+    ASSERT_TRUE(List().user_select(1));
+    ASSERT_TRUE(List().user_delete());
     EXPECT_EQ(Objects(), "ac");
 }
 

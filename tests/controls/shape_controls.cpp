@@ -115,7 +115,8 @@ TEST_F(ShapeControls, AVectorComesFromAnObjectOrTwoPoints)
 
     ASSERT_TRUE(axis.user_pick({ .object = slanted }));
     ExpectNear(bound(), { 0, 0.6, 0.8 });
-    ASSERT_TRUE(axis.user_pick({ .point = { 20, 5, 0 } }) && axis.user_pick({ .point = { 10, 5, 0 } }));
+    ASSERT_TRUE(axis.user_pick({ .point = { 20, 5, 0 } }));
+    ASSERT_TRUE(axis.user_pick({ .point = { 10, 5, 0 } }));
     ExpectNear(bound(), { -1, 0, 0 });
 
     axis.Set2DMode(true);
@@ -132,8 +133,8 @@ TEST_F(ShapeControls, AVectorLeavesNoUnfinishedFirstPointInThePart)
     for (const bool closes : { false, true }) {
         SlotDialog& dialog = closes ? *static_cast<SlotDialog*>(user.AskDialog()) : Open();
         ASSERT_TRUE(dialog.m_start->user_pick({ .point = { 1, 2, 0 } }));
-        ASSERT_TRUE(
-            dialog.m_axis->user_pick({ .point = { 20, 5, 0 } }) && dialog.m_axis->user_pick({ .point = { 10, 5, 0 } }));
+        ASSERT_TRUE(dialog.m_axis->user_pick({ .point = { 20, 5, 0 } }));
+        ASSERT_TRUE(dialog.m_axis->user_pick({ .point = { 10, 5, 0 } }));
         const std::size_t finished = count();
         ASSERT_TRUE(dialog.m_axis->user_pick({ .point = { 7, 7, 0 } }));
         ASSERT_EQ(count(), finished + 1);

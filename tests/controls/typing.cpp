@@ -83,8 +83,11 @@ TEST_F(Typing, IsOneStepOfUndoWithItsEntryAndNoneWhenNothingChanges)
     KeyCommitter committer;
     UICOMP_double& size = *panel.m_size;
     size.SetKeystrokeObserver(&committer);
-    ASSERT_TRUE(size.user_type("12") && size.user_type(".5") && size.user_enter());
-    ASSERT_TRUE(size.user_type("30") && panel.m_text->user_type("LEFT WITHOUT ENTER"));
+    ASSERT_TRUE(size.user_type("12"));
+    ASSERT_TRUE(size.user_type(".5"));
+    ASSERT_TRUE(size.user_enter());
+    ASSERT_TRUE(size.user_type("30"));
+    ASSERT_TRUE(panel.m_text->user_type("LEFT WITHOUT ENTER"));
     EXPECT_EQ(panel.AskBuilder()->GetSize(), 30);
     user.Undo();
     EXPECT_EQ(panel.m_text->GetUncommittedValue(), "");
@@ -93,11 +96,13 @@ TEST_F(Typing, IsOneStepOfUndoWithItsEntryAndNoneWhenNothingChanges)
     ASSERT_TRUE(size.user_type("1.2.3"));
     EXPECT_FALSE(size.user_enter());
     EXPECT_EQ(panel.AskBuilder()->GetSize(), 12.5) << "refused";
-    ASSERT_TRUE(size.user_type("12.50") && size.user_enter());
+    ASSERT_TRUE(size.user_type("12.50"));
+    ASSERT_TRUE(size.user_enter());
     EXPECT_EQ(size.ask_value(), 12.5) << "as before";
     user.Undo();
     EXPECT_EQ(panel.AskBuilder()->GetSize(), 0);
-    ASSERT_TRUE(size.user_type("45") && size.user_enter());
+    ASSERT_TRUE(size.user_type("45"));
+    ASSERT_TRUE(size.user_enter());
     EXPECT_EQ(panel.AskBuilder()->GetSize(), 45) << "what an undo brings back is selected again";
 }
 
@@ -141,7 +146,8 @@ TEST_F(Typing, IsNotRememberedWithoutReadWrite)
     ControlPanel& panel = Open();
     for (UICOMP_value* field : std::initializer_list<UICOMP_value*> { panel.m_count, panel.m_size }) {
         field->SetReadWrite(false);
-        ASSERT_TRUE(field->user_type("7") && field->user_enter());
+        ASSERT_TRUE(field->user_type("7"));
+        ASSERT_TRUE(field->user_enter());
     }
     UI::FW::SetLogicalProperty(panel.m_size, "RetainValue", true);
     ASSERT_TRUE(user.Okay());
@@ -164,7 +170,9 @@ TEST_F(Typing, IsRememberedForPartsInTheSameUnitsWhenItMayBeALength)
         const ControlPanel& panel = Open();
         EXPECT_EQ(panel.m_size->ask_value(), remembered);
         EXPECT_EQ(panel.m_text->ask_value(), part == metric && !remembered ? "" : "LOT 17");
-        ASSERT_TRUE(panel.m_size->user_type(entered) && panel.m_text->user_type("LOT 17") && user.Okay());
+        ASSERT_TRUE(panel.m_size->user_type(entered));
+        ASSERT_TRUE(panel.m_text->user_type("LOT 17"));
+        user.Okay();
     }
 }
 

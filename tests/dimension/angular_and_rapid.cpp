@@ -45,7 +45,7 @@ TEST_F(AngularDimension, FollowsTheCursorUnlessItIsLocked)
     PickLegs();
     EXPECT_NE(TextAt({ -60, 35, 0 }), "60<$s>");
     EXPECT_EQ(TextAt({ 60, 35, 0 }), "60<$s>");
-    ASSERT_TRUE(ChooseFromMenu("Lock Angle"));
+    ChooseFromMenu(user, "Lock Angle");
     EXPECT_EQ(TextAt({ -60, 35, 0 }), "60<$s>");
     Finish({ -60, 35, 0 });
     EXPECT_EQ(TextsInPart(), Texts { "60<$s>" });
@@ -106,7 +106,7 @@ TEST_F(AngularDimension, StaysTheEditedOneWhenSomebodyElseConvertsIt)
     ClassTypeConversion::ConvertDimensionType(angle, majorAngleClass);
     EXPECT_EQ(LiveText(), "60<$s>");
 
-    ASSERT_TRUE(ChooseFromMenu("Lock Angle"));
+    ChooseFromMenu(user, "Lock Angle");
     user.Pick(location, { .point = { -60, 35, 0 } });
     EXPECT_EQ(LiveText(), "300<$s>");
     user.Press("m_alternateAngle");

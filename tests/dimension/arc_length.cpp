@@ -21,12 +21,6 @@ class ArcLengthDimension : public DimensionTest {
 protected:
     void SetUp() override { Open(dialog); }
 
-    bool Append(const char* field, const char* text)
-    {
-        auto* entry = user.Find<UICOMP_string>((std::string("m_appendedText/") + field).c_str());
-        return entry->user_type(text) && entry->user_enter();
-    }
-
     static constexpr const char* dialog = "AnnotUI::UICompCurveLengthDimension";
     static constexpr double quarterTurn = std::numbers::pi / 2;
     static constexpr int plainKey = 2;
@@ -69,7 +63,7 @@ TEST_F(ArcLengthDimension, KeepsItsValueWithoutItsCurveUntilANewPickMendsIt)
 TEST_F(ArcLengthDimension, KeepsTypedTextsForTheNextCurveAndHandsThemOnToAnHeir)
 {
     user.Pick(firstObject, bend);
-    ASSERT_TRUE(Append("m_before", "2X "));
+    user.Enter("m_appendedText/m_before", "2X ");
     user.PressKey("0", plainKey);
     user.Pick(firstObject, widerBend);
     const Tag model = Live()->GetTag();
@@ -91,7 +85,7 @@ TEST_F(ArcLengthDimension, TakesBackOnlyTheChangeThatFailed)
 {
     user.Pick(firstObject, bend);
     Open(dialog, Finish({ 30, 30, 0 }));
-    ASSERT_TRUE(Append("m_after", " TYP"));
+    user.Enter("m_appendedText/m_after", " TYP");
     TestControls::FailNextEdit(editGivesNoDimension);
     user.Pick(firstObject, widerBend);
     EXPECT_EQ(TakeMessages().size(), 1u);

@@ -71,7 +71,7 @@ TEST_F(BreakSymbolsOnDimensions, SitOnTheLinesOfEveryKind)
         Annot::MeasurementDimension* dimension =
             Headless::CommitDimension(Headless::OpenDimension(row.creator), row.picks, row.origin);
         Open(dialog, dimension);
-        ASSERT_TRUE(ChooseFromMenu(add, OnLine(row.line, 1, row.clicked)));
+        ChooseFromMenu(user, add, OnLine(row.line, 1, row.clicked));
         user.Okay();
         Open(dialog, dimension);
         ASSERT_EQ(Places().size(), 1u);
@@ -86,7 +86,7 @@ TEST_F(BreakSymbolsOnDimensions, SlideOverTheWholeArcOfAnAngleAndStayOnIt)
     Annot::MeasurementDimension* angle =
         Headless::CreateDimension({ { .object = right }, { .object = up } }, { 60, 80, 0 });
     Open("AnnotUI::UICompAngularDimension", angle);
-    ASSERT_TRUE(ChooseFromMenu(add, OnLine(UICompStyle::ArrowLine, 1, { 96, 28, 0 })));
+    ChooseFromMenu(user, add, OnLine(UICompStyle::ArrowLine, 1, { 96, 28, 0 }));
     ASSERT_TRUE(Drag({ 28, 96, 0 }));
     ExpectNear(Places().at(0), { 28, 96, 0 }, 1e-6);
     ASSERT_TRUE(Drag({ -20, 100, 0 }));
@@ -106,10 +106,10 @@ TEST_F(BreakSymbolsOnDimensions, AreAddedBeforeThePlacementAndOutlastAnotherMeth
     Open("AnnotUI::UICompRadialDimension");
     user.Pick(firstObject, CreateArc({}, 50));
     user.MoveCursor({ 60, 80, 0 });
-    ASSERT_TRUE(ChooseFromMenu("Edit"));
-    ASSERT_TRUE(ChooseFromMenu(add, OnLine(UICompStyle::ArrowLine, 1, { 45, 60, 0 })));
+    ChooseFromMenu(user, "Edit");
+    ChooseFromMenu(user, add, OnLine(UICompStyle::ArrowLine, 1, { 45, 60, 0 }));
     user.Choose(measurementMethod, MethodRadius);
-    ASSERT_TRUE(ChooseFromMenu("Edit"));
+    ChooseFromMenu(user, "Edit");
     Annot::MeasurementDimension* radius = Finish({ 60, 80, 0 });
     ASSERT_TRUE(radius);
     Open("AnnotUI::UICompRadialDimension", radius);
@@ -120,8 +120,8 @@ TEST_F(BreakSymbolsOnDimensions, AreNotOfferedOnALineWithoutRoom)
 {
     Open("AnnotUI::UICompLinearDimension",
         Headless::CreateDimension({ { .object = CreateLine({}, { 100, 0, 0 }) } }, { 50, 4, 0 }));
-    EXPECT_FALSE(ChooseFromMenu(add, OnLine(UICompStyle::ExtensionLine, 1)));
-    EXPECT_TRUE(ChooseFromMenu(add, OnLine(UICompStyle::ArrowLine, 1)));
+    EXPECT_FALSE(ChooseFromMenu(user, add, OnLine(UICompStyle::ExtensionLine, 1)));
+    ChooseFromMenu(user, add, OnLine(UICompStyle::ArrowLine, 1));
 }
 
 }

@@ -37,24 +37,14 @@ AnnotUI::UICompDimensionGlue& DimensionTest::Dialog() const
     return *static_cast<AnnotUI::UICompDimensionGlue*>(user.AskDialog());
 }
 
+void DimensionTest::ChangeSetting(const char* name, const Property::Value& value) const
+{
+    ASSERT_TRUE(Dialog().GetStyle()->UserChangeSetting(name, value)) << name;
+}
+
 bool DimensionTest::IsInFocus(const char* path) const
 {
     return UIFW_ask_uifw()->FindInFocus(&Dialog()) == user.Find(path);
-}
-
-DimensionTest::Texts DimensionTest::ListMenu(const GIT_popup_event_s& event)
-{
-    Texts labels;
-    for (const DYN_POP_item_s* item : user.OpenMenu(event))
-        labels.push_back(item->label);
-    return labels;
-}
-
-bool DimensionTest::ChooseFromMenu(const std::string& label, const GIT_popup_event_s& event)
-{
-    const std::vector<DYN_POP_item_s*> items = user.OpenMenu(event);
-    const auto chosen = std::ranges::find(items, label, &DYN_POP_item_s::label);
-    return chosen != items.end() && user.RunMenuItem(*chosen);
 }
 
 GIT_popup_event_s DimensionTest::OnLine(

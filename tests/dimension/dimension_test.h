@@ -3,6 +3,7 @@
 #include "annotation/dimension/AnnotUI_UICompDimensionGlue.h"
 #include "tests/support/annotation_test.h"
 #include "tests/support/dimensions.h"
+#include "tests/support/menus.h"
 
 namespace Quor::Tests {
 
@@ -24,10 +25,8 @@ protected:
     void WorkInModel();
 
     AnnotUI::UICompDimensionGlue& Dialog() const;
+    void ChangeSetting(const char* name, const Property::Value& value) const;
     bool IsInFocus(const char* path) const;
-
-    Texts ListMenu(const GIT_popup_event_s& event = {});
-    bool ChooseFromMenu(const std::string& label, const GIT_popup_event_s& event = {});
 
     // The user clicks the hotspot of a line, and opens its menu.
     GIT_popup_event_s OnLine(AnnotUI::UICompStyle::OnScreenControlType type, int side, const Math::Point3& point = {});

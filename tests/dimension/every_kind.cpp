@@ -141,7 +141,7 @@ protected:
         return view ? MAP_model_point_to_drawing_view(view, InModel(point)) : InModel(point);
     }
 
-    bool Do(const Click& click)
+    Outcome Do(const Click& click)
     {
         const Tag own = click.piece == nothing || click.snaps ? NULL_TAG : geometry[click.piece];
         const Tag shown = component ? OCC_ask_occ_of_proto_in_part_occ(own, component) : own;
@@ -156,7 +156,7 @@ protected:
         if (user.Find("m_measurement"))
             user.Choose(measurementMethod, kind.method);
         for (const Click& click : kind.clicks)
-            ASSERT_TRUE(Do(click));
+            Do(click);
         user.MoveCursor(OnScreen(kind.cursor));
         ASSERT_EQ(LiveText(), kind.text);
     }
@@ -203,16 +203,16 @@ TEST_P(EveryKind, TakesDirectionsFromItsGeometry)
 {
     Open(NameOf("Linear"));
     user.Choose(measurementMethod, MethodParallel);
-    ASSERT_TRUE(Do(onBase));
+    Do(onBase);
     user.Switch("m_measurement/m_specifyDirection", true);
-    ASSERT_TRUE(Do({ "m_measurement/m_direction", slant, { 115, 20, 0 } }));
+    Do({ "m_measurement/m_direction", slant, { 115, 20, 0 } });
     Finish(OnScreen({ 0, 80, 0 }));
 
     Open(NameOf("Angular"));
     user.Choose("m_specifyVectors", "Vectors and Objects");
     for (const Click& click : { onBase, { second, base, {}, true }, { "m_secondVector", base, { 100, 0, 0 }, true },
              { "m_secondVector", slant, { 130, 40, 0 }, true } })
-        ASSERT_TRUE(Do(click));
+        Do(click);
     Finish(OnScreen({ 80, 20, 0 }));
     EXPECT_EQ(TextsInPart(), (Texts { "60", "53.13<$s>" }));
 
@@ -227,7 +227,7 @@ TEST_P(EveryKind, FoldsARadiusWhereTheUserHasClicked)
     user.Switch("m_isFoldedRadius", true);
     for (const Click& click : { onInner, { "m_offsetCenterPoint", slant, { 130, 40, 0 }, true },
              { "m_foldLocation", nothing, { 160, 90, 0 } } })
-        ASSERT_TRUE(Do(click));
+        Do(click);
     const MeasurementDimension* radius = Finish(OnScreen({ 150, 0, 0 }));
     const auto inPlane = [&](const Point3& point) {
         return GetParam() == Scene::partInAssembly ? point : OnScreen(point);
@@ -243,10 +243,11 @@ TEST_P(EveryKind, GoesOnAsASetThatFollowsItsGeometry)
 {
     Open(NameOf("Linear"));
     user.Choose("m_dimensionSet/m_method", baselineSet);
-    ASSERT_TRUE(Do({ first, base, {}, true }) && Do({ second, base, { 100, 0, 0 }, true }));
+    Do({ first, base, {}, true });
+    Do({ second, base, { 100, 0, 0 }, true });
     user.Pick(location, { .point = OnScreen({ 50, -30, 0 }) });
-    ASSERT_TRUE(Do({ second, slant, { 130, 40, 0 }, true }));
-    ASSERT_TRUE(Do({ second, inner, { 200, 0, 0 }, true }));
+    Do({ second, slant, { 130, 40, 0 }, true });
+    Do({ second, inner, { 200, 0, 0 }, true });
     user.Cancel();
     ScaleGeometry(2);
     EXPECT_EQ(TextsInPart(), (Texts { "200", "260", "400" }));
@@ -270,9 +271,9 @@ TEST_P(EveryKindOnDrawings, TakesABreakSymbolOnEachOfItsLines)
         for (const SymbolLine& line : lines) {
             const bool isExtension = line.kind == SymbolLine::ExtensionLine;
             const int side = isExtension && kind.classType == perpendicularClass ? 3 - line.number : line.number;
-            EXPECT_TRUE(ChooseFromMenu("Add Foreshortening Symbol",
+            ChooseFromMenu(user, "Add Foreshortening Symbol",
                 OnLine(
-                    isExtension ? UICompStyle::ExtensionLine : UICompStyle::ArrowLine, side, line.FindDefaultPlace())));
+                    isExtension ? UICompStyle::ExtensionLine : UICompStyle::ArrowLine, side, line.FindDefaultPlace()));
         }
         user.Okay();
 
@@ -301,7 +302,7 @@ TEST_P(EveryKindOnDrawings, KeepsItsValueWithoutItsGeometryUntilTheUserPicksOthe
         CreateGeometry(owner);
         Open(EditorOf(kind), dimension);
         for (const Click& click : kind.clicks)
-            EXPECT_TRUE(Do(click));
+            Do(click);
         user.Okay();
         ScaleGeometry(2);
         EXPECT_EQ(TextsInPart(), Texts { kind.textAtTwiceTheSize });

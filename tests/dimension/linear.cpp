@@ -223,7 +223,7 @@ TEST_F(LinearDimension, AlternatesBetweenTheCentresAndTheEndsOfASlot)
     user.Pick(firstObject, { .point = {} }, KZUI_snap_pick);
     user.Pick(secondObject, { .point = { 90, 0, 0 } }, KZUI_snap_pick);
     EXPECT_EQ(LiveText(), "90");
-    ASSERT_TRUE(ChooseFromMenu("Alternate Dimension Endpoints"));
+    ChooseFromMenu(user, "Alternate Dimension Endpoints");
     Finish({ 45, 60, 0 });
     EXPECT_EQ(TextsInPart(), Texts { "130" });
 }

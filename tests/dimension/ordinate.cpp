@@ -50,22 +50,21 @@ protected:
             user.Switch(horizontal, true);
     }
 
-    bool Place(double x, double y) { return user.Pick(location, { .point = { x, y, 0 } }); }
-    bool Type(const char* field, double value)
+    Outcome Place(double x, double y) { return user.Pick(location, { .point = { x, y, 0 } }); }
+    Outcome Type(const ControlPath& field, double value)
     {
         user.Control<UICOMP_value>(field).user_select_all();
         return user.Type(field, STR_format("%g", value));
     }
-    bool Enter(const char* field, double value) { return user.Enter(field, STR_format("%g", value)); }
-    bool Set(const char* setting, const Property::Value& value)
-    {
-        return user.Control<AnnotUI::UICompStyle>("m_style").UserChangeSetting(setting, value);
-    }
-    bool PickIn(Tag view, const char* selection, Tag object)
+    Outcome Enter(const ControlPath& field, double value) { return user.Enter(field, STR_format("%g", value)); }
+    Outcome PickIn(Tag view, const ControlPath& selection, Tag object)
     {
         return user.Pick(selection, { .object = object, .view = view });
     }
-    bool ChooseMany() { return Dialog().ask_types_block()->user_choose(1); }
+    void ChooseMany()
+    {
+        ASSERT_TRUE(Dialog().ask_types_block()->user_choose(BaseOrdinateDimensionBuilder::multipleDimensions));
+    }
     bool Rectangle(const std::vector<Tag>& objects, Tag view = NULL_TAG)
     {
         return user.Control<UICOMP_selection>("m_autoAssociativities").user_pick_many(objects, view);
@@ -103,7 +102,7 @@ protected:
         std::erase_if(displays, [](Tag tag) { return !OM::TagToTypedPointer<DISP_OBJ_line_display>(tag); });
         return displays;
     }
-    bool OnMargin(int n, const char* label) { return ChooseFromMenu(label, { .object = Displays().at(n) }); }
+    Outcome OnMargin(int n, const char* label) { return ChooseFromMenu(user, label, { .object = Displays().at(n) }); }
 
     std::vector<double> Offsets() const
     {
@@ -145,7 +144,7 @@ TEST_F(Ordinate, PairFollowsItsOriginAndTheNextOneSharesItsMargins)
         user.Pick(measured, hole);
         user.MoveCursor({ 3, 4, 0 });
         EXPECT_EQ(Dimensions(), (Texts { "30 (40 4)", "40 (3 60)" }));
-        ASSERT_TRUE(Place(0, 90));
+        Place(0, 90);
         EXPECT_EQ(Dimensions(), (Texts { "30 (40 90)", "40 (0 60)" }));
         EXPECT_EQ(Origin(), origin);
 
@@ -180,7 +179,7 @@ TEST_F(Ordinate, OneDirectionAlwaysStaysOnAndDiscardedPreviewsLeaveNothing)
         EXPECT_EQ(DIM_OORIG_ask_inferred_margins(origin).size(), count);
     }
     user.Switch(vertical, true);
-    ASSERT_TRUE(ChooseMany());
+    ChooseMany();
     EXPECT_EQ(Dimensions(), Texts {});
     EXPECT_TRUE(DIM_OORIG_ask_inferred_margins(origin).empty());
 
@@ -198,7 +197,7 @@ TEST_F(Ordinate, PlaceHoldsWhenThePointIsPickedAgainBeforeTheCommit)
     Start();
     user.Pick(measured, CreateHole(70, 45));
     user.Deselect("m_ordinateOrigin", corner);
-    ASSERT_TRUE(Place(5, 95));
+    Place(5, 95);
     user.Pick("m_ordinateOrigin", corner);
     user.Pick(measured, hole);
     user.Okay();
@@ -210,7 +209,7 @@ TEST_F(Ordinate, ExistingOriginReplacesTheNewOne)
     Start(false);
     const Tag first = Origin();
     user.Pick(measured, hole);
-    ASSERT_TRUE(Place(0, 0));
+    Place(0, 0);
     for (const bool withPreview : { false, true }) {
         user.Pick("m_ordinateOrigin", CreateHole(0, 50));
         if (withPreview) {
@@ -234,29 +233,30 @@ TEST_F(Ordinate, MarginsTakeTheirDimensionsAlongAndLeaveThemWhenDeleted)
     EXPECT_EQ(Dimensions(), (Texts { "30 (40 90)", "40 (0 60)" }));
 
     Open(dialog, InPart<OrdinateDimension>().front());
-    ASSERT_TRUE(OnMargin(0, "Move Margin"));
-    EXPECT_FALSE(ListMenu({ .object = Displays().at(1) }).empty()) << "the menu of another one, which is left again";
-    ASSERT_TRUE(Enter("m_marginOffset", 80));
+    OnMargin(0, "Move Margin");
+    EXPECT_FALSE(ReadMenu(user, { .object = Displays().at(1) }).empty())
+        << "the menu of another one, which is left again";
+    Enter("m_marginOffset", 80);
     EXPECT_EQ(Dimensions(), (Texts { "30 (40 100)", "40 (0 60)" }));
 
     // Of the four, the two horizontal ones coincide, and share their hotspot as long as one of them is left.
     DefineMargins(80, -10);
     ASSERT_EQ(Ordinates().GetDeleteMarginRange().size(), 3u);
     EXPECT_FALSE(user.AskDialog()->ask_command()->IsChanged());
-    ASSERT_TRUE(OnMargin(0, "Delete Margin"));
+    OnMargin(0, "Delete Margin");
     EXPECT_TRUE(user.AskDialog()->ask_command()->IsChanged()) << "no builder knows that margin";
     ASSERT_TRUE(Ordinates().GetDeleteMarginComp(0)->user_press());
     EXPECT_FALSE(Ordinates().GetDeleteMarginComp(0)->user_press());
     EXPECT_EQ(Displays().size(), 2u);
     ASSERT_TRUE(Ordinates().GetDeleteMarginComp(2)->user_press());
     ASSERT_TRUE(Ordinates().GetDeleteMarginComp(1)->user_press());
-    ASSERT_TRUE(Enter("m_marginOffset", 5));
+    Enter("m_marginOffset", 5);
     EXPECT_EQ(Dimensions(), (Texts { "30 (40 100)", "40 (0 60)" }));
 
     for (int step = 0; step < 3 && Displays().empty(); step++)
         user.Undo();
-    ASSERT_TRUE(OnMargin(0, "Move Margin"));
-    ASSERT_TRUE(Type("m_marginOffset", -20));
+    OnMargin(0, "Move Margin");
+    Type("m_marginOffset", -20);
     user.Okay();
     EXPECT_EQ(Dimensions(), (Texts { "30 (40 100)", "40 (-10 60)" }));
 
@@ -269,7 +269,7 @@ TEST_F(Ordinate, EditOfOneOfAPairLeavesTheOtherAlone)
 {
     Start();
     user.Pick(measured, hole);
-    ASSERT_TRUE(Place(0, 90));
+    Place(0, 90);
     user.Cancel();
     for (OrdinateDimension* edited : InPart<OrdinateDimension>()) {
         Open(dialog, edited);
@@ -284,12 +284,12 @@ TEST_F(Ordinate, ActivatedMarginTakesTheNextDimensionUnlessItIsPlacedByHand)
     Start(false);
     DefineMargins(std::nullopt, -10);
     DefineMargins(std::nullopt, -30);
-    ASSERT_TRUE(OnMargin(1, "Activate Margin"));
+    OnMargin(1, "Activate Margin");
     user.Pick(measured, hole);
     user.Switch("m_origin/m_autoPlacement", true);
     user.Switch("m_origin/m_autoPlacement", false);
     user.Pick(measured, CreateHole(40, 70));
-    ASSERT_TRUE(Place(80, 0));
+    Place(80, 0);
     EXPECT_EQ(Dimensions(), (Texts { "40 (-20 60)", "50 (80 70)" }));
     EXPECT_EQ(CountJournalled("CreateInferredMargin"), 1);
     const auto newest = JAM::GetJournal() | std::views::reverse;
@@ -304,8 +304,8 @@ TEST_F(Ordinate, MarginsAreAddedUpToTheLimitAndRedefined)
 {
     Start();
     DefineMargins(20, 5);
-    ASSERT_TRUE(OnMargin(0, "Add Margins"));
-    ASSERT_TRUE(Enter("m_marginNumber", 3));
+    OnMargin(0, "Add Margins");
+    Enter("m_marginNumber", 3);
     EXPECT_EQ(Offsets(), (std::vector<double> { 20, 5, 30, 40, 50 }));
 
     AnswerMargins(std::nullopt, std::nullopt);
@@ -316,7 +316,7 @@ TEST_F(Ordinate, MarginsAreAddedUpToTheLimitAndRedefined)
     EXPECT_EQ(Ordinates().GetRedefineMarginRange().size(), 5u);
 
     for (const auto& [typed, count] : { std::pair(23, 28u), { 5, 28u }, { 4, 32u } }) {
-        ASSERT_TRUE(Enter("m_marginNumber", typed));
+        Enter("m_marginNumber", typed);
         EXPECT_EQ(Offsets().size(), count);
     }
     EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(tooManyMargins) });
@@ -346,14 +346,14 @@ TEST_F(Ordinate, TurnedBaselineReadsOffsetsAsTheyAreSeenAndReversalGivesSigns)
     Start();
     DefineMargins(20, std::nullopt);
     user.Pick("m_baseline/m_direction", { .object = Headless::CreateLine({ 9, 0, 0 }, {}), .point = { 1, 0, 0 } });
-    ASSERT_TRUE(OnMargin(0, "Move Margin"));
+    OnMargin(0, "Move Margin");
     EXPECT_EQ(Ordinates().GetMarginOffsetComp()->ask_value(), -20);
-    ASSERT_TRUE(Enter("m_marginOffset", -20));
+    Enter("m_marginOffset", -20);
     EXPECT_EQ(Offsets(), std::vector<double> { 20 });
 
     user.Pick(measured, hole);
-    ASSERT_TRUE(ChooseFromMenu("Reverse Baseline"));
-    ASSERT_TRUE(Place(0, 90));
+    ChooseFromMenu(user, "Reverse Baseline");
+    Place(0, 90);
     EXPECT_EQ(Dimensions(), (Texts { "-40 (0 60)", "30 (40 90)" }));
 
     // A later command counts from that origin in the same directions.
@@ -370,7 +370,7 @@ TEST_F(Ordinate, RectangleTakesWhatTheArcFilterLetsThrough)
     const std::vector objects { Headless::CreateLine({ 0, 70, 0 }, { 5, 70, 0 }), CreateHole(0, 28, 8),
         CreateHole(0, 30, 10), CreateHole(0, 32, 12) };
     Start(false);
-    ASSERT_TRUE(ChooseMany());
+    ChooseMany();
     user.Switch("m_arcFilter/m_arcCentersOnly", true);
     const std::pair<Filter::DiameterFilter, std::vector<Tag>> rows[] { { Filter::lessThan, { objects[1] } },
         { Filter::greaterThan, { objects[3] } }, { Filter::inBetween, { objects[2] } },
@@ -381,7 +381,8 @@ TEST_F(Ordinate, RectangleTakesWhatTheArcFilterLetsThrough)
         user.Choose("m_arcFilter/m_diameterFilter", filter);
         for (const auto& [field, value] : { std::pair("m_lessThan", 10), { "m_greaterThan", 10 }, { "m_equalTo", 10 },
                  { "m_lower", 12 }, { "m_upper", 8 } })
-            Enter(STR_format("m_arcFilter/%s", field).c_str(), value);
+            if (const std::string limit = std::string("m_arcFilter/") + field; user.IsShown(limit))
+                Enter(limit, value);
         ASSERT_TRUE(Rectangle(objects));
         EXPECT_EQ(user.Control<UICOMP_selection>("m_autoAssociativities").flatten(), taken) << filter;
         EXPECT_EQ(TakeMessages(), Texts { "Vertical margins must be defined before dimensions can be created." });
@@ -398,9 +399,9 @@ TEST_F(Ordinate, PreferenceDecidesWhetherARectangleTakesSplinesOrMeasuresEllipse
     const std::vector curves { Headless::CreateSpline({ { 0, 0, 0 }, { 5, 9, 0 }, { 9, 1, 0 }, { 30, 4, 0 } }),
         Headless::CreateEllipse({ 50, 50, 0 }, 4, 2), Headless::CreateEllipse({ 70, 70, 0 }, 9, 2) };
     Start(false);
-    ASSERT_TRUE(ChooseMany());
+    ChooseMany();
     user.Choose("m_arcFilter/m_diameterFilter", Filter::lessThan);
-    ASSERT_TRUE(Type("m_arcFilter/m_lessThan", 10));
+    Type("m_arcFilter/m_lessThan", 10);
     for (const auto& [preference, taken] : { std::pair(0, curves), { 1, { curves[1] } } }) {
         System::Settings::Set(System::SettingKind::Preference, "GetAllowProjectedToSplarc", preference);
         user.Control<UICOMP_selection>("m_autoAssociativities").remove_all();
@@ -418,7 +419,7 @@ TEST_F(Ordinate, ManyGoToTheNearestMarginAndEqualValuesComeOnce)
     DefineMargins(70, std::nullopt);
     DefineMargins(-40, std::nullopt);
     EXPECT_FALSE(user.IsShown("m_allowDuplicates"));
-    ASSERT_TRUE(ChooseMany());
+    ChooseMany();
     for (int round = 0; round < 2; round++) {
         ASSERT_TRUE(Rectangle(holes));
         EXPECT_EQ(Dimensions(), Texts { "30 (40 90)" });
@@ -431,7 +432,7 @@ TEST_F(Ordinate, ManyGoToTheNearestMarginAndEqualValuesComeOnce)
     Open(dialog, InPart<OrdinateDimension>().front());
     EXPECT_FALSE(Dialog().ask_types_block()->IsActive());
     user.Pick(measured, CreateHole(55, 0));
-    ASSERT_TRUE(Set("OrdinateTextOrientation", int(OrdinateStyleBuilder::alignedText)));
+    ChangeSetting("OrdinateTextOrientation", int(OrdinateStyleBuilder::alignedText));
     EXPECT_EQ(Live()->GetAngle(), std::numbers::pi / 2);
     user.Okay();
     EXPECT_EQ(Dimensions(), (Texts { "30 (40 -20)", "30 (40 90)", "45 (55 90)" }));
@@ -451,7 +452,7 @@ TEST_F(Ordinate, MeasuresTheModelInAScaledViewAndCanBeDraggedLater)
 
     const double height = dimension->GetOrigin().y;
     Open(dialog, dimension);
-    ASSERT_TRUE(Place(-30, 5));
+    Place(-30, 5);
     user.Okay();
     EXPECT_EQ(Dimensions(), Texts { STR_format("40 (-30 %g)", height) });
 }
@@ -505,13 +506,14 @@ TEST_F(Ordinate, NoDistanceLeadsFromOneMemberViewIntoAnother)
     const Tag view = Drawing::AddMemberView(sheet, top, 2, { 100, 100, 0 }),
               other = Drawing::AddMemberView(sheet, top, 1, { 300, 100, 0 });
     Open(dialog);
-    ASSERT_TRUE(PickIn(other, "m_ordinateOrigin", corner));
+    PickIn(other, "m_ordinateOrigin", corner);
     EXPECT_FALSE(PickIn(view, "m_secondAssociativities", hole));
-    ASSERT_TRUE(PickIn(other, "m_secondAssociativities", hole) && PickIn(view, "m_ordinateOrigin", corner));
+    PickIn(other, "m_secondAssociativities", hole);
+    PickIn(view, "m_ordinateOrigin", corner);
     EXPECT_EQ(Dimensions(), Texts {});
 
     DefineMargins(std::nullopt, -20);
-    ASSERT_TRUE(ChooseMany());
+    ChooseMany();
     EXPECT_FALSE(Rectangle({ hole }, other));
     ASSERT_TRUE(Rectangle({ hole }, view));
     EXPECT_EQ(Dimensions(), Texts { "40 (100 220)" });
@@ -524,13 +526,13 @@ TEST_F(Ordinate, MeasuresAcrossTheBreakOfAView)
 {
     const Tag view = Drawing::AddMemberView(sheet, top, 1, {});
     Drawing::BrokenView::Break(view, { { { 0, 0 }, { 100, 30 } }, { { 0, 50 }, { 100, 100 } } });
-    const auto pickAt = [&](const char* selection, Tag object, const Math::Point3& point) {
+    const auto pickAt = [&](const ControlPath& selection, Tag object, const Math::Point3& point) {
         return user.Pick(
             selection, { .object = object, .view = Drawing::BrokenView::FindViewShowing(view, point), .point = point });
     };
     Open(dialog);
-    ASSERT_TRUE(
-        pickAt("m_ordinateOrigin", corner, { 10, 20, 0 }) && pickAt("m_secondAssociativities", hole, { 44, 60, 0 }));
+    pickAt("m_ordinateOrigin", corner, { 10, 20, 0 });
+    pickAt("m_secondAssociativities", hole, { 44, 60, 0 });
     const MeasurementDimension* dimension = Finish({});
     EXPECT_EQ(Dimensions(), Texts { "40 (0 44)" });
 
@@ -559,10 +561,11 @@ TEST_F(Ordinate, RectangleTakesRoundPolylinesByTheirCentres)
 
     Start(false);
     DefineMargins(std::nullopt, -10);
-    ASSERT_TRUE(ChooseMany());
+    ChooseMany();
     user.Switch("m_arcFilter/m_arcCentersOnly", true);
     user.Choose("m_arcFilter/m_diameterFilter", Filter::equalTo);
-    ASSERT_TRUE(Enter("m_arcFilter/m_equalTo", 8) && Rectangle(rings, view));
+    Enter("m_arcFilter/m_equalTo", 8);
+    ASSERT_TRUE(Rectangle(rings, view));
     EXPECT_EQ(Dimensions(), (Texts { "10 (0 30)", "20 (0 40)" }));
 }
 
@@ -570,7 +573,9 @@ TEST_F(Ordinate, StyleShapesLinesAndOriginAndAJogComesWhereTextsWouldTouch)
 {
     Start(false);
     DefineMargins(std::nullopt, -10);
-    ASSERT_TRUE(Set("DoglegCreation", int(inferredJog)) && Set("ClipDimensionLine", true) && ChooseMany());
+    ChangeSetting("DoglegCreation", int(inferredJog));
+    ChangeSetting("ClipDimensionLine", true);
+    ChooseMany();
     ASSERT_TRUE(Rectangle({ hole, CreateHole(40, 59), CreateHole(40, 90) }));
     EXPECT_EQ(Dimensions(), (Texts { "39 (0 54)", "40 (0 60)", "70 (0 90)" }));
 
@@ -582,15 +587,16 @@ TEST_F(Ordinate, StyleShapesLinesAndOriginAndAJogComesWhereTextsWouldTouch)
     EXPECT_NEAR(lines[2].start.x - lines[2].end.x, 5 / std::sqrt(3), 1e-9);
 
     Open(dialog, jogged);
-    ASSERT_TRUE(Set("DoglegCreation", int(withoutJog)) && Set("ArrowDisplay", 0));
-    ASSERT_TRUE(Set("OriginSymbol", int(nothingAtOrigin)));
+    ChangeSetting("DoglegCreation", int(withoutJog));
+    ChangeSetting("ArrowDisplay", 0);
+    ChangeSetting("OriginSymbol", int(nothingAtOrigin));
     user.Okay();
     EXPECT_EQ(jogged->GetOrigin().y, 59);
     EXPECT_TRUE(ComponentData::GetArrowComponents(jogged->GetTag()).empty());
 
     // The symbol is the origin's, whichever dimension is edited.
     Open(dialog, InPart<OrdinateDimension>().front());
-    ASSERT_TRUE(Set("ClipDimensionLine", false));
+    ChangeSetting("ClipDimensionLine", false);
     user.Okay();
     EXPECT_EQ(TEXT_join_lines(jogged->GetOrdinateOrigin()->GetTexts().at(0)), "");
 }
@@ -600,7 +606,9 @@ TEST_F(Ordinate, PastedOneKeepsItsJog)
     WorkInModel();
     Start(false, "PMIUI::UICompOrdinateDimension");
     DefineMargins(std::nullopt, -10);
-    ASSERT_TRUE(Set("DoglegCreation", int(inferredJog)) && ChooseMany() && Rectangle({ hole, CreateHole(40, 59) }));
+    ChangeSetting("DoglegCreation", int(inferredJog));
+    ChooseMany();
+    ASSERT_TRUE(Rectangle({ hole, CreateHole(40, 59) }));
     user.Cancel();
     PMI::CutCopyPaste::ProcessPasteUtil({ InPart<OrdinateDimension>().at(1)->GetTag() });
     UPDATE_do_update_no_message();
@@ -643,7 +651,7 @@ TEST_F(Ordinate, MeasuresComponentsOfAnAssemblyAndTheWorkPartInIt)
         DefineMargins(std::nullopt, -10);
         user.Switch("m_origin/m_autoPlacement", true);
         user.Pick(measured, in(ofHole, hole));
-        ASSERT_TRUE(ChooseMany());
+        ChooseMany();
         user.Pick("m_ordinateOrigin", ofHole == twin ? Origin() : in(shown, Origin()));
         ASSERT_TRUE(Rectangle({ in(shown, second), in(twin, second) }));
         user.Cancel();

@@ -22,7 +22,7 @@ class RadialDimension : public DimensionTest {
 protected:
     void SetUp() override { Open(dialog); }
 
-    bool Offers(const std::string& label) { return std::ranges::count(ListMenu(), label) > 0; }
+    bool Offers(const std::string& label) { return std::ranges::count(ReadMenu(user), label) > 0; }
 
     static constexpr const char* dialog = "AnnotUI::UICompRadialDimension";
     const Tag circle = Headless::CreateArc({ 50, 50, 0 }, 10);
@@ -43,7 +43,7 @@ TEST_F(RadialDimension, ShowsACircleByTheChosenMethodAndKeepsItForTheNextDialog)
     EXPECT_FALSE(user.Choose(measurementMethod, MethodInferred));
     user.Choose(measurementMethod, MethodDiameter);
     EXPECT_EQ(Live()->GetClassType(), holeClass);
-    ASSERT_TRUE(ChooseFromMenu("Arrows Out Diameter"));
+    ChooseFromMenu(user, "Arrows Out Diameter");
     user.Okay();
     EXPECT_EQ(TextsInPart(), Texts { "<O>20" });
     const auto arrows = ComponentData::GetArrowComponents(Headless::AskAnnotations().at(0)->GetTag());
@@ -67,7 +67,7 @@ TEST_F(RadialDimension, GoesToTheCentreWhileTheCursorIsInsideUntilTheUserDecides
         EXPECT_EQ(Live()->GetClassType(), classType) << x;
     }
 
-    ASSERT_TRUE(ChooseFromMenu("Radius to Center"));
+    ChooseFromMenu(user, "Radius to Center");
     user.MoveCursor({ 190, 160, 0 });
     EXPECT_EQ(Finish({ 190, 160, 0 })->GetClassType(), radiusToCenterClass);
 }

@@ -36,11 +36,6 @@ using Style = DimensionStyleBuilder;
 
 class AnyDimension : public DimensionTest {
 protected:
-    void Set(const char* setting, const Property::Value& value)
-    {
-        ASSERT_TRUE(Dialog().GetStyle()->UserChangeSetting(setting, value)) << setting;
-    }
-
     static constexpr const char *linear = "AnnotUI::UICompLinearDimension", *radial = "AnnotUI::UICompRadialDimension";
     static constexpr const char* arcLength = "AnnotUI::UICompCurveLengthDimension";
     static constexpr const char* pmiArcLength = "PMIUI::UICompCurveLengthDimension";
@@ -102,7 +97,7 @@ TEST_F(AnyDimension, InAMemberViewTakesOnlyWhatThatShowsAndIsAttachedAnewOnlyIns
     ExpectNear(dimension->GetOrigin(), { 30, 30, 0 });
 
     Open(arcLength, dimension);
-    Set("NominalPrecision", 1);
+    ChangeSetting("NominalPrecision", 1);
     EXPECT_FALSE(user.Control<UICOMP_selection>(firstObject).ask_sensitivity());
     EXPECT_EQ(TakeMessages().at(0).find("Associativity editing has been disabled.", 0), 0u);
     user.Okay();
@@ -240,7 +235,7 @@ TEST_F(AnyDimension, KeepsUpWithACurveThatChangesWhileItIsPlaced)
 
     Open(linear, dimension);
     Reshape(edge, [](Headless::Shape& line) { line.end = { 70, 0, 0 }; });
-    Set("NominalPrecision", 1);
+    ChangeSetting("NominalPrecision", 1);
     user.Okay();
     EXPECT_EQ(TextsInPart(), Texts { "100" });
 }
@@ -266,7 +261,7 @@ TEST_F(AnyDimension, TellsOfADirectionThatIsLostDuringAnEdit)
         MeasurementDimension* dimension = Finish({ 0, 80, 0 });
         Open(linear, dimension);
         lose(guide);
-        Set("NominalPrecision", 1);
+        ChangeSetting("NominalPrecision", 1);
         EXPECT_EQ(TakeMessages(), Texts { "The direction is not valid for the dimension." });
         EXPECT_TRUE(IsInFocus("m_measurement/m_direction"));
         user.Pick("m_measurement/m_direction", CreateLine({ 200, 0, 0 }, { 200, 10, 0 }));
@@ -363,7 +358,7 @@ TEST_F(AnyDimension, GivesTheKeyboardToTheTextThatTheUserMeans)
     };
     Open(linear);
     user.Pick(firstObject, CreateLine({}, { 0, 40, 0 }));
-    Set("TextOrientation", Style::alignedText);
+    ChangeSetting("TextOrientation", Style::alignedText);
     constexpr int plainKey = 2;
     user.PressHotKey(AnnotUI::UICompAppendedText::rightKey, plainKey);
     ASSERT_TRUE(typesInto("m_appendedText/m_after"));
@@ -387,7 +382,7 @@ TEST_F(AnyDimension, TurnsItsTextWithItsLine)
     user.Pick(firstObject, CreateLine({ 30, 30, 0 }, {}));
     for (const auto& [orientation, angle] : { std::pair(Style::alignedText, quarterTurn / 2),
              { Style::perpendicularText, -quarterTurn / 2 }, { Style::horizontalText, 0 } }) {
-        Set("TextOrientation", orientation);
+        ChangeSetting("TextOrientation", orientation);
         EXPECT_NEAR(Live()->GetAngle(), angle, 1e-9);
     }
 }
@@ -400,7 +395,7 @@ TEST_F(AnyDimension, JoinsItsLeaderToTheChosenSideOfItsText)
     user.MoveCursor({ 60, 60, 0 });
     const double left = Live()->GetBoxCorner().x, right = left + Live()->GetBoxWidth();
     for (const auto& [side, edge] : { std::pair(Style::leftSide, left), { Style::rightSide, right } }) {
-        Set("LeaderSide", side);
+        ChangeSetting("LeaderSide", side);
         const std::vector<Point3> leader = Live()->GetLayout()->dimensionLine.points;
         EXPECT_NEAR(leader.at(0).x, edge, 1e-9);
         EXPECT_EQ(leader.at(1).x > edge, side == Style::rightSide);
@@ -411,9 +406,9 @@ TEST_F(AnyDimension, LeadsToATextThatHasNoRoomBetweenItsLines)
 {
     Open(linear);
     user.Pick(firstObject, CreateLine({}, { 2, 0, 0 }));
-    Set("NarrowDisplay", 1);
-    Set("NarrowOffset", 8.0);
-    Set("NarrowAngle", 45.0);
+    ChangeSetting("NarrowDisplay", 1);
+    ChangeSetting("NarrowOffset", 8.0);
+    ChangeSetting("NarrowAngle", 45.0);
     const Layout layout = *Finish({ 20, 30, 0 })->GetLayout();
     ExpectNear(layout.arrows.at(0).tip, { 0, 22, 0 });
     ASSERT_EQ(layout.narrowLeader.size(), 3u);
@@ -425,12 +420,12 @@ TEST_F(AnyDimension, ShowsItsToleranceInTheSizeAndAtTheHeightOfItsStyle)
 {
     Open(linear);
     user.Pick(firstObject, CreateLine({}, { 40, 0, 0 }));
-    Set("ToleranceType", Style::plusMinus);
-    Set("ToleranceDisplay", Style::twoLines);
+    ChangeSetting("ToleranceType", Style::plusMinus);
+    ChangeSetting("ToleranceDisplay", Style::twoLines);
     EXPECT_EQ(LiveText(), "40<T+0.1!-0.1>");
     const double width = Live()->GetBoxWidth();
-    Set("ToleranceScale", 0.5);
-    Set("ToleranceAlignment", Style::topAligned);
+    ChangeSetting("ToleranceScale", 0.5);
+    ChangeSetting("ToleranceAlignment", Style::topAligned);
     EXPECT_EQ(LiveText(), "40<H><C0.5><T+0.1!-0.1><C><H>");
     EXPECT_NEAR(Live()->GetBoxWidth(), width * 4 / 6, 1e-9);
 }
@@ -444,7 +439,7 @@ TEST_F(AnyDimension, KeepsItsStyleUntilTheCommandEnds)
     const auto tolerances = std::ranges::find(menu, "Tolerance", &DYN_POP_item_s::label);
     ASSERT_NE(tolerances, menu.end());
     user.RunMenuItem(&(*tolerances)->subitems.at(Style::reference));
-    Set("LetteringSize", 7.0);
+    ChangeSetting("LetteringSize", 7.0);
     user.Pick(location, { .point = { 30, 30, 0 } });
     user.Pick(firstObject, bend);
     EXPECT_EQ(Live()->GetLettering().size, 7);

@@ -92,7 +92,8 @@ TEST_P(EveryDialog, MakesAnAnnotationAgainThatOthersDeleteWhileItIsEdited)
 TEST_P(EveryDialog, IsResetToItsFirstStart)
 {
     Trial trial(recipe);
-    ASSERT_TRUE(trial.Play({ recipe.steps.begin(), recipe.steps.end() - 1 }) && trial.Play({ "reset" }));
+    ASSERT_TRUE(trial.Play({ recipe.steps.begin(), recipe.steps.end() - 1 }));
+    ASSERT_TRUE(trial.Play({ "reset" }));
     const std::string shown = trial.Show() + DescribeWithoutTags();
     const bool edits = trial.IsEditing();
     ASSERT_TRUE(trial.Play({ "cancel" }));

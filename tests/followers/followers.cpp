@@ -247,7 +247,8 @@ TEST_P(Followers, GoWithWhatTheyStandOn)
 {
     PmiUser user;
     GetParam().stand(user);
-    ASSERT_TRUE(user.base && user.follower);
+    ASSERT_TRUE(user.base);
+    ASSERT_TRUE(user.follower);
     const std::string before = GetParam().read(user);
     const int mark = OM::UndoLog::SetMark("Edit", UNDO_visible);
     GetParam().edit(user);

@@ -32,12 +32,12 @@ protected:
     Names Rows() { return NamesOf(GetCoordinator()->AskRows()); }
     Names Found() { return NamesOf(engine->GetAllFoundFilterableItems(true)); }
     bool CanClear(PmiColumn* column) { return PMIUI::ColumnClearFiltersAction(engine, column).CanExecute(); }
-    bool Press(const std::string& button)
-    {
-        return user.Find<UICOMP_button>(("m_filterSearch/" + button).c_str())->user_press();
-    }
 
-    Node* Step(const char* button) { return Press(button) ? GetCoordinator()->GetSelectedNode() : nullptr; }
+    Node* Step(const char* button)
+    {
+        user.Press(button);
+        return GetCoordinator()->GetSelectedNode();
+    }
 
     const Tag part = Headless::CreatePart("part");
     const Tag view = Headless::CreateView();
@@ -62,8 +62,8 @@ TEST_F(PmiNavigator, EachConditionComparesTheValueWithItsCase)
     ASSERT_TRUE(OpenFind(names));
     EXPECT_STREQ(user.AskDialog()->ask_title(), "Find");
     for (const auto& one : cases) {
-        Press("m_clear");
-        ASSERT_TRUE(Apply(one.condition, one.value));
+        user.Press("m_filterSearch/m_clear");
+        Apply(one.condition, one.value);
         EXPECT_EQ(Found(), one.found) << one.value;
     }
     for (const auto& [label, found] : { std::pair { "gLEICH", Names { "Top" } }, { "Resembles", {} } }) {
@@ -98,7 +98,7 @@ TEST_F(PmiNavigator, OnlyWhatMeetsTheFiltersOfAllColumnsStaysBelowItsExpandedAnc
     EXPECT_TRUE(CanClear(kinds));
 
     OpenFind(names);
-    Press("m_clearAll");
+    user.Press("m_filterSearch/m_clearAll");
     EXPECT_EQ(Rows().size(), 5u);
     EXPECT_FALSE(CanClear(kinds));
 
@@ -112,7 +112,7 @@ TEST_F(PmiNavigator, FindSkipsHiddenNodesKeepsItsOrderAndStepsRound)
     OpenFind(names);
     Apply(equals, "Length");
     EXPECT_EQ(length->lastAction, PMIUI::DropHighlightAction::unhighlight);
-    user.Find<UICOMP_toggle>("m_filterSearch/m_highlightAll")->user_switch(true);
+    user.Switch("m_filterSearch/m_highlightAll", true);
     Apply(contains, "e");
     EXPECT_EQ(Found(), (Names { "Length", "Bore 8", "Deburr Bore" }));
 
@@ -120,16 +120,16 @@ TEST_F(PmiNavigator, FindSkipsHiddenNodesKeepsItsOrderAndStepsRound)
     ASSERT_TRUE(PMIUI::TreeListCustomizer().GetCustomItemState(bore, mask, state));
     EXPECT_EQ(std::pair(mask, state), std::pair(24u, 1u | 8u));
 
-    EXPECT_EQ(Step("m_next"), length);
-    EXPECT_EQ(Step("m_previous"), deburr);
+    EXPECT_EQ(Step("m_filterSearch/m_next"), length);
+    EXPECT_EQ(Step("m_filterSearch/m_previous"), deburr);
     EXPECT_TRUE(holes->IsExpanded() && top->IsExpanded());
     OM_delete_object(bore);
-    EXPECT_EQ(Step("m_previous"), length);
+    EXPECT_EQ(Step("m_filterSearch/m_previous"), length);
     deburr->Hide();
     Apply(equals, "Length");
     EXPECT_EQ(Found(), Names { "Length" }) << "nothing is left of the earlier search";
 
-    Press("m_clear");
+    user.Press("m_filterSearch/m_clear");
     EXPECT_EQ(Found(), Names {});
     EXPECT_EQ(length->lastAction, PMIUI::DropHighlightAction::reset);
 }
@@ -143,7 +143,7 @@ TEST_F(PmiNavigator, AFilterOutlastsItsDialogAndTheCancelOfAnother)
     user.SwitchTo(passing);
     user.Cancel();
     EXPECT_TRUE(CanClear(names));
-    ASSERT_TRUE(Apply(equals, "Top"));
+    Apply(equals, "Top");
     {
         Navigator second;
         second.OpenFind(second.names);

@@ -77,13 +77,14 @@ struct Navigator : PMIUI::IFilterableTree {
     bool OpenFilter(PmiColumn* column) { return PMIUI::ColumnFilterAction(engine, column).Execute(); }
     bool OpenFind(PmiColumn* column) { return PMIUI::ColumnSearchAction(engine, column).Execute(); }
 
-    UICOMP_string& Value() { return *user.Find<UICOMP_string>("m_filterSearch/m_value"); }
+    UICOMP_string& Value() { return user.Control<UICOMP_string>("m_filterSearch/m_value"); }
 
-    bool Apply(UI::Comp::FilterCondition condition, const char* value)
+    void Apply(UI::Comp::FilterCondition condition, const char* value)
     {
-        user.Find<UICOMP_enum>("m_filterSearch/m_condition")->user_choose(static_cast<int>(condition));
+        user.Choose("m_filterSearch/m_condition", static_cast<int>(condition));
         Value().user_select_all();
-        return Value().user_type(value) && user.Apply();
+        user.Type("m_filterSearch/m_value", value);
+        user.Apply();
     }
 
     ScriptedUser user;

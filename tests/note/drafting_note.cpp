@@ -128,7 +128,7 @@ TEST_F(DraftingNote, InheritsTextAndLetteringOfThePickedRecord)
     user.Open(draftingNote);
     user.Pick("m_inherit", PickSecondRecord(*source));
     EXPECT_EQ(Field().GetUncommittedValue(), TEXT_lines_s { "SECOND" });
-    EXPECT_EQ(user.Find<UICOMP_double>("m_slantAngle")->ask_value(), 15);
+    EXPECT_EQ(user.Control<UICOMP_double>("m_slantAngle").ask_value(), 15);
     const ANNOT_annotation* note = Finish();
     EXPECT_EQ(note->GetTexts(), (Texts { { "SECOND" } }));
     EXPECT_EQ(note->GetCharacterSize(), 7);

@@ -83,7 +83,8 @@ TEST_F(SectionViews, AreNamedByTheNextFreeLetterAndShownAgainForEditing)
     user.Okay();
     StartWithSymbol();
     user.Okay();
-    ASSERT_TRUE(View("A-A") && View("B-B"));
+    ASSERT_TRUE(View("A-A"));
+    ASSERT_TRUE(View("B-B"));
 
     const std::string before = Headless::DescribeParts();
     user.Open(dialog, View("A-A"));
@@ -121,7 +122,8 @@ TEST_F(SectionViews, KeepTheirLettersToThemselvesWithoutTheirSymbols)
     user.Okay();
     StartWithSymbol();
     user.Okay();
-    ASSERT_TRUE(View("A-A") && View("B-B"));
+    ASSERT_TRUE(View("A-A"));
+    ASSERT_TRUE(View("B-B"));
 
     user.Open(dialog, View("A-A"));
     user.Switch(display, true);

@@ -1,6 +1,5 @@
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "host/annotation/symbol/symbol_library.h"
-#include "host/dialog/context_menu.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/pmi/design_in_context.h"
@@ -8,6 +7,7 @@
 #include "pmi/symbol/AnnotUI_UICompDraftingSurfaceFinish.h"
 #include "pmi/symbol/PMIUI_UICompSurfaceFinish.h"
 #include "tests/support/annotation_test.h"
+#include "tests/support/menus.h"
 #include "tests/support/near.h"
 
 namespace Quor::Tests {
@@ -423,10 +423,7 @@ TEST_F(SurfaceFinishSymbol, WarnsWhenTheLibraryLacksItsDefiningSymbol)
 
 TEST_F(SurfaceFinishSymbol, IsAnAttributeOfFacesOnlyAsPmi)
 {
-    const auto offersUrl = [&] {
-        return std::ranges::any_of(
-            user.OpenMenu({}), [](const DYN_POP_item_s* item) { return item->label == "Add URL"; });
-    };
+    const auto offersUrl = [&] { return std::ranges::count(ReadMenu(user), "Add URL") == 1; };
     user.Open(drafting);
     EXPECT_FALSE(offersUrl());
     EXPECT_FALSE(PMI_is_pmi(Finish()->GetTag()));
