@@ -1,6 +1,7 @@
 #include "host/controls/buttons_and_labels.h"
 
 #include "host/dialog/context_menu.h"
+#include "host/dialog/dialog_launch.h"
 #include "host/dialog/event_pass.h"
 #include "host/dialog/framework.h"
 #include "host/object_model/schema.h"
@@ -23,14 +24,18 @@ void UICOMP_button::set_property(const Property::Value* value)
         Base::set_property(value);
 }
 
+// To open a dialog and cancel it is no step of undo, whatever the button had made ready for it.
 bool UICOMP_button::user_press()
 {
-    return PerformAction([this] {
+    bool isPressed = false;
+    PerformAction([&] {
         if (!CanTakeInput())
             return false;
-        OnMouseActivate();
-        return true;
+        const bool isStep = !EndsInCancelledDialog([this] { OnMouseActivate(); });
+        isPressed = true;
+        return isStep;
     });
+    return isPressed;
 }
 
 int UICOMP_button::ask_num_popup_items(GIT_popup_event_s*) { return IsActive() ? 1 : 0; }

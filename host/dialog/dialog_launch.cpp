@@ -5,11 +5,16 @@
 #include "host/dialog/event_pass.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/scripted_user.h"
+#include "host/object_model/undo_log.h"
 #include "host/system/message_log.h"
+#include "host/system/reset.h"
 
 namespace Quor {
 
 namespace {
+
+// The last dialog was cancelled and has left nothing.
+System::SessionState<bool> s_leftNothing;
 
 void PlayUser()
 {
@@ -32,6 +37,7 @@ int UIFW_create_command(
     UIFW_ask_uifw()->TakePendingInput();
     const Tag launcher = OM_ask_object_tag(UIFW_ask_uifw()->FindInFocus(nullptr));
     int answer = UIFW_RESULT_cancel;
+    const int mark = OM::UndoLog::SetMark("", UNDO_internal);
     RunModalLoop([&] {
         UIFW_command* command = nullptr;
         // The opening is no step of its own, or undo would stop in the middle of the action that launches the dialog.
@@ -50,10 +56,21 @@ int UIFW_create_command(
             });
         answer = command->AskResult();
     });
+    OM::UndoLog::Tidy();
+    const bool leftNothing = answer == UIFW_RESULT_cancel && !OM::UndoLog::HasChangesSince(mark);
+    OM::UndoLog::DeleteMark(mark);
     UIFW_ask_uifw()->SetFocus(OM::TagToTypedPointer<UICOMP>(launcher));
     if (UICOMP* dialog = UIFW_ask_uifw()->AskCurrentDialog())
         dialog->reactivate();
+    *s_leftNothing = leftNothing;
     return answer;
+}
+
+bool EndsInCancelledDialog(const std::function<void()>& step)
+{
+    *s_leftNothing = false;
+    step();
+    return *s_leftNothing;
 }
 
 int UIFW_edit_with_undo_command(const char* className, OM::MethodicObject* object, void* initializationData)

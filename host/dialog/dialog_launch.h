@@ -16,6 +16,9 @@ class JAX_BASE_BUILDER;
 int UIFW_create_command(const char* className, OM::MethodicObject* object = nullptr, void* initializationData = nullptr,
     JAX_BASE_BUILDER* parentBuilder = nullptr);
 
+// Whether the last dialog that the step launches is cancelled and leaves nothing.
+bool EndsInCancelledDialog(const std::function<void()>& step);
+
 // The same as one step of undo, also when no dialog launches it.
 int UIFW_edit_with_undo_command(const char* className, OM::MethodicObject* object, void* initializationData = nullptr);
 

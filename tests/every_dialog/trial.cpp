@@ -153,6 +153,11 @@ void Trial::PlayWithUndo(const Lines& lines)
         Play(Lines { "undo" });
         ASSERT_TRUE(IsUnapplied());
         ExpectSame(Show() + Headless::DescribeParts(), before, "An undo takes back one step");
+        if (next - step > 1) {
+            const Lines cancelled { *step, "cancel" };
+            PlayAction(cancelled.begin(), cancelled.end());
+            EXPECT_EQ(askLastAction(), lastAction) << "A sub-dialog that is cancelled is no step";
+        }
         PlayAction(step, next);
         ExpectSame(Show() + DescribeWithoutTags(), after, "A step can be repeated after its undo");
     }

@@ -298,6 +298,8 @@ TEST_F(FeatureControlFrame, JoinsDatumsInTheCompoundDialog)
         user.Cancel();
     });
     EXPECT_EQ(Markup(), "<&70><+><&1><+>0.0<+>C<+><&90>");
+    user.Undo();
+    EXPECT_EQ(Markup(), "<&70><+><&1><+>0.0<+><&90>") << "a cancelled dialog is no step";
 
     Give({ { letter, "A" } });
     InCompoundDialog([&] {
