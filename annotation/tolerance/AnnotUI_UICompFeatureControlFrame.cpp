@@ -375,9 +375,6 @@ void UICompFeatureControlFrame::QueryFrameValidationText(UICompTextWithSymbols& 
 
 bool UICompFeatureControlFrame::OnReset(Reset* reset)
 {
-    if (!ask_ui_options()->Is(UIFW_options::playback))
-        for (Row* row : GetRows())
-            row->reset_memory_properties();
     if (reset)
         reset->SetHandled(true);
     UIFW_ask_uifw()->PerformReset(this);

@@ -166,10 +166,12 @@ void Row::ask_properties(Property::List* list)
     Base::ask_properties(list);
     if (!GetRowBuilder())
         return;
-    for (const Compartment& compartment : GetCompartments())
-        if (const auto& compound = GetCompound(compartment); compound.IsCompound())
-            list->Set(
-                compoundProperties[compartment.rank], compound.GetDatums(), Property::TakenOver | Property::Remembered);
+    for (const Compartment& compartment : GetCompartments()) {
+        const auto& compound = GetCompound(compartment);
+        list->Set(compoundProperties[compartment.rank],
+            compound.IsCompound() ? compound.GetDatums() : std::vector<Annot::FcfDatum>(),
+            Property::TakenOver | Property::Remembered);
+    }
 }
 
 void Row::set_property(const Property::Value* value)
@@ -177,8 +179,14 @@ void Row::set_property(const Property::Value* value)
     const auto name = std::ranges::find_if(compoundProperties, [=](const char* own) { return value->IsNamed(own); });
     if (name == compoundProperties.end())
         return Base::set_property(value);
-    auto& compound = FetchCompound(GetRowBuilder(), static_cast<int>(name - compoundProperties.begin()));
-    for (const Annot::FcfDatum& datum : value->Get<std::vector<Annot::FcfDatum>>())
+    const auto rank = static_cast<int>(name - compoundProperties.begin());
+    const auto& datums = value->Get<std::vector<Annot::FcfDatum>>();
+    if (datums.empty() && !GetCompound(GetCompartments()[rank]).GetNumDatumReferences())
+        return;
+    auto& compound = FetchCompound(GetRowBuilder(), rank);
+    while (compound.GetNumDatumReferences())
+        Journalled<JA::ObjectList>().Remove(compound.GetCompoundDatumReferenceSetList(), 0, true);
+    for (const Annot::FcfDatum& datum : datums)
         AppendDatum(compound, datum);
 }
 

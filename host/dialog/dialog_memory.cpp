@@ -86,15 +86,22 @@ Memory Recollect(UICOMP& component, const Memory* former = nullptr, std::string 
     return memory;
 }
 
-// Of the rows that are remembered by themselves.
-void RecollectRows(UICOMP& component, Memories& memories)
+void AppendRememberedRows(UICOMP& component, std::vector<UICOMP*>& rows)
 {
     for (const NamedChild& child : AskNamedChildren(component)) {
         const std::string_view token = child.component->ask_memory_token();
         if (child.row >= 0 && token != OM_ask_class_name(child.component->GetClassId()))
-            memories[KeyOf(*child.component)] = Recollect(*child.component);
-        RecollectRows(*child.component, memories);
+            rows.push_back(child.component);
+        AppendRememberedRows(*child.component, rows);
     }
+}
+
+// What is remembered by itself: the dialog, and rows with a token of their own.
+std::vector<UICOMP*> AskRemembered(UICOMP& dialog)
+{
+    std::vector<UICOMP*> remembered { &dialog };
+    AppendRememberedRows(dialog, remembered);
+    return remembered;
 }
 
 bool IsReference(const RememberedValue& remembered)
@@ -133,6 +140,16 @@ void GiveBack(UICOMP& component, const Memory& memory, int mask)
     component.PostDialogMemory();
 }
 
+// What the user had given an edited object goes to it again, and to the rows that it has.
+void GiveBackEdit(UICOMP& dialog, int mask)
+{
+    for (UICOMP* component : AskRemembered(dialog))
+        if (const auto start = s_startValues->find(KeyOf(*component)); start != s_startValues->end()) {
+            const Construction writing(false);
+            GiveBack(*component, start->second, mask);
+        }
+}
+
 }
 
 void DialogMemory::ForgetAll() { s_dialogs->clear(); }
@@ -150,15 +167,17 @@ void DialogMemory::Remember(UICOMP& dialog)
 
 std::function<void()> DialogMemory::Keep(UICOMP& dialog)
 {
-    const std::string key = KeyOf(dialog);
-    Memories values { { key, Recollect(dialog, FindMemory(dialog)) } };
-    RecollectRows(dialog, values);
-    Memories remembered;
-    if (const auto found = s_dialogs->find(key); found != s_dialogs->end())
-        remembered.insert(*found);
-    return [key, values = std::move(values), remembered = std::move(remembered)] {
+    Memories values, remembered;
+    for (UICOMP* component : AskRemembered(dialog)) {
+        const std::string key = KeyOf(*component);
+        values[key] = Recollect(*component, FindMemory(*component));
+        if (const auto found = s_dialogs->find(key); found != s_dialogs->end())
+            remembered.insert(*found);
+    }
+    return [values = std::move(values), remembered = std::move(remembered)] {
         *s_startValues = values;
-        s_dialogs->erase(key);
+        for (const auto& [key, value] : values)
+            s_dialogs->erase(key);
         s_dialogs->insert(remembered.begin(), remembered.end());
     };
 }
@@ -167,9 +186,11 @@ void DialogMemory::EndStart() { s_startValues->clear(); }
 
 void DialogMemory::GiveBack(UICOMP& dialog, bool isFreshTree)
 {
-    if (const Memory* memory = FindMemory(dialog))
-        Quor::GiveBack(
-            dialog, *memory, isFreshTree ? Property::TakenOver | Property::Remembered : Property::Remembered);
+    const int mask = isFreshTree ? Property::TakenOver | Property::Remembered : Property::Remembered;
+    if (!s_startValues->empty() && IsEditing(dialog))
+        GiveBackEdit(dialog, mask);
+    else if (const Memory* memory = FindMemory(dialog))
+        Quor::GiveBack(dialog, *memory, mask);
 }
 
 void DialogMemory::GiveBackType(UICOMP& dialog)
@@ -187,6 +208,11 @@ void UICOMP::PostDialogMemory() {}
 
 void UICOMP::update_memory_properties() { DialogMemory::Remember(*this); }
 
-void UICOMP::reset_memory_properties() { s_dialogs->erase(KeyOf(*this)); }
+// Rows in it go with it.
+void UICOMP::reset_memory_properties()
+{
+    for (UICOMP* component : AskRemembered(*this))
+        s_dialogs->erase(KeyOf(*component));
+}
 
 }

@@ -325,6 +325,9 @@ TEST_F(DialogLife, ResetBringsBackCustomerDefaultsOrTheEditedObject)
     ASSERT_TRUE(user.Reset());
     EXPECT_EQ(Colour()->ask_value(), "green");
     EXPECT_EQ(Builder()->GetFrame()->GetColour(), "green");
+    user.Undo();
+    EXPECT_EQ(Colour()->ask_value(), "blue");
+    EXPECT_EQ(Builder()->GetFrame()->GetColour(), "blue");
 }
 
 // A dialog that another one launches from its update, and waits for.

@@ -57,7 +57,7 @@ TEST_P(EveryDialog, GivesAResultThatAnUntouchedOkKeepsAndUndoTakesBack)
 
     if (recipe.result == Recipe::editable && trial.Play({ open, "reset" })) {
         const std::string firstStart = trial.Show();
-        if (trial.Play({ "cancel", openForEdit, "reset", "okay" }))
+        if (trial.Play({ "cancel", openForEdit, "reset", "okay", openForEdit, "reset", "undo", "okay" }))
             ExpectSame(Headless::DescribeParts(), result, "OK without a touch changes nothing");
         if (trial.Play({ open }))
             ExpectSame(trial.Show(), firstStart, "An edit leaves nothing to a new dialog");

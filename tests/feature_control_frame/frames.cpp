@@ -260,9 +260,16 @@ TEST_F(FeatureControlFrame, RemembersItsFirstTwoRows)
     MakeRows(3);
     Give({ { "m_primaryDatumReference/m_letter", "A" }, { "m_primaryDatumExtendedText/m_text", "[x]" } }, 1);
     Place();
-    user.Open(drafting);
-    user.Add(rows);
-    EXPECT_EQ(Markup(), "<&60><+><&1><+>1<+><&80><+>2<+>A[x]<+><&80><+>0.0<+><&90>");
+    for (const bool hasUndoneReset : { false, true }) {
+        if (hasUndoneReset) {
+            user.Reset();
+            user.Undo();
+        }
+        user.Cancel();
+        user.Open(drafting);
+        user.Add(rows);
+        EXPECT_EQ(Markup(), "<&60><+><&1><+>1<+><&80><+>2<+>A[x]<+><&80><+>0.0<+><&90>") << hasUndoneReset;
+    }
 }
 
 TEST_F(FeatureControlFrame, InheritsAllRowsButNotThePlace)
@@ -330,6 +337,10 @@ TEST_F(FeatureControlFrame, JoinsDatumsInTheCompoundDialog)
     Give({ { "m_toleranceValue", "2" } });
     user.Reset();
     EXPECT_EQ(Shown(letter), "Compound");
+    user.Undo();
+    EXPECT_EQ(Shown("m_toleranceValue"), "2");
+    EXPECT_EQ(Shown(letter), "Compound");
+    user.Reset();
     InCompoundDialog([&] {
         user.Select(datums, 1);
         user.Delete(datums);
