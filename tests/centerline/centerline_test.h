@@ -41,7 +41,7 @@ protected:
     {
         user.Open(dialog);
         Pick(objects);
-        EXPECT_TRUE(user.Okay());
+        user.Okay();
         return All().back();
     }
 

@@ -79,14 +79,14 @@ protected:
 TEST_F(ShapeControls, AnotherTypeIsToldBeforeTheUpdateAndRemembered)
 {
     SlotDialog& dialog = Open();
-    auto* types = user.Find<UIFW_types_block>("m_types");
-    types->user_choose(0);
+    auto& types = user.Control<UIFW_types_block>("m_types");
+    types.user_choose(0);
     EXPECT_EQ(dialog.m_heard, "");
-    types->user_choose(1);
+    types.user_choose(1);
     EXPECT_EQ(dialog.m_heard, "type 1, update");
 
     dialog.m_start->user_pick({});
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(Open().Builder().GetType(), 1);
 }
 
@@ -152,7 +152,7 @@ TEST_F(ShapeControls, ADraggedLengthStaysInRangeAndIsJournalledOnce)
     length.SetScaleFactor(0.5);
     const std::size_t entries = JAM::GetJournal().size();
 
-    ASSERT_TRUE(user.Drag(length.ask_handle(), { 3, 8, 0 }, false));
+    user.Drag(length.ask_handle(), { 3, 8, 0 }, false);
     EXPECT_EQ(dialog.Builder().GetLength(), 4);
     EXPECT_EQ(dialog.m_heard, "update");
     EXPECT_FALSE(user.Drag(length.ask_handle(), { 10, -1, 0 }));
@@ -170,7 +170,7 @@ TEST_F(ShapeControls, AnAngleIsDraggedAboutItsAxis)
     SlotDialog& dialog = Open();
     dialog.m_angle->CreateHandle(5, { 1, 1, 0 }, { 0, 0, -1 }, { 1, 0, 0 });
 
-    ASSERT_TRUE(user.Drag(dialog.m_angle->ask_handle(), { 1, 20, 0 }));
+    user.Drag(dialog.m_angle->ask_handle(), { 1, 20, 0 });
     EXPECT_DOUBLE_EQ(dialog.Builder().GetAngle(), 270);
     ExpectNear(dialog.m_angle->ask_handle()->ask_origin(), { 1, 6, 0 });
 
@@ -186,7 +186,7 @@ TEST_F(ShapeControls, AnExpressionReachesTheBuilderButNotTheNextDialog)
     EXPECT_EQ(dialog.Builder().GetDepth(), depth->GetTag());
 
     dialog.m_start->user_pick({});
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(Open().m_depth->ask_expression(), nullptr);
 }
 

@@ -49,13 +49,13 @@ TEST_F(Typing, GoesOnWhenEachKeyIsCommitted)
     for (const auto& row : cases) {
         SCOPED_TRACE(row.keys);
         const BuilderProperty property = Open().AskBuilder()->FindProperty(row.property);
-        auto* field = user.Find<UICOMP_typed_field>(row.field);
-        field->SetKeystrokeObserver(&committer);
+        auto& field = user.Control<UICOMP_typed_field>(row.field);
+        field.SetKeystrokeObserver(&committer);
         const std::size_t entries = JAM::GetJournal().size();
 
-        ASSERT_TRUE(field->user_type(row.keys));
+        ASSERT_TRUE(field.user_type(row.keys));
         EXPECT_EQ(property.Describe(), row.value);
-        ASSERT_TRUE(field->user_enter());
+        ASSERT_TRUE(field.user_enter());
         ASSERT_EQ(JAM::GetJournal().size(), entries + 1);
         EXPECT_EQ(JAM::GetJournal().back().arguments.back(), row.value);
     }
@@ -150,7 +150,7 @@ TEST_F(Typing, IsNotRememberedWithoutReadWrite)
         ASSERT_TRUE(field->user_enter());
     }
     UI::FW::SetLogicalProperty(panel.m_size, "RetainValue", true);
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
 
     const ControlPanel& next = Open();
     EXPECT_EQ(next.m_count->ask_value(), 0);

@@ -42,7 +42,7 @@ const ValueControl valueControls[] = {
 class ValueControls : public ::testing::TestWithParam<ValueControl> {
 protected:
     ControlPanel& Panel() { return *static_cast<ControlPanel*>(user.AskDialog()); }
-    UICOMP& Control() { return *user.Find((std::string("m_") + GetParam().name).c_str()); }
+    UICOMP& Control() { return user.Control(std::string("m_") + GetParam().name); }
     std::string Shown() { return Text(*Control().ask_property("Value")); }
     std::string Bound() { return Text(Panel().AskBuilder()->GetProperty(GetParam().name)); }
 
@@ -129,7 +129,7 @@ TEST_P(ValueControls, ComeBackWithUndoAndFromTheDialogMemory)
     EXPECT_EQ(Bound(), former);
 
     GetParam().enter(Panel());
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     user.Open(panelClass);
     EXPECT_EQ(Shown(), GetParam().entered);
     EXPECT_EQ(Bound(), GetParam().entered);

@@ -1,7 +1,5 @@
 #include "annotation/associated_objects/AnnotUI_UICompAssociatedObjectsSets.h"
 #include "host/annotation/core/annotation_preferences.h"
-#include "host/annotation/core/annotation_report.h"
-#include "host/controls/choice_field.h"
 #include "host/display/view_dependency.h"
 #include "host/drawing/sheets.h"
 #include "tests/dimension/dimension_test.h"

@@ -1,8 +1,5 @@
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
-#include "host/annotation/core/annotation_report.h"
 #include "host/annotation/core/test_controls.h"
-#include "host/controls/text_field.h"
-#include "host/display/views.h"
 #include "host/drawing/sheets.h"
 #include "host/part/model_update.h"
 #include "tests/dimension/dimension_test.h"

@@ -1,5 +1,4 @@
 #include "host/annotation/dimension/dimension_style_builder.h"
-#include "host/controls/choice_field.h"
 #include "host/dialog/framework.h"
 #include "host/geometry/target_areas.h"
 #include "tests/dimension/dimension_test.h"
@@ -118,7 +117,7 @@ TEST_F(ThicknessDimension, GivesUpANewPairWithoutAThicknessButKeepsAnEditedOne)
     EXPECT_EQ(TakeMessages(), Texts { refusal });
     EXPECT_TRUE(user.Control<UICOMP_selection>(firstObject).flatten().empty()
         && user.Control<UICOMP_selection>(secondObject).flatten().empty());
-    EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(&Dialog()), user.Find(firstObject));
+    EXPECT_TRUE(IsInFocus(firstObject));
 
     user.Pick(firstObject, { .object = inner, .point = { 20, 0, 0 } });
     user.Pick(secondObject, outer);

@@ -1,17 +1,10 @@
 #include "tests/dimension/dimension_test.h"
 
-#include "host/annotation/core/annotation_report.h"
-#include "host/controls/buttons_and_labels.h"
-#include "host/controls/choice_field.h"
-#include "host/controls/toggles.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/handles.h"
 #include "host/dialog/scene_dialog.h"
-#include "host/display/views.h"
 #include "host/drawing/sheets.h"
 #include "host/part/model_update.h"
-#include "host/part/parts.h"
-#include "host/system/message_log.h"
 
 namespace Quor::Tests {
 
@@ -44,7 +37,7 @@ void DimensionTest::ChangeSetting(const char* name, const Property::Value& value
 
 bool DimensionTest::IsInFocus(const char* path) const
 {
-    return UIFW_ask_uifw()->FindInFocus(&Dialog()) == user.Find(path);
+    return UIFW_ask_uifw()->FindInFocus(&Dialog()) == &user.Control(path);
 }
 
 GIT_popup_event_s DimensionTest::OnLine(

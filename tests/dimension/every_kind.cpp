@@ -1,10 +1,7 @@
 // What holds for each kind of dimension, wherever its geometry is seen.
 
 #include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
-#include "host/annotation/core/annotation_report.h"
 #include "host/annotation/core/test_controls.h"
-#include "host/controls/choice_field.h"
-#include "host/display/views.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/drawing/sheets.h"
 #include "host/geometry/curve_evaluation.h"

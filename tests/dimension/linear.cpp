@@ -1,12 +1,9 @@
 #include "annotation/associated_objects/AnnotUI_UICompAssociatedObjectsSets.h"
 #include "host/annotation/core/annotation_preferences.h"
-#include "host/annotation/core/annotation_report.h"
 #include "host/annotation/dimension/dimension_sets.h"
 #include "host/annotation/dimension/hole_callouts.h"
 #include "host/annotation/dimension/sketches.h"
-#include "host/controls/choice_field.h"
 #include "host/controls/number_fields.h"
-#include "host/controls/text_field.h"
 #include "host/geometry/features.h"
 #include "tests/dimension/dimension_test.h"
 
@@ -248,23 +245,18 @@ TEST_F(LinearDimension, DrivesASketchOnlyOnceForTheSameReferences)
 TEST_F(LinearDimension, DrivesWithNoNegativeLengthNewOrEdited)
 {
     Headless::CreateSketch();
-    const auto enterLength = [&](const char* length) {
-        auto* number = user.Find<UICOMP_double>("m_driving/m_number");
-        number->user_select_all();
-        number->user_type(length);
-        number->user_enter();
-    };
+    const char* length = "m_driving/m_number";
     Open(dialog);
     user.Pick(firstObject, CreateLine({}, { 100, 0, 0 }));
-    enterLength("-5");
+    user.Enter(length, "-5");
     user.Pick(location, { .point = { 50, 30, 0 } });
     EXPECT_TRUE(Live()) << "it isn't placed";
-    enterLength("5");
+    user.Enter(length, "5");
     Open(dialog, Finish({ 50, 30, 0 }));
     TakeMessages();
-    enterLength("-5");
+    user.Enter(length, "-5");
     EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(drivingValueIsIllegal) });
-    EXPECT_EQ(user.Control<UICOMP_double>("m_driving/m_number").ask_value(), 5);
+    EXPECT_EQ(user.Control<UICOMP_double>(length).ask_value(), 5);
     user.Okay();
 }
 

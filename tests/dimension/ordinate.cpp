@@ -1,5 +1,4 @@
 #include "annotation/dimension/AnnotUI_UICompBaseOrdinateDimension.h"
-#include "host/annotation/core/annotation_report.h"
 #include "host/annotation/core/test_controls.h"
 #include "host/blocks/style/style_block.h"
 #include "host/controls/type_chooser.h"
@@ -14,7 +13,6 @@
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
-#include "host/part/parts.h"
 #include "host/pmi/copies.h"
 #include "host/pmi/design_in_context.h"
 #include "host/pmi/part_navigator.h"

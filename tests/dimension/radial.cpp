@@ -1,10 +1,7 @@
 #include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
-#include "host/annotation/core/annotation_report.h"
 #include "host/annotation/core/test_controls.h"
 #include "host/annotation/dimension/dimension_layout.h"
 #include "host/annotation/dimension/dimension_style_builder.h"
-#include "host/controls/choice_field.h"
-#include "host/controls/toggles.h"
 #include "host/dialog/named_properties.h"
 #include "host/drawing/sheets.h"
 #include "host/geometry/features.h"
@@ -91,7 +88,7 @@ TEST_F(RadialDimension, WaitsForTheTwoPointsOfAFold)
     user.Pick(location, { .point = { 70, 50, 0 } });
     EXPECT_EQ(TextsInPart(), Texts());
     user.Switch("m_isFoldedRadius", false);
-    user.Focus(user.Find(firstObject));
+    user.Focus(&user.Control(firstObject));
     user.Switch("m_foldedRadiusToggle", true);
     EXPECT_EQ(LiveText(), "none");
     EXPECT_TRUE(IsInFocus("m_offsetCenterPoint"));

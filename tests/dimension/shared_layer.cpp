@@ -1,13 +1,10 @@
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
-#include "host/annotation/core/annotation_report.h"
 #include "host/annotation/core/test_controls.h"
 #include "host/annotation/dimension/dimension_layout.h"
 #include "host/annotation/dimension/dimension_style_builder.h"
 #include "host/blocks/dimension/appended_text_block.h"
 #include "host/blocks/placement/drafting_view_selection.h"
-#include "host/controls/choice_field.h"
 #include "host/dialog/framework.h"
-#include "host/display/views.h"
 #include "host/drawing/broken_views.h"
 #include "host/drawing/detail_views.h"
 #include "host/drawing/sheet_builder.h"
@@ -16,7 +13,6 @@
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
-#include "host/part/parts.h"
 #include "host/pmi/design_in_context.h"
 #include "host/system/failure_countdown.h"
 #include "tests/dimension/dimension_test.h"
@@ -354,7 +350,7 @@ TEST_F(AnyDimension, IsPlacedByASecondClickWhateverFailedInTheFirst)
 TEST_F(AnyDimension, GivesTheKeyboardToTheTextThatTheUserMeans)
 {
     const auto typesInto = [&](const char* field) {
-        return UIFW_ask_uifw()->FindInKeyboardFocus(&Dialog()) == user.Find(field);
+        return UIFW_ask_uifw()->FindInKeyboardFocus(&Dialog()) == &user.Control(field);
     };
     Open(linear);
     user.Pick(firstObject, CreateLine({}, { 0, 40, 0 }));

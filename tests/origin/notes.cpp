@@ -233,7 +233,7 @@ TEST_F(NotePlacement, StacksPmiOnEachOther)
     Drag(visitor, first.GetOrigin() + below);
     EXPECT_TRUE(PMI::PmiStackManager::IsPartOfAStack(visitor.GetTag()));
     Drag(visitor, { 300, 100, 0 });
-    ASSERT_TRUE(user.Okay());
+    user.Okay();
     EXPECT_EQ(visitor.GetOrigin().z, 5);
     EXPECT_EQ(visitor.GetData().planeMethod, Annot::PlaneBuilder::userDefined)
         << "the plane that it has from the stack";

@@ -196,7 +196,7 @@ protected:
         lines.insert(lines.end(), rows.begin(), rows.end());
         lines.insert(lines.end(), { "okay", "press m_executeSearch" });
         Play(lines);
-        const std::vector<UString> matches = player.GetUser().Find<UICOMP_list_box>("m_matchingPMI")->ask_items();
+        const std::vector<UString> matches = player.GetUser().Control<UICOMP_list_box>("m_matchingPMI").ask_items();
         Close();
         return std::ranges::count(matches, PMI::AskNameOfPmi(*PMI::PmiObject::Find(original->GetTag()), part)) > 0;
     }
