@@ -25,6 +25,19 @@ bool UICOMP_list::HasRows() const
     return std::ranges::any_of(m_slots.Get(), [](const Slot& slot) { return TAG_ask_pointer_of_tag(slot.row); });
 }
 
+std::vector<UICOMP*> UICOMP_list::AskShownRows() const
+{
+    std::vector<UICOMP*> rows = ask_comps();
+    std::erase(rows, nullptr);
+    return rows;
+}
+
+UICOMP* UICOMP_list::FindShownRow(int index) const
+{
+    const std::vector<UICOMP*> rows = AskShownRows();
+    return index >= 0 && index < std::ssize(rows) ? rows[index] : nullptr;
+}
+
 int UICOMP_list::find_index(const UICOMP* item) const
 {
     const auto slot = std::ranges::find(m_slots.Get(), OM_ask_object_tag(item), &Slot::row);
@@ -217,7 +230,7 @@ bool UICOMP_list::user_delete()
 bool UICOMP_list::user_select(int index)
 {
     return PerformAction([=, this] {
-        UICOMP* row = GetObjectAtIndex(index);
+        UICOMP* row = FindShownRow(index);
         if (!CanTakeInput() || !row)
             return false;
         // The focus tells the owners, unless it has stayed in this row while another one was selected.
@@ -230,11 +243,12 @@ bool UICOMP_list::user_select(int index)
 bool UICOMP_list::user_move(int from, int to)
 {
     return PerformAction([=, this] {
-        UICOMP* row = GetObjectAtIndex(from);
-        if (!CanTakeInput() || !m_canMove || from == to || !row || !GetObjectAtIndex(to))
+        UICOMP* row = FindShownRow(from);
+        const int place = find_index(FindShownRow(to));
+        if (!CanTakeInput() || !m_canMove || from == to || !row || place < 0)
             return false;
         const int step = to > from ? 1 : -1;
-        for (int passed = from + step; passed != to + step; passed += step)
+        for (int passed = find_index(row) + step; passed != place + step; passed += step)
             Swap(find_index(row), passed, true);
         set_selected_comp(row, false);
         changed(this, UIFW_EVENT_changed);

@@ -104,6 +104,9 @@ public:
     UICOMP_group* ask_parts_group();
     UICOMP* ask_body();
 
+    // Host side: the user sees no empty slots, and counts the rows without them.
+    std::vector<UICOMP*> AskShownRows() const;
+
     bool user_add();
 
     // The selected row.
@@ -127,6 +130,7 @@ private:
     };
 
     bool HasRows() const;
+    UICOMP* FindShownRow(int index) const;
     void Append(UICOMP* item, const TEXT_lines_s& columnTexts, bool byUser);
     bool Delete(int index, bool byUser);
 

@@ -28,7 +28,7 @@ template <class Id> std::vector<Id> TakeRows(Line& line, const std::vector<Id>& 
 
 const ControlWord<UICOMP_list> s_select(
     { "select", "LIST ROW", "selects a row, counted from 1" }, [](Player&, UICOMP_list& list, Line& line) {
-        return list.user_select(line.TakeIndex("a row", list.ask_comps().size()));
+        return list.user_select(line.TakeIndex("a row", list.AskShownRows().size()));
     });
 
 const ControlWord<UICOMP_list> s_add(
@@ -39,8 +39,9 @@ const ControlWord<UICOMP_list> s_delete({ "delete", "LIST", "deletes the selecte
 
 const ControlWord<UICOMP_list> s_reorder(
     { "reorder", "LIST ROW PLACE", "moves a row up or down" }, [](Player&, UICOMP_list& list, Line& line) {
-        const int row = line.TakeIndex("a row", list.ask_num_comps());
-        return list.user_move(row, line.TakeIndex("its new place", list.ask_num_comps()));
+        const std::size_t rows = list.AskShownRows().size();
+        const int row = line.TakeIndex("a row", rows);
+        return list.user_move(row, line.TakeIndex("its new place", rows));
     });
 
 const ControlWord<UICOMP_list_box> s_selectTexts(

@@ -200,10 +200,12 @@ TEST_F(Lists, MoveRowsWithTheirObjects)
     Builder().Add("d");
     List().refresh_dialog();
     List().delete_index(1);
-    EXPECT_FALSE(List().user_move(0, 3)) << "without the buttons";
+    ASSERT_TRUE(List().user_select(1));
+    EXPECT_EQ(List().ask_selected_comp(), Row(2)) << "the user sees no empty slots";
+    EXPECT_FALSE(List().user_move(0, 2)) << "without the buttons";
 
     List().ShowMoveUpDownButtons(true);
-    ASSERT_TRUE(List().user_move(0, 3));
+    ASSERT_TRUE(List().user_move(0, 2));
     EXPECT_EQ(Rows(), "c-da");
     EXPECT_EQ(Objects(), "cda");
     EXPECT_EQ(List().ask_children(), (std::vector<UICOMP*> { Row(0), Row(2), Row(3) }));

@@ -51,7 +51,7 @@ Action Pick(RandomUser& user, UICOMP_selection& selection)
 
 Action ChangeRows(RandomUser& user, UICOMP_list& list)
 {
-    const std::size_t rows = list.ask_comps().size();
+    const std::size_t rows = list.AskShownRows().size();
     switch (user.Number(4)) {
     case 0: return { "add" };
     case 1: return { "delete" };

@@ -46,10 +46,9 @@ protected:
         user.Open(textDialog, label);
     }
 
-    // The list keeps the places of deleted rows.
     Row& SelectRow(int i)
     {
-        user.Select(leaderList, Block().GetLeaders()->find_index(Block().GetRows().at(i)));
+        user.Select(leaderList, i);
         return Current();
     }
 

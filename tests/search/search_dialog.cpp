@@ -64,7 +64,7 @@ protected:
     void AddCriteria(const std::vector<const char*>& texts)
     {
         for (const char* text : texts) {
-            user.Select(criteria, user.Control<UICOMP_list>(criteria).ask_num_comps() - 1);
+            user.Select(criteria, static_cast<int>(user.Control<UICOMP_list>(criteria).AskShownRows().size()) - 1);
             EXPECT_TRUE(CanChooseType());
             user.Choose("m_pmiType", PMI_TYPE_note);
             AskForText(text);
@@ -85,10 +85,10 @@ protected:
         user.Press(save);
     }
 
-    UString ReadPageOfRow(int slot, const char* field = "m_text")
+    UString ReadPageOfRow(int row, const char* field = "m_text")
     {
         UString text;
-        user.Select(criteria, slot);
+        user.Select(criteria, row);
         OnPage([&] { text = user.Control<UICOMP_string>(field).ask_value(); });
         return text;
     }
@@ -150,10 +150,10 @@ TEST_F(PmiSearch, OpensTheRightCriterionAfterADeletionAndItsUndo)
 
     user.Select(criteria, 1);
     user.Delete(criteria);
-    EXPECT_EQ(ReadPageOfRow(2), "C");
+    EXPECT_EQ(ReadPageOfRow(1), "C");
     AddCriteria({ "D" });
     EXPECT_EQ(Rows(), (Texts { "Criteria 1|Note", "Criteria 2|Note", "Criteria 3|Note", "##64New|" }));
-    EXPECT_EQ(ReadPageOfRow(3), "D");
+    EXPECT_EQ(ReadPageOfRow(2), "D");
 }
 
 TEST_F(PmiSearch, HighlightsASelectedMatchWithItsGeometryUntilSomethingElseHappens)
