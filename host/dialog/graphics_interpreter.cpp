@@ -51,10 +51,10 @@ UIFW_git::UIFW_git(UICOMP& component) : m_component(component)
     };
 }
 
-void UIFW_git::PutCursor(const Math::Point3& place, Tag view)
+void UIFW_git::PutCursor(const Math::Point3& place, Tag view, Tag meant)
 {
     const Tag seenIn = view ? view : DSS_VIEW_ask_work_view();
-    Headless::MoveCursor(m_context, MAP_abs_to_vdc(DSS_VIEW_ask_vseq_of_tag(seenIn), place), seenIn);
+    Headless::MoveCursor(m_context, MAP_abs_to_vdc(DSS_VIEW_ask_vseq_of_tag(seenIn), place), seenIn, meant);
 }
 
 void UIFW_git::MoveCursor(const Math::Point3& place, Tag view)
@@ -84,7 +84,7 @@ void UIFW_git::FollowCursor()
 std::optional<SEL_selected_object_s> UIFW_git::Pick(const SEL_selected_object_s& pick, KZUI_SELECTION_GESTURE gesture)
 {
     m_context.lastInput = { pick, gesture };
-    PutCursor(pick.point, pick.view);
+    PutCursor(pick.point, pick.view, pick.object);
     if (gesture == KZUI_pick)
         m_context.snap = nullptr;
     if (IsSnap(gesture) && !m_context.snap)

@@ -48,7 +48,7 @@ public:
     void NotifyObserver(KZUI_SELECTION_GESTURE gesture);
 
 private:
-    void PutCursor(const Math::Point3& place, Tag view);
+    void PutCursor(const Math::Point3& place, Tag view, Tag meant = NULL_TAG);
     void FollowCursor();
     void SetCandidate(const SEL_selected_object_s& pick, KZUI_SELECTION_GESTURE gesture);
     bool AcceptsCandidate(KZUI_SELECTION_GESTURE gesture, SEL_gesture_t step = SEL_none);

@@ -306,7 +306,7 @@ void AddCandidatesOfComponents(
 }
 
 // The filters find each candidate as the snap of the selection.
-std::shared_ptr<INFER_PT_data_s> FindSnap(KZUI_selection_s& selection)
+std::shared_ptr<INFER_PT_data_s> FindSnap(KZUI_selection_s& selection, Tag meant)
 {
     const int kinds = AskSnapKinds(selection);
     if (!kinds)
@@ -315,6 +315,9 @@ std::shared_ptr<INFER_PT_data_s> FindSnap(KZUI_selection_s& selection)
     std::vector<SnapCandidate> candidates = FindCandidates(sight, kinds, selection.snapsToKnotsLast);
     if (selection.snapsInComponents)
         AddCandidatesOfComponents(selection, sight, kinds, candidates);
+    if (meant)
+        std::ranges::stable_partition(candidates,
+            [=](const SnapCandidate& candidate) { return candidate.first == meant || candidate.second == meant; });
     for (const SnapCandidate& candidate : candidates) {
         selection.snap = std::make_shared<INFER_PT_data_s>(SnapAt(candidate, selection));
         if (!MaySnapTo(selection, candidate.first) || (candidate.second && !MaySnapTo(selection, candidate.second)))
@@ -392,13 +395,13 @@ Hit Meet(Tag object, const Sight& sight)
 
 }
 
-void MoveCursor(KZUI_selection_s& selection, const Point3& device, Tag view)
+void MoveCursor(KZUI_selection_s& selection, const Point3& device, Tag view, Tag meant)
 {
     SetSelectionOfCursorWindow(selection);
     selection.cursor = device;
     selection.view = view;
     selection.viewSequence = DSS_VIEW_ask_vseq_of_tag(view);
-    selection.snap = FindSnap(selection);
+    selection.snap = FindSnap(selection, meant);
 }
 
 Point3 FindPlaceOn(Tag object)

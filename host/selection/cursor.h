@@ -9,8 +9,9 @@ struct KZUI_selection_s;
 
 namespace Quor::Headless {
 
-// Puts the cursor on a device position of a view and finds the point to which it snaps there.
-void MoveCursor(KZUI_selection_s& selection, const Math::Point3& device, Tag view);
+// Puts the cursor on a device position of a view and finds the point to which it snaps there: one of the object that
+// the user means, if that has one there, else the nearest.
+void MoveCursor(KZUI_selection_s& selection, const Math::Point3& device, Tag view, Tag meant = NULL_TAG);
 
 // Closest object under the cursor that the type filter accepts, 0 none. Points go before curves and annotations, these
 // before faces, and faces before bodies.

@@ -158,6 +158,16 @@ TEST_F(Selections, PickPointsByThemselvesAndBySnapping)
     EXPECT_EQ(Many().ask_picks().size(), 2u);
 }
 
+TEST_F(Selections, SnapToAPointOfTheObjectThatTheUserNames)
+{
+    One().allow_point_snaping(true);
+    const Math::Point3 corner { 100, 0, 0 };
+    for (const Tag named : { m_line, Headless::CreateLine(corner, { 100, 50, 0 }) }) {
+        ASSERT_TRUE(One().user_pick({ .object = named, .point = corner }, KZUI_snap_pick));
+        EXPECT_EQ(One().ask_last()->object, named);
+    }
+}
+
 TEST_F(Selections, HearOfEveryGesture)
 {
     struct Gestures : UI::FW::IGestureObserver {
