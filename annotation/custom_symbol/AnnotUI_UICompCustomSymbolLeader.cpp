@@ -60,9 +60,9 @@ void UICompCustomSymbolLeader::dialog_post_constructor(DLG_cb_data_s* data)
     }
 }
 
-Tag UICompCustomSymbolLeader::CreatePreviewObject(const Annot::GlueBuilderData&)
+Tag UICompCustomSymbolLeader::CreatePreviewObject(const Annot::GlueBuilderData& data)
 {
-    return CustomSymbolLeader::GetPreviewObject();
+    return IsInEditMode() ? Base::CreatePreviewObject(data) : CustomSymbolLeader::GetPreviewObject();
 }
 
 OM::UpdateResult UICompCustomSymbolLeader::update()

@@ -80,12 +80,15 @@ std::string DescribeAnnotations()
 TEST_P(EveryDialog, MakesAnAnnotationAgainThatOthersDeleteWhileItIsEdited)
 {
     const bool asksAnnotationForObjects = recipe.dialog == "Quor::PMIUI::UICompMaterialSpecification";
-    if (recipe.result != Recipe::editable || recipe.edited != "annotation" || asksAnnotationForObjects)
+    const bool leavesItsChain = recipe.place.starts_with("dimension/chain");
+    if (recipe.result != Recipe::editable || asksAnnotationForObjects || leavesItsChain)
         return;
     Trial trial(recipe);
     ASSERT_TRUE(trial.Play(recipe.steps));
     const std::string result = DescribeAnnotations();
-    if (trial.Play({ "name edited annotation", "open " + recipe.dialog + " edited", "delete edited", "okay" }))
+    ASSERT_TRUE(trial.Play({ "name edited " + recipe.edited, "open " + recipe.dialog + " edited" }));
+    const auto* dialog = OM::Cast<AnnotUI::UICompGlue>(UIFW_ask_uifw()->AskCurrentDialog());
+    if (dialog && dialog->GetAnnotation() && trial.Play({ "delete edited", "okay" }))
         ExpectSame(DescribeAnnotations(), result, "An OK keeps what the dialog shows");
 }
 

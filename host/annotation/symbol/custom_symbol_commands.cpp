@@ -106,36 +106,27 @@ int SmashCustomSymbolBuilder::Commit()
     return 0;
 }
 
-const BaseUserSymbol* CustomSymbolLeaderBuilder::GetSymbol() const
-{
-    return OM::TagToTypedPointer<BaseUserSymbol>(m_symbol);
-}
-
 bool CustomSymbolLeaderBuilder::CanTakeOver(const ANNOT_annotation& annotation) const
 {
     return OM::Cast<BaseUserSymbol>(&annotation);
 }
 
+void CustomSymbolLeaderBuilder::StartEdit() { m_symbol = static_cast<BaseUserSymbol*>(AskObject())->GetData(); }
+
 void CustomSymbolLeaderBuilder::CompleteData(GlueBuilderData& data) const
 {
-    if (!GetSymbol())
+    if (!IsComplete())
         return;
-    const GlueBuilderData kept = GetSymbol()->GetData();
-    data.kind = kept.kind;
-    data.anchor = kept.anchor;
-    data.style = kept.style;
-    data.details = kept.details;
-    data.values = kept.values;
+    data.kind = m_symbol->kind;
+    data.anchor = m_symbol->anchor;
+    data.style = m_symbol->style;
+    data.details = m_symbol->details;
+    data.values = m_symbol->values;
 }
 
 std::vector<TEXT_lines_s> CustomSymbolLeaderBuilder::AskTexts() const
 {
-    return GetSymbol() ? GetSymbol()->GetTexts() : std::vector<TEXT_lines_s>();
-}
-
-Math::Point2 CustomSymbolLeaderBuilder::AskSize() const
-{
-    return GetSymbol() ? GetSymbol()->GetData().size : Math::Point2();
+    return m_symbol->texts ? *m_symbol->texts : std::vector<TEXT_lines_s>();
 }
 
 CustomSymbolLeaderBuilder* CustomSymbolLeaderBuilderFactory::Create(Tag part, Tag symbol, bool isPreview)

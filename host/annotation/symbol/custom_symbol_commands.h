@@ -58,17 +58,15 @@ class CustomSymbolLeaderBuilder : public GlueBuilder {
     OM_CLASS(CustomSymbolLeaderBuilder, GlueBuilder)
 protected:
     bool CanTakeOver(const ANNOT_annotation& annotation) const override;
-    void StartEdit() override { m_symbol = AskObject()->GetTag(); }
+    void StartEdit() override;
     void CompleteData(GlueBuilderData& data) const override;
     AnnotationKind AskKind(const GlueBuilderData& data) const override { return data.kind; }
     std::vector<TEXT_lines_s> AskTexts() const override;
-    Math::Point2 AskSize() const override;
-    bool IsComplete() const override { return GetSymbol(); }
+    Math::Point2 AskSize() const override { return m_symbol->size; }
+    bool IsComplete() const override { return m_symbol->details != nullptr; }
 
 private:
-    const BaseUserSymbol* GetSymbol() const;
-
-    OM::TagField m_symbol { this };
+    OM::Field<GlueBuilderData> m_symbol { this };  // Of which all but its place and its leaders stays
 };
 
 struct CustomSymbolLeaderBuilderFactory {
