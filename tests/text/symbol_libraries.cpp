@@ -3,6 +3,8 @@
 #include <unistd.h>
 
 #include "host/annotation/text/symbol_files.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_context.h"
 #include "host/system/settings.h"
 #include "tests/text/note_user.h"
 
@@ -124,6 +126,24 @@ TEST(SymbolLibraries, ASymbolThatCannotBeLoadedLeavesTheTextAlone)
     user.PressInPalette("m_addSymbol");
     EXPECT_EQ(TakeMessages(), Texts { "Unable to load the selected symbol from the sbf file." });
     EXPECT_EQ(user.Read(), "A[B]");
+}
+
+TEST(SymbolLibraries, ASymbolOfTheAssemblyCanStandInANoteOfItsComponent)
+{
+    const SymbolDirectory directory("10 5 VALVE\n");
+    const Tag bracket = Headless::CreatePart("bracket"), assembly = Headless::CreatePart("machine");
+    PART_set_displayed_part(assembly);
+    Headless::CreateView();
+    SBF_open(directory.GetPath() + "/own.sbf");
+    SBF_load(assembly, "VALVE");
+    SBF_open("/nowhere.sbf");
+
+    CONTEXT_set_work_occ(Headless::AddComponent(assembly, bracket));
+    NoteUser user("Quor::PMIUI::UICompPmiNote");
+    user.Start("|");
+    user.PressInPalette("m_addSymbol");
+    EXPECT_EQ(user.Read(), "<%VALVE>|");
+    EXPECT_EQ(SBF_ask_names_of_part(bracket), Texts { "VALVE" });
 }
 
 TEST(SymbolLibraries, EachPairOfSizesFollowsFromTheOther)

@@ -7,6 +7,7 @@
 #include "host/object_model/component_library.h"
 #include "host/object_model/schema.h"
 #include "host/object_model/tagged_object.h"
+#include "host/part/part_context.h"
 #include "host/system/files.h"
 #include "host/system/reset.h"
 #include "host/system/settings.h"
@@ -125,12 +126,12 @@ int SBF_load(Tag part, const UString& name)
 {
     if (FindInPart(part, name))
         return 0;
-    const Symbol* symbol = FindInFile(name);
-    if (!symbol || !part)
+    const std::optional<Math::Point2> size = SBF_ask_size(Part::Context::GetCoreRootPartTag(), name);
+    if (!size || !part)
         return 1;
     auto* loaded = OM::NewObject<PartSymbol>();
     loaded->SetUserName(name);
-    loaded->size = symbol->size;
+    loaded->size = *size;
     loaded->SetOwningPart(part);
     return 0;
 }

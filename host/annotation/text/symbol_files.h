@@ -29,7 +29,8 @@ std::vector<UString> SBF_ask_names_of_part(Tag part);
 // Length and height of the part's symbol, else of that in the current file.
 std::optional<Math::Point2> SBF_ask_size(Tag part, const UString& name);
 
-// Puts a symbol of the current file into the part, which keeps one that it has already. 0 is success.
+// Puts a symbol of the displayed part, else of the current file, into the part, which keeps one that it has already. 0
+// is success.
 int SBF_load(Tag part, const UString& name);
 
 }
