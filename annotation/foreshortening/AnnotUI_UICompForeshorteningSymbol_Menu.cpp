@@ -79,7 +79,9 @@ std::optional<Math::Point3> UICompForeshorteningSymbol::FindPlaceForSymbol(
     for (const Annot::SymbolLine& line : GetAnnotation()->GetSymbolLines()) {
         if (!line.takesNewSymbols || !handled.Covers(line.kind, line.number))
             continue;
-        const Math::Point3 place = handled.isAtEnd ? line.FindDefaultPlace() : line.FindDefaultPlace(clicked);
+        const std::vector<Annot::PlacedSymbol> present = GetBuilder()->GetSymbolsOn(line);
+        const Math::Point3 place =
+            handled.isAtEnd ? line.FindDefaultPlace(present) : line.FindDefaultPlace(clicked, present);
         if (!closest || Distance(place, clicked) < Distance(*closest, clicked))
             closest = place;
     }

@@ -149,6 +149,16 @@ TEST_F(SymbolsInNotes, AreMadeBesideTheJogThatWasClicked)
     ExpectNear(PlaceOfSymbol(), { 15, 25, 0 });
 }
 
+TEST_F(SymbolsInNotes, AreMadeBesideThoseThatAreThere)
+{
+    PlaceAndEdit();
+    for (const double place : { 0.5, 0.25 }) {
+        ChooseFromMenu(user, add, At(Row(0).GetTerminatorHandle()));
+        ExpectNear(
+            Symbols().GetSymbolsOn(Block().GetAnnotation()->GetSymbolLines().at(0)).back().location, Along(place));
+    }
+}
+
 TEST_F(SymbolsInNotes, GoBackWithUndoAndCancel)
 {
     PlaceAndEdit();

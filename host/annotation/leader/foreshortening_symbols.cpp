@@ -33,6 +33,17 @@ Headless::Shape CourseOf(const Leader::Route& route)
     return course;
 }
 
+// The ends and bends of a line with the symbols between them, in their order.
+std::vector<Math::Point3> FindStops(const Headless::Shape& course, const std::vector<PlacedSymbol>& symbols)
+{
+    std::vector<Math::Point3> stops = course.points;
+    for (const PlacedSymbol& symbol : symbols)
+        stops.push_back(symbol.location);
+    const CurveWrapper curve(course);
+    std::ranges::stable_sort(stops, {}, [&](const Math::Point3& stop) { return curve.FindClosest(stop); });
+    return stops;
+}
+
 // Between at least two points.
 Math::Point3 FindMiddleOfLongestSegment(std::span<const Math::Point3> points)
 {
@@ -66,22 +77,24 @@ Math::Point3 SymbolLine::FindClosest(const Math::Point3& point) const
     return curve.GetPoint(curve.FindClosest(point));
 }
 
-Math::Point3 SymbolLine::FindDefaultPlace() const
+Math::Point3 SymbolLine::FindDefaultPlace(const std::vector<PlacedSymbol>& present) const
 {
     if (course.points.size() > 1)
-        return FindMiddleOfLongestSegment(course.points);
+        return FindMiddleOfLongestSegment(FindStops(course, present));
     const CurveWrapper curve(course);
     return curve.GetPoint(curve.ToParameter(0.5));
 }
 
-Math::Point3 SymbolLine::FindDefaultPlace(const Math::Point3& clicked) const
+Math::Point3 SymbolLine::FindDefaultPlace(const Math::Point3& clicked, const std::vector<PlacedSymbol>& present) const
 {
-    const std::span<const Math::Point3> points = course.points;
+    const std::vector<Math::Point3>& points = course.points;
     if (kind != Leader || points.size() < 3)
         return FindClosest(clicked);
     const auto bend = std::ranges::min_element(
         points.begin() + 1, points.end() - 1, {}, [&](const Math::Point3& point) { return Distance(point, clicked); });
-    return FindMiddleOfLongestSegment({ bend - 1, bend + 2 });
+    const std::vector<Math::Point3> stops = FindStops(course, present);
+    const auto stop = std::ranges::find(stops, *bend);
+    return FindMiddleOfLongestSegment({ stop - 1, stop + 2 });
 }
 
 std::vector<SymbolLine> GetLeaderLines(const ANNOT_annotation& annotation)

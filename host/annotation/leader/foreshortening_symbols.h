@@ -11,18 +11,26 @@ class ANNOT_annotation;
 
 namespace Quor::Annot {
 
+class ForeshorteningSymbol;
+
+// A break symbol where it is shown.
+struct PlacedSymbol {
+    ForeshorteningSymbol* symbol;
+    Math::Point3 location;
+};
+
 // A line of an annotation on which break symbols can sit.
 struct SymbolLine {
     enum Kind { Leader, ExtensionLine, ArrowLine };
 
     Math::Point3 FindClosest(const Math::Point3& point) const;
 
-    // For a new symbol: the middle of the longest segment.
-    Math::Point3 FindDefaultPlace() const;
+    // For a new symbol beside those that are there: the middle of the longest stretch without a bend or a symbol.
+    Math::Point3 FindDefaultPlace(const std::vector<PlacedSymbol>& present = {}) const;
 
-    // The same where the user clicked. Leaders are clicked at a bend: the middle of the longer segment that meets
+    // The same where the user clicked. Leaders are clicked at a bend: the middle of the longer stretch that meets
     // there.
-    Math::Point3 FindDefaultPlace(const Math::Point3& clicked) const;
+    Math::Point3 FindDefaultPlace(const Math::Point3& clicked, const std::vector<PlacedSymbol>& present) const;
 
     Kind kind;
     int number;  // Id of the leader; 1 or 2 for the lines of a dimension
@@ -48,12 +56,6 @@ public:
     VALUE(int, LineNumber);
     VALUE(double, Fraction);  // 0 at the start of the line, 1 at its end
     VALUE(bool, Automatic);   // Made by the style, not by the user
-};
-
-// A symbol where it is shown.
-struct PlacedSymbol {
-    ForeshorteningSymbol* symbol;
-    Math::Point3 location;
 };
 
 // The break symbols of one annotation, numbered from 1.
