@@ -3,6 +3,7 @@
 #include "annotation/origin/AnnotUI_SnapPoint.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "annotation/origin/AnnotUI_UICompOriginSelection.h"
+#include "annotation/plane/AnnotUI_UICompPlane.h"
 #include "common/guarded_steps.h"
 #include "common/model_update.h"
 #include "host/annotation/core/annotation_object.h"
@@ -291,8 +292,10 @@ void UICompOriginSelection::WriteOrigin(ANNOT_annotation& annotation, Placement 
     const Tag formerPoint = builder.GetDefinition().relativePoint;
     RecordAssociativeOrigin(annotation, FindPlacedOrigin(annotation, way), builder);
     ReleaseSnapPoint(formerPoint);
-    if (PMI::PmiStackManager::IsPmiSymbolTopOfStack(annotation.GetTag()))
+    if (PMI::PmiStackManager::IsPmiSymbolTopOfStack(annotation.GetTag())) {
         builder.GetPlane()->SetPlaneTagAndMethodFromAnnotation(&annotation);
+        GetUICompOrigin()->GetPlaneComponent()->ShowPlaneOfBuilder();
+    }
 }
 
 // A dimension that no point holds may take the place of the cursor, and beside a margin only its distance from the

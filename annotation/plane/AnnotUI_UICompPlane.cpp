@@ -84,15 +84,22 @@ void UICompPlane::dialog_post_constructor(DLG_cb_data_s*)
         return;
     }
     if (IsEditing()) {
-        m_plane->set_value(DefaultPlaneTypeToPlaneMethod(AskPlaneBuilder()->GetMethodType()));
-        m_lastValidPlaneMethod = GetPlaneMethod();
-        ManageLastUserDefinedChoice();
-        ManagePlaneControls();
+        ShowPlaneOfBuilder();
         return;
     }
     SetPlaneMethod(GetPlaneMethod());
     if (ask_framework()->BeforeInitialTransaction(ask_command()->AskDialog()))
         ShowPlaneWarnings();
+}
+
+void UICompPlane::ShowPlaneOfBuilder()
+{
+    m_plane->set_value(DefaultPlaneTypeToPlaneMethod(AskPlaneBuilder()->GetMethodType()));
+    m_lastValidPlaneMethod = GetPlaneMethod();
+    m_userDefinedCSYS->set_csys_tag(NULL_TAG);
+    m_lastValidUserDefinedPlane = NULL_TAG;
+    ManageLastUserDefinedChoice();
+    ManagePlaneControls();
 }
 
 void UICompPlane::ManageLastUserDefinedOnInit()

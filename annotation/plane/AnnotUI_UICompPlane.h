@@ -62,6 +62,9 @@ public:
     // Goes back to the last plane that was accepted, and tells the user why.
     void RevertPlane(bool restoreUserDefinedPlane, bool throughSetPlaneMethod);
 
+    // Once the builder has taken the plane of an annotation, without a choice of the user.
+    void ShowPlaneOfBuilder();
+
     // The annotation that must be able to lie on the plane.
     Tag GetPreviewObject() const { return m_previewObject; }
     void SetPreviewObject(Tag annotation) { m_previewObject = annotation; }

@@ -1,11 +1,14 @@
 // Picking objects and places in the graphics window.
 
+#include "host/annotation/core/annotation_object.h"
 #include "host/controls/direction_fields.h"
 #include "host/controls/selection.h"
 #include "host/dialog/component_tree.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/face_evaluation.h"
 #include "host/geometry/shapes.h"
+#include "host/geometry/smart_points.h"
+#include "host/part/occurrences.h"
 #include "session/advice.h"
 #include "session/vocabulary.h"
 
@@ -15,6 +18,8 @@ namespace {
 
 Math::Point3 FindMiddle(Tag object)
 {
+    if (OM::TagToTypedPointer<ANNOT_annotation>(OCC_ask_original_of_occ(object)))
+        return Headless::MiddleOf(object);
     const Headless::Shape shape = Headless::ShownShapeOf(object);
     if (Headless::IsFace(shape))
         return Headless::PointOnFace(shape, { 0.5, 0.5 });

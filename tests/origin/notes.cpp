@@ -1,9 +1,11 @@
 // The origin block as the user meets it in the dialogs for notes.
 
 #include "annotation/leader/AnnotUI_UICompLeader.h"
+#include "annotation/plane/AnnotUI_UICompPlane.h"
 #include "common/model_update.h"
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/plane_builder.h"
+#include "host/controls/direction_fields.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/handles.h"
 #include "host/display/view_dependency.h"
@@ -229,9 +231,13 @@ TEST_F(NotePlacement, StacksPmiOnEachOther)
     Write(pmiNote);
     ANNOT_annotation& visitor = Finish({ 300, 100, 0 });
     user.Open(pmiNote, &visitor);
+    UICOMP_coord_system& ownPlane = *Block().GetPlaneComponent()->GetUserDefinedCSYS();
+    ownPlane.user_pick(Headless::CreateCoordinateSystem(Headless::CreateXform({ 0, 0, 2 }, { 1, 0, 0 }, { 0, 1, 0 })));
     user.Focus(&Location());
     Drag(visitor, first.GetOrigin() + below);
     EXPECT_TRUE(PMI::PmiStackManager::IsPartOfAStack(visitor.GetTag()));
+    EXPECT_EQ(Block().GetPlaneComponent()->GetPlaneMethod(), AnnotUI::UICompPlane::lastUserDefined);
+    EXPECT_EQ(ownPlane.ask_csys_tag(), NULL_TAG);
     Drag(visitor, { 300, 100, 0 });
     user.Okay();
     EXPECT_EQ(visitor.GetOrigin().z, 5);

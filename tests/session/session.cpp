@@ -71,8 +71,10 @@ TEST(Session, NamesWhatADialogMadeAndTakesItBack)
           "pick m_leader/m_leaders/m_rows[0]/m_leader block.edge1\n"
           "place 30 30 0\n"
           "set m_text/m_textblock/m_text SECOND\n"
+          "pick m_leader/m_leaders/m_rows[0]/m_leader annotation1\n"
           "place 60 60 0\n"
           "cancel\n";
+    ExpectShown(Play(twoNotes), { "SECOND\"]\n  leader to = (30, 30, 0)" });
     const Outcome outcome = Play(twoNotes + "name first annotation1\nundo\ndescribe first\n");
 
     ExpectShown(outcome, { " first\n", "FIRST", "leader to = (5, 0, 0)", "StubSize = " });
