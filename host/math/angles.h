@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <numbers>
 
 // Geometry counts angles in radians, users and styles in degrees.
@@ -9,6 +10,12 @@ namespace Quor::Math {
 constexpr double halfTurn = std::numbers::pi, fullTurn = 2 * halfTurn, quarterTurn = halfTurn / 2;
 
 constexpr double ToRadians(double degrees) { return degrees * halfTurn / 180; }
-constexpr double ToDegrees(double radians) { return radians * 180 / halfTurn; }
+
+// Without the last digits, so that the user's 30 degrees come back as 30.
+inline double ToDegrees(double radians)
+{
+    constexpr double digits = 1e12;
+    return std::round(radians * 180 / halfTurn * digits) / digits;
+}
 
 }

@@ -365,6 +365,17 @@ TEST_F(SurfaceFinishSymbol, KeepsItsAngleAndTurnsByAHandleThatFollowsIt)
     }
 }
 
+TEST_F(SurfaceFinishSymbol, ShowsTheAngleOfTheStackThatItIsPlacedOn)
+{
+    Start(pmi, ansi, required);
+    user.Enter("m_angle", "30");
+    const SMSP_INST_combined_base* lower = Finish();
+    Start(pmi, ansi, required);
+    user.Enter("m_angle", "0");
+    user.Pick(location, { .object = lower->GetTag(), .point = lower->GetOrigin() });
+    EXPECT_EQ(user.Control<UICOMP_value>("m_angle").ask_value(), 30);
+}
+
 TEST_F(SurfaceFinishSymbol, InheritsAllButItsPlace)
 {
     Start(pmi, eskd, requiredModifier);
