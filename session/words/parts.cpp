@@ -5,6 +5,7 @@
 #include "host/drawing/sheets.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
+#include "host/pmi/design_in_context.h"
 #include "host/system/settings.h"
 #include "session/vocabulary.h"
 
@@ -19,12 +20,23 @@ template <class T> Tag TakeObjectOfClass(const Player& player, Line& line, const
     return object;
 }
 
+// On a component where its assembly shows it.
+void WorkIn(Tag partOrComponent)
+{
+    const bool isComponent = OCC_is_part_occurrence(partOrComponent);
+    if (isComponent)
+        CONTEXT_set_work_occ(partOrComponent);
+    else
+        PART_set_displayed_part(partOrComponent);
+    PMI::IPMIDesignInContextManager::SetDesignInContext(isComponent);
+}
+
 const ObjectWord s_name({ "name", "NAME OBJECT", "gives an object a name: name title annotation" },
     [](Player& player, Line& line) { return player.TakeObject(line); });
 
 const ObjectWord s_part({ "part", "NAME", "makes a further part and works in it" }, [](Player&, Line& line) {
     const Tag part = Headless::CreatePart(line.GetLastWord());
-    PART_set_displayed_part(part);
+    WorkIn(part);
     Headless::CreateView();
     return part;
 });
@@ -62,10 +74,8 @@ const ObjectWord s_drawingView(
 const Word s_workIn(Word::scene, { "work-in", "PART | COMPONENT | VIEW", "makes it the work part or the work view" },
     [](Player& player, Line& line) {
         const Tag object = player.TakeObject(line);
-        if (OM::TagToTypedPointer<PART_part>(object))
-            PART_set_displayed_part(object);
-        else if (OCC_is_part_occurrence(object))
-            CONTEXT_set_work_occ(object);
+        if (OM::TagToTypedPointer<PART_part>(object) || OCC_is_part_occurrence(object))
+            WorkIn(object);
         else if (OM::TagToTypedPointer<VIEW_base>(object))
             UI_VIEW_change_to_work_view(object);
         else

@@ -139,6 +139,21 @@ TEST(Session, MeasuresBetweenTwoHolesAndFollowsThem)
     ExpectShown(outcome, { "value = 40\n", "value = 55\n" });
 }
 
+TEST(Session, WorksOnAComponentWhereItsAssemblyShowsIt)
+{
+    ExpectShown(Play("part bracket\n"
+                     "line edge  0 0 0  100 0 0\n"
+                     "part machine\n"
+                     "component right bracket  200 0 0\n"
+                     "work-in right\n"
+                     "open UICompPmiNote\n"
+                     "set m_text/m_textblock/m_text BURRS\n"
+                     "snap m_leader/m_leaders/m_rows[0]/m_leader right/edge end\n"
+                     "place 250 70 0\n"
+                     "cancel\n"),
+        { "origin = (50, 70, 0)", "leader to = (100, 0, 0)" });
+}
+
 TEST(Session, ClicksIntoATableAndUsesTheMenuOfItsRows)
 {
     const Outcome outcome = Play("open UICompPmiTrackingProperties\n"
