@@ -123,6 +123,7 @@ void UICompAppendedTextEditor::set_default_configuration()
 
     ConfigureSelection(*m_dimensions, "Select dimension to apply appended text", "Dimension");
     m_dimensions->set_many(true);
+    m_dimensions->set_scope(SEL_scope_work_part);
     ConfigureSelection(
         *m_inherit, "Select dimension to inherit appended text from", "Dimension to inherit appended text from");
     m_inherit->set_scope(SEL_scope_drafting);

@@ -9,6 +9,7 @@
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
+#include "host/pmi/design_in_context.h"
 #include "host/system/settings.h"
 #include "tests/support/dimensions.h"
 #include "tests/text/note_user.h"
@@ -238,13 +239,22 @@ TEST_F(AppendedTexts, AreInheritedFromADimensionOfAComponent)
     EXPECT_EQ(Read(dimension), "//TYP//");
 }
 
-TEST_F(AppendedTexts, OfAnotherPartAreLeftAlone)
+TEST_F(AppendedTexts, OfAComponentAreWrittenOnlyWhileTheUserWorksOnIt)
 {
     const BaseDimension* dimension = MakeDimension();
     const Tag frame = Headless::CreatePart("frame"), component = Headless::AddComponent(frame, part);
+    const Tag shown = OCC_ask_occ_of_proto_in_part_occ(dimension->GetTag(), component);
     PART_set_displayed_part(frame);
     User user;
-    EXPECT_FALSE(user.Pick("m_dimensions", OCC_ask_occ_of_proto_in_part_occ(dimension->GetTag(), component)));
+    EXPECT_FALSE(user.Pick("m_dimensions", shown));
+    user.Cancel();
+
+    CONTEXT_set_work_occ(component);
+    PMI::IPMIDesignInContextManager::SetDesignInContext(true);
+    User inContext;
+    inContext.Pick("m_dimensions", shown);
+    inContext.Write("2X");
+    EXPECT_EQ(Read(dimension), "/2X///");
 }
 
 TEST_F(AppendedTexts, OfOneDimensionAreEditedForItsDialog)
