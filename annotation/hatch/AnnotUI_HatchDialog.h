@@ -73,6 +73,7 @@ private:
     std::set<Tag> GetExcludedAnnotations() const;
     void ShowBoxForCommonMargin();
     void RefreshMargins();
+    void ReleaseTextOutside();
 
     // The user has entered a number in the margin box.
     void ValueChanged(double& value);

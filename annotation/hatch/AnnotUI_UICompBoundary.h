@@ -48,6 +48,9 @@ public:
     virtual std::vector<Tag> GetAnnotationTags() { return m_annotations.Get(); }
     virtual void FreeAnnotationTags() { m_annotations = std::vector<Tag>(); }
 
+    // Text that lies inside the boundaries now, also those that an edited hatch brought along.
+    std::set<Tag> FindTextInside() const;
+
     // Before the commit.
     void JournalCurveDirectionMaps();
 
@@ -135,7 +138,7 @@ private:
     bool IsInOtherView(Tag view);
     void SearchBoundary(const Math::Point3& pick, Tag view, const std::optional<HatchSearchRegion>& region);
     void FillSet(UICOMP_section& set, const HatchImprint& imprint, Tag view);
-    std::vector<Tag> FindTextInside(const HatchImprint& imprint, Tag view) const;
+    static std::vector<Tag> FindTextInside(const SC_section& section, Tag view);
     void WarnOfInterPartCurves(const UICOMP_section& set);
     OM::UpdateResult ProcessBoundaryEvent();
     bool RefusesLastPick(UICOMP_section& set);

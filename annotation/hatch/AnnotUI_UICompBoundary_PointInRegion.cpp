@@ -74,9 +74,8 @@ void RemoveInnerLoopsFromSection(SC_section& section, const HatchImprint& imprin
     std::erase_if(interPartCurves, [&](Tag curve) { return !outer.contains(curve); });
 }
 
-void RemoveTextInsideInnerLoops(Tag view, double tolerance, const HatchImprint& imprint, std::vector<Tag>& text)
+void RemoveTextInsideInnerLoops(Tag view, double tolerance, const std::vector<Tag>& inner, std::vector<Tag>& text)
 {
-    const std::vector<Tag> inner = imprint.GetIslandCurves();
     if (text.empty() || inner.empty())
         return;
     const std::vector<Tag> found = dui_Crosshatch_FindTextInsideRectangle(view, tolerance, inner);
@@ -184,16 +183,28 @@ void UICompBoundary::FillSet(UICOMP_section& set, const HatchImprint& imprint, T
     HatchUtils::RemoveInterPartCurvesFromDirnMap(interPartCurves, directions);
     ANN_HATCH_SectionData& data = FindOrAddSectionData(section.GetTag());
     data.SetCurveToDirectionMap(std::move(directions));
-    data.textInside = FindTextInside(imprint, view);
+    data.textInside = FindTextInside(section, view);
     changed_after_update(&set);
 }
 
-std::vector<Tag> UICompBoundary::FindTextInside(const HatchImprint& imprint, Tag view) const
+std::vector<Tag> UICompBoundary::FindTextInside(const SC_section& section, Tag view)
 {
-    const double tolerance = m_distanceTolerance->ask_value();
-    std::vector<Tag> text = dui_Crosshatch_FindTextInsideRectangle(view, tolerance, imprint.loops.front());
-    if (!m_ignoreHolesIslands->ask_value())
-        RemoveTextInsideInnerLoops(view, tolerance, imprint, text);
+    std::vector<Tag> outer, inner;
+    for (const SC_region& region : section.ClassifyLoops()) {
+        outer.insert(outer.end(), region.outer.curves.begin(), region.outer.curves.end());
+        for (const SC_loop& island : region.enclosed)
+            inner.insert(inner.end(), island.curves.begin(), island.curves.end());
+    }
+    std::vector<Tag> text = dui_Crosshatch_FindTextInsideRectangle(view, section.tolerance, outer);
+    RemoveTextInsideInnerLoops(view, section.tolerance, inner, text);
+    return text;
+}
+
+std::set<Tag> UICompBoundary::FindTextInside() const
+{
+    std::set<Tag> text;
+    for (const SC_section* section : GetBoundaryBuilder()->GetSections())
+        std::ranges::copy(FindTextInside(*section, GetBoundaryBuilder()->GetView()), std::inserter(text, text.end()));
     return text;
 }
 

@@ -41,14 +41,18 @@ TEST_F(TextIslands, GoWithTheirBoundary)
     DrawPlate();
     WriteNote({ 20, 50, 0 });
     const Tag kept = WriteNote({ 90, 50, 0 });
-    Open();
-    Click(10, 10);
-    Click(90, 10);
-    EXPECT_EQ(Dialog().GetFocusHandleLength(), 2);
-    user.Select(boundaries, 0);
-    user.Delete(boundaries);
-    EXPECT_EQ(Dialog().GetFocusHandleLength(), 1);
-    EXPECT_EQ(Finish().GetIslands(), (Islands { { kept, ANN_GBL_AskXhatchMargin() } }));
+    for (const bool isInEdit : { false, true }) {
+        Open();
+        Click(10, 10);
+        Click(90, 10);
+        if (isInEdit)
+            Open(&Finish());
+        EXPECT_EQ(Dialog().GetFocusHandleLength(), 2);
+        user.Select(boundaries, 0);
+        user.Delete(boundaries);
+        EXPECT_EQ(Dialog().GetFocusHandleLength(), 1);
+        EXPECT_EQ(Finish().GetIslands(), (Islands { { kept, ANN_GBL_AskXhatchMargin() } }));
+    }
 }
 
 TEST_F(TextIslands, AtOnePlaceKeepTheirOwnMargins)
