@@ -150,6 +150,8 @@ UICOMP* UICompDraftingNote::create_child_component(const OM::AttributeId& key)
     return Base::create_child_component(key);
 }
 
+void UICompDraftingNote::SetForeshorteningSymbol(UICompForeshorteningSymbol* block) { m_foreshorteningSymbol = block; }
+
 void UICompDraftingNote::FitFieldToText(const TEXT_lines_s& lines)
 {
     constexpr int margin = 7, narrowest = 12, widest = 55;

@@ -70,6 +70,7 @@ protected:
     void SetEditRecordNum(int record) { m_editRecordNum = record; }
 
     UICOMP_double* GetSlantAngle() const { return m_slantAngle; }
+    void SetForeshorteningSymbol(UICompForeshorteningSymbol* block);
 
     bool CanCreatePreviewObject() override;
     Validation PrePlacementValidation(bool isAutoPlacement) override;
