@@ -86,7 +86,6 @@ void HatchDialog::ShowStoredMargins()
 void HatchDialog::RefreshMargins()
 {
     ConfigureAnnotationBlock();
-    m_gwifDlg->set_item_value(UICompHatchHandle::marginItem, m_marginValue->ask_value());
     StoreMarginPercent(false);
     InitializeGwifMap();
 }

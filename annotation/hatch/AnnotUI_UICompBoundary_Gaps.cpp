@@ -85,7 +85,6 @@ void UICompBoundary::ConfigureGapsGroupOnDialog()
 
 void UICompBoundary::PopulateGapListFromGapData()
 {
-    ForgetGaps();
     ProcessGapsForGivenCurves();
     std::vector<UString> rows;
     for (const GapInfo& gap : GetXhGap().gaps)

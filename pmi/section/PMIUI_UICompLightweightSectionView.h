@@ -68,7 +68,6 @@ private:
     std::vector<UICOMP*> GetOwnGroups() const;
 
     void ReactToChild();
-    void OnDisplayMethodChanged();
     void OnObjectsChanged();
 
     void CleanupOnTypeChange(int type);

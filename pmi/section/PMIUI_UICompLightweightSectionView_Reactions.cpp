@@ -37,7 +37,7 @@ OM::UpdateResult UICompLightweightSectionView::update()
 void UICompLightweightSectionView::ReactToChild()
 {
     if (m_displayMethod->HasChanged())
-        OnDisplayMethodChanged();
+        UpdateSaveCurvesDisplay();
     else if (m_objectsToSection->HasChanged())
         OnObjectsChanged();
     else if (m_boundingBoxComponents->HasChanged() || m_resetBox->HasChanged())
@@ -54,13 +54,6 @@ void UICompLightweightSectionView::ReactToChild()
         GetLWSVBuilder()->UpdateSectionOnClipWireframeObjectsToggleChanged();
     else if (m_saveAssociativeCurves->HasChanged())
         WarnOfFacetBodies(GetLWSVBuilder()->GetBodies());
-}
-
-void UICompLightweightSectionView::OnDisplayMethodChanged()
-{
-    UpdateSaveCurvesDisplay();
-    m_clipCoplanarObjects->set_visibility(IsPlaneOnly());
-    ask_framework()->RecordEvent(m_clipCoplanarObjects, UIFW_EVENT_changed);
 }
 
 void UICompLightweightSectionView::UpdateSaveCurvesDisplay()
