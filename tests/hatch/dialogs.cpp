@@ -2,6 +2,7 @@
 #include "host/display/highlighting.h"
 #include "host/drawing/sheets.h"
 #include "host/part/model_update.h"
+#include "host/pmi/editing_services.h"
 #include "tests/hatch/hatch_test.h"
 
 namespace Quor::Tests {
@@ -65,18 +66,23 @@ TEST_F(TextIslands, AtOnePlaceKeepTheirOwnMargins)
     };
     Open();
     Click(10, 10);
+    EXPECT_TRUE(Dialog().GetGwifDlg()->ask_visibility());
     user.Switch("m_individualMargin", true);
+    EXPECT_FALSE(Dialog().GetGwifDlg()->ask_visibility() || user.IsShown("m_marginValue"));
     enter(0, 20);
     enter(1, 50);
     enter(1, 100.001);
+    EXPECT_EQ(Dialog().GetGwifDlg()->ask_item(marginItem).value, ANN_GBL_AskXhatchMargin());
     EXPECT_NE(TakeMessage().find("less than or equal to 100.", 0), UString::npos);
     ANN_HATCH& hatch = Finish();
     EXPECT_EQ(hatch.GetIslands(), (Islands { { first, 20 }, { second, 50 } }));
 
-    // Another hatch makes the dialog remember a common margin.
+    // The edit of another hatch makes the dialog remember a common margin.
     Open();
     user.Switch("m_individualMargin", false);
     Click(70, 30);
+    Open(&Finish());
+    user.Enter("m_marginValue", "30");
     Finish();
     Open(&hatch);
     EXPECT_EQ(Dialog().GetFocusHandle(1)->ask_description(), "Margin 50.000000");
@@ -96,6 +102,26 @@ TEST_F(TextIslands, KeepTheCommonMarginOfTheBoxWhenTheyGetTheirOwn)
     EXPECT_EQ(Dialog().GetFocusHandle(0)->ask_description(), "Margin 40.000000");
     user.Switch("m_individualMargin", true);
     EXPECT_EQ(Finish().GetIslands(), (Islands { { note, 40 } }));
+}
+
+TEST_F(TextIslands, ArePickedAndMarkedWithoutAPreviewToo)
+{
+    DrawPlate();
+    const Tag first = WriteNote({ 20, 50, 0 }), second = WriteNote({ 10, 50, 0 });
+    Open();
+    Click(10, 10);
+    user.Switch("m_automaticallyExcludeText", false);
+    user.SetPreview(false);
+    EXPECT_FALSE(user.Pick("m_annotationToExclude", CreateArc({}, 5)));
+    user.Pick("m_annotationToExclude", first);
+    user.Pick("m_annotationToExclude", second);
+    EXPECT_EQ(Dialog().GetFocusHandleLength(), 2);
+    const UIFW_gwif_dialog& box = *Dialog().GetGwifDlg();
+    EXPECT_EQ(box.ask_subject(), first);
+    user.Deselect("m_annotationToExclude", first);
+    EXPECT_EQ(box.ask_subject(), second);
+    user.Deselect("m_annotationToExclude", second);
+    EXPECT_FALSE(box.ask_visibility());
 }
 
 TEST_F(TextIslands, AMarginOutOfRangeHoldsTheApplyBack)
@@ -186,6 +212,14 @@ TEST_F(SectionHatch, AnAngleAsksOnceAndGoesToAllOfTheComponent)
     EXPECT_EQ(TagToHatch(hatches[1])->look->angle, 30);
     EXPECT_EQ(TagToHatch(hatches[2])->look->angle, 45);
     EXPECT_TRUE(std::ranges::none_of(hatches, &IsHighlighted));
+}
+
+TEST_F(SectionHatch, GoesOverToAnotherOneByADoubleClickUnlessABreakoutMadeIt)
+{
+    user.DoubleClick(hatches[1]);
+    EXPECT_EQ(TakeAnnotationToEdit(), hatches[1]);
+    OM::TagToTypedPointer<VIEW_base>(view)->type = VIEW_breakout;
+    EXPECT_FALSE(user.DoubleClick(hatches[1]));
 }
 
 TEST_F(SectionHatch, AKeptOptionLosesItsRestrictionUnlessTheAngleIsADiagonal)

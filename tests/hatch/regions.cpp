@@ -384,6 +384,10 @@ TEST_F(Gaps, ShowWhereAFailedClickLeaks)
 
     user.Enter("m_boundary/m_distanceTolerance", "0.25");
     Click(10, 10);
+    EXPECT_TRUE(List().ask_items().empty() && DisplayLog::Markers().empty());
+    user.Enter("m_boundary/m_distanceTolerance", "0.3");
+    EXPECT_FALSE(user.Enter("m_boundary/m_distanceTolerance", "0.1")) << "The gap would open again";
+    EXPECT_EQ(TakeMessage().find("Distance tolerance value is less than the existing", 0), 0u);
     EXPECT_NEAR(Finish().GetArea(), 6000, 1e-6);
 }
 
@@ -485,6 +489,17 @@ TEST_F(Gaps, LieBesideAStrayPieceAndAtEndsThatStopShort)
     UIFW_gwif_dialog* second = Boundary().GetNthTerminatorGwif(1);
     user.PressInBox(second, 1);
     EXPECT_LT(Distance(OM::TagToTypedPointer<VIEW_base>(sheet)->zoomCentre, second->ask_location()), 1e-9);
+    user.Cancel();
+    EXPECT_TRUE(DisplayLog::All().empty());
+}
+
+TEST_F(Gaps, LieOnBothSidesOfALineThatCrossesThem)
+{
+    Draw({ { 50.08, 59.95, 0 }, { 50.08, 60.05, 0 } });
+    Open();
+    Click(10, 10);
+    Identify();
+    EXPECT_EQ(Micrometres(), (std::multiset<long> { 80, 120 }));
 }
 
 }

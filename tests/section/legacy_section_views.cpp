@@ -208,6 +208,7 @@ TEST_F(LegacySectionViews, ShowTheirSettingsAgainAndWholeBodiesWhileTheyAreEdite
     EXPECT_EQ(user.Control<UICOMP_value>("m_cutColor").ask_value(), 12);
     EXPECT_EQ(user.Control<UICOMP_direction>("m_materialOutsideLoop").ask_direction(), -outward);
     EXPECT_FALSE(user.IsShown("m_useSaveAs") || IsSensitive("m_saveAsName"));
+    EXPECT_EQ(VIEW_ask_cut_bodies(View("Section 1")), Tags {});
     JAM::FailNextCall(JA::FeatureBuilder::interfaceName, "CommitFeature", cutterIsEmpty);
     EXPECT_FALSE(user.Okay());
     EXPECT_EQ(VIEW_ask_cut_bodies(View("Section 1")), Tags {});

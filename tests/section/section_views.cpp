@@ -82,6 +82,7 @@ TEST_F(SectionViews, AreNamedByTheNextFreeLetterAndShownAgainForEditing)
     EXPECT_FALSE(user.Control<UICOMP_string>("m_viewName").ask_sensitivity());
     user.Okay();
     StartWithSymbol();
+    EXPECT_EQ(user.Control<UICOMP_string>("m_viewName").ask_value(), "B-B");
     user.Okay();
     ASSERT_TRUE(View("A-A"));
     ASSERT_TRUE(View("B-B"));
@@ -98,6 +99,8 @@ TEST_F(SectionViews, AreNamedByTheNextFreeLetterAndShownAgainForEditing)
     user.Open(dialog, View("A-A"));
     EXPECT_EQ(user.Control<UICOMP_selection>("m_objectsToSection").flatten(), std::vector { shaft });
     EXPECT_EQ(ValueOf("m_offset"), 10);
+    EXPECT_TRUE(Handle()->ask_visibility());
+    EXPECT_FALSE(user.Control("m_viewName").CanTakeInput());
     user.Enter(letters, "B");
     EXPECT_TRUE(user.AskDialog()->okay());
     EXPECT_FALSE(user.Okay()) << "The letters form the name of the other view";
@@ -150,6 +153,43 @@ TEST_F(SectionViews, RefuseBadLettersAndUsedNames)
     EXPECT_TRUE(user.AskDialog()->okay());
     EXPECT_FALSE(user.Enter("m_viewName", "Top"));
     EXPECT_FALSE(user.Enter("m_viewName", "  "));
+}
+
+TEST_F(SectionViews, ShowTheSettingsOfTheirSymbolAtOnce)
+{
+    StartWithSymbol();
+    const PMI::PlanarCPS& symbol = *Symbols().at(0);
+    EXPECT_EQ(symbol.borderFont, UI::Comp::LineFont::longDashedDoubleDotted);
+    user.Switch("m_cuttingPlaneSymbol/m_useTwoArrows", false);
+    user.Choose("m_cuttingPlaneSymbol/m_font", UI::Comp::LineFont::solid);
+    user.Enter("m_cuttingPlaneSymbol/m_color", "12");
+    user.Switch("m_cuttingPlaneSymbol/m_shadedPlane", true);
+    user.Choose("m_cuttingPlaneSymbol/m_textPlaneRelativeToArrow", 1);
+    user.Enter(letters, "D");
+    EXPECT_EQ(symbol.arrows->count, 1);
+    EXPECT_EQ(symbol.borderFont, UI::Comp::LineFont::solid);
+    EXPECT_EQ(symbol.borderColor, 12);
+    EXPECT_TRUE(symbol.isShaded);
+    EXPECT_EQ(symbol.textPlane, 1);
+    EXPECT_EQ(symbol.letters.Get(), "D");
+}
+
+TEST_F(SectionViews, HatchByComponentInAssembliesOnly)
+{
+    for (const bool isAssembly : { false, true }) {
+        if (isAssembly)
+            Headless::AddComponent(part, Headless::CreatePart("pin"));
+        user.Open(dialog);
+        user.Switch("m_displayCrosshatch", true);
+        EXPECT_EQ(user.IsShown("m_assemblyCrosshatching"), isAssembly);
+        if (isAssembly)
+            user.Switch("m_assemblyCrosshatching", true);
+        EXPECT_EQ(user.IsShown("m_restrictCrosshatch"), isAssembly);
+        EXPECT_EQ(user.IsShown("m_toleranceCrosshatch"), isAssembly);
+        user.Switch("m_displayCrosshatch", false);
+        EXPECT_FALSE(user.IsShown("m_assemblyCrosshatching") || user.IsShown("m_restrictCrosshatch"));
+        user.Cancel();
+    }
 }
 
 TEST_F(SectionViews, CutByTheShapeOfABody)
@@ -205,6 +245,10 @@ TEST_F(SectionViews, LayTheirBoxAroundAComponentUntilItIsDraggedOrReset)
     EXPECT_FALSE(
         user.IsShown("m_crosshatchSettingsGroup") || user.IsShown("m_offset") || user.Pick("m_reference", face));
     EXPECT_FALSE(user.Pick("m_boundingBoxComponents", shaft));
+    user.Pick("m_boundingBoxComponents", component);
+    user.Deselect("m_boundingBoxComponents", component);
+    EXPECT_EQ(ValueOf("m_box/m_highZ"), 40);
+    EXPECT_EQ(TakeMessages(), Texts { detached });
     user.Pick("m_boundingBoxComponents", component);
     user.Okay();
     Move(body, { 0, 0, 1 });
