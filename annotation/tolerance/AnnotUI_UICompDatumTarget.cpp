@@ -246,7 +246,7 @@ bool UICompDatumTarget::value_changed(UIFW_observer* observer, double* values, i
 
 UICompGlue::PreviewFailure UICompDatumTarget::OnCreatePreviewObjectFailed(int code)
 {
-    constexpr Annot::TargetSizes usualSizes;
+    const Annot::TargetSizes usualSizes = Annot::TargetSizes::Usual();
     switch (code) {
     case Annot::illegalTargetIndex: m_index->set_value(firstIndex); break;
     case Annot::illegalTargetLabel: m_label->set_value(defaultLabel); break;

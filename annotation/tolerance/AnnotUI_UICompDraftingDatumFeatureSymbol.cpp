@@ -74,6 +74,8 @@ void UICompDraftingDatumFeatureSymbol::filter(UIFW_git_client* client, Tag objec
 OM::UpdateResult UICompDraftingDatumFeatureSymbol::update()
 {
     GetBlocks().InheritFromPick();
+    if (!IsInEditMode() && m_letter->HasChanged() && m_letter->ask_value().empty())
+        m_letter->set_value(defaultLetter);
     return Base::update();
 }
 

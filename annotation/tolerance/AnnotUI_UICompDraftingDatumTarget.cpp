@@ -30,7 +30,7 @@ void UICompDraftingDatumTarget::set_data_from_customer_default(PART_units units)
 // Two diameters of the usual size would make no ring.
 void UICompDraftingDatumTarget::dialog_post_constructor(DLG_cb_data_s* data)
 {
-    constexpr Annot::TargetSizes usual;
+    const Annot::TargetSizes usual = Annot::TargetSizes::Usual();
     if (!IsInEditMode() && m_outerDiameter->ask_value() == usual.outerDiameter
         && m_innerDiameter->ask_value() == usual.outerDiameter)
         m_innerDiameter->set_value(usual.innerDiameter);

@@ -43,6 +43,7 @@ TEST(NewObjects, HaveSizesThatSuitTheUnitsOfTheirPart)
         { "AnnotUI::UICompDraftingNote", "ForeshorteningWidth", 5, 0.2 },
         { "AnnotUI::UICompDraftingNote", "StubSize", 5, 0.2 },
         { "AnnotUI::UICompIdSymbol", "IdSymbolSize", 10, 0.4 },
+        { "AnnotUI::UICompDraftingDatumTarget", "OuterDiameter", 10, 0.4 },
         { "AnnotUI::UICompLinearDimension", "BaselineOffset", 10, 0.4 },
         { "AnnotUI::UICompOrdinateDimension", "MarginSpacing", 10, 0.4 },
         { "AnnotUI::UICompCrosshatch", "Distance", 4, 0.125 },

@@ -55,6 +55,29 @@ TEST_F(CustomSymbol, IsScaledTurnedFlippedAndPlaced)
     }
 }
 
+TEST_F(CustomSymbol, HasTheSizesOfItsMasterInAPartInInches)
+{
+    constexpr double inch = 25.4;
+    SymbolLibrary::Set({ .path = "/tag.prt", .name = "Tag", .curves = Tooling::DrawRectangle(inch, inch) });
+    SymbolLibrary::Set({ .path = "/plate.prt",
+        .name = "Plate",
+        .curves = Tooling::DrawRectangle(4 * inch, 3 * inch),
+        .notes = { { .title = "Size", .place = { inch, inch }, .texts = { "M8" } } },
+        .nested = { { .path = "/tag.prt", .place = { inch, inch } } },
+        .letteringSize = inch });
+    PART_set_displayed_part(Headless::CreatePart("imperial", PART_inches));
+    Headless::CreateView();
+
+    user.Open(drafting);
+    Browse("/plate.prt");
+    user.Choose("m_annotationPreference", "Use Definition");
+    const auto* symbol = static_cast<BaseUserSymbol*>(Place());
+    EXPECT_NEAR(symbol->GetBoxWidth(), 4, 1e-9);
+    EXPECT_NEAR(Length(FirstCurve(*symbol).end - FirstCurve(*symbol).start), 4, 1e-9);
+    EXPECT_NEAR(symbol->GetNotePieces().at(0)->GetCharacterSize(), 1, 1e-9);
+    EXPECT_NEAR(symbol->GetNestedSymbols().at(0)->GetBoxWidth(), 1, 1e-9);
+}
+
 TEST_F(CustomSymbol, WaitsForAPickAndRefusesAScaleOfZero)
 {
     user.Open(drafting);

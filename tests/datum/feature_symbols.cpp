@@ -94,15 +94,22 @@ TEST_F(DatumFeatureSymbol, FollowsEachKeyWithoutTheJournal)
     }
 }
 
-TEST_F(DatumFeatureSymbol, StartsWithAOnADrawingAndIsNotPlacedWithoutALetter)
+TEST_F(DatumFeatureSymbol, HasTheLetterAOnADrawingUnlessItIsGivenAnother)
 {
     user.Open(drafting);
     EXPECT_EQ(Letter(), "A");
+    user.Enter("m_letter", "\bC");
+    EXPECT_EQ(Letter(), "C");
+    user.Enter("m_letter", "\b");
+    EXPECT_EQ(Letter(), "A");
+    ANNOT_annotation* symbol = Place();
+    user.Cancel();
+    EXPECT_EQ(LabelOf(symbol), "A");
     EXPECT_EQ(TakeMessages(), Texts());
 
+    user.Open(drafting, symbol);
     user.Enter("m_letter", "\b");
-    EXPECT_EQ(LabelOf(Preview()), "A");
-    Place();
+    EXPECT_FALSE(user.Okay());
     EXPECT_EQ(TakeMessages(), Texts { "No letter is given." });
 }
 

@@ -6,6 +6,7 @@
 #include "host/automation/interface_registry.h"
 #include "host/object_model/schema.h"
 #include "host/part/customer_defaults.h"
+#include "host/part/lengths.h"
 #include "host/part/model_update.h"
 #include "host/system/errors.h"
 #include "host/system/settings.h"
@@ -66,7 +67,7 @@ void BaseCustomSymbolBuilder::SetMasterSymbol(const UString& name, const UString
     const auto master = Tooling::SymbolLibrary::Find(path, name, ask_owning_part());
     if (!master || !master->isReadable)
         ERROR_raise(symbolIsUnreadable, STR_format("The symbol can't be opened: %s", path.utf8_str()));
-    m_master = MasterSymbol::Of(master);
+    m_master = MasterSymbol::Of(master, Headless::UnitFactor(PART_millimetres, PART_ask_units(ask_owning_part())));
     m_notes = master->notes;
     m_selectedNote = -1;
 
@@ -202,7 +203,7 @@ std::vector<TEXT_lines_s> BaseCustomSymbolBuilder::AskTexts() const
 
 Math::Point2 BaseCustomSymbolBuilder::AskSize() const
 {
-    return IsComplete() ? m_master->definition->GetSize(m_Scale) : Math::Point2();
+    return IsComplete() ? m_master->definition->GetSize(m_Scale * m_master->unit) : Math::Point2();
 }
 
 void BaseCustomSymbolBuilder::AfterWrite(ANNOT_annotation& annotation)

@@ -32,9 +32,9 @@ auto FindMaster(const BaseUserSymbol& symbol)
 
 }
 
-MasterSymbol MasterSymbol::Of(std::shared_ptr<const Tooling::LibraryMember> definition)
+MasterSymbol MasterSymbol::Of(std::shared_ptr<const Tooling::LibraryMember> definition, double unit)
 {
-    return { definition->path, definition->name, definition->version, definition };
+    return { definition->path, definition->name, definition->version, definition, unit };
 }
 
 int SymbolValues::GetAnchor() const

@@ -18,8 +18,9 @@ struct MasterSymbol {
     UString path, name;
     int version = 0;                                              // Of which the instance was made
     std::shared_ptr<const Tooling::LibraryMember> definition {};  // In that version
+    double unit = 1;  // A millimetre, as which the library counts, in the units of the instance's part
 
-    static MasterSymbol Of(std::shared_ptr<const Tooling::LibraryMember> definition);
+    static MasterSymbol Of(std::shared_ptr<const Tooling::LibraryMember> definition, double unit);
 
     using Id = std::pair<UString, UString>;
     Id GetId() const { return { path, name }; }
@@ -31,6 +32,9 @@ struct SymbolValues : AnnotationDetails {
     double scale = 1;
     bool isFlippedHorizontally = false, isFlippedVertically = false;
     bool usesAnnotationOfDefinition = false, usesGeometryOfDefinition = false;  // Its preferences, not the current ones
+
+    // From the master's lengths to those of the instance.
+    double GetFactor() const { return scale * master.unit; }
 
     // That of the master, as the flips have moved it in the instance's box.
     int GetAnchor() const;

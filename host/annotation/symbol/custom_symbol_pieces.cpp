@@ -97,7 +97,7 @@ BaseUserSymbol::Layout BaseUserSymbol::FindLayout() const
 {
     const SymbolValues& values = GetValues();
     const Tooling::LibraryMember& definition = *values.master.definition;
-    const double size = values.scale * GetScale(), cosine = std::cos(GetAngle()), sine = std::sin(GetAngle());
+    const double size = values.GetFactor() * GetScale(), cosine = std::cos(GetAngle()), sine = std::sin(GetAngle());
     const Vector3 right = Row(GetOrientation(), 0) * size, up = Row(GetOrientation(), 1) * size;
 
     Layout layout { .definition = values.master.definition };
@@ -107,8 +107,8 @@ BaseUserSymbol::Layout BaseUserSymbol::FindLayout() const
     layout.zero = GetOrigin() - layout.x * anchor.x - layout.y * anchor.y;
     layout.view = ES_VDG_ask_first_view(GetTag());
     layout.layer = values.usesGeometryOfDefinition ? definition.layer : layer.Get();
-    layout.letteringSize =
-        values.scale * (values.usesAnnotationOfDefinition ? definition.letteringSize : GetCharacterSize());
+    layout.letteringSize = values.usesAnnotationOfDefinition ? values.GetFactor() * definition.letteringSize
+                                                             : values.scale * GetCharacterSize();
     layout.style = GetData().style;
     layout.texts = GetTexts();
     layout.isHidden = hidden || !IsJournalled();
@@ -192,7 +192,7 @@ void BaseUserSymbol::PlaceNestedSymbols()
         const Tooling::LibraryMember::Nested& nested = m_layout->definition->nested[i];
         const Tooling::LibraryMember& definition = *nested.definition;
         auto values = std::make_shared<SymbolValues>(GetValues());
-        values->master = MasterSymbol::Of(nested.definition);
+        values->master = MasterSymbol::Of(nested.definition, values->master.unit);
         values->scale *= nested.scale;
         auto texts = std::make_shared<std::vector<TEXT_lines_s>>();
         std::ranges::transform(definition.notes, std::back_inserter(*texts), &ANN_SYMBOL_option_text_s::GetShownText);
@@ -202,7 +202,7 @@ void BaseUserSymbol::PlaceNestedSymbols()
             { .kind = { ThisClassId, RM_annotation, RM_custom_symbol },
                 .origin = m_layout->Place(nested.place),
                 .anchor = values->GetAnchor(),
-                .size = definition.GetSize(values->scale),
+                .size = definition.GetSize(values->GetFactor()),
                 .texts = texts,
                 .style = m_layout->style,
                 .details = values });

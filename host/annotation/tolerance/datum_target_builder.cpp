@@ -9,6 +9,7 @@
 #include "host/annotation/text/text_size.h"
 #include "host/interfaces/builder_collections.h"
 #include "host/object_model/schema.h"
+#include "host/part/lengths.h"
 #include "host/system/settings.h"
 
 namespace Quor::Annot {
@@ -43,6 +44,12 @@ UString DescribeArea(const DatumTargetValues& target)
 
 }
 
+TargetSizes TargetSizes::Usual()
+{
+    const double large = Headless::ByWorkUnits(10, 0.4), small = Headless::ByWorkUnits(1, 0.04);
+    return { large, large, large, small };
+}
+
 int TargetSizes::Check(int type) const
 {
     const bool isRing = type == targetAnnular, isRound = isRing || type == targetCircular || type == targetSpherical;
@@ -73,6 +80,7 @@ DatumTargetBuilder::DatumTargetBuilder()
     DeclareSize<&TargetSizes::height>("Height");
     DeclareSize<&TargetSizes::outerDiameter>("OuterDiameter");
     DeclareSize<&TargetSizes::innerDiameter>("InnerDiameter");
+    m_sizes = TargetSizes::Usual();
     m_Index = 1;
 }
 

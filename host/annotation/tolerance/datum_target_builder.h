@@ -26,6 +26,9 @@ enum DatumTargetType : int {
 struct TargetSizes {
     double width = 10, height = 10, outerDiameter = 10, innerDiameter = 1;
 
+    // Of a new target in the work part.
+    static TargetSizes Usual();
+
     // Of those that the type uses: 0, sizeIsNotPositive or diametersOutOfOrder.
     int Check(int type) const;
 };
