@@ -68,7 +68,9 @@ void UICompPmiDatumTarget::UpdateUIBasedOnType(int type)
 
 OM::UpdateResult UICompPmiDatumTarget::update()
 {
-    if (m_regionSelection->HasChanged())
+    const auto* target = OM::Cast<PMI::Target>(GetAnnotation());
+    const bool hasLostRegion = target && target->GetValues().region && !target->GetRegion();
+    if (m_regionSelection->HasChanged() || hasLostRegion)
         FollowRegion();
     const OM::UpdateResult result = Base::update();
 

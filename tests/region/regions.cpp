@@ -462,6 +462,11 @@ TEST_F(Regions, GiveADatumTargetItsTypeAndSizes)
     user.Open(targetDialog, target);
     EXPECT_FALSE(isShapeFree());
     user.Deselect("m_regionSelection", region->GetTag());
+    EXPECT_TRUE(isShapeFree());
+    user.Cancel();
+    user.Open(targetDialog, target);
+    UPDATE_delete_objects_immediately({ region->GetTag() });
+    user.Choose("m_terminatorType", "X");
     user.Enter("m_height", "5");
     user.Okay();
     EXPECT_EQ(target->GetTexts().at(0), (Texts { "50 X 5", "A1" }));
