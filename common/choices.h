@@ -4,7 +4,12 @@
 
 namespace Quor {
 
-// Offers the choices of a constant table, whose rows have a title and a bitmap.
+// A row of the constant table that lists what a control offers.
+struct Choice {
+    const char *title, *bitmap;
+};
+
+// Offers the choices of a table, whose rows may be of another type that has a title and a bitmap.
 template <class Table> void SetChoices(UICOMP_enum& control, const Table& table)
 {
     std::vector<UString> titles, bitmaps;

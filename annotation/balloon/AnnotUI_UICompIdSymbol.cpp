@@ -28,9 +28,7 @@ namespace {
 
 constexpr const char* sourceFile = "AnnotUI_UICompIdSymbol";
 
-constexpr struct {
-    const char *title, *bitmap;
-} shapes[] = {
+constexpr Choice shapes[] = {
     { "Circle", "circle" },
     { "Divided Circle", "circle_divided" },
     { "Triangle Down", "triangledown" },

@@ -28,10 +28,7 @@ namespace {
 
 constexpr const char* sourceFile = "AnnotUI_UICompLeaderData";
 
-constexpr struct {
-    const char* title;
-    const char* bitmap;
-} stubSides[] = {
+constexpr Choice stubSides[] = {
     { "##02Left", "leader_fromleft" },
     { "##02Right", "leader_fromright" },
     { "Inferred", "leader_inferred_side" },

@@ -36,9 +36,7 @@ namespace {
 
 constexpr const char* sourceFile = "AnnotUI_UICompDraftingNote";
 
-constexpr struct {
-    const char *title, *bitmap;
-} textAlignments[] = {
+constexpr Choice textAlignments[] = {
     { "##05Top", "arrow_top_text.bmp" },
     { "Middle", "arrow_mid_text.bmp" },
     { "##05Bottom", "arrow_bot_text.bmp" },

@@ -1,13 +1,11 @@
 #pragma once
 
+#include "common/choices.h"
+
 namespace Quor::AnnotUI {
 
-struct AnchorOption {
-    const char *title, *bitmap;
-};
-
 // Which place of an annotation lies at its origin.
-inline constexpr AnchorOption anchors[] = {
+inline constexpr Choice anchors[] = {
     { "Top Left", "align_pos_topleft" },
     { "Top Center", "align_pos_topcenter" },
     { "Top Right", "align_pos_topright" },

@@ -27,13 +27,8 @@ using namespace UICompPlaneUtils;
 
 namespace {
 
-struct PlaneChoice {
-    const char* title;
-    const char* bitmap;
-};
-
 // By method.
-constexpr PlaneChoice s_choices[] {
+constexpr Choice s_choices[] {
     { "XC-YC Plane", "plane_xcyc" },
     { "XC-ZC Plane", "plane_xczc" },
     { "YC-ZC Plane", "plane_yczc" },

@@ -36,11 +36,10 @@ void UICompCustomSymbolListItem::init(OM::MethodicObject* builder)
 
 void UICompCustomSymbolListItem::set_default_configuration()
 {
-    struct Choice {
+    const struct {
         UString title;
         const char* bitmap;
-    };
-    const Choice alignments[] = {
+    } alignments[] = {
         { Localize("TWSAlignmentEnum1", "None"), "symbol_alignment_none" },
         { Localize("TWSAlignmentEnum2", "Top"), "symbol_alignment_top" },
         { Localize("TWSAlignmentEnum3", "Middle"), "symbol_alignment_middle" },

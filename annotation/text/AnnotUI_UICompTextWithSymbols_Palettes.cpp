@@ -288,12 +288,11 @@ void UICompTextWithSymbols::ConfigureGroups()
 
 void UICompTextWithSymbols::ConfigureFields()
 {
-    struct Choice {
+    const struct {
         UICOMP_enum* choice;
         const char* title;
         std::vector<UString> items, bitmaps;
-    };
-    const Choice choices[] = {
+    } choices[] = {
         { m_category, "Category",
             { "Drafting", "GD&T", "Fractions", "Custom Symbol", "User Defined", "Relationships", "Parts List" },
             { "drawing", "gdt_datum_ref_editor", "fraction", "symbol_new", "userdef_symbol", "expressions",
@@ -308,7 +307,7 @@ void UICompTextWithSymbols::ConfigureFields()
             { "scale_uniform", "length_and_height" } },
         { m_symbolPreferences, "Preference", { "Use Current", "Use Definition" }, {} },
     };
-    for (const Choice& row : choices) {
+    for (const auto& row : choices) {
         row.choice->set_title(row.title);
         row.choice->set_titles(row.items);
         row.choice->set_bitmaps(row.bitmaps);

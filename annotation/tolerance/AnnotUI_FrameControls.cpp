@@ -25,7 +25,7 @@ void ShowOnlyIcons(UICOMP_enum& choice)
 
 void ConfigureMaterialConditions(UICOMP_enum& choice, const char* none)
 {
-    const IconChoice conditions[] {
+    const Choice conditions[] {
         { none, "blank_sc" },
         { "Least Material Condition", "circle_l_sc" },
         { "Maximum Material Condition", "circle_m_sc" },

@@ -10,10 +10,6 @@
 
 namespace Quor::AnnotUI {
 
-struct IconChoice {
-    const char *title, *bitmap;
-};
-
 // A toggle that shows only its icon.
 void ConfigureModifier(UICOMP_toggle& toggle, const UString& title, const char* icon);
 

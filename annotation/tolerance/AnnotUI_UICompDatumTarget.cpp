@@ -23,9 +23,7 @@ using namespace UI::FW;
 namespace {
 
 // By Annot::DatumTargetType.
-constexpr struct {
-    const char *name, *bitmap;
-} targetTypes[] {
+constexpr Choice targetTypes[] {
     { "##02Point", "target_to_targetpoint" },
     { "##69Line", "target_to_line" },
     { "##04Rectangular", "target_to_rectarea" },

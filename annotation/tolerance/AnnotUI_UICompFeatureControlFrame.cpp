@@ -29,7 +29,7 @@ namespace {
 constexpr const char* sourceFile = "AnnotUI_UICompFeatureControlFrame";
 constexpr int rememberedRows = 2;
 
-constexpr IconChoice characteristics[] {
+constexpr Choice characteristics[] {
     { "Straightness", "straightness" },
     { "Flatness", "flatness" },
     { "Circularity", "circularity" },
@@ -47,7 +47,7 @@ constexpr IconChoice characteristics[] {
     { "Axis Intersection", "quantity_drafting" },
 };
 
-constexpr IconChoice frameStyles[] { { "Single Frame", "frame_single" }, { "Composite Frame", "frame_composite" } };
+constexpr Choice frameStyles[] { { "Single Frame", "frame_single" }, { "Composite Frame", "frame_composite" } };
 
 UString GetRowTitle(int number)
 {

@@ -17,14 +17,14 @@ using Row = UICompFeatureControlFrameData;
 
 namespace {
 
-constexpr IconChoice zoneShapes[] {
+constexpr Choice zoneShapes[] {
     { "##09None", "blank_sc" },
     { "Diameter", "phi_sc" },
     { "Spherical Diameter", "phi_s_sc" },
     { "##01Square", "square_sc" },
 };
 
-constexpr IconChoice areaSymbols[] {
+constexpr Choice areaSymbols[] {
     { "Rectangular Area", "rectangle_2" },
     { "Circular Area", "phi_sc" },
     { "Spherical Area", "phi_s_sc" },

@@ -26,10 +26,6 @@ namespace {
 
 constexpr const char* sourceFile = "AnnotUI_UICompLineWeld";
 
-struct Choice {
-    const char *title, *bitmap;
-};
-
 constexpr Choice fieldWelds[] = { { "##05Plain", "weld_leader" }, { "Top Field", "weld_leader_field" },
     { "Top Field/Site", "weld_leader_field_eskd" } };
 constexpr Choice alongContours[] = { { "", "staggered_symbol_off" }, { "Closed Contour", "weld_allaround" },

@@ -30,10 +30,6 @@ using enum PMI::RegionBuilder::Type;
 
 namespace {
 
-struct Choice {
-    const char *title, *bitmap;
-};
-
 constexpr Choice regionTypes[] {
     { "##12Rectangular", "target_to_rectarea" },
     { "##25Circular", "target_to_circarea" },

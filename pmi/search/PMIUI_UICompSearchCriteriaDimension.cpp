@@ -17,7 +17,7 @@ namespace {
 
 constexpr int dimensionTypeOff = 500;
 
-constexpr CriteriaChoice diameterSymbols[] {
+constexpr Choice diameterSymbols[] {
     { "Diameter", "phi" },
     { "DIA", "blank" },
     { "Spherical Diameter", "phi_s" },

@@ -15,11 +15,11 @@ namespace {
 constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompSearchCriteriaFeatureControlFrame",
     "Information->PMI->Search" };
 
-constexpr CriteriaChoice frameStyles[] {
+constexpr Choice frameStyles[] {
     { "Single Frame", "frame_single" },
     { "Composite Frame", "frame_composite" },
 };
-constexpr CriteriaChoice characteristics[] {
+constexpr Choice characteristics[] {
     { "Straightness", "straightness" },
     { "Flatness", "flatness" },
     { "Circularity", "circularity" },
@@ -36,7 +36,7 @@ constexpr CriteriaChoice characteristics[] {
     { "Total Runout", "runout_total" },
     { "Axis Intersection", "quantity_drafting" },
 };
-constexpr CriteriaChoice zoneShapes[] {
+constexpr Choice zoneShapes[] {
     { "##576None", "blank" },
     { "Diameter", "phi" },
     { "Spherical Diameter", "phi_s" },

@@ -9,7 +9,7 @@ using namespace UI::FW;
 
 namespace {
 
-constexpr CriteriaChoice symbolTypes[] {
+constexpr Choice symbolTypes[] {
     { "##40Open", "surfinsym" },
     { "Open, Modifier", "surfinsym_wmodifier" },
     { "Open, Modifier, All Around", "surfinsym_allaround" },

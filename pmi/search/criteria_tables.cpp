@@ -10,7 +10,7 @@ using namespace UI::FW;
 
 namespace {
 
-constexpr CriteriaChoice toleranceTypes[] {
+constexpr Choice toleranceTypes[] {
     { "No Tolerance", "notolerance" },
     { "Equal Bilateral Tolerance", "absolutetol" },
     { "Bilateral Tolerance", "plusminustol" },
@@ -118,7 +118,7 @@ void LetTogglesFreeTheirRows(const UICOMP& owner, const std::vector<CriteriaTabl
     states->AttachEffects(effects);
 }
 
-std::span<const CriteriaChoice> AskDimensionToleranceTypes() { return toleranceTypes; }
-std::span<const CriteriaChoice> AskMachiningToleranceTypes() { return { toleranceTypes, machiningToleranceTypeCount }; }
+std::span<const Choice> AskDimensionToleranceTypes() { return toleranceTypes; }
+std::span<const Choice> AskMachiningToleranceTypes() { return { toleranceTypes, machiningToleranceTypeCount }; }
 
 }

@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "common/choices.h"
 #include "host/blocks/list/table_layout.h"
 #include "host/controls/choice_field.h"
 #include "host/controls/number_fields.h"
@@ -51,12 +52,8 @@ void LayOutGroup(UICOMP_group* group, const UString& title, const std::vector<UI
 // that one's is.
 void LetTogglesFreeTheirRows(const UICOMP& owner, const std::vector<CriteriaTable>& tables);
 
-struct CriteriaChoice {
-    const char *title, *bitmap;
-};
-
 // Those of a machining tolerance are the first of a dimension's.
-std::span<const CriteriaChoice> AskDimensionToleranceTypes();
-std::span<const CriteriaChoice> AskMachiningToleranceTypes();
+std::span<const Choice> AskDimensionToleranceTypes();
+std::span<const Choice> AskMachiningToleranceTypes();
 
 }

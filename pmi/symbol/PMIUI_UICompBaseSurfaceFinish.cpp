@@ -20,10 +20,6 @@ using namespace SMSP::SurfaceFinishUtils;
 
 namespace {
 
-struct Choice {
-    const char *title, *bitmap;
-};
-
 constexpr Choice finishOptions[] {
     { "##39Open", "surfinsym" },
     { "Open, Modifier", "surfinsym_wmodifier" },
