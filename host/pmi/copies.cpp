@@ -203,15 +203,46 @@ Tag PasteSet(const DimensionSet& source, Copies& copies)
     return OM_ask_object_tag(set);
 }
 
-// What stands on an annotation or is in line with it, and was pasted together with it, does so to its copy.
-void HoldOriginsByCopies(const Copies& copies)
+template <class Replace> void MeasureCopies(MeasurementDimension& dimension, const Replace& replace)
 {
-    for (const auto& [source, copy] : copies) {
-        const auto& [type, point, holder, view] =
-            OM::TagToTypedPointer<ANNOT_annotation>(source)->GetOriginDefinition();
-        if (const auto copyOfHolder = copies.find(holder); copyOfHolder != copies.end())
-            OM::TagToTypedPointer<ANNOT_annotation>(copy)->SetOriginDefinition(
-                { .type = type, .associatedObject = copyOfHolder->second });
+    Annot::Measurand measurand = dimension.GetDefinition().measurand;
+    bool isChanged = replace(measurand.ordinateOrigin);
+    for (ANNOT_associativity_s& reference : measurand.references)
+        for (Tag* object : { &reference.assoc_object_1, &reference.assoc_object_2 })
+            isChanged |= replace(*object);
+    if (!isChanged)
+        return;
+    dimension.Remeasure(measurand);
+    if (auto* ordinate = OM::Cast<Annot::OrdinateDimension>(&dimension))
+        ordinate->InferMargin(ordinate->GetOrigin());
+}
+
+// In what is pasted together, copies refer to each other as their sources do. All instances of a PMI share its leaders
+// and what it measures, so that for a further instance only its place counts.
+void ReferToCopies(const Copies& copies)
+{
+    const auto replace = [&](Tag& object) {
+        const auto copy = copies.find(object);
+        if (copy != copies.end())
+            object = copy->second;
+        return copy != copies.end();
+    };
+    for (const auto& [sourceTag, copyTag] : copies) {
+        const auto& source = *OM::TagToTypedPointer<ANNOT_annotation>(sourceTag);
+        auto& copy = *OM::TagToTypedPointer<ANNOT_annotation>(copyTag);
+        if (Annot::OriginDefinition origin = source.GetOriginDefinition(); replace(origin.associatedObject))
+            copy.SetOriginDefinition({ .type = origin.type, .associatedObject = origin.associatedObject });
+        if (copy.GetOwner() == source.GetOwner())
+            continue;
+        for (int i = 0; i < copy.GetNumLeaders(); i++) {
+            Annot::LeaderDefinition leader = copy.GetLeaderDefinition(i);
+            if (Tag object = source.GetLeaderDefinition(i).GetTerminatorObject(); replace(object)) {
+                leader.SetTerminatorObject(object);
+                copy.SetLeaderDefinition(i, leader);
+            }
+        }
+        if (auto* dimension = OM::Cast<MeasurementDimension>(&copy))
+            MeasureCopies(*dimension, replace);
     }
 }
 
@@ -288,7 +319,7 @@ std::vector<Tag> CutCopyPaste::ProcessPasteUtil(const std::vector<Tag>& objects)
         else if (!all.contains(Annot::AskDimensionSetFromMember(object)))
             pasted.push_back(PasteInstance(object, copies).GetTag());
     }
-    HoldOriginsByCopies(copies);
+    ReferToCopies(copies);
     return pasted;
 }
 

@@ -34,12 +34,14 @@ void WorkIn(Tag partOrComponent)
 const ObjectWord s_name({ "name", "NAME OBJECT", "gives an object a name: name title annotation" },
     [](Player& player, Line& line) { return player.TakeObject(line); });
 
-const ObjectWord s_part({ "part", "NAME", "makes a further part and works in it" }, [](Player&, Line& line) {
-    const Tag part = Headless::CreatePart(line.GetLastWord());
-    WorkIn(part);
-    Headless::CreateView();
-    return part;
-});
+const ObjectWord s_part({ "part", "NAME [inches]", "makes a further part, in millimetres or inches, and works in it" },
+    [](Player&, Line& line) {
+        const std::string name = line.GetLastWord();
+        const Tag part = Headless::CreatePart(name, line.TakeIf("inches") ? PART_inches : PART_millimetres);
+        WorkIn(part);
+        Headless::CreateView();
+        return part;
+    });
 
 const ObjectWord s_component(
     { "component", "NAME PART X Y Z", "shows another part in this one, moved there" }, [](Player& player, Line& line) {

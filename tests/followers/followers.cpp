@@ -52,6 +52,7 @@ public:
     const Tag hole = Headless::CreateArc({ 36, 46, 0 }, 4), otherHole = Headless::CreateArc({ 50, 65, 0 }, 4);
     const Tag system = Headless::CreateCoordinateSystem(Headless::CreateXform({ 1, 0, 0 }, { 0, 1, 0 }, { -1, 0, 0 }));
     ANNOT_annotation *base = nullptr, *follower = nullptr;
+    Tag origin = NULL_TAG;
 };
 
 // From the lower left corner of the base's text to the upper left one of the follower, along the text.
@@ -103,15 +104,16 @@ void CopyAndPaste(PmiUser& user, const std::vector<Tag>& notes, bool asInstances
     user.Okay();
 }
 
-// Shows the notes once more, in a view of their own, and goes on with the copies.
-template <bool asInstances> void StackNotesAndPasteThem(PmiUser& user)
+// Goes on with the copies of both.
+template <auto stand, bool asInstances = false> void PasteBoth(PmiUser& user)
 {
-    StackNotes(user);
+    stand(user);
+    const std::size_t count = OM::AskObjectsOfPart<ANNOT_annotation>(user.part).size();
     CopyAndPaste(user, { user.follower->GetTag(), user.base->GetTag() }, asInstances);
     const std::vector<ANNOT_annotation*> all = OM::AskObjectsOfPart<ANNOT_annotation>(user.part);
-    ASSERT_EQ(all.size(), 4u);
-    user.follower = all[2];
-    user.base = all[3];
+    ASSERT_EQ(all.size(), count + 2);
+    user.follower = all[count];
+    user.base = all[count + 1];
 }
 
 // On a further instance, in the only view that shows it.
@@ -181,6 +183,19 @@ ANNOT_annotation* MeasureOrdinate(PmiUser& user, Tag object, const Math::Point3&
     return user.Finish(place);
 }
 
+void MeasureToMark(PmiUser& user)
+{
+    user.base = MakeMark(user);
+    user.follower = MeasureOrdinate(user, user.base->GetTag(), { 38, 46, 0 }, { 90, 46, 0 });
+}
+
+void MeasureFromOrigin(PmiUser& user)
+{
+    user.follower = MeasureOrdinate(user, user.hole, {}, { 90, 46, 0 });
+    user.base = OM::AskObjectsOfPart<Annot::OrdinateOriginDimension>(user.part).front();
+    user.origin = user.base->GetTag();
+}
+
 void TrackPoint(PmiUser& user)
 {
     user.Open(coordinateNote);
@@ -189,7 +204,7 @@ void TrackPoint(PmiUser& user)
     user.base = user.follower = user.Finish({ 60, 60, 0 });
 }
 
-template <const Tag PmiUser::*object> void Delete(PmiUser& user)
+template <auto PmiUser::*object> void Delete(PmiUser& user)
 {
     UPDATE_log_entity_to_delete(user.*object);
     UPDATE_do_update_no_message();
@@ -259,8 +274,8 @@ TEST_P(Followers, GoWithWhatTheyStandOn)
 
 INSTANTIATE_TEST_SUITE_P(Edits, Followers,
     ::testing::Values(Row { "ANoteBelowOneThatGrows", StackNotes, Grow, Gap, halfALetterBelow },
-        Row { "ACopyOfANoteBelowTheCopyOfAnother", StackNotesAndPasteThem<false>, Grow, Gap, halfALetterBelow },
-        Row { "AnInstanceOfANoteBelowThatOfAnother", StackNotesAndPasteThem<true>, Grow, Gap, halfALetterBelow },
+        Row { "ACopyOfANoteBelowTheCopyOfAnother", PasteBoth<StackNotes>, Grow, Gap, halfALetterBelow },
+        Row { "AnInstanceOfANoteBelowThatOfAnother", PasteBoth<StackNotes, true>, Grow, Gap, halfALetterBelow },
         Row { "ANoteBelowAnInstanceOfOneThatGrows", StackNoteOnInstance, Grow, Gap, halfALetterBelow },
         Row { "ANoteBelowOneWithAnotherAnchor", StackNotes, ChangeAnchor, Gap, halfALetterBelow },
         Row { "ANoteBelowOneThatIsTurned", StackNotes,
@@ -295,12 +310,10 @@ INSTANTIATE_TEST_SUITE_P(Edits, Followers,
                 user.Okay();
             },
             PlaceOnSheet, "100 160" },
-        Row { "AnOrdinateToACenterMark",
-            [](PmiUser& user) {
-                user.base = MakeMark(user);
-                user.follower = MeasureOrdinate(user, user.base->GetTag(), { 38, 46, 0 }, { 90, 46, 0 });
-            },
-            MoveMark, Value, "45" },
+        Row { "AnOrdinateToACenterMark", MeasureToMark, MoveMark, Value, "45" },
+        Row { "ACopyOfAnOrdinateToTheCopyOfACenterMark", PasteBoth<MeasureToMark>, MoveMark, Value, "45" },
+        Row { "ACopyOfAnOrdinateFromTheCopyOfItsOrigin", PasteBoth<MeasureFromOrigin>, Delete<&PmiUser::origin>,
+            [](const PmiUser& user) { return std::string(user.follower->IsRetained() ? "lost" : "held"); }, "held" },
         Row { "ALeaderToACenterMark",
             [](PmiUser& user) {
                 user.base = MakeMark(user);
@@ -311,6 +324,7 @@ INSTANTIATE_TEST_SUITE_P(Edits, Followers,
             },
             MoveMark, EndOfLeader, "50 65" },
         Row { "ALeaderToANoteThatGrows", LeadToNote, Grow, EndOfLeaderFromText, "0.000 0.000" },
+        Row { "TheLeaderOfACopyToTheCopyOfANote", PasteBoth<LeadToNote>, Grow, EndOfLeaderFromText, "0.000 0.000" },
         Row { "ALeaderToANoteWithAnotherAnchor", LeadToNote, ChangeAnchor, EndOfLeaderFromText, "0.000 0.000" },
         Row { "TheOtherOrdinateOfAnOrigin",
             [](PmiUser& user) {
