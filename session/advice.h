@@ -2,7 +2,10 @@
 
 #include <string>
 
+#include "host/object_model/object_tags.h"
+
 namespace Quor {
+class ScriptedUser;
 class UICOMP;
 }
 
@@ -21,5 +24,8 @@ std::string DescribeWanted(UICOMP& control, const Names& names);
 
 // The first choice or toggle that lets a control take input. Tries them all, and takes that back.
 std::string DescribeKey(const std::string& barredControl, Player& player);
+
+// The dialogs that edit an object. Opens them all.
+std::string DescribeEditors(Tag object, ScriptedUser& user);
 
 }

@@ -21,6 +21,14 @@ public:
     std::string path;
 };
 
+// A dialog doesn't edit this object.
+class ForeignObject : public Refusal {
+public:
+    explicit ForeignObject(Tag object) : Refusal("an object that this dialog edits"), object(object) {}
+
+    Tag object;
+};
+
 // Refuses the line unless the condition holds.
 void Expect(bool condition, const std::string& expected);
 

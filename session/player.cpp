@@ -53,10 +53,14 @@ void Player::NoteDialog()
 
 std::string Player::Advise(const Refusal& refusal)
 {
-    const auto* barred = dynamic_cast<const BarredControl*>(&refusal);
-    if (!barred || m_isQuiet)
+    if (m_isQuiet)
         return {};
     m_source = [] { return std::nullopt; };  // No line may follow in a sub-dialog that opens meanwhile
+    if (const auto* foreign = dynamic_cast<const ForeignObject*>(&refusal))
+        return DescribeEditors(foreign->object, m_user);
+    const auto* barred = dynamic_cast<const BarredControl*>(&refusal);
+    if (!barred)
+        return {};
     const std::string key = DescribeKey(barred->path, *this);
     return key.empty() ? DescribeMissingSteps(GetDialog()) : key;
 }

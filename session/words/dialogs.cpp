@@ -4,6 +4,7 @@
 
 #include "host/object_model/undo_log.h"
 #include "host/system/failure_countdown.h"
+#include "host/system/faults.h"
 #include "host/system/message_boxes.h"
 #include "host/system/message_log.h"
 #include "session/navigators.h"
@@ -33,8 +34,11 @@ const Word s_open(Word::dialog,
             ChooseFromColumnMenu(*navigator, line);
             return Expect(player.GetDialog().ask_user_class_name() == dialog, "an item that opens this dialog");
         }
-        Expect(player.GetUser().Open(dialog.c_str(), OM::TagToTypedPointer<OM::MethodicObject>(edited)),
-            edited ? "an object that this dialog edits" : "a dialog that opens without an object");
+        const std::size_t faults = Headless::AskFaults().size();  // A dialog that never edits checks that
+        const bool isOpen = player.GetUser().Open(dialog.c_str(), OM::TagToTypedPointer<OM::MethodicObject>(edited));
+        if (edited && (!isOpen || Headless::AskFaults().size() > faults))
+            throw ForeignObject(edited);
+        Expect(isOpen, "a dialog that opens without an object");
     });
 
 const Word s_apply(Word::dialog, { "apply", "", "applies the dialog, which stays open" }, [](Player& player, Line&) {

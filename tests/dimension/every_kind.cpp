@@ -117,16 +117,16 @@ protected:
     }
 
     static bool IsPmi() { return GetParam() >= Scene::assembly; }
-    static std::string NameOf(const std::string& kind)
+    static std::string NameOf(const std::string& kind, bool isPmi = IsPmi())
     {
-        return (IsPmi() ? "PMIUI::UIComp" : "AnnotUI::UIComp") + kind + "Dimension";
+        return (isPmi ? "PMIUI::UIComp" : "AnnotUI::UIComp") + kind + "Dimension";
     }
 
     // A rapid dimension is edited in the dialog of its kind.
-    static std::string EditorOf(const Kind& kind)
+    static std::string EditorOf(const Kind& kind, bool isPmi = IsPmi())
     {
         const bool isAngle = kind.classType == majorAngleClass;
-        return NameOf(kind.dialog != std::string("Rapid") ? kind.dialog : isAngle ? "Angular" : "Linear");
+        return NameOf(kind.dialog != std::string("Rapid") ? kind.dialog : isAngle ? "Angular" : "Linear", isPmi);
     }
 
     Point3 InModel(const Point3& point) const
@@ -187,6 +187,8 @@ TEST_P(EveryKind, MeasuresInModelUnitsAndFollowsItsGeometry)
         const bool isTurnedUp = kind.classType == horizontalClass && GetParam() == Scene::partInAssembly;
         EXPECT_EQ(dimension->GetClassType(), isTurnedUp ? verticalClass : kind.classType);
         ScaleGeometry(2);
+        EXPECT_FALSE(user.Open(("Quor::" + EditorOf(kind, !IsPmi())).c_str(), dimension));
+        TakeMessages();
         Open(EditorOf(kind), dimension);
         user.Okay();
         EXPECT_EQ(dimension->GetValueText().utf8_str(), std::string(kind.textAtTwiceTheSize));

@@ -109,6 +109,10 @@ TEST(Session, TellsWhatStandsInTheWay)
         { "point a 0 0 0\nline a 0 0 0  1 0 0", "a name that is still free instead of \"a\"" },
         { "delete " + std::string(100'000, '/'), "instead of \"////" },
         { openNote, "The session ends in an open dialog" },
+        { "line edge 0 0 0  60 0 0\nopen PMIUI::UICompRapidDimension\npick m_firstAssociativity edge\nplace 30 9 0\n"
+          "open PMIUI::UICompRapidDimension annotation",
+            "expected an object that this dialog edits\nThese do\n    Quor::AnnotUI::UICompEditLeader\n"
+            "    Quor::PMIUI::UICompLinearDimension" },
         { "box block 0 0 0  10 10 10\nopen PMIUI::UICompSurfaceFinish\n"
           "pick m_associatedObjects/m_orvoobjects block.face1"
                 + place,
@@ -152,6 +156,19 @@ TEST(Session, WorksOnAComponentWhereItsAssemblyShowsIt)
                      "place 250 70 0\n"
                      "cancel\n"),
         { "origin = (50, 70, 0)", "leader to = (100, 0, 0)" });
+}
+
+TEST(Session, MeasuresAPartInInchesWhereItIsShown)
+{
+    ExpectShown(Play("part bracket inches\n"
+                     "line edge  0 0 0  2 0 0\n"
+                     "part assembly\n"
+                     "component shown bracket 0 0 0\n"
+                     "open PMIUI::UICompLinearDimension\n"
+                     "pick m_firstAssociativity shown/edge\n"
+                     "place 25 30 0\n"
+                     "cancel\n"),
+        { "text = [\"50.8\"]" });
 }
 
 TEST(Session, ClicksIntoATableAndUsesTheMenuOfItsRows)

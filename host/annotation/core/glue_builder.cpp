@@ -72,6 +72,12 @@ int GlueBuilder::Create(int classId, bool isPmi, Tag part, Tag edited, JAX_BASE_
     return 0;
 }
 
+bool GlueBuilder::IsForOther(Tag annotation, bool isPmi)
+{
+    const auto* asked = OM::TagToTypedPointer<ANNOT_annotation>(annotation);
+    return asked && asked->IsMadeForPmi() != isPmi;
+}
+
 void GlueBuilder::Start(Tag part, bool isPmi)
 {
     m_isPmi = isPmi;

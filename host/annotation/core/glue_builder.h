@@ -64,6 +64,9 @@ public:
     // Behind CreateBuilder.
     static int Create(int classId, bool isPmi, Tag part, Tag edited, JAX_BASE_BUILDER** builder);
 
+    // An annotation of drawings where a PMI is asked for, or the other way round.
+    static bool IsForOther(Tag annotation, bool isPmi);
+
 protected:
     bool IsPmi() const { return m_isPmi; }
 
@@ -119,6 +122,15 @@ private:
 template <class Builder, bool isPmi = false> int CreateBuilder(Tag part, Tag edited, JAX_BASE_BUILDER** builder)
 {
     return GlueBuilder::Create(Builder::ThisClassId, isPmi, part, edited, builder);
+}
+
+// The same for a builder that serves drawings and PMI, which have a dialog each: what one has made is foreign to the
+// other.
+template <class Builder, bool isPmi> int CreateBuilderOfDialog(Tag part, Tag edited, JAX_BASE_BUILDER** builder)
+{
+    *builder = nullptr;
+    return GlueBuilder::IsForOther(edited, isPmi) ? objectIsForeign
+                                                  : CreateBuilder<Builder, isPmi>(part, edited, builder);
 }
 
 }

@@ -175,8 +175,10 @@ private:
 template <class Builder, class PmiBuilder = Builder> class DimensionCreators {
 public:
     explicit DimensionCreators(const std::string& name)
-        : m_drafting(JA::DimensionCollection::interfaceName, ("Create" + name).c_str(), &CreateBuilder<Builder>),
-          m_pmi(JA::DimensionCollection::interfaceName, ("CreatePmi" + name).c_str(), &CreateBuilder<PmiBuilder, true>)
+        : m_drafting(
+            JA::DimensionCollection::interfaceName, ("Create" + name).c_str(), &CreateBuilderOfDialog<Builder, false>),
+          m_pmi(JA::DimensionCollection::interfaceName, ("CreatePmi" + name).c_str(),
+              &CreateBuilderOfDialog<PmiBuilder, true>)
     {}
 
 private:

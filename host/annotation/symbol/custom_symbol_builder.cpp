@@ -27,18 +27,10 @@ const System::SettingDefault s_defaults[] {
     { SettingKind::CustomerDefault, "Drafting_symbolInstanceDialogSymbolColor", 1 },
 };
 
-// The symbols of drawings and those of PMI are edited apart.
-template <bool isPmi> int CreateSymbolBuilder(Tag part, Tag edited, JAX_BASE_BUILDER** builder)
-{
-    const auto* symbol = OM::TagToTypedPointer<BaseUserSymbol>(edited);
-    *builder = nullptr;
-    return symbol && symbol->IsMadeForPmi() != isPmi ? objectIsForeign
-                                                     : CreateBuilder<Builder, isPmi>(part, edited, builder);
-}
-
 constexpr const char* collection = "OrvoOpen.Annotations.CustomSymbolCollection";
-const JAM::CreatorRegistrant s_drafting(collection, "CreateDraftingCustomSymbolBuilder", &CreateSymbolBuilder<false>);
-const JAM::CreatorRegistrant s_pmi(collection, "CreatePmiCustomSymbolBuilder", &CreateSymbolBuilder<true>);
+const JAM::CreatorRegistrant s_drafting(
+    collection, "CreateDraftingCustomSymbolBuilder", &CreateBuilderOfDialog<Builder, false>);
+const JAM::CreatorRegistrant s_pmi(collection, "CreatePmiCustomSymbolBuilder", &CreateBuilderOfDialog<Builder, true>);
 
 }
 

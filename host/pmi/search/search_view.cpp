@@ -7,13 +7,14 @@ namespace Quor::PMI {
 
 OM_SCHEMA(SearchModelView, OM::ModelClass);
 
-static const Headless::Describer<SearchModelView> s_describer(
-    [](const SearchModelView& view, Headless::Description& text) {
-        const std::set<Tag> shown = view.chosenPmi->value_or(std::set<Tag>());
-        text.Show("shows", std::vector(shown.begin(), shown.end()));
-        text.Add("criteria", view.criteria);
-        text.Add("scope", view.scope);
-    });
+static const Headless::Describer<SearchModelView> s_describer([](const SearchModelView& view,
+                                                                  Headless::Description& text) {
+    std::vector<Tag> shown;
+    std::ranges::copy_if(view.chosenPmi->value_or(std::set<Tag>()), std::back_inserter(shown), TAG_ask_pointer_of_tag);
+    text.Show("shows", shown);
+    text.Add("criteria", view.criteria);
+    text.Add("scope", view.scope);
+});
 
 SearchModelView* SearchModelView::Create(Tag part, const UString& name)
 {
