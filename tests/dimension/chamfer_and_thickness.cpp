@@ -1,5 +1,6 @@
 #include "host/annotation/dimension/dimension_style_builder.h"
 #include "host/dialog/framework.h"
+#include "host/drawing/sheets.h"
 #include "host/geometry/target_areas.h"
 #include "tests/dimension/dimension_test.h"
 
@@ -63,6 +64,15 @@ TEST_F(ChamferDimension, KeepsTheUsersReferenceWhileItSuitsTheChamfer)
     user.Pick(firstObject, chamfer);
     EXPECT_EQ(Reference(), rightEdge);
     EXPECT_EQ(OrientationAt({ 57.5, 37.5, 0 }), alongReference);
+}
+
+TEST_F(ChamferDimension, TakesNoEdgeThatOnlyItsViewShowsAtASlant)
+{
+    CreateLine({ 45, 30, 0 }, { 45, 30, -200 });
+    const Tag tilted = Headless::CreateView("Tilted", Math::FromRows({ 1, 0, 0 }, { 0, 0.8, 0.6 }, { 0, -0.6, 0.8 }));
+    const Tag view = Drawing::AddMemberView(sheet, tilted, 1, { 100, 100, 0 });
+    user.Pick(firstObject, { .object = chamfer, .view = view });
+    EXPECT_EQ(Reference(), topEdge);
 }
 
 TEST_F(ChamferDimension, MeasuresAFlatFaceAgainstTheFaceBesideIt)

@@ -80,11 +80,14 @@ bool DIM_CHAM_validate_assocs(Tag view1, Tag view2, Tag chamfer, Tag reference)
         && CanMeasure(chamferClass, SeePair(chamfer, reference, view1));
 }
 
+// A view can also show an edge at a slant that stands at a right angle to the chamfer.
 Tag DIM_CHAM_find_best_adjacent_edge(Tag chamfer, Tag view)
 {
     Tag best = NULL_TAG;
     double longest = 0;
     for (const Tag neighbour : Headless::FindNeighbours(chamfer)) {
+        if (!CanMeasure(chamferClass, SeePair(chamfer, neighbour, NULL_TAG)))
+            continue;
         const Subject pair = SeePair(chamfer, neighbour, view);
         const double length = Distance(pair.Second().shape.start, pair.Second().shape.end);
         if (length > longest && CanMeasure(chamferClass, pair)) {
