@@ -30,11 +30,6 @@ AnnotUI::UICompDimensionGlue& DimensionTest::Dialog() const
     return *static_cast<AnnotUI::UICompDimensionGlue*>(user.AskDialog());
 }
 
-void DimensionTest::ChangeSetting(const char* name, const Property::Value& value) const
-{
-    ASSERT_TRUE(Dialog().GetStyle()->UserChangeSetting(name, value)) << name;
-}
-
 bool DimensionTest::IsInFocus(const char* path) const
 {
     return UIFW_ask_uifw()->FindInFocus(&Dialog()) == &user.Control(path);

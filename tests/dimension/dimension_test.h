@@ -14,7 +14,7 @@ constexpr const char *firstObject = "m_firstAssociativity", *secondObject = "m_s
 constexpr const char* measurementMethod = "m_measurement/m_method";
 
 // A user who dimensions a plate, on a drawing unless he goes into the model.
-class DimensionTest : public ::testing::Test {
+class DimensionTest : public SettingsTest {
 protected:
     using Texts = std::vector<UString>;
 
@@ -25,7 +25,6 @@ protected:
     void WorkInModel();
 
     AnnotUI::UICompDimensionGlue& Dialog() const;
-    void ChangeSetting(const char* name, const Property::Value& value) const;
     bool IsInFocus(const char* path) const;
 
     // The user clicks the hotspot of a line, and opens its menu.
@@ -44,7 +43,6 @@ protected:
     static std::ptrdiff_t CountJournalled(const std::string& operation);
 
     const Tag part, top, sheet;
-    ScriptedUser user;
 };
 
 }

@@ -4,7 +4,7 @@
 
 namespace Quor::Tests {
 
-void AnnotationTest::ChangeSetting(const char* name, const Property::Value& value) const
+void SettingsTest::ChangeSetting(const char* name, const Property::Value& value) const
 {
     ASSERT_TRUE(user.Control<AnnotUI::UICompStyle>("m_style").UserChangeSetting(name, value)) << name;
 }

@@ -25,11 +25,17 @@ constexpr const char* leaderType = "m_leader/m_leaders/m_rows[0]/m_terminatorTyp
 constexpr const char* associatedObjects = "m_associatedObjects/m_orvoobjects";
 constexpr const char* noteText = "m_text/m_textblock/m_text";
 
-// A user who annotates a block.
-class AnnotationTest : public ::testing::Test {
+// A user with a dialog that has settings.
+class SettingsTest : public ::testing::Test {
 protected:
     void ChangeSetting(const char* name, const Property::Value& value) const;
 
+    ScriptedUser user;
+};
+
+// A user who annotates a block.
+class AnnotationTest : public SettingsTest {
+protected:
     // Of the open dialog; none while nothing can be shown.
     ANNOT_annotation* Preview() const;
 
@@ -44,7 +50,6 @@ protected:
     const Tag body = Headless::CreateBox({ 0, 0, 0 }, { 60, 40, 20 });
     const Tag face = Headless::FacesOf(body).front();
     const Tag edge = Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 });
-    ScriptedUser user;
 };
 
 }
