@@ -5,6 +5,7 @@
 #include "host/annotation/dimension/sketches.h"
 #include "host/controls/number_fields.h"
 #include "host/geometry/features.h"
+#include "host/part/model_update.h"
 #include "tests/dimension/dimension_test.h"
 
 namespace Quor::Tests {
@@ -131,6 +132,20 @@ TEST_F(LinearDimension, GoesOnAsABaselineSetThatTurnsAround)
     user.Choose("m_dimensionSet/m_method", chainSet);
     user.Okay();
     EXPECT_EQ(DescribeDimensions(), "20 at 20; 30 at 20; 40 at 20; ");
+}
+
+TEST_F(LinearDimension, GoesBackToItsPlaceInTheSetWhenOthersDeleteItMeanwhile)
+{
+    MakeSet(baselineSet);
+    const DimensionSet* set = OM::Cast<MeasurementDimension>(Headless::AskAnnotations().back())->GetSet();
+    for (const char* editor : { dialog, "AnnotUI::UICompRapidDimension" }) {
+        const Tag second = set->GetMembers().at(1);
+        Open(editor, OM::TagToTypedPointer<OM::MethodicObject>(second));
+        UPDATE_log_entity_to_delete(second);
+        UPDATE_do_update_no_message();
+        user.Okay();
+        EXPECT_EQ(DescribeDimensions(), "20 at 20; 90 at 40; 50 at 30; ") << editor;
+    }
 }
 
 TEST_F(LinearDimension, TurnsASetAroundBetweenTwoNewMembers)

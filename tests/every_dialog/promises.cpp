@@ -70,7 +70,7 @@ std::string DescribeAnnotations()
 {
     std::multiset<std::string> seen;
     for (const ANNOT_annotation* annotation : Headless::AskAnnotations())
-        seen.insert(Headless::Description::Of(*annotation, Headless::Description::brief));
+        seen.insert(WithoutTags(Headless::Description::Of(*annotation, Headless::Description::brief)));
     std::string text;
     for (const std::string& one : seen)
         text += one;
@@ -80,8 +80,7 @@ std::string DescribeAnnotations()
 TEST_P(EveryDialog, MakesAnAnnotationAgainThatOthersDeleteWhileItIsEdited)
 {
     const bool asksAnnotationForObjects = recipe.dialog == "Quor::PMIUI::UICompMaterialSpecification";
-    const bool leavesItsChain = recipe.place.starts_with("dimension/chain");
-    if (recipe.result != Recipe::editable || asksAnnotationForObjects || leavesItsChain)
+    if (recipe.result != Recipe::editable || asksAnnotationForObjects)
         return;
     Trial trial(recipe);
     ASSERT_TRUE(trial.Play(recipe.steps));

@@ -51,17 +51,19 @@ std::string Around(const std::string& text, std::size_t place)
 
 }
 
-std::string DescribeWithoutTags()
+std::string WithoutTags(const std::string& description)
 {
     std::string text;
     bool isInTag = false;
-    for (const char character : Headless::DescribeParts()) {
+    for (const char character : description) {
         isInTag = character == '#' || (isInTag && std::isdigit(static_cast<unsigned char>(character)));
         if (!isInTag)
             text += character;
     }
     return text;
 }
+
+std::string DescribeWithoutTags() { return WithoutTags(Headless::DescribeParts()); }
 
 void ExpectSame(const std::string& actual, const std::string& expected, const char* promise)
 {

@@ -59,7 +59,8 @@ private:
     bool m_isOpening = false;
 };
 
-// What the parts hold, but for the tags of the objects, which are others when a step is repeated.
+// A description, and that of the parts, but for the tags of objects, which are others when a step is repeated.
+std::string WithoutTags(const std::string& description);
 std::string DescribeWithoutTags();
 
 // Fails the test with the first lines in which two descriptions of parts or dialogs differ.

@@ -118,9 +118,11 @@ void DimensionGlueBuilder::StartEdit()
         m_Measurement->SetSpecifyDirection(definition.measurand.direction);
         m_Measurement->SetDirection(definition.measurand.direction);
     }
+    const DimensionSet* set = dimension->GetSet();
+    m_formerSet = set ? FormerSet { set->GetMethod(), set->GetMembers() } : FormerSet();
+    std::ranges::replace(m_formerSet.Edit().members, dimension->GetTag(), NULL_TAG);
     if (m_DimensionSet) {
-        const DimensionSet* set = dimension->GetSet();
-        m_DimensionSet->SetMethod(set ? set->GetMethod() : noSet);
+        m_DimensionSet->SetMethod(m_formerSet->method);
         m_DimensionSet->GetDimensionOrSet()->SetPickedObject(OM_ask_object_tag(set));
         m_setOfOffset = NULL_TAG;
         TakeOffsetOfSet();
@@ -485,12 +487,7 @@ void DimensionGlueBuilder::CompleteData(GlueBuilderData& data) const
         definition->driving = m_Driving->GetDrivingValue();
     else if (GetDimension())
         definition->driving = GetDimension()->GetDefinition().driving;
-    if (m_DimensionSet) {
-        definition->setMethod = static_cast<DimensionSetMethod>(m_DimensionSet->GetMethod());
-        definition->dimensionOrSet = m_DimensionSet->GetDimensionOrSet()->GetPick().object;
-    } else if (const DimensionSet* set = GetDimension() ? GetDimension()->GetSet() : nullptr) {
-        definition->setMethod = set->GetMethod();
-    }
+    CompleteSet(*definition);
     definition->followsReferences = !m_AssociatedObjects || !m_AssociatedObjects->GetExplicitlySelected();
     if (m_AssociatedObjectsSets && m_AssociatedObjectsSets->GetInUse()) {
         definition->followsReferences = !m_AssociatedObjectsSets->GetExplicitlySelected();
@@ -499,6 +496,27 @@ void DimensionGlueBuilder::CompleteData(GlueBuilderData& data) const
     }
     CompleteDefinition(*definition);
     data.details = std::move(definition);
+}
+
+// A member that others have deleted goes back to its place among those that are left.
+void DimensionGlueBuilder::CompleteSet(DimensionDefinition& definition) const
+{
+    const MeasurementDimension* dimension = GetDimension();
+    definition.setMethod = dimension && dimension->GetSet() ? dimension->GetSet()->GetMethod() : m_formerSet->method;
+    if (m_DimensionSet) {
+        definition.setMethod = static_cast<DimensionSetMethod>(m_DimensionSet->GetMethod());
+        definition.dimensionOrSet = m_DimensionSet->GetDimensionOrSet()->GetPick().object;
+    }
+    if (dimension)
+        return;
+    const std::vector<Tag>& members = m_formerSet->members;
+    const auto findLiving = [&](auto from) {
+        const auto living = std::find_if(from, members.end(), DIM_is_dimension);
+        return living == members.end() ? NULL_TAG : *living;
+    };
+    if (const Tag member = findLiving(members.begin()))
+        definition.dimensionOrSet = member;
+    definition.nextInSet = findLiving(std::ranges::find(members, NULL_TAG));
 }
 
 AnnotationKind DimensionGlueBuilder::AskKind(const GlueBuilderData& data) const

@@ -155,11 +155,18 @@ protected:
     void Check(bool isNew) const override;
 
 private:
+    // That of the edited dimension when the edit began, with a 0 in place of the dimension itself.
+    struct FormerSet {
+        DimensionSetMethod method = noSet;
+        std::vector<Tag> members {};
+    };
+
     ClassType FindClassType(const DimensionGlueBuilderData& data) const;
     int FindFault(bool isNew) const;
     bool IsAssociativityEdited(int index) const;
     void AnchorPicks() const;
     void TakeOffsetOfSet();
+    void CompleteSet(DimensionDefinition& definition) const;
     bool SuitsMethod(const ANNOT_associativity_s& first) const;
     bool DependsOnDimension(const ANNOT_associativity_s& reference) const;
     bool Suits(const DimensionGlueBuilderData& data, int index, const std::vector<ClassType>& classTypes,
@@ -168,6 +175,7 @@ private:
     OM::Field<std::array<SELECT_OBJECT_pick_s, Measurand::mostReferences>> m_uneditedPicks { this };
     mutable std::array<FollowedPick, Measurand::mostReferences> m_followedPicks;
     OM::Field<Tag> m_setOfOffset { this };
+    OM::Field<FormerSet> m_formerSet { this };
     int m_methodsOfKind = 0;
 };
 

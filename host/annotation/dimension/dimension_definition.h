@@ -71,6 +71,7 @@ struct DimensionDefinition : AnnotationDetails {
     DrivingValue driving {};
     DimensionSetMethod setMethod = noSet;
     Tag dimensionOrSet = NULL_TAG;
+    Tag nextInSet = NULL_TAG;  // Before which it joins the set; none at the end
 
     void VisitObjects(const std::function<void(Tag)>& visit) const override { measurand.VisitObjects(visit); }
 };

@@ -205,7 +205,7 @@ void MeasurementDimension::JoinSet(const DimensionDefinition& wanted)
 {
     m_setOffset = AskStyleOffset(*this, wanted.setMethod);
     if (DimensionSet* joined = DimensionSet::FindOrFound(wanted.dimensionOrSet, wanted.setMethod, m_setOffset))
-        joined->Add(*this);
+        joined->Add(*this, wanted.nextInSet);
 }
 
 DimensionSet* MeasurementDimension::GetSet() const { return OM::TagToTypedPointer<DimensionSet>(m_set); }

@@ -93,9 +93,11 @@ MeasurementDimension* DimensionSet::FindDesignatedMember() const
 
 Tag DimensionSet::GetDesignatedMember() const { return OM_ask_object_tag(FindDesignatedMember()); }
 
-void DimensionSet::Add(MeasurementDimension& member)
+void DimensionSet::Add(MeasurementDimension& member, Tag next)
 {
-    m_members.Append(&member);
+    const auto* behind = OM::TagToTypedPointer<MeasurementDimension>(next);
+    const bool isBetween = behind && behind->GetSet() == this;
+    m_members.Insert(isBetween ? m_members.Find(behind) : m_members.GetCount(), &member);
     member.m_set = GetTag();
     Follow(member);
     PlaceMembers();

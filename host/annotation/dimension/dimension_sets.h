@@ -21,7 +21,8 @@ public:
     // The one that the user moves, and the others with it.
     Tag GetDesignatedMember() const;
 
-    void Add(MeasurementDimension& member);
+    // Before another member, or at the end.
+    void Add(MeasurementDimension& member, Tag next = NULL_TAG);
     void Remove(MeasurementDimension& member);
 
     double GetOffset() const;
