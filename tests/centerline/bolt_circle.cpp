@@ -27,7 +27,14 @@ protected:
         ASSERT_TRUE(Dialog().ask_types_block()->user_choose(Annot::CircleCenterline::centerPoint));
     }
 
-    const std::vector<double>& Extensions() const { return Dialog().GetCenterlineBuilder()->GetIndividualExtensions(); }
+    // Drags leave traces of rounding.
+    std::vector<double> Extensions() const
+    {
+        std::vector<double> extensions = Dialog().GetCenterlineBuilder()->GetIndividualExtensions();
+        for (double& extension : extensions)
+            extension = std::round(extension * 1e9) / 1e9;
+        return extensions;
+    }
 };
 
 TEST_F(BoltCircle, GoesThroughItsHolesAndFollowsThem)

@@ -36,6 +36,30 @@ TEST_F(CenterMark, IsOneForAllOrOneForEach)
     EXPECT_EQ(All().size(), 4u);
 }
 
+TEST_F(Centerlines, HaveAnExtensionHandleAtEachEndOfALine)
+{
+    const Tag slanting = Hole(25, 40);
+    const struct {
+        const char* dialog;
+        std::vector<Tag> objects;
+        int ends;
+    } rows[] { { boltCircle, { holes[0], holes[1], holes[2], slanting }, 2 }, { centerMark, { slanting }, 4 } };
+    for (const auto& [dialog, objects, ends] : rows) {
+        user.Open(dialog);
+        Pick(objects);
+        if (dialog == centerMark)
+            user.Enter("m_settings/m_angle", "30");
+        const std::vector<Annot::CenterlineObject::Line>& lines = All().back()->GetLines();
+        EXPECT_EQ(ends, std::ranges::count_if(Dialog().GetExtensionHandles(), [&](const UIFW_handle* handle) {
+            return handle->ask_visibility() && std::ranges::any_of(lines, [&](const auto& line) {
+                return std::min(Distance(handle->ask_origin(), line.start), Distance(handle->ask_origin(), line.end))
+                    < 1e-9;
+            });
+        })) << dialog;
+        user.Cancel();
+    }
+}
+
 TEST_F(CenterMark, DropsAConcentricCircle)
 {
     user.Open(centerMark);

@@ -159,11 +159,19 @@ void CircleCenterline::LayOut(GrowingBox& box)
     Base::LayOut(box);
 }
 
+std::vector<Vector3> CircleCenterline::GetDirectionsAt(const ANN_ASSOC_object_s& record) const
+{
+    Vector3 outwards = m_circle->Project(record.point, Row(GetOrientation(), 2)) - m_circle->center;
+    if (VEC3_unitize(outwards) <= EQ_ask_length_tolerance())
+        return {};
+    return { outwards };
+}
+
 void CircleCenterline::AddLines(const ANN_ASSOC_object_s& record, double extension, std::vector<Line>& lines) const
 {
     const Point3 hole = m_circle->Project(record.point, Row(GetOrientation(), 2));
-    if (Vector3 outwards = hole - m_circle->center; VEC3_unitize(outwards) > EQ_ask_length_tolerance())
-        lines.push_back(Across(hole, outwards, record.radius + extension));
+    for (const Vector3& direction : GetDirectionsAt(record))
+        lines.push_back(Across(hole, direction, record.radius + extension));
 }
 
 // Center marks
@@ -185,22 +193,33 @@ void BaseLineCenterline::LayOut(GrowingBox& box)
     Base::LayOut(box);
 }
 
+std::vector<Vector3> BaseLineCenterline::GetDirectionsAt(const ANN_ASSOC_object_s&) const
+{
+    const Vector3 x = Row(GetOrientation(), 0), y = Row(GetOrientation(), 1);
+    return { x * std::cos(m_angle) + y * std::sin(m_angle), y * std::cos(m_angle) - x * std::sin(m_angle) };
+}
+
 void BaseLineCenterline::AddLines(const ANN_ASSOC_object_s& record, double extension, std::vector<Line>& lines) const
 {
     const double halfCross = GetDefinition().crossSize / 2;
     const double reach =
         GetDefinition().showsCenterPointOnly ? halfCross : std::max(halfCross, record.radius + extension);
-    const Vector3 x = Row(GetOrientation(), 0), y = Row(GetOrientation(), 1);
-    lines.push_back(Across(record.point, x * std::cos(m_angle) + y * std::sin(m_angle), reach));
-    lines.push_back(Across(record.point, y * std::cos(m_angle) - x * std::sin(m_angle), reach));
+    for (const Vector3& direction : GetDirectionsAt(record))
+        lines.push_back(Across(record.point, direction, reach));
 }
 
 // Axes
 
-void AxisCenterline::AddLines(const ANN_ASSOC_object_s& record, double extension, std::vector<Line>& lines) const
+std::vector<Vector3> AxisCenterline::GetDirectionsAt(const ANN_ASSOC_object_s& record) const
 {
     Vector3 along = record.axisEnd - record.point;
     VEC3_unitize(along);
+    return { along };
+}
+
+void AxisCenterline::AddLines(const ANN_ASSOC_object_s& record, double extension, std::vector<Line>& lines) const
+{
+    const Vector3 along = GetDirectionsAt(record).front();
     lines.push_back({ record.point - along * extension, record.axisEnd + along * extension });
 }
 

@@ -47,6 +47,9 @@ public:
     const AssociationRecords& GetRecords() const { return m_records; }
     const std::vector<Line>& GetLines() const { return m_lines; }
 
+    // In which its lines run through an object.
+    virtual std::vector<Math::Vector3> GetDirectionsAt(const ANN_ASSOC_object_s& record) const = 0;
+
     // It has lost a defining object.
     bool NeedsRepair() const;
 
@@ -89,6 +92,7 @@ public:
     void TakeContentOf(const ANNOT_annotation& source) override;
 
     const BoltCircle& GetCircle() const { return m_circle; }
+    std::vector<Math::Vector3> GetDirectionsAt(const ANN_ASSOC_object_s& record) const override;
 
     int GetCreationType() const { return m_creationType; }
 
@@ -125,6 +129,7 @@ public:
     // The line that gave its angle is gone.
     bool IsAngleRetained() const;
     bool HasLostAttachment() const override { return NeedsRepair() || IsAngleRetained(); }
+    std::vector<Math::Vector3> GetDirectionsAt(const ANN_ASSOC_object_s& record) const override;
 
 protected:
     void LayOut(Math::GrowingBox& box) override;
@@ -137,6 +142,9 @@ private:
 // The axis of each of its cylinders.
 class AxisCenterline : public CenterlineObject {
     OM_CLASS(AxisCenterline, CenterlineObject)
+public:
+    std::vector<Math::Vector3> GetDirectionsAt(const ANN_ASSOC_object_s& record) const override;
+
 protected:
     void AddLines(const ANN_ASSOC_object_s& record, double extension, std::vector<Line>& lines) const override;
 };

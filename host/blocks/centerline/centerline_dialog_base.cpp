@@ -320,11 +320,11 @@ void UICompCenterline::MatchIndividualExtensions()
 
 std::vector<UICompCenterline::Exit> UICompCenterline::AskExits(const ANN_ASSOC_object_s& record)
 {
-    const auto* centerline = OM::TagToTypedPointer<Annot::CenterlineObject>(GetPreviewObject());
-    const Math::Matrix3 axes = centerline ? centerline->GetOrientation() : Math::Matrix3();
     std::vector<Exit> exits;
-    for (const Math::Vector3& direction : { Row(axes, 0), Row(axes, 1), -Row(axes, 0), -Row(axes, 1) })
-        exits.push_back({ record.point + direction * record.radius, direction });
+    if (const auto* centerline = OM::TagToTypedPointer<Annot::CenterlineObject>(GetPreviewObject()))
+        for (const Math::Vector3& direction : centerline->GetDirectionsAt(record))
+            for (const Math::Vector3& outwards : { direction, -direction })
+                exits.push_back({ record.point + outwards * record.radius, outwards });
     return exits;
 }
 
