@@ -88,9 +88,8 @@ public:
     // None for all.
     virtual std::vector<Tag> GetBodies() const = 0;
 
-    // Works out the section curves for the present planes or box; the second also all that a drag doesn't wait for.
+    // Works out the section curves for the present planes or box.
     virtual void UpdateCurves() = 0;
-    virtual void UpdateSection() = 0;
     virtual const std::vector<Headless::Shape>& GetCurves() const = 0;
 
 protected:

@@ -141,7 +141,7 @@ void LightweightSectionViewBuilder::Start(Tag part, DynamicSection* section)
 void LightweightSectionViewBuilder::TakeSelectedObjects()
 {
     m_bodies = AskBodiesOf(m_ObjectsToSection->GetObjects());
-    UpdateSection();
+    UpdateCurves();
 }
 
 bool LightweightSectionViewBuilder::AreEntitiesCut() const
@@ -177,12 +177,6 @@ Shapes LightweightSectionViewBuilder::FindCurves() const
 
 void LightweightSectionViewBuilder::UpdateCurves() { m_curves = m_ShowSectionCurves ? FindCurves() : Shapes(); }
 
-void LightweightSectionViewBuilder::UpdateSection()
-{
-    UpdateCurves();
-    UpdateSectionOnClipWireframeObjectsToggleChanged();
-}
-
 // That of the part itself, and of the components that are sectioned.
 std::vector<Tag> LightweightSectionViewBuilder::FindWireframeToClip() const
 {
@@ -199,14 +193,14 @@ std::vector<Tag> LightweightSectionViewBuilder::FindWireframeToClip() const
     return wires;
 }
 
-void LightweightSectionViewBuilder::UpdateSectionOnClipWireframeObjectsToggleChanged()
+LightweightSectionViewBuilder::ClippedWireframe LightweightSectionViewBuilder::ClipWireframe() const
 {
     const Display::SectionVolume volume = GetVolume();
     ClippedWireframe clipped;
     for (const Tag wire : FindWireframeToClip())
         if (const Headless::Shape shape = Headless::ShownShapeOf(wire); !LiesWithin(shape, volume.GetSides()))
             clipped[wire] = Headless::Trim({ shape }, volume.GetSides());
-    m_clippedWireframe = std::move(clipped);
+    return clipped;
 }
 
 // The box
@@ -312,7 +306,6 @@ void LightweightSectionViewBuilder::CreateView(const UString& name)
 void LightweightSectionViewBuilder::WriteSection()
 {
     DynamicSection& section = *GetSection();
-    UpdateSection();
     if (!m_bodies->empty())
         SyncCPSWithLWSV();
     section.orientation = GetAxes();
@@ -344,13 +337,14 @@ void LightweightSectionViewBuilder::WriteCurves(DynamicSection& section, VIEW_ba
     for (GeometricEntity* curve : section.savedCurves.GetRange())
         curve->layer = GetCurveLayer();
 
+    const ClippedWireframe clipped = ClipWireframe();
     Shapes pieces;
-    for (const auto& [wire, ofWire] : m_clippedWireframe.Get())
+    for (const auto& [wire, ofWire] : clipped)
         pieces.insert(pieces.end(), ofWire.begin(), ofWire.end());
     SetOwnedCurves(section.clippedCurves, pieces, ask_owning_part(), view.GetTag());
 
     std::map<Tag, std::vector<Tag>> standIns;
-    for (int next = 0; const auto& [wire, ofWire] : m_clippedWireframe.Get())
+    for (int next = 0; const auto& [wire, ofWire] : clipped)
         std::ranges::generate(standIns[wire] = std::vector<Tag>(ofWire.size()),
             [&] { return section.clippedCurves.GetNth(next++)->GetTag(); });
     if (m_DisplayMethod == planeOnly)

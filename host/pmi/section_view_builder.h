@@ -78,16 +78,12 @@ public:
     bool HasCrossHatchObjects() const;
 
     void UpdateCurves() override;
-    void UpdateSection() override;
     const std::vector<Headless::Shape>& GetCurves() const override { return m_curves; }
 
     // Where the plane alone is shown, a face that lies in it may count as cut.
     bool CanClipCoplanarObjects() const { return m_DisplayMethod == planeOnly && !IsBox(); }
     void UpdateCurvesOnClipCoplanarToggleChanged() { UpdateCurves(); }
-    void UpdateSectionOnClipWireframeObjectsToggleChanged();
-
-    // What is left of each point and curve that the section clips.
-    using ClippedWireframe = std::map<Tag, std::vector<Headless::Shape>>;
+    void UpdateSectionOnClipWireframeObjectsToggleChanged() {}  // The view clips them from the commit on
 
     // The box
 
@@ -124,6 +120,11 @@ private:
     std::vector<Tag> FindCutBodies() const;
     std::vector<Headless::Shape> FindCurves() const;
     std::vector<Tag> FindWireframeToClip() const;
+
+    // What is left of each point and curve that the section clips.
+    using ClippedWireframe = std::map<Tag, std::vector<Headless::Shape>>;
+    ClippedWireframe ClipWireframe() const;
+
     SectionBorder FindBorder() const;
     UString FindViewName() const;
 
@@ -135,7 +136,6 @@ private:
 
     OM::Field<std::vector<Tag>> m_bodies { this };
     OM::Field<std::vector<Headless::Shape>> m_curves { this };
-    OM::Field<ClippedWireframe> m_clippedWireframe { this };
     OM::Field<bool> m_followsComponents { this };
     OM::Field<UString> m_nameFormedAtStart { this };  // By the symbol of an edited view; empty for none
 };

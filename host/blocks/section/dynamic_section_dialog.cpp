@@ -147,7 +147,7 @@ void UICompDynamicSection::dialog_post_constructor(DLG_cb_data_s*)
 {
     if (GetSectionBuilder().IsBox() && !GetSectionBuilder().HasShape())
         GetSectionBuilder().ResetBox();
-    GetSectionBuilder().UpdateSection();
+    GetSectionBuilder().UpdateCurves();
     m_isPreviewShown = true;
     ShowCurveSettings();
     UpdateDialog({});
@@ -180,9 +180,8 @@ void UICompDynamicSection::ask_dialog_items(MT_item_s* items) { WriteDialogItems
 OM::UpdateResult UICompDynamicSection::update()
 {
     if (const UIFW_EVENT_t move = TakeMove()) {
-        const DragMode mode = move == UIFW_EVENT_dragging ? dragging : released;
-        OnPlaneModified(mode);
-        UpdateDialog({ UpdateContext::planeChanged, mode });
+        OnPlaneModified(move == UIFW_EVENT_dragging ? dragging : released);
+        UpdateDialog({ UpdateContext::planeChanged });
     } else if (m_displayMethod->HasChanged() || m_showSectionCurves->HasChanged() || m_curveColoring->HasChanged()) {
         ShowSectionCurvePreview(m_showSectionCurves->ask_value());
         UpdateDialog({});
@@ -245,10 +244,8 @@ void UICompDynamicSection::PopUpNonAssociativityInfoDialog()
 
 void UICompDynamicSection::UpdateDialog(const UpdateContext& context)
 {
-    if (context.mode == dragging)
+    if (context.change)
         GetSectionBuilder().UpdateCurves();
-    else if (context.change)
-        GetSectionBuilder().UpdateSection();
     ShowPlacement();
     ShowFieldsOfType();
 }

@@ -49,7 +49,6 @@ public:
     struct UpdateContext {
         enum Change { boundsChanged = 1, planeChanged = 2 };
         int change = 0;
-        DragMode mode = released;
     };
 
     void init(OM::MethodicObject* input) override;
