@@ -74,11 +74,13 @@ void RemoveInnerLoopsFromSection(SC_section& section, const HatchImprint& imprin
     std::erase_if(interPartCurves, [&](Tag curve) { return !outer.contains(curve); });
 }
 
-void RemoveTextInsideInnerLoops(Tag view, double tolerance, const std::vector<Tag>& inner, std::vector<Tag>& text)
+void RemoveTextInsideInnerLoops(Tag view, const SC_section& section, std::vector<Tag>& text)
 {
-    if (text.empty() || inner.empty())
-        return;
-    const std::vector<Tag> found = dui_Crosshatch_FindTextInsideRectangle(view, tolerance, inner);
+    std::vector<Tag> inner;
+    for (const SC_region& region : section.ClassifyLoops())
+        for (const SC_loop& island : region.enclosed)
+            inner.insert(inner.end(), island.curves.begin(), island.curves.end());
+    const std::vector<Tag> found = dui_Crosshatch_FindTextInsideRectangle(view, section.tolerance, inner);
     const std::unordered_set<Tag> inIslands(found.begin(), found.end());
     std::erase_if(text, [&](Tag annotation) { return inIslands.contains(annotation); });
 }
@@ -189,14 +191,9 @@ void UICompBoundary::FillSet(UICOMP_section& set, const HatchImprint& imprint, T
 
 std::vector<Tag> UICompBoundary::FindTextInside(const SC_section& section, Tag view)
 {
-    std::vector<Tag> outer, inner;
-    for (const SC_region& region : section.ClassifyLoops()) {
-        outer.insert(outer.end(), region.outer.curves.begin(), region.outer.curves.end());
-        for (const SC_loop& island : region.enclosed)
-            inner.insert(inner.end(), island.curves.begin(), island.curves.end());
-    }
-    std::vector<Tag> text = dui_Crosshatch_FindTextInsideRectangle(view, section.tolerance, outer);
-    RemoveTextInsideInnerLoops(view, section.tolerance, inner, text);
+    std::vector<Tag> text = dui_Crosshatch_FindTextInsideRectangle(view, section.tolerance, section.AskOutputCurves());
+    if (!text.empty())
+        RemoveTextInsideInnerLoops(view, section, text);
     return text;
 }
 
