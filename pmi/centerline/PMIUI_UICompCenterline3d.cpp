@@ -125,8 +125,6 @@ void UICompCenterline3d::TakeSelection()
         m_associatedObjects->RemoveAll();
     }
     UpdateSelectionEvent();
-    if (code == Annot::objectsGiveNoCenterline || code == Annot::objectIsOffCenterline)
-        UpdateSelectionEvent();
     if (code && code != Annot::inputIsMissing)
         ask_framework()->alert(ERROR_decode(code));
 }
