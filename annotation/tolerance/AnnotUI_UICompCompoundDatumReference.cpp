@@ -140,13 +140,15 @@ void UICompCompoundDatumReference::UpdateColumns()
             m_compoundDatumReferenceSetList->set_column(row, column++, text);
 }
 
-// It has one line only.
+// Only its first line counts. Others go when the text is entered, not under the user's fingers.
 void UICompCompoundDatumReference::UpdateFromExtendedText()
 {
     const TEXT_lines_s lines = m_extendedText->GetText();
     if (GetCompound())
         GetCompound()->SetExtendedText(lines.empty() ? UString() : lines.front());
-    UpdateComponentFromBuilder();
+    const UICOMP_multiline_string* field = m_extendedText->GetDefaultKeyboardFocusComponent();
+    if (field->GetValue() == field->GetUncommittedValue())
+        UpdateComponentFromBuilder();
 }
 
 void UICompCompoundDatumReference::UpdateComponentFromBuilder()

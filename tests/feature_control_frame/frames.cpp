@@ -319,7 +319,7 @@ TEST_F(FeatureControlFrame, JoinsDatumsInTheCompoundDialog)
         user.Choose(STR_format("%s/m_rows[1]/m_materialCondition", datums), "Maximum Material Condition");
         EXPECT_EQ(list.GetItemText(list.GetObjectAtIndex(1)), (Texts { "B", "(M)", "", "" }));
         user.Add(datums);  // Stays empty
-        user.Type("m_extendedText/m_text", "[x]");
+        user.Type("m_extendedText/m_text", "[x]\n[y]");
         user.Okay();
     });
     ANNOT_annotation* frame = Place();
