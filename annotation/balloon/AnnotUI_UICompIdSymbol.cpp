@@ -66,6 +66,8 @@ void UICompIdSymbol::init(OM::MethodicObject* balloon)
     m_leader->SetMaxLeadersAllowedSetting(IsInBalloonGroup() ? 1 : noMaximum);
 }
 
+void UICompIdSymbol::SetForeshorteningSymbol(UICompForeshorteningSymbol* block) { m_foreshorteningSymbol = block; }
+
 bool UICompIdSymbol::IsInBalloonGroup() const
 {
     return Table::PartsList::CalloutGroup::IsInBalloonGroup(OM_ask_object_tag(ask_component()));

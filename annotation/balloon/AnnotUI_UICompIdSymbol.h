@@ -33,6 +33,9 @@ public:
     UICOMP_button* GetUpperTextEditorComponent() const { return m_upperTextEditor; }
     UICOMP_button* GetLowerTextEditorComponent() const { return m_lowerTextEditor; }
 
+protected:
+    void SetForeshorteningSymbol(UICompForeshorteningSymbol* block);
+
 private:
     Annot::IdSymbolBuilder* GetBalloonBuilder() const { return OM::Cast<Annot::IdSymbolBuilder>(ask_builder()); }
     int AskShape();

@@ -45,6 +45,8 @@ public:
     bool IsInEditMode() const { return m_inEditMode; }
     void SetInEditMode(bool isEditing) { m_inEditMode = isEditing; }
     bool IsFrameBarCreated() const { return m_frameBarCreated; }
+    void SetFrameBarCreated(bool isCreated) { m_frameBarCreated = isCreated; }
+    bool GetExpandDisabled() const { return m_expandDisabled; }
 
 private:
     struct ElementToggle {

@@ -1,5 +1,6 @@
 #include "annotation/tolerance/AnnotUI_UICompDraftingDatumTarget.h"
 
+#include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
 #include "common/builder_start.h"
 #include "host/interfaces/builder_collections.h"
 #include "host/system/localisation.h"
@@ -12,6 +13,11 @@ void UICompDraftingDatumTarget::init(OM::MethodicObject* annotation)
     SetBuilder(StartBuilder(&JA::AnnotationManager::CreateDraftingDatumTargetBuilder, OM_ask_object_tag(annotation),
         "Create DraftingDatumTargetBuilder failed"));
     create_tree(ask_builder(), annotation != nullptr);
+}
+
+void UICompDraftingDatumTarget::SetForeshorteningSymbol(UICompForeshorteningSymbol* block)
+{
+    m_foreshorteningSymbol = block;
 }
 
 void UICompDraftingDatumTarget::set_default_configuration()

@@ -13,6 +13,9 @@ public:
     void set_data_from_customer_default(PART_units units) override;
     void dialog_post_constructor(DLG_cb_data_s* data) override;
 
+protected:
+    void SetForeshorteningSymbol(UICompForeshorteningSymbol* block);
+
 private:
     OM_CHILD(UICompForeshorteningSymbol, m_foreshorteningSymbol);
 };

@@ -111,6 +111,8 @@ UICOMP* UICompLineWeld::create_child_component(const OM::AttributeId& key)
     return Base::create_child_component(key);
 }
 
+void UICompLineWeld::SetForeshorteningSymbol(UICompForeshorteningSymbol* block) { m_foreshorteningSymbol = block; }
+
 ANN_GBL_weld_symbol_standard_t UICompLineWeld::GetWeldStandardFromSymbolStyle()
 {
     return GetWeldBuilder() ? GetWeldBuilder()->GetWeldStandard() : ANN_GBL_ask_weld_symbol_std();

@@ -57,6 +57,7 @@ protected:
     virtual JAX_BASE_BUILDER* CreateBuilderForUI(Tag weld);
     virtual bool OffersSeams() const { return true; }
     void RemoveSymbolToken();
+    void SetForeshorteningSymbol(UICompForeshorteningSymbol* block);
 
     OM_CHILD(UICOMP_group, m_originGroup);
     OM_CHILD(UICompOrigin, m_origin);
