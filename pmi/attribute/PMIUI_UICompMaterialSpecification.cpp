@@ -141,8 +141,8 @@ void UICompMaterialSpecification::OnKeystroke(UICOMP* item)
 
 UIFW_STEP_t UICompMaterialSpecification::step_status(UICOMP*)
 {
-    const auto* attribute = AskAttributeOf<SMSP_ATT_material_spec>(GetAnnotationObject());
-    return attribute && attribute->CheckStep() ? UIFW_STEP_satisfied : UIFW_STEP_required;
+    const auto* builder = OM::Cast<PMI::MaterialSpecificationBuilder>(ask_builder());
+    return builder && builder->CheckStep() ? UIFW_STEP_satisfied : UIFW_STEP_required;
 }
 
 }

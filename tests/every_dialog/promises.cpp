@@ -79,8 +79,7 @@ std::string DescribeAnnotations()
 
 TEST_P(EveryDialog, MakesAnAnnotationAgainThatOthersDeleteWhileItIsEdited)
 {
-    const bool asksAnnotationForObjects = recipe.dialog == "Quor::PMIUI::UICompMaterialSpecification";
-    if (recipe.result != Recipe::editable || asksAnnotationForObjects)
+    if (recipe.result != Recipe::editable)
         return;
     Trial trial(recipe);
     ASSERT_TRUE(trial.Play(recipe.steps));

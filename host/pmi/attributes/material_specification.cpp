@@ -1,5 +1,6 @@
 #include "host/pmi/attributes/material_specification.h"
 
+#include "host/annotation/core/associated_objects_builder.h"
 #include "host/interfaces/attributes.h"
 #include "host/object_model/schema.h"
 #include "host/part/materials.h"
@@ -7,13 +8,6 @@
 namespace Quor {
 
 OM_SCHEMA(SMSP_ATT_material_spec, OM::ModelClass);
-
-bool SMSP_ATT_material_spec::CheckStep() const
-{
-    return inherited
-        || (PHYS_MAT_locate_material(AskChosenMaterial(), GetOwningPart()) && GetFirstInstance()
-            && GetFirstInstance()->GetNumAssociatedObjects() > 0);
-}
 
 }
 
@@ -71,6 +65,14 @@ MaterialSpecificationBuilder::MaterialSpecificationBuilder()
     DeclareField<PMI_PMIATTR_material_revision>("Revision");
     DeclareField<PMI_PMIATTR_material_nomenclature, TEXT_lines_s>("Nomenclature");
     DeclareField<PMI_PMIATTR_material_open_field, TEXT_lines_s>("OpenField");
+}
+
+bool MaterialSpecificationBuilder::CheckStep() const
+{
+    const auto& attribute = static_cast<const SMSP_ATT_material_spec&>(*AskAttribute());
+    return attribute.inherited
+        || (PHYS_MAT_locate_material(attribute.AskChosenMaterial(), attribute.GetOwningPart())
+            && !GetAssociatedObjects()->AskObjects().empty());
 }
 
 }

@@ -14,9 +14,6 @@ public:
     UString GetMaterialType() const { return GetFields().Get(PMI_PMIATTR_material_type); }
 
     UString AskChosenMaterial() const { return GetFields().Get(PMI_PMIATTR_material_list); }
-
-    // It names a material that the part holds, and is associated with an object. One from another part has both there.
-    bool CheckStep() const;
 };
 
 }
@@ -27,6 +24,9 @@ class MaterialSpecificationBuilder : public PmiAttributeBuilder {
     OM_CLASS(MaterialSpecificationBuilder, PmiAttributeBuilder)
 public:
     MaterialSpecificationBuilder();
+
+    // There are a material that the part holds and a body to associate. An attribute from another part has both there.
+    bool CheckStep() const;
 
 private:
     const char* AskSystemClass() const override { return kz_material_specification_attribute; }
