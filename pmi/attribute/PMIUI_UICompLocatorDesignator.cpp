@@ -53,6 +53,7 @@ void UICompLocatorDesignator::set_default_configuration()
         group.set_group_expanded_state(false);
     }
     UI::FW::SetBitsProperty(m_hotSpot, "SnapMask", SnapToAnything);
+    m_hotSpotText->SetReadWrite(false);  // That of the last designator is not this one's
 }
 
 std::vector<std::pair<UICOMP*, const char*>> UICompLocatorDesignator::GetSelections() const

@@ -1,6 +1,5 @@
 #include "pmi/attribute/PMIUI_UICompPartIdentification.h"
 
-#include "host/dialog/named_properties.h"
 #include "host/interfaces/attributes.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
@@ -55,9 +54,7 @@ std::vector<UICompPmiAttribute::Field> UICompPartIdentification::GetFields() con
 void UICompPartIdentification::set_default_configuration()
 {
     Base::set_default_configuration();
-
-    // That of another part must not replace the name of this one.
-    UI::FW::SetLogicalProperty(m_partIdentifier, "RetainValue", false);
+    m_partIdentifier->SetReadWrite(false);  // That of the last part is not this one's
 }
 
 }

@@ -227,6 +227,9 @@ TEST_F(Attributes, ShowWhereAHotSpotLiesAndKeepTheirDirections)
     EXPECT_EQ(user.Control<UICOMP_point>("m_hotSpot").ask_point_tag(), point);
     EXPECT_EQ(user.Control<UICOMP_vector>("m_pinDirection").ask_vector(), direction);
     EXPECT_EQ(user.Control<UICOMP_vector>("m_punchDirection").ask_vector(), NULL_TAG);
+
+    Open("LocatorDesignator");
+    EXPECT_EQ(Read("m_hotSpotText"), "") << "a new one has no hot spot yet";
 }
 
 TEST_F(Attributes, OfAMarkingWaitForOkay)
