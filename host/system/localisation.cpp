@@ -67,6 +67,8 @@ void SetTranslation(const char* source, const char* key, const char* text)
 UString WithoutPrefix(const UString& label)
 {
     const std::string_view text = label.utf8_str();
+    if (text.starts_with('\''))  // Not to be translated
+        return UString(std::string(text.substr(1)));
     if (!text.starts_with("##"))
         return label;
     const std::size_t digits = std::min(text.find_first_not_of("0123456789", 2), text.size()) - 2;

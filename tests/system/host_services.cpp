@@ -42,7 +42,7 @@ TEST(Localisation, FixedTextsStayValid)
     EXPECT_STREQ(nat110("Remove %s"), "Remove %s");
 }
 
-TEST(Localisation, PrefixHasTwoOrThreeDigits)
+TEST(Localisation, UserReadsLabelsWithoutTheirPrefix)
 {
     const struct {
         const char *label, *shown;
@@ -52,6 +52,8 @@ TEST(Localisation, PrefixHasTwoOrThreeDigits)
         { "##5 bolts", "##5 bolts" },
         { "##28", "" },
         { "Before", "Before" },
+        { "'Before", "Before" },
+        { "'##28Before", "##28Before" },
     };
     for (const auto& row : cases)
         EXPECT_EQ(System::L10N::WithoutPrefix(row.label), row.shown);
