@@ -212,7 +212,12 @@ void DraftingDrawingSheetBuilder::ProposeNextSheet()
     } else {
         ReadFormat(*sheets.back());
     }
-    std::size_t number = sheets.size();
+    TakeNextName();
+}
+
+void DraftingDrawingSheetBuilder::TakeNextName()
+{
+    std::size_t number = Drawing::GetDrawingsInPart(ask_owning_part()).size();
     do
         m_Number = UString(std::to_string(++number));
     while (SetSheetName("Sheet " + m_Number.Get()) != 0);
@@ -285,6 +290,8 @@ int DraftingDrawingSheetBuilder::Commit()
     const std::optional<Sheet::Size> size = FindSize();
     if (!size)
         return noTemplate;
+    if (m_Option == useTemplate && CheckName())
+        TakeNextName();
     const Sheet::Scale scale = GetScale();
     for (const int code : { CheckName(), CheckReal(size->height), CheckReal(size->length), CheckReal(scale.numerator),
              CheckReal(scale.denominator) })

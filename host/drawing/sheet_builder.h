@@ -83,6 +83,7 @@ public:
 
 private:
     void ProposeNextSheet();
+    void TakeNextName();
     void ReadFormat(const DrawingSheet& sheet);
     void Read(const DrawingSheet& sheet);
     int CheckName() const;

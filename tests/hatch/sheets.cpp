@@ -49,6 +49,16 @@ TEST_F(SheetDialog, ATemplateGivesItsSizeAndIsOfferedFirstNextTime)
     EXPECT_EQ(ERROR_ask_log().back(), "Registry writing failed writing out Insert Sheet Metric Template Name");
 }
 
+TEST_F(SheetDialog, ATemplateGivesAFreeNameSinceTheUserSeesNone)
+{
+    Open();
+    user.Choose("m_option", Builder::standardSize);
+    user.Enter("m_name", "Sheet 1");
+    user.Choose("m_option", Builder::useTemplate);
+    user.Okay();
+    EXPECT_EQ(Newest().GetUserName(), "Sheet 2");
+}
+
 TEST_F(SheetDialog, TakesItsFirstTemplateFromTheRegistryAndKeepsItThroughAReset)
 {
     REG_store_string(registryKey, "Metric Template Name", "A4 - Size");
