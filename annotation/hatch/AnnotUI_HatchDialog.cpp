@@ -16,6 +16,8 @@ namespace Quor::AnnotUI {
 
 void HatchDialog::CreateTree()
 {
+    if (!GetHatchBuilder())
+        ERROR_raise(0, "Hatch Builder is NULL");
     Journalled<JA::HatchBuilder>().SetHatchKind(GetHatchBuilder(), GetFlavour().kind);
     create_tree(GetHatchBuilder(), GetEditedHatch() != NULL_TAG);
     ask_ui_options()->Set(UIFW_options::hatchUpdatesView, true);

@@ -243,6 +243,7 @@ bool UICompBoundary::Validate(UICOMP* component)
     const double existing = GetBoundaryBuilder()->GetTolerance();
     if (m_distanceTolerance->ask_uncommitted_value() >= existing - slack)
         return true;
+    m_distanceTolerance->set_value(existing);
     UIFW_ask_uifw()->message(UString::format(
         nat110("Distance tolerance value is less than the existing section tolerance value %f. \nIt must be either "
                "greater than or equal to the tolerance value used for existing sections."),
