@@ -47,7 +47,7 @@ UString UICOMP_enum::ask_item_bitmap(int index) const
 
 void UICOMP_enum::set_enum_visibility(int index, bool visible)
 {
-    if (FindItem(index))
+    if (const Item* item = FindItem(index); item && item->isVisible != visible)
         m_items.Edit()[index].isVisible = visible;
 }
 
@@ -59,7 +59,7 @@ bool UICOMP_enum::ask_enum_visibility(int index) const
 
 void UICOMP_enum::set_enum_sensitivity(int index, bool sensitive)
 {
-    if (FindItem(index))
+    if (const Item* item = FindItem(index); item && item->isSensitive != sensitive)
         m_items.Edit()[index].isSensitive = sensitive;
 }
 

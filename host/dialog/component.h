@@ -179,16 +179,16 @@ public:
     void set_label_string(const UString& label);
     virtual const char* ask_label_string();
     void SetTooltipText(const UString& text);
-    void set_visibility(bool visible) { m_appearance.Edit().isVisible = visible; }
+    void set_visibility(bool visible) { ChangeAppearance(&Appearance::isVisible, visible); }
 
     // For the dialog only, not for the on-screen copy.
-    void set_dialog_visibility(bool visible) { m_appearance.Edit().isInDialog = visible; }
+    void set_dialog_visibility(bool visible) { ChangeAppearance(&Appearance::isInDialog, visible); }
 
     // The component's own setting, whatever its group says.
     bool ask_visibility() const { return m_appearance->isVisible; }
 
     // An insensitive component takes no input.
-    void set_sensitivity(bool sensitive) { m_appearance.Edit().isSensitive = sensitive; }
+    void set_sensitivity(bool sensitive) { ChangeAppearance(&Appearance::isSensitive, sensitive); }
     bool ask_sensitivity() const { return m_appearance->isSensitive; }
 
     // The same with the groups that show it.
@@ -204,7 +204,7 @@ public:
     bool CanTakeInput() const;
 
     // On groups, lists and selections; collapsed is not hidden.
-    void set_group_expanded_state(bool expanded) { m_appearance.Edit().isExpanded = expanded; }
+    void set_group_expanded_state(bool expanded) { ChangeAppearance(&Appearance::isExpanded, expanded); }
     bool ask_group_expanded_state() const { return m_appearance->isExpanded; }
 
     // False: no frame of its own; the property "Group".
@@ -234,11 +234,11 @@ public:
     // Steps
 
     // The component's own declared status.
-    virtual void SetStepStatus(UIFW_STEP_t status) { m_appearance.Edit().step = status; }
+    virtual void SetStepStatus(UIFW_STEP_t status) { ChangeAppearance(&Appearance::step, status); }
     virtual UIFW_STEP_t AskStepStatus() const { return m_appearance->step; }
 
     // A step that counts also while it is insensitive, as the placement does, which only waits for other input.
-    void SetIndispensable() { m_appearance.Edit().isIndispensable = true; }
+    void SetIndispensable() { ChangeAppearance(&Appearance::isIndispensable, true); }
 
     // Base: required when the child's okay is false, satisfied when its declared status is not optional, else optional.
     virtual UIFW_STEP_t step_status(UICOMP* child);
@@ -249,7 +249,7 @@ public:
 
     // Marks the selection whose pick finishes a one-click dialog. The dialog applies itself, since only it knows
     // whether the pick placed something.
-    void SetAutoCommit(bool on) { m_appearance.Edit().appliesDialog = on; }
+    void SetAutoCommit(bool on) { ChangeAppearance(&Appearance::appliesDialog, on); }
     bool IsAutoCommit() const { return m_appearance->appliesDialog; }
 
     // The middle mouse button presses this button.
@@ -474,6 +474,13 @@ private:
         bool followsStates = false;
         UIFW_STEP_t step = UIFW_STEP_optional;
     };
+
+    // Dialogs lay themselves out anew at each key, which seldom changes anything that undo would have to keep.
+    template <class T> void ChangeAppearance(T Appearance::*trait, T value)
+    {
+        if (m_appearance.Get().*trait != value)
+            m_appearance.Edit().*trait = value;
+    }
 
     // What few components have.
     struct Details {

@@ -186,8 +186,12 @@ public:
     const T* operator->() const requires std::is_class_v<T> { return &this->m_stored; }
     T operator->() const requires std::is_pointer_v<T> { return this->m_stored; }
 
+    // What stays the same needs no record for undo.
     ValueMember& operator=(T value)
     {
+        if constexpr (std::is_scalar_v<T>)
+            if (this->m_stored == value)
+                return *this;
         Edit() = std::move(value);
         return *this;
     }
