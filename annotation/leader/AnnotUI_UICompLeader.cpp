@@ -158,6 +158,7 @@ void UICompLeader::UpdateFromInstance()
 void UICompLeader::on_undo()
 {
     SyncComponentWithBuilder();
+    UpdateHandles();
     UICompLeaderData* current = GetCurrentUICompLeaderData();
     Select(current);
     if (!UIFW_ask_uifw()->FindInFocus(nullptr))

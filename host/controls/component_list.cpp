@@ -103,10 +103,14 @@ void UICOMP_list::Fill(int index, UICOMP* item, Tag object, const TEXT_lines_s& 
         [](const Slot& former) { return TAG_ask_pointer_of_tag(former.row) != nullptr; });
     m_rows.Insert(static_cast<int>(rowsBefore), item);
     Slot& slot = m_slots.Edit()[index];
+    // After an undo, the place of a deleted row is there already.
+    const bool wasSelected = slot.row && slot.row == m_selected;
+    if (slot.columnTexts.empty())
+        slot.columnTexts = columnTexts;
     slot.row = item->GetTag();
     slot.object = object;
-    if (slot.columnTexts.empty())  // Else an undo has brought back the place of a deleted row
-        slot.columnTexts = columnTexts;
+    if (wasSelected)
+        m_selected = slot.row;
     item->join_dialog();
 }
 
@@ -116,7 +120,7 @@ bool UICOMP_list::Delete(int index, bool byUser)
     if (!item)
         return false;
     const Slot slot = std::exchange(m_slots.Edit()[index], {});
-    const bool wasSelected = m_selected == item;
+    const bool wasSelected = ask_selected_comp() == item;
     if (wasSelected)
         unselect_all();
 
@@ -140,10 +144,10 @@ void UICOMP_list::CopyDialogOwnerProperties(UICOMP* item)
 
 void UICOMP_list::set_selected_comp(UICOMP* item, bool notify)
 {
-    UICOMP* former = m_selected;
+    UICOMP* former = ask_selected_comp();
     if (former == item)
         return;
-    m_selected = item;
+    m_selected = OM_ask_object_tag(item);
     if (!notify)
         return;
     for (UICOMP* owner = this; owner && former; owner = owner->ask_parent())
@@ -219,7 +223,7 @@ bool UICOMP_list::user_add()
 bool UICOMP_list::user_delete()
 {
     return PerformAction([this] {
-        const int index = find_index(m_selected);
+        const int index = find_index(ask_selected_comp());
         if (!CanTakeInput() || !m_canDelete || index < 0 || !m_slots->at(index).isDeletable || !Delete(index, true))
             return false;
         changed(this, UIFW_EVENT_changed);

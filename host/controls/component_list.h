@@ -66,7 +66,7 @@ public:
 
     // Selected row; none clears. The row's owners are told of the focus.
     void set_selected_comp(UICOMP* item, bool notify = true);
-    UICOMP* ask_selected_comp() const { return m_selected; }
+    UICOMP* ask_selected_comp() const { return OM::TagToTypedPointer<UICOMP>(m_selected); }
     void unselect_all() { set_selected_comp(nullptr, false); }
 
     // The row in which the focus is, none without one.
@@ -156,7 +156,7 @@ private:
     DeleteCallback m_delete;
     OM_CHILDREN(UICOMP, m_rows);
     OM_MEMBER(std::vector<Slot>, m_slots);
-    OM_REFERENCE(UICOMP, m_selected);
+    OM_MEMBER(Tag, m_selected) = NULL_TAG;
     OM_CHILD(OM::SubObject, m_seed);  // No component of the dialog's tree
     OM_CHILD(UICOMP_group, m_partsGroup);
     OM_CHILD(UICOMP_group, m_body);

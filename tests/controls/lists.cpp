@@ -178,6 +178,7 @@ TEST_F(Lists, TakeRowsFromTheUser)
     user.Undo();
     EXPECT_EQ(Rows(), "abseed");
     EXPECT_EQ(Objects(), "abseed");
+    EXPECT_EQ(List().ask_selected_comp(), Row(1)) << "so that it can be deleted again";
 
     List().SetAllowOnlyOneItem(true);
     EXPECT_FALSE(List().user_add());

@@ -91,12 +91,15 @@ TEST_F(LeaderBlock, GivesTheNextPickToTheRowThatItShows)
     EXPECT_TRUE(isFocusInSelectedRow());
     user.Undo();
     EXPECT_TRUE(isFocusInSelectedRow());
+    EXPECT_EQ(Current().GetLeaderIndex(), 2) << "a second deletion is for the same leader";
 
     OfferAllTypes();
     user.Choose(InRow("m_terminatorType"), Row::flag);
     EXPECT_TRUE(isFocusInSelectedRow());
     user.Undo();
     EXPECT_TRUE(isFocusInSelectedRow()) << "the row of the flag is gone";
+    for (const int leader : { 0, 1 })
+        EXPECT_TRUE(Block().GetRows().at(leader)->GetTerminatorHandle()) << "the user can drag it again";
 }
 
 TEST_F(LeaderBlock, OffersTheTypesOfItsMask)
