@@ -339,9 +339,7 @@ void UICompDraftingNote::UpdateFromText()
 void UICompDraftingNote::UpdateFromStyle()
 {
     UpdateLetteringValues();
-    if (const UICOMP_multiline_string* plainField = GetTextBlock()->GetPlainTextField();
-        plainField && plainField->HasDisplay())
-        m_text->CursorPositionChanged(0, 0);
+    m_text->ShowFormattingAtCursor();
 }
 
 void UICompDraftingNote::UpdateFromVerticalText()

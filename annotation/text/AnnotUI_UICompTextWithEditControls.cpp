@@ -24,16 +24,6 @@ bool HoldsForeignReference(const UString& text)
     return text.find("<!KEY=", 0) != UString::npos || text.find("<W!", 0) != UString::npos;
 }
 
-// Line and character whose formatting the controls show: of the cursor, or where the selection starts.
-std::pair<int, int> AskFormattedPlace(const UICompTextWithSymbols& text)
-{
-    const auto [start, end] = text.GetSelectedText();
-    int line = 0, character = 0;
-    MultilineTextCursorUtils::ComputeLinePosAndCharPos(
-        text.GetUncommittedText(), start == 0 && end > start ? 1 : start, &line, &character);
-    return { line, character };
-}
-
 }
 
 // Life
@@ -279,20 +269,16 @@ void UICompTextWithEditControls::SetOuterGroupVisibility(bool) { SetLogicalPrope
 
 // Cursor
 
+// That of the first selected character.
 void UICompTextWithEditControls::ShowFormattingAtCursor() const
 {
-    const auto [line, character] = AskFormattedPlace(*m_textblock);
+    const auto [start, end] = m_textblock->GetSelectedText();
+    int line = 0, character = 0;
+    MultilineTextCursorUtils::ComputeLinePosAndCharPos(
+        m_textblock->GetUncommittedText(), start == 0 && end > start ? 1 : start, &line, &character);
     CursorPositionChanged(line, character);
 }
 
-void MultilineTextCursorObserver::Notify()
-{
-    const auto [line, character] = AskFormattedPlace(*m_owner.GetTextWithSymbolsObject());
-    if (line == m_line && character == m_character)
-        return;
-    m_line = line;
-    m_character = character;
-    m_owner.CursorPositionChanged(line, character);
-}
+void MultilineTextCursorObserver::Notify() { m_owner.ShowFormattingAtCursor(); }
 
 }

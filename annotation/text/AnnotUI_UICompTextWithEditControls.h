@@ -9,7 +9,7 @@ namespace Quor::AnnotUI {
 
 class UICompTextWithEditControls;
 
-// Tells the block of a text where the cursor of its field is.
+// Tells the block of a text that the cursor of its field has moved.
 class MultilineTextCursorObserver : public IGenericObserver {
 public:
     explicit MultilineTextCursorObserver(const UICompTextWithEditControls& owner) : m_owner(owner) {}
@@ -18,7 +18,6 @@ public:
 
 private:
     const UICompTextWithEditControls& m_owner;
-    int m_line = 0, m_character = 0;  // Reported last
 };
 
 // The text block of notes: a text with symbols, and around it the controls that edit it, format it, and read and write

@@ -1,6 +1,5 @@
 #include "host/controls/multiline_text_field.h"
 
-#include "host/dialog/command.h"
 #include "host/dialog/observers.h"
 #include "host/object_model/schema.h"
 #include "host/system/reset.h"
@@ -24,10 +23,13 @@ std::optional<Property::Value> UICOMP_multiline_string::read_entry(const UString
 
 void UICOMP_multiline_string::show_bound_value(const Property::Value& value)
 {
+    const UString former = AskShownText();
     m_lines = value.GetStrings();
     if (IsBeingTypedIn() && ask_text() != AskShownText())
         EndTyping();
     SetSelection(m_selectionStart, m_selectionEnd);
+    if (m_cursorObserver && AskShownText() != former)
+        m_cursorObserver->Notify();
 }
 
 void UICOMP_multiline_string::SetSelection(int start, int end)
@@ -84,12 +86,6 @@ void UICOMP_multiline_string::Cut()
 }
 
 void UICOMP_multiline_string::Paste() { Take(ReplaceSelection(*s_clipboard)); }
-
-bool UICOMP_multiline_string::HasDisplay() const
-{
-    const UIFW_command* command = ask_command();
-    return command && command->IsSetUp();
-}
 
 OM_SCHEMA(UICOMP_multiline_string, OM::Component, OM_ATTRIBUTE(0, m_lines), OM_ATTRIBUTE(1, m_selectionStart),
     OM_ATTRIBUTE(2, m_selectionEnd), OM_ATTRIBUTE(3, m_cursorObserver), OM_ATTRIBUTE(4, m_width));

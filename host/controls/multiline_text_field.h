@@ -39,7 +39,7 @@ public:
     // Replaces the selection.
     void Paste();
 
-    // Notified whenever cursor or selection changes.
+    // Notified whenever the text, its cursor or its selection changes.
     void SetCursorObserver(IGenericObserver* observer) { m_cursorObserver = observer; }
 
     // In characters, 0 automatic.
@@ -51,9 +51,6 @@ public:
 
     // Scrolls to the cursor, whose position is then "ShownPosition".
     void ShowCursor() { keep_property("ShownPosition", GetCursorPosition()); }
-
-    // True once the dialog stands.
-    bool HasDisplay() const;
 
 protected:
     Property::Value ask_bound_value() const override { return m_lines.Get(); }

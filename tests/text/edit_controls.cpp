@@ -23,13 +23,6 @@ struct NoteWriter : Tests::NoteUser {
         Control<UICompTextWithEditControls>("m_text").SetLettering(1, isBold, false);
     }
 
-    // The controls hear of the text with the cursor.
-    void Start(const char* marked)
-    {
-        NoteUser::Start("|");
-        NoteUser::Start(marked);
-    }
-
     // The formatting that the controls show, as the letters of its tokens.
     std::string ReadFormatting() const
     {
