@@ -103,8 +103,12 @@ void ControlWordBase::PlayOnControl(const std::string& word, Player& player, Lin
         throw BarredControl("a control that is shown; this one is hidden", path);
     if (!component->CanTakeInput())
         throw BarredControl("a control that takes input; this one is locked", path);
-    if (!found->m_act(player, *component, line))
-        throw Refusal("something that the control takes" + DescribeWanted(*component, player.GetNames()));
+    if (found->m_act(player, *component, line))
+        return;
+    // An action that is taken back may have made the control anew.
+    UICOMP* present = FindPlace(player.GetDialog(), path);
+    throw Refusal(
+        "something that the control takes" + (present ? DescribeWanted(*present, player.GetNames()) : std::string()));
 }
 
 }
