@@ -25,6 +25,9 @@ using Math::Point3;
 
 using OriginPlacement = OriginTest;
 
+// Moves a component along x, and turns x into y.
+constexpr Math::Matrix4 upright { { 0, -1, 0, 100, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1 } };
+
 TEST_F(OriginPlacement, FollowsTheCursorUntilAClickPlacesTheAnnotation)
 {
     Open();
@@ -154,10 +157,8 @@ TEST_F(OriginPlacement, PutsADimensionWhereItsPointIsNotTheCursor)
 
 TEST_F(OriginPlacement, FollowsTheCursorInsideAnAssembly)
 {
-    // Moves along x, and turns x into y.
-    constexpr Math::Matrix4 placement { { 0, -1, 0, 100, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1 } };
     const Tag bolt = Headless::CreatePart("bolt");
-    CONTEXT_set_work_occ(Headless::AddComponent(part, bolt, placement));
+    CONTEXT_set_work_occ(Headless::AddComponent(part, bolt, upright));
     PMI::IPMIDesignInContextManager::SetDesignInContext(true);
     Headless::CreateLine({ 0, 0, 0 }, { 90, 0, 0 }, part);
     Headless::CreatePoint({ 200, 50, 0 }, part);
@@ -193,6 +194,23 @@ TEST_F(OriginPlacement, PutsAnAnnotationOnTheNearestMarginByItself)
     user.Switch("m_origin/m_autoPlacement", false);
     user.MoveCursor({ 20, 20, 0 }, model);
     ExpectNear(Annotation().GetOrigin(), { 20, 20, 0 });
+}
+
+TEST_F(OriginPlacement, FindsTheMarginsAroundAComponentAlsoFromInside)
+{
+    const Tag bolt = Headless::CreatePart("bolt"), component = Headless::AddComponent(part, bolt, upright);
+    Headless::CreateLine({ 0, 0, 0 }, { 100, 60, 0 }, bolt);
+    for (const auto& [workOccurrence, place] :
+        { std::pair { NULL_TAG, Point3 { 70, 115, 0 } }, { component, { 115, 30, 0 } } }) {
+        user.Cancel();
+        CONTEXT_set_work_occ(workOccurrence);
+        PMI::IPMIDesignInContextManager::SetDesignInContext(workOccurrence);
+        Open();
+        user.MoveCursor({ 70, 90, 0 }, model);
+        UI::FW::SetLogicalProperty(&Block(), "CanDoAutoPlacement", true);
+        user.Switch("m_origin/m_autoPlacement", true);
+        ExpectNear(Annotation().GetOrigin(), place);
+    }
 }
 
 TEST_F(OriginPlacement, IsAutomaticWhenAllowedWithoutAToggle)

@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/plane_builder.h"
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
 #include "host/drawing/drawing_maps.h"
@@ -16,12 +17,12 @@ using namespace Math;
 
 namespace {
 
-// The model in the space of the annotation: on a sheet as all its member views show it.
-GrowingBox FindModel(const VIEW_base& view)
+// The displayed model with its components, along the axes of the margins: on a sheet as all its member views show it.
+GrowingBox FindModel(const VIEW_base& view, const Matrix3& axes)
 {
     GrowingBox model;
-    const BOX3_box bounds = Headless::FindBounds(
-        view.GetOwningPart(), [](Tag entity) { return OM::TagToTypedPointer<Headless::GeometricEntity>(entity); });
+    BOX3_box bounds;
+    DSS_FIT_ask_fast_fit_model_bounds({ view.GetOwningPart() }, 0, 1, bounds);
     const auto add = [&](const auto& map) {
         for (int corner = 0; corner < 8 && !BOX3_is_empty(bounds); corner++) {
             Point3 point;
@@ -30,7 +31,8 @@ GrowingBox FindModel(const VIEW_base& view)
         }
     };
     if (view.type != VIEW_sheet) {
-        add([&](const Point3& point) { return ToPoint(view.matrix * ToVector(point)); });
+        const Displacement toWorkPart = ToWorkPart();
+        add([&](const Point3& point) { return ToPoint(axes * ToVector(toWorkPart(point))); });
         return model;
     }
     for (const VIEW_base* member : OM::AskObjectsOfPart<VIEW_base>(view.GetOwningPart()))
@@ -47,12 +49,13 @@ std::optional<Margins> Margins::Find(Tag annotation)
     const auto* view = OM::TagToTypedPointer<VIEW_base>(own ? own : DSS_VIEW_ask_work_view());
     if (!OM::TagToTypedPointer<ANNOT_annotation>(annotation) || !view)
         return std::nullopt;
-    const BOX3_box model = FindModel(*view).Get();
+    const Matrix3 axes = view->type == VIEW_sheet ? view->matrix.Get() : ToWorkPart()(view->matrix);
+    const BOX3_box model = FindModel(*view, axes).Get();
     if (BOX3_is_empty(model))
         return std::nullopt;
     constexpr double outside = 0.15;
     const double x = outside * (model[1] - model[0]), y = outside * (model[3] - model[2]);
-    return Margins { view->matrix, model[0] - x, model[1] + x, model[2] - y, model[3] + y };
+    return Margins { axes, model[0] - x, model[1] + x, model[2] - y, model[3] + y };
 }
 
 Point3 Margins::FindNearest(const Point3& from) const
