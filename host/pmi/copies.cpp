@@ -10,6 +10,7 @@
 #include "host/automation/picks.h"
 #include "host/display/views.h"
 #include "host/geometry/coordinate_systems.h"
+#include "host/geometry/shapes.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
@@ -115,6 +116,13 @@ Tag AskViewOfPart()
     return VIEW_is_modeling_type(view) && !IsOfOtherPart(view) ? view : NULL_TAG;
 }
 
+// Geometry holds a copy as it holds the source. Beside another annotation the source stands already.
+bool IsHeldByOwnGeometry(const Annot::OriginDefinition& origin)
+{
+    const Tag holder = origin.GetObject();
+    return OM::TagToTypedPointer<Headless::GeometricEntity>(OCC_ask_prototype_of_occ(holder)) && !IsOfOtherPart(holder);
+}
+
 // What was made of each annotation by one paste.
 using Copies = std::unordered_map<Tag, Tag>;
 
@@ -123,7 +131,8 @@ ANNOT_annotation& AddInstance(PmiObject& pmi, const ANNOT_annotation& source, Gl
     ANNOT_annotation& instance = AddEmptyInstance(pmi, source);
     instance.displacement = source.displacement.Get();
 
-    data.originDefinition = {};
+    if (!IsHeldByOwnGeometry(data.originDefinition))
+        data.originDefinition = {};
     TakeOver(instance, source, data);
     instance.SetOrientation(source.GetOrientation());
     if (const auto* dimension = OM::Cast<MeasurementDimension>(&instance); dimension && !dimension->GetSubject())

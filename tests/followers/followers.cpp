@@ -323,6 +323,25 @@ INSTANTIATE_TEST_SUITE_P(Edits, Followers,
                 user.follower = user.Finish({ 90, 90, 0 });
             },
             MoveMark, EndOfLeader, "50 65" },
+        Row { "ACopyOfANoteBesideAPoint",
+            [](PmiUser& user) {
+                user.Open(pmiNote);
+                user.Enter(noteText, "BURRS");
+                user.Pick(location, { .object = user.corner, .point = { 30, 40, 0 } });
+                user.Cancel();
+                user.base = OM::AskObjectsOfPart<ANNOT_annotation>(user.part).back();
+                CopyAndPaste(user, { user.base->GetTag() }, false);
+                user.follower = OM::AskObjectsOfPart<ANNOT_annotation>(user.part).back();
+            },
+            [](PmiUser& user) {
+                Headless::Move(user.corner, { 5, 7, 0 });
+                UPDATE_do_update_no_message();
+            },
+            [](const PmiUser& user) {
+                const Math::Point3& origin = user.follower->GetOrigin();
+                return STR_format("%g %g", origin.x, origin.y);
+            },
+            "35 47" },
         Row { "ALeaderToANoteThatGrows", LeadToNote, Grow, EndOfLeaderFromText, "0.000 0.000" },
         Row { "TheLeaderOfACopyToTheCopyOfANote", PasteBoth<LeadToNote>, Grow, EndOfLeaderFromText, "0.000 0.000" },
         Row { "ALeaderToANoteWithAnotherAnchor", LeadToNote, ChangeAnchor, EndOfLeaderFromText, "0.000 0.000" },
