@@ -85,7 +85,8 @@ UICOMP& Player::GetDialog() const
 void Player::RefuseAsIncomplete() const
 {
     const std::string missing = DescribeMissingSteps(GetDialog(), "input first for");
-    throw Refusal(missing.empty() ? "input with which the dialog can be applied" : missing);
+    throw Refusal((missing.empty() ? "input with which the dialog can be applied" : missing)
+        + "\nTo close it and keep what it has applied, cancel");
 }
 
 void Player::Print(const char* text) const

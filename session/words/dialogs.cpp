@@ -2,6 +2,8 @@
 
 #include "session/dialogs.h"
 
+#include "host/dialog/command.h"
+#include "host/dialog/framework.h"
 #include "host/object_model/undo_log.h"
 #include "host/system/failure_countdown.h"
 #include "host/system/faults.h"
@@ -34,6 +36,8 @@ const Word s_open(Word::dialog,
             ChooseFromColumnMenu(*navigator, line);
             return Expect(player.GetDialog().ask_user_class_name() == dialog, "an item that opens this dialog");
         }
+        if (const UIFW_command* running = UIFW_ask_uifw()->AskPassingCommand(); running && !running->IsModal())
+            player.Print("The open dialog is cancelled: what it has not applied is lost.");
         const std::size_t faults = Headless::AskFaults().size();  // A dialog that never edits checks that
         const bool isOpen = player.GetUser().Open(dialog.c_str(), OM::TagToTypedPointer<OM::MethodicObject>(edited));
         if (edited && (!isOpen || Headless::AskFaults().size() > faults))

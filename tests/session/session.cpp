@@ -109,6 +109,8 @@ TEST(Session, TellsWhatStandsInTheWay)
         { "point a 0 0 0\nline a 0 0 0  1 0 0", "a name that is still free instead of \"a\"" },
         { "delete " + std::string(100'000, '/'), "instead of \"////" },
         { openNote, "The session ends in an open dialog" },
+        { openNote + openNote, "The open dialog is cancelled" },
+        { openNote + text + "OLD" + place + "\nokay", "To close it and keep what it has applied, cancel" },
         { "line edge 0 0 0  60 0 0\nopen PMIUI::UICompRapidDimension\npick m_firstAssociativity edge\nplace 30 9 0\n"
           "open PMIUI::UICompRapidDimension annotation",
             "expected an object that this dialog edits\nThese do\n    Quor::AnnotUI::UICompEditLeader\n"
