@@ -18,7 +18,7 @@ struct MasterSymbol {
     UString path, name;
     int version = 0;                                              // Of which the instance was made
     std::shared_ptr<const Tooling::LibraryMember> definition {};  // In that version
-    double unit = 1;  // A millimetre, as which the library counts, in the units of the instance's part
+    double unit = 1;  // How long a millimetre of the library is in the instance's part
 
     static MasterSymbol Of(std::shared_ptr<const Tooling::LibraryMember> definition, double unit);
 
