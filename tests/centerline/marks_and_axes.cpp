@@ -38,7 +38,7 @@ TEST_F(CenterMark, IsOneForAllOrOneForEach)
 
 TEST_F(Centerlines, HaveAnExtensionHandleAtEachEndOfALine)
 {
-    const Tag slanting = Hole(25, 40);
+    const Tag slanting = Headless::CreateArc({ 25, 40, 8 }, 3);
     const struct {
         const char* dialog;
         std::vector<Tag> objects;

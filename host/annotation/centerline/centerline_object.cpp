@@ -159,19 +159,20 @@ void CircleCenterline::LayOut(GrowingBox& box)
     Base::LayOut(box);
 }
 
-std::vector<Vector3> CircleCenterline::GetDirectionsAt(const ANN_ASSOC_object_s& record) const
+CenterlineObject::Star CircleCenterline::GetStarAt(const ANN_ASSOC_object_s& record) const
 {
-    Vector3 outwards = m_circle->Project(record.point, Row(GetOrientation(), 2)) - m_circle->center;
+    const Point3 hole = m_circle->Project(record.point, Row(GetOrientation(), 2));
+    Vector3 outwards = hole - m_circle->center;
     if (VEC3_unitize(outwards) <= EQ_ask_length_tolerance())
-        return {};
-    return { outwards };
+        return { hole, {} };
+    return { hole, { outwards } };
 }
 
 void CircleCenterline::AddLines(const ANN_ASSOC_object_s& record, double extension, std::vector<Line>& lines) const
 {
-    const Point3 hole = m_circle->Project(record.point, Row(GetOrientation(), 2));
-    for (const Vector3& direction : GetDirectionsAt(record))
-        lines.push_back(Across(hole, direction, record.radius + extension));
+    const Star star = GetStarAt(record);
+    for (const Vector3& direction : star.directions)
+        lines.push_back(Across(star.middle, direction, record.radius + extension));
 }
 
 // Center marks
@@ -193,10 +194,11 @@ void BaseLineCenterline::LayOut(GrowingBox& box)
     Base::LayOut(box);
 }
 
-std::vector<Vector3> BaseLineCenterline::GetDirectionsAt(const ANN_ASSOC_object_s&) const
+CenterlineObject::Star BaseLineCenterline::GetStarAt(const ANN_ASSOC_object_s& record) const
 {
     const Vector3 x = Row(GetOrientation(), 0), y = Row(GetOrientation(), 1);
-    return { x * std::cos(m_angle) + y * std::sin(m_angle), y * std::cos(m_angle) - x * std::sin(m_angle) };
+    return { record.point,
+        { x * std::cos(m_angle) + y * std::sin(m_angle), y * std::cos(m_angle) - x * std::sin(m_angle) } };
 }
 
 void BaseLineCenterline::AddLines(const ANN_ASSOC_object_s& record, double extension, std::vector<Line>& lines) const
@@ -204,22 +206,22 @@ void BaseLineCenterline::AddLines(const ANN_ASSOC_object_s& record, double exten
     const double halfCross = GetDefinition().crossSize / 2;
     const double reach =
         GetDefinition().showsCenterPointOnly ? halfCross : std::max(halfCross, record.radius + extension);
-    for (const Vector3& direction : GetDirectionsAt(record))
+    for (const Vector3& direction : GetStarAt(record).directions)
         lines.push_back(Across(record.point, direction, reach));
 }
 
 // Axes
 
-std::vector<Vector3> AxisCenterline::GetDirectionsAt(const ANN_ASSOC_object_s& record) const
+CenterlineObject::Star AxisCenterline::GetStarAt(const ANN_ASSOC_object_s& record) const
 {
     Vector3 along = record.axisEnd - record.point;
     VEC3_unitize(along);
-    return { along };
+    return { record.point, { along } };
 }
 
 void AxisCenterline::AddLines(const ANN_ASSOC_object_s& record, double extension, std::vector<Line>& lines) const
 {
-    const Vector3 along = GetDirectionsAt(record).front();
+    const Vector3 along = GetStarAt(record).directions.front();
     lines.push_back({ record.point - along * extension, record.axisEnd + along * extension });
 }
 

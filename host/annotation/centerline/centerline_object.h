@@ -47,8 +47,12 @@ public:
     const AssociationRecords& GetRecords() const { return m_records; }
     const std::vector<Line>& GetLines() const { return m_lines; }
 
-    // In which its lines run through an object.
-    virtual std::vector<Math::Vector3> GetDirectionsAt(const ANN_ASSOC_object_s& record) const = 0;
+    // Where its lines at an object meet, and how they run.
+    struct Star {
+        Math::Point3 middle;
+        std::vector<Math::Vector3> directions;
+    };
+    virtual Star GetStarAt(const ANN_ASSOC_object_s& record) const = 0;
 
     // It has lost a defining object.
     bool NeedsRepair() const;
@@ -92,7 +96,7 @@ public:
     void TakeContentOf(const ANNOT_annotation& source) override;
 
     const BoltCircle& GetCircle() const { return m_circle; }
-    std::vector<Math::Vector3> GetDirectionsAt(const ANN_ASSOC_object_s& record) const override;
+    Star GetStarAt(const ANN_ASSOC_object_s& record) const override;
 
     int GetCreationType() const { return m_creationType; }
 
@@ -129,7 +133,7 @@ public:
     // The line that gave its angle is gone.
     bool IsAngleRetained() const;
     bool HasLostAttachment() const override { return NeedsRepair() || IsAngleRetained(); }
-    std::vector<Math::Vector3> GetDirectionsAt(const ANN_ASSOC_object_s& record) const override;
+    Star GetStarAt(const ANN_ASSOC_object_s& record) const override;
 
 protected:
     void LayOut(Math::GrowingBox& box) override;
@@ -143,7 +147,7 @@ private:
 class AxisCenterline : public CenterlineObject {
     OM_CLASS(AxisCenterline, CenterlineObject)
 public:
-    std::vector<Math::Vector3> GetDirectionsAt(const ANN_ASSOC_object_s& record) const override;
+    Star GetStarAt(const ANN_ASSOC_object_s& record) const override;
 
 protected:
     void AddLines(const ANN_ASSOC_object_s& record, double extension, std::vector<Line>& lines) const override;

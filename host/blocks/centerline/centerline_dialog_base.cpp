@@ -320,11 +320,14 @@ void UICompCenterline::MatchIndividualExtensions()
 
 std::vector<UICompCenterline::Exit> UICompCenterline::AskExits(const ANN_ASSOC_object_s& record)
 {
+    const auto* centerline = OM::TagToTypedPointer<Annot::CenterlineObject>(GetPreviewObject());
+    if (!centerline)
+        return {};
     std::vector<Exit> exits;
-    if (const auto* centerline = OM::TagToTypedPointer<Annot::CenterlineObject>(GetPreviewObject()))
-        for (const Math::Vector3& direction : centerline->GetDirectionsAt(record))
-            for (const Math::Vector3& outwards : { direction, -direction })
-                exits.push_back({ record.point + outwards * record.radius, outwards });
+    const Annot::CenterlineObject::Star star = centerline->GetStarAt(record);
+    for (const Math::Vector3& direction : star.directions)
+        for (const Math::Vector3& outwards : { direction, -direction })
+            exits.push_back({ star.middle + outwards * record.radius, outwards });
     return exits;
 }
 
