@@ -174,7 +174,7 @@ TEST_F(SectionViews, ShowTheSettingsOfTheirSymbolAtOnce)
     EXPECT_EQ(symbol.letters.Get(), "D");
 }
 
-TEST_F(SectionViews, HatchByComponentInAssembliesOnly)
+TEST_F(SectionViews, OfferWhatConcernsComponentsInAssembliesOnly)
 {
     for (const bool isAssembly : { false, true }) {
         if (isAssembly)
@@ -188,6 +188,9 @@ TEST_F(SectionViews, HatchByComponentInAssembliesOnly)
         EXPECT_EQ(user.IsShown("m_toleranceCrosshatch"), isAssembly);
         user.Switch("m_displayCrosshatch", false);
         EXPECT_FALSE(user.IsShown("m_assemblyCrosshatching") || user.IsShown("m_restrictCrosshatch"));
+        EXPECT_FALSE(user.IsShown("m_boundingBoxComponents"));
+        user.Choose("m_types", Builder::box);
+        EXPECT_EQ(user.IsShown("m_boundingBoxComponents"), isAssembly);
         user.Cancel();
     }
 }
@@ -488,7 +491,9 @@ TEST_F(SectionViews, GiveARequirementNumberBackOnlyForADeletedSymbol)
     user.Pick("m_objectsToSection", shaft);
     user.Switch(display, true);
     EXPECT_EQ(PMI::GetRootOfPart(part)->defaultRequirementNumber.Get(), number + 1);
+    EXPECT_TRUE(user.IsShown(letters) && Handle()->ask_visibility());
     user.Switch(display, false);
+    EXPECT_FALSE(user.IsShown(letters) || Handle()->ask_visibility());
     EXPECT_EQ(PMI::GetRootOfPart(part)->defaultRequirementNumber.Get(), number);
     EXPECT_TRUE(Symbols().empty());
 }
