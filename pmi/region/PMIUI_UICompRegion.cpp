@@ -349,7 +349,7 @@ OM::UpdateResult UICompRegion::update()
     ShowFieldsOfType();
     if (m_arbitraryAreaList->HasChanged())
         UpdateFromAreaList();
-    if (m_selectFace->HasChanged() && ConformsToKinkedFaces())
+    if ((m_selectFace->HasChanged() || m_conformToSurface->HasChanged()) && ConformsToKinkedFaces())
         ask_framework()->error(this, -1, ERROR_decode(PMI::facesAreNotSmooth));
     if (m_selectCylindricalFace->HasChanged())
         KeepOneWall();

@@ -134,10 +134,15 @@ TEST_F(Regions, ThatConformLieOnTheirFacesOrAreRefused)
     user.Enter("m_width", "20");
     TakeMessages();
 
-    user.Pick("m_selectFace", FaceAt({ 60, 20, 10 }));
+    const Tag side = FaceAt({ 60, 20, 10 });
+    user.Pick("m_selectFace", side);
     EXPECT_EQ(TakeMessages(), Texts { "The faces are not tangent continuous." });
     EXPECT_TRUE(All().empty());
-    user.Undo();
+    user.Switch("m_conformToSurface", false);
+    EXPECT_EQ(All().size(), 1);
+    user.Switch("m_conformToSurface", true);
+    EXPECT_EQ(TakeMessages(), Texts { "The faces are not tangent continuous." });
+    user.Deselect("m_selectFace", side);
     user.Okay();
 
     // The face can carry a second one, but the first one's boundary can't.
