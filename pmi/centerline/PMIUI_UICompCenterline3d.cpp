@@ -159,7 +159,8 @@ void UICompCenterline3d::UpdateSelectionEvent()
 void UICompCenterline3d::MakeCurrent(int handle)
 {
     SetCurrentHandleIndex(handle);
-    Journalled<JA::BaseCenterline3dBuilder>().SetIndex(GetAxisBuilder(), handle);
+    if (handle != GetAxisBuilder()->GetIndex())
+        Journalled<JA::BaseCenterline3dBuilder>().SetIndex(GetAxisBuilder(), handle);
     GetAxisBuilder()->DeleteOnPathCurve();
 }
 

@@ -176,6 +176,7 @@ TEST_F(Centerline3d, IsMadeForEachCylinderUnlessTheUserHasAssociatedObjects)
     Pick({ first, second });
     EXPECT_FALSE(Dialog().GetAssociativityHandle(0)->IsActivated());
     EXPECT_TRUE(Dialog().GetAssociativityHandle(1)->IsActivated());
+    EXPECT_EQ(std::ranges::count(JAM::GetJournal(), "SetIndex", &JAM::JournalEntry::operation), 2);
     EXPECT_TRUE(Associated().ask_picks().empty());
     user.Okay();
     ASSERT_EQ(All().size(), 2u);
