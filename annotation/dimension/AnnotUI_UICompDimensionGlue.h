@@ -406,6 +406,8 @@ private:
 
     // Dimension sets
 
+    void GoOnFromPickedSet();
+    bool HasLostSet() const;
     void ImplementUpdateFromDimensionSet();
     void JoinPickedSet();
     void RefuseOrConvertSet(Tag set);

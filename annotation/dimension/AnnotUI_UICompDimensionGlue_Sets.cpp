@@ -38,14 +38,26 @@ void UICompDimensionGlue::StartDimensionSet()
     if (m_lastCreatedDimension) {
         block->UpdateDimensionSetMethodSensitivity(m_lastCreatedDimension, GetMeasurementMethod());
         block->GetObjectSelection()->insert(m_lastCreatedDimension);
-        UpdateFromDimensionSet();
-        LetSetPlaceItsMembers();
+        GoOnFromPickedSet();
     } else if (IsInEditMode()) {
         UpdateOriginToolAvailability();
         UpdateSetSelectionSensitivity();
         SetParentGroupVisibility(GetDimensionMeasurement(), block->GetMethod() == Annot::noSet);
     }
     UpdateDimensionSetVisibility();
+}
+
+void UICompDimensionGlue::GoOnFromPickedSet()
+{
+    UpdateFromDimensionSet();
+    LetSetPlaceItsMembers();
+}
+
+// Others have deleted what the new dimension goes on from, so that the user can choose its first reference again.
+bool UICompDimensionGlue::HasLostSet() const
+{
+    return !IsInEditMode() && GetDimensionSetMethod() != Annot::noSet && !GetDimensionSet()->GetDimensionOrSet()
+        && !GetNthAssociativity(0)->ask_sensitivity();
 }
 
 void UICompDimensionGlue::ImplementUpdateFromDimensionSet()

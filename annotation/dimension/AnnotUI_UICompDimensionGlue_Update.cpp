@@ -59,6 +59,8 @@ OM::UpdateResult UICompDimensionGlue::update()
         drivingValue->PreUpdate();
     if (!IsInEditMode())
         HandleUpdate();
+    if (HasLostSet())
+        GoOnFromPickedSet();
     const Change change = ReactToChange();
     if (!IsInEditMode() && HasOpenReference())
         RenewPreview();
@@ -85,8 +87,7 @@ UICompDimensionGlue::Change UICompDimensionGlue::ReactToChange()
         return { .ofWhatIsMeasured = true, .beforeConversion = CheckAssociativityAfterClassConversion() };
     }
     if (HasChanged(GetDimensionSet())) {
-        UpdateFromDimensionSet();
-        LetSetPlaceItsMembers();
+        GoOnFromPickedSet();
         return { .ofWhatIsMeasured = true };
     }
     if (HasChanged(GetDrivingValue())) {

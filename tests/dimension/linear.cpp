@@ -101,6 +101,23 @@ TEST_F(LinearDimension, IsPlacedByTheUserAgainAfterASet)
     EXPECT_EQ(Finish({ 35, 55, 0 })->GetOrigin().y, 55);
 }
 
+TEST_F(LinearDimension, IsPlacedByTheUserWhenOthersDeleteTheOneBeforeIt)
+{
+    for (const double x : { 0, 20, 50 })
+        Headless::CreatePoint({ x, 0, 0 });
+    Open(dialog);
+    user.Choose("m_dimensionSet/m_method", chainSet);
+    user.Pick(firstObject, { .point = {} }, KZUI_snap_pick);
+    user.Pick(secondObject, { .point = { 20, 0, 0 } }, KZUI_snap_pick);
+    user.Pick(location, { .point = { 10, 20, 0 } });
+    UPDATE_log_entity_to_delete(Headless::AskAnnotations().back()->GetTag());
+    UPDATE_do_update_no_message();
+    user.Pick(secondObject, { .point = { 50, 0, 0 } }, KZUI_snap_pick);
+    EXPECT_TRUE(user.Control<UICOMP_selection>(firstObject).CanTakeInput());
+    Finish({ 35, 55, 0 });
+    EXPECT_EQ(DescribeDimensions(), "30 at 55; ");
+}
+
 TEST_F(LinearDimension, LeavesItsSetWithinTheCommand)
 {
     Headless::CreatePoint({});
