@@ -4,6 +4,8 @@
 #include "host/controls/type_chooser.h"
 #include "host/dialog/command.h"
 #include "host/dialog/dialog_memory.h"
+#include "host/dialog/handles.h"
+#include "host/dialog/scene_dialog.h"
 #include "host/display/display_state.h"
 #include "host/display/line_displays.h"
 #include "host/display/view_dependency.h"
@@ -100,6 +102,22 @@ protected:
         std::erase_if(displays, [](Tag tag) { return !OM::TagToTypedPointer<DISP_OBJ_line_display>(tag); });
         return displays;
     }
+
+    // Where their lines run, and what else the user sees of them.
+    Texts ShownMargins() const
+    {
+        Texts texts;
+        for (const Tag tag : Displays()) {
+            const auto& margin = *OM::TagToTypedPointer<DISP_OBJ_line_display>(tag);
+            const Math::Point3 place = margin.GetLine()->location;
+            const bool isActive = margin.colour == DISPLAY_ask_handle_active_color();
+            const std::string line =
+                margin.GetLine()->direction->x ? STR_format("y = %g", place.y) : STR_format("x = %g", place.x);
+            texts.push_back(line + (margin.hidden ? ", hidden" : isActive ? ", active" : ""));
+        }
+        return texts;
+    }
+
     Outcome OnMargin(int n, const char* label) { return ChooseFromMenu(user, label, { .object = Displays().at(n) }); }
 
     std::vector<double> Offsets() const
@@ -296,6 +314,27 @@ TEST_F(Ordinate, ActivatedMarginTakesTheNextDimensionUnlessItIsPlacedByHand)
     };
     EXPECT_LT(find("SetAssociativity"), find("Commit")) << "a script has the dimension from the commit on";
     EXPECT_EQ(Offsets(), (std::vector<double> { -10, -30 }));
+}
+
+TEST_F(Ordinate, MarginsShowWhereTheyStandAndWhichOnesAreInUse)
+{
+    Start();
+    DefineMargins(70, -10);
+    EXPECT_EQ(ShownMargins(), (Texts { "y = 90, active", "x = 0, active" }));
+    OnMargin(0, "Activate Margin");
+    user.Switch(vertical, false);
+    EXPECT_EQ(ShownMargins(), (Texts { "y = 90", "x = 0, hidden" }));
+
+    OnMargin(0, "Move Margin");
+    const UI::FW::SceneDialog* field = Ordinates().GetMarginOffsetComp()->AskSceneDialog();
+    EXPECT_TRUE(field->IsActive());
+    Enter("m_marginOffset", 50);
+    EXPECT_EQ(ShownMargins().front(), "y = 70");
+    const auto hotspot = [this] { return Ordinates().GetDeleteMarginComp(0)->AskSceneDialog()->AskHotspot(); };
+    EXPECT_EQ(hotspot()->AskHandle()->ask_origin().y, 70);
+    ASSERT_TRUE(Ordinates().GetDeleteMarginComp(0)->user_press());
+    EXPECT_FALSE(field->IsActive());
+    EXPECT_EQ(ShownMargins(), Texts { "x = 0, hidden" });
 }
 
 TEST_F(Ordinate, MarginsAreAddedUpToTheLimitAndRedefined)
