@@ -32,6 +32,9 @@ public:
 
     void set_property(const Property::Value* value) override;
 
+protected:
+    bool holds_input() override { return !ask_selected_indices().empty(); }
+
 private:
     struct Item {
         UString text;

@@ -174,6 +174,11 @@ std::vector<UICOMP*> AskMissingSteps(UICOMP& owner)
             below.push_back(child);
         missing.insert(missing.end(), below.begin(), below.end());
     }
+
+    // An owner may hold back all its steps for the input that some of them lack.
+    const auto isComplete = [](UICOMP* step) { return step->okay(); };
+    if (!std::ranges::all_of(missing, isComplete))
+        std::erase_if(missing, isComplete);
     return missing;
 }
 

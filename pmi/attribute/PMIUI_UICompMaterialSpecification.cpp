@@ -53,6 +53,7 @@ void UICompMaterialSpecification::set_default_configuration()
     ConfigureFilters();
     m_availableMaterialLabel->set_label_string("Available Materials");
     m_availableMaterial->set_single_select(true);
+    m_availableMaterial->SetStepStatus(UIFW_STEP_required);
     m_materialProperties->SetEditable(false);
     m_materialProperties->SetReadWrite(false);  // Those of the last note are not this one's
     m_selectMaterialFlag = false;

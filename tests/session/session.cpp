@@ -107,6 +107,8 @@ TEST(Session, TellsWhatStandsInTheWay)
         { openNote + text + "OLD\n" + text + "\"\"" + place, "The dialog says: No text in entry field." },
         { "open UICompDraftingSurfaceFinish\nset m_b Ground", "This unlocks it\n    set m_finish " },
         { "point a 0 0 0\nline a 0 0 0  1 0 0", "a name that is still free instead of \"a\"" },
+        { "box a 0 0 0 1 1 1\nopen UICompMaterialSpecification\npick m_associatedObjects/m_orvoobjects a" + place,
+            "The dialog waits for\n    m_availableMaterial\n" },
         { "delete " + std::string(100'000, '/'), "instead of \"////" },
         { openNote, "The session ends in an open dialog" },
         { openNote + openNote, "The open dialog is cancelled" },
