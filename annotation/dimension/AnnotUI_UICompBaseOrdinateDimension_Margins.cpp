@@ -507,7 +507,6 @@ UICompDimensionGlue::MenuItems UICompBaseOrdinateDimension::ListMenuItems(GIT_po
 void UICompBaseOrdinateDimension::ProcessActivateMarginPopup(bool checked)
 {
     const Tag margin = GetMargin(m_popupObject);
-    m_popupObject = NULL_TAG;
     if (!margin)
         return;
     SetMarginActive(margin, checked);
@@ -517,7 +516,6 @@ void UICompBaseOrdinateDimension::ProcessActivateMarginPopup(bool checked)
 void UICompBaseOrdinateDimension::ProcessDeleteMarginPopup()
 {
     const Tag margin = GetMargin(m_popupObject);
-    m_popupObject = NULL_TAG;
     if (!margin)
         return;
     DeleteMargin(margin);

@@ -260,6 +260,7 @@ TEST_F(Ordinate, MarginsTakeTheirDimensionsAlongAndLeaveThemWhenDeleted)
     ASSERT_EQ(Ordinates().GetDeleteMarginRange().size(), 3u);
     EXPECT_FALSE(user.AskDialog()->ask_command()->IsChanged());
     OnMargin(0, "Delete Margin");
+    EXPECT_EQ(Displays().size(), 3u);
     EXPECT_TRUE(user.AskDialog()->ask_command()->IsChanged()) << "no builder knows that margin";
     ASSERT_TRUE(Ordinates().GetDeleteMarginComp(0)->user_press());
     EXPECT_FALSE(Ordinates().GetDeleteMarginComp(0)->user_press());
@@ -273,7 +274,9 @@ TEST_F(Ordinate, MarginsTakeTheirDimensionsAlongAndLeaveThemWhenDeleted)
         user.Undo();
     OnMargin(0, "Move Margin");
     Type("m_marginOffset", -20);
+    const Tag line = Displays().front();
     user.Okay();
+    EXPECT_FALSE(TAG_ask_pointer_of_tag(line)) << "the lines go with the dialog";
     EXPECT_EQ(Dimensions(), (Texts { "30 (40 100)", "40 (-10 60)" }));
 
     // The one without a margin keeps its level.
@@ -320,7 +323,11 @@ TEST_F(Ordinate, MarginsShowWhereTheyStandAndWhichOnesAreInUse)
 {
     Start();
     DefineMargins(70, -10);
-    EXPECT_EQ(ShownMargins(), (Texts { "y = 90, active", "x = 0, active" }));
+    for (const bool placesAutomatically : { true, false, true }) {
+        user.Switch("m_origin/m_autoPlacement", placesAutomatically);
+        const char* state = placesAutomatically ? ", active" : "";
+        EXPECT_EQ(ShownMargins(), (Texts { std::string("y = 90") + state, std::string("x = 0") + state }));
+    }
     OnMargin(0, "Activate Margin");
     user.Switch(vertical, false);
     EXPECT_EQ(ShownMargins(), (Texts { "y = 90", "x = 0, hidden" }));
@@ -332,6 +339,8 @@ TEST_F(Ordinate, MarginsShowWhereTheyStandAndWhichOnesAreInUse)
     EXPECT_EQ(ShownMargins().front(), "y = 70");
     const auto hotspot = [this] { return Ordinates().GetDeleteMarginComp(0)->AskSceneDialog()->AskHotspot(); };
     EXPECT_EQ(hotspot()->AskHandle()->ask_origin().y, 70);
+    user.Pick("m_ordinateOrigin", Headless::CreatePoint({ 10, 25, 0 }));
+    EXPECT_EQ(ShownMargins().front(), "y = 75");
     ASSERT_TRUE(Ordinates().GetDeleteMarginComp(0)->user_press());
     EXPECT_FALSE(field->IsActive());
     EXPECT_EQ(ShownMargins(), Texts { "x = 0, hidden" });
@@ -342,14 +351,18 @@ TEST_F(Ordinate, MarginsAreAddedUpToTheLimitAndRedefined)
     Start();
     DefineMargins(20, 5);
     OnMargin(0, "Add Margins");
+    Enter("m_marginSpacing", 8);
     Enter("m_marginNumber", 3);
-    EXPECT_EQ(Offsets(), (std::vector<double> { 20, 5, 30, 40, 50 }));
+    EXPECT_EQ(Offsets(), (std::vector<double> { 20, 5, 28, 36, 44 }));
+    OnMargin(0, "Add Margins");
+    EXPECT_EQ(Ordinates().GetMarginNumberComp()->ask_value(), 0) << "so that the same number can be entered again";
+    EXPECT_EQ(user.Control<UICOMP_double>("m_marginSpacing").ask_value(), 8);
 
     AnswerMargins(std::nullopt, std::nullopt);
     ASSERT_TRUE(Ordinates().GetRedefineMarginComp(1)->user_press());
     AnswerMargins(std::nullopt, 7);
     ASSERT_TRUE(Ordinates().GetRedefineMarginComp(1)->user_press());
-    EXPECT_EQ(Offsets(), (std::vector<double> { 20, 7, 30, 40, 50 }));
+    EXPECT_EQ(Offsets(), (std::vector<double> { 20, 7, 28, 36, 44 }));
     EXPECT_EQ(Ordinates().GetRedefineMarginRange().size(), 5u);
 
     for (const auto& [typed, count] : { std::pair(23, 28u), { 5, 28u }, { 4, 32u } }) {
@@ -368,6 +381,25 @@ TEST_F(Ordinate, OneUndoTakesBackAWholeRedefinition)
     user.Undo();
     DefineMargins(std::nullopt, 9);
     EXPECT_EQ(Offsets(), (std::vector<double> { 5, 9 }));
+
+    AnswerMargins(std::nullopt, 7);
+    ASSERT_TRUE(Ordinates().GetRedefineMarginComp(0)->user_press());
+    DefineMargins(std::nullopt, 11);
+    EXPECT_EQ(Offsets(), (std::vector<double> { 7, 9, 11 })) << "the next one is new again";
+}
+
+TEST_F(Ordinate, DeletedMarginLeavesTheNextDimensionToAnotherOne)
+{
+    Start(false);
+    DefineMargins(std::nullopt, -10);
+    DefineMargins(std::nullopt, -30);
+    OnMargin(0, "Delete Margin");
+    OnMargin(0, "Delete Margin");
+    EXPECT_FALSE(user.Control("m_origin/m_autoPlacement").CanTakeInput());
+    user.Undo();
+    user.Switch("m_origin/m_autoPlacement", true);
+    user.Pick(measured, hole);
+    EXPECT_EQ(Dimensions(), Texts { "40 (-20 60)" });
 }
 
 TEST_F(Ordinate, MarginOnALineIsShownAnewWhenTheBaselineTurnsAcrossIt)
@@ -609,6 +641,10 @@ TEST_F(Ordinate, RectangleTakesRoundPolylinesByTheirCentres)
 TEST_F(Ordinate, StyleShapesLinesAndOriginAndAJogComesWhereTextsWouldTouch)
 {
     Start(false);
+    for (const auto& [symbol, text] : { std::pair(nothingAtOrigin, ""), { zeroAtOrigin, "0" } }) {
+        ChangeSetting("OriginSymbol", int(symbol));
+        EXPECT_EQ(InPart<OrdinateOriginDimension>().front()->GetTexts().at(0), TEXT_lines_s { text });
+    }
     DefineMargins(std::nullopt, -10);
     ChangeSetting("DoglegCreation", int(inferredJog));
     ChangeSetting("ClipDimensionLine", true);

@@ -153,6 +153,11 @@ TEST_F(AnyDimension, WarnsThatTheCircleOfADetailIsMeasuredOnTheSheet)
     user.Pick(firstObject, { .object = CreateLine({ 30, 0, 0 }, { 30, 9, 0 }), .view = view });
     user.Pick(secondObject, { .view = sheet, .point = { 110, 100, 0 } }, KZUI_snap_pick);
     EXPECT_EQ(TakeMessages().at(0).find("Only one of the selected references is in the member view.", 0), 0u);
+
+    Open("AnnotUI::UICompOrdinateDimension");
+    user.Pick("m_ordinateOrigin", { .object = CreateLine({ 30, 0, 0 }, { 30, 9, 0 }), .view = view });
+    user.Pick("m_secondAssociativities", { .view = sheet, .point = { 110, 100, 0 } }, KZUI_snap_pick);
+    EXPECT_EQ(TakeMessages().at(0).find("Only one of the selected references is in the member view.", 0), 0u);
 }
 
 // Assemblies
