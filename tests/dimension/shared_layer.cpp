@@ -4,6 +4,7 @@
 #include "host/annotation/dimension/dimension_style_builder.h"
 #include "host/blocks/dimension/appended_text_block.h"
 #include "host/blocks/placement/drafting_view_selection.h"
+#include "host/dialog/dialog_layout.h"
 #include "host/dialog/framework.h"
 #include "host/drawing/broken_views.h"
 #include "host/drawing/detail_views.h"
@@ -375,6 +376,21 @@ TEST_F(AnyDimension, GivesTheKeyboardToTheTextThatTheUserMeans)
 }
 
 // Style
+
+TEST_F(AnyDimension, HasItsFieldsOnTheScreenWhereTheirTextsStand)
+{
+    using Layout = UIFW_dialog_layout;
+    constexpr const char *middle = "m_textSceneDialogMiddleAppendedTextGroup", *common = "m_textSceneDialogCommonGroup";
+    constexpr const char *above = "m_appendedText/m_above", *below = "m_appendedText/m_below";
+    Open(linear);
+    const std::tuple<const char*, Layout::Edge, const char*> rows[] { { middle, Layout::top, above },
+        { "m_appendedText/m_before", Layout::right, middle }, { "m_appendedText/m_after", Layout::left, middle },
+        { below, Layout::top, middle } };
+    for (const auto& [field, edge, neighbour] : rows)
+        EXPECT_EQ(user.Control(field).ask_dialog_layout()->AskAttachment(edge), &user.Control(neighbour)) << field;
+    EXPECT_EQ(user.Control(common).ask_dialog_layout()->AskAttachment(Layout::left),
+        user.Control(measurementMethod).AskSceneCopy());
+}
 
 TEST_F(AnyDimension, TurnsItsTextWithItsLine)
 {
