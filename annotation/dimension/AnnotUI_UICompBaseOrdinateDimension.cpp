@@ -5,7 +5,6 @@
 #include "annotation/origin/AnnotUI_UICompOriginSelection.h"
 #include "annotation/plane/AnnotUI_UICompPlane.h"
 #include "common/associable_objects.h"
-#include "host/blocks/dimension/appended_text_block.h"
 #include "host/blocks/style/dimension_settings_blocks.h"
 #include "host/controls/type_chooser.h"
 #include "host/dialog/framework.h"
@@ -269,7 +268,6 @@ void UICompBaseOrdinateDimension::ReconfigureDialogFromType()
     location->SetAutoCommit(!many);
     m_autoAssociativities->SetAutoCommit(many);
     m_ordinateOrigin->SetUseOriginList(!many && UseOriginList());
-    m_appendedText->set_visibility(true);
     ColourMargins();
     if (!many)
         return;
