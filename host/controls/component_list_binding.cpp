@@ -65,6 +65,11 @@ void UICOMP_list::on_undo() { FollowObjects(); }
 
 void UICOMP_list::FollowObjects()
 {
+    // An undo brings back the place of a deleted row, but not the row.
+    for (int i = m_rows.GetCount(); i-- > 0;)
+        if (!m_rows.GetNth(i))
+            m_rows.Remove(i, 1);
+
     if (const OBJECT_LIST* objects = AskObjects()) {
         ArrangeSlots(*objects);
         MakeMissingRows(*objects);
@@ -73,11 +78,6 @@ void UICOMP_list::FollowObjects()
 
 void UICOMP_list::ArrangeSlots(const OBJECT_LIST& objects)
 {
-    // An undo brings back the place of a deleted row, but not the row.
-    for (int i = m_rows.GetCount(); i-- > 0;)
-        if (!m_rows.GetNth(i))
-            m_rows.Remove(i, 1);
-
     std::unordered_map<Tag, Slot> rows;
     std::vector<Slot> rowsWithoutObject;
     for (const Slot& slot : m_slots.Get())

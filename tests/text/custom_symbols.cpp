@@ -104,6 +104,7 @@ TEST(CustomSymbols, ADeletedRowTakesItsSymbolOutOfTheText)
     EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { "A<Y@Valve><Y@Pump>" });
     EXPECT_EQ(user.ReadList().size(), 2u);
     EXPECT_EQ(CountInstances(), 2u);
+    EXPECT_TRUE(user.RowOf(0).GetItemBuilder()) << "the rows are counted from 0 again";
 }
 
 TEST(CustomSymbols, ARowGoesWithItsTokenAndComesBackWithIt)
