@@ -95,7 +95,10 @@ void UIFW_command::OpenTree(OM::MethodicObject* object, bool isFresh, std::optio
                 open->LeaveByUndo();
         });
     }
-    MakeDialog(object, isFresh);
+    const std::function<void()> repeatEdit = std::exchange(m_repeatEdit, nullptr);
+    if (repeatEdit)
+        repeatEdit();
+    MakeDialog(m_editObject, isFresh && !repeatEdit);
     m_stage = Stage::joining;
     Join(*m_dialog);
     UIFW_ask_uifw()->EnterDialog(*m_dialog);
@@ -165,11 +168,10 @@ bool UIFW_command::IsComplete()
 {
     if (m_dialog->okay())
         return true;
-    for (UICOMP* step : AskTree(*m_dialog))
-        if (step->IsActive() && step->AskStepStatus() == UIFW_STEP_required && !step->holds_input())
-            for (UICOMP* owner = step; owner; owner = owner->ask_parent())
-                for (UICOMP* group = owner; group; group = group->GetParentGroup())
-                    group->set_group_expanded_state(true);
+    for (UICOMP* step : AskMissingSteps(*m_dialog))
+        for (UICOMP* owner = step; owner; owner = owner->ask_parent())
+            for (UICOMP* group = owner; group; group = group->GetParentGroup())
+                group->set_group_expanded_state(true);
     return false;
 }
 
@@ -310,10 +312,7 @@ void UIFW_command::RebuildTree()
 std::function<void()> UIFW_command::KeepValues() const
 {
     const bool hasApplied = !UIFW_ask_uifw()->BeforeInitialTransaction(m_dialog);
-    return [tag = GetTag(), hasApplied, token = std::string(m_dialog->ask_memory_token()),
-               remember = DialogMemory::Keep(*m_dialog)] {
-        if (!TAG_ask_pointer_of_tag(tag))
-            return;
+    return [hasApplied, token = std::string(m_dialog->ask_memory_token()), remember = DialogMemory::Keep(*m_dialog)] {
         remember();
         if (hasApplied)
             UIFW_ask_uifw()->NoteTransaction(token);
@@ -326,13 +325,27 @@ void UIFW_command::OpenAgain(bool isFresh, const std::function<void()>& wayBack)
     if (IsPersistentCommand())
         besideOthers.emplace();
     try {
+        const bool isUndoable = wayBack && !IsPersistentCommand();
+        m_dialog->delete_preview();
+        if (isUndoable && IsEditing() && m_dialog->okay())
+            RunHook(&UICOMP::on_apply);  // The undo takes up the edit from its object
+        const Tag edited = IsEditing() ? OM_ask_object_tag(AskNextObject()) : NULL_TAG;
         DropTree();
         m_actions.clear();
-        OM::UndoLog::UndoToMark(m_openingMark);
-        OM::UndoLog::DeleteMark(m_openingMark);
-        if (wayBack && !IsPersistentCommand()) {
+        const std::function<void()> repeat = GoBackToOpening();
+        if (isUndoable) {
             m_formerOpenings.push_back(OM::UndoLog::SetMark("", UNDO_internal));
-            OM::UndoLog::AddHandler(wayBack);
+            OM::UndoLog::AddHandler([=, tag = GetTag()] {
+                auto* command = OM::TagToTypedPointer<UIFW_command>(tag);
+                if (!command)
+                    return;
+                wayBack();
+                if (edited)
+                    command->m_repeatEdit = [=] {
+                        repeat();
+                        command->m_editObject = OM::TagToTypedPointer<OM::MethodicObject>(edited);
+                    };
+            });
         }
         OpenTree(m_editObject, isFresh, isFresh ? m_handedOver.Get() : std::nullopt);
         DialogMemory::EndStart();
@@ -341,6 +354,19 @@ void UIFW_command::OpenAgain(bool isFresh, const std::function<void()>& wayBack)
         Close(false);
         throw;
     }
+}
+
+// The answer does the same again, in the model and in the journal.
+std::function<void()> UIFW_command::GoBackToOpening()
+{
+    std::vector<JAM::JournalEntry> entries = JAM::GetJournal();
+    const std::function<void()> repeatChanges = OM::UndoLog::UndoForNow(m_openingMark);
+    OM::UndoLog::DeleteMark(m_openingMark);
+    entries.erase(entries.begin(), entries.begin() + static_cast<std::ptrdiff_t>(JAM::GetJournal().size()));
+    return [=] {
+        repeatChanges();
+        std::ranges::for_each(entries, JAM::WriteEntry);
+    };
 }
 
 void UIFW_command::DropTree()

@@ -124,7 +124,7 @@ public:
     bool ApplyAsItIs();
 
     // Takes back the user's last action, else the last apply or reset; the dialog is left when there is none. After a
-    // reset it gets back the values that it would remember, but no picks.
+    // reset an edit is as it was, and a new object gets back the values that the dialog would remember, but no picks.
     void Undo();
 
     // From here on, only a cancel takes back the actions so far.
@@ -219,6 +219,7 @@ private:
     void RebuildTree();
     std::function<void()> KeepValues() const;
     void OpenAgain(bool isFresh, const std::function<void()>& wayBack = {});
+    std::function<void()> GoBackToOpening();
     OM::MethodicObject* AskNextObject() const;
     void Close(bool keepsChanges);
 
@@ -241,6 +242,7 @@ private:
     std::vector<HotKey> m_hotKeys;
     UI::FW::IResetter* m_resetter = nullptr;
     bool m_isInReset = false;
+    std::function<void()> m_repeatEdit;  // For the tree that an undone reset brings back
     bool m_isInteractionActive = false;
     std::vector<Math::Point3> m_previewBox;
     Tag m_placementStep = NULL_TAG;

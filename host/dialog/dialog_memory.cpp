@@ -140,16 +140,6 @@ void GiveBack(UICOMP& component, const Memory& memory, int mask)
     component.PostDialogMemory();
 }
 
-// What the user had given an edited object goes to it again, and to the rows that it has.
-void GiveBackEdit(UICOMP& dialog, int mask)
-{
-    for (UICOMP* component : AskRemembered(dialog))
-        if (const auto start = s_startValues->find(KeyOf(*component)); start != s_startValues->end()) {
-            const Construction writing(false);
-            GiveBack(*component, start->second, mask);
-        }
-}
-
 }
 
 void DialogMemory::ForgetAll() { s_dialogs->clear(); }
@@ -186,11 +176,9 @@ void DialogMemory::EndStart() { s_startValues->clear(); }
 
 void DialogMemory::GiveBack(UICOMP& dialog, bool isFreshTree)
 {
-    const int mask = isFreshTree ? Property::TakenOver | Property::Remembered : Property::Remembered;
-    if (!s_startValues->empty() && IsEditing(dialog))
-        GiveBackEdit(dialog, mask);
-    else if (const Memory* memory = FindMemory(dialog))
-        Quor::GiveBack(dialog, *memory, mask);
+    if (const Memory* memory = FindMemory(dialog))
+        Quor::GiveBack(
+            dialog, *memory, isFreshTree ? Property::TakenOver | Property::Remembered : Property::Remembered);
 }
 
 void DialogMemory::GiveBackType(UICOMP& dialog)

@@ -49,18 +49,57 @@ struct Step {
 std::vector<Step> s_steps;
 int s_lastMark = 0;
 bool s_goingBack = false;
+std::vector<Change>* s_redo = nullptr;  // Brings back what the running undo takes back; from its end
 int s_unrecordedScopes = 0;
 
 bool IsRecording() { return !s_steps.empty() && !s_goingBack && s_unrecordedScopes == 0; }
 
+void KeepForRedo(const Object& object)
+{
+    if (s_redo && ObjectLife::IsPersistent(&object))
+        s_redo->push_back(ChangedObject { object.GetTag(), SavedMembers(object) });
+}
+
 void TakeBack(ChangedObject& changed)
 {
-    if (Object* object = TAG_ask_pointer_of_tag(changed.tag))
-        changed.before.Restore(*object);
+    Object* object = TAG_ask_pointer_of_tag(changed.tag);
+    if (!object)
+        return;
+    KeepForRedo(*object);
+    OM__log(object);
+    changed.before.Restore(*object);
 }
-void TakeBack(CreatedObject& created) { OM_delete_object(TAG_ask_pointer_of_tag(created.tag)); }
-void TakeBack(DestroyedObject& destroyed) { destroyed.Revive(); }
+
+void TakeBack(CreatedObject& created)
+{
+    Object* object = TAG_ask_pointer_of_tag(created.tag);
+    if (!object)
+        return;
+    KeepForRedo(*object);  // The clean-up may change it
+    OM_delete_object(object);
+}
+
+void TakeBack(DestroyedObject& destroyed)
+{
+    const Tag tag = destroyed.GetTag();
+    const bool onlyChangesClass = TAG_ask_pointer_of_tag(tag);
+    destroyed.Revive();
+    Object* revived = TAG_ask_pointer_of_tag(tag);
+    ObjectLife::MarkLogged(revived);
+    if (onlyChangesClass)
+        return;
+    if (s_redo)
+        s_redo->push_back(CreatedObject { tag });
+    LogCreation(revived);
+}
+
 void TakeBack(Handler& handler) { handler(); }
+
+void TakeBackFromLast(std::vector<Change>& changes)
+{
+    for (; !changes.empty(); changes.pop_back())
+        std::visit([](auto& change) { TakeBack(change); }, changes.back());
+}
 
 Tag ObjectOf(const Change& change)
 {
@@ -98,9 +137,9 @@ void LogCreation(Object* object)
 
 bool LogDestruction(Object* object)
 {
-    if (!IsRecording() || !ObjectLife::IsPersistent(object))
+    if (!(s_redo || IsRecording()) || !ObjectLife::IsPersistent(object))
         return false;
-    s_steps.back().changes.push_back(DestroyedObject(object));
+    (s_redo ? *s_redo : s_steps.back().changes).push_back(DestroyedObject(object));
     return true;
 }
 
@@ -119,9 +158,7 @@ bool UndoLog::UndoToMark(int id)
     s_goingBack = true;
     const auto position = step - s_steps.begin();
     while (true) {
-        std::vector<Change>& changes = s_steps.back().changes;
-        for (; !changes.empty(); changes.pop_back())
-            std::visit([](auto& change) { TakeBack(change); }, changes.back());
+        TakeBackFromLast(s_steps.back().changes);
         if (s_steps.end() - s_steps.begin() == position + 1)
             break;
         s_steps.pop_back();
@@ -129,6 +166,15 @@ bool UndoLog::UndoToMark(int id)
     s_goingBack = false;
     ObjectLife::StartUndoStep();
     return true;
+}
+
+std::function<void()> UndoLog::UndoForNow(int id)
+{
+    const auto changes = std::make_shared<std::vector<Change>>();
+    s_redo = changes.get();
+    UndoToMark(id);
+    s_redo = nullptr;
+    return [=] { TakeBackFromLast(*changes); };
 }
 
 bool UndoLog::IsGoingBack() { return s_goingBack; }

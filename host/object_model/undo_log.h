@@ -44,6 +44,9 @@ public:
     // The mark stays, the later ones go. False for an unknown mark.
     static bool UndoToMark(int id);
 
+    // The same. The answer, called once, makes the changes of model objects again, as new ones.
+    static std::function<void()> UndoForNow(int id);
+
     // Keeps the changes.
     static bool DeleteMark(int id);
 

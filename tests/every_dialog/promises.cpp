@@ -66,13 +66,18 @@ TEST_P(EveryDialog, GivesAResultThatAnUntouchedOkKeepsAndUndoTakesBack)
 }
 
 // What the user sees of them, in no order.
-std::string DescribeAnnotations()
+std::multiset<std::string> SeeAnnotations()
 {
     std::multiset<std::string> seen;
     for (const ANNOT_annotation* annotation : Headless::AskAnnotations())
         seen.insert(WithoutTags(Headless::Description::Of(*annotation, Headless::Description::brief)));
+    return seen;
+}
+
+std::string DescribeAnnotations()
+{
     std::string text;
-    for (const std::string& one : seen)
+    for (const std::string& one : SeeAnnotations())
         text += one;
     return text;
 }
@@ -117,6 +122,30 @@ TEST_P(EveryDialog, TakesBackOneStepOfAnEditAtATime)
     for (auto step = recipe.steps.begin() + 1; step != recipe.steps.end(); ++step)
         steps.push_back("try " + *step);
     trial.PlayWithUndo(steps);
+}
+
+TEST_P(EveryDialog, GivesAnEditBackWhenItsResetIsUndone)
+{
+    if (recipe.result != Recipe::editable)
+        return;
+    Recipe::Lines edit { openForEdit };
+    for (auto step = recipe.steps.begin() + 1; step != recipe.steps.end() - 1; ++step)
+        edit.push_back("try " + *step);
+    std::string expected;
+    std::multiset<std::string> seen;
+    for (const bool isReset : { false, true }) {
+        Trial trial(recipe);
+        if (!trial.Play(recipe.steps) || !trial.Play(edit) || !trial.IsUnapplied())
+            return;
+        if (isReset && trial.Play({ "reset", "undo" }))
+            EXPECT_TRUE(std::ranges::includes(SeeAnnotations(), seen)) << "The drawing shows the edit again";
+        if (!trial.Play({ "okay" }))
+            return;
+        if (isReset)
+            ExpectSame(DescribeWithoutTags(), expected, "An OK keeps the edit");
+        expected = DescribeWithoutTags();
+        seen = SeeAnnotations();
+    }
 }
 
 TEST_P(EveryDialog, LeavesNothingOfAUserWhoStraysFromAnyStep)
