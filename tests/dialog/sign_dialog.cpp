@@ -156,6 +156,11 @@ OM::UpdateResult SignDialog::update()
     return OM::UpdateResult::tellOwner;
 }
 
+UIFW_STEP_t SignDialog::step_status(UICOMP* child)
+{
+    return child == g_script.missingStep ? UIFW_STEP_required : Base::step_status(child);
+}
+
 void SignDialog::focus_notify(OM::Object* object, bool gained)
 {
     g_script.calls.push_back(std::string(object == m_text ? "text" : "colour") + (gained ? " gained" : " lost"));

@@ -71,6 +71,7 @@ struct Script {
     std::function<void(UICOMP&component)> onInit, onUpdate, onApply, onCancel, onDestroy;
     int updateAnswer = 1;
     int applyAnswer = 0;
+    const UICOMP* missingStep = nullptr;  // Only the dialog says so
 };
 extern Script g_script;
 
@@ -102,6 +103,7 @@ public:
     void dialog_post_constructor(DLG_cb_data_s* data) override;
     void cascade_destroy() override;
     OM::UpdateResult update() override;
+    UIFW_STEP_t step_status(UICOMP* child) override;
     void focus_notify(OM::Object* object, bool gained) override;
     void preview() override { g_script.calls.push_back("preview"); }
     void delete_preview() override { g_script.calls.push_back("delete preview"); }

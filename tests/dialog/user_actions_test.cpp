@@ -85,11 +85,17 @@ TEST_F(UserActions, SeeTheStepForWhichARefusedDialogWaits)
 {
     UICOMP& group = *Dialog().m_frame;
     Dialog().m_text->user_enter("GO");
+    const auto expectShown = [&](const char* demand) {
+        group.set_group_expanded_state(false);
+        EXPECT_FALSE(user.Okay());
+        EXPECT_TRUE(group.ask_group_expanded_state()) << demand;
+    };
+    g_script.missingStep = &group;
+    expectShown("by the dialog");
+    g_script.missingStep = nullptr;
     Dialog().m_frame->m_colour->set_value("");
     Dialog().m_frame->m_colour->SetStepStatus(UIFW_STEP_required);
-    group.set_group_expanded_state(false);
-    EXPECT_FALSE(user.Okay());
-    EXPECT_TRUE(group.ask_group_expanded_state());
+    expectShown("by the step itself");
 }
 
 TEST_F(UserActions, EditWhatIsDoubleClicked)
