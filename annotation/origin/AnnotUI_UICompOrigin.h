@@ -284,7 +284,7 @@ private:
     OM_MEMBER(std::int16_t, m_visibleHelplineMask) = 0;
     OM_MEMBER(std::int16_t, m_enabledAnchorTypesMask) = 0;
     OM_MEMBER(bool, m_hasAutoPlacement) = false;
-    OM_MEMBER(bool, m_hasAnchor) = false;
+    OM_MEMBER(bool, m_hasAnchor) = true;
     OM_MEMBER(bool, m_hasOrientation) = false;
     OM_MEMBER(bool, m_isInEditMode) = false;
     OM_MEMBER(bool, m_showSelectionOnly) = false;

@@ -25,6 +25,7 @@ TEST_F(AnnotationDialog, ShowsAPreviewAndAppliesItWhenItIsPlaced)
     ASSERT_EQ(Headless::AskAnnotations().size(), 1u) << "the preview";
     user.Enter("m_text", "ROUND");
     Place({ 40, 30, 0 });
+    EXPECT_TRUE(user.IsShown("m_origin/m_anchor")) << "as for the first text";
     user.Cancel();
 
     ASSERT_EQ(Headless::AskAnnotations().size(), 1u) << "the cancel ends only the next text";
