@@ -6,6 +6,7 @@
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
 #include "host/pmi/section_view_builder.h"
+#include "host/system/numbers.h"
 
 namespace Quor::Tests {
 
@@ -14,8 +15,11 @@ namespace {
 // Of the builder itself or of one of its parts.
 std::optional<double> FindLength(const JAX_BASE_BUILDER& builder, const char* name)
 {
-    if (const BuilderProperty own = builder.FindProperty(name))
-        return own.Get().GetReal();
+    if (const BuilderProperty own = builder.FindProperty(name)) {
+        const Property::Value value = own.Get();
+        return value.GetKind() == Property::Value::String ? STR_read_number(value.GetString().utf8_str())
+                                                          : value.GetReal();
+    }
     std::vector<OM::Object*> parts;
     if (const auto* list = OM::Cast<OBJECT_LIST>(&builder))
         for (int i = 0; i < list->GetCount(); i++)
@@ -45,6 +49,7 @@ TEST(NewObjects, HaveSizesThatSuitTheUnitsOfTheirPart)
         { "AnnotUI::UICompIdSymbol", "IdSymbolSize", 10, 0.4 },
         { "AnnotUI::UICompDraftingDatumTarget", "OuterDiameter", 10, 0.4 },
         { "AnnotUI::UICompLinearDimension", "BaselineOffset", 10, 0.4 },
+        { "AnnotUI::UICompLinearDimension", "ToleranceText", 0.1, 0.005 },
         { "AnnotUI::UICompOrdinateDimension", "MarginSpacing", 10, 0.4 },
         { "AnnotUI::UICompCrosshatch", "Distance", 4, 0.125 },
         { "PMIUI::UICompRegion", "Width", 20, 0.8 },

@@ -3,6 +3,7 @@
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/object_model/schema.h"
 #include "host/part/lengths.h"
+#include "host/system/text.h"
 
 namespace Quor::Annot {
 
@@ -13,8 +14,9 @@ DimensionStyleBuilder::DimensionStyleBuilder()
 {
     m_NominalPrecision = 3;
     m_TolerancePrecision = 3;
-    m_ToleranceText = "0.1";
-    m_LowerToleranceText = "-0.1";
+    const double tolerance = Headless::ByWorkUnits(0.1, 0.005);
+    m_ToleranceText = STR_format("%g", tolerance);
+    m_LowerToleranceText = STR_format("%g", -tolerance);
     m_ToleranceScale = 1;
     m_FitHoleLetter = "H";
     m_FitHoleGrade = "7";
