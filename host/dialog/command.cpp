@@ -233,7 +233,8 @@ void UIFW_command::Cancel()
     if (m_ending != Ending::none && m_ending != Ending::rebuilt)
         return;
     m_result = UIFW_RESULT_cancel;
-    const bool keepsChanges = m_options->Is(UIFW_options::actsAtOnce);
+    const bool keepsChanges = m_options->Is(UIFW_options::actsAtOnce) && !m_actions.empty()
+        && OM::UndoLog::HasChangesSince(m_actions.front().mark);
     if (keepsChanges)
         KeepChanges();
     EndLater(keepsChanges ? Ending::kept : Ending::takenBack);

@@ -1,5 +1,6 @@
 #include "host/blocks/list/explicit_order_base.h"
 #include "host/drawing/sheets.h"
+#include "host/object_model/undo_log.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_state.h"
 #include "host/pmi/geometry_query.h"
@@ -109,6 +110,11 @@ TEST_F(NavigateToModelView, GoesToThePickedViewAndStaysThere)
 {
     const Tag note = Note("HERE"), front = Headless::CreateView("Front");
     PMI::ShowOnlyInView(Headless::CreateView("Empty"), {});
+    const std::size_t steps = OM::UndoLog::GetMarks().size();
+    user.Open("Quor::PMIUI::UICompNavigateToModelView", &Annotation(note));
+    user.Cancel();
+    EXPECT_EQ(OM::UndoLog::GetMarks().size(), steps) << "a look at the list is nothing to undo";
+
     user.Open("Quor::PMIUI::UICompNavigateToModelView", &Annotation(note));
     auto& list = user.Control<MultiColumnList>("m_modelViewsList");
     const int topRow = static_cast<int>(view), frontRow = static_cast<int>(front);
