@@ -212,13 +212,35 @@ Tag PasteSet(const DimensionSet& source, Copies& copies)
     return OM_ask_object_tag(set);
 }
 
-template <class Replace> void MeasureCopies(MeasurementDimension& dimension, const Replace& replace)
+// Puts the copy in the place of its source; false for any other object.
+bool ReplaceByCopy(Tag& object, const Copies& copies)
+{
+    const auto copy = copies.find(object);
+    if (copy == copies.end())
+        return false;
+    object = copy->second;
+    return true;
+}
+
+void LeadToCopies(ANNOT_annotation& copy, const ANNOT_annotation& source, const Copies& copies)
+{
+    for (int i = 0; i < copy.GetNumLeaders(); i++) {
+        Tag object = source.GetLeaderDefinition(i).GetTerminatorObject();
+        if (!ReplaceByCopy(object, copies))
+            continue;
+        Annot::LeaderDefinition leader = copy.GetLeaderDefinition(i);
+        leader.SetTerminatorObject(object);
+        copy.SetLeaderDefinition(i, leader);
+    }
+}
+
+void MeasureCopies(MeasurementDimension& dimension, const Copies& copies)
 {
     Annot::Measurand measurand = dimension.GetDefinition().measurand;
-    bool isChanged = replace(measurand.ordinateOrigin);
+    bool isChanged = ReplaceByCopy(measurand.ordinateOrigin, copies);
     for (ANNOT_associativity_s& reference : measurand.references)
         for (Tag* object : { &reference.assoc_object_1, &reference.assoc_object_2 })
-            isChanged |= replace(*object);
+            isChanged |= ReplaceByCopy(*object, copies);
     if (!isChanged)
         return;
     dimension.Remeasure(measurand);
@@ -230,28 +252,17 @@ template <class Replace> void MeasureCopies(MeasurementDimension& dimension, con
 // and what it measures, so that for a further instance only its place counts.
 void ReferToCopies(const Copies& copies)
 {
-    const auto replace = [&](Tag& object) {
-        const auto copy = copies.find(object);
-        if (copy != copies.end())
-            object = copy->second;
-        return copy != copies.end();
-    };
     for (const auto& [sourceTag, copyTag] : copies) {
         const auto& source = *OM::TagToTypedPointer<ANNOT_annotation>(sourceTag);
         auto& copy = *OM::TagToTypedPointer<ANNOT_annotation>(copyTag);
-        if (Annot::OriginDefinition origin = source.GetOriginDefinition(); replace(origin.associatedObject))
+        Annot::OriginDefinition origin = source.GetOriginDefinition();
+        if (ReplaceByCopy(origin.associatedObject, copies))
             copy.SetOriginDefinition({ .type = origin.type, .associatedObject = origin.associatedObject });
         if (copy.GetOwner() == source.GetOwner())
             continue;
-        for (int i = 0; i < copy.GetNumLeaders(); i++) {
-            Annot::LeaderDefinition leader = copy.GetLeaderDefinition(i);
-            if (Tag object = source.GetLeaderDefinition(i).GetTerminatorObject(); replace(object)) {
-                leader.SetTerminatorObject(object);
-                copy.SetLeaderDefinition(i, leader);
-            }
-        }
+        LeadToCopies(copy, source, copies);
         if (auto* dimension = OM::Cast<MeasurementDimension>(&copy))
-            MeasureCopies(*dimension, replace);
+            MeasureCopies(*dimension, copies);
     }
 }
 
