@@ -6,6 +6,7 @@
 
 #include "host/annotation/core/annotation_object.h"
 #include "host/automation/description.h"
+#include "host/blocks/list/multi_column_list.h"
 #include "host/controls/choice_field.h"
 #include "host/controls/component_list.h"
 #include "host/controls/group.h"
@@ -53,6 +54,19 @@ std::string DescribeColumns(TEXT_lines_s texts)
     return JAM::Describe(texts);
 }
 
+std::string DescribeRows(PartUI::MultiColumnList& table)
+{
+    const auto titles = table.ask_property("ColumnTitles");
+    std::string rows;
+    for (const int row : table.GetRowIds()) {
+        TEXT_lines_s cells;
+        for (int column = 0; titles && column < std::ssize(titles->GetStrings()); column++)
+            cells.push_back(table.GetCellText(row, column));
+        rows += (rows.empty() ? "" : " ") + DescribeColumns(cells);
+    }
+    return rows;
+}
+
 // What the user reads in a control; empty when it shows no value.
 std::string DescribeValue(UICOMP& component)
 {
@@ -62,6 +76,8 @@ std::string DescribeValue(UICOMP& component)
         return std::to_string(selection->ask_picks().size()) + " picked";
     if (const auto* box = OM::Cast<UICOMP_list_box>(&component))
         return JAM::Describe(box->ask_items());
+    if (auto* table = OM::Cast<PartUI::MultiColumnList>(&component))
+        return DescribeRows(*table);
     if (const auto* list = OM::Cast<UICOMP_list>(component.ask_parent()); list && list->find_index(&component) >= 0)
         return DescribeColumns(list->GetItemText(&component));
     const auto value = component.ask_property("Value");
