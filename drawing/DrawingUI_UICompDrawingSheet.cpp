@@ -368,7 +368,6 @@ int UICompDrawingSheet::DoApply()
 {
     if (const int code = Validate())
         return code;
-    journal_ja();
     const int code = Journalled<JA::Builder>().Commit(GetTypedBuilder());
     const Tag sheet = OM_ask_object_tag(GetTypedBuilder()->AskObject());
     Drawing::Overlay::CleanUpData();

@@ -102,6 +102,7 @@ TEST_F(SheetDialog, ASecondApplyMakesASheetLikeTheFirst)
     user.Enter("m_scaleDenominator", "3");
     user.Apply();
     user.Apply();
+    EXPECT_EQ(std::ranges::count(JAM::GetJournal(), "SetRevision", &JAM::JournalEntry::operation), 2);
     EXPECT_EQ(Newest().GetUserName(), "Sheet 3");
     EXPECT_EQ(Newest().length, 841);
     EXPECT_EQ(Newest().scaleDenominator, 3);
