@@ -1,6 +1,8 @@
 #include "host/pmi/part_link.h"
 
+#include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/glue_builder.h"
+#include "host/annotation/core/plane_builder.h"
 #include "host/annotation/dimension/dimension_object.h"
 #include "host/annotation/symbol/custom_symbol_object.h"
 #include "host/annotation/text/text_symbols.h"
@@ -38,12 +40,18 @@ Displacement FindPlacement(Tag source, Tag target)
         .Then(Displacement(OCC_ask_transform_of_occ(target)).GetInverse());
 }
 
-// Its place, plane and leaders hang on nothing of the other part: the link moves them.
-Annot::GlueBuilderData Displace(Annot::GlueBuilderData data, const Displacement& placement)
+// Its place and leaders hang on nothing of the other part: the link moves them. It lies in a plane of its own part, the
+// same one wherever the source moves in its plane.
+Annot::GlueBuilderData Displace(const ANNOT_annotation& source, const Displacement& placement, Tag part)
 {
+    Annot::GlueBuilderData data = source.GetData();
     data.origin = placement(data.origin);
     data.originDefinition = {};
-    data.view = data.plane = NULL_TAG;
+    data.view = NULL_TAG;
+    const Math::Matrix3 axes = placement(source.GetOrientation());
+    const Math::Vector3 normal = Row(axes, 2);
+    data.plane = Annot::GetRoot(part)->GetPlane(ToPoint(normal * Dot(normal, ToVector(data.origin))), axes);
+    data.planeMethod = Annot::PlaneBuilder::userDefined;
     for (Annot::LeaderDefinition& leader : data.leaders.GetLeaderList()) {
         std::vector<Math::Point3> jogs;
         std::ranges::transform(leader.GetJogs(), std::back_inserter(jogs), placement);
@@ -127,7 +135,7 @@ void KovaLink::ShowSource()
     }
     const Displacement& placement = m_placement;
     for (ANNOT_annotation* instance : copy->displayInstances.GetRange()) {
-        Annot::GlueBuilderData data = Displace(shown.GetData(), placement);
+        Annot::GlueBuilderData data = Displace(shown, placement, GetOwningPart());
         data.view = instance->GetData().view;
         instance->displacement = shown.displacement->Then(placement);
         instance->SetOrientation(placement(shown.GetOrientation()));
