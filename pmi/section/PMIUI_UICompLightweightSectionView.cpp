@@ -6,6 +6,7 @@
 #include "host/dialog/dialog_items.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/input_box.h"
+#include "host/dialog/named_properties.h"
 #include "host/dialog/preview_block.h"
 #include "host/display/view_dependency.h"
 #include "host/part/customer_defaults.h"
@@ -134,6 +135,7 @@ void UICompLightweightSectionView::ConfigureDisplayGroup()
         "Clips Points, PMI Regions, Sketch Curves, Wireframe Curves and Thread Curves.", comment);
     m_clipWireframeObjects->set_title(Localize("ClipWireframeObjectsTitle", "Clip Wireframe Objects"));
     m_clipWireframeObjects->set_state_tooltips(clipsWireframe, clipsWireframe);
+    SetLogicalProperty(m_clipWireframeObjects, "RetainValue", true);
     AddMemberToGroup(m_displayGroup, m_clipCoplanarObjects);
     AddMemberToGroup(m_displayGroup, m_clipWireframeObjects);
 }
