@@ -77,7 +77,7 @@ bool IsMadeFromOtherPart(const PmiObject& pmi)
     return std::ranges::any_of(objects, IsOfOtherPart);
 }
 
-// Leaders keep their places, and the plane is made once more, also for a linked copy, which has none.
+// Leaders keep their places, and the plane is made once more.
 void LetGoOfOtherParts(GlueBuilderData& data, const Math::Matrix3& axes)
 {
     for (Annot::LeaderDefinition& leader : data.leaders.GetLeaderList())
