@@ -50,6 +50,7 @@ TEST(NewObjects, HaveSizesThatSuitTheUnitsOfTheirPart)
         { "AnnotUI::UICompDraftingDatumTarget", "OuterDiameter", 10, 0.4 },
         { "AnnotUI::UICompLinearDimension", "BaselineOffset", 10, 0.4 },
         { "AnnotUI::UICompLinearDimension", "ToleranceText", 0.1, 0.005 },
+        { "AnnotUI::UICompAngularDimension", "ToleranceText", 0.1, 0.1 },
         { "AnnotUI::UICompOrdinateDimension", "MarginSpacing", 10, 0.4 },
         { "AnnotUI::UICompCrosshatch", "Distance", 4, 0.125 },
         { "PMIUI::UICompRegion", "Width", 20, 0.8 },

@@ -2,6 +2,7 @@
 
 #include "host/annotation/dimension/dimension_figures.h"
 #include "host/annotation/dimension/dimension_inference.h"
+#include "host/annotation/dimension/dimension_style_builder.h"
 #include "host/geometry/shape_tests.h"
 #include "host/object_model/schema.h"
 
@@ -24,7 +25,11 @@ BaseAngularDimensionBuilder::ReferenceType TypeOf(const ANNOT_associativity_s& r
 
 }
 
-BaseAngularDimensionBuilder::BaseAngularDimensionBuilder() { m_SecondAssociativity = OM::NewObject<SELECT_OBJECT>(); }
+BaseAngularDimensionBuilder::BaseAngularDimensionBuilder()
+{
+    m_SecondAssociativity = OM::NewObject<SELECT_OBJECT>();
+    GetDimensionStyle()->ProposeTolerance(0.1);  // Degrees, whatever the units of lengths
+}
 
 void BaseAngularDimensionBuilder::AddParts()
 {

@@ -14,9 +14,7 @@ DimensionStyleBuilder::DimensionStyleBuilder()
 {
     m_NominalPrecision = 3;
     m_TolerancePrecision = 3;
-    const double tolerance = Headless::ByWorkUnits(0.1, 0.005);
-    m_ToleranceText = STR_format("%g", tolerance);
-    m_LowerToleranceText = STR_format("%g", -tolerance);
+    ProposeTolerance(Headless::ByWorkUnits(0.1, 0.005));
     m_ToleranceScale = 1;
     m_FitHoleLetter = "H";
     m_FitHoleGrade = "7";
@@ -29,6 +27,12 @@ DimensionStyleBuilder::DimensionStyleBuilder()
     m_NarrowOffset = Headless::ByWorkUnits(10, 0.4);
     m_NarrowAngle = 60;
     m_BaselineOffset = Headless::ByWorkUnits(10, 0.4);
+}
+
+void DimensionStyleBuilder::ProposeTolerance(double bothWays)
+{
+    m_ToleranceText = STR_format("%g", bothWays);
+    m_LowerToleranceText = STR_format("%g", -bothWays);
 }
 
 LineArrowStyleBuilder::LineArrowStyleBuilder()

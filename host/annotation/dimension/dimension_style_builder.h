@@ -83,6 +83,8 @@ public:
 
     DimensionStyleBuilder();
 
+    void ProposeTolerance(double bothWays);
+
     // Which of the two texts a type of tolerance shows.
     static bool ShowsUpperText(int type) { return type >= plusMinus && type <= lowerLimitFirst && type != lowerOnly; }
     static bool ShowsLowerText(int type) { return type >= bilateral && type <= lowerLimitFirst && type != upperOnly; }
