@@ -232,7 +232,7 @@ std::vector<Headless::Shape> RegionBuilder::FindBoundary() const
 
 void RegionBuilder::CompleteData(Annot::GlueBuilderData& data) const
 {
-    data.plane = AskLinkedCopy(*this) ? NULL_TAG : m_Plane->GetCsysTag();
+    data.plane = m_Plane->GetCsysTag();
     data.planeMethod = m_Plane->GetMethodType();
     data.details = std::make_shared<RegionDefinition>(AskDefinition());
     if (const std::vector<Headless::Shape> boundary = FindBoundary(); !boundary.empty())

@@ -299,9 +299,6 @@ TEST_P(EveryKindOfPmi, IsLinkedWithItsLastValueWhenItsGeometryIsGone)
 TEST_P(EveryKindOfPmi, LeavesItsLinkedCopyAsItIsWhenItGoes)
 {
     ANNOT_annotation& copy = LinkIntoAssembly();
-
-    // An ordinate goes into the plane of its origin, and a region to the start of its boundary.
-    const bool findsItsPlace = copy.GetPmiType() == PMI_TYPE_region || OM::Cast<Annot::OrdinateDimension>(&copy);
     if (copy.GetPmiType() == PMI_TYPE_region)
         EditWithoutATouch(copy);
     else
@@ -322,7 +319,7 @@ TEST_P(EveryKindOfPmi, LeavesItsLinkedCopyAsItIsWhenItGoes)
         EXPECT_EQ(AskDrawing(copy), drawing);
         EXPECT_FALSE(PMI::KOVA::IsKOVALinked(copy.GetTag()));
         TryToEdit(copy);
-        EXPECT_TRUE(findsItsPlace || AskDrawing(copy) == drawing) << "An edit without a touch has moved it";
+        EXPECT_EQ(AskDrawing(copy), drawing) << "after an edit without a touch";
     }
 }
 

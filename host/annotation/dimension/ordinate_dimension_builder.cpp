@@ -256,7 +256,8 @@ void BaseOrdinateDimensionBuilder::CompleteData(GlueBuilderData& data) const
     data.values = std::make_shared<BuilderCopy>(*this,
         std::initializer_list<const OM::Object*> { m_Origin, m_Leader, m_Style, m_OrdinateOrigin, m_Baseline,
             m_SecondAssociativities, m_AutoAssociativities });
-    if (const OrdinateOriginDimension* origin = m_Baseline->GetOriginInUse()) {
+    const OrdinateOriginDimension* origin = m_Baseline->GetOriginInUse();
+    if (origin && origin->GetOwningPart() == ask_owning_part()) {  // That of a linked copy lies elsewhere
         data.view = ES_VDG_ask_first_view(origin->GetTag());
         data.plane = origin->GetPlane();
     }
