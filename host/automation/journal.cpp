@@ -81,8 +81,9 @@ const char* DescribeClass(int classId)
 
 std::string DescribeNumber(double number)
 {
+    const double unsignedZero = number + 0.0;
     char text[32];
-    return { text, std::to_chars(text, text + sizeof text, number).ptr };
+    return { text, std::to_chars(text, text + sizeof text, unsignedZero).ptr };
 }
 
 std::string DescribeText(const UString& text)

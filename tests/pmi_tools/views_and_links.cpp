@@ -240,6 +240,12 @@ TEST_F(Linker, MakesACopyThatFollowsItsSource)
     Rewrite(onFace, "CHANGED");
     UPDATE_do_update_no_message();
     EXPECT_EQ(TextOf(copy), "CHANGED");
+    user.Open(noteDialog, &Annotation(copy));
+    user.Enter(noteText, "OWN");
+    EXPECT_FALSE(user.Okay());
+    EXPECT_EQ(LastMessage(), "The annotation is linked to another part, and can only be changed there.");
+    user.Cancel();
+    EXPECT_EQ(TextOf(copy), "CHANGED");
     for (const bool isSuppressed : { true, false }) {
         PMI::PmiObject::Find(onFace)->suppressed = isSuppressed;
         EXPECT_EQ(DSS_IIF_is_displayed_in_a_view(copy, assemblyView), !isSuppressed);

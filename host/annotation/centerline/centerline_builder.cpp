@@ -185,6 +185,8 @@ void CenterlineBuilder::CompleteData(GlueBuilderData& data) const
     details->extensions.resize(details->records.size(), AskExtension());
 
     data.origin = details->records.empty() ? Math::Point3() : details->records.front().point;
+    if (const CenterlineObject* edited = GetEditedCenterline())
+        data.origin = edited->displacement.Get()(data.origin);
     data.plane = m_Plane->GetCsysTag();
     data.planeMethod = m_Plane->GetMethodType();
     data.details = std::move(details);

@@ -11,6 +11,7 @@
 #include "host/annotation/leader/leader_builder.h"
 #include "host/annotation/text/text_symbols.h"
 #include "host/automation/builder_copy.h"
+#include "host/automation/description.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
 #include "host/system/errors.h"
@@ -206,10 +207,21 @@ int GlueBuilder::Commit()
         AttachSymbolInstances(*this, *written);
         m_preview = NULL_TAG;
         UPDATE_log_entity_to_update(written->GetTag());
-        return UPDATE_do_update_no_message();
+        return UpdateWritten(*written);
     } catch (const Error::Exception& error) {
         return error.askCode();
     }
+}
+
+int GlueBuilder::UpdateWritten(const ANNOT_annotation& annotation)
+{
+    const PMIServices* services = m_isPmi ? PMIServices::AskPMIServices() : nullptr;
+    if (!services || !services->IsInherited(annotation.GetTag()))
+        return UPDATE_do_update_no_message();
+    const std::string wanted = Headless::Description::Of(annotation);
+    if (const int code = UPDATE_do_update_no_message())
+        return code;
+    return Headless::Description::Of(annotation) == wanted ? 0 : followsSource;
 }
 
 std::vector<Tag> GlueBuilder::AskLeaderObjects() const

@@ -15,6 +15,8 @@ namespace Quor::Annot {
 
 constexpr int inputIsMissing = Error::Code<732201, "More input is needed for the annotation.">;
 constexpr int objectIsForeign = Error::Code<1820029, "The dialog cannot work on this object.">;
+constexpr int followsSource =
+    Error::Code<1820050, "The annotation is linked to another part, and can only be changed there.">;
 constexpr int lostAssociatedObject = Error::Code<1820049, "The annotation has lost an associated object.">;
 
 class AssociatedObjectsBuilder;
@@ -112,6 +114,9 @@ private:
     ANNOT_annotation* Write(const GlueBuilderData& data, ANNOT_annotation* annotation);
     void Start(Tag part, bool isPmi);
     void ReadFrom(ANNOT_annotation& annotation);
+
+    // A linked copy goes back to what its source shows, so that a change of it is refused.
+    int UpdateWritten(const ANNOT_annotation& annotation);
 
     OM::TagField m_preview { this };
     OM::Field<bool> m_isPmi { this };
