@@ -9,6 +9,7 @@
 #include "host/dialog/pending_entry.h"
 #include "host/system/errors.h"
 #include "host/system/main_window.h"
+#include "host/system/scoped_value.h"
 
 namespace Quor {
 
@@ -26,17 +27,6 @@ struct Loop {
 
 Loop s_loop;
 std::uint32_t s_lastPass = 0;
-
-// Set while the scope lives.
-class ScopedFlag {
-public:
-    explicit ScopedFlag(bool& flag) : m_flag(flag) { m_flag = true; }
-    ScopedFlag(const ScopedFlag&) = delete;
-    ~ScopedFlag() { m_flag = false; }
-
-private:
-    bool& m_flag;
-};
 
 bool RunShowingErrors(const std::function<bool()>& action)
 {
@@ -166,7 +156,7 @@ bool RunOutermost(const std::function<bool()>& action, bool (*run)(const std::fu
         return action();
     bool isTaken = false;
     RunInEvent([&] {
-        const ScopedFlag inAction(s_loop.isInAction);
+        const ScopedValue inAction(s_loop.isInAction, true);
         isTaken = run(action);
         RunWaitingCalls();
     });
@@ -297,7 +287,7 @@ void EventPass::RunPass(UIFW_base& object, UIFW_EVENT_t event)
 {
     struct Pass {
         ~Pass() { StartAfresh(); }
-        ScopedFlag isRunning { s_loop.isInPass };
+        ScopedValue<bool> isRunning { s_loop.isInPass, true };
     };
     const Pass pass;
     UIFW_ask_uifw()->AskServiceManager()->PreUpdate({ &object });
@@ -316,7 +306,7 @@ void EventPass::Climb(const UIFW_base& object, UIFW_EVENT_t event)
     while (owner && !owner->m_isUpdating) {
         UICOMP* next = owner->ask_parent();
         {
-            const ScopedFlag updating(owner->m_isUpdating);
+            const ScopedValue updating(owner->m_isUpdating, true);
             if (owner->update() == OM::UpdateResult::handled)
                 return;
         }

@@ -5,6 +5,7 @@
 #include <variant>
 
 #include "host/object_model/object_life.h"
+#include "host/system/scoped_value.h"
 
 namespace Quor::OM {
 
@@ -155,15 +156,16 @@ bool UndoLog::UndoToMark(int id)
     const auto step = FindStep(id);
     if (step == s_steps.end() || s_goingBack)
         return false;
-    s_goingBack = true;
-    const auto position = step - s_steps.begin();
-    while (true) {
-        TakeBackFromLast(s_steps.back().changes);
-        if (s_steps.end() - s_steps.begin() == position + 1)
-            break;
-        s_steps.pop_back();
+    {
+        const ScopedValue goingBack(s_goingBack, true);
+        const auto position = step - s_steps.begin();
+        while (true) {
+            TakeBackFromLast(s_steps.back().changes);
+            if (s_steps.end() - s_steps.begin() == position + 1)
+                break;
+            s_steps.pop_back();
+        }
     }
-    s_goingBack = false;
     ObjectLife::StartUndoStep();
     return true;
 }
@@ -171,9 +173,8 @@ bool UndoLog::UndoToMark(int id)
 std::function<void()> UndoLog::UndoForNow(int id)
 {
     const auto changes = std::make_shared<std::vector<Change>>();
-    s_redo = changes.get();
+    const ScopedValue redo(s_redo, changes.get());
     UndoToMark(id);
-    s_redo = nullptr;
     return [=] { TakeBackFromLast(*changes); };
 }
 

@@ -183,6 +183,18 @@ TEST_F(ManagedMembers, GoBackOverDeletedMarks)
     EXPECT_TRUE(tree->m_name->empty());
 }
 
+TEST_F(ManagedMembers, CanStillGoBackAfterAnErrorOnTheWay)
+{
+    const int mark = UndoLog::SetMark("error", UNDO_visible);
+    UndoLog::AddHandler([isFirst = true]() mutable {
+        if (std::exchange(isFirst, false))
+            ERROR_raise(1);
+    });
+    EXPECT_THROW(UndoLog::UndoForNow(mark), Error::Exception);
+    EXPECT_FALSE(UndoLog::IsGoingBack());
+    EXPECT_TRUE(UndoLog::UndoToMark(mark));
+}
+
 TEST_F(ManagedMembers, AreForgottenWithObjectsThatCameAndWentInOneStep)
 {
     Site* old = NewObject<Site>();
