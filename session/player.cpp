@@ -36,8 +36,10 @@ bool Player::PlayNext()
         if (Line line(*text); line.HasMore())
             Play(line);
     } catch (const Refusal& refusal) {
-        if (!m_refusalInSubDialog)
-            throw Refusal(refusal.what() + MessageLog::Get().Describe(messages, m_messagesBefore) + Advise(refusal));
+        if (!m_refusalInSubDialog) {
+            const std::string text = refusal.what() + MessageLog::Get().Describe(messages, m_messagesBefore);
+            throw Refusal(text + Advise(refusal));  // To find its advice it tries things, which adds messages
+        }
     }
     if (m_refusalInSubDialog)
         std::rethrow_exception(std::exchange(m_refusalInSubDialog, nullptr));

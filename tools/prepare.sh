@@ -19,14 +19,17 @@ is_installed() {
 # first that this Debian offers.
 need() {
     local package missing=() root
-    for package in g++ cmake ninja-build lld "$@"; do
+    for package in "clang-16 | clang (>= 1:16)" cmake ninja-build lld "$@"; do
         is_installed "$package" || missing+=("$package")
     done
     [ ${#missing[@]} -gt 0 ] || return 0
     echo "Installing ${missing[*]}" >&2
     root=$([ "$(id -u)" = 0 ] || echo sudo)
     $root apt-get update > /dev/null
-    $root env DEBIAN_FRONTEND=noninteractive apt-get satisfy -y --no-install-recommends "${missing[@]}" > /dev/null
+    $root env DEBIAN_FRONTEND=noninteractive apt-get satisfy -y --no-install-recommends "${missing[@]}" > /dev/null || true
+    for package in "${missing[@]}"; do
+        is_installed "$package" || { echo "This needs $package, which apt-get could not install." >&2; exit 1; }
+    done
 }
 
 # Passes ninja's lines on. Says that there is something to compile, and on a terminal how far it has come.
@@ -50,10 +53,9 @@ build() {
     while [ $# -gt 0 ] && [ "$1" != -- ]; do options+=("$1"); shift; done
     shift || true
     if [ ! -f "$folder/build.ninja" ] || [ "$(cat "$folder/options" 2> /dev/null)" != "${options[*]}" ]; then
-        cmake -S . -B "$folder" -G Ninja "${options[@]}" > /dev/null
+        cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER="$(find_clang)" "${options[@]}" > /dev/null
         echo "${options[*]}" > "$folder/options"
     fi
-    # Only a failed build is worth reading. The next one configures anew: names that files share decide about batches.
-    ninja -C "$folder" "$@" | show_progress "$folder" > "$folder/build.log" ||
-        { cat "$folder/build.log"; rm "$folder/options"; exit 1; }
+    # Only a failed build is worth reading.
+    ninja -C "$folder" "$@" | show_progress "$folder" > "$folder/build.log" || { cat "$folder/build.log"; exit 1; }
 }

@@ -62,9 +62,7 @@ public:
         case INFER_PT_intersection:
         case alsoIntersection:
             return m_points.CreateIntersectionPoint(m_part, m_object, m_snap.second.tag, m_position, m_updateOption);
-        case INFER_PT_on_face:
-            return m_points.CreatePointOnFace(
-                m_part, m_object, MakeScalar(m_snap.u), MakeScalar(m_snap.v), m_updateOption);
+        case INFER_PT_on_face: return MakeOnFace();
         case INFER_PT_at_position: return m_points.CreatePoint(m_part, m_position, m_updateOption);
         default: return NULL_TAG;
         }
@@ -76,6 +74,13 @@ private:
     Tag MakeOnCurve(double fraction) const
     {
         return m_points.CreatePointOnCurve(m_part, m_object, MakeScalar(fraction), m_updateOption);
+    }
+
+    Tag MakeOnFace() const
+    {
+        const Tag u = MakeScalar(m_snap.u);
+        const Tag v = MakeScalar(m_snap.v);
+        return m_points.CreatePointOnFace(m_part, m_object, u, v, m_updateOption);
     }
 
     // Where on the curve the cursor is, none on an object that is no curve.
