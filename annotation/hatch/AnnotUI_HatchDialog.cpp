@@ -126,7 +126,7 @@ void HatchDialog::focus_notify(OM::Object* object, bool gained)
 OM::UpdateResult HatchDialog::update()
 {
     if (m_boundary->HasChanged())
-        ReleaseTextOutside();
+        m_annotationToExclude->refresh_dialog();  // Text goes with its region
     if (m_boundary->HasChanged() || m_marginValue->HasChanged()) {
         RefreshMargins();
         return OM::UpdateResult::tellOwner;
@@ -141,23 +141,13 @@ OM::UpdateResult HatchDialog::update()
         AddGwif();
         StoreMarginPercent(false);
     } else if (m_automaticallyExcludeText->HasChanged()) {
+        if (m_automaticallyExcludeText->ask_value())
+            m_boundary->FindTextInside();
         RefreshMargins();
     } else {
         UpdateLook();
     }
     return OM::UpdateResult::tellOwner;
-}
-
-// While text is looked for, the selection holds what was found for the hatch before this edit. It goes with its
-// boundary.
-void HatchDialog::ReleaseTextOutside()
-{
-    std::vector<Tag> outside = m_annotationToExclude->flatten();
-    if (outside.empty() || m_annotationToExclude->ask_visibility())
-        return;
-    std::erase_if(outside, [inside = m_boundary->FindTextInside()](Tag text) { return inside.contains(text); });
-    Journalled<JA::SelectObjectList>().RemoveObjects(GetHatchBuilder()->GetAnnotationToExclude(), outside);
-    m_annotationToExclude->refresh_dialog();
 }
 
 void HatchDialog::preview()

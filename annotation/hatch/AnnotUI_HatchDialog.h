@@ -73,7 +73,6 @@ private:
     std::set<Tag> GetExcludedAnnotations() const;
     void ShowBoxForCommonMargin();
     void RefreshMargins();
-    void ReleaseTextOutside();
 
     // The user has entered a number in the margin box.
     void ValueChanged(double& value);

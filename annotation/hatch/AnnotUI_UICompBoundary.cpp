@@ -126,8 +126,10 @@ void UICompBoundary::dialog_post_constructor(DLG_cb_data_s* data)
         m_cursorLocation->SetLocation({});
     if (PicksRegions() || GetEditedHatch())
         AddNewSet();
-    if (GetEditedHatch())
+    if (GetEditedHatch()) {
         m_curveBoundaries->SetScopeOnEachExistingSection(true);
+        RecordExcludedText();
+    }
     ConfigureDialog(true);
 }
 
@@ -196,9 +198,8 @@ OM::UpdateResult UICompBoundary::update()
         ProcessCornerEvent(*m_boundaryPoint1.Get(), *m_boundaryPoint2.Get());
     } else if (m_boundaryPoint2->HasChanged()) {
         ProcessCornerEvent(*m_boundaryPoint2.Get(), *m_boundaryPoint1.Get());
-    } else if (UICOMP_section* set = m_curveBoundaries->GetSelectedSet();
-               m_distanceTolerance->HasChanged() && set && !set->is_empty() && !set->is_point_in_region()) {
-        TakeChangedSet(*set);
+    } else if (m_distanceTolerance->HasChanged() && !PicksRegions()) {
+        TakeTolerance();
     }
     return OM::UpdateResult::tellOwner;
 }

@@ -48,8 +48,8 @@ public:
     virtual std::vector<Tag> GetAnnotationTags() { return m_annotations.Get(); }
     virtual void FreeAnnotationTags() { m_annotations = std::vector<Tag>(); }
 
-    // Text that lies inside the boundaries now, also those that an edited hatch brought along.
-    std::set<Tag> FindTextInside() const;
+    // Looks for it anew in all regions, also those that an edited hatch brought along.
+    void FindTextInside();
 
     // Before the commit.
     void JournalCurveDirectionMaps();
@@ -135,7 +135,7 @@ private:
     void ProcessCursorPickEvent();
     bool CanPickIn(Tag view);
     void RefuseToEditRegion();
-    bool IsInOtherView(Tag view);
+    bool RefusesView(Tag view);
     void SearchBoundary(const Math::Point3& pick, Tag view, const std::optional<HatchSearchRegion>& region);
     void FillSet(UICOMP_section& set, const HatchImprint& imprint, Tag view);
     static std::vector<Tag> FindTextInside(const SC_section& section, Tag view);
@@ -143,9 +143,11 @@ private:
     OM::UpdateResult ProcessBoundaryEvent();
     bool RefusesLastPick(UICOMP_section& set);
     void TakeChangedSet(UICOMP_section& set);
+    void TakeTolerance();
     ANN_HATCH_SectionData& FindOrAddSectionData(Tag section);
     void UpdateSectionsInSectionVsCurveDirectionMap();
-    void CollectTextInside();
+    void RecordExcludedText();
+    void ReleaseText(const std::set<Tag>& text);
 
     // The region to search
     bool OffersRegionToSearch() const;

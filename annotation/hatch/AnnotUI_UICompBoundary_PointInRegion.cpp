@@ -98,9 +98,7 @@ void UICompBoundary::ProcessCursorPickEvent()
         return RefuseToEditRegion();
 
     ForgetGaps();
-    if (IsInOtherView(view)) {
-        UIFW_ask_uifw()->error(this, Annot::boundaryInOtherView, ERROR_decode(Annot::boundaryInOtherView));
-    } else {
+    if (!RefusesView(view)) {
         const AutoBoundaryOff searching;
         ann_drf_XhatchDeleteImprintCurves();
         EditXhGap() = { .view = view };
@@ -135,12 +133,18 @@ void UICompBoundary::RefuseToEditRegion()
             System::L10N::Localize("AnnotUI_UICompBoundary", refusal->key, refusal->text, refusal->comment));
 }
 
-// Than the boundary, or the hatch that is being edited.
-bool UICompBoundary::IsInOtherView(Tag view)
+// Unless the boundary lies in it, or the hatch that is being edited. Tells the user.
+bool UICompBoundary::RefusesView(Tag view)
 {
     using Drawing::BrokenView::AskPrimaryView;
     const Tag own = GetView() ? GetView() : HatchUtils::GetHatchView(OM_ask_object_tag(GetEditedHatch()));
-    return GetBoundaryBuilder()->HasLostView() || (own && view && AskPrimaryView(own) != AskPrimaryView(view));
+    const bool isOther = own && view && AskPrimaryView(own) != AskPrimaryView(view);
+    const int code = GetBoundaryBuilder()->HasLostView() ? Annot::boundaryViewIsGone
+        : isOther                                        ? Annot::boundaryInOtherView
+                                                         : 0;
+    if (code)
+        UIFW_ask_uifw()->error(this, code, ERROR_decode(code));
+    return code;
 }
 
 void UICompBoundary::SearchBoundary(const Math::Point3& pick, Tag view, const std::optional<HatchSearchRegion>& region)
@@ -186,6 +190,9 @@ void UICompBoundary::FillSet(UICOMP_section& set, const HatchImprint& imprint, T
     ANN_HATCH_SectionData& data = FindOrAddSectionData(section.GetTag());
     data.SetCurveToDirectionMap(std::move(directions));
     data.textInside = FindTextInside(section, view);
+    std::vector<Tag> text = m_annotations.Get();
+    text.insert(text.end(), data.textInside->begin(), data.textInside->end());
+    m_annotations = text;
     changed_after_update(&set);
 }
 
@@ -197,12 +204,14 @@ std::vector<Tag> UICompBoundary::FindTextInside(const SC_section& section, Tag v
     return text;
 }
 
-std::set<Tag> UICompBoundary::FindTextInside() const
+void UICompBoundary::FindTextInside()
 {
-    std::set<Tag> text;
-    for (const SC_section* section : GetBoundaryBuilder()->GetSections())
-        std::ranges::copy(FindTextInside(*section, GetBoundaryBuilder()->GetView()), std::inserter(text, text.end()));
-    return text;
+    std::vector<Tag> text;
+    for (ANN_HATCH_SectionData* data : m_sectionData.GetRange()) {
+        data->textInside = FindTextInside(*OM::TagToTypedPointer<SC_section>(data->section), GetView());
+        text.insert(text.end(), data->textInside->begin(), data->textInside->end());
+    }
+    m_annotations = text;
 }
 
 void UICompBoundary::WarnOfInterPartCurves(const UICOMP_section& set)

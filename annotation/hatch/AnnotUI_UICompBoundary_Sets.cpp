@@ -3,6 +3,7 @@
 #include "host/drawing/broken_views.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/interfaces/hatches_and_sheets.h"
+#include "host/interfaces/session.h"
 #include "host/part/part_context.h"
 #include "host/system/localisation.h"
 #include "host/system/message_boxes.h"
@@ -202,7 +203,6 @@ OM::UpdateResult UICompBoundary::ProcessBoundaryEvent()
         TakeChangedSet(*set);
 
     UpdateSectionsInSectionVsCurveDirectionMap();
-    CollectTextInside();
     if (!m_curveBoundaries->HasDefinedSets())
         ForgetGaps();
     if (!set) {
@@ -223,13 +223,12 @@ bool UICompBoundary::RefusesLastPick(UICOMP_section& set)
 {
     const int gesture = SEL_ask_gesture(set.ask_git()->ask_context());
     const Tag view = gesture == SEL_single || gesture == SEL_rectangle ? GetViewOfLastPick(set) : NULL_TAG;
-    if (IsInOtherView(view))
-        UIFW_ask_uifw()->error(this, Annot::boundaryInOtherView, ERROR_decode(Annot::boundaryInOtherView));
-    else if (VIEW_ask_perspective(view))
+    if (!RefusesView(view)) {
+        if (!VIEW_ask_perspective(view))
+            return false;
         mtWarningDialog(nat110("Crosshatch/Area Fill"),
             { nat110("Crosshatch and Area Fill is not supported in a perspective view.") });
-    else
-        return false;
+    }
     set.discard_last_selection();
     return true;
 }
@@ -254,6 +253,18 @@ void UICompBoundary::TakeChangedSet(UICOMP_section& set)
         UIFW_ask_uifw()->SetFocus(m_cursorLocation);
 }
 
+// Of the next boundary, and of the picked ones that are there.
+void UICompBoundary::TakeTolerance()
+{
+    std::vector<SC_loop> loops;
+    for (const UICOMP_section* set : m_curveBoundaries->GetSets())
+        if (!set->is_empty() && !set->is_point_in_region()) {
+            set->ask_section()->tolerance = m_distanceTolerance->ask_value();
+            std::ranges::move(set->ask_section()->AskLoops(), std::back_inserter(loops));
+        }
+    ShowOpenLoopEnds(GetView(), loops);
+}
+
 // What is known of the sections
 
 ANN_HATCH_SectionData& UICompBoundary::FindOrAddSectionData(Tag section)
@@ -268,30 +279,51 @@ ANN_HATCH_SectionData& UICompBoundary::FindOrAddSectionData(Tag section)
 
 void UICompBoundary::UpdateSectionsInSectionVsCurveDirectionMap()
 {
+    std::set<Tag> text;
     for (int i = m_sectionData.GetCount() - 1; i >= 0; i--) {
         ANN_HATCH_SectionData* data = m_sectionData.GetNth(i);
         const auto* section = OM::TagToTypedPointer<SC_section>(data->section);
-        if (section && !section->IsEmpty() && !(GetHatchBuilder() && GetHatchBuilder()->RecordsSection(data->section)))
+        if (section && !section->IsEmpty())
             continue;
+        text.insert(data->textInside->begin(), data->textInside->end());
         m_sectionData.Remove(i, 1);
         OM_delete_object(data);
     }
+    for (const ANN_HATCH_SectionData* data : m_sectionData.GetRange())
+        for (const Tag inside : data->textInside.Get())
+            text.erase(inside);
+    if (!text.empty())
+        ReleaseText(text);
 }
 
-// That of a removed set is gone.
-void UICompBoundary::CollectTextInside()
+// A removed region takes along what the edited hatch excludes within it.
+void UICompBoundary::RecordExcludedText()
 {
-    std::vector<Tag> text;
-    for (const ANN_HATCH_SectionData* data : m_sectionData.GetRange())
-        text.insert(text.end(), data->textInside->begin(), data->textInside->end());
-    m_annotations = text;
+    const std::vector<Tag> excluded = GetHatchBuilder()->GetAnnotationToExclude()->GetObjects();
+    for (const SC_section* section : GetBoundaryBuilder()->GetSections())
+        if (section->isPointInRegion) {
+            std::vector<Tag> text = FindTextInside(*section, GetView());
+            std::erase_if(text, [&](Tag inside) { return std::ranges::count(excluded, inside) == 0; });
+            FindOrAddSectionData(section->GetTag()).textInside = text;
+        }
+}
+
+// A selection that the user sees is his own.
+void UICompBoundary::ReleaseText(const std::set<Tag>& text)
+{
+    std::vector<Tag> kept = m_annotations.Get();
+    std::erase_if(kept, [&](Tag found) { return text.contains(found); });
+    m_annotations = kept;
+    if (PicksRegions() && GetHatchBuilder() && GetHatchBuilder()->GetAutomaticallyExcludeText())
+        Journalled<JA::SelectObjectList>().RemoveObjects(
+            GetHatchBuilder()->GetAnnotationToExclude(), { text.begin(), text.end() });
 }
 
 void UICompBoundary::JournalCurveDirectionMaps()
 {
     const auto& addDirections = Journalled<JA::HatchBuilder>().AddSectionCurveDirections;
     for (const ANN_HATCH_SectionData* data : m_sectionData.GetRange()) {
-        if (!data->section)
+        if (!data->section || GetHatchBuilder()->RecordsSection(data->section))
             continue;
         if (!data->IsPointInRegionSection())
             addDirections(GetHatchBuilder(), data->section, NULL_TAG, {});

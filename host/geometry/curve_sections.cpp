@@ -39,6 +39,11 @@ bool SC_section::IsInterPart() const
 
 void SC_section::AddCurves(const std::vector<Tag>& inputs, Tag flatInView)
 {
+    std::vector<Tag> lost = AskInputCurves();
+    std::erase_if(lost, [](Tag input) { return TAG_ask_pointer_of_tag(input); });
+    if (!lost.empty())
+        RemoveCurves(lost);
+
     std::vector<Tag> copies;
     for (const Tag input : inputs)
         for (const Shape& curve : Headless::OutlineOf(input))

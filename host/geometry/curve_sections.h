@@ -62,7 +62,8 @@ public:
     // Holds curves of another part.
     bool IsInterPart() const;
 
-    // Curves and edges, and faces for their edges; with a view, as it shows them in its plane.
+    // Curves and edges, and faces for their edges; with a view, as it shows them in its plane. They replace copies of
+    // curves that are gone.
     void AddCurves(const std::vector<Tag>& inputs, Tag flatInView = NULL_TAG);
 
     // Takes over pieces that a search has cut; they die with it.

@@ -56,6 +56,52 @@ TEST_F(TextIslands, GoWithTheirBoundary)
     }
 }
 
+TEST_F(TextIslands, PickedByHandOutsideTheRegionsStay)
+{
+    DrawPlate();
+    const Tag beside = WriteNote({ 150, 50, 0 }), inside = WriteNote({ 20, 50, 0 });
+    Open();
+    user.Switch("m_automaticallyExcludeText", false);
+    user.Pick("m_annotationToExclude", beside);
+    user.Switch("m_automaticallyExcludeText", true);
+    Click(90, 10);
+    Click(10, 10);
+    ANN_HATCH& hatch = Finish();
+    const Islands both { { beside, ANN_GBL_AskXhatchMargin() }, { inside, ANN_GBL_AskXhatchMargin() } };
+    EXPECT_EQ(hatch.GetIslands(), both);
+
+    Open(&hatch);
+    user.Enter("m_boundary/m_distanceTolerance", "0.3");
+    Click(70, 30);
+    Finish();
+    EXPECT_EQ(hatch.GetIslands(), both);
+
+    Open(&hatch);
+    user.Select(boundaries, 1);
+    user.Delete(boundaries);
+    Finish();
+    EXPECT_EQ(hatch.GetIslands(), (Islands { both.front() }));
+}
+
+TEST_F(TextIslands, AreLookedForInAHatchWhenTheUserAsksForThem)
+{
+    DrawPlate();
+    const Tag note = WriteNote({ 20, 50, 0 });
+    Open();
+    user.Switch("m_automaticallyExcludeText", false);
+    Click(10, 10);
+    ANN_HATCH& hatch = Finish();
+    EXPECT_TRUE(hatch.GetIslands().empty());
+
+    Open(&hatch);
+    for (const bool isOn : { true, false, true }) {
+        user.Switch("m_automaticallyExcludeText", isOn);
+        EXPECT_EQ(Dialog().GetFocusHandleLength(), isOn);
+    }
+    Finish();
+    EXPECT_EQ(hatch.GetIslands(), (Islands { { note, ANN_GBL_AskXhatchMargin() } }));
+}
+
 TEST_F(TextIslands, AtOnePlaceKeepTheirOwnMargins)
 {
     DrawPlate();
@@ -145,9 +191,12 @@ TEST_F(HatchTest, ABoundaryWhoseViewIsDeletedHasToBeSelectedAnew)
     Open();
     Click(70, 30, member);
     UPDATE_delete_objects_immediately({ member });
+    for (const bool isOn : { false, true })
+        user.Switch("m_automaticallyExcludeText", isOn);
     EXPECT_FALSE(user.Okay());
     EXPECT_EQ(TakeMessage(), ERROR_decode(Annot::boundaryViewIsGone));
     Click(10, 10);
+    EXPECT_EQ(TakeMessage(), ERROR_decode(Annot::boundaryViewIsGone));
     EXPECT_EQ(SetNames().size(), 2u) << "one view at a time";
 
     user.Select(boundaries, 0);

@@ -330,6 +330,38 @@ TEST_F(HatchTest, OutlivesItsCurvesAndGetsNewOnesInAnEdit)
     EXPECT_NEAR(Finish().GetArea(), 25 * pi, 1e-6);
 }
 
+TEST_F(HatchTest, FillsTheRedrawnCurveAloneOnceThatIsPicked)
+{
+    const Tag old = CreateArc({ 0, 0, 0 }, 10);
+    Open();
+    user.Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
+    user.Pick(Curves(), old);
+    ANN_HATCH& hatch = Finish();
+    UPDATE_delete_objects_immediately({ old });
+    const Tag redrawn = CreateArc({ 0, 0, 0 }, 20);
+
+    Open(&hatch);
+    user.Select(boundaries, 0);
+    user.Pick(Curves(), redrawn);
+    EXPECT_NEAR(Finish().GetArea(), 400 * pi, 1e-6);
+}
+
+TEST_F(HatchTest, ANewToleranceReachesTheCurvesThatItHas)
+{
+    const std::vector<Tag> square = Draw({ { 0.2, 0, 0 }, { 10, 0, 0 }, { 10, 10, 0 }, { 0, 10, 0 }, { 0, 0, 0 } });
+    Open();
+    user.Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
+    user.Enter("m_boundary/m_distanceTolerance", "0.25");
+    for (const Tag line : square)
+        user.Pick(Curves(), line);
+    ANN_HATCH& hatch = Finish();
+
+    Open(&hatch);
+    user.Enter("m_boundary/m_distanceTolerance", "0.4");
+    Finish();
+    EXPECT_EQ(hatch.GetBoundaries().at(0).tolerance, 0.4);
+}
+
 TEST_F(HatchTest, TakesACurveWhereItHasMovedWhenItIsPickedAgain)
 {
     const Tag circle = CreateArc({ 0, 0, 0 }, 10);
