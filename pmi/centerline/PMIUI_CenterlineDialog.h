@@ -66,6 +66,16 @@ protected:
         this->m_settings->SetInheritAngleVisibility(false);
     }
 
+    // At the end of the opening, when there is something to show. A new centerline has its handles with the first pick.
+    void ShowHandlesOfEdited()
+    {
+        if (!this->GetEditedCenterline())
+            return;
+        CenterlineUtils::FocusOnLastHandle(*this);
+        this->ActivateExtensionHandle(this->IsRetainedOKAY());
+        m_plane->UpdatePlanePreview(this->GetPreviewObject());
+    }
+
     OM_CHILD(UICOMP_group, m_planeGroup);
     OM_CHILD(AnnotUI::UICompPMIPlane, m_plane);
 };

@@ -54,7 +54,6 @@ void UICompBoltCircleCenterline::StartEdit()
     SetHiddenAtStart(m_hideStatusOnCenterline);
     Associations().StartEdit();
     ManageDialogForInherit();
-    m_plane->UpdatePlanePreview(GetPreviewObject());
 }
 
 void UICompBoltCircleCenterline::set_default_configuration()
@@ -70,6 +69,7 @@ void UICompBoltCircleCenterline::dialog_post_constructor(DLG_cb_data_s* data)
     Base::dialog_post_constructor(data);
     ShowCueOfType(GetCircleBuilder()->GetType());
     ShowCueOfSelection();
+    ShowHandlesOfEdited();
 }
 
 void UICompBoltCircleCenterline::ask_dialog_items(MT_item_s* items)

@@ -40,7 +40,6 @@ void UICompCenterMark::init(OM::MethodicObject* centerline)
     SetHiddenAtStart(GetEditedCenterline()->hidden);
     Associations().StartEdit();
     ManageDialogForInherit();
-    m_plane->UpdatePlanePreview(GetPreviewObject());
 }
 
 void UICompCenterMark::set_default_configuration()
@@ -55,6 +54,7 @@ void UICompCenterMark::dialog_post_constructor(DLG_cb_data_s* data)
 {
     Base::dialog_post_constructor(data);
     m_associatedObjects->set_sensitivity(!IsMultiple());
+    ShowHandlesOfEdited();
 }
 
 void UICompCenterMark::ask_dialog_items(MT_item_s* items)

@@ -2,6 +2,7 @@
 #include "host/pmi/pmi_object.h"
 #include "host/pmi/pmi_root.h"
 #include "tests/centerline/centerline_test.h"
+#include "tests/support/near.h"
 
 namespace Quor::Tests {
 
@@ -114,6 +115,36 @@ TEST_F(BoltCircle, DropsTheExtensionOfTheHoleThatBecomesItsCenter)
     user.DragTo(Dialog().GetExtensionHandles()[0], 8);
     ChooseFromMenu(user, "Remove", { .object = hub });
     EXPECT_EQ(Extensions(), std::vector { 8.0 });
+}
+
+TEST_F(BoltCircle, HasItsHandlesOnTheirHolesAgainAfterAnUndo)
+{
+    const Tag hub = Hole(10, 20);
+    OpenWithCenterPoint();
+    Pick({ hub, holes[0], holes[1], holes[2] });
+    ASSERT_TRUE(Dialog().GetObjectSelection()->user_deselect(holes[1]));
+    user.Undo();
+    ChooseAt(2, "Remove");
+    EXPECT_EQ(Dialog().GetObjectSelection()->flatten(), (std::vector { hub, holes[0], holes[1] }));
+    for (const int i : { 0, 1 })
+        ExpectNear(
+            Dialog().GetAssociativityHandle(i)->GetDragHandle()->ask_origin(), Headless::ShapeOf(holes[i]).centre);
+}
+
+TEST_F(BoltCircle, SaysWhyItRefusesAHoleThatHasMovedOffIt)
+{
+    Make(boltCircle, { holes[0], holes[1], holes[2], Hole(30, 35) });
+    OpenWithCenterPoint();
+    Pick({ Hole(10, 20), holes[0], holes[1] });
+    user.Okay();
+    Headless::Move(holes[1], { 0, 7, 0 });
+    UPDATE_do_update_no_message();
+    for (Annot::CenterlineObject* circle : All()) {
+        user.Open(boltCircle, circle);
+        EXPECT_FALSE(user.Okay());
+        EXPECT_EQ(LastMessage(), ERROR_decode(Annot::objectIsOffCenterline));
+        user.Cancel();
+    }
 }
 
 TEST_F(BoltCircle, IsRetainedUntilItsLostHoleIsRemoved)

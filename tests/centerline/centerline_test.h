@@ -45,6 +45,12 @@ protected:
         return All().back();
     }
 
+    // The dialogs, each with objects that it takes.
+    std::vector<std::pair<const char*, std::vector<Tag>>> AskKinds() const
+    {
+        return { { boltCircle, holes }, { centerMark, { holes[0] } }, { axis, { Shaft(0) } } };
+    }
+
     // On the handle of an associated object.
     void ChooseAt(int handle, const char* label)
     {

@@ -1,4 +1,5 @@
 #include "host/annotation/centerline/region_queries.h"
+#include "host/display/temporary_display.h"
 #include "host/pmi/pmi_object.h"
 #include "host/system/settings.h"
 #include "tests/centerline/centerline_test.h"
@@ -56,6 +57,22 @@ TEST_F(Centerlines, HaveAnExtensionHandleAtEachEndOfALine)
                     < 1e-9;
             });
         })) << dialog;
+        user.Cancel();
+    }
+}
+
+TEST_F(Centerlines, HaveTheirHandlesFromTheStartOfAnEdit)
+{
+    for (const auto& [dialog, objects] : AskKinds()) {
+        Annot::CenterlineObject* centerline = Make(dialog, objects);
+        user.Open(dialog, centerline);
+        const std::size_t planes = Headless::DisplayLog::All().size();
+        UIFW_handle* extension = Dialog().GetExtensionHandles()[0];
+        ASSERT_TRUE(extension->ask_visibility()) << dialog;
+        const auto before = centerline->GetLines();
+        user.DragTo(extension, 20);
+        EXPECT_NE(centerline->GetLines(), before) << dialog;
+        EXPECT_EQ(Headless::DisplayLog::All().size(), planes) << dialog;
         user.Cancel();
     }
 }
@@ -238,12 +255,7 @@ TEST_F(Centerlines, HaveTheHandleOfAnObjectAgainWhenItsRemovalIsUndone)
 
 TEST_F(Centerlines, KeepWhatTheyInheritFromAnotherPart)
 {
-    const std::pair<const char*, std::vector<Tag>> kinds[] {
-        { boltCircle, holes },
-        { centerMark, { holes[0] } },
-        { axis, { Shaft(0) } },
-    };
-    for (const auto& [dialog, objects] : kinds) {
+    for (const auto& [dialog, objects] : AskKinds()) {
         Annot::CenterlineObject* centerline = Make(dialog, objects);
         PMI::PmiObject::Find(centerline->GetTag())->inherited = true;
         for (const bool isBidirectional : { false, true }) {

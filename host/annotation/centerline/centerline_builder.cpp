@@ -157,8 +157,10 @@ void CenterlineBuilder::InheritSettings(Tag centerline)
 {
     const auto* source = OM::TagToTypedPointer<CenterlineObject>(centerline);
     JAX_BASE_BUILDER* made = nullptr;
-    if (!source || Create(source->GetBuilderClassId(), IsPmi(), ask_owning_part(), centerline, &made))
+    if (!source)
         return;
+    if (const int code = Create(source->GetBuilderClassId(), IsPmi(), ask_owning_part(), centerline, &made))
+        ERROR_raise(code);
     const PassingBuilder other(static_cast<CenterlineBuilder*>(made));
     m_Settings->SetGap(other->m_Settings->GetGap());
     m_Settings->SetSize(other->m_Settings->GetSize());

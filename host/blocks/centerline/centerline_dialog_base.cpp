@@ -128,7 +128,7 @@ UIFW_STEP_t UICompCenterline::step_status(UICOMP* child)
 {
     if (child != m_objects)
         return Base::step_status(child);
-    return ValidateInputSelections() ? UIFW_STEP_required : UIFW_STEP_satisfied;
+    return ValidateInputSelections() == Annot::inputIsMissing ? UIFW_STEP_required : UIFW_STEP_satisfied;
 }
 
 // Associativity handles
@@ -136,7 +136,7 @@ UIFW_STEP_t UICompCenterline::step_status(UICOMP* child)
 // Undo brings back the place of a handle that was removed, but not the handle.
 void UICompCenterline::on_undo()
 {
-    const Records records = GetLastSelectedObjects();
+    const Records records = GetCenterlineBuilder()->GetHandledRecords();
     for (int i = 0; i < m_handles.GetCount(); i++) {
         if (m_handles.GetNth(i))
             continue;
