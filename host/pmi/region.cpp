@@ -30,16 +30,28 @@ std::vector<Headless::Shape> Region::GetOutline() const
     return shapes;
 }
 
+std::vector<Headless::Shape> Region::FindBoundary() const
+{
+    std::vector<Headless::Shape> curves = GetDefinition().FindBoundary(GetUndisplacedOrientation());
+    for (Headless::Shape& curve : curves)
+        curve = Moved(curve, displacement);
+    return curves;
+}
+
+void Region::Recompute()
+{
+    if (const std::vector<Headless::Shape> curves = FindBoundary(); !curves.empty())
+        SetOrigin(Headless::SampleCurve(curves.front()).front());
+    Base::Recompute();
+}
+
 void Region::LayOut(Math::GrowingBox& box)
 {
     if (!GetDetails())
         return;
     SetRegionType(GetDefinition().type);
-    std::vector<Headless::Shape> shapes = GetDefinition().FindBoundary(GetUndisplacedOrientation());
-    for (Headless::Shape& shape : shapes)
-        shape = Moved(shape, displacement);
-    if (!shapes.empty())
-        SetOwnedCurves(boundary, shapes, GetOwningPart());
+    if (const std::vector<Headless::Shape> curves = FindBoundary(); !curves.empty())
+        SetOwnedCurves(boundary, curves, GetOwningPart());
     for (const Headless::Shape& curve : GetOutline())
         for (const Math::Point3& place : Headless::SampleCurve(curve))
             box.Add(place);

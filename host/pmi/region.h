@@ -17,8 +17,14 @@ public:
     bool HasLostAttachment() const override { return GetDefinition().HasLostObject(); }
     std::vector<Headless::Shape> GetOutline() const override;
 
+    // It starts where its boundary does.
+    void Recompute() override;
+
 protected:
     void LayOut(Math::GrowingBox& box) override;
+
+private:
+    std::vector<Headless::Shape> FindBoundary() const;
 };
 
 // The region that a datum target asks the region dialog for.

@@ -141,17 +141,36 @@ void RegionBuilder::StartEdit()
     m_request = nullptr;
     m_Plane->SetObject(AskObject());
     m_Plane->SetPlaneTagAndMethodFromAnnotation(static_cast<const Region*>(AskObject()));
+    for (const SELECT_OBJECT_LIST* picks : GetPicksOfType())
+        if (const std::vector<Tag> left = MapObjects(*picks, AsUserSeesIt); left.size() < picks->GetAllPicks().size())
+            m_remainders.Edit()[picks->GetTag()] = left;
     MapPicks(AsUserSeesIt);
+}
+
+std::vector<SELECT_OBJECT_LIST*> RegionBuilder::GetPicksOfType() const
+{
+    if (m_Type != arbitrary)
+        return { m_Type == cylindrical ? m_SelectCylindricalFace : m_SelectFace };
+    std::vector<SELECT_OBJECT_LIST*> lists;
+    for (int i = 0; i < m_ArbitraryAreaList->GetCount(); i++)
+        lists.insert(lists.end(), { GetArea(i).GetSelectFace(), GetArea(i).GetSpecifyCurves() });
+    return lists;
 }
 
 void RegionBuilder::MapPicks(Tag (*map)(Tag))
 {
-    std::vector<SELECT_OBJECT_LIST*> lists { m_SelectFace, m_SelectCylindricalFace };
-    for (int i = 0; i < m_ArbitraryAreaList->GetCount(); i++)
-        lists.insert(lists.end(), { GetArea(i).GetSelectFace(), GetArea(i).GetSpecifyCurves() });
-    for (SELECT_OBJECT_LIST* picks : lists)
+    for (SELECT_OBJECT_LIST* picks : GetPicksOfType())
         if (const std::vector<Tag> objects = MapObjects(*picks, map); objects != picks->GetObjects())
             picks->SetObjects(objects);
+}
+
+// What is left without a lost object would be another region.
+bool RegionBuilder::WaitsForNewObjects(const SELECT_OBJECT_LIST* picks) const
+{
+    const auto left = m_remainders->find(picks->GetTag());
+    return left != m_remainders->end() && std::ranges::all_of(picks->GetObjects(), [&](Tag object) {
+        return std::ranges::count(left->second, object) > 0;
+    });
 }
 
 int RegionBuilder::TakeInputObject(OM::MethodicObject* input)
@@ -220,6 +239,8 @@ Tag RegionBuilder::FindComponentSeeing(Tag object) const
 
 std::vector<Headless::Shape> RegionBuilder::FindBoundary() const
 {
+    if (std::ranges::any_of(GetPicksOfType(), std::bind_front(&RegionBuilder::WaitsForNewObjects, this)))
+        return {};
     if (const Region* linked = AskLinkedCopy(*this)) {
         std::vector<Headless::Shape> curves = AskDefinition().FindBoundary(linked->GetUndisplacedOrientation());
         for (Headless::Shape& curve : curves)

@@ -87,12 +87,17 @@ protected:
 
 private:
     RegionDefinition AskDefinition() const;
+    std::vector<SELECT_OBJECT_LIST*> GetPicksOfType() const;
+    bool WaitsForNewObjects(const SELECT_OBJECT_LIST* picks) const;
     Tag FindComponentSeeing(Tag object) const;
     void MapPicks(Tag (*map)(Tag));
     std::vector<Headless::Shape> FindBoundary() const;
     ArbitraryAreaSeedBuilder& GetArea(int index) const;
 
     OM::ReferenceField<TargetRegionData> m_request { this };
+
+    // By the lists from which the edited region had lost objects: what was left in them.
+    OM::Field<std::map<Tag, std::vector<Tag>>> m_remainders { this };
 };
 
 // What a new region starts with: preferences of these names.

@@ -88,9 +88,10 @@ TEST_F(Regions, ARectangleHangsOnItsPointByItsAnchor)
     EXPECT_EQ(Reach(), "10 -10 0 to 50 10 0");
     EXPECT_EQ(PMI_ask_type(All()[0]->GetTag()), PMI_TYPE_region);
 
-    Move(point, { 0, 0, 5 });
+    Move(point, { 2, 0, 5 });
     UPDATE_do_update_no_message();
-    EXPECT_EQ(Reach(), "10 -10 5 to 50 10 5");
+    EXPECT_EQ(Reach(), "12 -10 5 to 52 10 5");
+    EXPECT_EQ(All()[0]->GetOrigin().x, 12);
 
     UPDATE_log_entity_to_delete(point);
     UPDATE_do_update_no_message();
@@ -220,6 +221,30 @@ TEST_F(Regions, AnAreaSaysWhatIsWrongWithIt)
     OM::TagToTypedPointer<FEAT_feature>(hole)->SetUserName("GDT_1");
     user.Open(dialog);
     EXPECT_FALSE(user.Pick("m_selectFace", FacesOf(hole).at(0)));
+}
+
+TEST_F(Regions, KeepTheirOutlineUntilALostObjectIsReplaced)
+{
+    const auto drawCircle = [] { return CreateArc({ 30, 20, 50 }, 8); };
+    const Tag rim = drawCircle(), body = OM::TagToTypedPointer<GeometricEntity>(top)->GetBody()->GetTag();
+    user.Open(dialog);
+    user.Choose("m_types", arbitrary);
+    user.Pick(Row(0, "m_selectFace"), top);
+    user.Pick(Row(0, "m_specifyCurves"), rim);
+    user.Pick(Row(0, "m_specifyPoint"), CreatePoint({ 5, 20, 20 }));
+    user.Okay();
+    UPDATE_delete_objects_immediately({ rim });
+    user.Open(dialog, All().at(0));
+    EXPECT_FALSE(user.Okay());
+    user.Pick(Row(0, "m_specifyCurves"), drawCircle());
+    user.Okay();
+    EXPECT_FALSE(All().at(0)->IsRetained());
+
+    UPDATE_delete_objects_immediately({ body });
+    user.Open(dialog, All().at(0));
+    EXPECT_FALSE(user.Okay());
+    user.Cancel();
+    EXPECT_EQ(Reach(), "0 0 20 to 60 40 20");
 }
 
 TEST_F(Regions, TheBorderOfNeighboursLeavesOutWhatTheyShare)
