@@ -17,6 +17,7 @@ void UICompExplicitOrder::init(OM::MethodicObject* node)
     Base::init(node);
     SetBuilder(
         StartBuilder(&JA::PmiManager::CreateExplicitOrderBuilder, NULL_TAG, "Create ExplicitOrderBuilder failed"));
+    ask_builder()->SetOwningPart(GetPart());
     if (UIFW_options* options = ask_ui_options()) {
         options->Set(UIFW_options::toolDialog, true);
         create_tree(ask_builder(), node);
@@ -29,13 +30,15 @@ void UICompExplicitOrder::dialog_post_constructor(DLG_cb_data_s*)
     UI::FW::SetIntProperty(m_tabs, "ActivePage", currentOrderPage);
     ListModelViews();
     m_currentOrderBlock->set_sensitivity(AreEntriesEligibleForOrdering(GetListNames(*m_currentOrderList)));
-    m_clearOrder->set_sensitivity(PMI::GetActiveSortMethod(CONTEXT_ask_work_part()) == ModelViewOrders::explicitOrder);
+    m_clearOrder->set_sensitivity(PMI::GetActiveSortMethod(GetPart()) == ModelViewOrders::explicitOrder);
     UpdateSavedOrderTab();
     GenerateSaveName();
     ShowPage();
 }
 
-ModelViewOrders& UICompExplicitOrder::GetOrders() { return *ModelViewOrders::Of(CONTEXT_ask_work_part()); }
+Tag UICompExplicitOrder::GetPart() const { return GetNode() ? GetNode()->GetPart() : CONTEXT_ask_work_part(); }
+
+ModelViewOrders& UICompExplicitOrder::GetOrders() const { return *ModelViewOrders::Of(GetPart()); }
 
 // The current order
 
@@ -91,7 +94,7 @@ void UICompExplicitOrder::SetSavedOrderStatusOnRootNode(bool saved)
 
 void UICompExplicitOrder::SortBy(int method)
 {
-    PMI::SetActiveSortMethod(CONTEXT_ask_work_part(), method);
+    PMI::SetActiveSortMethod(GetPart(), method);
     m_clearOrder->set_sensitivity(method == ModelViewOrders::explicitOrder);
     GetNode()->showsOrder = true;
     ListModelViews();
@@ -125,7 +128,7 @@ bool UICompExplicitOrder::OnApply()
         return true;
     }
     const Names names = GetListNames(*m_currentOrderList);
-    if (std::ranges::equal(names, PMI::AskOrderedModelViews(CONTEXT_ask_work_part()), {},
+    if (std::ranges::equal(names, PMI::AskOrderedModelViews(GetPart()), {},
             [this](const UString& name) { return GetNodeObjectTag(name); }))
         return true;
     UpdateCurrentOrderInRoot(names);
@@ -177,8 +180,7 @@ bool UICompExplicitOrder::CheckIfOrderExists(const UString& name)
 
 bool UICompExplicitOrder::RunDuplicationCheck(const UString& name)
 {
-    return PMI::ExplicitOrderUtils::CheckIfOrderNameExists(CONTEXT_ask_work_part(), name) < 0
-        || name == GetOrders().activeName.Get();
+    return PMI::ExplicitOrderUtils::CheckIfOrderNameExists(GetPart(), name) < 0 || name == GetOrders().activeName.Get();
 }
 
 bool UICompExplicitOrder::SetSavedOrderAsCurrentInRoot(const UString& name)
@@ -199,7 +201,7 @@ void UICompExplicitOrder::ActivateOrder(const UString& name)
     SortBy(ModelViewOrders::explicitOrder);
     m_orderName->set_value(name);
     SetSavedOrderStatusOnRootNode(true);
-    PART_set_user_modified(CONTEXT_ask_work_part());
+    PART_set_user_modified(GetPart());
 }
 
 bool UICompExplicitOrder::RenameSavedOrder(const UString& oldName, const UString& newName)

@@ -7,8 +7,8 @@
 
 namespace Quor::PMIUI {
 
-// The dialog in which the user orders the model views of the work part, and keeps such orders under names. It opens on
-// the row "Model Views" of the part navigator.
+// The dialog in which the user orders the model views of a part, and keeps such orders under names. It opens on the
+// row "Model Views" of the part navigator.
 class UICompExplicitOrder : public UI::Comp::BaseExplicitOrder {
     OM_CLASS(UICompExplicitOrder, UI::Comp::BaseExplicitOrder)
 public:
@@ -38,7 +38,10 @@ public:
 
 private:
     MVNAV_root_node* GetNode() const { return OM::Cast<MVNAV_root_node>(ask_component()); }
-    static PMI::ModelViewOrders& GetOrders();
+    PMI::ModelViewOrders& GetOrders() const;
+
+    // Whose row it is.
+    Tag GetPart() const;
 
     void SortBy(int method);
     void ListModelViews();

@@ -62,6 +62,19 @@ TEST_F(ExplicitOrder, IsFollowedByTheNavigatorUntilItIsCleared)
     EXPECT_EQ(PMI::AskOrderedModelViews(part), (Tags { added, front, view })) << "by name again";
 }
 
+TEST_F(ExplicitOrder, IsThatOfThePartInWhoseRowItIsOpened)
+{
+    CONTEXT_set_work_occ(Headless::AddComponent(part, Headless::CreatePart("component")));
+    Open();
+    SelectRow(currentOrder, 3);
+    user.Press("m_up");
+    user.Press("m_save");
+    user.Okay();
+    EXPECT_EQ(PMI::AskOrderedModelViews(part), (Tags { view, side, front }));
+    EXPECT_EQ(PMI::ExplicitOrderUtils::CheckIfOrderNameExists(part, "NewOrder#1"), 0);
+    EXPECT_TRUE(OM::AskObjectsOfPart<PMI::ModelViewOrders>(CONTEXT_ask_work_part()).empty());
+}
+
 TEST_F(ExplicitOrder, TakesNoSheetForTheModelViewOfItsName)
 {
     UPDATE_delete_objects_immediately({ side });
