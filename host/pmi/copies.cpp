@@ -1,7 +1,9 @@
 #include "host/pmi/copies.h"
 
+#include "host/annotation/centerline/centerline_object.h"
+#include "host/annotation/centerline/region_queries.h"
 #include "host/annotation/core/class_conversion.h"
-#include "host/annotation/core/glue_builder.h"
+#include "host/annotation/core/passing_builder.h"
 #include "host/annotation/dimension/dimension_figures.h"
 #include "host/annotation/dimension/dimension_sets.h"
 #include "host/annotation/dimension/linked_definition.h"
@@ -146,15 +148,11 @@ ANNOT_annotation& AddInstance(PmiObject& pmi, const ANNOT_annotation& source, Gl
 // In what its builder holds: the symbols of its texts become its own, and picks in other parts go.
 void MakeIndependent(ANNOT_annotation& annotation, bool comesFromOtherPart)
 {
-    JAX_BASE_BUILDER* builder = nullptr;
-    Annot::GlueBuilder::Create(
-        annotation.GetBuilderClassId(), true, annotation.GetOwningPart(), annotation.GetTag(), &builder);
+    const Annot::PassingBuilder builder = Annot::StartPassingBuilder(annotation);
     if (!builder)
         return;
     const bool hadPicks = comesFromOtherPart && LetGoOfOtherParts(*builder);
-    const int code = Annot::CopySymbolInstances(*builder) || hadPicks ? builder->Commit() : 0;
-    OM_delete_object(builder);
-    if (code)
+    if (const int code = Annot::CopySymbolInstances(*builder) || hadPicks ? builder->Commit() : 0)
         ERROR_raise(code);
 }
 
@@ -302,6 +300,8 @@ void ShowInOtherInstances(const ANNOT_annotation& edited)
     const auto* pmi = OM::Cast<PmiObject>(edited.GetOwner());
     if (!pmi || pmi->displayInstances.GetCount() < 2)
         return;
+    const bool isShapedByPlane =
+        Annot::BaseRegion::IsRegion(edited.GetTag()) || ANN_CLINE_is_centerline(edited.GetTag());
     for (ANNOT_annotation* other : pmi->displayInstances.GetRange()) {
         if (!other || other == &edited)
             continue;
@@ -310,8 +310,10 @@ void ShowInOtherInstances(const ANNOT_annotation& edited)
         data.origin = own.origin;
         data.originDefinition = own.originDefinition;
         data.view = own.view;
-        data.plane = own.plane;
-        data.planeMethod = own.planeMethod;
+        if (!isShapedByPlane) {
+            data.plane = own.plane;
+            data.planeMethod = own.planeMethod;
+        }
         TakeOver(*other, edited, data);
     }
 }

@@ -1,7 +1,7 @@
 #include "host/pmi/part_link.h"
 
 #include "host/annotation/core/annotation_preferences.h"
-#include "host/annotation/core/glue_builder.h"
+#include "host/annotation/core/passing_builder.h"
 #include "host/annotation/core/plane_builder.h"
 #include "host/annotation/dimension/dimension_object.h"
 #include "host/annotation/symbol/custom_symbol_object.h"
@@ -85,16 +85,13 @@ void CopySymbols(ANNOT_annotation& instance)
 {
     if (auto* dimension = OM::Cast<Annot::BaseDimension>(&instance))
         return CopyAppendedSymbols(*dimension);
-    JAX_BASE_BUILDER* builder = nullptr;
-    Annot::GlueBuilder::Create(
-        instance.GetBuilderClassId(), true, instance.GetOwningPart(), instance.GetTag(), &builder);
-    if (builder && Annot::CopySymbolInstances(*builder)) {
-        Annot::AttachSymbolInstances(*builder, instance);
-        Annot::GlueBuilderData data = instance.GetData();
-        data.values = static_cast<Annot::GlueBuilder*>(builder)->GetGlueBuilderData().values;
-        instance.SetData(data);
-    }
-    OM_delete_object(builder);
+    const Annot::PassingBuilder builder = Annot::StartPassingBuilder(instance);
+    if (!builder || !Annot::CopySymbolInstances(*builder))
+        return;
+    Annot::AttachSymbolInstances(*builder, instance);
+    Annot::GlueBuilderData data = instance.GetData();
+    data.values = builder->GetGlueBuilderData().values;
+    instance.SetData(data);
 }
 
 }

@@ -1,6 +1,7 @@
 #include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/symbol/custom_symbol_object.h"
+#include "host/blocks/placement/principal_plane_selector.h"
 #include "host/blocks/symbol/symbol_browser.h"
 #include "host/controls/buttons_and_labels.h"
 #include "host/controls/expression_field.h"
@@ -182,6 +183,37 @@ TEST_F(PasteSpecial, MakesAnInstanceThatFollowsAnEditAndAnObjectThatDoesNot)
     PMI::CutCopyPaste::CopyToClipboard({ note, instance });
     Paste(asObject);
     EXPECT_EQ(OM::AskObjectsOfPart<PMI::PmiObject>(part).size(), 3u) << "two instances of one PMI give one copy";
+}
+
+// It decides where they lie.
+TEST_F(PasteSpecial, InstancesOfARegionOrCenterlineShareTheirPlane)
+{
+    const std::pair<const char*, std::function<void()>> kinds[] {
+        { "Quor::PMIUI::UICompRegion",
+            [&] {
+                user.Pick("m_origin", Headless::CreatePoint({ 30, 20, 0 }));
+            } },
+        { "Quor::PMIUI::UICompCenterMark",
+            [&] {
+                user.Pick("m_objects", Headless::CreateArc({ 30, 20, 0 }, 5));
+            } },
+    };
+    for (const auto& [dialog, pick] : kinds) {
+        SCOPED_TRACE(dialog);
+        const std::size_t before = All().size();
+        user.Open(dialog);
+        pick();
+        user.Okay();
+        PMI::CutCopyPaste::CopyToClipboard({ All().at(before)->GetTag() });
+        UI_VIEW_change_to_work_view(Headless::CreateView(dialog));
+        Paste(asInstance);
+        user.Open(dialog, All().at(before));
+        ASSERT_TRUE(user.Control<UI::Comp::Planora>("m_plane/m_planora").UserPickPlane(1));
+        user.Okay();
+        const ANNOT_annotation &first = *All().at(before), &second = *All().at(before + 1);
+        EXPECT_NEAR(std::abs(Row(first.GetOrientation(), 2).y), 1, 1e-9);
+        EXPECT_EQ(first.GetOrientation(), second.GetOrientation());
+    }
 }
 
 TEST_F(PasteSpecial, ShowsAnInstanceInItsOwnPartWhereverTheUserWorks)

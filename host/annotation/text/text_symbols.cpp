@@ -1,7 +1,7 @@
 #include "host/annotation/text/text_symbols.h"
 
 #include "host/annotation/core/annotation_services.h"
-#include "host/annotation/core/glue_builder.h"
+#include "host/annotation/core/passing_builder.h"
 #include "host/annotation/dimension/dimension_object.h"
 #include "host/annotation/symbol/custom_symbol_object.h"
 #include "host/annotation/text/text_markup.h"
@@ -77,13 +77,9 @@ void RenameSymbolToken(const BaseUserSymbol& instance)
             services->NotifyEdit(*dimension);
         return;
     }
-    JAX_BASE_BUILDER* builder = nullptr;
-    GlueBuilder::Create(
-        carrier->GetBuilderClassId(), carrier->IsMadeForPmi(), carrier->GetOwningPart(), carrier->GetTag(), &builder);
-    const int code = builder && RenameSymbolToken(instance, *builder) ? builder->Commit() : 0;
-    OM_delete_object(builder);
-    if (code)
-        ERROR_raise(code);
+    if (const PassingBuilder builder = StartPassingBuilder(*carrier); builder && RenameSymbolToken(instance, *builder))
+        if (const int code = builder->Commit())
+            ERROR_raise(code);
 }
 
 std::vector<TextSymbol> CopySymbolInstances(std::vector<TextSymbol> symbols, Tag part)
