@@ -109,7 +109,7 @@ private:
 
         Annot::SymbolLine::Kind kind;
         int number;
-        bool isAtEnd = false;  // So that a click on it says nothing about a place on the line
+        bool isAtBend = false;  // So that a click on it says on which stretch of the line a symbol is wanted
     };
 
     struct LineHotspot {

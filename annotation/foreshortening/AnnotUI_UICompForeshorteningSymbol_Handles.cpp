@@ -256,8 +256,8 @@ std::optional<UICompForeshorteningSymbol::HandledLine> UICompForeshorteningSymbo
         return HandledLine { SymbolLine::ExtensionLine, number };
     if (const int number = IsHandleIsOnArrowLine(handle); number > 0)
         return HandledLine { SymbolLine::ArrowLine, number };
-    if (const bool isAtEnd = IsLeaderTerminatorHandle(handle) >= 0; isAtEnd || IsLeaderJogHandle(handle) >= 0)
-        return HandledLine { SymbolLine::Leader, GetLeaderData()->GetLeaderDefinition().id, isAtEnd };
+    if (const bool isAtBend = IsLeaderJogHandle(handle) >= 0; isAtBend || IsLeaderTerminatorHandle(handle) >= 0)
+        return HandledLine { SymbolLine::Leader, GetLeaderData()->GetLeaderDefinition().id, isAtBend };
     return std::nullopt;
 }
 

@@ -75,17 +75,10 @@ std::vector<DYN_POP_item_s> UICompForeshorteningSymbol::ListItemsOfLine(
 std::optional<Math::Point3> UICompForeshorteningSymbol::FindPlaceForSymbol(
     const HandledLine& handled, const Math::Point3& clicked) const
 {
-    std::optional<Math::Point3> closest;
-    for (const Annot::SymbolLine& line : GetAnnotation()->GetSymbolLines()) {
-        if (!line.takesNewSymbols || !handled.Covers(line.kind, line.number))
-            continue;
-        const std::vector<Annot::PlacedSymbol> present = GetBuilder()->GetSymbolsOn(line);
-        const Math::Point3 place =
-            handled.isAtEnd ? line.FindDefaultPlace(present) : line.FindDefaultPlace(clicked, present);
-        if (!closest || Distance(place, clicked) < Distance(*closest, clicked))
-            closest = place;
-    }
-    return closest;
+    for (const Annot::SymbolLine& line : GetAnnotation()->GetSymbolLines())
+        if (line.takesNewSymbols && handled.Covers(line.kind, line.number))
+            return line.FindDefaultPlace(GetBuilder()->GetSymbolsOn(line), handled.isAtBend ? &clicked : nullptr);
+    return std::nullopt;
 }
 
 // The only symbol of a dimension line is removed by itself.

@@ -70,6 +70,8 @@ void SceneDialog::SetLocation(const Math::Point3& location)
 void SceneDialog::SetActiveDialog(bool active)
 {
     m_isActive = active;
+    if (active && !m_window)
+        CreateGwif();
     if (m_window)
         m_window->set_visibility(active);
 }

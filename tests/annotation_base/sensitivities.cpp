@@ -101,6 +101,7 @@ TEST_F(Sensitivities, LetTheUserMendANoteAndChangeHisMind)
         user.Undo();
         EXPECT_FALSE(user.Control(noteText).CanTakeInput());
         user.Pick(leaderEnd, faces[1]);
+        Place({ 70, 60, 0 });
         user.Enter(noteText, "NO BURRS");
         EXPECT_FALSE(note->IsRetained());
         user.Cancel();

@@ -37,7 +37,7 @@ protected:
     }
 };
 
-TEST_F(BreakSymbolsOnDimensions, SitOnTheLinesOfEveryKind)
+TEST_F(BreakSymbolsOnDimensions, StandBetweenArrowsAndTextOnTheLinesOfEveryKind)
 {
     const Tag base = CreateLine({}, { 100, 0, 0 }), slant = CreateLine({ 100, 0, 0 }, { 160, 60, 0 });
     const Tag arc = CreateArc({}, 50, 0, std::numbers::pi / 2);
@@ -47,23 +47,23 @@ TEST_F(BreakSymbolsOnDimensions, SitOnTheLinesOfEveryKind)
         std::vector<SELECT_OBJECT_pick_s> picks;
         Point3 origin;
         UICompStyle::OnScreenControlType line;
-        Point3 clicked, place;
+        Point3 place;
     } rows[] {
         { "Linear", &Collection::CreateLinearDimensionBuilder,
             { { .object = Headless::CreatePoint({}) }, { .object = Headless::CreatePoint({ 100, 0, 0 }) } },
-            { 50, 40, 0 }, UICompStyle::ArrowLine, { 20, 42, 0 }, { 20, 40, 0 } },
+            { 50, 40, 0 }, UICompStyle::ArrowLine, { 24.13, 40, 0 } },
         { "Linear", &Collection::CreateLinearDimensionBuilder,
             { { .object = base }, { .object = Headless::CreatePoint({ 0, 60, 0 }) } }, { -40, 30, 0 },
-            UICompStyle::ExtensionLine, { -20, 25, 0 }, { -20, 0, 0 } },
+            UICompStyle::ExtensionLine, { -20, 0, 0 } },
         { "Radial", &Collection::CreateRadialDimensionBuilder, { { .object = arc } }, { 60, 80, 0 },
-            UICompStyle::ArrowLine, { 45, 60, 0 }, { 45, 60, 0 } },
+            UICompStyle::ArrowLine, { 44.69, 59.58, 0 } },
         { "CurveLength", &Collection::CreateArcLengthDimensionBuilder, { { .object = arc } }, { 60, 80, 0 },
-            UICompStyle::ArrowLine, { 40, 30, 0 }, { 80, 60, 0 } },
+            UICompStyle::ArrowLine, { 90.43, 42.68, 0 } },
         { "Chamfer", &Collection::CreateChamferDimensionBuilder, { { .object = slant }, { .object = base } },
-            { 130, 90, 0 }, UICompStyle::ExtensionLine, { 105, 50, 0 }, { 100, 50, 0 } },
+            { 130, 90, 0 }, UICompStyle::ExtensionLine, { 100, 45, 0 } },
         { "Thickness", &Collection::CreateThicknessDimensionBuilder,
             { { .object = base }, { .object = CreateLine({ -9, 70, 0 }, { 99, 70, 0 }) } }, { -30, 35, 0 },
-            UICompStyle::ArrowLine, { -28, 20, 0 }, { -30, 20, 0 } },
+            UICompStyle::ArrowLine, { -30, 18.38, 0 } },
     };
     for (const auto& row : rows) {
         SCOPED_TRACE(row.dialog);
@@ -71,11 +71,11 @@ TEST_F(BreakSymbolsOnDimensions, SitOnTheLinesOfEveryKind)
         Annot::MeasurementDimension* dimension =
             Headless::CommitDimension(Headless::OpenDimension(row.creator), row.picks, row.origin);
         Open(dialog, dimension);
-        ChooseFromMenu(user, add, OnLine(row.line, 1, row.clicked));
+        ChooseFromMenu(user, add, OnLine(row.line, 1));
         user.Okay();
         Open(dialog, dimension);
         ASSERT_EQ(Places().size(), 1u);
-        ExpectNear(Places()[0], row.place, 1e-6);
+        ExpectNear(Places()[0], row.place, 0.01);
         user.Cancel();
     }
 }
@@ -86,7 +86,7 @@ TEST_F(BreakSymbolsOnDimensions, SlideOverTheWholeArcOfAnAngleAndStayOnIt)
     Annot::MeasurementDimension* angle =
         Headless::CreateDimension({ { .object = right }, { .object = up } }, { 60, 80, 0 });
     Open("AnnotUI::UICompAngularDimension", angle);
-    ChooseFromMenu(user, add, OnLine(UICompStyle::ArrowLine, 1, { 96, 28, 0 }));
+    ChooseFromMenu(user, add, OnLine(UICompStyle::ArrowLine, 1));
     ASSERT_TRUE(Drag({ 28, 96, 0 }));
     ExpectNear(Places().at(0), { 28, 96, 0 }, 1e-6);
     ASSERT_TRUE(Drag({ -20, 100, 0 }));
@@ -107,13 +107,13 @@ TEST_F(BreakSymbolsOnDimensions, AreAddedBeforeThePlacementAndOutlastAnotherMeth
     user.Pick(firstObject, CreateArc({}, 50));
     user.MoveCursor({ 60, 80, 0 });
     ChooseFromMenu(user, "Edit");
-    ChooseFromMenu(user, add, OnLine(UICompStyle::ArrowLine, 1, { 45, 60, 0 }));
+    ChooseFromMenu(user, add, OnLine(UICompStyle::ArrowLine, 1));
     user.Choose(measurementMethod, MethodRadius);
     ChooseFromMenu(user, "Edit");
     Annot::MeasurementDimension* radius = Finish({ 60, 80, 0 });
     ASSERT_TRUE(radius);
     Open("AnnotUI::UICompRadialDimension", radius);
-    ExpectNear(Places().at(0), { 45, 60, 0 }, 1e-6);
+    ExpectNear(Places().at(0), { 44.37, 59.16, 0 }, 1e-6);
 }
 
 TEST_F(BreakSymbolsOnDimensions, AreNotOfferedOnALineWithoutRoom)

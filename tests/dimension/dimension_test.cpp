@@ -35,12 +35,11 @@ bool DimensionTest::IsInFocus(const char* path) const
     return UIFW_ask_uifw()->FindInFocus(&Dialog()) == &user.Control(path);
 }
 
-GIT_popup_event_s DimensionTest::OnLine(
-    AnnotUI::UICompStyle::OnScreenControlType type, int side, const Math::Point3& point)
+GIT_popup_event_s DimensionTest::OnLine(AnnotUI::UICompStyle::OnScreenControlType type, int side)
 {
     auto* hotspot = static_cast<UI::FW::Hotspot*>(Dialog().GetStyle()->GetOnScreenControl(type, side));
     EXPECT_TRUE(hotspot->IsHotspotActive() || user.Click(hotspot->AskHandle()));
-    return { .handle = hotspot->AskHandle()->ask_id(), .point = point };
+    return { .handle = hotspot->AskHandle()->ask_id() };
 }
 
 MeasurementDimension* DimensionTest::Live() const

@@ -28,7 +28,7 @@ protected:
     bool IsInFocus(const char* path) const;
 
     // The user clicks the hotspot of a line, and opens its menu.
-    GIT_popup_event_s OnLine(AnnotUI::UICompStyle::OnScreenControlType type, int side, const Math::Point3& point = {});
+    GIT_popup_event_s OnLine(AnnotUI::UICompStyle::OnScreenControlType type, int side);
 
     // Of the open dialog; the text is "none" without one.
     Annot::MeasurementDimension* Live() const;

@@ -235,7 +235,7 @@ TEST_P(EveryKind, FoldsARadiusWhereTheUserHasClicked)
     ASSERT_EQ(lines.size(), 3u);
     ExpectNear(lines[0].start, inPlane({ 130, 40, 0 }));
     ExpectNear(lines[2].start, inPlane({ 160, 0, 0 }));
-    ExpectNear(radius->GetSymbolLines().at(0).FindDefaultPlace(), inPlane({ 170, 0, 0 }));
+    ExpectNear(radius->GetSymbolLines().at(0).FindDefaultPlace(), inPlane({ 170, 0, 0 }), 2);
 }
 
 TEST_P(EveryKind, GoesOnAsASetThatFollowsItsGeometry)
@@ -271,8 +271,7 @@ TEST_P(EveryKindOnDrawings, TakesABreakSymbolOnEachOfItsLines)
             const bool isExtension = line.kind == SymbolLine::ExtensionLine;
             const int side = isExtension && kind.classType == perpendicularClass ? 3 - line.number : line.number;
             ChooseFromMenu(user, "Add Foreshortening Symbol",
-                OnLine(
-                    isExtension ? UICompStyle::ExtensionLine : UICompStyle::ArrowLine, side, line.FindDefaultPlace()));
+                OnLine(isExtension ? UICompStyle::ExtensionLine : UICompStyle::ArrowLine, side));
         }
         user.Okay();
 

@@ -149,6 +149,16 @@ TEST_F(SymbolsInNotes, AreMadeBesideTheJogThatWasClicked)
     ExpectNear(PlaceOfSymbol(), { 15, 25, 0 });
 }
 
+TEST_F(SymbolsInNotes, AreMadeBesideAJogAtWhichTheLeaderTurnsBack)
+{
+    PlaceAndEdit();
+    ChooseFromMenu(user, "Add Jog", At(Row(0).GetTerminatorHandle()));
+    const Point3 end { 10, 0, 0 }, beyond = Along(0, 1) + (Along(0, 1) - end);
+    user.Drag(Row(0).GetJogHandles().at(0), beyond);
+    ChooseFromMenu(user, add, At(Row(0).GetJogHandles().at(0)));
+    ExpectNear(PlaceOfSymbol(), end + (beyond - end) * 0.5);
+}
+
 TEST_F(SymbolsInNotes, AreMadeBesideThoseThatAreThere)
 {
     PlaceAndEdit();

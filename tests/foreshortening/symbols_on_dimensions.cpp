@@ -65,10 +65,7 @@ protected:
     // With the sheet under the cursor, so that only the handle gives items.
     Labels OpenMenu(Tag handle) { return ReadMenu(user, { .object = sheet, .handle = handle }); }
 
-    void Choose(Tag handle, const char* label, const Math::Point3& point = {})
-    {
-        ChooseFromMenu(user, label, { .handle = handle, .point = point, .view = sheet });
-    }
+    void Choose(Tag handle, const char* label) { ChooseFromMenu(user, label, { .handle = handle, .view = sheet }); }
 
     Annot::ForeshorteningSymbolBuilder& Symbols() const
     {
@@ -191,12 +188,11 @@ TEST_F(ForeshorteningSymbols, HaveNoHandleOnALineWithoutLength)
     EXPECT_TRUE(Block().GetHandles().empty());
 }
 
-TEST_F(ForeshorteningSymbols, InAScaledViewGoWhereTheUserClickedAndKeepTheirSize)
+TEST_F(ForeshorteningSymbols, KeepTheirSizeInAScaledView)
 {
     user.Cancel();
     Measure(Drawing::AddMemberView(sheet, Headless::CreateView(), 0.5, { 100, 100, 0 }));
-    Choose(LineHandle(UICompStyle::ArrowLine, 1), add, { 200, 125, 0 });
-    EXPECT_EQ(Places(), std::vector<double> { 200 });
+    Choose(LineHandle(UICompStyle::ArrowLine, 1), add);
     Drag(0, 400);
     EXPECT_EQ(Places(), std::vector<double> { 300 - 2 * 7.75 });
 }
@@ -206,8 +202,8 @@ TEST_F(ForeshorteningSymbols, AreMadeOnTheExtensionLineWithWhoseHotspotTheyShow)
     for (const int side : { 1, 2 }) {
         Open();
         const Tag line = LineHandle(UICompStyle::ExtensionLine, side);
-        Choose(line, add, { 150, 20, 0 });
-        Math::ExpectNear(Handle(0).ask_origin(), { 300.0 * (side - 1), 20, 0 });
+        Choose(line, add);
+        Math::ExpectNear(Handle(0).ask_origin(), { 300.0 * (side - 1), 25, 0 });
         EXPECT_TRUE(Handle(0).ask_visibility());
         HotspotOf(UICompStyle::ExtensionLine, side).SetActive(false, nullptr);
         EXPECT_FALSE(Handle(0).ask_visibility());
@@ -225,7 +221,7 @@ TEST_F(ForeshorteningSymbols, SitOnTheOnlyExtensionLineOfAnOrdinate)
     user.Pick(location, { .point = { 300, 90, 0 } });
 
     user.Open(dialog, ordinate);
-    Choose(LineHandle(UICompStyle::ExtensionLine, 1), add, { 298, 40, 0 });
+    Choose(LineHandle(UICompStyle::ExtensionLine, 1), add);
     user.Drag(&Handle(0), { 310, 60, 0 });
     user.Okay();
     user.Open(dialog, ordinate);
@@ -242,10 +238,9 @@ TEST_F(ForeshorteningSymbols, AreAddedAndRemovedFromTheMenuOfTheirLine)
     };
 
     expectMenus({ add });
-    Choose(arrow(), add, { 200, 60, 0 });
-    EXPECT_EQ(Places(), std::vector<double> { 200 });
+    Choose(arrow(), add);
     expectMenus({ add });
-    Choose(extension(), add, { 3, 20, 0 });
+    Choose(extension(), add);
     expectMenus({ add, removeAll });
 
     const std::size_t entries = JAM::GetJournal().size();
@@ -255,6 +250,13 @@ TEST_F(ForeshorteningSymbols, AreAddedAndRemovedFromTheMenuOfTheirLine)
     EXPECT_EQ(Block().GetHandles().size(), 1u);
     Choose(arrow(), removeAll);
     EXPECT_EQ(Block().GetHandles().size(), 0u);
+}
+
+TEST_F(ForeshorteningSymbols, GoToTheFreePartsOfTheirLine)
+{
+    Choose(LineHandle(UICompStyle::ArrowLine, 1), add);
+    Choose(LineHandle(UICompStyle::ArrowLine, 1), add);
+    EXPECT_EQ(Places(), (std::vector<double> { 74.13, 225.88 })) << "before and behind the text";
 }
 
 TEST_F(ForeshorteningSymbols, ComeBackWithTheirHandleWhenTheirRemovalIsUndone)

@@ -91,6 +91,21 @@ int MeasurementDimension::FindClosestTerminator(const Point3& point) const
     return distanceTo(0) <= distanceTo(1) ? 1 : 2;
 }
 
+// The ends of the stretch that the text covers; none where it stands beside the line.
+std::vector<Point3> MeasurementDimension::FindTextOn(const Shape& line) const
+{
+    const Geometry::CurveWrapper curve(line);
+    const Point3 middle = GetBoxMiddle();
+    const double parameter = curve.FindClosest(middle);
+    const double width = GetBoxWidth() * GetScale() / 2, height = GetBoxHeight() * GetScale() / 2;
+    const Vector3 aside = GetOrientation() * (curve.GetPoint(parameter) - middle);
+    if (std::abs(aside.x) > width || std::abs(aside.y) > height)
+        return {};
+    const Vector3 along = curve.GetTangent(parameter), seen = GetOrientation() * along;
+    const Vector3 reach = along * (width * std::abs(seen.x) + height * std::abs(seen.y));
+    return { middle - reach, middle + reach };
+}
+
 // The dimension line is one, however its text cuts it. With a single arrow it takes symbols on the segment of that
 // arrow.
 std::vector<SymbolLine> MeasurementDimension::GetSymbolLines() const
@@ -115,6 +130,7 @@ std::vector<SymbolLine> MeasurementDimension::GetSymbolLines() const
     for (const Layout::Arrow& arrow : layout->arrows)
         for (const Point3& point : { arrow.tip, arrow.tip + arrow.towardsTail * arrowLength })
             arrowLine.arrowPoints.push_back(arrowLine.FindClosest(FromPlane(point)));
+    arrowLine.textPoints = FindTextOn(arrowLine.course);
     const double room = Geometry::CurveWrapper(arrowLine.course).GetLength() - arrowLength * std::ssize(layout->arrows);
     arrowLine.takesNewSymbols = room > symbolWidth;
     lines.push_back(std::move(arrowLine));

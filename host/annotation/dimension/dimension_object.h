@@ -176,6 +176,7 @@ private:
     void Attach(const Measurand& measurand);
     std::optional<Layout> LayOutFrom(const Subject& subject, const Math::Point3& origin) const;
     Layout LayOutNarrow(const Layout& throughText) const;
+    std::vector<Math::Point3> FindTextOn(const Headless::Shape& line) const;
     void JoinLeaderToText(Layout& layout) const;
     std::vector<Headless::Shape> GetLines() const;
     void TakeSet(const DimensionDefinition& wanted, double formerOffset);

@@ -1,7 +1,7 @@
 #include "host/annotation/leader/foreshortening_symbols.h"
 
 #include <algorithm>
-#include <span>
+#include <optional>
 
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/glue_builder.h"
@@ -33,25 +33,40 @@ Headless::Shape CourseOf(const Leader::Route& route)
     return course;
 }
 
-// The ends and bends of a line with the symbols between them, in their order.
-std::vector<Math::Point3> FindStops(const Headless::Shape& course, const std::vector<PlacedSymbol>& symbols)
+// Fractions of a line's length.
+struct Range {
+    double from, to;
+};
+
+std::vector<double> FindBends(const Headless::Shape& course)
 {
-    std::vector<Math::Point3> stops = course.points;
-    for (const PlacedSymbol& symbol : symbols)
-        stops.push_back(symbol.location);
-    const CurveWrapper curve(course);
-    std::ranges::stable_sort(stops, {}, [&](const Math::Point3& stop) { return curve.FindClosest(stop); });
-    return stops;
+    const double length = CurveWrapper(course).GetLength();
+    std::vector<double> bends;
+    double distance = 0;
+    for (std::size_t i = 1; i + 1 < course.points.size(); i++) {
+        distance += Distance(course.points[i - 1], course.points[i]);
+        bends.push_back(distance / length);
+    }
+    return bends;
 }
 
-// Between at least two points.
-Math::Point3 FindMiddleOfLongestSegment(std::span<const Math::Point3> points)
+// From one end to the other.
+std::vector<Range> FindTakenRanges(const SymbolLine& line, const std::vector<PlacedSymbol>& present)
 {
-    std::size_t longest = 1;
-    for (std::size_t i = 2; i < points.size(); i++)
-        if (Distance(points[i - 1], points[i]) > Distance(points[longest - 1], points[longest]))
-            longest = i;
-    return points[longest - 1] + (points[longest] - points[longest - 1]) * 0.5;
+    std::vector<Range> taken { { 0, 0 }, { 1, 1 } };
+    for (const double bend : FindBends(line.course))
+        taken.push_back({ bend, bend });
+    for (const PlacedSymbol& placed : present)
+        taken.push_back({ placed.symbol->GetFraction(), placed.symbol->GetFraction() });
+    const CurveWrapper curve(line.course);
+    const auto find = [&](const Math::Point3& point) { return curve.ToFraction(curve.FindClosest(point)); };
+    for (const std::vector<Math::Point3>& pairs : { line.arrowPoints, line.textPoints })
+        for (std::size_t i = 0; i + 1 < pairs.size(); i += 2) {
+            const auto [from, to] = std::minmax({ find(pairs[i]), find(pairs[i + 1]) });
+            taken.push_back({ from, to });
+        }
+    std::ranges::sort(taken, {}, &Range::from);
+    return taken;
 }
 
 bool IsOn(const ForeshorteningSymbol& symbol, const SymbolLine& line)
@@ -77,24 +92,27 @@ Math::Point3 SymbolLine::FindClosest(const Math::Point3& point) const
     return curve.GetPoint(curve.FindClosest(point));
 }
 
-Math::Point3 SymbolLine::FindDefaultPlace(const std::vector<PlacedSymbol>& present) const
+Math::Point3 SymbolLine::FindDefaultPlace(
+    const std::vector<PlacedSymbol>& present, const Math::Point3* clickedBend) const
 {
-    if (course.points.size() > 1)
-        return FindMiddleOfLongestSegment(FindStops(course, present));
-    const CurveWrapper curve(course);
-    return curve.GetPoint(curve.ToParameter(0.5));
-}
+    std::optional<double> bend;
+    if (const std::vector<double> bends = FindBends(course); clickedBend && !bends.empty()) {
+        const auto distance = [&](const Math::Point3& point) { return Distance(point, *clickedBend); };
+        const auto first = course.points.begin() + 1;
+        bend = bends[std::ranges::min_element(first, course.points.end() - 1, {}, distance) - first];
+    }
 
-Math::Point3 SymbolLine::FindDefaultPlace(const Math::Point3& clicked, const std::vector<PlacedSymbol>& present) const
-{
-    const std::vector<Math::Point3>& points = course.points;
-    if (kind != Leader || points.size() < 3)
-        return FindClosest(clicked);
-    const auto bend = std::ranges::min_element(
-        points.begin() + 1, points.end() - 1, {}, [&](const Math::Point3& point) { return Distance(point, clicked); });
-    const std::vector<Math::Point3> stops = FindStops(course, present);
-    const auto stop = std::ranges::find(stops, *bend);
-    return FindMiddleOfLongestSegment({ stop - 1, stop + 2 });
+    double place = bend.value_or(0.5), longest = 0, end = 0;
+    for (const Range& taken : FindTakenRanges(*this, present)) {
+        const double length = taken.from - end;
+        if (length > longest && (!bend || end == *bend || taken.from == *bend)) {
+            longest = length;
+            place = end + length / 2;
+        }
+        end = std::max(end, taken.to);
+    }
+    const CurveWrapper curve(course);
+    return curve.GetPoint(curve.ToParameter(place));
 }
 
 std::vector<SymbolLine> GetLeaderLines(const ANNOT_annotation& annotation)

@@ -25,12 +25,10 @@ struct SymbolLine {
 
     Math::Point3 FindClosest(const Math::Point3& point) const;
 
-    // For a new symbol beside those that are there: the middle of the longest stretch without a bend or a symbol.
-    Math::Point3 FindDefaultPlace(const std::vector<PlacedSymbol>& present = {}) const;
-
-    // The same where the user clicked. Leaders are clicked at a bend: the middle of the longer stretch that meets
-    // there.
-    Math::Point3 FindDefaultPlace(const Math::Point3& clicked, const std::vector<PlacedSymbol>& present) const;
+    // For a new symbol beside those that are there: the middle of the longest free stretch, which has no bend, symbol,
+    // arrow or text. When the user clicked a bend, one of the two that meet there.
+    Math::Point3 FindDefaultPlace(
+        const std::vector<PlacedSymbol>& present = {}, const Math::Point3* clickedBend = nullptr) const;
 
     Kind kind;
     int number;  // Id of the leader; 1 or 2 for the lines of a dimension
@@ -38,6 +36,9 @@ struct SymbolLine {
 
     // No symbol may stand between each two of these points, at which the arrows are.
     std::vector<Math::Point3> arrowPoints {};
+
+    // The text covers the line between these two; there may be none.
+    std::vector<Math::Point3> textPoints {};
 
     // One that has become too short keeps those that it has.
     bool takesNewSymbols = true;
