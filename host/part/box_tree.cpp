@@ -87,10 +87,11 @@ void BoxTree::Remove(int leaf)
     m_surroundings.reset();
     const int branch = m_nodes[leaf].parent;
     m_free.push_back(leaf);
-    if (std::erase(m_waiting, leaf))
-        return;
-    if (branch < 0) {
-        m_root = -1;
+    if (std::erase(m_waiting, leaf) || branch < 0) {
+        if (leaf == m_root)
+            m_root = -1;
+        if (m_root < 0 && m_waiting.empty())
+            *this = {};  // Gives its room back
         return;
     }
     const auto& children = m_nodes[branch].children;

@@ -1,7 +1,9 @@
 #include "host/part/component_index.h"
 
 #include <algorithm>
+#include <map>
 #include <unordered_map>
+#include <utility>
 
 #include "host/part/box_tree.h"
 #include "host/part/occurrences.h"
@@ -33,30 +35,34 @@ BOX3_box BoxAround(const BOX3_box& box, const Math::Matrix4& map)
     return around.Get();
 }
 
-// By assembly. A component that dies keeps its leaf, as undo may bring it back.
+// By assembly.
 System::SessionState<std::unordered_map<Tag, BoxTree>> s_componentTrees;
 
 // A part that components show. They stand in their assemblies' trees with its room: a box with some play around what it
 // holds, so that most changes of the part don't concern them.
 struct ShownPart {
     struct Use {
-        Tag component, assembly;
+        Tag assembly;
         Math::Matrix4 map;
         int leaf = -1;
     };
 
-    std::vector<Use> uses;
+    std::map<Tag, Use> uses;  // By component
     BOX3_box room = Math::GrowingBox().Get();
 };
 
 System::SessionState<std::unordered_map<Tag, ShownPart>> s_shownParts;
 
-void PutInTree(ShownPart::Use& use, const BOX3_box& room)
+void TakeFromTree(ShownPart::Use& use)
 {
-    BoxTree& tree = (*s_componentTrees)[use.assembly];
     if (use.leaf >= 0)
-        tree.Remove(use.leaf);
-    use.leaf = tree.Insert(BoxAround(room, use.map), use.component);
+        (*s_componentTrees)[use.assembly].Remove(std::exchange(use.leaf, -1));
+}
+
+void PutInTree(Tag component, ShownPart::Use& use, const BOX3_box& room)
+{
+    TakeFromTree(use);
+    use.leaf = (*s_componentTrees)[use.assembly].Insert(BoxAround(room, use.map), component);
     FitComponentsOf(use.assembly);
 }
 
@@ -100,20 +106,72 @@ void FitComponentsOf(Tag part)
         return;
     constexpr double play = 0.125;
     room = Grow(held, play);
-    for (ShownPart::Use& use : uses)
-        PutInTree(use, room);
+    for (auto& [component, use] : uses)
+        PutInTree(component, use, room);
 }
 
-void AddToComponentIndex(Tag component)
+ComponentPlace ComponentPlace::Of(Tag component)
 {
-    const Tag part = OCC_ask_part_of_part_occ(component);
-    const Tag assembly = OM::TagToTypedPointer<RM_entity>(component)->GetOwningPart();
-    auto& [uses, room] = (*s_shownParts)[part];
-    uses.push_back({ component, assembly, OCC_ask_transform_of_occ(component) });
+    ComponentPlace place;
+    place.m_component = component;
+    return place;
+}
+
+ComponentPlace ComponentPlace::InIndex()
+{
+    ComponentPlace place;
+    place.m_isInIndex = true;
+    return place;
+}
+
+ComponentPlace::ComponentPlace(ComponentPlace&& other) noexcept
+    : m_component(std::exchange(other.m_component, NULL_TAG)),
+      m_part(std::exchange(other.m_part, NULL_TAG)),
+      m_isInIndex(other.m_isInIndex)
+{}
+
+ComponentPlace& ComponentPlace::operator=(const ComponentPlace& other)
+{
+    Leave();
+    m_isInIndex = other.m_isInIndex;
+    if (!m_isInIndex || !m_component)
+        return *this;
+    m_part = OCC_ask_part_of_part_occ(m_component);
+    const Tag assembly = OM::TagToTypedPointer<RM_entity>(m_component)->GetOwningPart();
+    auto& [uses, room] = (*s_shownParts)[m_part];
+    ShownPart::Use& use =
+        uses.insert_or_assign(m_component, ShownPart::Use { assembly, OCC_ask_transform_of_occ(m_component) })
+            .first->second;
     if (BOX3_is_empty(room))
-        FitComponentsOf(part);
+        FitComponentsOf(m_part);
     else
-        PutInTree(uses.back(), room);
+        PutInTree(m_component, use, room);
+    return *this;
+}
+
+void ComponentPlace::Leave()
+{
+    if (!m_part)
+        return;
+    const auto shown = s_shownParts->find(std::exchange(m_part, NULL_TAG));
+    if (shown == s_shownParts->end())
+        return;
+    auto& uses = shown->second.uses;
+    if (const auto use = uses.find(m_component); use != uses.end()) {
+        TakeFromTree(use->second);
+        uses.erase(use);
+    }
+    if (uses.empty())
+        s_shownParts->erase(shown);
+}
+
+std::vector<Tag> FindUsesOf(Tag part)
+{
+    std::vector<Tag> components;
+    if (const auto shown = s_shownParts->find(part); shown != s_shownParts->end())
+        for (const auto& use : shown->second.uses)
+            components.push_back(use.first);
+    return components;
 }
 
 void VisitComponents(Tag assembly, const ViewWindow& window, const ComponentVisitor& visitor)

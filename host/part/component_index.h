@@ -7,8 +7,32 @@
 
 namespace Quor::Headless {
 
-// Once, when the component is made.
-void AddToComponentIndex(Tag component);
+// Where a component stands in the index. It goes there when this is written, so that undo brings it back, and leaves
+// when the component dies.
+class ComponentPlace {
+public:
+    ComponentPlace() = default;
+
+    // The place of this component, outside the index at first.
+    static ComponentPlace Of(Tag component);
+
+    static ComponentPlace InIndex();
+
+    // A copy is a value without a place.
+    ComponentPlace(const ComponentPlace& other) : m_isInIndex(other.m_isInIndex) {}
+    ComponentPlace(ComponentPlace&& other) noexcept;
+    ComponentPlace& operator=(const ComponentPlace& other);
+    ~ComponentPlace() { Leave(); }
+
+private:
+    void Leave();
+
+    Tag m_component = NULL_TAG, m_part = NULL_TAG;
+    bool m_isInIndex = false;
+};
+
+// The components that show a part, wherever they stand; the oldest first.
+std::vector<Tag> FindUsesOf(Tag part);
 
 // After a change of what a part holds: its components keep up when it has outgrown its box or fills little of it.
 void FitComponentsOf(Tag part);

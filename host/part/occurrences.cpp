@@ -8,7 +8,6 @@
 #include "host/part/lengths.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
-#include "host/system/reset.h"
 
 namespace Quor {
 
@@ -59,27 +58,25 @@ OM_SCHEMA(Occurrence, OM::ModelClass);
 // A component that its assembly holds itself. A class of its own, so that finding them doesn't visit what they show.
 class TopComponent : public Occurrence {
     OM_CLASS(TopComponent, Occurrence)
+public:
+    // The members of the base stand before: they say where it is.
+    OM::Field<Headless::ComponentPlace> place { this, Headless::ComponentPlace::Of(GetTag()) };
 };
 
 OM_SCHEMA(TopComponent, OM::ModelClass);
 
 Occurrence* FindOccurrence(Tag object) { return OM::TagToTypedPointer<Occurrence>(object); }
 
-// For each part the components that were made to show it, living or not.
-System::SessionState<std::unordered_map<Tag, std::vector<Tag>>> s_uses;
-
 // At every depth. From the part upwards, so that the other parts of the assembly cost nothing.
 std::vector<Tag> ComponentsShowing(Tag part, Tag assembly)
 {
     std::vector<Tag> topmost, nested;
-    for (const Tag use : (*s_uses)[part]) {
-        const Occurrence* component = FindOccurrence(use);
-        if (!component)
-            continue;
-        if (component->GetOwningPart() == assembly)
+    for (const Tag use : Headless::FindUsesOf(part)) {
+        const Tag holder = PART_ask_part_of_object(use);
+        if (holder == assembly)
             topmost.push_back(use);
         else
-            for (const Tag outer : ComponentsShowing(component->GetOwningPart(), assembly))
+            for (const Tag outer : ComponentsShowing(holder, assembly))
                 nested.push_back(OCC_ask_occ_of_proto_in_part_occ(use, outer));
     }
     topmost.insert(topmost.end(), nested.begin(), nested.end());
@@ -200,11 +197,10 @@ Tag AddComponent(Tag parentPart, Tag part, const Math::Matrix4& map)
     const auto* shown = OM::TagToTypedPointer<PART_part>(part);
     if (!shown || !OM::TagToTypedPointer<PART_part>(parentPart))
         return NULL_TAG;
-    Occurrence* component = Occurrence::Create<TopComponent>(*shown, parentPart);
+    auto* component = static_cast<TopComponent*>(Occurrence::Create<TopComponent>(*shown, parentPart));
     component->SetEntityType(RM_component, 0);
     component->map = map * Math::Matrix4 { { scale, 0, 0, 0, 0, scale, 0, 0, 0, 0, scale, 0, 0, 0, 0, 1 } };
-    (*s_uses)[part].push_back(component->GetTag());
-    AddToComponentIndex(component->GetTag());
+    component->place = ComponentPlace::InIndex();
     return component->GetTag();
 }
 

@@ -3,6 +3,9 @@
 
 #include "host/geometry/shapes.h"
 #include "host/object_model/undo_log.h"
+#include "host/part/component_index.h"
+#include "host/part/occurrences.h"
+#include "host/part/parts.h"
 
 namespace Quor::Headless {
 
@@ -76,6 +79,27 @@ TEST(SpatialIndex, FollowsChangesAndUndo)
                 EXPECT_EQ(FindAround(place + Vector3 { step, 0, 0 }, 60),
                     part.LookAround(place + Vector3 { step, 0, 0 }, 60));
         }
+    }
+}
+
+TEST(SpatialIndex, HasTheComponentsThatUndoBringsBack)
+{
+    const Tag bolt = CreatePart("bolt"), plate = CreatePart("plate"), machine = CreatePart("machine");
+    const Tag point = CreatePoint({}, bolt);
+    const Tag inPlate = AddComponent(plate, bolt), inMachine = AddComponent(machine, plate);
+    const auto look = [=] {
+        std::size_t count = 0;
+        VisitComponents(machine, WindowAround({}, {}, 1), [&](Tag, const ViewWindow&) { count++; });
+        EXPECT_EQ(OCC_ask_occs_of_entity_in_part(point, machine).size(), count / 2);
+        return count;
+    };
+    EXPECT_EQ(look(), 2u);
+    for (const Tag deleted : { inPlate, inMachine }) {
+        const int mark = OM::UndoLog::SetMark("Delete", UNDO_visible);
+        OM_delete_object(TAG_ask_pointer_of_tag(deleted));
+        EXPECT_EQ(look(), deleted == inPlate);
+        OM::UndoLog::UndoToMark(mark);
+        EXPECT_EQ(look(), 2u);
     }
 }
 
