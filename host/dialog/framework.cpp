@@ -4,6 +4,7 @@
 #include "host/dialog/component_tree.h"
 #include "host/dialog/event_pass.h"
 #include "host/dialog/pending_entry.h"
+#include "host/selection/preselection.h"
 #include "host/system/message_log.h"
 #include "host/system/reset.h"
 
@@ -192,8 +193,10 @@ UIFW_command* UIFW::AskPassingCommand() const
 
 void UIFW::EnterCommand(UIFW_command& command)
 {
-    if (!AskPassingCommand())
+    if (!AskPassingCommand()) {
         m_appliedDialogs.clear();
+        SEL_set_global_filter(nullptr);
+    }
     LeaveCommand(command);
     m_commands.push_back(&command);
     if (!m_partClosing)

@@ -30,9 +30,22 @@ struct TemporaryDisplay {
     std::set<Tag> pmi {};
     Tag firstLater = NULL_TAG;  // Of the objects made since
 
-    bool IsOn() const { return part && part == Part::Context::GetCoreRootPartTag(); }
+    bool IsOn() const;
+    static bool AllowsSelection(Tag object);
 };
 System::SessionState<TemporaryDisplay> s_temporaryDisplay;
+
+// As long as it says what can be selected.
+bool TemporaryDisplay::IsOn() const
+{
+    return part && part == Part::Context::GetCoreRootPartTag() && SEL_ask_global_filter() == AllowsSelection;
+}
+
+bool TemporaryDisplay::AllowsSelection(Tag object)
+{
+    return !s_temporaryDisplay->IsOn() || object >= s_temporaryDisplay->firstLater || !PMI_is_pmi_display(object)
+        || IsInTemporaryDisplay(object);
+}
 
 // An object where the displayed part shows it, without an occurrence having to be made. A component is its own place.
 struct Shown {
@@ -192,10 +205,4 @@ bool IsInTemporaryDisplay(Tag object) { return s_temporaryDisplay->IsOn() && s_t
 
 }
 
-void Quor::PMIUI::RegisterGSFilterCb()
-{
-    SEL_set_global_filter([](Tag object) {
-        return !PMI::s_temporaryDisplay->IsOn() || object >= PMI::s_temporaryDisplay->firstLater
-            || !PMI_is_pmi_display(object) || PMI::IsInTemporaryDisplay(object);
-    });
-}
+void Quor::PMIUI::RegisterGSFilterCb() { SEL_set_global_filter(PMI::TemporaryDisplay::AllowsSelection); }

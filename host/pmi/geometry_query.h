@@ -32,7 +32,7 @@ Tag AskQueryResultsView();
 // That view exists and shows PMI.
 bool CheckQueryResultsView();
 
-// The work view shows these PMI until the next query or until their part is displayed no more.
+// The work view shows these PMI while the filter below is registered and their part is displayed.
 void DoTemporaryDisplay(const std::vector<Tag>& pmi);
 bool IsInTemporaryDisplay(Tag object);
 
@@ -40,7 +40,7 @@ bool IsInTemporaryDisplay(Tag object);
 
 namespace Quor::PMIUI {
 
-// Of the PMI that were there then, the user can select only those of the temporary display while it lasts.
+// Until the next dialog opens, the user can select only those of the temporary display, of the PMI that are there.
 void RegisterGSFilterCb();
 
 }

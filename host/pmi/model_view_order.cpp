@@ -4,6 +4,7 @@
 #include "host/automation/interface_registry.h"
 #include "host/display/views.h"
 #include "host/object_model/schema.h"
+#include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
 #include "host/pmi/part_navigator.h"
@@ -152,12 +153,15 @@ void PMINAV::PMINAV_NavigateToPmiInModelView(Tag pmi, Tag view)
     if (!target)
         return;
     UI_VIEW_change_to_work_view(view);
-    std::vector<Tag> instances;
-    PMI_ask_display_instances(pmi, instances);
-    if (const auto shown =
-            std::ranges::find_if(instances, [=](Tag instance) { return VIEW_has_object(view, instance); });
-        shown != instances.end())
-        target->zoomCentre = OM::TagToTypedPointer<ANNOT_annotation>(*shown)->GetOrigin();
+    std::vector<Tag> shown = PMI_ask_instances_in_view(pmi, view);
+    if (shown.empty())
+        return;
+    const auto componentOf = [](Tag object) { return OCC_ask_parent_part_occ(object); };
+    const auto own = std::ranges::find(shown, componentOf(pmi), componentOf);
+    const Tag instance = own == shown.end() ? shown.front() : *own;
+    const Math::Point3& origin =
+        OM::TagToTypedPointer<ANNOT_annotation>(OCC_ask_original_of_occ(instance))->GetOrigin();
+    target->zoomCentre = OCC_is_occurrence(instance) ? Transform(OCC_ask_transform_of_occ(instance), origin) : origin;
 }
 
 }

@@ -53,6 +53,13 @@ int PMI_ask_views_of_pmi(Tag pmi, Tag part, std::vector<Tag>& views)
     return static_cast<int>(views.size());
 }
 
+std::vector<Tag> PMI_ask_instances_in_view(Tag pmi, Tag view)
+{
+    std::vector<Tag> instances = SeenFrom(PART_ask_part_of_object(view), InstancesOf(PMI_ask_owner(pmi)));
+    std::erase_if(instances, [view](Tag instance) { return !VIEW_has_object(view, instance); });
+    return instances;
+}
+
 int PMI_ask_pmi_in_view(Tag view, const std::bitset<PMI_TYPE_count>& types, std::vector<Tag>& pmi)
 {
     pmi.clear();

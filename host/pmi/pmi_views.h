@@ -14,6 +14,9 @@ namespace Quor {
 // The views of a part that show an instance of the PMI, hidden or not; answers their number.
 int PMI_ask_views_of_pmi(Tag pmi, Tag part, std::vector<Tag>& views);
 
+// The instances of the PMI, or their occurrences, that the view shows.
+std::vector<Tag> PMI_ask_instances_in_view(Tag pmi, Tag view);
+
 // The PMI of these types that have an instance in the view; answers their number.
 int PMI_ask_pmi_in_view(Tag view, const std::bitset<PMI_TYPE_count>& types, std::vector<Tag>& pmi);
 

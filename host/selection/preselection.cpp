@@ -7,7 +7,7 @@ namespace Quor {
 namespace {
 
 System::SessionState<std::vector<Tag>> s_selected;
-System::SessionState<bool (*)(Tag)> s_filter;
+System::SessionState<SEL_global_filter> s_filter;
 
 }
 
@@ -17,7 +17,9 @@ std::vector<Tag> SEL_ask_preselection()
     return *s_selected;
 }
 
-void SEL_set_global_filter(bool (*filter)(Tag object)) { *s_filter = filter; }
+void SEL_set_global_filter(SEL_global_filter filter) { *s_filter = filter; }
+
+SEL_global_filter SEL_ask_global_filter() { return *s_filter; }
 
 void Headless::Preselect(std::vector<Tag> objects)
 {

@@ -11,8 +11,10 @@ namespace Quor {
 // Without what has died since.
 std::vector<Tag> SEL_ask_preselection();
 
-// From now on only what passes the filter can be selected; none lets everything pass.
-void SEL_set_global_filter(bool (*filter)(Tag object));
+// Until the next dialog opens, only what passes the filter can be selected; none lets everything pass.
+using SEL_global_filter = bool (*)(Tag object);
+void SEL_set_global_filter(SEL_global_filter filter);
+SEL_global_filter SEL_ask_global_filter();
 
 }
 

@@ -162,6 +162,14 @@ protected:
     Tag assemblyView;
 };
 
+TEST_F(InAssembly, ANavigationGoesToThePmiOfItsComponent)
+{
+    for (const auto& [component, x] : { std::pair { left, 200.0 }, { right, 1200.0 } }) {
+        PMINAV::PMINAV_NavigateToPmiInModelView(Seen(onFace, component), assemblyView);
+        ExpectNear(OM::TagToTypedPointer<VIEW_base>(assemblyView)->zoomCentre, { x, 60, 0 });
+    }
+}
+
 using FindByGeometry = InAssembly;
 
 TEST_F(FindByGeometry, FindsWhatTheTogglesInclude)
@@ -206,9 +214,12 @@ TEST_F(FindByGeometry, ShowsItsResultForAWhileWithoutAView)
 {
     const Tag found = Seen(onFace, left), other = Seen(attached, left);
     PMI::ShowOnlyInView(assemblyView, {});
-    user.Open("Quor::PMIUI::QueryPmi");
-    user.Pick("m_geometry", Seen(faces[0], left));
-    user.Okay();
+    const auto query = [&] {
+        user.Open("Quor::PMIUI::QueryPmi");
+        user.Pick("m_geometry", Seen(faces[0], left));
+        user.Okay();
+    };
+    query();
     EXPECT_TRUE(DSS_IIF_is_displayed_in_a_view(found, assemblyView) && !PMI::AskQueryResultsView());
     EXPECT_FALSE(DSS_IIF_is_displayed_in_a_view(other, assemblyView));
 
@@ -217,6 +228,12 @@ TEST_F(FindByGeometry, ShowsItsResultForAWhileWithoutAView)
         return !SEL_ask_preselection().empty();
     };
     EXPECT_TRUE(canBeSelected(found) && !canBeSelected(other));
+    user.Open(noteDialog);
+    user.Cancel();
+    EXPECT_TRUE(canBeSelected(other));
+    EXPECT_FALSE(DSS_IIF_is_displayed_in_a_view(found, assemblyView));
+
+    query();
     Headless::ClosePart(assembly);
     PART_set_displayed_part(part);
     EXPECT_TRUE(canBeSelected(attached));
