@@ -102,13 +102,14 @@ void Player::AwaitSubDialog()
     MessageLog::Get().Queue([this](ScriptedUser&) { PlaySubDialog(); });
 }
 
-// A refusal must not reach the action that has opened the sub-dialog, which would show it as its own error.
+// Others may open beside it meanwhile. A refusal must not reach the action that has opened the sub-dialog, which would
+// show it as its own error.
 void Player::PlaySubDialog()
 {
     AwaitSubDialog();
-    const UIFW_command* subDialog = UIFW_ask_uifw()->AskCurrentCommand();
+    const Tag subDialog = UIFW_ask_uifw()->AskCurrentCommand()->GetTag();
     try {
-        while (UIFW_ask_uifw()->AskCurrentCommand() == subDialog && PlayNext()) {}
+        while (TAG_ask_pointer_of_tag(subDialog) && PlayNext()) {}
     } catch (const Refusal&) {
         m_refusalInSubDialog = std::current_exception();
     }
