@@ -49,6 +49,11 @@ private:
     const MASTER_CUT_feature* m_feature;
 };
 
+bool AreAlike(const LIMITS_BUILDER::Values& a, const LIMITS_BUILDER::Values& b)
+{
+    return std::max(std::abs(a.start - b.start), std::abs(a.end - b.end)) <= EQ_ask_length_tolerance();
+}
+
 void ClearLimits(EXTRUDE_BUILDER& cutter)
 {
     LIMITS_BUILDER* limits = Unjournalled<JA::ExtrudeBuilder>().GetLimits(&cutter);
@@ -84,6 +89,9 @@ void UICOMP_cut::StartCutter()
         m_lastError = GetBuilder().CheckSection();
         m_lastSection = GetCutter().GetSection()->GetObjects();
         m_lastDirection = m_extrude->ask_direction();
+        const LIMITS_BUILDER::Values limits = GetCutter().GetLimits()->AskValues();
+        if (AreAlike(limits, FindLimits()))
+            m_lastLimits = limits;
     } else {
         ClearLimits(GetCutter());
         m_extrude->refresh_dialog();
@@ -169,11 +177,10 @@ void UICOMP_cut::StartViewName()
     const Tag view = GetBuilder().AskView();
     const bool mayCutView = view && !VIEW_is_canned(view) && !VIEW_is_member_of_view_set(view);
     m_useSaveAs->set_visibility(!GetBuilder().IsEditing() && mayCutView);
-    if (GetBuilder().IsEditing())
-        return;
-    if (!mayCutView)
+    if (!GetBuilder().IsEditing() && !mayCutView)
         m_useSaveAs->set_value(true);
-    m_saveAsName->set_value(GetBuilder().AskDefaultViewName());
+    if (!GetBuilder().IsEditing() || view)  // One that is gone gets its old name again
+        m_saveAsName->set_value(GetBuilder().AskDefaultViewName());
 }
 
 UICOMP* UICOMP_cut::ask_default_focus()
@@ -218,6 +225,7 @@ OM::UpdateResult UICOMP_cut::update()
 {
     RaiseWithPlace([this] {
         process_extrude_update();
+        FollowTargets();
         process_reset_limits();
         process_settings_update();
         if (m_materialOutsideLoop->HasChanged())
@@ -238,6 +246,13 @@ void UICOMP_cut::process_extrude_update()
     else if (GetCutter().GetSection()->GetObjects() != m_lastSection.Get())
         TakeSectionDefaults();
     if (Length(m_extrude->ask_direction() - m_lastDirection.Get()) > directionTolerance)
+        RecomputeLimits();
+}
+
+// Limits that the user has entered stay.
+void UICOMP_cut::FollowTargets()
+{
+    if (m_targetComponents->HasChanged() && AreAlike(GetCutter().GetLimits()->AskValues(), m_lastLimits))
         RecomputeLimits();
 }
 
@@ -264,8 +279,15 @@ void UICOMP_cut::TakeSectionDefaults()
 void UICOMP_cut::RecomputeLimits()
 {
     m_lastDirection = m_extrude->ask_direction();
-    if (const auto cutter = Unjournalled<JA::ExtrudeBuilder>().GetCutterObject(&GetCutter()))
-        ShowLimits(Unjournalled<JA::MasterCutBuilder>().ComputeLimits(&GetBuilder(), *cutter));
+    ShowLimits(FindLimits());
+}
+
+// The present ones while there is no cutter.
+LIMITS_BUILDER::Values UICOMP_cut::FindLimits() const
+{
+    const auto cutter = Unjournalled<JA::ExtrudeBuilder>().GetCutterObject(&GetCutter());
+    return cutter ? Unjournalled<JA::MasterCutBuilder>().ComputeLimits(&GetBuilder(), *cutter)
+                  : GetCutter().GetLimits()->AskValues();
 }
 
 // The press has had the builder work them out.
@@ -280,6 +302,7 @@ void UICOMP_cut::ShowLimits(const LIMITS_BUILDER::Values& limits)
     m_extrude->set_automatic_limits(false);
     m_extrude->set_limits(limits);
     m_extrude->refresh_dialog();
+    m_lastLimits = limits;
 }
 
 void UICOMP_cut::process_settings_update()

@@ -53,7 +53,9 @@ private:
     bool IsUsableTarget(Tag object) const;
     void TakeSectionDefaults();
     void ReportSectionError(int code);
+    void FollowTargets();
     void RecomputeLimits();
+    LIMITS_BUILDER::Values FindLimits() const;
     void ShowLimits(const LIMITS_BUILDER::Values& limits);
     void ShowMaterialSide();
     void SetSettingsSensitivity();
@@ -75,9 +77,10 @@ private:
     OM_CHILD(UICOMP_toggle, m_useSaveAs);
     OM_CHILD(UICOMP_string, m_saveAsName);
 
-    // The cutter for which the limits were last worked out, and the last fault of its section.
+    // The cutter for which the limits were last worked out, with these, and the last fault of its section.
     OM::Field<std::vector<Tag>> m_lastSection { this };
     OM::Field<Math::Vector3> m_lastDirection { this };
+    OM::Field<LIMITS_BUILDER::Values> m_lastLimits { this };
     OM::Field<int> m_lastError { this };
 
     bool m_isSelectingTargets = false;  // Goes with the focus, which undo leaves where it is

@@ -106,6 +106,7 @@ void DynamicSectionBuilder::ResetBox()
     m_Box->Set(around);
     if (!m_Box->HasVolume())
         m_Box->Set({ -half, half, -half, half, -half, half });
+    m_boxAfterReset = m_Box->Get();
 }
 
 // Associativity

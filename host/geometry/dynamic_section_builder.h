@@ -73,6 +73,9 @@ public:
     // Around the objects to section; without any, around all that the work view shows.
     void ResetBox();
 
+    // It still has the sides that this gave it.
+    bool IsBoxAsReset() const { return m_Box->HasVolume() && m_Box->Get() == m_boxAfterReset.Get(); }
+
     // Associativity
 
     virtual bool IsAssociative() const;
@@ -101,6 +104,7 @@ private:
     void SetNormal(const Math::Vector3& normal);
 
     OM::Field<double> m_heightOfReference { this };  // Along the normal
+    OM::Field<BOX3_box> m_boxAfterReset { this };
 };
 
 }

@@ -109,7 +109,11 @@ Tag MASTER_CUT_BUILDER::AskView() const
     return VIEW_is_modeling_type(view) && PART_ask_part_of_object(view) == ask_owning_part() ? view : NULL_TAG;
 }
 
-UString MASTER_CUT_BUILDER::AskDefaultViewName() const { return PMI::AskFreeViewName(ask_owning_part()); }
+UString MASTER_CUT_BUILDER::AskDefaultViewName() const
+{
+    return NeedsNewView() ? PMI::AskFreeViewName(ask_owning_part())
+                          : OM::TagToTypedPointer<VIEW_base>(AskView())->GetUserName();
+}
 
 int MASTER_CUT_BUILDER::CheckSection() const
 {

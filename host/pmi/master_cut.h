@@ -39,6 +39,8 @@ public:
 
     // That of the feature, or the work view; 0 when that is no model view of its part.
     Tag AskView() const;
+
+    // Of the view that gets the cut: for a new one a free name.
     UString AskDefaultViewName() const;
 
     // 0, or what is wrong with the curves of the cutter.

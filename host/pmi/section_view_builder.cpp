@@ -266,6 +266,10 @@ int LightweightSectionViewBuilder::CheckViewName(const UString& name) const
 
 int LightweightSectionViewBuilder::Check() const
 {
+    const BOX3_box box = m_Box->Get();
+    for (int axis = 0; IsBox() && axis < 3; axis++)
+        if (box[2 * axis] >= box[2 * axis + 1])
+            return boxIsInsideOut[axis];
     if (m_ObjectsToSection->GetObjects().empty() || !HasShape())
         return sectionIsIncomplete;
     if (m_CuttingPlaneSymbol->HasInvalidText())

@@ -13,6 +13,11 @@ constexpr int viewNameIsEmpty = Error::Code<3655090, "The section view needs a n
 constexpr int viewNameIsUsed = Error::Code<3655091, "A view of this name exists already.">;
 constexpr int enterAnotherViewName = Error::Code<3655092, "Enter another name for the section view.">;
 constexpr int sectionIsIncomplete = Error::Code<3655093, "The section needs objects, and a plane or a box.">;
+constexpr int boxIsInsideOut[] {
+    Error::Code<3655094, "\"From X\" must be less than \"To X\".">,
+    Error::Code<3655095, "\"From Y\" must be less than \"To Y\".">,
+    Error::Code<3655096, "\"From Z\" must be less than \"To Z\".">,
+};
 constexpr int crosshatchIsPending = Error::Code<3655097, "The crosshatch is made when the section view is applied.">;
 
 // 0, or why a model view of the part can't have the name. The view that is being renamed may keep its own.

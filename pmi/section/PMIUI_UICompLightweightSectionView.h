@@ -68,6 +68,7 @@ private:
     std::vector<UICOMP*> GetOwnGroups() const;
 
     void ReactToChild();
+    void OnDisplayMethodChanged();
     void OnObjectsChanged();
 
     void CleanupOnTypeChange(int type);
@@ -104,6 +105,9 @@ private:
     OM_CHILD(UICompCuttingPlaneSymbol, m_cuttingPlaneSymbol);
     OM_CHILD(UICOMP_toggle, m_clipCoplanarObjects);
     OM_CHILD(UICOMP_toggle, m_clipWireframeObjects);
+
+    // Those for showing and saving section curves, as they were before the last "Plane-Only".
+    OM::Field<std::vector<bool>> m_curveToggles { this };
 
     // While the base updates, until a move of the plane has warned.
     bool m_mayWarnOfCrosshatch = false;

@@ -37,7 +37,7 @@ OM::UpdateResult UICompLightweightSectionView::update()
 void UICompLightweightSectionView::ReactToChild()
 {
     if (m_displayMethod->HasChanged())
-        UpdateSaveCurvesDisplay();
+        OnDisplayMethodChanged();
     else if (m_objectsToSection->HasChanged())
         OnObjectsChanged();
     else if (m_boundingBoxComponents->HasChanged() || m_resetBox->HasChanged())
@@ -56,6 +56,18 @@ void UICompLightweightSectionView::ReactToChild()
         WarnOfFacetBodies(GetLWSVBuilder()->GetBodies());
 }
 
+// "Plane-Only" switches them on for as long as it is chosen.
+void UICompLightweightSectionView::OnDisplayMethodChanged()
+{
+    UICOMP_toggle* toggles[] { m_showSectionCurves, m_saveAssociativeCurves };
+    if (IsPlaneOnly())
+        m_curveToggles = std::vector<bool> { toggles[0]->ask_value(), toggles[1]->ask_value() };
+    else if (!m_curveToggles->empty())
+        for (std::size_t i = 0; i < std::size(toggles); i++)
+            toggles[i]->set_value(m_curveToggles.Get()[i]);
+    UpdateSaveCurvesDisplay();
+}
+
 void UICompLightweightSectionView::UpdateSaveCurvesDisplay()
 {
     m_saveAssociativeCurves->set_visibility(!IsPlaneOnly());
@@ -66,6 +78,10 @@ void UICompLightweightSectionView::UpdateSaveCurvesDisplay()
 void UICompLightweightSectionView::OnObjectsChanged()
 {
     GetLWSVBuilder()->TakeSelectedObjects();
+    if (GetLWSVBuilder()->IsBoxAsReset()) {
+        GetLWSVBuilder()->ResetBox();
+        UpdateDialog({ UpdateContext::boundsChanged | UpdateContext::planeChanged });
+    }
     if (GetSymbolBuilder().GetDisplayCuttingPlaneSymbol())
         RecreateSymbol();
     std::vector<Tag> selected, deselected;

@@ -90,6 +90,22 @@ TEST_F(LegacySectionViews, ReachThroughTheirTargetsAndKeepEditedLimits)
     EXPECT_EQ(Limits(), std::pair(-20.0, 10.0));
 }
 
+TEST_F(LegacySectionViews, ReachThroughTargetsThatArePickedLaterUnlessTheUserHasEnteredLimits)
+{
+    const Tag tower = CreateBox({ 0, 0, 0 }, { 20, 20, 100 }), mast = CreateBox({ 0, 0, 0 }, { 20, 20, 200 });
+    Start(square);
+    user.Pick("m_targetComponents", tower);
+    EXPECT_EQ(Limits(), std::pair(-10.0, 90.0));
+    user.Okay();
+
+    user.Open(dialog, Feature(0));
+    user.Pick("m_targetComponents", mast);
+    EXPECT_EQ(Limits(), std::pair(-10.0, 190.0));
+    user.Enter("m_extrude/m_end", "3");
+    user.Deselect("m_targetComponents", mast);
+    EXPECT_EQ(Limits(), std::pair(-10.0, 3.0));
+}
+
 TEST_F(LegacySectionViews, TellOnceOfALoopThatIsOpenOrCrossesItself)
 {
     const auto expectToldOnce = [](int error, int timesOnStatusLine) {
@@ -117,7 +133,7 @@ TEST_F(LegacySectionViews, ShowTheirCutterUnlessTargetsArePickedOrThePreviewIsOf
     Start(square);
     EXPECT_EQ(ShownHeight(), 30);
     user.Focus(&user.Control("m_targetComponents"));
-    user.Pick("m_targetComponents", CreateSphere({}, 5));
+    user.Pick("m_targetComponents", CreateSphere({ 10, 10, 10 }, 5));
     EXPECT_EQ(ShownHeight(), 0);
     Tags cutter;
     user.AskDialog()->ask_popup_cand(cutter);
@@ -180,6 +196,7 @@ TEST_F(LegacySectionViews, LeaveStandardViewsAndViewSetsAsTheyAre)
     Start(square, lid);
     user.Switch("m_useSaveAs", false);
     EXPECT_FALSE(IsSensitive("m_saveAsName"));
+    EXPECT_EQ(user.Control<UICOMP_string>("m_saveAsName").ask_value(), "Pocket");
     user.Okay();
     EXPECT_EQ(VIEW_ask_cut_bodies(View("Pocket")), (Tags { block, lid }));
 

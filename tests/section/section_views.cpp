@@ -268,6 +268,42 @@ TEST_F(SectionViews, LayTheirBoxAroundAComponentUntilItIsDraggedOrReset)
     EXPECT_EQ(ValueOf("m_box/m_highZ"), 40);
 }
 
+TEST_F(SectionViews, LayTheirBoxAroundObjectsThatArePickedLater)
+{
+    const Tag pin = Headless::CreateBox({ 0, 0, 0 }, { 5, 5, 5 }),
+              mast = Headless::CreateBox({ 0, 0, 0 }, { 5, 5, 90 });
+    user.Open(dialog);
+    user.Choose("m_types", Builder::box);
+    user.Pick("m_objectsToSection", pin);
+    EXPECT_EQ(ValueOf("m_box/m_highZ"), 5);
+    user.Okay();
+
+    user.Open(dialog, View("Section 1"));
+    user.Pick("m_objectsToSection", mast);
+    EXPECT_EQ(ValueOf("m_box/m_highZ"), 90);
+    user.Enter("m_box/m_highZ", "7");
+    user.Deselect("m_objectsToSection", mast);
+    EXPECT_EQ(ValueOf("m_box/m_highZ"), 7) << "the user's own";
+
+    user.Enter("m_box/m_lowX", "6");
+    TakeMessages();
+    EXPECT_FALSE(user.Okay());
+    EXPECT_EQ(TakeMessages(), Texts { "\"From X\" must be less than \"To X\"." });
+}
+
+TEST_F(SectionViews, HaveTheirCurvesAsBeforeWhenTheUserHasTriedPlaneOnly)
+{
+    user.Open(dialog);
+    for (const auto& [shows, saves] : { std::pair { false, false }, { true, false }, { false, true } }) {
+        user.Switch("m_showSectionCurves", shows);
+        user.Switch("m_saveAssociativeCurves", saves);
+        for (const int method : { Builder::planeOnly, Builder::section })
+            user.Choose("m_displayMethod", method);
+        EXPECT_EQ(user.Control<UICOMP_toggle>("m_showSectionCurves").ask_value(), shows);
+        EXPECT_EQ(user.Control<UICOMP_toggle>("m_saveAssociativeCurves").ask_value(), saves);
+    }
+}
+
 TEST_F(SectionViews, FollowTheirPlaneAndTheirBodiesWithCurvesAndSymbol)
 {
     const Tag plane = Headless::CreateDatumPlane({ 0, 0, 20 }, { 0, 0, 1 });
