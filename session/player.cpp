@@ -37,8 +37,8 @@ bool Player::PlayNext()
             Play(line);
     } catch (const Refusal& refusal) {
         if (!m_refusalInSubDialog) {
-            const std::string text = refusal.what() + MessageLog::Get().Describe(messages, m_messagesBefore);
-            throw Refusal(text + Advise(refusal));  // To find its advice it tries things, which adds messages
+            const std::string reason = refusal.what() + MessageLog::Get().Describe(messages, m_messagesBefore);
+            throw Refusal(reason + Advise(refusal));  // To find its advice it tries things, which adds messages
         }
     }
     if (m_refusalInSubDialog)
