@@ -2,6 +2,7 @@
 
 #include "host/automation/interface_registry.h"
 #include "host/pmi/attribute_builder.h"
+#include "host/pmi/attribute_value.h"
 #include "host/pmi/attributes/coordinate_note.h"
 #include "host/pmi/business_modifier.h"
 #include "host/pmi/tracking_properties.h"
@@ -59,6 +60,14 @@ struct PmiAttributeBuilder : JAM::Interface {
     static constexpr const char* interfaceName = "OrvoOpen.Annotations.PmiAttributeBuilder";
 
     OPERATION(PMI::PmiAttributeBuilder, SetDfaFileName);
+    OPERATION(PMI::PmiAttributeBuilder, GetValue);
+};
+
+struct PmiAttributeValueBuilder : JAM::Interface {
+    static constexpr const char* interfaceName = "OrvoOpen.Annotations.PmiAttributeValueBuilder";
+
+    OPERATION(PMI::PmiAttributeValueBuilder, SetValueObject);
+    OPERATION(PMI::PmiAttributeValueBuilder, SetParentBuilder);
 };
 
 struct CoordinateNoteBuilder : JAM::Interface {

@@ -5,6 +5,7 @@
 #include "host/annotation/core/style_builder.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
+#include "host/pmi/part_link.h"
 
 namespace Quor::PMI {
 
@@ -52,11 +53,6 @@ void PmiAttributeBuilder::SetDfaFileName(const UString& className)
     StartDraft(std::move(attributeClass));
 }
 
-std::vector<SMSP_VAL*> PmiAttributeBuilder::AskValues() const
-{
-    return m_attribute ? m_attribute->values.GetRange() : std::vector<SMSP_VAL*>();
-}
-
 const SMSP::AttributeFields& PmiAttributeBuilder::GetFields() const
 {
     static const SMSP::AttributeFields none;
@@ -65,8 +61,10 @@ const SMSP::AttributeFields& PmiAttributeBuilder::GetFields() const
 
 void PmiAttributeBuilder::SetField(SMSP::FieldType type, const SMSP::FieldValue& value)
 {
-    if (m_attribute)
-        m_attribute->SetField(type, value);
+    if (!m_attribute || m_attribute->GetFields()[type].value == value)
+        return;
+    KOVA::CheckMayChange(*m_attribute);
+    m_attribute->SetField(type, value);
 }
 
 void PmiAttributeBuilder::RefreshAnnotation(Tag annotation) const

@@ -24,7 +24,8 @@ public:
     void SetDfaFileName(const UString& className);
 
     // The typed values, in their order.
-    std::vector<SMSP_VAL*> AskValues() const;
+    int GetNumValues() const { return m_attribute ? m_attribute->values.GetCount() : 0; }
+    SMSP_VAL* GetValue(int index) const { return m_attribute->values.GetNth(index); }
 
     // What the builder itself holds for a field, into the attribute of the annotation; base: nothing.
     virtual void WriteValueType(PMI_PMIATTR__value_type_t, Tag /*annotation*/) const {}

@@ -6,6 +6,7 @@
 #include "host/interfaces/attributes.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
+#include "host/pmi/part_link.h"
 
 namespace Quor {
 
@@ -106,6 +107,11 @@ void PmiAttributeValueBuilder::SetParentBuilder(PmiAttributeBuilder* builder)
     m_parentBuilder = OM_ask_object_tag(builder);
 }
 
+PmiAttributeBuilder* PmiAttributeValueBuilder::GetParentBuilder() const
+{
+    return OM::TagToTypedPointer<PmiAttributeBuilder>(m_parentBuilder);
+}
+
 int PmiAttributeValueBuilder::Commit()
 {
     SMSP_VAL* value = AskValueObject();
@@ -123,8 +129,12 @@ int PmiAttributeValueBuilder::Commit()
         if (const auto chosen = std::ranges::find(options, GetListValue()); chosen != options.end())
             data.integer = static_cast<int>(chosen - options.begin()) + 1;
     }
+    if (data == value->AskData())
+        return 0;
+    if (const auto* attribute = OM::Cast<SMSP_ATT>(value->GetOwner()))
+        KOVA::CheckMayChange(*attribute);
     value->SetData(data);
-    if (const auto* parent = OM::TagToTypedPointer<PmiAttributeBuilder>(m_parentBuilder))
+    if (const PmiAttributeBuilder* parent = GetParentBuilder())
         UPDATE_log_entity_to_update(OM_ask_object_tag(parent->AskAttribute()));
     return 0;
 }

@@ -26,6 +26,8 @@ struct SMSP_VAL_data_s {
     int integer = 0;  // Of a list the position of the chosen option, from 1
     double real = 0;
     TEXT_lines_s lines {};
+
+    bool operator==(const SMSP_VAL_data_s&) const = default;
 };
 
 // One of the typed values that an attribute has beside its fields.
@@ -82,6 +84,7 @@ public:
 
     // Its attribute joins the next update after each commit.
     void SetParentBuilder(PmiAttributeBuilder* builder);
+    PmiAttributeBuilder* GetParentBuilder() const;
 
     // A text that is none of its options leaves a list as it is.
     int Commit() override;

@@ -6,6 +6,7 @@
 #include "host/interfaces/attributes.h"
 #include "host/object_model/schema.h"
 #include "host/part/part_context.h"
+#include "host/pmi/part_link.h"
 
 namespace Quor {
 
@@ -104,6 +105,8 @@ template <BUS_MODFR_modifier_type_e type> int CreateModifierBuilder(Tag part, Ta
     auto* modifier = OM::TagToTypedPointer<BUS_MODFR>(edited);
     if (edited && (!modifier || modifier->AskType() != type))
         return Annot::objectIsForeign;
+    if (const auto* attribute = OM::Cast<SMSP_ATT>(modifier ? modifier->GetOwner() : nullptr))
+        KOVA::CheckMayChange(*attribute);
     auto* created = OM::NewObject<BusinessModifierBuilder>();
     created->SetOwningPart(part);
     created->SetModifierType(type);
@@ -143,6 +146,7 @@ void BusinessModifierBuilder::SetAttributeBuilder(PmiAttributeBuilder* builder)
     m_attributeBuilder = OM_ask_object_tag(builder);
     if (!builder || !builder->AskAttribute())
         return;
+    KOVA::CheckMayChange(*builder->AskAttribute());
     const std::vector<BUS_MODFR*> modifiers = builder->AskAttribute()->modifiers.GetRange();
     if (const auto own = std::ranges::find(modifiers, m_type, &BUS_MODFR::AskType); own != modifiers.end())
         SetModifier(**own);

@@ -193,6 +193,12 @@ const PmiObject& KOVA::AskSource(const PmiObject& pmi)
     return pmi;
 }
 
+void KOVA::CheckMayChange(const PmiObject& pmi)
+{
+    if (&AskSource(pmi) != &pmi)
+        ERROR_raise(Annot::followsSource);
+}
+
 bool KOVA::ValidateForKOVALinking(Tag source, Tag pmi, Tag target)
 {
     const PmiObject* asked = PmiObject::Find(pmi);

@@ -67,6 +67,9 @@ bool IsKOVALinked(Tag pmi);
 // The PMI that a linked copy follows; any other one is its own source.
 const PmiObject& AskSource(const PmiObject& pmi);
 
+// Raises followsSource for a linked copy: the next update would take its change back.
+void CheckMayChange(const PmiObject& pmi);
+
 // A shown PMI of the source's own, for another part with the same units.
 bool ValidateForKOVALinking(Tag source, Tag pmi, Tag target);
 

@@ -7,6 +7,7 @@
 #include "host/math/angles.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
+#include "host/pmi/part_link.h"
 
 namespace Quor {
 
@@ -62,7 +63,11 @@ const Annot::SurfaceFinishData& SMSP_INST_combined_base::GetValues() const
 
 void SMSP_INST_combined_base::SetValues(const Annot::SurfaceFinishData& values)
 {
-    AskAttributeOf<SMSP_ATT_surface_finish>(GetTag())->SetValues(values);
+    auto& attribute = *AskAttributeOf<SMSP_ATT_surface_finish>(GetTag());
+    if (values == attribute.GetValues())
+        return;
+    PMI::KOVA::CheckMayChange(attribute);
+    attribute.SetValues(values);
 }
 
 double SMSP_INST_combined_base::AskAngle() const { return GetLettering().angle; }

@@ -179,8 +179,8 @@ SurfaceFinishBuilder::SurfaceFinishBuilder()
 void SurfaceFinishBuilder::WriteValueType(PMI_PMIATTR__value_type_t type, Tag annotation) const
 {
     Base::WriteValueType(type, annotation);
-    if (auto* attribute = AskAttributeOf<SMSP_ATT_surface_finish>(annotation))
-        attribute->SetValues(AskSymbolValues());
+    if (auto* symbol = OM::TagToTypedPointer<SMSP_INST_combined_base>(annotation))
+        symbol->SetValues(AskSymbolValues());
 }
 
 Annot::AnnotationKind SurfaceFinishBuilder::AskKind(const Annot::GlueBuilderData&) const

@@ -123,12 +123,15 @@ void UICompPmiAttribute::PreCreateTreeProcess()
 
 void UICompPmiAttribute::AddAttributeValueDialogs()
 {
-    if (!GetAttributeBuilder())
+    PMI::PmiAttributeBuilder* builder = GetAttributeBuilder();
+    if (!builder)
         return;
     m_values.SetCount(0);
-    for (SMSP_VAL* value : GetAttributeBuilder()->AskValues())
-        if (UICompPmiAttributeValue* dialog = CreateValueDialog(*value, IsInEditMode()))
+    for (int i = 0; i < builder->GetNumValues(); i++) {
+        SMSP_VAL& value = *Journalled<JA::PmiAttributeBuilder>().GetValue(builder, i);
+        if (UICompPmiAttributeValue* dialog = CreateValueDialog(value, IsInEditMode()))
             m_values.Append(dialog);
+    }
 }
 
 void UICompPmiAttribute::InitSubComponets(OM::MethodicObject* annotation)

@@ -36,7 +36,7 @@ UICompPmiAttributeValue* CreateValueDialog(SMSP_VAL& value, bool isEdited)
         ? CreateDialogOfKind(value.AskData().kind, OM::TagToTypedPointer<PART_part>(value.GetOwningPart()), &value)
         : CreateDialogOfKind(value.AskData().kind, nullptr, nullptr);
     if (dialog) {
-        dialog->GetValueBuilder()->SetValueObject(value.GetTag());
+        Journalled<JA::PmiAttributeValueBuilder>().SetValueObject(dialog->GetValueBuilder(), value.GetTag());
         dialog->ConfigDialogData(value.GetTag(), value.AskData());
     }
     return dialog;
@@ -62,8 +62,11 @@ void UICompPmiAttributeValue::InitSubComponets(OM::MethodicObject*)
 {
     for (UICOMP* child : ask_children())
         PreProcessComponent(child);
-    if (GetValueBuilder() && GetAttributeDialog())
-        GetValueBuilder()->SetParentBuilder(GetAttributeDialog()->GetAttributeBuilder());
+    if (!GetValueBuilder() || !GetAttributeDialog())
+        return;
+    PMI::PmiAttributeBuilder* attribute = GetAttributeDialog()->GetAttributeBuilder();
+    if (GetValueBuilder()->GetParentBuilder() != attribute)
+        Journalled<JA::PmiAttributeValueBuilder>().SetParentBuilder(GetValueBuilder(), attribute);
 }
 
 void UICompPmiAttributeValue::PreProcessComponent(UICOMP* child) { ObserveKeys(child, this); }

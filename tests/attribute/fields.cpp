@@ -3,6 +3,7 @@
 #include "host/annotation/symbol/symbol_library.h"
 #include "host/part/model_update.h"
 #include "host/part/part_context.h"
+#include "host/pmi/part_link.h"
 #include "host/system/message_log.h"
 #include "tests/attribute/attribute_test.h"
 
@@ -111,6 +112,50 @@ TEST_P(EachAttribute, CanBeOfACustomersClass)
 
 INSTANTIATE_TEST_SUITE_P(
     , EachAttribute, ::testing::ValuesIn(fillings), [](const auto& test) { return test.param.dialog; });
+
+class LinkedAttribute : public AttributeTest {
+protected:
+    // As another part shows the annotation, where the user works from now on.
+    static ANNOT_annotation* Link(const ANNOT_annotation& source)
+    {
+        const Tag other = Headless::CreatePart("other");
+        PART_set_displayed_part(other);
+        Headless::CreateView();
+        const auto* link =
+            PMI::KovaLink::Create(*PMI::PmiObject::Find(source.GetTag()), other, {}, PMI::KovaLink::body);
+        return link->copy->displayInstances.GetNth(0);
+    }
+};
+
+TEST_F(LinkedAttribute, CanOnlyBeChangedInItsOwnPart)
+{
+    const struct {
+        UString attributeClass;
+        const char *dialog, *field, *text;
+    } rows[] {
+        { kz_general_note_attribute, "GeneralNote", "m_text", "OWN" },
+        { kz_balloon_note_attribute, "BalloonNote", "m_balloonText", "8" },
+        { kz_product_export_control, "ExportControl", "m_identifier", "Controlled" },
+        { kz_number_product_attribute, "PmiNumber", "m_numberValue", "8" },
+        { kz_surface_finish_attribute, "SurfaceFinish", "m_a1", "3.2" },
+        { "coating_attribute", "PmiUserDefined", "m_values[0]/m_stringValue", "OWN" },
+    };
+    for (const auto& [attributeClass, dialog, field, text] : rows) {
+        SCOPED_TRACE(dialog);
+        PART_set_displayed_part(part);
+        OpenUserDefined(attributeClass);
+        if (user.Control(Inside(associatedObjects)).CanTakeInput())
+            user.Pick(Inside(associatedObjects), face).Ignore();
+        ANNOT_annotation* copy = Link(*Finish());
+        const TEXT_lines_s shown = Shown(copy);
+
+        Open(dialog, copy);
+        EXPECT_FALSE(user.Enter(field, text));
+        EXPECT_EQ(LastMessage(), "The annotation is linked to another part, and can only be changed there.");
+        user.Okay();
+        EXPECT_EQ(Shown(copy), shown);
+    }
+}
 
 TEST_F(Attributes, HoldEachKeyBeforeItIsEntered)
 {

@@ -47,6 +47,22 @@ TEST_F(UserDefined, ValuesOfAllKindsReachAnnotationAndNextDialogAndGoWithItsCanc
     EXPECT_EQ(Shown(note), shown);
 }
 
+TEST_F(UserDefined, TellsTheJournalWhichValueOfWhichAttributeIsEntered)
+{
+    OpenUserDefined("coating_attribute");
+    const std::string attribute = JAM::Describe(Dialog().ask_builder()),
+                      thickness = JAM::Describe(AskAttributeOf(Dialog().GetAnnotationObject())->values.GetNth(3)),
+                      builder = JAM::Describe(user.Control(Inside("m_values[3]")).ask_builder());
+    const JAM::JournalEntry entries[] {
+        { "OrvoOpen.Annotations.PmiAttributeBuilder", "GetValue", { attribute, "3" } },
+        { "OrvoOpen.Annotations.PmiAttributeValueBuilder", "SetValueObject", { builder, thickness } },
+        { "OrvoOpen.Annotations.PmiAttributeValueBuilder", "SetParentBuilder", { builder, attribute } },
+    };
+    for (const JAM::JournalEntry& entry : entries)
+        EXPECT_EQ(std::ranges::count(JAM::GetJournal(), entry.GetText(), &JAM::JournalEntry::GetText), 1)
+            << entry.GetText();
+}
+
 TEST_F(UserDefined, IsMadeAgainWithItsValuesWhenOthersDeleteItUnderItsDialog)
 {
     for (const bool withAttribute : { false, true }) {
