@@ -29,7 +29,7 @@ void ConfigureInheritSelection(UICOMP_group& group, UICOMP_selection& selection,
 Tag AskObjectToInherit(const UICOMP_selection& selection)
 {
     const std::optional<SEL_selected_object_s> pick = selection.HasChanged() ? selection.ask_last() : std::nullopt;
-    return pick ? pick->object : NULL_TAG;
+    return pick ? OCC_ask_original_of_occ(pick->object) : NULL_TAG;
 }
 
 }

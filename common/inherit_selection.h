@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "host/object_model/object_tags.h"
+#include "host/part/occurrences.h"
 #include "host/selection/type_filters.h"
 
 namespace Quor {
@@ -18,7 +20,13 @@ struct InheritStep {
 // One optional pick in a collapsed group of its own.
 void ConfigureInheritSelection(UICOMP_group& group, UICOMP_selection& selection, const InheritStep& step);
 
-// What the user has just picked there; 0 when he did something else, or emptied it.
+// Whether the object is an annotation of that class, in this part or as a component shows it.
+template <class Annotation> bool CanInheritFrom(Tag object)
+{
+    return OM::TagToTypedPointer<Annotation>(OCC_ask_original_of_occ(object));
+}
+
+// What the user has just picked there, in its own part; 0 when he did something else, or emptied it.
 Tag AskObjectToInherit(const UICOMP_selection& selection);
 
 }

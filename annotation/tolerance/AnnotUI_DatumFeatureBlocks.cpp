@@ -50,7 +50,7 @@ void DatumFeatureBlocks::TakeCustomerDefaults() const
 
 bool DatumFeatureBlocks::Refuses(const UIFW_git_client* client, Tag object) const
 {
-    return client == &inherit && !OM::TagToTypedPointer<Annot::DraftDatum>(object);
+    return client == &inherit && !CanInheritFrom<Annot::DraftDatum>(object);
 }
 
 bool DatumFeatureBlocks::InheritFromPick() const

@@ -305,7 +305,7 @@ void UICompFeatureControlFrame::UpdateComponentFromBuilder()
 
 void UICompFeatureControlFrame::filter(UIFW_git_client* client, Tag object, bool* accept)
 {
-    if (client == m_inherit.Get() && !OM::TagToTypedPointer<Annot::BaseFcf>(object))
+    if (client == m_inherit.Get() && !CanInheritFrom<Annot::BaseFcf>(object))
         *accept = false;
     Base::filter(client, object, accept);
 }

@@ -373,10 +373,11 @@ void UICompLineWeld::UpdateFromInherit()
     const std::optional<SEL_selected_object_s> pick = m_inherit->ask_last();
     if (!pick)
         return;
-    if (ANN_WELD_is_weld(pick->object))
-        Journalled<JA::LineWeldBuilder>().InheritFromWeldAnnotation(GetWeldBuilder(), pick->object);
+    const Tag source = AskObjectToInherit(*m_inherit);
+    if (ANN_WELD_is_weld(source))
+        Journalled<JA::LineWeldBuilder>().InheritFromWeldAnnotation(GetWeldBuilder(), source);
     else
-        Journalled<JA::LineWeldBuilder>().InheritFromWeldEntity(GetWeldBuilder(), pick->object);
+        Journalled<JA::LineWeldBuilder>().InheritFromWeldEntity(GetWeldBuilder(), source);
     refresh_dialog();
     SEL_unhighlight_single(&*pick);
 }
@@ -423,7 +424,7 @@ void UICompLineWeld::filter(UIFW_git_client* client, Tag object, bool* accept)
     if (client == m_sideSeamObjects)
         *accept = *accept && m_sideSeamObjects->ask_picks().size() < 2;
     else if (client == m_inherit)
-        *accept = *accept && (WELD_SYM_is_weld_entity(object) || ANN_WELD_is_weld(object));
+        *accept = *accept && (WELD_SYM_is_weld_entity(object) || CanInheritFrom<Annot::Weld>(object));
     Base::filter(client, object, accept);
 }
 

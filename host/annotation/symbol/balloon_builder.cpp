@@ -5,6 +5,7 @@
 #include "host/automation/description.h"
 #include "host/automation/interface_registry.h"
 #include "host/object_model/schema.h"
+#include "host/part/occurrences.h"
 #include "host/system/settings.h"
 
 namespace Quor::Annot {
@@ -58,8 +59,9 @@ IdSymbolBuilder::IdSymbolBuilder()
 
 SymbolStyleBuilder* IdSymbolBuilder::GetSymbolStyle() const { return m_Style->GetFamily<SymbolStyleBuilder>(); }
 
-void IdSymbolBuilder::SetInherit(Tag balloon)
+void IdSymbolBuilder::SetInherit(Tag picked)
 {
+    const Tag balloon = OCC_ask_original_of_occ(picked);
     const auto* source = OM::TagToTypedPointer<IdSymbol>(balloon);
     if (!source)
         return;

@@ -121,8 +121,11 @@ void DraftingNoteBuilder::InheritSettings(Tag annotation, int record)
     }
 
     JAX_BASE_BUILDER* created = nullptr;
-    if (CreateBuilder<DraftingNoteBuilder>(ask_owning_part(), annotation, &created) != 0)
+    if (const int code = CreateBuilder<DraftingNoteBuilder>(ask_owning_part(), annotation, &created)) {
+        if (code != objectIsForeign)  // Another kind of annotation has no such settings
+            ERROR_raise(code);
         return;
+    }
     for (const char* setting : { "VerticalText", "SlantAngle", "BoldThickness", "TextAlignment" })
         SetProperty(setting, created->GetProperty(setting));
     const TextWithSymbolsBuilder& text = *static_cast<DraftingNoteBuilder*>(created)->GetText()->GetTextblock();

@@ -1,5 +1,6 @@
 #include "host/annotation/tolerance/frame_builder.h"
 
+#include "host/annotation/core/source_builder.h"
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/text/text_check.h"
 #include "host/annotation/text/text_markup.h"
@@ -124,24 +125,19 @@ int FeatureControlFrameBuilder::Commit()
 void FeatureControlFrameBuilder::Inherit(Tag frame)
 {
     const int rows = GetNumberOfFrames(frame);
-    JAX_BASE_BUILDER* created = nullptr;
     if (!rows)
         return;
-    if (const int code = CreateBuilder<FeatureControlFrameBuilder>(ask_owning_part(), frame, &created))
-        ERROR_raise(code);
-    const auto& source = static_cast<const FeatureControlFrameBuilder&>(*created);
-
-    SetCharacteristic(source.GetCharacteristic());
-    SetFrameStyle(source.GetFrameStyle());
+    const SourceBuilder<FeatureControlFrameBuilder> source(ask_owning_part(), frame);
+    SetCharacteristic(source->GetCharacteristic());
+    SetFrameStyle(source->GetFrameStyle());
     ProvideRows(rows);
     DropRowsBeyond(std::max(rows, fewestCompositeRows));
     for (int i = 0; i < rows; i++) {
-        BuilderCopy(*source.GetRow(i)).WriteTo(*GetRow(i));
+        BuilderCopy(*source->GetRow(i)).WriteTo(*GetRow(i));
         GetRow(i)->isFilled = true;
     }
-    InheritText(*source.GetText());
+    InheritText(*source->GetText());
     m_Style->InheritSettingsFromObject(frame);
-    OM_delete_object(created);
 }
 
 // The custom symbols stay with the text that has them.
