@@ -72,28 +72,20 @@ void UICompLineWeld::ApplySideRules(UICompLineWeldData& side, UICompLineWeldData
 {
     const int standard = AskShownStandard();
     UICOMP_enum& types = *side.GetWeldSymbolComponent();
-    const int oppositeType = opposite.GetWeldSymbolComponent()->ask_value();
-    const int oppositeContour = GetEnumerationValue(opposite.GetContourSymbolComponent());
-    const bool isBlocked = IsSpotOrSeam(oppositeType)
-        || IsOneOf(oppositeContour, { permanentBacking, removableBacking, meltThrough })
-        || (&side == m_arrowSideWeldData && oppositeType == solderedJoint);
-    const bool allowsDetail = !isBlocked && types.ask_value() != noWeld;
+    using enum Annot::LineWeldBuilder::Room;
+    const auto room = GetWeldBuilder()->AskRoomFor(*OM::Cast<Annot::LineWeldDataBuilder>(side.ask_component()));
+    const bool allowsDetail = room == forWeld && types.ask_value() != noWeld;
 
     if (IsIsoFamily(standard) && GetEnumerationValue(m_idLine) < centeredSpot)
-        types.set_enum_visibility(foldJoint, oppositeType != foldJoint);
-    types.set_sensitivity(!isBlocked);
+        types.set_enum_visibility(foldJoint, opposite.GetWeldSymbolComponent()->ask_value() != foldJoint);
+    types.set_sensitivity(room == forWeld);
     SetSensitivity(
         { side.GetFinishSymbolComponent(), side.GetContourSymbolComponent(), side.GetGrooveCountersinkAngleComponent(),
             side.GetNumberRootDepthComponent(), side.GetNumberRootDepthEditorComponent() },
         allowsDetail);
     ApplyCompoundRule(side, allowsDetail);
     side.GetWeldSizeCodeComponent()->set_sensitivity(allowsDetail && IsIsoFamily(standard));
-
-    // Opposite a melt-through, the weld type of the other side decides for both sides.
-    if (oppositeContour != meltThrough)
-        SetSizeAndLengthSensitivity(side, allowsDetail);
-    else if (m_otherSideWeldData->GetWeldSymbolComponent()->ask_value() != noWeld)
-        SetSizeAndLengthSensitivity(side, true);
+    SetSizeAndLengthSensitivity(side, allowsDetail || room == forMeltThrough);
 
     if (IsOneOf(types.ask_value(), { edge, edge2 }))
         side.GetContourSymbolComponent()->set_sensitivity(false);

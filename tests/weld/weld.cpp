@@ -141,8 +141,19 @@ TEST_F(WeldDialog, AMeltThroughBlocksTheOppositeSideButForItsSize)
     user.Choose(typeAbove, squareButt);
     user.Choose(above + "m_contourSymbol", meltThrough);
     EXPECT_FALSE(user.Choose(typeBelow, fillet));
-    EXPECT_TRUE(CanUse(below + "m_weldSize"));
     EXPECT_TRUE(CanUse(above + "m_weldSizeCode"));
+    user.Enter(below + "m_weldSize", "1.5");
+    EXPECT_EQ(Finish()->GetTexts()[1], TEXT_lines_s { "1.5" }) << "the height of what has melted through";
+}
+
+TEST_F(WeldDialog, ASpotLeavesNoRoomForTheWeldOfTheOppositeSide)
+{
+    StartSizedFillet();
+    user.Choose(typeAbove, spot);
+    EXPECT_FALSE(CanUse(below + "m_weldSize"));
+    EXPECT_EQ(Preview()->GetTexts()[1], TEXT_lines_s());
+    user.Choose(typeAbove, noWeld);
+    EXPECT_EQ(Preview()->GetTexts()[1], (TEXT_lines_s { "5", "3" }));
 }
 
 TEST_F(WeldDialog, ATypedSizeIsInThePreviewAtOnceAndInTheJournalAfterEnter)

@@ -2,7 +2,9 @@
 
 #include <unordered_map>
 
+#include "host/annotation/core/source_builder.h"
 #include "host/annotation/core/style_builder.h"
+#include "host/annotation/symbol/weld_options.h"
 #include "host/annotation/text/text_size.h"
 #include "host/automation/description.h"
 #include "host/automation/interface_registry.h"
@@ -56,6 +58,8 @@ void Headless::MakeWeldEntity(Tag bodyOrCurve, const WeldValues& values)
 
 namespace Quor::Annot {
 
+using namespace WeldOptions;
+
 OM_SCHEMA(Weld, OM::ModelClass);
 OM_SCHEMA(LineWeldDataBuilder, OM::ModelClass);
 OM_SCHEMA(LineWeldBuilder, OM::ModelClass);
@@ -78,12 +82,13 @@ void ShowSides(const Weld& weld, Headless::Description& text)
     if (CreateBuilder<LineWeldBuilder>(weld.GetOwningPart(), weld.GetTag(), &created) != 0)
         return;
     const auto& builder = static_cast<const LineWeldBuilder&>(*created);
-    const auto show = [&](const char* side, int symbol) {
-        if (symbol > 0 && symbol < std::ssize(weldNames))
-            text.Show(side, UString(weldNames[symbol]));
+    const auto show = [&](const char* name, const LineWeldDataBuilder& side) {
+        const int symbol = side.GetWeldSymbol();
+        if (symbol > 0 && symbol < std::ssize(weldNames) && builder.AskRoomFor(side) == LineWeldBuilder::Room::forWeld)
+            text.Show(name, UString(weldNames[symbol]));
     };
-    show("arrow side", builder.GetArrowSideWeldData()->GetWeldSymbol());
-    show("other side", builder.GetOtherSideWeldData()->GetWeldSymbol());
+    show("arrow side", *builder.GetArrowSideWeldData());
+    show("other side", *builder.GetOtherSideWeldData());
     OM_delete_object(created);
 }
 
@@ -125,16 +130,9 @@ bool Meet(const Geometry::CurveWrapper& first, const Geometry::CurveWrapper& sec
 
 }
 
-TEXT_lines_s LineWeldDataBuilder::AskLines() const
+int LineWeldDataBuilder::AskShownContour() const
 {
-    TEXT_lines_s lines;
-    if (m_WeldSymbol == 0)
-        return lines;
-    AppendRow(lines, WithPrefix(m_WeldSizeCode, m_WeldSize), m_LengthPitch->utf8_str());
-    AppendRow(lines, m_IsCompound ? WithPrefix(m_CompoundWeldSizeCode, m_CompoundWeldSize) : "",
-        m_NumberRootDepth->utf8_str());
-    AppendRow(lines, "", m_GrooveCountersinkAngle->utf8_str());
-    return lines;
+    return IsOneOf(m_WeldSymbol, { noWeld, edge, edge2 }) ? noContour : m_ContourSymbol;
 }
 
 LineWeldBuilder::LineWeldBuilder()
@@ -151,6 +149,35 @@ LineWeldBuilder::LineWeldBuilder()
 ANN_GBL_weld_symbol_standard_t LineWeldBuilder::GetWeldStandard() const
 {
     return static_cast<ANN_GBL_weld_symbol_standard_t>(m_Style->GetFamily<SymbolStyleBuilder>()->GetWeldStandard());
+}
+
+LineWeldBuilder::Room LineWeldBuilder::AskRoomFor(const LineWeldDataBuilder& side) const
+{
+    const bool isArrowSide = &side == m_ArrowSideWeldData;
+    const LineWeldDataBuilder& opposite = isArrowSide ? *m_OtherSideWeldData : *m_ArrowSideWeldData;
+    if (IsSpotOrSeam(opposite.GetWeldSymbol()) || (isArrowSide && opposite.GetWeldSymbol() == solderedJoint))
+        return Room::forNothing;
+    switch (opposite.AskShownContour()) {
+    case permanentBacking:
+    case removableBacking: return Room::forNothing;
+    case meltThrough: return m_OtherSideWeldData->GetWeldSymbol() ? Room::forMeltThrough : Room::forNothing;
+    default: return Room::forWeld;
+    }
+}
+
+TEXT_lines_s LineWeldBuilder::AskLines(const LineWeldDataBuilder& side) const
+{
+    TEXT_lines_s lines;
+    const Room room = AskRoomFor(side);
+    if (room == Room::forMeltThrough)
+        AppendRow(lines, side.GetWeldSize().utf8_str(), side.GetLengthPitch().utf8_str());
+    if (room != Room::forWeld || side.GetWeldSymbol() == noWeld)
+        return lines;
+    AppendRow(lines, WithPrefix(side.GetWeldSizeCode(), side.GetWeldSize()), side.GetLengthPitch().utf8_str());
+    AppendRow(lines, side.GetIsCompound() ? WithPrefix(side.GetCompoundWeldSizeCode(), side.GetCompoundWeldSize()) : "",
+        side.GetNumberRootDepth().utf8_str());
+    AppendRow(lines, "", side.GetGrooveCountersinkAngle().utf8_str());
+    return lines;
 }
 
 int LineWeldBuilder::AskRelease() const
@@ -182,19 +209,17 @@ void LineWeldBuilder::UpdateLeaders(Tag annotation)
 
 void LineWeldBuilder::InheritFromWeldAnnotation(Tag weld)
 {
-    JAX_BASE_BUILDER* created = nullptr;
-    if (!ANN_WELD_is_weld(weld) || CreateBuilder<LineWeldBuilder>(ask_owning_part(), weld, &created) != 0)
+    if (!ANN_WELD_is_weld(weld))
         return;
-    const auto& source = static_cast<const LineWeldBuilder&>(*created);
+    const SourceBuilder<LineWeldBuilder> source(ask_owning_part(), weld);
     for (const char* name : { "FieldWeld", "WeldAlongContour", "IdLine", "StaggeredWeld", "Tail", "Reference" })
-        SetProperty(name, source.GetProperty(name));
-    if (const char* factor = HasSpaceFactor() ? "SpaceFactor" : "Scale"; HasSpaceFactor() == source.HasSpaceFactor())
-        SetProperty(factor, source.GetProperty(factor));
+        SetProperty(name, source->GetProperty(name));
+    if (const char* factor = HasSpaceFactor() ? "SpaceFactor" : "Scale"; HasSpaceFactor() == source->HasSpaceFactor())
+        SetProperty(factor, source->GetProperty(factor));
     for (const auto side : { &LineWeldBuilder::GetOtherSideWeldData, &LineWeldBuilder::GetArrowSideWeldData })
-        for (const BuilderProperty& value : (source.*side)()->GetProperties())
+        for (const BuilderProperty& value : ((*source).*side)()->GetProperties())
             (this->*side)()->SetProperty(value.GetName(), value.Get());
     m_Style->InheritSettingsFromObject(weld);
-    OM_delete_object(created);
 }
 
 void LineWeldBuilder::InheritFromWeldEntity(Tag entity)
@@ -215,7 +240,7 @@ AnnotationKind LineWeldBuilder::AskKind(const GlueBuilderData&) const
 
 std::vector<TEXT_lines_s> LineWeldBuilder::AskTexts() const
 {
-    return { m_OtherSideWeldData->AskLines(), m_ArrowSideWeldData->AskLines(),
+    return { AskLines(*m_OtherSideWeldData), AskLines(*m_ArrowSideWeldData),
         m_Tail == 0 ? TEXT_lines_s() : m_Reference.Get() };
 }
 

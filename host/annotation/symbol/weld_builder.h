@@ -53,8 +53,8 @@ public:
     VALUE(int, CompoundWeldSizeCode);
     VALUE(UString, CompoundWeldSize);
 
-    // Its texts from the reference line outwards; none without a weld type.
-    TEXT_lines_s AskLines() const;
+    // None for the types that have none, whatever is chosen there.
+    int AskShownContour() const;
 };
 
 // A weld symbol with two sides, a weld line and optional seams on edges. It shows three records of text: other side,
@@ -84,6 +84,11 @@ public:
 
     ANN_GBL_weld_symbol_standard_t GetWeldStandard() const;
 
+    // What the weld of the opposite side leaves to a side: a weld of its own, nothing, or the height of what has melted
+    // through, which its size and length give.
+    enum class Room { forWeld, forNothing, forMeltThrough };
+    Room AskRoomFor(const LineWeldDataBuilder& side) const;
+
     // Of the edited weld; a new one is of the present release.
     int AskRelease() const;
     bool HasSpaceFactor() const { return AskRelease() >= withSpaceFactor; }
@@ -104,6 +109,10 @@ protected:
     AnnotationKind AskKind(const GlueBuilderData& data) const override;
     std::vector<TEXT_lines_s> AskTexts() const override;
     Math::Point2 AskSize() const override;
+
+private:
+    // From the reference line outwards.
+    TEXT_lines_s AskLines(const LineWeldDataBuilder& side) const;
 };
 
 }
