@@ -131,8 +131,10 @@ void Row::ConfigureTolerance(bool hasNewModifiers)
     m_toleranceValue->set_title("");
     m_unitBasisValue1->set_title("Size 1");
     m_unitBasisValue2->set_title("Size 2");
-    for (UICOMP_string* field : GetNumberTexts())
+    for (UICOMP_string* field : GetNumberTexts()) {
         SetLogicalProperty(field, "IsIti", true);
+        SetLogicalProperty(field, "IsLength", true);
+    }
 
     SetDialogLayoutAttachments(m_areaSymbol, this, m_unitBasis, this);
     SetDialogLayoutAttachments(m_reciprocityRequirement, m_unitBasis, m_materialModifier);

@@ -76,7 +76,7 @@ Entry UICOMP_widget::Take(const Property::Value& value, const Content& former)
 
 void UICOMP_typed_field::set_property(const Property::Value* value)
 {
-    if (!keep_if_named(*value, { "TypingOption", "IsIti" }))
+    if (!keep_if_named(*value, { "TypingOption", "IsIti", "IsLength" }))
         Base::set_property(value);
 }
 
@@ -106,6 +106,8 @@ bool UICOMP_typed_field::user_type(const UString& keys)
 
 bool UICOMP_typed_field::type_key(char32_t key)
 {
+    if (key == U'\n')
+        key = U' ';
     std::u32string text = m_isTextSelected ? U"" : AskShownText().characters();
     if (key != U'\b')
         text += key;

@@ -13,13 +13,21 @@ namespace {
 struct RememberedValue {
     Property::Value value;
     int mask;
-    PART_units units;  // Of the part
+    std::optional<PART_units> units;  // Of the part, for what may be a length: it would be another one elsewhere
 };
 
-// A number may be a length, which would be another one there.
 bool IsForPartsInOtherUnits(const RememberedValue& remembered)
 {
-    return remembered.value.GetKind() == Property::Value::Real && remembered.units != AskWorkUnits();
+    return remembered.units && remembered.units != AskWorkUnits();
+}
+
+// A number may be one, and a text where the dialog says so.
+bool CanBeLength(UICOMP& component, const Property::Value& value)
+{
+    if (value.GetKind() != Property::Value::String)
+        return value.GetKind() == Property::Value::Real;
+    const std::optional<Property::Value> isLength = component.ask_property("IsLength");
+    return isLength && isLength->GetLogical();
 }
 
 // The values of one component and, by member, of its children.
@@ -73,7 +81,8 @@ Memory Recollect(UICOMP& component, const Memory* former = nullptr, std::string 
     component.ask_properties(&properties);
     for (const Property::List::Entry& entry : properties)
         if (entry.mask & (Property::TakenOver | Property::Remembered))
-            memory.values.push_back({ entry.value, entry.mask, AskWorkUnits() });
+            memory.values.push_back({ entry.value, entry.mask,
+                CanBeLength(component, entry.value) ? std::optional(AskWorkUnits()) : std::nullopt });
     if (former)
         std::ranges::copy_if(former->values, std::back_inserter(memory.values), IsForPartsInOtherUnits);
     for (const NamedChild& child : AskNamedChildren(component)) {

@@ -120,6 +120,14 @@ TEST_F(Typing, EndsAtTheLengthLimit)
     EXPECT_FALSE(text.user_type("A"));
 }
 
+TEST_F(Typing, StaysOnOneLine)
+{
+    UICOMP_string& text = *Open().m_text;
+    text.user_type("LOT\n17");
+    text.user_enter();
+    EXPECT_EQ(text.ask_value(), "LOT 17");
+}
+
 TEST_F(Typing, IsJudgedByTheValidatorLikeAnOfferedText)
 {
     struct : UI::FW::IValidator {
