@@ -1,6 +1,7 @@
 #include "annotation/tolerance/AnnotUI_UICompFeatureControlFrame.h"
 #include "host/annotation/text/text_check.h"
 #include "host/automation/journal.h"
+#include "host/part/part_context.h"
 #include "host/pmi/advisor.h"
 #include "host/system/localisation.h"
 #include "host/system/settings.h"
@@ -135,6 +136,10 @@ TEST_F(FeatureControlFrame, ShowsEachEntryAndGivesItBackToASecondDialog)
                 { "m_tertiaryDatumReference/m_letter", "C" }, { "m_tertiaryDatumReference/m_projected", "on" },
                 { "m_tertiaryDatumExtendedText/m_text", "[z]" } },
             "<&8><+>0.0<+>A<S>[x]<+>B<&F>[y]<+>C<P>[z]" },
+        { "Parallelism", { { "m_projected", "on" }, { "m_circleU", "on" }, { "m_maximumTolerance", "on" } },
+            "<&9><+>0.0<P><&U><&MAX>" },
+        { "Angularity", { { "m_primaryDatumReference/m_materialCondition", "Maximum Material Condition" } },
+            "<&7><+>0.0" },
     };
     for (const auto& [characteristic, entries, cells] : cases) {
         SCOPED_TRACE(cells);
@@ -272,6 +277,22 @@ TEST_F(FeatureControlFrame, RemembersItsFirstTwoRows)
     }
 }
 
+TEST_F(FeatureControlFrame, RemembersItsToleranceForPartsInTheSameUnits)
+{
+    user.Open(drafting);
+    Give({ { "m_toleranceValue", "0.25" }, { "m_primaryDatumReference/m_letter", "B" } });
+    Finish();
+    for (const auto& [shownPart, tolerance] :
+        { std::pair(Headless::CreatePart("imperial", PART_inches), "0.0"), std::pair(part, "0.25") }) {
+        PART_set_displayed_part(shownPart);
+        Headless::CreateView();
+        user.Open(drafting);
+        EXPECT_EQ(Shown("m_toleranceValue"), tolerance);
+        EXPECT_EQ(Shown("m_primaryDatumReference/m_letter"), "B");
+        user.Cancel();
+    }
+}
+
 TEST_F(FeatureControlFrame, InheritsAllRowsButNotThePlace)
 {
     for (const auto& [from, into] : { std::pair(3, 1), std::pair(1, 3), std::pair(2, 4) }) {
@@ -399,6 +420,10 @@ TEST_F(FeatureControlFrame, RefusesAnIllegalToleranceUntilItIsCorrected)
     user.Choose("m_characteristic", "Position");
     EXPECT_EQ(TakeMessages().at(0), "Invalid text input for frame data!");
     EXPECT_FALSE(user.Okay());
+    for (const char* text : { "abc", "0,2", "0.1<+>A" }) {
+        Give({ { "m_toleranceValue", text } });
+        EXPECT_FALSE(user.Okay()) << text;
+    }
     Give({ { "m_toleranceValue", "0.3" } });
     user.Okay();
     EXPECT_EQ(TextOf(frame), "<&70><+><&10><+>0.3<+><&90>");

@@ -1,9 +1,11 @@
 #include "host/annotation/tolerance/frame_data.h"
 
 #include <algorithm>
+#include <cctype>
 #include <utility>
 
 #include "host/annotation/text/text_check.h"
+#include "host/annotation/text/text_markup.h"
 #include "host/annotation/tolerance/frame_builder.h"
 #include "host/automation/description.h"
 
@@ -103,6 +105,25 @@ std::string WriteIndicators(const std::vector<FcfRow>& rows, bool before)
     return written;
 }
 
+bool OpensCompartment(const UString& text)
+{
+    TC_PARSE_search tokens(text, true);
+    while (const TC_PARSE_token_s* token = tokens.Next())
+        if (token->text == separator)
+            return true;
+    return false;
+}
+
+// It has a number, for which a reference may stand, and whose decimals follow a point.
+bool IsTolerance(const UString& text)
+{
+    const std::string_view typed = text.utf8_str();
+    const auto isDigit = [](unsigned char character) { return std::isdigit(character) != 0; };
+    const std::size_t comma = typed.find(',');
+    return typed.empty() || typed.find('<') != typed.npos
+        || (std::ranges::any_of(typed, isDigit) && (comma == typed.npos || comma == 0 || !isDigit(typed[comma - 1])));
+}
+
 bool IsLegal(const FcfCompartment& compartment)
 {
     return IsLegalInFrame(compartment.extendedText)
@@ -111,7 +132,8 @@ bool IsLegal(const FcfCompartment& compartment)
 
 bool HasOnlyLegalTexts(const FcfRow& row)
 {
-    return IsLegalInFrame(row.tolerance) && std::ranges::all_of(row.unitSizes, IsLegalInFrame)
+    return IsLegalInFrame(row.tolerance) && IsTolerance(row.tolerance)
+        && std::ranges::all_of(row.unitSizes, IsLegalInFrame)
         && std::ranges::all_of(row.modifiers, [](const auto& modifier) { return IsLegalInFrame(modifier.second); })
         && std::ranges::all_of(row.compartments, IsLegal)
         && std::ranges::all_of(row.indicators, IsLegalInFrame, &FcfIndicator::letter);
@@ -132,7 +154,8 @@ bool IsLegalInFrame(const UString& text)
     if (text.empty())
         return true;
     TEXT_lines_s lines { text };
-    return ANN_TEXT_preprocess_text(lines, NULL_TAG, textAlgorithmVersion) && !HasFrame(lines);
+    return ANN_TEXT_preprocess_text(lines, NULL_TAG, textAlgorithmVersion) && !HasFrame(lines)
+        && !OpensCompartment(text);
 }
 
 TEXT_lines_s FcfData::GetTextLines() const

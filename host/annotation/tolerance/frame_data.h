@@ -91,7 +91,7 @@ struct FcfData : AnnotationDetails {
     void VisitObjects(const std::function<void(Tag)>&) const override {}
 };
 
-// Whether the text may stand in a compartment: it is legal, and neither begins nor ends a frame.
+// Whether the text may stand in a compartment: it is legal, and neither begins nor ends a compartment or a frame.
 bool IsLegalInFrame(const UString& text);
 
 }

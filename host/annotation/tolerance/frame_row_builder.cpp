@@ -34,7 +34,9 @@ const System::SettingDefault s_showsIndicators(
 FcfCompartment ReadCompartment(
     const DatumReferenceBuilder& plain, const CompoundDatumReferenceBuilder& compound, const UString& extendedText)
 {
-    return { compound.IsCompound() ? compound.GetDatums() : std::vector { plain.GetDatum() }, extendedText };
+    std::vector<FcfDatum> datums = compound.IsCompound() ? compound.GetDatums() : std::vector { plain.GetDatum() };
+    std::erase_if(datums, [](const FcfDatum& datum) { return datum.letter.empty(); });
+    return { std::move(datums), extendedText };
 }
 
 }
@@ -129,7 +131,7 @@ std::map<FcfModifier, UString> FeatureControlFrameDataBuilder::GetModifiers() co
     std::map<FcfModifier, UString> modifiers;
     const auto add = [&](bool isOn, FcfModifier modifier, const UString& text = {}) {
         if (isOn)
-            modifiers.emplace(modifier, text);
+            modifiers.emplace(modifier, text == zero ? UString() : text);
     };
     add(GetReciprocityRequirement() && AllowsReciprocity(GetMaterialModifier()), reciprocity);
     add(GetMinimaxFeature(), minimax);
