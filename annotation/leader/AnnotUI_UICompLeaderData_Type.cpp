@@ -50,9 +50,8 @@ void UICompLeaderData::set_data_from_customer_default(PART_units)
     m_leader->ReconfigureSelectionFromType(GetLeaderType(), true);
     if (IsLeaderDefined())
         return;
-    const ANN_GBL_arrowhead_and_fill_type_t arrowhead = s_defaultArrowhead->value_or(GetDefaultArrowheadAndFillType());
     m_stubSize->set_value(ANN_GBL_ask_stub_size());
-    m_arrowhead->set_value(Annot::LeaderData::MapToJaArrowheadType(arrowhead));
+    m_arrowhead->set_value(Annot::LeaderData::MapToJaArrowheadType(GetDefaultArrowheadAndFillType()));
     AdjustArrowheadFromLeaderType();
     m_verticalAttachment->set_value(Leader::Middle);
 }
@@ -157,6 +156,8 @@ ANN_GBL_arrowhead_and_fill_type_t UICompLeaderData::GetCurrentArrowheadType() co
 
 ANN_GBL_arrowhead_and_fill_type_t UICompLeaderData::GetDefaultArrowheadAndFillType() const
 {
+    if (*s_defaultArrowhead)
+        return **s_defaultArrowhead;
     const auto* builder = OM::Cast<Annot::LeaderBuilder>(m_parentLeaderComponent->ask_component());
     return builder ? builder->GetArrowheadType()
                    : ANN_GBL_map_arrow_type_to_ann(ANN_GBL_ask_arrowhead1_type(), ANN_GBL_ask_filled_arrowhead());

@@ -1,12 +1,14 @@
 #include "annotation/tolerance/AnnotUI_UICompDatumTarget.h"
 
 #include <cctype>
+#include <limits>
 
 #include "annotation/leader/AnnotUI_LeaderOptions.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "common/choices.h"
 #include "common/inherit_selection.h"
+#include "host/annotation/core/plane_builder.h"
 #include "host/blocks/placement/helplines.h"
 #include "host/controls/type_chooser.h"
 #include "host/dialog/command.h"
@@ -71,8 +73,6 @@ void UICompDatumTarget::set_default_configuration()
             { { RM_annotation, RM_id_symbol, 0 } } });
     ConfigureSettings();
     ask_ui_options()->Set(UIFW_options::commitOnPlacement, true);
-    if (!IsInEditMode())
-        TakeNextIndex();
     PassStandardToBuilder();
 }
 
@@ -133,7 +133,6 @@ void UICompDatumTarget::ConfigureSettings()
         "Angle of the \"movable modifier\" relative to the centerline of the Datum Target circle."));
     m_movableModifierAngle->set_upper_limit(fullTurn);
     m_movableModifierAngle->set_lower_limit(0);
-    m_movableModifierAngle->set_handle_visibility(true, true);
 
     m_reverseMovableModifier->set_title(Localize("DatumTargetReverseMovableModifier", "Reverse Movable Modifier"));
     m_reverseMovableModifier->SetTooltipText(Localize("DatumTargetReverseMovableModifierTooltip",
@@ -162,31 +161,26 @@ void UICompDatumTarget::dialog_post_constructor(DLG_cb_data_s* data)
     Base::dialog_post_constructor(data);
     UpdateUIBasedOnType(GetTargetBuilder()->GetType());
     ShowMovableModifier();
+    PlaceModifierHandle();
     PassStandardToBuilder();
 }
 
 // Numbering
 
-void UICompDatumTarget::TakeNextIndex()
-{
-    if (ask_framework()->BeforeInitialTransaction(this))
-        GetTargetBuilder()->nextIndex = firstIndex;
-    m_index->set_value(GetTargetBuilder()->nextIndex.Edit()++);
-}
-
 void UICompDatumTarget::OnDialogTransferPre(UIFW_dialog_store& store)
 {
     Base::OnDialogTransferPre(store);
-    if (GetTargetBuilder() && !IsInEditMode())
-        store.Put(*this, GetTargetBuilder()->nextIndex.Get());
+    if (!GetTargetBuilder() || IsInEditMode())
+        return;
+    const int index = m_index->ask_value();
+    store.Put(*this, index < std::numeric_limits<int>::max() ? index + 1 : index);
 }
 
 void UICompDatumTarget::OnDialogTransferPost(UIFW_dialog_store& store)
 {
     Base::OnDialogTransferPost(store);
     if (const std::any nextIndex = store.Take(*this); nextIndex.has_value()) {
-        GetTargetBuilder()->nextIndex = std::any_cast<int>(nextIndex);
-        TakeNextIndex();
+        m_index->set_value(std::any_cast<int>(nextIndex));
         UpdateAnnotation();
     }
 }
@@ -219,7 +213,7 @@ void UICompDatumTarget::UpdateUIBasedOnType(int type)
 
 void UICompDatumTarget::filter(UIFW_git_client* client, Tag object, bool* accept)
 {
-    if (client == m_inherit.Get() && !OM::TagToTypedPointer<Annot::DraftDatumTarget>(object))
+    if (client == m_inherit.Get() && !CanInheritFrom<Annot::DraftDatumTarget>(object))
         *accept = false;
     Base::filter(client, object, accept);
 }
@@ -261,9 +255,12 @@ UICompGlue::PreviewFailure UICompDatumTarget::OnCreatePreviewObjectFailed(int co
 
 OM::UpdateResult UICompDatumTarget::update()
 {
-    if (GetTargetBuilder())
-        ReactToChange();
-    return Base::update();
+    if (!GetTargetBuilder())
+        return Base::update();
+    ReactToChange();
+    const OM::UpdateResult result = Base::update();
+    PlaceModifierHandle();
+    return result;
 }
 
 void UICompDatumTarget::ReactToChange()
@@ -300,7 +297,21 @@ void UICompDatumTarget::ShowMovableModifier()
 {
     m_movableModifierAngle->set_visibility(m_movable->ask_value());
     m_reverseMovableModifier->set_visibility(m_movable->ask_value());
+    m_movableModifierAngle->set_handle_visibility(true, m_movable->ask_value());
     ShowHideStubSide(m_movable->ask_value());
+}
+
+// On the circle, once that has its place.
+void UICompDatumTarget::PlaceModifierHandle()
+{
+    const Annot::DraftDatumTarget* target = m_origin->okay() ? GetTarget() : nullptr;
+    if (!target)
+        return;
+    const Math::Displacement toAssembly = Annot::ToWorkPart().GetInverse();
+    const Math::Matrix3 axes = toAssembly(target->GetOrientation());
+    const double radius = target->GetBoxWidth() / 2;
+    const Math::Point3 center = toAssembly(target->GetBoxCorner()) + (Row(axes, 0) - Row(axes, 1)) * radius;
+    m_movableModifierAngle->CreateHandle(radius, center, Row(axes, 2), Row(axes, 0));
 }
 
 void UICompDatumTarget::ShowHideStubSide(bool hide)

@@ -75,13 +75,13 @@ private:
     void ConfigureOriginAndLeader();
     void ConfigureTarget();
     void ConfigureSettings();
-    void TakeNextIndex();
     void PassStandardToBuilder();
 
     void ReactToChange();
     void RefuseIllegalLabel();
     void InheritFrom(Tag target);
     void ShowMovableModifier();
+    void PlaceModifierHandle();
     void ReverseMovableModifier();
 };
 

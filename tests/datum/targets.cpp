@@ -3,6 +3,7 @@
 #include "host/interfaces/builder_collections.h"
 #include "host/system/settings.h"
 #include "tests/support/annotation_test.h"
+#include "tests/support/near.h"
 
 namespace Quor::Tests {
 
@@ -44,6 +45,10 @@ TEST_F(DatumTarget, IsNumberedAsItIsPlaced)
             EXPECT_EQ(Preview()->GetTexts().at(0), Texts { shown });
             EXPECT_EQ(Place({ 50.0 * shown[1], 70, 0 })->GetTexts().at(0), Texts { shown });
         }
+        user.Enter("m_label", "B");
+        user.Enter("m_index", "1");
+        Place({ 50, 170, 0 });
+        EXPECT_EQ(Preview()->GetTexts().at(0), Texts { "B2" });
         user.Cancel();
         user.Open(dialog);
         EXPECT_EQ(user.Control<UICOMP_integer>("m_index").ask_value(), 1);
@@ -198,6 +203,22 @@ TEST_F(DatumTarget, ThatIsMovableHasAnAngleInPlaceOfAStubSide)
     EXPECT_FALSE(user.IsShown("m_reverseMovableModifier"));
 }
 
+TEST_F(DatumTarget, HasAHandleForItsModifierOnItsCircle)
+{
+    user.Open(drafting);
+    user.Switch("m_movable", true);
+    ANNOT_annotation* target = Finish();
+    user.Open(drafting, target);
+    auto& angle = user.Control<UICOMP_angular_dim>("m_movableModifierAngle");
+    ASSERT_TRUE(angle.HasHandle());
+    ExpectNear(
+        angle.ask_handle()->ask_origin(), target->GetOrigin() + Math::Vector3 { target->GetBoxWidth() / 2, 0, 0 });
+    user.DragTo(angle.ask_handle(), 90);
+    EXPECT_EQ(ValuesOf(target).movableModifierAngle, 90);
+    user.Switch("m_movable", false);
+    EXPECT_FALSE(angle.ask_handle()->ask_visibility());
+}
+
 TEST_F(DatumTarget, KeepsItsArrowheadToItself)
 {
     const auto askArrowhead = [&] {
@@ -206,7 +227,11 @@ TEST_F(DatumTarget, KeepsItsArrowheadToItself)
     user.Open(note);
     const int usual = askArrowhead();
     user.Open(drafting);
-    EXPECT_NE(askArrowhead(), usual);
+    const int own = askArrowhead();
+    EXPECT_NE(own, usual);
+    user.Choose(leaderType, "All Around");
+    user.Choose(leaderType, "Plain");
+    EXPECT_EQ(askArrowhead(), own);
     ANNOT_annotation* target = Place();
     EXPECT_NE(askArrowhead(), usual);
     user.Open(drafting, target);

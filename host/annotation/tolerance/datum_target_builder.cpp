@@ -153,7 +153,6 @@ void DatumTargetBuilder::StartEdit()
     const DatumTargetValues& values = static_cast<const DraftDatumTarget*>(AskObject())->GetValues();
     m_Type = values.type;
     m_sizes = values.sizes;
-    nextIndex = 1;
 }
 
 }

@@ -74,9 +74,6 @@ public:
     VALUE(double, MovableModifierAngle);  // Degrees
     VALUE(int, Standard);
 
-    // Numbers the targets that one dialog makes.
-    OM::Field<int> nextIndex { this, 1 };
-
     DatumTargetBuilder();
 
     // They are the properties "Width", "Height", "OuterDiameter" and "InnerDiameter".
