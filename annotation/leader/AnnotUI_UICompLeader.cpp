@@ -314,8 +314,12 @@ void UICompLeader::SetLeaderAllowed(bool allowed)
 
 void UICompLeader::SetDataOnCurrentLeaderFromClient(const Annot::LeaderDefinition& definition)
 {
-    if (UICompLeaderData* current = GetCurrentUICompLeaderData())
-        current->SetLeaderDefinition(definition);
+    UICompLeaderData* current = GetCurrentUICompLeaderData();
+    if (!current)
+        return;
+    current->SetLeaderDefinition(definition);
+    m_updateReason = LEADER_CHANGED;
+    UIFW_ask_uifw()->RecordEvent(this, UIFW_EVENT_changed);
 }
 
 // Leaders of an annotation that faces the screen

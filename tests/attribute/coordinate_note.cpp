@@ -49,6 +49,17 @@ TEST_F(CoordinateNote, ShowsTheIncludedRowsEachWithItsOwnPrefixAndSuffix)
     EXPECT_EQ(TrackingPoint().ask_point_tag(), point);
 }
 
+TEST_F(CoordinateNote, IsAssociatedWithTheEdgeOfItsPoint)
+{
+    const std::vector<Tag> edges = Headless::EdgesOf(body);
+    Open("CoordinateNote");
+    for (const Tag pointed : { edges[0], edges[1] }) {
+        user.Pick("m_trackingPoint", pointed);
+        ASSERT_EQ(Dialog().GetAnnotation()->GetNumAssociatedObjects(), 1);
+        EXPECT_EQ(Dialog().GetAnnotation()->GetNthAssociatedObject(1), pointed);
+    }
+}
+
 TEST_F(CoordinateNote, MeasuresInTheChosenSystem)
 {
     const Tag turned = Headless::CreateCoordinateSystem(Headless::CreateXform({ 1, 0, 0 }, { 0, 1, 0 }, { -1, 0, 0 }));
