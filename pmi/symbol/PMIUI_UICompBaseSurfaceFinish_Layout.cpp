@@ -1,5 +1,7 @@
 // Which fields a surface finish has by its standard and its symbol type, and the legend that explains them.
 
+#include <limits>
+
 #include "pmi/symbol/PMIUI_UICompBaseSurfaceFinish.h"
 
 namespace Quor::PMIUI {
@@ -148,12 +150,15 @@ void UICompBaseSurfaceFinish::LayoutDialogOfSymbolType(Standard standard, Symbol
 void UICompBaseSurfaceFinish::LayoutDialogOfMachiningTolerance(ANN_GBL_tolerance_type_t tolerance, SymbolType type)
 {
     const bool hasValues = PMI::BaseSurfaceFinishBuilder::MapToleranceTypeToDialog(tolerance) != 0;
+    const bool isEqual = tolerance == toleranceEqualBilateral;
     if (hasValues)
-        m_tolerance->set_title(tolerance == toleranceEqualBilateral ? "Tolerance" : "Upper Tolerance");
+        m_tolerance->set_title(isEqual ? "Tolerance" : "Upper Tolerance");
+    m_tolerance->set_lower_limit(isEqual ? 0 : -std::numeric_limits<double>::infinity());
+    if (isEqual && m_tolerance->ask_value() < 0)
+        m_tolerance->set_value(-m_tolerance->ask_value());
     const bool isShown = hasValues && RemovalOf(type) == required;
     m_tolerance->set_visibility(isShown && tolerance != toleranceLowerOnly);
-    m_lowerTolerance->set_visibility(
-        isShown && tolerance != toleranceEqualBilateral && tolerance != toleranceUpperOnly);
+    m_lowerTolerance->set_visibility(isShown && !isEqual && tolerance != toleranceUpperOnly);
 }
 
 // A roughness value takes the place of the two texts beside the modifier.

@@ -230,6 +230,20 @@ TEST_F(SurfaceFinishSymbol, ShowsTheValuesOfItsMachiningTolerance)
     }
 }
 
+TEST_F(SurfaceFinishSymbol, HasNoNegativeEqualBilateralTolerance)
+{
+    for (const char* dialog : { drafting, pmi }) {
+        Start(dialog, iso1992, required);
+        user.Choose("m_toleranceType", "Bilateral");
+        user.Enter("m_tolerance", "-0.1");
+        user.Choose("m_toleranceType", "Equal Bilateral");
+        EXPECT_EQ(Preview()->GetTexts().at(0).back(), "<$t>0.1");
+        EXPECT_FALSE(user.Enter("m_tolerance", "-0.2"));
+        user.Choose("m_toleranceType", "Bilateral");
+        user.Enter("m_tolerance", "-0.2");
+    }
+}
+
 TEST_F(SurfaceFinishSymbol, DrawsNoToleranceThatItsTypeHasNoFieldsFor)
 {
     for (const char* dialog : { drafting, pmi })
