@@ -159,7 +159,8 @@ void CustomSymbolNotes::ShutDown(EASYTL_app* tree)
 
 bool CustomSymbolNotes::PopulateTreeList(EASYTL_app& tree) const
 {
-    const std::vector<Note> notes = builder->AskNotes();
+    std::vector<Note> notes = builder->AskNotes();
+    std::erase_if(notes, [](const Note& note) { return !note.note; });
     tree.RemoveAllNodes();
     for (const Note& note : notes) {
         tree.AddNode(0, note.note, note.title);

@@ -217,8 +217,13 @@ void RunAfterAction(const UIFW_command& command, void (UIFW_command::*call)())
 void ShowCaughtException(UICOMP* component)
 {
     const Error::Severe error = Error::Severe::Convert();
-    if (!error.IsHandled())
-        UIFW_ask_uifw()->error(component, error.askCode(), error.what());
+    if (error.IsHandled())
+        return;
+    // What went wrong inside is for the reports; it would tell the user nothing.
+    const bool isInternal = error.askCode() == Error::internal;
+    if (isInternal)
+        ERROR_assertion_failed(error.what());
+    UIFW_ask_uifw()->error(component, error.askCode(), isInternal ? ERROR_decode(Error::internal) : error.what());
 }
 
 void RunModalLoop(const std::function<void()>& body)

@@ -5,6 +5,7 @@
 #include "host/controls/multiline_text_field.h"
 #include "host/controls/tree_control.h"
 #include "host/dialog/context_menu.h"
+#include "host/part/model_update.h"
 #include "tests/custom_symbol/custom_symbol_test.h"
 
 namespace Quor::Tests {
@@ -99,6 +100,16 @@ TEST_F(CustomSymbolNotes, AreFilledInAndShownAgain)
     Select(2);
     EXPECT_EQ(user.Control<UICOMP_string>("m_partiallyControlledNoteTitle").ask_value(), "C");
     EXPECT_STREQ(user.Control<UICOMP_string>("m_partiallyControlledNoteTitle").ask_title(), "Grade");
+}
+
+TEST_F(CustomSymbolNotes, CanStillBeFilledInWhenOthersHaveDeletedTheSymbol)
+{
+    user.Open(drafting);
+    Browse(plate);
+    UPDATE_delete_objects_immediately({ Instances().at(0)->GetTag() });
+    ASSERT_TRUE(Select(0));
+    user.Enter("m_arbitraryNoteTitle", "Works");
+    EXPECT_EQ(Shown(*OM::Cast<BaseUserSymbol>(Preview())).at(0), TEXT_lines_s { "Works" });
 }
 
 TEST_F(CustomSymbolNotes, OfASymbolInANoteChangeAtOnceAndCancelTakesThemBack)

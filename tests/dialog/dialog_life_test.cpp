@@ -190,6 +190,7 @@ TEST_F(DialogLife, StaysOpenWhenItCanNotApply)
 TEST_F(DialogLife, DoesNotOpenWhenItsInitRaises)
 {
     ExpectFault("There is no dialog");
+    ExpectFault("internal error");
     g_script.onInit = [](UICOMP&) {
         MakeSign("half done", "");
         throw Error::Severe(1820029, "No builder");
@@ -204,10 +205,11 @@ TEST_F(DialogLife, DoesNotOpenWhenItsInitRaises)
 TEST_F(DialogLife, GoesOnAfterAnUpdateThatRaises)
 {
     ExpectFault("out of reach");
+    ExpectFault("internal error");
     user.Open(dialogClass);
     g_script.onUpdate = [](UICOMP&) { throw std::runtime_error("out of reach"); };
     EXPECT_FALSE(Text()->user_enter("STOP"));
-    EXPECT_EQ(MessageLog::Get().AskShown().back().text, "out of reach");
+    EXPECT_EQ(MessageLog::Get().AskShown().back().text, "An internal error occurred.");
 
     g_script.onUpdate = nullptr;
     g_script.calls.clear();
@@ -219,6 +221,7 @@ TEST_F(DialogLife, GoesOnAfterAnUpdateThatRaises)
 TEST_F(DialogLife, KeepsWhatWasAppliedWhenTheFreshTreeDoesNotOpen)
 {
     ExpectFault("out of reach");
+    ExpectFault("internal error");
     user.Open(dialogClass);
     Text()->user_enter("STOP");
     g_script.onInit = [](UICOMP&) { throw std::runtime_error("out of reach"); };
@@ -230,13 +233,14 @@ TEST_F(DialogLife, KeepsWhatWasAppliedWhenTheFreshTreeDoesNotOpen)
 TEST_F(DialogLife, ClosesEvenWhenItsCleanUpRaises)
 {
     ExpectFault("out of reach");
+    ExpectFault("internal error");
     user.Open(dialogClass);
     Text()->user_enter("STOP");
     g_script.onCancel = g_script.onDestroy = [](UICOMP&) { throw std::runtime_error("out of reach"); };
     user.Cancel();
     EXPECT_EQ(user.AskDialog(), nullptr);
     EXPECT_EQ(MessageLog::Get().AskShown().size(), 1u);
-    EXPECT_EQ(ERROR_ask_reports().size(), 1u);
+    EXPECT_EQ(ERROR_ask_reports().size(), 2u);
 }
 
 TEST_F(DialogLife, TakesBackOneActionAfterTheOther)
@@ -378,6 +382,7 @@ TEST_F(DialogLife, PlaysAModalDialogFromTheQueue)
 TEST_F(DialogLife, LosesNothingAndLeavesNothingBehind)
 {
     ExpectFault("out of reach");
+    ExpectFault("internal error");
     const int start = OM::UndoLog::SetMark("start", UNDO_visible);
     for (unsigned int seed = 1; seed <= 40; seed++) {
         SCOPED_TRACE(seed);

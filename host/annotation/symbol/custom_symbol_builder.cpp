@@ -82,8 +82,7 @@ std::vector<Builder::Note> BaseCustomSymbolBuilder::AskNotes() const
     const std::vector<ANNOT_annotation*> pieces =
         GetSymbol() ? GetSymbol()->GetNotePieces() : std::vector<ANNOT_annotation*>();
     std::vector<Note> notes = m_notes;
-    notes.resize(std::min(notes.size(), pieces.size()));
-    for (std::size_t i = 0; i < notes.size(); i++)
+    for (std::size_t i = 0; i < std::min(notes.size(), pieces.size()); i++)
         notes[i].note = pieces[i]->GetTag();
     return notes;
 }

@@ -39,6 +39,7 @@ public:
 
     // Notes
 
+    // Without their annotations while there is no instance.
     std::vector<Note> AskNotes() const;
 
     // From 0. Each value below is that of the selected note, and is ignored by a note of another kind.
