@@ -4,14 +4,17 @@
 
 namespace Quor {
 
-// While some dialogs are open, the user can't expand a view. Answers whether the caller has to allow it again.
-inline bool ForbidExpandingViews()
+// While some dialogs are in use, the user can't expand a view. The flag says whether the dialog has to allow it again.
+template <class Flag> void ForbidExpandingViews(bool inUse, Flag& isForbidden)
 {
-    const bool wasAllowed = !smUIinState(MB_ask_main_menubar(), viewsCannotExpand);
-    smUIenterState(MB_ask_main_menubar(), viewsCannotExpand);
-    return wasAllowed;
+    MB_menubar_s* menubar = MB_ask_main_menubar();
+    if (inUse) {
+        isForbidden = !smUIinState(menubar, viewsCannotExpand);
+        smUIenterState(menubar, viewsCannotExpand);
+    } else if (isForbidden) {
+        isForbidden = false;
+        smUIexitState(menubar, viewsCannotExpand);
+    }
 }
-
-inline void AllowExpandingViews() { smUIexitState(MB_ask_main_menubar(), viewsCannotExpand); }
 
 }

@@ -8,16 +8,13 @@ namespace Quor {
 void UICOMP_PMI_selection::init(OM::MethodicObject* object)
 {
     Base::init(object);
-    if (!std::exchange(m_hasPushedScope, true))
-        UI_PMI_push_context_selection_scope();
     SEL_set_application_option(ask_selection_context(), 0, true);
 }
 
-void UICOMP_PMI_selection::cascade_destroy()
+void UICOMP_PMI_selection::set_in_use(bool inUse)
 {
-    if (std::exchange(m_hasPushedScope, false))
-        UI_PMI_pop_context_selection_scope();
-    Base::cascade_destroy();
+    Base::set_in_use(inUse);
+    inUse ? UI_PMI_push_context_selection_scope() : UI_PMI_pop_context_selection_scope();
 }
 
 Tag UICOMP_PMI_selection::add_leader_to_object(const Annot::LeaderDefinition&, Tag)

@@ -10,7 +10,7 @@ class UICOMP_PMI_selection : public UICOMP_selection {
     OM_CLASS(UICOMP_PMI_selection, UICOMP_selection)
 public:
     void init(OM::MethodicObject* object) override;
-    void cascade_destroy() override;
+    void set_in_use(bool inUse) override;
 
     UIFW_STEP_t step_status(UICOMP*) override { return UIFW_STEP_optional; }
     bool okay() override { return true; }
@@ -28,10 +28,6 @@ public:
 
 protected:
     OM_MEMBER(void*, client_data) = nullptr;
-
-private:
-    // A selection may be started again on other data.
-    bool m_hasPushedScope = false;
 };
 
 }

@@ -379,10 +379,11 @@ void UICOMP_cut::reactivate()
     }
 }
 
-void UICOMP_cut::cascade_destroy()
+void UICOMP_cut::set_in_use(bool inUse)
 {
-    MASTER_CUT_set_edit_frec(nullptr);
-    Base::cascade_destroy();
+    Base::set_in_use(inUse);
+    if (ask_builder())
+        MASTER_CUT_set_edit_frec(inUse ? GetBuilder().AskEditedFeatureRecord() : nullptr);
 }
 
 }

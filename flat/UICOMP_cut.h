@@ -37,7 +37,7 @@ public:
     int on_apply() override;
     KZUI_CB_RESPONSE on_cancel(bool flag) override;
     void reactivate() override;
-    void cascade_destroy() override;
+    void set_in_use(bool inUse) override;
 
 private:
     MASTER_CUT_BUILDER& GetBuilder() const { return static_cast<MASTER_CUT_BUILDER&>(*ask_builder()); }

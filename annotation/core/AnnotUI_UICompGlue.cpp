@@ -58,13 +58,6 @@ void HideBlock(UICOMP* block) { (block->GetParentGroup() ? block->GetParentGroup
 void UICompGlue::init(OM::MethodicObject* object)
 {
     Base::init(object);
-    if (object) {
-        m_preClassConversionCbId =
-            Annot::ClassConversionCb::AddPreClassConversionCb(RememberObjectBeforeConversion, nullptr);
-        m_postClassConversionCbId = Annot::ClassConversionCb::AddPostClassConversionCb(ReactToConversion, this);
-    }
-    UI_PMI_push_context_selection_scope();
-    m_pmiContextSelectionScopePushed = true;
     ConfigureUIFW(this, OM::Cast<ANNOT_annotation>(object));
     UIFW_ask_uifw()->SetMode(annotationMode);
 
@@ -218,18 +211,29 @@ void UICompGlue::ConfigureLeader()
         HideBlock(leader);
 }
 
-void UICompGlue::cascade_destroy()
+void UICompGlue::set_in_use(bool inUse)
 {
-    DSS_HILT_unhighlight_object(GetAnnotationObject());
-    if (m_pmiContextSelectionScopePushed) {
-        UI_PMI_pop_context_selection_scope();
-        m_pmiContextSelectionScopePushed = false;
+    Base::set_in_use(inUse);
+    m_pmiContextSelectionScopePushed = inUse;
+    if (inUse) {
+        UI_PMI_push_context_selection_scope();
+        if (ask_component())
+            ListenToConversions();
+        return;
     }
-    if (UIFW* framework = ask_framework())
-        framework->SetView(this, NULL_TAG);
+    UI_PMI_pop_context_selection_scope();
     CALLBACK_remove_function(m_preClassConversionCbId);
     CALLBACK_remove_function(m_postClassConversionCbId);
-    Base::cascade_destroy();
+    DSS_HILT_unhighlight_object(GetAnnotationObject());
+    if (UIFW* framework = ask_framework())
+        framework->SetView(this, NULL_TAG);
+}
+
+void UICompGlue::ListenToConversions()
+{
+    m_preClassConversionCbId =
+        Annot::ClassConversionCb::AddPreClassConversionCb(RememberObjectBeforeConversion, nullptr);
+    m_postClassConversionCbId = Annot::ClassConversionCb::AddPostClassConversionCb(ReactToConversion, this);
 }
 
 // Blocks

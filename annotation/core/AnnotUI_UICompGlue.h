@@ -48,7 +48,7 @@ public:
     void preview() override;
     int on_apply() override;
     KZUI_CB_RESPONSE on_cancel(bool flag) override;
-    void cascade_destroy() override;
+    void set_in_use(bool inUse) override;
 
     // True when the dialog edits an existing object.
     virtual bool IsInEditMode() const { return ask_component() != nullptr; }
@@ -332,6 +332,7 @@ private:
     std::vector<UICOMP*> GetBlocksWithMenuItems() const;
 
     // Developers' lines under the flag of this class.
+    void ListenToConversions();
     static void Trace(std::initializer_list<const char*> lines);
     static void TraceUpdate(const char* source, const char* change);
 
@@ -351,8 +352,8 @@ private:
     OM_CHILDREN(UICOMP_button, m_editWrenchButtons);
     OM_MEMBER(bool, m_processingAnnotationPlacement) = false;
     OM_MEMBER(bool, m_performApplyFlag) = true;
-    OM_MEMBER(void*, m_preClassConversionCbId) = nullptr;
-    OM_MEMBER(void*, m_postClassConversionCbId) = nullptr;
+    OM_UNLOGGED_MEMBER(void*, m_preClassConversionCbId) = nullptr;
+    OM_UNLOGGED_MEMBER(void*, m_postClassConversionCbId) = nullptr;
 };
 
 }

@@ -182,7 +182,6 @@ void UICompBaseCustomSymbol::ConfigureForEditing()
     m_reuseLibraryBrowser->set_visibility(false);
     m_reuseLibraryBrowser->set_sensitivity(false);
     m_isSymbolDisplay = true;
-    DSS_XCB_register_callback(ViewTransformationCb, this);
 }
 
 void UICompBaseCustomSymbol::set_data_from_customer_default(PART_units units)
@@ -421,10 +420,10 @@ void UICompBaseCustomSymbol::OnDialogTransferPre(UIFW_dialog_store& store)
     m_noteList->ask_tree_list()->RemoveAllItems();
 }
 
-void UICompBaseCustomSymbol::cascade_destroy()
+void UICompBaseCustomSymbol::set_in_use(bool inUse)
 {
-    DSS_XCB_unregister_callback(ViewTransformationCb, this);
-    Base::cascade_destroy();
+    Base::set_in_use(inUse);
+    (inUse ? DSS_XCB_register_callback : DSS_XCB_unregister_callback)(ViewTransformationCb, this);
 }
 
 }

@@ -39,7 +39,7 @@ public:
     KZUI_CB_RESPONSE on_cancel(bool flag) override;
     void OnDialogTransferPre(UIFW_dialog_store& store) override;
     bool reset() override;
-    void cascade_destroy() override;
+    void set_in_use(bool inUse) override;
 
     // A dialog that was started on an item of the library creates.
     bool IsInEditMode() const override;

@@ -22,7 +22,6 @@ bool CarriesForeignAnnotations(Tag symbol)
 void UICompCustomSymbol::init(OM::MethodicObject* object)
 {
     StartWith(&JA::CustomSymbolCollection::CreateDraftingCustomSymbolBuilder, object);
-    m_expandDisabled = ForbidExpandingViews();
 }
 
 void UICompCustomSymbol::set_default_configuration()
@@ -42,11 +41,10 @@ void UICompCustomSymbol::dialog_post_constructor(DLG_cb_data_s* data)
     Base::dialog_post_constructor(data);
 }
 
-void UICompCustomSymbol::cascade_destroy()
+void UICompCustomSymbol::set_in_use(bool inUse)
 {
-    if (m_expandDisabled)
-        AllowExpandingViews();
-    Base::cascade_destroy();
+    Base::set_in_use(inUse);
+    ForbidExpandingViews(inUse, m_expandDisabled);
 }
 
 }

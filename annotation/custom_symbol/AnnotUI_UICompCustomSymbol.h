@@ -12,7 +12,7 @@ public:
     void init(OM::MethodicObject* object) override;
     void set_default_configuration() override;
     void dialog_post_constructor(DLG_cb_data_s* data) override;
-    void cascade_destroy() override;
+    void set_in_use(bool inUse) override;
 
     bool GetExpandDisabled() const { return m_expandDisabled; }
 

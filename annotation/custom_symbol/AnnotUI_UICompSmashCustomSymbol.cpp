@@ -35,7 +35,6 @@ void UICompSmashCustomSymbol::init(OM::MethodicObject* object)
     SetBuilder(StartBuilder(&JA::CustomSymbolCollection::CreateSmashCustomSymbolBuilder, NULL_TAG,
         "Create SmashCustomSymbolBuilder failed"));
     create_tree(ask_builder(), object != nullptr);
-    m_expandDisabled = ForbidExpandingViews();
 }
 
 void UICompSmashCustomSymbol::set_default_configuration()
@@ -63,11 +62,10 @@ void UICompSmashCustomSymbol::filter(UIFW_git_client* client, Tag object, bool* 
     Base::filter(client, object, accept);
 }
 
-void UICompSmashCustomSymbol::cascade_destroy()
+void UICompSmashCustomSymbol::set_in_use(bool inUse)
 {
-    if (m_expandDisabled)
-        AllowExpandingViews();
-    Base::cascade_destroy();
+    Base::set_in_use(inUse);
+    ForbidExpandingViews(inUse, m_expandDisabled);
 }
 
 }

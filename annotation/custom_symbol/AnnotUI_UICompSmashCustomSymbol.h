@@ -13,7 +13,7 @@ public:
     void set_default_configuration() override;
     void set_data_from_customer_default(PART_units units) override;
     void filter(UIFW_git_client* client, Tag object, bool* accept) override;
-    void cascade_destroy() override;
+    void set_in_use(bool inUse) override;
 
     bool GetExpandDisabled() const { return m_expandDisabled; }
 

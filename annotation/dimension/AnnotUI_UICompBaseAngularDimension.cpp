@@ -83,13 +83,15 @@ void UICompBaseAngularDimension::init(OM::MethodicObject* dimension)
 {
     Base::init(dimension);
     OM::UndoLog::AddHandler([dialog = GetTag()] { StopListening(dialog); });
-    *s_listener = { GetTag(), CallbackRegistration(RM_add_replace_data_cb(OnDataReplaced, this)) };
 }
 
-void UICompBaseAngularDimension::cascade_destroy()
+void UICompBaseAngularDimension::set_in_use(bool inUse)
 {
-    StopListening(GetTag());
-    Base::cascade_destroy();
+    Base::set_in_use(inUse);
+    if (inUse)
+        *s_listener = { GetTag(), CallbackRegistration(RM_add_replace_data_cb(OnDataReplaced, this)) };
+    else
+        StopListening(GetTag());
 }
 
 // A locked angle that somebody else has converted becomes the user's again.

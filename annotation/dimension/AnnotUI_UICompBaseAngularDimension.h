@@ -24,7 +24,7 @@ public:
     void set_data_from_customer_default(PART_units units) override;
     void dialog_post_constructor(DLG_cb_data_s* data) override;
     OM::UpdateResult update() override;
-    void cascade_destroy() override;
+    void set_in_use(bool inUse) override;
     void snap_filter(UIFW_git_client* client, Tag object, bool* accept) override;
 
     // A locked angle stays the same one wherever the cursor goes.

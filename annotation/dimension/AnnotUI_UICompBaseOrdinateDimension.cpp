@@ -364,14 +364,23 @@ void UICompBaseOrdinateDimension::on_undo()
         MoveAllMarginDisplays();
 }
 
+void UICompBaseOrdinateDimension::set_in_use(bool inUse)
+{
+    Base::set_in_use(inUse);
+    if (!GetOrdinateBuilder() || !m_ordinateOrigin)
+        return;
+    SetMarginVisibility(inUse);
+    if (inUse)
+        return;
+    m_ordinateOrigin->ProcessOrdinateOriginHighlight(nullptr, false);
+    if (!UIFW_ask_uifw()->IsExitingUndoInProgress())
+        DeleteWhatIsUnused();
+}
+
 void UICompBaseOrdinateDimension::cascade_destroy()
 {
-    if (GetOrdinateBuilder() && m_ordinateOrigin) {
-        m_ordinateOrigin->ProcessOrdinateOriginHighlight(nullptr, false);
+    if (GetOrdinateBuilder())
         DeleteMarginDisplay();
-        if (!UIFW_ask_uifw()->IsExitingUndoInProgress())
-            DeleteWhatIsUnused();
-    }
     Base::cascade_destroy();
 }
 

@@ -24,6 +24,7 @@ public:
     bool okay() override;
     int on_apply() override;
     void on_undo() override;
+    void set_in_use(bool inUse) override;
     void cascade_destroy() override;
 
     void ask_properties(Property::List* list) override;
@@ -224,7 +225,7 @@ private:
     void MoveAllMarginDisplays();
     void DeleteMarginDisplay();
     void ColourMargins();
-    void SetMarginVisibility();
+    void SetMarginVisibility(bool isInUse = true);
     void SetMarginGroupSensitivity();
 
     Tag GetLastActiveMargin(bool horizontal) const;

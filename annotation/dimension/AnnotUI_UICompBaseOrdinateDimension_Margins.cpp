@@ -201,10 +201,10 @@ void UICompBaseOrdinateDimension::ColourMargins()
         Colour(shown.display, MakesMany() || shown.margin == GetOrdinateBuilder()->GetActiveMargin(shown.isHorizontal));
 }
 
-void UICompBaseOrdinateDimension::SetMarginVisibility()
+void UICompBaseOrdinateDimension::SetMarginVisibility(bool isInUse)
 {
     for (const ShownMargin& shown : GetShownMargins()) {
-        DisplayOf(shown.display).hidden = !IsDirectionActive(shown.isHorizontal);
+        DisplayOf(shown.display).hidden = !isInUse || !IsDirectionActive(shown.isHorizontal);
         DISP_OBJ_update_object_geometry({ shown.display });
     }
 }

@@ -73,10 +73,7 @@ void UICompDimensionGlue::dialog_post_constructor(DLG_cb_data_s* data)
     SetAllowOnScreenControls(IsInEditMode());
     StartStyle();
 
-    Annot::AssociativityIntersectionHelper* helper = Annot::AssociativityIntersectionHelper::GetIntersectionHelper();
-    helper->InitializeHelper(GetOrigin() ? GetOrigin()->GetAnnotationPlane() : NULL_TAG);
-    helper->SetAnnotation(GetAnnotationObject());
-
+    StartIntersectionHelper();
     if (IsInEditMode())
         StartEditedDimension();
     else if (GetNumAssociativities() > 0)
@@ -262,9 +259,24 @@ int UICompDimensionGlue::on_apply()
     return 0;
 }
 
+void UICompDimensionGlue::set_in_use(bool inUse)
+{
+    Base::set_in_use(inUse);
+    if (!inUse)
+        Annot::AssociativityIntersectionHelper::ClearHelper();
+    else if (ask_builder())
+        StartIntersectionHelper();
+}
+
+void UICompDimensionGlue::StartIntersectionHelper()
+{
+    Annot::AssociativityIntersectionHelper* helper = Annot::AssociativityIntersectionHelper::GetIntersectionHelper();
+    helper->InitializeHelper(GetOrigin() ? GetOrigin()->GetAnnotationPlane() : NULL_TAG);
+    helper->SetAnnotation(GetAnnotationObject());
+}
+
 void UICompDimensionGlue::cascade_destroy()
 {
-    Annot::AssociativityIntersectionHelper::ClearHelper();
     if (RUBBERBAND_is_valid_context(m_rubberbandContext))
         RUBBERBAND_free_rubber_data(m_rubberbandContext);
     Base::cascade_destroy();

@@ -55,6 +55,7 @@ public:
     void PostDuplicate() override;
     OM::UpdateResult update() override;
     int on_apply() override;
+    void set_in_use(bool inUse) override;
     void cascade_destroy() override;
 
     void ask_properties(Property::List* list) override;
@@ -337,6 +338,7 @@ private:
     // Opening
 
     void StartReferences();
+    void StartIntersectionHelper();
     void StartOrigin();
     void StartMeasurement();
     void StartDimensionSet();

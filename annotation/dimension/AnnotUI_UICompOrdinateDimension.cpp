@@ -13,7 +13,6 @@ void UICompOrdinateDimension::init(OM::MethodicObject* dimension)
 {
     Base::init(dimension);
     CreateOrdinateBuilderAndTree(&JA::DimensionCollection::CreateOrdinateDimensionBuilder, dimension);
-    m_expandDisabled = ForbidExpandingViews();
 }
 
 void UICompOrdinateDimension::set_default_configuration()
@@ -48,12 +47,10 @@ void UICompOrdinateDimension::ReconfigureDialogFromType()
     Base::ReconfigureDialogFromType();
 }
 
-void UICompOrdinateDimension::cascade_destroy()
+void UICompOrdinateDimension::set_in_use(bool inUse)
 {
-    if (m_expandDisabled)
-        AllowExpandingViews();
-    m_expandDisabled = false;
-    Base::cascade_destroy();
+    Base::set_in_use(inUse);
+    ForbidExpandingViews(inUse, m_expandDisabled);
 }
 
 }

@@ -11,7 +11,7 @@ public:
     void init(OM::MethodicObject* dimension) override;
     void set_default_configuration() override;
     void dialog_post_constructor(DLG_cb_data_s* data) override;
-    void cascade_destroy() override;
+    void set_in_use(bool inUse) override;
 
 protected:
     void ReconfigureDialogFromType() override;

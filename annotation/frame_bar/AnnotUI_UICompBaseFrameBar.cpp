@@ -43,7 +43,6 @@ void UICompBaseFrameBar::init(OM::MethodicObject* frameBar)
     constexpr int annotationMode = 3;
     Base::init(frameBar);
     UIFW_ask_uifw()->SetMode(annotationMode);
-    m_expandDisabled = ForbidExpandingViews();
 }
 
 std::vector<UICompBaseFrameBar::ElementToggle> UICompBaseFrameBar::AskElementToggles() const
@@ -374,12 +373,10 @@ KZUI_CB_RESPONSE UICompBaseFrameBar::on_cancel(bool flag)
     return Base::on_cancel(flag);
 }
 
-void UICompBaseFrameBar::cascade_destroy()
+void UICompBaseFrameBar::set_in_use(bool inUse)
 {
-    if (m_expandDisabled)
-        AllowExpandingViews();
-    m_expandDisabled = false;
-    Base::cascade_destroy();
+    Base::set_in_use(inUse);
+    ForbidExpandingViews(inUse, m_expandDisabled);
 }
 
 }

@@ -21,7 +21,7 @@ public:
     OM::UpdateResult update() override;
     int on_apply() override;
     KZUI_CB_RESPONSE on_cancel(bool flag) override;
-    void cascade_destroy() override;
+    void set_in_use(bool inUse) override;
 
     void filter(UIFW_git_client* client, Tag object, bool* accept) override;
     int ask_num_popup_items(GIT_popup_event_s* event) override;

@@ -53,9 +53,6 @@ void UICompBoundary::init(OM::MethodicObject* builder)
     Base::init(builder);
     if (!GetBoundaryBuilder())
         return;
-    constexpr int viewExpanded = 0;
-    m_viewExpandCallback.reset(
-        CALLBACK_add_function(KZ_REASON_ask_reason_number(viewExpanded), [this](void*) { UpdateOnViewExpand(); }));
     create_tree(builder, true);
 }
 
@@ -150,10 +147,19 @@ KZUI_CB_RESPONSE UICompBoundary::on_cancel(bool)
     return KZUI_CB_done;
 }
 
+void UICompBoundary::set_in_use(bool inUse)
+{
+    constexpr int viewExpanded = 0;
+    Base::set_in_use(inUse);
+    m_viewExpandCallback.reset(inUse && GetBoundaryBuilder()
+            ? CALLBACK_add_function(KZ_REASON_ask_reason_number(viewExpanded), [this](void*) { UpdateOnViewExpand(); })
+            : nullptr);
+    if (!inUse)
+        DestroyDisplayObject();
+}
+
 void UICompBoundary::cascade_destroy()
 {
-    DestroyDisplayObject();
-    m_viewExpandCallback.reset();
     for (ANN_HATCH_SectionData* data : m_sectionData.GetRange())
         OM_delete_object(data);
     Base::cascade_destroy();

@@ -32,6 +32,7 @@ public:
     void dialog_post_constructor(DLG_cb_data_s* data) override;
     void on_undo() override;
     KZUI_CB_RESPONSE on_cancel(bool flag) override;
+    void set_in_use(bool inUse) override;
     void cascade_destroy() override;
 
     const char* AskBlockName() override;

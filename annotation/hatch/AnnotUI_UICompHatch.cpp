@@ -34,8 +34,6 @@ void UICompHatch::init(OM::MethodicObject* hatch)
         ERROR_raise(Error::internal, "Create Hatch Builder Failed");
     if (edited && edited->IsChangePending())
         GetHatchBuilder()->SetChanged(true);
-
-    m_hasEnteredMenuState = ForbidExpandingViews();
 }
 
 void UICompHatch::preview()
@@ -56,12 +54,16 @@ KZUI_CB_RESPONSE UICompHatch::on_cancel(bool flag)
     return Base::on_cancel(flag);
 }
 
+void UICompHatch::set_in_use(bool inUse)
+{
+    Base::set_in_use(inUse);
+    ForbidExpandingViews(inUse, m_hasEnteredMenuState);
+}
+
 void UICompHatch::cascade_destroy()
 {
     DeleteHatchHandle();
     UIFW_ask_uifw()->SetView(this, NULL_TAG);
-    if (m_hasEnteredMenuState)
-        AllowExpandingViews();
     Base::cascade_destroy();
 }
 

@@ -15,6 +15,7 @@ public:
     void preview() override;
     int on_apply() override;
     KZUI_CB_RESPONSE on_cancel(bool flag) override;
+    void set_in_use(bool inUse) override;
     void cascade_destroy() override;
 
     // Margins, in percent of the text height; the base has none

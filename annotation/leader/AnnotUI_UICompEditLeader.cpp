@@ -22,7 +22,6 @@ void UICompEditLeader::init(OM::MethodicObject* annotation)
         OM_ask_object_tag(annotation), "Create EditLeaderBuilder failed");
     SetBuilder(builder);
     create_tree(builder, annotation != nullptr);
-    DSS_HILT_highlight_object(OM_ask_object_tag(annotation));
 }
 
 void UICompEditLeader::set_default_configuration()
@@ -49,11 +48,10 @@ void UICompEditLeader::set_data_from_customer_default(PART_units units)
     SetBitsProperty(m_leader, "AvailableLeaderTypes", plainLeaders | allAroundLeaders);
 }
 
-void UICompEditLeader::cascade_destroy()
+void UICompEditLeader::set_in_use(bool inUse)
 {
-    if (ask_component())
-        DSS_HILT_unhighlight_object(GetAnnotationObject());
-    Base::cascade_destroy();
+    Base::set_in_use(inUse);
+    (inUse ? DSS_HILT_highlight_object : DSS_HILT_unhighlight_object)(OM_ask_object_tag(ask_component()));
 }
 
 }

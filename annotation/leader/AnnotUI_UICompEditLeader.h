@@ -15,7 +15,7 @@ public:
     void init(OM::MethodicObject* annotation) override;
     void set_default_configuration() override;
     void set_data_from_customer_default(PART_units units) override;
-    void cascade_destroy() override;
+    void set_in_use(bool inUse) override;
 
 private:
     OM_CHILD(UICOMP_group, m_originGroup);

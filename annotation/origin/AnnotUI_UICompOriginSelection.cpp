@@ -79,7 +79,15 @@ void UICompOriginSelection::init(OM::MethodicObject* builder)
     });
 
     MakeRubberband(context);
-    DSS_XCB_register_callback(FollowView, static_cast<UICOMP*>(this));
+}
+
+// Undo starts the rubberband again that stops here.
+void UICompOriginSelection::set_in_use(bool inUse)
+{
+    Base::set_in_use(inUse);
+    (inUse ? DSS_XCB_register_callback : DSS_XCB_unregister_callback)(FollowView, static_cast<UICOMP*>(this));
+    if (!inUse && m_rubberbandContext)
+        RUBBERBAND_stop(m_rubberbandContext);
 }
 
 void UICompOriginSelection::MakeRubberband(KZUI_selection_s* context)
@@ -124,7 +132,6 @@ void UICompOriginSelection::CommandPostConstructor()
 
 void UICompOriginSelection::cascade_destroy()
 {
-    DSS_XCB_unregister_callback(FollowView, static_cast<UICOMP*>(this));
     GIT_register_snap_candidate_cb(GetSelectionContext(), nullptr);
     GetSelectionContext()->snapClient = nullptr;
     RUBBERBAND_free_rubber_data(m_rubberbandContext);

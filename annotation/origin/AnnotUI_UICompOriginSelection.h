@@ -28,6 +28,7 @@ public:
 
     void init(OM::MethodicObject* builder) override;
     void set_default_configuration() override;
+    void set_in_use(bool inUse) override;
     void cascade_destroy() override;
 
     OM::UpdateResult update() override;

@@ -87,11 +87,11 @@ void UICompAppendedTextEditor::init(OM::MethodicObject* object)
     create_tree(object ? object : ask_builder(), object != nullptr);
 }
 
-void UICompAppendedTextEditor::cascade_destroy()
+void UICompAppendedTextEditor::set_in_use(bool inUse)
 {
+    Base::set_in_use(inUse);
     if (m_insertCustomSymbolDisabled)
-        Annot::CustomSymbolUtil::AllowInsertCustomSymbolInTextEditor(true);
-    Base::cascade_destroy();
+        Annot::CustomSymbolUtil::AllowInsertCustomSymbolInTextEditor(!inUse);
 }
 
 void UICompAppendedTextEditor::dialog_post_constructor(DLG_cb_data_s*)

@@ -17,7 +17,7 @@ public:
     void SetObject(const ANNOT_annotation* dimension) { m_object = OM_ask_object_tag(dimension); }
 
     void init(OM::MethodicObject* object) override;
-    void cascade_destroy() override;
+    void set_in_use(bool inUse) override;
     void set_default_configuration() override;
     void set_data_from_customer_default(PART_units units) override;
     void dialog_post_constructor(DLG_cb_data_s* data) override;

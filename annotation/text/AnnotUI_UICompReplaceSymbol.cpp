@@ -73,15 +73,12 @@ void UICompReplaceSymbol::init(OM::MethodicObject* object)
     SetBuilder(builder);
     create_tree(builder, object != nullptr);
     m_reuseLibraryBrowser->set_sensitivity(false);
-
-    m_expandDisabled = ForbidExpandingViews();
 }
 
-void UICompReplaceSymbol::cascade_destroy()
+void UICompReplaceSymbol::set_in_use(bool inUse)
 {
-    if (m_expandDisabled)
-        AllowExpandingViews();
-    Base::cascade_destroy();
+    Base::set_in_use(inUse);
+    ForbidExpandingViews(inUse, m_expandDisabled);
 }
 
 UICOMP* UICompReplaceSymbol::create_child_component(const OM::AttributeId& key)

@@ -16,7 +16,7 @@ public:
     UICOMP* create_child_component(const OM::AttributeId& key) override;
     void set_default_configuration() override;
     void set_data_from_customer_default(PART_units units) override;
-    void cascade_destroy() override;
+    void set_in_use(bool inUse) override;
 
     void filter(UIFW_git_client* client, Tag object, bool* accept) override;
     OM::UpdateResult update() override;

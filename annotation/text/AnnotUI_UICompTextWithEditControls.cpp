@@ -34,13 +34,13 @@ void UICompTextWithEditControls::init(OM::MethodicObject* object)
     if (const auto* builder = OM::Cast<Annot::TextWithEditControlsBuilder>(object))
         m_isInEditMode = builder->GetEditMode();
     create_tree(object, true);
-    UIFW_ask_uifw()->AskServiceManager()->RegisterService(this);
 }
 
-void UICompTextWithEditControls::cascade_destroy()
+void UICompTextWithEditControls::set_in_use(bool inUse)
 {
-    UIFW_ask_uifw()->AskServiceManager()->RemoveService(this);
-    Base::cascade_destroy();
+    Base::set_in_use(inUse);
+    UI::FW::ServiceManager* services = UIFW_ask_uifw()->AskServiceManager();
+    inUse ? services->RegisterService(this) : services->RemoveService(this);
 }
 
 void UICompTextWithEditControls::set_data_from_customer_default(PART_units units)

@@ -29,7 +29,7 @@ public:
     void set_default_configuration() override;
     void set_data_from_customer_default(PART_units units) override;
     void dialog_post_constructor(DLG_cb_data_s* data) override;
-    void cascade_destroy() override;
+    void set_in_use(bool inUse) override;
     const char* AskBlockName() override { return "TextWithEditControls"; }
 
     OM::UpdateResult update() override;

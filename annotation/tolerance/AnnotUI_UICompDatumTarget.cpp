@@ -48,16 +48,13 @@ UICompOrigin* UICompDatumTarget::GetOriginComponent() const { return m_origin; }
 
 // Start and end
 
-void UICompDatumTarget::init(OM::MethodicObject* annotation)
+void UICompDatumTarget::set_in_use(bool inUse)
 {
-    Base::init(annotation);
-    UICompLeaderData::SetDefaultArrowheadType(arrowheadOfTargets);
-}
-
-void UICompDatumTarget::cascade_destroy()
-{
-    UICompLeaderData::ResetDefaultArrowheadType();
-    Base::cascade_destroy();
+    Base::set_in_use(inUse);
+    if (inUse)
+        UICompLeaderData::SetDefaultArrowheadType(arrowheadOfTargets);
+    else
+        UICompLeaderData::ResetDefaultArrowheadType();
 }
 
 void UICompDatumTarget::set_default_configuration()

@@ -16,12 +16,11 @@ namespace Quor::AnnotUI {
 class UICompDatumTarget : public UICompGlue {
     OM_CLASS(UICompDatumTarget, UICompGlue)
 public:
-    void init(OM::MethodicObject* annotation) override;
     void set_default_configuration() override;
     void dialog_post_constructor(DLG_cb_data_s* data) override;
     void OnDialogTransferPre(UIFW_dialog_store& store) override;
     void OnDialogTransferPost(UIFW_dialog_store& store) override;
-    void cascade_destroy() override;
+    void set_in_use(bool inUse) override;
 
     int ask_num_types() override;
     int ask_types(

@@ -14,17 +14,11 @@
 #include "host/part/part_context.h"
 #include "host/system/errors.h"
 #include "host/system/message_log.h"
-#include "host/system/text.h"
+#include "host/system/scoped_value.h"
 
 namespace Quor {
 
 namespace {
-
-std::string WithoutMnemonic(std::string key)
-{
-    std::erase(key, '&');
-    return key;
-}
 
 bool WasUserToldSince(std::size_t message)
 {
@@ -36,9 +30,9 @@ bool WasUserToldSince(std::size_t message)
 
 }
 
-void UIFW_command::SetPlacementStep(const UICOMP* step) { m_placementStep = OM_ask_object_tag(step); }
+void UIFW_command::SetPlacementStep(const UICOMP* step) { Tree().placementStep = OM_ask_object_tag(step); }
 
-UICOMP* UIFW_command::AskPlacementStep() const { return OM::TagToTypedPointer<UICOMP>(m_placementStep); }
+UICOMP* UIFW_command::AskPlacementStep() const { return OM::TagToTypedPointer<UICOMP>(Tree().placementStep); }
 
 void UIFW_command::SetPreviewBBox(const Math::Point3& corner1, const Math::Point3& corner2)
 {
@@ -65,8 +59,10 @@ UIFW_command* UIFW_command::Open(const char* className, const Launch& launch)
     command->m_parts = CONTEXT_ask_parts_of_work();
     command->m_attributes = launch.attributes;
     command->m_result = UIFW_RESULT_cancel;
+    command->StartTree();
     UIFW_ask_uifw()->EnterCommand(*command);
     try {
+        command->SetOpeningMark();
         command->OpenTree(launch.object, false);
     } catch (...) {
         command->Close(false);
@@ -80,76 +76,59 @@ UIFW_command* UIFW_command::Open(const char* className, const Launch& launch)
 
 bool UIFW_command::WorksIn(Tag part) const { return std::ranges::count(m_parts, part) > 0; }
 
-void UIFW_command::OpenTree(OM::MethodicObject* object, bool isFresh, std::optional<UIFW_dialog_store> handedOver)
+void UIFW_command::StartTree()
 {
-    m_stage = Stage::building;
+    auto* tree = OM::NewObject<UIFW_dialog_tree>();
+    OM::SetOwner(tree, this);
+    tree->formerAction = AskLastAction();
+    m_trees.push_back(tree);
+}
 
-    // Before the mark, so that who goes back to it knows what to open again.
-    m_editObject = object;
-    m_handedOver = handedOver;
-    if (!IsPersistentCommand()) {
-        m_openingMark = OM::UndoLog::SetMark("", IsModal() ? UNDO_internal : UNDO_visible);
-        OM::UndoLog::AddHandler([tag = GetTag(), entries = JAM::GetJournal().size()] {
-            JAM::TakeBackEntries(entries);
-            if (auto* open = OM::TagToTypedPointer<UIFW_command>(tag); open && open->m_stage != Stage::building)
-                open->LeaveByUndo();
-        });
-    }
-    const std::function<void()> repeatEdit = std::exchange(m_repeatEdit, nullptr);
-    if (repeatEdit)
-        repeatEdit();
-    MakeDialog(m_editObject, isFresh && !repeatEdit);
-    m_stage = Stage::joining;
-    Join(*m_dialog);
-    UIFW_ask_uifw()->EnterDialog(*m_dialog);
-    m_stage = Stage::open;
-    if (handedOver)
-        for (UICOMP* component : AskTree(*m_dialog))
-            component->OnDialogTransferPost(*handedOver);
+void UIFW_command::SetOpeningMark()
+{
+    if (IsPersistentCommand())
+        return;
+    Tree().openingMark = OM::UndoLog::SetMark("", IsModal() ? UNDO_internal : UNDO_visible);
+    Tree().formerEntries = JAM::GetJournal().size();
+}
+
+// An undo that doesn't come from the dialog, and goes back behind this, leaves it.
+void UIFW_command::OpenTree(OM::MethodicObject* object, bool isFresh)
+{
+    UIFW_dialog_tree& tree = Tree();
+    OM::UndoLog::AddHandler([tag = tree.GetTag(), entries = JAM::GetJournal().size()] {
+        JAM::TakeBackEntries(entries);
+        auto* open = OM::TagToTypedPointer<UIFW_dialog_tree>(tag);
+        if (open && open->stage != UIFW_dialog_tree::Stage::building)
+            open->ask_command()->LeaveByUndo();
+    });
+    tree.openedOn = object;
+    tree.editObject = object;
+    MakeDialog(object, isFresh);
+    tree.stage = UIFW_dialog_tree::Stage::joining;
+    Join(*tree.dialog);
+    UIFW_ask_uifw()->EnterDialog(*tree.dialog);
+    tree.stage = UIFW_dialog_tree::Stage::open;
 }
 
 void UIFW_command::MakeDialog(OM::MethodicObject* object, bool isFresh)
 {
     Construction opening(false);
-    m_options = OM::NewObject<UIFW_options>();
-    m_dialog = static_cast<UICOMP*>(OM::ObjectFactory::CreateObject(m_dialogClass, 1, nullptr));
-    m_dialog->SetInitializationData(m_initializationData ? m_initializationData : m_keptInitializationData.get());
-    m_dialog->init(object);
-    DialogMemory::GiveBack(*m_dialog, isFresh);
+    Tree().options = OM::NewObject<UIFW_options>();
+    auto* dialog = static_cast<UICOMP*>(OM::ObjectFactory::CreateObject(m_dialogClass, 1, nullptr));
+    Tree().dialog = dialog;
+    dialog->SetInitializationData(m_initializationData ? m_initializationData : m_keptInitializationData.get());
+    dialog->init(object);
+    DialogMemory::GiveBack(*dialog, isFresh);
     if (IsEditing())
-        m_dialog->refresh_dialog();
-}
-
-void UIFW_command::Join(UICOMP& component)
-{
-    std::vector<UICOMP*> newcomers = AskTree(component);
-    std::erase_if(newcomers, [](UICOMP* member) { return std::exchange(member->m_hasJoinedDialog, true); });
-    for (UICOMP* newcomer : newcomers)
-        if (!newcomer->IsDestroyed())
-            newcomer->dialog_post_constructor(&m_callbackData);
-    for (UICOMP* newcomer : newcomers)
-        if (!newcomer->IsDestroyed()) {
-            newcomer->MakeSceneCopy();
-            CollectKeys(*newcomer);
-        }
-    for (UICOMP* newcomer : newcomers)
-        if (!newcomer->IsDestroyed())
-            newcomer->PostDuplicate();
-}
-
-void UIFW_command::CollectKeys(UICOMP& component)
-{
-    for (const UICOMP::Accelerator& accelerator : component.ask_accelerators())
-        m_keys.push_back({ component.GetTag(), WithoutMnemonic(accelerator.key), accelerator.kind });
-    for (const UICOMP::HotKey& hotKey : component.ask_hot_key())
-        m_hotKeys.push_back({ component.GetTag(), hotKey.key, hotKey.modifier });
+        dialog->refresh_dialog();
 }
 
 // Applying
 
 bool UIFW_command::Apply()
 {
-    return !m_options->Is(UIFW_options::hidesApply) && PendingEntry::Enter() != Entry::refused && IsComplete()
+    return !AskOptions()->Is(UIFW_options::hidesApply) && PendingEntry::Enter() != Entry::refused && IsComplete()
         && ApplyAsItIs();
 }
 
@@ -166,9 +145,9 @@ bool UIFW_command::Okay()
 // Groups open to show the steps for which the dialog waits.
 bool UIFW_command::IsComplete()
 {
-    if (m_dialog->okay())
+    if (AskDialog()->okay())
         return true;
-    for (UICOMP* step : AskMissingSteps(*m_dialog))
+    for (UICOMP* step : AskMissingSteps(*AskDialog()))
         for (UICOMP* owner = step; owner; owner = owner->ask_parent())
             for (UICOMP* group = owner; group; group = group->GetParentGroup())
                 group->set_group_expanded_state(true);
@@ -179,13 +158,13 @@ bool UIFW_command::Commit(int (UICOMP::*hook)(), Ending ending)
 {
     if (m_ending != Ending::none)
         return false;
-    m_dialog->delete_preview();
+    AskDialog()->delete_preview();
     if (!RunHook(hook)) {
-        m_dialog->preview();
+        AskDialog()->preview();
         return false;
     }
-    DialogMemory::Remember(*m_dialog);
-    UIFW_ask_uifw()->NoteTransaction(m_dialog->ask_memory_token());
+    DialogMemory::Remember(*AskDialog());
+    UIFW_ask_uifw()->NoteTransaction(AskDialog()->ask_memory_token());
     KeepChanges();
     m_result = UIFW_RESULT_okay;
     EndLater(ending);
@@ -198,19 +177,19 @@ bool UIFW_command::RunHook(int (UICOMP::*hook)())
     const int mark = OM::UndoLog::SetMark("", UNDO_internal);
     try {
         const std::size_t messages = MessageLog::Get().AskShown().size();
-        m_dialog->journal_ja();
-        const int answer = (m_dialog->*hook)();
+        AskDialog()->journal_ja();
+        const int answer = (AskDialog()->*hook)();
         if (answer > 0) {
             OM::UndoLog::UndoToMark(mark);
             if (!WasUserToldSince(messages))
-                UIFW_ask_uifw()->error(m_dialog, answer, ERROR_decode(answer));
+                UIFW_ask_uifw()->error(AskDialog(), answer, ERROR_decode(answer));
         }
         OM::UndoLog::DeleteMark(mark);
         return answer == 0;
     } catch (...) {
         OM::UndoLog::UndoToMark(mark);
         OM::UndoLog::DeleteMark(mark);
-        ShowCaughtException(m_dialog);
+        ShowCaughtException(AskDialog());
         return false;
     }
 }
@@ -218,10 +197,9 @@ bool UIFW_command::RunHook(int (UICOMP::*hook)())
 // What the user did in the dialog becomes one step of the session's undo list.
 void UIFW_command::KeepChanges()
 {
-    UnfinishedInput::Drop(*m_dialog);
-    ForgetActions();
-    if (OM::UndoMark* mark = OM::UndoLog::FindMark(m_openingMark))
-        mark->name = m_dialog->ask_undo_name();
+    UnfinishedInput::Drop(*AskDialog());
+    if (OM::UndoMark* mark = OM::UndoLog::FindMark(Tree().openingMark))
+        mark->name = AskDialog()->ask_undo_name();
 }
 
 // Ending
@@ -233,16 +211,16 @@ void UIFW_command::Cancel()
     if (m_ending != Ending::none && m_ending != Ending::rebuilt)
         return;
     m_result = UIFW_RESULT_cancel;
-    const bool keepsChanges = m_options->Is(UIFW_options::actsAtOnce) && !m_actions.empty()
+    const bool keepsChanges = AskOptions()->Is(UIFW_options::actsAtOnce) && !m_actions.empty()
         && OM::UndoLog::HasChangesSince(m_actions.front().mark);
     if (keepsChanges)
         KeepChanges();
     EndLater(keepsChanges ? Ending::kept : Ending::takenBack);
     try {
-        m_dialog->delete_preview();
-        m_dialog->on_cancel(false);
+        AskDialog()->delete_preview();
+        AskDialog()->on_cancel(false);
     } catch (...) {
-        ShowCaughtException(m_dialog);
+        ShowCaughtException(AskDialog());
     }
 }
 
@@ -263,7 +241,7 @@ void UIFW_command::Rebuild()
 void UIFW_command::Panic()
 {
     EndLater(Ending::takenBack);
-    m_dialog->on_panic();
+    AskDialog()->on_panic();
 }
 
 void UIFW_command::EndLater(Ending ending)
@@ -277,7 +255,7 @@ void UIFW_command::End()
     switch (std::exchange(m_ending, Ending::none)) {
     case Ending::none: break;
     case Ending::freshTree: ReplaceTree(); break;
-    case Ending::rebuilt: RebuildTree(); break;
+    case Ending::rebuilt: OpenAgain(); break;
     case Ending::kept: Close(true); break;
     case Ending::takenBack: Close(false); break;
     }
@@ -285,99 +263,74 @@ void UIFW_command::End()
 
 void UIFW_command::ReplaceTree()
 {
-    const int appliedMark = m_openingMark;
+    const int appliedMark = Tree().openingMark;
     try {
         UIFW_dialog_store store;
-        for (UICOMP* component : AskTree(*m_dialog))
+        for (UICOMP* component : AskTree(*AskDialog()))
             component->OnDialogTransferPre(store);
         OM::MethodicObject* object = AskNextObject();
-        DropTree();
-        OM::UndoLog::Tidy();
-        m_formerOpenings.push_back(appliedMark);
-        OpenTree(object, true, std::move(store));
+        PutTreeAside();
+        SetOpeningMark();
+        OpenTree(object, true);
+        for (UICOMP* component : AskTree(*AskDialog()))
+            component->OnDialogTransferPost(store);
     } catch (...) {
-        Close(m_openingMark == appliedMark);
+        Close(Tree().openingMark == appliedMark);
         throw;
     }
 }
 
-// The action that has asked for it goes first, so that an undo gives back the values before that.
-void UIFW_command::RebuildTree()
-{
-    if (!m_actions.empty())
-        GoBackBefore(m_actions.size() - 1);
-    OpenAgain(false, KeepValues());
-}
-
-// For the undo of what follows: the next tree starts with what this one shows now.
-std::function<void()> UIFW_command::KeepValues() const
-{
-    const bool hasApplied = !UIFW_ask_uifw()->BeforeInitialTransaction(m_dialog);
-    return [hasApplied, token = std::string(m_dialog->ask_memory_token()), remember = DialogMemory::Keep(*m_dialog)] {
-        remember();
-        if (hasApplied)
-            UIFW_ask_uifw()->NoteTransaction(token);
-    };
-}
-
-void UIFW_command::OpenAgain(bool isFresh, const std::function<void()>& wayBack)
+void UIFW_command::OpenAgain()
 {
     std::optional<OM::UndoLog::Unrecorded> besideOthers;
     if (IsPersistentCommand())
         besideOthers.emplace();
-    try {
-        const bool isUndoable = wayBack && !IsPersistentCommand();
-        m_dialog->delete_preview();
-        if (isUndoable && IsEditing() && m_dialog->okay())
-            RunHook(&UICOMP::on_apply);  // The undo takes up the edit from its object
-        const Tag edited = IsEditing() ? OM_ask_object_tag(AskNextObject()) : NULL_TAG;
-        DropTree();
-        m_actions.clear();
-        const std::function<void()> repeat = GoBackToOpening();
-        if (isUndoable) {
-            m_formerOpenings.push_back(OM::UndoLog::SetMark("", UNDO_internal));
-            OM::UndoLog::AddHandler([=, tag = GetTag()] {
-                auto* command = OM::TagToTypedPointer<UIFW_command>(tag);
-                if (!command)
-                    return;
-                wayBack();
-                if (edited)
-                    command->m_repeatEdit = [=] {
-                        repeat();
-                        command->m_editObject = OM::TagToTypedPointer<OM::MethodicObject>(edited);
-                    };
-            });
-        }
-        OpenTree(m_editObject, isFresh, isFresh ? m_handedOver.Get() : std::nullopt);
-        DialogMemory::EndStart();
-    } catch (...) {
-        DialogMemory::EndStart();
-        Close(false);
-        throw;
-    }
+    AskDialog()->delete_preview();
+    const UIFW_dialog_tree& former = Tree();
+    PutTreeAside();
+    Tree().openingMark = former.openingMark;
+    Tree().formerEntries = former.formerEntries;
+    if (!IsPersistentCommand())
+        RevertToOpening();
+    OpenTree(former.openedOn, false);
 }
 
-// The answer does the same again, in the model and in the journal.
-std::function<void()> UIFW_command::GoBackToOpening()
+// In the model and in the journal; an undo brings back what has been since.
+void UIFW_command::RevertToOpening()
 {
+    OM::UndoLog::RevertToMark(Tree().openingMark);
     std::vector<JAM::JournalEntry> entries = JAM::GetJournal();
-    const std::function<void()> repeatChanges = OM::UndoLog::UndoForNow(m_openingMark);
-    OM::UndoLog::DeleteMark(m_openingMark);
-    entries.erase(entries.begin(), entries.begin() + static_cast<std::ptrdiff_t>(JAM::GetJournal().size()));
-    return [=] {
-        repeatChanges();
-        std::ranges::for_each(entries, JAM::WriteEntry);
-    };
+    JAM::TakeBackEntries(Tree().formerEntries);
+    entries.erase(entries.begin(), entries.begin() + std::ssize(JAM::GetJournal()));
+    OM::UndoLog::AddHandler([=] { std::ranges::for_each(entries, JAM::WriteEntry); });
 }
 
-void UIFW_command::DropTree()
+void UIFW_command::PutTreeAside()
 {
-    m_dialog = nullptr;
-    m_stage = Stage::building;
-    m_states = nullptr;
-    m_resetter = nullptr;
-    m_keys.clear();
-    m_hotKeys.clear();
+    constexpr std::size_t keptTrees = 20;
+    if (m_trees.size() == 2 * keptTrees)
+        ForgetTreesBut(keptTrees);
+    Tree().SetInUse(false);
+    StartTree();
+}
+
+// An undo no longer reaches the actions with the older ones.
+void UIFW_command::ForgetTreesBut(std::size_t lastOnes)
+{
+    if (m_trees.size() <= lastOnes)
+        return;
+    const auto kept = m_trees.end() - static_cast<std::ptrdiff_t>(lastOnes);
+    ForgetActions((*kept)->formerAction);
+    const int opening = m_trees.front()->openingMark;
+    {
+        const OM::UndoLog::Unrecorded forGood;
+        std::for_each(m_trees.begin(), kept, OM_delete_object);
+    }
+    OM::UndoLog::TidySince(opening);
+    for (auto tree = m_trees.begin(); IsModal() && tree != kept; ++tree)
+        if ((*tree)->openingMark != (*kept)->openingMark)
+            OM::UndoLog::DeleteMark((*tree)->openingMark);
+    m_trees.erase(m_trees.begin(), kept);
 }
 
 // The edited object, or the one that an edit put in its place; while creating, what the dialog was started on.
@@ -385,18 +338,16 @@ OM::MethodicObject* UIFW_command::AskNextObject() const
 {
     if (!IsEditing())
         return m_inputObject;
-    const JAX_BASE_BUILDER* builder = m_dialog->ask_builder();
-    return builder && (m_isEditObjectReplaced || !m_editObject) ? builder->AskObject() : m_editObject.Get();
+    const JAX_BASE_BUILDER* builder = AskDialog()->ask_builder();
+    return builder && (Tree().isEditObjectReplaced || !AskEditObject()) ? builder->AskObject() : AskEditObject();
 }
 
-// Going back to the opening mark needs a closed dialog, since the handler set there ends an open one.
 void UIFW_command::Close(bool keepsChanges)
 {
-    const int mark = m_openingMark;
+    ForgetTreesBut(1);
+    ForgetActions(AskLastAction());
+    const int mark = Tree().openingMark;
     const bool isModal = IsModal();
-    for (const int opening : m_formerOpenings)
-        if (const OM::UndoMark* step = OM::UndoLog::FindMark(opening); step && step->visibility == UNDO_internal)
-            OM::UndoLog::DeleteMark(opening);
     if (m_isLeftByUndo)
         LeaveByUndo();
     else
@@ -419,6 +370,7 @@ void UIFW_command::LeaveByUndo()
 void UIFW_command::cascade_destroy()
 {
     UIFW_ask_uifw()->LeaveCommand(*this);
+    std::ranges::for_each(m_trees, OM_delete_object);
     Base::cascade_destroy();
 }
 
@@ -458,39 +410,40 @@ void UIFW_command::Undo()
     if (IsPersistentCommand())
         return;
     ForgetLostActions();
-    m_isLeftByUndo = m_actions.empty() && m_formerOpenings.empty();
-    if (m_isLeftByUndo) {
+    m_isLeftByUndo = m_actions.empty();
+    if (m_isLeftByUndo)
         Cancel();
-    } else if (m_actions.empty()) {
-        m_openingMark = m_formerOpenings.back();
-        m_formerOpenings.pop_back();
-        OpenAgain(true);
-    } else {
+    else
         GoBackBefore(m_actions.size() - 1);
-    }
 }
 
-void UIFW_command::ForgetActions()
+// Up to the last one named.
+void UIFW_command::ForgetActions(int last)
 {
-    for (const Action& action : std::exchange(m_actions, {}))
-        OM::UndoLog::DeleteMark(action.mark);
+    const auto remaining = std::ranges::upper_bound(m_actions, last, {}, &Action::mark);
+    std::for_each(m_actions.begin(), remaining, [](const Action& action) { OM::UndoLog::DeleteMark(action.mark); });
+    m_actions.erase(m_actions.begin(), remaining);
 }
 
 // Components may go back to marks of their own.
 void UIFW_command::ForgetLostActions()
 {
     std::erase_if(m_actions, [](const Action& action) { return !OM::UndoLog::FindMark(action.mark); });
-    std::erase_if(m_formerOpenings, [](int mark) { return !OM::UndoLog::FindMark(mark); });
 }
 
 void UIFW_command::GoBackBefore(std::size_t action)
 {
     const auto [mark, focus, entries] = m_actions[action];
     m_actions.resize(action);
+    const UIFW_dialog_tree* present = &Tree();
+    for (; Tree().formerAction >= mark; m_trees.pop_back())
+        OM_delete_object(&Tree());
     OM::UndoLog::UndoToMark(mark);
     OM::UndoLog::DeleteMark(mark);
     JAM::TakeBackEntries(entries);
-    for (UICOMP* component : AskTree(*m_dialog))
+    if (&Tree() != present)
+        Tree().SetInUse(true);
+    for (UICOMP* component : AskTree(*AskDialog()))
         component->on_undo();
     if (auto* component = OM::TagToTypedPointer<UICOMP>(focus); component || !focus)
         UIFW_ask_uifw()->SetFocus(component);
@@ -500,27 +453,25 @@ void UIFW_command::GoBackBefore(std::size_t action)
 
 void UIFW_command::PressReset()
 {
-    if (m_resetter)
-        m_resetter->OnReset(nullptr);
-    else if (m_dialog->reset())
-        UIFW_ask_uifw()->PerformReset(m_dialog);
+    if (Tree().resetter)
+        Tree().resetter->OnReset(nullptr);
+    else if (AskDialog()->reset())
+        UIFW_ask_uifw()->PerformReset(AskDialog());
 }
 
 void UIFW_command::Reset()
 {
-    const std::function<void()> wayBack = KeepValues();
-    m_dialog->reset_memory_properties();
-    UIFW_ask_uifw()->ForgetTransaction(m_dialog->ask_memory_token());
-    m_isInReset = true;
-    OpenAgain(false, wayBack);
-    m_isInReset = false;
+    AskDialog()->reset_memory_properties();
+    UIFW_ask_uifw()->ForgetTransaction(AskDialog()->ask_memory_token());
+    const ScopedValue inReset(m_isInReset, true);
+    OpenAgain();
 }
 
-bool UIFW_command::IsEditing() const { return m_options && m_options->Is(UIFW_options::editMode); }
+bool UIFW_command::IsEditing() const { return AskOptions() && AskOptions()->Is(UIFW_options::editMode); }
 
 void UIFW_command::SetEditing(bool isEditing)
 {
-    m_options->Set(UIFW_options::editMode, isEditing);
+    AskOptions()->Set(UIFW_options::editMode, isEditing);
     if (Construction* construction = Construction::Current())
         construction->SetEditing(isEditing);
 }
@@ -534,45 +485,19 @@ UIFW_preview_block* UIFW_command::AskPreviewBlock()
 
 UIFW_dialog_states& UIFW_command::AskStates()
 {
-    if (!m_states)
-        m_states = OM::NewObject<UIFW_dialog_states>();
-    return *m_states;
+    if (!Tree().states)
+        Tree().states = OM::NewObject<UIFW_dialog_states>();
+    return *Tree().states;
 }
-
-void UIFW_command::SetDefaultAction(UICOMP* component) { m_defaultAction = component; }
 
 void UIFW_command::ShowPreview()
 {
     if (!m_previewBlock || !m_previewBlock->IsPreviewOn() || !m_previewBlock->IsDynamicPreviewAllowed())
         return;
-    if (m_dialog->okay())
-        m_dialog->preview();
+    if (AskDialog()->okay())
+        AskDialog()->preview();
     else
-        m_dialog->delete_preview();
-}
-
-bool UIFW_command::PressKey(const std::string& key, int kind)
-{
-    for (const Key& known : m_keys) {
-        auto* component = OM::TagToTypedPointer<UICOMP>(known.component);
-        if (!component || known.key != WithoutMnemonic(key) || known.kind != kind || !component->CanTakeInput())
-            continue;
-        component->on_accelerator(std::string(known.key).c_str(), kind);
-        return true;
-    }
-    return false;
-}
-
-bool UIFW_command::PressHotKey(int key, int modifier)
-{
-    for (const HotKey& known : m_hotKeys) {
-        auto* component = OM::TagToTypedPointer<UICOMP>(known.component);
-        if (!component || known.key != key || known.modifier != modifier || !component->CanTakeInput())
-            continue;
-        component->on_hot_key(key, modifier);
-        return true;
-    }
-    return false;
+        AskDialog()->delete_preview();
 }
 
 OM_SCHEMA(UIFW_command, OM::ModelClass);

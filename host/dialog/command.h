@@ -6,17 +6,13 @@
 #include <vector>
 
 #include "host/dialog/dialog_memory.h"
+#include "host/dialog/dialog_tree.h"
 #include "host/math/points_and_matrices.h"
 #include "host/selection/type_filters.h"
-
-namespace Quor::UI::FW {
-class IResetter;
-}
 
 namespace Quor {
 
 class JAX_BASE_BUILDER;
-class UIFW_dialog_states;
 class UIFW_options;
 class UIFW_preview_block;
 
@@ -37,10 +33,10 @@ class UIFW_command : public OM::Object {
     OM_CLASS(UIFW_command, OM::Object)
 public:
     // Its top component; another one after an apply.
-    UICOMP* AskDialog() const { return m_dialog; }
+    UICOMP* AskDialog() const { return Tree().dialog; }
 
     // False until the opening is complete.
-    bool IsSetUp() const { return m_stage == Stage::open; }
+    bool IsSetUp() const { return Tree().stage == UIFW_dialog_tree::Stage::open; }
 
     // From a successful apply until the running action has ended and the tree goes.
     bool IsApplied() const { return m_ending == Ending::freshTree || m_ending == Ending::kept; }
@@ -61,12 +57,12 @@ public:
     const std::vector<Math::Point3>& AskPreviewBBox() const { return m_previewBox; }
 
     // An on-screen dialog is in use.
-    void SetSceneDialogShown(bool shown) { m_isSceneDialogShown = shown; }
-    bool IsSceneDialogShown() const { return m_isSceneDialogShown; }
+    void SetSceneDialogShown(bool shown) { Tree().isSceneDialogShown = shown; }
+    bool IsSceneDialogShown() const { return Tree().isSceneDialogShown; }
 
     // The dialog changed the edited object past its builder.
-    void SetChanged(bool changed) { m_isChanged = changed; }
-    bool IsChanged() const { return m_isChanged; }
+    void SetChanged(bool changed) { Tree().isChanged = changed; }
+    bool IsChanged() const { return Tree().isChanged; }
 
     // Of a sub-dialog: the builder of the dialog that launched it, when that gave it.
     JAX_BASE_BUILDER* AskParentBuilder() const;
@@ -111,7 +107,7 @@ public:
     // From code: closes without apply or cancel, and keeps what the dialog wrote.
     void EndWith(int result);
 
-    // Takes back all since the opening and opens the dialog again.
+    // Opens the dialog again, and leaves nothing of what the tree has done to the model.
     void Rebuild();
 
     // The same as for the first time: what the dialog remembers is forgotten.
@@ -123,12 +119,9 @@ public:
     // From code; the dialog may still wait for input.
     bool ApplyAsItIs();
 
-    // Takes back the user's last action, else the last apply or reset; the dialog is left when there is none. After a
-    // reset an edit is as it was, and a new object gets back the values that the dialog would remember, but no picks.
+    // Takes back the user's last action; the dialog is left when there is none. An apply, a reset and another type are
+    // actions like the others.
     void Undo();
-
-    // From here on, only a cancel takes back the actions so far.
-    void ForgetActions();
 
     // Around each action of the user, which is one step of undo, alone or together with what was before.
     int StartAction();
@@ -141,7 +134,7 @@ public:
     // ended the dialog.
     bool TakeBackAction(int action);
 
-    void SetResetter(UI::FW::IResetter* resetter) { m_resetter = resetter; }
+    void SetResetter(UI::FW::IResetter* resetter) { Tree().resetter = resetter; }
     bool IsInReset() const { return m_isInReset; }
 
     DLG_cb_data_s* AskCallbackData() { return &m_callbackData; }
@@ -149,15 +142,15 @@ public:
     bool IsEditing() const;
     void SetEditing(bool isEditing);
 
-    OM::MethodicObject* AskEditObject() const { return m_editObject; }
-    void SetEditObject(OM::MethodicObject* object) { m_editObject = object; }
-    void SetEditedObjectReplaced(bool replaced) { m_isEditObjectReplaced = replaced; }
+    OM::MethodicObject* AskEditObject() const { return Tree().editObject; }
+    void SetEditObject(OM::MethodicObject* object) { Tree().editObject = object; }
+    void SetEditedObjectReplaced(bool replaced) { Tree().isEditObjectReplaced = replaced; }
 
     // View in which the handles of the dialog live.
-    Tag AskView() const { return m_view; }
-    void SetView(Tag view) { m_view = view; }
+    Tag AskView() const { return Tree().view; }
+    void SetView(Tag view) { Tree().view = view; }
 
-    UIFW_options* AskOptions() const { return m_options; }
+    UIFW_options* AskOptions() const { return Tree().options; }
 
     // Made when somebody first asks.
     UIFW_preview_block* AskPreviewBlock();
@@ -167,20 +160,19 @@ public:
     void ShowPreview();
 
     // Last set-up of components that have found their place in the tree.
-    void Join(UICOMP& component);
-    bool IsJoinable() const { return m_stage != Stage::building; }
+    void Join(UICOMP& component) { Tree().Join(component); }
+    bool IsJoinable() const { return Tree().stage != UIFW_dialog_tree::Stage::building; }
 
     // The component that a middle click presses.
-    UICOMP* AskDefaultAction() const { return m_defaultAction; }
-    void SetDefaultAction(UICOMP* component);
+    UICOMP* AskDefaultAction() const { return Tree().defaultAction; }
+    void SetDefaultAction(UICOMP* component) { Tree().defaultAction = component; }
 
-    bool PressKey(const std::string& key, int kind);
-    bool PressHotKey(int key, int modifier);
+    bool PressKey(const std::string& key, int kind) { return Tree().PressKey(key, kind); }
+    bool PressHotKey(int key, int modifier) { return Tree().PressHotKey(key, modifier); }
 
     void cascade_destroy() override;
 
 private:
-    enum class Stage { building, joining, open };
     enum class Ending { none, freshTree, rebuilt, kept, takenBack };
 
     struct Action {
@@ -189,37 +181,29 @@ private:
         std::size_t formerEntries;  // Of the journal
     };
 
-    struct Key {
-        Tag component;
-        std::string key;
-        int kind;
-    };
+    // The one that the user works with.
+    UIFW_dialog_tree& Tree() const { return *m_trees.back(); }
 
-    struct HotKey {
-        Tag component;
-        int key;
-        int modifier;
-    };
-
-    void OpenTree(OM::MethodicObject* object, bool isFresh, std::optional<UIFW_dialog_store> handedOver = {});
+    void SetOpeningMark();
+    void OpenTree(OM::MethodicObject* object, bool isFresh);
     void MakeDialog(OM::MethodicObject* object, bool isFresh);
-    void CollectKeys(UICOMP& component);
-    void DropTree();
+    void StartTree();
+    void PutTreeAside();
+    void ForgetTreesBut(std::size_t lastOnes);
     void LeaveByUndo();
 
     bool IsComplete();
     bool Commit(int (UICOMP::*hook)(), Ending ending);
     bool RunHook(int (UICOMP::*hook)());
+    void ForgetActions(int last);
     void ForgetLostActions();
     void GoBackBefore(std::size_t action);
     void KeepChanges();
     void EndLater(Ending ending);
     void End();
     void ReplaceTree();
-    void RebuildTree();
-    std::function<void()> KeepValues() const;
-    void OpenAgain(bool isFresh, const std::function<void()>& wayBack = {});
-    std::function<void()> GoBackToOpening();
+    void OpenAgain();
+    void RevertToOpening();
     OM::MethodicObject* AskNextObject() const;
     void Close(bool keepsChanges);
 
@@ -233,32 +217,15 @@ private:
     MT_attributes_s m_attributes;
     int m_result = 0;
     bool m_isLeftByUndo = false;
-    Stage m_stage = Stage::building;
     Ending m_ending = Ending::none;
-    int m_openingMark = 0;
-    std::vector<int> m_formerOpenings;  // Of the trees that were applied or reset
+    std::vector<UIFW_dialog_tree*> m_trees;  // Those that an undo can bring back, and the present one
     std::vector<Action> m_actions;
-    std::vector<Key> m_keys;
-    std::vector<HotKey> m_hotKeys;
-    UI::FW::IResetter* m_resetter = nullptr;
     bool m_isInReset = false;
-    std::function<void()> m_repeatEdit;  // For the tree that an undone reset brings back
     bool m_isInteractionActive = false;
     std::vector<Math::Point3> m_previewBox;
-    Tag m_placementStep = NULL_TAG;
 
-    OM::OwnedField<UICOMP> m_dialog { this };
-    OM::OwnedField<UIFW_options> m_options { this };
     OM::OwnedField<UIFW_preview_block> m_previewBlock { this };
-    OM::OwnedField<UIFW_dialog_states> m_states { this };
     OM::ReferenceField<OM::MethodicObject> m_inputObject { this };
-    OM::ReferenceField<OM::MethodicObject> m_editObject { this };
-    OM::Field<std::optional<UIFW_dialog_store>> m_handedOver { this };  // By the tree before
-    OM::ReferenceField<UICOMP> m_defaultAction { this };
-    OM::TagField m_view { this };
-    OM::Field<bool> m_isEditObjectReplaced { this };
-    OM::Field<bool> m_isChanged { this };
-    OM::Field<bool> m_isSceneDialogShown { this };
 };
 
 // Options of one dialog.

@@ -31,13 +31,32 @@ template <class Test> bool AgreeUpwards(const UICOMP* component, const Test& tes
 }
 
 void UICOMP::SetInitializationData(void*) {}
-void UICOMP::init(OM::MethodicObject* object) { m_component = object; }
+
+void UICOMP::init(OM::MethodicObject* object)
+{
+    m_component = object;
+    ChangeUse(true);
+}
+
 void UICOMP::set_default_configuration() {}
 void UICOMP::dialog_post_constructor(DLG_cb_data_s*) {}
 void UICOMP::PostDuplicate() {}
 void UICOMP::OnDialogTransferPre(UIFW_dialog_store&) {}
 void UICOMP::OnDialogTransferPost(UIFW_dialog_store&) {}
 void UICOMP::on_undo() {}
+void UICOMP::set_in_use(bool) {}
+
+void UICOMP::ChangeUse(bool inUse)
+{
+    if (std::exchange(m_isInUse, inUse) != inUse)
+        set_in_use(inUse);
+}
+
+void UICOMP::cascade_destroy()
+{
+    ChangeUse(false);
+    Base::cascade_destroy();
+}
 
 OM::MethodicObject* UICOMP::ask_edit_object() const
 {

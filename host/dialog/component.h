@@ -74,6 +74,10 @@ public:
     // An undo brought the members back while the dialog is open.
     virtual void on_undo();
 
+    // In use is a component from its init until it dies, but not while a fresh tree has taken the place of its own.
+    // What it holds outside the dialog, such as callbacks, menu states and highlighting, it takes and gives back here.
+    virtual void set_in_use(bool inUse);
+
     // A dialog has three: the bound object, the object it edits (the same at first) and its builder.
 
     // Bound object: init's argument or what was bound later.
@@ -429,6 +433,8 @@ public:
 
     // Host side
 
+    void cascade_destroy() override;
+
     // For rows and other components made while the dialog is open: dialog_post_constructor, once they have an owner.
     void join_dialog();
 
@@ -461,8 +467,8 @@ protected:
 private:
     friend class EventPass;
     friend class UI::FW::SceneDialog;
-    friend class UIFW_command;
     friend class UIFW_dialog_states;
+    friend class UIFW_dialog_tree;
 
     struct Appearance {
         bool isVisible = true;
@@ -502,6 +508,7 @@ private:
     OM_CHILD(OM::SubObject, m_types);      // In the tree once it is there
     OM_CHILDREN(OM::SubObject, m_sceneDialogs);
 
+    void ChangeUse(bool inUse);
     bool IsShownItself() const;
     bool IsSensitiveItself() const;
     void CreateDialogTree(OM::MethodicObject* builder, bool editing);
@@ -525,6 +532,7 @@ private:
     bool m_hasDefaults = false;
     bool m_hasJoinedDialog = false;
     bool m_isUpdating = false;
+    bool m_isInUse = false;
 };
 
 }

@@ -208,8 +208,8 @@ void UICOMP::create_tree(OM::MethodicObject* builder, bool editing)
     if (m_hasTree) {
         MakeChildren(builder);
         refresh_dialog();
-    } else if (auto* command = OM::Cast<UIFW_command>(GetOwner())) {
-        command->SetEditing(editing);
+    } else if (OM::Cast<UIFW_dialog_tree>(GetOwner())) {
+        ask_command()->SetEditing(editing);
         CreateDialogTree(builder, editing);
     } else if (GetOwner() && Construction::Current()) {
         MakeChildren(builder);

@@ -44,9 +44,6 @@ using Memories = std::unordered_map<std::string, Memory>;
 
 System::SessionState<Memories> s_dialogs;
 
-// What the dialog that is opening again starts with instead.
-System::SessionState<Memories> s_startValues;
-
 // By memory token. What an edit leaves is for the next edit, not for a new object.
 std::string KeyOf(UICOMP& dialog)
 {
@@ -56,11 +53,8 @@ std::string KeyOf(UICOMP& dialog)
 // None when nothing is remembered.
 const Memory* FindMemory(UICOMP& dialog)
 {
-    const std::string key = KeyOf(dialog);
-    for (const Memories* memories : { &*s_startValues, &*s_dialogs })
-        if (const auto found = memories->find(key); found != memories->end())
-            return &found->second;
-    return nullptr;
+    const auto found = s_dialogs->find(KeyOf(dialog));
+    return found == s_dialogs->end() ? nullptr : &found->second;
 }
 
 const Memory* FindChild(const Memory* memory, const char* member)
@@ -164,25 +158,6 @@ void DialogMemory::Remember(UICOMP& dialog)
     });
 }
 
-std::function<void()> DialogMemory::Keep(UICOMP& dialog)
-{
-    Memories values, remembered;
-    for (UICOMP* component : AskRemembered(dialog)) {
-        const std::string key = KeyOf(*component);
-        values[key] = Recollect(*component, FindMemory(*component));
-        if (const auto found = s_dialogs->find(key); found != s_dialogs->end())
-            remembered.insert(*found);
-    }
-    return [values = std::move(values), remembered = std::move(remembered)] {
-        *s_startValues = values;
-        for (const auto& [key, value] : values)
-            s_dialogs->erase(key);
-        s_dialogs->insert(remembered.begin(), remembered.end());
-    };
-}
-
-void DialogMemory::EndStart() { s_startValues->clear(); }
-
 void DialogMemory::GiveBack(UICOMP& dialog, bool isFreshTree)
 {
     if (const Memory* memory = FindMemory(dialog))
@@ -205,11 +180,15 @@ void UICOMP::PostDialogMemory() {}
 
 void UICOMP::update_memory_properties() { DialogMemory::Remember(*this); }
 
-// Rows in it go with it.
+// Rows in it go with it. An undo in the dialog remembers them again; who leaves the dialog has forgotten them.
 void UICOMP::reset_memory_properties()
 {
     for (UICOMP* component : AskRemembered(*this))
-        s_dialogs->erase(KeyOf(*component));
+        if (auto forgotten = s_dialogs->extract(KeyOf(*component)))
+            OM::UndoLog::AddHandler([tag = GetTag(), key = forgotten.key(), memory = std::move(forgotten.mapped())] {
+                if (TAG_ask_pointer_of_tag(tag))
+                    (*s_dialogs)[key] = memory;
+            });
 }
 
 }

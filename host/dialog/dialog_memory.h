@@ -15,13 +15,6 @@ public:
     // After an apply.
     static void Remember(UICOMP& dialog);
 
-    // The way back to the present: the next tree of the dialog starts with the values that this one shows now, and what
-    // is remembered is as it is now.
-    static std::function<void()> Keep(UICOMP& dialog);
-
-    // The next tree stands.
-    static void EndStart();
-
     // To a dialog that opens; isFreshTree after an apply, when also what only its own dialog keeps comes back.
     static void GiveBack(UICOMP& dialog, bool isFreshTree);
 

@@ -64,7 +64,7 @@ std::optional<bool> RunOrTakeBack(const std::function<bool()>& action, UIFW_comm
 
 // The user's undo takes the action back as one step, together with the last one when it goes on with that. A refused
 // action is no step, and takes back what it goes on with.
-bool RunAsStep(const std::function<bool()>& action, bool (*goesOn)(int lastStep))
+bool RunAsStep(const std::function<bool()>& action, bool (*goesOn)(int lastStep), bool failsWithLast = false)
 {
     if (const UIFW_command* current = UIFW_ask_uifw()->AskCurrentCommand(); current && current->IsPersistentCommand()) {
         const OM::UndoLog::Unrecorded besideOthers;
@@ -80,7 +80,7 @@ bool RunAsStep(const std::function<bool()>& action, bool (*goesOn)(int lastStep)
     const int step = command->StartAction();
     const std::size_t waitingCalls = s_loop.waitingCalls.size();
     const std::optional<bool> isTaken = RunOrTakeBack(action, *command, step);
-    if (isTaken == false && joinsLast)
+    if (joinsLast && !isTaken.value_or(!failsWithLast))
         TakeBack(*command, lastStep, waitingCalls);
     if (!command->IsDestroyed())
         command->EndAction(step, joinsLast || isTaken == false);
@@ -92,10 +92,11 @@ bool RunAsOwnStep(const std::function<bool()>& action)
     return RunAsStep(action, [](int) { return false; });
 }
 
-// What waits for the end of an action belongs to it.
+// What waits for the end of an action belongs to it, and takes it back when it fails.
 bool RunInStepOfAction(const std::function<bool()>& action)
 {
-    return RunAsStep(action, [](int lastStep) { return lastStep > s_loop.formerStep; });
+    return RunAsStep(
+        action, [](int lastStep) { return lastStep > s_loop.formerStep; }, true);
 }
 
 // Goes on with the typing, unless the user has done something else since.
@@ -208,9 +209,17 @@ void RunAfterAction(std::function<void()> call)
 
 void RunAfterAction(const UIFW_command& command, void (UIFW_command::*call)())
 {
-    Wait([tag = command.GetTag(), call] {
+    RunAfterAction([tag = command.GetTag(), call] {
         if (auto* open = OM::TagToTypedPointer<UIFW_command>(tag))
             (open->*call)();
+    });
+}
+
+void UndoAfterAction(const UIFW_command& command)
+{
+    Wait([tag = command.GetTag()] {
+        if (auto* open = OM::TagToTypedPointer<UIFW_command>(tag))
+            open->Undo();
     });
 }
 

@@ -32,8 +32,11 @@ bool ContinueAction(const std::function<bool()>& action);
 // Runs when the outermost action has returned, at once without one; it too happens whole or not at all.
 void RunAfterAction(std::function<void()> call);
 
-// What ends a dialog or goes back in it waits in the same way, unless the dialog has closed by then.
+// The same for what a dialog does then, unless it has closed by then.
 void RunAfterAction(const UIFW_command& command, void (UIFW_command::*call)());
+
+// The user's undo waits in the same way, and is no step itself.
+void UndoAfterAction(const UIFW_command& command);
 
 // Inside catch (...): the error box with the text of the exception, unless it was handled.
 void ShowCaughtException(UICOMP* component);

@@ -138,6 +138,12 @@ void UIFW::NoteTransaction(const std::string& memoryToken)
         OM::UndoLog::AddHandler([this, memoryToken] { m_appliedDialogs.erase(memoryToken); });
 }
 
+void UIFW::ForgetTransaction(const std::string& memoryToken)
+{
+    if (m_appliedDialogs.erase(memoryToken))
+        OM::UndoLog::AddHandler([this, memoryToken] { m_appliedDialogs.insert(memoryToken); });
+}
+
 void UIFW::SetEditedObjectReplaced(bool replaced)
 {
     if (UIFW_command* command = AskCurrentCommand())

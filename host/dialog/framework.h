@@ -148,7 +148,7 @@ public:
     void CancelCommand(UIFW_command& command);
     void LeaveCommand(UIFW_command& command);
     void NoteTransaction(const std::string& memoryToken);
-    void ForgetTransaction(const std::string& memoryToken) { m_appliedDialogs.erase(memoryToken); }
+    void ForgetTransaction(const std::string& memoryToken);
     void SetExitingUndo(bool isExiting) { m_isExitingUndo = isExiting; }
 
 private:

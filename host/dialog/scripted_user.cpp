@@ -177,7 +177,7 @@ void ScriptedUser::Undo()
 {
     ActOnDialog(
         [](UIFW_command& command) {
-            RunAfterAction(command, &UIFW_command::Undo);
+            UndoAfterAction(command);
             return true;
         },
         PerformWhileTyping);

@@ -45,7 +45,7 @@ void AddArc(GrowingBox& box, const Shape& arc, const Point3& centre, double from
             add(angle);
 }
 
-// Lives and dies with a component of a dialog, so that undo doesn't bring it back either.
+// Lives and dies with a component of a dialog, so that undo doesn't revive it either.
 class TemporaryCurve : public GeometricEntity {
     OM_CLASS(TemporaryCurve, GeometricEntity)
 protected:
@@ -62,6 +62,14 @@ GeometricEntity* CreateEntity(int type, int subtype, int detail, Shape shape, Ta
     entity->detail = detail;
     entity->SetShape(std::move(shape));
     return entity;
+}
+
+template <class Curve> Tag CreateHidden(Shape shape, Tag part)
+{
+    GeometricEntity* curve = CreateEntity<Curve>(RM_spline, 0, 0, std::move(shape), part);
+    curve->hidden = true;
+    curve->SetNoJournal();
+    return curve->GetTag();
 }
 
 GeometricEntity* CreateBody(Tag part) { return CreateEntity(RM_solid, RM_body, RM_any_body, {}, part); }
@@ -225,13 +233,9 @@ Tag CreateSpline(const std::vector<Point3>& points, Tag part)
     return CreateEntity(RM_spline, 0, 0, { .kind = ShapeKind::Polyline, .points = points }, part)->GetTag();
 }
 
-Tag CreateTemporaryCurve(Shape shape, Tag part)
-{
-    GeometricEntity* curve = CreateEntity<TemporaryCurve>(RM_spline, 0, 0, std::move(shape), part);
-    curve->hidden = true;
-    curve->SetNoJournal();
-    return curve->GetTag();
-}
+Tag CreateHiddenCurve(Shape shape, Tag part) { return CreateHidden<GeometricEntity>(std::move(shape), part); }
+
+Tag CreateTemporaryCurve(Shape shape, Tag part) { return CreateHidden<TemporaryCurve>(std::move(shape), part); }
 
 Tag CreateDatumPlane(const Point3& centre, const Vector3& normal, Tag part)
 {

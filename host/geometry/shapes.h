@@ -80,6 +80,9 @@ Tag CreateSpline(const std::vector<Math::Point3>& points, Tag part = NULL_TAG);
 Tag CreateDatumPlane(const Math::Point3& centre, const Math::Vector3& normal, Tag part = NULL_TAG);
 
 // A hidden curve outside the journal; its owner deletes it.
+Tag CreateHiddenCurve(Shape shape, Tag part = NULL_TAG);
+
+// The same for a component, which no undo revives.
 Tag CreateTemporaryCurve(Shape shape, Tag part = NULL_TAG);
 
 // A body with its faces and edges.

@@ -40,6 +40,9 @@ public:
     static void Release(Object* object);
     static void Revive(Object* object);
 
+    // The opposite: without clean-up, and with all members.
+    static Object* Bury(Tag tag);
+
     // Keeps a destroyed object while undo can bring it back.
     static void Retire(Object* object);
 

@@ -175,6 +175,13 @@ void ObjectLife::Revive(Object* object)
         Retire(converted);
 }
 
+Object* ObjectLife::Bury(Tag tag)
+{
+    Object* object = std::exchange(g_tags.objects[tag], nullptr);
+    object->m_destroyed = true;
+    return object;
+}
+
 void ObjectLife::Retire(Object* object)
 {
     object->m_destroyed = true;

@@ -1,6 +1,8 @@
 #include "host/object_model/undo_log.h"
 
 #include <algorithm>
+#include <ranges>
+#include <unordered_set>
 #include <utility>
 #include <variant>
 
@@ -11,20 +13,19 @@ namespace Quor::OM {
 
 namespace {
 
-// Keeps the memory of a destroyed model object until undo revives it or the log forgets it.
-class DestroyedObject {
+// Keeps the memory of a destroyed model object until it is revived or the log forgets it.
+class Grave {
 public:
-    explicit DestroyedObject(Object* object) : m_object(object) {}
-    DestroyedObject(DestroyedObject&& other) noexcept : m_object(std::exchange(other.m_object, nullptr)) {}
-    DestroyedObject& operator=(DestroyedObject&&) = delete;
-    ~DestroyedObject()
+    explicit Grave(Object* object) : m_object(object) {}
+    Grave(const Grave&) = delete;
+    ~Grave()
     {
         if (m_object)
             ObjectLife::Release(m_object);
     }
 
-    Tag GetTag() const { return m_object->GetTag(); }
     void Revive() { ObjectLife::Revive(std::exchange(m_object, nullptr)); }
+    void Bury(Tag tag) { m_object = ObjectLife::Bury(tag); }
 
 private:
     Object* m_object;
@@ -37,8 +38,16 @@ struct ChangedObject {
     Tag tag;
     SavedMembers before;
 };
+struct DestroyedObject {
+    Tag tag;
+    std::shared_ptr<Grave> grave;
+};
+struct RevivedObject {
+    Tag tag;
+    std::shared_ptr<Grave> grave;  // In which the record of its destruction looks for it
+};
 using Handler = std::function<void()>;
-using Change = std::variant<ChangedObject, CreatedObject, DestroyedObject, Handler>;
+using Change = std::variant<ChangedObject, CreatedObject, DestroyedObject, RevivedObject, Handler>;
 
 // What happened between a mark and the next one.
 struct Step {
@@ -50,49 +59,29 @@ struct Step {
 std::vector<Step> s_steps;
 int s_lastMark = 0;
 bool s_goingBack = false;
-std::vector<Change>* s_redo = nullptr;  // Brings back what the running undo takes back; from its end
+bool s_reverting = false;  // Goes back as a change
 int s_unrecordedScopes = 0;
 
-bool IsRecording() { return !s_steps.empty() && !s_goingBack && s_unrecordedScopes == 0; }
-
-void KeepForRedo(const Object& object)
-{
-    if (s_redo && ObjectLife::IsPersistent(&object))
-        s_redo->push_back(ChangedObject { object.GetTag(), SavedMembers(object) });
-}
+bool IsRecording() { return !s_steps.empty() && s_goingBack == s_reverting && s_unrecordedScopes == 0; }
 
 void TakeBack(ChangedObject& changed)
 {
     Object* object = TAG_ask_pointer_of_tag(changed.tag);
     if (!object)
         return;
-    KeepForRedo(*object);
     OM__log(object);
     changed.before.Restore(*object);
 }
 
-void TakeBack(CreatedObject& created)
-{
-    Object* object = TAG_ask_pointer_of_tag(created.tag);
-    if (!object)
-        return;
-    KeepForRedo(*object);  // The clean-up may change it
-    OM_delete_object(object);
-}
+void TakeBack(CreatedObject& created) { OM_delete_object(TAG_ask_pointer_of_tag(created.tag)); }
 
 void TakeBack(DestroyedObject& destroyed)
 {
-    const Tag tag = destroyed.GetTag();
-    const bool onlyChangesClass = TAG_ask_pointer_of_tag(tag);
-    destroyed.Revive();
-    Object* revived = TAG_ask_pointer_of_tag(tag);
-    ObjectLife::MarkLogged(revived);
-    if (onlyChangesClass)
-        return;
-    if (s_redo)
-        s_redo->push_back(CreatedObject { tag });
-    LogCreation(revived);
+    destroyed.grave->Revive();
+    ObjectLife::MarkLogged(TAG_ask_pointer_of_tag(destroyed.tag));
 }
+
+void TakeBack(RevivedObject& revived) { revived.grave->Bury(revived.tag); }
 
 void TakeBack(Handler& handler) { handler(); }
 
@@ -102,15 +91,44 @@ void TakeBackFromLast(std::vector<Change>& changes)
         std::visit([](auto& change) { TakeBack(change); }, changes.back());
 }
 
-Tag ObjectOf(const Change& change)
+// The same as a change of its own, in the model: objects older than firstTag become what they were, the younger ones
+// go.
+
+void Revert(ChangedObject& changed, Tag firstTag)
 {
-    if (const auto* changed = std::get_if<ChangedObject>(&change))
-        return changed->tag;
-    if (const auto* created = std::get_if<CreatedObject>(&change))
-        return created->tag;
-    const auto* destroyed = std::get_if<DestroyedObject>(&change);
-    return destroyed ? destroyed->GetTag() : NULL_TAG;
+    Object* object = changed.tag < firstTag ? TAG_ask_pointer_of_tag(changed.tag) : nullptr;
+    if (object && ObjectLife::IsPersistent(object))
+        TakeBack(changed);
 }
+
+void Revert(CreatedObject& created, Tag)
+{
+    if (const Object* object = TAG_ask_pointer_of_tag(created.tag); object && ObjectLife::IsPersistent(object))
+        TakeBack(created);
+}
+
+void Revert(DestroyedObject& destroyed, Tag firstTag)
+{
+    if (destroyed.tag >= firstTag)
+        return;
+    destroyed.grave->Revive();
+    s_steps.back().changes.push_back(RevivedObject { destroyed.tag, destroyed.grave });
+}
+
+void Revert(RevivedObject& revived, Tag firstTag)
+{
+    if (revived.tag >= firstTag)
+        return;
+    TakeBack(revived);
+    s_steps.back().changes.push_back(DestroyedObject { revived.tag, revived.grave });
+}
+
+void Revert(Handler&, Tag) {}
+
+struct ObjectOf {
+    Tag operator()(const Handler&) const { return NULL_TAG; }
+    Tag operator()(const auto& change) const { return change.tag; }
+};
 
 // Marks are numbered in their order.
 std::vector<Step>::iterator FindStep(int id)
@@ -138,9 +156,9 @@ void LogCreation(Object* object)
 
 bool LogDestruction(Object* object)
 {
-    if (!(s_redo || IsRecording()) || !ObjectLife::IsPersistent(object))
+    if (!IsRecording() || !ObjectLife::IsPersistent(object))
         return false;
-    (s_redo ? *s_redo : s_steps.back().changes).push_back(DestroyedObject(object));
+    s_steps.back().changes.push_back(DestroyedObject { object->GetTag(), std::make_shared<Grave>(object) });
     return true;
 }
 
@@ -170,12 +188,20 @@ bool UndoLog::UndoToMark(int id)
     return true;
 }
 
-std::function<void()> UndoLog::UndoForNow(int id)
+void UndoLog::RevertToMark(int id)
 {
-    const auto changes = std::make_shared<std::vector<Change>>();
-    const ScopedValue redo(s_redo, changes.get());
-    UndoToMark(id);
-    return [=] { TakeBackFromLast(*changes); };
+    const auto first = FindStep(id) - s_steps.begin();
+    if (first == std::ssize(s_steps) || s_goingBack)
+        return;
+    const Tag firstTag = s_steps[first].firstTag;
+    const int ownStep = SetMark("", UNDO_internal);
+    {
+        const ScopedValue goingBack(s_goingBack, true), reverting(s_reverting, true);
+        for (auto step = std::ssize(s_steps) - 1; step-- > first;)
+            for (Change& change : std::views::reverse(s_steps[step].changes))
+                std::visit([=](auto& recorded) { Revert(recorded, firstTag); }, change);
+    }
+    DeleteMark(ownStep);
 }
 
 bool UndoLog::IsGoingBack() { return s_goingBack; }
@@ -204,14 +230,25 @@ UndoMark* UndoLog::FindMark(int id)
 
 void UndoLog::Tidy()
 {
-    if (s_steps.empty())
-        return;
-    Step& step = s_steps.back();
-    std::vector<Change> remaining;
-    for (Change& change : step.changes)
-        if (const Tag tag = ObjectOf(change); tag < step.firstTag || TAG_ask_pointer_of_tag(tag))
+    if (!s_steps.empty())
+        TidySince(s_steps.back().mark.id);
+}
+
+void UndoLog::TidySince(int id)
+{
+    std::unordered_set<Tag> revivedLater;
+    for (Step& step : std::ranges::subrange(FindStep(id), s_steps.end()) | std::views::reverse) {
+        std::vector<Change> remaining;
+        for (Change& change : step.changes) {
+            const Tag tag = std::visit(ObjectOf(), change);
+            if (tag >= step.firstTag && !TAG_ask_pointer_of_tag(tag) && !revivedLater.contains(tag))
+                continue;
+            if (std::holds_alternative<DestroyedObject>(change))
+                revivedLater.insert(tag);
             remaining.push_back(std::move(change));
-    step.changes = std::move(remaining);
+        }
+        step.changes = std::move(remaining);
+    }
 }
 
 std::vector<UndoMark> UndoLog::GetMarks()

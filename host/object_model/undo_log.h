@@ -44,8 +44,9 @@ public:
     // The mark stays, the later ones go. False for an unknown mark.
     static bool UndoToMark(int id);
 
-    // The same. The answer, called once, makes the changes of model objects again, as new ones.
-    static std::function<void()> UndoForNow(int id);
+    // The same as a change, with which the former ones stay: the model is again what it was, and components are as they
+    // are.
+    static void RevertToMark(int id);
 
     // Keeps the changes.
     static bool DeleteMark(int id);
@@ -53,13 +54,16 @@ public:
     // False for an unknown mark.
     static bool HasChangesSince(int id);
 
-    // While UndoToMark runs. What it destroys must leave older objects alone: they get their own state back.
+    // While the log goes back. What it destroys must leave older objects alone: they get their own state back.
     static bool IsGoingBack();
 
     static UndoMark* FindMark(int id);
 
     // Forgets what the last step remembers of objects that came and went within it, as a dialog's components do.
     static void Tidy();
+
+    // The same in all steps since a mark.
+    static void TidySince(int id);
 
     // Oldest first.
     static std::vector<UndoMark> GetMarks();

@@ -101,6 +101,7 @@ void UICompUserDefinedAttribute::type_changed(int type)
 {
     if (!m_postProcessFlag || type == s_types->chosen)
         return;
+    OM::UndoLog::AddHandler([former = *s_types] { *s_types = former; });
     s_types->hasChanged = true;
     s_types->chosen = type;
     reset_memory_properties();

@@ -51,10 +51,11 @@ int UICompLinearDimension::on_apply()
     return result;
 }
 
-void UICompLinearDimension::cascade_destroy()
+void UICompLinearDimension::set_in_use(bool inUse)
 {
-    HighlightAssociatedGeometires(nullptr, nullptr, false);
-    Base::cascade_destroy();
+    Base::set_in_use(inUse);
+    if (ask_builder())
+        HighlightAssociatedGeometires(ask_builder(), m_associatedObjects, inUse);
 }
 
 // Associated objects

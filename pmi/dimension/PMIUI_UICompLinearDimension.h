@@ -16,7 +16,7 @@ public:
     void dialog_post_constructor(DLG_cb_data_s* data) override;
     OM::UpdateResult update() override;
     int on_apply() override;
-    void cascade_destroy() override;
+    void set_in_use(bool inUse) override;
 
     // Shows the list or the sets, as the measurement type says; the second also fills them anew.
     void ConfigureAssociatedObjectsSetsSelections();

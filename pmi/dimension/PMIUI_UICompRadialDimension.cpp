@@ -42,10 +42,11 @@ int UICompRadialDimension::on_apply()
     return result;
 }
 
-void UICompRadialDimension::cascade_destroy()
+void UICompRadialDimension::set_in_use(bool inUse)
 {
-    Highlight(false);
-    Base::cascade_destroy();
+    Base::set_in_use(inUse);
+    if (ask_builder())
+        Highlight(inUse);
 }
 
 }

@@ -13,7 +13,7 @@ public:
     void init(OM::MethodicObject* dimension) override;
     void set_default_configuration() override;
     int on_apply() override;
-    void cascade_destroy() override;
+    void set_in_use(bool inUse) override;
 
 protected:
     void GetAssociatedObjectsToSet(std::vector<Tag>& objects) override;

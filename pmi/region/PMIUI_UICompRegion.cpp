@@ -217,10 +217,11 @@ int UICompRegion::on_apply()
     return code;
 }
 
-void UICompRegion::cascade_destroy()
+void UICompRegion::set_in_use(bool inUse)
 {
-    DSS_TEMP_erase_temp_display(NULL_TAG);
-    Base::cascade_destroy();
+    Base::set_in_use(inUse);
+    if (!inUse)
+        DSS_TEMP_erase_temp_display(NULL_TAG);
 }
 
 // Types

@@ -27,7 +27,7 @@ public:
     void preview() override;
     void delete_preview() override;
     int on_apply() override;
-    void cascade_destroy() override;
+    void set_in_use(bool inUse) override;
 
     Tag GetPreviewRegionTag() const { return m_previewRegionTag; }
     void SetPreviewRegionTag(Tag region) { m_previewRegionTag = region; }

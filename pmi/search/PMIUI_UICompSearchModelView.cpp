@@ -181,8 +181,11 @@ void UICompSearchModelView::on_undo()
     HighlightWhatCanBeSeen(AskSelectedMatches());
 }
 
-void UICompSearchModelView::cascade_destroy()
+void UICompSearchModelView::set_in_use(bool inUse)
 {
+    Base::set_in_use(inUse);
+    if (inUse)
+        return;
     try {
         if (AskBuilder() && !UIFW_ask_uifw()->IsExitingUndoInProgress())
             EraseAddedCriteria();
@@ -190,7 +193,6 @@ void UICompSearchModelView::cascade_destroy()
         ShowCaughtException(nullptr);
     }
     HighlightPmis(false);
-    Base::cascade_destroy();
 }
 
 }

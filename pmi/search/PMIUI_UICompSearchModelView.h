@@ -21,7 +21,7 @@ public:
     void focus_notify(OM::Object* object, bool gained) override;
     OM::UpdateResult update() override;
     void on_undo() override;
-    void cascade_destroy() override;
+    void set_in_use(bool inUse) override;
     int ask_num_static_gwif_items() override { return 0; }
 
     bool GetIsInEditMode() const { return m_isInEditMode; }

@@ -80,7 +80,6 @@ void UICompKovaLink::init(OM::MethodicObject* object)
         StartBuilder(&JA::PmiKovaCollection::CreateKovaLinkBuilder, NULL_TAG, "Create PMI KOVA Link Builder Failed"));
     SaveWorkContext();
     create_tree(ask_builder(), object);
-    smUIenterState(MB_ask_main_menubar(), linkerState);
 }
 
 void UICompKovaLink::set_default_configuration()
@@ -343,11 +342,12 @@ KZUI_CB_RESPONSE UICompKovaLink::on_cancel(bool flag)
 }
 
 // Also when an undo or an error ends the dialog.
-void UICompKovaLink::cascade_destroy()
+void UICompKovaLink::set_in_use(bool inUse)
 {
-    RestoreWorkContext();
-    smUIexitState(MB_ask_main_menubar(), linkerState);
-    Base::cascade_destroy();
+    Base::set_in_use(inUse);
+    if (!inUse)
+        RestoreWorkContext();
+    (inUse ? smUIenterState : smUIexitState)(MB_ask_main_menubar(), linkerState);
 }
 
 }

@@ -20,7 +20,7 @@ public:
     OM::UpdateResult update() override;
     int on_apply() override;
     KZUI_CB_RESPONSE on_cancel(bool flag) override;
-    void cascade_destroy() override;
+    void set_in_use(bool inUse) override;
 
     // A part or a component; 0 for none.
     virtual Tag GetTargetPart() const { return m_targetPart->GetPart(); }

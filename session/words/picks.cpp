@@ -115,12 +115,13 @@ const Word s_place(Word::dialog,
     [](Player& player, Line& line) {
         const Tag dialog = player.GetDialog().GetTag();
         Expect(PickPlace(player, FindLocation(player.GetDialog()), line), "a place that the dialog takes");
-        auto* unapplied = OM::TagToTypedPointer<UICOMP>(dialog);
-        if (unapplied && !unapplied->okay())
+        UICOMP* unapplied = player.GetUser().AskDialog();
+        if (!unapplied || unapplied->GetTag() != dialog)
+            return;
+        if (!unapplied->okay())
             throw Refusal("something to place: first give the annotation its text, or the objects that it needs"
                 + DescribeMissingSteps(*unapplied));
-        if (unapplied)
-            player.Print("The annotation is placed, but not applied: apply or okay does that.");
+        player.Print("The annotation is placed, but not applied: apply or okay does that.");
     });
 
 }

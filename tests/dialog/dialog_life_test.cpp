@@ -257,27 +257,34 @@ TEST_F(DialogLife, TakesBackOneActionAfterTheOther)
     EXPECT_EQ(user.AskDialog(), nullptr) << "left when nothing remains";
 }
 
-TEST_F(DialogLife, TakesBackOneApplyAfterTheOther)
+TEST_F(DialogLife, TakesBackAnApplyAsOneOfItsActions)
 {
     user.Open(dialogClass);
+    const UICOMP* first = user.AskDialog();
     for (const char* text : { "STOP", "GO" }) {
         Text()->user_enter(text);
         ASSERT_TRUE(user.Apply());
     }
     Text()->user_enter("SLOW");
-    user.Undo();
-    EXPECT_EQ(Texts(), (Calls { "STOP", "GO" }));
-    EXPECT_EQ(Text()->ask_value(), "GO");
-    user.Undo();
-    EXPECT_EQ(Texts(), Calls { "STOP" });
-    EXPECT_FALSE(UIFW_ask_uifw()->BeforeInitialTransaction(user.AskDialog()));
-    user.Undo();
-    EXPECT_EQ(Texts(), Calls {});
-    EXPECT_TRUE(UIFW_ask_uifw()->BeforeInitialTransaction(user.AskDialog()));
+    const struct {
+        Calls signs;
+        const char* text;
+        bool hasApplied;
+    } steps[] = { { { "STOP", "GO" }, "GO", true }, { { "STOP" }, "GO", true }, { { "STOP" }, "STOP", true },
+        { {}, "STOP", false }, { {}, "", false } };
+    for (const auto& [signs, text, hasApplied] : steps) {
+        user.Undo();
+        EXPECT_EQ(Texts(), signs);
+        EXPECT_EQ(Text()->ask_value(), text);
+        EXPECT_EQ(Builder()->GetText(), text);
+        EXPECT_NE(UIFW_ask_uifw()->BeforeInitialTransaction(user.AskDialog()), hasApplied);
+    }
+    EXPECT_EQ(user.AskDialog(), first);
 
     Text()->user_enter("SLOW");
     ASSERT_TRUE(user.Apply());
     EXPECT_EQ(Texts(), Calls { "SLOW" });
+    user.Undo();
     user.Undo();
     user.Undo();
     EXPECT_EQ(user.AskDialog(), nullptr);
@@ -287,7 +294,8 @@ TEST_F(DialogLife, TakesBackOneApplyAfterTheOther)
     Text()->user_enter("STOP");
     ASSERT_TRUE(user.Apply());
     user.Undo();
-    EXPECT_EQ(Text()->ask_value(), "GO");
+    EXPECT_EQ(sign->text, "GO");
+    EXPECT_EQ(Text()->ask_value(), "STOP") << "not applied yet";
     EXPECT_EQ(user.AskDialog()->ask_edit_object(), sign);
 }
 
@@ -317,11 +325,11 @@ TEST_F(DialogLife, ResetBringsBackCustomerDefaultsOrTheEditedObject)
     EXPECT_EQ(Text()->ask_value(), "GO");
     EXPECT_EQ(Texts(), Calls { "STOP" }) << "a reset is a step of its own";
     user.Undo();
-    EXPECT_EQ(Texts(), Calls {});
-    user.Undo();
-    EXPECT_EQ(user.AskDialog(), nullptr);
+    EXPECT_EQ(Colour()->ask_value(), "blue") << "before the last entry";
+    EXPECT_EQ(Text()->ask_value(), "GO");
+    user.Cancel();
     user.Open(dialogClass);
-    EXPECT_EQ(Colour()->ask_value(), "blue") << "only what was applied is remembered";
+    EXPECT_EQ(Text()->ask_value(), "STOP") << "only what was applied is remembered";
     user.Cancel();
 
     user.Open(dialogClass, MakeSign("GO", "green"));

@@ -132,19 +132,18 @@ TEST_P(EveryDialog, GivesAnEditBackWhenItsResetIsUndone)
     for (auto step = recipe.steps.begin() + 1; step != recipe.steps.end() - 1; ++step)
         edit.push_back("try " + *step);
     std::string expected;
-    std::multiset<std::string> seen;
     for (const bool isReset : { false, true }) {
         Trial trial(recipe);
         if (!trial.Play(recipe.steps) || !trial.Play(edit) || !trial.IsUnapplied())
             return;
+        const std::string before = trial.Show() + Headless::DescribeParts();
         if (isReset && trial.Play({ "reset", "undo" }))
-            EXPECT_TRUE(std::ranges::includes(SeeAnnotations(), seen)) << "The drawing shows the edit again";
+            ExpectSame(trial.Show() + Headless::DescribeParts(), before, "An undo takes back a reset");
         if (!trial.Play({ "okay" }))
             return;
         if (isReset)
             ExpectSame(DescribeWithoutTags(), expected, "An OK keeps the edit");
         expected = DescribeWithoutTags();
-        seen = SeeAnnotations();
     }
 }
 

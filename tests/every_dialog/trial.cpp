@@ -179,6 +179,12 @@ void Trial::PlayAndStray(const Lines& lines, unsigned int seed)
     });
 }
 
+bool Trial::IsUnapplied() const
+{
+    const auto* dialog = OM::TagToTypedPointer<UICOMP>(m_dialog);
+    return dialog && dialog->ask_command()->AskDialog() == dialog;
+}
+
 bool Trial::IsInSubDialog() const
 {
     const UICOMP* current = UIFW_ask_uifw()->AskCurrentDialog();
@@ -204,7 +210,7 @@ std::string Trial::Show() { return Session::DescribeDialog(m_player->GetDialog()
 void Trial::ExpectCancelLeavesNothing()
 {
     const auto* dialog = OM::TagToTypedPointer<UICOMP>(m_dialog);
-    const bool takesBack = dialog && !dialog->ask_ui_options()->actsAtOnce;
+    const bool takesBack = IsUnapplied() && !dialog->ask_ui_options()->actsAtOnce;
     CloseDialogs();
     if (takesBack)
         ExpectSame(Headless::DescribeParts(), m_parts, "A cancel leaves the parts as they were");

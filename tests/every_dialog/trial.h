@@ -27,7 +27,7 @@ public:
     void PlayAndStray(const Session::Recipe::Lines& lines, unsigned int seed);
 
     // The tree that the last line "open" has made still stands: nothing was applied since.
-    bool IsUnapplied() const { return TAG_ask_pointer_of_tag(m_dialog); }
+    bool IsUnapplied() const;
 
     bool IsInSubDialog() const;
 

@@ -1,9 +1,11 @@
+#include <array>
 #include <gtest/gtest.h>
 
 #include "host/object_model/object_life.h"
 #include "host/object_model/schema.h"
 #include "host/object_model/tagged_object.h"
 #include "host/system/errors.h"
+#include "host/system/text.h"
 
 namespace Quor::OM {
 
@@ -190,9 +192,49 @@ TEST_F(ManagedMembers, CanStillGoBackAfterAnErrorOnTheWay)
         if (std::exchange(isFirst, false))
             ERROR_raise(1);
     });
-    EXPECT_THROW(UndoLog::UndoForNow(mark), Error::Exception);
+    EXPECT_THROW(UndoLog::UndoToMark(mark), Error::Exception);
     EXPECT_FALSE(UndoLog::IsGoingBack());
     EXPECT_TRUE(UndoLog::UndoToMark(mark));
+}
+
+// Twice: the second time, the log holds what the first one has done.
+TEST_F(ManagedMembers, GoBackAsAChangeThatCanBeTakenBackStepByStep)
+{
+    const auto describe = [](Tag tag) {
+        const auto* site = TagToTypedPointer<Site>(tag);
+        return site ? STR_format("%s %.0f", OM_ask_class_name(site->GetClassId()), site->m_width.Get()) : "none";
+    };
+    const Tag changed = NewObject<Site>()->GetTag(), deleted = NewObject<Site>()->GetTag(),
+              converted = NewObject<Site>()->GetTag();
+    std::array<Tag, 2> created {};
+    const auto describeAll = [&] {
+        std::vector<std::string> all;
+        for (const Tag tag : { changed, deleted, converted, created[0], created[1] })
+            all.push_back(describe(tag));
+        return all;
+    };
+    const std::vector<std::string> start = describeAll();
+    const int opening = UndoLog::SetMark("opening", UNDO_visible);
+    std::vector<std::pair<int, std::vector<std::string>>> steps;
+    const auto perform = [&](const std::function<void()>& step) {
+        steps.emplace_back(UndoLog::SetMark("", UNDO_internal), describeAll());
+        step();
+    };
+    for (const std::size_t round : { 0, 1 }) {
+        perform([&] { created[round] = NewObject<Site>()->GetTag(); });
+        perform([&] {
+            for (const Tag tag : { changed, deleted, converted, created[round] })
+                TagToTypedPointer<Site>(tag)->m_width = 7;
+        });
+        perform([&] { ObjectLife::Convert(TAG_ask_pointer_of_tag(converted), Ruin::ThisClassId); });
+        perform([&] { OM_delete_object(TAG_ask_pointer_of_tag(deleted)); });
+        perform([&] { UndoLog::RevertToMark(opening); });
+        EXPECT_EQ(describeAll(), start);
+    }
+    for (; !steps.empty(); steps.pop_back()) {
+        ASSERT_TRUE(UndoLog::UndoToMark(steps.back().first));
+        EXPECT_EQ(describeAll(), steps.back().second) << steps.size();
+    }
 }
 
 TEST_F(ManagedMembers, AreForgottenWithObjectsThatCameAndWentInOneStep)

@@ -318,7 +318,7 @@ Tag BaseCenterline3dBuilder::GetOnPathCurve()
 {
     if (!m_onPathCurve && m_index >= 0 && m_index < std::ssize(m_Objects->GetAllPicks())) {
         const ANN_ASSOC_object_s record = GetAssocObjectsList()[m_index];
-        m_onPathCurve = OM::TagToTypedPointer<RM_entity>(Headless::CreateTemporaryCurve(
+        m_onPathCurve = OM::TagToTypedPointer<RM_entity>(Headless::CreateHiddenCurve(
             { .kind = Headless::ShapeKind::Line, .start = record.point, .end = record.axisEnd }, ask_owning_part()));
     }
     return OM_ask_object_tag(m_onPathCurve);
