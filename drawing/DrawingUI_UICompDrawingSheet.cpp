@@ -268,6 +268,25 @@ void UICompDrawingSheet::ConfigureProjection()
         m_projectionAngle->set_enum_sensitivity(item, !isFixed || item == m_projectionAngle->ask_value());
 }
 
+// The scale stays, and so does the size of a sheet on which something may stand; a new one takes a standard size.
+void UICompDrawingSheet::ConvertUnits()
+{
+    const int units = GetUnits(), former = units == PART_inches ? PART_millimetres : PART_inches;
+    const std::span<const Sheet::Scale> scales = Sheet::GetStandardScales(former);
+    if (const int index = GetControls(former).scale->ask_value(); index < std::ssize(scales)) {
+        m_scaleNumerator->set_value(scales[index].numerator);
+        m_scaleDenominator->set_value(scales[index].denominator);
+    }
+    GetControls(units).scale->set_value(
+        Sheet::FindStandardScale(units, { m_scaleNumerator->ask_value(), m_scaleDenominator->ask_value() }));
+    if (!IsEditMode() && m_option->ask_value() == SheetBuilder::standardSize)
+        return;
+    const Sheet::Size size = Sheet::Convert({ m_height->ask_value(), m_length->ask_value() }, former, units);
+    m_height->set_value(size.height);
+    m_length->set_value(size.length);
+    m_option->set_value(Sheet::FindStandardSize(units, size) ? SheetBuilder::standardSize : SheetBuilder::customSize);
+}
+
 void UICompDrawingSheet::SetStandardSheetSize()
 {
     const Sheet::Size size = Sheet::GetStandardHeightAndLength(GetUnits(), GetControls(GetUnits()).size->ask_value());
@@ -307,6 +326,8 @@ OM::UpdateResult UICompDrawingSheet::update()
         return OM::UpdateResult::tellOwner;
     }
     if (std::ranges::any_of(sizeControls, &UICOMP::HasChanged)) {
+        if (m_units->HasChanged())
+            ConvertUnits();
         if (m_option->ask_value() == SheetBuilder::standardSize)
             SetStandardSheetSize();
         ConfigureForSheetOptions();

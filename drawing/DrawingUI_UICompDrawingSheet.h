@@ -73,6 +73,7 @@ private:
     void ShowSelectedTemplate(int units);
     void ShowPicture(const UString& file);
     void ShowSizeControls();
+    void ConvertUnits();
     void ConfigureProjection();
     void ShowViewCreation(bool visible);
     bool HasProjectedViews();

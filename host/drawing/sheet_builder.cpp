@@ -3,8 +3,10 @@
 #include "host/automation/interface_registry.h"
 #include "host/display/view_dependency.h"
 #include "host/drawing/broken_views.h"
+#include "host/drawing/sheet_units.h"
 #include "host/object_model/schema.h"
 #include "host/part/entity_records.h"
+#include "host/part/lengths.h"
 #include "host/part/model_update.h"
 #include "host/system/errors.h"
 #include "host/system/reset.h"
@@ -99,6 +101,12 @@ System::SessionState<Templates> s_templates;
 
 }
 
+Size Convert(const Size& size, int fromUnits, int toUnits)
+{
+    const double factor = Headless::UnitFactor(PART_units(fromUnits), PART_units(toUnits));
+    return { size.height * factor, size.length * factor };
+}
+
 std::vector<UString> GetSheetOptions(int units)
 {
     std::vector<UString> options;
@@ -128,6 +136,15 @@ std::span<const Scale> GetStandardScales(int units)
     return units == PART_inches ? std::span<const Scale>(englishScales) : metricScales;
 }
 
+int FindStandardScale(int units, const Scale& scale)
+{
+    const std::span<const Scale> scales = GetStandardScales(units);
+    const auto found = std::ranges::find_if(scales, [&](const Scale& known) {
+        return known.numerator == scale.numerator && known.denominator == scale.denominator;
+    });
+    return static_cast<int>(found - scales.begin());
+}
+
 const std::vector<Template>& GetTemplates(int units) { return s_templates->Of(units); }
 
 void SetTemplates(int units, std::vector<Template> templates) { s_templates->Of(units) = std::move(templates); }
@@ -155,15 +172,6 @@ int CreateDraftingDrawingSheetBuilder(Tag part, Tag edited, JAX_BASE_BUILDER** c
 
 const JAM::CreatorRegistrant s_create("OrvoOpen.Drawings.DraftingDrawingSheetCollection",
     "CreateDraftingDrawingSheetBuilder", &CreateDraftingDrawingSheetBuilder);
-
-int FindScale(int units, const Sheet::Scale& scale)
-{
-    const std::span<const Sheet::Scale> scales = Sheet::GetStandardScales(units);
-    const auto found = std::ranges::find_if(scales, [&](const Sheet::Scale& known) {
-        return known.numerator == scale.numerator && known.denominator == scale.denominator;
-    });
-    return static_cast<int>(found - scales.begin());
-}
 
 void Rescale(DrawingSheet& sheet, const Sheet::Scale& scale)
 {
@@ -196,8 +204,8 @@ void DraftingDrawingSheetBuilder::Start(Tag part, DrawingSheet* edited)
         Read(*edited);
     else
         ProposeNextSheet();
-    m_StandardMetricScale = FindScale(PART_millimetres, { m_ScaleNumerator, m_ScaleDenominator });
-    m_StandardEnglishScale = FindScale(PART_inches, { m_ScaleNumerator, m_ScaleDenominator });
+    m_StandardMetricScale = Sheet::FindStandardScale(PART_millimetres, { m_ScaleNumerator, m_ScaleDenominator });
+    m_StandardEnglishScale = Sheet::FindStandardScale(PART_inches, { m_ScaleNumerator, m_ScaleDenominator });
 }
 
 // It is like the one before it, and has the next free number.
@@ -303,7 +311,7 @@ int DraftingDrawingSheetBuilder::Commit()
             AddSheet(ask_owning_part(), m_Name, m_Units, size->height, size->length)));
     auto& sheet = static_cast<DrawingSheet&>(*AskObject());
     sheet.SetUserName(m_Name);
-    sheet.units = m_Units;
+    ChangeUnits(sheet, m_Units);
     sheet.height = size->height;
     sheet.length = size->length;
     sheet.projectionAngle = m_ProjectionAngle;
@@ -311,7 +319,7 @@ int DraftingDrawingSheetBuilder::Commit()
     sheet.secondaryNumber = m_SecondaryNumber;
     sheet.revision = m_Revision;
     Rescale(sheet, scale);
-    return 0;
+    return UPDATE_do_update_no_message();
 }
 
 std::optional<SheetNumberManager> GetSheetNumberManager(Tag part)

@@ -13,6 +13,7 @@ namespace Quor::Drawing::Sheet {
 struct Size {
     double height, length;
 };
+Size Convert(const Size& size, int fromUnits, int toUnits);
 
 // The standard sizes of millimetres or inches, the largest first.
 std::vector<UString> GetSheetOptions(int units);
@@ -27,6 +28,7 @@ struct Scale {
 
 // The standard scales of millimetres or inches. The number behind the last one stands for a custom scale.
 std::span<const Scale> GetStandardScales(int units);
+int FindStandardScale(int units, const Scale& scale);
 
 // Location and picture are only passed on.
 struct Template {

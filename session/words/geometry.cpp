@@ -1,5 +1,7 @@
 // Points, curves and bodies of the work part.
 
+#include "host/display/view_dependency.h"
+#include "host/display/views.h"
 #include "host/geometry/coordinate_systems.h"
 #include "host/geometry/shapes.h"
 #include "host/math/angles.h"
@@ -11,18 +13,26 @@ namespace {
 
 double TakeAngle(Line& line, const char* expected) { return Math::ToRadians(line.TakeNumber(expected)); }
 
+// What is drawn on a sheet belongs to it.
+Tag Draw(Tag curve)
+{
+    if (const Tag view = DSS_VIEW_ask_work_view(); VIEW_ask_type(view) == VIEW_sheet)
+        ES_VDG_make_dependent_in_view(curve, view);
+    return curve;
+}
+
 const ObjectWord s_point({ "point", "NAME X Y Z", "makes a point" },
-    [](Player&, Line& line) { return Headless::CreatePoint(line.TakePoint("a place")); });
+    [](Player&, Line& line) { return Draw(Headless::CreatePoint(line.TakePoint("a place"))); });
 
 const ObjectWord s_line({ "line", "NAME X Y Z  X Y Z", "makes a line" }, [](Player&, Line& line) {
     const Math::Point3 start = line.TakePoint("a start point");
-    return Headless::CreateLine(start, line.TakePoint("an end point"));
+    return Draw(Headless::CreateLine(start, line.TakePoint("an end point")));
 });
 
 const ObjectWord s_circle(
     { "circle", "NAME X Y Z  RADIUS", "makes a circle around a centre" }, [](Player&, Line& line) {
         const Math::Point3 centre = line.TakePoint("a centre");
-        return Headless::CreateArc(centre, line.TakeLength("a radius"));
+        return Draw(Headless::CreateArc(centre, line.TakeLength("a radius")));
     });
 
 const ObjectWord s_arc(
@@ -32,7 +42,7 @@ const ObjectWord s_arc(
         const double from = TakeAngle(line, "a start angle");
         const double to = TakeAngle(line, "an end angle");
         Expect(to > from, "an end angle above the start angle");
-        return Headless::CreateArc(centre, radius, from, to);
+        return Draw(Headless::CreateArc(centre, radius, from, to));
     });
 
 const ObjectWord s_spline(
@@ -40,7 +50,7 @@ const ObjectWord s_spline(
         std::vector<Math::Point3> points;
         while (points.size() < 2 || line.HasMore())
             points.push_back(line.TakePoint("a point"));
-        return Headless::CreateSpline(points);
+        return Draw(Headless::CreateSpline(points));
     });
 
 const ObjectWord s_box(

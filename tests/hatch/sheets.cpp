@@ -1,8 +1,11 @@
 #include "drawing/DrawingUI_UICompDrawingSheet.h"
+#include "host/annotation/dimension/dimension_object.h"
+#include "host/display/view_dependency.h"
 #include "host/system/main_window.h"
 #include "host/system/settings.h"
 #include "host/system/trace.h"
 #include "tests/hatch/hatch_test.h"
+#include "tests/support/near.h"
 
 namespace Quor::Tests {
 
@@ -14,6 +17,12 @@ using System::Settings;
 
 constexpr const char* registryKey =
     "HKEY_CURRENT_USER\\Software\\Quor Labs\\###\\@@@@\\General\\DRAWINGSHEET_SHEET_TEMPLATE";
+
+Math::Vector3 SizeOf(const RM_displayable_entity& entity)
+{
+    const BOX3_box& box = entity.extent->GetBox();
+    return { BOX3_XMAX(&box) - BOX3_XMIN(&box), BOX3_YMAX(&box) - BOX3_YMIN(&box), 0 };
+}
 
 class SheetDialog : public HatchTest {
 protected:
@@ -133,6 +142,58 @@ TEST_F(SheetDialog, ANewScaleSparesViewsWithAnExpression)
     user.Enter("m_scaleDenominator", "4");
     user.Okay();
     EXPECT_EQ(plain->scale, 0.25);
+}
+
+TEST_F(SheetDialog, OtherUnitsLeaveTheDrawingAsItLooks)
+{
+    const auto* member =
+        OM::TagToTypedPointer<VIEW_base>(Drawing::AddMemberView(sheet, Headless::CreateView(), 1, { 100, 50, 0 }));
+    UI_VIEW_change_to_work_view(sheet);
+    const Tag line = Headless::CreateLine({ 10, 10, 0 }, { 110, 10, 0 });
+    for (const Tag curve : { line, Headless::CreateArc({ 200, 200, 0 }, 20) })
+        ES_VDG_make_dependent_in_view(curve, sheet);
+    const auto* note = OM::TagToTypedPointer<ANNOT_annotation>(WriteNote({ 100, 100, 0 }));
+    user.Open("Quor::AnnotUI::UICompLinearDimension");
+    user.Pick("m_firstAssociativity", { .object = line, .point = { 10, 10, 0 } });
+    user.Pick("m_secondAssociativity", { .object = line, .point = { 110, 10, 0 } });
+    user.Pick(location, { .point = { 50, 30, 0 } });
+    user.Cancel();
+    const auto* dimension = OM::AskObjectsOfPart<Annot::MeasurementDimension>(part).back();
+    HatchTest::Open<AnnotUI::UICompCrosshatch>();
+    Click(200, 200);
+    const ANN_HATCH& hatch = Finish();
+
+    const auto expectScaled = [&, text = SizeOf(*note), lines = SizeOf(*dimension), area = hatch.GetArea()](
+                                  double factor) {
+        const auto expectAt = [=](const Math::Point3& place, double x, double y) {
+            Math::ExpectNear(place, { x * factor, y * factor, 0 });
+        };
+        expectAt(member->placeOnSheet, 100, 50);
+        expectAt(note->GetOrigin(), 100, 100);
+        expectAt(dimension->GetOrigin(), 50, 30);
+        expectAt(hatch.GetOrigin(), 220, 200);
+        expectAt(Headless::ShapeOf(line).end, 110, 10);
+        expectAt(ToPoint(SizeOf(*note)), text.x, text.y);
+        expectAt(ToPoint(SizeOf(*dimension)), lines.x, lines.y);
+        EXPECT_NEAR(hatch.GetArea(), area * factor * factor, 1e-9);
+        EXPECT_NEAR(dimension->GetValue(), 100, 1e-9);
+    };
+    expectScaled(1);
+    Open(sheet);
+    user.Choose("m_standardMetricScale", "1:5");
+    user.Choose("m_units", "Inches");
+    EXPECT_EQ(user.Control<UICOMP_enum>("m_standardEnglishScale").ask_current_item_title(), "Custom Scale");
+    EXPECT_NEAR(user.Control<UICOMP_double>("m_length").ask_value(), 420 / 25.4, 1e-9);
+    user.Okay();
+    EXPECT_EQ(member->scale, 0.2);
+    expectScaled(1 / 25.4);
+
+    Open(sheet);
+    user.Choose("m_units", "Millimeters");
+    EXPECT_EQ(user.Control<UICOMP_enum>("m_standardMetricSize").ask_current_item_title(), "A3 - 297 x 420");
+    EXPECT_EQ(user.Control<UICOMP_enum>("m_standardMetricScale").ask_current_item_title(), "1:5");
+    user.Okay();
+    expectScaled(1);
 }
 
 TEST_F(SheetDialog, ShowsTheDelimiterAsALabelCan)

@@ -528,7 +528,8 @@ TEST_P(EveryDialogInAnAssembly, ChangesOnlyThePartInWhichTheUserWorks)
     OM::UndoLog::UndoToMark(mark);
     CONTEXT_set_work_occ(component);
     PMI::IPMIDesignInContextManager::SetDesignInContext(true);
-    const std::regex needsWholeComponentOrView("^(frame_bar/|section/|search/notes|tools/link)");
+    const std::regex needsWholeComponentOrView(
+        "^(dimension/(chain|linear)\\.|frame_bar/|hatch/crosshatch|section/|search/notes|tools/link)");
     EXPECT_TRUE(TryStepsOnComponent() || std::regex_search(recipe.place, needsWholeComponentOrView));
 }
 

@@ -6,6 +6,7 @@
 #include "host/drawing/broken_views.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/drawing/member_views.h"
+#include "host/drawing/sheets.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/directions.h"
 #include "host/geometry/features.h"
@@ -368,6 +369,26 @@ Figure See(const ANNOT_associativity_s& reference, const Frame& frame)
     return figure;
 }
 
+Figure Scaled(Figure figure, const Displacement& scaling)
+{
+    figure.shape = Moved(figure.shape, scaling);
+    figure.picked = scaling(figure.picked);
+    figure.place = scaling(figure.place);
+    figure.radius *= scaling.GetScale();
+    if (figure.showing) {
+        figure.showing->scale *= scaling.GetScale();
+        figure.showing->shift = scaling(figure.showing->shift);
+    }
+    return figure;
+}
+
+ANNOT_associativity_s Scaled(ANNOT_associativity_s reference, const Displacement& scaling)
+{
+    if (!VIEW_is_drafting_member(reference.view))
+        reference.point = scaling(reference.point);
+    return reference;
+}
+
 Vector3 SeeDirection(Tag direction, Tag view, const Frame& frame)
 {
     const Projection project(view, frame);
@@ -383,7 +404,8 @@ Subject See(const Measurand& measurand, const Frame& frame, const Subject* forme
 
     Subject subject { .hasSecond = references[1].IsSet(),
         .isFromBaseline = measurand.isFromBaseline,
-        .chamferOrientation = measurand.chamferOrientation };
+        .chamferOrientation = measurand.chamferOrientation,
+        .scale = DWG_ask_part_to_drawing_factor(frame.view) };
     for (std::size_t i = 0; i < references.size(); i++)
         subject.figures[i] = former && IsLost(references[i]) ? former->figures[i] : See(references[i], frame);
     const auto hasLostView = [&](std::size_t i) {

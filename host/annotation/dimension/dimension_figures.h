@@ -94,6 +94,10 @@ Subject See(const Measurand& measurand, const Frame& frame, const Subject* forme
 
 Figure See(const ANNOT_associativity_s& reference, const Frame& frame);
 
+// The same on a sheet whose units have changed; a reference into a member view keeps its point.
+Figure Scaled(Figure figure, const Math::Displacement& scaling);
+ANNOT_associativity_s Scaled(ANNOT_associativity_s reference, const Math::Displacement& scaling);
+
 // One long, or zero for a direction along the view.
 Math::Vector3 SeeDirection(Tag direction, Tag view, const Frame& frame);
 

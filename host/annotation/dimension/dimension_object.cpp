@@ -13,6 +13,7 @@
 #include "host/automation/description.h"
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
+#include "host/drawing/sheet_units.h"
 #include "host/geometry/coordinate_systems.h"
 #include "host/geometry/directions.h"
 #include "host/math/angles.h"
@@ -66,6 +67,12 @@ const Headless::Describer<MeasurementDimension> s_describer(
             text.Add("reference", dimension.GetAssociativity(n));
         text.Add("offset in its set", dimension.GetSetOffset());
     });
+
+const Drawing::SheetScaler s_scaler([](const Drawing::DrawingSheet& sheet, const Displacement& scaling) {
+    for (BaseDimension* dimension : OM::AskObjectsOfPart<BaseDimension>(sheet.GetOwningPart()))
+        if (ES_VDG_is_dependent_in_view(dimension->GetTag(), sheet.GetTag()))
+            dimension->ScaleReferences(scaling);
+});
 
 const DimensionDefinition& DefinitionOf(Tag dimension)
 {
@@ -286,6 +293,19 @@ void MeasurementDimension::Remeasure(const Measurand& measurand)
     Attach(measurand);
     UpdateExtent();
     UPDATE_log_entity_to_update(GetTag());
+}
+
+void MeasurementDimension::ScaleReferences(const Displacement& scaling)
+{
+    for (ANNOT_associativity_s& reference : m_definition.Edit().measurand.references)
+        reference = Scaled(reference, scaling);
+    if (!GetSubject())
+        return;
+    Subject subject = *GetSubject();
+    for (Figure& figure : subject.figures)
+        figure = Scaled(figure, scaling);
+    subject.scale *= scaling.GetScale();
+    m_subject = std::make_shared<const Subject>(std::move(subject));
 }
 
 MeasurementDimension* MeasurementDimension::Convert(MeasurementDimension* dimension, ClassType classType)

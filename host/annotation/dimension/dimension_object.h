@@ -58,6 +58,9 @@ public:
     virtual bool IsDriving() const { return false; }
     bool IsReferenceDimension() const;
 
+    // The units of its sheet have changed.
+    virtual void ScaleReferences(const Math::Displacement&) {}
+
     // Whether a set could take it, or give it up.
     bool CanChangeSet() const;
 
@@ -119,6 +122,8 @@ public:
     std::vector<RetainedItem> GetRetainedItems() const override;
     void SetReferenceEdited(int index) override;
     bool HasLostAttachment() const override;
+
+    void ScaleReferences(const Math::Displacement& scaling) override;
 
     // Only one in which it can be measured.
     bool AcceptsPlane(Tag plane) const override;

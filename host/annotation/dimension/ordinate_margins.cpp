@@ -1,7 +1,9 @@
 #include "host/annotation/dimension/ordinate_margins.h"
 
 #include "host/automation/description.h"
+#include "host/display/view_dependency.h"
 #include "host/display/views.h"
+#include "host/drawing/sheet_units.h"
 #include "host/object_model/object_life.h"
 #include "host/object_model/schema.h"
 #include "host/part/followers.h"
@@ -22,6 +24,12 @@ const Headless::Describer<OrdinateMargin> s_describer([](const OrdinateMargin& m
     text.Add("across the baseline", definition.place.y);
     for (const ANNOT_associativity_s& reference : definition.references)
         text.Add("reference", reference);
+});
+
+const Drawing::SheetScaler s_scaler([](const Drawing::DrawingSheet& sheet, const Displacement& scaling) {
+    for (OrdinateMargin* margin : OM::AskObjectsOfPart<OrdinateMargin>(sheet.GetOwningPart()))
+        if (ES_VDG_is_dependent_in_view(OM_ask_object_tag(margin->GetOrdinateOrigin()), sheet.GetTag()))
+            margin->Scale(scaling);
 });
 
 }
@@ -66,6 +74,13 @@ void OrdinateMargin::Redefine(const MarginDefinition& definition)
     m_references = references;
     Recompute();
     SetPlace(definition.place);
+}
+
+void OrdinateMargin::Scale(const Displacement& scaling)
+{
+    for (SeenReference& reference : m_references.Edit())
+        reference = reference.Scaled(scaling);
+    SetPlace({ m_place->x * scaling.GetScale(), m_place->y * scaling.GetScale() });
 }
 
 void OrdinateMargin::Recompute()

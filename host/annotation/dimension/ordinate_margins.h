@@ -56,6 +56,9 @@ public:
     std::vector<Tag> GetDimensions() const;
     bool CarriesOtherThan(Tag dimension) const;
 
+    // The units of its sheet have changed.
+    void Scale(const Math::Displacement& scaling);
+
     void Recompute() override;
 
 private:

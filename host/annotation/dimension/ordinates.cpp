@@ -52,6 +52,14 @@ SeenReference SeenReference::SeenAgain(const Frame& frame) const
     return seen;
 }
 
+SeenReference SeenReference::Scaled(const Displacement& scaling) const
+{
+    SeenReference scaled = *this;
+    scaled.m_record = Annot::Scaled(m_record, scaling);
+    scaled.m_figure = Annot::Scaled(m_figure, scaling);
+    return scaled;
+}
+
 void SeenReference::AddFollower(RM_entity& follower) const
 {
     Measurand { .references = { m_record } }.VisitObjects([&](Tag object) {
@@ -91,6 +99,11 @@ void OrdinateOriginDimension::TakeContentOf(const ANNOT_annotation& source)
     m_reference->AddFollower(*this);
     m_baseline = origin.GetBaseline();
     SetBaselineDirection(origin.m_direction);
+}
+
+void OrdinateOriginDimension::ScaleReferences(const Displacement& scaling)
+{
+    m_reference = m_reference->Scaled(scaling);
 }
 
 bool OrdinateOriginDimension::MeasuresLike(const OrdinateOriginDimension& other) const
@@ -255,6 +268,12 @@ ANNOT_associativity_s OrdinateDimension::GetTerminator(int n) const
     if (n == 1 && GetOrdinateOrigin())
         return GetOrdinateOrigin()->GetAssociativity(1);
     return n == 2 ? GetAssociativity(1) : ANNOT_associativity_s();
+}
+
+void OrdinateDimension::ScaleReferences(const Displacement& scaling)
+{
+    Base::ScaleReferences(scaling);
+    m_settledOrigin = scaling(m_settledOrigin);
 }
 
 void OrdinateDimension::LayOut(GrowingBox& lines)

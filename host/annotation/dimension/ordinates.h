@@ -34,6 +34,9 @@ public:
     // As its object lies now.
     SeenReference SeenAgain(const Frame& frame) const;
 
+    // On a sheet whose units have changed.
+    SeenReference Scaled(const Math::Displacement& scaling) const;
+
     // The entity joins the updates of its objects.
     void AddFollower(RM_entity& follower) const;
 
@@ -54,6 +57,7 @@ public:
     bool HasLostAttachment() const override;
     std::vector<Headless::Shape> GetOutline() const override;
     void TakeContentOf(const ANNOT_annotation& source) override;
+    void ScaleReferences(const Math::Displacement& scaling) override;
 
     // It sits on the same place of the same objects, and measures in the same directions.
     bool MeasuresLike(const OrdinateOriginDimension& other) const;
@@ -105,6 +109,7 @@ public:
     OrdinateMargin* GetMargin() const;
 
     void SetMargin(OrdinateMargin& margin);
+    void ScaleReferences(const Math::Displacement& scaling) override;
 
     // A margin of its own, through a place in the annotation's space.
     void InferMargin(const Math::Point3& place);

@@ -2,6 +2,7 @@
 
 #include "host/automation/description.h"
 #include "host/display/view_dependency.h"
+#include "host/drawing/sheet_units.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/math/angles.h"
 #include "host/object_model/schema.h"
@@ -63,6 +64,32 @@ const Headless::Describer<ANN_HATCH> s_describer([](const ANN_HATCH& hatch, Head
     text.Add("section", hatch.section.Get());
     for (const HatchBoundary& boundary : hatch.GetBoundaries())
         Describe(boundary, text);
+});
+
+// But for the origin, which every annotation has.
+void Scale(ANN_HATCH& hatch, const Math::Displacement& scaling)
+{
+    std::vector<HatchBoundary> boundaries = hatch.GetBoundaries();
+    for (HatchBoundary& boundary : boundaries) {
+        boundary.tolerance *= scaling.GetScale();
+        for (HatchBoundary::Loop& loop : boundary.loops) {
+            loop.area *= scaling.GetScale() * scaling.GetScale();
+            for (HatchBoundary::Piece& piece : loop.pieces)
+                piece.shape = Moved(piece.shape, scaling);
+        }
+    }
+    const Math::Point3 origin = hatch.GetOrigin();
+    hatch.SetBoundaries(std::move(boundaries), ES_VDG_ask_first_view(hatch.GetTag()));
+    hatch.SetOrigin(origin);
+    ANN_HATCH::Options options = hatch.options;
+    options.distanceTolerance *= scaling.GetScale();
+    hatch.options = options;
+}
+
+const Drawing::SheetScaler s_scaler([](const Drawing::DrawingSheet& sheet, const Math::Displacement& scaling) {
+    for (ANN_HATCH* hatch : OM::AskObjectsOfPart<ANN_HATCH>(sheet.GetOwningPart()))
+        if (ES_VDG_is_dependent_in_view(hatch->GetTag(), sheet.GetTag()))
+            Scale(*hatch, scaling);
 });
 
 }
