@@ -420,13 +420,23 @@ TEST_F(FeatureControlFrame, RefusesAnIllegalToleranceUntilItIsCorrected)
     user.Choose("m_characteristic", "Position");
     EXPECT_EQ(TakeMessages().at(0), "Invalid text input for frame data!");
     EXPECT_FALSE(user.Okay());
-    for (const char* text : { "abc", "0,2", "0.1<+>A" }) {
-        Give({ { "m_toleranceValue", text } });
-        EXPECT_FALSE(user.Okay()) << text;
-    }
+    Give({ { "m_toleranceValue", "0.1<+>A" } });
+    EXPECT_FALSE(user.Okay()) << "it would open a compartment";
     Give({ { "m_toleranceValue", "0.3" } });
     user.Okay();
     EXPECT_EQ(TextOf(frame), "<&70><+><&10><+>0.3<+><&90>");
+}
+
+TEST_F(FeatureControlFrame, TakesOnlyNumbersAsTolerances)
+{
+    user.Open(drafting);
+    Give({ { "m_toleranceValue", "0.1" } });
+    for (const char* text : { "abc", "0,2" }) {
+        EXPECT_FALSE(user.Enter(InRow("m_toleranceValue"), text));
+        EXPECT_EQ(Markup(), "<&70><+><&1><+>0.1<+><&90>");
+    }
+    Give({ { "m_toleranceValue", "0.05:100" } });
+    EXPECT_EQ(Markup(), "<&70><+><&1><+>0.05:100<+><&90>");
 }
 
 TEST_F(FeatureControlFrame, FollowsEveryKeyAndJournalsAnExtendedTextOnce)

@@ -114,16 +114,6 @@ bool OpensCompartment(const UString& text)
     return false;
 }
 
-// It has a number, for which a reference may stand, and whose decimals follow a point.
-bool IsTolerance(const UString& text)
-{
-    const std::string_view typed = text.utf8_str();
-    const auto isDigit = [](unsigned char character) { return std::isdigit(character) != 0; };
-    const std::size_t comma = typed.find(',');
-    return typed.empty() || typed.find('<') != typed.npos
-        || (std::ranges::any_of(typed, isDigit) && (comma == typed.npos || comma == 0 || !isDigit(typed[comma - 1])));
-}
-
 bool IsLegal(const FcfCompartment& compartment)
 {
     return IsLegalInFrame(compartment.extendedText)
@@ -132,8 +122,7 @@ bool IsLegal(const FcfCompartment& compartment)
 
 bool HasOnlyLegalTexts(const FcfRow& row)
 {
-    return IsLegalInFrame(row.tolerance) && IsTolerance(row.tolerance)
-        && std::ranges::all_of(row.unitSizes, IsLegalInFrame)
+    return IsLegalInFrame(row.tolerance) && std::ranges::all_of(row.unitSizes, IsLegalInFrame)
         && std::ranges::all_of(row.modifiers, [](const auto& modifier) { return IsLegalInFrame(modifier.second); })
         && std::ranges::all_of(row.compartments, IsLegal)
         && std::ranges::all_of(row.indicators, IsLegalInFrame, &FcfIndicator::letter);
@@ -156,6 +145,15 @@ bool IsLegalInFrame(const UString& text)
     TEXT_lines_s lines { text };
     return ANN_TEXT_preprocess_text(lines, NULL_TAG, textAlgorithmVersion) && !HasFrame(lines)
         && !OpensCompartment(text);
+}
+
+bool IsTolerance(const UString& text)
+{
+    const std::string_view typed = text.utf8_str();
+    const auto isDigit = [](unsigned char character) { return std::isdigit(character) != 0; };
+    const std::size_t comma = typed.find(',');
+    return typed.empty() || typed.find('<') != typed.npos
+        || (std::ranges::any_of(typed, isDigit) && (comma == typed.npos || comma == 0 || !isDigit(typed[comma - 1])));
 }
 
 TEXT_lines_s FcfData::GetTextLines() const
