@@ -176,6 +176,7 @@ private:
     void DropPicksOfOtherViews();
     void UseOrigin(Tag origin, bool activateBaseline, bool activatePerpendicular, bool isNew);
     void UpdateFromOriginBlock();
+    void PutOriginIntoPlane(Tag origin);
     void UpdateFromStyle();
     void UpdateFromActivateBaseline();
     void KeepOneOfThePair();
@@ -195,6 +196,7 @@ private:
     bool SetAutoPlacementSensitivity();
     void PutOnLastActiveMargins();
     void InferMargins(Tag preview);
+    void SetValidPlaneFromDimensionGlueData(const Annot::DimensionGlueBuilderData& data) override;
     void RecordInferredMargins();
     bool RecordInferredMarginCreation(Tag dimension);
     bool AreProperMarginsDefinedForMultiple();

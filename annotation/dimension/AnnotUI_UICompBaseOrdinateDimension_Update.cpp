@@ -6,6 +6,8 @@
 #include "annotation/origin/AnnotUI_UICompOriginSelection.h"
 #include "annotation/plane/AnnotUI_UICompPlane.h"
 #include "common/model_update.h"
+#include "host/annotation/core/origin_builder.h"
+#include "host/annotation/core/plane_builder.h"
 #include "host/annotation/dimension/dimension_layout.h"
 #include "host/dialog/command.h"
 #include "host/dialog/framework.h"
@@ -242,10 +244,7 @@ void UICompBaseOrdinateDimension::TakeNewOrigin(Tag origin)
 void UICompBaseOrdinateDimension::UpdateFromOriginBlock()
 {
     if (m_origin->GetUpdateReason() == UICompOrigin::PLANE_CHANGED) {
-        const Tag origin = IsInEditMode() ? GetOriginInUse() : GetNewOrigin();
-        Annot::OrdinateOriginBuilder::ApplyAnnotationPlaneToOrdinateOrigin(
-            origin, m_origin->GetAnnotationPlane(), GetOrdinateBuilder()->GetGlueBuilderData().planeMethod);
-        UPDATE_do_update_no_message();
+        PutOriginIntoPlane(IsInEditMode() ? GetOriginInUse() : GetNewOrigin());
         if (IsInEditMode())
             UpdateAnnotation();
         m_baseline->UpdateBaselineHandleDisplay();
@@ -258,6 +257,13 @@ void UICompBaseOrdinateDimension::UpdateFromOriginBlock()
         else if (!IsInEditMode())
             InferMargins(GetPreviewObject());
     }
+}
+
+void UICompBaseOrdinateDimension::PutOriginIntoPlane(Tag origin)
+{
+    Annot::OrdinateOriginBuilder::ApplyAnnotationPlaneToOrdinateOrigin(
+        origin, m_origin->GetAnnotationPlane(), GetOrdinateBuilder()->GetOrigin()->GetPlane()->GetMethodType());
+    UPDATE_do_update_no_message();
 }
 
 void UICompBaseOrdinateDimension::UpdateFromStyle()
@@ -356,6 +362,18 @@ void UICompBaseOrdinateDimension::InferMargins(Tag preview)
     for (const Tag tag : { preview, GetOrdinateBuilder()->GetSecondaryDimension() })
         if (auto* dimension = OM::TagToTypedPointer<OrdinateDimension>(tag))
             dimension->InferMargin(place);
+}
+
+// Its first dimension takes a new origin along.
+void UICompBaseOrdinateDimension::SetValidPlaneFromDimensionGlueData(const Annot::DimensionGlueBuilderData& data)
+{
+    if (!GetNewOrigin() || !data.GetNthAssociativity(0).IsSet()
+        || !GetOrdinateBuilder()->GetCreatedDimensions().empty())
+        return;
+    const Tag former = m_origin->GetAnnotationPlane();
+    TakePossiblePlane(data);
+    if (m_origin->GetAnnotationPlane() != former)
+        PutOriginIntoPlane(GetNewOrigin());
 }
 
 void UICompBaseOrdinateDimension::PostSetAnnotationObject(Tag annotation)

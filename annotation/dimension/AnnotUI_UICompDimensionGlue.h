@@ -331,6 +331,10 @@ protected:
 
     static bool IsErrorOfDirection(int code);
 
+    // A new PMI dimension goes to a plane that shows its true value.
+    virtual void SetValidPlaneFromDimensionGlueData(const Annot::DimensionGlueBuilderData& data);
+    void TakePossiblePlane(const Annot::DimensionGlueBuilderData& data);
+
     // A component without a group is left alone.
     static void SetParentGroupVisibility(UICOMP* component, bool visible);
 
@@ -362,7 +366,6 @@ private:
     void ReactToDrivingValue();
     void ReactToReference(int index);
     void ChooseValidPlane();
-    void SetValidPlaneFromDimensionGlueData(const Annot::DimensionGlueBuilderData& data);
     void UpdateAnnotationAndShowErrors();
     void FinishUpdate(const Change& change);
     void ShowApproximationAlert() const;

@@ -69,11 +69,16 @@ void UICompDimensionGlue::ChooseValidPlane()
         SetValidPlaneFromDimensionGlueData(builder->GetGlueBuilderDataNoStyle());
 }
 
-// A new PMI dimension goes to a plane in which its references can be measured.
 void UICompDimensionGlue::SetValidPlaneFromDimensionGlueData(const Annot::DimensionGlueBuilderData& data)
 {
+    if (data.GetCreationClassType() < Annot::ordinateOriginClass)
+        TakePossiblePlane(data);
+}
+
+void UICompDimensionGlue::TakePossiblePlane(const Annot::DimensionGlueBuilderData& data)
+{
     UICompPlane* block = GetOrigin() ? GetOrigin()->GetPlaneComponent() : nullptr;
-    if (!block || data.GetCreationClassType() >= Annot::ordinateOriginClass || block->IsUserDefinedSpecified())
+    if (!block || block->IsUserDefinedSpecified())
         return;
 
     using namespace UICompPlanePreviewUtils;

@@ -7,6 +7,7 @@
 #include "annotation/dimension/AnnotUI_UICompDimensionGlue.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "common/guarded_steps.h"
+#include "host/annotation/core/plane_builder.h"
 #include "host/annotation/dimension/hole_callouts.h"
 #include "host/annotation/dimension/reference_queries.h"
 #include "host/annotation/dimension/sketches.h"
@@ -23,6 +24,7 @@
 #include "host/part/occurrences.h"
 #include "host/pmi/design_in_context.h"
 #include "host/pmi/pmi_object.h"
+#include "host/system/localisation.h"
 
 namespace Quor::AnnotUI {
 
@@ -36,6 +38,13 @@ bool IsErrorOfInput(int code)
         { 1400000, 1400014 }, { 1070000, 1070076 }, { 3190001, 3190259 }, { 1820051, 1820056 } };
     return code != internalSketchError
         && std::ranges::any_of(ranges, [=](const auto& range) { return range.first <= code && code <= range.second; });
+}
+
+// For the user's own planes, their choice has told so.
+bool IsProjected(const Annot::MeasurementDimension* dimension)
+{
+    return dimension && dimension->GetPlane() && dimension->GetPlaneMethod() != Annot::PlaneBuilder::userDefined
+        && dimension->FitsPlane(dimension->GetOrientation()) == Annot::PlaneFit::projected;
 }
 
 // The dimension and the journal hold a pick as the work part has it.
@@ -70,6 +79,9 @@ OM::UpdateResult UICompDimensionGlue::update()
         ImplicitlyUpdateAssociatedObjectsSets();
     ChooseValidPlane();
     UpdateAnnotationAndShowErrors();
+    if (change.needsAlert && IsProjected(GetDimension<Annot::MeasurementDimension>()))
+        ask_framework()->message(System::L10N::Localize("AnnotUI_UICompDimensionGlue", "ProjectedValueAlert",
+            "No annotation plane shows the true dimension value. The value is projected.", "PMI->Dimension->Linear"));
 
     if (IsApplied())
         ShowApproximationAlert();

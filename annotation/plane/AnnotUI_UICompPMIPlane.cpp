@@ -309,7 +309,7 @@ UICompPlane::OrientationMethod UICompPMIPlane::FindMethodOfPresentPlane() const
         return userDefined;
     const std::optional<Placement> present = PlacementOf(AskPresentPlane());
     std::set<OrientationMethod> methods;
-    for (const auto& [plane, type] : Annot::PlanePreviewUtils::ListPlanes(AskPart(), Annot::planeTypeXY, NULL_TAG))
+    for (const auto& [plane, type] : Annot::PlanePreviewUtils::ListPlanes(*AskAnnotation()))
         if (present && IsSamePlacement(*PlacementOf(plane), *present))
             methods.insert(PreviewPlaneTypeToPlaneMethod(type));
     if (methods.empty())

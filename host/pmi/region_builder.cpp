@@ -139,8 +139,7 @@ RegionBuilder::RegionBuilder()
 void RegionBuilder::StartEdit()
 {
     m_request = nullptr;
-    m_Plane->SetObject(AskObject());
-    m_Plane->SetPlaneTagAndMethodFromAnnotation(static_cast<const Region*>(AskObject()));
+    m_Plane->StartEdit(static_cast<Region&>(*AskObject()));
     for (const SELECT_OBJECT_LIST* picks : GetPicksOfType())
         if (const std::vector<Tag> left = MapObjects(*picks, AsUserSeesIt); left.size() < picks->GetAllPicks().size())
             m_remainders.Edit()[picks->GetTag()] = left;

@@ -141,7 +141,7 @@ OM::UpdateResult UICompBoltCircleCenterline::update()
 void UICompBoltCircleCenterline::TakePlane()
 {
     if (auto* shown = OM::TagToTypedPointer<CircleCenterline>(GetPreviewObject()))
-        shown->SetPlane(GetCircleBuilder()->GetPlane()->GetCsysTag());
+        shown->SetPlane(GetCircleBuilder()->AskPlane());
     UpdateSelectionEvent();
     CenterlineUtils::RefreshHandlesForPlane(*this);
 }

@@ -1,12 +1,13 @@
 #include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/symbol/custom_symbol_object.h"
-#include "host/blocks/placement/principal_plane_selector.h"
 #include "host/blocks/symbol/symbol_browser.h"
 #include "host/controls/buttons_and_labels.h"
+#include "host/controls/direction_fields.h"
 #include "host/controls/expression_field.h"
 #include "host/controls/text_field.h"
 #include "host/drawing/sheets.h"
+#include "host/geometry/coordinate_systems.h"
 #include "host/part/occurrences.h"
 #include "host/pmi/attribute.h"
 #include "host/pmi/copies.h"
@@ -208,7 +209,8 @@ TEST_F(PasteSpecial, InstancesOfARegionOrCenterlineShareTheirPlane)
         UI_VIEW_change_to_work_view(Headless::CreateView(dialog));
         Paste(asInstance);
         user.Open(dialog, All().at(before));
-        ASSERT_TRUE(user.Control<UI::Comp::Planora>("m_plane/m_planora").UserPickPlane(1));
+        const Tag front = Headless::CreateCoordinateSystem(Headless::CreateXform({}, { 1, 0, 0 }, { 0, 0, 1 }));
+        ASSERT_TRUE(user.Control<UICOMP_coord_system>("m_plane/m_userDefinedCSYS").user_pick(front));
         user.Okay();
         const ANNOT_annotation &first = *All().at(before), &second = *All().at(before + 1);
         EXPECT_NEAR(std::abs(Row(first.GetOrientation(), 2).y), 1, 1e-9);

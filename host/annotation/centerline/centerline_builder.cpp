@@ -66,8 +66,7 @@ CenterlineBuilder::CenterlineBuilder()
 void CenterlineBuilder::StartEdit()
 {
     CenterlineObject* edited = GetEditedCenterline();
-    m_Plane->SetObject(edited);
-    m_Plane->SetPlaneTagAndMethodFromAnnotation(edited);
+    m_Plane->StartEdit(*edited);
     m_retained.Edit().clear();
     std::ranges::copy_if(edited->GetRecords(), std::back_inserter(m_retained.Edit()), &ANN_ASSOC_object_s::IsLost);
 }
@@ -169,9 +168,29 @@ void CenterlineBuilder::InheritSettings(Tag centerline)
 
 // The centerline
 
+Tag CenterlineBuilder::AskPlane() const
+{
+    const Tag chosen = m_Plane->GetCsysTag();
+    const CenterlineObject* edited = GetEditedCenterline();
+    if (!chosen || m_Plane->GetMethodType() == PlaneBuilder::userDefined || (edited && edited->IsInheritedPMI()))
+        return chosen;
+    const AssociationRecords records = GetAssocObjectsList();
+    const auto fits = [&](Tag plane) {
+        Math::Matrix3 axes;
+        XFORM_ask_xform(plane, axes);
+        return LiesFlat(records, axes);
+    };
+    if (fits(chosen))
+        return chosen;
+    for (const auto& [plane, type] : PlanePreviewUtils::ListPlanes(*m_Plane))
+        if (fits(plane))
+            return plane;
+    return GetPlaneAcross(ask_owning_part(), *FindNormal(records));
+}
+
 Math::Vector3 CenterlineBuilder::AskNormal() const
 {
-    const auto* plane = OM::TagToTypedPointer<XFORM_xform>(m_Plane->GetCsysTag());
+    const auto* plane = OM::TagToTypedPointer<XFORM_xform>(AskPlane());
     return Row(plane ? plane->matrix.Get() : Math::Matrix3(), 2);
 }
 
@@ -189,7 +208,7 @@ void CenterlineBuilder::CompleteData(GlueBuilderData& data) const
     data.origin = details->records.empty() ? Math::Point3() : details->records.front().point;
     if (const CenterlineObject* edited = GetEditedCenterline())
         data.origin = edited->displacement.Get()(data.origin);
-    data.plane = m_Plane->GetCsysTag();
+    data.plane = AskPlane();
     data.planeMethod = m_Plane->GetMethodType();
     data.details = std::move(details);
 }

@@ -80,7 +80,8 @@ public:
     // 0 when these objects give a centerline, else the reason.
     virtual int Judge(const AssociationRecords& records) const;
 
-    // Of the plane.
+    // The plane that was chosen, or one in which the objects lie. The user's own one may stand at a slant to them.
+    Tag AskPlane() const;
     Math::Vector3 AskNormal() const;
 
     // Extensions; the entries count from 1, and the later ones move when one comes or goes.

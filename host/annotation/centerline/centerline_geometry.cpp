@@ -4,6 +4,7 @@
 #include <map>
 
 #include "host/geometry/curve_evaluation.h"
+#include "host/geometry/face_areas.h"
 #include "host/geometry/shapes.h"
 #include "host/part/occurrences.h"
 #include "host/part/parts.h"
@@ -48,6 +49,24 @@ AssociationRecords WithoutLost(AssociationRecords records)
 {
     std::erase_if(records, [](const ANN_ASSOC_object_s& record) { return record.IsLost(); });
     return records;
+}
+
+std::optional<Vector3> FindNormal(const AssociationRecords& records)
+{
+    const auto living = std::ranges::find_if_not(records, &ANN_ASSOC_object_s::IsLost);
+    if (living == records.end())
+        return std::nullopt;
+    std::vector<Headless::Shape> curves;
+    std::ranges::transform(living->GetObjects(), std::back_inserter(curves), Headless::ShownShapeOf);
+    const bool hasAxis = curves.front().kind == Headless::ShapeKind::Cylinder;
+    return hasAxis ? std::nullopt : Headless::FindCommonNormal(curves);
+}
+
+bool LiesFlat(const AssociationRecords& records, const Matrix3& planeAxes)
+{
+    constexpr double slant = 1e-6;
+    const std::optional<Vector3> normal = FindNormal(records);
+    return !normal || Length(Cross(*normal, Row(planeAxes, 2))) <= slant;
 }
 
 std::optional<BoltCircle> BoltCircle::Fit(const AssociationRecords& records, bool hasCenter, const Vector3& normal)

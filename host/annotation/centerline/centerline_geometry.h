@@ -47,6 +47,10 @@ constexpr int objectIsOffCenterline = Error::Code<1175315, "The centerline does 
 
 AssociationRecords WithoutLost(AssociationRecords records);
 
+// Of the plane in which the first object lies that is left; none for an axis.
+std::optional<Math::Vector3> FindNormal(const AssociationRecords& records);
+bool LiesFlat(const AssociationRecords& records, const Math::Matrix3& planeAxes);
+
 // A circle parallel to a plane, as high above it as its first object.
 struct BoltCircle {
     Math::Point3 center {};

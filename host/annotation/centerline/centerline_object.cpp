@@ -63,6 +63,11 @@ void CenterlineObject::TakeContentOf(const ANNOT_annotation& source)
 
 bool CenterlineObject::NeedsRepair() const { return std::ranges::any_of(GetRecords(), &ANN_ASSOC_object_s::IsLost); }
 
+PlaneFit CenterlineObject::FitsPlane(const Matrix3& axes) const
+{
+    return LiesFlat(GetRecords(), axes) ? PlaneFit::trueSize : PlaneFit::projected;
+}
+
 void CenterlineObject::Recompute()
 {
     if (!NeedsRepair()) {

@@ -40,6 +40,9 @@ public:
     PMI_type_t GetPmiType() const override { return PMI_TYPE_centerline; }
     bool HasLostAttachment() const override { return NeedsRepair(); }
 
+    // It lies flat on its objects.
+    PlaneFit FitsPlane(const Math::Matrix3& axes) const override;
+
     // Dimensions measure to the line that is nearest to the pick.
     std::vector<Headless::Shape> GetMeasuredShapes() const override;
     std::size_t FindMeasuredShape(const Math::Point3& picked) const override;

@@ -264,6 +264,13 @@ void ANNOT_annotation::SetPlane(Tag plane)
     LieInPlane();
 }
 
+const Annot::PlaneBuilder* ANNOT_annotation::GetPlaneBuilder() const
+{
+    return OM::TagToTypedPointer<Annot::PlaneBuilder>(m_planeBuilder);
+}
+
+void ANNOT_annotation::SetPlaneBuilder(const Annot::PlaneBuilder& builder) { m_planeBuilder = builder.GetTag(); }
+
 bool ANNOT_annotation::LieInPlane()
 {
     const auto* plane = OM::TagToTypedPointer<XFORM_xform>(m_data->plane);
@@ -281,14 +288,31 @@ bool ANNOT_annotation::LieInPlane()
     if (m_orientation == plane->matrix.Get() && std::abs(heightOf(m_origin)) <= EQ_ask_number_tolerance())
         return false;
     m_orientation = plane->matrix;
-    const Point3 place = FindHoldingPoint(*this).value_or(m_origin);
+    const bool isInDialog = !IsJournalled() || GetPlaneBuilder();
+    const Point3 given = isInDialog && m_origin == m_projection->to ? m_projection->from : m_origin;
+    const Point3 place = FindHoldingPoint(*this).value_or(given);
     SetOrigin(place - normal * heightOf(place));
+    m_projection = { place, m_origin };
     return true;
 }
 
 bool ANNOT_annotation::AcceptsPlane(Tag plane) const
 {
-    return !Annot::TestControls::IsPlaneRefused(GetTag(), plane) && (!IsInheritedPMI() || plane == GetPlane());
+    using Annot::PlaneFit;
+    if (Annot::TestControls::IsPlaneRefused(GetTag(), plane))
+        return false;
+    if (plane == GetPlane() || IsInheritedPMI())
+        return plane == GetPlane();
+    const auto fitOf = [this](Tag asked) {
+        Matrix3 axes;
+        XFORM_ask_xform(asked, axes);
+        return FitsPlane(axes);
+    };
+    const PlaneFit fit = fitOf(plane);
+    if (fit != PlaneFit::projected || !Annot::GetRoot(GetOwningPart())->Offers(plane))
+        return fit != PlaneFit::none;
+    return std::ranges::none_of(Annot::PlanePreviewUtils::ListPlanes(*this),
+        [&](const std::pair<Tag, int>& other) { return fitOf(other.first) == PlaneFit::trueSize; });
 }
 
 void ANNOT_annotation::SetView(Tag view)

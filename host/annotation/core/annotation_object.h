@@ -12,7 +12,11 @@
 
 namespace Quor::Annot {
 class Context;
+class PlaneBuilder;
 struct SymbolLine;
+
+// How a plane shows what an annotation measures or marks.
+enum class PlaneFit { none, projected, trueSize };
 }
 
 namespace Quor::Property {
@@ -68,15 +72,24 @@ public:
     Math::Matrix3 GetOrientation() const override { return m_orientation; }
     void SetOrientation(const Math::Matrix3& orientation);
 
-    // Own plane (xform), 0 when it has none.
+    // Own plane (xform), 0 when it has none, and the method of the plane builder that has given it.
     Tag GetPlane() const;
     void SetPlane(Tag plane);
+    int GetPlaneMethod() const { return m_data->planeMethod; }
+
+    // The one that edits it, none outside of an edit.
+    const Annot::PlaneBuilder* GetPlaneBuilder() const;
+    void SetPlaneBuilder(const Annot::PlaneBuilder& builder);
 
     // Takes orientation and height of its plane; whether something changed.
     bool LieInPlane();
 
-    // Of most annotations, false only for planes refused through the test controls or by an inherited one.
-    virtual bool AcceptsPlane(Tag plane) const;
+    // Whether it can lie there. Of the planes that are offered to the user, only one that shows its true size, when
+    // there is one; the user's own planes may show it projected.
+    bool AcceptsPlane(Tag plane) const;
+
+    // Most annotations look the same in all planes.
+    virtual Annot::PlaneFit FitsPlane(const Math::Matrix3& /*axes*/) const { return Annot::PlaneFit::trueSize; }
 
     // The only view that shows it; 0 for an annotation of the whole model.
     void SetView(Tag view);
@@ -215,6 +228,14 @@ private:
     OM::Field<OM::OnDemand<Annot::Attachment>> m_originAttachment { this };
     OM::Field<bool> m_standsAboveBase { this };
     OM::Field<std::vector<Annot::Attachment>> m_leaderAttachments { this };
+
+    // Where its plane has taken it, and from which place. While it stands there, the next plane begins with that place.
+    struct Projection {
+        Math::Point3 from, to;
+    };
+    OM::Field<Projection> m_projection { this };
+
+    Tag m_planeBuilder = NULL_TAG;
 };
 
 // Moves a point along the annotation's axes.

@@ -113,6 +113,8 @@ Tag AnnotationRoot::GetPlane(const Math::Point3& point, const Math::Matrix3& axe
     return xform;
 }
 
+bool AnnotationRoot::Offers(Tag plane) const { return std::ranges::count(m_planes.Get(), plane, &SharedPlane::xform); }
+
 AnnotationRoot* GetRoot(Tag part) { return OM::AskRootOfPart<AnnotationRoot>(part); }
 
 }

@@ -91,6 +91,9 @@ public:
     // A plane (xform) of these axes, which all annotations in it share.
     Tag GetPlane(const Math::Point3& point, const Math::Matrix3& axes);
 
+    // Whether it is one of these, and not one that the user has defined.
+    bool Offers(Tag plane) const;
+
 private:
     struct SharedPlane {
         Math::Point3 point;

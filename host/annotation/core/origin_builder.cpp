@@ -86,9 +86,8 @@ void OriginBuilder::ReadFrom(ANNOT_annotation& annotation)
         m_usualView = data.view;
     m_RelativeToGeometry = data.relativeToGeometry;
     m_InferredFromLeader = data.inferredFromLeader;
-    m_Plane->SetObject(&annotation);
     m_Plane->SetProjectOntoPlane(data.projectsOntoPlane);
-    m_Plane->SetPlaneTagAndMethodFromAnnotation(&annotation);
+    m_Plane->StartEdit(annotation);
 }
 
 void OriginBuilder::WriteTo(GlueBuilderData& data) const

@@ -18,6 +18,19 @@ namespace {
 constexpr Math::Vector3 x { 1, 0, 0 }, y { 0, 1, 0 }, z { 0, 0, 1 };
 constexpr Math::Matrix3 axesXY = FromRows(x, y, z), axesXZ = FromRows(x, z, -y), axesYZ = FromRows(y, z, x);
 
+// The axes of a plane, turned so that the user can read a text in it.
+Math::Matrix3 TurnToUser(const Math::Matrix3& axes)
+{
+    Math::Matrix3 view;
+    VIEW_ask_matrix(DSS_VIEW_ask_work_view(), view);
+    view = ToWorkPart()(view);
+    const auto isAgainst = [](double cosine) { return cosine < -EQ_ask_number_tolerance(); };
+    const Math::Vector3 normal = isAgainst(Dot(Row(axes, 2), Row(view, 2))) ? -Row(axes, 2) : Row(axes, 2);
+    const Math::Vector3 along = Row(axes, 0), up = Cross(normal, along);
+    const double upright = Dot(along, Row(view, 0)) + Dot(up, Row(view, 1));
+    return isAgainst(upright) ? FromRows(-along, -up, normal) : FromRows(along, up, normal);
+}
+
 // None for a user-defined plane.
 Tag FindPlane(Tag part, int method)
 {
@@ -25,12 +38,20 @@ Tag FindPlane(Tag part, int method)
     if (!root)
         return NULL_TAG;
     switch (method) {
-    case PlaneBuilder::planeXY: return root->GetPlane({}, axesXY);
-    case PlaneBuilder::planeXZ: return root->GetPlane({}, axesXZ);
-    case PlaneBuilder::planeYZ: return root->GetPlane({}, axesYZ);
+    case PlaneBuilder::planeXY: return root->GetPlane({}, TurnToUser(axesXY));
+    case PlaneBuilder::planeXZ: return root->GetPlane({}, TurnToUser(axesXZ));
+    case PlaneBuilder::planeYZ: return root->GetPlane({}, TurnToUser(axesYZ));
     case PlaneBuilder::modelView: return GetViewPlane(part, DSS_VIEW_ask_work_view());
     default: return NULL_TAG;
     }
+}
+
+template <class Find> std::vector<std::pair<Tag, int>> ListPlanesBy(Find findPlane)
+{
+    std::vector<std::pair<Tag, int>> planes;
+    for (const PlaneType type : { planeTypeXY, planeTypeModelView, planeTypeXZ, planeTypeYZ })
+        planes.emplace_back(findPlane(MethodOfPlaneType(type)), type);
+    return planes;
 }
 
 }
@@ -60,6 +81,11 @@ Tag GetViewPlane(Tag part, Tag view)
     return root && showing ? root->GetPlane(ToWorkPart()(showing->origin), ToWorkPart()(showing->matrix)) : NULL_TAG;
 }
 
+Tag GetPlaneAcross(Tag part, const Math::Vector3& normal)
+{
+    return GetRoot(part)->GetPlane({}, TurnToUser(Math::UprightOrientation(normal)));
+}
+
 void PlaneBuilder::SetMethodType(int methodType)
 {
     if (methodType == m_methodType)
@@ -76,40 +102,58 @@ Tag PlaneBuilder::GetCsysTag() const
 
 Tag PlaneBuilder::GetCsysTagGivenMethod(int methodType) const
 {
-    return methodType == userDefined ? m_UserDefinedPlane.Get() : FindPlane(ask_owning_part(), methodType);
+    if (methodType == userDefined)
+        return m_UserDefinedPlane;
+    return IsEditing() && methodType == m_methodOfAnnotation ? m_planeOfAnnotation.Get()
+                                                             : FindPlane(ask_owning_part(), methodType);
 }
 
 void PlaneBuilder::SetPlaneTagAndMethodFromAnnotation(const ANNOT_annotation* annotation)
 {
-    SetMethodType(annotation->GetData().planeMethod);
+    m_methodOfAnnotation = annotation->GetPlaneMethod();
+    m_planeOfAnnotation = annotation->GetPlane();
+    SetMethodType(m_methodOfAnnotation);
     SetCsysTag(annotation->GetPlane());
     if (m_methodType == userDefined)
         SetUserDefinedPlane(annotation->GetPlane());
 }
 
-std::vector<std::pair<Tag, int>> PlanePreviewUtils::ListPlanes(Tag part, int currentPlaneType, Tag ownPlane)
+void PlaneBuilder::StartEdit(ANNOT_annotation& annotation)
 {
-    std::vector<std::pair<Tag, int>> planes;
-    for (const PlaneType type : { planeTypeXY, planeTypeModelView, planeTypeXZ, planeTypeYZ })
-        if (const Tag plane = FindPlane(part, MethodOfPlaneType(type)))
-            planes.emplace_back(plane, type);
-    if (currentPlaneType == planeTypeUserDefined && ownPlane)
-        planes.emplace_back(ownPlane, planeTypeUserDefined);
-    return planes;
+    SetObject(&annotation);
+    annotation.SetPlaneBuilder(*this);
+    SetPlaneTagAndMethodFromAnnotation(&annotation);
+}
+
+std::vector<std::pair<Tag, int>> PlanePreviewUtils::ListPlanes(const PlaneBuilder& builder)
+{
+    return ListPlanesBy([&](int method) { return builder.GetCsysTagGivenMethod(method); });
+}
+
+std::vector<std::pair<Tag, int>> PlanePreviewUtils::ListPlanes(const ANNOT_annotation& annotation)
+{
+    return ListPlanesBy([&](int method) {
+        if (method == annotation.GetPlaneMethod())
+            return annotation.GetPlane();
+        const PlaneBuilder* builder = annotation.GetPlaneBuilder();
+        return builder ? builder->GetCsysTagGivenMethod(method) : FindPlane(annotation.GetOwningPart(), method);
+    });
 }
 
 std::vector<Math::Matrix3> PlanePreviewUtils::GetAxesOfPlaneList()
 {
     Math::Matrix3 view;
     VIEW_ask_matrix(DSS_VIEW_ask_work_view(), view);
-    return { axesXY, ToWorkPart()(view), axesXZ, axesYZ };
+    return { TurnToUser(axesXY), ToWorkPart()(view), TurnToUser(axesXZ), TurnToUser(axesYZ) };
 }
 
 void PlanePreviewUtils::GetPossiblePlanes(
     ANNOT_annotation* annotation, std::vector<std::pair<Tag, int>>& planes, int currentPlaneType)
 {
-    std::ranges::copy_if(ListPlanes(annotation->GetOwningPart(), currentPlaneType, annotation->GetPlane()),
-        std::back_inserter(planes),
+    std::vector<std::pair<Tag, int>> offered = ListPlanes(*annotation);
+    if (currentPlaneType == planeTypeUserDefined && annotation->GetPlane())
+        offered.emplace_back(annotation->GetPlane(), planeTypeUserDefined);
+    std::ranges::copy_if(offered, std::back_inserter(planes),
         [=](const std::pair<Tag, int>& plane) { return annotation->AcceptsPlane(plane.first); });
 }
 

@@ -39,7 +39,7 @@ public:
     // The annotation lies in the plane, and not just parallel to it.
     VALUE(bool, ProjectOntoPlane);
 
-    // Starts with the plane of an existing annotation, for which neither the part's default nor its lock counts.
+    // It began with the plane of an existing annotation, for which neither the part's default nor its lock counts.
     bool IsEditing() const { return AskObject(); }
 
     // The origin block shows its orientation group only then.
@@ -56,9 +56,14 @@ public:
 
     void SetPlaneTagAndMethodFromAnnotation(const ANNOT_annotation* annotation);
 
+    // From then on the method of the annotation stands for the plane that it has, from wherever the user sees it.
+    void StartEdit(ANNOT_annotation& annotation);
+
 private:
     OM::Field<int> m_methodType { this };
     OM::TagField m_plane { this };
+    OM::Field<int> m_methodOfAnnotation { this };
+    OM::TagField m_planeOfAnnotation { this };
 };
 
 // How a part names its default plane, and the list of possible planes each of them.
@@ -79,12 +84,17 @@ Math::Displacement ToWorkPart();
 // The plane of a part that faces the user in a view, also when an assembly shows the part turned. None without either.
 Tag GetViewPlane(Tag part, Tag view);
 
+// One of this normal in which the user can read a text.
+Tag GetPlaneAcross(Tag part, const Math::Vector3& normal);
+
 class PlanePreviewUtils {
 public:
-    // The planes of the plane list with their types; the own one stands for a user-defined plane.
-    static std::vector<std::pair<Tag, int>> ListPlanes(Tag part, int currentPlaneType, Tag ownPlane);
+    // The planes of the plane list with their types, all but one that the user has defined: as a builder offers them,
+    // or the one that edits the annotation. The method that has given an annotation its plane stands for that plane.
+    static std::vector<std::pair<Tag, int>> ListPlanes(const PlaneBuilder& builder);
+    static std::vector<std::pair<Tag, int>> ListPlanes(const ANNOT_annotation& annotation);
 
-    // Of those of the work part that the user hasn't defined.
+    // Of those of the work part.
     static std::vector<Math::Matrix3> GetAxesOfPlaneList();
 
     // Every plane the annotation accepts; its own one stands for a user-defined plane.

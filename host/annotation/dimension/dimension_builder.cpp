@@ -163,6 +163,7 @@ DimensionGlueBuilderData DimensionGlueBuilder::GetGlueBuilderDataNoStyle() const
         data.measurand.callout = Callout::primary;
     if (m_Measurement && m_Measurement->GetMethod() == MethodParallel && m_Measurement->GetSpecifyDirection())
         data.measurand.direction = m_Measurement->GetDirection();
+    data.measurand.isAlongPlane = data.creationClassType == horizontalClass || data.creationClassType == verticalClass;
     CompleteMeasurand(data.measurand);
 
     if (IsPmi())
@@ -416,13 +417,17 @@ bool DimensionGlueBuilder::IsAssociativityValidForType(const DimensionGlueBuilde
 std::vector<std::pair<Tag, int>> DimensionGlueBuilder::GetPossiblePlanesGivenGlueData(
     DimensionGlueBuilderData data, int currentPlaneType) const
 {
-    std::vector<std::pair<Tag, int>> planes =
-        PlanePreviewUtils::ListPlanes(ask_owning_part(), currentPlaneType, data.plane);
-    std::erase_if(planes, [&](const std::pair<Tag, int>& plane) {
+    std::vector<std::pair<Tag, int>> planes = PlanePreviewUtils::ListPlanes(*m_Origin->GetPlane());
+    if (currentPlaneType == planeTypeUserDefined && data.plane)
+        planes.emplace_back(data.plane, planeTypeUserDefined);
+    std::vector<std::pair<Tag, int>> trueSize, projected;
+    for (const std::pair<Tag, int>& plane : planes) {
         XFORM_ask_xform(plane.first, data.planeMatrix);
-        return FindClassType(data) == inferredClass;
-    });
-    return planes;
+        const PlaneFit fit = FitPlane(FindClassType(data), SubjectOf(data));
+        if (fit != PlaneFit::none)
+            (fit == PlaneFit::trueSize ? trueSize : projected).push_back(plane);
+    }
+    return trueSize.empty() ? projected : trueSize;
 }
 
 // What it makes

@@ -24,6 +24,12 @@ namespace {
 
 constexpr double angleTolerance = 1e-6;
 
+bool IsAxis(const Vector3& v)
+{
+    return std::ranges::count_if(std::array { v.x, v.y, v.z }, [](double c) { return std::abs(c) > angleTolerance; })
+        == 1;
+}
+
 // From the space of one view into the plane of a frame.
 class Projection {
 public:
@@ -43,6 +49,9 @@ public:
 
     double GetScale() const { return m_showing.scale; }
     std::optional<Showing> GetShowing() const { return m_isOfMemberView ? std::optional(m_showing) : std::nullopt; }
+
+    // With the height above the plane.
+    Vector3 Turn(const Vector3& v) const { return m_showing.axes * v; }
 
     // Without the scale.
     Vector3 Flatten(const Vector3& v) const
@@ -173,6 +182,7 @@ void SeePlane(Figure& figure, const Shape& plane, const Projection& project)
 {
     if (!project.IsInPlane(Row(plane.matrix, 2)))
         return;
+    figure.isFlat = true;
     const Vector3 along = Left(project.Flatten(Row(plane.matrix, 2)));
     const auto reach = [&](int row, double half) {
         return std::abs(Dot(project.Flatten(Row(plane.matrix, row)), along)) * half;
@@ -192,6 +202,7 @@ void SeeCylinder(Figure& figure, const Shape& cylinder, const Projection& projec
         return MakeCircle(figure, project(cylinder.start), cylinder.radius * project.GetScale());
     if (!project.IsInPlane(axis))
         return;
+    figure.isFlat = true;
     MakeLine(figure, project(cylinder.start), project(cylinder.end));
     if (figure.kind == Figure::line)
         figure.kind = Figure::cylinder;
@@ -211,11 +222,35 @@ void SeeTorus(Figure& figure, const Shape& torus, const Projection& project)
             torus.secondRadius * project.GetScale());
 }
 
+// Where the shape lies in space.
+void Locate(Figure& figure, const Shape& shape, const Projection& project)
+{
+    switch (shape.kind) {
+    case ShapeKind::Line:
+    case ShapeKind::Cylinder:
+        figure.spot = project.Turn(ToVector(shape.start));
+        figure.course = project.Turn(UnitOr(shape.end - shape.start, {}));
+        break;
+    case ShapeKind::Polyline: figure.spot = project.Turn(ToVector(shape.points.front())); break;
+    case ShapeKind::Ellipse:
+    case ShapeKind::Torus:
+        if (project.IsAlongView(Row(shape.matrix, 2)))
+            figure.course = { 0, 0, 1 };
+        [[fallthrough]];
+    default: figure.spot = project.Turn(ToVector(shape.centre));
+    }
+    if (figure.hasNoEnds)  // A plane that is seen edge-on
+        figure.course = { 0, 0, 1 };
+}
+
 void SeeShape(Figure& figure, const Shape& shape, const Projection& project, bool isOnDrawing)
 {
     switch (shape.kind) {
     case ShapeKind::None: break;
-    case ShapeKind::Point: MakePoint(figure, project(shape.centre)); break;
+    case ShapeKind::Point:
+        MakePoint(figure, project(shape.centre));
+        figure.isFlat = true;
+        break;
     case ShapeKind::Line:
         MakeLine(figure, project(shape.start), project(shape.end));
         figure.isFlat = project.IsInPlane(UnitOr(shape.end - shape.start));
@@ -239,10 +274,11 @@ Tag FindViewOfShape(const ANNOT_associativity_s& reference)
 }
 
 // A point with a vector is a line from there.
-void AddVector(Figure& figure, const Vector3& vector, bool isFlipped)
+void AddVector(Figure& figure, const Vector3& vector, bool isFlat, bool isFlipped)
 {
     if (figure.kind != Figure::point)
         return;
+    figure.isFlat = isFlat;
     const Point3 start = figure.place;
     MakeLine(figure, start, start + (isFlipped ? -vector : vector));
     figure.place = start;
@@ -323,6 +359,18 @@ bool Subject::IsBroken() const
     return First().showing && Second().showing && First().showing->shift != Second().showing->shift;
 }
 
+bool Subject::ShowsWay() const
+{
+    const Vector3 &first = First().course, &second = Second().course, across = Cross(first, second);
+    Vector3 way = Second().spot - First().spot;
+    if (const double area = Dot(across, across); area > angleTolerance)
+        way = across * (Dot(way, across) / area);
+    else
+        for (const Vector3& course : { first, second })
+            way = way - course * Dot(way, course);
+    return std::abs(way.z) <= EQ_ask_length_tolerance();
+}
+
 Subject Subject::Unbroken() const
 {
     Subject whole = *this;
@@ -350,6 +398,7 @@ Figure See(const ANNOT_associativity_s& reference, const Frame& frame)
     };
     const Shape shape = FindMeasuredShape(reference.assoc_object_1, reference.point);
     SeeShape(figure, shape, project, frame.isOnDrawing);
+    Locate(figure, shape, project);
 
     if (const auto* dimension = OM::TagToTypedPointer<MeasurementDimension>(figure.object);
         dimension && figure.kind != Figure::none) {
@@ -365,6 +414,10 @@ Figure See(const ANNOT_associativity_s& reference, const Frame& frame)
     } else if (reference.pointType == assocScreenPoint
         || (reference.pointType != assocObject && shape.kind != ShapeKind::None)) {
         MakePoint(figure, figure.picked);
+        if (reference.pointType != assocCentre) {
+            figure.spot = project.Turn(ToVector(reference.point));
+            figure.course = {};
+        }
     }
     return figure;
 }
@@ -402,7 +455,12 @@ Subject See(const Measurand& measurand, const Frame& frame, const Subject* forme
     if (former && former->hole && IsLost(references[0]))
         return *former;
 
+    const auto isFlat = [&](Tag direction, std::size_t i) {
+        return Projection(references[i].view, frame).IsInPlane(DIRR_ask_vector(direction));
+    };
     Subject subject { .hasSecond = references[1].IsSet(),
+        .isAlongPlane = measurand.isAlongPlane,
+        .isAlongAxis = IsAxis(Row(frame.axes, 2)),
         .isFromBaseline = measurand.isFromBaseline,
         .chamferOrientation = measurand.chamferOrientation,
         .scale = DWG_ask_part_to_drawing_factor(frame.view) };
@@ -414,12 +472,15 @@ Subject See(const Measurand& measurand, const Frame& frame, const Subject* forme
     for (std::size_t i = 0; i < measurand.vectors.size(); i++)
         if (measurand.vectors[i] && !hasLostView(i))
             AddVector(subject.figures[i], SeeDirection(measurand.vectors[i], references[i].view, frame),
-                measurand.isVectorFlipped[i]);
-    if (measurand.direction)
+                isFlat(measurand.vectors[i], i), measurand.isVectorFlipped[i]);
+    if (measurand.direction) {
         subject.direction =
             hasLostView(0) ? former->direction : SeeDirection(measurand.direction, references[0].view, frame);
+        subject.isDirectionFlat = isFlat(measurand.direction, 0);
+    }
     if (const auto* origin = OM::TagToTypedPointer<OrdinateOriginDimension>(measurand.ordinateOrigin)) {
-        subject.figures[1] = origin->GetFigure();
+        const bool isInItsPlane = origin->GetFrame().axes == frame.axes;
+        subject.figures[1] = isInItsPlane ? origin->GetFigure() : See(origin->GetAssociativity(1), frame);
         subject.baseline = origin->GetBaseline();
     }
     const auto isShown = [](const Figure& figure) { return figure.showing.has_value(); };

@@ -344,15 +344,13 @@ bool MeasurementDimension::HasLostAttachment() const
         || std::ranges::any_of(m_definition->measurand.references, IsLost);
 }
 
-bool MeasurementDimension::AcceptsPlane(Tag plane) const
+PlaneFit MeasurementDimension::FitsPlane(const Matrix3& axes) const
 {
-    if (!Base::AcceptsPlane(plane))
-        return false;
-    if (!GetSubject() || plane == GetPlane())
-        return true;
+    if (!GetSubject())
+        return PlaneFit::trueSize;
     Frame frame = FrameOf(*this);
-    XFORM_ask_xform(plane, frame.axes);
-    return CanMeasure(GetClassType(), See(m_definition->measurand, frame));
+    frame.axes = axes;
+    return FitPlane(GetClassType(), See(m_definition->measurand, frame));
 }
 
 // The kinds

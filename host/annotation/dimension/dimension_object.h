@@ -125,8 +125,7 @@ public:
 
     void ScaleReferences(const Math::Displacement& scaling) override;
 
-    // Only one in which it can be measured.
-    bool AcceptsPlane(Tag plane) const override;
+    PlaneFit FitsPlane(const Math::Matrix3& axes) const override;
 
     bool IsDriving() const override { return m_definition->driving.drives; }
 

@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "host/annotation/core/annotation_object.h"
 #include "host/annotation/dimension/dimension_layout.h"
 
 // The one table that says what can be measured. Filters, inference, validity and conversion all ask it, so that what a
@@ -21,6 +22,7 @@ struct Rule {
     ClassType head;                                             // Of which it is a variant, or itself
     bool (*begins)(const Figure& first);
     std::optional<Layout> (*layOut)(const Subject& subject, const Placement& placement);
+    bool (*isTrueSize)(const Subject& subject);  // What it shows is not shortened by the plane
     Pairing pairing = both;
 };
 
@@ -30,6 +32,9 @@ std::span<const Rule> GetRules();
 const Rule* FindRule(ClassType classType);
 
 bool CanMeasure(ClassType classType, const Subject& subject);
+
+// Of the plane in which the subject is seen.
+PlaneFit FitPlane(ClassType classType, const Subject& subject);
 
 // Itself, or a variant of the same class.
 bool IsAmong(ClassType classType, std::span<const ClassType> candidates);
