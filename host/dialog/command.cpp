@@ -282,6 +282,7 @@ void UIFW_command::ReplaceTree()
 
 void UIFW_command::OpenAgain()
 {
+    const bool isStep = UIFW_ask_uifw()->AskUndoableCommand() == this;
     std::optional<OM::UndoLog::Unrecorded> besideOthers;
     if (IsPersistentCommand())
         besideOthers.emplace();
@@ -292,7 +293,15 @@ void UIFW_command::OpenAgain()
     Tree().formerEntries = former.formerEntries;
     if (!IsPersistentCommand())
         RevertToOpening();
-    OpenTree(former.openedOn, false);
+    try {
+        OpenTree(former.openedOn, false);
+    } catch (...) {
+        if (!isStep)
+            Close(false);
+        throw;
+    }
+    if (IsPersistentCommand())
+        ForgetTreesBut(1);
 }
 
 // In the model and in the journal; an undo brings back what has been since.

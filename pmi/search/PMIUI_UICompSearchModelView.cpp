@@ -34,6 +34,7 @@ void UICompSearchModelView::init(OM::MethodicObject* modelView)
         "Create Search failed"));
     create_tree(ask_builder(), modelView);
     ask_ui_options()->Set(UIFW_options::toolDialog, true);
+    ask_ui_options()->Set(UIFW_options::hidesApply, true);  // Only saving changes the part
 }
 
 PMI::SearchModelViewBuilder* UICompSearchModelView::AskBuilder() const

@@ -124,26 +124,38 @@ TEST_P(EveryDialog, TakesBackOneStepOfAnEditAtATime)
     trial.PlayWithUndo(steps);
 }
 
-TEST_P(EveryDialog, GivesAnEditBackWhenItsResetIsUndone)
+// The steps of the recipe but for the last one, which applies: in the dialog that creates, or in an edit of what that
+// has made.
+Recipe::Lines AskStepsTo(const Recipe& recipe, const std::string& openForEdit, bool edits)
 {
-    if (recipe.result != Recipe::editable)
-        return;
-    Recipe::Lines edit { openForEdit };
+    if (!edits)
+        return { recipe.steps.begin(), recipe.steps.end() - 1 };
+    Recipe::Lines steps = recipe.steps;
+    steps.push_back(openForEdit);
     for (auto step = recipe.steps.begin() + 1; step != recipe.steps.end() - 1; ++step)
-        edit.push_back("try " + *step);
-    std::string expected;
-    for (const bool isReset : { false, true }) {
-        Trial trial(recipe);
-        if (!trial.Play(recipe.steps) || !trial.Play(edit) || !trial.IsUnapplied())
-            return;
-        const std::string before = trial.Show() + Headless::DescribeParts();
-        if (isReset && trial.Play({ "reset", "undo" }))
-            ExpectSame(trial.Show() + Headless::DescribeParts(), before, "An undo takes back a reset");
-        if (!trial.Play({ "okay" }))
-            return;
-        if (isReset)
-            ExpectSame(DescribeWithoutTags(), expected, "An OK keeps the edit");
-        expected = DescribeWithoutTags();
+        steps.push_back("try " + *step);
+    return steps;
+}
+
+TEST_P(EveryDialog, GoesOnAsIfWhatIsUndoneHadNeverBeen)
+{
+    for (const bool edits : { false, recipe.result == Recipe::editable }) {
+        std::string expected;
+        for (const bool strays : { false, true }) {
+            Trial trial(recipe);
+            if (!trial.Play(AskStepsTo(recipe, openForEdit, edits)) || !trial.IsUnapplied())
+                break;
+            if (strays)
+                for (const char* detour :
+                    { "apply", "reset", "set m_types entry 1", "set m_types entry 2", "apply", "reset" })
+                    trial.PlayAndUndo(detour);
+            if (!trial.Play({ edits ? "okay" : recipe.steps.back() }))
+                break;
+            trial.CloseDialogs();
+            if (strays)
+                ExpectSame(DescribeWithoutTags(), expected, "What is undone leaves no trace");
+            expected = DescribeWithoutTags();
+        }
     }
 }
 

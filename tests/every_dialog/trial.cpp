@@ -42,6 +42,8 @@ void PrintRecordAtACrash()
         __sanitizer_set_death_callback(PrintRecord);
 }
 
+int AskLastAction() { return UIFW_ask_uifw()->AskCurrentCommand()->AskLastAction(); }
+
 // Some lines on either side of a place.
 std::string Around(const std::string& text, std::size_t place)
 {
@@ -133,13 +135,25 @@ Trial::Place Trial::PlayAction(Place line, Place end)
     return line;
 }
 
+void Trial::PlayAndUndo(const std::string& line)
+{
+    const int lastAction = AskLastAction();
+    const std::string before = Show() + Headless::DescribeParts();
+    Play(Lines { "try " + line });
+    if (AskLastAction() == lastAction)
+        return;
+    const bool hasFreshTree = !IsUnapplied();
+    Play(Lines { "undo" });
+    if (hasFreshTree)
+        ExpectSame(Show() + Headless::DescribeParts(), before, ("An undo takes back: " + line).c_str());
+}
+
 void Trial::PlayWithUndo(const Lines& lines)
 {
-    const auto askLastAction = [] { return UIFW_ask_uifw()->AskCurrentCommand()->AskLastAction(); };
     Place next = PlayAction(lines.begin(), lines.end());
     while (next != lines.end() && !::testing::Test::HasFailure()) {
         const Place step = next;
-        const int lastAction = askLastAction();
+        const int lastAction = AskLastAction();
         const std::string before = Show() + Headless::DescribeParts();
         next = PlayAction(step, lines.end());
         if (!m_player->GetUser().AskDialog())
@@ -149,7 +163,7 @@ void Trial::PlayWithUndo(const Lines& lines)
             CloseDialogs();
             return ExpectSame(Headless::DescribeParts(), m_parts, "An undo takes back an apply");
         }
-        if (askLastAction() == lastAction)
+        if (AskLastAction() == lastAction)
             continue;
         const std::string after = Show() + DescribeWithoutTags();
         Play(Lines { "undo" });
@@ -158,7 +172,7 @@ void Trial::PlayWithUndo(const Lines& lines)
         if (next - step > 1) {
             const Lines cancelled { *step, "cancel" };
             PlayAction(cancelled.begin(), cancelled.end());
-            EXPECT_EQ(askLastAction(), lastAction) << "A sub-dialog that is cancelled is no step";
+            EXPECT_EQ(AskLastAction(), lastAction) << "A sub-dialog that is cancelled is no step";
         }
         PlayAction(step, next);
         ExpectSame(Show() + DescribeWithoutTags(), after, "A step can be repeated after its undo");

@@ -23,6 +23,10 @@ public:
     // Plays each action of the user, takes it back and plays it again, until the dialog has closed.
     void PlayWithUndo(const Session::Recipe::Lines& lines);
 
+    // One line that may be refused. When it gives the dialog a fresh tree, its undo brings the former one back as it
+    // was.
+    void PlayAndUndo(const std::string& line);
+
     // The lines, then some actions of a random user, in sub-dialogs too, until the dialog has applied or closed.
     void PlayAndStray(const Session::Recipe::Lines& lines, unsigned int seed);
 
@@ -41,6 +45,7 @@ public:
     // What the user sees of the current dialog.
     std::string Show();
 
+    void CloseDialogs();
     void ExpectCancelLeavesNothing();
     void ExpectUndoLeavesNothing();
 
@@ -49,8 +54,6 @@ private:
 
     // One line, with those that work in a sub-dialog which it opens; answers the next one.
     Place PlayAction(Place line, Place end);
-
-    void CloseDialogs();
 
     std::optional<Session::Player> m_player;
     std::string m_parts;
