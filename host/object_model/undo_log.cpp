@@ -49,11 +49,42 @@ struct RevivedObject {
 using Handler = std::function<void()>;
 using Change = std::variant<ChangedObject, CreatedObject, DestroyedObject, RevivedObject, Handler>;
 
+// The objects whose state before a step its changes keep, or that it has made.
+class RecordedObjects {
+public:
+    // Goes on behind the changes that it has read before.
+    void Read(const std::vector<Change>& changes)
+    {
+        for (; m_readChanges < changes.size(); m_readChanges++) {
+            const Change& change = changes[m_readChanges];
+            if (const auto* changed = std::get_if<ChangedObject>(&change))
+                m_tags.insert(changed->tag);
+            else if (const auto* created = std::get_if<CreatedObject>(&change))
+                m_tags.insert(created->tag);
+        }
+    }
+    bool Contains(Tag tag) const { return m_tags.contains(tag); }
+
+private:
+    std::unordered_set<Tag> m_tags;
+    std::size_t m_readChanges = 0;
+};
+
 // What happened between a mark and the next one.
 struct Step {
     UndoMark mark;
     Tag firstTag;  // Of the objects made since
     std::vector<Change> changes;
+    RecordedObjects recorded = {};
+
+    // What an object was like in between doesn't matter any more.
+    void Join(std::vector<Change>&& later)
+    {
+        recorded.Read(changes);
+        for (Change& change : later)
+            if (const auto* changed = std::get_if<ChangedObject>(&change); !changed || !recorded.Contains(changed->tag))
+                changes.push_back(std::move(change));
+    }
 };
 
 std::vector<Step> s_steps;
@@ -141,17 +172,18 @@ std::vector<Step>::iterator FindStep(int id)
 
 void OM__log(Object* object)
 {
-    if (!object || object->IsLogged())
+    if (!object || object->IsLogged() || !IsRecording())
         return;
     ObjectLife::MarkLogged(object);
-    if (IsRecording())
-        s_steps.back().changes.push_back(ChangedObject { object->GetTag(), SavedMembers(*object) });
+    s_steps.back().changes.push_back(ChangedObject { object->GetTag(), SavedMembers(*object) });
 }
 
 void LogCreation(Object* object)
 {
     if (IsRecording())
         s_steps.back().changes.push_back(CreatedObject { object->GetTag() });
+    else
+        ObjectLife::StartUndoStep();  // A new object counts as logged, but no record keeps what it is like
 }
 
 bool LogDestruction(Object* object)
@@ -178,6 +210,7 @@ bool UndoLog::UndoToMark(int id)
         const ScopedValue goingBack(s_goingBack, true);
         const auto position = step - s_steps.begin();
         while (true) {
+            s_steps.back().recorded = {};
             TakeBackFromLast(s_steps.back().changes);
             if (s_steps.end() - s_steps.begin() == position + 1)
                 break;
@@ -212,7 +245,7 @@ bool UndoLog::DeleteMark(int id)
     if (step == s_steps.end())
         return false;
     if (step != s_steps.begin())
-        std::move(step->changes.begin(), step->changes.end(), std::back_inserter(std::prev(step)->changes));
+        std::prev(step)->Join(std::move(step->changes));
     s_steps.erase(step);
     return true;
 }
@@ -248,6 +281,7 @@ void UndoLog::TidySince(int id)
             remaining.push_back(std::move(change));
         }
         step.changes = std::move(remaining);
+        step.recorded = {};
     }
 }
 
@@ -269,11 +303,7 @@ void UndoLog::Clear() { s_steps.clear(); }
 
 UndoLog::Unrecorded::Unrecorded() { s_unrecordedScopes++; }
 
-UndoLog::Unrecorded::~Unrecorded()
-{
-    s_unrecordedScopes--;
-    ObjectLife::StartUndoStep();
-}
+UndoLog::Unrecorded::~Unrecorded() { s_unrecordedScopes--; }
 
 }
 

@@ -1,5 +1,6 @@
 #include "host/part/entity_records.h"
 
+#include <algorithm>
 #include <set>
 
 #include "host/automation/description.h"
@@ -19,11 +20,24 @@ static const Headless::Describer<RM_entity> s_entityDescriber([](const RM_entity
 static const Headless::Describer<RM_displayable_entity> s_displayDescriber(
     [](const RM_displayable_entity& entity, Headless::Description& text) { text.Add("views", entity.views); });
 
+static void RemoveLast(std::vector<Tag>& tags, Tag tag)
+{
+    if (const auto last = std::find(tags.rbegin(), tags.rend(), tag); last != tags.rend())
+        tags.erase(std::prev(last.base()));
+}
+
 void RM_entity::Follow(RM_entity& entity)
 {
     // An annotation that follows the cursor comes back to the same object again and again.
-    if (entity.m_followers->empty() || entity.m_followers->back() != GetTag())
+    if (entity.m_followers->empty() || entity.m_followers->back() != GetTag()) {
+        // Thousands may follow a view: undo only takes this one out again, instead of keeping what the list was before.
+        OM::UndoLog::AddHandler([followed = entity.GetTag(), follower = GetTag()] {
+            if (auto* left = OM::TagToTypedPointer<RM_entity>(followed))
+                RemoveLast(left->m_followers.Edit(), follower);
+        });
+        const OM::UndoLog::Unrecorded recordedAbove;
         entity.m_followers.Edit().push_back(GetTag());
+    }
 
     // An occurrence changes with what it shows, and dies with the component that shows it.
     if (OCC_is_occurrence(entity.GetTag()))

@@ -178,6 +178,7 @@ Tag OCC_ask_occ_of_proto_in_part_occ(Tag prototype, Tag component)
 
     Tag& shown = showing->shown[prototype];
     if (!FindOccurrence(shown)) {
+        const OM::UndoLog::Unrecorded besideTheStep;  // Which may end up as nothing, while the cursor stands on it
         Occurrence* occurrence = Occurrence::Create<Occurrence>(*object, showing->GetOwningPart());
         occurrence->component = showing;
         shown = occurrence->GetTag();

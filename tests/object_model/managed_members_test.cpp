@@ -44,6 +44,7 @@ class Site : public TaggedObject {
 public:
     Field<double> m_width { this, 2.5 };
     OwnedField<Leaf> m_sign { this };
+    Field<std::shared_ptr<int>> m_plan { this };
 };
 
 class Ruin : public Site {
@@ -183,6 +184,28 @@ TEST_F(ManagedMembers, GoBackOverDeletedMarks)
     EXPECT_FALSE(UndoLog::UndoToMark(second));
     ASSERT_TRUE(UndoLog::UndoToMark(first));
     EXPECT_TRUE(tree->m_name->empty());
+}
+
+TEST_F(ManagedMembers, AreKeptOnceByStepsThatAreJoined)
+{
+    Site* site = NewObject<Site>();
+    const auto plan = std::make_shared<int>();
+    site->m_plan = plan;
+    const int mark = UndoLog::SetMark("typing", UNDO_visible);
+    for (const double width : { 3.0, 4.0, 5.0 }) {
+        const int key = UndoLog::SetMark("key", UNDO_internal);
+        site->m_width = width;
+        ASSERT_TRUE(UndoLog::DeleteMark(key));
+    }
+    EXPECT_EQ(plan.use_count(), 3) << "held by the test, the site and the log";
+    ASSERT_TRUE(UndoLog::UndoToMark(mark));
+    EXPECT_EQ(site->m_width, 2.5);
+
+    const int later = UndoLog::SetMark("later", UNDO_internal);
+    site->m_width = 6.0;
+    ASSERT_TRUE(UndoLog::DeleteMark(later));
+    ASSERT_TRUE(UndoLog::UndoToMark(mark));
+    EXPECT_EQ(site->m_width, 2.5) << "what was taken back is no record any more";
 }
 
 TEST_F(ManagedMembers, CanStillGoBackAfterAnErrorOnTheWay)

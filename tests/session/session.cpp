@@ -162,6 +162,18 @@ TEST(Session, WorksOnAComponentWhereItsAssemblyShowsIt)
         { "origin = (50, 70, 0)", "leader to = (100, 0, 0)" });
 }
 
+TEST(Session, PicksWhatAComponentShowsAfterTypingThatChangedNothing)
+{
+    const Outcome outcome = Play("part bracket\n"
+                                 "line edge  0 0 0  100 0 0\n"
+                                 "part machine\n"
+                                 "component shown bracket  0 0 0\n"
+                                 "open UICompPmiNote\n"
+                                 "keys m_text/m_textblock/m_text \"A\\b\"\n"
+                                 "pick m_leader/m_leaders/m_rows[0]/m_leader shown/edge\n");
+    EXPECT_EQ(outcome.exitCode, 0) << outcome.output;
+}
+
 TEST(Session, MeasuresAPartInInchesWhereItIsShown)
 {
     ExpectShown(Play("part bracket inches\n"
