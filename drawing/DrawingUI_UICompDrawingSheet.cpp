@@ -1,6 +1,7 @@
 #include "drawing/DrawingUI_UICompDrawingSheet.h"
 
 #include "common/builder_start.h"
+#include "host/annotation/text/text_markup.h"
 #include "host/dialog/command.h"
 #include "host/interfaces/hatches_and_sheets.h"
 #include "host/interfaces/session.h"
@@ -28,7 +29,7 @@ std::vector<UString> ListScales(int units)
 {
     std::vector<UString> titles;
     for (const auto& [numerator, denominator] : Sheet::GetStandardScales(units))
-        titles.emplace_back(STR_format("%g:%g", numerator, denominator));
+        titles.emplace_back(TC_PARSE_format_number(numerator) + ":" + TC_PARSE_format_number(denominator));
     titles.emplace_back("Custom Scale");
     return titles;
 }

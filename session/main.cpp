@@ -1,5 +1,6 @@
 // Loads the component library as a host does and plays a user's session from a text file.
 
+#include <clocale>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
@@ -91,6 +92,7 @@ int main(int count, char** arguments)
         std::fprintf(stderr, "Give one file, or --help.\n");
         return wrongCall;
     }
+    std::setlocale(LC_ALL, "");  // Numbers look the same in that of any user
     const Quor::Headless::ComponentLibrary library("libannotation_dialogs.so");
     if (arguments[1] != std::string_view("--help"))
         return PlayFile(arguments[1]);

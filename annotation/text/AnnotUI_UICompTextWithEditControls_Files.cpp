@@ -18,11 +18,11 @@ enum class WriteResult { exists, notOpened, notWritten, written };
 
 WriteResult WriteTextFile(const TEXT_lines_s& lines, const std::string& name, bool overwrites)
 {
-    if (!overwrites && CFI_ask_file_exist(name) == 0)
-        return WriteResult::exists;
     TextFile file;
     if (file.OpenForWriting(name) != 0)
         return WriteResult::notOpened;
+    if (!overwrites && CFI_ask_file_exist(name) == 0)
+        return WriteResult::exists;
     for (const UString& line : lines)
         if (file.WriteLine(line.utf8_str()) != 0)
             return WriteResult::notWritten;
@@ -58,11 +58,12 @@ std::optional<std::string> AskFile(const char* title, const char* cue)
     return answer == UIFW_RESULT_okay ? std::optional(name) : std::nullopt;
 }
 
-bool HasLabel(const std::string& path)
+// A folder's path ends without a name.
+bool LacksLabel(const std::string& path)
 {
     std::string directory, name;
     CFI_split_filespec(path, -1, directory, name);
-    return name.find('.') != name.npos;
+    return !name.empty() && name.find('.') == name.npos;
 }
 
 }
@@ -72,7 +73,7 @@ void UICompTextWithEditControls::SaveTextAs()
     const TEXT_lines_s lines = m_textblock->GetUncommittedText();
     while (std::optional<std::string> name =
                AskFile("Save Note to File", "Enter file name in which to save the current note")) {
-        if (!HasLabel(*name))
+        if (LacksLabel(*name))
             name = CFI_append_label(*name, "txt");
         WriteResult result = WriteTextFile(lines, *name, false);
         if (result == WriteResult::exists && AskWhetherToOverwrite())

@@ -226,7 +226,7 @@ void UICompTextWithEditControls::ShowFont(int font) const
 
 int UICompTextWithEditControls::ReadFont(const UString& token) const
 {
-    const int font = static_cast<int>(STR_read_number(token.utf8_str()).value_or(0));
+    const int font = STR_read_whole_number(token.utf8_str());
     return font > 0 ? font : m_textFontIndex.Get();
 }
 

@@ -1,5 +1,6 @@
 #include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
 #include "host/annotation/text/symbol_files.h"
+#include "host/annotation/text/text_markup.h"
 #include "host/dialog/framework.h"
 #include "host/interfaces/annotation_text.h"
 #include "host/interfaces/builder_collections.h"
@@ -254,7 +255,8 @@ void UICompTextWithSymbols::InsertUserDefinedSymbol()
         return;
     }
     const std::u32string characters = name.characters();
-    InsertCharactersAtCursorLocation("<%" + UString(characters.substr(0, characters.find(U' '))) + ">");
+    InsertCharactersAtCursorLocation(
+        "<%" + TC_PARSE_escape(UString(characters.substr(0, characters.find(U' ')))) + ">");
     if (!HasBuilderOfDialog())
         return;
 

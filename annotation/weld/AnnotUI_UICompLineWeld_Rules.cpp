@@ -1,6 +1,7 @@
 // What the choices in a weld symbol allow of each other.
 
-#include <cstdlib>
+#include <algorithm>
+#include <charconv>
 
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "annotation/weld/AnnotUI_UICompLineWeld.h"
@@ -22,7 +23,11 @@ void SetSensitivity(std::initializer_list<UICOMP*> controls, bool sensitive)
 // As far as its text is a number: "5 mm" is.
 bool IsPositive(const UICOMP_string& field)
 {
-    return field.ask_sensitivity() && std::strtod(field.ask_value().utf8_str(), nullptr) > 0;
+    const std::string text = field.ask_value().utf8_str();
+    const std::size_t start = std::min(text.find_first_not_of(" +"), text.size());
+    double number = 0;
+    std::from_chars(text.data() + start, text.data() + text.size(), number);
+    return field.ask_sensitivity() && number > 0;
 }
 
 void ApplyCompoundRule(UICompLineWeldData& side, bool allowsDetail)

@@ -10,10 +10,16 @@ namespace Quor::Headless {
 
 std::filesystem::path AskFolderOfHost()
 {
-    Dl_info host {};
-    dladdr(reinterpret_cast<const void*>(&AskFolderOfHost), &host);
-    return std::filesystem::path(host.dli_fname).parent_path();
+    static const std::filesystem::path folder = [] {
+        Dl_info host {};
+        dladdr(reinterpret_cast<const void*>(&AskFolderOfHost), &host);
+        return std::filesystem::absolute(host.dli_fname).parent_path();
+    }();
+    return folder;
 }
+
+// Asked while the host is loaded: its path may be relative, which holds until the process changes its folder.
+static const std::filesystem::path s_folderOfHost = AskFolderOfHost();
 
 // Siblings that are loaded later share its inline variables, such as the places of members.
 ComponentLibrary::ComponentLibrary(const std::string& fileName)

@@ -27,6 +27,19 @@ System::SessionState<std::set<TextFile::Step>> failing;
 
 bool Fails(TextFile::Step step) { return failing->erase(step) > 0; }
 
+// Through links to the file itself, which may be missing yet; empty when they lead in a circle.
+std::string FollowLinks(fs::path path)
+{
+    constexpr int mostLinks = 40;
+    std::error_code error;
+    for (int i = 0; i < mostLinks; i++) {
+        if (!fs::is_symlink(path, error))
+            return path;
+        path = path.parent_path() / fs::read_symlink(path, error);
+    }
+    return {};
+}
+
 // A new file, or an ordinary one that may be written.
 bool MayReplace(const std::string& path)
 {
@@ -102,7 +115,7 @@ int TextFile::OpenForReading(const std::string& path)
 {
     Abandon();
     std::error_code error;
-    if (Fails(Step::Open) || fs::is_directory(path, error))
+    if (Fails(Step::Open) || !fs::is_regular_file(path, error))
         return 1;
     m_file.reset(std::fopen(path.c_str(), "r"));
     return m_file ? 0 : 1;
@@ -112,8 +125,7 @@ int TextFile::OpenForWriting(const std::string& path)
 {
     Abandon();
 
-    std::error_code error;
-    m_path = fs::weakly_canonical(path, error).string();  // Through a link to the file itself
+    m_path = FollowLinks(path);
     if (Fails(Step::Open) || !MayReplace(m_path))
         return 1;
 
@@ -127,6 +139,7 @@ int TextFile::OpenForWriting(const std::string& path)
         return 1;
     }
 
+    std::error_code error;
     if (const fs::file_status old = fs::status(m_path, error); fs::exists(old))
         fs::permissions(m_writtenPath, old.permissions(), error);
     m_complete = true;

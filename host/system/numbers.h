@@ -8,4 +8,7 @@ namespace Quor {
 // With a decimal point in every locale; none for a text that is no number as a whole.
 std::optional<double> STR_read_number(std::string_view text);
 
+// The same without its decimals, 0 for what is no number or too large for an int.
+int STR_read_whole_number(std::string_view text);
+
 }

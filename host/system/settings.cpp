@@ -1,6 +1,7 @@
 #include "host/system/settings.h"
 
 #include <array>
+#include <charconv>
 #include <cmath>
 #include <cstdlib>
 
@@ -45,7 +46,12 @@ const SettingValue* FindValue(SettingKind kind, std::string_view key)
 
 // Conversions between the types of settings.
 double NumberOf(double value) { return value; }
-double NumberOf(const std::string& text) { return text == "On" ? 1 : std::strtod(text.c_str(), nullptr); }
+double NumberOf(const std::string& text)
+{
+    double number = text == "On" ? 1 : 0;
+    std::from_chars(text.data(), text.data() + text.size(), number);
+    return number;
+}
 double NumberOf(const std::vector<std::string>& texts) { return texts.empty() ? 0 : NumberOf(texts.front()); }
 
 std::string TextOf(bool value) { return value ? "On" : "Off"; }

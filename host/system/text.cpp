@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cstdio>
 #include <cstring>
+#include <locale.h>
 #include <locale>
+#include <stdexcept>
 #include <unordered_set>
 
 #include "host/system/ustring.h"
@@ -14,11 +16,38 @@ namespace {
 
 const char* TextOf(const TEXT_s* text) { return text ? text->utf8.c_str() : ""; }
 
+// A system that has none of these knows only the letters from A to Z.
+std::locale FindUnicodeLocale()
+{
+    for (const char* name : { "C.UTF-8", "en_US.UTF-8" })
+        try {
+            return std::locale(name);
+        } catch (const std::runtime_error&) {}
+    return std::locale::classic();
+}
+
 const std::ctype<wchar_t>& UnicodeLetters()
 {
-    static const std::locale unicode("C.UTF-8");
+    static const std::locale unicode = FindUnicodeLocale();
     return std::use_facet<std::ctype<wchar_t>>(unicode);
 }
+
+// While it lives, this thread formats numbers with a decimal point, whatever the locale of the host's user.
+class DecimalPoint {
+public:
+    DecimalPoint() = default;
+    DecimalPoint(const DecimalPoint&) = delete;
+    ~DecimalPoint() { uselocale(m_former); }
+
+private:
+    static locale_t GetPlainLocale()
+    {
+        static const locale_t plain = newlocale(LC_ALL_MASK, "C", nullptr);
+        return plain;
+    }
+
+    locale_t m_former = uselocale(GetPlainLocale());
+};
 
 // Bytes of the character that a byte begins; 0 when it begins none.
 int SequenceLength(unsigned char first)
@@ -119,6 +148,7 @@ std::string STR_format(const char* format, ...)
 
 std::string STR_format_list(const char* format, std::va_list arguments)
 {
+    const DecimalPoint decimalPoint;
     std::va_list again;
     va_copy(again, arguments);
     const int length = std::vsnprintf(nullptr, 0, format, again);

@@ -1,6 +1,8 @@
 // The program behind ./run, started as a user starts it.
 
+#include <clocale>
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
@@ -225,6 +227,36 @@ TEST(Session, NamesAWrongLineAndWhatWouldDo)
         EXPECT_EQ(outcome.exitCode, 1) << line;
         EXPECT_TRUE(outcome.Shows("session.txt:2: " + line + "\nexpected " + expected)) << outcome.output;
     }
+}
+
+TEST(Session, LooksTheSameToAUserWithADecimalComma)
+{
+    const std::string make = "localedef -i de_DE -f UTF-8 '" + programs + "/comma' > /dev/null 2>&1";
+    ::setenv("LOCPATH", programs.c_str(), 1);
+    if (std::system(make.c_str()) != 0 || !std::setlocale(LC_ALL, "comma"))
+        GTEST_SKIP() << "localedef makes no German locale, for which Debian needs the package locales.";
+    ::setenv("LC_ALL", "comma", 1);
+    ExpectShown(Play("box block  0 0 0  60 40 20\n"
+                     "open UICompCoordinateNote\n"
+                     "pick m_trackingPoint block.edge1\n"
+                     "place 80 60 0\n"
+                     "cancel\n"
+                     "sheet drawing  420 297\n"
+                     "line joint  0 0 0  80.5 0 0\n"
+                     "open AnnotUI::UICompRapidDimension\n"
+                     "pick m_firstAssociativity joint\n"
+                     "set m_style/m_dimensionSettings/m_tolerance/m_toleranceType \"Plus and Minus\"\n"
+                     "place 40 30 0\n"
+                     "cancel\n"
+                     "open AnnotUI::UICompLineWeld\n"
+                     "set m_arrowSideWeldData/m_weldSymbol Fillet\n"
+                     "set m_arrowSideWeldData/m_weldSize 0.5\n"
+                     "pick m_topSeamObject joint\n"
+                     "place 40 60 0\n"
+                     "cancel\n"),
+        { "\"X 30.000\"", "[\"80.5<$t>0.1\"]", "[\"0.5\"]" });
+    ::unsetenv("LC_ALL");
+    ::unsetenv("LOCPATH");
 }
 
 TEST(Session, ExplainsItselfAndRefusesAFolder)

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <gtest/gtest.h>
+#include <sys/stat.h>
 
 #include "host/system/settings.h"
 
@@ -81,6 +82,31 @@ TEST_F(Files, OpenFailsWhereThereIsNoFile)
     EXPECT_NE(file.OpenForWriting(directory + "/missing/note.txt"), 0);
     EXPECT_NE(file.OpenForWriting(""), 0);
     EXPECT_NE(file.OpenForWriting("/dev/null"), 0);
+}
+
+TEST_F(Files, APipeOrADeviceIsNoFileToRead)
+{
+    ASSERT_EQ(::mkfifo(path.c_str(), 0600), 0);
+    TextFile file;
+    EXPECT_NE(file.OpenForReading(path), 0);
+    EXPECT_NE(file.OpenForReading("/dev/zero"), 0);
+}
+
+TEST_F(Files, ALinkLeadsToTheFileThatIsWritten)
+{
+    fs::create_directory(directory + "/notes");
+    fs::create_symlink("notes/first.txt", directory + "/link.txt");
+    fs::create_symlink("link.txt", path);
+    for (const char* text : { "new", "old" }) {
+        EXPECT_EQ(Write(text), 0);
+        EXPECT_TRUE(fs::is_symlink(path));
+        EXPECT_TRUE(fs::is_regular_file(directory + "/notes/first.txt"));
+        EXPECT_EQ(Read(), std::string(text) + "\n");
+    }
+
+    fs::remove(directory + "/link.txt");
+    fs::create_symlink("note.txt", directory + "/link.txt");
+    EXPECT_NE(Write("in a circle"), 0);
 }
 
 TEST_F(Files, ListingMatchesThePatternInOrder)

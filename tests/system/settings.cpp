@@ -60,6 +60,7 @@ TEST(Settings, ConvertToTheWantedType)
         { 2.6, true, 3, 2.6, "2.6" },
         { "On", true, 1, 1, "On" },
         { "0.4", true, 0, 0.4, "0.4" },
+        { "5 mm", true, 5, 5, "5 mm" },
         { std::vector<std::string> { "7", "8" }, true, 7, 7, "7" },
         { std::vector<std::string> {}, false, 0, 0, "" },
     };

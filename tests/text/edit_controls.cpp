@@ -92,6 +92,7 @@ TEST(EditControls, ShowTheFormattingAtTheCursor)
         { "<C1.25>A|<C>", "", "1" },
         { "<C0>A|<C>", "", "1" },
         { "<F2>A|<F>", "", "1", "Arial Sans" },
+        { "<F99999999999>A|<F>", "" },
     };
     NoteWriter user;
     user.SetLettering(false);

@@ -87,16 +87,21 @@ TEST(SymbolLibraries, ASymbolOfAFileStandsInTheTextAndFromThenOnInThePart)
     EXPECT_EQ(TakeMessages(), Texts());
 }
 
-TEST(SymbolLibraries, LongNamesAreCutAndBlanksEndAName)
+TEST(SymbolLibraries, LongNamesAreCutBlanksEndANameAndBracketsBelongToIt)
 {
-    const SymbolDirectory directory("10 5 UP DOWN\n1 1 EXPANSION\n");
+    const SymbolDirectory directory("10 5 UP DOWN\n1 1 EXPANSION\n1 1 A<B>\n");
     SymbolUser user;
     user.Choose(library, UICompTextWithSymbols::libraryUtilityDirectory);
-    EXPECT_EQ(user.Symbols().ask_items(), (Texts { "UP DOWN", "EXPANSIO" }));
+    EXPECT_EQ(user.Symbols().ask_items(), (Texts { "UP DOWN", "EXPANSIO", "A<B>" }));
     user.Start("|");
     user.PressInPalette("m_addSymbol");
     EXPECT_EQ(user.Read(), "<%UP>|");
     EXPECT_EQ(user.Block().GetTextBuilder()->GetSymbolScale(), 1);
+
+    user.Symbols().user_select({ 2 });
+    user.Start("|");
+    user.PressInPalette("m_addSymbol");
+    EXPECT_EQ(user.Read(), "<%A$<B$>>|");
 }
 
 TEST(SymbolLibraries, TheCurrentDirectoryOfAManagedSessionIsWhereItStarted)

@@ -124,6 +124,16 @@ TEST_F(NoteFiles, AnExistingFileIsReplacedOnlyWhenTheUserAgrees)
     }
 }
 
+TEST_F(NoteFiles, AFolderIsNoFileToSaveTo)
+{
+    user.Start("A|");
+    Answer("");
+    user.Press(save);
+    EXPECT_EQ(
+        TakeMessages().at(1), "The specified file could not be opened.\nChoose a new file for saving the note text.");
+    EXPECT_TRUE(std::filesystem::is_empty(directory));
+}
+
 TEST_F(NoteFiles, AFailureIsToldAndLeadsBackToTheBox)
 {
     const std::pair<TextFile::Step, const char*> rows[] = {

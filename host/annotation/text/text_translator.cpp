@@ -49,7 +49,7 @@ std::string DescribeStyle(const TC_PARSE_token_s& token)
     case TC_PARSE_bold: return value == 3 ? "font-weight:normal" : "font-weight:bold";
     case TC_PARSE_italic: return value == 0 ? "font-style:normal" : "font-style:italic";
     case TC_PARSE_character_size: return "font-size:" + TC_PARSE_format_number(value) + "em";
-    case TC_PARSE_font: return DescribeFont(static_cast<int>(value));
+    case TC_PARSE_font: return DescribeFont(STR_read_whole_number(token.value.utf8_str()));
     default: return {};
     }
 }

@@ -84,9 +84,7 @@ void UICompWYSIWYGTextEditor::Notify()
     const std::vector<UString> formatting = Annot::ComputeTokenStates(AskShownText(), GetCursorPosition(),
         { TC_PARSE_font, TC_PARSE_bold, TC_PARSE_italic, TC_PARSE_overline, TC_PARSE_underline, TC_PARSE_superscript,
             TC_PARSE_subscript });
-    const auto read = [&](int kind) {
-        return static_cast<int>(STR_read_number(formatting[kind].utf8_str()).value_or(0));
-    };
+    const auto read = [&](int kind) { return STR_read_whole_number(formatting[kind].utf8_str()); };
     enum { boldStyle = 1, italicStyle = 2 };
     const int style = m_lettering->style;
     const bool isBold = formatting[bold].empty() ? style & boldStyle : read(bold) == 1 || read(bold) == 2;
