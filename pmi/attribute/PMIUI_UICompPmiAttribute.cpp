@@ -12,6 +12,7 @@
 #include "host/annotation/symbol/custom_symbol_object.h"
 #include "host/blocks/placement/helplines.h"
 #include "host/blocks/text/keystroke_observer.h"
+#include "host/dialog/component_tree.h"
 #include "host/dialog/named_properties.h"
 #include "host/interfaces/attributes.h"
 #include "host/part/model_update.h"
@@ -60,6 +61,18 @@ bool IsMarking(PMI_type_t type)
 {
     return type == PMI_TYPE_proprietary_information || type == PMI_TYPE_government_security
         || type == PMI_TYPE_export_control;
+}
+
+// Else what the user enters would be lost without a word.
+void RequireControl(const UICOMP& dialog, UICOMP* control, const char* title, bool isLabel)
+{
+    constexpr int controlIsUseless = Error::Code<3330090, "A control of the dialog would lose its input.">;
+    const char* className = OM_ask_class_name(dialog.GetClassId());
+    if (!control)
+        ERROR_raise(controlIsUseless, STR_format("OM_SCHEMA of %s lacks the control \"%s\"", className, title));
+    if (!isLabel && control->ask_property("Value") && !*control->ask_builder_property())
+        ERROR_raise(controlIsUseless,
+            STR_format("The builder of %s lacks the property of %s", className, AskPlace(*control).c_str()));
 }
 
 std::map<UString, AttributeDialogRegistrant::Factory>& AskFactories()
@@ -245,6 +258,7 @@ void UICompPmiAttribute::ConfigurePlacement()
 void UICompPmiAttribute::ConfigureFields() const
 {
     for (const Field& field : GetFields()) {
+        RequireControl(*this, field.control, field.title ? field.title : "", field.type == PMI_PMIATTR_none);
         if (field.title)
             field.control->set_title(field.title);
         if (field.maxTextLength)

@@ -45,7 +45,32 @@ private:
     OM_CHILD(UICOMP_string, m_lubrication);
 };
 
+// Its member doesn't bear the name of the builder's property.
+class MisspeltDialog : public PMIUI::UICompPmiAttribute {
+    OM_CLASS(MisspeltDialog, PMIUI::UICompPmiAttribute)
+protected:
+    std::optional<Kind> GetKind() const override
+    {
+        return Kind { StartAttributeBuilder<&TighteningCollection::CreateTighteningBuilder>, "Tightening", "Settings" };
+    }
+    std::vector<Field> GetFields() const override { return { { m_lubricant, lubrication, "Lubrication" } }; }
+
+private:
+    OM_CHILD(UICOMP_string, m_lubricant);
+};
+
+class UnregisteredMemberDialog : public MisspeltDialog {
+    OM_CLASS(UnregisteredMemberDialog, MisspeltDialog)
+protected:
+    std::vector<Field> GetFields() const override { return { { m_lubrication, lubrication, "Lubrication" } }; }
+
+private:
+    OM_CHILD(UICOMP_string, m_lubrication);
+};
+
 OM_SCHEMA(TighteningBuilder, OM::ModelClass);
+OM_SCHEMA(MisspeltDialog, OM::Dialog, OM_ATTRIBUTE(0, m_lubricant));
+OM_SCHEMA(UnregisteredMemberDialog, OM::Dialog);
 OM_SCHEMA(TighteningDialog, OM::Dialog, OM_ATTRIBUTE(0, m_lubrication));
 
 namespace {
@@ -53,15 +78,17 @@ namespace {
 const JAM::CreatorRegistrant s_creator(
     TighteningCollection::interfaceName, "CreateTighteningBuilder", &PMI::CreateAttributeBuilder<TighteningBuilder>);
 
-using SiblingLibrary = AttributeTest;
-
-TEST_F(SiblingLibrary, BringsAnAttributeWithAFieldOfItsOwn)
-{
-    const SMSP::AttributeClassRegistrant offered({ .name = tightening,
+class SiblingLibrary : public AttributeTest {
+protected:
+    const SMSP::AttributeClassRegistrant offered { { .name = tightening,
         .objectClass = &SMSP_ATT::ThisClassId,
         .code = SMSP_ATT_code_t { 1001 },
         .type = PMI_type_t { 1001 },
-        .fields = SMSP::AttributeFields({ { .type = lubrication, .options = { "Dry", "Oiled" } } }) });
+        .fields = SMSP::AttributeFields({ { .type = lubrication, .options = { "Dry", "Oiled" } } }) } };
+};
+
+TEST_F(SiblingLibrary, BringsAnAttributeWithAFieldOfItsOwn)
+{
     const PMIUI::AttributeDialogRegistrant opened(tightening, PMIUI::AttributeDialogFactory<TighteningDialog>::Create);
 
     OpenUserDefined(tightening);
@@ -71,6 +98,19 @@ TEST_F(SiblingLibrary, BringsAnAttributeWithAFieldOfItsOwn)
 
     user.Open("Quor::Tests::TighteningDialog", note);
     EXPECT_EQ(Read("m_lubrication"), "Oiled");
+}
+
+TEST_F(SiblingLibrary, HearsOfAControlThatWouldLoseItsInput)
+{
+    const std::pair<const char*, const char*> rows[] = {
+        { "Misspelt", "The builder of Quor::Tests::MisspeltDialog lacks the property of m_lubricant" },
+        { "UnregisteredMember",
+            "OM_SCHEMA of Quor::Tests::UnregisteredMemberDialog lacks the control \"Lubrication\"" },
+    };
+    for (const auto& [name, message] : rows) {
+        EXPECT_FALSE(user.Open(STR_format("Quor::Tests::%sDialog", name).c_str()));
+        EXPECT_NE(TakeMessages().back().find(message, 0), UString::npos) << message;
+    }
 }
 
 }

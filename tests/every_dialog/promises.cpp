@@ -12,7 +12,9 @@
 #include "host/annotation/core/annotation_report.h"
 #include "host/automation/description.h"
 #include "host/blocks/style/style_block.h"
+#include "host/controls/entry_field.h"
 #include "host/dialog/command.h"
+#include "host/dialog/component_tree.h"
 #include "host/dialog/dialog_memory.h"
 #include "host/dialog/framework.h"
 #include "host/system/failure_countdown.h"
@@ -63,6 +65,38 @@ TEST_P(EveryDialog, GivesAResultThatAnUntouchedOkKeepsAndUndoTakesBack)
             ExpectSame(trial.Show(), firstStart, "An edit leaves nothing to a new dialog");
     }
     trial.ExpectUndoLeavesNothing();
+}
+
+// The line about a control; empty while the dialog hides it.
+std::string FindControl(const std::string& dialog, const std::string& control)
+{
+    const std::size_t start = dialog.find(' ' + control + ' ');
+    return start == dialog.npos ? "" : dialog.substr(start, dialog.find('\n', start) - start);
+}
+
+TEST_P(EveryDialog, ShowsWhatWasTypedWhenItOpensOnItsResult)
+{
+    if (recipe.result != Recipe::editable)
+        return;
+    Trial trial(recipe);
+    std::set<std::string> entered;
+    std::string shown;
+    trial.Play([&, next = recipe.steps.begin()]() mutable -> std::optional<std::string> {
+        const bool isInSubDialog = trial.IsInSubDialog();
+        if (trial.IsUnapplied() && !isInSubDialog)
+            shown = trial.Show();
+        if (next == recipe.steps.end())
+            return std::nullopt;
+        if (Session::Line line(*next); !isInSubDialog && (line.TakeIf("set") || line.TakeIf("type")))
+            entered.insert(line.TakeWord("a control"));
+        return *next++;
+    });
+    ASSERT_TRUE(trial.Play({ openForEdit }));
+    UICOMP& dialog = *UIFW_ask_uifw()->AskCurrentDialog();
+    for (const std::string& control : entered)
+        if (const std::string again = FindControl(trial.Show(), control);
+            !again.empty() && OM::Cast<UICOMP_typed_field>(FindPlace(dialog, control)))
+            EXPECT_EQ(again, FindControl(shown, control));
 }
 
 // What the user sees of them, in no order.
