@@ -5,6 +5,7 @@
 #include "host/controls/selection.h"
 #include "host/controls/toggles.h"
 #include "host/dialog/component_tree.h"
+#include "host/geometry/curve_evaluation.h"
 #include "session/dialogs.h"
 #include "session/player.h"
 #include "session/vocabulary.h"
@@ -31,6 +32,20 @@ void AddSettings(const UICOMP& control, std::vector<std::string>& lines)
                 lines.push_back(start + (title.empty() ? "entry " + std::to_string(index + 1) : title));
 }
 
+// A curve that the selection takes only by a point of it.
+std::string DescribeSnap(const UICOMP_selection& selection, const Names& names)
+{
+    for (const auto& [object, name] : names.AskByObject()) {
+        const EVC_evaluator_s curve = EVC_initialize(object);
+        if (!curve.curve || !selection.ask_git()->PickMany({ object }).empty())
+            continue;
+        const Math::Point3 end = Geometry::CurveWrapper(curve).GetPoint(curve.t1);
+        if (selection.ask_git()->Pick({ .object = object, .point = end }, KZUI_snap_pick))
+            return "\nIt takes points, such as\n    snap " + AskPlace(selection) + ' ' + name + " end";
+    }
+    return {};
+}
+
 }
 
 std::string DescribeMissingSteps(UICOMP& dialog, const char* heading)
@@ -51,6 +66,7 @@ std::string DescribeWanted(UICOMP& control, const Names& names)
         for (const auto& [object, name] : names.AskByObject())
             if (count < most && !selection->ask_git()->PickMany({ object }).empty())
                 text += (count++ == 0 ? "\nIt takes\n    " : "\n    ") + name;
+        text += DescribeSnap(*selection, names);
     }
     return text;
 }

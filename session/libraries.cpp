@@ -10,7 +10,8 @@ namespace Quor::Session {
 
 namespace {
 
-const Word s_library(Word::scene, { "library", "FILE", "loads a library with further dialogs" },
+const Word s_library(Word::scene,
+    { "library", "FILE", "loads further dialogs, from the working directory or where the system looks for libraries" },
     [](Player&, Line& line) { LoadLibrary(line.TakeRest("the file of a library")); });
 
 }

@@ -17,11 +17,12 @@ constexpr const char* byteOrderMark = "\xEF\xBB\xBF";  // Some editors begin a f
 // From the opening quote to behind the closing one.
 std::string ReadQuoted(const std::string& text, std::size_t& at)
 {
+    constexpr std::string_view escapes = "nb\"\\", characters = "\n\b\"\\";
     std::string word;
     for (at++; at < text.size() && text[at] != '"'; at++) {
-        const bool isEscaped = text[at] == '\\' && at + 1 < text.size();
-        const char character = text[at += isEscaped];
-        word += isEscaped && character == 'n' ? '\n' : isEscaped && character == 'b' ? '\b' : character;
+        const std::size_t escape = text[at] == '\\' && at + 1 < text.size() ? escapes.find(text[at + 1]) : escapes.npos;
+        word += escape == escapes.npos ? text[at] : characters[escape];
+        at += escape != escapes.npos;
     }
     Expect(at++ < text.size(), "a closing quote");
     return word;

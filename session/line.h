@@ -21,10 +21,10 @@ public:
     std::string path;
 };
 
-// A dialog doesn't edit this object.
+// It takes another dialog to edit this object.
 class ForeignObject : public Refusal {
 public:
-    explicit ForeignObject(Tag object) : Refusal("an object that this dialog edits"), object(object) {}
+    ForeignObject(const std::string& expected, Tag object) : Refusal(expected), object(object) {}
 
     Tag object;
 };
@@ -43,7 +43,7 @@ std::string Cut(const std::string& text);
 std::string Quote(const std::string& text);
 
 // One line of a session: words, up to a # that stands first or alone. "Quotes" keep blanks together, and in them \n is
-// a line break, \b the backspace key, and \" a quote.
+// a line break, \b the backspace key, \" a quote and \\ a backslash.
 class Line {
 public:
     explicit Line(const std::string& text);

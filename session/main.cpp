@@ -17,11 +17,13 @@ namespace {
 
 enum ExitCode { played = 0, refused = 1, wrongCall = 2 };
 
+constexpr const char* usage = "Usage: ./run [FILE | --help]\n";
+
 constexpr const char* introduction =
     "./run [FILE] plays a user's session, and prints the messages that the user got and what the part holds then.\n"
     "A session is a text file with one action a line; session/examples/ has some for each family of dialogs. It\n"
     "starts in an empty part, called part, with the view top. A # that stands first or alone starts a comment.\n"
-    "\"Quotes\" keep blanks together; in them \\n is a line break and \\b the backspace key.\n"
+    "\"Quotes\" keep blanks together; in them \\n is a line break, \\b the backspace key, \\\" a quote.\n"
     "\n"
     "A CONTROL is the path of member names that leads to it from the dialog, such as m_origin/m_anchor; show prints\n"
     "them. When an action opens a sub-dialog, the lines that follow work in that one, up to its okay or cancel.\n";
@@ -81,6 +83,14 @@ ExitCode PlayFile(const char* file)
     return faults.empty() ? played : refused;
 }
 
+ExitCode Run(std::string_view argument)
+{
+    if (argument != "--help")
+        return PlayFile(argument.data());
+    PrintHelp();
+    return played;
+}
+
 }
 
 }
@@ -88,14 +98,16 @@ ExitCode PlayFile(const char* file)
 int main(int count, char** arguments)
 {
     using namespace Quor::Session;
-    if (count != 2) {
-        std::fprintf(stderr, "Give one file, or --help.\n");
+    const std::string_view argument = count == 2 ? arguments[1] : "-";
+    if (argument.starts_with('-') && argument != "--help") {
+        std::fprintf(stderr, "%s", usage);
         return wrongCall;
     }
     std::setlocale(LC_ALL, "");  // Numbers look the same in that of any user
     const Quor::Headless::ComponentLibrary library("libannotation_dialogs.so");
-    if (arguments[1] != std::string_view("--help"))
-        return PlayFile(arguments[1]);
-    PrintHelp();
-    return played;
+    const ExitCode outcome = Run(argument);
+    if (std::fflush(stdout) == 0 && !std::ferror(stdout))
+        return outcome;
+    std::fprintf(stderr, "What the session printed could not be written.\n");
+    return refused;
 }

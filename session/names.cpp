@@ -57,7 +57,8 @@ Tag FindNewest(const std::string& className)
 {
     for (Tag tag = OM::g_tags.count; tag-- > 1;) {
         const OM::Object* object = TAG_ask_pointer_of_tag(tag);
-        if (object && std::string_view(OM_ask_class_name(object->GetClassId())).ends_with(className))
+        if (PART_ask_part_of_object(tag)
+            && std::string_view(OM_ask_class_name(object->GetClassId())).ends_with(className))
             return tag;
     }
     return NULL_TAG;

@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "host/annotation/core/annotation_object.h"
 #include "host/dialog/command.h"
 #include "host/dialog/framework.h"
 #include "host/display/views.h"
@@ -49,8 +50,27 @@ bool Player::PlayNext()
 void Player::NoteDialog()
 {
     const Tag dialog = OM_ask_object_tag(m_user.AskDialog());
+    NoteMaker(dialog);
     if (std::exchange(m_dialog, dialog) != dialog)
         m_messagesBefore = MessageLog::Get().AskShown().size();
+}
+
+// What the last line has made is the work of the dialog that is open now, else of the one that this line has closed.
+void Player::NoteMaker(Tag dialog)
+{
+    if (dialog)
+        m_maker = OM_ask_class_name(TAG_ask_pointer_of_tag(dialog)->GetClassId());
+    else if (!m_dialog)
+        m_maker.clear();
+    for (; m_endOfNoted < OM::g_tags.count; m_endOfNoted++)
+        if (!m_maker.empty() && OM::TagToTypedPointer<ANNOT_annotation>(m_endOfNoted))
+            m_makers[m_endOfNoted] = m_maker;
+}
+
+std::string Player::AskMaker(Tag annotation) const
+{
+    const auto made = m_makers.find(annotation);
+    return made == m_makers.end() ? std::string() : made->second;
 }
 
 std::string Player::Advise(const Refusal& refusal)

@@ -2,6 +2,7 @@
 
 #include <exception>
 #include <functional>
+#include <map>
 #include <optional>
 #include <string>
 
@@ -36,6 +37,9 @@ public:
     // Refuses the line without an open dialog.
     UICOMP& GetDialog() const;
 
+    // The class of the dialog that was open when an annotation came to be; empty when there was none.
+    std::string AskMaker(Tag annotation) const;
+
     // Names the steps for which the dialog still waits.
     [[noreturn]] void RefuseAsIncomplete() const;
 
@@ -50,6 +54,7 @@ public:
 private:
     bool PlayNext();
     void NoteDialog();
+    void NoteMaker(Tag dialog);
     std::string Advise(const Refusal& refusal);
     void AwaitSubDialog();
     void PlaySubDialog();
@@ -62,6 +67,11 @@ private:
     // The open dialog, and how many messages there were before it.
     Tag m_dialog = NULL_TAG;
     std::size_t m_messagesBefore = 0;
+
+    // The classes of the dialogs that made the annotations, which are noted up to a tag.
+    std::map<Tag, std::string> m_makers;
+    Tag m_endOfNoted = 1;
+    std::string m_maker;
 
     bool m_isQuiet;
 };

@@ -14,6 +14,7 @@
 #include "host/controls/text_list_box.h"
 #include "host/dialog/component_tree.h"
 #include "host/display/views.h"
+#include "host/part/parts.h"
 #include "host/pmi/suppression.h"
 #include "host/system/localisation.h"
 #include "host/system/message_log.h"
@@ -138,18 +139,19 @@ private:
 };
 
 // Calls objects as the session does, where it has a name for them.
-class ObjectPrinter {
+class ObjectReport {
 public:
-    explicit ObjectPrinter(const Names& names) : m_names(names.AskByObject()) {}
+    explicit ObjectReport(const Names& names) : m_names(names.AskByObject()) {}
 
-    void Print(const OM::Object& object, const std::string& description) const
+    std::string Describe(const OM::Object& object, const std::string& description) const
     {
         const std::string name = FindName(object.GetTag());
+        const std::string relation = m_names.contains(object.GetTag()) ? " " : " of ";
         std::string heading = name.empty() ? JAM::DescribeObject(object.GetTag())
-                                           : JAM::DescribeClass(object.GetClassId()) + (' ' + name);
+                                           : JAM::DescribeClass(object.GetClassId()) + relation + name;
         if (const auto* view = OM::Cast<VIEW_base>(&object); view && view->GetUserName() != name.c_str())
             heading += ' ' + JAM::DescribeText(view->GetUserName());
-        std::printf("%s\n%s", heading.c_str(), WithNames(description).c_str());
+        return heading + '\n' + WithNames(description);
     }
 
 private:
@@ -191,7 +193,8 @@ const Word s_show(Word::report, { "show", "", "prints the dialog as it stands" }
 const Word s_describe(
     Word::report, { "describe", "OBJECT", "prints all values of an object" }, [](Player& player, Line& line) {
         const OM::Object& object = *TAG_ask_pointer_of_tag(player.TakeObject(line));
-        ObjectPrinter(player.GetNames()).Print(object, Headless::Description::Of(object));
+        const std::string text = ObjectReport(player.GetNames()).Describe(object, Headless::Description::Of(object));
+        std::printf("%s", text.c_str());
     });
 
 const Word s_journal(Word::report, { "journal", "", "prints the journal so far" }, [](Player&, Line&) {
@@ -216,7 +219,7 @@ std::string DescribeDialog(UICOMP& dialog)
     int number = 0;
     for (const UIFW_handle* handle : AskHandles())
         description.text += STR_format("  handle %d  \"%s\" at %s\n", ++number, handle->ask_description().utf8_str(),
-            JAM::Describe(handle->ask_origin()).c_str());
+            JAM::Describe(handle->ask_location()).c_str());
     return description.text;
 }
 
@@ -229,13 +232,21 @@ void PrintMessages()
 
 void PrintParts(const Names& names)
 {
-    const ObjectPrinter printer(names);
+    const ObjectReport report(names);
+    std::map<Tag, std::string> contents;
+    int parts = 0;
     for (Tag tag = 1; tag < OM::g_tags.count; tag++) {
         const OM::Object* object = TAG_ask_pointer_of_tag(tag);
         if (!object || OM::Cast<JAX_BASE_BUILDER>(object))
             continue;
+        parts += object->IsOfClass(PART_part::ThisClassId);
         if (const std::string brief = Headless::Description::Of(*object, Headless::Description::brief); !brief.empty())
-            printer.Print(*object, brief);
+            contents[PART_ask_part_of_object(tag)] += report.Describe(*object, brief);
+    }
+    for (const auto& [part, text] : contents) {
+        if (part && parts > 1)
+            std::printf("In part %s\n", names.AskName(part).c_str());
+        std::printf("%s", text.c_str());
     }
 }
 

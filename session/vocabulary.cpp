@@ -1,6 +1,7 @@
 #include "session/vocabulary.h"
 
 #include <algorithm>
+#include <cstring>
 #include <set>
 
 #include "host/dialog/component_tree.h"
@@ -69,7 +70,6 @@ ObjectWord::ObjectWord(const Usage& usage, Tag (*make)(Player&, Line&))
 
 ControlWordBase::ControlWordBase(const Usage& usage, const int& classId, Action act)
     : Word(control, usage, [word = usage.word](Player& player, Line& line) { PlayOnControl(word, player, line); }),
-      m_word(usage.word),
       m_classId(classId),
       m_act(std::move(act))
 {
@@ -80,10 +80,22 @@ const ControlWordBase* ControlWordBase::FindFor(const std::string& word, const U
 {
     const ControlWordBase* best = nullptr;
     for (const ControlWordBase* known : All<ControlWordBase>())
-        if (component && known->m_word == word && component->IsOfClass(known->m_classId)
+        if (component && known->GetUsage().word == word && component->IsOfClass(known->m_classId)
             && (!best || OM::IsSubClass(known->m_classId, best->m_classId)))
             best = known;
     return best;
+}
+
+std::vector<std::string> ControlWordBase::AskActionsOn(const UICOMP& control)
+{
+    std::vector<std::string> actions;
+    for (const ControlWordBase* known : All<ControlWordBase>())
+        if (const Usage& usage = known->GetUsage();
+            known->m_classId != UICOMP::ThisClassId && FindFor(usage.word, &control) == known) {
+            const char* furtherArguments = std::strchr(usage.arguments, ' ');
+            actions.push_back(usage.word + (' ' + AskPlace(control)) + (furtherArguments ? furtherArguments : ""));
+        }
+    return actions;
 }
 
 void ControlWordBase::PlayOnControl(const std::string& word, Player& player, Line& line)
@@ -93,6 +105,8 @@ void ControlWordBase::PlayOnControl(const std::string& word, Player& player, Lin
     UICOMP* component = FindPlace(root, path);
     const ControlWordBase* found = FindFor(word, component);
     if (!found) {
+        if (const auto actions = component ? AskActionsOn(*component) : std::vector<std::string>(); !actions.empty())
+            Refuse("an action that this control takes", word, actions);
         std::vector<std::string> paths;
         for (const UICOMP* other : AskTree(root))
             if (other->CanTakeInput() && FindFor(word, other))

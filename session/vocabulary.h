@@ -34,6 +34,7 @@ public:
     static std::string DescribeAll();
 
     Kind GetKind() const { return m_kind; }
+    const Usage& GetUsage() const { return m_usage; }
     void Play(Player& player, Line& line) const { m_play(player, line); }
 
 private:
@@ -59,7 +60,9 @@ private:
     static void PlayOnControl(const std::string& word, Player& player, Line& line);
     static const ControlWordBase* FindFor(const std::string& word, const UICOMP* control);
 
-    std::string m_word;
+    // What a user does to such a control, as lines of a session; nothing for a block of controls.
+    static std::vector<std::string> AskActionsOn(const UICOMP& control);
+
     const int& m_classId;
     Action m_act;
 };

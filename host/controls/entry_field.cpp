@@ -82,6 +82,14 @@ void UICOMP_typed_field::set_property(const Property::Value* value)
 
 bool UICOMP_typed_field::user_type(const UString& keys)
 {
+    std::vector<std::u32string> inputs;
+    for (const char32_t key : keys.characters())
+        inputs.emplace_back(1, key);
+    return Type(inputs);
+}
+
+bool UICOMP_typed_field::Type(const std::vector<std::u32string>& inputs)
+{
     bool tookAll = true;
     const bool isTaken = PerformInField(*this, [&] {
         const bool goesOn = PendingEntry::AskField() == this;
@@ -90,9 +98,9 @@ bool UICOMP_typed_field::user_type(const UString& keys)
         UIFW_ask_uifw()->SetKeyboardFocus(this);
         if (!goesOn)
             m_contentBeforeTyping = std::make_shared<const Content>(ask_content());
-        bool tookAny = goesOn || keys.empty();
-        for (const char32_t key : keys.characters())
-            if (type_key(key)) {
+        bool tookAny = goesOn || inputs.empty();
+        for (const std::u32string& input : inputs)
+            if (take_input(input)) {
                 NotifyObserver();
                 tookAny = true;
             } else {
@@ -104,16 +112,14 @@ bool UICOMP_typed_field::user_type(const UString& keys)
     return isTaken && tookAll;
 }
 
-bool UICOMP_typed_field::type_key(char32_t key)
+bool UICOMP_typed_field::take_input(const std::u32string& input)
 {
-    if (key == U'\n')
-        key = U' ';
     std::u32string text = m_isTextSelected ? U"" : AskShownText().characters();
-    if (key != U'\b')
-        text += key;
+    if (input != backspace)
+        std::ranges::replace_copy(input, std::back_inserter(text), U'\n', U' ');
     else if (!text.empty())
         text.pop_back();
-    if (key != U'\b' && !has_room_for(UString(text)))
+    if (input != backspace && !has_room_for(UString(text)))
         return false;
     SetTypedText(UString(text));
     m_isTextSelected = false;
@@ -139,7 +145,11 @@ bool UICOMP_typed_field::user_enter()
 bool UICOMP_typed_field::user_replace(const UString& text)
 {
     user_select_all();
-    return user_type(text.empty() ? "\b" : text) && user_enter();
+    const std::u32string pasted = text.characters();
+
+    // With backspaces in it, or too long for the field, it is typed as far as that goes.
+    const bool isPasted = pasted.find(*backspace) == pasted.npos && has_room_for(text);
+    return (isPasted ? Type({ pasted }) : user_type(text)) && user_enter();
 }
 
 // The builder may have heard of each key already.

@@ -86,7 +86,7 @@ public:
     // The next key replaces all that the field shows.
     virtual void user_select_all() { m_isTextSelected = true; }
 
-    // Types and enters a text in place of all that the field shows; an empty one clears it.
+    // Pastes and enters a text in place of all that the field shows; an empty one clears it.
     bool user_replace(const UString& text);
 
 protected:
@@ -97,8 +97,10 @@ protected:
     void SetTypedText(const UString& text) { m_typedText = text; }
     void EndTyping() { m_typedText = std::nullopt; }
 
-    // One key, put where it belongs in the shown text; false refuses it.
-    virtual bool type_key(char32_t key);
+    // One key or a pasted text, put where it belongs in the shown text; false refuses it.
+    virtual bool take_input(const std::u32string& input);
+
+    static constexpr const char32_t* backspace = U"\b";
 
     // Whether the user may type that much.
     virtual bool has_room_for(const UString&) const { return true; }
@@ -110,6 +112,7 @@ protected:
     virtual std::optional<Property::Value> read_entry(const UString& text) = 0;
 
 private:
+    bool Type(const std::vector<std::u32string>& inputs);
     void NotifyObserver();
     Entry EnterTypedText();
 

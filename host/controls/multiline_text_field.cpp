@@ -56,11 +56,11 @@ void UICOMP_multiline_string::Take(const Edit& edit)
     SetCursorPosition(edit.cursor);
 }
 
-bool UICOMP_multiline_string::type_key(char32_t key)
+bool UICOMP_multiline_string::take_input(const std::u32string& input)
 {
-    if (key == U'\b' && m_selectionStart == m_selectionEnd)
+    if (input == backspace && m_selectionStart == m_selectionEnd)
         m_selectionStart = std::max(m_selectionEnd - 1, 0);
-    const Edit edit = ReplaceSelection(key == U'\b' ? std::u32string() : std::u32string(1, key));
+    const Edit edit = ReplaceSelection(input == backspace ? std::u32string() : input);
     SetTypedText(edit.text);
     SetCursorPosition(edit.cursor);
     return true;

@@ -55,7 +55,7 @@ public:
 protected:
     Property::Value ask_bound_value() const override { return m_lines.Get(); }
     void show_bound_value(const Property::Value& value) override;
-    bool type_key(char32_t key) override;
+    bool take_input(const std::u32string& input) override;
     UString ask_text() const override;
     std::optional<Property::Value> read_entry(const UString& text) override;
 

@@ -26,7 +26,7 @@ bool UIFW_handle::DrawHandle(Tag) { return false; }
 bool UIFW_handle::GetSelectionDistanceSquared(const Math::Point3& cursor, double* distanceSquared)
 {
     const int viewSequence = DSS_VIEW_ask_vseq_of_tag(DSS_VIEW_ask_work_view());
-    const Math::Vector3 distance = MAP_abs_to_vdc(viewSequence, m_origin) - cursor;
+    const Math::Vector3 distance = MAP_abs_to_vdc(viewSequence, ask_location()) - cursor;
     *distanceSquared = distance.x * distance.x + distance.y * distance.y;
     return true;
 }
@@ -51,7 +51,7 @@ bool UIFW_handle::Click()
 {
     double distanceSquared = 0;
     KZUI_selection_s* selection = SEL_ask_selection_of_cursor_window();
-    if (!CanBeUsed() || !GetSelectionDistanceSquared(selection ? selection->cursor : m_origin.Get(), &distanceSquared))
+    if (!CanBeUsed() || !GetSelectionDistanceSquared(selection ? selection->cursor : ask_location(), &distanceSquared))
         return false;
     if (selection) {
         selection->pickedHandle = ask_id();
@@ -85,7 +85,7 @@ bool UIFW_handle::CanBeDragged()
 {
     SEL_selected_object_s grabbed;
     grabbed.object = ask_id();
-    grabbed.point = m_origin;
+    grabbed.point = ask_location();
     GIT_presel_csr_hint_t hint;
     bool isAccepted = true;
     drag_filter(&grabbed, SEL_ask_selection_of_cursor_window(), &hint, &isAccepted);

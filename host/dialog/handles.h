@@ -30,6 +30,9 @@ public:
     void set_origin(const Math::Point3& origin) { m_origin = origin; }
     const Math::Point3& ask_origin() const { return m_origin; }
 
+    // Where it stands.
+    virtual Math::Point3 ask_location() const { return m_origin; }
+
     void attach_observer(UIFW_observer* observer) { m_observer = observer; }
     void set_interpreter(UIFW_interpreter* interpreter) { m_interpreter = interpreter; }
     UIFW_interpreter* ask_interpreter() const { return m_interpreter; }
@@ -123,9 +126,9 @@ public:
     void set_orientation(const Math::Vector3& direction) { m_direction = direction; }
     const Math::Vector3& ask_orientation() const { return m_direction; }
 
-    // How far from its origin it stands, and where that is.
+    // How far from its origin it stands.
     void set_value(double value) { ask_interpreter()->set_value(value); }
-    Math::Point3 ask_location() const { return AskPlaceOf(ask_interpreter()->ask_value()); }
+    Math::Point3 ask_location() const override { return AskPlaceOf(ask_interpreter()->ask_value()); }
 
     // Its origin stays.
     void evaluate() override {}

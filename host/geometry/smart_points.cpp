@@ -46,7 +46,8 @@ Point3 MiddleOf(Tag object)
         return Transform(OCC_ask_transform_of_occ(object), MiddleOf(original));
     if (const Shape& shape = ShapeOf(object); shape.kind == ShapeKind::Point)
         return shape.centre;
-    return BOX3_centre(OM::TagToTypedPointer<RM_displayable_entity>(object)->extent->GetBox());
+    const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object);
+    return entity ? BOX3_centre(entity->extent->GetBox()) : Point3 {};
 }
 
 void Dependence::Set(const std::vector<RM_entity*>& parents, std::function<void()> place)

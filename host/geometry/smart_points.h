@@ -67,7 +67,7 @@ Tag CreateArcCentrePoint(Tag part, Tag arc);
 Tag CreateQuadrantPoint(Tag part, Tag arc, int quadrant);
 Tag CreateIntersectionPoint(Tag part, Tag first, Tag second, const Math::Point3& near);
 
-// Of a displayable entity: the place of a point, the middle of any other one's box.
+// The place of a point, the middle of any other object's box; the origin for what the screen doesn't show.
 Math::Point3 MiddleOf(Tag object);
 
 // On the place of a point; on the middle of anything else.

@@ -198,6 +198,8 @@ Tag AddComponent(Tag parentPart, Tag part, const Math::Matrix4& map)
     const auto* shown = OM::TagToTypedPointer<PART_part>(part);
     if (!shown || !OM::TagToTypedPointer<PART_part>(parentPart))
         return NULL_TAG;
+    if (part == parentPart || !ComponentsShowing(parentPart, part).empty())
+        return NULL_TAG;
     auto* component = static_cast<TopComponent*>(Occurrence::Create<TopComponent>(*shown, parentPart));
     component->SetEntityType(RM_component, 0);
     component->map = map * Math::Matrix4 { { scale, 0, 0, 0, 0, scale, 0, 0, 0, 0, scale, 0, 0, 0, 0, 1 } };

@@ -49,7 +49,7 @@ bool ASSY_is_piece_part(Tag part);
 
 namespace Quor::Headless {
 
-// Shows a part, with everything that it holds, inside another one.
+// Shows a part, with everything that it holds, inside another one. None when it would come to contain itself.
 Tag AddComponent(Tag parentPart, Tag part, const Math::Matrix4& map = {});
 
 // The parts that a part shows inside itself.

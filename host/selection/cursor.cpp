@@ -408,7 +408,7 @@ Point3 FindPlaceOn(Tag object)
 {
     if (const EVC_evaluator_s range = EVC_initialize(object); range.curve)
         return CurveWrapper(range).GetPoint((range.t0 + range.t1) / 2);
-    return OM::TagToTypedPointer<RM_displayable_entity>(object) ? MiddleOf(object) : Point3 {};
+    return MiddleOf(object);
 }
 
 Tag FindObjectUnderCursor(KZUI_selection_s& selection)

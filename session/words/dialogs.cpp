@@ -5,6 +5,7 @@
 #include "host/dialog/command.h"
 #include "host/dialog/framework.h"
 #include "host/object_model/undo_log.h"
+#include "host/pmi/editing_services.h"
 #include "host/system/failure_countdown.h"
 #include "host/system/faults.h"
 #include "host/system/message_boxes.h"
@@ -26,6 +27,33 @@ void UndoLastCommand()
     OM::UndoLog::DeleteMark(marks.back().id);
 }
 
+void Open(Player& player, const std::string& dialog, Tag edited)
+{
+    if (const UIFW_command* running = UIFW_ask_uifw()->AskPassingCommand(); running && !running->IsModal())
+        player.Print("The open dialog is cancelled: what it has not applied is lost.");
+    const std::size_t faults = Headless::AskFaults().size();  // A dialog that never edits checks that
+    const bool isOpen = player.GetUser().Open(dialog.c_str(), OM::TagToTypedPointer<OM::MethodicObject>(edited));
+    if (edited && (!isOpen || Headless::AskFaults().size() > faults))
+        throw ForeignObject("an object that this dialog edits", edited);
+    Expect(isOpen, "a dialog that opens without an object");
+}
+
+// An open dialog decides whether the user may leave it for that object.
+void DoubleClick(Player& player, Line& line)
+{
+    Tag object = player.TakeObject(line);
+    if (player.GetUser().AskDialog()) {
+        Expect(player.GetUser().DoubleClick(object), "an object that can be edited from here; or cancel first");
+        object = Headless::TakeAnnotationToEdit();
+    }
+    if (!object)
+        return;
+    const std::string maker = player.AskMaker(object);
+    if (maker.empty())
+        throw ForeignObject("an object that a dialog has made; or open with a dialog that edits it", object);
+    Open(player, maker, object);
+}
+
 const Word s_open(Word::dialog,
     { "open", "DIALOG [OBJECT | NAVIGATOR COLUMN ITEM]",
         "opens a dialog, on an object to edit it, or from a column's menu" },
@@ -36,14 +64,11 @@ const Word s_open(Word::dialog,
             ChooseFromColumnMenu(*navigator, line);
             return Expect(player.GetDialog().ask_user_class_name() == dialog, "an item that opens this dialog");
         }
-        if (const UIFW_command* running = UIFW_ask_uifw()->AskPassingCommand(); running && !running->IsModal())
-            player.Print("The open dialog is cancelled: what it has not applied is lost.");
-        const std::size_t faults = Headless::AskFaults().size();  // A dialog that never edits checks that
-        const bool isOpen = player.GetUser().Open(dialog.c_str(), OM::TagToTypedPointer<OM::MethodicObject>(edited));
-        if (edited && (!isOpen || Headless::AskFaults().size() > faults))
-            throw ForeignObject(edited);
-        Expect(isOpen, "a dialog that opens without an object");
+        Open(player, dialog, edited);
     });
+
+const Word s_doubleClick(
+    Word::dialog, { "double-click", "OBJECT", "opens the dialog with which the object was made" }, DoubleClick);
 
 const Word s_apply(Word::dialog, { "apply", "", "applies the dialog, which stays open" }, [](Player& player, Line&) {
     player.GetDialog();
@@ -66,7 +91,10 @@ const Word s_cancel(
 const Word s_reset(Word::dialog, { "reset", "", "gives it the values of a first start" },
     [](Player& player, Line&) { Expect(player.GetUser().Reset(), "an open dialog"); });
 
-const Word s_undo(Word::dialog, { "undo", "", "takes back the last action in the dialog, or the last closed dialog" },
+const Word s_undo(Word::dialog,
+    { "undo", "",
+        "takes back the last action; after a placement the annotation, then what came before it. Without a dialog, "
+        "takes back what the last one did" },
     [](Player& player, Line&) { player.GetUser().AskDialog() ? player.GetUser().Undo() : UndoLastCommand(); });
 
 const Word s_preview(Word::dialog, { "preview", "on | off", "switches the preview" }, [](Player& player, Line& line) {

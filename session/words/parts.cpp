@@ -46,10 +46,11 @@ const ObjectWord s_part({ "part", "NAME [inches]", "makes a further part, in mil
 const ObjectWord s_component(
     { "component", "NAME PART X Y Z", "shows another part in this one, moved there" }, [](Player& player, Line& line) {
         const Tag part = TakeObjectOfClass<PART_part>(player, line, "a part");
-        Expect(part != CONTEXT_ask_work_part(), "another part than the work part");
         const Math::Point3 place = line.TakePoint("a place");
-        return Headless::AddComponent(
+        const Tag component = Headless::AddComponent(
             CONTEXT_ask_work_part(), part, { { 1, 0, 0, place.x, 0, 1, 0, place.y, 0, 0, 1, place.z, 0, 0, 0, 1 } });
+        Expect(component, "a part that neither is nor contains the work part");
+        return component;
     });
 
 const ObjectWord s_view(
@@ -59,10 +60,12 @@ const ObjectWord s_view(
     });
 
 const ObjectWord s_sheet(
-    { "sheet", "NAME LENGTH HEIGHT", "makes a drawing sheet and shows it" }, [](Player&, Line& line) {
+    { "sheet", "NAME LENGTH HEIGHT", "makes a drawing sheet, in the units of the part, and shows it" },
+    [](Player&, Line& line) {
         const std::string name = line.GetLastWord();
         const double length = line.TakeLength("a length");
-        return Drawing::AddSheet(CONTEXT_ask_work_part(), name, PART_millimetres, line.TakeLength("a height"), length);
+        const Tag part = CONTEXT_ask_work_part();
+        return Drawing::AddSheet(part, name, PART_ask_units(part), line.TakeLength("a height"), length);
     });
 
 const ObjectWord s_drawingView(
@@ -89,12 +92,15 @@ const Word s_setting(Word::scene,
     [](Player&, Line& line) {
         using enum System::SettingKind;
         constexpr System::SettingKind kinds[] = { CustomerDefault, Preference, Environment, Toggle };
-        const int kind = line.TakeChoice("a kind", { "customer-default", "preference", "environment", "toggle" });
+        const auto kind =
+            kinds[line.TakeChoice("a kind", { "customer-default", "preference", "environment", "toggle" })];
         const std::string key = line.TakeWord("a key");
-        if (line.HasNumber())
-            System::Settings::Set(kinds[kind], key, line.TakeNumber("a value"));
+        if (kind == Toggle)
+            System::Settings::Set(kind, key, line.TakeOnOrOff());
+        else if (line.HasNumber())
+            System::Settings::Set(kind, key, line.TakeNumber("a value"));
         else
-            System::Settings::Set(kinds[kind], key, line.TakeRest("a value"));
+            System::Settings::Set(kind, key, line.TakeRest("a value"));
     });
 
 }

@@ -65,8 +65,11 @@ void ChooseFromMenu(Player& player, Line& line)
     GIT_popup_event_s event;
     if (line.TakeIf("on"))
         event.object = player.TakeObject(line);
-    if (line.TakeIf("handle"))
-        event.handle = TakeHandle(line)->ask_id();
+    if (line.TakeIf("handle")) {
+        const UIFW_handle* handle = TakeHandle(line);
+        event.handle = handle->ask_id();
+        event.point = handle->ask_location();
+    }
     if (line.HasMore())
         event.point = line.TakePoint("a place");
 
@@ -88,11 +91,6 @@ const Word s_rest(
 
 const Word s_middleClick(Word::dialog, { "middle-click", "", "presses the dialog's default button" },
     [](Player& player, Line&) { Expect(player.GetUser().MiddleClick(), "a dialog with a default button"); });
-
-const Word s_doubleClick(
-    Word::dialog, { "double-click", "OBJECT", "asks for the dialog of an object" }, [](Player& player, Line& line) {
-        Expect(player.GetUser().DoubleClick(player.TakeObject(line)), "an object that can be edited from here");
-    });
 
 const Word s_key(Word::dialog, { "key", "KEY [KIND]", "presses a key of the dialog" }, PressKey);
 

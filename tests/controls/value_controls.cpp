@@ -173,6 +173,10 @@ TEST_F(ControlPanels, TextsGrowKeyByKeyUntilTheyAreEntered)
     EXPECT_EQ(observer.texts, (std::vector<UString> { "abc", "ab", "ab\u00e9" }));
     EXPECT_TRUE(Panel().m_events.empty());
 
+    text->user_replace("pasted");
+    EXPECT_EQ(observer.texts.size(), 4u) << "at once";
+    text->user_type("ab\u00e9");
+
     text->SetKeystrokeObserver(nullptr);
     ASSERT_TRUE(text->user_enter());
     text->user_type("x");

@@ -153,6 +153,7 @@ TEST_F(WindowControls, LinearHandlesMeasureTheirWay)
     user.Drag(handle, { 99, 3.3, 0 });
     EXPECT_EQ(handle->ask_interpreter()->ask_value(), 3.5);
     ExpectNear(handle->ask_interpreter()->ask_location(), { 5, 3.5, 0 });
+    ExpectNear(static_cast<UIFW_handle*>(handle)->ask_location(), { 5, 3.5, 0 });
     ExpectNear(handle->ask_origin(), { 5, 0, 0 });
     user.DragTo(handle, 8);
     EXPECT_EQ(observer->ask_values(), (std::vector<double> { 0, 8, 0 }));

@@ -311,6 +311,17 @@ TEST_F(HatchTest, IsRefusedWhenItsBoundaryEnclosesNothing)
     }
 }
 
+TEST_F(HatchTest, CompletesABoundaryByAMiddleClick)
+{
+    Open();
+    user.Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
+    for (const double x : { 0, 50 }) {
+        user.Pick(Curves(), CreateArc({ x, 0, 0 }, 10));
+        user.MiddleClick();
+    }
+    EXPECT_EQ(SetNames(), (std::vector<UString> { "Boundary 1", "Boundary 2", "##07New" }));
+}
+
 TEST_F(HatchTest, OutlivesItsCurvesAndGetsNewOnesInAnEdit)
 {
     const Tag first = CreateArc({ 0, 0, 0 }, 10), second = CreateArc({ 50, 0, 0 }, 5);

@@ -143,6 +143,9 @@ TEST(Assembly, ShowsAPartThroughItsSubassembly)
     const Tag boltInAssembly = OCC_ask_occ_of_proto_in_part_occ(boltInHinge, hingeInAssembly);
     EXPECT_EQ(OCC_ask_part_of_part_occ(boltInAssembly), bolt);
     ExpectNear(Math::Transform(OCC_ask_transform_of_occ(boltInAssembly), { 10, 0, 0 }), { 100, 10, 0 });
+
+    for (const Tag inner : { assembly, hinge, bolt })
+        EXPECT_FALSE(Headless::AddComponent(bolt, inner)) << "it would contain itself";
 }
 
 TEST(Assembly, HasOneUnitForAllItsComponents)

@@ -19,15 +19,17 @@ struct Outcome {
     bool Shows(const std::string& text) const { return output.find(text) != std::string::npos; }
 };
 
-Outcome PlayFile(const std::string& file)
+Outcome RunProgram(const std::string& arguments)
 {
-    std::FILE* program = popen(("'" + programs + "/session' '" + file + "' 2>&1").c_str(), "r");
+    std::FILE* program = popen(("'" + programs + "/session' " + arguments).c_str(), "r");
     std::string output;
     for (int character; (character = std::fgetc(program)) != EOF;)
         output += static_cast<char>(character);
     const int status = pclose(program);
     return { WIFEXITED(status) ? WEXITSTATUS(status) : -1, output };
 }
+
+Outcome PlayFile(const std::string& file) { return RunProgram('\'' + file + "' 2>&1"); }
 
 Outcome Play(const std::string& lines)
 {
@@ -83,11 +85,20 @@ TEST(Session, NamesWhatADialogMadeAndTakesItBack)
     EXPECT_FALSE(outcome.Shows("SECOND")) << outcome.output;
 }
 
+TEST(Session, OpensTheDialogOfAnAnnotationByADoubleClick)
+{
+    const std::string text = "set m_text/m_textblock/m_text ";
+    ExpectShown(Play(openNote + text + "FIRST\nplace 0 0 0\n" + text + "SECOND\nplace 0 50 0\ncancel\n"
+                    + "double-click annotation1\ndouble-click annotation2\n" + text + "CHANGED\nokay"),
+        { "[\"FIRST\"]", "[\"CHANGED\"]" });
+}
+
 TEST(Session, ReportsObjectsUnderTheNamesThatItTakes)
 {
     ExpectShown(PlayFile(programs + "/examples/plate.txt"),
         { "BaseFcf annotation5\n", "compartments = [\"<&10>\", \"0.1\", \"A\"]", "island = [bore]" });
     ExpectShown(PlayFile(programs + "/examples/weld/weld.txt"), { "arrow side = \"" });
+    ExpectShown(PlayFile(programs + "/examples/attribute/typed_notes.txt"), { "SMSP_ATT of annotation1\n" });
     ExpectShown(PlayFile(programs + "/examples/balloon/balloon.txt"), { "shape = \"hexagon\"" });
     ExpectShown(PlayFile(programs + "/examples/search/notes.txt"), { "\"Grinding\"\n  shows = [annotation1]" });
     ExpectShown(PlayFile(programs + "/examples/tools/suppress.txt"), { " note\n  suppressed = true" });
@@ -112,6 +123,10 @@ TEST(Session, TellsWhatStandsInTheWay)
         { "box a 0 0 0 1 1 1\nopen UICompMaterialSpecification\npick m_associatedObjects/m_orvoobjects a" + place,
             "The dialog waits for\n    m_availableMaterial\n" },
         { "delete " + std::string(100'000, '/'), "instead of \"////" },
+        { "line a 0 0 0  9 0 0\nline b 0 0 0  9 9 0\nopen PMIUI::UICompLinearDimension\n"
+          "set m_measurement/m_method Horizontal\npick m_firstAssociativity a\npick m_secondAssociativity b",
+            "It takes points, such as\n    snap m_secondAssociativity a end" },
+        { "open UICompSearchModelView\ndelete newest:SearchModelView", "the name of an object" },
         { openNote, "The session ends in an open dialog" },
         { openNote + openNote, "The open dialog is cancelled" },
         { openNote + text + "OLD" + place + "\nokay", "To close it and keep what it has applied, cancel" },
@@ -161,7 +176,36 @@ TEST(Session, WorksOnAComponentWhereItsAssemblyShowsIt)
                      "snap m_leader/m_leaders/m_rows[0]/m_leader right/edge end\n"
                      "place 250 70 0\n"
                      "cancel\n"),
-        { "origin = (50, 70, 0)", "leader to = (100, 0, 0)" });
+        { "In part bracket\nLabel", "origin = (50, 70, 0)", "leader to = (100, 0, 0)" });
+}
+
+TEST(Session, PicksAnObjectOfAComponentThatTheScreenDoesntShow)
+{
+    ExpectShown(Play("part bracket\n"
+                     "open UICompUrlBusinessModifier\n"
+                     "set m_url https://www.example.com\n"
+                     "okay\n"
+                     "name link newest:BUS_MODFR\n"
+                     "part machine\n"
+                     "component shown bracket 0 0 0\n"
+                     "open UICompPmiNote\n"
+                     "pick m_origin/m_origin shown/link\n"),
+        { "\"Specify Location\" = 1 picked" });
+}
+
+TEST(Session, MakesASheetInTheUnitsOfItsPart)
+{
+    ExpectShown(Play("part bracket inches\n"
+                     "line edge  0 0 0  2 0 0\n"
+                     "view front  0 0 1\n"
+                     "sheet drawing  17 11\n"
+                     "drawing-view plan drawing front 1  5 5 0\n"
+                     "open UICompDraftingNote\n"
+                     "set m_text/m_textblock/m_text BURRS\n"
+                     "snap m_leader/m_leaders/m_rows[0]/m_leader edge end in plan\n"
+                     "place 10 8 0\n"
+                     "cancel\n"),
+        { "leader to = (7, 5, 0)" });
 }
 
 TEST(Session, PicksWhatAComponentShowsAfterTypingThatChangedNothing)
@@ -215,6 +259,9 @@ TEST(Session, NamesAWrongLineAndWhatWouldDo)
         { "open Note", "a name that only one dialog has" },
         { "open UICompDraftingNote nothing", "the name of an object instead of \"nothing\"" },
         { "press m_phi", "a control that takes \"press\" instead of \"m_phi\", such as\n    m_text/m_textblock/m_phi" },
+        { "set m_leader/m_leaders/m_rows[0]/m_leader top",
+            "an action that this control takes instead of \"set\", such as\n"
+            "    pick m_leader/m_leaders/m_rows[0]/m_leader OBJECT" },
         { "set m_origin/m_anchor Nowhere", "the title of an entry instead of \"Nowhere\", such as\n    Top Left" },
         { "select m_leader/m_leaders 2", "a row from 1 to 1" },
         { "type m_text/m_textblock/m_text \"OPEN", "a closing quote" },
@@ -265,6 +312,13 @@ TEST(Session, ExplainsItselfAndRefusesAFolder)
     EXPECT_EQ(help.exitCode, 0);
     ExpectShown(help, { "circle NAME", "Quor::AnnotUI::UICompDraftingNote", " Note\n" });
     EXPECT_EQ(PlayFile(".").exitCode, 2);
+    for (const char* wrong : { "-h", "one.txt another.txt" })
+        ExpectShown(RunProgram(wrong + std::string(" 2>&1")), { "Usage: ./run [FILE | --help]" });
+}
+
+TEST(Session, FailsWhenItsReportCantBeWritten)
+{
+    EXPECT_EQ(RunProgram("'" + programs + "/examples/plate.txt' 2>&1 >/dev/full").exitCode, 1);
 }
 
 }

@@ -35,6 +35,13 @@ void SectionList::dialog_post_constructor(DLG_cb_data_s*)
 {
     if (GetSets().empty())
         CreateNewItem();
+    set_default_action();
+}
+
+void SectionList::OnMouseActivate()
+{
+    CreateNewItem();
+    changed(this, UIFW_EVENT_changed);
 }
 
 UICOMP_section* SectionList::MakeSet(OM::MethodicObject* section) const

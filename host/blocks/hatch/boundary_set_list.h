@@ -40,8 +40,9 @@ class SectionList : public UICOMP_list {
 public:
     void init(OM::MethodicObject* sections) override;
 
-    // It starts with a set.
+    // It starts with a set, which a middle click completes.
     void dialog_post_constructor(DLG_cb_data_s* data) override;
+    void OnMouseActivate() override;
 
     std::vector<UICOMP_section*> GetSets() const;
     UICOMP_section* GetSelectedSet() const { return OM::Cast<UICOMP_section>(ask_selected_comp()); }

@@ -61,19 +61,23 @@ bool UICompWYSIWYGTextEditor::UserPressAccelerator(const UString& name, int kind
     });
 }
 
-bool UICompWYSIWYGTextEditor::type_key(char32_t key)
+bool UICompWYSIWYGTextEditor::take_input(const std::u32string& input)
 {
     const auto [start, end] = GetSelection();
-    if (key == U'\b' && start == end && end > 0) {
+    if (input == backspace && start == end && end > 0) {
         const WYSIWYGHtmlElementData unit = FindElement(end - 1);
         const bool isToken = unit.dataText.find("<", 0) == 0;
         const std::u32string before = AskShownText().characters().substr(0, end);
         const bool isEscaped = before.ends_with(U"$$") || before.ends_with(U"$<") || before.ends_with(U"$>");
         SetSelection(isToken ? unit.position : end - (isEscaped ? 2 : 1), end);
     }
-    if (key == U'$' || key == U'<' || key == U'>')
-        Base::type_key(U'$');
-    return Base::type_key(key);
+    std::u32string escaped;
+    for (const char32_t character : input) {
+        if (character == U'$' || character == U'<' || character == U'>')
+            escaped += U'$';
+        escaped += character;
+    }
+    return Base::take_input(escaped);
 }
 
 void UICompWYSIWYGTextEditor::Notify()

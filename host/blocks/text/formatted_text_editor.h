@@ -98,7 +98,7 @@ public:
     bool UserPressAccelerator(const UString& name, int kind);
 
 protected:
-    bool type_key(char32_t key) override;
+    bool take_input(const std::u32string& input) override;
 
 private:
     // The cursor moved.
