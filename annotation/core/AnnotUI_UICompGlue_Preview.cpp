@@ -236,6 +236,8 @@ void UICompGlue::UpdateAnnotation()
 {
     if (GetAnnotationObject()) {
         const std::vector<Tag> formerPoints = FindPointsOfLeaders(GetAnnotation());
+        if (UICompLeader* leader = GetLeader())
+            leader->KeepTextAngle(GetStyleBuilder());
         PushBuilderIntoAnnotation();
         std::ranges::for_each(formerPoints, ReleaseSnapPoint);
     }
@@ -425,6 +427,8 @@ int UICompGlue::on_apply()
 {
     if (UICompForeshorteningSymbol* foreshortening = GetForeshorteningSymbol())
         foreshortening->UpdateBuilder(true);
+    if (UICompLeader* leader = GetLeader())
+        leader->ApplyInferredStubSides();
     if (UICompStyle* style = GetStyle()) {
         UpdateStyleLeaderData();
         style->UpdateBuilderForCommit();

@@ -85,20 +85,29 @@ void UICompLeader::set_data_from_customer_default(PART_units units)
 
 void UICompLeader::dialog_post_constructor(DLG_cb_data_s*)
 {
-    const std::vector<UICompLeaderData*> existing = GetRows();
-    if (!existing.empty() && !ask_ui_options()->Is(UIFW_options::keepsRowLeaderType))
-        TakeTypeForNext(*existing.front());
+    UICompLeaderData* last = GetLastRow();
+    if (last && m_leaders->IsApplyToAll())
+        TakeSettingsForNext(last);
+    else if (last && !ask_ui_options()->Is(UIFW_options::keepsRowLeaderType))
+        TakeTypeForNext(*last);
     InitiateCreation();
     SyncComponentWithBuilder();
 }
 
 void UICompLeader::CommandPostConstructor()
 {
+    InferStubSidesAgain();
     for (UICompLeaderData* row : GetRows()) {
         row->UpdateHandles();
         ApplyUIRulesToInstance(row);
     }
     m_leaders->set_selected_comp(GetFirstNonNullLeader());
+    if (HasFlag()) {
+        // An edited annotation doesn't tell which angle its text had before.
+        ANN_GBL_lettering_s preferred;
+        ANN_GBL_ask_lettering_preferences(&preferred);
+        m_ownTextAngle = preferred.angle;
+    }
     UpdateRequiredLeaderStatus();
     ApplyUIRulesToInstance(nullptr);
 

@@ -217,6 +217,12 @@ public:
     void ApplyNewAnnotationPlane(Tag plane);
     void UpdateHandles();
 
+    // A flag turns the text in its style. Without the flag it gets its own angle back.
+    void KeepTextAngle(Annot::StyleBuilder* style);
+
+    // Sides that were left to the dialog stay as the annotation shows them.
+    void ApplyInferredStubSides();
+
     // The leaders keep the sides and ends that they have where the annotation was placed.
     void ApplyDataInferredFromOrigin();
 
@@ -267,6 +273,9 @@ private:
     // The selected one, or the first when that one is gone.
     UICompLeaderData* EnsureSelectedRow();
 
+    // None when the list is empty.
+    UICompLeaderData* GetLastRow() const;
+
     // The last row while it has no leader. Another row is without one when the user has deselected its end.
     bool IsWaitingForLeader(const UICompLeaderData* row) const;
 
@@ -296,6 +305,8 @@ private:
 
     // The annotation
 
+    bool HasFlag() const;
+    void InferStubSidesAgain();
     void SetInferredStubSideCb(ANN_GBL_leader_orientation_t orientation);
 
     OM_MEMBER(RemoveCallback, m_leaderRemoveCallback);
@@ -318,6 +329,8 @@ private:
     OM_MEMBER(bool, m_allowCombiningDatumAndPlainLeaders);
     OM_MEMBER(bool, m_parallelToScreen);
     OM_MEMBER(bool, m_styleLaunchedFromDialogPopup);
+
+    OM::Field<std::optional<double>> m_ownTextAngle { this };  // While a flag turns the text
 
     // In the class table only.
     OM_MEMBER(std::int16_t, m_leaderIndex);

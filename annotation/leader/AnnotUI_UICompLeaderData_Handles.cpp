@@ -267,6 +267,7 @@ void UICompLeaderData::ShowHandles(bool show)
     const bool isInWork = isShown && m_handlesAndGwifsManaged;
     if (m_terminatorHandle) {
         m_terminatorHandle->set_visibility(isShown);
+        m_terminatorHandle->set_sensitivity(!block.IsClientControlledLeader());
         m_terminatorGwif->set_visibility(isShown);
     }
     if (m_stubHandle) {

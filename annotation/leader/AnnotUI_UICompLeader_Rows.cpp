@@ -39,8 +39,18 @@ std::vector<UICompLeaderData*> UICompLeader::GetRows() const
 
 UICompLeaderData* UICompLeader::GetFirstNonNullLeader() const
 {
-    const std::vector<UICompLeaderData*> rows = GetRows();
-    return rows.empty() ? nullptr : rows.front();
+    UICOMP* row = nullptr;
+    for (int i = 0; i < m_leaders->ask_num_comps() && !row; i++)
+        row = m_leaders->GetObjectAtIndex(i);
+    return static_cast<UICompLeaderData*>(row);
+}
+
+UICompLeaderData* UICompLeader::GetLastRow() const
+{
+    UICOMP* row = nullptr;
+    for (int i = m_leaders->ask_num_comps(); i > 0 && !row; i--)
+        row = m_leaders->GetObjectAtIndex(i - 1);
+    return static_cast<UICompLeaderData*>(row);
 }
 
 std::vector<UICompLeaderData*> UICompLeader::GetDefinedRows() const
@@ -78,16 +88,14 @@ UICompLeaderData* UICompLeader::EnsureSelectedRow()
 
 UICompLeaderData* UICompLeader::GetNewLeaderComponent() const
 {
-    const std::vector<UICompLeaderData*> rows = GetRows();
-    if (rows.empty())
-        return nullptr;
-    const bool canHaveNext = GetMaximumAllowableLeaders() > static_cast<int>(rows.size());
-    return canHaveNext || !rows.back()->IsLeaderDefined() ? rows.back() : nullptr;
+    UICompLeaderData* last = GetLastRow();
+    const bool isFree = last && (!last->IsLeaderDefined() || GetMaximumAllowableLeaders() > GetNumberOfLeadersInList());
+    return isFree ? last : nullptr;
 }
 
 bool UICompLeader::IsWaitingForLeader(const UICompLeaderData* row) const
 {
-    return row == GetRows().back() && !row->IsLeaderDefined();
+    return row == GetLastRow() && !row->IsLeaderDefined();
 }
 
 int UICompLeader::GetLeaderIndexForInstance(const UICompLeaderData* row) const
@@ -99,8 +107,16 @@ int UICompLeader::GetLeaderIndexForInstance(const UICompLeaderData* row) const
 
 bool UICompLeader::IsLeaderWithExtensionLine() const
 {
-    const std::vector<UICompLeaderData*> defined = GetDefinedRows();
-    return defined.size() == 1 && defined.front()->GetLeaderData()->GetCentersAnchor();
+    const UICompLeaderData* only = nullptr;
+    for (int i = 0; i < m_leaders->ask_num_comps(); i++) {
+        const auto* row = static_cast<const UICompLeaderData*>(m_leaders->GetObjectAtIndex(i));
+        if (!row || !row->IsLeaderDefined())
+            continue;
+        if (only)
+            return false;
+        only = row;
+    }
+    return only && only->GetLeaderData()->GetCentersAnchor();
 }
 
 bool UICompLeader::IsDatumLeaderPresent() const
@@ -111,11 +127,11 @@ bool UICompLeader::IsDatumLeaderPresent() const
 int UICompLeader::GetMaximumAllowableLeaders() const
 {
     constexpr int noLimit = 10000;
-    const std::vector<UICompLeaderData*> rows = GetRows();
-    if (rows.empty())
+    const UICompLeaderData* first = GetFirstNonNullLeader();
+    if (!first)
         return noLimit;
     const int setting = m_maxLeadersAllowedSetting;
-    const UICompLeaderData::LeaderType type = rows.front()->GetLeaderType();
+    const UICompLeaderData::LeaderType type = first->GetLeaderType();
     const bool isOnlyOne = type == UICompLeaderData::flag || type == UICompLeaderData::extension
         || (type == UICompLeaderData::datum && !m_allowCombiningDatumAndPlainLeaders)
         || (m_isClientControlledLeader && setting <= 0) || m_parallelToScreen || IsLeaderWithExtensionLine();

@@ -9,6 +9,7 @@
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/leader/leader_builder.h"
 #include "host/blocks/style/drafting_block_services.h"
+#include "host/controls/choice_field.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/interfaces/origin_and_leaders.h"
 #include "host/math/angles.h"
@@ -74,6 +75,22 @@ void UICompLeader::PostUpdateAnnotation(Annot::StyleBuilder* style, Tag annotati
         JournalTextAngle(style, Math::ToDegrees(updated->GetAngle()));
 }
 
+// A flag stands alone.
+bool UICompLeader::HasFlag() const
+{
+    const UICompLeaderData* current = GetCurrentUICompLeaderData();
+    return current && current->GetLeaderType() == UICompLeaderData::flag && current->IsLeaderDefined();
+}
+
+void UICompLeader::KeepTextAngle(Annot::StyleBuilder* style)
+{
+    if (!style || HasFlag() == m_ownTextAngle->has_value())
+        return;
+    if (m_ownTextAngle->has_value())
+        JournalTextAngle(style, m_ownTextAngle->value());
+    m_ownTextAngle = HasFlag() ? std::optional(style->GetLetteringAngle()) : std::nullopt;
+}
+
 void UICompLeader::ApplyNewAnnotationPlane(Tag plane)
 {
     for (UICompLeaderData* row : GetRows())
@@ -88,18 +105,39 @@ void UICompLeader::ManageRetainedSensitivities(bool insensitive)
 
 // Placement
 
+// Placed leaders have a side. It follows further changes all the same, unless the user has chosen another one than the
+// leader would take by itself. The next leader goes on like the last.
+void UICompLeader::InferStubSidesAgain()
+{
+    const UICompLeaderData* former = nullptr;
+    for (const UICompLeaderData* row : GetRows()) {
+        if (row->IsOnInferredSide() || (former && IsWaitingForLeader(row) && former->IsStubSideInferred()))
+            row->GetStubSideComp()->set_value(UICompLeaderData::inferred);
+        former = row;
+    }
+}
+
+void UICompLeader::ApplyInferredStubSides()
+{
+    for (const UICompLeaderData* row : GetRows()) {
+        const int shown = row->FindShownLeader();
+        if (shown < 0)
+            continue;
+        const int side = GetPreviewAnnotation()->GetLeaderDefinition(shown).GetStubSide();
+        if (row->GetLeaderData()->GetStubSide() != side)
+            Journalled<JA::LeaderData>().SetStubSide(row->GetLeaderData(), side);
+    }
+}
+
 void UICompLeader::ApplyDataInferredFromOrigin()
 {
-    const auto& journalled = Journalled<JA::LeaderData>();
+    ApplyInferredStubSides();
     for (UICompLeaderData* row : GetRows()) {
         const int shown = row->FindShownLeader();
         if (shown < 0)
             continue;
         const Annot::LeaderDefinition leader = GetPreviewAnnotation()->GetLeaderDefinition(shown);
-        Annot::LeaderData* data = row->GetLeaderData();
-        if (data->GetStubSide() != leader.GetStubSide() || row->IsStubSideInferred())
-            journalled.SetStubSide(data, leader.GetStubSide());
-        SELECT_OBJECT_pick_s end = data->GetLeader()->GetPick();
+        SELECT_OBJECT_pick_s end = row->GetLeaderData()->GetLeader()->GetPick();
         if (!HasOwnEnd(leader.GetLeaderType()) || GetLeaderRules() || end.point == leader.GetTerminatorPoint())
             continue;
         end.point = leader.GetTerminatorPoint();
@@ -118,6 +156,7 @@ void UICompLeader::SetInferredStubSideCb(ANN_GBL_leader_orientation_t orientatio
             || type == UICompLeaderData::extension)
             continue;
         Annot::LeaderDefinition leader = annotation->GetLeaderDefinition(shown);
+        row->GetLeaderData()->SetStubSide(UICompLeaderData::inferred);
         leader.SetStubSide(orientation == leaderLeft ? UICompLeaderData::left : UICompLeaderData::right);
         annotation->SetLeaderDefinition(shown, leader);
         isChanged = true;

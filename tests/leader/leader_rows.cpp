@@ -32,7 +32,7 @@ protected:
             Annot::LeaderDefinition leader;
             leader.SetTerminator({ .object = edge, .point = { x, 0, 0 } });
             leader.SetLeaderType(type);
-            leader.SetStubSide(Row::inferred);
+            leader.SetStubSide(Row::left);
             leader.SetStubSize(5);
             leaders.GetLeaderList().push_back(leader);
         }
@@ -107,6 +107,21 @@ TEST_F(LeaderRows, GoOnWithTheTypeOfAnEditedAnnotation)
     SelectRow(1);
     PickEnd(edge, { 40, 0, 0 });
     EXPECT_EQ(label->GetLeaderDefinition(1).GetLeaderType(), leaderDotTerminated);
+}
+
+TEST_F(LeaderRows, GoOnWithTheStyleOfAnEditedAnnotation)
+{
+    OpenLabel({ 20 });
+    SelectRow(0);
+    user.Choose(InRow("m_arrowhead"), "Dot");
+    user.Enter(InRow("m_stubSize"), "9");
+    user.Okay();
+
+    user.Open(textDialog, label);
+    SelectRow(1);
+    PickEnd(edge, { 40, 0, 0 });
+    EXPECT_EQ(label->GetLeaderDefinition(1).GetArrowheadType(), label->GetLeaderDefinition(0).GetArrowheadType());
+    EXPECT_EQ(label->GetLeaderDefinition(1).GetStubSize(), 9);
 }
 
 TEST_F(LeaderRows, KeepTheirLeaderAgainstCustomerDefaults)
@@ -308,14 +323,17 @@ TEST_F(LeaderRows, MeetTheirObjectAtARightAngleWhileTheyAreAlone)
 TEST_F(LeaderRows, StartWithTheArrowheadThatADialogAsksForUntilItIsCancelled)
 {
     enum { dot = 4 };
-    const auto arrowhead = [this](int row) { return SelectRow(row).GetArrowheadTypeComp()->ask_current_item_title(); };
+    const auto arrowhead = [this] { return SelectRow(0).GetArrowheadTypeComp()->ask_current_item_title(); };
     Row::SetDefaultArrowheadType(static_cast<ANN_GBL_arrowhead_and_fill_type_t>(dot));
-    OpenLabel({ 20 });
-    EXPECT_EQ(arrowhead(0), "Filled Arrow") << "an existing leader keeps its own";
-    EXPECT_EQ(arrowhead(1), "Dot");
+    OpenLabel({});
+    EXPECT_EQ(arrowhead(), "Dot");
     user.Cancel();
     OpenLabel({});
-    EXPECT_EQ(arrowhead(0), "Filled Arrow");
+    EXPECT_EQ(arrowhead(), "Filled Arrow");
+    user.Cancel();
+    Row::SetDefaultArrowheadType(static_cast<ANN_GBL_arrowhead_and_fill_type_t>(dot));
+    OpenLabel({ 20 });
+    EXPECT_EQ(arrowhead(), "Filled Arrow") << "an existing leader keeps its own";
 }
 
 TEST_F(LeaderRows, TakeOnlyANewEndAfterTheirAnnotationHasLostItsObject)
@@ -369,6 +387,24 @@ TEST_F(LeaderRows, ChangeTheirSideEachTimeTheAnnotationIsMovedToTheOtherOne)
         user.Pick(location, { .point = { x, 50, 0 } }, KZUI_drag_end);
         EXPECT_EQ(label->GetLeaderDefinition(0).GetStubSide(), side) << "at " << x;
     }
+}
+
+TEST_F(LeaderRows, ChangeTheirSideWithTheirEndUnlessTheUserHasChosenIt)
+{
+    const auto side = [this] { return label->GetLeaderDefinition(0).GetStubSide(); };
+    const Tag beyond = Headless::CreateLine({ 200, 0, 0 }, { 250, 0, 0 });
+    OpenLabel({ 20 });
+    SelectRow(0);
+    PickEnd(beyond, { 220, 0, 0 });
+    EXPECT_EQ(side(), Row::right);
+    user.Choose(InRow("m_stubSide"), Row::left);
+    user.Okay();
+
+    user.Open(textDialog, label);
+    EXPECT_EQ(SelectRow(0).GetStubSideComp()->ask_value(), Row::left);
+    user.Pick(location, { .point = { -100, 50, 0 } });
+    user.Okay();
+    EXPECT_EQ(side(), Row::left);
 }
 
 TEST_F(LeaderRows, HaveArrowheadsThatFitWhenAllBecomeOfOneType)
