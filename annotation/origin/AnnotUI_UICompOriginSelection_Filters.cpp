@@ -18,6 +18,7 @@
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
+#include "host/pmi/design_in_context.h"
 #include "host/system/trace.h"
 
 namespace Quor::AnnotUI {
@@ -117,7 +118,7 @@ bool UICompOriginSelection::AcceptsReference(Tag object)
 void UICompOriginSelection::snap_filter(UIFW_git_client* client, Tag object, bool* accept)
 {
     using Symbols = Annot::CustomSymbolUtil;
-    const Tag symbol = Symbols::IsMemberOfSymbol(object);
+    const Tag symbol = Symbols::IsMemberOfSymbol(PMI::IPMIDesignInContextManager::AsWorkPartHasIt(object));
     if (symbol && GetUICompOrigin()->GetDefaultAlignmentType() == UICompOrigin::Associative
         && (symbol == m_previewObject || Symbols::IsInheritedCustomSymbol(symbol)
             || Symbols::IsAnnotationAssociatedToSymbolPiece(m_previewObject, symbol)))

@@ -13,6 +13,7 @@
 #include "host/geometry/smart_points.h"
 #include "host/object_model/undo_log.h"
 #include "host/part/model_update.h"
+#include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
 #include "host/system/errors.h"
@@ -98,6 +99,10 @@ TEST_F(Placement, AlignsToOtherAnnotations)
     EXPECT_EQ(dependent, (std::vector { below->GetTag(), beside->GetTag() }));
     EXPECT_TRUE(Origin::HasCircularReference(below->GetTag(), text->GetTag()));
     EXPECT_FALSE(Origin::HasCircularReference(text->GetTag(), below->GetTag()));
+
+    const Tag component = Headless::AddComponent(Headless::CreatePart("assembly"), part);
+    const Tag shown = OCC_ask_occ_of_proto_in_part_occ(below->GetTag(), component);
+    EXPECT_TRUE(Origin::HasCircularReference(shown, text->GetTag()));
 }
 
 TEST_F(Placement, RefusesPointsThatCannotHoldTheOrigin)

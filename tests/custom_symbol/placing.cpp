@@ -201,6 +201,13 @@ TEST_F(CustomSymbol, IsPlacedInTheWorkPartOfAnAssemblyWhereTheUserClicks)
     user.Enter("m_scale", "2");
     user.Okay();
     ExpectNear(FirstCurve(*symbol).start, { 80, 65, 0 });
+
+    const Math::Point3 beside { 191, 71, 0 };
+    user.Open(pmi, symbol);
+    user.MoveCursor(beside);
+    user.Pick(location, { .point = beside }, KZUI_snap_pick);
+    user.Okay();
+    ExpectNear(symbol->GetOrigin(), { 91, 71, 0 });
 }
 
 TEST_F(CustomSymbol, WhatCannotBeUsedIsToldOnce)

@@ -53,6 +53,8 @@ protected:
         user.Pick(location, { .point = to }, KZUI_drag_end);
     }
 
+    static double AngleOf(const ANNOT_annotation& note) { return note.GetData().style->lettering.angle; }
+
     const Tag line = Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 });
 };
 
@@ -148,7 +150,21 @@ TEST_F(NotePlacement, LiesAlongTheLineOfItsFlag)
     Write();
     user.Choose(leaderType, "Flag");
     user.Pick(leaderEnd, { .object = slope, .point = { 90, 190, 0 } });
-    EXPECT_NEAR(Finish({ 130, 230, 0 }).GetData().style->lettering.angle, 45, 1e-9);
+    ANNOT_annotation& note = Finish({ 130, 230, 0 });
+    EXPECT_NEAR(AngleOf(note), 45, 1e-9);
+
+    user.Open(draftingNote, &note);
+    user.Choose(leaderType, "Plain");
+    EXPECT_EQ(AngleOf(Annotation()), 0) << "without the flag it stands straight";
+    user.Cancel();
+    EXPECT_NEAR(AngleOf(note), 45, 1e-9);
+
+    Write();
+    ChangeSetting("LetteringAngle", 30.0);
+    user.Choose(leaderType, "Flag");
+    user.Pick(leaderEnd, { .object = slope, .point = { 90, 190, 0 } });
+    user.Delete(leaderList);
+    EXPECT_NEAR(AngleOf(Finish({ 200, 230, 0 })), 30, 1e-9);
 }
 
 TEST_F(NotePlacement, IgnoresADragWhereItMakesNoLeader)
@@ -197,6 +213,40 @@ TEST_F(NotePlacement, IsTiedOnlyToWhatTheUserMeans)
         user.Switch("m_origin/m_relativeToGeometryAlignment", isRelative);
         EXPECT_EQ(Finish({ 30, 0, 0 }, model, line).GetOriginDefinition().GetObject(), isRelative ? line : NULL_TAG);
     }
+}
+
+TEST_F(NotePlacement, StaysAlignedWhenItGetsAnotherSize)
+{
+    Write();
+    ANNOT_annotation& other = Finish({ 30, 40, 0 });
+    Write();
+    user.MoveCursor({ 30, 40, 0 });
+    ANNOT_annotation& note = Finish({ 200, 41, 0 });
+    user.Open(draftingNote, &note);
+    ChangeSetting("LetteringSize", 7.0);
+    user.Okay();
+
+    user.Open(draftingNote, &other);
+    user.Focus(&Location());
+    Drag(other, { 30, 90, 0 });
+    user.Okay();
+    ExpectNear(note.GetOrigin(), { 200, 90, 0 });
+}
+
+TEST_F(NotePlacement, GoesToTheEndOfAStack)
+{
+    for (const char* dialog : { draftingNote, pmiNote })
+        for (const double side : { -1, 1 }) {
+            Write(dialog);
+            const ANNOT_annotation& first = Finish({ 30, 40, 0 });
+            std::vector<double> heights;
+            for (int i = 0; i < 2; i++) {
+                Write(dialog);
+                heights.push_back(Finish({ 30, 40 + side, 0 }, model, first.GetTag()).GetOrigin().y);
+            }
+            const double step = side * (first.GetBoxHeight() + first.GetCharacterSize() / 2);
+            EXPECT_EQ(heights, (std::vector { 40 + step, 40 + 2 * step })) << dialog;
+        }
 }
 
 TEST_F(NotePlacement, StacksPmiOnEachOther)

@@ -35,7 +35,7 @@ public:
     OM_CHILD(UICOMP_selection, m_reference);
 };
 
-class OriginTest : public ::testing::Test {
+class OriginTest : public SettingsTest {
 protected:
     // A new text, or one that exists.
     void Open(ANNOT_annotation* edited = nullptr) { user.Open("Quor::Tests::PlacementDialog", edited); }
@@ -47,7 +47,6 @@ protected:
 
     const Tag part = Headless::CreatePart("bracket");
     const Tag model = Headless::CreateView();
-    ScriptedUser user;
 };
 
 }

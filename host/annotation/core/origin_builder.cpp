@@ -12,6 +12,7 @@
 #include "host/drawing/sheets.h"
 #include "host/geometry/shapes.h"
 #include "host/object_model/schema.h"
+#include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/system/errors.h"
 #include "host/system/text.h"
@@ -132,7 +133,8 @@ bool Origin::IsOriginInferredFromLeader(const ANNOT_annotation* annotation)
 bool Origin::HasCircularReference(Tag candidate, Tag annotation)
 {
     std::set<OM::Object*> visited;
-    OM::Object* object = TAG_ask_pointer_of_tag(candidate);
+    const bool isShownByComponent = OCC_is_entity_occurrence(candidate);
+    OM::Object* object = TAG_ask_pointer_of_tag(isShownByComponent ? OCC_ask_original_of_occ(candidate) : candidate);
     const ANNOT_annotation* asked = FindAnnotation(annotation);
     return object && asked && DependsOn(object, asked, visited);
 }

@@ -75,11 +75,7 @@ StyleBuilder::StyleBuilder()
     m_ForeshorteningWidth = Headless::ByWorkUnits(5, 0.2);
 }
 
-void StyleBuilder::SetLetteringSize(double size)
-{
-    m_letteringSize = size;
-    m_DisplayStyle->SetUpdateReason(AnnRender::sizeChanged);
-}
+void StyleBuilder::SetLetteringSize(double size) { m_letteringSize = size; }
 
 std::vector<BuilderProperty> StyleBuilder::GetSettings() const
 {

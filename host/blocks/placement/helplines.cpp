@@ -116,7 +116,37 @@ bool CanStack(const ANNOT_annotation& moving, const ANNOT_annotation& base)
         && (!view || view == ES_VDG_ask_first_view(base.GetTag()));
 }
 
-// The annotation that the cursor met last takes the moving one while the cursor is on it, or near the place beside it.
+// The next one on a side of an annotation: its own base, or one that stands on it.
+const ANNOT_annotation* FindNextInStack(const ANNOT_annotation& member, bool above, const ANNOT_annotation& moving)
+{
+    const auto standsAbove = [](const ANNOT_annotation& upper, const ANNOT_annotation& base) {
+        return upper.IsNearerAbove(base, upper.GetOrigin());
+    };
+    if (const ANNOT_annotation* base = member.FindStackBase(); base && standsAbove(member, *base) != above)
+        return base;
+    for (const Tag tag : member.GetFollowers()) {
+        const auto* follower = OM::TagToTypedPointer<ANNOT_annotation>(tag);
+        if (follower && follower != &moving && follower->FindStackBase() == &member
+            && standsAbove(*follower, member) == above)
+            return follower;
+    }
+    return nullptr;
+}
+
+const ANNOT_annotation& FindEndOfStack(const ANNOT_annotation& member, bool above, const ANNOT_annotation& moving)
+{
+    // Origins that a builder has tied in a circle end where it closes.
+    std::vector way { &member };
+    while (const ANNOT_annotation* next = FindNextInStack(*way.back(), above, moving)) {
+        if (std::ranges::find(way, next) != way.end())
+            break;
+        way.push_back(next);
+    }
+    return *way.back();
+}
+
+// The annotation that the cursor met last takes the moving one to the end of its stack while the cursor is on it, or
+// near that place.
 Math::Point3 AlignToStack(Record& data, const ANNOT_annotation& moving, const Math::Point3& from)
 {
     Trail& trail = data.trail;
@@ -125,10 +155,12 @@ Math::Point3 AlignToStack(Record& data, const ANNOT_annotation& moving, const Ma
     const auto* base = OM::TagToTypedPointer<ANNOT_annotation>(trail.shortList.front().object);
     if (!base || !CanStack(moving, *base))
         return from;
-    const Math::Point3 place = moving.FindPlaceInStack(*base, moving.IsNearerAbove(*base, from));
+    const bool isAbove = moving.IsNearerAbove(*base, from);
+    const ANNOT_annotation& end = FindEndOfStack(*base, isAbove, moving);
+    const Math::Point3 place = moving.FindPlaceInStack(end, isAbove);
     if (!trail.isOverLatest && Distance(place, from) > AskReach())
         return from;
-    trail.inUse = trail.shortList.front();
+    trail.inUse = MakeReference(data, end.GetTag(), stacking);
     return place;
 }
 
