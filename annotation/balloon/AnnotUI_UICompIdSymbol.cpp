@@ -148,13 +148,18 @@ void UICompIdSymbol::dialog_post_constructor(DLG_cb_data_s* data)
     if (!IsInEditMode())
         RemoveSymbolToken();
     Base::dialog_post_constructor(data);
-    if (IsInEditMode() && !Annot::BalloonUtils::IsValidBalloonToProcess(GetAnnotationObject()))
-        ask_types_block()->set_visibility(false);
-    else
+    if (CanChangeShape())
         ResetLeaderBlockForUnderLineType(SymbolStyleBuilder::MapFromJaBalloonType(AskShape()));
     if (CALLOUT_ask_callout_of_annotation(GetAnnotationObject()))
         m_textGroup->set_visibility(false);
     SetTextTitleAndVisibility(AskShape());
+}
+
+void UICompIdSymbol::ManageChildSensitivities()
+{
+    Base::ManageChildSensitivities();
+    if (ask_types_block()->ask_visibility() != CanChangeShape())
+        ask_types_block()->set_visibility(CanChangeShape());
 }
 
 void UICompIdSymbol::RemoveSymbolToken()
@@ -172,6 +177,12 @@ void UICompIdSymbol::SetTextTitleAndVisibility(int shape)
     m_lowerText->set_visibility(isDivided);
     m_lowerTextEditor->set_visibility(isDivided);
     SetBitsProperty(m_leader, "AvailableLeaderTypes", AskLeaderTypes(shape, IsInBalloonGroup()));
+}
+
+// One that has lost its object keeps its shape until it is mended.
+bool UICompIdSymbol::CanChangeShape() const
+{
+    return !IsInEditMode() || Annot::BalloonUtils::IsValidBalloonToProcess(GetAnnotationObject());
 }
 
 void UICompIdSymbol::type_changed(int shape)

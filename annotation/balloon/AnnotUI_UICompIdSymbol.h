@@ -34,12 +34,14 @@ public:
     UICOMP_button* GetLowerTextEditorComponent() const { return m_lowerTextEditor; }
 
 protected:
+    void ManageChildSensitivities() override;
     void SetForeshorteningSymbol(UICompForeshorteningSymbol* block);
 
 private:
     Annot::IdSymbolBuilder* GetBalloonBuilder() const { return OM::Cast<Annot::IdSymbolBuilder>(ask_builder()); }
     int AskShape();
     bool IsInBalloonGroup() const;
+    bool CanChangeShape() const;
 
     void ConfigureTexts();
     void RemoveSymbolToken();

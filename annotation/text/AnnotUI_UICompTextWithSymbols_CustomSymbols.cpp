@@ -209,9 +209,11 @@ void UICompTextWithSymbols::RemoveForeignSymbols()
         return;
     UString text = TEXT_join_lines(GetUncommittedText());
     bool isChanged = false;
-    for (const UString& name : Annot::FindCustomSymbols(text).value_or(std::set<UString>()))
-        if (!builder->FindSymbol(name))
+    for (const UString& name : Annot::FindCustomSymbols(text).value_or(std::set<UString>())) {
+        const Annot::TextSymbol* symbol = builder->FindSymbol(name);
+        if (!symbol || (symbol->instance && !TAG_ask_pointer_of_tag(symbol->instance)))
             isChanged |= Annot::TextWithSymbolsBuilder::RemoveSymbolToken(text, &name);
+    }
     if (isChanged)
         SetText(TEXT_split_lines(text));
 }

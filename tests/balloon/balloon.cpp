@@ -3,6 +3,7 @@
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "host/annotation/core/test_controls.h"
 #include "host/controls/type_chooser.h"
+#include "host/part/model_update.h"
 #include "tests/support/annotation_test.h"
 
 namespace Quor::Tests {
@@ -85,6 +86,16 @@ TEST_F(BalloonDialog, ARefusedShapeLeavesChooserAndLeadersAsTheyWere)
     ChooseShape(balloonUnderline);
     EXPECT_EQ(Dialog().ask_types_block()->ask_value(), balloonDividedSquare);
     EXPECT_EQ(balloon->GetLeaderDefinition(0).GetLeaderType(), leaderWithoutStub);
+}
+
+TEST_F(BalloonDialog, ShowsItsShapesAsSoonAsItIsMended)
+{
+    Annot::IdSymbol* balloon = MakeBalloon();
+    UPDATE_delete_objects_immediately({ edge });
+    user.Open(balloonDialog, balloon);
+    EXPECT_FALSE(Dialog().ask_types_block()->ask_visibility());
+    user.Pick(leaderEnd, { .object = Headless::CreateLine({ 0, 80, 0 }, { 50, 80, 0 }), .point = { 10, 80, 0 } });
+    EXPECT_TRUE(Dialog().ask_types_block()->ask_visibility());
 }
 
 TEST_F(BalloonDialog, InheritsShapeTextsAndSizeButNoLeader)

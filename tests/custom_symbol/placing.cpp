@@ -205,7 +205,7 @@ TEST_F(CustomSymbol, IsPlacedInTheWorkPartOfAnAssemblyWhereTheUserClicks)
     const Math::Point3 beside { 191, 71, 0 };
     user.Open(pmi, symbol);
     user.MoveCursor(beside);
-    user.Pick(location, { .point = beside }, KZUI_snap_pick);
+    user.Pick(location, { .point = beside });
     user.Okay();
     ExpectNear(symbol->GetOrigin(), { 91, 71, 0 });
 }

@@ -349,6 +349,9 @@ TEST_F(Dimensions, OfASketchDriveAndFindTheirTwin)
     EXPECT_FALSE(Sketch::FindIdenticalDimension(outside));
     EXPECT_FALSE(Sketch::FindIdenticalDimension(Make(linear, ends, MethodVertical)->GetTag()));
     EXPECT_EQ(Sketch::FindIdenticalDimension(Make(linear, { ends[1], ends[0] })->GetTag()), first->GetTag());
+
+    PART_set_displayed_part(CreatePart("next"));
+    EXPECT_EQ(SKET_ask_active_sketch(), NULL_TAG);
 }
 
 }

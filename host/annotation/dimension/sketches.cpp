@@ -40,7 +40,11 @@ const SKET_sketch* AskSketch(Tag sketch) { return OM::TagToTypedPointer<SKET_ske
 
 OM_SCHEMA(SKET_sketch, OM::ModelClass);
 
-Tag SKET_ask_active_sketch() { return OM_ask_object_tag(AskSketch(*s_activeSketch)); }
+Tag SKET_ask_active_sketch()
+{
+    const SKET_sketch* sketch = AskSketch(*s_activeSketch);
+    return sketch && sketch->GetOwningPart() == CONTEXT_ask_work_part() ? sketch->GetTag() : NULL_TAG;
+}
 
 bool DIM_is_sketch_dimension(Tag dimension)
 {
