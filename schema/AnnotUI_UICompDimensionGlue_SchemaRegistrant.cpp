@@ -28,7 +28,6 @@ OM_SCHEMA(UICompDimensionGlue, OM::AbstractComponent,
     OM_ATTRIBUTE(21, m_nonWorkViewDimension),
     OM_ATTRIBUTE(22, m_doApplyForRubber),
     OM_ATTRIBUTE(23, m_applyEdits),
-    OM_ATTRIBUTE(24, m_applyingEdits),
-    OM_ATTRIBUTE(25, m_isPlacedBySet));
+    OM_ATTRIBUTE(24, m_applyingEdits));
 
 }

@@ -349,8 +349,16 @@ void UICompGlue::SeedOriginFromPick()
     for (OM::Object* object : ask_framework()->GetEventObjects()) {
         const auto* selection = OM::Cast<UICOMP_selection>(object);
         const auto* builder = selection ? OM::Cast<SELECT_OBJECT>(selection->ask_component()) : nullptr;
+        if (!builder)
+            continue;
+
+        // The dialog may have given the object another point since then.
+        SELECT_OBJECT_pick_s pick = builder->GetPick();
+        for (const SEL_selected_object_s& picked : selection->ask_git()->ask_context()->lastStep)
+            if (picked.object == pick.object)
+                pick.point = picked.point;
         Math::Point3 point;
-        if (builder && MapPickToWorkView(builder->GetPick(), point)) {
+        if (MapPickToWorkView(pick, point)) {
             location->SetValue(NULL_TAG, NULL_TAG, point);
             return;
         }

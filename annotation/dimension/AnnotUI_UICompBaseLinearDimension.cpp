@@ -276,8 +276,8 @@ void UICompBaseLinearDimension::ReconfigureSelections()
     const int method = GetMeasurementMethod();
     for (UICOMP_selection* reference : GetReferences())
         ReferenceKinds::DisableAll(*reference);
-    ConfigureLinearSelectionsFromMeasurement(m_firstAssociativity, m_secondAssociativity,
-        method == MethodInferred ? m_measurement->GetAvailableMethodsMask() : MaskOf({ method }), GetDrivingValue());
+    ConfigureLinearSelectionsFromMeasurement(
+        m_firstAssociativity, m_secondAssociativity, AskMethodsOfReferences(), GetDrivingValue());
     for (UICOMP_selection* reference : GetReferences())
         reference->refresh_dialog();
     m_firstAssociativity->allow_point_snaping(method != MethodPerpendicular);

@@ -4,6 +4,7 @@
 #include "host/blocks/dimension/ordinate_arc_filter_block.h"
 #include "host/blocks/dimension/ordinate_baseline_block.h"
 #include "host/blocks/dimension/ordinate_origin_block.h"
+#include "host/display/line_displays.h"
 
 namespace Quor::AnnotUI {
 
@@ -257,20 +258,23 @@ private:
 
     OM_TAGS(m_horizontalMarginTags);
     OM_TAGS(m_horizontalMarginDisplay);
+    OM_REFERENCES(DISP_OBJ_fixed_line, m_horizontalMarginDisplayData);
     OM_MEMBER(std::vector<std::int16_t>, m_horizontalMarginHotspotIndex);
     OM_TAGS(m_verticalMarginTags);
     OM_TAGS(m_verticalMarginDisplay);
+    OM_REFERENCES(DISP_OBJ_fixed_line, m_verticalMarginDisplayData);
     OM_MEMBER(std::vector<std::int16_t>, m_verticalMarginHotspotIndex);
 
     // Coincident margins share one. A deleted one leaves its slot empty, so that the others keep their numbers.
     OM_CHILDREN(UI::FW::Hotspot, m_marginHotspot);
 
-    OM_TAG(m_popupObject);     // Under the cursor when the menu was last opened
-    OM_TAG(m_marginOfFields);  // On which the user opened the last field on the screen
+    OM_TAG(m_popupObject);  // Under the cursor when the menu was last opened
     OM_TAG(m_lastActiveHorizontalMargin);
     OM_TAG(m_lastActiveVerticalMargin);
     OM_MEMBER(bool, m_cachedActivateBaselineValue) = false;
     OM_MEMBER(bool, m_creatingNewOrdinateOrigin) = false;
+
+    OM::TagField m_marginOfFields { this };  // On which the user opened the last field on the screen
 
     // Many ask whether the dialog is complete; the user hears of missing margins once for each thing that he does.
     int m_actionOfLastComplaint = -1;

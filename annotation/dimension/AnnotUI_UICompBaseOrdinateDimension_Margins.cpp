@@ -82,21 +82,28 @@ std::vector<UICompBaseOrdinateDimension::ShownMargin> UICompBaseOrdinateDimensio
 
 void UICompBaseOrdinateDimension::SetShownMargins(const std::vector<ShownMargin>& shown)
 {
-    const auto write = [&](bool horizontal, auto& marginList, auto& displayList, auto& hotspotList) {
+    const auto write = [&](bool horizontal, auto& marginList, auto& displayList, auto& lineList, auto& hotspotList) {
         std::vector<Tag> margins, displays;
+        std::vector<DISP_OBJ_fixed_line*> lines;
         std::vector<std::int16_t> hotspots;
         for (const ShownMargin& entry : shown)
             if (entry.isHorizontal == horizontal) {
                 margins.push_back(entry.margin);
                 displays.push_back(entry.display);
+                lines.push_back(DisplayOf(entry.display).GetLine());
                 hotspots.push_back(entry.hotspot);
             }
         marginList = margins;
         displayList = displays;
+        lineList.SetCount(0);
+        for (DISP_OBJ_fixed_line* line : lines)
+            lineList.Append(line);
         hotspotList = hotspots;
     };
-    write(true, m_horizontalMarginTags, m_horizontalMarginDisplay, m_horizontalMarginHotspotIndex);
-    write(false, m_verticalMarginTags, m_verticalMarginDisplay, m_verticalMarginHotspotIndex);
+    write(true, m_horizontalMarginTags, m_horizontalMarginDisplay, m_horizontalMarginDisplayData,
+        m_horizontalMarginHotspotIndex);
+    write(false, m_verticalMarginTags, m_verticalMarginDisplay, m_verticalMarginDisplayData,
+        m_verticalMarginHotspotIndex);
 }
 
 std::optional<UICompBaseOrdinateDimension::ShownMargin> UICompBaseOrdinateDimension::FindMargin(Tag margin) const
@@ -571,7 +578,9 @@ bool UICompBaseOrdinateDimension::AreProperMarginsDefinedForMultiple()
         : !needsVertical                ? "Horizontal margins must be defined before dimensions can be created."
                          : "Defined margins must exist in both the horizontal and vertical direction before dimensions "
                            "can be created.";
-    if (const int action = ask_command()->AskLastAction(); std::exchange(m_actionOfLastComplaint, action) != action)
+    const bool isAfterPickOrAtOkay = m_autoAssociativities->HasChanged() || ask_framework()->GetEventObjects().empty();
+    if (const int action = ask_command()->AskLastAction();
+        isAfterPickOrAtOkay && std::exchange(m_actionOfLastComplaint, action) != action)
         ask_framework()->error(this, 0, text);
     return false;
 }

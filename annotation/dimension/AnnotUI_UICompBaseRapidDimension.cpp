@@ -137,7 +137,7 @@ void UICompBaseRapidDimension::ReconfigureSelections()
 {
     const int method = GetMeasurementMethod();
     ERROR_check(method < MethodCallout, "false");
-    const int methods = method == MethodInferred ? m_measurement->GetAvailableMethodsMask() : MaskOf({ method });
+    const int methods = AskMethodsOfReferences();
     for (UICOMP_selection* reference : GetReferences())
         ReferenceKinds::DisableAll(*reference);
     if (methods & MaskOf({ MethodAngular }))
@@ -205,6 +205,20 @@ void UICompBaseRapidDimension::AdaptPicksToMethod()
         DropPointPicks();
     else if (IsRadial(method))
         KeepOneRoundPick();
+    else if (method == MethodInferred && TakeBackCompletion())
+        UpdateFromAssociativity(0);
+}
+
+// The first object stands alone again, as it was picked.
+bool UICompBaseRapidDimension::TakeBackCompletion()
+{
+    const Associativity first = GetDimensionBuilder()->GetAssociativity(0), asPicked = AskFirstAsPicked();
+    if (first == asPicked)
+        return false;
+    const Associativity second = GetDimensionBuilder()->GetAssociativity(1);
+    RewriteAssociativitiesToBuilder(
+        { { 0, asPicked }, { 1, second.assoc_object_1 == first.assoc_object_1 ? Associativity() : second } });
+    return true;
 }
 
 void UICompBaseRapidDimension::CompleteRoundPick()
@@ -215,13 +229,9 @@ void UICompBaseRapidDimension::CompleteRoundPick()
         UpdateFromAssociativity(0);
 }
 
-// A line that stands for its two ends was picked as an object.
 void UICompBaseRapidDimension::DropPointPicks()
 {
-    if (Associativity line = GetDimensionBuilder()->GetAssociativity(0); line.pointType == assocEndOfPickedLine) {
-        line.pointType = assocObject;
-        RewriteAssociativitiesToBuilder({ { 0, line } });
-    }
+    TakeBackCompletion();
     for (const int n : { 0, 1 })
         if (GetDimensionBuilder()->GetAssociativity(n).pointType != assocObject)
             GetNthAssociativity(n)->remove_all();

@@ -65,6 +65,7 @@ private:
     // What a new method can use of the picks
 
     void AdaptPicksToMethod();
+    bool TakeBackCompletion();
     void CompleteRoundPick();
     void DropPointPicks();
     void KeepOneRoundPick();

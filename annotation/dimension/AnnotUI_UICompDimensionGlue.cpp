@@ -250,7 +250,7 @@ int UICompDimensionGlue::on_apply()
     if (!m_doApplyForRubber) {
         const int result = Base::on_apply();
         if (result == 0)
-            EndPlacementBySet();
+            GiveChoiceBackToUser();
         return result;
     }
     m_doApplyForRubber = false;

@@ -243,6 +243,8 @@ protected:
 
     virtual void GetDimAssociativityForSelection(const UICOMP_selection& selection, Associativity& record) const;
 
+    Associativity AskFirstAsPicked() const;
+
     // After a pick: warns when the value may be scaled by a view.
     virtual void ShowAssociativityAlert(bool flag) const;
     void ShowSingleAssociativityAlert(const Associativity& record, bool flag) const;
@@ -313,6 +315,7 @@ protected:
 
     // 0 without the block.
     int GetMeasurementMethod() const;
+    int AskMethodsOfReferences() const;
     int GetDimensionSetMethod() const;
 
     // While the user edits a sketch, with a driving value.
@@ -411,7 +414,6 @@ private:
 
     // Dimension sets
 
-    void GoOnFromPickedSet();
     bool HasLostSet() const;
     void ImplementUpdateFromDimensionSet();
     void JoinPickedSet();
@@ -423,8 +425,7 @@ private:
     void UpdateDimensionSetAssociativities();
     void UpdateDimensionSetFromAnnotationPlane(Tag plane);
     void UpdateDimensionSetVisibility();
-    void LetSetPlaceItsMembers();
-    void EndPlacementBySet();
+    void GiveChoiceBackToUser();
 
     // Associated objects
 
@@ -491,10 +492,16 @@ private:
     OM_TAG(m_lastCreatedDimension);
     OM_MEMBER(ANN_TEXT_text_type_t, m_initialTextType) = ANN_TEXT_none;
     OM_MEMBER(bool, m_dimensionSetClassConversion) = false;  // In the running update
-    OM_MEMBER(bool, m_isPlacedBySet) = false;                // Automatically, though the user hasn't chosen that
     OM_MEMBER(bool, m_nonWorkViewDimension) = false;         // Its references stay locked
     OM_MEMBER(bool, m_applyEdits) = false;                   // A driving change waits to be committed
     OM_MEMBER(bool, m_applyingEdits) = false;
+
+    // While a set chooses both for its new members.
+    struct Choice {
+        int method;
+        bool isPlacedAutomatically;
+    };
+    OM::Field<std::optional<Choice>> m_choiceOfUser { this };
 };
 
 }

@@ -189,8 +189,8 @@ bool UICompDimensionGlue::FilterSelectionCandidate(UIFW_git_client* client, Tag 
     }
     const Annot::DimensionGlueBuilder* builder = GetDimensionBuilder();
     const bool withoutMatrix = NeedValidateWithoutMatrix();
-    if (IsShiftFocusSelection(reference) && GetInferCache().IsSet())
-        return builder->IsCandidateValidAfterFirst(n, GetInferCache(), candidate, withoutMatrix);
+    if (const Associativity first = AskFirstAsPicked(); n == 1 && first.IsSet())
+        return builder->IsCandidateValidAfterFirst(n, first, candidate, withoutMatrix);
     return builder->IsCandidateValid(n, candidate, withoutMatrix);
 }
 
@@ -205,8 +205,7 @@ bool UICompDimensionGlue::AcceptsForInference(int n, Tag object, bool isSnap) co
     const Associativity candidate = DescribeCandidate(*reference, object, isSnap);
     if (n > 1 || !candidate.assoc_object_1 || candidate.assoc_object_1 == GetAnnotationObject())
         return false;
-    const bool isShifted = IsShiftFocusSelection(reference) && GetInferCache().IsSet();
-    const Associativity other = isShifted ? GetInferCache() : AskPickedAssociativity(1 - n);
+    const Associativity other = n == 0 ? AskPickedAssociativity(1) : AskFirstAsPicked();
     const Inference inference = AskInference();
     if (!Annot::InferredDimensionService::FilterCandidateForInferred(n == 0 ? candidate : other,
             n == 0 ? other : candidate, inference.classTypes, inference.kind, inference.GetMatrix()))

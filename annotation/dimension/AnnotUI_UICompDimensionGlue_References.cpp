@@ -88,15 +88,17 @@ void UICompDimensionGlue::InferFromReference(int index)
         SetInferCache(first);
     if (!m_canInferAssociativities)
         return;
-    if (isShifted && GetInferCache().IsSet())
-        first = GetInferCache();
+    const Associativity firstAsPicked = AskFirstAsPicked();
+    const bool wasCompleted = index == 1 && first != firstAsPicked;
+    if (wasCompleted)
+        first = firstAsPicked;
     const bool secondMeets = UpdateIntersectionPointFromSection(1, second);
 
     const Inference inference = AskInference();
     const bool isInferred = InferredDimensionService::InferAssociativitiesFromSelections(
         first, second, inference.classTypes, inference.kind, inference.GetMatrix(), inference.plane);
     Records changed;
-    if (isInferred || isShifted || firstMeets)
+    if (isInferred || isShifted || firstMeets || wasCompleted)
         changed[0] = first;
     if (isInferred || isShifted || secondMeets)
         changed[1] = second;
@@ -123,6 +125,19 @@ ANNOT_associativity_s UICompDimensionGlue::AskPickedAssociativity(int n) const
     if (const auto pick = selection->ask_last(); pick && DIM_is_dimension(record.assoc_object_1))
         record.point = pick->point;
     return record;
+}
+
+// Without what the inference has added to an object that stood alone.
+ANNOT_associativity_s UICompDimensionGlue::AskFirstAsPicked() const
+{
+    Associativity first = AskPickedAssociativity(0);
+    const Associativity picked = GetInferCache();
+    if (first.pointType != assocObject && picked.pointType == assocObject
+        && picked.assoc_object_1 == first.assoc_object_1)
+        return picked;
+    if (first.pointType == assocEndOfPickedLine)
+        first.pointType = assocObject;
+    return first;
 }
 
 // True when the reference is the intersection of two curves; it is emptied when they don't meet.

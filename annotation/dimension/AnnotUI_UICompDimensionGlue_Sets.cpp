@@ -38,19 +38,13 @@ void UICompDimensionGlue::StartDimensionSet()
     if (m_lastCreatedDimension) {
         block->UpdateDimensionSetMethodSensitivity(m_lastCreatedDimension, GetMeasurementMethod());
         block->GetObjectSelection()->insert(m_lastCreatedDimension);
-        GoOnFromPickedSet();
+        UpdateFromDimensionSet();
     } else if (IsInEditMode()) {
         UpdateOriginToolAvailability();
         UpdateSetSelectionSensitivity();
         SetParentGroupVisibility(GetDimensionMeasurement(), block->GetMethod() == Annot::noSet);
     }
     UpdateDimensionSetVisibility();
-}
-
-void UICompDimensionGlue::GoOnFromPickedSet()
-{
-    UpdateFromDimensionSet();
-    LetSetPlaceItsMembers();
 }
 
 // Others have deleted what the new dimension goes on from, so that the user can choose its first reference again.
@@ -74,8 +68,13 @@ void UICompDimensionGlue::ImplementUpdateFromDimensionSet()
     // A set says how its members measure, and where they begin.
     const bool isInSet = !isAlone && (IsInEditMode() || block->GetDimensionOrSet());
     SetParentGroupVisibility(GetDimensionMeasurement(), !isInSet);
-    if (!IsInEditMode())
+    if (!IsInEditMode()) {
         GetNthAssociativity(0)->set_sensitivity(!isInSet);
+        if (isInSet)
+            GetOrigin()->SetAutoPlacementOption(true);
+        else
+            GiveChoiceBackToUser();
+    }
     GetOrigin()->AllowAnnotationView(isAlone);
     UpdateOriginToolAvailability();
     UpdateSetSelectionSensitivity();
@@ -112,7 +111,7 @@ void UICompDimensionGlue::RefuseOrConvertSet(Tag set)
     }
 }
 
-// The dimension gets the member's view and method. An edited one keeps what it measures.
+// The dimension gets the member's view, method and line. An edited one keeps what it measures.
 void UICompDimensionGlue::ContinueFromMember(Tag member)
 {
     if (IsInEditMode())
@@ -125,6 +124,8 @@ void UICompDimensionGlue::ContinueFromMember(Tag member)
         origin->SetUpdateReason(UICompOrigin::ANNOTATION_VIEW_CHANGED);
         UpdateFromOrigin();
     }
+    if (!m_choiceOfUser->has_value())
+        m_choiceOfUser = Choice { GetMeasurementMethod(), origin->GetAutoPlacementOption() };
     const int method = Annot::DimensionMeasurementBuilder::GetMeasurementMethodFromObject(member);
     if (GetDimensionMeasurement() && MethodHorizontal <= method && method <= MethodPerpendicular)
         GetDimensionMeasurement()->GetMethodList()->set_value(method);
@@ -142,25 +143,16 @@ void UICompDimensionGlue::TakeFirstReferenceFromMember(Tag member)
     SetInferCache(start);
 }
 
-// Only as long as it goes on. Then the user has his own choice again, which is also what the dialog remembers.
-void UICompDimensionGlue::LetSetPlaceItsMembers()
+// What the set has chosen ends with it, and isn't what the dialog remembers.
+void UICompDimensionGlue::GiveChoiceBackToUser()
 {
-    const bool goesOn =
-        !IsInEditMode() && GetDimensionSetMethod() != Annot::noSet && GetDimensionSet()->GetDimensionOrSet();
-    if (!goesOn)
-        return EndPlacementBySet();
-    if (GetOrigin()->GetAutoPlacementOption())
+    if (!m_choiceOfUser->has_value())
         return;
-    GetOrigin()->SetAutoPlacementOption(true);
-    m_isPlacedBySet = true;
-}
-
-void UICompDimensionGlue::EndPlacementBySet()
-{
-    if (!m_isPlacedBySet)
-        return;
-    m_isPlacedBySet = false;
-    GetOrigin()->SetAutoPlacementOption(false);
+    const Choice choice = m_choiceOfUser->value();
+    m_choiceOfUser = std::nullopt;
+    GetOrigin()->SetAutoPlacementOption(choice.isPlacedAutomatically);
+    if (GetDimensionMeasurement())
+        GetDimensionMeasurement()->GetMethodList()->set_value(choice.method);
 }
 
 void UICompDimensionGlue::FocusAfterLeavingSet()

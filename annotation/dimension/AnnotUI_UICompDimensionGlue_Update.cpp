@@ -69,7 +69,7 @@ OM::UpdateResult UICompDimensionGlue::update()
     if (!IsInEditMode())
         HandleUpdate();
     if (HasLostSet())
-        GoOnFromPickedSet();
+        UpdateFromDimensionSet();
     const Change change = ReactToChange();
     if (!IsInEditMode() && HasOpenReference())
         RenewPreview();
@@ -99,7 +99,7 @@ UICompDimensionGlue::Change UICompDimensionGlue::ReactToChange()
         return { .ofWhatIsMeasured = true, .beforeConversion = CheckAssociativityAfterClassConversion() };
     }
     if (HasChanged(GetDimensionSet())) {
-        GoOnFromPickedSet();
+        UpdateFromDimensionSet();
         return { .ofWhatIsMeasured = true };
     }
     if (HasChanged(GetDrivingValue())) {

@@ -175,6 +175,36 @@ TEST_F(RapidDimension, MakesAnAngleOfASecondLineThatTheAngularDialogEdits)
     EXPECT_EQ(TextsInPart(), Texts { "60<$s>" });
 }
 
+TEST_F(RapidDimension, MeasuresTheSameWhereverItsSecondObjectIsPicked)
+{
+    const struct {
+        Tag second;
+        Math::Point3 picked, place;
+        const char* text;
+    } rows[] { { CreateLine({ 30, 0, 0 }, { 60, 30, 0 }), { 50, 20, 0 }, { 65, 15, 0 }, "45<$s>" },
+        { CreateLine({ 70, 0, 0 }, { 110, 0, 0 }), { 72, 0, 0 }, { 60, 15, 0 }, "20" } };
+    for (const auto& [second, picked, place, text] : rows)
+        for (const char* field : { secondObject, location }) {
+            Open(rapid);
+            user.Pick(firstObject, { .object = base, .point = { 40, 0, 0 } });
+            user.Pick(field, { .object = second, .point = picked });
+            EXPECT_EQ(TextAt(place), text) << field;
+            user.Cancel();
+        }
+}
+
+TEST_F(RapidDimension, IsInferredAnewAfterAnotherMethodWasTried)
+{
+    Open(rapid);
+    user.Pick(firstObject, Headless::CreateArc({ 200, 0, 0 }, 20, 0, std::numbers::pi / 2));
+    for (const int method : { MethodDiameter, MethodCylinder }) {
+        user.Choose(measurementMethod, method);
+        EXPECT_EQ(LiveText(), "<O>40");
+        user.Choose(measurementMethod, MethodInferred);
+        EXPECT_EQ(LiveText(), "R20") << method;
+    }
+}
+
 TEST_F(RapidDimension, DropsPointsForAnAngle)
 {
     Open(rapid);

@@ -66,6 +66,13 @@ TEST_F(ChamferDimension, KeepsTheUsersReferenceWhileItSuitsTheChamfer)
     EXPECT_EQ(OrientationAt({ 57.5, 37.5, 0 }), alongReference);
 }
 
+TEST_F(ChamferDimension, GivesTheAngleToTheSideThatItMeasures)
+{
+    user.Pick(firstObject, lowerChamfer);
+    EXPECT_EQ(TextAt({ 48, -30, 0 }), "4 X 26.565<$s>");
+    EXPECT_EQ(TextAt({ 80, 1, 0 }), "2 X 63.435<$s>");
+}
+
 TEST_F(ChamferDimension, TakesNoEdgeThatOnlyItsViewShowsAtASlant)
 {
     CreateLine({ 45, 30, 0 }, { 45, 30, -200 });

@@ -71,6 +71,32 @@ TEST_F(LinearDimension, IsWhatTheCursorChoseAndFollowsItsLine)
     }
 }
 
+TEST_F(LinearDimension, TakesInAnEditWhatItWasMadeOf)
+{
+    Open(dialog);
+    user.Pick(firstObject, CreateLine({}, { 100, 0, 0 }));
+    user.Pick(secondObject, CreateLine({ 0, 20, 0 }, { 100, 20, 0 }));
+    Open(dialog, Finish({ 120, 10, 0 }));
+    user.Pick(secondObject, CreateLine({ 0, 30, 0 }, { 100, 30, 0 }));
+    user.Okay();
+    EXPECT_EQ(TextsInPart(), Texts { "30" });
+}
+
+TEST_F(LinearDimension, PlacesItselfBesideTheModelWhereThereIsRoom)
+{
+    Headless::CreateBox({}, { 100, 300, 10 });
+    const Tag edge = CreateLine({}, { 100, 0, 0 });
+    WorkInModel();
+    Open("PMIUI::UICompLinearDimension");
+    user.Switch("m_origin/m_autoPlacement", true);
+    for (const double x : { 60, 10 })
+        user.Pick(firstObject, { .object = edge, .point = { x, 0, 0 } });
+    const ANNOT_annotation &first = *Headless::AskAnnotations().at(0), &second = *Headless::AskAnnotations().at(1);
+    EXPECT_EQ(first.GetOrigin(), (Math::Point3 { 60, -45, 0 }));
+    EXPECT_EQ(second.GetOrigin().x, 10);
+    EXPECT_LT(second.GetOrigin().y, -45 - first.GetBoxHeight());
+}
+
 TEST_F(LinearDimension, OnTheSheetCanGoIntoAViewOnlyBeforeItMeasures)
 {
     const auto canGo = [this] { return user.Control<UICOMP_selection>("m_origin/m_annotationView").CanTakeInput(); };
@@ -88,7 +114,7 @@ TEST_F(LinearDimension, GoesOnAsAChain)
     EXPECT_EQ(DescribeDimensions(), "20 at 20; 30 at 20; 40 at 20; ");
 }
 
-TEST_F(LinearDimension, IsPlacedByTheUserAgainAfterASet)
+TEST_F(LinearDimension, IsInferredAndPlacedByTheUserAgainAfterASet)
 {
     MakeSet(chainSet);
     MakeSet(chainSet);
@@ -96,7 +122,7 @@ TEST_F(LinearDimension, IsPlacedByTheUserAgainAfterASet)
 
     Open(dialog);
     user.Choose("m_dimensionSet/m_method", noSet);
-    user.Pick(firstObject, CreateLine({}, { 70, 0, 0 }));
+    user.Pick(firstObject, CreateLine({}, { 0, 70, 0 }));
     EXPECT_EQ(LiveText(), "70");
     EXPECT_EQ(Finish({ 35, 55, 0 })->GetOrigin().y, 55);
 }
@@ -225,6 +251,27 @@ TEST_F(LinearDimension, GivesAHoleItsCalloutFromOnePick)
     user.Type("m_appendedText/m_after", " MIN");
     user.Okay();
     EXPECT_EQ(TextsInPart(), (Texts { "<O>8.5, M10", "20 MIN", "15" }));
+
+    UPDATE_delete_objects_immediately({ hole });
+    Open(dialog, Headless::AskAnnotations().at(1));
+    user.Pick(firstObject,
+        { .object = Headless::CreateHole({ 100, 80, 0 }, { 0, -25, 0 }, 8.5, "M10", 15), .point = { 100, 70, 0 } });
+    user.Okay();
+    EXPECT_EQ(TextsInPart(), (Texts { "<O>8.5, M10", "25 MIN", "15" }));
+}
+
+TEST_F(LinearDimension, TellsThatADepthCantBeSeenOnlyWhenItIsWanted)
+{
+    const Tag hole = Headless::CreateHole({ 100, 80, 0 }, { 0, 0, -20 }, 8.5);
+    for (const bool showsDepth : { false, true }) {
+        Open(dialog);
+        user.Choose(measurementMethod, MethodCallout);
+        user.Switch("m_measurement/m_secondaryCallout", showsDepth);
+        user.Pick(firstObject, { .object = hole, .point = { 100, 80, 0 } });
+        EXPECT_EQ(TakeMessages(),
+            showsDepth ? Texts { "No secondary dimension can be created for the hole depth in this plane." } : Texts());
+        user.Cancel();
+    }
 }
 
 TEST_F(LinearDimension, KeepsTheAxisOfAShaftFromOneDiameterToTheNext)

@@ -388,6 +388,19 @@ TEST_F(Ordinate, OneUndoTakesBackAWholeRedefinition)
     EXPECT_EQ(Offsets(), (std::vector<double> { 7, 9, 11 })) << "the next one is new again";
 }
 
+TEST_F(Ordinate, MarginsAreRefusedWhenOthersHaveDeletedTheirOrigin)
+{
+    Start();
+    MessageLog::Get().Queue([this, origin = Origin()](ScriptedUser&) {
+        user.Switch("m_horizontal", true);
+        UPDATE_delete_objects_immediately({ origin });
+        EXPECT_FALSE(user.Okay());
+        user.Cancel();
+    });
+    user.Press("m_defineMargins");
+    EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(lostAssociatedObject) });
+}
+
 TEST_F(Ordinate, DeletedMarginLeavesTheNextDimensionToAnotherOne)
 {
     Start(false);
@@ -414,7 +427,8 @@ TEST_F(Ordinate, TurnedBaselineReadsOffsetsAsTheyAreSeenAndReversalGivesSigns)
 {
     Start();
     DefineMargins(20, std::nullopt);
-    user.Pick("m_baseline/m_direction", { .object = Headless::CreateLine({ 9, 0, 0 }, {}), .point = { 1, 0, 0 } });
+    for (const double x : { 9, 0 })
+        user.Pick("m_baseline/m_direction", { .point = { x, 0, 0 } });
     OnMargin(0, "Move Margin");
     EXPECT_EQ(Ordinates().GetMarginOffsetComp()->ask_value(), -20);
     Enter("m_marginOffset", -20);
@@ -432,6 +446,21 @@ TEST_F(Ordinate, TurnedBaselineReadsOffsetsAsTheyAreSeenAndReversalGivesSigns)
     user.Pick("m_ordinateOrigin", origin);
     user.Pick(measured, CreateHole(-5, 0));
     EXPECT_EQ(LiveText(), "-15");
+}
+
+TEST_F(Ordinate, MeasuresAlikeWhicheverWayItsBaselineAndMarginsWereDrawn)
+{
+    for (const auto& [left, right] : { std::pair(0.0, 9.0), { 9.0, 0.0 } }) {
+        SCOPED_TRACE(left);
+        Start(false);
+        user.Pick("m_baseline/m_direction", Headless::CreateLine({ left, 0, 0 }, { right, 0, 0 }));
+        DefineMargins(std::nullopt, 7, { Headless::CreateLine({ left, 80, 0 }, { right, 80, 0 }) });
+        EXPECT_EQ(ShownMargins(), Texts { "x = 7, active" });
+        ChooseFromMenu(user, "Reverse Perpendicular");
+        user.Pick(measured, hole);
+        EXPECT_EQ(LiveText(), "-40");
+        user.Cancel();
+    }
 }
 
 TEST_F(Ordinate, RectangleTakesWhatTheArcFilterLetsThrough)
@@ -460,6 +489,7 @@ TEST_F(Ordinate, RectangleTakesWhatTheArcFilterLetsThrough)
     EXPECT_FALSE(user.Okay());
     EXPECT_EQ(TakeMessages().size(), 2u);
     DefineMargins(std::nullopt, -20);
+    EXPECT_EQ(TakeMessages(), Texts());
     EXPECT_EQ(Dimensions(), (Texts { "12 (-10 32)", "8 (-10 28)" }));
 }
 

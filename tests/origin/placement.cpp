@@ -237,7 +237,7 @@ TEST_F(OriginPlacement, LeavesDimensionsOfASetWhereTheSetPutsThem)
         Block().SetAutoPlacementOption(true);
         Block().SetPreviewObject(dimension->GetTag());
         ASSERT_TRUE(Block().DoAutoPlacement());
-        ExpectNear(dimension->GetOrigin(), { isInSet ? 90.0 : 115.0, 40, 0 });
+        ExpectNear(dimension->GetOrigin(), { 90, isInSet ? 40.0 : -15.0, 0 });
         EXPECT_TRUE(dimension->GetAutomaticPlacement());
     }
 }

@@ -1,7 +1,7 @@
 #include "host/annotation/core/virtual_margins.h"
 
 #include <algorithm>
-#include <array>
+#include <numbers>
 #include <optional>
 
 #include "host/annotation/core/annotation_object.h"
@@ -41,6 +41,71 @@ GrowingBox FindModel(const VIEW_base& view, const Matrix3& axes)
     return model;
 }
 
+// Along the axes of the margins, as all directions here.
+struct PlaceAtMargin {
+    Vector3 place, outwards;
+};
+
+PlaceAtMargin FindNearestPlace(const Margins& margins, const Vector3& from, const Vector3& line)
+{
+    const auto& [axes, left, right, bottom, top] = margins;
+    const double x = std::clamp(from.x, left, right), y = std::clamp(from.y, bottom, top);
+    const PlaceAtMargin places[] { { { left, y, from.z }, { -1, 0, 0 } }, { { right, y, from.z }, { 1, 0, 0 } },
+        { { x, bottom, from.z }, { 0, -1, 0 } }, { { x, top, from.z }, { 0, 1, 0 } } };
+    return *std::ranges::min_element(places, {}, [&](const PlaceAtMargin& candidate) {
+        const bool isInLine = std::abs(Dot(candidate.outwards, line)) > Length(line) * std::numbers::sqrt2 / 2;
+        return std::pair(isInLine, Length(candidate.place - from));
+    });
+}
+
+std::optional<std::pair<Point3, Point3>> AskLine(const ANNOT_annotation& annotation)
+{
+    const auto* standing = dynamic_cast<const IStandsOnLine*>(&annotation);
+    return standing ? standing->GetLineOfText() : std::nullopt;
+}
+
+// What an annotation covers with its text and its line, x along the margin and y outwards.
+BOX3_box FindRoom(const ANNOT_annotation& annotation, const Matrix3& axes, const Vector3& outwards)
+{
+    GrowingBox room;
+    const auto add = [&](const Vector3& seen) {
+        room.Add(Point3 { Dot(seen, { outwards.y, -outwards.x, 0 }), Dot(seen, outwards), 0 });
+    };
+    const Vector3 middle = axes * ToVector(annotation.GetOrigin());
+    const Vector3 size { annotation.GetBoxWidth(), annotation.GetBoxHeight(), 0 };
+    const Vector3 half = size * (annotation.GetScale() / 2);
+    add(middle + half);
+    add(middle - half);
+    if (const auto line = AskLine(annotation)) {
+        add(axes * ToVector(line->first));
+        add(axes * ToVector(line->second));
+    }
+    return room.Get();
+}
+
+// How far the annotation goes on from there until it covers no other one.
+double FindWayToFreePlace(const ANNOT_annotation& annotation, const Matrix3& axes, const PlaceAtMargin& start)
+{
+    const BOX3_box own = FindRoom(annotation, axes, start.outwards);
+    const double height = own[3] - own[2];
+    const double toStart = Dot(start.place - axes * ToVector(annotation.GetOrigin()), start.outwards);
+    const Tag view = ES_VDG_ask_first_view(annotation.GetTag());
+    std::vector<std::pair<double, double>> taken;
+    for (const ANNOT_annotation* other : OM::AskObjectsOfPart<ANNOT_annotation>(annotation.GetOwningPart())) {
+        if (other == &annotation || other->GetBoxWidth() == 0 || ES_VDG_ask_first_view(other->GetTag()) != view)
+            continue;
+        const BOX3_box room = FindRoom(*other, axes, start.outwards);
+        if (room[0] < own[1] && room[1] > own[0])
+            taken.emplace_back(room[2], room[3]);
+    }
+    std::ranges::sort(taken);
+    double low = own[2] + toStart;
+    for (const auto& [from, to] : taken)
+        if (from < low + height && to > low)
+            low = to + height / 2;
+    return low - own[2] - toStart;
+}
+
 }
 
 std::optional<Margins> Margins::Find(Tag annotation)
@@ -60,20 +125,22 @@ std::optional<Margins> Margins::Find(Tag annotation)
 
 Point3 Margins::FindNearest(const Point3& from) const
 {
-    const Vector3 seen = axes * ToVector(from);
-    const double x = std::clamp(seen.x, left, right), y = std::clamp(seen.y, bottom, top);
-    const std::array<Vector3, 4> places { { { left, y, seen.z }, { right, y, seen.z }, { x, bottom, seen.z },
-        { x, top, seen.z } } };
-    return ToPoint(Transposed(axes)
-        * *std::ranges::min_element(places, {}, [&](const Vector3& place) { return Length(place - seen); }));
+    return ToPoint(Transposed(axes) * FindNearestPlace(*this, axes * ToVector(from), {}).place);
 }
 
-bool VirtualMargin::GetNearestVMLocation(Tag annotation, Point3* location)
+bool VirtualMargin::GetNearestVMLocation(Tag tag, Point3* location)
 {
-    const std::optional<Margins> margins = Margins::Find(annotation);
-    if (margins)
-        *location = margins->FindNearest(OM::TagToTypedPointer<ANNOT_annotation>(annotation)->GetOrigin());
-    return margins.has_value();
+    const std::optional<Margins> margins = Margins::Find(tag);
+    if (!margins)
+        return false;
+    const auto& annotation = *OM::TagToTypedPointer<ANNOT_annotation>(tag);
+    const Matrix3& axes = margins->axes;
+    const auto line = AskLine(annotation);
+    const PlaceAtMargin nearest = FindNearestPlace(
+        *margins, axes * ToVector(annotation.GetOrigin()), line ? axes * (line->second - line->first) : Vector3());
+    const double way = FindWayToFreePlace(annotation, axes, nearest);
+    *location = ToPoint(Transposed(axes) * (nearest.place + nearest.outwards * way));
+    return true;
 }
 
 int VirtualMargin::DetermineAnnotationOrientation(Tag annotation, const Point3& location)

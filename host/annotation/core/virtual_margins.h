@@ -7,6 +7,15 @@
 
 namespace Quor::Annot {
 
+// Mixed into annotations whose text stands on a straight line, which keeps its direction and its reach.
+class IStandsOnLine {
+public:
+    virtual ~IStandsOnLine() = default;
+
+    // Its ends in the annotation's space; none while it has no such line.
+    virtual std::optional<std::pair<Math::Point3, Math::Point3>> GetLineOfText() const = 0;
+};
+
 // Lines around the model as the annotation's view shows it, along the view's axes.
 struct Margins {
     // None without a view or a model.
@@ -21,7 +30,8 @@ struct Margins {
 // Places at the margins, where annotations go by themselves.
 class VirtualMargin {
 public:
-    // In the annotation's space; false without a view or a model.
+    // The nearest free one in the annotation's space; false without a view or a model. A line with a text goes to the
+    // margins beside it.
     static bool GetNearestVMLocation(Tag annotation, Math::Point3* location);
 
     // 1: beside a vertical margin, where it keeps its second coordinate; 2: at a horizontal one, where it keeps the

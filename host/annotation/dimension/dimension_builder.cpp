@@ -159,8 +159,7 @@ DimensionGlueBuilderData DimensionGlueBuilder::GetGlueBuilderDataNoStyle() const
         .origin = m_Origin->GetOriginPoint() };
     for (int i = 0; i < data.numAssociativities; i++)
         data.measurand.references[i] = GetAssociativity(i);
-    if (Headless::FindHole(data.measurand.references[0].assoc_object_1))
-        data.measurand.callout = Callout::primary;
+    AdaptCallout(data.measurand);
     if (m_Measurement && m_Measurement->GetMethod() == MethodParallel && m_Measurement->GetSpecifyDirection())
         data.measurand.direction = m_Measurement->GetDirection();
     data.measurand.isAlongPlane = data.creationClassType == horizontalClass || data.creationClassType == verticalClass;
@@ -173,6 +172,11 @@ DimensionGlueBuilderData DimensionGlueBuilder::GetGlueBuilderDataNoStyle() const
     else if (data.view)
         VIEW_ask_matrix(data.view, data.planeMatrix);
     return data;
+}
+
+void DimensionGlueBuilder::AdaptCallout(Measurand& measurand) const
+{
+    measurand.callout = Headless::FindHole(measurand.references[0].assoc_object_1) ? AskCallout() : Callout::none;
 }
 
 // Its class
@@ -207,9 +211,15 @@ ClassType DimensionGlueBuilder::FindClassType(const DimensionGlueBuilderData& da
         return inferredClass;
     const Subject subject = SubjectOf(data);
     const std::vector<ClassType> candidates = GetClassTypeCandidates();
-    ClassType classType = GetDimension() ? GetDimension()->GetClassType() : inferredClass;
+    ClassType classType = inferredClass;
+    std::optional<Point3> place;
+    if (const MeasurementDimension* dimension = GetDimension()) {
+        const bool isChoiceOpen = candidates.size() > 1 && candidates != dimension->GetDefinition().candidates;
+        classType = isChoiceOpen ? inferredClass : dimension->GetClassType();
+        place = dimension->ToPlane(dimension->GetOrigin());
+    }
     if (!IsAmong(classType, candidates) || !CanMeasure(classType, subject))
-        classType = InferClass(subject, candidates);
+        classType = InferClass(subject, candidates, place ? &*place : nullptr);
     const ClassType variant = ChooseVariant(classType);
     return CanMeasure(variant, subject) ? variant : classType;
 }
@@ -369,8 +379,9 @@ bool DimensionGlueBuilder::DependsOnDimension(const ANNOT_associativity_s& refer
 }
 
 bool DimensionGlueBuilder::Suits(
-    const DimensionGlueBuilderData& data, int index, const std::vector<ClassType>& classTypes, bool withoutMatrix) const
+    DimensionGlueBuilderData data, int index, const std::vector<ClassType>& classTypes, bool withoutMatrix) const
 {
+    AdaptCallout(data.measurand);
     const ANNOT_associativity_s candidate = data.GetNthAssociativity(index);
     if (!candidate.IsSet() || DependsOnDimension(candidate) || (index == 0 && !SuitsMethod(candidate)))
         return false;
@@ -399,7 +410,7 @@ bool DimensionGlueBuilder::IsCandidateValidAfterFirst(
     int index, const ANNOT_associativity_s& first, const ANNOT_associativity_s& candidate, bool withoutMatrix) const
 {
     DimensionGlueBuilderData data = GetGlueBuilderDataNoStyle();
-    data.measurand.references = { first };
+    data.measurand.references[0] = first;
     data.measurand.references.at(index) = candidate;
     return Suits(data, index, GetClassTypeCandidates(), withoutMatrix);
 }
@@ -486,6 +497,7 @@ void DimensionGlueBuilder::CompleteData(GlueBuilderData& data) const
     const DimensionGlueBuilderData own = GetGlueBuilderDataNoStyle();
     auto definition = std::make_shared<DimensionDefinition>();
     definition->classType = GetClassType(own);
+    definition->candidates = GetClassTypeCandidates();
     definition->measurand = own.measurand;
     definition->appendedText = m_AppendedText->GetAppendedText();
     if (m_Driving)

@@ -130,6 +130,9 @@ protected:
     // Which of a class and its variants the builder's values ask for.
     virtual ClassType ChooseVariant(ClassType classType) const;
 
+    // What a dimension of a hole shows.
+    virtual Callout AskCallout() const { return Callout::primary; }
+
     // The values of the kind, to the dimension and back.
     virtual void CompleteMeasurand(Measurand&) const {}
     virtual void CompleteDefinition(DimensionDefinition&) const {}
@@ -161,6 +164,7 @@ private:
         std::vector<Tag> members {};
     };
 
+    void AdaptCallout(Measurand& measurand) const;
     ClassType FindClassType(const DimensionGlueBuilderData& data) const;
     int FindFault(bool isNew) const;
     bool IsAssociativityEdited(int index) const;
@@ -169,8 +173,8 @@ private:
     void CompleteSet(DimensionDefinition& definition) const;
     bool SuitsMethod(const ANNOT_associativity_s& first) const;
     bool DependsOnDimension(const ANNOT_associativity_s& reference) const;
-    bool Suits(const DimensionGlueBuilderData& data, int index, const std::vector<ClassType>& classTypes,
-        bool withoutMatrix) const;
+    bool Suits(
+        DimensionGlueBuilderData data, int index, const std::vector<ClassType>& classTypes, bool withoutMatrix) const;
 
     OM::Field<std::array<SELECT_OBJECT_pick_s, Measurand::mostReferences>> m_uneditedPicks { this };
     mutable std::array<FollowedPick, Measurand::mostReferences> m_followedPicks;

@@ -63,6 +63,7 @@ struct DrivingValue {
 // What a builder gives a dimension besides place and style.
 struct DimensionDefinition : AnnotationDetails {
     ClassType classType = inferredClass;
+    std::vector<ClassType> candidates {};  // Among which the class was chosen
     Measurand measurand {};
     MeasurementType measurementType = generalMeasurement;
     bool isAlternateAngle = false;  // The angle on the other side than the cursor

@@ -353,6 +353,15 @@ PlaneFit MeasurementDimension::FitsPlane(const Matrix3& axes) const
     return FitPlane(GetClassType(), See(m_definition->measurand, frame));
 }
 
+std::optional<std::pair<Point3, Point3>> MeasurementDimension::GetLineOfText() const
+{
+    const std::optional<Layout> layout = IsLinearDimension(GetTag()) ? GetLayout() : std::nullopt;
+    if (!layout)
+        return std::nullopt;
+    const std::vector<Point3>& line = layout->dimensionLine.points;
+    return std::pair(FromPlane(line.front()), FromPlane(line.back()));
+}
+
 // The kinds
 
 bool BaseParallelDimension::ValidateDirection() const

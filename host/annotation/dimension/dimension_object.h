@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/virtual_margins.h"
 #include "host/annotation/dimension/dimension_definition.h"
 #include "host/annotation/dimension/measured_shapes.h"
 #include "host/geometry/outline.h"
@@ -85,7 +86,10 @@ private:
 
 // Measures its references in the units of the model, and follows them. When one of them is gone it keeps its last
 // value. The classes below it only tell the kinds apart: how each measures stands in the table of rules.
-class MeasurementDimension : public BaseDimension, public IMeasurable, public Headless::IOutlined {
+class MeasurementDimension : public BaseDimension,
+                             public IMeasurable,
+                             public IStandsOnLine,
+                             public Headless::IOutlined {
     OM_CLASS(MeasurementDimension, BaseDimension)
 public:
     enum ArrowPlacement { arrowsIn = 1, arrowsOut = 2 };
@@ -151,6 +155,7 @@ public:
     std::vector<SymbolLine> GetSymbolLines() const override;
     void GetLineArrowSettings(int& type, double& length1, double& length2) const override;
     std::vector<Headless::Shape> GetOutline() const override;
+    std::optional<std::pair<Math::Point3, Math::Point3>> GetLineOfText() const override;
 
     // Another dimension measures to its nearer extension line.
     std::vector<Headless::Shape> GetMeasuredShapes() const override;
@@ -267,7 +272,7 @@ public:
     // Only a linear one has an orientation.
     Kind GetKind() const;
 
-    // Between chamfer and reference, in degrees.
+    // Between the chamfer and the side along which its size is measured, in degrees.
     double GetChamferAngle() const;
 };
 

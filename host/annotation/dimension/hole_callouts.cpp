@@ -239,12 +239,6 @@ ClassType CalloutDimensionBuilder::AskCreationClassType() const
     return m_depth == Callout::none ? Base::AskCreationClassType() : parallelClass;
 }
 
-void CalloutDimensionBuilder::CompleteMeasurand(Measurand& measurand) const
-{
-    if (measurand.callout != Callout::none && m_depth != Callout::none)
-        measurand.callout = m_depth;
-}
-
 void CalloutDimensionBuilder::CompleteDefinition(DimensionDefinition& definition) const
 {
     definition.showsDepthsApart = m_showsDepthsApart || !m_secondaries->empty();

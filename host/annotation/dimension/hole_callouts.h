@@ -118,7 +118,7 @@ public:
 
 protected:
     ClassType AskCreationClassType() const override;
-    void CompleteMeasurand(Measurand& measurand) const override;
+    Callout AskCallout() const override { return m_depth == Callout::none ? Callout::primary : m_depth; }
     void CompleteDefinition(DimensionDefinition& definition) const override;
     void ReadDefinition(const DimensionDefinition& definition) override;
 

@@ -55,6 +55,8 @@ int OrdinateMarginBuilder::Commit()
 {
     BaseOrdinateDimensionBuilder& parent = *GetParent();
     std::vector<Tag> redefined = parent.GetMarginsToRedefine();
+    if (!parent.GetBaseline()->GetOriginInUse() || std::ranges::count(redefined, nullptr, TAG_ask_pointer_of_tag))
+        return lostAssociatedObject;
     std::erase_if(redefined, [this](Tag margin) { return !IsChosen(IsHorizontalOrdinate(margin)); });
     try {
         for (const Tag margin : redefined)

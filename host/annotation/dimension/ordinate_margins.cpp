@@ -90,7 +90,7 @@ void OrdinateMargin::Recompute()
 }
 
 // The references are seen again, as an update may come to the dimensions before their margin. A direction gives the
-// axis to which it is nearer, so that every extension line meets the margin.
+// axis to which it is nearer, so that every extension line meets the margin, and runs like the baseline.
 OrdinateMargin::Axes OrdinateMargin::FindAxes() const
 {
     const OrdinateOriginDimension& origin = *GetOrdinateOrigin();
@@ -107,7 +107,8 @@ OrdinateMargin::Axes OrdinateMargin::FindAxes() const
     else
         return { first.place, baseline, false };
     const bool isAlongBaseline = std::abs(Dot(direction, baseline)) >= std::abs(Turn(direction, baseline));
-    return { first.place, isAlongBaseline ? direction : -Left(direction), true };
+    const Vector3 x = isAlongBaseline ? direction : -Left(direction);
+    return { first.place, Dot(x, baseline) < 0 ? -x : x, true };
 }
 
 MarginData OrdinateMargin::GetData() const

@@ -7,6 +7,7 @@
 #include "host/annotation/text/text_size.h"
 #include "host/automation/description.h"
 #include "host/display/view_dependency.h"
+#include "host/geometry/directions.h"
 #include "host/object_model/object_life.h"
 #include "host/object_model/schema.h"
 #include "host/part/followers.h"
@@ -27,6 +28,16 @@ void MoveTo(ANNOT_annotation& annotation, const Point3& place)
     if (Distance(annotation.GetOrigin(), place) > EQ_ask_number_tolerance())
         annotation.SetOrigin(place);
 }
+
+// Nobody sees which way a line was drawn: it runs like the former baseline, and up when it stands across that.
+Vector3 Orient(const Vector3& seen, const Vector3& former)
+{
+    const double along = Dot(seen, former);
+    return (std::abs(along) > EQ_ask_number_tolerance() ? along : seen.y) < 0 ? -seen : seen;
+}
+
+// Not a way from one point to another, which the user chose.
+bool IsOfOneObject(const DIRR_direction& direction) { return direction.dependence.GetParents().size() == 1; }
 
 const Headless::Describer<OrdinateOriginDimension> s_originDescriber(
     [](const OrdinateOriginDimension& origin, Headless::Description& text) {
@@ -123,10 +134,9 @@ void OrdinateOriginDimension::SetAssociativity(const ANNOT_associativity_s& refe
 void OrdinateOriginDimension::SetBaselineDirection(Tag direction)
 {
     m_direction = direction;
+    m_baseline = Vector3 { 1, 0, 0 };
     if (auto* entity = OM::TagToTypedPointer<RM_entity>(direction))
         Follow(*entity);
-    else
-        m_baseline = Vector3 { 1, 0, 0 };
     UpdateExtent();
     UPDATE_log_entity_to_update(GetTag());
 }
@@ -141,8 +151,10 @@ void OrdinateOriginDimension::LayOut(GrowingBox&)
     if (!GetAssociativity(1).IsSet())
         return;
     m_reference = m_reference->SeenAgain(GetFrame());
-    if (TAG_ask_pointer_of_tag(m_direction))
-        m_baseline = UnitOr(SeeDirection(m_direction, GetAssociativity(1).view, GetFrame()), m_baseline);
+    if (const auto* direction = OM::TagToTypedPointer<DIRR_direction>(m_direction)) {
+        const Vector3 seen = UnitOr(SeeDirection(m_direction, GetAssociativity(1).view, GetFrame()), m_baseline);
+        m_baseline = IsOfOneObject(*direction) ? Orient(seen, m_baseline) : seen;
+    }
     MoveTo(*this, FromPlane(GetFigure().place));
 
     const bool showsZero = AskSetting<int>(*this, "OriginSymbol") == zeroAtOrigin;

@@ -183,13 +183,14 @@ std::optional<Layout> LayOutChamfer(const Subject& subject, const Placement& pla
 
     const ChamferOrientation orientation = placement.chamferHasLeader ? acrossChamfer : subject.chamferOrientation;
     const Point3 &start = chamfer.shape.start, &end = chamfer.shape.end;
-    Layout layout = LayOutSpan(start, end, orientation == acrossReference ? Left(along) : along, placement);
+    const Vector3 measured = orientation == acrossReference ? Left(along) : along;
+    Layout layout = LayOutSpan(start, end, measured, placement);
     if (orientation == acrossChamfer) {
         const double size = layout.value;
         layout = LayOutLeader(Middle(start, end), placement);
         layout.value = size;
     }
-    layout.angle = std::acos(std::abs(Dot(slant, along)));
+    layout.angle = std::acos(std::abs(Dot(slant, measured)));
     return InModelUnits(std::move(layout), subject);
 }
 

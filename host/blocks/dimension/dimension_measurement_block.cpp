@@ -4,6 +4,7 @@
 
 #include "host/annotation/dimension/dimension_builder.h"
 #include "host/dialog/framework.h"
+#include "host/geometry/features.h"
 #include "host/object_model/schema.h"
 #include "host/part/occurrences.h"
 #include "host/pmi/design_in_context.h"
@@ -82,11 +83,16 @@ void UICompDimensionMeasurement::SetSensitivityMethodsMask(int mask)
 
 // Direction
 
+const Annot::DimensionGlueBuilder* UICompDimensionMeasurement::GetDimensionBuilder() const
+{
+    return OM::Cast<const Annot::DimensionGlueBuilder>(Annot::GlueBuilder::FindAbove(*GetBuilder()));
+}
+
 bool UICompDimensionMeasurement::IsDirectionApplicable() const
 {
     if (GetMethod() != MethodInferred)
         return GetMethod() == MethodParallel;
-    const auto* builder = OM::Cast<const Annot::DimensionGlueBuilder>(Annot::GlueBuilder::FindAbove(*GetBuilder()));
+    const Annot::DimensionGlueBuilder* builder = GetDimensionBuilder();
     return builder && builder->GetDimension() && builder->GetDimension()->GetClassType() == Annot::parallelClass;
 }
 
@@ -133,7 +139,11 @@ void UICompDimensionMeasurement::DisableSecondaryCalloutToggle()
 
 void UICompDimensionMeasurement::ProcessSecondaryCalloutAlert(int holeError, int threadError)
 {
-    if (!holeError && !threadError)
+    const Annot::DimensionGlueBuilder* builder = GetDimensionBuilder();
+    const auto* hole = builder ? Headless::FindHole(builder->GetAssociativity(0).assoc_object_1) : nullptr;
+    if (hole && hole->GetThread().empty())
+        threadError = 0;
+    if (!m_secondaryCallout->ask_value() || (!holeError && !threadError))
         return;
     const char* depths = !threadError ? "hole depth" : !holeError ? "thread depth" : "hole depth and the thread depth";
     UIFW_ask_uifw()->alert(STR_format("No secondary dimension can be created for the %s in this plane.", depths));

@@ -7,6 +7,10 @@
 #include "host/controls/direction_fields.h"
 #include "host/controls/toggles.h"
 
+namespace Quor::Annot {
+class DimensionGlueBuilder;
+}
+
 namespace Quor::AnnotUI {
 
 constexpr int MaskOf(std::initializer_list<int> methods)
@@ -83,6 +87,7 @@ private:
     {
         return OM::Cast<Annot::DimensionMeasurementBuilder>(ask_component());
     }
+    const Annot::DimensionGlueBuilder* GetDimensionBuilder() const;
 
     OM_CHILD(UICOMP_enum, m_method);
     OM_CHILD(UICOMP_toggle, m_specifyDirection);
