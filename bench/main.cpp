@@ -101,7 +101,13 @@ public:
         std::fflush(stdout);
     }
 
-    void Finalize() override { std::printf("%d of %d meet their marks\n", m_met, m_count); }
+    void Finalize() override
+    {
+        std::printf("%d of %d meet their marks, %d have none\n", m_met, m_count - m_unmarked, m_unmarked);
+    }
+
+    // Something was measured, and nothing was missed or given up.
+    bool IsGood() const { return m_count > 0 && m_met + m_unmarked == m_count; }
 
 private:
     static constexpr const char* columns = "%-*s %11s %11s %6s %11s %6s %7s %5s  %s\n";
@@ -118,7 +124,8 @@ private:
         const Step worst = std::ranges::max(steps, {}, &Step::GetGrowth);
         const bool meetsMarks = worst.GetGrowth() <= marks.growth && slowest.small <= marks.microseconds
             && slowest.large <= marks.microsecondsOfLarge;
-        m_met += meetsMarks;
+        const bool isMarked = std::min({ marks.growth, marks.microseconds, marks.microsecondsOfLarge }) < noMark;
+        (isMarked ? m_met : m_unmarked) += meetsMarks;
 
         std::string remark = meetsMarks ? "" : "MISSED ";
         if (steps.size() > 1)
@@ -130,10 +137,10 @@ private:
             Print("%.2f", worst.GetGrowth()).c_str(), Print("%g", marks.growth).c_str(), remark.c_str());
     }
 
-    int m_width = 0, m_count = 0, m_met = 0;
+    int m_width = 0, m_count = 0, m_met = 0, m_unmarked = 0;
 };
 
-void RunBenchmarks()
+bool RunBenchmarks()
 {
     Twin::Start();
     const bool isLarge = Twin::Get().HasLargeSizes();
@@ -144,6 +151,7 @@ void RunBenchmarks()
     Messenger messenger;
     Table table;
     benchmark::RunSpecifiedBenchmarks(isLarge ? static_cast<benchmark::BenchmarkReporter*>(&messenger) : &table);
+    return isLarge || table.IsGood();
 }
 
 }
@@ -172,5 +180,5 @@ int main(int argc, char** argv)
 {
     benchmark::Initialize(&argc, argv);
     Quor::Bench::RegisterRecipes();
-    Quor::Bench::RunBenchmarks();
+    return Quor::Bench::RunBenchmarks() ? 0 : 1;
 }

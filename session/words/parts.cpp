@@ -44,11 +44,19 @@ const ObjectWord s_part({ "part", "NAME [inches]", "makes a further part, in mil
     });
 
 const ObjectWord s_component(
-    { "component", "NAME PART X Y Z", "shows another part in this one, moved there" }, [](Player& player, Line& line) {
+    { "component", "NAME PART X Y Z [DX DY DZ DEGREES]", "shows another part in this one, turned and moved there" },
+    [](Player& player, Line& line) {
         const Tag part = TakeObjectOfClass<PART_part>(player, line, "a part");
         const Math::Point3 place = line.TakePoint("a place");
-        const Tag component = Headless::AddComponent(
-            CONTEXT_ask_work_part(), part, { { 1, 0, 0, place.x, 0, 1, 0, place.y, 0, 0, 1, place.z, 0, 0, 0, 1 } });
+        Math::Matrix4 map;
+        if (line.HasNumber()) {
+            const Math::Vector3 axis = line.TakeDirection("an axis");
+            MTX4_rotation({}, axis, line.TakeNumber("an angle"), map);
+        }
+        map.m[3] = place.x;
+        map.m[7] = place.y;
+        map.m[11] = place.z;
+        const Tag component = Headless::AddComponent(CONTEXT_ask_work_part(), part, map);
         Expect(component, "a part that neither is nor contains the work part");
         return component;
     });

@@ -16,12 +16,16 @@ TEST(Examples, PlayToTheirEnd)
         System::ResetAll();
         const Session::Recipe::Lines& lines = example.second;
         std::size_t played = 0;
+        std::string refusal;
+        ::testing::internal::CaptureStdout();
         try {
-            Session::Player player(true);
+            Session::Player player;
             player.Play([&] { return played < lines.size() ? std::optional(lines[played++]) : std::nullopt; });
-        } catch (const Session::Refusal& refusal) {
-            ADD_FAILURE() << example.first << ':' << played << ": expected " << refusal.what();
+        } catch (const Session::Refusal& raised) {
+            refusal = raised.what();
         }
+        ::testing::internal::GetCapturedStdout();
+        EXPECT_EQ(refusal, "") << example.first << ':' << played;
     }
 }
 

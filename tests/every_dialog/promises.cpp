@@ -4,12 +4,8 @@
 // than the usual ones come with --gtest_random_seed=N.
 
 #include <gtest/gtest.h>
-#include <regex>
-#include <set>
 
 #include "annotation/core/AnnotUI_UICompGlue.h"
-#include "host/annotation/core/annotation_object.h"
-#include "host/annotation/core/annotation_report.h"
 #include "host/automation/description.h"
 #include "host/blocks/style/style_block.h"
 #include "host/controls/entry_field.h"
@@ -21,12 +17,6 @@
 #include "host/system/message_log.h"
 #include "session/dialogs.h"
 #include "tests/every_dialog/trial.h"
-
-namespace Quor::Session {
-
-void PrintTo(const Recipe& recipe, std::ostream* stream) { *stream << recipe.place; }
-
-}
 
 namespace Quor::Tests {
 
@@ -97,23 +87,6 @@ TEST_P(EveryDialog, ShowsWhatWasTypedWhenItOpensOnItsResult)
         if (const std::string again = FindControl(trial.Show(), control);
             !again.empty() && OM::Cast<UICOMP_typed_field>(FindPlace(dialog, control)))
             EXPECT_EQ(again, FindControl(shown, control));
-}
-
-// What the user sees of them, in no order.
-std::multiset<std::string> SeeAnnotations()
-{
-    std::multiset<std::string> seen;
-    for (const ANNOT_annotation* annotation : Headless::AskAnnotations())
-        seen.insert(WithoutTags(Headless::Description::Of(*annotation, Headless::Description::brief)));
-    return seen;
-}
-
-std::string DescribeAnnotations()
-{
-    std::string text;
-    for (const std::string& one : SeeAnnotations())
-        text += one;
-    return text;
 }
 
 TEST_P(EveryDialog, MakesAnAnnotationAgainThatOthersDeleteWhileItIsEdited)
@@ -296,15 +269,6 @@ TEST_P(EveryDialog, TellsOfAnyFailingCallAndLosesNothing)
         const Disturbance repeated(recipe, call, Disturbance::repeat);
         ExpectSame(DescribeWithoutTags(), undisturbed, "Repeating the step gives the undisturbed result");
     }
-}
-
-// "PMIUI_UICompPmiNote_pmi_note_4"
-std::string NameOf(const ::testing::TestParamInfo<Recipe>& test)
-{
-    const Recipe& recipe = test.param;
-    const std::string name =
-        recipe.dialog.substr(recipe.dialog.find("::") + 2) + '_' + recipe.place.substr(recipe.place.find('/') + 1);
-    return std::regex_replace(name, std::regex(R"(\.txt:|\W+)"), "_");
 }
 
 INSTANTIATE_TEST_SUITE_P(, EveryDialog, ::testing::ValuesIn(Session::FindRecipes()), NameOf);

@@ -1,8 +1,10 @@
 #include "tests/every_dialog/trial.h"
 
 #include <csignal>
-#include <gtest/gtest.h>
+#include <regex>
 
+#include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/annotation_report.h"
 #include "host/automation/description.h"
 #include "host/dialog/command.h"
 #include "host/dialog/framework.h"
@@ -15,6 +17,12 @@
 
 // Of the sanitizers; none without them.
 extern "C" [[gnu::weak]] void __sanitizer_set_death_callback(void (*callback)());
+
+namespace Quor::Session {
+
+void PrintTo(const Recipe& recipe, std::ostream* stream) { *stream << recipe.place; }
+
+}
 
 namespace Quor::Tests {
 
@@ -53,6 +61,14 @@ std::string Around(const std::string& text, std::size_t place)
 
 }
 
+std::string NameOf(const ::testing::TestParamInfo<Session::Recipe>& test)
+{
+    const Session::Recipe& recipe = test.param;
+    const std::string name =
+        recipe.dialog.substr(recipe.dialog.find("::") + 2) + '_' + recipe.place.substr(recipe.place.find('/') + 1);
+    return std::regex_replace(name, std::regex(R"(\.txt:|\W+)"), "_");
+}
+
 std::string WithoutTags(const std::string& description)
 {
     std::string text;
@@ -66,6 +82,23 @@ std::string WithoutTags(const std::string& description)
 }
 
 std::string DescribeWithoutTags() { return WithoutTags(Headless::DescribeParts()); }
+
+// What the user sees of them, in no order.
+std::multiset<std::string> SeeAnnotations()
+{
+    std::multiset<std::string> seen;
+    for (const ANNOT_annotation* annotation : Headless::AskAnnotations())
+        seen.insert(WithoutTags(Headless::Description::Of(*annotation, Headless::Description::brief)));
+    return seen;
+}
+
+std::string DescribeAnnotations()
+{
+    std::string text;
+    for (const std::string& one : SeeAnnotations())
+        text += one;
+    return text;
+}
 
 void ExpectSame(const std::string& actual, const std::string& expected, const char* promise)
 {
@@ -124,6 +157,19 @@ bool Trial::Play(const Lines& lines)
         ADD_FAILURE() << "The last line below was refused: expected " << refusal.what();
         return false;
     }
+}
+
+std::set<std::string> Trial::PlayWhatIsTaken(const Lines& lines)
+{
+    std::set<std::string> refused;
+    auto next = lines.begin();
+    while (next != lines.end())
+        try {
+            Play([&] { return next == lines.end() ? std::nullopt : std::optional(*next++); });
+        } catch (const Session::Refusal&) {
+            refused.insert(*std::prev(next));
+        }
+    return refused;
 }
 
 Trial::Place Trial::PlayAction(Place line, Place end)
@@ -223,8 +269,9 @@ std::string Trial::Show() { return Session::DescribeDialog(m_player->GetDialog()
 
 void Trial::ExpectCancelLeavesNothing()
 {
-    const auto* dialog = OM::TagToTypedPointer<UICOMP>(m_dialog);
-    const bool takesBack = IsUnapplied() && !dialog->ask_ui_options()->actsAtOnce;
+    const UIFW_command* command = IsUnapplied() ? OM::TagToTypedPointer<UICOMP>(m_dialog)->ask_command() : nullptr;
+    const bool takesBack =
+        command && !command->IsPersistentCommand() && !command->AskOptions()->Is(UIFW_options::actsAtOnce);
     CloseDialogs();
     if (takesBack)
         ExpectSame(Headless::DescribeParts(), m_parts, "A cancel leaves the parts as they were");

@@ -1,11 +1,22 @@
 #pragma once
 
+#include <gtest/gtest.h>
+#include <set>
 #include <string>
 
 #include "session/player.h"
 #include "session/recipes.h"
 
+namespace Quor::Session {
+
+void PrintTo(const Recipe& recipe, std::ostream* stream);
+
+}
+
 namespace Quor::Tests {
+
+// Of the test of a recipe: "PMIUI_UICompPmiNote_pmi_note_4"
+std::string NameOf(const ::testing::TestParamInfo<Session::Recipe>& test);
 
 // One visit to the dialog of a recipe, in a new session that has played the recipe's scene. When the test has failed at
 // its end, or crashes, it prints what was done, as a session.
@@ -16,6 +27,9 @@ public:
 
     // Fails the test at a line that is refused, and answers false.
     bool Play(const Session::Recipe::Lines& lines);
+
+    // Goes on when one is refused, and answers those.
+    std::set<std::string> PlayWhatIsTaken(const Session::Recipe::Lines& lines);
 
     // Plays the lines that a function gives.
     void Play(const Session::Player::Source& source);
@@ -45,7 +59,9 @@ public:
     // What the user sees of the current dialog.
     std::string Show();
 
+    UICOMP& GetDialog() const { return m_player->GetDialog(); }
     void CloseDialogs();
+
     void ExpectCancelLeavesNothing();
     void ExpectUndoLeavesNothing();
 
@@ -65,6 +81,10 @@ private:
 // A description, and that of the parts, but for the tags of objects, which are others when a step is repeated.
 std::string WithoutTags(const std::string& description);
 std::string DescribeWithoutTags();
+
+// What the user sees of the annotations, in no order.
+std::multiset<std::string> SeeAnnotations();
+std::string DescribeAnnotations();
 
 // Fails the test with the first lines in which two descriptions of parts or dialogs differ.
 void ExpectSame(const std::string& actual, const std::string& expected, const char* promise);

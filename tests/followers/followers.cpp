@@ -2,6 +2,7 @@
 
 #include "annotation/core/AnnotUI_UICompGlue.h"
 #include "host/annotation/dimension/ordinates.h"
+#include "host/automation/description.h"
 #include "host/blocks/placement/principal_plane_selector.h"
 #include "host/blocks/style/style_block.h"
 #include "host/controls/direction_fields.h"
@@ -264,12 +265,13 @@ TEST_P(Followers, GoWithWhatTheyStandOn)
     GetParam().stand(user);
     ASSERT_TRUE(user.base);
     ASSERT_TRUE(user.follower);
-    const std::string before = GetParam().read(user);
+    const std::string before = Headless::DescribeParts();
     const int mark = OM::UndoLog::SetMark("Edit", UNDO_visible);
     GetParam().edit(user);
     EXPECT_EQ(GetParam().read(user), GetParam().expected);
+    EXPECT_NE(Headless::DescribeParts(), before);
     OM::UndoLog::UndoToMark(mark);
-    EXPECT_EQ(GetParam().read(user), before);
+    EXPECT_EQ(Headless::DescribeParts(), before);
 }
 
 INSTANTIATE_TEST_SUITE_P(Edits, Followers,

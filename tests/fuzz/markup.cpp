@@ -34,14 +34,32 @@ void EscapeAsPlainText(const UString& text)
     assert(TC_PARSE_unescape(escaped.utf8_str()) == text);
 }
 
-void UnformatTheMiddle(UString text)
+std::string JoinAllBut(TC_PARSE_token_type_t type, const UString& text)
 {
-    for (const TC_PARSE_token_type_t type : { TC_PARSE_underline, TC_PARSE_bold }) {
-        int start = text.length() / 3, end = 2 * start;
-        Annot::ComputeTokenStates(text, start, { type });
-        Annot::RemoveTokens(text, type, start, end);
-        assert(0 <= start && start <= end);
-    }
+    std::string joined;
+    TC_PARSE_search tokens(text, true);
+    while (const TC_PARSE_token_s* token = tokens.Next())
+        if (token->type != type)
+            joined += token->text.utf8_str();
+    return joined;
+}
+
+void UnformatTheMiddle(UString text, TC_PARSE_token_type_t type)
+{
+    std::vector<int> borders { 0 };
+    TC_PARSE_search tokens(text, true);
+    while (const TC_PARSE_token_s* token = tokens.Next())
+        borders.push_back(token->last);
+    int start = borders[borders.size() / 3], end = borders[borders.size() * 2 / 3];
+
+    const std::string others = JoinAllBut(type, text);
+    Annot::ComputeTokenStates(text, start, { type });
+    Annot::RemoveTokens(text, type, start, end);
+    const UString middle(text.characters().substr(start, end - start));
+    if (tokens.HasError())  // What is left of a "<" may be a token
+        return;
+    assert(JoinAllBut(type, middle) == middle.utf8_str());
+    assert(JoinAllBut(type, text) == others);
 }
 
 }
@@ -50,9 +68,11 @@ void UnformatTheMiddle(UString text)
 
 extern "C" int LLVMFuzzerTestOneInput(const char* bytes, std::size_t count)
 {
-    const Quor::UString text(std::string(bytes, count).c_str());
+    const Quor::UString raw(std::string(bytes, count).c_str());
+    const Quor::UString text(raw.characters());  // What isn't UTF-8 is replaced
     Quor::ReadAndWriteBack(text);
     Quor::EscapeAsPlainText(text);
-    Quor::UnformatTheMiddle(text);
+    Quor::UnformatTheMiddle(text, Quor::TC_PARSE_underline);
+    Quor::UnformatTheMiddle(text, Quor::TC_PARSE_bold);
     return 0;
 }
