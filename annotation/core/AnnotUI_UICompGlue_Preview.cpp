@@ -15,6 +15,7 @@
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/annotation_services.h"
+#include "host/annotation/core/seen_places.h"
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/dimension/dimension_types.h"
 #include "host/annotation/dimension/sketches.h"
@@ -27,6 +28,7 @@
 #include "host/dialog/framework.h"
 #include "host/display/device_maps.h"
 #include "host/display/highlighting.h"
+#include "host/display/view_dependency.h"
 #include "host/display/views.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/drawing/member_views.h"
@@ -61,8 +63,10 @@ double AskTextScale(const ANNOT_annotation& annotation)
 
 // Opposite corners of the annotation's text box on the screen, half a character larger than the text: smallest x with
 // largest y, and largest x with smallest y.
-std::pair<Math::Point3, Math::Point3> AskScreenBox(const ANNOT_annotation& annotation, double textScale, int view)
+std::pair<Math::Point3, Math::Point3> AskScreenBox(const ANNOT_annotation& annotation, double textScale, Tag view)
 {
+    const int sequence = DSS_VIEW_ask_vseq_of_tag(view);
+    const Tag ownView = ES_VDG_ask_first_view(annotation.GetTag());
     const double margin = textScale * annotation.GetCharacterSize();
     const double width = margin + textScale * annotation.GetBoxWidth();
     const double height = margin + textScale * annotation.GetBoxHeight();
@@ -71,9 +75,7 @@ std::pair<Math::Point3, Math::Point3> AskScreenBox(const ANNOT_annotation& annot
     Math::Point3 corner = annotation.GetBoxCorner();
     const auto moveCorner = [&](double dx, double dy) {
         ANNOT_translate_point(corner, dx, dy, 0, axes, annotation.GetScale());
-        Math::Point3 shown;
-        PMI::IPMIDesignInContextManager::TransformPointToAssembly(corner, shown);
-        return MAP_abs_to_vdc(view, shown);
+        return MAP_abs_to_vdc(sequence, Annot::ToView(view, ownView, corner));
     };
 
     Math::Point3 first = moveCorner(-margin / 2, margin / 2), second = first;
@@ -420,7 +422,7 @@ void UICompGlue::UpdateBoundingBox()
     const auto toModel = [=](const Math::Point3& onScreen) {
         return MAP_view_to_abs(sequence, MAP_vdc_to_view(sequence, onScreen));
     };
-    const auto [corner1, corner2] = AskScreenBox(*annotation, IsInEditMode() ? 1 : AskTextScale(*annotation), sequence);
+    const auto [corner1, corner2] = AskScreenBox(*annotation, IsInEditMode() ? 1 : AskTextScale(*annotation), view);
     ask_command()->SetPreviewBBox(toModel(corner1), toModel(corner2));
 }
 

@@ -2,7 +2,7 @@
 
 #include "annotation/custom_symbol/AnnotUI_UICompBaseCustomSymbol.h"
 #include "host/annotation/core/annotation_preferences.h"
-#include "host/annotation/core/plane_builder.h"
+#include "host/annotation/core/seen_places.h"
 #include "host/annotation/core/visual_effect.h"
 #include "host/dialog/framework.h"
 #include "host/display/view_dependency.h"
@@ -65,7 +65,7 @@ struct UICompBaseCustomSymbol::HandlesData {
     Point3 origin;
     Matrix3 plane;
     Box box {};
-    Vector3 xAxis { 1, 0, 0 }, yAxis { 0, 1, 0 };
+    Vector3 xAxis {}, yAxis {};
 
     double GetDiagonal() const { return std::hypot(box.first.x - box.second.x, box.first.y - box.second.y); }
     Vector3 GetNormal() const { return Cross(xAxis, yAxis); }
@@ -87,37 +87,23 @@ std::optional<UICompBaseCustomSymbol::HandlesData> UICompBaseCustomSymbol::Compu
     const Box box = symbol->AskBox(plane);
     if (IsEmpty(box))
         return std::nullopt;
-    const Math::Displacement toAssembly = Annot::ToWorkPart().GetInverse();
-    HandlesData data { toAssembly(symbol->GetOrigin()), toAssembly(plane) };
+    HandlesData data { Annot::ToWorkView(*symbol, symbol->GetOrigin()), Annot::AxesInWorkView(*symbol) };
     const auto show = [&](const Point2& corner) {
-        return ModelToPlane(data.plane, toAssembly(PlaneToModel(plane, corner)));
+        return ModelToPlane(data.plane, Annot::ToWorkView(*symbol, PlaneToModel(plane, corner)));
     };
+    data.xAxis = Row(data.plane, 0);
+    data.yAxis = Row(data.plane, 1);
     data.box = { show(box.first), show(box.second) };
 
     const auto render = GetSymbolRender(symbol->GetTag());
     if (render) {
         render->ApplyVisualEffect(data.origin);
+        render->ApplyVisualEffect(data.xAxis);
+        render->ApplyVisualEffect(data.yAxis);
         ProjectBoxThroughVisualEffect(*render, data.plane, data.box);
     }
     if (constexpr double tolerance = 1e-10; data.GetDiagonal() < tolerance)
         return std::nullopt;
-
-    if (const Tag xform = symbol->GetPlane()) {
-        XFORM_ask_x_direction(xform, data.xAxis);
-        XFORM_ask_y_direction(xform, data.yAxis);
-        data.xAxis = Unit(toAssembly(data.xAxis));
-        data.yAxis = Unit(toAssembly(data.yAxis));
-        if (render) {
-            render->ApplyVisualEffect(data.xAxis);
-            render->ApplyVisualEffect(data.yAxis);
-        }
-    } else if (const Tag view = ES_VDG_ask_first_view(symbol->GetTag())) {
-        ask_framework()->SetView(this, view);
-        Matrix3 axes;
-        VIEW_ask_matrix(view, axes);
-        data.xAxis = Row(axes, 0);
-        data.yAxis = Row(axes, 1);
-    }
     return data;
 }
 

@@ -5,6 +5,8 @@
 #include "annotation/dimension/AnnotUI_UICompBaseOrdinateDimension.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "common/model_update.h"
+#include "host/annotation/core/seen_places.h"
+#include "host/annotation/dimension/ordinate_margins.h"
 #include "host/dialog/command.h"
 #include "host/dialog/dialog_launch.h"
 #include "host/dialog/framework.h"
@@ -54,6 +56,20 @@ double AskSign(Tag margin)
 {
     const Math::Vector3 direction = ORD_MARGIN_ask_geometry(margin).second;
     return ORD_MARGIN_is_margin_dir_reversed_relative_to_view(direction, ORD_MARGIN_ask_assoc_view(margin)) ? -1 : 1;
+}
+
+struct Line {
+    Math::Point3 location;
+    Math::Vector3 direction;
+};
+
+// Where the user sees it.
+Line FindLine(Tag margin)
+{
+    const auto [location, direction] = ORD_MARGIN_ask_geometry(margin);
+    const Annot::OrdinateOriginDimension& origin =
+        *OM::TagToTypedPointer<Annot::OrdinateMargin>(margin)->GetOrdinateOrigin();
+    return { Annot::ToWorkView(origin, location), Math::Unit(Annot::ToWorkView(origin, direction)) };
 }
 
 void Close(const UICOMP* control)
@@ -177,7 +193,7 @@ void UICompBaseOrdinateDimension::MoveMarginDisplay(Tag margin)
     const std::optional<ShownMargin> shown = FindMargin(margin);
     if (!shown)
         return;
-    const auto [location, direction] = ORD_MARGIN_ask_geometry(margin);
+    const auto [location, direction] = FindLine(margin);
     DISP_OBJ_fixed_line* line = DisplayOf(shown->display).GetLine();
     line->location = location;
     line->direction = direction;
@@ -299,7 +315,7 @@ void UICompBaseOrdinateDimension::CreateMarginHotspot(Tag margin, bool forceNew)
     }
     UI::FW::SceneDialog* dialog = CreateSceneDialog(buttons);
     dialog->EnableHorizontalStackLayout();
-    m_marginHotspot.Append(UI::FW::HotspotFactory::Create("Margin", dialog, {}, ORD_MARGIN_ask_geometry(margin).first));
+    m_marginHotspot.Append(UI::FW::HotspotFactory::Create("Margin", dialog, {}, FindLine(margin).location));
     m_marginHotspot.GetNth(n)->SetVisibility(true);
     SetHotspotOfMargin(margin, n);
 }
@@ -550,7 +566,7 @@ void UICompBaseOrdinateDimension::ProcessMoveMarginPopup()
 void UICompBaseOrdinateDimension::OpenOnMargin(UICOMP* field, Tag margin)
 {
     m_marginOfFields = margin;
-    field->AskSceneDialog()->SetLocation(ORD_MARGIN_ask_geometry(margin).first);
+    field->AskSceneDialog()->SetLocation(FindLine(margin).location);
     field->AskSceneDialog()->SetActiveDialog(true);
     ask_framework()->SetFocus(field);
 }

@@ -2,11 +2,12 @@
 
 #include "annotation/leader/AnnotUI_LeaderHandle.h"
 #include "annotation/leader/AnnotUI_LeaderOptions.h"
-#include "annotation/leader/AnnotUI_LeaderPlaces.h"
 #include "annotation/leader/AnnotUI_StubHandle.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
 #include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/plane_builder.h"
+#include "host/annotation/core/seen_places.h"
 #include "host/annotation/leader/leader_builder.h"
 #include "host/annotation/leader/leader_geometry.h"
 #include "host/controls/choice_field.h"
@@ -45,27 +46,6 @@ UIFW_n_values_observer* ObserveVector()
 {
     return UIFW_n_values_observerFactory::Create({ UIFW_double_observerFactory::Create("VectorX", 1),
         UIFW_double_observerFactory::Create("VectorY", 0), UIFW_double_observerFactory::Create("VectorZ", 0) });
-}
-
-// Handles stand and are dragged in the work view.
-Math::Point3 ToWorkView(const ANNOT_annotation& annotation, const Math::Point3& place)
-{
-    return ToView(DSS_VIEW_ask_work_view(), ES_VDG_ask_first_view(annotation.GetTag()), place);
-}
-
-Math::Point3 FromWorkView(const ANNOT_annotation& annotation, const Math::Point3& place)
-{
-    return FromView(DSS_VIEW_ask_work_view(), ES_VDG_ask_first_view(annotation.GetTag()), place);
-}
-
-Math::Matrix3 ToAssembly(const Math::Matrix3& axes)
-{
-    const auto shown = [&](int row) {
-        Math::Vector3 axis;
-        PMI::IPMIDesignInContextManager::TransformVectorToAssembly(Row(axes, row), axis);
-        return axis;
-    };
-    return Math::FromRows(shown(0), shown(1), shown(2));
 }
 
 void MoveTo(UIFW_handle& handle, const Math::Point3& place)
@@ -172,7 +152,7 @@ void UICompLeaderData::UpdateHandles()
             m_stubSize->set_value(leader.GetStubSize());
         if (!m_terminatorHandle)
             CreateTerminatorHandles();
-        MoveTo(*m_terminatorHandle, ToWorkView(*annotation, leader.GetTerminatorPointOnDrawing()));
+        MoveTo(*m_terminatorHandle, Annot::ToWorkView(*annotation, leader.GetTerminatorPointOnDrawing()));
         m_terminatorGwif->set_item_visibility(lostObject, !annotation->IsTerminatorAssociationValid(shown));
         if (m_handlesAndGwifsManaged) {
             PlaceStubHandle(*annotation, shown);
@@ -196,7 +176,7 @@ void UICompLeaderData::PlaceStubHandle(const ANNOT_annotation& annotation, int l
     const Math::Vector3 unit = FindShownStubUnit();
     const Math::Vector3 outwards = unit * (1 / Length(unit));
     const bool isFixedOutside = GetLeaderType() == datum;
-    MoveTo(*m_stubHandle, ToWorkView(annotation, isFixedOutside ? freeEnd : annotationEnd));
+    MoveTo(*m_stubHandle, Annot::ToWorkView(annotation, isFixedOutside ? freeEnd : annotationEnd));
     m_stubHandle->set_orientation(isFixedOutside ? -outwards : outwards);
     m_stubHandle->ask_interpreter()->set_value(annotation.GetLeaderDefinition(leader).GetStubSize() * Length(unit));
 }
@@ -205,7 +185,7 @@ Math::Vector3 UICompLeaderData::FindShownStubUnit() const
 {
     const ANNOT_annotation& annotation = *GetPreviewObject();
     const Math::Vector3 unit = Leader::FindStubUnit(annotation, annotation.GetLeaderDefinition(FindShownLeader()));
-    return ToWorkView(annotation, annotation.GetOrigin() + unit) - ToWorkView(annotation, annotation.GetOrigin());
+    return Annot::ToWorkView(annotation, unit);
 }
 
 void UICompLeaderData::PlaceJogHandles(const ANNOT_annotation& annotation, const std::vector<Math::Point3>& jogs)
@@ -214,7 +194,7 @@ void UICompLeaderData::PlaceJogHandles(const ANNOT_annotation& annotation, const
     if (m_jogHandles.GetCount() != count)
         CreateJogHandles(count);
     for (int i = 0; i < count; i++)
-        MoveTo(*m_jogHandles.GetNth(i), ToWorkView(annotation, jogs[i]));
+        MoveTo(*m_jogHandles.GetNth(i), Annot::ToWorkView(annotation, jogs[i]));
 }
 
 // The handles of former jogs don't come back, and the focus stays where it is.
@@ -237,9 +217,9 @@ void UICompLeaderData::UpdateFromNewAnnotationPlane(Tag plane)
         XFORM_ask_xform(plane, axes);
     else if (VIEW_is_drafting_member(ES_VDG_ask_first_view(annotation->GetTag())))
         VIEW_ask_matrix(DSS_VIEW_ask_work_view(), axes);
-    axes = ToAssembly(axes);
+    axes = Annot::ToWorkPart().GetInverse()(axes);
     for (UIFW_point_handle* handle : m_jogHandles.GetRange())
-        handle->set_projection(staysInPlane, ToWorkView(*annotation, annotation->GetOrigin()), axes);
+        handle->set_projection(staysInPlane, Annot::ToWorkView(*annotation, annotation->GetOrigin()), axes);
 }
 
 void UICompLeaderData::SetLeaderIndex(int index)
@@ -319,7 +299,7 @@ void UICompLeaderData::ProcessDrag(const Drag& drag)
 {
     // Read first: with the focus the handles go to where the leader still is.
     const UIFW_interpreter& dragged = *drag.handle->ask_interpreter();
-    const Math::Point3 place = FromWorkView(*GetPreviewObject(), dragged.ask_location());
+    const Math::Point3 place = Annot::FromWorkView(*GetPreviewObject(), dragged.ask_location());
     const double length = dragged.ask_value();
 
     const bool isFinished = drag.event == UIFW_EVENT_changed;

@@ -1,9 +1,9 @@
 // The jogs of a leader, at which it bends on its way to the annotation.
 
-#include "annotation/leader/AnnotUI_LeaderPlaces.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
 #include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/seen_places.h"
 #include "host/annotation/leader/leader_builder.h"
 #include "host/annotation/leader/leader_geometry.h"
 #include "host/controls/choice_field.h"
@@ -70,7 +70,7 @@ void UICompLeaderData::UpdateFromJogSelection()
     const Tag view = GetLeaderDefinition().annotationView;
     std::vector<Math::Point3> jogs;
     for (const SEL_selected_object_s& pick : m_jogs->ask_picks())
-        jogs.push_back(pick.view ? FromView(pick.view, view, pick.point) : pick.point);
+        jogs.push_back(pick.view ? Annot::FromView(pick.view, view, pick.point) : pick.point);
     if (jogs != GetJogs())
         WriteJogsToBuilder(jogs, true);
     UpdateHandles();

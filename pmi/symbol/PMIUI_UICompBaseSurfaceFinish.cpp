@@ -4,14 +4,11 @@
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "common/choices.h"
 #include "common/inherit_selection.h"
+#include "host/annotation/core/seen_places.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
-#include "host/display/view_dependency.h"
-#include "host/display/views.h"
-#include "host/geometry/coordinate_systems.h"
 #include "host/interfaces/surface_finishes.h"
 #include "host/part/occurrences.h"
-#include "host/pmi/design_in_context.h"
 
 namespace Quor::PMIUI {
 
@@ -47,19 +44,6 @@ constexpr Choice toleranceOptions[] {
 // Until a standard gives them its own.
 constexpr const char* textTitles[] { "Upper Text (a)", "Lower Text (a2)", "Waviness (b)", "Cutoff 1 (c)",
     "Lay Symbol (d)", "Machining (e)", "Cutoff 2 (f1)", "Roughness (f2)" };
-
-// The handle stands where the user sees the symbol, also in the assembly around the work part.
-Math::Point3 AsShown(Math::Point3 place)
-{
-    PMI::IPMIDesignInContextManager::TransformPointToAssembly(place, place);
-    return place;
-}
-
-Math::Vector3 AsShown(Math::Vector3 direction)
-{
-    PMI::IPMIDesignInContextManager::TransformVectorToAssembly(direction, direction);
-    return direction;
-}
 
 }
 
@@ -243,15 +227,12 @@ void UICompBaseSurfaceFinish::CreateAngularHandle(Tag symbol)
     const std::optional<SymbolInformation> drawn = AskSymbolInformation(symbol);
     if (!drawn || !m_origin->okay())
         return;
-    Math::Matrix3 axes;
-    if (const Tag transform = OM::TagToTypedPointer<SMSP_INST_combined_base>(symbol)->AskOrientationTransform()) {
-        XFORM_ask_xform(transform, axes);
-    } else if (const Tag view = ES_VDG_ask_first_view(symbol)) {
-        ask_framework()->SetView(this, view);
-        VIEW_ask_matrix(view, axes);
-    }
+    const auto& annotation = *OM::TagToTypedPointer<ANNOT_annotation>(symbol);
+    const Math::Matrix3 axes = Annot::AxesInWorkView(annotation);
+    const double scale = Length(Annot::ToWorkView(annotation, Row(annotation.GetOrientation(), 0)));
     m_angle->ShowWithoutWriting(drawn->angle);
-    m_angle->CreateHandle(drawn->length, AsShown(drawn->origin), AsShown(Row(axes, 2)), AsShown(Row(axes, 0)));
+    m_angle->CreateHandle(
+        drawn->length * scale, Annot::ToWorkView(annotation, drawn->origin), Row(axes, 2), Row(axes, 0));
 }
 
 void UICompBaseSurfaceFinish::OriginChanged(const Math::Point3& origin)
@@ -265,7 +246,7 @@ void UICompBaseSurfaceFinish::UpdateAngularHandleOrigin()
     if (!m_angle->HasHandle() || !m_origin->okay())
         return;
     if (const std::optional<SymbolInformation> drawn = AskSymbolInformation(GetAnnotationObject()))
-        m_angle->SetHandleCenter(AsShown(drawn->origin));
+        m_angle->SetHandleCenter(Annot::ToWorkView(*GetAnnotation(), drawn->origin));
 }
 
 // A symbol on a flag lies along it.

@@ -145,7 +145,8 @@ TEST_P(FromEveryView, ShowsItsTrueValueAndStaysAsItIsInOthers)
 
 INSTANTIATE_TEST_SUITE_P(, FromEveryView,
     ::testing::Values(Look { "above", { 0, 0, 1 } }, Look { "below", { 0, 0, -1 } }, Look { "aslant", { 1, -1, 1 } },
-        Look { "aslantFromBehind", { -1, 2, 1 } }, Look { "aslantFromBelow", { 1, -2, -3 } }),
+        Look { "aslantFromBehind", { -1, 2, 1 } }, Look { "aslantFromBelow", { 1, -2, -3 } },
+        Look { "aComponent", { 1, 0, 0 }, true }, Look { "aComponentAslant", { 1, -2, 3 }, true }),
     [](const auto& info) { return info.param.name; });
 
 }

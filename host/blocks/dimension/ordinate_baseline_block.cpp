@@ -1,5 +1,6 @@
 #include "host/blocks/dimension/ordinate_baseline_block.h"
 
+#include "host/annotation/core/seen_places.h"
 #include "host/annotation/dimension/dimension_layout.h"
 #include "host/dialog/context_menu.h"
 #include "host/geometry/directions.h"
@@ -65,8 +66,9 @@ void UICompOrdinateBaseline::UpdateBaselineHandleDisplay()
     if (!origin)
         return;
     const auto show = [=](UICOMP_direction* handle, const Math::Vector3& inPlane, bool isReversed) {
-        handle->set_origin(origin->GetOrigin());
-        handle->set_direction(origin->FromPlane(inPlane) * (isReversed ? -1 : 1));
+        handle->set_origin(Annot::ToWorkView(*origin, origin->GetOrigin()));
+        handle->set_direction(
+            Math::Unit(Annot::ToWorkView(*origin, origin->FromPlane(inPlane))) * (isReversed ? -1 : 1));
     };
     show(m_baselineHandle, origin->GetBaseline(), GetBuilder()->GetReverseBaseline());
     show(m_perpendicularHandle, Annot::Left(origin->GetBaseline()), GetBuilder()->GetReversePerpendicular());

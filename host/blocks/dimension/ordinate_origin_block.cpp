@@ -1,5 +1,6 @@
 #include "host/blocks/dimension/ordinate_origin_block.h"
 
+#include "host/annotation/core/seen_places.h"
 #include "host/blocks/placement/edit_wrench.h"
 #include "host/blocks/style/dimension_settings_blocks.h"
 #include "host/blocks/style/style_block.h"
@@ -92,7 +93,7 @@ bool UICompOrdinateOrigin::IsActiveForPick(bool horizontal) const
 void UICompOrdinateOrigin::UpdateHotspotLocation()
 {
     if (const auto* origin = OM::TagToTypedPointer<OrdinateOriginDimension>(m_currentOrigin))
-        m_hotspot->SetLocation(origin->GetOrigin());
+        m_hotspot->SetLocation(Annot::ToWorkView(*origin, origin->GetOrigin()));
 }
 
 void UICompOrdinateOrigin::UpdateSceneDialog() { m_style->refresh_dialog(); }

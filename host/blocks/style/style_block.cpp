@@ -2,6 +2,7 @@
 
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/core/seen_places.h"
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/dimension/dimension_style_builder.h"
 #include "host/annotation/dimension/hole_callouts.h"
@@ -221,14 +222,18 @@ void UICompStyle::on_undo()
 void UICompStyle::PlaceHotspots()
 {
     using Components = Annot::ComponentData;
+    const auto* preview = OM::TagToTypedPointer<ANNOT_annotation>(m_previewObject);
+    if (!preview)
+        return;
     int side = 0;
     for (const Components::Line& line : Components::GetLineComponents(m_previewObject))
         if (line.kind == Components::Line::extensionLine && side < sideCount)
-            m_hotspots.GetNth(side++)->SetLocation(line.start + (line.end - line.start) * 0.5);
+            m_hotspots.GetNth(side++)->SetLocation(
+                Annot::ToWorkView(*preview, line.start + (line.end - line.start) * 0.5));
     side = 0;
     for (const Components::Arrow& arrow : Components::GetArrowComponents(m_previewObject))
         if (side < sideCount)
-            m_hotspots.GetNth(sideCount + side++)->SetLocation(arrow.position);
+            m_hotspots.GetNth(sideCount + side++)->SetLocation(Annot::ToWorkView(*preview, arrow.position));
 }
 
 // Only dimensions have lines for them.
