@@ -48,12 +48,13 @@ show_progress() {
 # build NAME OPTIONS... -- TARGETS...: configures build/NAME, again when the options are others than last time, and
 # brings the targets up to date.
 build() {
-    local folder=build/$1 options=()
+    local folder=build/$1 options=("-DCMAKE_CXX_COMPILER=$(find_clang)")
     shift
     while [ $# -gt 0 ] && [ "$1" != -- ]; do options+=("$1"); shift; done
     shift || true
     if [ ! -f "$folder/build.ninja" ] || [ "$(cat "$folder/options" 2> /dev/null)" != "${options[*]}" ]; then
-        cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER="$(find_clang)" "${options[@]}" > /dev/null
+        # Afresh: with another compiler, CMake would forget the other options.
+        cmake --fresh -S . -B "$folder" -G Ninja "${options[@]}" > /dev/null
         echo "${options[*]}" > "$folder/options"
     fi
     # Only a failed build is worth reading.
