@@ -3,7 +3,7 @@
 #include "host/interfaces/builder_collections.h"
 #include "host/interfaces/datums.h"
 #include "host/part/parts.h"
-#include "host/pmi/datum.h"
+#include "host/pmi/tolerance/datum.h"
 #include "host/system/reset.h"
 
 // Proposing and checking the letter of a PMI datum doesn't depend on how many other annotations the part holds.

@@ -1,5 +1,5 @@
-#include "flat/UICOMP_cut.h"
 #include "host/object_model/schema.h"
+#include "pmi/section/UICOMP_cut.h"
 
 namespace Quor {
 

@@ -1,4 +1,4 @@
-#include "flat/UICOMP_PMI_assoc_objects.h"
+#include "annotation/associated_objects/UICOMP_PMI_assoc_objects.h"
 #include "host/object_model/schema.h"
 
 namespace Quor {

@@ -15,7 +15,7 @@
 #include "host/dialog/component_tree.h"
 #include "host/display/views.h"
 #include "host/part/parts.h"
-#include "host/pmi/suppression.h"
+#include "host/pmi/tools/suppression.h"
 #include "host/system/localisation.h"
 #include "host/system/message_log.h"
 #include "session/vocabulary.h"

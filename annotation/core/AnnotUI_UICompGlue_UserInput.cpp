@@ -18,7 +18,7 @@
 #include "host/dialog/context_menu.h"
 #include "host/dialog/reset_block.h"
 #include "host/pmi/stacks.h"
-#include "host/pmi/suppression.h"
+#include "host/pmi/tools/suppression.h"
 #include "host/system/errors.h"
 
 namespace Quor::AnnotUI {

@@ -8,7 +8,7 @@
 #include "host/geometry/shape_tests.h"
 #include "host/interfaces/hatches_and_sheets.h"
 #include "host/part/customer_defaults.h"
-#include "host/pmi/section_view.h"
+#include "host/pmi/section/section_view.h"
 #include "host/system/localisation.h"
 #include "host/system/settings.h"
 

@@ -23,7 +23,7 @@
 #include "host/part/fonts.h"
 #include "host/part/occurrences.h"
 #include "host/part/parts.h"
-#include "host/pmi/note_builder.h"
+#include "host/pmi/note/note_builder.h"
 #include "host/system/localisation.h"
 #include "host/system/reset.h"
 #include "host/system/trace.h"

@@ -25,7 +25,7 @@
 #include "host/interfaces/points_and_sections.h"
 #include "host/part/model_update.h"
 #include "host/pmi/pmi_root.h"
-#include "host/pmi/section_view.h"
+#include "host/pmi/section/section_view.h"
 #include "host/system/errors.h"
 #include "host/system/localisation.h"
 

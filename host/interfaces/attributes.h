@@ -1,11 +1,11 @@
 #pragma once
 
 #include "host/automation/interface_registry.h"
-#include "host/pmi/attribute_builder.h"
-#include "host/pmi/attribute_value.h"
-#include "host/pmi/attributes/coordinate_note.h"
-#include "host/pmi/business_modifier.h"
-#include "host/pmi/tracking_properties.h"
+#include "host/pmi/attribute/attribute_builder.h"
+#include "host/pmi/attribute/attribute_value.h"
+#include "host/pmi/attribute/business_modifier.h"
+#include "host/pmi/attribute/coordinate_note.h"
+#include "host/pmi/attribute/tracking_properties.h"
 
 namespace Quor::JA {
 

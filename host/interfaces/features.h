@@ -1,7 +1,7 @@
 #pragma once
 
 #include "host/automation/interface_registry.h"
-#include "host/pmi/master_cut.h"
+#include "host/pmi/section/master_cut.h"
 
 namespace Quor::JA {
 

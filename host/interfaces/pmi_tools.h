@@ -1,9 +1,9 @@
 #pragma once
 
 #include "host/automation/interface_registry.h"
-#include "host/pmi/geometry_query.h"
-#include "host/pmi/part_link.h"
-#include "host/pmi/suppression.h"
+#include "host/pmi/tools/geometry_query.h"
+#include "host/pmi/tools/part_link.h"
+#include "host/pmi/tools/suppression.h"
 
 namespace Quor::JA {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "host/automation/interface_registry.h"
-#include "host/pmi/surface_finish_builder.h"
+#include "host/pmi/symbol/surface_finish_builder.h"
 
 namespace Quor::JA {
 

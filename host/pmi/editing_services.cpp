@@ -10,7 +10,7 @@
 #include "host/display/views.h"
 #include "host/object_model/schema.h"
 #include "host/pmi/pmi_object.h"
-#include "host/pmi/suppression.h"
+#include "host/pmi/tools/suppression.h"
 #include "host/system/errors.h"
 #include "host/system/reset.h"
 

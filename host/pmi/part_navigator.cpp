@@ -2,7 +2,7 @@
 
 #include "host/display/views.h"
 #include "host/part/parts.h"
-#include "host/pmi/model_view_order.h"
+#include "host/pmi/tools/model_view_order.h"
 #include "host/system/reset.h"
 
 namespace Quor {

@@ -8,11 +8,11 @@
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
-#include "host/pmi/copies.h"
 #include "host/pmi/design_in_context.h"
 #include "host/pmi/pmi_root.h"
 #include "host/pmi/stacks.h"
-#include "host/pmi/suppression.h"
+#include "host/pmi/tools/copies.h"
+#include "host/pmi/tools/suppression.h"
 #include "host/system/errors.h"
 
 namespace Quor::PMI {

@@ -5,7 +5,7 @@
 #include "host/part/occurrences.h"
 #include "host/part/parts.h"
 #include "host/pmi/pmi_object.h"
-#include "host/pmi/suppression.h"
+#include "host/pmi/tools/suppression.h"
 
 namespace Quor {
 

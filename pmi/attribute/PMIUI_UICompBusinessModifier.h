@@ -4,7 +4,7 @@
 #include "host/controls/group.h"
 #include "host/controls/text_field.h"
 #include "host/dialog/observers.h"
-#include "host/pmi/business_modifier.h"
+#include "host/pmi/attribute/business_modifier.h"
 
 namespace Quor::JA {
 struct BusinessModifierCollection;

@@ -4,7 +4,7 @@
 
 #include "host/blocks/list/table_layout.h"
 #include "host/controls/toggles.h"
-#include "host/pmi/attributes/coordinate_note.h"
+#include "host/pmi/attribute/coordinate_note.h"
 #include "pmi/attribute/PMIUI_UICompPmiAttribute.h"
 
 namespace Quor::PMIUI {

@@ -1,7 +1,7 @@
 #include "pmi/attribute/PMIUI_UICompMaterialSpecification.h"
 
 #include "host/interfaces/attributes.h"
-#include "host/pmi/attributes/material_specification.h"
+#include "host/pmi/attribute/material_specification.h"
 #include "host/system/localisation.h"
 #include "host/system/message_boxes.h"
 #include "pmi/attribute/PMIUI_UICompMaterialSpecUtils.h"

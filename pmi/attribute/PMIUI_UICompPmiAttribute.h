@@ -12,7 +12,7 @@
 #include "host/controls/number_fields.h"
 #include "host/controls/point_field.h"
 #include "host/controls/text_field.h"
-#include "host/pmi/attribute_builder.h"
+#include "host/pmi/attribute/attribute_builder.h"
 
 namespace Quor::AnnotUI {
 class KeystrokeObserver;

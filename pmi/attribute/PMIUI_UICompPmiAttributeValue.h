@@ -5,7 +5,7 @@
 #include "host/controls/number_fields.h"
 #include "host/controls/text_field.h"
 #include "host/dialog/observers.h"
-#include "host/pmi/attribute_value.h"
+#include "host/pmi/attribute/attribute_value.h"
 
 namespace Quor {
 class PART_part;

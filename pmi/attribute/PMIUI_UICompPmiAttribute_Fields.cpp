@@ -4,11 +4,11 @@
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "common/guarded_steps.h"
-#include "flat/uicomp_pmi_attr_util.h"
 #include "host/annotation/leader/leader_builder.h"
 #include "host/controls/toggles.h"
 #include "pmi/attribute/PMIUI_AttributeControls.h"
 #include "pmi/attribute/PMIUI_UICompPmiAttribute.h"
+#include "pmi/attribute/uicomp_pmi_attr_util.h"
 
 namespace Quor::PMIUI {
 

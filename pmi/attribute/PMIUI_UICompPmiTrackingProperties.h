@@ -4,7 +4,7 @@
 #include "host/controls/buttons_and_labels.h"
 #include "host/controls/group.h"
 #include "host/controls/text_field.h"
-#include "host/pmi/tracking_properties.h"
+#include "host/pmi/attribute/tracking_properties.h"
 
 namespace Quor::PMIUI {
 

@@ -12,9 +12,9 @@
 #include "host/interfaces/centerlines.h"
 #include "host/interfaces/session.h"
 #include "host/part/occurrences.h"
+#include "host/pmi/attribute/tracking_properties.h"
 #include "host/pmi/design_in_context.h"
 #include "host/pmi/pmi_object.h"
-#include "host/pmi/tracking_properties.h"
 
 namespace Quor::PMIUI {
 

@@ -1,6 +1,6 @@
 #include "pmi/navigator/PMIUI_NodeGeometry.h"
 
-#include "host/pmi/suppression.h"
+#include "host/pmi/tools/suppression.h"
 
 namespace Quor::PMIUI {
 

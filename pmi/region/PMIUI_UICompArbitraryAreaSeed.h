@@ -1,7 +1,7 @@
 #pragma once
 
 #include "host/controls/point_field.h"
-#include "host/pmi/region_builder.h"
+#include "host/pmi/region/region_builder.h"
 
 namespace Quor::PMIUI {
 

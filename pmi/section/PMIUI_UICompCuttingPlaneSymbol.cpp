@@ -3,8 +3,8 @@
 #include "host/dialog/event_pass.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
-#include "host/pmi/datum.h"
 #include "host/pmi/design_in_context.h"
+#include "host/pmi/tolerance/datum.h"
 #include "host/system/localisation.h"
 #include "host/system/text.h"
 

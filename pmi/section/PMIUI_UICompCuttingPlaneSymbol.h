@@ -7,7 +7,7 @@
 #include "host/controls/text_field.h"
 #include "host/controls/toggles.h"
 #include "host/dialog/handles.h"
-#include "host/pmi/cutting_plane_symbol.h"
+#include "host/pmi/section/cutting_plane_symbol.h"
 
 namespace Quor::PMIUI {
 

@@ -3,7 +3,7 @@
 #include "host/blocks/hatch/hatch_fill_settings_block.h"
 #include "host/blocks/section/dynamic_section_dialog.h"
 #include "host/dialog/reset_block.h"
-#include "host/pmi/section_view_builder.h"
+#include "host/pmi/section/section_view_builder.h"
 #include "pmi/section/PMIUI_UICompCuttingPlaneSymbol.h"
 
 namespace Quor::PMIUI {

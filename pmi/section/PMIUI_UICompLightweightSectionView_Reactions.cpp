@@ -4,7 +4,7 @@
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/pmi/pmi_root.h"
-#include "host/pmi/section_view.h"
+#include "host/pmi/section/section_view.h"
 #include "host/system/localisation.h"
 #include "host/system/reset.h"
 #include "pmi/section/PMIUI_UICompLightweightSectionView.h"

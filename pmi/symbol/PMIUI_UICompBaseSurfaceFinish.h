@@ -4,7 +4,7 @@
 #include "host/controls/choice_field.h"
 #include "host/controls/dimension_fields.h"
 #include "host/controls/toggles.h"
-#include "host/pmi/surface_finish_builder.h"
+#include "host/pmi/symbol/surface_finish_builder.h"
 #include "pmi/attribute/PMIUI_UICompPmiAttribute.h"
 
 namespace Quor::JA {

@@ -7,7 +7,7 @@
 #include "host/dialog/framework.h"
 #include "host/part/entity_records.h"
 #include "host/part/model_update.h"
-#include "host/pmi/suppression.h"
+#include "host/pmi/tools/suppression.h"
 
 namespace Quor::PMIUI {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "annotation/core/AnnotUI_UICompGlue.h"
-#include "host/pmi/advisor.h"
+#include "host/pmi/tolerance/advisor.h"
 
 namespace Quor::PMIUI {
 

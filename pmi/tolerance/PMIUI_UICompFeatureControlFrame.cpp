@@ -5,7 +5,7 @@
 #include "common/layout_attachments.h"
 #include "host/dialog/named_properties.h"
 #include "host/interfaces/builder_collections.h"
-#include "host/pmi/frame_builder.h"
+#include "host/pmi/tolerance/frame_builder.h"
 #include "host/system/localisation.h"
 
 namespace Quor::PMIUI {

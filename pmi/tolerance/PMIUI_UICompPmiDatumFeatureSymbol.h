@@ -1,7 +1,7 @@
 #pragma once
 
 #include "annotation/tolerance/AnnotUI_DatumFeatureBlocks.h"
-#include "host/pmi/datum.h"
+#include "host/pmi/tolerance/datum.h"
 
 namespace Quor::PMIUI {
 

@@ -8,7 +8,7 @@
 #include "host/dialog/named_properties.h"
 #include "host/interfaces/builder_collections.h"
 #include "host/interfaces/datums.h"
-#include "host/pmi/datum_target.h"
+#include "host/pmi/tolerance/datum_target.h"
 #include "host/system/localisation.h"
 #include "pmi/tolerance/PMIUI_UICompSelectRegion.h"
 

@@ -3,8 +3,8 @@
 #include "host/dialog/dialog_launch.h"
 #include "host/dialog/named_properties.h"
 #include "host/part/part_context.h"
-#include "host/pmi/datum_target.h"
-#include "host/pmi/region.h"
+#include "host/pmi/region/region.h"
+#include "host/pmi/tolerance/datum_target.h"
 #include "host/system/message_log.h"
 
 namespace Quor::PMIUI {

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "host/blocks/list/explicit_order_base.h"
-#include "host/pmi/model_view_order.h"
+#include "host/pmi/tools/model_view_order.h"
 
 namespace Quor::PMIUI {
 

@@ -14,10 +14,10 @@
 #include "host/part/occurrences.h"
 #include "host/part/part_state.h"
 #include "host/part/parts.h"
-#include "host/pmi/attribute_catalogue.h"
+#include "host/pmi/attribute/attribute_catalogue.h"
 #include "host/pmi/design_in_context.h"
 #include "host/pmi/pmi_views.h"
-#include "host/pmi/surface_finish.h"
+#include "host/pmi/symbol/surface_finish.h"
 #include "host/system/localisation.h"
 #include "host/system/main_window.h"
 

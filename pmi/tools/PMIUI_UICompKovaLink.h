@@ -4,7 +4,7 @@
 #include "host/controls/choice_field.h"
 #include "host/controls/group.h"
 #include "host/part/part_context.h"
-#include "host/pmi/part_link.h"
+#include "host/pmi/tools/part_link.h"
 
 namespace Quor::PMIUI {
 

@@ -3,7 +3,7 @@
 #include "host/dialog/command.h"
 #include "host/dialog/named_properties.h"
 #include "host/display/views.h"
-#include "host/pmi/model_view_order.h"
+#include "host/pmi/tools/model_view_order.h"
 #include "host/system/localisation.h"
 
 namespace Quor::PMIUI {

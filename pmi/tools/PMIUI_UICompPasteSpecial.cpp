@@ -5,7 +5,7 @@
 #include "host/dialog/named_properties.h"
 #include "host/interfaces/session.h"
 #include "host/object_model/undo_log.h"
-#include "host/pmi/copies.h"
+#include "host/pmi/tools/copies.h"
 #include "host/system/localisation.h"
 #include "host/system/message_boxes.h"
 

@@ -9,7 +9,7 @@
 #include "host/interfaces/builder_collections.h"
 #include "host/interfaces/pmi_tools.h"
 #include "host/pmi/stacks.h"
-#include "host/pmi/surface_finish.h"
+#include "host/pmi/symbol/surface_finish.h"
 #include "host/system/localisation.h"
 #include "host/system/message_boxes.h"
 #include "host/system/message_log.h"

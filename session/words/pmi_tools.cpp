@@ -1,8 +1,8 @@
 // What the tools for PMI start from.
 
 #include "host/part/part_context.h"
-#include "host/pmi/copies.h"
-#include "host/pmi/model_view_order.h"
+#include "host/pmi/tools/copies.h"
+#include "host/pmi/tools/model_view_order.h"
 #include "host/selection/preselection.h"
 #include "session/vocabulary.h"
 

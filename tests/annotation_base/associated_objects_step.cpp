@@ -1,5 +1,5 @@
-#include "flat/UICOMP_PMI_assoc_objects.h"
-#include "flat/component_focus.h"
+#include "annotation/associated_objects/UICOMP_PMI_assoc_objects.h"
+#include "annotation/associated_objects/component_focus.h"
 #include "host/dialog/framework.h"
 #include "host/object_model/schema.h"
 #include "host/part/occurrences.h"

@@ -5,7 +5,7 @@
 #include "host/drawing/sheets.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
-#include "host/pmi/section_view_builder.h"
+#include "host/pmi/section/section_view_builder.h"
 #include "host/system/numbers.h"
 
 namespace Quor::Tests {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "host/dialog/context_menu.h"
-#include "host/pmi/attribute.h"
+#include "host/pmi/attribute/attribute.h"
 #include "pmi/attribute/PMIUI_UICompPmiAttribute.h"
 #include "tests/support/annotation_test.h"
 

@@ -3,7 +3,7 @@
 #include "host/annotation/symbol/symbol_library.h"
 #include "host/part/model_update.h"
 #include "host/part/part_context.h"
-#include "host/pmi/part_link.h"
+#include "host/pmi/tools/part_link.h"
 #include "host/system/message_log.h"
 #include "tests/attribute/attribute_test.h"
 

@@ -1,7 +1,7 @@
 #include "host/part/materials.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
-#include "host/pmi/part_link.h"
+#include "host/pmi/tools/part_link.h"
 #include "host/system/message_log.h"
 #include "pmi/attribute/PMIUI_UICompMaterialSpecification.h"
 #include "tests/attribute/attribute_test.h"

@@ -1,7 +1,7 @@
 #include "host/annotation/core/test_controls.h"
 #include "host/object_model/undo_log.h"
 #include "host/part/model_update.h"
-#include "host/pmi/datum.h"
+#include "host/pmi/tolerance/datum.h"
 #include "host/system/settings.h"
 #include "pmi/tolerance/PMIUI_PmiUtils.h"
 #include "tests/support/annotation_test.h"

@@ -2,7 +2,7 @@
 #include "host/annotation/text/text_check.h"
 #include "host/automation/journal.h"
 #include "host/part/part_context.h"
-#include "host/pmi/advisor.h"
+#include "host/pmi/tolerance/advisor.h"
 #include "host/system/localisation.h"
 #include "host/system/settings.h"
 #include "tests/support/annotation_test.h"

@@ -12,7 +12,7 @@
 #include "host/geometry/coordinate_systems.h"
 #include "host/object_model/undo_log.h"
 #include "host/part/model_update.h"
-#include "host/pmi/copies.h"
+#include "host/pmi/tools/copies.h"
 #include "host/system/text.h"
 #include "tests/support/annotation_test.h"
 

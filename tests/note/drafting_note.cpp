@@ -15,7 +15,7 @@
 #include "host/object_model/undo_log.h"
 #include "host/part/model_update.h"
 #include "host/part/part_context.h"
-#include "host/pmi/note_builder.h"
+#include "host/pmi/note/note_builder.h"
 #include "host/system/settings.h"
 #include "pmi/note/PMIUI_UICompPmiNote.h"
 #include "tests/note/note_test.h"

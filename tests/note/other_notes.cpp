@@ -3,7 +3,7 @@
 #include "host/annotation/text/flat_pattern_notes.h"
 #include "host/blocks/placement/helplines.h"
 #include "host/part/occurrences.h"
-#include "host/pmi/note_builder.h"
+#include "host/pmi/note/note_builder.h"
 #include "host/pmi/pmi_object.h"
 #include "tests/note/note_test.h"
 

@@ -2,7 +2,7 @@
 #include "host/geometry/dynamic_section.h"
 #include "host/part/parts.h"
 #include "host/pmi/pmi_root.h"
-#include "host/pmi/section_view.h"
+#include "host/pmi/section/section_view.h"
 
 namespace Quor::PMI {
 

@@ -1,8 +1,8 @@
 #include "host/annotation/dimension/dimension_sets.h"
 #include "host/annotation/dimension/ordinate_margins.h"
 #include "host/part/occurrences.h"
-#include "host/pmi/copies.h"
-#include "host/pmi/suppression.h"
+#include "host/pmi/tools/copies.h"
+#include "host/pmi/tools/suppression.h"
 #include "tests/pmi_tools/tool_test.h"
 
 namespace Quor::Tests {

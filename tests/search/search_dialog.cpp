@@ -4,10 +4,10 @@
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/part/user_attributes.h"
-#include "host/pmi/part_link.h"
 #include "host/pmi/pmi_object.h"
 #include "host/pmi/pmi_views.h"
 #include "host/pmi/search/search_view.h"
+#include "host/pmi/tools/part_link.h"
 #include "pmi/search/PMIUI_UICompSearchModelView.h"
 #include "tests/support/annotation_test.h"
 

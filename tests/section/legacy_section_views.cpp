@@ -1,4 +1,3 @@
-#include "flat/UICOMP_cut.h"
 #include "host/display/view_sets.h"
 #include "host/display/views.h"
 #include "host/geometry/face_areas.h"
@@ -7,6 +6,7 @@
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_state.h"
+#include "pmi/section/UICOMP_cut.h"
 #include "tests/support/annotation_test.h"
 
 namespace Quor::Tests {

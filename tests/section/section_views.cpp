@@ -5,10 +5,10 @@
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/pmi/design_in_context.h"
-#include "host/pmi/model_view_order.h"
 #include "host/pmi/pmi_object.h"
 #include "host/pmi/pmi_root.h"
-#include "host/pmi/section_view.h"
+#include "host/pmi/section/section_view.h"
+#include "host/pmi/tools/model_view_order.h"
 #include "pmi/section/PMIUI_UICompLightweightSectionView.h"
 #include "tests/support/annotation_test.h"
 

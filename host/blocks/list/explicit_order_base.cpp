@@ -5,7 +5,7 @@
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
 #include "host/object_model/schema.h"
-#include "host/pmi/model_view_order.h"
+#include "host/pmi/tools/model_view_order.h"
 
 namespace Quor::UI::Comp {
 

@@ -2,7 +2,7 @@
 
 #include "host/interfaces/pmi_search.h"
 #include "host/object_model/schema.h"
-#include "host/pmi/surface_finish_builder.h"
+#include "host/pmi/symbol/surface_finish_builder.h"
 
 namespace Quor::PMI {
 

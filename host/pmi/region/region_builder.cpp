@@ -1,0 +1,321 @@
+#include "host/pmi/region/region_builder.h"
+
+#include "host/annotation/tolerance/datum_target_builder.h"
+#include "host/geometry/coordinate_systems.h"
+#include "host/geometry/face_areas.h"
+#include "host/interfaces/builder_collections.h"
+#include "host/object_model/schema.h"
+#include "host/part/lengths.h"
+#include "host/part/occurrences.h"
+#include "host/part/part_context.h"
+#include "host/pmi/design_in_context.h"
+
+namespace Quor::PMI {
+
+using System::SettingKind;
+
+OM_SCHEMA(ArbitraryAreaSeedBuilder, OM::ModelClass);
+OM_SCHEMA(RegionBuilder, OM::ModelClass);
+
+namespace {
+
+constexpr int targetTakesNoRegion = Error::Code<3655079, "A datum target of this type has no region.">;
+
+// By RegionBuilder::Type.
+constexpr struct TypeNumbers {
+    Annot::RegionType ofRegion;
+    Annot::DatumTargetType ofTarget;
+} types[] {
+    { Annot::RegionType::rectangular, Annot::targetRectangular },
+    { Annot::RegionType::circular, Annot::targetCircular },
+    { Annot::RegionType::annular, Annot::targetAnnular },
+    { Annot::RegionType::cylindrical, Annot::targetCylindrical },
+    { Annot::RegionType::arbitrary, Annot::targetArbitrary },
+};
+
+const JAM::CreatorRegistrant s_creators[] {
+    { JA::PmiRegionCollection::interfaceName, "CreateRegionBuilder", &Annot::CreateBuilder<RegionBuilder, true> },
+    { JA::PmiManager::interfaceName, "CreateArbitraryAreaSeedBuilder", &CreateInPart<ArbitraryAreaSeedBuilder> },
+};
+
+const System::SettingDefault s_defaults[] {
+    { SettingKind::Preference, "GetPmiRegionBoundaryColorPreference", 0 },
+    { SettingKind::Preference, "GetPmiRegionBoundaryFontPreference", 0 },
+    { SettingKind::Preference, "GetPmiRegionBoundaryWidthPreference", 0 },
+};
+
+const Headless::LengthSetting s_width(SettingKind::Preference, "GetPmiRegionWidthPreference", 20, 0.8);
+const Headless::LengthSetting s_height(SettingKind::Preference, "GetPmiRegionHeightPreference", 10, 0.4);
+const Headless::LengthSetting s_outerDiameter(SettingKind::Preference, "GetPmiRegionOuterDiameterPreference", 10, 0.4);
+const Headless::LengthSetting s_innerDiameter(SettingKind::Preference, "GetPmiRegionInnerDiameterPreference", 5, 0.2);
+
+// What the assembly shows of the work part counts as the part's own, so that the region doesn't need the assembly.
+Tag AsWorkPartHasIt(Tag picked)
+{
+    Tag own = NULL_TAG;
+    IPMIDesignInContextManager::MapObjectToWorkPart(picked, own);
+    return own ? own : picked;
+}
+
+// The way back; 0 for an occurrence of what has died.
+Tag AsUserSeesIt(Tag object)
+{
+    Tag shown = NULL_TAG;
+    IPMIDesignInContextManager::MapObjectToAssembly(object, shown);
+    return OCC_ask_original_of_occ(shown) ? shown : NULL_TAG;
+}
+
+std::vector<Tag> MapObjects(const SELECT_OBJECT_LIST& picks, Tag (*map)(Tag))
+{
+    std::vector<Tag> objects;
+    for (const Tag picked : picks.GetObjects())
+        if (const Tag object = map(picked); object && std::ranges::count(objects, object) == 0)
+            objects.push_back(object);
+    return objects;
+}
+
+// None unless the builder edits a linked copy, which is defined in the space of its source's part.
+const Region* AskLinkedCopy(const RegionBuilder& builder)
+{
+    const auto* edited = OM::Cast<Region>(builder.AskObject());
+    return edited && edited->IsInheritedPMI() ? edited : nullptr;
+}
+
+int AskInt(const char* name) { return System::Settings::GetInt(SettingKind::Preference, name); }
+
+}
+
+double GetPmiRegionWidthPreference() { return s_width.Get(); }
+double GetPmiRegionHeightPreference() { return s_height.Get(); }
+double GetPmiRegionOuterDiameterPreference() { return s_outerDiameter.Get(); }
+double GetPmiRegionInnerDiameterPreference() { return s_innerDiameter.Get(); }
+int GetPmiRegionBoundaryColorPreference() { return AskInt(__func__); }
+int GetPmiRegionBoundaryFontPreference() { return AskInt(__func__); }
+int GetPmiRegionBoundaryWidthPreference() { return AskInt(__func__); }
+
+// One area
+
+ArbitraryAreaSeedBuilder::ArbitraryAreaSeedBuilder()
+{
+    m_SelectFace = OM::NewObject<SELECT_OBJECT_LIST>();
+    m_SpecifyCurves = OM::NewObject<SELECT_OBJECT_LIST>();
+}
+
+bool ArbitraryAreaSeedBuilder::CurvesAreAcceptable(const std::vector<Tag>& curves) const
+{
+    return !Headless::FindLoops(Headless::ShapesInWorkPart(curves)).empty();
+}
+
+const Region* ArbitraryAreaSeedBuilder::GetRegion() const
+{
+    const Annot::GlueBuilder* builder = Annot::GlueBuilder::FindAbove(*this);
+    return builder ? OM::Cast<Region>(builder->AskObject()) : nullptr;
+}
+
+RegionArea ArbitraryAreaSeedBuilder::AskArea() const
+{
+    return { MapObjects(*m_SelectFace, AsWorkPartHasIt), MapObjects(*m_SpecifyCurves, AsWorkPartHasIt),
+        m_SpecifyPoint };
+}
+
+bool ArbitraryAreaSeedBuilder::IsEmpty() const
+{
+    const RegionArea area = AskArea();
+    return area.faces.empty() && area.curves.empty() && !area.point;
+}
+
+// The region
+
+RegionBuilder::RegionBuilder()
+{
+    m_Plane = OM::NewObject<Annot::PlaneBuilder>();
+    m_SelectFace = OM::NewObject<SELECT_OBJECT_LIST>();
+    m_SelectCylindricalFace = OM::NewObject<SELECT_OBJECT_LIST>();
+    m_ArbitraryAreaList = OM::NewObject<OBJECT_LIST>();
+    m_CrosshatchSettings = OM::NewObject<Annot::HatchFillSettingsBuilder>();
+    m_BoundaryColorFontWidth = OM::NewObject<UI::Comp::LineStyleBuilder>();
+}
+
+void RegionBuilder::StartEdit()
+{
+    m_request = nullptr;
+    m_Plane->StartEdit(static_cast<Region&>(*AskObject()));
+    for (const SELECT_OBJECT_LIST* picks : GetPicksOfType())
+        if (const std::vector<Tag> left = MapObjects(*picks, AsUserSeesIt); left.size() < picks->GetAllPicks().size())
+            m_remainders.Edit()[picks->GetTag()] = left;
+    MapPicks(AsUserSeesIt);
+}
+
+std::vector<SELECT_OBJECT_LIST*> RegionBuilder::GetPicksOfType() const
+{
+    if (m_Type != arbitrary)
+        return { m_Type == cylindrical ? m_SelectCylindricalFace : m_SelectFace };
+    std::vector<SELECT_OBJECT_LIST*> lists;
+    for (int i = 0; i < m_ArbitraryAreaList->GetCount(); i++)
+        lists.insert(lists.end(), { GetArea(i).GetSelectFace(), GetArea(i).GetSpecifyCurves() });
+    return lists;
+}
+
+void RegionBuilder::MapPicks(Tag (*map)(Tag))
+{
+    for (SELECT_OBJECT_LIST* picks : GetPicksOfType())
+        if (const std::vector<Tag> objects = MapObjects(*picks, map); objects != picks->GetObjects())
+            picks->SetObjects(objects);
+}
+
+// What is left without a lost object would be another region.
+bool RegionBuilder::WaitsForNewObjects(const SELECT_OBJECT_LIST* picks) const
+{
+    const auto left = m_remainders->find(picks->GetTag());
+    return left != m_remainders->end() && std::ranges::all_of(picks->GetObjects(), [&](Tag object) {
+        return std::ranges::count(left->second, object) > 0;
+    });
+}
+
+int RegionBuilder::TakeInputObject(OM::MethodicObject* input)
+{
+    m_request = OM::Cast<TargetRegionData>(input);
+    if (!m_request)
+        return Annot::objectIsForeign;
+    m_Width = m_request->GetWidth();
+    m_Height = m_request->GetHeight();
+    m_OuterDiameter = m_request->GetDiameter();
+    m_InnerDiameter = m_request->GetInnerDiameter();
+
+    const int wanted =
+        m_request->GetType() == Annot::targetWithoutShape ? Annot::targetArbitrary : m_request->GetType();
+    const auto* type = std::ranges::find(types, wanted, &TypeNumbers::ofTarget);
+    if (type == std::end(types))
+        return targetTakesNoRegion;
+    m_Type = static_cast<int>(type - types);
+    return 0;
+}
+
+ArbitraryAreaSeedBuilder& RegionBuilder::GetArea(int index) const
+{
+    return *static_cast<ArbitraryAreaSeedBuilder*>(m_ArbitraryAreaList->GetNth(index));
+}
+
+RegionDefinition RegionBuilder::AskDefinition() const
+{
+    RegionDefinition region;
+    region.type = types[std::clamp<int>(m_Type, rectangular, arbitrary)].ofRegion;
+    region.width = m_Width;
+    region.height = m_Height;
+    region.outerDiameter = m_OuterDiameter;
+    region.innerDiameter = m_InnerDiameter;
+    if (m_Type == arbitrary) {
+        for (int i = 0; i < m_ArbitraryAreaList->GetCount(); i++)
+            if (!GetArea(i).IsEmpty())
+                region.areas.push_back(GetArea(i).AskArea());
+    } else if (m_Type == cylindrical) {
+        region.faces = MapObjects(*m_SelectCylindricalFace, AsWorkPartHasIt);
+        region.startPoint = m_StartPoint;
+        region.endPoint = m_EndPoint;
+    } else {
+        region.origin = m_OriginPoint;
+        region.anchor = m_Anchor;
+        region.faces = MapObjects(*m_SelectFace, AsWorkPartHasIt);
+        region.conformsToFaces = m_ConformToSurface;
+    }
+    if (const Region* linked = AskLinkedCopy(*this)) {
+        region.seenFrom = linked->GetDefinition().seenFrom;
+        return region;
+    }
+    for (const Tag object : region.AskObjects())
+        if (PART_ask_part_of_object(object) != ask_owning_part())
+            region.seenFrom[object] = FindComponentSeeing(object);
+    return region;
+}
+
+// The one in which the user worked when the object was picked.
+Tag RegionBuilder::FindComponentSeeing(Tag object) const
+{
+    const auto* edited = OM::Cast<Region>(AskObject());
+    const bool isKnown = edited && edited->GetDefinition().seenFrom.contains(object);
+    return isKnown ? edited->GetDefinition().seenFrom.at(object) : CONTEXT_ask_work_occ();
+}
+
+std::vector<Headless::Shape> RegionBuilder::FindBoundary() const
+{
+    if (std::ranges::any_of(GetPicksOfType(), std::bind_front(&RegionBuilder::WaitsForNewObjects, this)))
+        return {};
+    if (const Region* linked = AskLinkedCopy(*this)) {
+        std::vector<Headless::Shape> curves = AskDefinition().FindBoundary(linked->GetUndisplacedOrientation());
+        for (Headless::Shape& curve : curves)
+            curve = Moved(curve, linked->displacement);
+        return curves;
+    }
+    const auto* plane = OM::TagToTypedPointer<XFORM_xform>(m_Plane->GetCsysTag());
+    return AskDefinition().FindBoundary(plane ? plane->matrix.Get() : Math::Matrix3());
+}
+
+void RegionBuilder::CompleteData(Annot::GlueBuilderData& data) const
+{
+    data.plane = m_Plane->GetCsysTag();
+    data.planeMethod = m_Plane->GetMethodType();
+    data.details = std::make_shared<RegionDefinition>(AskDefinition());
+    if (const std::vector<Headless::Shape> boundary = FindBoundary(); !boundary.empty())
+        data.origin = Headless::SampleCurve(boundary.front()).front();
+}
+
+Annot::AnnotationKind RegionBuilder::AskKind(const Annot::GlueBuilderData&) const
+{
+    return { Region::ThisClassId, RM_region, 0 };
+}
+
+void RegionBuilder::Check(bool) const
+{
+    if (FindBoundary().empty())
+        ERROR_raise(regionIsInvalid);
+}
+
+int RegionBuilder::Commit()
+{
+    if (FindBoundary().empty())
+        return regionIsInvalid;
+    for (int i = m_ArbitraryAreaList->GetCount() - 1; i >= 0; i--)
+        if (GetArea(i).IsEmpty())
+            m_ArbitraryAreaList->Remove(i, true);
+    MapPicks(AsWorkPartHasIt);
+    if (const int code = Base::Commit())
+        return code;
+    if (m_request && m_request->GetSelectObject())
+        m_request->GetSelectObject()->SetPickedObject(AskObject()->GetTag());
+    return 0;
+}
+
+// Its preview
+
+Tag RegionBuilder::CreatePreviewRegion(const Annot::GlueBuilderData& data) const
+{
+    if (FindBoundary().empty())
+        return NULL_TAG;
+    auto* preview = OM::NewObject<Region>();
+    preview->SetOwningPart(ask_owning_part());
+    preview->SetNoJournal();
+    preview->SetData(data);
+    if (const Region* linked = AskLinkedCopy(*this)) {
+        preview->displacement = linked->displacement.Get();
+        preview->SetOrientation(linked->GetOrientation());
+        preview->Recompute();
+    }
+    return preview->GetTag();
+}
+
+void RegionBuilder::UpdatePreviewRegion(const Annot::GlueBuilderData& data, Tag region) const
+{
+    Check(false);
+    OM::TagToTypedPointer<Region>(region)->SetData(data);
+}
+
+Tag RegionBuilder::GetObjectToUnhighlight() const
+{
+    const RegionDefinition region = AskDefinition();
+    const std::vector<Tag>& objects = region.areas.empty() ? region.faces
+        : region.areas.back().curves.empty()               ? region.areas.back().faces
+                                                           : region.areas.back().curves;
+    return objects.empty() ? NULL_TAG : AsUserSeesIt(objects.back());
+}
+
+}
