@@ -331,8 +331,9 @@ private:
     UICompForeshorteningSymbol* FindForeshorteningForMenu(const GIT_popup_event_s& event) const;
     std::vector<UICOMP*> GetBlocksWithMenuItems() const;
 
-    // Developers' lines under the flag of this class.
     void ListenToConversions();
+
+    // Developers' lines under the flag of this class.
     static void Trace(std::initializer_list<const char*> lines);
     static void TraceUpdate(const char* source, const char* change);
 

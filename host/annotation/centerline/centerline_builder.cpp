@@ -1,6 +1,7 @@
 #include "host/annotation/centerline/centerline_builder.h"
 
 #include "host/annotation/core/associated_objects_builder.h"
+#include "host/annotation/core/passing_builder.h"
 #include "host/automation/builder_copy.h"
 #include "host/geometry/coordinate_systems.h"
 #include "host/geometry/shapes.h"
@@ -32,10 +33,6 @@ namespace {
 
 const Headless::LengthSetting s_extension(
     System::SettingKind::CustomerDefault, "Drafting_centerlineExtension", 3.0, 0.125);
-
-// A builder that serves for one step.
-using PassingBuilder =
-    std::unique_ptr<CenterlineBuilder, decltype([](OM::Object* builder) { OM_delete_object(builder); })>;
 
 }
 
@@ -155,12 +152,10 @@ double CenterlineBuilder::AskExtension() const
 void CenterlineBuilder::InheritSettings(Tag centerline)
 {
     const auto* source = OM::TagToTypedPointer<CenterlineObject>(centerline);
-    JAX_BASE_BUILDER* made = nullptr;
     if (!source)
         return;
-    if (const int code = Create(source->GetBuilderClassId(), IsPmi(), ask_owning_part(), centerline, &made))
-        ERROR_raise(code);
-    const PassingBuilder other(static_cast<CenterlineBuilder*>(made));
+    const auto other =
+        StartPassingBuilder<CenterlineBuilder>(ask_owning_part(), centerline, IsPmi(), source->GetBuilderClassId());
     m_Settings->SetGap(other->m_Settings->GetGap());
     m_Settings->SetSize(other->m_Settings->GetSize());
     m_Settings->SetExtension(other->AskExtension());
@@ -224,10 +219,7 @@ std::vector<Tag> CenterlineBuilder::CreatePreviews()
 
 std::vector<Tag> CenterlineBuilder::CreateOneForEach()
 {
-    JAX_BASE_BUILDER* made = nullptr;
-    if (const int code = Create(GetClassId(), IsPmi(), ask_owning_part(), NULL_TAG, &made))
-        ERROR_raise(code);
-    const PassingBuilder single(static_cast<CenterlineBuilder*>(made));
+    const auto single = StartPassingBuilder<CenterlineBuilder>(ask_owning_part(), NULL_TAG, IsPmi(), GetClassId());
     BuilderCopy(*this).WriteTo(*single);
 
     std::vector<Tag> centerlines;

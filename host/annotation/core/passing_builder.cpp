@@ -4,15 +4,13 @@
 
 namespace Quor::Annot {
 
-PassingBuilder StartPassingBuilder(const ANNOT_annotation& annotation)
+PassingBuilder<GlueBuilder> StartPassingBuilder(const ANNOT_annotation& annotation)
 {
-    if (!annotation.GetBuilderClassId())
+    const int madeBy = annotation.GetBuilderClassId();
+    if (!madeBy)
         return nullptr;
-    JAX_BASE_BUILDER* builder = nullptr;
-    if (const int code = GlueBuilder::Create(annotation.GetBuilderClassId(), annotation.IsMadeForPmi(),
-            annotation.GetOwningPart(), annotation.GetTag(), &builder))
-        ERROR_raise(code);
-    return PassingBuilder(static_cast<GlueBuilder*>(builder));
+    return StartPassingBuilder<GlueBuilder>(
+        annotation.GetOwningPart(), annotation.GetTag(), annotation.IsMadeForPmi(), madeBy);
 }
 
 }

@@ -8,9 +8,20 @@ namespace Quor::Annot {
 struct PassingBuilderEnd {
     void operator()(OM::Object* builder) const { OM_delete_object(builder); }
 };
-using PassingBuilder = std::unique_ptr<GlueBuilder, PassingBuilderEnd>;
+template <class Builder> using PassingBuilder = std::unique_ptr<Builder, PassingBuilderEnd>;
 
-// On an annotation as it is; none for one that no builder has made. Raises the code of a failure.
-PassingBuilder StartPassingBuilder(const ANNOT_annotation& annotation);
+// On an annotation that it shall edit or read, or for a new one. Raises the code of a failure.
+template <class Builder>
+PassingBuilder<Builder> StartPassingBuilder(
+    Tag part, Tag annotation, bool isPmi = false, int classId = Builder::ThisClassId)
+{
+    JAX_BASE_BUILDER* builder = nullptr;
+    if (const int code = GlueBuilder::Create(classId, isPmi, part, annotation, &builder))
+        ERROR_raise(code);
+    return PassingBuilder<Builder>(static_cast<Builder*>(builder));
+}
+
+// The one that has made an annotation; none for one that no builder has made.
+PassingBuilder<GlueBuilder> StartPassingBuilder(const ANNOT_annotation& annotation);
 
 }

@@ -1,6 +1,7 @@
 #include "host/annotation/symbol/custom_symbol_commands.h"
 
 #include "host/annotation/core/origin_builder.h"
+#include "host/annotation/core/passing_builder.h"
 #include "host/annotation/symbol/custom_symbol_builder.h"
 #include "host/annotation/text/text_symbols.h"
 #include "host/interfaces/builder_collections.h"
@@ -36,15 +37,9 @@ std::set<MasterSymbol::Id> AskMasters(const std::vector<BaseUserSymbol*>& instan
 
 void Replace(BaseUserSymbol& instance, const UString& name, const UString& path)
 {
-    JAX_BASE_BUILDER* created = nullptr;
-    int code = CreateBuilder<BaseCustomSymbolBuilder>(instance.GetOwningPart(), instance.GetTag(), &created);
-    if (code == 0) {
-        auto* builder = static_cast<BaseCustomSymbolBuilder*>(created);
-        builder->SetMasterSymbol(name, path);
-        code = builder->Commit();
-    }
-    OM_delete_object(created);
-    if (code)
+    const auto builder = StartPassingBuilder<BaseCustomSymbolBuilder>(instance.GetOwningPart(), instance.GetTag());
+    builder->SetMasterSymbol(name, path);
+    if (const int code = builder->Commit())
         ERROR_raise(code, "The symbol was not replaced");
     RenameSymbolToken(instance);
 }

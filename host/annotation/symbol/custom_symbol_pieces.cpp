@@ -2,6 +2,7 @@
 
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/origin_builder.h"
+#include "host/annotation/core/passing_builder.h"
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/leader/leader_geometry.h"
 #include "host/annotation/symbol/custom_symbol_object.h"
@@ -55,16 +56,14 @@ void CopyAsPlainNote(const ANNOT_annotation& piece, const ANNOT_annotation& symb
     if (const int code = create(symbol.GetOwningPart(), NULL_TAG, &created))
         ERROR_raise(code, "The note of the symbol was not made");
 
-    auto* builder = static_cast<DraftingNoteBuilder*>(created);
+    const PassingBuilder<DraftingNoteBuilder> builder(static_cast<DraftingNoteBuilder*>(created));
     builder->GetText()->GetTextblock()->SetText(text);
     builder->GetStyle()->SetLetteringSize(piece.GetCharacterSize());
     builder->GetStyle()->SetLetteringAngle(piece.GetLettering().angle);
-    const int code = builder->Commit();
-    auto* note = static_cast<ANNOT_annotation*>(builder->AskObject());
-    OM_delete_object(builder);
-    if (code)
+    if (const int code = builder->Commit())
         ERROR_raise(code, "The note of the symbol was not made");
 
+    auto* note = static_cast<ANNOT_annotation*>(builder->AskObject());
     GlueBuilderData data = note->GetData();
     data.origin = piece.GetOrigin();
     data.anchor = middleCentre;

@@ -2,7 +2,7 @@
 
 #include <unordered_map>
 
-#include "host/annotation/core/source_builder.h"
+#include "host/annotation/core/passing_builder.h"
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/symbol/weld_options.h"
 #include "host/annotation/text/text_size.h"
@@ -78,18 +78,14 @@ constexpr const char* weldNames[] = { "none", "raised edges", "single flange", "
 
 void ShowSides(const Weld& weld, Headless::Description& text)
 {
-    JAX_BASE_BUILDER* created = nullptr;
-    if (CreateBuilder<LineWeldBuilder>(weld.GetOwningPart(), weld.GetTag(), &created) != 0)
-        return;
-    const auto& builder = static_cast<const LineWeldBuilder&>(*created);
+    const auto builder = StartPassingBuilder<LineWeldBuilder>(weld.GetOwningPart(), weld.GetTag());
     const auto show = [&](const char* name, const LineWeldDataBuilder& side) {
         const int symbol = side.GetWeldSymbol();
-        if (symbol > 0 && symbol < std::ssize(weldNames) && builder.AskRoomFor(side) == LineWeldBuilder::Room::forWeld)
+        if (symbol > 0 && symbol < std::ssize(weldNames) && builder->AskRoomFor(side) == LineWeldBuilder::Room::forWeld)
             text.Show(name, UString(weldNames[symbol]));
     };
-    show("arrow side", *builder.GetArrowSideWeldData());
-    show("other side", *builder.GetOtherSideWeldData());
-    OM_delete_object(created);
+    show("arrow side", *builder->GetArrowSideWeldData());
+    show("other side", *builder->GetOtherSideWeldData());
 }
 
 const Headless::Describer<Weld> s_describer([](const Weld& weld, Headless::Description& text) {
@@ -211,7 +207,7 @@ void LineWeldBuilder::InheritFromWeldAnnotation(Tag weld)
 {
     if (!ANN_WELD_is_weld(weld))
         return;
-    const SourceBuilder<LineWeldBuilder> source(ask_owning_part(), weld);
+    const auto source = StartPassingBuilder<LineWeldBuilder>(ask_owning_part(), weld);
     for (const char* name : { "FieldWeld", "WeldAlongContour", "IdLine", "StaggeredWeld", "Tail", "Reference" })
         SetProperty(name, source->GetProperty(name));
     if (const char* factor = HasSpaceFactor() ? "SpaceFactor" : "Scale"; HasSpaceFactor() == source->HasSpaceFactor())

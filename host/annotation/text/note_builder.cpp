@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "host/annotation/core/passing_builder.h"
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/leader/leader_builder.h"
 #include "host/annotation/text/text_size.h"
@@ -126,12 +127,12 @@ void DraftingNoteBuilder::InheritSettings(Tag annotation, int record)
             ERROR_raise(code);
         return;
     }
+    const PassingBuilder<DraftingNoteBuilder> other(static_cast<DraftingNoteBuilder*>(created));
     for (const char* setting : { "VerticalText", "SlantAngle", "BoldThickness", "TextAlignment" })
-        SetProperty(setting, created->GetProperty(setting));
-    const TextWithSymbolsBuilder& text = *static_cast<DraftingNoteBuilder*>(created)->GetText()->GetTextblock();
+        SetProperty(setting, other->GetProperty(setting));
+    const TextWithSymbolsBuilder& text = *other->GetText()->GetTextblock();
     for (const char* size : { "SymbolScale", "SymbolAspectRatio", "SymbolLength", "SymbolHeight" })
         m_Text->GetTextblock()->SetProperty(size, text.GetProperty(size));
-    OM_delete_object(created);
 }
 
 }

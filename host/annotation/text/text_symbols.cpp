@@ -77,7 +77,7 @@ void RenameSymbolToken(const BaseUserSymbol& instance)
             services->NotifyEdit(*dimension);
         return;
     }
-    if (const PassingBuilder builder = StartPassingBuilder(*carrier); builder && RenameSymbolToken(instance, *builder))
+    if (const auto builder = StartPassingBuilder(*carrier); builder && RenameSymbolToken(instance, *builder))
         if (const int code = builder->Commit())
             ERROR_raise(code);
 }

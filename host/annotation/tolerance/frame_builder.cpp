@@ -1,6 +1,6 @@
 #include "host/annotation/tolerance/frame_builder.h"
 
-#include "host/annotation/core/source_builder.h"
+#include "host/annotation/core/passing_builder.h"
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/text/text_check.h"
 #include "host/annotation/text/text_markup.h"
@@ -127,7 +127,7 @@ void FeatureControlFrameBuilder::Inherit(Tag frame)
     const int rows = GetNumberOfFrames(frame);
     if (!rows)
         return;
-    const SourceBuilder<FeatureControlFrameBuilder> source(ask_owning_part(), frame);
+    const auto source = StartPassingBuilder<FeatureControlFrameBuilder>(ask_owning_part(), frame);
     SetCharacteristic(source->GetCharacteristic());
     SetFrameStyle(source->GetFrameStyle());
     ProvideRows(rows);

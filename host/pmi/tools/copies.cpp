@@ -148,7 +148,7 @@ ANNOT_annotation& AddInstance(PmiObject& pmi, const ANNOT_annotation& source, Gl
 // In what its builder holds: the symbols of its texts become its own, and picks in other parts go.
 void MakeIndependent(ANNOT_annotation& annotation, bool comesFromOtherPart)
 {
-    const Annot::PassingBuilder builder = Annot::StartPassingBuilder(annotation);
+    const auto builder = Annot::StartPassingBuilder(annotation);
     if (!builder)
         return;
     const bool hadPicks = comesFromOtherPart && LetGoOfOtherParts(*builder);

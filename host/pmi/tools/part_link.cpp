@@ -85,7 +85,7 @@ void CopySymbols(ANNOT_annotation& instance)
 {
     if (auto* dimension = OM::Cast<Annot::BaseDimension>(&instance))
         return CopyAppendedSymbols(*dimension);
-    const Annot::PassingBuilder builder = Annot::StartPassingBuilder(instance);
+    const auto builder = Annot::StartPassingBuilder(instance);
     if (!builder || !Annot::CopySymbolInstances(*builder))
         return;
     Annot::AttachSymbolInstances(*builder, instance);
