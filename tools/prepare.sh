@@ -1,4 +1,4 @@
-# Sourced by ./run, ./test and bench/run: installs what this Debian machine lacks, and builds.
+# Sourced by ./run, ./test and the programs in bench/: installs what this Debian machine lacks, and builds.
 
 # The newest one of the machine, if one is new enough.
 find_clang() { compgen -c clang++- | grep -xE 'clang\+\+-(1[6-9]|[2-9][0-9])' | sort -V | tail -1; }
