@@ -36,6 +36,19 @@ public:
     void OnGesture(UIFW_git* git, UIFW_git_client* client, KZUI_SELECTION_GESTURE gesture) override;
     UIFW_observer_owner* ask_default_keyboard_focus() override;
 
+    void AllowMultipleLeaders(bool allow);
+    bool IsNoteTextValid() const;
+
+    // With the text as it is typed so far; the cursor stays.
+    void RecreateNotePreviewObject();
+
+    // The record of the note that the dialog edits, from 1.
+    int GetEditRecordNum() const { return m_editRecordNum; }
+    void SetEditRecordNum(int record) { m_editRecordNum = record; }
+
+    UICOMP_double* GetSlantAngle() const { return m_slantAngle; }
+    void SetForeshorteningSymbol(UICompForeshorteningSymbol* block);
+
 protected:
     // For the given note, or for a new one with 0.
     virtual JAX_BASE_BUILDER* CreateBuilderForUI(Tag annotation);
@@ -58,19 +71,6 @@ protected:
 
     // As the note gets it.
     virtual TEXT_lines_s GetTextFromTextWithSymbolsObject() { return GetTextBlock()->GetText(); }
-
-    void AllowMultipleLeaders(bool allow);
-    bool IsNoteTextValid() const;
-
-    // With the text as it is typed so far; the cursor stays.
-    void RecreateNotePreviewObject();
-
-    // The record of the note that the dialog edits, from 1.
-    int GetEditRecordNum() const { return m_editRecordNum; }
-    void SetEditRecordNum(int record) { m_editRecordNum = record; }
-
-    UICOMP_double* GetSlantAngle() const { return m_slantAngle; }
-    void SetForeshorteningSymbol(UICompForeshorteningSymbol* block);
 
     bool CanCreatePreviewObject() override;
     Validation PrePlacementValidation(bool isAutoPlacement) override;

@@ -16,7 +16,6 @@ public:
     void filter(UIFW_git_client* client, Tag object, bool* accept) override;
     void snap_filter(UIFW_git_client* client, Tag object, bool* accept) override;
 
-protected:
     // That of the selected row, none without one.
     UICompLeaderSelection* GetLeaderSelectionComp() const;
 

@@ -50,10 +50,15 @@ void UICompBoltCircleCenterline::StartEdit()
         GetOptionControl()->set_sensitivity(false);
     if (edited->isLegacy)
         m_settings->SetIndividualDistanceSensitivity(false);
-    m_hideStatusOnCenterline = edited->hidden;
-    SetHiddenAtStart(m_hideStatusOnCenterline);
+    SetHideStatusOnCenterline(edited->hidden);
     Associations().StartEdit();
     ManageDialogForInherit();
+}
+
+void UICompBoltCircleCenterline::SetHideStatusOnCenterline(bool hidden)
+{
+    m_hideStatusOnCenterline = hidden;
+    SetHiddenAtStart(hidden);
 }
 
 void UICompBoltCircleCenterline::set_default_configuration()

@@ -27,6 +27,14 @@ public:
     void TakeObjectAway(int handle) override;
     void Remove() override;
 
+    // The user had hidden the edited centerline, and it stays so.
+    bool GetHideStatusOnCenterline() const { return m_hideStatusOnCenterline; }
+    void SetHideStatusOnCenterline(bool hidden);
+
+    // The edited centerline lacks its center, and follows an incomplete dialog.
+    bool GetCanEdit() const { return m_canEdit; }
+    void SetCanEdit(bool canEdit) { m_canEdit = canEdit; }
+
 private:
     Annot::CircleCenterline* GetEditedCircle() const;
     bool HasLostCenter() const;
@@ -41,8 +49,8 @@ private:
     void MakeLastPickTheCenter();
     void ForgetLostObjects();
 
-    OM_MEMBER(bool, m_hideStatusOnCenterline) = false;  // The user had hidden the edited centerline
-    OM_MEMBER(bool, m_canEdit) = false;                 // It lacks its center, and follows an incomplete dialog
+    OM_MEMBER(bool, m_hideStatusOnCenterline) = false;
+    OM_MEMBER(bool, m_canEdit) = false;
 };
 
 }

@@ -31,6 +31,8 @@ public:
     void UpdateDeviation();
     void UpdateGrade();
 
+    void SetCalloutComponent(UICompSearchCriteriaCallout* callout) { m_callout = callout; }
+
 private:
     std::vector<CriteriaTable> AskTables() const override;
     void ConfigureCharacteristics();
