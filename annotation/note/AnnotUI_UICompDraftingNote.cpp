@@ -234,6 +234,7 @@ void UICompDraftingNote::ConfigureSettings()
     m_textAlignment->set_title("Text Alignment");
     SetChoices(*m_textAlignment, textAlignments);
     SetLogicalProperty(m_textAlignment, "IconsOnly", true);
+    m_textAlignment->SetShowShortcutsAllowed(false);
 }
 
 void UICompDraftingNote::AllowMultipleLeaders(bool allow)

@@ -196,6 +196,7 @@ TEST_F(DraftingNote, StartsWithTheCustomerDefaultsAndKeepsItsOwnSettings)
     Settings::Set(SettingKind::CustomerDefault, "Drafting_AEitalic", 20.0);
     user.Open(draftingNote, note);
     EXPECT_EQ(user.Control<UICOMP_enum>("m_boldThickness").ask_value(), 1);
+    EXPECT_FALSE(user.Control("m_textAlignment").ask_property("AllowShortcuts")->GetLogical());
     const auto& text = user.Control<AnnotUI::UICompTextWithSymbols>("m_text/m_textblock");
     EXPECT_EQ(text.GetSlantAngle(), 15);
     EXPECT_EQ(text.GetBoldThickness(), 1);
