@@ -114,6 +114,7 @@ OM::UpdateResult UICompBaseOrdinateDimension::update()
         m_ordinateOrigin->SetHotspotVisibility(AskSensitivityForRetainedState(GetAnnotationObject()));
     if (!CanDoAutoPlacement())
         m_origin->GetAutoPlacement()->set_sensitivity(false);
+    m_ordinateOrigin->update_handle_location();
     SetOutOfFocusHandleVisibility(m_ordinateOrigin);
     return result;
 }
@@ -145,6 +146,8 @@ void UICompBaseOrdinateDimension::CreateMultipleDimensions()
 {
     if (!okay())
         return;
+    if (GetOrdinateBuilder()->HasAnnotationPlane())
+        SetValidPlaneFromDimensionGlueData(GetOrdinateBuilder()->GetGlueBuilderDataNoStyle());
     ask_framework()->PerformApply(this);
     if (const Tag made = OM_ask_object_tag(GetOrdinateBuilder()->AskObject()); made && IsApplied()) {
         SetAnnotationObject(made);
@@ -364,10 +367,10 @@ void UICompBaseOrdinateDimension::InferMargins(Tag preview)
             dimension->InferMargin(place);
 }
 
-// Its first dimension takes a new origin along.
+// Its first dimensions take a new origin along.
 void UICompBaseOrdinateDimension::SetValidPlaneFromDimensionGlueData(const Annot::DimensionGlueBuilderData& data)
 {
-    if (!GetNewOrigin() || !data.GetNthAssociativity(0).IsSet()
+    if (!GetNewOrigin() || !(MakesMany() || data.GetNthAssociativity(0).IsSet())
         || !GetOrdinateBuilder()->GetCreatedDimensions().empty())
         return;
     const Tag former = m_origin->GetAnnotationPlane();

@@ -2,6 +2,7 @@
 
 #include "annotation/dimension/AnnotUI_UICompDimensionGlue.h"
 #include "host/annotation/core/associativity.h"
+#include "host/annotation/core/seen_places.h"
 #include "host/annotation/dimension/reference_queries.h"
 #include "host/annotation/symbol/custom_symbol_object.h"
 #include "host/dialog/framework.h"
@@ -10,7 +11,6 @@
 #include "host/drawing/broken_views.h"
 #include "host/drawing/detail_views.h"
 #include "host/drawing/drawing_maps.h"
-#include "host/pmi/design_in_context.h"
 #include "host/system/localisation.h"
 
 namespace Quor::AnnotUI {
@@ -40,10 +40,10 @@ Tag AskViewOfMarker(const ANNOT_associativity_s& record)
 Math::Point3 PlaceMarker(Tag view, const Math::Point3& point)
 {
     using namespace Drawing::BrokenView;
-    if (!VIEW_is_drafting_member(view) || AskMaster(view) == AskMaster(DSS_VIEW_ask_work_view()))
-        return point;
-    const Math::Point3 onSheet = MAP_model_point_to_drawing_view(FindViewShowing(view, point), point);
-    return { onSheet.x, onSheet.y, 0 };
+    const Tag workView = DSS_VIEW_ask_work_view();
+    if (!VIEW_is_drafting_member(view) || AskMaster(view) == AskMaster(workView))
+        return Annot::ToView(workView, workView, point);
+    return MAP_onto_sheet(workView, Annot::ToView(workView, FindViewShowing(view, point), point));
 }
 
 struct ObjectInView {
@@ -83,14 +83,12 @@ void UICompDimensionGlue::UpdateOutOfFocusHandles()
     const int terminators = DIM_ask_number_of_terminators(GetPreviewObject());
     if (terminators == 0 || GetNumAssociativities() == 0 || IsApplied() || (IsInEditMode() && !IsPreviewRetained()))
         return;
-    GetNthAssociativity(0)->update_handle_location();
-    UICOMP_selection* second = GetNthAssociativity(1);
-    if (second && terminators > 1) {
-        second->update_handle_location();
-        SetOutOfFocusHandleVisibility(second);
-    } else if (second) {
+    for (UICOMP_selection* reference : GetReferences())
+        reference->update_handle_location();
+    if (UICOMP_selection* second = GetNthAssociativity(1); second && terminators == 1)
         second->set_inactive_visibility(false);
-    }
+    else if (second)
+        SetOutOfFocusHandleVisibility(second);
 }
 
 bool UICompDimensionGlue::UseDimAssociativityForOOFHandle(const UICOMP_selection& selection) const
@@ -122,7 +120,6 @@ void UICompDimensionGlue::GetOutOfFocusHandleLocation(const UICOMP_selection& se
         point = record.point;
 
     point = PlaceMarker(AskViewOfMarker(record), point);
-    PMI::IPMIDesignInContextManager::TransformPointToAssembly(point, point);
 }
 
 void UICompDimensionGlue::ComputeHandleLocation(const Associativity& record, Math::Point3& point) const

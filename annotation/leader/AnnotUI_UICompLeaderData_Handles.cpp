@@ -217,7 +217,7 @@ void UICompLeaderData::UpdateFromNewAnnotationPlane(Tag plane)
         XFORM_ask_xform(plane, axes);
     else if (VIEW_is_drafting_member(ES_VDG_ask_first_view(annotation->GetTag())))
         VIEW_ask_matrix(DSS_VIEW_ask_work_view(), axes);
-    axes = Annot::ToWorkPart().GetInverse()(axes);
+    axes = Annot::ToAssembly()(axes);
     for (UIFW_point_handle* handle : m_jogHandles.GetRange())
         handle->set_projection(staysInPlane, Annot::ToWorkView(*annotation, annotation->GetOrigin()), axes);
 }

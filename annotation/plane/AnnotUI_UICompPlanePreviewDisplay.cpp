@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "host/annotation/core/plane_builder.h"
 #include "host/display/device_maps.h"
 #include "host/display/views.h"
 #include "host/part/part_context.h"
-#include "host/pmi/design_in_context.h"
 #include "host/pmi/pmi_root.h"
 
 namespace Quor::AnnotUI {
@@ -48,12 +48,10 @@ void UICompPlanePreviewDisplay::Draw(const std::optional<Math::Matrix4>& placeme
 std::vector<Math::Point3> UICompPlanePreviewDisplay::ComputeRectangle(const Math::Matrix4& placement) const
 {
     const auto& m = placement.m;
-    Math::Vector3 x { m[0], m[1], m[2] }, y { m[4], m[5], m[6] };
-    Math::Point3 origin { m[3], m[7], m[11] };
-    using Context = PMI::IPMIDesignInContextManager;
-    Context::TransformVectorToAssembly(x, x);
-    Context::TransformVectorToAssembly(y, y);
-    Context::TransformPointToAssembly(origin, origin);
+    const Math::Displacement toAssembly = Annot::ToAssembly();
+    const Math::Vector3 x = Math::Unit(toAssembly(Math::Vector3 { m[0], m[1], m[2] }));
+    const Math::Vector3 y = Math::Unit(toAssembly(Math::Vector3 { m[4], m[5], m[6] }));
+    const Math::Point3 origin = toAssembly(Math::Point3 { m[3], m[7], m[11] });
 
     const auto [left, right] = ProjectBoxOntoAxis(m_boundingBox, x, origin);
     const auto [low, high] = ProjectBoxOntoAxis(m_boundingBox, y, origin);

@@ -131,7 +131,7 @@ Tag UICompTextWithSymbols::CreateSymbolInstance()
     try {
         instance = CommitInstance(builder, *item, m_symbolPreferences->ask_value());
     } catch (const Error::Exception& error) {
-        UPDATE_log_entity_to_delete(builder->GetPreviewObjectTag());
+        UPDATE_log_entity_to_delete(builder->GetSymbolTag());
         const UString text = nat110("Could not open file:") + (" " + item->GetPathId()) + "\n\n"
             + nat110("Part file is from a newer version of Orvo than this one");
         ask_framework()->error(this, error.askCode(), text.utf8_str());

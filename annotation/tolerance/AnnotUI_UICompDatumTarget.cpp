@@ -8,7 +8,7 @@
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "common/choices.h"
 #include "common/inherit_selection.h"
-#include "host/annotation/core/plane_builder.h"
+#include "host/annotation/core/seen_places.h"
 #include "host/blocks/placement/helplines.h"
 #include "host/controls/type_chooser.h"
 #include "host/dialog/command.h"
@@ -305,11 +305,11 @@ void UICompDatumTarget::PlaceModifierHandle()
     const Annot::DraftDatumTarget* target = m_origin->okay() ? GetTarget() : nullptr;
     if (!target)
         return;
-    const Math::Displacement toAssembly = Annot::ToWorkPart().GetInverse();
-    const Math::Matrix3 axes = toAssembly(target->GetOrientation());
-    const double radius = target->GetBoxWidth() / 2;
-    const Math::Point3 center = toAssembly(target->GetBoxCorner()) + (Row(axes, 0) - Row(axes, 1)) * radius;
-    m_movableModifierAngle->CreateHandle(radius, center, Row(axes, 2), Row(axes, 0));
+    const Math::Matrix3 own = target->GetOrientation(), seen = Annot::AxesInWorkView(*target);
+    const double radius = target->GetBoxWidth() / 2 * target->GetScale();
+    const Math::Point3 center = target->GetBoxCorner() + (Row(own, 0) - Row(own, 1)) * radius;
+    m_movableModifierAngle->CreateHandle(Length(Annot::ToWorkView(*target, Row(own, 0) * radius)),
+        Annot::ToWorkView(*target, center), Row(seen, 2), Row(seen, 0));
 }
 
 void UICompDatumTarget::ShowHideStubSide(bool hide)

@@ -1,9 +1,9 @@
 #include "pmi/section/PMIUI_UICompCuttingPlaneSymbol.h"
 
+#include "host/annotation/core/seen_places.h"
 #include "host/dialog/event_pass.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
-#include "host/pmi/design_in_context.h"
 #include "host/pmi/tolerance/datum.h"
 #include "host/system/localisation.h"
 #include "host/system/text.h"
@@ -11,7 +11,6 @@
 namespace Quor::PMIUI {
 
 using namespace UI::FW;
-using InContext = PMI::IPMIDesignInContextManager;
 
 namespace {
 
@@ -275,13 +274,9 @@ void UICompCuttingPlaneSymbol::UpdateArrowDragHandleLocation()
     const PMI::PlanarCPS* symbol = GetSymbol();
     if (!symbol || !m_cpsArrowHandle)
         return CreateCPSArrowDragHandle();
-    Math::Point3 location = symbol->GetArrowLocation();
-    Math::Vector3 direction = symbol->GetArrowDirection();
-    InContext::TransformPointToAssembly(location, location);
-    InContext::TransformVectorToAssembly(direction, direction);
-    m_cpsArrowHandle->set_origin(location);
+    m_cpsArrowHandle->set_origin(Annot::ToWorkView(*symbol, symbol->GetArrowLocation()));
     m_cpsArrowHandle->set_value(0.0);
-    m_cpsArrowHandle->set_orientation(direction);
+    m_cpsArrowHandle->set_orientation(Math::Unit(Annot::ToWorkView(*symbol, symbol->GetArrowDirection())));
 }
 
 void UICompCuttingPlaneSymbol::BlankDragHandle(bool blank)
@@ -296,8 +291,7 @@ void UICompCuttingPlaneSymbol::FollowDrag(PMI::CuttingPlaneSymbolBuilder& builde
     if (!GetSymbol() || !m_cpsArrowHandle)
         return;
     const Math::Point3 anchor = builder.GetArrowAnchorLocation();
-    Math::Point3 location = m_cpsArrowHandle->ask_location();
-    InContext::TransformPointToWorkPart(location, location);
+    const Math::Point3 location = Annot::FromWorkView(*GetSymbol(), m_cpsArrowHandle->ask_location());
     if (Dot(location - anchor, GetSymbol()->GetArrowDirection()) > GetSymbol()->arrows->leastLength) {
         builder.SetArrowDragLocation(location);
     } else {

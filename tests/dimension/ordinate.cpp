@@ -157,6 +157,8 @@ TEST_F(Ordinate, PairFollowsItsOriginAndTheNextOneSharesItsMargins)
         SCOPED_TRACE(name);
         Start(true, name);
         const Tag origin = Origin();
+        EXPECT_EQ(
+            user.Control<UICOMP_selection>("m_ordinateOrigin").ask_handle_location(), (Math::Point3 { 10, 20, 0 }));
         user.Pick(measured, hole);
         user.MoveCursor({ 3, 4, 0 });
         EXPECT_EQ(Dimensions(), (Texts { "30 (40 4)", "40 (3 60)" }));

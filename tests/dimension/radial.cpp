@@ -96,6 +96,7 @@ TEST_F(RadialDimension, WaitsForTheTwoPointsOfAFold)
     user.Pick("m_offsetCenterPoint", offset);
     EXPECT_EQ(LiveText(), "none");
     user.Pick("m_foldLocation", { .point = { 56, 40, 0 } });
+    EXPECT_EQ(user.Control<UICOMP_selection>("m_foldLocation").ask_handle_location(), (Math::Point3 { 56, 40, 0 }));
     EXPECT_FALSE(Offers("Radius to Center"));
 
     MeasurementDimension* folded = Finish({ 70, 50, 0 });

@@ -17,6 +17,7 @@
 #include "host/math/points_and_matrices.h"
 #include "host/system/text.h"
 #include "session/line.h"
+#include "session/window.h"
 #include "tests/every_dialog/trial.h"
 
 namespace Quor::Tests {
@@ -158,7 +159,8 @@ struct Place {
 // A line of a recipe as the user of another place says it.
 std::string At(const Place& place, const std::string& line)
 {
-    static const std::regex objects(R"/(^((?:pick|snap|deselect) \S+ )([a-z]))/"), point(R"/(( -?[\d.]+){3}(?= |$))/");
+    static const std::regex objects(R"/(^((?:pick|snap|deselect) \S+ )([a-z]))/"),
+        point(R"/(( -?[\d.]+){3}(?= [^-\d]|$))/");
     std::string said = std::regex_replace(line, objects, "$1" + std::string(place.component) + "$2");
     std::smatch found;
     static const std::regex acts("^(place|pick|snap|click|move|drag) ");
@@ -169,6 +171,14 @@ std::string At(const Place& place, const std::string& line)
     there = Math::Transform(place.map, there);
     return STR_format("%s %.12g %.12g %.12g%s", found.prefix().str().c_str(), there.x, there.y, there.z,
         found.suffix().str().c_str());
+}
+
+Lines At(const Place& place, const Lines& lines)
+{
+    Lines there = place.lines;
+    for (const std::string& line : lines)
+        there.push_back(At(place, line));
+    return there;
 }
 
 // What lies in a turned component is rounded otherwise.
@@ -228,6 +238,13 @@ protected:
     // Drafting dialogs work on sheets, which no other view and no assembly shows.
     bool IsInModel() const { return recipe.dialog.find("::PMIUI::") != std::string::npos; }
 
+    // Sections take whole components, and model views are saved in the displayed part.
+    bool CanWorkInAComponent() const
+    {
+        return IsInModel() && !recipe.dialog.ends_with("SectionView")
+            && !recipe.dialog.ends_with("UICompSearchModelView");
+    }
+
     bool MakesSeveral() const { return m_makesSeveral; }
 
     // The recipe up to its first result, with further lines before its last step.
@@ -241,21 +258,31 @@ protected:
         return lines;
     }
 
-    Lines MakeAndEdit(const Lines& edit) const
+    Lines MakeAndEdit(const Lines& edit, const char* end = "okay") const
     {
         Lines lines = Make();
         const bool isAnnotation = recipe.edited.starts_with("annotation");  // By its number in the whole recipe
         lines.push_back("open " + recipe.dialog + ' ' + (isAnnotation ? "annotation" : recipe.edited));
         lines.insert(lines.end(), edit.begin(), edit.end());
-        lines.push_back("okay");
+        if (*end)
+            lines.push_back(end);
         return lines;
     }
 
-    Lines MakeAt(const Place& place) const
+    // An edit in which each handle goes a little aside, one after the other.
+    Lines EditByHandles() const
     {
-        Lines lines = place.lines;
-        std::ranges::transform(Make(), std::back_inserter(lines), std::bind_front(At, place));
-        return lines;
+        Trial trial(recipe);
+        if (!trial.Play(MakeAndEdit({}, "")))
+            return {};
+        Lines drags;
+        for (std::size_t i = 0; i < Session::AskHandles().size(); i++) {
+            const Math::Point3 to = Session::AskHandles()[i]->ask_location() + Math::Vector3 { 3, 2, 1 };
+            drags.push_back(STR_format("drag %zu %.6f %.6f %.6f", i + 1, to.x, to.y, to.z));
+            if (!trial.PlayWhatIsTaken({ drags.back() }).empty())
+                drags.pop_back();
+        }
+        return drags.empty() ? Lines() : MakeAndEdit(drags);
     }
 
     // While the annotation is made, each changed back before the next one if the user goes back.
@@ -374,14 +401,45 @@ const Place views[] = {
 
 TEST_P(TwoWays, MadeInAComponentOfAnAssembly)
 {
-    // Sections take whole components, and model views are saved in the displayed part.
-    const bool needsItsOwnPart =
-        recipe.dialog.ends_with("SectionView") || recipe.dialog.ends_with("UICompSearchModelView");
-    if (!IsInModel() || needsItsOwnPart)
+    if (!CanWorkInAComponent())
         GTEST_SKIP();
     ExpectSameEnd(
         "An annotation is the same in a component", {}, [&](const Changes&) { return Make(); },
-        [&](const Changes&) { return MakeAt(component); });
+        [&](const Changes&) { return At(component, Make()); });
+}
+
+TEST_P(TwoWays, DraggedInAComponentOfAnAssembly)
+{
+    if (!CanWorkInAComponent())
+        GTEST_SKIP();
+    const Lines edit = EditByHandles();
+    if (edit.empty())
+        GTEST_SKIP();
+    ExpectSameEnd(
+        "A drag does the same in a component", {}, [&](const Changes&) { return edit; },
+        [&](const Changes&) { return At(component, edit); });
+}
+
+// Half as large as on the sheet.
+const Place memberView { { "drawing-view seen drawing top 0.5 100 50 0", "work-in seen" },
+    { { 2, 0, 0, -200, 0, 2, 0, -100, 0, 0, 1, 0, 0, 0, 0, 1 } } };
+
+TEST_P(TwoWays, DraggedInAMemberView)
+{
+    if (IsInModel() || recipe.dialog.ends_with("LineWeld"))  // Whose seam is picked on the sheet itself
+        GTEST_SKIP();
+    const Lines edit = EditByHandles();
+    if (edit.empty())
+        GTEST_SKIP();
+    ExpectSameEnd(
+        "A drag does the same in a member view", {}, [&](const Changes&) { return edit; },
+        [&](const Changes&) {
+            const auto opening = edit.begin() + static_cast<std::ptrdiff_t>(Make().size());
+            Lines lines = At(memberView, Lines(edit.begin(), opening));
+            lines.push_back("work-in drawing");
+            lines.insert(lines.end(), opening, edit.end());
+            return lines;
+        });
 }
 
 TEST_P(TwoWays, MadeInAnotherView)
@@ -391,7 +449,7 @@ TEST_P(TwoWays, MadeInAnotherView)
     for (const Place& view : views)
         ExpectSameEnd(
             "Values are true in every view", {}, [&](const Changes&) { return Make(); },
-            [&](const Changes&) { return MakeAt(view); }, ReadAll);
+            [&](const Changes&) { return At(view, Make()); }, ReadAll);
 }
 
 INSTANTIATE_TEST_SUITE_P(, TwoWays, ::testing::ValuesIn(Session::FindRecipes()), NameOf);

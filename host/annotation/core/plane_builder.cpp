@@ -67,12 +67,14 @@ PlaneBuilder::Method MethodOfPlaneType(int planeType)
     }
 }
 
-Math::Displacement ToWorkPart()
+Math::Displacement ToAssembly()
 {
     const PMIServices* services = PMIServices::AskPMIServices();
     const Tag shown = services ? services->AskShownWorkPart() : NULL_TAG;
-    return shown ? Math::Displacement(OCC_ask_transform_of_occ(shown)).GetInverse() : Math::Displacement();
+    return shown ? Math::Displacement(OCC_ask_transform_of_occ(shown)) : Math::Displacement();
 }
+
+Math::Displacement ToWorkPart() { return ToAssembly().GetInverse(); }
 
 Tag GetViewPlane(Tag part, Tag view)
 {

@@ -78,7 +78,8 @@ enum PlaneType {
 // XC-YC for an unknown type.
 PlaneBuilder::Method MethodOfPlaneType(int planeType);
 
-// From the assembly that the user sees, with its views and sections, to the work part inside it.
+// From the work part to the assembly in which the user sees it, with its views and sections, and back.
+Math::Displacement ToAssembly();
 Math::Displacement ToWorkPart();
 
 // The plane of a part that faces the user in a view, also when an assembly shows the part turned. None without either.

@@ -12,7 +12,7 @@ using namespace Math;
 
 Point3 ToView(Tag view, Tag ownView, const Point3& place)
 {
-    return MAP_between_views(ownView, view, ToWorkPart().GetInverse()(place));
+    return MAP_between_views(ownView, view, ToAssembly()(place));
 }
 
 Point3 FromView(Tag view, Tag ownView, const Point3& seen)

@@ -259,11 +259,12 @@ ANNOT_associativity_s DimensionGlueBuilder::GetAssociativity(int n) const
 
 void DimensionGlueBuilder::InitAssociativityFromBuilder(const SELECT_OBJECT* pick, ANNOT_associativity_s& associativity)
 {
-    associativity = {};
-    if (!pick)
-        return;
-    const SELECT_OBJECT_pick_s& picked = pick->GetPick();
-    associativity = {
+    associativity = pick ? MapPickToAssociativity(pick->GetPick()) : ANNOT_associativity_s();
+}
+
+ANNOT_associativity_s DimensionGlueBuilder::MapPickToAssociativity(const SELECT_OBJECT_pick_s& picked)
+{
+    ANNOT_associativity_s associativity {
         .assoc_object_1 = picked.object, .assoc_object_2 = picked.object2, .view = picked.view, .point = picked.point
     };
     if (picked.object)
@@ -271,8 +272,7 @@ void DimensionGlueBuilder::InitAssociativityFromBuilder(const SELECT_OBJECT* pic
             picked.object2 ? assocIntersection : MapSnapTypeToAnnotation(picked.snapType, picked.object);
     else if (picked.view)
         associativity.pointType = assocScreenPoint;
-    if (IsLost(associativity))
-        associativity = {};
+    return IsLost(associativity) ? ANNOT_associativity_s() : associativity;
 }
 
 SELECT_OBJECT_pick_s DimensionGlueBuilder::MapAssociativityToPick(const ANNOT_associativity_s& associativity)
@@ -425,6 +425,11 @@ bool DimensionGlueBuilder::IsAssociativityValidForType(const DimensionGlueBuilde
     return Suits(tried, index, { classType }, withoutMatrix);
 }
 
+PlaneFit DimensionGlueBuilder::JudgePlane(const DimensionGlueBuilderData& data) const
+{
+    return FitPlane(FindClassType(data), SubjectOf(data));
+}
+
 std::vector<std::pair<Tag, int>> DimensionGlueBuilder::GetPossiblePlanesGivenGlueData(
     DimensionGlueBuilderData data, int currentPlaneType) const
 {
@@ -434,7 +439,7 @@ std::vector<std::pair<Tag, int>> DimensionGlueBuilder::GetPossiblePlanesGivenGlu
     std::vector<std::pair<Tag, int>> trueSize, projected;
     for (const std::pair<Tag, int>& plane : planes) {
         XFORM_ask_xform(plane.first, data.planeMatrix);
-        const PlaneFit fit = FitPlane(FindClassType(data), SubjectOf(data));
+        const PlaneFit fit = JudgePlane(data);
         if (fit != PlaneFit::none)
             (fit == PlaneFit::trueSize ? trueSize : projected).push_back(plane);
     }

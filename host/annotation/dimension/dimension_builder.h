@@ -81,6 +81,7 @@ public:
 
     // The pick that gives this record again.
     static SELECT_OBJECT_pick_s MapAssociativityToPick(const ANNOT_associativity_s& associativity);
+    static ANNOT_associativity_s MapPickToAssociativity(const SELECT_OBJECT_pick_s& picked);
 
     static ANNOT_assoc_point_type_e MapSnapTypeToAnnotation(int snapType, Tag object);
     static int MapSnapTypeToJA(Tag object, const Math::Point3& point, ANNOT_assoc_point_type_e pointType);
@@ -142,6 +143,9 @@ protected:
     virtual std::optional<bool> JudgeCandidate(const DimensionGlueBuilderData&, int) const { return std::nullopt; }
 
     virtual ClassType AskCreationClassType() const;
+
+    // How the plane of the data shows what is to be measured.
+    virtual PlaneFit JudgePlane(const DimensionGlueBuilderData& data) const;
 
     // For the kinds that have them
     void AddMeasurement(std::initializer_list<JA_DIMENSION_MEASUREMENT_BUILDER_MeasurementMethod> methods);

@@ -84,8 +84,9 @@ Tag FindMemberView(const ANNOT_associativity_s& reference)
 }
 
 // Of a whole spline that the view shows as an arc, the centre is meant, as it is of any arc.
-SELECT_OBJECT_pick_s MeanCentreOfSplineArc(SELECT_OBJECT_pick_s pick)
+SELECT_OBJECT_pick_s FindMeasured(const SELECT_OBJECT_pick_s& picked)
 {
+    SELECT_OBJECT_pick_s pick = PMI::IPMIDesignInContextManager::MapPickToWorkPart(picked);
     if (pick.snapType == JA_snap_object && ANN_SPLARC_ask_curve_type(pick.object) == ANN_SPLARC_possible_arc
         && ANN_SPLARC_is_object_a_valid_arc(pick.object, pick.view)) {
         double radius = 0;
@@ -235,6 +236,20 @@ bool BaseOrdinateDimensionBuilder::IsPlaceForOrigin(const ANNOT_associativity_s&
 std::optional<bool> BaseOrdinateDimensionBuilder::JudgeCandidate(const DimensionGlueBuilderData& data, int index) const
 {
     return IsMeasurementValid(data.GetNthAssociativity(index));
+}
+
+// Many lie in one plane.
+PlaneFit BaseOrdinateDimensionBuilder::JudgePlane(const DimensionGlueBuilderData& data) const
+{
+    if (m_Type == singleDimension)
+        return Base::JudgePlane(data);
+    PlaneFit worst = PlaneFit::trueSize;
+    DimensionGlueBuilderData one = data;
+    for (const SELECT_OBJECT_pick_s& pick : m_AutoAssociativities->GetPicks()) {
+        one.measurand.references[0] = MapPickToAssociativity(FindMeasured(pick));
+        worst = std::min(worst, Base::JudgePlane(one));
+    }
+    return worst;
 }
 
 ClassType BaseOrdinateDimensionBuilder::ChooseVariant(ClassType) const
@@ -427,8 +442,7 @@ void BaseOrdinateDimensionBuilder::CreateMany(bool horizontal, const std::vector
     const Frame frame = AskFrame();
     Ordinates known(origin, horizontal);
     for (const SELECT_OBJECT_pick_s& pick : picks) {
-        m_SecondAssociativities->SetPick(
-            MeanCentreOfSplineArc(PMI::IPMIDesignInContextManager::MapPickToWorkPart(pick)));
+        m_SecondAssociativities->SetPick(FindMeasured(pick));
         const ANNOT_associativity_s measured = GetAssociativity(0);
         const Figure figure = See(measured, frame);
         if (!IsMeasurementValid(measured) || (!known.Add(figure.place) && !m_AllowDuplicates))

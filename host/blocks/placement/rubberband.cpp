@@ -13,12 +13,10 @@
 #include "host/drawing/member_views.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
-#include "host/pmi/design_in_context.h"
 #include "host/system/reset.h"
 
 namespace Quor {
 
-using InContext = PMI::IPMIDesignInContextManager;
 using Record = RUBBERBAND_rubberband_data_s;
 
 OM_SCHEMA(RUBBERBAND_rubberband_data_s, OM::ModelClass);
@@ -65,13 +63,9 @@ void MoveTo(const Record& data, ANNOT_annotation& annotation, const Math::Point3
 // be that of a component.
 Math::Point3 PutOnPlane(const ANNOT_annotation& annotation, Tag view, const Math::Point3& seen)
 {
-    Math::Point3 place = annotation.GetOrigin();
-    Math::Vector3 normal = Row(annotation.GetOrientation(), 2);
-    InContext::TransformPointToAssembly(place, place);
-    InContext::TransformVectorToAssembly(normal, normal);
-    place = MAP_project_along_view(view, seen, Math::UprightOrientation(normal), place);
-    InContext::TransformPointToWorkPart(place, place);
-    return place;
+    const Math::Displacement toAssembly = Annot::ToAssembly();
+    return toAssembly.GetInverse()(MAP_project_along_view(
+        view, seen, toAssembly(annotation.GetOrientation()), toAssembly(annotation.GetOrigin())));
 }
 
 // Place of the cursor on the annotation's plane, in the annotation's space.
@@ -92,13 +86,13 @@ double StepInto(double low, double high, double from, double to)
 // How far the annotation must move on the screen until the window shows its text.
 Math::Vector3 StepIntoWindow(const ANNOT_annotation& annotation, int viewSequence)
 {
+    const Math::Displacement toAssembly = Annot::ToAssembly();
     Math::Point2 low { 1e10, 1e10 }, high { -1e10, -1e10 };
     for (const double right : { 0.0, annotation.GetBoxWidth() })
         for (const double down : { 0.0, annotation.GetBoxHeight() }) {
             Math::Point3 corner = annotation.GetBoxCorner();
             ANNOT_translate_point(corner, right, -down, 0, annotation.GetOrientation(), annotation.GetScale());
-            InContext::TransformPointToAssembly(corner, corner);
-            corner = MAP_abs_to_vdc(viewSequence, corner);
+            corner = MAP_abs_to_vdc(viewSequence, toAssembly(corner));
             Math::Point2 pixel;
             DSS_DVC_map_device_point(0, 0, { corner.x, corner.y }, pixel);
             low = { std::min(low.x, pixel.x), std::min(low.y, pixel.y) };
@@ -377,8 +371,7 @@ void RUBBERBAND_relocate_to_visible(RUBBERBAND_rubberband_data_s* data, KZUI_sel
     if (step == Math::Vector3())
         return;
 
-    Math::Point3 seen;
-    InContext::TransformPointToAssembly(annotation->GetOrigin(), seen);
+    const Math::Point3 seen = Annot::ToAssembly()(annotation->GetOrigin());
     const Math::Point3 visible = MAP_vdc_to_view(sequence, MAP_abs_to_vdc(sequence, seen) + step);
     MoveTo(*data, *annotation, PutOnPlane(*annotation, view, MAP_view_to_abs(sequence, visible)));
     Draw(*data);

@@ -1,11 +1,11 @@
 #include "host/blocks/section/dynamic_section_dialog.h"
 
+#include "host/annotation/core/plane_builder.h"
 #include "host/dialog/dialog_items.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
 #include "host/dialog/preview_block.h"
 #include "host/object_model/schema.h"
-#include "host/pmi/design_in_context.h"
 
 namespace Quor::DisplayUI {
 
@@ -42,11 +42,9 @@ void ConfigureGroup(UICOMP_group& group, const char* title, std::initializer_lis
 // The section lies in the work part; the user may see that inside its assembly, where it can have other units.
 void PlaceHandle(UICOMP_linear_dim& length, const Point3& start, const Vector3& unit)
 {
-    Point3 from, to;
-    PMI::IPMIDesignInContextManager::TransformPointToAssembly(start, from);
-    PMI::IPMIDesignInContextManager::TransformPointToAssembly(start + unit, to);
-    length.CreateHandle(from, to - from);
-    length.SetScaleFactor(1 / Distance(from, to));
+    const Math::Displacement toAssembly = Annot::ToAssembly();
+    length.CreateHandle(toAssembly(start), toAssembly(unit));
+    length.SetScaleFactor(1 / toAssembly.GetScale());
 }
 
 }
