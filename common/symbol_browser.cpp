@@ -15,12 +15,13 @@ ReuseBrowseViewDialog* CreateSymbolBrowser(int height)
     return browser;
 }
 
-void ConfigureSymbolBrowser(ReuseBrowseViewDialog& browser)
+void ConfigureSymbolBrowser(ReuseBrowseViewDialog& browser, bool offersFilter)
 {
     browser.GetFolderNavigator()->SetMode(FolderNavigator::symbolFolders);
     browser.GetFolderGroup()->set_group_expanded_state(false);
     browser.GetBrowseView()->set_title("Symbol View");
     browser.GetBrowseView()->set_group_expanded_state(true);
+    browser.GetBrowseView()->GetBrowseViewToolbar()->GetFilterTypeWidget()->set_visibility(offersFilter);
 }
 
 bool RefuseSymbolInEdit(UICOMP& dialog, const MemberViewItem& item)

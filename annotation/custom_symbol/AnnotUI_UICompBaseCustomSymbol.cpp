@@ -101,8 +101,7 @@ void UICompBaseCustomSymbol::set_default_configuration()
 {
     set_title("Custom Symbol");
     Base::set_default_configuration();
-    ConfigureSymbolBrowser(*m_reuseLibraryBrowser);
-    m_reuseLibraryBrowser->GetBrowseView()->GetBrowseViewToolbar()->GetFilterTypeWidget()->set_visibility(false);
+    ConfigureSymbolBrowser(*m_reuseLibraryBrowser, false);
     ConfigurePlacement();
     ConfigureAttributes();
     ConfigureSettings();

@@ -26,7 +26,7 @@ UICOMP* UICompEditMasterSymbol::create_child_component(const OM::AttributeId& ke
 void UICompEditMasterSymbol::set_default_configuration()
 {
     set_title("Edit Custom Symbol");
-    ConfigureSymbolBrowser(*m_reuseLibraryBrowser);
+    ConfigureSymbolBrowser(*m_reuseLibraryBrowser, true);
     ask_ui_options()->Set(UIFW_options::editsMasterSymbol, true);
 }
 

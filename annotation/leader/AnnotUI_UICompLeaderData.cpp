@@ -118,6 +118,7 @@ void UICompLeaderData::set_default_configuration()
     m_jogs->set_visibility(false);
     m_jogs->set_many(true);
     m_jogs->allow_point_snaping(true);
+    m_jogs->JournalSnapType(true);
     m_jogs->set_snap_mask(SnapToCursor);
     m_jogs->set_toggle_mask(SnapToCursor);
     SEL_disable_all_types(m_jogs->ask_filter());

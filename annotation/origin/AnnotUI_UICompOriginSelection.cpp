@@ -70,6 +70,7 @@ void UICompOriginSelection::init(OM::MethodicObject* builder)
                                                                    : SEL_scope_work_part_only);
 
     EnableSnapping();
+    JournalSnapType(true);
     SetEnabledSnapPointMask(SnapToAnything);
     SetToggledSnapPointMask(SnapToCursor | SnapToUsualPoints);
     context->snapsInComponents = true;

@@ -98,7 +98,7 @@ void UICompReplaceSymbol::set_default_configuration()
     m_symbol->set_cue("Select custom symbol instance to replace master custom symbol");
     m_symbol->SetTooltipText("Symbol Instance");
     m_replaceAll->set_title("Replace All Instances of Selected Symbols");
-    ConfigureSymbolBrowser(*m_reuseLibraryBrowser);
+    ConfigureSymbolBrowser(*m_reuseLibraryBrowser, true);
     m_reuseLibraryBrowser->ask_dialog_layout()->set_top_attachment(m_symbolGroup);
 }
 

@@ -116,7 +116,9 @@ void UICompTextWithEditControls::InsertFileText(const UString& text)
         m_textblock->InsertLinesAtCursorLocation(lines);
 
     mtStatusArea(" ");
-    if (hadControlCharacters)
+    if (hadControlCharacters && std::ranges::all_of(m_textblock->GetUncommittedText(), &UString::empty))
+        m_textblock->ClearAllText();
+    else if (hadControlCharacters)
         UIFW_ask_uifw()->message(nat110("Unsupported control characters were removed from text"));
     if (readable != text)
         UIFW_ask_uifw()->message(nat110("Characters that are not UTF-8 were replaced in text"));

@@ -78,6 +78,14 @@ TEST(CustomSymbols, ASymbolOfTheLibraryStandsInTheTextAndInTheList)
     EXPECT_TRUE(Headless::AskAnnotations().empty());
 }
 
+TEST(CustomSymbols, TheLibraryIsOfferedWithoutAFilter)
+{
+    const SymbolUser user;
+    const std::string members = inBlock + "m_reuseLibraryBrowser/m_browseView";
+    EXPECT_STREQ(user.Control(members).ask_title(), "Symbol View");
+    EXPECT_FALSE(user.Control(members + "/m_toolbar/m_filterType").ask_visibility());
+}
+
 TEST(CustomSymbols, AnEnlargedSymbolReplacesTheSelection)
 {
     SymbolUser user;

@@ -168,6 +168,16 @@ TEST_F(NoteFiles, AFailureIsToldAndLeadsBackToTheBox)
     EXPECT_EQ(messages.back(), "Unsupported control characters were removed from text");
 }
 
+TEST_F(NoteFiles, AFileOfControlCharactersIsAnEmptyText)
+{
+    Write("note.txt", "\x01");
+    user.Start("|");
+    Answer("note.txt");
+    user.Press(insert);
+    EXPECT_EQ(user.Read(), "|");
+    EXPECT_EQ(std::ranges::count(TakeMessages(), "Unsupported control characters were removed from text"), 0);
+}
+
 }
 
 }
