@@ -89,13 +89,15 @@ public:
     // Pastes and enters a text in place of all that the field shows; an empty one clears it.
     bool user_replace(const UString& text);
 
+    // Drops what is being typed; the field shows its value again.
+    void EndTyping() { m_typedText = std::nullopt; }
+
 protected:
     // Text as the field shows it, with what is being typed.
     UString AskShownText() const;
 
     bool IsBeingTypedIn() const { return m_typedText->has_value(); }
     void SetTypedText(const UString& text) { m_typedText = text; }
-    void EndTyping() { m_typedText = std::nullopt; }
 
     // One key or a pasted text, put where it belongs in the shown text; false refuses it.
     virtual bool take_input(const std::u32string& input);

@@ -229,6 +229,7 @@ void UICompCoordinateNote::OnKeystroke(UICOMP* item)
         Base::OnKeystroke(item);
         return;
     }
+    m_decimalPlace->EndTyping();
     m_decimalPlace->set_value(AskDefaultDecimalPlaces());
     UpdateAttrValueOfType(PMI_PMIATTR_decimal_places);
 }

@@ -165,6 +165,10 @@ TEST_F(CoordinateNote, TakesAnyNumberOfDecimalPlacesButANegativeOne)
     EXPECT_EQ(Shown()[1], "X 3.000000000000000");
     user.Type("m_decimalPlace", "-4");
     EXPECT_EQ(Shown()[1], "X 3.00");
+    Include("Y", false);
+    user.Type("m_decimalPlace", "-5");
+    Include("Y", true);
+    EXPECT_EQ(Read("m_decimalPlace"), "2");
 }
 
 TEST_F(CoordinateNote, WaitsForAPointAndForARow)
