@@ -50,6 +50,7 @@ void UICompLeader::set_default_configuration()
 
     UICompLeaderData* seed = UICompLeaderDataFactory::CreateSeed(this);
     seed->GetStubSideComp()->set_value(UICompLeaderData::inferred);
+    m_leaders->set_app_id("LeaderBuilder::leaders");
     m_leaders->set_seed(seed);
     m_leaders->set_create_callback([this](OM::MethodicObject* leader, TEXT_lines_s&) {
         if (!leader) {

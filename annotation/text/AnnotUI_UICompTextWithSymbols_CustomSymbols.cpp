@@ -53,6 +53,7 @@ Tag CommitInstance(Annot::BaseCustomSymbolBuilder* builder, const ToolingUI::Mem
 void UICompTextWithSymbols::ConfigureCustomSymbols()
 {
     ConfigureSymbolBrowser(*m_reuseLibraryBrowser, false);
+    m_customSymbolList->set_app_id("TextWithSymbolsBuilder::customSymbolList");
     m_customSymbolList->set_seed(MakeSymbolRow({ .alignment = PMAN_ask_int("Drafting_CustomSymbolAlignment") }));
     m_customSymbolList->set_delete_callback([this](UICOMP* item, int) {
         if (m_textUpdateOnListDelete)
