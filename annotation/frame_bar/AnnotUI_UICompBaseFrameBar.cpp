@@ -333,8 +333,6 @@ std::vector<DYN_POP_item_s> UICompBaseFrameBar::ListMenuItems(GIT_popup_event_s*
         item.label = label;
         items.push_back(std::move(item));
     };
-    if (!m_frameBarCreated && !m_inEditMode)
-        return items;
     if (m_inEditMode)
         add(m_updateFromConceptModel, nat110("Update from Concept Model"));
     if (m_axis->ask_value() == alongHull)
@@ -348,12 +346,17 @@ std::vector<DYN_POP_item_s> UICompBaseFrameBar::ListMenuItems(GIT_popup_event_s*
 
 int UICompBaseFrameBar::ask_num_popup_items(GIT_popup_event_s* event)
 {
-    return static_cast<int>(ListMenuItems(event).size());
+    if (!HasMenu())
+        return 0;
+    return Base::ask_num_popup_items(event) + static_cast<int>(ListMenuItems(event).size());
 }
 
 int UICompBaseFrameBar::ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items)
 {
-    return WriteMenuItems(ListMenuItems(event), items);
+    if (!HasMenu())
+        return 0;
+    const int count = Base::ask_popup_items(event, items);
+    return count + WriteMenuItems(ListMenuItems(event), items + count);
 }
 
 // End

@@ -62,6 +62,7 @@ private:
     const Annot::BaseFrameBar* GetFrameBar() const;
 
     void ConfigureButtons();
+    bool HasMenu() const { return m_frameBarCreated || m_inEditMode; }
     std::vector<DYN_POP_item_s> ListMenuItems(GIT_popup_event_s* event);
 
     void ReactToButton();

@@ -1,5 +1,6 @@
 #include "annotation/tolerance/AnnotUI_UICompDraftingDatumFeatureSymbol.h"
 
+#include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "common/builder_start.h"
 #include "host/annotation/text/text_check.h"
@@ -30,6 +31,11 @@ void UICompDraftingDatumFeatureSymbol::init(OM::MethodicObject* annotation)
     SetBuilder(StartBuilder(&JA::GdtDatumCollection::CreateDraftingDatumFeatureSymbolBuilder,
         OM_ask_object_tag(annotation), "Create DraftingDatumFeatureSymbolBuilder failed"));
     create_tree(ask_builder(), annotation != nullptr);
+}
+
+void UICompDraftingDatumFeatureSymbol::SetForeshorteningSymbol(UICompForeshorteningSymbol* block)
+{
+    m_foreshorteningSymbol = block;
 }
 
 void UICompDraftingDatumFeatureSymbol::set_default_configuration()

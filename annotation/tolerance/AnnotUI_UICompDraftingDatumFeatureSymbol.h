@@ -19,6 +19,7 @@ public:
 
 protected:
     PreviewFailure OnCreatePreviewObjectFailed(int code) override;
+    void SetForeshorteningSymbol(UICompForeshorteningSymbol* block);
 
 private:
     DatumFeatureBlocks GetBlocks();

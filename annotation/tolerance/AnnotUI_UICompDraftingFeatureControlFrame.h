@@ -11,6 +11,9 @@ public:
     void init(OM::MethodicObject* annotation) override;
     const char* ask_help_context() override { return "DRF_FCF_BUILDER"; }
 
+protected:
+    void SetForeshorteningSymbol(UICompForeshorteningSymbol* block);
+
 private:
     OM_CHILD(UICompForeshorteningSymbol, m_foreshorteningSymbol);
 };

@@ -1,6 +1,7 @@
 #include "pmi/symbol/AnnotUI_UICompDraftingSurfaceFinish.h"
 
 #include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
+#include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "common/builder_start.h"
 #include "common/inherit_selection.h"
@@ -65,6 +66,11 @@ void UICompDraftingSurfaceFinish::init(OM::MethodicObject* annotation)
         "JA_DRAFTING_SURFACE_FINISH_COLLECTION_create_drafting_surface_finish_builder failed"));
     create_tree(ask_builder(), annotation != nullptr);
     InitSubComponets(annotation);
+}
+
+void UICompDraftingSurfaceFinish::SetForeshorteningSymbol(UICompForeshorteningSymbol* block)
+{
+    m_foreshorteningSymbol = block;
 }
 
 void UICompDraftingSurfaceFinish::set_default_configuration()

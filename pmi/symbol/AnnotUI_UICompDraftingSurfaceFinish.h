@@ -20,12 +20,13 @@ protected:
     void LayoutDialogOfStandard(Standard standard, SymbolType type, bool isCurrentEskd) override;
     Tag CreatePreviewObject(const Annot::GlueBuilderData& data) override;
     bool AskInferredAssociatedObject(Tag object, Tag& inferred) override;
+    void SetForeshorteningSymbol(UICompForeshorteningSymbol* block);
 
 private:
-    void CheckDefaultFinishTypeFromCustomerDefault();
-    void LayoutDialogFromCustomerDefault(Standard standard);
+    virtual void CheckDefaultFinishTypeFromCustomerDefault();
+    virtual void LayoutDialogFromCustomerDefault(Standard standard);
 
-    void UpdateDialogAttribute();
+    virtual void UpdateDialogAttribute();
     void UpdateFromStandardSetting();
     void TakeAngleFromStack();
     void ShowErrorOnMissingSymbol(Tag annotation);

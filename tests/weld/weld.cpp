@@ -137,13 +137,16 @@ TEST_F(WeldDialog, BothSidesDecideAboutTheWeldLineAndTheSeams)
 
 TEST_F(WeldDialog, AMeltThroughBlocksTheOppositeSideButForItsSize)
 {
-    OpenIn("ANSI");
-    user.Choose(typeAbove, squareButt);
-    user.Choose(above + "m_contourSymbol", meltThrough);
-    EXPECT_FALSE(user.Choose(typeBelow, fillet));
-    EXPECT_TRUE(CanUse(above + "m_weldSizeCode"));
-    user.Enter(below + "m_weldSize", "1.5");
-    EXPECT_EQ(Finish()->GetTexts()[1], TEXT_lines_s { "1.5" }) << "the height of what has melted through";
+    for (const int type : { squareButt, spot, solderedJoint }) {
+        SCOPED_TRACE(type);
+        OpenIn("ANSI");
+        user.Choose(typeAbove, type);
+        user.Choose(above + "m_contourSymbol", meltThrough);
+        EXPECT_FALSE(user.Choose(typeBelow, fillet));
+        EXPECT_TRUE(CanUse(above + "m_weldSizeCode"));
+        user.Enter(below + "m_weldSize", "1.5");
+        EXPECT_EQ(Finish()->GetTexts()[1], TEXT_lines_s { "1.5" }) << "the height of what has melted through";
+    }
 }
 
 TEST_F(WeldDialog, ASpotLeavesNoRoomForTheWeldOfTheOppositeSide)

@@ -151,14 +151,13 @@ LineWeldBuilder::Room LineWeldBuilder::AskRoomFor(const LineWeldDataBuilder& sid
 {
     const bool isArrowSide = &side == m_ArrowSideWeldData;
     const LineWeldDataBuilder& opposite = isArrowSide ? *m_OtherSideWeldData : *m_ArrowSideWeldData;
-    if (IsSpotOrSeam(opposite.GetWeldSymbol()) || (isArrowSide && opposite.GetWeldSymbol() == solderedJoint))
-        return Room::forNothing;
-    switch (opposite.AskShownContour()) {
-    case permanentBacking:
-    case removableBacking: return Room::forNothing;
-    case meltThrough: return m_OtherSideWeldData->GetWeldSymbol() ? Room::forMeltThrough : Room::forNothing;
-    default: return Room::forWeld;
-    }
+    const int contour = opposite.AskShownContour();
+    if (contour == meltThrough && m_OtherSideWeldData->GetWeldSymbol())
+        return Room::forMeltThrough;
+    const bool isTaken = IsSpotOrSeam(opposite.GetWeldSymbol())
+        || (isArrowSide && opposite.GetWeldSymbol() == solderedJoint)
+        || IsOneOf(contour, { permanentBacking, removableBacking, meltThrough });
+    return isTaken ? Room::forNothing : Room::forWeld;
 }
 
 TEXT_lines_s LineWeldBuilder::AskLines(const LineWeldDataBuilder& side) const
