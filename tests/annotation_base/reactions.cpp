@@ -4,7 +4,6 @@
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
-#include "host/object_model/schema.h"
 #include "host/system/settings.h"
 #include "host/system/trace.h"
 #include "tests/annotation_base/dialog_test.h"
@@ -65,28 +64,6 @@ TEST_F(AnnotationDialog, OffersLeadersAndOrientationAsFarAsAnAnnotationOnTheScre
     }
 }
 
-class StyleWithMenu : public AnnotUI::UICompStyle {
-    OM_CLASS(StyleWithMenu, AnnotUI::UICompStyle)
-public:
-    int ask_num_popup_items(GIT_popup_event_s*) override { return 1; }
-    int ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items) override
-    {
-        return GetTrailingField()->ask_popup_items(event, items);
-    }
-};
-OM_SCHEMA(StyleWithMenu, OM::Component);
-
-class MenuDialog : public PmiTextDialog {
-    OM_CLASS(MenuDialog, PmiTextDialog)
-public:
-    UICOMP* create_child_component(const OM::AttributeId& key) override
-    {
-        return key.AskTargetClass() == AnnotUI::UICompStyle::ThisClassId ? OM::NewObject<StyleWithMenu>()
-                                                                         : Base::create_child_component(key);
-    }
-};
-OM_SCHEMA(MenuDialog, OM::Component);
-
 TEST_F(AnnotationDialog, OffersTheMenuItemsOfItsBlocksInTheirOrder)
 {
     using Labels = std::vector<std::string>;
@@ -95,13 +72,17 @@ TEST_F(AnnotationDialog, OffersTheMenuItemsOfItsBlocksInTheirOrder)
         EXPECT_EQ(Dialog().ask_num_popup_items(&event), std::ssize(labels));
         return labels;
     };
-    Open<MenuDialog>();
+    Open<PmiTextDialog>();
     user.Enter("m_text", "FLAT");
     Labels all { "Origin Tool...", "Add New Leader...", "Associated Objects", "Settings", "Lock Plane",
         "Alternate Plane" };
     EXPECT_EQ(readMenu({}), all);
     EXPECT_EQ(readMenu({ .object = Dialog().GetAnnotationObject() }), all);
     EXPECT_EQ(readMenu({ .object = faces[0] }), Labels {});
+
+    MessageLog::Get().Queue(AnnotUI::SettingsAnswer { { { "LetteringSize", 7.0 } } });
+    ChooseFromMenu(user, "Settings");
+    EXPECT_EQ(Preview()->GetLettering().size, 7);
 
     ChooseFromMenu(user, "Associated Objects");
     EXPECT_EQ(UIFW_ask_uifw()->FindInFocus(nullptr), &Objects());

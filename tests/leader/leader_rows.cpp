@@ -52,11 +52,11 @@ protected:
         return Current();
     }
 
-    // Of the leader; the origin block adds its own item everywhere.
+    // Of the leader; origin and style add their own items everywhere.
     std::vector<std::string> Menu(const UIFW_handle* handle)
     {
         std::vector<std::string> labels = ReadMenu(user, At(handle));
-        std::erase(labels, "Origin Tool...");
+        std::erase_if(labels, [](const std::string& item) { return item == "Origin Tool..." || item == "Settings"; });
         return labels;
     }
 

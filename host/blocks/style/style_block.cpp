@@ -8,6 +8,7 @@
 #include "host/annotation/dimension/hole_callouts.h"
 #include "host/annotation/dimension/ordinate_dimension_builder.h"
 #include "host/blocks/style/dimension_settings_blocks.h"
+#include "host/dialog/context_menu.h"
 #include "host/dialog/event_pass.h"
 #include "host/object_model/schema.h"
 #include "host/system/message_log.h"
@@ -119,13 +120,29 @@ void UICompStyle::SetComponentTypes(Tag annotation)
 
 OM::UpdateResult UICompStyle::update()
 {
-    return OM::TellOwnerIf(!m_settingsButton->HasChanged() || RunSettingsDialog());
+    return OM::TellOwnerIf(!m_settingsButton->HasChanged() || RunSettingsDialog(false));
+}
+
+int UICompStyle::ask_num_popup_items(GIT_popup_event_s* event) { return m_settingsButton->ask_num_popup_items(event); }
+
+int UICompStyle::ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items)
+{
+    const int count = m_settingsButton->ask_popup_items(event, items);
+    if (count)
+        items[0]->action = [this] {
+            PerformAction([this] {
+                if (RunSettingsDialog(true))
+                    changed(this, UIFW_EVENT_changed);
+                return true;
+            });
+        };
+    return count;
 }
 
 // Whether the user changed something.
-bool UICompStyle::RunSettingsDialog()
+bool UICompStyle::RunSettingsDialog(bool fromDialogPopup)
 {
-    m_launchedFromDialogPopup = false;
+    m_launchedFromDialogPopup = fromDialogPopup;
     bool hasChanged = false;
     for (const auto& [name, value] : MessageLog::Get().Take<SettingsAnswer>().value_or(SettingsAnswer()).changes)
         hasChanged |= ChangeSetting(name.c_str(), value);

@@ -134,6 +134,10 @@ public:
 
     OM::UpdateResult update() override;
 
+    // "Settings", which opens the settings dialog too.
+    int ask_num_popup_items(GIT_popup_event_s* event) override;
+    int ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items) override;
+
 private:
     using HandleVisibilityChange = bool (*)(UICompStyle* style, bool visible);
 
@@ -141,7 +145,7 @@ private:
     void MatchHotspots();
     void PlaceHotspots();
     bool ChangeSetting(const char* name, const Property::Value& value);
-    bool RunSettingsDialog();
+    bool RunSettingsDialog(bool fromDialogPopup);
 
     OM_CHILD(UICOMP_button, m_settingsButton);
     OM_CHILD(UI::FW::SceneDialog, m_agileSceneDialog);
