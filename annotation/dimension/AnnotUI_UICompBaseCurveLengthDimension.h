@@ -14,7 +14,9 @@ public:
     OM::UpdateResult update() override;
     void OnGesture(UIFW_git* git, UIFW_git_client* client, KZUI_SELECTION_GESTURE gesture) override;
 
-    UICOMP_selection* GetInheritSelectionComponent() const override { return m_inherit; }
+    UICompOrigin* GetOriginComponent() const { return m_origin; }
+    UICOMP_selection* GetInherit() const { return m_inherit; }
+    UICOMP_selection* GetInheritSelectionComponent() const override { return GetInherit(); }
 
 protected:
     OM_CHILD(UICOMP_group, m_referencesGroup);

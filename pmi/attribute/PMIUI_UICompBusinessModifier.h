@@ -35,7 +35,12 @@ public:
     Tag GetEditObject() const;
 
     BusinessModifierData* GetUIData() const { return m_uiData; }
+    void SetUIData(BusinessModifierData* const& data) { m_uiData = data; }
     void SetAttrBuilder(void* builder) { m_attrBuilder = builder; }
+
+    // The field whose key is being committed, or none.
+    UICOMP* GetKeystrokeObservedItem() const { return m_keystrokeObservedItem; }
+    void SetKeystrokeObservedItem(UICOMP* field) { m_keystrokeObservedItem = field; }
 
 protected:
     // What tells one editor from the others.

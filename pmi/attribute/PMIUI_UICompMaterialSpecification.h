@@ -25,6 +25,10 @@ public:
     void SetAskWarningBox(bool on) { m_askWarningBox = on; }
 
 protected:
+    // The user has just picked in the list, which therefore stays.
+    bool GetSelectMaterialFlag() const { return m_selectMaterialFlag; }
+    void SetSelectMaterialFlag(bool on) { m_selectMaterialFlag = on; }
+
     std::optional<Kind> GetKind() const override;
     std::vector<Field> GetFields() const override;
     std::vector<UICOMP*> GetAttributeGroupItems() const override;
@@ -46,7 +50,7 @@ private:
     OM_CHILD(UICOMP_string, m_revision);
     OM_CHILD(UICOMP_multiline_string, m_nomenclature);
     OM_CHILD(UICOMP_multiline_string, m_openField);
-    OM_MEMBER(bool, m_selectMaterialFlag) = false;  // The user has just picked in the list, which therefore stays
+    OM_MEMBER(bool, m_selectMaterialFlag) = false;
     OM_MEMBER(bool, m_askWarningBox) = false;
 };
 

@@ -179,6 +179,14 @@ void UICompPmiAttribute::SetEditObjectFlag(bool on)
         GetAttributeBuilder()->editObjectFlag = on;
 }
 
+UICompPmiAttributeValue* UICompPmiAttribute::GetValues(int index) const { return m_values.GetNth(index); }
+
+std::vector<UICompPmiAttributeValue*> UICompPmiAttribute::GetValuesRange() const { return m_values.GetRange(); }
+
+void UICompPmiAttribute::SetValues(int index, UICompPmiAttributeValue* dialog) { m_values.SetNth(index, dialog); }
+
+void UICompPmiAttribute::SetKeystrokeObserver(AnnotUI::KeystrokeObserver* observer) { m_keystrokeObserver = observer; }
+
 // What the user entered for one class of attributes is nothing to start another one with.
 const char* UICompPmiAttribute::ask_memory_token()
 {

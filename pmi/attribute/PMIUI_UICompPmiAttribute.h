@@ -65,6 +65,7 @@ public:
 
     // Empty when the dialog was opened by its own name.
     const UString& GetDfaFileName() const { return m_dfaFileName; }
+    void SetDfaFileName(const UString& name) { m_dfaFileName = name; }
 
     // Fills the record from the builder; answers the annotation, 0 while there is none.
     Tag GetPmiAttributeData(SMSP_ATT_data_s* record) const;
@@ -77,6 +78,36 @@ public:
     // While set, placement, leaders and style are locked.
     bool GetEditObjectFlag() const { return m_editObjectFlag; }
     void SetEditObjectFlag(bool on);
+
+    // The dialogs of its values. An index equal to the count appends one.
+    int GetValuesCount() const { return m_values.GetCount(); }
+    UICompPmiAttributeValue* GetValues(int index) const;
+    std::vector<UICompPmiAttributeValue*> GetValuesRange() const;
+    void SetValues(int index, UICompPmiAttributeValue* dialog);
+    void SetValuesCount(int count) { m_values.SetCount(count); }
+
+    // How it takes keys
+
+    // The control whose key is being committed, or none.
+    UICOMP* GetKeystrokeObservedItem() const { return m_keystrokeObservedItem; }
+    void SetKeystrokeObservedItem(UICOMP* item) { m_keystrokeObservedItem = item; }
+
+    // To be set before InitSubComponets, which has the controls tell it of their keys.
+    void SetKeystrokeObserver(AnnotUI::KeystrokeObserver* observer);
+
+    // True: single lines are committed key by key too. Else their keys reach only the builder.
+    bool GetIsEnumFieldFlag() const { return m_isEnumFieldFlag; }
+    void SetIsEnumFieldFlag(bool on) { m_isEnumFieldFlag = on; }
+
+    // How far it has been built
+
+    // Its controls stand.
+    bool GetPostprocessFlag() const { return m_postProcessFlag; }
+    void SetPostprocessFlag(bool on) { m_postProcessFlag = on; }
+
+    // It takes the customer defaults just now.
+    bool IsInSetDataFromCustomerDefault() const { return m_inSetDataFromCustomerDefault; }
+    void SetInSetDataFromCustomerDefault(bool on) { m_inSetDataFromCustomerDefault = on; }
 
 protected:
     // What a dialog is
@@ -177,8 +208,6 @@ protected:
     // None without a builder.
     PMI::PmiAttributeBuilder* GetAttributeBuilder() const { return OM::Cast<PMI::PmiAttributeBuilder>(ask_builder()); }
 
-    bool IsInSetDataFromCustomerDefault() const { return m_inSetDataFromCustomerDefault; }
-
     OM_CHILD(UICOMP_group, m_trackingPointGroup);
     OM_CHILD(UICompCoordinateNoteTrackPoint, m_trackingPoint);
     OM_CHILD(UICOMP_group, m_originGroup);
@@ -203,9 +232,6 @@ protected:
     OM_CHILD(UICOMP_group, m_settingGroup);
     OM_CHILD(AnnotUI::UICompStyle, m_style);
     OM_CHILDREN(UICompPmiAttributeValue, m_values);
-
-    // True: single lines are committed key by key too. Else their keys reach only the builder.
-    OM_MEMBER(bool, m_isEnumFieldFlag) = false;
 
 private:
     friend class UICompPmiAttributeValue;
@@ -236,6 +262,7 @@ private:
     OM_CHILD(AnnotUI::KeystrokeObserver, m_keystrokeObserver);
     OM_MEMBER(bool, m_postProcessFlag) = false;
     OM_MEMBER(bool, m_editObjectFlag) = false;
+    OM_MEMBER(bool, m_isEnumFieldFlag) = false;
     OM_MEMBER(bool, m_inSetDataFromCustomerDefault) = false;
 };
 

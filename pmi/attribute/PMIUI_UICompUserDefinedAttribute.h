@@ -26,6 +26,11 @@ public:
 
     // None without attribute classes.
     UICompPmiAttribute* GetAttributeDialog() const { return m_attributeDialog; }
+    void SetAttributeDialog(UICompPmiAttribute* dialog) { m_attributeDialog = dialog; }
+
+    // It stands, and a change of its type is the user's.
+    bool GetPostprocessFlag() const { return m_postProcessFlag; }
+    void SetPostprocessFlag(bool on) { m_postProcessFlag = on; }
 
     // The dialog of the system class behind the name; for all others that of user-defined notes.
     virtual UICompPmiAttribute* GetAttributeDialogFromDfaFile(OM::MethodicObject* annotation, const UString& className);

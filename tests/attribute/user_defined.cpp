@@ -3,6 +3,7 @@
 #include "host/interfaces/session.h"
 #include "host/part/model_update.h"
 #include "pmi/attribute/PMIUI_UICompMaterialSpecification.h"
+#include "pmi/attribute/PMIUI_UICompPmiAttributeValue.h"
 #include "pmi/attribute/PMIUI_UICompPmiString.h"
 #include "pmi/attribute/PMIUI_UICompPmiUserDefined.h"
 #include "tests/attribute/attribute_test.h"
@@ -52,7 +53,7 @@ TEST_F(UserDefined, TellsTheJournalWhichValueOfWhichAttributeIsEntered)
     OpenUserDefined("coating_attribute");
     const std::string attribute = JAM::Describe(Dialog().ask_builder()),
                       thickness = JAM::Describe(AskAttributeOf(Dialog().GetAnnotationObject())->values.GetNth(3)),
-                      builder = JAM::Describe(user.Control(Inside("m_values[3]")).ask_builder());
+                      builder = JAM::Describe(Dialog().GetValues(3)->ask_builder());
     const JAM::JournalEntry entries[] {
         { "OrvoOpen.Annotations.PmiAttributeBuilder", "GetValue", { attribute, "3" } },
         { "OrvoOpen.Annotations.PmiAttributeValueBuilder", "SetValueObject", { builder, thickness } },
