@@ -26,7 +26,7 @@ using Annot::SymbolStyleBuilder;
 
 namespace {
 
-constexpr const char* sourceFile = "AnnotUI_UICompIdSymbol";
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompIdSymbol" };
 
 constexpr Choice shapes[] = {
     { "Circle", "circle" },
@@ -88,8 +88,8 @@ void UICompIdSymbol::set_default_configuration()
 {
     constexpr int calloutType = 154;
     set_title("Balloon");
-    m_style->SetSettingsTitle(System::L10N::Localize(
-        sourceFile, "BalloonSettingsTitle", "Balloon Settings", "Drafting:Insert->Annotation->Balloon->MB3->Settings"));
+    m_style->SetSettingsTitle(
+        Localize("BalloonSettingsTitle", "Balloon Settings", "Drafting:Insert->Annotation->Balloon->MB3->Settings"));
     Base::set_default_configuration();
     ask_ui_options()->Set(UIFW_options::commitOnPlacement, true);
     ask_types_block()->set_parent_builder(ask_builder(), "balloon_type");
@@ -99,7 +99,6 @@ void UICompIdSymbol::set_default_configuration()
     m_originGroup->set_title("##33Origin");
     SetBitsProperty(m_origin, "VisibleHelplines", DraftingUI::Helpline::offeredOnDrawing);
     SetBitsProperty(m_origin, "EnabledHelplines", DraftingUI::Helpline::usual);
-    SetEnumProperty(m_origin, "AutoAlignmentDefault", UICompOrigin::Associative);
     m_leaderGroup->set_members({ m_leader });
     m_leaderGroup->set_title("Leader");
     SetLogicalProperty(m_leader, "TerminateToScreenPosition", true);

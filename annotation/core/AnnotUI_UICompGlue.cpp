@@ -30,7 +30,6 @@ namespace {
 constexpr const char* traceFlag = "AnnotUI Glue";
 
 // Mode of the framework in annotation dialogs.
-constexpr int annotationMode = 3;
 
 // The object that is about to become one of another class; conversions are announced one at a time.
 System::SessionState<const OM::Object*> s_objectInConversion;
@@ -59,7 +58,7 @@ void UICompGlue::init(OM::MethodicObject* object)
 {
     Base::init(object);
     ConfigureUIFW(this, OM::Cast<ANNOT_annotation>(object));
-    UIFW_ask_uifw()->SetMode(annotationMode);
+    UIFW_ask_uifw()->SetMode(UIFW::annotationMode);
 
     if (UIFW_options* options = ask_ui_options()) {  // Not for what a factory makes outside a dialog
         options->Set(UIFW_options::annotationDialog, true);

@@ -24,7 +24,7 @@ namespace Quor::AnnotUI {
 
 namespace {
 
-constexpr const char* sourceFile = "AnnotUI_UICompGlue";
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompGlue" };
 
 // Pixels.
 constexpr int distanceFromCursor = 32;
@@ -57,8 +57,8 @@ Math::Point3 AskCursorOnDevice(const UIFW_git& git)
 UString TitleOfEditWrench(bool isOn)
 {
     constexpr const char* comment = "Drafting:Rapid Dimension->Scene Dialog";
-    return isOn ? System::L10N::Localize(sourceFile, "EditWrenchONTitle", "Exit Edit Mode (MB2)", comment)
-                : System::L10N::Localize(sourceFile, "EditWrenchOFFTitle", "Enter Edit Mode (MB2)", comment);
+    return isOn ? Localize("EditWrenchONTitle", "Exit Edit Mode (MB2)", comment)
+                : Localize("EditWrenchOFFTitle", "Enter Edit Mode (MB2)", comment);
 }
 
 }

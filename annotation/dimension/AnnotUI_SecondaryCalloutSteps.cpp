@@ -10,9 +10,9 @@
 
 namespace Quor::AnnotUI {
 
-UICompDimensionGlue& SecondaryCalloutSteps::GetDialog() const
+const UICompDimensionGlue& SecondaryCalloutSteps::GetDialog() const
 {
-    return dynamic_cast<UICompDimensionGlue&>(const_cast<SecondaryCalloutSteps&>(*this));
+    return dynamic_cast<const UICompDimensionGlue&>(*this);
 }
 
 Annot::CalloutDimensionBuilder& SecondaryCalloutSteps::GetCalloutBuilder() const

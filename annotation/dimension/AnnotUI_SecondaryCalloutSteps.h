@@ -47,7 +47,7 @@ protected:
     int ApplyWithSecondaryCallouts(const JA::CalloutDimensionBuilder& journalled, const std::function<int()>& apply);
 
 private:
-    UICompDimensionGlue& GetDialog() const;
+    const UICompDimensionGlue& GetDialog() const;
     Annot::CalloutDimensionBuilder& GetCalloutBuilder() const;
     bool IsMakingCallout() const;
     void JournalPlacements(const JA::CalloutDimensionBuilder& journalled);

@@ -22,8 +22,6 @@ using Builder = Annot::BaseOrdinateDimensionBuilder;
 
 namespace {
 
-constexpr int ordinateMode = 6;
-
 const Kinds curvesAndPoints { line, point, arc, conic, spline, pattern, anyEdge, sectionEdge, sectionLine, silhouette };
 
 const Kinds otherObjectsWithSnapPoints { datumAxis, datumPlane, Centerline(RM_center_mark),
@@ -35,15 +33,12 @@ const Kinds linearDimensions { { RM_dimension, Annot::horizontalSubtype, any },
     { RM_dimension, Annot::cylinderSubtype, any }, { RM_dimension, Annot::perpendicularSubtype, any } };
 
 // What the next dimension of the command takes over, horizontal first.
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompBaseOrdinateDimension" };
+
 constexpr const char* activeMargins[] { "ActiveHorizontalMargin", "ActiveVerticalMargin" };
 constexpr const char* lastDimensions[] { "LastHorizontalDimension", "LastVerticalDimension" };
 constexpr const char* lastCreatedDimension = "LastCreatedDimension";
 
-}
-
-UString UICompBaseOrdinateDimension::Localize(const char* key, const char* text, const char* comment)
-{
-    return System::L10N::Localize("AnnotUI_UICompBaseOrdinateDimension", key, text, comment);
 }
 
 Builder* UICompBaseOrdinateDimension::GetOrdinateBuilder() const { return OM::Cast<Builder>(ask_builder()); }
@@ -73,7 +68,7 @@ bool UICompBaseOrdinateDimension::IsDirectionActive(bool horizontal) const
 void UICompBaseOrdinateDimension::CreateOrdinateBuilderAndTree(
     JAM::Creator JA::DimensionCollection::*create, OM::MethodicObject* edited)
 {
-    UIFW_ask_uifw()->SetMode(ordinateMode);
+    UIFW_ask_uifw()->SetMode(UIFW::ordinateMode);
     CreateBuilderAndTree(create, edited);
 }
 

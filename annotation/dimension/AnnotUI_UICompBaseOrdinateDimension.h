@@ -153,7 +153,6 @@ protected:
 
 private:
     static constexpr bool horizontalThenVertical[] { true, false };
-    static UString Localize(const char* key, const char* text, const char* comment);
 
     // Opening
 

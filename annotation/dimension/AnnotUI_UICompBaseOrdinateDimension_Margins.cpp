@@ -12,6 +12,7 @@
 #include "host/dialog/framework.h"
 #include "host/display/line_displays.h"
 #include "host/interfaces/ordinate_dimensions.h"
+#include "host/system/localisation.h"
 #include "host/system/message_log.h"
 
 namespace Quor::AnnotUI {
@@ -19,6 +20,8 @@ namespace Quor::AnnotUI {
 using Annot::IsHorizontalOrdinate;
 
 namespace {
+
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompBaseOrdinateDimension" };
 
 constexpr double shownLength = 100;
 constexpr int activeFont = 1, inactiveFont = 5;

@@ -53,10 +53,7 @@ std::vector<UICOMP*> ListStyleBlocks(UICompStyle* style)
     return { settings->GetTolerance(), ordinate ? ordinate : settings->GetText(), style };
 }
 
-std::string Localize(const char* key, const char* text, const char* comment)
-{
-    return System::L10N::Localize("AnnotUI_UICompDimensionGlue", key, text, comment).utf8_str();
-}
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompDimensionGlue" };
 
 }
 
@@ -245,15 +242,16 @@ UICompDimensionGlue::MenuItems UICompDimensionGlue::ListMenuItems(GIT_popup_even
     if (!IsInEditMode() && GetAnnotationObject() && !wrenches.empty())
         items.push_back({ .type = DYN_POP_item_s::toggle,
             .state = GetEditMode() ? DYN_POP_item_s::on : DYN_POP_item_s::off,
-            .label = Localize("EditLabel", "Edit", "Drafting: Dimension Dialog > MB3 Edit"),
+            .label = Localize("EditLabel", "Edit", "Drafting: Dimension Dialog > MB3 Edit").utf8_str(),
             .icon = "edit",
             .index = editItem,
             .action = [wrench = wrenches.front()] { wrench->changed(wrench, UIFW_EVENT_changed); } });
     if (UICOMP_selection* inherit = GetInheritSelectionComponent(); inherit && !IsPreviewRetained())
-        items.push_back({ .label = Localize("InheritLabel", "Inherit", "Drafting: Dimension Dialog > MB3 Inherit"),
-            .icon = "inherit_parameter",
-            .index = inheritItem,
-            .action = [inherit] { UIFW_ask_uifw()->SetFocus(inherit); } });
+        items.push_back(
+            { .label = Localize("InheritLabel", "Inherit", "Drafting: Dimension Dialog > MB3 Inherit").utf8_str(),
+                .icon = "inherit_parameter",
+                .index = inheritItem,
+                .action = [inherit] { UIFW_ask_uifw()->SetFocus(inherit); } });
     return items;
 }
 

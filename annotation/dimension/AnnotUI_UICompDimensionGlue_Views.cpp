@@ -61,11 +61,8 @@ bool IsScaledAgainst(const ObjectInView& inMember, const ObjectInView& onSheet)
     return Annot::CustomSymbolUtil::IsMemberOfSymbol(onSheet.object);
 }
 
-UString LocalizeAlert(const char* key, const char* text)
-{
-    return System::L10N::Localize(
-        "AnnotUI_UICompDimensionGlue", key, text, "Drafting: Dimension > Select First Object");
-}
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompDimensionGlue",
+    "Drafting: Dimension > Select First Object" };
 
 }
 
@@ -150,7 +147,7 @@ void UICompDimensionGlue::ShowSingleAssociativityAlert(const Associativity& reco
 {
     if (record.assoc_object_1 && Drawing::ViewDetail::GetFromBoundaryOnParent(record.assoc_object_1))
         ask_framework()->message(
-            LocalizeAlert("ScaledDimensionAlertSingleAssoc",
+            Localize("ScaledDimensionAlertSingleAssoc",
                 "The selected object is not in the member view.  This may result in a scaled dimension value."),
             flag);
 }
@@ -168,7 +165,7 @@ void UICompDimensionGlue::ShowMultipleAssociativityAlert(const std::vector<Assoc
         return IsScaledAgainst(objects.front(), other) || IsScaledAgainst(other, objects.front());
     };
     if (records.size() > 1 && std::ranges::any_of(objects, differsFromFirst))
-        ask_framework()->message(LocalizeAlert("ScaledDimensionAlert",
+        ask_framework()->message(Localize("ScaledDimensionAlert",
                                      "Only one of the selected references is in the member view.  This may result in "
                                      "a scaled dimension value."),
             flag);

@@ -14,6 +14,8 @@ namespace Quor::AnnotUI {
 
 namespace {
 
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_ForeshorteningSymbolPathHandleManager" };
+
 using Annot::ForeshorteningSymbol;
 using Symbols = ForeshorteningSymbolPathHandleManager::Symbols;
 using ParamData = ForeshorteningSymbolPathHandleParamData;
@@ -113,11 +115,10 @@ Range InPercent(const ParamData::Parameters& parameters) { return { 100 * parame
 
 UString LabelOf(const ForeshorteningSymbol& symbol)
 {
-    constexpr const char* source = "AnnotUI_ForeshorteningSymbolPathHandleManager";
     if (symbol.GetAutomatic())
-        return System::L10N::Localize(source, "AutoForeshorteningSymbolTitle", "Automatic Foreshortening Symbol",
+        return Localize("AutoForeshorteningSymbolTitle", "Automatic Foreshortening Symbol",
             "Drafting: Annotation->settings->Line/Arrow->AutomaticForeshortening Symbol");
-    return System::L10N::Localize(source, "ForeshorteningSymbolTitle", "Foreshortening Symbol",
+    return Localize("ForeshorteningSymbolTitle", "Foreshortening Symbol",
         "Drafting: Annotation->settings->Line/Arrow->Foreshortening Symbol");
 }
 

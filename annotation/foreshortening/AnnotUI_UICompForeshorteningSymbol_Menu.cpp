@@ -12,12 +12,8 @@ namespace Quor::AnnotUI {
 
 namespace {
 
-std::string Localize(const char* key, const char* text)
-{
-    return System::L10N::Localize("AnnotUI_UICompForeshorteningSymbol", key, text,
-        "Drafting: Annotation->settings->Line/Arrow->Foreshortening Symbol")
-        .to_locale();
-}
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompForeshorteningSymbol",
+    "Drafting: Annotation->settings->Line/Arrow->Foreshortening Symbol" };
 
 }
 
@@ -61,13 +57,14 @@ std::vector<DYN_POP_item_s> UICompForeshorteningSymbol::ListItemsOfLine(
 {
     std::vector<DYN_POP_item_s> items;
     if (const auto place = FindPlaceForSymbol(handled, clicked))
-        items.push_back({ .label = Localize("Add foreshortening symbol", "Add Foreshortening Symbol"),
+        items.push_back({ .label = Localize("Add foreshortening symbol", "Add Foreshortening Symbol").utf8_str(),
             .icon = "regular_foreshortening_symbol",
             .action = [=, this] { AddSymbolOnLine(handled, *place); } });
     if (CanRemoveAll())
-        items.push_back({ .label = Localize("Remove All Foreshortening Symbols", "Remove All Foreshortening Symbols"),
-            .icon = "delete",
-            .action = [this] { RemoveAllEmbeddedElements(); } });
+        items.push_back(
+            { .label = Localize("Remove All Foreshortening Symbols", "Remove All Foreshortening Symbols").utf8_str(),
+                .icon = "delete",
+                .action = [this] { RemoveAllEmbeddedElements(); } });
     return items;
 }
 

@@ -16,7 +16,7 @@ using namespace Annot;
 
 namespace {
 
-constexpr const char* sourceFile = "AnnotUI_UICompBaseFrameBar";
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompBaseFrameBar" };
 
 const JA::BaseFrameBarBuilder& JournalledBar() { return Journalled<JA::BaseFrameBarBuilder>(); }
 
@@ -40,9 +40,8 @@ std::vector<FrameBarAxis> AskAxes(Tag view)
 
 void UICompBaseFrameBar::init(OM::MethodicObject* frameBar)
 {
-    constexpr int annotationMode = 3;
     Base::init(frameBar);
-    UIFW_ask_uifw()->SetMode(annotationMode);
+    UIFW_ask_uifw()->SetMode(UIFW::annotationMode);
 }
 
 std::vector<UICompBaseFrameBar::ElementToggle> UICompBaseFrameBar::AskElementToggles() const
@@ -67,8 +66,8 @@ std::vector<UICompBaseFrameBar::ElementToggle> UICompBaseFrameBar::AskElementTog
 void UICompBaseFrameBar::set_default_configuration()
 {
     set_title("Frame Bar");
-    m_style->SetSettingsTitle(System::L10N::Localize(sourceFile, "FrameBarSettingsTitle", "Frame Bar Settings",
-        "Drafting:Tools->Ship Structure->Frame Bar->MB3->Settings"));
+    m_style->SetSettingsTitle(Localize(
+        "FrameBarSettingsTitle", "Frame Bar Settings", "Drafting:Tools->Ship Structure->Frame Bar->MB3->Settings"));
 
     m_viewGroup->set_members({ m_view });
     m_viewGroup->set_title("View");
@@ -90,7 +89,7 @@ void UICompBaseFrameBar::set_default_configuration()
     std::vector<UICOMP*> axisAndElements { m_axis };
     m_axis->set_title("Axis");
     m_axis->set_with_group(false);
-    m_axis->set_titles({ "X", "Y", "Z", System::L10N::Localize(sourceFile, "AlongHull", "Along Hull", "FrameBar") });
+    m_axis->set_titles({ "X", "Y", "Z", Localize("AlongHull", "Along Hull", "FrameBar") });
     for (const ElementToggle& element : AskElementToggles()) {
         element.toggle->set_title(element.title);
         element.toggle->set_with_group(false);
@@ -114,8 +113,7 @@ void UICompBaseFrameBar::ConfigureButtons()
     m_settingsGroup->set_group_expanded_state(false);
     m_reverseTics->set_title("Reverse Tics");
     m_reverseTics->set_icon("reverse_direction");
-    m_reverseAlongHullSide->set_title(
-        System::L10N::Localize(sourceFile, "ReverseAlongHullSide", "Reverse Along Hull Side", "FrameBar"));
+    m_reverseAlongHullSide->set_title(Localize("ReverseAlongHullSide", "Reverse Along Hull Side", "FrameBar"));
     m_reverseAlongHullSide->set_icon("fliphorizontal");
     m_addTic->set_title("Add Tic");
     m_addTic->set_icon("add_segment");

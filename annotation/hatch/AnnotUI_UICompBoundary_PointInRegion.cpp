@@ -56,11 +56,11 @@ bool IsPointInsideRegion(const Math::Point3& pick, Tag view, const HatchSearchRe
 
 int AskNoClosedBoundaryQuestion()
 {
-    constexpr int boxType = 1, yesAndNo = 1;
+    constexpr int boxType = 1;
     return MT_user_controlled_message("BoundarySearchWarning", boxType, nat110("Crosshatch/Area Fill"),
         nat110("No closed boundary was found in the selected view.\nDo you want to continue to search for a closed "
                "boundary on the sheet?"),
-        true, yesAndNo);
+        true, MT_buttons::yesAndNo);
 }
 
 void RemoveInnerLoopsFromSection(SC_section& section, const HatchImprint& imprint, std::vector<Tag>& interPartCurves)

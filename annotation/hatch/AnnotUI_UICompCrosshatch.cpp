@@ -163,7 +163,7 @@ void UICompCrosshatch::ProcessAngleForAssemblyCrossHatch()
 // One answer holds for all views.
 void UICompCrosshatch::AskTurnOffAssemblyCrosshatching(Tag view, std::optional<int>& answer)
 {
-    constexpr int boxType = 1, yesAndNo = 1;
+    constexpr int boxType = 1;
     if (!VIEW_ask_clocking(view))
         return;
     if (!answer)
@@ -171,7 +171,7 @@ void UICompCrosshatch::AskTurnOffAssemblyCrosshatching(Tag view, std::optional<i
             nat110("Assembly Crosshatching"),
             nat110("The Assembly Crosshatching option is on and the entered angle will be lost on view update.\nDo you "
                    "want to turn the Assembly Crosshatching option off?"),
-            true, yesAndNo);
+            true, MT_buttons::yesAndNo);
     if (answer == UIFW_RESULT_okay)
         VIEW_set_clocking(view, false);
 }

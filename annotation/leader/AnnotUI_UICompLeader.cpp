@@ -19,10 +19,7 @@ namespace Quor::AnnotUI {
 
 namespace {
 
-UString LocalizeColumn(const char* key, const char* text)
-{
-    return System::L10N::Localize("AnnotUI_UICompLeader", key, text, "Modeling:PMI->Balloon->LeaderBlock->List");
-}
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompLeader", "Modeling:PMI->Balloon->LeaderBlock->List" };
 
 // The next one in the order of the dialog that still waits for input.
 UICOMP* FindOpenStepAfter(UICOMP& block)
@@ -64,8 +61,8 @@ void UICompLeader::set_default_configuration()
         return true;
     });
 
-    m_leaders->set_columns({ LocalizeColumn("leadersColumnTitle1", "ID"), LocalizeColumn("leadersColumnTitle2", "Type"),
-        LocalizeColumn("leadersColumnTitle3", "Jogs") });
+    m_leaders->set_columns({ Localize("leadersColumnTitle1", "ID"), Localize("leadersColumnTitle2", "Type"),
+        Localize("leadersColumnTitle3", "Jogs") });
     m_leaders->SetHasColumnTitles(true);
     m_leaders->set_columns_sortable(false);
     m_leaders->set_default_column_width(50);

@@ -26,7 +26,8 @@ namespace Quor::AnnotUI {
 
 namespace {
 
-constexpr const char* sourceFile = "AnnotUI_UICompLeaderData";
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompLeaderData",
+    "Drafting:Insert->Annotation->Feature Control Frame" };
 
 constexpr Choice stubSides[] = {
     { "##02Left", "leader_fromleft" },
@@ -35,11 +36,6 @@ constexpr Choice stubSides[] = {
 };
 
 System::SessionState<UICompLeaderData::FocusChangeCallback> s_focusChangeCallback;
-
-UString LocalizeAttachment(const char* key, const char* text)
-{
-    return System::L10N::Localize(sourceFile, key, text, "Drafting:Insert->Annotation->Feature Control Frame");
-}
 
 JAX_BASE_BUILDER* CreateLeaderData()
 {
@@ -102,11 +98,10 @@ void UICompLeaderData::set_default_configuration()
     UI::FW::SetIntProperty(m_stubSide, "DisplayFlag", 1);
     m_stubSize->set_title("Stub Length");
     m_stubSize->set_lower_limit(0);
-    m_verticalAttachment->set_title(LocalizeAttachment("VerticalAttachmentTitle", "Vertical Attachment"));
-    m_verticalAttachment->set_titles({ LocalizeAttachment("VerticalAttachmentOptions1", "Top"),
-        LocalizeAttachment("VerticalAttachmentOptions2", "Middle"),
-        LocalizeAttachment("VerticalAttachmentOptions3", "Bottom"),
-        LocalizeAttachment("VerticalAttachmentOptions4", "Legacy") });
+    m_verticalAttachment->set_title(Localize("VerticalAttachmentTitle", "Vertical Attachment"));
+    m_verticalAttachment->set_titles(
+        { Localize("VerticalAttachmentOptions1", "Top"), Localize("VerticalAttachmentOptions2", "Middle"),
+            Localize("VerticalAttachmentOptions3", "Bottom"), Localize("VerticalAttachmentOptions4", "Legacy") });
     m_verticalAttachment->set_bitmaps(
         { "frame_leader_top", "frame_leader_middle", "frame_leader_bottom", "frame_leader_top_middle" });
     m_verticalAttachment->set_visibility(false);

@@ -12,10 +12,7 @@ namespace Quor::AnnotUI {
 
 namespace {
 
-UString LocalizeLock(const char* key, const char* text)
-{
-    return System::L10N::Localize("AnnotUI_UICompLeaderData", key, text, "Leader Terminator -> MB3");
-}
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompLeaderData", "Leader Terminator -> MB3" };
 
 }
 
@@ -59,10 +56,10 @@ std::vector<UICompLeaderData::MenuItem> UICompLeaderData::ListEndItems() const
     if (GetNumSelectedJogs() > 0)
         items.push_back({ nat110("Remove All Jogs"), "delete", &UICompLeaderData::RemoveAllJogs });
     if (CanLockLeaderPerpendicular())
-        items.push_back({ LocalizeLock("LockPerpendicularID", "Lock Perpendicular"), "lock_perpendicular",
+        items.push_back({ Localize("LockPerpendicularID", "Lock Perpendicular"), "lock_perpendicular",
             &UICompLeaderData::LockLeaderPerpendicular });
     if (CanUnlockLeaderPerpendicular())
-        items.push_back({ LocalizeLock("UnlockPerpendicularID", "Unlock Perpendicular"), "unlock_perpendicular",
+        items.push_back({ Localize("UnlockPerpendicularID", "Unlock Perpendicular"), "unlock_perpendicular",
             &UICompLeaderData::UnlockLeaderPerpendicular });
     if (m_parentLeaderComponent->CanUserDeleteLeaders())
         items.push_back({ nat110("Delete"), "delete", [](UICompLeaderData& row) {

@@ -74,7 +74,7 @@ void UICompLeaderSelection::ConfigureSelectionFilter(KZUI_selection_s* context)
 {
     const UICompLeader* block = GetUICompLeader();
     if (!block || !block->GetLeaderRules())
-        SEL_enable_rm_subtypes(&context->filter, { 13, 94, 38, 39, 40 });
+        SEL_enable_rm_subtypes(&context->filter, { SEL_points, SEL_curves, SEL_edges, SEL_faces, SEL_annotations });
 }
 
 bool UICompLeaderSelection::IsLeaderParallelToScreen()

@@ -34,7 +34,7 @@ using namespace UI::FW;
 
 namespace {
 
-constexpr const char* sourceFile = "AnnotUI_UICompDraftingNote";
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompDraftingNote" };
 
 constexpr Choice textAlignments[] = {
     { "##05Top", "arrow_top_text.bmp" },
@@ -176,8 +176,8 @@ void UICompDraftingNote::ShowAllLines(const TEXT_lines_s& lines)
 void UICompDraftingNote::set_default_configuration()
 {
     set_title("Note");
-    m_style->SetSettingsTitle(System::L10N::Localize(
-        sourceFile, "NoteSettingsTitle", "Note Settings", "Drafting:Insert->Annotation->Note->MB3->Settings"));
+    m_style->SetSettingsTitle(
+        Localize("NoteSettingsTitle", "Note Settings", "Drafting:Insert->Annotation->Note->MB3->Settings"));
     Base::set_default_configuration();
     ConfigureOriginAndLeader();
     ConfigureInherit();
@@ -193,7 +193,6 @@ void UICompDraftingNote::ConfigureOriginAndLeader()
     SetStringProperty(m_originGroup, "Title", "##28Origin");
     SetLogicalProperty(m_origin, "HasAnchor", true);
     SetBitsProperty(m_origin, "VisibleHelplines", DraftingUI::Helpline::offeredOnDrawing);
-    SetEnumProperty(m_origin, "AutoAlignmentDefault", UICompOrigin::Associative);
     SetBitsProperty(m_origin, "EnabledHelplines", DraftingUI::Helpline::usual);
 
     m_leaderGroup->set_members({ m_leader });

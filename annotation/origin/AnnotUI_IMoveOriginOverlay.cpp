@@ -1,5 +1,7 @@
 #include "annotation/origin/AnnotUI_IMoveOriginOverlay.h"
 
+#include <algorithm>
+
 #include "annotation/origin/AnnotUI_HelplineReferences.h"
 #include "host/annotation/core/annotation_object.h"
 #include "host/blocks/placement/helplines.h"

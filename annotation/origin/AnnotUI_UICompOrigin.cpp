@@ -28,16 +28,11 @@ namespace Quor::AnnotUI {
 
 namespace {
 
-constexpr const char* sourceFile = "AnnotUI_UICompOrigin";
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompOrigin", "Drafting:Rapid Dimension->Origin->Alignment" };
 
 constexpr int allAnchors = 1022;
 
 enum MenuItem { originToolItem = 10000, lockToViewItem = 10001 };
-
-UString LocalizeAlignment(const char* key, const char* text)
-{
-    return System::L10N::Localize(sourceFile, key, text, "Drafting:Rapid Dimension->Origin->Alignment");
-}
 
 void CheckPart(const Annot::OriginBuilder& builder)
 {
@@ -87,9 +82,8 @@ void UICompOrigin::set_default_configuration()
     m_autoPlacement->set_title("Place Automatically");
 
     m_autoAlignment->set_title("Auto Alignment");
-    m_autoAlignment->set_titles({ LocalizeAlignment("AssociativeAlignmentTitle", "Associative"),
-        LocalizeAlignment("NonAssociativeAlignmentTitle", "Non-associative"),
-        LocalizeAlignment("OffAlignmentTitle", "Off") });
+    m_autoAlignment->set_titles({ Localize("AssociativeAlignmentTitle", "Associative"),
+        Localize("NonAssociativeAlignmentTitle", "Non-associative"), Localize("OffAlignmentTitle", "Off") });
     m_autoAlignment->set_bitmaps({ "autoalign_associative", "autoalign_nonassociative", "autoalign_none" });
 
     std::vector<UICOMP*> members { m_autoAlignment };

@@ -212,13 +212,12 @@ void UICompOrigin::SetInferredLeaderSide(int side)
 
 void UICompOrigin::ReconfigurePressDragFromLeaderType(int leaderOption)
 {
-    constexpr int middleCenter = 4;
     PLACEMENT_set_leader_option(AskRubberband(), leaderOption);
 
     const bool hasLeader = m_leaderComponent && m_leaderComponent->GetNumberOfDefinedLeaders() > 0;
     const bool isCentred = hasLeader && m_leaderComponent->IsDatumLeaderPresent();
     if (isCentred)
-        m_anchor->set_value(middleCenter);
+        m_anchor->set_value(Annot::anchorMiddleCenter);
     m_anchor->set_sensitivity(!isCentred && !(hasLeader && leaderOption == dotTerminatedLeaders));
 }
 

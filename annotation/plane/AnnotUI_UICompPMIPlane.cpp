@@ -36,27 +36,18 @@ using namespace UICompPlaneUtils;
 
 namespace {
 
-constexpr const char* sourceFile = "AnnotUI_UICompPMIPlane";
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompPMIPlane", "PMI->Dimension->Linear" };
+using Text = System::L10N::SourceTexts::Text;
 
 constexpr int withAlt = 2;
 constexpr const char* alternateKey = "A";
 constexpr const char* lockKey = "L";
 
-struct CatalogueText {
-    const char* key;
-    const char* text;
-};
-
-UString Localize(const CatalogueText& text, const char* comment = "PMI->Dimension->Linear")
-{
-    return System::L10N::Localize(sourceFile, text.key, text.text, comment);
-}
-
-constexpr CatalogueText s_lockWarning { "WarningMessageLockPlaneDefined",
+constexpr Text s_lockWarning { "WarningMessageLockPlaneDefined",
     "Creating a dimension on a locked plane can result in a projected dimension value." };
-constexpr CatalogueText s_sectionWarning { "WarningMessageSectionPlaneDefined",
+constexpr Text s_sectionWarning { "WarningMessageSectionPlaneDefined",
     "Creating a dimension on a section plane can result in a projected dimension value." };
-constexpr CatalogueText s_userDefinedWarning { "WarningMessagePlaneUserDefined",
+constexpr Text s_userDefinedWarning { "WarningMessagePlaneUserDefined",
     "Creating a dimension on a user defined annotation plane can result in a projected dimension value." };
 
 bool IsInSectionView() { return PMI::IsLightweightSectionView(DSS_VIEW_ask_work_view()); }
@@ -126,7 +117,7 @@ void UICompPMIPlane::set_default_configuration()
 {
     const struct {
         UICOMP_toggle* toggle;
-        CatalogueText title, tooltip;
+        Text title, tooltip;
     } toggles[] = {
         { m_sectionPlane, { "SectionPlaneTitle", "Section Plane" },
             { "SectionPlaneTooltip",
@@ -238,12 +229,12 @@ void UICompPMIPlane::AddUIComponentToMB3(GIT_popup_event_s* event, DYN_POP_item_
     if (const int ofLock = m_lockPlane->ask_popup_items(event, items + count)) {
         count += ofLock;
         const bool isLocked = m_lockPlane->ask_value();
-        const CatalogueText label = isLocked ? CatalogueText { "UnlockPlaneLabel", "Unlock Plane" }
-                                             : CatalogueText { "LockPlaneLabel", "Lock Plane" };
+        const Text label { isLocked ? "UnlockPlaneLabel" : "LockPlaneLabel", isLocked ? "Unlock Plane" : "Lock Plane",
+            "PMI->Annotation MB3" };
         DYN_POP_item_s& item = *items[count - 1];
         item.type = DYN_POP_item_s::plain;
         item.state = DYN_POP_item_s::none;
-        item.label = Localize(label, "PMI->Annotation MB3").utf8_str();
+        item.label = Localize(label).utf8_str();
         item.icon = isLocked ? "unlock" : "lock";
     }
     count += m_alternatePlane->ask_popup_items(event, items + count);
@@ -426,9 +417,8 @@ void UICompPMIPlane::AddUIComponentToSceneDialog(
 {
     if (DIM_is_sketch_dimension(GetPreviewObject()))
         return;
-    const CatalogueText lockTitle = m_lockPlane->ask_value()
-        ? CatalogueText { "LockedPlaneTooltip", "Locked Plane (Alt+L)" }
-        : CatalogueText { "UnLockedPlaneTooltip", "Unlocked Plane (Alt+L)" };
+    const Text lockTitle = m_lockPlane->ask_value() ? Text { "LockedPlaneTooltip", "Locked Plane (Alt+L)" }
+                                                    : Text { "UnLockedPlaneTooltip", "Unlocked Plane (Alt+L)" };
     const struct {
         UICOMP* copy;
         bool isShown;

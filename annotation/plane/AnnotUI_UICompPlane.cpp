@@ -261,8 +261,9 @@ bool UICompPlane::ReactToChange()
 
 void UICompPlane::ShowPlaneWarnings()
 {
+    constexpr int boxType = 1;
     if (m_showWarningOnDefinedPlanes && HasUserDefinedMethod())
-        MT_user_controlled_message("PMI_DIM_ANNOTATION_PLANE_WARNING", 1, "Annotation Plane",
+        MT_user_controlled_message("PMI_DIM_ANNOTATION_PLANE_WARNING", boxType, "Annotation Plane",
             "Creating a dimension on a user defined annotation plane can result in a projected dimension value.");
 }
 
@@ -334,8 +335,7 @@ void UICompPlane::GetStyleSceneDialogComponents(
 
 UICompPlane* CreateAnnotationPlaneComponent(int planeKind)
 {
-    constexpr int pmi = 7;
-    return planeKind == pmi ? OM::NewObject<UICompPMIPlane>() : OM::NewObject<UICompPlane>();
+    return planeKind == Annot::OriginBuilder::pmiPlane ? OM::NewObject<UICompPMIPlane>() : OM::NewObject<UICompPlane>();
 }
 
 }

@@ -144,7 +144,7 @@ private:
     void ManageLastUserDefinedChoice();
 };
 
-// The plane block for annotations of that kind: 7 is the one for PMI.
+// The block for a plane of that kind, an Annot::OriginBuilder::PlaneKind.
 UICompPlane* CreateAnnotationPlaneComponent(int planeKind);
 
 }

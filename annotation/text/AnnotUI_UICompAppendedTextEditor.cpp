@@ -30,7 +30,7 @@ void ConfigureSelection(UICOMP_selection& selection, const char* cue, const char
     selection.set_label_string("Select Dimension");
     selection.set_cue(cue);
     selection.SetTooltipText(tooltip);
-    UI::FW::SetIntProperty(&selection, "MaximumScope", 3);
+    UI::FW::SetIntProperty(&selection, "MaximumScope", SEL_scope_work_part_only);
 }
 
 // Custom symbols belong to the text in which they were inserted.

@@ -17,7 +17,7 @@ namespace Quor::AnnotUI {
 
 namespace {
 
-constexpr const char* sourceFile = "AnnotUI_UICompTextWithSymbols";
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompTextWithSymbols" };
 
 using Row = UICompCustomSymbolListItem;
 
@@ -63,8 +63,7 @@ void UICompTextWithSymbols::ConfigureCustomSymbols()
     });
     m_customSymbolList->SetAddButtonVisible(false);
     const auto localize = [](const char* key, const char* text) {
-        return System::L10N::Localize(
-            sourceFile, key, text, "Drafting:Note:Text Input:Symbols:Category = Custom Symbol");
+        return Localize(key, text, "Drafting:Note:Text Input:Symbols:Category = Custom Symbol");
     };
     UI::FW::SetLogicalProperty(m_customSymbolList, "Show column headings", true);
     UI::FW::SetIntProperty(m_customSymbolList, "Number of columns", 2);

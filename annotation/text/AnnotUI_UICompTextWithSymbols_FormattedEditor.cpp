@@ -12,7 +12,7 @@ namespace Quor::AnnotUI {
 
 namespace {
 
-constexpr const char* sourceFile = "AnnotUI_UICompTextWithSymbols";
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompTextWithSymbols" };
 
 // How the editor speaks of a reference.
 struct ShownReference {
@@ -85,8 +85,8 @@ void UICompTextWithSymbols::GetContextMenu(const WYSIWYGHtmlElementData& element
     if (reference->kind != ReferenceKind::expression)
         return;
     constexpr int mostDecimals = 6;
-    WYSIWYGContextMenu precisions { System::L10N::Localize(
-        sourceFile, "ExpressionPrecision", "Precision", "Text With Symbols Expression Precision") };
+    WYSIWYGContextMenu precisions { Localize(
+        "ExpressionPrecision", "Precision", "Text With Symbols Expression Precision") };
     for (int precision = 0; precision <= mostDecimals; precision++)
         precisions.actions.push_back(ExpressionPrecisionAction(m_wysiwygText, element, precision));
     menu.subMenus.push_back(precisions);
@@ -97,7 +97,7 @@ void UICompTextWithSymbols::GetTooltip(const WYSIWYGHtmlElementData& element, WY
     const ShownReference* reference = FindReference(element);
     if (!reference)
         return;
-    tooltip.title = System::L10N::Localize(sourceFile, reference->titleKey, reference->title, reference->comment);
+    tooltip.title = Localize(reference->titleKey, reference->title, reference->comment);
     tooltip.text = reference->kind == ReferenceKind::expression ? DLOG_format_exp_description_list(element.dataName)
                                                                 : element.dataName;
     tooltip.icon = reference->icon;

@@ -10,7 +10,7 @@ using UI::FW::SetLogicalProperty;
 
 namespace {
 
-constexpr const char* sourceFile = "AnnotUI_UICompTextWithSymbols";
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompTextWithSymbols" };
 
 enum Palette { drafting, frames, characteristics, modifiers, datums, relationships, partsList, others };
 
@@ -211,8 +211,7 @@ void UICompTextWithSymbols::ConfigureButtons()
     }
 
     const auto localize = [](UICOMP* button, const char* key) {
-        const UString title = System::L10N::Localize(
-            sourceFile, key, button->ask_title(), "Drafting:Insert->Annotation->Feature Control Frame");
+        const UString title = Localize(key, button->ask_title(), "Drafting:Insert->Annotation->Feature Control Frame");
         button->set_title(title);
         button->SetTooltipText(title);
     };

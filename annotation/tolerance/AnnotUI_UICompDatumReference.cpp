@@ -9,12 +9,11 @@
 
 namespace Quor::AnnotUI {
 
-using System::L10N::Localize;
 using UI::FW::SetLogicalProperty;
 
 namespace {
 
-constexpr const char* sourceFile = "AnnotUI_UICompDatumReference";
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompDatumReference" };
 constexpr const char* compoundMarker = "Compound";
 constexpr int cellWidth = 5, indicatorWidth = 12;
 
@@ -66,8 +65,7 @@ void UICompDatumReference::set_default_configuration()
     ConfigureMaterialConditions(*m_materialCondition, "##07None");
     ConfigureModifier(*m_freeState, "Free State", "circle_f_sc");
     ConfigureModifier(*m_projected,
-        Localize(sourceFile, "projectedTitle", "Projected", "Drafting:Insert->Annotation->Feature Control Frame"),
-        "circle_p_sc");
+        Localize("projectedTitle", "Projected", "Drafting:Insert->Annotation->Feature Control Frame"), "circle_p_sc");
 
     SetDialogLayoutAttachments(m_letter, this, this, m_materialCondition);
     SetDialogLayoutAttachments(m_materialCondition, this, m_letter, m_freeState);
@@ -78,7 +76,7 @@ void UICompDatumReference::set_default_configuration()
 void UICompDatumReference::InitializeForFcfIndicator(bool isInEdit, bool isSeed)
 {
     SetLogicalProperty(m_letter, "TitleVisibility", false);
-    m_letter->set_title(Localize(sourceFile, "datumLetterIndicator_Title", "Datum", "Datum Reference Label Title"));
+    m_letter->set_title(Localize("datumLetterIndicator_Title", "Datum", "Datum Reference Label Title"));
     m_letter->set_width(indicatorWidth);
     if (isSeed && !isInEdit)
         m_letter->set_value("A");

@@ -12,7 +12,7 @@ namespace Quor::AnnotUI {
 
 namespace {
 
-constexpr const char* sourceFile = "AnnotUI_UICompDraftingDatumFeatureSymbol";
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompDraftingDatumFeatureSymbol" };
 constexpr const char* defaultLetter = "A";
 
 }
@@ -41,8 +41,8 @@ void UICompDraftingDatumFeatureSymbol::SetForeshorteningSymbol(UICompForeshorten
 void UICompDraftingDatumFeatureSymbol::set_default_configuration()
 {
     set_title("Datum Feature Symbol");
-    m_style->SetSettingsTitle(System::L10N::Localize(sourceFile, "DatumFeatureSymbolSettingsTitle",
-        "Datum Feature Symbol Settings", "Drafting:Insert->Annotation->Datum Feature Symbol->MB3->Settings"));
+    m_style->SetSettingsTitle(Localize("DatumFeatureSymbolSettingsTitle", "Datum Feature Symbol Settings",
+        "Drafting:Insert->Annotation->Datum Feature Symbol->MB3->Settings"));
     Base::set_default_configuration();
     GetBlocks().Configure("##23Origin", DraftingUI::Helpline::offeredOnDrawing, "##80Inherit");
     m_letter->SetReadWrite(true);

@@ -11,44 +11,46 @@ namespace Quor::AnnotUI {
 
 namespace {
 
-struct Label {
-    const char *key, *text, *comment;
-    const char* image = "";
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompFcfIndicator" };
 
-    UString Localize() const { return System::L10N::Localize("AnnotUI_UICompFcfIndicator", key, text, comment); }
+using Text = System::L10N::SourceTexts::Text;
+
+struct Item {
+    Text title;
+    const char* image;
 };
 
-constexpr Label typeTitle { "indicatorType_Title", "Type", "FCF Indicator Type" };
-constexpr Label typeTip { "indicatorType_BalloonTooltipText", "Type of indicator", "Fcf Indicator Balloon Tool type" };
-constexpr Label types[] {
-    { "indicatorTypeValues_enum1", "Intersection Plane", "Intersection Plane Indicator", "intersection_plane" },
-    { "indicatorTypeValues_enum2", "Orientation Plane", "Orientation Plane Indicator", "orientation_plane" },
-    { "indicatorTypeValues_enum3", "Collection Plane", "Collection Plane Indicator", "collection_plane" },
-    { "indicatorTypeValues_enum4", "Direction Feature", "Direction Feature Indicator", "direction_feature" },
+constexpr Text typeTitle { "indicatorType_Title", "Type", "FCF Indicator Type" };
+constexpr Text typeTip { "indicatorType_BalloonTooltipText", "Type of indicator", "Fcf Indicator Balloon Tool type" };
+constexpr Item types[] {
+    { { "indicatorTypeValues_enum1", "Intersection Plane", "Intersection Plane Indicator" }, "intersection_plane" },
+    { { "indicatorTypeValues_enum2", "Orientation Plane", "Orientation Plane Indicator" }, "orientation_plane" },
+    { { "indicatorTypeValues_enum3", "Collection Plane", "Collection Plane Indicator" }, "collection_plane" },
+    { { "indicatorTypeValues_enum4", "Direction Feature", "Direction Feature Indicator" }, "direction_feature" },
 };
 
-constexpr Label symbolTitle { "symbol_Title", "Symbol", "FCF Indicator Characteristic" };
-constexpr Label symbols[] {
-    { "symbolValues_enum1", "Parallel", "FCF Indicator Parallel", "parallelism" },
-    { "symbolValues_enum2", "Perpendicular", "FCF Indicator Perpendicular", "perpendicularity" },
-    { "symbolValues_enum3", "Angular", "FCF Indicator Angular", "angularity" },
-    { "symbolValues_enum4", "Including", "FCF Indicator Including", "symmetry" },
+constexpr Text symbolTitle { "symbol_Title", "Symbol", "FCF Indicator Characteristic" };
+constexpr Item symbols[] {
+    { { "symbolValues_enum1", "Parallel", "FCF Indicator Parallel" }, "parallelism" },
+    { { "symbolValues_enum2", "Perpendicular", "FCF Indicator Perpendicular" }, "perpendicularity" },
+    { { "symbolValues_enum3", "Angular", "FCF Indicator Angular" }, "angularity" },
+    { { "symbolValues_enum4", "Including", "FCF Indicator Including" }, "symmetry" },
 };
 
-constexpr Label directionTitle { "direction_Title", "Indicator Position", "FCF Indicator Direction" };
-constexpr Label directions[] {
-    { "directionValues_enum1", "After", "Indicator After Direction", "ui_pref_left_filled_arrow" },
-    { "directionValues_enum2", "Before", "Indicator Before Direction", "ui_pref_right_filled_arrow" },
+constexpr Text directionTitle { "direction_Title", "Indicator Position", "FCF Indicator Direction" };
+constexpr Item directions[] {
+    { { "directionValues_enum1", "After", "Indicator After Direction" }, "ui_pref_left_filled_arrow" },
+    { { "directionValues_enum2", "Before", "Indicator Before Direction" }, "ui_pref_right_filled_arrow" },
 };
 
-void Offer(UICOMP_enum& choice, const Label& title, std::span<const Label> items, const char* imageProperty)
+void Offer(UICOMP_enum& choice, const Text& title, std::span<const Item> items, const char* imageProperty)
 {
     std::vector<UString> titles, images;
-    for (const Label& item : items) {
-        titles.push_back(item.Localize());
-        images.emplace_back(item.image);
+    for (const auto& [itemTitle, image] : items) {
+        titles.push_back(Localize(itemTitle));
+        images.emplace_back(image);
     }
-    choice.set_title(title.Localize());
+    choice.set_title(Localize(title));
     choice.set_translated_titles(titles);
     UI::FW::SetStringsProperty(&choice, imageProperty, images);
 }
@@ -84,7 +86,7 @@ void UICompFcfIndicator::init(OM::MethodicObject* builder)
 void UICompFcfIndicator::set_default_configuration()
 {
     Offer(*m_indicatorType, typeTitle, types, "BalloonTooltipImages");
-    UI::FW::SetStringProperty(m_indicatorType, "BalloonTooltipText", typeTip.Localize());
+    UI::FW::SetStringProperty(m_indicatorType, "BalloonTooltipText", Localize(typeTip));
     m_label->InitializeForFcfIndicator(m_isInEdit, m_isSeed);
     Offer(*m_symbol, symbolTitle, symbols, "Icons");
     Offer(*m_direction, directionTitle, directions, "Icons");

@@ -21,12 +21,11 @@
 namespace Quor::AnnotUI {
 
 using namespace UI::FW;
-using System::L10N::Localize;
 using Row = UICompFeatureControlFrameData;
 
 namespace {
 
-constexpr const char* sourceFile = "AnnotUI_UICompFeatureControlFrame";
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompFeatureControlFrame" };
 constexpr int rememberedRows = 2;
 
 constexpr Choice characteristics[] {
@@ -51,7 +50,7 @@ constexpr Choice frameStyles[] { { "Single Frame", "frame_single" }, { "Composit
 
 UString GetRowTitle(int number)
 {
-    return Numbered(Localize(sourceFile, "FCFCompositeFrameName", "Frame %d",
+    return Numbered(Localize("FCFCompositeFrameName", "Frame %d",
                         "Menu->PMI->Feature Control Frame -> Select Composite Frame Type OR "
                         "Menu->Insert->Annotation->Feature Control Frame -> Select Composite Frame Type"),
         number);
@@ -84,7 +83,7 @@ UString UICompFeatureControlFrame::GetRowToken(int number) { return STR_format("
 void UICompFeatureControlFrame::set_default_configuration()
 {
     set_title("Feature Control Frame");
-    m_style->SetSettingsTitle(Localize(sourceFile, "FeatureControlFrameSettingsTitle", "Feature Control Frame Settings",
+    m_style->SetSettingsTitle(Localize("FeatureControlFrameSettingsTitle", "Feature Control Frame Settings",
         "Drafting:Insert->Annotation->Feature Control Frame->MB3->Settings"));
     if (ANN_GBL_ask_drf_datum_display() != 1)
         m_leader->SetDatumCombinedWithPlainAllowed(true);
@@ -115,7 +114,6 @@ void UICompFeatureControlFrame::ConfigureOriginAndLeader()
     SetLogicalProperty(m_origin, "HasAnchor", true);
     SetBitsProperty(m_origin, "VisibleHelplines", DraftingUI::Helpline::offeredOnDrawing);
     SetBitsProperty(m_origin, "EnabledHelplines", DraftingUI::Helpline::usual);
-    SetEnumProperty(m_origin, "AutoAlignmentDefault", UICompOrigin::Associative);
 
     m_leaderGroup->set_members({ m_leader });
     m_leaderGroup->set_title("Leader");
@@ -149,7 +147,7 @@ void UICompFeatureControlFrame::ConfigureList()
     list.SetAddButtonVisible(false);
     list.delete_available(false);
     SetStringProperty(&list, "AddButtonTitle",
-        Localize(sourceFile, "FCFCompositeAddNewFrame", "Add New Frame",
+        Localize("FCFCompositeAddNewFrame", "Add New Frame",
             "Menu->PMI->Feature Control Frame OR Menu->Insert->Annotation->Feature Control Frame"));
 }
 

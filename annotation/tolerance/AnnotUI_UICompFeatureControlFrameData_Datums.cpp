@@ -18,15 +18,21 @@ namespace {
 
 constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompFeatureControlFrameData" };
 
+// Asks a row's builder, or an interface for that of a row.
+template <class Asked, class... Row>
+Annot::CompoundDatumReferenceBuilder& AskCompound(const Asked& asked, int rank, Row*... row)
+{
+    switch (rank) {
+    case 0: return *asked.GetPrimaryCompoundDatumReference(row...);
+    case 1: return *asked.GetSecondaryCompoundDatumReference(row...);
+    default: return *asked.GetTertiaryCompoundDatumReference(row...);
+    }
+}
+
 // Fetched through the journal, which so can name it in what the sub-dialog records.
 Annot::CompoundDatumReferenceBuilder& FetchCompound(Annot::FeatureControlFrameDataBuilder* row, int rank)
 {
-    const auto& journalled = Journalled<JA::FeatureControlFrameDataBuilder>();
-    if (rank == 0)
-        return *journalled.GetPrimaryCompoundDatumReference(row);
-    if (rank == 1)
-        return *journalled.GetSecondaryCompoundDatumReference(row);
-    return *journalled.GetTertiaryCompoundDatumReference(row);
+    return AskCompound(Journalled<JA::FeatureControlFrameDataBuilder>(), rank, row);
 }
 
 void RemoveOnlyDatum(Annot::CompoundDatumReferenceBuilder& compound)
@@ -67,9 +73,7 @@ std::array<Row::Compartment, 3> Row::GetCompartments() const
 
 Annot::CompoundDatumReferenceBuilder& Row::GetCompound(const Compartment& compartment) const
 {
-    const Annot::FeatureControlFrameDataBuilder& row = *GetRowBuilder();
-    return *std::array { row.GetPrimaryCompoundDatumReference(), row.GetSecondaryCompoundDatumReference(),
-        row.GetTertiaryCompoundDatumReference() }[compartment.rank];
+    return AskCompound(*GetRowBuilder(), compartment.rank);
 }
 
 void Row::ConfigureCompartments()

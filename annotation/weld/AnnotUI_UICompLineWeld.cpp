@@ -24,7 +24,7 @@ using namespace WeldOptions;
 
 namespace {
 
-constexpr const char* sourceFile = "AnnotUI_UICompLineWeld";
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompLineWeld" };
 
 constexpr Choice fieldWelds[] = { { "##05Plain", "weld_leader" }, { "Top Field", "weld_leader_field" },
     { "Top Field/Site", "weld_leader_field_eskd" } };
@@ -123,14 +123,13 @@ void UICompLineWeld::set_default_configuration()
     ask_ui_options()->Set(UIFW_options::keepsLayout, false);
     set_title("Weld Symbol");
     Base::set_default_configuration();
-    m_style->SetSettingsTitle(System::L10N::Localize(sourceFile, "WeldSymbolSettingsTitle", "Weld Symbol Settings",
-        "Drafting:Insert->Annotation->Weld Symbol->MB3->Settings"));
+    m_style->SetSettingsTitle(Localize(
+        "WeldSymbolSettingsTitle", "Weld Symbol Settings", "Drafting:Insert->Annotation->Weld Symbol->MB3->Settings"));
 
     m_originGroup->set_members({ m_origin });
     m_originGroup->set_title("##37Origin");
     SetBitsProperty(m_origin, "VisibleHelplines", DraftingUI::Helpline::offeredOnDrawing);
     SetBitsProperty(m_origin, "EnabledHelplines", DraftingUI::Helpline::usual);
-    SetEnumProperty(m_origin, "AutoAlignmentDefault", UICompOrigin::Associative);
     SetLogicalProperty(m_origin, "HasAnchor", false);
     m_leaderGroup->set_members({ m_leader });
     m_leaderGroup->set_title("Leader");
@@ -143,7 +142,7 @@ void UICompLineWeld::set_default_configuration()
     SetSeamDefaultConfiguration();
 
     const auto localize = [](const char* key, const char* text) {
-        return System::L10N::Localize(sourceFile, key, text, "Drafting:Annotation->Weld Symbol");
+        return Localize(key, text, "Drafting:Annotation->Weld Symbol");
     };
     ConfigureInheritSelection(*m_inheritGroup, *m_inherit,
         { "##22Inherit", localize("inheritCue", "Select weld symbol to inherit from").utf8_str(),
@@ -269,7 +268,7 @@ void UICompLineWeld::ConfigureForRelease(const Annot::Weld& weld)
     for (UICompLineWeldData* side : { m_arrowSideWeldData.Get(), m_otherSideWeldData.Get() })
         side->SetVisibilityPerAlgorithmVersion(release);
     if (release >= Annot::withFeatureSymbols && weld.IsAutomaticWeldSymbol()) {
-        const UString warning = System::L10N::Localize(sourceFile, "WeldSymbolWarningMessage",
+        const UString warning = Localize("WeldSymbolWarningMessage",
             "Editing the Auto Weld Symbol maybe break the association with weld feature.",
             "Modeling:Insert->Structure Weld->Fabrication PMI");
         ask_framework()->error(this, 0, warning.utf8_str(), false, m_origin);

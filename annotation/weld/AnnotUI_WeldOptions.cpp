@@ -6,7 +6,7 @@ namespace Quor::AnnotUI::WeldOptions {
 
 namespace {
 
-constexpr const char* sourceFile = "AnnotUI_UICompLineWeldData";
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompLineWeldData" };
 
 // A title is translated by its key, of which there is one for each side; without keys it is a label.
 struct Keys {
@@ -105,9 +105,8 @@ std::vector<Entry> Show(const std::vector<Option>& options, Side side)
     std::vector<Entry> entries;
     for (const auto& [title, bitmap, arrowSideBitmap, keys] : options) {
         const char* key = side == Side::arrow ? keys.arrow : side == Side::other ? keys.other : keys.undecided;
-        entries.push_back(
-            { key ? System::L10N::Localize(sourceFile, key, title, "Weld Symbol Dialog -> Weld Type") : UString(title),
-                side == Side::arrow && arrowSideBitmap ? arrowSideBitmap : bitmap });
+        entries.push_back({ key ? Localize(key, title, "Weld Symbol Dialog -> Weld Type") : UString(title),
+            side == Side::arrow && arrowSideBitmap ? arrowSideBitmap : bitmap });
     }
     return entries;
 }
@@ -161,7 +160,7 @@ std::vector<UString> ListSizePrefixes()
         { "weldsizecode-z", "z" }, { "weldsizecode-p", "p" } };
     std::vector<UString> titles;
     for (const auto& [key, text] : prefixes)
-        titles.push_back(System::L10N::Localize(sourceFile, key, text, "Weld Symbol Dialog -> Weld size code"));
+        titles.push_back(Localize(key, text, "Weld Symbol Dialog -> Weld size code"));
     return titles;
 }
 

@@ -2,8 +2,7 @@
 
 #include "host/automation/builder_base.h"
 #include "host/system/errors.h"
-#include "host/system/failure_countdown.h"
-#include "host/system/reset.h"
+#include "host/system/failing_calls.h"
 #include "host/system/text.h"
 #include "host/system/text_map.h"
 
@@ -23,8 +22,6 @@ System::TextMap<CreateFunction*>& Creators()
     static System::TextMap<CreateFunction*> creators;
     return creators;
 }
-
-System::SessionState<System::TextMap<int>> s_failures;
 
 std::string OperationName(const char* interfaceName, const char* operation)
 {
@@ -47,12 +44,9 @@ void Interface::Register(const char* interfaceName, bool isJournalled)
     Interfaces(isJournalled)[interfaceName] = this;
 }
 
-int Interface::TakeFailure(const char* operation) const
+std::optional<int> Interface::TakeFailure(const char* operation) const
 {
-    if (s_failures->empty())
-        return Headless::FailureCountdown::Take();
-    const auto failure = s_failures->extract(OperationName(m_name, operation));
-    return failure ? failure.mapped() : 0;
+    return Headless::TakeFailure(m_name, operation);
 }
 
 void Interface::RaiseFailure(const char* operation, int code) const
@@ -89,10 +83,5 @@ CreatorRegistrant::CreatorRegistrant(const char* interfaceName, const char* oper
 }
 
 CreatorRegistrant::~CreatorRegistrant() { Creators().erase(m_operation); }
-
-void FailNextCall(const char* interfaceName, const char* operation, int code)
-{
-    (*s_failures)[OperationName(interfaceName, operation)] = code;
-}
 
 }

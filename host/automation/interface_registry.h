@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <type_traits>
 
@@ -34,8 +35,8 @@ public:
     template <class Body, class... Arguments>
     std::invoke_result_t<Body> Call(const char* operation, const Body& body, const Arguments&... arguments) const
     {
-        if (const int code = Begin(operation, arguments...))
-            RaiseFailure(operation, code);
+        if (const std::optional<int> code = Begin(operation, arguments...))
+            RaiseFailure(operation, *code);
         JournalPauser pauser;
         pauser.Pause();
         return body();
@@ -45,8 +46,8 @@ public:
     template <class Body, class... Arguments>
     int CallForCode(const char* operation, const Body& body, const Arguments&... arguments) const
     {
-        if (const int code = Begin(operation, arguments...))
-            return code;
+        if (const std::optional<int> code = Begin(operation, arguments...))
+            return *code;
         JournalPauser pauser;
         pauser.Pause();
         return body();
@@ -54,7 +55,7 @@ public:
 
 private:
     // Writes the entry; answers the code of a failure that a test has asked for.
-    template <class... Arguments> int Begin(const char* operation, const Arguments&... arguments) const
+    template <class... Arguments> std::optional<int> Begin(const char* operation, const Arguments&... arguments) const
     {
         if (m_isJournalled && JAM_is_recording())
             WriteEntry({ m_name, operation, { Describe(arguments)... } });
@@ -66,7 +67,7 @@ private:
     // Makes it known under its name while it lives.
     void Register(const char* interfaceName, bool isJournalled);
 
-    int TakeFailure(const char* operation) const;
+    std::optional<int> TakeFailure(const char* operation) const;
     [[noreturn]] void RaiseFailure(const char* operation, int code) const;
 
     const char* m_name = "";
@@ -166,9 +167,6 @@ public:
 private:
     std::string m_operation;
 };
-
-// For tests: the next call of that operation does not run, but raises the code, or answers it where it answers codes.
-void FailNextCall(const char* interfaceName, const char* operation, int code);
 
 }
 

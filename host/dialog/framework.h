@@ -110,7 +110,8 @@ public:
     // An edit or conversion made a new object, on which the fresh tree opens.
     void SetEditedObjectReplaced(bool replaced);
 
-    // 3 for annotation dialogs, 6 for ordinate dimensions; stored only.
+    // Stored only.
+    enum Mode { annotationMode = 3, ordinateMode = 6 };
     void SetMode(int mode) { m_mode = mode; }
     int AskMode() const { return m_mode; }
 

@@ -65,7 +65,7 @@ public:
     // The user clicks it, or drags it to a place; false when that is refused. The event is dragging until the drag
     // ends.
     bool Click();
-    bool CanBeDragged();
+    virtual bool CanBeDragged();
     bool Drag(const Math::Point3& place, UIFW_EVENT_t event);
 
     // The user lets go where it may not follow: the drag ends where it has come to.
@@ -100,6 +100,9 @@ public:
 
     // Option 2: drags stay in the plane.
     void set_projection(int option, const Math::Point3& origin, const Math::Matrix3& axes);
+
+    // Its filter speaks only of a drag as a selected object.
+    bool CanBeDragged() override { return true; }
 
 protected:
     std::vector<double> ToNumbers(const Math::Point3& place) const override;

@@ -50,6 +50,8 @@ struct ControlPath {
     Error::Place caller;
 };
 
+enum MouseButton { buttonReleased, buttonHeld };
+
 // Drives the current dialog through the same paths as a real user: each call is one action and so one pass.
 class ScriptedUser {
 public:
@@ -142,13 +144,13 @@ public:
 
     Outcome Click(UIFW_handle* handle, Error::Place caller = Error::Place::current());
 
-    // Without end the drag goes on. Without askFilter also a handle moves that refuses in drag_filter and still reacts
-    // to a drag.
-    Outcome Drag(UIFW_handle* handle, const Math::Point3& to, bool end = true, bool askFilter = true,
+    // While the mouse button is held, the drag goes on.
+    Outcome Drag(UIFW_handle* handle, const Math::Point3& to, MouseButton after = buttonReleased,
         Error::Place caller = Error::Place::current());
 
     // Along its direction or path.
-    Outcome DragTo(UIFW_handle* handle, double value, bool end = true, Error::Place caller = Error::Place::current());
+    Outcome DragTo(UIFW_handle* handle, double value, MouseButton after = buttonReleased,
+        Error::Place caller = Error::Place::current());
 
     // Also chooses an option.
     Outcome EnterInBox(UIFW_gwif_dialog* box, int item, double value, Error::Place caller = Error::Place::current());

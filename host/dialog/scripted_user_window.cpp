@@ -25,14 +25,15 @@ void MoveInFocus(const std::function<void(UIFW_git&)>& move)
         });
 }
 
-bool DragHandle(UIFW_handle& handle, const Math::Point3& to, bool end, bool askFilter)
+bool DragHandle(UIFW_handle& handle, const Math::Point3& to, MouseButton after)
 {
+    const bool end = after == buttonReleased;
     UIFW_command* command = handle.ask_command();
     if (!command)
         return false;
     const bool isRunning = command->IsInteractionActive();
     const auto drag = [&] {
-        if (askFilter && !isRunning && !handle.CanBeDragged())
+        if (!isRunning && !handle.CanBeDragged())
             return false;
         command->SetInteractionActive(!end);
         if (handle.Drag(to, end ? UIFW_EVENT_changed : UIFW_EVENT_dragging))
@@ -104,14 +105,14 @@ Outcome ScriptedUser::Click(UIFW_handle* handle, Error::Place caller)
     return Try("Click", caller, [=] { return PerformAction([=] { return handle->Click(); }); });
 }
 
-Outcome ScriptedUser::Drag(UIFW_handle* handle, const Math::Point3& to, bool end, bool askFilter, Error::Place caller)
+Outcome ScriptedUser::Drag(UIFW_handle* handle, const Math::Point3& to, MouseButton after, Error::Place caller)
 {
-    return Try("Drag", caller, [&] { return DragHandle(*handle, to, end, askFilter); });
+    return Try("Drag", caller, [&] { return DragHandle(*handle, to, after); });
 }
 
-Outcome ScriptedUser::DragTo(UIFW_handle* handle, double value, bool end, Error::Place caller)
+Outcome ScriptedUser::DragTo(UIFW_handle* handle, double value, MouseButton after, Error::Place caller)
 {
-    return Drag(handle, handle->AskPlaceOf(value), end, true, caller);
+    return Drag(handle, handle->AskPlaceOf(value), after, caller);
 }
 
 Outcome ScriptedUser::EnterInBox(UIFW_gwif_dialog* box, int item, double value, Error::Place caller)

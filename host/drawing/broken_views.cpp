@@ -150,14 +150,6 @@ Tag AskMaster(Tag view)
     return asked && asked->master ? asked->master.Get() : view;
 }
 
-bool IsSlave(Tag view)
-{
-    const auto* master = OM::TagToTypedPointer<VIEW_base>(AskMaster(view));
-    return master && std::ranges::count(master->slaves.Get(), view) > 0;
-}
-
-bool IsDecoration(Tag view) { return AskMaster(view) != view && !IsSlave(view); }
-
 Tag FindViewShowing(Tag view, const Point3& point)
 {
     const Tag slave = BreakData::FindBoundaryContainingPoint(AskMaster(view), point);
@@ -251,10 +243,14 @@ void MapOriginalCurvePointToBrokenCurvePoint(Tag original, Tag brokenCurve, Poin
 
 }
 
-Quor::Tag Quor::BreakData::FindBoundaryContainingPoint(Tag view, const Math::Point3& point)
+namespace Quor::BreakData {
+
+Tag FindBoundaryContainingPoint(Tag view, const Math::Point3& point)
 {
     const auto* broken = OM::TagToTypedPointer<VIEW_base>(view);
     if (!broken || !Drawing::Shows(*broken, point))
         return NULL_TAG;
     return broken->slaves->at(Drawing::FindRectangle(*broken, point) - broken->shownRectangles->begin());
+}
+
 }

@@ -12,11 +12,7 @@ namespace Quor::Drawing::BrokenView {
 // It takes no annotations.
 bool IsBroken(Tag view);
 
-// A slave shows one stretch of its master, a decoration the lines along a break.
-bool IsSlave(Tag view);
-bool IsDecoration(Tag view);
-
-// Master of a slave or decoration; any other view itself.
+// A slave shows one stretch of its master, a decoration the lines along a break. Any other view is its own master.
 Tag AskMaster(Tag view);
 
 // The same answer, for comparing views.

@@ -110,7 +110,8 @@ public:
     // The views in which alone it is shown; none for an object that its part's views show.
     OM::ReferenceArrayField<OM::TaggedObject> views { this };
 
-    // By which the cursor and alignment find the entity. Part and views stand before: they say where to look for it.
+    // By which the cursor and alignment find the entity. Undo puts it back after part and views, in whose index it
+    // stands.
     OM::Field<Headless::Extent> extent { this, Headless::Extent::Of(GetTag()) };
 
     // Rows x, y and z: of an arc or annotation; identity for others.

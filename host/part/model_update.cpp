@@ -8,7 +8,7 @@
 #include "host/object_model/schema.h"
 #include "host/part/entity_records.h"
 #include "host/system/errors.h"
-#include "host/system/failure_countdown.h"
+#include "host/system/failing_calls.h"
 #include "host/system/reset.h"
 
 namespace Quor {
@@ -170,8 +170,8 @@ int UPDATE_do_update_no_message()
 {
     if (*s_running || *s_locked || *s_frozen)
         return 0;
-    if (const int code = Headless::FailureCountdown::Take())
-        ERROR_raise(code);
+    if (const std::optional<int> code = Headless::TakeFailure("RunningUpdate", "Run"))
+        ERROR_raise(*code);
     RunningUpdate().Run();
     return 0;
 }

@@ -30,11 +30,11 @@ struct CodedKinds {
     std::vector<SEL_filter_triple_s> kinds;
 };
 const CodedKinds s_groups[] {
-    { 13, { { RM_point, RM_any, 0 } } },
-    { 94, s_curves },
-    { 38, s_edges },
-    { 39, s_faces },
-    { 40, s_annotations },
+    { SEL_points, { { RM_point, RM_any, 0 } } },
+    { SEL_curves, s_curves },
+    { SEL_edges, s_edges },
+    { SEL_faces, s_faces },
+    { SEL_annotations, s_annotations },
     { SEL_bodies, { { RM_solid, RM_body, 0 } } },
 };
 

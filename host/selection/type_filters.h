@@ -49,9 +49,15 @@ void SEL_enable_faceted_body_types(SEL_filter_s* filter);  // The bodies alone
 
 void SEL_enable_rm_types(SEL_filter_s* filter, const std::vector<int>& types);
 
-// Groups of kinds: 13 points, 94 curves, 38 edges, 39 faces, 40 annotations. Bodies narrow solids that are enabled as a
-// whole to themselves.
-constexpr int SEL_bodies = 71;
+// Groups of kinds. Bodies narrow solids that are enabled as a whole to themselves.
+enum SEL_group_t : int {
+    SEL_points = 13,
+    SEL_edges = 38,
+    SEL_faces = 39,
+    SEL_annotations = 40,
+    SEL_bodies = 71,
+    SEL_curves = 94,
+};
 void SEL_enable_rm_subtypes(SEL_filter_s* filter, const std::vector<int>& codes);
 
 // Types outside the model that an annotation's origin service lists; their kind is 2.

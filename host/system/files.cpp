@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cerrno>
 #include <filesystem>
-#include <set>
 #include <utility>
 #include <vector>
 
+#include "host/system/failing_calls.h"
 #include "host/system/reset.h"
 #include "host/system/settings.h"
 #include "host/system/text.h"
@@ -23,9 +23,7 @@ struct Listing {
 };
 
 System::SessionState<Listing> listing;
-System::SessionState<std::set<TextFile::Step>> failing;
-
-bool Fails(TextFile::Step step) { return failing->erase(step) > 0; }
+bool Fails(const char* step) { return Headless::TakeFailure("TextFile", step).has_value(); }
 
 // Through links to the file itself, which may be missing yet; empty when they lead in a circle.
 std::string FollowLinks(fs::path path)
@@ -115,7 +113,7 @@ int TextFile::OpenForReading(const std::string& path)
 {
     Abandon();
     std::error_code error;
-    if (Fails(Step::Open) || !fs::is_regular_file(path, error))
+    if (Fails(__func__) || !fs::is_regular_file(path, error))
         return 1;
     m_file.reset(std::fopen(path.c_str(), "r"));
     return m_file ? 0 : 1;
@@ -126,7 +124,7 @@ int TextFile::OpenForWriting(const std::string& path)
     Abandon();
 
     m_path = FollowLinks(path);
-    if (Fails(Step::Open) || !MayReplace(m_path))
+    if (Fails(__func__) || !MayReplace(m_path))
         return 1;
 
     int attempt = 0;
@@ -148,7 +146,7 @@ int TextFile::OpenForWriting(const std::string& path)
 
 int TextFile::WriteLine(const std::string& line)
 {
-    const bool written = m_file && !Fails(Step::Write) && std::fputs((line + '\n').c_str(), m_file.get()) >= 0;
+    const bool written = m_file && !Fails(__func__) && std::fputs((line + '\n').c_str(), m_file.get()) >= 0;
     m_complete = m_complete && written;
     return written ? 0 : 1;
 }
@@ -170,13 +168,13 @@ int TextFile::ReadAll(std::string& text)
 
 int TextFile::Close()
 {
-    const bool closed = m_file && std::fclose(m_file.release()) == 0 && !Fails(Step::Close);
+    const bool closed = m_file && std::fclose(m_file.release()) == 0;
     if (m_writtenPath.empty())
         return closed ? 0 : 1;
 
     const std::string written = std::exchange(m_writtenPath, {});
     std::error_code error;
-    if (closed && m_complete) {
+    if (closed && m_complete && !Fails(__func__)) {
         fs::rename(written, m_path, error);
         if (!error)
             return 0;
@@ -190,8 +188,6 @@ void TextFile::Abandon()
     m_complete = false;
     Close();
 }
-
-void TextFile::FailNext(Step step) { failing->insert(step); }
 
 }
 

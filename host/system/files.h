@@ -54,15 +54,6 @@ public:
     // Leaves the old file as it was when anything failed.
     int Close();
 
-    enum class Step {
-        Open,
-        Write,
-        Close,
-    };
-
-    // For tests: the next step of that kind fails.
-    static void FailNext(Step step);
-
 private:
     struct Closer {
         void operator()(std::FILE* file) const { std::fclose(file); }

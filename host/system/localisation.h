@@ -26,13 +26,19 @@ UString Localize(const char* source, const char* key, const char* defaultText, c
 
 // The texts of one source file, and the comment of those that have none of their own.
 struct SourceTexts {
-    const char* source;
-    const char* comment = "";
+    // One of them, in a table.
+    struct Text {
+        const char *key, *defaultText, *ownComment = nullptr;
+    };
 
     UString operator()(const char* key, const char* defaultText, const char* ownComment = nullptr) const
     {
         return Localize(source, key, defaultText, ownComment ? ownComment : comment);
     }
+    UString operator()(const Text& text) const { return (*this)(text.key, text.defaultText, text.ownComment); }
+
+    const char* source;
+    const char* comment = "";
 };
 
 // One text of the catalogue, as it was asked for.

@@ -50,7 +50,7 @@ void Portico::Console::Write(int /*level*/, const UString& title, const UString&
 
 MT_buttons::MT_buttons(const char* label) : labels { label } {}
 
-MT_buttons::MT_buttons(int set) : labels(set == 1 ? std::vector<UString> { "&Yes", "&No" } : std::vector<UString> {}) {}
+MT_buttons::MT_buttons(Set) : labels { "&Yes", "&No" } {}
 
 int MT_user_controlled_message(
     const char* key, int boxType, const UString& title, const UString& text, bool question, const MT_buttons& buttons)

@@ -30,10 +30,12 @@ void Write(int level, const UString& title, const UString& text);
 
 namespace Quor {
 
-// Buttons by their label, or a standard set by its number: 1 is Yes and No.
+// Buttons by their label, or a standard set.
 struct MT_buttons {
+    enum Set { yesAndNo = 1 };
+
     MT_buttons(const char* label);
-    MT_buttons(int set);
+    MT_buttons(Set set);
 
     std::vector<UString> labels;
 };

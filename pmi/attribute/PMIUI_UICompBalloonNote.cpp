@@ -7,7 +7,7 @@ namespace Quor::PMIUI {
 
 namespace {
 
-constexpr const char* sourceFile = "PMIUI_UICompBalloonNote";
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompBalloonNote" };
 
 const AttributeDialogRegistrant s_registrant(kz_balloon_note_attribute, UICompBalloonNoteFactory::Create);
 
@@ -16,9 +16,8 @@ const AttributeDialogRegistrant s_registrant(kz_balloon_note_attribute, UICompBa
 std::optional<UICompPmiAttribute::Kind> UICompBalloonNote::GetKind() const
 {
     return Kind { StartAttributeBuilder<&JA::PmiAttributeCollection::CreateBalloonNoteBuilder>,
-        System::L10N::Localize(sourceFile, "PMIBalloonDialogTitle", "Balloon", "MENU -> PMI -> Balloon"),
-        System::L10N::Localize(
-            sourceFile, "PMIBalloonSettingsTitle", "Balloon Settings", "PMI:Balloon->MB3->Settings") };
+        Localize("PMIBalloonDialogTitle", "Balloon", "MENU -> PMI -> Balloon"),
+        Localize("PMIBalloonSettingsTitle", "Balloon Settings", "PMI:Balloon->MB3->Settings") };
 }
 
 std::vector<UICompPmiAttribute::Field> UICompBalloonNote::GetFields() const

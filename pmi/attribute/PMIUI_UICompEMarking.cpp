@@ -9,7 +9,7 @@ namespace Quor::PMIUI {
 
 namespace {
 
-constexpr const char* sourceFile = "PMIUI_UICompEMarking";
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompEMarking" };
 
 constexpr int visibleTextLines = 6;
 
@@ -51,15 +51,14 @@ std::optional<UICompPmiAttribute::Kind> UICompCompanyProprietaryInformation::Get
 {
     return Kind { StartAttributeBuilder<&JA::PmiAttributeCollection::CreateProprietaryInformationBuilder>,
         "Company Proprietary Information",
-        System::L10N::Localize(sourceFile, "PMICompanyProprietaryInformationSettingsTitle",
-            "Company Proprietary Information Settings",
+        Localize("PMICompanyProprietaryInformationSettingsTitle", "Company Proprietary Information Settings",
             "PMI:Security Marking->Company Proprietary Information->MB3->Settings") };
 }
 
 std::optional<UICompPmiAttribute::Kind> UICompExportControl::GetKind() const
 {
     return Kind { StartAttributeBuilder<&JA::PmiAttributeCollection::CreateExportControlBuilder>, "Export Control",
-        System::L10N::Localize(sourceFile, "PMIExportControlSettingsTitle", "Export Control Settings",
+        Localize("PMIExportControlSettingsTitle", "Export Control Settings",
             "PMI:Security Marking->Export Control->MB3->Settings") };
 }
 
@@ -67,8 +66,7 @@ std::optional<UICompPmiAttribute::Kind> UICompGovernmentSecurityInformation::Get
 {
     return Kind { StartAttributeBuilder<&JA::PmiAttributeCollection::CreateGovernmentSecurityBuilder>,
         "Government Security Information",
-        System::L10N::Localize(sourceFile, "PMIGovernmentSecurityInformationSettingsTitle",
-            "Government Security Information Settings",
+        Localize("PMIGovernmentSecurityInformationSettingsTitle", "Government Security Information Settings",
             "PMI:Security Marking->Government Security Information->MB3->Settings") };
 }
 

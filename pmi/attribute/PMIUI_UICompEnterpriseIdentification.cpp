@@ -7,7 +7,7 @@ namespace Quor::PMIUI {
 
 namespace {
 
-constexpr const char* sourceFile = "PMIUI_UICompEnterpriseIdentification";
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompEnterpriseIdentification" };
 
 constexpr int longestCageCode = 10;
 
@@ -19,10 +19,10 @@ const AttributeDialogRegistrant s_registrant(
 std::optional<UICompPmiAttribute::Kind> UICompEnterpriseIdentification::GetKind() const
 {
     return Kind { StartAttributeBuilder<&JA::PmiAttributeCollection::CreateEnterpriseIdentificationBuilder>,
-        System::L10N::Localize(sourceFile, "EnterpriseIdentificationTitle", "Enterprise Identification",
-            "PMI:Specialized->Enterprise Identification"),
-        System::L10N::Localize(sourceFile, "PMIEnterpriseIdentificationSettingsTitle",
-            "Enterprise Identification Settings", "PMI:Specialized->Enterprise Identification->MB3->Settings"),
+        Localize(
+            "EnterpriseIdentificationTitle", "Enterprise Identification", "PMI:Specialized->Enterprise Identification"),
+        Localize("PMIEnterpriseIdentificationSettingsTitle", "Enterprise Identification Settings",
+            "PMI:Specialized->Enterprise Identification->MB3->Settings"),
         Kind::needsObjects };
 }
 

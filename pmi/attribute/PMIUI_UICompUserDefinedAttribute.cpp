@@ -11,7 +11,7 @@ namespace Quor::PMIUI {
 
 namespace {
 
-constexpr const char* sourceFile = "PMIUI_UICompUserDefinedAttribute";
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompUserDefinedAttribute" };
 
 // What outlasts the dialog, which is built again for each type.
 struct Types {
@@ -72,8 +72,8 @@ void UICompUserDefinedAttribute::set_default_configuration()
 {
     set_title("User Defined");
     if (m_attributeDialog)
-        m_attributeDialog->SetSettingsTitle(System::L10N::Localize(sourceFile, "BaseClassUserDefinedSettingsTitle",
-            "User Defined PMI Settings", "PMI:Specialized->User Defined->MB3->Settings"));
+        m_attributeDialog->SetSettingsTitle(Localize("BaseClassUserDefinedSettingsTitle", "User Defined PMI Settings",
+            "PMI:Specialized->User Defined->MB3->Settings"));
 }
 
 void UICompUserDefinedAttribute::dialog_post_constructor(DLG_cb_data_s* data)

@@ -108,8 +108,10 @@ bool CenterlineUtils::IsAssociationCircularDependent(Tag selObjectTag, Tag curOb
 {
     ERROR_check(selObjectTag != NULL_TAG, "selObjectTag != NULL_TAG");
     ERROR_check(curObjectTag != NULL_TAG, "curObjectTag != NULL_TAG");
-    if (selObjectTag == curObjectTag || !IsPmiCenterline(selObjectTag) || !IsPmiCenterline(curObjectTag))
-        return selObjectTag == curObjectTag;
+    if (selObjectTag == curObjectTag)
+        return true;
+    if (!IsPmiCenterline(selObjectTag) || !IsPmiCenterline(curObjectTag))
+        return false;
     std::set<Tag> visited { selObjectTag };
     return LeadsTo(selObjectTag, curObjectTag, visited);
 }

@@ -4,7 +4,11 @@
 
 namespace Quor::PMIUI {
 
-using System::L10N::Localize;
+namespace {
+
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompChamferDimension" };
+
+}
 
 void UICompChamferDimension::init(OM::MethodicObject* dimension)
 {
@@ -14,12 +18,9 @@ void UICompChamferDimension::init(OM::MethodicObject* dimension)
 
 void UICompChamferDimension::set_default_configuration()
 {
-    constexpr const char* source = "PMIUI_UICompChamferDimension";
     Base::set_default_configuration();
-    ConfigureForPmi(
-        Localize(source, "PMIChamferDimensionDialogTitle", "Chamfer Dimension", "MENU -> PMI -> Chamfer Dimension"),
-        Localize(
-            source, "PMIChamferDimensionSettingsTitle", "Chamfer Dimension Settings", "PMI:Chamfer->MB3->Settings"),
+    ConfigureForPmi(Localize("PMIChamferDimensionDialogTitle", "Chamfer Dimension", "MENU -> PMI -> Chamfer Dimension"),
+        Localize("PMIChamferDimensionSettingsTitle", "Chamfer Dimension Settings", "PMI:Chamfer->MB3->Settings"),
         m_associatedObjectsGroup);
     AttachBelow(m_settingsGroup, m_associatedObjectsGroup);
 }

@@ -4,7 +4,11 @@
 
 namespace Quor::PMIUI {
 
-using System::L10N::Localize;
+namespace {
+
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompCurveLengthDimension" };
+
+}
 
 void UICompCurveLengthDimension::init(OM::MethodicObject* dimension)
 {
@@ -14,12 +18,10 @@ void UICompCurveLengthDimension::init(OM::MethodicObject* dimension)
 
 void UICompCurveLengthDimension::set_default_configuration()
 {
-    constexpr const char* source = "PMIUI_UICompCurveLengthDimension";
     Base::set_default_configuration();
-    ConfigureForPmi(Localize(source, "PMIArcLengthDimensionDialogTitle", "Arc Length Dimension",
-                        "MENU -> PMI -> Arc Length Dimension"),
-        Localize(source, "PMIArcLengthDimensionSettingsTitle", "Arc Length Dimension Settings",
-            "PMI:ArcLength->MB3->Settings"),
+    ConfigureForPmi(
+        Localize("PMIArcLengthDimensionDialogTitle", "Arc Length Dimension", "MENU -> PMI -> Arc Length Dimension"),
+        Localize("PMIArcLengthDimensionSettingsTitle", "Arc Length Dimension Settings", "PMI:ArcLength->MB3->Settings"),
         m_associatedObjectsGroup);
     AttachBelow(m_settingsGroup, m_associatedObjectsGroup);
 }

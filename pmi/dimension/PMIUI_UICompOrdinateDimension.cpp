@@ -8,7 +8,7 @@ namespace Quor::PMIUI {
 
 namespace {
 
-constexpr const char* source = "PMIUI_UICompOrdinateDimension";
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompOrdinateDimension" };
 
 }
 
@@ -17,18 +17,16 @@ void UICompOrdinateDimension::init(OM::MethodicObject* dimension)
     constexpr const char* comment = "PMIUI:UICompOrdinateDimension";
     Base::init(dimension);
     CreateOrdinateBuilderAndTree(&JA::DimensionCollection::CreatePmiOrdinateDimensionBuilder, dimension);
-    ask_types_block()->set_titles(
-        { System::L10N::Localize(source, "UICompOrdinateDimensiontype0", "Single Dimension", comment),
-            System::L10N::Localize(source, "UICompOrdinateDimensiontype1", "Multiple Dimension", comment) });
+    ask_types_block()->set_titles({ Localize("UICompOrdinateDimensiontype0", "Single Dimension", comment),
+        Localize("UICompOrdinateDimensiontype1", "Multiple Dimension", comment) });
 }
 
 void UICompOrdinateDimension::set_default_configuration()
 {
     Base::set_default_configuration();
-    ConfigureForPmi(System::L10N::Localize(source, "PMIOrdinateDimensionDialogTitle", "Ordinate Dimension",
-                        "MENU -> PMI -> Ordinate Dimension"),
-        System::L10N::Localize(
-            source, "PMIOrdinateDimensionSettingsTitle", "Ordinate Dimension Settings", "PMI:Ordinate->MB3->Settings"),
+    ConfigureForPmi(
+        Localize("PMIOrdinateDimensionDialogTitle", "Ordinate Dimension", "MENU -> PMI -> Ordinate Dimension"),
+        Localize("PMIOrdinateDimensionSettingsTitle", "Ordinate Dimension Settings", "PMI:Ordinate->MB3->Settings"),
         m_associatedObjectsGroup);
 }
 

@@ -4,7 +4,11 @@
 
 namespace Quor::PMIUI {
 
-using System::L10N::Localize;
+namespace {
+
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompRadialDimension" };
+
+}
 
 void UICompRadialDimension::init(OM::MethodicObject* dimension)
 {
@@ -14,11 +18,9 @@ void UICompRadialDimension::init(OM::MethodicObject* dimension)
 
 void UICompRadialDimension::set_default_configuration()
 {
-    constexpr const char* source = "PMIUI_UICompRadialDimension";
     Base::set_default_configuration();
-    ConfigureForPmi(
-        Localize(source, "PMIRadialDimensionDialogTitle", "Radial Dimension", "MENU -> PMI -> Radial Dimension"),
-        Localize(source, "PMIRadialDimensionSettingsTitle", "Radial Dimension Settings", "PMI:Radial->MB3->Settings"),
+    ConfigureForPmi(Localize("PMIRadialDimensionDialogTitle", "Radial Dimension", "MENU -> PMI -> Radial Dimension"),
+        Localize("PMIRadialDimensionSettingsTitle", "Radial Dimension Settings", "PMI:Radial->MB3->Settings"),
         m_associatedObjectsGroup);
     AttachBelow(m_measurementGroup, m_associatedObjectsGroup);
 }

@@ -4,7 +4,11 @@
 
 namespace Quor::PMIUI {
 
-using System::L10N::Localize;
+namespace {
+
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompRapidDimension" };
+
+}
 
 void UICompRapidDimension::init(OM::MethodicObject* dimension)
 {
@@ -15,11 +19,9 @@ void UICompRapidDimension::init(OM::MethodicObject* dimension)
 
 void UICompRapidDimension::set_default_configuration()
 {
-    constexpr const char* source = "PMIUI_UICompRapidDimension";
     Base::set_default_configuration();
-    ConfigureForPmi(
-        Localize(source, "PMIRapidDimensionDialogTitle", "Rapid Dimension", "MENU -> PMI -> Rapid Dimension"),
-        Localize(source, "PMIRapidDimensionSettingsTitle", "Rapid Dimension Settings", "PMI:Rapid->MB3->Settings"),
+    ConfigureForPmi(Localize("PMIRapidDimensionDialogTitle", "Rapid Dimension", "MENU -> PMI -> Rapid Dimension"),
+        Localize("PMIRapidDimensionSettingsTitle", "Rapid Dimension Settings", "PMI:Rapid->MB3->Settings"),
         m_associatedObjectsGroup);
     AttachBelow(m_measurementGroup, m_associatedObjectsGroup);
 }

@@ -4,7 +4,11 @@
 
 namespace Quor::PMIUI {
 
-using System::L10N::Localize;
+namespace {
+
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompThicknessDimension" };
+
+}
 
 void UICompThicknessDimension::init(OM::MethodicObject* dimension)
 {
@@ -14,12 +18,10 @@ void UICompThicknessDimension::init(OM::MethodicObject* dimension)
 
 void UICompThicknessDimension::set_default_configuration()
 {
-    constexpr const char* source = "PMIUI_UICompThicknessDimension";
     Base::set_default_configuration();
-    ConfigureForPmi(Localize(source, "PMIThicknessDimensionDialogTitle", "Thickness Dimension",
-                        "MENU -> PMI -> Thickness Dimension"),
-        Localize(source, "PMIThicknessDimensionSettingsTitle", "Thickness Dimension Settings",
-            "PMI:Thickness->MB3->Settings"),
+    ConfigureForPmi(
+        Localize("PMIThicknessDimensionDialogTitle", "Thickness Dimension", "MENU -> PMI -> Thickness Dimension"),
+        Localize("PMIThicknessDimensionSettingsTitle", "Thickness Dimension Settings", "PMI:Thickness->MB3->Settings"),
         m_associatedObjectsGroup);
     AttachBelow(m_settingsGroup, m_associatedObjectsGroup);
 }

@@ -7,10 +7,7 @@ namespace Quor::PMIUI {
 
 namespace {
 
-UString LocalizeTitle(const char* key, const char* text)
-{
-    return System::L10N::Localize("PMIUI_UICompFilterSearch", key, text, "Title for FilterSearch dialog");
-}
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompFilterSearch", "Title for FilterSearch dialog" };
 
 }
 
@@ -25,10 +22,10 @@ void UICompFilterSearch::set_default_configuration()
 {
     Base::set_default_configuration();
     if (m_filterSearch->GetMode() == UI::Comp::FilterSearch::FindMode) {
-        set_title(LocalizeTitle("PMIDialogSearchTitle", "Find"));
+        set_title(Localize("PMIDialogSearchTitle", "Find"));
         m_filterSearch->SetShowFilterResult(false);
     } else {
-        set_title(LocalizeTitle("PMIDialogFilterTitle", "Filter"));
+        set_title(Localize("PMIDialogFilterTitle", "Filter"));
     }
     m_filterSearch->SetUseBuiltInCueLines(true);
     m_filterSearch->SetEnableRules(false);

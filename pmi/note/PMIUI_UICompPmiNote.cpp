@@ -21,7 +21,7 @@ using namespace UI::FW;
 
 namespace {
 
-constexpr const char* sourceFile = "PMIUI_UICompPmiNote";
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompPmiNote" };
 
 // The feature makes such an annotation, and its leaders.
 bool IsMadeByFeature(OM::MethodicObject* edited)
@@ -41,8 +41,7 @@ JAX_BASE_BUILDER* UICompPmiNote::CreateBuilderForUI(Tag annotation)
 void UICompPmiNote::set_default_configuration()
 {
     Base::set_default_configuration();
-    m_style->SetSettingsTitle(
-        System::L10N::Localize(sourceFile, "PMINoteSettingsTitle", "Note Settings", "PMI:Note->MB3->Settings"));
+    m_style->SetSettingsTitle(Localize("PMINoteSettingsTitle", "Note Settings", "PMI:Note->MB3->Settings"));
     SetBitsProperty(m_origin, "VisibleHelplines", DraftingUI::Helpline::offeredInModel);
     SetBitsProperty(m_origin, "EnabledHelplines", DraftingUI::Helpline::usual);
 

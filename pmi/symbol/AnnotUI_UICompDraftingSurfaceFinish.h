@@ -5,7 +5,8 @@
 namespace Quor::AnnotUI {
 
 // The dialog "Surface Finish" of drawings: the standard is a setting of the style, and the customer defaults say which
-// symbol types and fields are offered.
+// symbol types and fields are offered. Unlike the other drafting symbols it stands in pmi/, because a surface finish
+// shows a PMI attribute on drawings, too.
 class UICompDraftingSurfaceFinish : public PMIUI::UICompBaseSurfaceFinish {
     OM_CLASS(UICompDraftingSurfaceFinish, PMIUI::UICompBaseSurfaceFinish)
 public:

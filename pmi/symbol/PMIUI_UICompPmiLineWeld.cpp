@@ -15,9 +15,7 @@ using namespace UI::FW;
 
 namespace {
 
-constexpr const char* sourceFile = "PMIUI_UICompPmiLineWeld";
-
-constexpr System::L10N::SourceTexts Localize { sourceFile, "Modeling:PMI->Weld Symbol" };
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompPmiLineWeld", "Modeling:PMI->Weld Symbol" };
 
 }
 
@@ -29,8 +27,8 @@ JAX_BASE_BUILDER* UICompPmiLineWeld::CreateBuilderForUI(Tag weld)
 void UICompPmiLineWeld::set_default_configuration()
 {
     Base::set_default_configuration();
-    m_style->SetSettingsTitle(System::L10N::Localize(
-        sourceFile, "PMIWeldSymbolSettingsTitle", "Weld Symbol Settings", "PMI:Weld Symbol->MB3->Settings"));
+    m_style->SetSettingsTitle(
+        Localize("PMIWeldSymbolSettingsTitle", "Weld Symbol Settings", "PMI:Weld Symbol->MB3->Settings"));
     SetBitsProperty(m_origin, "VisibleHelplines", DraftingUI::Helpline::offeredInModel);
     SetBitsProperty(m_origin, "EnabledHelplines", DraftingUI::Helpline::usual);
     m_seamGroup->set_visibility(false);

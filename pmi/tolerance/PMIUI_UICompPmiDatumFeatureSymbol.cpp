@@ -16,7 +16,7 @@ namespace Quor::PMIUI {
 
 namespace {
 
-constexpr const char* sourceFile = "PMIUI_UICompPmiDatumFeatureSymbol";
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompPmiDatumFeatureSymbol" };
 
 constexpr std::pair<int, const char*> letterWarnings[] {
     { PMI::datumLetterIsUsed, "The datum letter sequence was previously specified." },
@@ -59,8 +59,8 @@ void UICompPmiDatumFeatureSymbol::init(OM::MethodicObject* annotation)
 void UICompPmiDatumFeatureSymbol::set_default_configuration()
 {
     set_title("Datum Feature Symbol");
-    m_style->SetSettingsTitle(System::L10N::Localize(sourceFile, "PMIDatumFeatureSymbolSettingsTitle",
-        "Datum Feature Symbol Settings", "PMI:Datum Feature Symbol->MB3->Settings"));
+    m_style->SetSettingsTitle(Localize("PMIDatumFeatureSymbolSettingsTitle", "Datum Feature Symbol Settings",
+        "PMI:Datum Feature Symbol->MB3->Settings"));
     Base::set_default_configuration();
     GetBlocks().Configure("##40Origin", DraftingUI::Helpline::offeredInModel, "##83Inherit");
     m_origin->ForceUpdateOfPlaneOnDrag(true);

@@ -108,14 +108,14 @@ void UICompKovaLink::ConfigureParts()
     SetStringProperty(m_targetPart, "ToolTip", "Selects the part to which the PMI will be KOVA linked");
     SetLogicalProperty(m_targetPart, "AutoCommit", false);
     SetLogicalProperty(m_targetPart, "Blend Virtual Curve Overlay", true);
-    SetEnumProperty(m_targetPart, "MaximumScope", 3);
+    SetEnumProperty(m_targetPart, "MaximumScope", SEL_scope_work_part_only);
 
     m_sourcePartGroup->set_members({ m_sourcePart });
     SetStringProperty(m_sourcePartGroup, "Title", "Source Part");
     m_sourcePart->set_cue("Select source part to KOVA link PMI from");
     SetStringProperty(m_sourcePart, "Cue", "Select the part to KOVA link PMI from");
     SetStringProperty(m_sourcePart, "ToolTip", "Indicates the part from which the PMI is to be KOVA linked");
-    SetEnumProperty(m_sourcePart, "MaximumScope", 3);
+    SetEnumProperty(m_sourcePart, "MaximumScope", SEL_scope_work_part_only);
 
     const Tag workOccurrence = m_rootPartContext->workOccurrence;
     m_targetPart->insert(workOccurrence ? workOccurrence : m_rootPartContext->rootPart);
@@ -133,7 +133,7 @@ void UICompKovaLink::ConfigurePmi()
     SetStringProperty(
         m_selectedPMI, "ToolTip", "Select the PMI from the source part to be KOVA linked to the target part");
     SetEnumProperty(m_selectedPMI, "Many", 1);
-    SetEnumProperty(m_selectedPMI, "MaximumScope", 3);
+    SetEnumProperty(m_selectedPMI, "MaximumScope", SEL_scope_work_part_only);
 
     SetStringProperty(m_sourceViewList, "Title", "Model View");
     m_sourceViewList->SetReadWrite(false);

@@ -16,11 +16,8 @@ using namespace PMI::CutCopyPaste;
 
 namespace {
 
-UString Localize(
-    const char* key, const char* text, const char* comment = "Copy PMI display instances and Edit->Paste Special")
-{
-    return System::L10N::Localize("PMIUI_UICompPasteSpecial", key, text, comment);
-}
+constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompPasteSpecial",
+    "Copy PMI display instances and Edit->Paste Special" };
 
 void RefuseAsObject(Tag instance)
 {

@@ -127,10 +127,11 @@ Findings Examine(const Stacks& stacks, const Exclusion& exclusion)
 // The user can switch each of the two questions off by itself.
 bool MayBreakLegacyTie(std::ptrdiff_t exclusion, const UString& question)
 {
-    constexpr int boxType = 2, yesOrNo = 1;
+    constexpr int boxType = 2;
     const std::string key = "LegacyExpressionControlledPmi_string" + std::to_string(exclusion);
     const UString title = Localize("PersistentDlgTitle", "Suppress PMI Object", "UICompSuppressPMI::Suppress");
-    return MT_user_controlled_message(key.c_str(), boxType, title, question, true, yesOrNo) == UIFW_RESULT_okay;
+    return MT_user_controlled_message(key.c_str(), boxType, title, question, true, MT_buttons::yesAndNo)
+        == UIFW_RESULT_okay;
 }
 
 }

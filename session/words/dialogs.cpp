@@ -6,7 +6,7 @@
 #include "host/dialog/framework.h"
 #include "host/object_model/undo_log.h"
 #include "host/pmi/editing_services.h"
-#include "host/system/failure_countdown.h"
+#include "host/system/failing_calls.h"
 #include "host/system/faults.h"
 #include "host/system/message_boxes.h"
 #include "host/system/message_log.h"
@@ -111,7 +111,7 @@ const Word s_file(Word::dialog, { "file", "PATH", "says beforehand what is chose
     [](Player&, Line& line) { MessageLog::Get().Queue(FileBoxAnswer { line.TakeRest("a path") }); });
 
 const Word s_fail(Word::dialog, { "fail", "NUMBER", "lets the host's call of that number from here on fail; 0 none" },
-    [](Player&, Line& line) { Headless::FailureCountdown::Start(static_cast<int>(line.TakeNumber("a number"))); });
+    [](Player&, Line& line) { Headless::FailCall(static_cast<int>(line.TakeNumber("a number"))); });
 
 const Word s_try(Word::dialog, { "try", "ACTION ...", "plays an action, and goes on when it is refused" },
     [](Player& player, Line& line) {

@@ -21,7 +21,8 @@ void Drag(Player& player, Line& line)
 {
     UIFW_handle* handle = TakeHandle(line);
     const Math::Point3 to = line.TakePoint("a place");
-    Expect(player.GetUser().Drag(handle, to, !line.TakeIf("and-hold"), false), "a place to which the handle goes");
+    const MouseButton after = line.TakeIf("and-hold") ? buttonHeld : buttonReleased;
+    Expect(player.GetUser().Drag(handle, to, after), "a place to which the handle goes");
 }
 
 void UseInputBox(Player& player, Line& line)

@@ -6,7 +6,6 @@
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/core/plane_builder.h"
 #include "host/annotation/core/style_builder.h"
-#include "host/annotation/core/test_controls.h"
 #include "host/annotation/leader/leader_builder.h"
 #include "host/geometry/shapes.h"
 #include "host/object_model/undo_log.h"
@@ -14,6 +13,7 @@
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
 #include "host/system/errors.h"
+#include "host/system/failing_calls.h"
 #include "host/system/host_callbacks.h"
 #include "tests/support/text_annotation.h"
 
@@ -119,7 +119,7 @@ TEST_F(AnnotationBuilders, ReadBackWhatTheAnnotationHolds)
 TEST_F(AnnotationBuilders, LeaveAnUntouchedAnnotationAsItWas)
 {
     AddLeader(builder);
-    builder->GetOrigin()->SetAnchor(4);
+    builder->GetOrigin()->SetAnchor(anchorMiddleCenter);
     builder->GetStyle()->SetLetteringAngle(30);
     ASSERT_EQ(builder->Commit(), 0);
     const auto* annotation = static_cast<ANNOT_annotation*>(builder->AskObject());
@@ -165,7 +165,7 @@ TEST_F(AnnotationBuilders, OpenOnlyWhatTheyCanEdit)
     OM_delete_object(builder->AskObject());
     EXPECT_EQ(CreateBuilder<TextBuilder>(part, text, &second), 1820029);
 
-    TestControls::FailNextBuilder(641073);
+    Headless::FailNextCall("GlueBuilder", "Create", 641073);
     EXPECT_EQ(CreateBuilder<TextBuilder>(part, NULL_TAG, &second), 641073);
     EXPECT_EQ(CreateBuilder<TextBuilder>(part, NULL_TAG, &second), 0);
 }

@@ -42,18 +42,17 @@ protected:
 
 TEST_F(Placement, PutsTheTextBoxAroundTheAnchor)
 {
-    enum Anchor { topLeft = 0, middleCenter = 4, bottomRight = 8 };
     struct {
-        Anchor anchor;
+        AnchorPlace anchor;
         double angle;
         Point3 corner;
         double width, height;
     } const cases[] = {
-        { topLeft, 0, { 10, 10, 0 }, 20, 4 },
-        { middleCenter, 0, { 0, 12, 0 }, 20, 4 },
-        { bottomRight, 0, { -10, 14, 0 }, 20, 4 },
-        { middleCenter, 90, { 8, 20, 0 }, 4, 20 },
-        { topLeft, 90, { 10, 30, 0 }, 4, 20 },
+        { anchorTopLeft, 0, { 10, 10, 0 }, 20, 4 },
+        { anchorMiddleCenter, 0, { 0, 12, 0 }, 20, 4 },
+        { anchorBottomRight, 0, { -10, 14, 0 }, 20, 4 },
+        { anchorMiddleCenter, 90, { 8, 20, 0 }, 4, 20 },
+        { anchorTopLeft, 90, { 10, 30, 0 }, 4, 20 },
     };
     TextBuilder* builder = Headless::OpenText(text->GetTag());
     for (const auto& expected : cases) {
@@ -151,7 +150,7 @@ TEST_F(Placement, KeepsWhereTheAnnotationFollowedWhenItsBuilderGoesOn)
 TEST_F(Placement, LaysPmiIntoTheChosenPlane)
 {
     TextBuilder* builder = Headless::OpenText(NULL_TAG, true);
-    EXPECT_EQ(builder->GetOrigin()->GetPlaneKind(), 7);
+    EXPECT_EQ(builder->GetOrigin()->GetPlaneKind(), OriginBuilder::pmiPlane);
     builder->SetText({ "A" });
     builder->GetOrigin()->SetOriginPoint({ 10, 20, 30 });
     builder->GetOrigin()->GetPlane()->SetMethodType(PlaneBuilder::planeXZ);

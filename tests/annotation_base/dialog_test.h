@@ -1,7 +1,6 @@
 #pragma once
 
 #include "host/annotation/core/annotation_object.h"
-#include "host/annotation/core/test_controls.h"
 #include "tests/support/annotation_test.h"
 #include "tests/support/text_annotation.h"
 #include "tests/support/text_dialog.h"

@@ -7,6 +7,7 @@
 #include "host/object_model/undo_log.h"
 #include "host/pmi/editing_services.h"
 #include "host/system/errors.h"
+#include "host/system/failing_calls.h"
 #include "host/system/settings.h"
 #include "tests/annotation_base/dialog_test.h"
 
@@ -78,7 +79,7 @@ TEST_F(AnnotationDialog, TriesAgainWhenThereCouldBeNoPreview)
     constexpr int none = 0, error = 1820037;
     for (int code : { none, error }) {
         user.Open(textDialog);
-        Annot::TestControls::FailNextCreate(code);
+        Headless::FailNextCall("GlueBuilder", "CreateObject", code);
         EXPECT_EQ(user.Enter("m_text", "FLAT"), code == none);
         EXPECT_EQ(Preview(), nullptr);
         user.Enter("m_text", "ROUND");
@@ -124,11 +125,11 @@ TEST_F(AnnotationDialog, GoesOnAfterALostObjectAndStopsAtOtherErrors)
     ANNOT_annotation* annotation = Headless::CreateText("FLAT", { 10, 10, 0 });
     user.Open(textDialog, annotation);
 
-    Annot::TestControls::FailNextEdit(lostObject);
+    Headless::FailNextCall("GlueBuilder", "EditObjectProtected", lostObject);
     user.Enter("m_text", "ROUND");
     EXPECT_EQ(LastMessage(), "The annotation has lost an associated object.");
 
-    Annot::TestControls::FailNextEdit(otherError);
+    Headless::FailNextCall("GlueBuilder", "EditObjectProtected", otherError);
     EXPECT_FALSE(user.Enter("m_text", "OVAL"));
     EXPECT_EQ(LastMessage(), "The annotation was not changed");
     EXPECT_EQ(user.Control<UICOMP_multiline_string>("m_text").GetValue(), TEXT_lines_s { "ROUND" }) << "taken back";

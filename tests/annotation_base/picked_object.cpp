@@ -3,6 +3,7 @@
 #include "host/drawing/sheets.h"
 #include "host/object_model/schema.h"
 #include "host/part/part_context.h"
+#include "host/system/failing_calls.h"
 #include "tests/annotation_base/dialog_test.h"
 
 namespace Quor::Tests {
@@ -75,7 +76,7 @@ TEST_F(PickedObject, ShowsEachKeyBeforeItsTextIsEntered)
     EXPECT_EQ(annotation->GetTexts(), std::vector<TEXT_lines_s> { { "EDGE" } });
     EXPECT_EQ(JAM::GetJournal().size(), journalled);
 
-    Annot::TestControls::FailNextEdit(Annot::illegalLetter);
+    Headless::FailNextCall("GlueBuilder", "EditObjectProtected", Annot::illegalLetter);
     EXPECT_FALSE(user.Type("m_line", "S"));
     ASSERT_TRUE(user.Control<UICOMP_string>("m_line").user_enter());
     EXPECT_GT(JAM::GetJournal().size(), journalled) << "also after a key that failed";

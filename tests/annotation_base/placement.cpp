@@ -3,6 +3,7 @@
 #include "host/display/highlighting.h"
 #include "host/interfaces/session.h"
 #include "host/object_model/schema.h"
+#include "host/system/failing_calls.h"
 #include "tests/annotation_base/dialog_test.h"
 
 namespace Quor::Tests {
@@ -62,7 +63,7 @@ TEST_F(AnnotationDialog, OneClickMakesOneAttemptToApply)
 {
     const UICOMP* dialog = &Open<OneClickDialog>();
     user.Enter("m_text", "FLAT");
-    JAM::FailNextCall(JA::Builder::interfaceName, "Commit", Error::Code<9900003, "The part is locked.">);
+    Headless::FailNextCall(JA::Builder::interfaceName, "Commit", Error::Code<9900003, "The part is locked.">);
     Place({ 40, 30, 0 });
     ASSERT_EQ(user.AskDialog(), dialog) << "the failed commit was tried again";
 

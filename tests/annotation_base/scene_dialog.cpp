@@ -163,13 +163,10 @@ TEST_P(StyleInPlace, IsEditedBeforeTheAnnotationIsPlaced)
 
 TEST_P(StyleInPlace, LetsTheDialogMakeItsPreviewAnew)
 {
-    struct Rebuilding : AnnotUI::UICompGlue {
-        using UICompGlue::RecreatePreviewObject;
-    };
     user.RestCursor();
     user.MiddleClick();
     const Tag former = Dialog().GetAnnotationObject();
-    (Dialog().*&Rebuilding::RecreatePreviewObject)();
+    static_cast<TextDialog&>(Dialog()).RecreatePreviewObject();
     EXPECT_NE(Dialog().GetAnnotationObject(), former);
     EXPECT_TRUE(Preview());
 }

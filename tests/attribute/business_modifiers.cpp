@@ -1,5 +1,6 @@
 #include "host/automation/interface_registry.h"
 #include "host/interfaces/session.h"
+#include "host/system/failing_calls.h"
 #include "host/system/message_log.h"
 #include "tests/attribute/attribute_test.h"
 
@@ -84,7 +85,7 @@ TEST_F(BusinessModifiers, OfOneTypeAreThereOnceAfterAnApplyAFailedCommitOrASecon
     Open("GeneralNote");
     AddUrl([&] {
         user.Enter("m_url", "first");
-        JAM::FailNextCall(JA::Builder::interfaceName, "Commit", Annot::inputIsMissing);
+        Headless::FailNextCall(JA::Builder::interfaceName, "Commit", Annot::inputIsMissing);
         EXPECT_FALSE(user.Apply());
         user.Enter("m_title", "Again");
         user.Apply();

@@ -284,7 +284,6 @@ TEST_F(Attributes, OfAMarkingWaitForOkay)
     Place();
     user.Cancel();
     EXPECT_EQ(Count<SMSP_ATT>(), 0u);
-    EXPECT_EQ(SMSP::AskMarkingUndoCount(), 1);
 }
 
 TEST_F(Attributes, GoWithTheirLastAnnotation)

@@ -2,6 +2,7 @@
 
 #include "host/interfaces/session.h"
 #include "host/part/model_update.h"
+#include "host/system/failing_calls.h"
 #include "pmi/attribute/PMIUI_UICompMaterialSpecification.h"
 #include "pmi/attribute/PMIUI_UICompPmiAttributeValue.h"
 #include "pmi/attribute/PMIUI_UICompPmiString.h"
@@ -141,7 +142,7 @@ TEST_F(UserDefined, StaysOpenWithItsNoteAfterAFailedCommit)
 {
     OpenUserDefined(kz_product_export_control);
     user.Pick(Inside(location), place);
-    JAM::FailNextCall(JA::Builder::interfaceName, "Commit", Annot::inputIsMissing);
+    Headless::FailNextCall(JA::Builder::interfaceName, "Commit", Annot::inputIsMissing);
     ASSERT_FALSE(user.Okay());
     const SMSP_ATT* marking = AskAttributeOf(Dialog().GetAnnotationObject());
     EXPECT_TRUE(marking->isPreview);

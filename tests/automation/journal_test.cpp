@@ -5,6 +5,7 @@
 #include "host/math/points_and_matrices.h"
 #include "host/object_model/schema.h"
 #include "host/system/errors.h"
+#include "host/system/failing_calls.h"
 
 namespace Quor {
 
@@ -130,8 +131,8 @@ TEST(Interfaces, CreateBuildersByTheFunctionRegisteredForIt)
 
 TEST(Interfaces, FailOnceOnRequest)
 {
-    JAM::FailNextCall("OrvoOpen.Radio", "Tune", 690029);
-    JAM::FailNextCall("OrvoOpen.Radio", "SwitchOn", 42);
+    Headless::FailNextCall("OrvoOpen.Radio", "Tune", 690029);
+    Headless::FailNextCall("OrvoOpen.Radio", "SwitchOn", 42);
     EXPECT_EQ(Journalled<Radio>().Tune(1, ""), 690029);
     EXPECT_EQ(Journalled<Radio>().Tune(1, ""), 0);
     EXPECT_THROW(Journalled<Radio>().SwitchOn(nullptr), Error::Severe);

@@ -124,7 +124,7 @@ TEST_F(Selections, RefuseWhatAFilterRefuses)
 {
     const Tag elsewhere = Headless::CreateLine({}, { 10, 0, 0 }, Headless::CreatePart("other"));
     One().set_scope(3);
-    SEL_enable_rm_subtypes(One().ask_filter(), { 94 });
+    SEL_enable_rm_subtypes(One().ask_filter(), { SEL_curves });
     Panel().m_refusedObject = m_circle;
 
     EXPECT_FALSE(One().user_pick({ .object = m_point })) << "the type filter";

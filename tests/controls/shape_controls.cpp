@@ -152,7 +152,7 @@ TEST_F(ShapeControls, ADraggedLengthStaysInRangeAndIsJournalledOnce)
     length.SetScaleFactor(0.5);
     const std::size_t entries = JAM::GetJournal().size();
 
-    user.Drag(length.ask_handle(), { 3, 8, 0 }, false);
+    user.Drag(length.ask_handle(), { 3, 8, 0 }, buttonHeld);
     EXPECT_EQ(dialog.Builder().GetLength(), 4);
     EXPECT_EQ(dialog.m_heard, "update");
     EXPECT_FALSE(user.Drag(length.ask_handle(), { 10, -1, 0 }));

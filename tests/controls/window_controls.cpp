@@ -120,7 +120,7 @@ TEST_F(WindowControls, PointHandlesAreDraggedInTheirPlane)
     handle->set_interpreter(UIFW_free_interpreterFactory::Create(nullptr, observer, { 1, 2, 3 }));
     handle->set_projection(2, { 0, 0, 7 }, {});
 
-    user.Drag(handle, { 10, 20, 0 }, false);
+    user.Drag(handle, { 10, 20, 0 }, buttonHeld);
     EXPECT_TRUE(Dialog().ask_command()->IsInteractionActive());
     user.Drag(handle, { 30, 20, 0 });
     EXPECT_FALSE(Dialog().ask_command()->IsInteractionActive());
@@ -299,9 +299,9 @@ TEST_F(WindowControls, ADragThatFailsIsTakenBackFromItsStart)
 {
     auto* observer = Observe("Point", { 1, 2, 3 });
     auto* handle = Dialog().Add(UIFW_point_handleFactory::Create({ 1, 2, 3 }), observer);
-    user.Drag(handle, { 10, 20, 0 }, false);
+    user.Drag(handle, { 10, 20, 0 }, buttonHeld);
     Dialog().m_fails = true;
-    EXPECT_FALSE(user.Drag(handle, { 30, 20, 0 }, false));
+    EXPECT_FALSE(user.Drag(handle, { 30, 20, 0 }, buttonHeld));
     EXPECT_EQ(observer->ask_values(), (std::vector<double> { 1, 2, 3 }));
     EXPECT_FALSE(Dialog().ask_command()->IsInteractionActive());
 }

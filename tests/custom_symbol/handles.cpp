@@ -45,7 +45,8 @@ struct Shift : Annot::IRender {
 
 TEST_F(CustomSymbolHandles, ReachAsFarAsTheDiagonalTowardsTheFarthestCorner)
 {
-    const std::pair<int, Vector3> directions[] { { 0, { 1, -1, 0 } }, { 4, { 1, 1, 0 } }, { 8, { -1, 1, 0 } } };
+    const std::pair<int, Vector3> directions[] { { Annot::anchorTopLeft, { 1, -1, 0 } },
+        { Annot::anchorMiddleCenter, { 1, 1, 0 } }, { Annot::anchorBottomRight, { -1, 1, 0 } } };
     for (const auto& [anchor, direction] : directions) {
         Edit(anchor);
         ExpectNear(Handle("m_scale")->ask_origin(), origin + direction * (10 / std::sqrt(2.0)));
@@ -56,7 +57,7 @@ TEST_F(CustomSymbolHandles, ReachAsFarAsTheDiagonalTowardsTheFarthestCorner)
 
 TEST_F(CustomSymbolHandles, ChangeTheSymbolAndFollowIt)
 {
-    const BaseUserSymbol* symbol = Edit(6);
+    const BaseUserSymbol* symbol = Edit(Annot::anchorBottomLeft);
     user.DragTo(Handle("m_scale"), 2);
     ExpectNear(FirstCurve(*symbol).end, origin + Vector3 { 16, 0, 0 });
     ExpectNear(Handle("m_angle")->ask_origin(), origin + Vector3 { 20, 0, 0 });
@@ -69,7 +70,10 @@ TEST_F(CustomSymbolHandles, ChangeTheSymbolAndFollowIt)
 
 TEST_F(CustomSymbolHandles, StandAtTheSymbolThatTheAssemblyAroundItsPartShows)
 {
-    SymbolLibrary::Set({ .path = "/tag.prt", .name = "Tag", .curves = Tooling::DrawRectangle(8, 6), .anchor = 6 });
+    SymbolLibrary::Set({ .path = "/tag.prt",
+        .name = "Tag",
+        .curves = Tooling::DrawRectangle(8, 6),
+        .anchor = Annot::anchorBottomLeft });
     BaseUserSymbol* symbol = Make("/tag.prt", origin, pmi);
     const Tag assembly = Headless::CreatePart("assembly", PART_inches);
     const Tag component =
@@ -88,7 +92,7 @@ TEST_F(CustomSymbolHandles, StandAtTheSymbolThatTheAssemblyAroundItsPartShows)
 
 TEST_F(CustomSymbolHandles, FollowAViewChangeUnderAVisualEffect)
 {
-    const BaseUserSymbol* symbol = Edit(6);
+    const BaseUserSymbol* symbol = Edit(Annot::anchorBottomLeft);
     Headless::ChangeView(DSS_VIEW_ask_work_view(), {}, 2);
     ExpectNear(Handle("m_angle")->ask_origin(), origin + Vector3 { 10, 0, 0 });
     Annot::IRenderAPI::SetRender(DSS_VIEW_ask_work_view(), symbol->GetTag(), std::make_shared<Shift>());

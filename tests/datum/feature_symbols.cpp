@@ -1,4 +1,3 @@
-#include "host/annotation/core/test_controls.h"
 #include "host/object_model/undo_log.h"
 #include "host/part/model_update.h"
 #include "host/pmi/tolerance/datum.h"

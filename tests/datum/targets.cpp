@@ -1,6 +1,6 @@
 #include "annotation/tolerance/AnnotUI_UICompDatumTarget.h"
-#include "host/annotation/core/test_controls.h"
 #include "host/interfaces/builder_collections.h"
+#include "host/system/failing_calls.h"
 #include "host/system/settings.h"
 #include "tests/support/annotation_test.h"
 #include "tests/support/near.h"
@@ -172,7 +172,7 @@ TEST_F(DatumTarget, RepairsWhatKeepsItsFirstPreviewFromBeingMade)
         user.Choose("m_types", targetAnnular);
         user.Enter("m_outerDiameter", "30");
         Place();
-        TestControls::FailNextCreate(code);
+        Headless::FailNextCall("GlueBuilder", "CreateObject", code);
         user.Open(drafting);
         EXPECT_EQ(ValuesOf(Preview()).label, code == illegalTargetLabel ? "A" : "K");
         EXPECT_EQ(ValuesOf(Preview()).sizes.outerDiameter, code == diametersOutOfOrder ? 10 : 30);

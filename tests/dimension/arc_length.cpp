@@ -1,7 +1,7 @@
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
-#include "host/annotation/core/test_controls.h"
 #include "host/drawing/sheets.h"
 #include "host/part/model_update.h"
+#include "host/system/failing_calls.h"
 #include "tests/dimension/dimension_test.h"
 #include "tests/support/near.h"
 
@@ -83,7 +83,7 @@ TEST_F(ArcLengthDimension, TakesBackOnlyTheChangeThatFailed)
     user.Pick(firstObject, bend);
     Open(dialog, Finish({ 30, 30, 0 }));
     user.Enter("m_appendedText/m_after", " TYP");
-    TestControls::FailNextEdit(editGivesNoDimension);
+    Headless::FailNextCall("GlueBuilder", "EditObjectProtected", editGivesNoDimension);
     user.Pick(firstObject, widerBend);
     EXPECT_EQ(TakeMessages().size(), 1u);
     user.Okay();

@@ -1,7 +1,6 @@
 // What holds for each kind of dimension, wherever its geometry is seen.
 
 #include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
-#include "host/annotation/core/test_controls.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/drawing/sheets.h"
 #include "host/geometry/curve_evaluation.h"
@@ -12,6 +11,7 @@
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/pmi/design_in_context.h"
+#include "host/system/failing_calls.h"
 #include "tests/dimension/dimension_test.h"
 #include "tests/support/near.h"
 
@@ -177,7 +177,7 @@ TEST_P(EveryKind, MeasuresInModelUnitsAndFollowsItsGeometry)
 {
     ForEachKind([&](const Kind& kind) {
         ASSERT_NO_FATAL_FAILURE(Start(kind));
-        TestControls::FailNextEdit(inputIsMissing);
+        Headless::FailNextCall("GlueBuilder", "EditObjectProtected", inputIsMissing);
         user.Pick(location, { .point = OnScreen(kind.cursor) });
         EXPECT_EQ(TakeMessages().size(), 1u);
         ASSERT_EQ(LiveText(), kind.text) << "after a placement that has failed";

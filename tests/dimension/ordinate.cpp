@@ -1,5 +1,4 @@
 #include "annotation/dimension/AnnotUI_UICompBaseOrdinateDimension.h"
-#include "host/annotation/core/test_controls.h"
 #include "host/blocks/style/style_block.h"
 #include "host/controls/type_chooser.h"
 #include "host/dialog/command.h"
@@ -18,6 +17,7 @@
 #include "host/pmi/design_in_context.h"
 #include "host/pmi/part_navigator.h"
 #include "host/pmi/tools/copies.h"
+#include "host/system/failing_calls.h"
 #include "host/system/main_window.h"
 #include "host/system/message_log.h"
 #include "host/system/settings.h"
@@ -774,7 +774,7 @@ TEST_F(Ordinate, MeasuresComponentsOfAnAssemblyAndTheWorkPartInIt)
 TEST_F(Ordinate, EditMendsALostOriginAndAFailedUpdateLeavesNoLock)
 {
     Start(false);
-    TestControls::FailNextCreate(inputIsMissing);
+    Headless::FailNextCall("GlueBuilder", "CreateObject", inputIsMissing);
     EXPECT_FALSE(user.Pick(measured, hole));
     EXPECT_EQ(UPDATE_lock(), 0);
     UPDATE_set_lock_state(0);

@@ -1,11 +1,11 @@
 #include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
-#include "host/annotation/core/test_controls.h"
 #include "host/annotation/dimension/dimension_layout.h"
 #include "host/annotation/dimension/dimension_style_builder.h"
 #include "host/dialog/named_properties.h"
 #include "host/drawing/sheets.h"
 #include "host/geometry/features.h"
 #include "host/part/model_update.h"
+#include "host/system/failing_calls.h"
 #include "tests/dimension/dimension_test.h"
 #include "tests/support/near.h"
 
@@ -156,12 +156,12 @@ TEST_F(RadialDimension, OffersNeitherFoldNorCentreForASpline)
 TEST_F(RadialDimension, GoesOnAfterAnUpdateThatFails)
 {
     user.Pick(firstObject, circle);
-    TestControls::FailNextEdit(noThickness);
+    Headless::FailNextCall("GlueBuilder", "EditObjectProtected", noThickness);
     EXPECT_FALSE(user.Choose(measurementMethod, MethodRadius));
     EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(noThickness) }) << "told once, and taken back";
     EXPECT_EQ(LiveText(), "<O>20");
 
-    TestControls::FailNextEdit(1820022);
+    Headless::FailNextCall("GlueBuilder", "EditObjectProtected", 1820022);
     user.Choose(measurementMethod, MethodRadius);
     EXPECT_EQ(TakeMessages(), Texts { "The radial dimension could not be updated." });
     Finish({ 80, 90, 0 });

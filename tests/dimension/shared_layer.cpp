@@ -1,5 +1,4 @@
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
-#include "host/annotation/core/test_controls.h"
 #include "host/annotation/dimension/dimension_layout.h"
 #include "host/annotation/dimension/dimension_style_builder.h"
 #include "host/blocks/dimension/appended_text_block.h"
@@ -15,7 +14,7 @@
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/pmi/design_in_context.h"
-#include "host/system/failure_countdown.h"
+#include "host/system/failing_calls.h"
 #include "tests/dimension/dimension_test.h"
 #include "tests/support/near.h"
 
@@ -277,7 +276,7 @@ TEST_F(AnyDimension, GivesUpReferencesForWhichNoPreviewCanBeMade)
     const Tag bend = CreateArc({}, 20, 0, quarterTurn);
     for (const int code : { referencesCoincide, dimensionNotMade, referencesGiveNoDimension }) {
         Open(arcLength);
-        TestControls::FailNextCreate(code);
+        Headless::FailNextCall("GlueBuilder", "CreateObject", code);
         user.Pick(firstObject, bend);
         EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(code) });
         EXPECT_TRUE(user.Control<UICOMP_selection>(firstObject).flatten().empty());
@@ -339,10 +338,10 @@ TEST_F(AnyDimension, IsPlacedByASecondClickWhateverFailedInTheFirst)
     for (std::size_t call = 1;; call++) {
         Open(pmiArcLength);
         user.Pick(firstObject, bend);
-        Headless::FailureCountdown::Start(static_cast<int>(call));
+        Headless::FailCall(static_cast<int>(call));
         user.Pick(location, { .point = { 30, 30, 0 } }).Ignore();
-        if (!Headless::FailureCountdown::HasFired())
-            return Headless::FailureCountdown::Start(0);
+        if (!Headless::HasNumberedCallFailed())
+            return Headless::FailCall(0);
         EXPECT_FALSE(TakeMessages().empty()) << call;
         if (user.AskDialog() && Live())
             Finish({ 30, 30, 0 });

@@ -13,7 +13,7 @@
 #include "host/dialog/component_tree.h"
 #include "host/dialog/dialog_memory.h"
 #include "host/dialog/framework.h"
-#include "host/system/failure_countdown.h"
+#include "host/system/failing_calls.h"
 #include "host/system/message_log.h"
 #include "session/dialogs.h"
 #include "tests/every_dialog/trial.h"
@@ -22,7 +22,6 @@ namespace Quor::Tests {
 
 namespace {
 
-using Headless::FailureCountdown;
 using Session::Recipe;
 
 const char* const depth = std::getenv("EVERY_DIALOG_DEPTH");
@@ -202,7 +201,7 @@ public:
             m_steps.push_back("try " + (step.starts_with("type ") ? "set" + step.substr(4) : step));
         trial.Play(Recipe::Lines { "fail " + std::to_string(call) });
         trial.Play([this] { return Next(); });
-        calls = FailureCountdown::AskCalls();
+        calls = Headless::AskNumberOfCalls();
         trial.Play(Recipe::Lines { "fail 0" });
     }
 
@@ -217,7 +216,7 @@ private:
     std::optional<std::string> Next()
     {
         const std::size_t messages = MessageLog::Get().AskShown().size();
-        if (FailureCountdown::HasFired() && !std::exchange(hasFailed, true)) {
+        if (Headless::HasNumberedCallFailed() && !std::exchange(hasFailed, true)) {
             const bool isInSameDialog = trial.IsInSubDialog() == m_wasInSubDialog;
             wasTold = messages > (isInSameDialog ? m_messages : m_messagesAtTop);
             cameTooLate = m_topStep > 0 && !trial.IsUnapplied();

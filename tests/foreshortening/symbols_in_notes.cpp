@@ -1,6 +1,5 @@
 // Break symbols on the leaders of a drafting note, as its dialog offers them.
 
-#include "annotation/core/AnnotUI_UICompGlue.h"
 #include "annotation/foreshortening/AnnotUI_UICompForeshorteningSymbol.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
@@ -22,11 +21,6 @@ namespace {
 constexpr const char* noteDialog = "Quor::AnnotUI::UICompDraftingNote";
 constexpr const char* secondLeaderEnd = "m_leader/m_leaders/m_rows[1]/m_leader";
 constexpr const char* add = "Add Foreshortening Symbol";
-
-// What dialogs do when their annotation must become another one.
-struct Rebuilding : UICompGlue {
-    using UICompGlue::RecreatePreviewObject;
-};
 
 // A new note on a sheet, with a leader that ends at (10, 0) and a cursor far from there.
 class SymbolsInNotes : public AnnotationTest {
@@ -89,11 +83,14 @@ TEST_F(SymbolsInNotes, StayWhereTheyWereDroppedThroughANewPreviewAndTheApply)
 {
     ChooseFromMenu(user, add, At(Row(0).GetTerminatorHandle()));
     ExpectNear(PlaceOfSymbol(), Along(0.5));
-    user.Drag(&Handle(0), Along(0.4), false);
+    user.Drag(&Handle(0), Along(0.4), buttonHeld);
     user.Drag(&Handle(0), Along(0.25));
     const Point3 dropped = Along(0.25);
 
-    (static_cast<UICompGlue*>(user.AskDialog())->*&Rebuilding::RecreatePreviewObject)();
+    const Tag former = Block().GetAnnotation()->GetTag();
+    for (const char* text : { "<&70><&10><+>0.1<+>A<+><&90>", "BURRS" })
+        user.Enter(noteText, text);
+    ASSERT_NE(Block().GetAnnotation()->GetTag(), former) << "a frame is another kind of annotation";
     ExpectNear(Handle(0).ask_origin(), dropped);
     PlaceAndEdit();
     EXPECT_EQ(std::ranges::count(JAM::GetJournal(), "SetSymbolLocation", &JAM::JournalEntry::operation), 2)
@@ -130,7 +127,7 @@ TEST_F(SymbolsInNotes, HaveNoHandlesWhileTheirLeaderIsDragged)
     PlaceAndEdit();
     ChooseFromMenu(user, "Add Jog", At(Row(0).GetTerminatorHandle()));
     ChooseFromMenu(user, add, At(Row(0).GetTerminatorHandle()));
-    user.Drag(Row(0).GetJogHandles().at(0), { 20, 100, 0 }, false);
+    user.Drag(Row(0).GetJogHandles().at(0), { 20, 100, 0 }, buttonHeld);
     EXPECT_TRUE(Block().GetHandles().empty());
     user.Drag(Row(0).GetJogHandles().at(0), { 10, 140, 0 });
     EXPECT_TRUE(Handle(0).ask_visibility());
@@ -142,7 +139,7 @@ TEST_F(SymbolsInNotes, AreMadeBesideTheJogThatWasClicked)
     PlaceAndEdit();
     for (const Point3& jog : { Point3 { 10, 40, 0 }, Point3 { 20, 10, 0 } }) {
         ChooseFromMenu(user, "Add Jog", At(Row(0).GetTerminatorHandle()));
-        user.Drag(Row(0).GetJogHandles().at(0), jog, false);
+        user.Drag(Row(0).GetJogHandles().at(0), jog, buttonHeld);
         user.Drag(Row(0).GetJogHandles().at(0), jog);
     }
     ChooseFromMenu(user, add, At(Row(0).GetJogHandles().at(0)));
@@ -176,7 +173,7 @@ TEST_F(SymbolsInNotes, GoBackWithUndoAndCancel)
     user.Okay();
 
     Edit();
-    user.Drag(&Handle(0), Along(0.2), false);
+    user.Drag(&Handle(0), Along(0.2), buttonHeld);
     user.Drag(&Handle(0), Along(0.3));
     user.Undo();
     ExpectNear(PlaceOfSymbol(), Along(0.5));
@@ -185,7 +182,7 @@ TEST_F(SymbolsInNotes, GoBackWithUndoAndCancel)
     EXPECT_EQ(Symbols().GetSymbols()->GetCount(), 0);
 
     Edit();
-    user.Drag(&Handle(0), Along(0.8), false);
+    user.Drag(&Handle(0), Along(0.8), buttonHeld);
     Edit();
     ExpectNear(PlaceOfSymbol(), Along(0.5));
 }

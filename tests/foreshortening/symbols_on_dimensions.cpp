@@ -82,9 +82,10 @@ protected:
         Block().CreateHandles();
     }
 
-    Outcome Drag(int symbol, double x, bool end = true, Error::Place caller = Error::Place::current())
+    Outcome Drag(
+        int symbol, double x, MouseButton after = buttonReleased, Error::Place caller = Error::Place::current())
     {
-        return user.Drag(&Handle(symbol), { x, 51, 0 }, end, true, caller);
+        return user.Drag(&Handle(symbol), { x, 51, 0 }, after, caller);
     }
 
     // Where the symbols stand on the dimension line.
@@ -141,7 +142,7 @@ TEST_F(ForeshorteningSymbols, FollowTheDragAndStayWhereTheyWereDropped)
     const std::size_t entries = JAM::GetJournal().size();
     const auto* handle = Block().GetHandles().at(0);
     for (double x : { 210, 220, 230 }) {
-        Drag(0, x, false);
+        Drag(0, x, buttonHeld);
         EXPECT_EQ(Places(), std::vector<double> { x });
         EXPECT_EQ(Block().GetHandles().at(0), handle);
     }
@@ -170,7 +171,7 @@ TEST_F(ForeshorteningSymbols, EndTheirDragAlsoWhereTheyMayNotGo)
 {
     AddSymbolsAt({ 2, 9 });
     const std::size_t entries = JAM::GetJournal().size();
-    Drag(0, 2.1, false);
+    Drag(0, 2.1, buttonHeld);
     EXPECT_FALSE(Drag(0, 6)) << "between the arrow and its neighbour there is no room";
     EXPECT_EQ(Places(), (std::vector<double> { 2.1, 9 }));
     EXPECT_EQ(JAM::GetJournal().size(), entries + 1);

@@ -1,7 +1,7 @@
 #include "annotation/leader/AnnotUI_UICompLeader.h"
-#include "host/annotation/core/test_controls.h"
 #include "host/display/highlighting.h"
 #include "host/system/errors.h"
+#include "host/system/failing_calls.h"
 #include "tests/support/annotation_test.h"
 #include "tests/support/near.h"
 #include "tests/support/text_annotation.h"
@@ -77,7 +77,7 @@ TEST_F(EditLeader, LeavesTheTableAsItWasWhenCancelled)
 
 TEST_F(EditLeader, DoesNotOpenWithoutABuilder)
 {
-    Annot::TestControls::FailNextBuilder(Annot::illegalLetter);
+    Headless::FailNextCall("GlueBuilder", "Create", Annot::illegalLetter);
     user.Open(editLeaderDialog, table);
     EXPECT_EQ(LastMessage(), "Create EditLeaderBuilder failed\nNo letter is given.");
     EXPECT_FALSE(user.AskDialog());

@@ -10,7 +10,7 @@ using namespace UI::FW;
 
 namespace {
 
-using LeaderBlock = LeaderTest;
+using LeaderBlock = LeadersOfNewText;
 
 TEST_F(LeaderBlock, HasARowForTheNextLeaderWithTheSettingsOfTheLast)
 {

@@ -23,8 +23,6 @@ namespace {
 // A label to the right of the edge to which it points, open in its dialog.
 class LeaderRows : public LeaderTest {
 protected:
-    void SetUp() override {}
-
     void OpenLabel(const std::vector<double>& ends, ANN_LEADER_type_t type = leaderPlain)
     {
         Annot::LeaderList leaders;
@@ -275,13 +273,12 @@ TEST_F(LeaderRows, LeadToThePlaceToWhichTheirEndIsDragged)
     SelectRow(0);
     UIFW_handle* handle = Block().GetRows()[1]->GetTerminatorHandle();
     ASSERT_TRUE(handle->ask_visibility()) << "every leader has a handle at its end";
-    EXPECT_FALSE(user.Drag(handle, { 35, 5, 0 }));
 
     const std::size_t before = JAM::GetJournal().size();
-    user.Drag(handle, { 35, 5, 0 }, false, false);
+    user.Drag(handle, { 35, 5, 0 }, buttonHeld);
     ExpectNear(EndOf(1), { 35, 5, 0 });
     EXPECT_EQ(JAM::GetJournal().size(), before);
-    user.Drag(handle, { 40, 5, 0 }, true, false);
+    user.Drag(handle, { 40, 5, 0 });
     ExpectNear(EndOf(1), { 40, 5, 0 });
     EXPECT_EQ(label->GetLeaderDefinition(1).GetTerminatorObject(), NULL_TAG);
     EXPECT_EQ(JAM::GetJournal().size(), before + 1);
@@ -458,7 +455,7 @@ TEST_F(LeaderRows, BendAtTheirJogs)
 
     const std::size_t before = JAM::GetJournal().size();
     UIFW_point_handle* jog = row.GetJogHandles().at(0);
-    user.Drag(jog, { 30, 20, 4 }, false);
+    user.Drag(jog, { 30, 20, 4 }, buttonHeld);
     ExpectNear(jogs()[0], { 30, 20, 0 });
     EXPECT_FALSE(PickEnd(edge, { 10, 0, 0 }));
     user.Drag(jog, { 40, 20, 4 });

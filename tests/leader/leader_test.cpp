@@ -6,12 +6,6 @@
 
 namespace Quor::Tests {
 
-void LeaderTest::SetUp()
-{
-    user.Open(textDialog);
-    user.Enter("m_text", "BURRS");
-}
-
 std::string LeaderTest::InRow(const char* control) const { return AskPlace(Current()) + '/' + control; }
 
 Outcome LeaderTest::PickEnd(Tag object, const Math::Point3& point, Error::Place caller)
@@ -29,6 +23,12 @@ LeaderTest::Lines LeaderTest::List() const
         lines.push_back(line);
     }
     return lines;
+}
+
+void LeadersOfNewText::SetUp()
+{
+    user.Open(textDialog);
+    user.Enter("m_text", "BURRS");
 }
 
 }

@@ -12,11 +12,9 @@ using Row = AnnotUI::UICompLeaderData;
 
 constexpr const char* applyToAll = "m_leader/m_leaders/m_applyToAll";
 
-// A text that the user is about to place, between two edges.
+// The leader block of the open dialog.
 class LeaderTest : public ::testing::Test {
 protected:
-    void SetUp() override;
-
     UICompLeader& Block() const { return user.Control<UICompLeader>("m_leader"); }
     Row& Current() const { return *Block().GetCurrentUICompLeaderData(); }
     const ANNOT_annotation& Text() const { return *Block().GetPreviewAnnotation(); }
@@ -35,9 +33,16 @@ protected:
 
     const Tag part = Headless::CreatePart("bracket");
     const Tag model = Headless::CreateView();
+    ScriptedUser user;
+};
+
+// That of a text that the user is about to place, between two edges.
+class LeadersOfNewText : public LeaderTest {
+protected:
+    void SetUp() override;
+
     const Tag left = Headless::CreateLine({ 0, 0, 0 }, { 0, 100, 0 });
     const Tag right = Headless::CreateLine({ 200, 0, 0 }, { 200, 100, 0 });
-    ScriptedUser user;
 };
 
 }

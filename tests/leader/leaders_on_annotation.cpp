@@ -35,7 +35,7 @@ OM_SCHEMA(EndsInTheMiddle, OM::ModelClass);
 
 namespace {
 
-class LeadersOnAnnotation : public LeaderTest {
+class LeadersOnAnnotation : public LeadersOfNewText {
 protected:
     std::vector<int> Sides() const
     {
@@ -166,7 +166,7 @@ TEST_F(LeadersOnDrawing, AreDraggedOnTheSheetAlsoWhenTheTextIsInAView)
     user.Pick(InRow("m_jogs"), { .point = { 80, 100, 0 } });
     ExpectNear(Current().GetJogHandles().at(0)->ask_origin(), { 80, 100, 0 });
     user.Drag(Current().GetJogHandles().at(0), { 90, 110, 0 });
-    user.Drag(Current().GetTerminatorHandle(), { 40, 120, 0 }, true, false);
+    user.Drag(Current().GetTerminatorHandle(), { 40, 120, 0 });
     ExpectNear(PlacesOnSheet().at(0), { 40, 120, 0 });
     ExpectNear(PlacesOnSheet().at(1), { 90, 110, 0 });
 

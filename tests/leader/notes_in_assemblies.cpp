@@ -170,7 +170,7 @@ TEST_P(NoteOnComponent, IsShapedWhereItIsShown)
     user.Pick("m_leader/m_leaders/m_rows[0]/m_jogs", { .point = { 530, 420, 0 } });
     ExpectNear(Current().GetJogHandles().at(0)->ask_origin(), { 530, 420, 0 });
     user.Drag(Current().GetJogHandles().at(0), { 540, 410, 0 });
-    user.Drag(Current().GetTerminatorHandle(), { 510, 320, 0 }, true, false);
+    user.Drag(Current().GetTerminatorHandle(), { 510, 320, 0 });
     user.Okay();
     ExpectNear(EndOf(note), { 510, 320, 0 });
     ExpectNear(Seen(note.GetLeaderDefinition(0).GetJogs().at(0)), { 540, 410, 0 });

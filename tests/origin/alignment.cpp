@@ -127,7 +127,6 @@ TEST_F(OriginAlignment, ComesBackAsItWasWhenItIsAllowedAgain)
 
 TEST_F(OriginAlignment, TakesItsMasksFromPropertiesAndRemembersThem)
 {
-    enum Anchor { topLeft = 0, middleCenter = 4, bottomRight = 8 };
     constexpr int everyAnchor = 1022;
     Open();
     EXPECT_EQ(
@@ -142,14 +141,14 @@ TEST_F(OriginAlignment, TakesItsMasksFromPropertiesAndRemembersThem)
     UI::FW::SetBitsProperty(&Block(), "VisibleHelplines", Helpline::stacking | Helpline::margin);
     UI::FW::SetBitsProperty(&Block(), "EnabledHelplines", Helpline::stacking);
     UI::FW::SetEnumProperty(&Block(), "AutoAlignmentDefault", UICompOrigin::nonAssociative);
-    UI::FW::SetBitsProperty(&Block(), "EnabledAnchorTypes", 2 << topLeft | 2 << bottomRight);
+    UI::FW::SetBitsProperty(&Block(), "EnabledAnchorTypes", 2 << Annot::anchorTopLeft | 2 << Annot::anchorBottomRight);
     EXPECT_EQ(CountToggles(), 2);
     EXPECT_TRUE(user.Control<UICOMP_toggle>("m_origin/m_stackingAlignment").ask_value());
     EXPECT_FALSE(user.Control<UICOMP_toggle>("m_origin/m_virtualMarginAlignment").ask_value());
-    EXPECT_FALSE(user.Choose("m_origin/m_anchor", middleCenter));
-    user.Choose("m_origin/m_anchor", bottomRight);
+    EXPECT_FALSE(user.Choose("m_origin/m_anchor", Annot::anchorMiddleCenter));
+    user.Choose("m_origin/m_anchor", Annot::anchorBottomRight);
     EXPECT_EQ(Dialog().reasons.back(), UICompOrigin::ANCHOR_CHANGED);
-    EXPECT_EQ(Dialog().Builder().GetAnchor(), bottomRight);
+    EXPECT_EQ(Dialog().Builder().GetAnchor(), Annot::anchorBottomRight);
     user.Pick(location, { .point = { 50, 60, 0 } });
     user.Okay();
 

@@ -128,7 +128,7 @@ TEST_F(NotePlacement, GetsAFurtherLeaderByPressDragAfterAnEndWasDragged)
     Write();
     user.Pick(leaderEnd, { .object = line, .point = { 50, 0, 0 } });
     UIFW_handle* end = Block().GetUICompLeader()->GetRows().front()->GetTerminatorHandle();
-    user.Drag(end, { 0, 0, 0 }, true, false);
+    user.Drag(end, { 0, 0, 0 });
     user.Pick(location, { .object = line, .point = { 70, 0, 0 } }, KZUI_drag_start);
     ASSERT_EQ(Annotation().GetNumLeaders(), 2);
     ExpectNear(Annotation().GetLeaderDefinition(0).GetTerminatorPoint(), { 0, 0, 0 });

@@ -3,6 +3,7 @@
 #include "host/object_model/undo_log.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_state.h"
+#include "host/pmi/design_in_context.h"
 #include "host/pmi/pmi_views.h"
 #include "host/pmi/tools/geometry_query.h"
 #include "host/pmi/tools/model_view_order.h"
@@ -339,6 +340,18 @@ TEST_F(Linker, RefusesASourceThatGivesNothing)
         EXPECT_TRUE(Picked("m_sourcePart").empty() && !user.Control("m_selectedPMI").CanTakeInput());
         ExpectUsersContext();
     }
+}
+
+TEST_F(Linker, StaysInTheUsersViewWhileHeWorksInTheAssembly)
+{
+    using InContext = PMI::IPMIDesignInContextManager;
+    InContext::SetDesignInContext(true);
+    Open();
+    user.Pick("m_sourcePart", right);
+    EXPECT_EQ(DSS_VIEW_ask_work_view(), assemblyView);
+    EXPECT_EQ(InContext::GetTargetView(), view) << "for new annotations";
+    user.Cancel();
+    EXPECT_EQ(InContext::GetTargetView(), assemblyView);
 }
 
 TEST_F(Linker, GivesTheUserHisContextBack)

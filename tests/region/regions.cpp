@@ -7,7 +7,7 @@
 #include "host/pmi/design_in_context.h"
 #include "host/pmi/pmi_object.h"
 #include "host/pmi/tolerance/datum_target.h"
-#include "host/system/failure_countdown.h"
+#include "host/system/failing_calls.h"
 #include "pmi/region/PMIUI_UICompRegion.h"
 #include "tests/support/annotation_test.h"
 
@@ -270,7 +270,7 @@ TEST_F(Regions, TellOnceWhyTheyHaveNoPreview)
     EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(PMI::regionIsInvalid) });
 
     user.Pick("m_origin", CreatePoint({ 30, 20, 20 }));
-    FailureCountdown::Start(1);
+    Headless::FailCall(1);
     user.SetPreview(true);
     EXPECT_EQ(TakeMessages(), Texts { "Unable to update preview due to one or more invalid inputs." });
 }

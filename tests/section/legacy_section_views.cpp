@@ -6,6 +6,7 @@
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_state.h"
+#include "host/system/failing_calls.h"
 #include "pmi/section/UICOMP_cut.h"
 #include "tests/support/annotation_test.h"
 
@@ -226,7 +227,7 @@ TEST_F(LegacySectionViews, ShowTheirSettingsAgainAndWholeBodiesWhileTheyAreEdite
     EXPECT_EQ(user.Control<UICOMP_direction>("m_materialOutsideLoop").ask_direction(), -outward);
     EXPECT_FALSE(user.IsShown("m_useSaveAs") || IsSensitive("m_saveAsName"));
     EXPECT_EQ(VIEW_ask_cut_bodies(View("Section 1")), Tags {});
-    JAM::FailNextCall(JA::FeatureBuilder::interfaceName, "CommitFeature", cutterIsEmpty);
+    Headless::FailNextCall(JA::FeatureBuilder::interfaceName, "CommitFeature", cutterIsEmpty);
     EXPECT_FALSE(user.Okay());
     EXPECT_EQ(VIEW_ask_cut_bodies(View("Section 1")), Tags {});
     user.Cancel();

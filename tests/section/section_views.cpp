@@ -208,7 +208,7 @@ TEST_F(SectionViews, CutByTheShapeOfABody)
     user.Enter("m_offset", "9.9");
     EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(PMI::crosshatchIsPending) });
 
-    user.DragTo(HandleOf("m_offset"), 3, false);
+    user.DragTo(HandleOf("m_offset"), 3, buttonHeld);
     EXPECT_EQ(TakeMessages(), Texts {});
     user.DragTo(HandleOf("m_offset"), 5);
     EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(PMI::crosshatchIsPending) });

@@ -97,7 +97,7 @@ TEST_F(TypeFilters, KnowGroupsOfKinds)
         { "", [](SEL_filter_s* filter) { SEL::FilterManager::EnableInFilter("Orvo_FE_NOTHING", filter); } },
         { "BEFeflp",
             [](SEL_filter_s* filter) {
-                SEL_enable_rm_subtypes(filter, { 13, 94, 38, 39, 40 });
+                SEL_enable_rm_subtypes(filter, { SEL_points, SEL_curves, SEL_edges, SEL_faces, SEL_annotations });
             } },
         { "p", [](SEL_filter_s* filter) { SEL_enable_nonrm_types(filter, { RM_point }, 2, true); } },
     };

@@ -18,6 +18,7 @@ class TextDialog : public AnnotUI::UICompGlue {
 public:
     void init(OM::MethodicObject* object) override;
     void set_default_configuration() override;
+    using UICompGlue::RecreatePreviewObject;
 
 protected:
     // For a new text, or for one that is edited.

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 #include <sys/stat.h>
 
+#include "host/system/failing_calls.h"
 #include "host/system/settings.h"
 
 namespace Quor {
@@ -63,8 +64,8 @@ TEST_F(Files, ClosedFileReplacesTheOldOne)
 TEST_F(Files, FailedStepLeavesTheOldFile)
 {
     ASSERT_EQ(Write("old"), 0);
-    for (const TextFile::Step step : { TextFile::Step::Open, TextFile::Step::Write, TextFile::Step::Close }) {
-        TextFile::FailNext(step);
+    for (const char* step : { "OpenForWriting", "WriteLine", "Close" }) {
+        Headless::FailNextCall("TextFile", step, 1);
         EXPECT_NE(Write("new"), 0);
         EXPECT_EQ(Read(), "old\n");
         EXPECT_EQ(List("*"), std::vector<std::string> { "note.txt" });

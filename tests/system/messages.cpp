@@ -11,7 +11,10 @@ const std::vector<UString> yesOrNo { "&Yes", "&No" };
 
 const ShownMessage& Last() { return MessageLog::Get().AskShown().back(); }
 
-int AskToSearch() { return MT_user_controlled_message("Search", 1, "Crosshatch", "Go on?", true, 1); }
+int AskToSearch()
+{
+    return MT_user_controlled_message("Search", 1, "Crosshatch", "Go on?", true, MT_buttons::yesAndNo);
+}
 
 }
 

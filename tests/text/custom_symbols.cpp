@@ -6,7 +6,7 @@
 #include "host/dialog/context_menu.h"
 #include "host/dialog/framework.h"
 #include "host/part/part_context.h"
-#include "host/system/failure_countdown.h"
+#include "host/system/failing_calls.h"
 #include "host/system/main_window.h"
 #include "host/system/settings.h"
 #include "tests/text/note_user.h"
@@ -298,11 +298,11 @@ TEST(CustomSymbols, AnInsertionThatFailsAnywhereLeavesNoInstance)
     user.PickInLibrary(valve);
     int calls = 0;
     do {
-        Headless::FailureCountdown::Start(++calls);
+        Headless::FailCall(++calls);
         user.Press(inBlock + "m_insertCustomSymbol").Ignore();
         EXPECT_EQ(CountInstances(), user.Symbols().size()) << "call " << calls;
-    } while (Headless::FailureCountdown::HasFired());
-    Headless::FailureCountdown::Start(0);
+    } while (Headless::HasNumberedCallFailed());
+    Headless::FailCall(0);
     EXPECT_GT(calls, 5);
     EXPECT_TRUE(user.Read().starts_with("A<Y@Valve>")) << user.Read();
 }

@@ -3,6 +3,7 @@
 
 #include "host/controls/number_fields.h"
 #include "host/pmi/editing_services.h"
+#include "host/system/failing_calls.h"
 #include "host/system/files.h"
 #include "host/system/message_boxes.h"
 #include "host/system/settings.h"
@@ -136,18 +137,17 @@ TEST_F(NoteFiles, AFolderIsNoFileToSaveTo)
 
 TEST_F(NoteFiles, AFailureIsToldAndLeadsBackToTheBox)
 {
-    const std::pair<TextFile::Step, const char*> rows[] = {
-        { TextFile::Step::Open,
-            "The specified file could not be opened.\nChoose a new file for saving the note text." },
-        { TextFile::Step::Write,
+    const std::pair<const char*, const char*> rows[] = {
+        { "OpenForWriting", "The specified file could not be opened.\nChoose a new file for saving the note text." },
+        { "WriteLine",
             "The note text cannot be written to the specified file.\nChoose a new file for saving the note text." },
-        { TextFile::Step::Close,
+        { "Close",
             "The note text cannot be written to the specified file.\nChoose a new file for saving the note text." },
     };
     user.Start("A|");
     for (const auto& [step, message] : rows) {
         TakeMessages();
-        TextFile::FailNext(step);
+        Headless::FailNextCall("TextFile", step, 1);
         Answer("note.txt");
         Answer("other.txt");
         user.Press(save);

@@ -5,6 +5,7 @@
 #include <tuple>
 #include <vector>
 
+#include "host/annotation/core/anchor_place.h"
 #include "host/annotation/leader/leader_definition.h"
 #include "host/system/text.h"
 
@@ -63,7 +64,7 @@ struct GlueBuilderData {
 
     Math::Point3 origin {};
     OriginDefinition originDefinition {};
-    int anchor = 0;
+    int anchor = anchorTopLeft;
     bool relativeToGeometry = false;
     bool inferredFromLeader = false;
 

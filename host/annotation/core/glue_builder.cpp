@@ -6,7 +6,6 @@
 #include "host/annotation/core/class_conversion.h"
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/core/style_builder.h"
-#include "host/annotation/core/test_controls.h"
 #include "host/annotation/leader/foreshortening_symbols.h"
 #include "host/annotation/leader/leader_builder.h"
 #include "host/annotation/text/text_symbols.h"
@@ -15,6 +14,7 @@
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
 #include "host/system/errors.h"
+#include "host/system/failing_calls.h"
 
 namespace Quor::Annot {
 
@@ -53,7 +53,7 @@ GlueBuilder::GlueBuilder()
 int GlueBuilder::Create(int classId, bool isPmi, Tag part, Tag edited, JAX_BASE_BUILDER** builder)
 {
     *builder = nullptr;
-    if (const std::optional<int> fault = TestControls::TakeBuilderFault())
+    if (const std::optional<int> fault = Headless::TakeFailure("GlueBuilder", __func__))
         return *fault;
 
     auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(edited);
@@ -129,7 +129,7 @@ GlueBuilderData GlueBuilder::GetGlueBuilderData() const
 
 Tag GlueBuilder::CreateObject(const GlueBuilderData& data)
 {
-    if (const std::optional<int> fault = TestControls::TakeCreateFault()) {
+    if (const std::optional<int> fault = Headless::TakeFailure("GlueBuilder", __func__)) {
         if (*fault)
             ERROR_raise(*fault, "The annotation was not made");
         return NULL_TAG;
@@ -156,7 +156,7 @@ void GlueBuilder::AddToPmi(ANNOT_annotation& annotation)
 
 void GlueBuilder::EditObjectProtected(const GlueBuilderData& data, Tag annotation)
 {
-    if (const std::optional<int> fault = TestControls::TakeEditFault())
+    if (const std::optional<int> fault = Headless::TakeFailure("GlueBuilder", __func__))
         ERROR_raise(*fault, "The annotation was not changed");
     auto* edited = OM::TagToTypedPointer<ANNOT_annotation>(annotation);
     if (!edited || !IsLegal())

@@ -19,7 +19,7 @@ class OriginBuilder : public JAX_BASE_BUILDER {
 public:
     PART(SELECT_OBJECT, Origin);  // A point without object and view
     PART(PlaneBuilder, Plane);
-    VALUE(int, Anchor);          // 0 top left to 8 bottom right, row by row
+    VALUE(int, Anchor);          // An AnchorPlace
     VALUE(Tag, AnnotationView);  // The one that the user has chosen, mostly none
     VALUE(OriginDefinition, Definition);
     VALUE(bool, RelativeToGeometry);
@@ -31,8 +31,9 @@ public:
     Math::Point3 GetOriginPoint() const { return m_Origin->GetPick().point; }
     void SetOriginPoint(const Math::Point3& point) { m_Origin->SetValue(NULL_TAG, NULL_TAG, point); }
 
-    // 7 chooses the PMI plane block.
-    int GetPlaneKind() const { return m_isPmi ? 7 : 0; }
+    // By which the origin block chooses its plane block.
+    enum PlaneKind : int { drawingPlane = 0, pmiPlane = 7 };
+    PlaneKind GetPlaneKind() const { return m_isPmi ? pmiPlane : drawingPlane; }
 
     // An annotation of a drawing chooses its view.
     bool HasAnnotationView() const { return !m_isPmi; }
@@ -74,7 +75,7 @@ namespace Quor {
 // Writes to the journal where the annotation stands now.
 void JAUTL_ANN_record_annotation_origin(Tag annotation);
 
-// 2 offers "Lock to View"; 3, 4, 7, 12 are dropped on a view change.
+// An ANN_ORIGIN_type_t.
 int ANN_ORIGIN_ask_associative_origin_type(Tag annotation);
 
 // Moves it there and, when associative, keeps it there. A point without a view is in the annotation's own space. Raises

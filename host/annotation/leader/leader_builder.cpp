@@ -144,8 +144,6 @@ void LeaderData::SetLeaderDefinition(const LeaderDefinition& definition)
     m_StubLock = definition.stubLock;
     if (definition.id)
         m_id = definition.id;
-    if (definition.GetJogs().empty())
-        return;
     m_Jogs->Clear();
     for (const Math::Point3& jog : definition.GetJogs())
         m_Jogs->AddPoint(jog);

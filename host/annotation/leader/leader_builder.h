@@ -57,7 +57,6 @@ public:
 
     void GetLeaderDefinition(LeaderDefinition& definition) const;
 
-    // The present jogs stay when the definition has none.
     void SetLeaderDefinition(const LeaderDefinition& definition);
 
     // Row type; 0 for unknown.

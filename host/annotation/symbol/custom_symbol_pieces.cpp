@@ -22,8 +22,6 @@ using Headless::ShapeKind;
 
 namespace {
 
-constexpr int middleCentre = 4;
-
 void ShowOnlyIn(RM_displayable_entity& entity, Tag view)
 {
     if (ES_VDG_ask_first_view(entity.GetTag()) == view)
@@ -66,7 +64,7 @@ void CopyAsPlainNote(const ANNOT_annotation& piece, const ANNOT_annotation& symb
     auto* note = static_cast<ANNOT_annotation*>(builder->AskObject());
     GlueBuilderData data = note->GetData();
     data.origin = piece.GetOrigin();
-    data.anchor = middleCentre;
+    data.anchor = anchorMiddleCenter;
     data.view = ES_VDG_ask_first_view(symbol.GetTag());
     data.plane = symbol.GetPlane();
     data.planeMethod = symbol.GetData().planeMethod;
@@ -177,7 +175,7 @@ void BaseUserSymbol::PlaceNotes()
         PlacePiece(*notes[i],
             { .kind = { BaseNote::ThisClassId, RM_annotation, RM_note },
                 .origin = layout.Place(layout.definition->notes[i].place),
-                .anchor = middleCentre,
+                .anchor = anchorMiddleCenter,
                 .size = MeasureText(layout.texts[i], style.lettering, GetOwningPart()),
                 .texts = std::make_shared<const std::vector<TEXT_lines_s>>(1, layout.texts[i]),
                 .style = ANN_GBL_share(style) });

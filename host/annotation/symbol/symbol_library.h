@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "host/annotation/core/anchor_place.h"
 #include "host/annotation/symbol/symbol_note.h"
 #include "host/geometry/shapes.h"
 
@@ -17,7 +18,7 @@ struct LibraryMember {
 
     // An instance of another symbol among its pieces, in the version that the library had when this one was stored.
     struct Nested {
-        UString path, name;
+        UString path {}, name {};
         Math::Point2 place {};  // Of its anchor
         double scale = 1;
         std::shared_ptr<const LibraryMember> definition {};  // Kept by the library
@@ -41,7 +42,7 @@ struct LibraryMember {
     std::vector<Headless::Shape> curves = DrawRectangle(10, 10);  // In the plane of x and y
     std::vector<ANN_SYMBOL_option_text_s> notes {};
     std::vector<Nested> nested {};
-    int anchor = 4;  // The place of its box that stands on the origin: 0 top left to 8 bottom right
+    int anchor = Annot::anchorMiddleCenter;
     bool takesLeftLeader = true, takesRightLeader = true;
 
     // For instances that use the preferences of the definition.

@@ -55,10 +55,11 @@ void UICompAppendedText::SetText(int location, const TEXT_lines_s& lines)
     GetField(location)->refresh_dialog();
 }
 
-void UICompAppendedText::ClearTexts()
+void UICompAppendedText::ClearTexts(bool journalled)
 {
     for (const int location : locations)
-        SetText(location, {});
+        GetBuilder()->SetProperty(GetField(location)->ask_builder_property(), TEXT_lines_s(), journalled);
+    refresh_dialog();
 }
 
 void UICompAppendedText::SetValueOnBuilder(UICOMP_string* field, bool journalled)
@@ -68,11 +69,8 @@ void UICompAppendedText::SetValueOnBuilder(UICOMP_string* field, bool journalled
 
 OM::UpdateResult UICompAppendedText::update()
 {
-    if (m_clear->HasChanged()) {
-        for (const int location : locations)
-            GetBuilder()->SetProperty(GetField(location)->ask_builder_property(), TEXT_lines_s(), true);
-        refresh_dialog();
-    }
+    if (m_clear->HasChanged())
+        ClearTexts(true);
     return OM::UpdateResult::tellOwner;
 }
 

@@ -31,7 +31,7 @@ public:
     // As the builder has them.
     TEXT_lines_s GetText(int location) const { return GetBuilder()->GetText(location); }
     void SetText(int location, const TEXT_lines_s& lines);
-    void ClearTexts();
+    void ClearTexts(bool journalled = false);
 
     // What has been typed into one of the fields so far becomes the builder's.
     void SetValueOnBuilder(UICOMP_string* field, bool journalled);

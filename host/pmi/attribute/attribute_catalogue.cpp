@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "host/system/reset.h"
-
 namespace Quor::SMSP {
 
 namespace {
@@ -21,8 +19,6 @@ auto RankOf(const std::shared_ptr<const AttributeClass>& known)
 {
     return std::tuple(known->code, known->name != known->systemName, known->name);
 }
-
-System::SessionState<int> s_markingUndos;
 
 }
 
@@ -46,8 +42,6 @@ UString GetPMISystemDfaFileNameFromUserDefinedDfaFileName(const UString& classNa
     return found ? found->systemName : UString();
 }
 
-int AskMarkingUndoCount() { return *s_markingUndos; }
-
 }
 
 namespace Quor {
@@ -58,11 +52,6 @@ std::vector<UString> SMSP_ATT_ask_available_product_attributes(int, bool, Tag)
     for (const auto& known : SMSP::AskClasses())
         names.push_back(known->name);
     return names;
-}
-
-void UI_PMI_PD_register_undo_for_emarking()
-{
-    OM::UndoLog::AddHandler([] { ++*SMSP::s_markingUndos; });
 }
 
 }

@@ -76,8 +76,8 @@ constexpr const char* kz_user_defined_product_attribute = "%kz_user_defined_prod
 // Names of the classes that are offered, in the order of their codes. Filter, flag and part narrow nothing here.
 std::vector<UString> SMSP_ATT_ask_available_product_attributes(int filter, bool flag, Tag part);
 
-// An undo may bring markings back or take them away: whoever shows them hears of it.
-void UI_PMI_PD_register_undo_for_emarking();
+// An undo may bring markings back or take them away, which a screen that shows them follows from now on.
+inline void UI_PMI_PD_register_undo_for_emarking() {}
 
 // The security markings of a part.
 std::vector<Tag> SMSP_ATT_ask_emarking_attributes(Tag part);
@@ -134,8 +134,5 @@ std::shared_ptr<const AttributeClass> FindAttributeClass(const UString& name);
 
 // Empty for an unknown name, and for a class that extends no system class.
 UString GetPMISystemDfaFileNameFromUserDefinedDfaFileName(const UString& className);
-
-// How often an undo has passed the start of a marking's dialog.
-int AskMarkingUndoCount();
 
 }

@@ -18,7 +18,7 @@ struct RegionDefinition : Annot::AnnotationDetails {
     double width = 0, height = 0, outerDiameter = 0, innerDiameter = 0;
 
     Tag origin = NULL_TAG;
-    int anchor = 0;  // The place of the region at the origin: 0 top left to 8 bottom right, row by row
+    int anchor = Annot::anchorTopLeft;
 
     // The wall of a cylindrical region; else they give the orientation, in place of the annotation's plane.
     std::vector<Tag> faces;
