@@ -223,7 +223,7 @@ void UICompBaseLinearDimension::CascadeUpdateFromDimensionMeasurement()
     const int method = GetMeasurementMethod();
     const bool offersBaseline = method == MethodCylinder && !IsInEditMode();
     m_useBaseline->set_visibility(offersBaseline);
-    if (method != MethodCylinder && m_useBaseline->ask_value())
+    if (!IsInEditMode() && !offersBaseline && m_useBaseline->ask_value())
         m_useBaseline->set_value(false);
     m_alternateSlot->set_visibility(method <= MethodParallel);
     ReconfigureSelections();

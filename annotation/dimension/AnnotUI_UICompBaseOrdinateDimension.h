@@ -181,6 +181,7 @@ private:
     void UpdateFromActivateBaseline();
     void KeepOneOfThePair();
     void UpdateFromReverseDirectionBaseline();
+    void CountLikeOrigin();
     void JournalPositiveDirection(int direction);
     void CreateMultipleDimensions();
 

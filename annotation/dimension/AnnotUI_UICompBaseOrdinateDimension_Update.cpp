@@ -82,7 +82,7 @@ OM::UpdateResult UICompBaseOrdinateDimension::update()
         if (IsInEditMode())
             result = Base::update();
     }
-    if (m_style->HasChanged())
+    if (m_style->HasChanged() || m_inherit->HasChanged())
         UpdateFromStyle();
     const auto hasBaselineChanged = [this](UICompOrdinateBaseline::ChangeReason reason) {
         return m_baseline->HasChanged() && m_baseline->GetChangeReason() == reason;
@@ -163,8 +163,11 @@ void UICompBaseOrdinateDimension::UpdateFromOrdinateOrigin()
 {
     if (const Tag picked = m_ordinateOrigin->GetPickedOrigin()) {
         TakeExistingOrigin(picked);
-    } else if (GetNewOrigin() && GetNewOrigin() != m_ordinateOrigin->GetCurrentOrdinateOriginDimension()) {
+    } else if (const Tag current = m_ordinateOrigin->GetCurrentOrdinateOriginDimension();
+               GetNewOrigin() && GetNewOrigin() != current) {
         TakeNewOrigin(GetNewOrigin());
+    } else if (GetOriginInUse() != current) {
+        TakeExistingOrigin(GetOriginInUse());
     } else {
         m_baseline->UpdateBaselineHandleDisplay();
         m_ordinateOrigin->UpdateHotspotLocation();
@@ -190,10 +193,15 @@ void UICompBaseOrdinateDimension::UseOrigin(Tag origin, bool activateBaseline, b
     m_origin->GetPlaneComponent()->set_sensitivity(canChange);
     m_cachedActivateBaselineValue = activateBaseline;
     m_creatingNewOrdinateOrigin = isNew;
+    if (!isNew)
+        CountLikeOrigin();
+}
 
-    // The dimensions of one origin count in the same directions.
-    const Annot::OrdinateDirection positive = ANN_ask_object_ordinate_preferences(origin).positiveDirection;
-    if (!canChange && positive != GetOrdinateBuilder()->GetOrdinateStyle()->GetPositiveDirection())
+// The dimensions of one origin count in the same directions.
+void UICompBaseOrdinateDimension::CountLikeOrigin()
+{
+    const Annot::OrdinateDirection positive = ANN_ask_object_ordinate_preferences(GetOriginInUse()).positiveDirection;
+    if (GetOriginInUse() && positive != GetOrdinateBuilder()->GetOrdinateStyle()->GetPositiveDirection())
         JournalPositiveDirection(positive);
 }
 
@@ -275,7 +283,7 @@ void UICompBaseOrdinateDimension::UpdateFromStyle()
         Annot::OrdinateOriginBuilder::EditStyle(GetNewOrigin(), GetOrdinateBuilder()->GetGlueBuilderData());
         UpdateAtOnce(GetNewOrigin());
     } else if (!IsInEditMode()) {
-        return;
+        return CountLikeOrigin();
     }
     m_baseline->UpdateFromStyle(IsInEditMode() ? GetAnnotationObject() : GetNewOrigin());
     m_ordinateOrigin->UpdateSceneDialog();

@@ -271,7 +271,7 @@ void UICompBaseRadialDimension::CascadeUpdateFromDimensionMeasurement()
 {
     const int method = GetMeasurementMethod();
     m_isFoldedRadius->set_visibility(method == MethodRadius);
-    if (method != MethodRadius)
+    if (method != MethodRadius && !IsInEditMode())
         m_isFoldedRadius->set_value(false);
     GetRadialBuilder()->GetHoleCalloutSettings()->SetIsCallout(method == MethodCallout);
 

@@ -12,6 +12,7 @@
 #include "host/blocks/dimension/driving_value_block.h"
 #include "host/dialog/named_properties.h"
 #include "host/display/views.h"
+#include "host/drawing/sheets.h"
 #include "host/geometry/shape_tests.h"
 #include "host/interfaces/dimensions.h"
 #include "host/part/part_context.h"
@@ -24,8 +25,6 @@ using namespace UI::FW;
 namespace {
 
 constexpr int offeredSnaps = SnapToReferencePoints | SnapToInferredPoint;
-
-enum PartUnits { inches = 1, millimetres = 2 };
 
 constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompBaseRapidDimension" };
 
@@ -335,17 +334,19 @@ bool UICompBaseRapidDimension::CanInferCylDimFromOnePick(
 
     Math::Point3 centre, shownCentre;
     ANN_BASE_ASSOC_compute_arc_center_for_assoc(object, first.view, centre, shownCentre);
-    const bool isOnSheet = VIEW_ask_type(DSS_VIEW_ask_work_view()) == VIEW_sheet;
+    const Tag workView = DSS_VIEW_ask_work_view();
+    const bool isOnSheet = VIEW_ask_type(workView) == VIEW_sheet;
     const Math::Vector3 away = isOnSheet ? cursor - shownCentre : plane * (cursor - shownCentre);
-    constexpr double reachInInches = 0.2, reachInMillimetres = 5.08;
-    const double reach = AskCurrentPartUnits(first.view) == inches ? reachInInches : reachInMillimetres;
+    const bool isInInches =
+        isOnSheet ? DWG_ask_units(workView) == PART_inches : AskCurrentPartUnits(first.view) == partInInches;
+    const double reach = isInInches ? 0.2 : 5.08;
     return std::min(std::abs(away.x), std::abs(away.y)) <= reach + EQ_ask_number_tolerance();
 }
 
 int UICompBaseRapidDimension::AskCurrentPartUnits(Tag object)
 {
     const Tag part = object ? PART_ask_part_of_object(object) : CONTEXT_ask_work_part();
-    return PART_ask_units(part) == PART_inches ? inches : millimetres;
+    return PART_ask_units(part) == PART_inches ? partInInches : partInMillimetres;
 }
 
 }

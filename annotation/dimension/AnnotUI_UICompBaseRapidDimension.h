@@ -25,7 +25,8 @@ public:
     UICOMP_selection* GetInherit() const { return m_inherit; }
     UICOMP_selection* GetInheritSelectionComponent() const override { return GetInherit(); }
 
-    // Of the part that holds the object, or of the work part: 1 for inches, 2 for millimetres.
+    // Of the part that holds the object, or of the work part.
+    enum { partInInches = 1, partInMillimetres = 2 };
     static int AskCurrentPartUnits(Tag object);
 
     // Whether one pick on a cylinder or circle asks for a cylinder dimension: seen end-on, while the cursor is on one

@@ -43,6 +43,8 @@ void UICompDimensionGlue::SetAnnotationObject(Tag annotation)
 {
     if (Annot::DimensionGlueBuilder* builder = GetDimensionBuilder())
         builder->GetAppendedText()->SetAnnotation(OM::TagToTypedPointer<BaseDimension>(annotation));
+    if (UICompDrivingValue* drivingValue = GetDrivingValue(); drivingValue && annotation && !IsInEditMode())
+        drivingValue->SetAnnotation(annotation);
     if (UICompAssociatedObjectsSets* sets = GetAssociatedObjectsSets(); sets && sets->IsActive()) {
         sets->GetObjectsSet1()->SetAnnotation(annotation);
         sets->GetObjectsSet2()->SetAnnotation(annotation);
@@ -221,8 +223,6 @@ void UICompDimensionGlue::TakeOverPlacement()
                 arrows, dimension->GetArrowPlacement() != Annot::MeasurementDimension::arrowsIn);
         JournalAutomaticPlacement();
     }
-    if (!IsInEditMode() && GetDrivingValue())
-        GetDrivingValue()->SetAnnotation(preview);
 }
 
 void UICompDimensionGlue::JournalAutomaticPlacement()
@@ -255,20 +255,19 @@ void UICompDimensionGlue::CascadePreProcessFinalOriginPlacement()
     field->keyboard_focus(false);
 }
 
-// A sketch takes a second dimension of the same references only as one that doesn't drive.
-UICompGlue::Validation UICompDimensionGlue::PrePlacementValidation(bool isPlacing)
+// A sketch takes a second dimension of the same references only as one that doesn't drive. The update of an edited one
+// tells so, and takes the change back.
+UICompGlue::Validation UICompDimensionGlue::PrePlacementValidation(bool)
 {
     UICompDrivingValue* drivingValue = GetDrivingValue();
     if (!GetPreviewObject() || !drivingValue)
         return {};
-    if (isPlacing && !IsInEditMode())
-        drivingValue->SetAnnotation(GetPreviewObject());
     if (!Sketch::FindIdenticalDimension(GetPreviewObject()))
         return { GetDimensionBuilder()->GetDriving()->PrePlacementValidation() };
     const bool isReference = Sketch::IsCurrentSolverInUse()
         ? drivingValue->GetReferenceToggle()->ask_value()
         : drivingValue->GetMethod() == Annot::DrivingValue::reference;
-    return { isReference ? 0 : identicalSketchDimension };
+    return { isReference ? 0 : identicalSketchDimension, !IsInEditMode() };
 }
 
 // Only the dimension that a set is moved by aligns to something.

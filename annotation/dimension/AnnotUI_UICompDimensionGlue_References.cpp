@@ -43,11 +43,15 @@ SELECT_OBJECT_pick_s ToPick(const ANNOT_associativity_s& record, const SELECT_OB
     return pick;
 }
 
-std::vector<Tag> SortedWithoutDoubles(std::vector<Tag> objects)
+// There may be none any more.
+void Associate(UICompAssociatedObjects& block, std::vector<Tag> objects)
 {
     std::ranges::sort(objects);
     objects.erase(std::unique(objects.begin(), objects.end()), objects.end());
-    return objects;
+    if (objects.empty())
+        block.RemoveAll();
+    else
+        block.SetObjects(objects);
 }
 
 }
@@ -377,7 +381,7 @@ void UICompDimensionGlue::ImplicitlyUpdateAssociatedObjects()
         return;
     std::vector<Tag> objects;
     GetAssociatedObjectsToSet(objects);
-    block->SetObjects(SortedWithoutDoubles(std::move(objects)));
+    Associate(*block, std::move(objects));
 }
 
 void UICompDimensionGlue::ImplicitlyUpdateAssociatedObjectsSets()
@@ -385,8 +389,8 @@ void UICompDimensionGlue::ImplicitlyUpdateAssociatedObjectsSets()
     UICompAssociatedObjectsSets* sets = GetAssociatedObjectsSets();
     if (!sets || !sets->IsActive() || sets->HasExplicitlySelected() || !DoAssociatedObjectsFollow())
         return;
-    sets->SetObjectsSet1(SortedWithoutDoubles(InferObjectsOfReference(0)));
-    sets->SetObjectsSet2(SortedWithoutDoubles(InferObjectsOfReference(1)));
+    Associate(*sets->GetObjectsSet1(), InferObjectsOfReference(0));
+    Associate(*sets->GetObjectsSet2(), InferObjectsOfReference(1));
 }
 
 void UICompDimensionGlue::GetAssociatedObjectsToSet(std::vector<Tag>& objects)

@@ -71,8 +71,11 @@ OM::UpdateResult UICompDimensionGlue::update()
     if (HasLostSet())
         UpdateFromDimensionSet();
     const Change change = ReactToChange();
-    if (!IsInEditMode() && HasOpenReference())
+    if (!IsInEditMode() && HasOpenReference()) {
+        if (IsPreviewRetained())
+            ask_framework()->error(this, Annot::lostAssociatedObject, ERROR_decode(Annot::lostAssociatedObject));
         RenewPreview();
+    }
     if (Annot::CalloutUtils::IsCallout(GetPreviewObject()))
         UpdateSceneDialogFromHoleCalloutSettings(true);
     if (change.ofWhatIsMeasured)
@@ -151,6 +154,8 @@ void UICompDimensionGlue::UpdateAnnotationAndShowErrors()
 {
     try {
         Base::update();
+        if (IsInEditMode() && PrePlacementValidation(false).code == identicalSketchDimension)
+            ERROR_raise(identicalSketchDimension);
     } catch (...) {
         const Error::Severe error = Error::Severe::Convert();
         if (!IsErrorOfInput(error.askCode()))

@@ -134,7 +134,7 @@ void UICompDimensionGlue::ComputeHandleLocation(const Associativity& record, Mat
 void UICompDimensionGlue::ShowAssociativityAlert(bool flag) const
 {
     const Annot::DimensionGlueBuilderData data = GetDimensionBuilder()->GetGlueBuilderDataNoStyle();
-    const Annot::ClassType classType = data.GetCreationClassType();
+    const Annot::ClassType classType = GetDimensionBuilder()->GetClassType(data);
     if (classType == Annot::inferredClass || data.numAssociativities == 0)
         return;
     if (Annot::radiusClass <= classType && classType <= Annot::chamferClass)

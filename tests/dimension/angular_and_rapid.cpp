@@ -1,7 +1,7 @@
 #include "annotation/associated_objects/AnnotUI_UICompAssociatedObjectsSets.h"
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/display/view_dependency.h"
-#include "host/drawing/sheets.h"
+#include "host/drawing/sheet_units.h"
 #include "tests/dimension/dimension_test.h"
 
 namespace Quor::Tests {
@@ -251,6 +251,16 @@ TEST_F(RapidDimension, MeasuresACylinderAcrossWhileTheCursorIsNearACentreLine)
         EXPECT_EQ(Live()->GetClassType(), classType) << x;
     }
     EXPECT_EQ(Finish({ 60, 100, 0 })->GetClassType(), cylinderClass);
+
+    // As far on a sheet in inches.
+    const Tag view = Drawing::AddMemberView(sheet, top, 1, {});
+    Drawing::ChangeUnits(*OM::TagToTypedPointer<Drawing::DrawingSheet>(sheet), PART_inches);
+    Open(rapid);
+    user.Pick(firstObject, { .object = wall, .view = view, .point = { 103, 100, 10 } });
+    for (const auto& [away, classType] : { std::pair(0.19, cylinderClass), { 0.21, holeClass } }) {
+        user.MoveCursor({ 100 / 25.4 + away, 100 / 25.4 + 1, 0 });
+        EXPECT_EQ(Live()->GetClassType(), classType) << away;
+    }
 }
 
 }

@@ -13,6 +13,14 @@ using Headless::Reshape;
 constexpr const char *firstObject = "m_firstAssociativity", *secondObject = "m_secondAssociativity";
 constexpr const char* measurementMethod = "m_measurement/m_method";
 
+// A pick of a piece of the test's scene.
+struct Click {
+    const char* selection;
+    int piece;
+    Math::Point3 point;
+    bool snaps = false;
+};
+
 // A user who dimensions a plate, on a drawing unless he goes into the model.
 class DimensionTest : public SettingsTest {
 protected:

@@ -24,13 +24,6 @@ using Math::Point3;
 
 enum Piece { base, slant, upper, inner, outer, shaft, hole, ring, nothing };
 
-struct Click {
-    const char* selection;
-    Piece piece;
-    Point3 point;
-    bool snaps = false;
-};
-
 struct Kind {
     const char* dialog;
     int method;

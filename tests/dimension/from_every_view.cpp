@@ -18,13 +18,6 @@ using Math::Vector3;
 
 enum Piece { base, side, chamfer, right, rising, bore, skin, hole, corner };
 
-struct Click {
-    const char* selection;
-    Piece piece;
-    Point3 point;
-    bool snaps = false;
-};
-
 struct Kind {
     const char* dialog;
     std::vector<Click> clicks;

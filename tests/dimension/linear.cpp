@@ -285,8 +285,28 @@ TEST_F(LinearDimension, KeepsTheAxisOfAShaftFromOneDiameterToTheNext)
     user.Pick(secondObject, { .object = thin, .point = { 20, 10, 0 } });
     user.Pick(location, { .point = { -20, 0, 0 } });
     user.Pick(secondObject, { .object = thick, .point = { 70, 16, 0 } });
-    Finish({ 130, 0, 0 });
+    Open(dialog, Finish({ 130, 0, 0 }));
+    for (const int tried : { MethodVertical, MethodCylinder })
+        user.Choose(measurementMethod, tried);
+    user.Okay();
     EXPECT_EQ(TextsInPart(), (Texts { "<O>20", "<O>32" }));
+}
+
+TEST_F(LinearDimension, OfPmiLetsGoOfAnEdgeFromWhichItWasMoved)
+{
+    WorkInModel();
+    const Tag edge = CreateLine({}, { 100, 0, 0 });
+    for (const double x : { 0, 100 })
+        Headless::CreatePoint({ x, 50, 0 });
+    Open("PMIUI::UICompLinearDimension");
+    user.Pick(firstObject, { .point = {} }, KZUI_snap_pick);
+    user.Pick(secondObject, { .point = { 100, 50, 0 } }, KZUI_snap_pick);
+    MeasurementDimension* dimension = Finish({ 50, 70, 0 });
+    Open("PMIUI::UICompLinearDimension", dimension);
+    user.Pick(firstObject, { .point = { 0, 50, 0 } }, KZUI_snap_pick);
+    user.Okay();
+    UPDATE_delete_objects_immediately({ edge });
+    EXPECT_FALSE(dimension->IsRetained());
 }
 
 TEST_F(LinearDimension, AlternatesBetweenTheCentresAndTheEndsOfASlot)
@@ -319,6 +339,16 @@ TEST_F(LinearDimension, DrivesASketchOnlyOnceForTheSameReferences)
     user.Choose("m_driving/m_method", DrivingValue::reference);
     EXPECT_FALSE(Finish({ 50, 60, 0 })->IsDriving());
     EXPECT_EQ(TextsInPart().size(), 2u);
+
+    Open(dialog);
+    user.Choose("m_driving/m_method", DrivingValue::inferred);
+    user.Pick(firstObject, CreateLine({ 0, 9, 0 }, { 60, 9, 0 }));
+    EXPECT_EQ(user.Control<UICOMP_double>("m_driving/m_number").ask_value(), 60);
+    Open(dialog, Finish({ 50, 90, 0 }));
+    user.Pick(firstObject, line);
+    EXPECT_EQ(TakeMessages(), Texts { "An identical sketch dimension exists." });
+    user.Okay();
+    EXPECT_EQ(TextsInPart().back(), "60");
 }
 
 TEST_F(LinearDimension, DrivesWithNoNegativeLengthNewOrEdited)

@@ -450,6 +450,53 @@ TEST_F(Ordinate, TurnedBaselineReadsOffsetsAsTheyAreSeenAndReversalGivesSigns)
     EXPECT_EQ(LiveText(), "-15");
 }
 
+TEST_F(Ordinate, AllOfOneOriginCountInTheSameDirections)
+{
+    Start();
+    user.Pick(measured, hole);
+    Place(0, 90);
+    user.Pick(measured, CreateHole(70, 45));
+    Place(0, 90);
+    user.Cancel();
+    Open(dialog, InPart<OrdinateDimension>().front());
+    ChooseFromMenu(user, "Reverse Baseline");
+    EXPECT_EQ(TextsInPart(), (Texts { "0", "-30", "40", "-60", "25" }));
+    user.Choose("m_style/m_ordinateSettings/m_positiveDirection", "All");
+    user.Okay();
+    EXPECT_EQ(TextsInPart(), (Texts { "0", "30", "40", "60", "25" }));
+
+    // Who makes another one there doesn't decide it for the others.
+    Open(dialog);
+    user.Pick("m_ordinateOrigin", InPart<OrdinateOriginDimension>().front()->GetTag());
+    user.Choose("m_style/m_ordinateSettings/m_positiveDirection", "Lower Left");
+    user.Pick(measured, CreateHole(80, 20));
+    EXPECT_EQ(LiveText(), "70");
+}
+
+TEST_F(Ordinate, RepairedDimensionsJoinOneOriginAndLeaveItWhenItWasTheWrongOne)
+{
+    Start(false);
+    for (const double y : { 60, 45, 30 }) {
+        user.Pick(measured, CreateHole(70, y));
+        Place(0, y);
+    }
+    user.Cancel();
+    UPDATE_delete_objects_immediately({ InPart<OrdinateOriginDimension>().front()->GetTag() });
+    const std::vector<OrdinateDimension*> dimensions = InPart<OrdinateDimension>();
+    const Tag other = Headless::CreatePoint({ 10, 0, 0 });
+    for (OrdinateDimension* dimension : dimensions) {
+        Open(dialog, dimension);
+        user.Pick("m_ordinateOrigin", corner);
+        if (dimension == dimensions.back())
+            user.Pick("m_ordinateOrigin", other);
+        user.Okay();
+        EXPECT_FALSE(dimension->IsRetained());
+    }
+    EXPECT_EQ(dimensions[0]->GetOrdinateOrigin(), dimensions[1]->GetOrdinateOrigin());
+    EXPECT_EQ(Dimensions(), (Texts { "25 (0 45)", "30 (0 30)", "40 (0 60)" }));
+    EXPECT_EQ(InPart<OrdinateOriginDimension>().size(), 2u);
+}
+
 TEST_F(Ordinate, MeasuresAlikeWhicheverWayItsBaselineAndMarginsWereDrawn)
 {
     for (const auto& [left, right] : { std::pair(0.0, 9.0), { 9.0, 0.0 } }) {

@@ -111,6 +111,9 @@ TEST_F(RadialDimension, WaitsForTheTwoPointsOfAFold)
     EXPECT_FALSE(user.Control<UICOMP_selection>("m_foldLocation").ask_visibility());
     EXPECT_EQ(LiveText(), "<O>20");
     EXPECT_EQ(Live()->GetNumAssociativities(), 1);
+    user.Choose(measurementMethod, MethodRadius);
+    EXPECT_EQ(Live()->GetClassType(), foldedRadiusClass);
+    EXPECT_EQ(Live()->GetNumAssociativities(), 3);
 }
 
 TEST_F(RadialDimension, OfACircleThatAViewShowsAsAnEllipseTellsItsTrueSize)

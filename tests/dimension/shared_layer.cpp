@@ -143,10 +143,13 @@ TEST_F(AnyDimension, WarnsThatTheCircleOfADetailIsMeasuredOnTheSheet)
     const Tag view = Drawing::AddMemberView(sheet, top, 2, { 100, 100, 0 });
     const Tag circle =
         Drawing::ViewDetail::GetBoundaryOnParent(Drawing::ViewDetail::Add(view, {}, 5, 4, { 300, 0, 0 }));
-    Open(radial);
-    user.Choose(measurementMethod, MethodRadius);
-    user.Pick(firstObject, { .object = circle, .point = { 110, 100, 0 } });
-    EXPECT_EQ(TakeMessages().at(0).find("The selected object is not in the member view.", 0), 0u);
+    for (const int method : { MethodInferred, MethodRadius }) {
+        Open(radial);
+        user.Choose(measurementMethod, method);
+        user.Pick(firstObject, { .object = circle, .point = { 110, 100, 0 } });
+        EXPECT_EQ(TakeMessages().at(0).find("The selected object is not in the member view.", 0), 0u);
+        user.Cancel();
+    }
 
     Open(linear);
     user.Choose(measurementMethod, MethodPerpendicular);
@@ -180,6 +183,23 @@ TEST_F(AnyDimension, OfAnAssemblyFollowsTheGeometryOfAComponentUntilThatIsRemove
     UPDATE_do_update_no_message();
     EXPECT_TRUE(dimension->IsRetained());
     EXPECT_EQ(dimension->GetValueText(), "62.832");
+}
+
+TEST_F(AnyDimension, TellsThatWhatItMeasuresWentWhileItWasPlaced)
+{
+    const Tag bolt = Headless::CreatePart("bolt"), shank = CreateLine({}, { 20, 0, 0 }, bolt);
+    const Tag component = Headless::AddComponent(part, bolt, upright), edge = CreateLine({}, { 50, 0, 0 });
+    WorkInModel();
+    for (const auto& [measured, deleted] :
+        { std::pair(OCC_ask_occ_of_proto_in_part_occ(shank, component), component), { edge, edge } }) {
+        Open("PMIUI::UICompLinearDimension");
+        user.Pick(firstObject, measured);
+        ASSERT_TRUE(Live());
+        UPDATE_delete_objects_immediately({ deleted });
+        user.Pick(location, { .point = { 30, 40, 0 } });
+        EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(lostAssociatedObject) });
+        EXPECT_FALSE(Live());
+    }
 }
 
 TEST_F(AnyDimension, ThatStandsForOneOfAnotherPartOffersNoMeasurement)

@@ -284,6 +284,11 @@ TEST_F(Dimensions, ShowTheirToleranceAsItsTypeSays)
         builder->GetDimensionStyle()->SetToleranceText("0.2");
         EXPECT_EQ(CommitDimension(builder, { LineFrom({}, { 50, 0, 0 }) }, { 25, 20, 0 })->GetValueText(), text);
     }
+    DimensionGlueBuilder* builder = OpenDimension(angular);
+    builder->GetDimensionStyle()->SetToleranceType(diameterReference);
+    EXPECT_EQ(CommitDimension(builder, { LineFrom({}, { 50, 0, 0 }), LineFrom({}, { 50, 50, 0 }) }, { 25, 20, 0 })
+                  ->GetValueText(),
+        "(<O>45<$s>)");
 }
 
 TEST_F(Dimensions, InPmiLieOnlyInPlanesInWhichTheyCanBeMeasured)

@@ -84,6 +84,26 @@ TEST_F(ToolsOnDimensions, APastedOrdinateMeasuresAndCanBeEdited)
     }
 }
 
+TEST_F(ToolsOnDimensions, OrdinatesThatArePastedWithTheirOriginKeepItsMargins)
+{
+    const Tag ordinate = MakeOrdinate(), origin = DIM_ORD_ask_origin_of_ordinate(ordinate);
+    Annot::OrdinateMargin::Create(
+        *OM::TagToTypedPointer<Annot::OrdinateOriginDimension>(origin), false, { { -20, 0 } }, false);
+    user.Open("Quor::PMIUI::UICompOrdinateDimension");
+    user.Pick("m_ordinateOrigin", origin);
+    user.Pick("m_secondAssociativities", Headless::CreateArc({ 150, 80, 0 }, 4));
+    Finish();
+    DIM_ORD_set_margin(All().at(1)->GetTag(), DIM_ORD_ask_margin(ordinate));
+
+    PMI::CutCopyPaste::CopyToClipboard({ ordinate, origin, All().at(1)->GetTag() });
+    Paste(asObject);
+    ASSERT_EQ(All().size(), 4u);
+    const Tag margin = DIM_ORD_ask_margin(All()[2]->GetTag());
+    EXPECT_EQ(DIM_ORD_ask_dims_on_margin(margin).size(), 2u);
+    EXPECT_EQ(DIM_ORD_ask_dims_on_margin(DIM_ORD_ask_margin(ordinate)).size(), 2u);
+    EXPECT_EQ(DIM_OORIG_ask_number_of_defined_margins(DIM_ORD_ask_origin_of_ordinate(All()[2]->GetTag())), 1);
+}
+
 TEST_F(ToolsOnDimensions, ADimensionThatMeasuresNothingIsNotPasted)
 {
     PMI::CutCopyPaste::CopyToClipboard({ MakeOrdinate() });

@@ -53,11 +53,14 @@ std::string DescribeChamfer(const BaseChamferDimension& chamfer, const std::stri
     }
 }
 
+std::string AddUnit(const MeasurementDimension& dimension, const std::string& number)
+{
+    return OM::Cast<const AngleDimension>(&dimension) ? number + degreeSymbol : number;
+}
+
 std::string AddSymbols(const MeasurementDimension& dimension, const std::string& number)
 {
     switch (dimension.GetClassType()) {
-    case minorAngleClass:
-    case majorAngleClass: return number + degreeSymbol;
     case radiusClass:
     case radiusToCenterClass:
     case foldedRadiusClass: return AddSymbol(dimension, number, "RadiusSymbol", "RadiusPlacement");
@@ -65,7 +68,7 @@ std::string AddSymbols(const MeasurementDimension& dimension, const std::string&
     case diameterClass:
     case holeClass: return AddSymbol(dimension, number, "DiameterSymbol", "DiameterPlacement");
     case chamferClass: return DescribeChamfer(static_cast<const BaseChamferDimension&>(dimension), number);
-    default: return number;
+    default: return AddUnit(dimension, number);
     }
 }
 
@@ -152,7 +155,8 @@ std::string DescribeWithTolerance(const MeasurementDimension& dimension)
     case Style::basic: return '[' + nominal + ']';
     case Style::reference: return '(' + nominal + ')';
     case Style::diameterReference:
-        return '(' + AskText(dimension, "DiameterSymbol") + FormatNominal(dimension, dimension.GetValue()) + ')';
+        return '(' + AskText(dimension, "DiameterSymbol")
+            + AddUnit(dimension, FormatNominal(dimension, dimension.GetValue())) + ')';
     case Style::notToScale: return underline + nominal + underline;
     case Style::basicNotToScale: return '[' + (underline + nominal + underline) + ']';
     default: return nominal;

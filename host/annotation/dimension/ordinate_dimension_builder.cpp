@@ -44,6 +44,18 @@ template <class Change> void ChangeData(Tag dimension, Change change)
     UPDATE_log_entity_to_update(dimension);
 }
 
+void ChangeSetting(Tag dimension, const char* name, int value)
+{
+    const auto* changed = OM::TagToTypedPointer<BaseDimension>(dimension);
+    if (!changed || AskSetting<int>(*changed, name) == value)
+        return;
+    ChangeData(dimension, [=](GlueBuilderData& own) {
+        auto style = std::make_shared<ANN_GBL_all_annotation_prefs_t>(*own.style);
+        style->values.Set(name, value);
+        own.style = std::move(style);
+    });
+}
+
 // Distances from an origin in one direction, each once.
 class Ordinates {
 public:
@@ -116,13 +128,14 @@ OrdinateStyleBuilder::OrdinateStyleBuilder()
     m_MarginCount = 1;
 }
 
-void OrdinateOriginBuilder::EditSymbol(Tag origin, int symbol)
+void OrdinateOriginBuilder::EditSymbol(Tag origin, int symbol) { ChangeSetting(origin, "OriginSymbol", symbol); }
+
+void OrdinateOriginBuilder::EditPositiveDirection(Tag origin, int direction)
 {
-    ChangeData(origin, [=](GlueBuilderData& own) {
-        auto style = std::make_shared<ANN_GBL_all_annotation_prefs_t>(*own.style);
-        style->values.Set("OriginSymbol", symbol);
-        own.style = std::move(style);
-    });
+    ChangeSetting(origin, "PositiveDirection", direction);
+    if (const auto* changed = OM::TagToTypedPointer<OrdinateOriginDimension>(origin))
+        for (const Tag dimension : changed->GetDimensions())
+            ChangeSetting(dimension, "PositiveDirection", direction);
 }
 
 void OrdinateOriginBuilder::EditStyle(Tag origin, const GlueBuilderData& data)
@@ -196,6 +209,7 @@ void BaseOrdinateDimensionBuilder::ReadDefinition(const DimensionDefinition& def
     m_secondary = NULL_TAG;
     m_Baseline->SetOriginInUse(definition.measurand.ordinateOrigin);
     const OrdinateOriginDimension* origin = m_Baseline->GetOriginInUse();
+    m_ownOrigin = OM_ask_object_tag(origin);
     m_Baseline->SetDirection(origin ? origin->GetBaselineDirection() : NULL_TAG);
     m_OrdinateOrigin->SetPick(origin ? MapAssociativityToPick(origin->GetAssociativity(1)) : SELECT_OBJECT_pick_s());
     if (origin)
@@ -289,9 +303,11 @@ void BaseOrdinateDimensionBuilder::PlaceOrigin()
     m_OrdinateOrigin->SetPick(PMI::IPMIDesignInContextManager::MapPickToWorkPart(m_OrdinateOrigin->GetPick()));
     ANNOT_associativity_s reference;
     InitAssociativityFromBuilder(m_OrdinateOrigin, reference);
-    auto* origin = AskObject()
-        ? m_Baseline->GetOriginInUse()
-        : OM::TagToTypedPointer<OrdinateOriginDimension>(m_OrdinateOrigin->GetNewOrdinateOriginDimension());
+    auto* origin = OM::TagToTypedPointer<OrdinateOriginDimension>(m_ownOrigin);
+    if (OrdinateOriginDimension* joined = AskObject() && !origin ? FindOriginAt(reference) : nullptr)
+        return m_Baseline->SetOriginInUse(joined->GetTag());
+    if (!origin)
+        origin = OM::TagToTypedPointer<OrdinateOriginDimension>(m_OrdinateOrigin->GetNewOrdinateOriginDimension());
     if (!origin) {
         origin = CreateOrigin();
         m_OrdinateOrigin->SetNewOrdinateOriginDimension(origin->GetTag());
@@ -305,6 +321,20 @@ void BaseOrdinateDimensionBuilder::PlaceOrigin()
             std::erase(data.associatedObjects, NULL_TAG);
         });
     UPDATE_do_update_no_message();
+}
+
+// Another one than the new one, in the same plane.
+OrdinateOriginDimension* BaseOrdinateDimensionBuilder::FindOriginAt(const ANNOT_associativity_s& reference) const
+{
+    const Frame frame = AskFrame();
+    const Figure figure = See(reference, frame);
+    for (OrdinateOriginDimension* origin : OM::AskObjectsOfPart<OrdinateOriginDimension>(ask_owning_part()))
+        if (origin->GetTag() != m_OrdinateOrigin->GetNewOrdinateOriginDimension() && !origin->IsRetained()
+            && origin->GetAssociativity(1).assoc_object_1 == reference.assoc_object_1
+            && origin->GetFrame().view == frame.view && origin->GetFrame().axes == frame.axes
+            && Coincide(origin->GetFigure().place, figure.place))
+            return origin;
+    return nullptr;
 }
 
 // It has the style and the plane of its dimensions, but no builder of its own.
@@ -346,10 +376,11 @@ void BaseOrdinateDimensionBuilder::SetInferredMarginLocation(bool horizontal, co
 
 void BaseOrdinateDimensionBuilder::AfterWrite(ANNOT_annotation& annotation)
 {
-    const OrdinateOriginDimension* origin = m_Baseline->GetOriginInUse();
-    if (const int symbol = GetOrdinateStyle()->GetOriginSymbol();
-        AskObject() && origin && symbol != AskSetting<int>(*origin, "OriginSymbol"))
-        OrdinateOriginBuilder::EditSymbol(origin->GetTag(), symbol);
+    if (AskObject()) {
+        const Tag origin = OM_ask_object_tag(m_Baseline->GetOriginInUse());
+        OrdinateOriginBuilder::EditSymbol(origin, GetOrdinateStyle()->GetOriginSymbol());
+        OrdinateOriginBuilder::EditPositiveDirection(origin, GetOrdinateStyle()->GetPositiveDirection());
+    }
     if (AskObject() || m_Type == multipleDimensions)
         return;
     auto& dimension = static_cast<OrdinateDimension&>(annotation);

@@ -41,6 +41,7 @@ public:
 
     // The caller updates the model.
     static void EditSymbol(Tag origin, int symbol);
+    static void EditPositiveDirection(Tag origin, int direction);  // All that measure from it count alike
     static void EditStyle(Tag origin, const GlueBuilderData& data);
 
     // Its dimensions go with it.
@@ -100,7 +101,8 @@ public:
     bool IsMeasurementValid(const ANNOT_associativity_s& associativity) const;
     bool IsPlaceForOrigin(const ANNOT_associativity_s& associativity) const;
 
-    // Puts the new origin, or that of the edited dimension, where the origin builder's pick is; makes one without.
+    // Puts the new origin, or that of the edited dimension, where the origin builder's pick is; makes one without. A
+    // dimension that has lost its origin joins one that sits there.
     void PlaceOrigin();
 
     // On which new dimensions stand; none gives each an inferred one.
@@ -147,6 +149,8 @@ private:
     class MakingOf;
 
     OrdinateOriginDimension* CreateOrigin();
+    OrdinateOriginDimension* FindOriginAt(const ANNOT_associativity_s& reference) const;
+    void EditOriginInUse() const;
     void WriteSecondary();
     int CommitOne();
     int CommitMany();
@@ -155,6 +159,7 @@ private:
     bool CanAttach(const ANNOT_associativity_s& candidate, const ANNOT_associativity_s& other) const;
     Frame AskFrame() const;
 
+    OM::TagField m_ownOrigin { this };  // That of the edited dimension when its edit began
     OM::TagField m_activeHorizontal { this }, m_activeVertical { this };
     OM::TagField m_lastHorizontal { this }, m_lastVertical { this };
     OM::TagField m_secondary { this };

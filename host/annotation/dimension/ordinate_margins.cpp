@@ -136,12 +136,17 @@ Point2 OrdinateMargin::FindPlaceAt(double offset) const
     return IsHorizontalOrdinate(GetTag()) ? Point2 { m_place->x, offset } : Point2 { offset, m_place->y };
 }
 
-// It shares the references as they were last seen, also those whose objects are gone.
 OrdinateMargin* OrdinateMargin::CreateOffsetMargin(double offset) const
 {
-    OrdinateMargin* margin = Create(*GetOrdinateOrigin(), IsHorizontalOrdinate(GetTag()), {}, false);
+    return CreateLike(*GetOrdinateOrigin(), FindPlaceAt(offset), false);
+}
+
+// It shares the references as they were last seen, also those whose objects are gone.
+OrdinateMargin* OrdinateMargin::CreateLike(OrdinateOriginDimension& origin, const Point2& place, bool isInferred) const
+{
+    OrdinateMargin* margin = Create(origin, IsHorizontalOrdinate(GetTag()), {}, isInferred);
     margin->m_references = m_references.Get();
-    margin->Redefine({ FindPlaceAt(offset), GetDefinition().references });
+    margin->Redefine({ place, GetDefinition().references });
     return margin;
 }
 

@@ -50,8 +50,9 @@ public:
     // Through a place in the plane of its origin.
     void MoveTo(const Math::Point3& place);
 
-    // A defined one beside it.
+    // A defined one beside it, and one like it for another origin.
     OrdinateMargin* CreateOffsetMargin(double offset) const;
+    OrdinateMargin* CopyTo(OrdinateOriginDimension& origin) const { return CreateLike(origin, m_place, m_isInferred); }
 
     std::vector<Tag> GetDimensions() const;
     bool CarriesOtherThan(Tag dimension) const;
@@ -68,6 +69,7 @@ private:
         bool areOwn;
     };
 
+    OrdinateMargin* CreateLike(OrdinateOriginDimension& origin, const Math::Point2& place, bool isInferred) const;
     Axes FindAxes() const;
     Math::Point2 FindPlaceAt(double offset) const;
     void SetPlace(const Math::Point2& place);

@@ -7,7 +7,7 @@
 #include "host/annotation/dimension/dimension_figures.h"
 #include "host/annotation/dimension/dimension_sets.h"
 #include "host/annotation/dimension/linked_definition.h"
-#include "host/annotation/dimension/ordinates.h"
+#include "host/annotation/dimension/ordinate_margins.h"
 #include "host/annotation/text/text_symbols.h"
 #include "host/automation/picks.h"
 #include "host/display/views.h"
@@ -232,7 +232,29 @@ void LeadToCopies(ANNOT_annotation& copy, const ANNOT_annotation& source, const 
     }
 }
 
-void MeasureCopies(MeasurementDimension& dimension, const Copies& copies)
+// A new origin has the margins of its source, without the inferred ones that no pasted dimension needs.
+Copies CopyMargins(const Copies& copies)
+{
+    const auto isNeeded = [&](Tag margin) {
+        return !ORD_MARGIN_is_inferred_margin(margin)
+            || std::ranges::any_of(
+                DIM_ORD_ask_dims_on_margin(margin), [&](Tag dimension) { return copies.contains(dimension); });
+    };
+    Copies margins;
+    for (const auto& [sourceTag, copyTag] : copies) {
+        const auto* source = OM::TagToTypedPointer<Annot::OrdinateOriginDimension>(sourceTag);
+        auto* copy = OM::TagToTypedPointer<Annot::OrdinateOriginDimension>(copyTag);
+        if (!source || copy->GetOwner() == source->GetOwner())
+            continue;
+        for (const bool inferred : { false, true })
+            for (const Tag margin : source->GetMargins(inferred))
+                if (isNeeded(margin))
+                    margins[margin] = OM::TagToTypedPointer<Annot::OrdinateMargin>(margin)->CopyTo(*copy)->GetTag();
+    }
+    return margins;
+}
+
+void MeasureCopies(MeasurementDimension& dimension, Tag source, const Copies& copies, const Copies& margins)
 {
     Annot::Measurand measurand = dimension.GetDefinition().measurand;
     bool isChanged = ReplaceByCopy(measurand.ordinateOrigin, copies);
@@ -242,7 +264,10 @@ void MeasureCopies(MeasurementDimension& dimension, const Copies& copies)
     if (!isChanged)
         return;
     dimension.Remeasure(measurand);
-    if (auto* ordinate = OM::Cast<Annot::OrdinateDimension>(&dimension))
+    Tag margin = DIM_ORD_ask_margin(source);
+    if (ReplaceByCopy(margin, margins))
+        DIM_ORD_set_margin(dimension.GetTag(), margin);
+    else if (auto* ordinate = OM::Cast<Annot::OrdinateDimension>(&dimension))
         ordinate->InferMargin(ordinate->GetOrigin());
 }
 
@@ -250,6 +275,7 @@ void MeasureCopies(MeasurementDimension& dimension, const Copies& copies)
 // and what it measures, so that for a further instance only its place counts.
 void ReferToCopies(const Copies& copies)
 {
+    const Copies margins = CopyMargins(copies);
     for (const auto& [sourceTag, copyTag] : copies) {
         const auto& source = *OM::TagToTypedPointer<ANNOT_annotation>(sourceTag);
         auto& copy = *OM::TagToTypedPointer<ANNOT_annotation>(copyTag);
@@ -260,7 +286,7 @@ void ReferToCopies(const Copies& copies)
             continue;
         LeadToCopies(copy, source, copies);
         if (auto* dimension = OM::Cast<MeasurementDimension>(&copy))
-            MeasureCopies(*dimension, copies);
+            MeasureCopies(*dimension, sourceTag, copies, margins);
     }
 }
 
