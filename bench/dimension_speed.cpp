@@ -1,4 +1,5 @@
 #include "bench/measure.h"
+#include "host/annotation/core/virtual_margins.h"
 #include "host/annotation/dimension/dimension_sets.h"
 #include "host/controls/buttons_and_labels.h"
 #include "host/controls/selection.h"
@@ -69,6 +70,24 @@ void PlaceArcLength(benchmark::State& state)
     PlaceDimension(state, "Quor::AnnotUI::UICompCurveLengthDimension", Headless::CreateArc({ -300, -300, 0 }, 20, 0, 2),
         { -260, -260, 0 }, { -250, -255, 0 });
 }
+
+// Finds a free place at the margin of a part in which notes stand everywhere.
+void PlaceAutomatically(benchmark::State& state)
+{
+    System::ResetAll();
+    Headless::CreatePart("plate");
+    Headless::CreateView();
+    for (int i = 0; i < state.range(); i++)
+        Headless::CreateText("NOTE", PlaceOf(i));
+    const Tag edge = Headless::CreateLine({ 0, -10, 0 }, { 30, -10, 0 });
+    const Tag dimension = Headless::CommitDimension(
+        Headless::OpenDimension(&Collection::CreateLinearDimensionBuilder), { { .object = edge } }, { 15, 0, 0 })
+                              ->GetTag();
+    Point3 place;
+    Measure(state, 20, [&](int) { Annot::VirtualMargin::GetNearestVMLocation(dimension, &place); });
+}
+
+COMPARE(PlaceAutomatically, .small = 10, .large = 10'000, .growth = 1.5);
 
 void PlaceRapidDimension(benchmark::State& state, const Point3& there)
 {

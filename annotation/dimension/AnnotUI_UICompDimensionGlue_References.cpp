@@ -139,9 +139,7 @@ ANNOT_associativity_s UICompDimensionGlue::AskFirstAsPicked() const
     if (first.pointType != assocObject && picked.pointType == assocObject
         && picked.assoc_object_1 == first.assoc_object_1)
         return picked;
-    if (first.pointType == assocEndOfPickedLine)
-        first.pointType = assocObject;
-    return first;
+    return first.pointType == assocEndOfPickedLine ? InferredDimensionService::AskPickedLine(first) : first;
 }
 
 // True when the reference is the intersection of two curves; it is emptied when they don't meet.

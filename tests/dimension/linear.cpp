@@ -309,6 +309,41 @@ TEST_F(LinearDimension, OfPmiLetsGoOfAnEdgeFromWhichItWasMoved)
     EXPECT_FALSE(dimension->IsRetained());
 }
 
+TEST_F(LinearDimension, IsTheSameWhicheverWayItsLineWasDrawn)
+{
+    const std::pair<DimensionSetMethod, const char*> sets[] { { chainSet, "50 at 20; 30 at 20; " },
+        { baselineSet, "50 at 20; 80 at 30; " } };
+    for (const double next : { 80, -30 })
+        Headless::CreatePoint({ next, 0, 0 });
+    for (const auto& [from, to] : { std::pair(0.0, 50.0), { 50.0, 0.0 } })
+        for (const double next : { 80, -30 })
+            for (const auto& [method, text] : sets) {
+                SCOPED_TRACE(STR_format("from %g to %g, then %g", from, to, next));
+                const Tag line = CreateLine({ from, 0, 0 }, { to, 0, 0 });
+                Open(dialog);
+                user.Choose("m_dimensionSet/m_method", method);
+                user.Pick(firstObject, { .object = line, .point = { 25, 0, 0 } });
+                user.Pick(location, { .point = { 25, 20, 0 } });
+                user.Pick(secondObject, { .point = { next, 0, 0 } }, KZUI_snap_pick);
+                user.Cancel();
+                EXPECT_EQ(DescribeDimensions(), text);
+                std::vector old { line };
+                for (const ANNOT_annotation* annotation : Headless::AskAnnotations())
+                    old.push_back(annotation->GetTag());
+                UPDATE_delete_objects_immediately(old);
+            }
+
+    // A second line joins the end by which the first one was picked.
+    for (const auto& [from, to] : { std::pair(0.0, 100.0), { 100.0, 0.0 } }) {
+        Open(dialog);
+        user.Pick(firstObject, { .object = CreateLine({ from, -40, 0 }, { to, -40, 0 }), .point = { 80, -40, 0 } });
+        Open(dialog, Finish({ 50, -60, 0 }));
+        user.Pick(secondObject, { .object = CreateLine({ 20, -20, 0 }, { 90, -20, 0 }), .point = { 70, -20, 0 } });
+        EXPECT_EQ(LiveText(), "10");
+        user.Cancel();
+    }
+}
+
 TEST_F(LinearDimension, AlternatesBetweenTheCentresAndTheEndsOfASlot)
 {
     constexpr double pi = std::numbers::pi;

@@ -52,12 +52,12 @@ TEST_F(AnyDimension, MeasuresAcrossABreakAndMarksItsEndsWhereTheyAreShown)
     for (const Tag pickedIn : { view, BreakData::FindBoundaryContainingPoint(view, { 950, 0, 0 }) }) {
         Open(linear);
         user.Pick(firstObject, { .object = shaft, .view = pickedIn, .point = { 950, 0, 0 } });
-        ExpectNear(user.Control<UICOMP_selection>(firstObject).ask_handle_location(), start);
-        ExpectNear(user.Control<UICOMP_selection>(secondObject).ask_handle_location(), end);
+        ExpectNear(user.Control<UICOMP_selection>(firstObject).ask_handle_location(), end);
+        ExpectNear(user.Control<UICOMP_selection>(secondObject).ask_handle_location(), start);
         EXPECT_TRUE(user.Control<UICOMP_selection>(secondObject).ask_inactive_visibility());
         const MeasurementDimension* dimension = Finish({ 100, 130, 0 });
         EXPECT_EQ(dimension->GetValueText(), "1000");
-        ExpectNear(dimension->GetLayout()->terminators[1], end);
+        ExpectNear(dimension->GetLayout()->terminators[0], end);
     }
 }
 

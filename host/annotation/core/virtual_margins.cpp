@@ -10,6 +10,7 @@
 #include "host/display/views.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/geometry/shapes.h"
+#include "host/part/spatial_index.h"
 
 namespace Quor::Annot {
 
@@ -65,45 +66,57 @@ std::optional<std::pair<Point3, Point3>> AskLine(const ANNOT_annotation& annotat
 }
 
 // What an annotation covers with its text and its line, x along the margin and y outwards.
-BOX3_box FindRoom(const ANNOT_annotation& annotation, const Matrix3& axes, const Vector3& outwards)
+BOX3_box FindRoom(const ANNOT_annotation& annotation, const Matrix3& atMargin)
 {
     GrowingBox room;
-    const auto add = [&](const Vector3& seen) {
-        room.Add(Point3 { Dot(seen, { outwards.y, -outwards.x, 0 }), Dot(seen, outwards), 0 });
-    };
-    const Vector3 middle = axes * ToVector(annotation.GetOrigin());
+    const Vector3 middle = atMargin * ToVector(annotation.GetOrigin());
     const Vector3 size { annotation.GetBoxWidth(), annotation.GetBoxHeight(), 0 };
     const Vector3 half = size * (annotation.GetScale() / 2);
-    add(middle + half);
-    add(middle - half);
+    room.Add(ToPoint(middle + half));
+    room.Add(ToPoint(middle - half));
     if (const auto line = AskLine(annotation)) {
-        add(axes * ToVector(line->first));
-        add(axes * ToVector(line->second));
+        room.Add(ToPoint(atMargin * ToVector(line->first)));
+        room.Add(ToPoint(atMargin * ToVector(line->second)));
     }
     return room.Get();
 }
 
-// How far the annotation goes on from there until it covers no other one.
-double FindWayToFreePlace(const ANNOT_annotation& annotation, const Matrix3& axes, const PlaceAtMargin& start)
+// From where to where the others of its view stand outwards, the nearest first.
+std::vector<std::pair<double, double>> FindTaken(const ANNOT_annotation& annotation, const Headless::ViewWindow& window)
 {
-    const BOX3_box own = FindRoom(annotation, axes, start.outwards);
-    const double height = own[3] - own[2];
-    const double toStart = Dot(start.place - axes * ToVector(annotation.GetOrigin()), start.outwards);
     const Tag view = ES_VDG_ask_first_view(annotation.GetTag());
     std::vector<std::pair<double, double>> taken;
-    for (const ANNOT_annotation* other : OM::AskObjectsOfPart<ANNOT_annotation>(annotation.GetOwningPart())) {
-        if (other == &annotation || other->GetBoxWidth() == 0 || ES_VDG_ask_first_view(other->GetTag()) != view)
-            continue;
-        const BOX3_box room = FindRoom(*other, axes, start.outwards);
-        if (room[0] < own[1] && room[1] > own[0])
+    Headless::VisitAllEntities(view ? view : annotation.GetOwningPart(), window, [&](Tag entity) {
+        const auto* other = OM::TagToTypedPointer<ANNOT_annotation>(entity);
+        if (!other || other == &annotation || other->GetBoxWidth() == 0 || ES_VDG_ask_first_view(entity) != view)
+            return;
+        const BOX3_box room = FindRoom(*other, window.view);
+        if (room[0] < window.high.x && room[1] > window.low.x)
             taken.emplace_back(room[2], room[3]);
-    }
+    });
     std::ranges::sort(taken);
-    double low = own[2] + toStart;
-    for (const auto& [from, to] : taken)
-        if (from < low + height && to > low)
-            low = to + height / 2;
-    return low - own[2] - toStart;
+    return taken;
+}
+
+// How far the annotation goes on from there until it covers no other one. It looks farther only when all is taken.
+double FindWayToFreePlace(const ANNOT_annotation& annotation, const Matrix3& axes, const PlaceAtMargin& start)
+{
+    const Matrix3 toModel = Transposed(axes);
+    const Vector3& outwards = start.outwards;
+    const Matrix3 atMargin =
+        FromRows(toModel * Vector3 { outwards.y, -outwards.x, 0 }, toModel * outwards, Row(axes, 2));
+    const BOX3_box own = FindRoom(annotation, atMargin);
+    const double height = own[3] - own[2];
+    const double first = own[2] + Dot(start.place - axes * ToVector(annotation.GetOrigin()), outwards);
+    double low = first;
+    for (double reach = 10 * height;; reach *= 2) {
+        const double end = low + reach;
+        for (const auto& [from, to] : FindTaken(annotation, { atMargin, { own[0], low }, { own[1], end } }))
+            if (from < low + height && to > low)
+                low = to + height / 2;
+        if (low + height <= end)
+            return low - first;
+    }
 }
 
 }

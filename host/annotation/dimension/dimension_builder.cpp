@@ -401,7 +401,7 @@ bool DimensionGlueBuilder::IsCandidateValid(int index, const ANNOT_associativity
     if (first.assoc_object_1 == second.assoc_object_1 && index == 0)
         second = {};
     if (first.pointType == assocEndOfPickedLine)
-        first.pointType = assocObject;
+        first = InferredDimensionService::AskPickedLine(first);
     data.measurand.references.at(index) = candidate;
     return Suits(data, index, GetClassTypeCandidates(), withoutMatrix);
 }

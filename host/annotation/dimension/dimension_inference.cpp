@@ -67,6 +67,17 @@ Point3 FindSide(const Shape& round, const Point3& picked, const Vector3& normal)
     return centre + across * std::copysign(round.radius, Dot(across, inPlane));
 }
 
+// Nobody sees which way a line was drawn: the end by which it was picked comes first; in its middle, the left or lower
+// one.
+bool ComesFirst(const Point3& end, const Point3& other, const Point3& picked, const Matrix3& axes)
+{
+    const double difference = Distance(picked, end) - Distance(picked, other);
+    if (std::abs(difference) > EQ_ask_length_tolerance())
+        return difference < 0;
+    const Vector3 seen = axes * (other - end);
+    return (std::abs(seen.x) > EQ_ask_length_tolerance() ? seen.x : seen.y) >= 0;
+}
+
 // Of a line, or of an arc that is seen edge-on.
 std::pair<Point3, Point3> FindEnds(const Shape& shape, const Vector3& normal)
 {
@@ -82,11 +93,16 @@ std::pair<Point3, Point3> FindEnds(const Shape& shape, const Vector3& normal)
 void Complete(ANNOT_associativity_s& first, ANNOT_associativity_s& second, ClassType classType, const Frame& frame)
 {
     const Shape shape = FindMeasuredShape(first.assoc_object_1, first.point);
-    const Vector3 normal = Row(AxesOf(first.view, frame.axes), 2);
+    const Matrix3 axes = AxesOf(first.view, frame.axes);
+    const Vector3 normal = Row(axes, 2);
     if (IsLinear(classType)) {
+        auto [near, far] = FindEnds(shape, normal);
+        if (!ComesFirst(near, far, first.point, axes))
+            std::swap(near, far);
         first.pointType = assocEndOfPickedLine;
         second = first;
-        std::tie(first.point, second.point) = FindEnds(shape, normal);
+        first.point = near;
+        second.point = far;
     } else if (classType == cylinderClass) {
         first.pointType = assocTangent;
         first.point = FindSide(shape, first.point, normal);
@@ -113,7 +129,7 @@ void TakeBackCompletion(ANNOT_associativity_s& first, ANNOT_associativity_s& sec
 {
     if (first.pointType == assocEndOfPickedLine) {
         if (second.pointType != assocEndOfPickedLine || second.assoc_object_1 != first.assoc_object_1)
-            first.pointType = assocObject;
+            first = InferredDimensionService::AskPickedLine(first);
         return;
     }
     const bool isLeftOverEnd = second.pointType == assocEndOfPickedLine && inferAlone().classType != inferredClass;
@@ -172,6 +188,16 @@ bool InferredDimensionService::InferAssociativitiesFromSelections(ANNOT_associat
         Complete(first, second, alone.classType, alone.frame);
     }
     return before != std::pair(first, second);
+}
+
+// As if it had been picked on the half of that end, and not on a corner where two lines meet.
+ANNOT_associativity_s InferredDimensionService::AskPickedLine(ANNOT_associativity_s end)
+{
+    const Shape line = FindMeasuredShape(end.assoc_object_1, end.point);
+    end.pointType = assocObject;
+    if (line.kind == ShapeKind::Line)
+        end.point = Middle(end.point, Middle(line.start, line.end));
+    return end;
 }
 
 bool InferredDimensionService::FilterCandidateForInferred(const ANNOT_associativity_s& first,

@@ -23,12 +23,15 @@ public:
         const ANNOT_associativity_s& second, const std::vector<ClassType>& classTypes, DimensionKind kind,
         const Math::Matrix3* matrix, ClassType& classType);
 
-    // Completes the references of an object that gives a dimension alone: a line becomes its two ends, a cylinder its
-    // two sides, and a chamfer gets its neighbour. Takes that back when another reference joins it. True when a record
-    // has changed.
+    // Completes the references of an object that gives a dimension alone: a line becomes its two ends, that by which it
+    // was picked first, a cylinder its two sides, and a chamfer gets its neighbour. Takes that back when another
+    // reference joins it. True when a record has changed.
     static bool InferAssociativitiesFromSelections(ANNOT_associativity_s& first, ANNOT_associativity_s& second,
         const std::vector<ClassType>& classTypes, DimensionKind kind, const Math::Matrix3* validation,
         const Math::Matrix3& matrix);
+
+    // The whole line for one of the ends to which it was completed.
+    static ANNOT_associativity_s AskPickedLine(ANNOT_associativity_s end);
 
     // Whether the references give a dimension of one of the classes; one alone, whether it begins one.
     static bool FilterCandidateForInferred(const ANNOT_associativity_s& first, const ANNOT_associativity_s& second,

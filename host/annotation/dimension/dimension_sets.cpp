@@ -33,8 +33,10 @@ Measurand MeasurandIn(
     DimensionSetMethod method, const std::vector<MeasurementDimension*>& members, std::size_t position)
 {
     Measurand measurand = members[position]->GetDefinition().measurand;
-    measurand.references[0] =
-        method == chainSet ? members[position - 1]->GetAssociativity(2) : members[0]->GetAssociativity(1);
+    ANNOT_associativity_s& start = measurand.references[0];
+    start = method == chainSet ? members[position - 1]->GetAssociativity(2) : members[0]->GetAssociativity(1);
+    if (start.pointType == assocEndOfPickedLine)
+        start.pointType = assocSnapPoint;
     return measurand;
 }
 
@@ -100,7 +102,30 @@ void DimensionSet::Add(MeasurementDimension& member, Tag next)
     m_members.Insert(isBetween ? m_members.Find(behind) : m_members.GetCount(), &member);
     member.m_set = GetTag();
     Follow(member);
+    if (m_members.GetCount() == 2)
+        BeginAtNearerEnd(member);
     PlaceMembers();
+}
+
+// Nobody sees which way a line was drawn. When a whole one founds the set, its end that is nearer to where the second
+// member ends is taken for its last.
+void DimensionSet::BeginAtNearerEnd(MeasurementDimension& second)
+{
+    MeasurementDimension& first = *FindDesignatedMember();
+    const std::optional<Layout> line = first.GetLayout(), further = second.GetLayout();
+    Measurand measurand = first.GetDefinition().measurand;
+    auto& references = measurand.references;
+    if (&first == &second || !line || !further || references[0].pointType != assocEndOfPickedLine
+        || references[1].pointType != assocEndOfPickedLine)
+        return;
+    const auto distanceTo = [&](const Point3& end) {
+        return std::abs(Dot(further->terminators[1] - end, line->along));
+    };
+    if (distanceTo(line->terminators[0]) >= distanceTo(line->terminators[1]))
+        return;
+    std::swap(references[0], references[1]);
+    first.Remeasure(measurand);
+    second.Remeasure(MeasurandIn(GetMethod(), FindMembers(), 1));
 }
 
 void DimensionSet::Remove(MeasurementDimension& member)
