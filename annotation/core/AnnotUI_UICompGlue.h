@@ -1,6 +1,7 @@
 #pragma once
 
 #include <initializer_list>
+#include <optional>
 #include <vector>
 
 #include "common/mixed_in_interfaces.h"
@@ -303,6 +304,7 @@ private:
 
     Annot::StyleBuilder* GetStyleBuilder() const;
     void JournalStyleForStack(double angle);
+    void KeepAngleOutsideStacks();
     bool IsParallelToScreen() const;
     void ConfigureLeaderForScreen(UICompLeader& leader, bool isParallel, bool isFixed);
 
@@ -353,6 +355,7 @@ private:
     OM_CHILDREN(UICOMP_button, m_editWrenchButtons);
     OM_MEMBER(bool, m_processingAnnotationPlacement) = false;
     OM_MEMBER(bool, m_performApplyFlag) = true;
+    OM::Field<std::optional<double>> m_angleOutsideStacks { this };  // Of the text, in degrees, while a stack turns it
     OM_UNLOGGED_MEMBER(void*, m_preClassConversionCbId) = nullptr;
     OM_UNLOGGED_MEMBER(void*, m_postClassConversionCbId) = nullptr;
 };

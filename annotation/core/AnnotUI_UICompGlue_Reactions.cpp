@@ -97,6 +97,7 @@ void UICompGlue::ProcessPlacement()
 
 void UICompGlue::CascadeProcessFinalOriginPlacement()
 {
+    KeepAngleOutsideStacks();
     if (PMI::PmiStackManager::IsPartOfAStack(GetAnnotationObject()))
         TakeOverFromStack();
     if (UICompLeader* leader = GetLeader())
@@ -107,6 +108,17 @@ void UICompGlue::CascadeProcessFinalOriginPlacement()
         DSS_HILT_highlight_object(GetAnnotationObject());
     if (IsInEditMode())
         SetAllowOnScreenControls(true);
+}
+
+void UICompGlue::KeepAngleOutsideStacks()
+{
+    const Annot::StyleBuilder* style = GetStyleBuilder();
+    const bool isInStack = GetAnnotation() && GetAnnotation()->FindStackBase();
+    if (!style || isInStack == m_angleOutsideStacks->has_value())
+        return;
+    if (!isInStack)
+        JournalStyleForStack(m_angleOutsideStacks->value());
+    m_angleOutsideStacks = isInStack ? std::optional(style->GetLetteringAngle()) : std::nullopt;
 }
 
 // An annotation that was placed on another one shares its associated objects and its style.

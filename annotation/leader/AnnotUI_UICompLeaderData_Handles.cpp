@@ -98,6 +98,7 @@ void UICompLeaderData::CreateTerminatorHandles()
     handle->attach_observer(m_terminatorObserver);
     handle->set_shape(handleShape);
     m_terminatorGwif->set_interpreter(interpreter);
+    SetLeaderIndex(GetLeaderIndex());
 }
 
 void UICompLeaderData::CreateStubHandles()
@@ -133,6 +134,8 @@ void UICompLeaderData::CreateJogHandles(int count)
         m_jogHandles.Append(handle);
         m_jogObservers.Append(observer);
     }
+    if (count > 0)
+        SetLeaderIndex(GetLeaderIndex());
 }
 
 int UICompLeaderData::FindJogOfHandle(Tag handle) const
@@ -158,7 +161,6 @@ void UICompLeaderData::UpdateHandles()
             PlaceStubHandle(*annotation, shown);
             PlaceJogHandles(*annotation, leader.GetJogs());
         }
-        SetLeaderIndex(GetLeaderIndex());
     }
     UpdateFromNewAnnotationPlane(annotation ? annotation->GetPlane() : NULL_TAG);
     ShowHandles(true);

@@ -249,6 +249,32 @@ TEST_F(NotePlacement, GoesToTheEndOfAStack)
         }
 }
 
+TEST_F(NotePlacement, HasTheAngleOfAStackOnlyWhileItStandsThere)
+{
+    for (const char* dialog : { "Quor::PMIUI::UICompFeatureControlFrame", "Quor::AnnotUI::UICompIdSymbol",
+             "Quor::PMIUI::UICompPmiLineWeld" }) {
+        SCOPED_TRACE(dialog);
+        Write(std::string(dialog).find("PMIUI") == std::string::npos ? draftingNote : pmiNote);
+        ChangeSetting("LetteringAngle", 30.0);
+        const ANNOT_annotation& base = Finish({ 30, 40, 0 });
+        user.Open(dialog);
+        ChangeSetting("LetteringAngle", 0.0);
+        user.Focus(&Location());
+        ANNOT_annotation& visitor = Finish({ 300, 100, 0 });
+
+        user.Open(dialog, &visitor);
+        user.Focus(&Location());
+        const Point3 below = base.GetOrigin() + Math::Vector3 { 0.5, -0.87, 0 };
+        user.Pick(location, { .object = visitor.GetTag(), .point = visitor.GetOrigin() }, KZUI_drag_start);
+        user.MoveCursor(below, model);
+        user.Pick(location, { .object = base.GetTag(), .view = model, .point = below }, KZUI_drag_end);
+        EXPECT_EQ(AngleOf(visitor), 30);
+        Drag(visitor, { 300, 100, 0 });
+        user.Okay();
+        EXPECT_EQ(AngleOf(visitor), 0);
+    }
+}
+
 TEST_F(NotePlacement, StacksPmiOnEachOther)
 {
     const auto objectsOf = [](const ANNOT_annotation& note) { return note.GetData().associatedObjects; };
