@@ -30,8 +30,6 @@ namespace {
 
 constexpr const char* traceFlag = "AnnotUI Glue";
 
-// Mode of the framework in annotation dialogs.
-
 // The object that is about to become one of another class; conversions are announced one at a time.
 System::SessionState<const OM::Object*> s_objectInConversion;
 

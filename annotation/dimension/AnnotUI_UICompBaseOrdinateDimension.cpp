@@ -22,6 +22,8 @@ using Builder = Annot::BaseOrdinateDimensionBuilder;
 
 namespace {
 
+constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompBaseOrdinateDimension" };
+
 const Kinds curvesAndPoints { line, point, arc, conic, spline, pattern, anyEdge, sectionEdge, sectionLine, silhouette };
 
 const Kinds otherObjectsWithSnapPoints { datumAxis, datumPlane, Centerline(RM_center_mark),
@@ -33,8 +35,6 @@ const Kinds linearDimensions { { RM_dimension, Annot::horizontalSubtype, any },
     { RM_dimension, Annot::cylinderSubtype, any }, { RM_dimension, Annot::perpendicularSubtype, any } };
 
 // What the next dimension of the command takes over, horizontal first.
-constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompBaseOrdinateDimension" };
-
 constexpr const char* activeMargins[] { "ActiveHorizontalMargin", "ActiveVerticalMargin" };
 constexpr const char* lastDimensions[] { "LastHorizontalDimension", "LastVerticalDimension" };
 constexpr const char* lastCreatedDimension = "LastCreatedDimension";

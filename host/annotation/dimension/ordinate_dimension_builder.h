@@ -150,7 +150,6 @@ private:
 
     OrdinateOriginDimension* CreateOrigin();
     OrdinateOriginDimension* FindOriginAt(const ANNOT_associativity_s& reference) const;
-    void EditOriginInUse() const;
     void WriteSecondary();
     int CommitOne();
     int CommitMany();
