@@ -132,6 +132,10 @@ public:
     // Host side
     void Tell(TL_item_t node, EASYTL_notification_e notification) const;
 
+protected:
+    // A dialog gives it up when it applies, and works on with it after an undo.
+    bool IsPersistent() const override { return true; }
+
 private:
     friend struct EASYTL_appFactory;
 

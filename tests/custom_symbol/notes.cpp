@@ -157,6 +157,17 @@ TEST_F(CustomSymbolNotes, SurviveAnUndoneOtherPick)
     FillInEveryNote(*Instances().at(0));
 }
 
+TEST_F(CustomSymbolNotes, SurviveAnUndonePlacement)
+{
+    user.Open(drafting);
+    Browse(plate);
+    Place({ 90, 70, 0 });
+    user.Undo();
+    user.Undo();
+    Browse(plate);
+    FillInEveryNote(*Instances().at(0));
+}
+
 TEST_F(CustomSymbolNotes, BeyondTheHundredAndFirstCannotBeSelected)
 {
     SymbolLibrary::Set({ .path = plate, .name = "Plate", .notes = std::vector<Note>(102) });
