@@ -99,16 +99,18 @@ bool RunInStepOfAction(const std::function<bool()>& action)
         action, [](int lastStep) { return lastStep > s_loop.formerStep; }, true);
 }
 
-// Goes on with the typing, unless the user has done something else since.
-bool RunInStepOfTyping(const std::function<bool()>& action)
-{
-    return RunAsStep(action, [](int lastStep) { return lastStep <= PendingEntry::AskStep(); });
-}
+// Unless the user has done something else since.
+bool GoesOnWithTyping(int lastStep) { return lastStep <= PendingEntry::AskStep(); }
+
+bool RunInStepOfTyping(const std::function<bool()>& action) { return RunAsStep(action, GoesOnWithTyping); }
+
+// The end of the typing, which takes it back when it fails.
+bool RunAsEntry(const std::function<bool()>& action) { return RunAsStep(action, GoesOnWithTyping, true); }
 
 bool EnterPendingText()
 {
     Entry entry = Entry::refused;
-    RunInStepOfTyping([&] {
+    RunAsEntry([&] {
         entry = PendingEntry::Enter();
         return entry == Entry::taken;
     });
@@ -164,6 +166,12 @@ bool RunOutermost(const std::function<bool()>& action, bool (*run)(const std::fu
     return isTaken;
 }
 
+// What follows on typing in the same field belongs to it.
+bool PerformInField(const UICOMP& field, const std::function<bool()>& action, bool (*run)(const std::function<bool()>&))
+{
+    return RunOutermost(action, PendingEntry::AskField() == &field ? run : RunAfterEntry);
+}
+
 void Wait(std::function<void()> call)
 {
     PerformWhileTyping([&] {
@@ -178,16 +186,17 @@ bool PerformAction(const std::function<bool()>& action) { return RunOutermost(ac
 
 bool PerformInField(const UICOMP& field, const std::function<bool()>& action)
 {
-    return PendingEntry::AskField() == &field ? RunOutermost(action, RunInStepOfTyping) : PerformAction(action);
+    return PerformInField(field, action, RunInStepOfTyping);
 }
 
 bool PerformEntry(const UICOMP& field, const std::function<Entry()>& enter)
 {
     Entry entry = Entry::refused;
-    PerformInField(field, [&] {
+    const auto action = [&] {
         entry = enter();
         return entry == Entry::taken;
-    });
+    };
+    PerformInField(field, action, RunAsEntry);
     return entry != Entry::refused;
 }
 

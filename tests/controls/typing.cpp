@@ -6,6 +6,7 @@
 #include "host/dialog/scripted_user.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
+#include "host/system/errors.h"
 #include "host/system/message_log.h"
 #include "tests/controls/control_panel.h"
 
@@ -104,6 +105,30 @@ TEST_F(Typing, IsOneStepOfUndoWithItsEntryAndNoneWhenNothingChanges)
     ASSERT_TRUE(size.user_type("45"));
     ASSERT_TRUE(size.user_enter());
     EXPECT_EQ(panel.AskBuilder()->GetSize(), 45) << "what an undo brings back is selected again";
+}
+
+TEST_F(Typing, IsTakenBackWhenItsEntryFails)
+{
+    static constexpr int partIsLocked = Error::Code<990001, "The part is locked.">;
+    struct : UI::FW::IValidator {
+        bool Validate(UICOMP*) override { ERROR_raise(partIsLocked); }
+    } failing;
+    ControlPanel& panel = Open();
+    KeyCommitter committer;
+    UICOMP_double& size = *panel.m_size;
+    size.SetKeystrokeObserver(&committer);
+    ASSERT_TRUE(size.user_type("12") && size.user_enter());
+
+    for (const bool leavesField : { false, true }) {
+        size.SetValidator(&failing);
+        ASSERT_TRUE(size.user_type("3"));
+        ASSERT_TRUE(size.user_type("0"));
+        EXPECT_EQ(panel.AskBuilder()->GetSize(), 30);
+        EXPECT_FALSE(leavesField ? panel.m_flag->user_switch(true) : size.user_enter());
+        EXPECT_EQ(panel.AskBuilder()->GetSize(), 12);
+        EXPECT_EQ(size.ask_uncommitted_value(), 12);
+        size.SetValidator(nullptr);
+    }
 }
 
 TEST_F(Typing, EndsAtTheLengthLimit)

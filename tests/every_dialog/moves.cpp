@@ -1,6 +1,7 @@
 // What the random user does to the host's controls.
 
 #include "host/annotation/core/style_builder.h"
+#include "host/automation/description.h"
 #include "host/blocks/list/multi_column_list.h"
 #include "host/blocks/style/style_block.h"
 #include "host/blocks/symbol/symbol_browser.h"
@@ -14,6 +15,7 @@
 #include "host/controls/toggles.h"
 #include "host/controls/tree_control.h"
 #include "host/part/part_context.h"
+#include "host/system/text.h"
 #include "tests/every_dialog/random_user.h"
 
 namespace Quor::Tests {
@@ -22,17 +24,47 @@ namespace {
 
 using Session::Quote;
 
-Action Type(RandomUser& user, UICOMP_typed_field&)
+const char* OnOrOff(bool isOn) { return isOn ? "on" : "off"; }
+
+std::vector<std::string> SetBack(UICOMP_typed_field& field)
+{
+    const auto value = field.ask_property("Value");
+    switch (value ? value->GetKind() : Property::Value::Other) {
+    case Property::Value::Real: return { "set", JAM::DescribeNumber(value->GetReal()) };
+    case Property::Value::Integer: return { "set", std::to_string(value->GetInteger()) };
+    case Property::Value::String: return { "set", Quote(value->GetString().utf8_str()) };
+    default: return {};
+    }
+}
+
+Action Type(RandomUser& user, UICOMP_typed_field& field)
 {
     constexpr const char* texts[] = { "12", "-3.5", "0", "FLAT", "<O>", "$", "\b", "\b\b\b\b\b\b\b\b\b\b\b\b" };
-    return { user.Number(4) ? "type" : "keys", { Quote(user.OneOf(texts)) } };
+    return { user.Number(4) ? "type" : "keys", { Quote(user.OneOf(texts)) }, SetBack(field) };
 }
 
 Action TakeOption(RandomUser& user, UICOMP_string& field)
 {
     if (field.ask_options().empty())
         return Type(user, field);
-    return { "choose", { Quote(user.OneOf(field.ask_options()).utf8_str()) } };
+    return { "choose", { Quote(user.OneOf(field.ask_options()).utf8_str()) }, SetBack(field) };
+}
+
+std::vector<std::string> PickAgain(const RandomUser& user, const SEL_selected_object_s& pick)
+{
+    const std::string point = STR_format("%.12g %.12g %.12g", pick.point.x, pick.point.y, pick.point.z);
+    if (!pick.object)
+        return { "click", point };
+    return { pick.pointType ? "snap" : "pick", user.NameOf(pick.object), point };
+}
+
+// In place of the former one, or beside it.
+Action PickAnother(RandomUser& user, const UICOMP_selection& selection, const char* word)
+{
+    const std::string object = user.Object();
+    const auto last = selection.ask_last();
+    return { word, { object, user.Point() },
+        last && !selection.ask_many() ? PickAgain(user, *last) : std::vector<std::string> { "deselect", object } };
 }
 
 Action Pick(RandomUser& user, UICOMP_selection& selection)
@@ -40,12 +72,12 @@ Action Pick(RandomUser& user, UICOMP_selection& selection)
     const std::vector<Tag> picked = selection.flatten();
     switch (user.Number(8)) {
     case 0: return { "pick-all", { user.Object(), user.Object(), user.Object() } };
-    case 1: return { "snap", { user.Object(), user.Point() } };
+    case 1: return PickAnother(user, selection, "snap");
     case 2:
     case 3: return { "deselect", { picked.empty() ? user.Object() : user.NameOf(user.OneOf(picked)) } };
     case 4: return { "click", { user.Point() } };
     case 5: return { "pick", { user.Object() } };
-    default: return { "pick", { user.Object(), user.Point() } };
+    default: return PickAnother(user, selection, "pick");
     }
 }
 
@@ -95,18 +127,23 @@ Action ChangeSetting(RandomUser& user, AnnotUI::UICompStyle& style)
     if (!builder)
         return { "focus" };
     const BuilderProperty setting = user.OneOf(builder->GetSettings());
+    const std::string name = setting.GetName();
     switch (const Property::Value value = setting.Get(); value.GetKind()) {
-    case Property::Value::Logical: return { "style", { setting.GetName(), value.GetLogical() ? "off" : "on" } };
-    case Property::Value::Real: return { "style", { setting.GetName(), JAM::DescribeNumber(2 * value.GetReal()) } };
+    case Property::Value::Logical:
+        return { "style", { name, OnOrOff(!value.GetLogical()) }, { "style", name, OnOrOff(value.GetLogical()) } };
+    case Property::Value::Real:
+        return { "style", { name, JAM::DescribeNumber(2 * value.GetReal()) },
+            { "style", name, JAM::DescribeNumber(value.GetReal()) } };
     default: return { "focus" };
     }
 }
 
 const Move<UICOMP_toggle> s_toggle([](RandomUser&, UICOMP_toggle& toggle) -> Action {
-    return { "set", { toggle.ask_value() ? "off" : "on" } };
+    return { "set", { OnOrOff(!toggle.ask_value()) }, { "set", OnOrOff(toggle.ask_value()) } };
 });
 const Move<UICOMP_enum> s_choice([](RandomUser& user, UICOMP_enum& choice) -> Action {
-    return { "set", { "entry", user.Position(choice.ask_num_items()) } };
+    return { "set", { "entry", user.Position(choice.ask_num_items()) },
+        { "set", "entry", std::to_string(choice.ask_value() + 1) } };
 });
 const Move<UICOMP_button> s_button([](RandomUser&, UICOMP_button&) -> Action { return { "press" }; });
 const Move<UICOMP_typed_field> s_field(Type);

@@ -4,6 +4,7 @@
 // than the usual ones come with --gtest_random_seed=N.
 
 #include <gtest/gtest.h>
+#include <regex>
 
 #include "annotation/core/AnnotUI_UICompGlue.h"
 #include "host/automation/description.h"
@@ -123,8 +124,20 @@ TEST_P(EveryDialog, TakesBackOneStepOfAnEditAtATime)
         return;
     Trial trial(recipe);
     ASSERT_TRUE(trial.Play(recipe.steps));
-    trial.Remember();
     Recipe::Lines steps { openForEdit };
+
+    // The result has what the recipe sets, until somebody changes it. Left out are a text that waits for its entry, a
+    // step of its own; another type, which shows its handles in another order; and a format for the next letter.
+    static const std::regex leftOut("^keys |^set m_types | m_text/m_");
+    if (!trial.Play(steps))
+        return;
+    RandomUser user = trial.Invite(SeedOf(0));
+    for (int tries = 0; tries < 20 && steps.size() <= 3; tries++)
+        if (const auto change = user.ChooseChange();
+            change && !std::regex_search(change->there, leftOut) && trial.PlayWhatIsTaken({ change->there }).empty())
+            steps.push_back("try " + change->there);
+    trial.CloseDialogs();
+    trial.Remember();
     for (auto step = recipe.steps.begin() + 1; step != recipe.steps.end(); ++step)
         steps.push_back("try " + *step);
     trial.PlayWithUndo(steps);

@@ -11,6 +11,18 @@
 
 namespace Quor::Tests {
 
+namespace {
+
+std::string Say(const std::string& word, const UICOMP& control, const std::vector<std::string>& arguments)
+{
+    std::string line = word + ' ' + AskPlace(control);
+    for (const std::string& argument : arguments)
+        line += ' ' + argument;
+    return line;
+}
+
+}
+
 std::vector<const MoveBase*>& MoveBase::All()
 {
     static std::vector<const MoveBase*> moves;
@@ -72,15 +84,27 @@ UICOMP& RandomUser::ChooseControl()
     return *OneOf(std::next(byClass.begin(), Number(byClass.size()))->second);
 }
 
-std::string RandomUser::Use(UICOMP& control)
+Action RandomUser::ChooseUse(UICOMP& control)
 {
     std::vector<const MoveBase*> moves = MoveBase::AskAll();
     std::erase_if(moves, [&](const MoveBase* move) { return !move->Fits(control); });
-    const Action action = moves.empty() ? Action { "focus" } : OneOf(moves)->Choose(*this, control);
-    std::string line = action.word + (' ' + AskPlace(control));
-    for (const std::string& argument : action.arguments)
-        line += ' ' + argument;
-    return line;
+    return moves.empty() ? Action { "focus" } : OneOf(moves)->Choose(*this, control);
+}
+
+std::string RandomUser::Use(UICOMP& control)
+{
+    const Action action = ChooseUse(control);
+    return Say(action.word, control, action.arguments);
+}
+
+std::optional<Change> RandomUser::ChooseChange()
+{
+    UICOMP& control = ChooseControl();
+    const Action action = ChooseUse(control);
+    if (action.back.empty())
+        return std::nullopt;
+    return Change { Say(action.word, control, action.arguments),
+        Say(action.back.front(), control, { action.back.begin() + 1, action.back.end() }) };
 }
 
 // He looks into the menu first.

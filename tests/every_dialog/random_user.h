@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <random>
 #include <string>
 #include <vector>
@@ -8,6 +9,20 @@
 #include "session/player.h"
 
 namespace Quor::Tests {
+
+// What a user changes in a dialog, and the line that changes it back.
+struct Change {
+    std::string there, back;
+};
+
+// A line that acts on a control, but for the control's path.
+struct Action {
+    const char* word;
+    std::vector<std::string> arguments {};
+
+    // Likewise, with the word first: brings back what was. Empty when no line does.
+    std::vector<std::string> back {};
+};
 
 // Thinks of things to do with the current dialog and the objects that the parts hold when he comes. He says them as
 // lines of a session, so that whatever he finds can be played again.
@@ -17,6 +32,9 @@ public:
 
     // One action, which the dialog may refuse.
     std::string ChooseAction();
+
+    // None when he thinks of something that can't be changed back.
+    std::optional<Change> ChooseChange();
 
     int Number(std::size_t count) { return count ? static_cast<int>(m_random() % count) : 0; }
     template <class Range> auto OneOf(const Range& range) { return range[Number(std::size(range))]; }
@@ -29,6 +47,7 @@ public:
 
 private:
     UICOMP& ChooseControl();
+    Action ChooseUse(UICOMP& control);
     std::string Use(UICOMP& control);
     std::string ChooseFromMenu();
     std::string UseHandle();
@@ -38,12 +57,6 @@ private:
     Session::Player& m_player;
     std::mt19937 m_random;
     std::vector<Tag> m_objects;
-};
-
-// A line that acts on a control, but for the control's path.
-struct Action {
-    const char* word;
-    std::vector<std::string> arguments {};
 };
 
 // What the random user does to a class of controls: a static in any file of this folder. Of those that fit a control,

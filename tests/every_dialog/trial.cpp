@@ -13,7 +13,6 @@
 #include "host/system/message_log.h"
 #include "host/system/reset.h"
 #include "session/report.h"
-#include "tests/every_dialog/random_user.h"
 
 // Of the sanitizers; none without them.
 extern "C" [[gnu::weak]] void __sanitizer_set_death_callback(void (*callback)());
@@ -227,7 +226,7 @@ void Trial::PlayWithUndo(const Lines& lines)
 
 void Trial::PlayAndStray(const Lines& lines, unsigned int seed)
 {
-    RandomUser user(*m_player, seed);
+    RandomUser user = Invite(seed);
     auto next = lines.begin();
     int actionsLeft = actionsOfAUser;
     Play([&]() -> std::optional<std::string> {

@@ -6,6 +6,7 @@
 
 #include "session/player.h"
 #include "session/recipes.h"
+#include "tests/every_dialog/random_user.h"
 
 namespace Quor::Session {
 
@@ -43,6 +44,9 @@ public:
 
     // The lines, then some actions of a random user, in sub-dialogs too, until the dialog has applied or closed.
     void PlayAndStray(const Session::Recipe::Lines& lines, unsigned int seed);
+
+    // A user who knows the objects that there are now.
+    RandomUser Invite(unsigned int seed) { return { *m_player, seed }; }
 
     // The tree that the last line "open" has made still stands: nothing was applied since.
     bool IsUnapplied() const;

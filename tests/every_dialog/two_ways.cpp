@@ -2,22 +2,16 @@
 // ways refuses is left out of both. A failure prints the shortest pair of sessions that shows it.
 
 #include <gtest/gtest.h>
-#include <random>
+#include <ranges>
 #include <regex>
+#include <span>
 #include <sstream>
 
-#include "host/annotation/core/style_builder.h"
-#include "host/automation/description.h"
-#include "host/blocks/style/style_block.h"
-#include "host/controls/choice_field.h"
-#include "host/controls/direction_fields.h"
-#include "host/controls/text_field.h"
-#include "host/controls/toggles.h"
-#include "host/dialog/component_tree.h"
 #include "host/math/points_and_matrices.h"
 #include "host/system/text.h"
 #include "session/line.h"
 #include "session/window.h"
+#include "tests/every_dialog/random_user.h"
 #include "tests/every_dialog/trial.h"
 
 namespace Quor::Tests {
@@ -31,11 +25,9 @@ const char* const depth = std::getenv("EVERY_DIALOG_DEPTH");
 const unsigned int usersOfARecipe = depth ? std::max(1, std::atoi(depth)) : 1;
 constexpr int changesOfAUser = 3;
 
-// What a user changes in a dialog, and how he changes it back.
-struct Change {
-    std::string there, back;
-};
 using Changes = std::vector<Change>;
+
+Lines SayNothing(const Changes&) { return {}; }
 
 Lines There(const Changes& changes)
 {
@@ -60,93 +52,56 @@ std::string Join(const auto& lines, const char* start = "", const char* end = ""
     return text;
 }
 
-std::string Quoted(const std::string& text) { return text.empty() ? "\"\"" : Session::Quote(text); }
+// Changes for which one of the promises can't hold, and why.
+struct Exception {
+    const char* dialogAndLine;
+    const char* reason;
+};
+using Exceptions = std::span<const Exception>;
 
-std::optional<Change> ChangeChoice(const UICOMP_enum& choice, std::mt19937& random)
-{
-    const auto offers = choice.ask_offers();
-    if (offers.size() < 2)
-        return std::nullopt;
-    const auto entry = [](int index) { return "entry " + std::to_string(index + 1); };
-    return Change { entry(offers[random() % offers.size()].index), entry(choice.ask_value()) };
-}
-
-std::optional<Change> ChangeText(UICOMP_typed_field& field, std::mt19937& random)
-{
-    constexpr const char* texts[] = { "12", "3.5", "1", "B", "FLAT", "<O>" };
-    const auto value = field.ask_property("Value");
-    if (!value)
-        return std::nullopt;
-    std::string former;
-    if (value->GetKind() == Property::Value::Real)
-        former = JAM::DescribeNumber(value->GetReal());
-    else if (value->GetKind() == Property::Value::Integer)
-        former = std::to_string(value->GetInteger());
-    else if (value->GetKind() == Property::Value::String)
-        former = value->GetString().utf8_str();
-    else
-        return std::nullopt;
-    return Change { texts[random() % std::size(texts)], Quoted(former) };
-}
-
-std::optional<Change> ChangeSetting(AnnotUI::UICompStyle& style, std::mt19937& random)
-{
-    const auto* builder = OM::Cast<Annot::StyleBuilder>(style.ask_component());
-    if (!builder)
-        return std::nullopt;
-    const auto settings = builder->GetSettings();
-    const BuilderProperty setting = settings[random() % settings.size()];
-    const std::string name = setting.GetName();
-    switch (const Property::Value value = setting.Get(); value.GetKind()) {
-    case Property::Value::Logical:
-        return Change { name + (value.GetLogical() ? " off" : " on"), name + (value.GetLogical() ? " on" : " off") };
-    case Property::Value::Real:
-        return Change { name + ' ' + JAM::DescribeNumber(2 * value.GetReal()),
-            name + ' ' + JAM::DescribeNumber(value.GetReal()) };
-    default: return std::nullopt;
-    }
-}
-
-// What isn't the same at any time, or can't be changed back, and why.
-constexpr std::pair<const char*, const char*> exceptions[] = {
-    { "^m_text/m_[a-zA-Z]+$", "formats the text behind the cursor" },
-    { "^m_baseline/m_activate", "decides which ordinates are made" },
-    { "m_terminatorType$", "a flag takes the other leaders away" },
-    { "^m_(finish|standard)$", "empties the fields that the new kind of surface finish lacks" },
-    { "m_method$", "lets go of what the tried method can't measure" },
-    { "^m_types$", "lets go of what was picked for the former type" },
+constexpr Exception editedLater[] = {
+    { " m_origin/m_origin ", "places the annotation" },
+    { " m_text/m_[a-zA-Z]+ ", "formats the text behind the cursor" },
+    { "DatumFeatureSymbol .* m_letter \"\\\\b", "a new symbol without a letter becomes A" },
+    { "CenterMark .* m_multipleCenterMarks ", "decides how many are made" },
+    { "SearchModelView .* m_modelViewName ", "is read when the view is saved, which an OK doesn't do" },
+    { "Dimension .* m_(first|second)Associativity ", "an edit keeps what the dimension measures" },
+    { "Dimension .* m_driving/m_number \"-", "refused at once in an edit, else when the dimension is placed" },
+    { "(Crosshatch|Areafill) .* m_automaticallyExcludeText ", "the text of an edited hatch is picked already" },
+    { "FrameBar .* m_axis ", "a bar along the hull has its place already" },
+};
+constexpr Exception changedBack[] = {
+    { " m_origin/m_origin ", "places the annotation" },
+    { " m_text/m_[a-zA-Z]+ ", "formats the text behind the cursor" },
+    { " m_inherit ", "takes over what another annotation has" },
+    { " m_types ", "lets go of what was picked for the former type" },
+    { "m_terminatorType ", "a flag takes the other leaders away" },
+    { "Note .* m_(category|identifier) ", "fills the other fields" },
+    { "SurfaceFinish .* m_(finish|standard) ", "empties the fields that the new kind lacks" },
+    { "Dimension .*m_method ", "lets go of what the tried method can't measure" },
+    { "ThicknessDimension .* m_secondAssociativity ", "lets go of both curves when they are no wall" },
+    { "OrdinateDimension .* m_baseline/m_activate", "one of the two directions stays active" },
+    { "SectionView .* m_reference ", "the section stays where the plane was" },
+    { "FrameBar .* m_(view|axis) ", "makes another bar, in its own place" },
 };
 
-std::optional<Change> ChooseChange(UICOMP& dialog, std::mt19937& random)
+bool IsExcepted(const std::string& dialogAndLine, Exceptions exceptions)
 {
-    std::vector<UICOMP*> controls = AskTree(dialog);
-    std::erase_if(controls, [](const UICOMP* control) {
-        return !control->CanTakeInput() || std::ranges::any_of(exceptions, [&](const auto& exception) {
-            return std::regex_search(AskPlace(*control), std::regex(exception.first));
-        });
+    return std::ranges::any_of(exceptions, [&](const Exception& exception) {
+        return std::regex_search(dialogAndLine, std::regex(exception.dialogAndLine));
     });
-    if (controls.empty())
-        return std::nullopt;
-    UICOMP& control = *controls[random() % controls.size()];
-    const char* word = "set ";
-    std::optional<Change> change;
-    if (const auto* toggle = OM::Cast<UICOMP_toggle>(&control)) {
-        change = toggle->ask_value() ? Change { "off", "on" } : Change { "on", "off" };
-    } else if (const auto* choice = OM::Cast<UICOMP_enum>(&control)) {
-        change = ChangeChoice(*choice, random);
-    } else if (auto* field = OM::Cast<UICOMP_typed_field>(&control)) {
-        change = ChangeText(*field, random);
-    } else if (auto* style = OM::Cast<AnnotUI::UICompStyle>(&control)) {
-        word = "style ";
-        change = ChangeSetting(*style, random);
-    } else if (OM::Cast<UICOMP_direction>(&control)) {
-        word = "reverse ";
-        change = Change {};
-    }
-    if (!change)
-        return std::nullopt;
-    const std::string start = word + AskPlace(control) + ' ';
-    return Change { start + change->there, start + change->back };
+}
+
+// To bring a pick back, the user says what he has said first: the dialog may have made another one of it since.
+std::string BringBack(const Change& change, const Lines& said)
+{
+    static const std::regex pick("^(pick|snap|click) (\\S+) ");
+    std::smatch back, former;
+    if (std::regex_search(change.back, back, pick))
+        for (const std::string& line : said | std::views::reverse)
+            if (std::regex_search(line, former, pick) && former[2] == back[2])
+                return line;
+    return change.back;
 }
 
 // Where somebody works in a part: the lines that lead there.
@@ -173,14 +128,6 @@ std::string At(const Place& place, const std::string& line)
         found.suffix().str().c_str());
 }
 
-Lines At(const Place& place, const Lines& lines)
-{
-    Lines there = place.lines;
-    for (const std::string& line : lines)
-        there.push_back(At(place, line));
-    return there;
-}
-
 // What lies in a turned component is rounded otherwise.
 std::string Rounded(const std::string& text)
 {
@@ -203,10 +150,10 @@ Seen SeeAll()
 }
 
 // What stands in the annotations, wherever they are.
-Seen ReadAll()
+Seen Read(const Seen& seen)
 {
     Seen read;
-    for (const std::string& annotation : SeeAll()) {
+    for (const std::string& annotation : seen) {
         std::istringstream lines(annotation);
         for (std::string line; std::getline(lines, line);)
             if (line.starts_with("  text = ") || line.starts_with("  value = "))
@@ -215,8 +162,27 @@ Seen ReadAll()
     return read;
 }
 
-// A session behind the scene of its recipe.
-using Way = std::function<Lines(const Changes&)>;
+// A session behind the scene of its recipe, with changes on the way.
+struct Way {
+    Lines before, after;
+    Lines (*say)(const Changes& changes) = SayNothing;
+
+    Lines With(const Changes& changes) const
+    {
+        Lines lines = before;
+        for (const Lines& more : { say(changes), after })
+            lines.insert(lines.end(), more.begin(), more.end());
+        return lines;
+    }
+};
+
+Way At(const Place& place, const Way& way)
+{
+    Way there { place.lines, {} };
+    for (const std::string& line : way.With({}))
+        there.before.push_back(At(place, line));
+    return there;
+}
 
 class TwoWays : public ::testing::TestWithParam<Recipe> {
 protected:
@@ -224,15 +190,6 @@ protected:
     {
         if (recipe.result != Recipe::editable)  // An edit of the result is one of the ways
             GTEST_SKIP();
-        Trial trial(recipe);
-        const std::size_t annotations = SeeAnnotations().size();
-        trial.Play([&]() -> std::optional<std::string> {
-            const std::size_t played = m_steps.size();
-            if (played == recipe.steps.size() || (played > 1 && !trial.IsUnapplied()))
-                return std::nullopt;
-            return m_steps.emplace_back(recipe.steps[played]);
-        });
-        m_makesSeveral = SeeAnnotations().size() > annotations + 1;
     }
 
     // Drafting dialogs work on sheets, which no other view and no assembly shows.
@@ -245,68 +202,38 @@ protected:
             && !recipe.dialog.ends_with("UICompSearchModelView");
     }
 
-    bool MakesSeveral() const { return m_makesSeveral; }
-
-    // The recipe up to its first result, with further lines before its last step.
-    Lines Make(const Lines& before = {}) const
+    // The recipe up to its first result.
+    const Way& Make()
     {
-        Lines lines(m_steps.begin(), m_steps.end() - 1);
-        lines.insert(lines.end(), before.begin(), before.end());
-        lines.push_back(m_steps.back());
-        if (!m_steps.back().starts_with("okay"))
-            lines.push_back("cancel");
-        return lines;
+        if (m_plain.after.empty())
+            FindFirstResult();
+        return m_plain;
     }
 
-    Lines MakeAndEdit(const Lines& edit, const char* end = "okay") const
+    // With changes before its last step.
+    Way Make(Lines (*say)(const Changes&)) { return { Make().before, Make().after, say }; }
+
+    Way MakeAndEdit(Lines (*say)(const Changes&) = SayNothing)
     {
-        Lines lines = Make();
         const bool isAnnotation = recipe.edited.starts_with("annotation");  // By its number in the whole recipe
-        lines.push_back("open " + recipe.dialog + ' ' + (isAnnotation ? "annotation" : recipe.edited));
-        lines.insert(lines.end(), edit.begin(), edit.end());
-        if (*end)
-            lines.push_back(end);
-        return lines;
+        Lines before = Make().With({});
+        if (!before.back().starts_with("okay"))
+            before.push_back("cancel");
+        before.push_back("open " + recipe.dialog + ' ' + (isAnnotation ? "annotation" : recipe.edited));
+        return { before, { "okay" }, say };
     }
 
     // An edit in which each handle goes a little aside, one after the other.
-    Lines EditByHandles() const
-    {
-        Trial trial(recipe);
-        if (!trial.Play(MakeAndEdit({}, "")))
-            return {};
-        Lines drags;
-        for (std::size_t i = 0; i < Session::AskHandles().size(); i++) {
-            const Math::Point3 to = Session::AskHandles()[i]->ask_location() + Math::Vector3 { 3, 2, 1 };
-            drags.push_back(STR_format("drag %zu %.6f %.6f %.6f", i + 1, to.x, to.y, to.z));
-            if (!trial.PlayWhatIsTaken({ drags.back() }).empty())
-                drags.pop_back();
-        }
-        return drags.empty() ? Lines() : MakeAndEdit(drags);
-    }
+    Way MakeAndDrag();
 
-    // While the annotation is made, each changed back before the next one if the user goes back.
-    Changes ChooseChanges(unsigned int user, bool goesBack) const
-    {
-        std::mt19937 random(user);
-        Trial trial(recipe);
-        Changes changes;
-        if (!trial.Play({ m_steps.begin(), m_steps.end() - 1 }))
-            return {};
-        for (int tries = 0; tries < 25 && changes.size() < changesOfAUser; tries++) {
-            const std::optional<Change> change = ChooseChange(trial.GetDialog(), random);
-            if (!change || !trial.PlayWhatIsTaken({ change->there }).empty())
-                continue;
-            if (!trial.IsUnapplied())  // Some toggles place the annotation at once
-                break;
-            if (!goesBack || trial.PlayWhatIsTaken({ change->back }).empty())
-                changes.push_back(*change);
-        }
-        return changes;
-    }
+    bool MakesSeveral() { return !Make().after.empty() && m_makesSeveral; }
 
     void ExpectSameEnd(
-        const char* promise, Changes changes, const Way& first, const Way& second, Seen (*see)() = SeeAll) const;
+        const char* promise, const Way& first, const Way& second, Changes changes = {},
+        Seen (*see)(const Seen&) = [](const Seen& seen) { return seen; });
+
+    // On the second way, random users choose the changes.
+    void ExpectSameEndForUsers(const char* promise, const Way& first, const Way& second);
 
     const Recipe& recipe = GetParam();
 
@@ -316,34 +243,112 @@ private:
         std::set<std::string> refused;
     };
 
-    End Go(const Lines& lines, Seen (*see)()) const
-    {
-        Trial trial(recipe);
-        const std::set<std::string> refused = trial.PlayWhatIsTaken(lines);
-        trial.CloseDialogs();
-        return { refused.empty() ? see() : Seen { "a refusal\n" }, refused };
-    }
+    static End See(Trial& trial, const std::set<std::string>& refused);
 
-    Lines m_steps;
+    void FindFirstResult();
+
+    // Plays no session twice.
+    const End& Go(const Lines& lines);
+
+    Changes ChooseChanges(const Way& way, unsigned int seed);
+
+    Way m_plain;
     bool m_makesSeveral = false;
+    std::map<Lines, End> m_ends;
 };
 
-void TwoWays::ExpectSameEnd(
-    const char* promise, Changes changes, const Way& first, const Way& second, Seen (*see)()) const
+void TwoWays::FindFirstResult()
 {
-    End one, other;
+    Trial trial(recipe);
+    const std::size_t annotations = SeeAnnotations().size();
+    Lines steps;
+    trial.Play([&]() -> std::optional<std::string> {
+        if (steps.size() == recipe.steps.size() || (steps.size() > 1 && !trial.IsUnapplied()))
+            return std::nullopt;
+        return steps.emplace_back(recipe.steps[steps.size()]);
+    });
+    trial.CloseDialogs();
+    m_makesSeveral = SeeAnnotations().size() > annotations + 1;
+    m_plain = { { steps.begin(), steps.end() - 1 }, { steps.back() } };
+    m_ends[m_plain.With({})] = { SeeAll(), {} };
+}
+
+Way TwoWays::MakeAndDrag()
+{
+    Way way = MakeAndEdit();
+    Trial trial(recipe);
+    if (!trial.Play(way.before))
+        return way;
+    for (std::size_t i = 0; i < Session::AskHandles().size(); i++) {
+        const Math::Point3 to = Session::AskHandles()[i]->ask_location() + Math::Vector3 { 3, 2, 1 };
+        const std::string drag = STR_format("drag %zu %.6f %.6f %.6f", i + 1, to.x, to.y, to.z);
+        if (trial.PlayWhatIsTaken({ drag }).empty())
+            way.after.insert(way.after.end() - 1, drag);
+    }
+    return way;
+}
+
+// A click that places an annotation can be taken, and the annotation refused.
+TwoWays::End TwoWays::See(Trial& trial, const std::set<std::string>& refused)
+{
+    const bool isMade = refused.empty() && !trial.IsUnapplied();
+    trial.CloseDialogs();
+    return { isMade ? SeeAll() : Seen { "a refusal\n" }, refused };
+}
+
+const TwoWays::End& TwoWays::Go(const Lines& lines)
+{
+    const auto [place, isNew] = m_ends.try_emplace(lines);
+    if (isNew) {
+        Trial trial(recipe);
+        place->second = See(trial, trial.PlayWhatIsTaken(lines));
+    }
+    return place->second;
+}
+
+// And goes the way to its end, unless a change has placed the annotation at once, or can't be changed back.
+Changes TwoWays::ChooseChanges(const Way& way, unsigned int seed)
+{
+    Trial trial(recipe);
+    RandomUser user = trial.Invite(seed);
+    Changes changes;
+    if (!trial.PlayWhatIsTaken(way.before).empty())
+        return {};
+    const bool goesBack = way.say == ThereAndBack;
+    const Exceptions exceptions = goesBack ? Exceptions(changedBack) : editedLater;
+    for (int tries = 0; tries < 25 && changes.size() < changesOfAUser; tries++) {
+        std::optional<Change> change = user.ChooseChange();
+        if (!change || IsExcepted(recipe.dialog + ' ' + change->there, exceptions)
+            || !trial.PlayWhatIsTaken({ change->there }).empty())
+            continue;
+        change->back = BringBack(*change, way.before);
+        if (!trial.IsUnapplied() || (goesBack && !trial.PlayWhatIsTaken({ change->back }).empty()))
+            return changes;
+        changes.push_back(*change);
+    }
+    m_ends[way.With(changes)] = See(trial, trial.PlayWhatIsTaken(way.after));
+    return changes;
+}
+
+void TwoWays::ExpectSameEnd(
+    const char* promise, const Way& first, const Way& second, Changes changes, Seen (*see)(const Seen&))
+{
+    Seen one, other;
     const auto differ = [&](Changes& some) {
         for (std::size_t size = some.size() + 1; size != some.size();) {
             size = some.size();
-            one = Go(first(some), see);
-            other = Go(second(some), see);
-            std::erase_if(some, [&](const Change& change) {
-                return one.refused.contains(change.there) || one.refused.contains(change.back)
-                    || other.refused.contains(change.there) || other.refused.contains(change.back);
-            });
+            for (const Way* way : { &first, &second })
+                std::erase_if(some, [&, refused = Go(way->With(some)).refused](const Change& change) {
+                    return refused.contains(change.there) || refused.contains(change.back);
+                });
         }
-        return one.seen != other.seen;
+        one = see(Go(first.With(some)).seen);
+        other = see(Go(second.With(some)).seen);
+        return one != other;
     };
+    if (!differ(changes))
+        return;
+    m_ends.clear();  // Where the user chose, what he has tried in vain may have left something
     if (!differ(changes))
         return;
     for (std::size_t place = 0; place < changes.size();) {
@@ -355,37 +360,33 @@ void TwoWays::ExpectSameEnd(
             place++;
     }
     differ(changes);
-    ExpectSame(Join(other.seen), Join(one.seen), promise);
+    ExpectSame(Join(other), Join(one), promise);
     std::cout << "Behind the scene of " << recipe.place << " the first way is\n"
-              << Join(first(changes), "    ", "\n") << "and the second one\n"
-              << Join(second(changes), "    ", "\n");
+              << Join(first.With(changes), "    ", "\n") << "and the second one\n"
+              << Join(second.With(changes), "    ", "\n");
+}
+
+void TwoWays::ExpectSameEndForUsers(const char* promise, const Way& first, const Way& second)
+{
+    for (unsigned int user = 0; user < usersOfARecipe && !HasFailure(); user++)
+        ExpectSameEnd(promise, first, second, ChooseChanges(second, user));
 }
 
 TEST_P(TwoWays, MadeAtOnceOrEditedLater)
 {
     if (MakesSeveral())  // An edit changes one of them
         GTEST_SKIP();
-    for (unsigned int user = 0; user < usersOfARecipe && !HasFailure(); user++)
-        ExpectSameEnd(
-            "What is edited later is as if made at once", ChooseChanges(user, false),
-            [&](const Changes& changes) { return Make(There(changes)); },
-            [&](const Changes& changes) { return MakeAndEdit(There(changes)); });
+    ExpectSameEndForUsers("What is edited later is as if made at once", Make(There), MakeAndEdit(There));
 }
 
 TEST_P(TwoWays, ThereAndBackWhileItIsMade)
 {
-    for (unsigned int user = 0; user < usersOfARecipe && !HasFailure(); user++)
-        ExpectSameEnd(
-            "What is changed back leaves nothing", ChooseChanges(user, true), [&](const Changes&) { return Make(); },
-            [&](const Changes& changes) { return Make(ThereAndBack(changes)); });
+    ExpectSameEndForUsers("What is changed back leaves nothing", Make(), Make(ThereAndBack));
 }
 
 TEST_P(TwoWays, ThereAndBackInAnEdit)
 {
-    for (unsigned int user = 0; user < usersOfARecipe && !HasFailure(); user++)
-        ExpectSameEnd(
-            "What is changed back leaves nothing", ChooseChanges(user, true), [&](const Changes&) { return Make(); },
-            [&](const Changes& changes) { return MakeAndEdit(ThereAndBack(changes)); });
+    ExpectSameEndForUsers("What is changed back leaves nothing", Make(), MakeAndEdit(ThereAndBack));
 }
 
 // Turned by a third around a diagonal, x lies along y, y along z and z along x.
@@ -403,21 +404,17 @@ TEST_P(TwoWays, MadeInAComponentOfAnAssembly)
 {
     if (!CanWorkInAComponent())
         GTEST_SKIP();
-    ExpectSameEnd(
-        "An annotation is the same in a component", {}, [&](const Changes&) { return Make(); },
-        [&](const Changes&) { return At(component, Make()); });
+    ExpectSameEnd("An annotation is the same in a component", Make(), At(component, Make()));
 }
 
 TEST_P(TwoWays, DraggedInAComponentOfAnAssembly)
 {
     if (!CanWorkInAComponent())
         GTEST_SKIP();
-    const Lines edit = EditByHandles();
-    if (edit.empty())
+    const Way edit = MakeAndDrag();
+    if (edit.after.size() == 1)  // No handles
         GTEST_SKIP();
-    ExpectSameEnd(
-        "A drag does the same in a component", {}, [&](const Changes&) { return edit; },
-        [&](const Changes&) { return At(component, edit); });
+    ExpectSameEnd("A drag does the same in a component", edit, At(component, edit));
 }
 
 // Half as large as on the sheet.
@@ -428,18 +425,13 @@ TEST_P(TwoWays, DraggedInAMemberView)
 {
     if (IsInModel() || recipe.dialog.ends_with("LineWeld"))  // Whose seam is picked on the sheet itself
         GTEST_SKIP();
-    const Lines edit = EditByHandles();
-    if (edit.empty())
+    const Way edit = MakeAndDrag();
+    if (edit.after.size() == 1)  // No handles
         GTEST_SKIP();
-    ExpectSameEnd(
-        "A drag does the same in a member view", {}, [&](const Changes&) { return edit; },
-        [&](const Changes&) {
-            const auto opening = edit.begin() + static_cast<std::ptrdiff_t>(Make().size());
-            Lines lines = At(memberView, Lines(edit.begin(), opening));
-            lines.push_back("work-in drawing");
-            lines.insert(lines.end(), opening, edit.end());
-            return lines;
-        });
+    Way seen = At(memberView, Way { { edit.before.begin(), edit.before.end() - 1 }, {} });
+    seen.before.insert(seen.before.end(), { "work-in drawing", edit.before.back() });
+    seen.after = edit.after;
+    ExpectSameEnd("A drag does the same in a member view", edit, seen);
 }
 
 TEST_P(TwoWays, MadeInAnotherView)
@@ -447,9 +439,7 @@ TEST_P(TwoWays, MadeInAnotherView)
     if (!IsInModel())
         GTEST_SKIP();
     for (const Place& view : views)
-        ExpectSameEnd(
-            "Values are true in every view", {}, [&](const Changes&) { return Make(); },
-            [&](const Changes&) { return At(view, Make()); }, ReadAll);
+        ExpectSameEnd("Values are true in every view", Make(), At(view, Make()), {}, Read);
 }
 
 INSTANTIATE_TEST_SUITE_P(, TwoWays, ::testing::ValuesIn(Session::FindRecipes()), NameOf);
