@@ -71,6 +71,19 @@ TEST_F(LinearDimension, IsWhatTheCursorChoseAndFollowsItsLine)
     }
 }
 
+TEST_F(LinearDimension, GoesToEachPlaneInWhichItsEdgeLies)
+{
+    WorkInModel();
+    for (const Math::Point3& end : { Math::Point3 { 60, 0, 0 }, Math::Point3 { 0, 60, 0 } }) {
+        Open("PMIUI::UICompLinearDimension");
+        user.Pick(firstObject, CreateLine({}, end));
+        const Math::Matrix3 former = Live()->GetOrientation();
+        user.Press("m_origin/m_plane/m_alternatePlane");
+        EXPECT_NE(Live()->GetOrientation(), former);
+        EXPECT_EQ(Finish({ 30, 30, 0 })->GetValueText(), "60");
+    }
+}
+
 TEST_F(LinearDimension, TakesInAnEditWhatItWasMadeOf)
 {
     Open(dialog);

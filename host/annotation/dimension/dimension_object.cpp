@@ -221,8 +221,8 @@ void MeasurementDimension::LayOut(GrowingBox& lines)
 {
     if (!FindRule(GetClassType()))
         return;
-    SetEntityType(RM_dimension, FindRule(GetClassType())->subtype);
     FollowReferences();
+    SetEntityType(RM_dimension, FindRule(GetClassType())->subtype);
     const TEXT_lines_s text = SurroundValue(GetValueText(), GetAppendedText());
     SetShownText(text, MeasureText(text, GetLettering(), GetOwningPart()));
     for (const Headless::Shape& line : GetLines())
@@ -237,6 +237,8 @@ void MeasurementDimension::FollowReferences()
             reference.point = m_anchors->at(i).FindPoint(reference);
 
     Subject subject = See(measurand, FrameOf(*this), GetSubject());
+    if (const ClassType fitting = FindClassFor(subject); fitting != GetClassType())
+        m_definition.Edit().classType = fitting;
     m_isUnmeasurable = !CanMeasure(GetClassType(), subject);
     if (!m_isUnmeasurable)
         m_subject = std::make_shared<const Subject>(std::move(subject));
@@ -350,7 +352,18 @@ PlaneFit MeasurementDimension::FitsPlane(const Matrix3& axes) const
         return PlaneFit::trueSize;
     Frame frame = FrameOf(*this);
     frame.axes = axes;
-    return FitPlane(GetClassType(), See(m_definition->measurand, frame));
+    const Subject subject = See(m_definition->measurand, frame);
+    return FitPlane(FindClassFor(subject), subject);
+}
+
+// What is upright in one plane may lie level in another one. While a dialog makes the dimension, and infers its class,
+// that follows.
+ClassType MeasurementDimension::FindClassFor(const Subject& subject) const
+{
+    const ClassType own = GetClassType();
+    const ClassType turned = own == horizontalClass ? verticalClass : own == verticalClass ? horizontalClass : own;
+    const bool mayTurn = !IsJournalled() && IsAmong(turned, m_definition->candidates);
+    return mayTurn && !CanMeasure(own, subject) && CanMeasure(turned, subject) ? turned : own;
 }
 
 std::optional<std::pair<Point3, Point3>> MeasurementDimension::GetLineOfText() const

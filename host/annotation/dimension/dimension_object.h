@@ -183,6 +183,7 @@ private:
     friend class DimensionSet;
 
     void Attach(const Measurand& measurand);
+    ClassType FindClassFor(const Subject& subject) const;
     std::optional<Layout> LayOutFrom(const Subject& subject, const Math::Point3& origin) const;
     Layout LayOutNarrow(const Layout& throughText) const;
     std::vector<Math::Point3> FindTextOn(const Headless::Shape& line) const;
