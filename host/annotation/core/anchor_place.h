@@ -15,4 +15,8 @@ enum AnchorPlace : int {
     anchorBottomRight,
 };
 
+// From 0 at the left to 2, and from 0 at the top to 2.
+constexpr int ColumnOfAnchor(int anchor) { return anchor % 3; }
+constexpr int RowOfAnchor(int anchor) { return anchor / 3; }
+
 }

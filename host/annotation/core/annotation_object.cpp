@@ -50,7 +50,8 @@ struct TextBox {
 // Text at an angle turns about the origin, and the box stays straight around it.
 TextBox FindBox(const GlueBuilderData& data, double angle)
 {
-    const double left = -data.size.x * (data.anchor % 3) / 2, top = data.size.y * (data.anchor / 3) / 2;
+    const double left = -data.size.x * Annot::ColumnOfAnchor(data.anchor) / 2,
+                 top = data.size.y * Annot::RowOfAnchor(data.anchor) / 2;
     const double cosine = std::cos(angle), sine = std::sin(angle);
     TextBox box;
     for (const double x : { left, left + data.size.x })

@@ -39,7 +39,7 @@ MasterSymbol MasterSymbol::Of(std::shared_ptr<const Tooling::LibraryMember> defi
 
 int SymbolValues::GetAnchor() const
 {
-    const int column = master.definition->anchor % 3, row = master.definition->anchor / 3;
+    const int column = ColumnOfAnchor(master.definition->anchor), row = RowOfAnchor(master.definition->anchor);
     return 3 * (isFlippedVertically ? 2 - row : row) + (isFlippedHorizontally ? 2 - column : column);
 }
 

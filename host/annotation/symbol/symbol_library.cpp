@@ -76,7 +76,8 @@ bool HasFile(const std::string& path)
 
 Math::Point2 LibraryMember::GetAnchorPoint() const
 {
-    return { std::lerp(low.x, high.x, anchor % 3 / 2.0), std::lerp(high.y, low.y, anchor / 3 / 2.0) };
+    return { std::lerp(low.x, high.x, Annot::ColumnOfAnchor(anchor) / 2.0),
+        std::lerp(high.y, low.y, Annot::RowOfAnchor(anchor) / 2.0) };
 }
 
 UString LibraryMember::GetFolder() const

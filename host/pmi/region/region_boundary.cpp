@@ -83,7 +83,7 @@ Curves LayOutFlat(const RegionDefinition& region, const Point3& origin, const Ma
     const double height = isRectangle ? region.height : region.outerDiameter;
     if (width <= 0 || height <= 0)
         return {};
-    const int column = region.anchor % 3, row = region.anchor / 3;
+    const int column = Annot::ColumnOfAnchor(region.anchor), row = Annot::RowOfAnchor(region.anchor);
     const Point3 centre = origin + Row(axes, 0) * (width * (1 - column) / 2) + Row(axes, 1) * (height * (row - 1) / 2);
     if (isRectangle)
         return FindBorder({ .kind = ShapeKind::Plane,
