@@ -79,7 +79,7 @@ constexpr Exception changedBack[] = {
     { "Note .* m_(category|identifier) ", "fills the other fields" },
     { "SurfaceFinish .* m_(finish|standard) ", "empties the fields that the new kind lacks" },
     { "Dimension .*m_method ", "lets go of what the tried method can't measure" },
-    { "ThicknessDimension .* m_secondAssociativity ", "lets go of both curves when they are no wall" },
+    { "ThicknessDimension .* m_(first|second)Associativity ", "lets go of both curves when they are no wall" },
     { "OrdinateDimension .* m_baseline/m_activate", "one of the two directions stays active" },
     { "SectionView .* m_reference ", "the section stays where the plane was" },
     { "FrameBar .* m_(view|axis) ", "makes another bar, in its own place" },
