@@ -77,6 +77,17 @@ TEST_F(Centerlines, HaveTheirHandlesFromTheStartOfAnEdit)
     }
 }
 
+TEST_F(CenterMark, GivesUpTheHandleOfACircleThatOthersHaveDeleted)
+{
+    const Tag circle = Hole(70, 0);
+    user.Open(centerMark);
+    Pick({ circle });
+    Delete(circle);
+    for (int i = 0; i < 2; i++)
+        ChooseAt(0, "Remove");
+    EXPECT_TRUE(TakeMessages().empty());
+}
+
 TEST_F(CenterMark, DropsAConcentricCircle)
 {
     user.Open(centerMark);

@@ -62,8 +62,8 @@ private:
 };
 
 // One ship element that can get a tic.
-class AddTicNode : public OM::SubObject {
-    OM_CLASS(AddTicNode, OM::SubObject)
+class AddTicNode : public OM::TaggedObject {
+    OM_CLASS(AddTicNode, OM::TaggedObject)
 public:
     OM::Field<ShipElement> element { this };
     OM::Field<bool> isSelected { this };

@@ -235,7 +235,11 @@ std::vector<DYN_POP_item_s> UICompCenterline::ListRemovals(const GIT_popup_event
         return {};
     const auto remove = [this, handle] {
         SetCurrentHandleIndex(handle);
-        Remove();
+        const Records records = GetCenterlineBuilder()->GetHandledRecords();
+        if (handle < std::ssize(records))
+            Remove();
+        else
+            UpdateAllAssociativityHandles(records);  // Others have deleted its object
     };
     std::vector<DYN_POP_item_s> items { { .label = "Remove", .action = remove } };
     if (HasRetainedAssociativityHandle())
