@@ -67,6 +67,7 @@ constexpr Exception editedLater[] = {
     { "SearchModelView .* m_modelViewName ", "is read when the view is saved, which an OK doesn't do" },
     { "Dimension .* m_(first|second)Associativity ", "an edit keeps what the dimension measures" },
     { "Dimension .* m_driving/m_number \"-", "refused at once in an edit, else when the dimension is placed" },
+    { "LinearDimension .* m_measurement/m_method entry 6", "only an edit lets a driving dimension become cylindrical" },
     { "(Crosshatch|Areafill) .* m_automaticallyExcludeText ", "the text of an edited hatch is picked already" },
     { "FrameBar .* m_axis ", "a bar along the hull has its place already" },
 };
