@@ -9,10 +9,10 @@
 #include "annotation/text/AnnotUI_UICompTextWithEditControls.h"
 #include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
 #include "host/annotation/core/annotation_object.h"
-#include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/associated_objects_builder.h"
 #include "host/annotation/core/class_conversion.h"
 #include "host/annotation/leader/leader_builder.h"
+#include "host/blocks/style/drafting_block_services.h"
 #include "host/controls/group.h"
 #include "host/dialog/command.h"
 #include "host/dialog/framework.h"
@@ -173,12 +173,8 @@ void UICompGlue::StartBlocks()
         leader->CommandPostConstructor();
     if (origin)
         origin->CommandPostConstructor();
-    if (GetAnnotation() && GetAnnotation()->FindStackBase()) {
-        // An edited annotation doesn't tell which angle its text had before.
-        ANN_GBL_lettering_s preferred;
-        ANN_GBL_ask_lettering_preferences(&preferred);
-        m_angleOutsideStacks = preferred.angle;
-    }
+    if (GetAnnotation() && GetAnnotation()->FindStackBase())
+        StartWithTurnedText(m_angleOutsideStacks);
     ConfigurePressDrag();
 }
 

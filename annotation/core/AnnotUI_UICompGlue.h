@@ -304,7 +304,6 @@ private:
 
     Annot::StyleBuilder* GetStyleBuilder() const;
     void JournalStyleForStack(double angle);
-    void KeepAngleOutsideStacks();
     bool IsParallelToScreen() const;
     void ConfigureLeaderForScreen(UICompLeader& leader, bool isParallel, bool isFixed);
 

@@ -15,6 +15,7 @@
 #include "host/annotation/core/associated_objects_builder.h"
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/leader/leader_definition.h"
+#include "host/blocks/style/drafting_block_services.h"
 #include "host/dialog/command.h"
 #include "host/dialog/framework.h"
 #include "host/display/highlighting.h"
@@ -97,7 +98,7 @@ void UICompGlue::ProcessPlacement()
 
 void UICompGlue::CascadeProcessFinalOriginPlacement()
 {
-    KeepAngleOutsideStacks();
+    KeepTextAngle(m_angleOutsideStacks, GetStyleBuilder(), GetAnnotation() && GetAnnotation()->FindStackBase());
     if (PMI::PmiStackManager::IsPartOfAStack(GetAnnotationObject()))
         TakeOverFromStack();
     if (UICompLeader* leader = GetLeader())
@@ -108,17 +109,6 @@ void UICompGlue::CascadeProcessFinalOriginPlacement()
         DSS_HILT_highlight_object(GetAnnotationObject());
     if (IsInEditMode())
         SetAllowOnScreenControls(true);
-}
-
-void UICompGlue::KeepAngleOutsideStacks()
-{
-    const Annot::StyleBuilder* style = GetStyleBuilder();
-    const bool isInStack = GetAnnotation() && GetAnnotation()->FindStackBase();
-    if (!style || isInStack == m_angleOutsideStacks->has_value())
-        return;
-    if (!isInStack)
-        JournalStyleForStack(m_angleOutsideStacks->value());
-    m_angleOutsideStacks = isInStack ? std::optional(style->GetLetteringAngle()) : std::nullopt;
 }
 
 // An annotation that was placed on another one shares its associated objects and its style.

@@ -9,6 +9,7 @@
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/leader/leader_builder.h"
 #include "host/blocks/placement/rubberband.h"
+#include "host/blocks/style/drafting_block_services.h"
 #include "host/controls/choice_field.h"
 #include "host/controls/number_fields.h"
 #include "host/dialog/command.h"
@@ -100,12 +101,8 @@ void UICompLeader::CommandPostConstructor()
         ApplyUIRulesToInstance(row);
     }
     m_leaders->set_selected_comp(GetFirstNonNullLeader());
-    if (HasFlag()) {
-        // An edited annotation doesn't tell which angle its text had before.
-        ANN_GBL_lettering_s preferred;
-        ANN_GBL_ask_lettering_preferences(&preferred);
-        m_ownTextAngle = preferred.angle;
-    }
+    if (HasFlag())
+        StartWithTurnedText(m_ownTextAngle);
     UpdateRequiredLeaderStatus();
     ApplyUIRulesToInstance(nullptr);
 

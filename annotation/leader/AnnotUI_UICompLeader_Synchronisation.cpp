@@ -84,11 +84,7 @@ bool UICompLeader::HasFlag() const
 
 void UICompLeader::KeepTextAngle(Annot::StyleBuilder* style)
 {
-    if (!style || HasFlag() == m_ownTextAngle->has_value())
-        return;
-    if (m_ownTextAngle->has_value())
-        JournalTextAngle(style, m_ownTextAngle->value());
-    m_ownTextAngle = HasFlag() ? std::optional(style->GetLetteringAngle()) : std::nullopt;
+    AnnotUI::KeepTextAngle(m_ownTextAngle, style, HasFlag());
 }
 
 void UICompLeader::ApplyNewAnnotationPlane(Tag plane)

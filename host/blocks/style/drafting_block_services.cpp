@@ -38,3 +38,19 @@ void Quor::AnnotUI::JournalTextAngle(Annot::StyleBuilder* builder, double angle)
     preferences.angle = angle;
     JournalStyleChanges(builder, preferences);
 }
+
+void Quor::AnnotUI::KeepTextAngle(OwnTextAngle& own, Annot::StyleBuilder* builder, bool isTurned)
+{
+    if (!builder || isTurned == own->has_value())
+        return;
+    if (!isTurned)
+        JournalTextAngle(builder, own->value());
+    own = isTurned ? std::optional(builder->GetLetteringAngle()) : std::nullopt;
+}
+
+void Quor::AnnotUI::StartWithTurnedText(OwnTextAngle& own)
+{
+    ANN_GBL_lettering_s preferred;
+    ANN_GBL_ask_lettering_preferences(&preferred);
+    own = preferred.angle;
+}

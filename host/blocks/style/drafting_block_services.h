@@ -1,6 +1,8 @@
 #pragma once
 
-#include "host/object_model/objects.h"
+#include <optional>
+
+#include "host/object_model/managed_members.h"
 
 namespace Quor {
 struct ANN_GBL_all_annotation_prefs_t;
@@ -40,5 +42,12 @@ void JournalStyleChanges(Annot::StyleBuilder* builder, const ANN_GBL_all_annotat
 
 // The same for the angle of the text alone, in degrees.
 void JournalTextAngle(Annot::StyleBuilder* builder, double angle);
+
+// The angle that a text has by itself, in degrees, while a flag or a stack turns it. It gets it back afterwards.
+using OwnTextAngle = OM::Field<std::optional<double>>;
+void KeepTextAngle(OwnTextAngle& own, Annot::StyleBuilder* builder, bool isTurned);
+
+// For an edited annotation whose text is turned: it doesn't tell which angle that had, so the preferred one counts.
+void StartWithTurnedText(OwnTextAngle& own);
 
 }
