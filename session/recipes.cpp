@@ -43,7 +43,10 @@ Recipe::Lines FindSteps(Recipe::Lines::const_iterator open, Recipe::Lines::const
     Expect(last != open, "okay or cancel at the end of the recipe");
 
     Recipe::Lines steps(open, last + 1);
-    std::erase_if(steps, [](const std::string& text) { return !Line(text).HasMore() || StartsWith(text, "show"); });
+    std::erase_if(steps, [](const std::string& text) {
+        Line line(text);
+        return !line.HasMore() || Word::Find(line.TakeWord("an action"), line.HasName()).GetKind() == Word::report;
+    });
     return steps;
 }
 
@@ -66,24 +69,34 @@ Recipe ReadRecipe(const Recipe::Lines& lines, Recipe::Lines::const_iterator mark
     return recipe;
 }
 
+std::filesystem::path BesideProgram(const char* name)
+{
+    return std::filesystem::read_symlink("/proc/self/exe").replace_filename(name);
+}
+
+std::map<std::string, Recipe::Lines> ReadSessions(const std::filesystem::path& folder)
+{
+    std::map<std::string, Recipe::Lines> sessions;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+        if (entry.path().extension() != ".txt")
+            continue;
+        Recipe::Lines& lines = sessions[entry.path().lexically_relative(folder)];
+        std::ifstream file(entry.path());
+        for (std::string text; std::getline(file, text);)
+            lines.push_back(text);
+    }
+    return sessions;
+}
+
 }
 
 std::map<std::string, Recipe::Lines> ReadExamples()
 {
     const char* ofSibling = std::getenv("EXAMPLES");
-    const std::filesystem::path folder =
-        ofSibling ? ofSibling : std::filesystem::read_symlink("/proc/self/exe").replace_filename("examples");
-    std::map<std::string, Recipe::Lines> examples;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
-        if (entry.path().extension() != ".txt")
-            continue;
-        Recipe::Lines& lines = examples[entry.path().lexically_relative(folder)];
-        std::ifstream file(entry.path());
-        for (std::string text; std::getline(file, text);)
-            lines.push_back(text);
-    }
-    return examples;
+    return ReadSessions(ofSibling ? ofSibling : BesideProgram("examples"));
 }
+
+std::map<std::string, Recipe::Lines> ReadMendedFaults() { return ReadSessions(BesideProgram("mended")); }
 
 std::vector<Recipe> FindRecipes()
 {

@@ -29,6 +29,9 @@ struct Recipe {
 // environment; a link to the folder of the others stands beside the running program.
 std::map<std::string, Recipe::Lines> ReadExamples();
 
+// Those of the faults that were mended once, which say themselves what they expect. Their folder is linked likewise.
+std::map<std::string, Recipe::Lines> ReadMendedFaults();
+
 // Those of all examples. One that is badly written raises an error that names its place.
 std::vector<Recipe> FindRecipes();
 

@@ -190,11 +190,44 @@ private:
 const Word s_show(Word::report, { "show", "", "prints the dialog as it stands" },
     [](Player& player, Line&) { std::printf("%s", DescribeDialog(player.GetDialog()).c_str()); });
 
+const OM::Object& TakeObject(Player& player, Line& line) { return *TAG_ask_pointer_of_tag(player.TakeObject(line)); }
+
 const Word s_describe(
     Word::report, { "describe", "OBJECT", "prints all values of an object" }, [](Player& player, Line& line) {
-        const OM::Object& object = *TAG_ask_pointer_of_tag(player.TakeObject(line));
+        const OM::Object& object = TakeObject(player, line);
         const std::string text = ObjectReport(player.GetNames()).Describe(object, Headless::Description::Of(object));
         std::printf("%s", text.c_str());
+    });
+
+// "value = 9" doesn't stand in "value = 90.5".
+bool HasWords(const std::string& description, const std::string& words)
+{
+    const auto goesOn = [&](std::size_t at) {
+        return at < description.size() && (std::isalnum(description[at]) || description[at] == '.');
+    };
+    for (std::size_t at = description.find(words); at != description.npos; at = description.find(words, at + 1))
+        if (!goesOn(at - 1) && !goesOn(at + words.size()))
+            return true;
+    return false;
+}
+
+const Word s_expect(Word::report, { "expect", "OBJECT TEXT", "ends the session unless describe prints this text" },
+    [](Player& player, Line& line) {
+        const OM::Object& object = TakeObject(player, line);
+        const std::string text = line.TakeRest("a text");
+        const ObjectReport report(player.GetNames());
+        Expect(HasWords(report.Describe(object, Headless::Description::Of(object)), text),
+            '"' + text + "\" in\n"
+                + report.Describe(object, Headless::Description::Of(object, Headless::Description::brief)));
+    });
+
+const Word s_told(
+    Word::report, { "told", "TEXT", "ends the session unless a message says this" }, [](Player&, Line& line) {
+        const std::string text = line.TakeRest("a text");
+        const auto says = [&](const ShownMessage& message) {
+            return std::string_view(message.text.utf8_str()).find(text) != text.npos;
+        };
+        Expect(std::ranges::any_of(MessageLog::Get().AskShown(), says), "a message that says \"" + text + '"');
     });
 
 const Word s_journal(Word::report, { "journal", "", "prints the journal so far" }, [](Player&, Line&) {

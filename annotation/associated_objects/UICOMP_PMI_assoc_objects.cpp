@@ -71,9 +71,9 @@ void UICOMP_PMI_assoc_objects::FinishLaunch()
 {
     post_init();
     // The step may not hang in the launching dialog yet.
-    const UIFW_command* command = UIFW_ask_uifw()->AskCurrentCommand();
-    if (command && !required_step)
-        command->AskOptions()->Set(UIFW_options::nextStep, true);
+    const UICOMP* dialog = UIFW_ask_uifw()->AskCurrentDialog();
+    if (dialog && !required_step)
+        dialog->ask_command()->AskOptions()->Set(UIFW_options::nextStep, true);
     set_secondary_visibility(true);
 }
 

@@ -35,7 +35,8 @@ int ExtensionLineOfSide(const ANNOT_annotation& dimension, int side)
 
 void UICompForeshorteningSymbol::CreateHandles()
 {
-    if (m_inRubberBand || m_lockHandlesCreation || ask_command() != UIFW_ask_uifw()->AskCurrentCommand())
+    const UICOMP* dialog = UIFW_ask_uifw()->AskCurrentDialog();
+    if (m_inRubberBand || m_lockHandlesCreation || !dialog || dialog->ask_command() != ask_command())
         return;
     DeleteHandles();
     const ANNOT_annotation* annotation = GetAnnotation();

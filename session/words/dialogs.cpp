@@ -54,6 +54,17 @@ void DoubleClick(Player& player, Line& line)
     Open(player, maker, object);
 }
 
+bool IsTaken(Player& player, Line& line)
+{
+    Line action = std::exchange(line, Line(""));
+    try {
+        player.Play(action);
+        return true;
+    } catch (const Refusal&) {
+        return false;
+    }
+}
+
 const Word s_open(Word::dialog,
     { "open", "DIALOG [OBJECT | NAVIGATOR COLUMN ITEM]",
         "opens a dialog, on an object to edit it, or from a column's menu" },
@@ -114,12 +125,10 @@ const Word s_fail(Word::dialog, { "fail", "NUMBER", "lets the host's call of tha
     [](Player&, Line& line) { Headless::FailCall(static_cast<int>(line.TakeNumber("a number"))); });
 
 const Word s_try(Word::dialog, { "try", "ACTION ...", "plays an action, and goes on when it is refused" },
-    [](Player& player, Line& line) {
-        Line action = std::exchange(line, Line(""));
-        try {
-            player.Play(action);
-        } catch (const Refusal&) {}
-    });
+    [](Player& player, Line& line) { IsTaken(player, line); });
+
+const Word s_refused(Word::report, { "refused", "ACTION ...", "ends the session unless the action is refused" },
+    [](Player& player, Line& line) { Expect(!IsTaken(player, line), "an action that is refused"); });
 
 }
 

@@ -1,4 +1,4 @@
-// Every example plays to its end, also where it holds no recipe.
+// Every example plays to its end, also where it holds no recipe, and so does the session of each fault that was mended.
 
 #include <gtest/gtest.h>
 
@@ -10,11 +10,11 @@ namespace Quor::Tests {
 
 namespace {
 
-TEST(Examples, PlayToTheirEnd)
+void ExpectPlayToTheirEnd(const std::map<std::string, Session::Recipe::Lines>& sessions)
 {
-    for (const auto& example : Session::ReadExamples()) {
+    for (const auto& session : sessions) {
         System::ResetAll();
-        const Session::Recipe::Lines& lines = example.second;
+        const Session::Recipe::Lines& lines = session.second;
         std::size_t played = 0;
         std::string refusal;
         ::testing::internal::CaptureStdout();
@@ -25,8 +25,17 @@ TEST(Examples, PlayToTheirEnd)
             refusal = raised.what();
         }
         ::testing::internal::GetCapturedStdout();
-        EXPECT_EQ(refusal, "") << example.first << ':' << played;
+        EXPECT_EQ(refusal, "") << session.first << ':' << played;
     }
+}
+
+TEST(Examples, PlayToTheirEnd) { ExpectPlayToTheirEnd(Session::ReadExamples()); }
+
+// The examples of a sibling library are tried without it.
+TEST(MendedFaults, StayMended)
+{
+    if (!std::getenv("EXAMPLES"))
+        ExpectPlayToTheirEnd(Session::ReadMendedFaults());
 }
 
 }

@@ -9,7 +9,9 @@
 #include "annotation/core/AnnotUI_UICompGlue.h"
 #include "host/automation/description.h"
 #include "host/blocks/style/style_block.h"
+#include "host/controls/buttons_and_labels.h"
 #include "host/controls/entry_field.h"
+#include "host/controls/type_chooser.h"
 #include "host/dialog/command.h"
 #include "host/dialog/component_tree.h"
 #include "host/dialog/dialog_memory.h"
@@ -87,6 +89,19 @@ TEST_P(EveryDialog, ShowsWhatWasTypedWhenItOpensOnItsResult)
         if (const std::string again = FindControl(trial.Show(), control);
             !again.empty() && OM::Cast<UICOMP_typed_field>(FindPlace(dialog, control)))
             EXPECT_EQ(again, FindControl(shown, control));
+}
+
+// A test can press a button that no screen shows. The dialog places its types and the rows of its lists by itself.
+TEST_P(EveryDialog, HasAPlaceForEachFieldAndButton)
+{
+    Trial trial(recipe);
+    ASSERT_TRUE(trial.Play({ recipe.steps.begin(), recipe.steps.end() - 1 }));
+    for (const auto& [member, control, row] : AskNamedChildren(*UIFW_ask_uifw()->AskCurrentDialog())) {
+        const bool needsPlace = row < 0 && (OM::Cast<UICOMP_widget>(control) || OM::Cast<UICOMP_button>(control))
+            && !OM::Cast<UIFW_types_block>(control);
+        const bool isOnScreen = control->GetParentGroup() || control->AskSceneDialog() || control->AskSceneCopy();
+        EXPECT_TRUE(!needsPlace || !control->IsActive() || isOnScreen) << member << " stands in no group";
+    }
 }
 
 TEST_P(EveryDialog, MakesAnAnnotationAgainThatOthersDeleteWhileItIsEdited)
