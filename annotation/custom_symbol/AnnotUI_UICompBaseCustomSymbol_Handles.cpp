@@ -70,11 +70,15 @@ struct UICompBaseCustomSymbol::HandlesData {
     double GetDiagonal() const { return std::hypot(box.first.x - box.second.x, box.first.y - box.second.y); }
     Vector3 GetNormal() const { return Cross(xAxis, yAxis); }
 
+    // Of corners that are equally far it is the one along the axes, also when rounding makes another one farther.
     Vector3 GetDirectionToFarthestCorner() const
     {
         const Point2 from = ModelToPlane(plane, origin);
-        return xAxis * (from.x - box.first.x <= box.second.x - from.x ? 1 : -1)
-            + yAxis * (from.y - box.first.y <= box.second.y - from.y ? 1 : -1);
+        const auto side = [](double before, double behind) {
+            return before <= behind + EQ_ask_length_tolerance() ? 1 : -1;
+        };
+        return xAxis * side(from.x - box.first.x, box.second.x - from.x)
+            + yAxis * side(from.y - box.first.y, box.second.y - from.y);
     }
 };
 

@@ -55,6 +55,20 @@ TEST_F(CustomSymbolHandles, ReachAsFarAsTheDiagonalTowardsTheFarthestCorner)
     }
 }
 
+// Whichever way rounding goes, when all corners are equally far.
+TEST_F(CustomSymbolHandles, StandAtTheSameCornerOfATurnedSymbol)
+{
+    const BaseUserSymbol* symbol = Edit(Annot::anchorMiddleCenter);
+    for (const double angle : { 10, 33, 47, 71, 120, 200, 305 }) {
+        user.Enter("m_angle", std::to_string(angle));
+        user.Okay();
+        user.Open(drafting, OM::TagToTypedPointer<OM::MethodicObject>(symbol->GetTag()));
+        const Vector3 way = Handle("m_scale")->ask_origin() - origin;
+        EXPECT_NEAR(way.x, way.y, 1e-9) << angle;
+        EXPECT_GT(way.x, 0) << angle;
+    }
+}
+
 TEST_F(CustomSymbolHandles, ChangeTheSymbolAndFollowIt)
 {
     const BaseUserSymbol* symbol = Edit(Annot::anchorBottomLeft);
