@@ -18,6 +18,7 @@
 #include "host/pmi/tools/suppression.h"
 #include "host/system/localisation.h"
 #include "host/system/message_log.h"
+#include "host/system/numbers.h"
 #include "session/vocabulary.h"
 #include "session/window.h"
 
@@ -32,7 +33,7 @@ std::string Describe(const Property::Value& value)
     case Property::Value::Integer:
     case Property::Value::Enumeration:
     case Property::Value::Bits: return std::to_string(value.GetInteger());
-    case Property::Value::Real: return JAM::DescribeNumber(value.GetReal());
+    case Property::Value::Real: return STR_write_number(value.GetReal());
     case Property::Value::String: return JAM::DescribeText(value.GetString());
     case Property::Value::Strings: return JAM::Describe(value.GetStrings());
     default: return {};

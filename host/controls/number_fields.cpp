@@ -25,7 +25,7 @@ double UICOMP_value::ask_uncommitted_value() const
     return typed && is_valid(*typed) && IsInRange(*typed) ? *typed : m_value.Get();
 }
 
-UString UICOMP_value::ask_text() const { return JAM::DescribeNumber(m_value); }
+UString UICOMP_value::ask_text() const { return STR_write_number(m_value); }
 
 UIFW_observer* UICOMP_value::ask_observer()
 {

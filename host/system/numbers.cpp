@@ -1,7 +1,9 @@
 #include "host/system/numbers.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <iterator>
 #include <limits>
 
 namespace Quor {
@@ -18,6 +20,23 @@ int STR_read_whole_number(std::string_view text)
 {
     const double number = STR_read_number(text).value_or(0);
     return std::abs(number) <= std::numeric_limits<int>::max() ? static_cast<int>(number) : 0;
+}
+
+std::string STR_write_number(double number)
+{
+    constexpr double noise = 1e-13;
+    constexpr int digits = 12;
+    char text[32];
+    const auto write = [&](auto... precision) {
+        return std::string(text, std::to_chars(text, std::end(text), number + 0.0, precision...).ptr);
+    };
+    const double limit = noise * std::max(std::abs(number), 1.0);
+    if (std::abs(number) <= limit)
+        return "0";
+    const double rounded = *STR_read_number(write(std::chars_format::general, digits));
+    if (std::abs(rounded - number) <= limit)
+        number = rounded;
+    return write();
 }
 
 }

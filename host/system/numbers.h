@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <string_view>
 
 namespace Quor {
@@ -10,5 +11,8 @@ std::optional<double> STR_read_number(std::string_view text);
 
 // The same without its decimals, 0 for what is no number or too large for an int.
 int STR_read_whole_number(std::string_view text);
+
+// As people write it: without the digits that a calculation has left behind.
+std::string STR_write_number(double number);
 
 }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "host/system/numbers.h"
 #include "host/system/text.h"
 #include "host/system/ustring.h"
 
@@ -84,6 +85,15 @@ TEST(Texts, CutNeverSplitsACharacter)
     EXPECT_TRUE(STR_exceeds_limits("aÖÖ", 4, 10));
     EXPECT_TRUE(STR_exceeds_limits("aÖÖ", 5, 2));
     EXPECT_FALSE(STR_exceeds_limits("aÖÖ", 5, 3));
+}
+
+TEST(Texts, ShowNumbersAsPeopleWriteThem)
+{
+    const std::pair<double, const char*> numbers[] { { 9.860761315262648e-32, "0" }, { 431.79999999999995, "431.8" },
+        { 0.1 + 0.2, "0.3" }, { -19.999999999999964, "-20" }, { 1234567.8901234, "1234567.8901234" },
+        { 1e-7, "1e-07" } };
+    for (const auto& [number, text] : numbers)
+        EXPECT_EQ(STR_write_number(number), text);
 }
 
 TEST(Texts, NoTextCountsAsEmpty)
