@@ -323,13 +323,16 @@ void UIFW_command::PutTreeAside()
     StartTree();
 }
 
-// An undo no longer reaches the actions with the older ones.
+// An undo no longer reaches the actions with the older ones; it takes back what they have applied.
 void UIFW_command::ForgetTreesBut(std::size_t lastOnes)
 {
     if (m_trees.size() <= lastOnes)
         return;
     const auto kept = m_trees.end() - static_cast<std::ptrdiff_t>(lastOnes);
     ForgetActions((*kept)->formerAction);
+    for (auto tree = m_trees.begin(); tree != kept; ++tree)
+        if ((*tree)->openingMark != (*kept)->openingMark)
+            m_stepBeforeTrees = (*tree)->openingMark;
     const int opening = m_trees.front()->openingMark;
     {
         const OM::UndoLog::Unrecorded forGood;
@@ -353,9 +356,10 @@ OM::MethodicObject* UIFW_command::AskNextObject() const
 
 void UIFW_command::Close(bool keepsChanges)
 {
+    const bool takesBackStep = m_isLeftByUndo && OM::UndoLog::FindMark(m_stepBeforeTrees);
+    const int mark = takesBackStep ? m_stepBeforeTrees : Tree().openingMark;
     ForgetTreesBut(1);
     ForgetActions(AskLastAction());
-    const int mark = Tree().openingMark;
     const bool isModal = IsModal();
     if (m_isLeftByUndo)
         LeaveByUndo();

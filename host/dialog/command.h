@@ -220,6 +220,7 @@ private:
     Ending m_ending = Ending::none;
     std::vector<UIFW_dialog_tree*> m_trees;  // Those that an undo can bring back, and the present one
     std::vector<Action> m_actions;
+    int m_stepBeforeTrees = 0;  // The mark of the last apply before them, 0 without one
     bool m_isInReset = false;
     bool m_isInteractionActive = false;
     std::vector<Math::Point3> m_previewBox;

@@ -299,6 +299,24 @@ TEST_F(DialogLife, TakesBackAnApplyAsOneOfItsActions)
     EXPECT_EQ(user.AskDialog()->ask_edit_object(), sign);
 }
 
+TEST_F(DialogLife, EachUndoTakesBackOneOfManyApplies)
+{
+    constexpr std::size_t applies = 45;
+    user.Open(dialogClass);
+    for (std::size_t i = 0; i < applies; i++) {
+        Text()->user_enter(std::to_string(i));
+        ASSERT_TRUE(user.Apply());
+    }
+    for (std::size_t left = applies; user.AskDialog();) {
+        const std::size_t before = Texts().size();
+        user.Undo();
+        if (Texts().size() == before)
+            user.Undo();  // An apply, and before it the entry
+        EXPECT_EQ(Texts().size(), --left);
+    }
+    EXPECT_LT(Texts().size(), applies / 2);
+}
+
 TEST_F(DialogLife, IsLeftWhenTheSessionGoesBackBehindItsOpening)
 {
     const int mark = OM::UndoLog::SetMark("before", UNDO_visible);
