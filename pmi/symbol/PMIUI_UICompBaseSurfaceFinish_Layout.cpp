@@ -154,8 +154,7 @@ void UICompBaseSurfaceFinish::LayoutDialogOfMachiningTolerance(ANN_GBL_tolerance
     if (hasValues)
         m_tolerance->set_title(isEqual ? "Tolerance" : "Upper Tolerance");
     m_tolerance->set_lower_limit(isEqual ? 0 : -std::numeric_limits<double>::infinity());
-    if (isEqual && m_tolerance->ask_value() < 0)
-        m_tolerance->set_value(-m_tolerance->ask_value());
+    m_tolerance->refresh_dialog();
     const bool isShown = hasValues && RemovalOf(type) == required;
     m_tolerance->set_visibility(isShown && tolerance != toleranceLowerOnly);
     m_lowerTolerance->set_visibility(isShown && !isEqual && tolerance != toleranceUpperOnly);

@@ -86,7 +86,10 @@ void UICompSurfaceFinish::UpdateDialogAttributeOfType(
     case PMI_PMIATTR_finish_tolerance_type:
         m_toleranceType->set_value(PMI::BaseSurfaceFinishBuilder::MapToleranceTypeToDialog(symbol.toleranceType));
         break;
-    case PMI_PMIATTR_finish_upper_tolerance: m_tolerance->set_value(symbol.upperTolerance); break;
+    case PMI_PMIATTR_finish_upper_tolerance:
+        if (symbol.upperTolerance != GetFinishBuilder()->AskSymbolValues().upperTolerance)
+            m_tolerance->set_value(symbol.upperTolerance);
+        break;
     case PMI_PMIATTR_finish_lower_tolerance: m_lowerTolerance->set_value(symbol.lowerTolerance); break;
     case PMI_PMIATTR_finish_angle: m_angle->set_value(AskSymbolInformation(annotation)->angle); break;
     case PMI_PMIATTR_finish_single_roughness: m_singleRoughnessValue->set_value(symbol.singleRoughnessValue); break;

@@ -240,6 +240,7 @@ TEST_F(SurfaceFinishSymbol, HasNoNegativeEqualBilateralTolerance)
         EXPECT_EQ(Preview()->GetTexts().at(0).back(), "<$t>0.1");
         EXPECT_FALSE(user.Enter("m_tolerance", "-0.2"));
         user.Choose("m_toleranceType", "Bilateral");
+        EXPECT_EQ(user.Control<UICOMP_value>("m_tolerance").ask_value(), -0.1);
         user.Enter("m_tolerance", "-0.2");
     }
 }

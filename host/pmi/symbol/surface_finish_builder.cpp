@@ -85,10 +85,12 @@ void BaseSurfaceFinishBuilder::SetToleranceOption(int option)
     GetToleranceSettings().SetMachiningToleranceType(MapToleranceTypeFromDialog(option));
 }
 
+// To both sides it has no sign; the other types still have that of the setting.
 double BaseSurfaceFinishBuilder::GetUpperTolerance() const
 {
     const Annot::MachiningToleranceSettings& settings = GetToleranceSettings();
-    return IsInInches() ? settings.GetUpperToleranceInch() : settings.GetUpperToleranceMetric();
+    const double upper = IsInInches() ? settings.GetUpperToleranceInch() : settings.GetUpperToleranceMetric();
+    return settings.GetMachiningToleranceType() == toleranceEqualBilateral ? std::abs(upper) : upper;
 }
 
 void BaseSurfaceFinishBuilder::SetUpperTolerance(double value)
