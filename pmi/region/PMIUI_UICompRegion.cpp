@@ -212,7 +212,7 @@ void UICompRegion::TakeRequest()
 // After a refusal the framework has the preview made again, which would tell the same.
 int UICompRegion::on_apply()
 {
-    const int code = Base::on_apply();
+    const int code = SettleLostObjects() ? Base::on_apply() : PMI::regionIsInvalid;
     m_isRefusalShown = code != 0;
     return code;
 }
@@ -346,6 +346,7 @@ bool UICompRegion::DoPointsCoincide() const
 
 OM::UpdateResult UICompRegion::update()
 {
+    m_isTouched = true;
     const OM::UpdateResult result = Base::update();
     ShowFieldsOfType();
     if (m_arbitraryAreaList->HasChanged())

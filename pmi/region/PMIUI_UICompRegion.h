@@ -90,6 +90,8 @@ private:
     std::vector<UICompArbitraryAreaSeed*> GetAreas() const;
     UICompArbitraryAreaSeed* GetCurrentEntry() const;
     bool AreAreasComplete() const;
+    UString ListIncompleteAreas() const;
+    bool SettleLostObjects();
     void UpdateFromAreaList();
     void NameAreas();
     void SetDeleteAvailability();
@@ -119,7 +121,8 @@ private:
     OM_REFERENCE(UICompArbitraryAreaSeed, m_newArea);
     OM_TAG(m_previewRegionTag);
 
-    bool m_isRefusalShown = false;  // Outlasts the undo of the refused commit
+    OM::Field<bool> m_isTouched { this };  // By the user
+    bool m_isRefusalShown = false;         // Outlasts the undo of the refused commit
 };
 
 }

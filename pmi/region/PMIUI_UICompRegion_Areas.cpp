@@ -1,6 +1,8 @@
 // The list of areas of an arbitrary region.
 
 #include "host/dialog/framework.h"
+#include "host/system/message_boxes.h"
+#include "host/system/message_log.h"
 #include "pmi/region/PMIUI_UICompRegion.h"
 
 namespace Quor::PMIUI {
@@ -80,7 +82,34 @@ bool UICompRegion::AreAreasComplete() const
 {
     std::vector<UICompArbitraryAreaSeed*> areas = GetAreas();
     std::erase_if(areas, [](const UICompArbitraryAreaSeed* area) { return area->Empty(); });
-    return !areas.empty() && std::ranges::all_of(areas, IsValid);
+    return (!areas.empty() || GetRegionBuilder().LacksObject()) && std::ranges::all_of(areas, IsValid);
+}
+
+// By their names in the list.
+UString UICompRegion::ListIncompleteAreas() const
+{
+    UString names;
+    for (const UICompArbitraryAreaSeed* row : GetAreas())
+        if (const auto* area = OM::Cast<PMI::ArbitraryAreaSeedBuilder>(row->ask_component());
+            area && GetRegionBuilder().LacksObject(*area))
+            names = names + (names.empty() ? "" : ", ") + m_arbitraryAreaList->GetItemText(row).at(0);
+    return names;
+}
+
+// The user decides whether the region goes on without what was deleted. Else it keeps its outline, and takes what has
+// changed besides; false when nothing has.
+bool UICompRegion::SettleLostObjects()
+{
+    if (!GetRegionBuilder().LacksObject())
+        return true;
+    constexpr int boxType = 1;
+    const UString areas = ListIncompleteAreas(), subject = areas.empty() ? UString("The region") : areas;
+    if (MT_user_controlled_message("RegionLacksObject", boxType, "PMI Region",
+            subject + ": an object was deleted.\nDo you want to go on without it?", true, MT_buttons::yesAndNo)
+        != UIFW_RESULT_okay)
+        return m_isTouched;
+    GetRegionBuilder().GoOnWithoutLostObjects();
+    return true;
 }
 
 void UICompRegion::UpdateFromAreaList()
@@ -88,6 +117,8 @@ void UICompRegion::UpdateFromAreaList()
     for (UICompArbitraryAreaSeed* area : GetAreas())
         if (area->HasChanged())
             m_arbitraryAreaList->set_selected_comp(area, false);
+    if (!GetCurrentEntry())  // It was deleted
+        m_arbitraryAreaList->set_selected_comp(GetNewArea(), false);
     NameAreas();
     SetAddAvailability();
     SetDeleteAvailability();

@@ -247,6 +247,48 @@ TEST_F(Regions, KeepTheirOutlineUntilALostObjectIsReplaced)
     EXPECT_EQ(Reach(), "0 0 20 to 60 40 20");
 }
 
+TEST_F(Regions, ThatHaveLostACurveTakeOtherChangesOrGoOnWithoutIt)
+{
+    const Tag rim = CreateArc({ 30, 20, 50 }, 8);
+    user.Open(dialog);
+    user.Choose("m_types", arbitrary);
+    user.Pick(Row(0, "m_selectFace"), top);
+    user.Pick(Row(0, "m_specifyCurves"), rim);
+    user.Pick(Row(0, "m_specifyPoint"), CreatePoint({ 30, 20, 20 }));
+    user.Okay();
+    UPDATE_delete_objects_immediately({ rim });
+    for (const int color : { 3, 5 }) {
+        user.Open(dialog, All().at(0));
+        EXPECT_FALSE(user.Okay());
+        EXPECT_EQ(TakeMessages().at(0), "Set1: an object was deleted.\nDo you want to go on without it?");
+        user.Enter("m_boundaryColorFontWidth/m_color", std::to_string(color));
+        user.Okay();
+        EXPECT_EQ(Reach(), "22 12 20 to 38 28 20");
+        EXPECT_TRUE(All().at(0)->IsRetained());
+    }
+    user.Open(dialog, All().at(0));
+    EXPECT_EQ(user.Control<UICOMP_value>("m_boundaryColorFontWidth/m_color").ask_value(), 5);
+    MessageLog::Get().Queue(UIFW_RESULT_okay);
+    user.Okay();
+    EXPECT_EQ(Reach(), "0 0 20 to 60 40 20");
+    EXPECT_FALSE(All().at(0)->IsRetained());
+}
+
+TEST_F(Regions, OfferANewAreaAfterOneWasDeleted)
+{
+    user.Open(dialog);
+    user.Choose("m_types", arbitrary);
+    for (const int row : { 0, 1 }) {
+        user.Pick(Row(row, "m_selectFace"), row ? FaceAt({ 30, 20, 0 }) : top);
+        if (row == 0)
+            user.Add(areas);
+    }
+    user.Select(areas, 0);
+    user.Delete(areas);
+    EXPECT_EQ(AskRowNames(), Texts { "Set1" });
+    EXPECT_TRUE(user.Add(areas));
+}
+
 TEST_F(Regions, TheBorderOfNeighboursLeavesOutWhatTheyShare)
 {
     CreateBox({ 60, 10, 0 }, { 20, 10, 20 });

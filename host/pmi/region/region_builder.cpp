@@ -140,9 +140,17 @@ void RegionBuilder::StartEdit()
 {
     m_request = nullptr;
     m_Plane->StartEdit(static_cast<Region&>(*AskObject()));
-    for (const SELECT_OBJECT_LIST* picks : GetPicksOfType())
-        if (const std::vector<Tag> left = MapObjects(*picks, AsUserSeesIt); left.size() < picks->GetAllPicks().size())
-            m_remainders.Edit()[picks->GetTag()] = left;
+    const RegionDefinition& definition = static_cast<const Region*>(AskObject())->GetDefinition();
+    std::vector<std::vector<Tag>> former { definition.faces };
+    for (const RegionArea& area : definition.areas)
+        former.insert(former.end(), { area.faces, area.curves });
+    if (m_Type == arbitrary)
+        former.erase(former.begin());
+    const std::vector<SELECT_OBJECT_LIST*> lists = GetPicksOfType();
+    const bool isMadeFromPicks = m_Type > annular || m_ConformToSurface;  // Else they only turn it, as its plane does
+    for (std::size_t i = 0; isMadeFromPicks && i < lists.size() && i < former.size(); i++)
+        if (!std::ranges::all_of(former[i], OCC_ask_original_of_occ))
+            m_formerObjects.Edit()[lists[i]->GetTag()] = former[i];
     MapPicks(AsUserSeesIt);
 }
 
@@ -166,10 +174,26 @@ void RegionBuilder::MapPicks(Tag (*map)(Tag))
 // What is left without a lost object would be another region.
 bool RegionBuilder::WaitsForNewObjects(const SELECT_OBJECT_LIST* picks) const
 {
-    const auto left = m_remainders->find(picks->GetTag());
-    return left != m_remainders->end() && std::ranges::all_of(picks->GetObjects(), [&](Tag object) {
-        return std::ranges::count(left->second, object) > 0;
-    });
+    const auto former = m_formerObjects->find(picks->GetTag());
+    return former != m_formerObjects->end()
+        && std::ranges::all_of(MapObjects(*picks, AsWorkPartHasIt),
+            [&](Tag object) { return std::ranges::count(former->second, object) > 0; });
+}
+
+bool RegionBuilder::LacksObject() const
+{
+    return std::ranges::any_of(GetPicksOfType(), std::bind_front(&RegionBuilder::WaitsForNewObjects, this));
+}
+
+bool RegionBuilder::LacksObject(const ArbitraryAreaSeedBuilder& area) const
+{
+    return WaitsForNewObjects(area.GetSelectFace()) || WaitsForNewObjects(area.GetSpecifyCurves());
+}
+
+// With the lost ones while nothing has taken their place.
+std::vector<Tag> RegionBuilder::AskObjects(const SELECT_OBJECT_LIST* picks) const
+{
+    return WaitsForNewObjects(picks) ? m_formerObjects->at(picks->GetTag()) : MapObjects(*picks, AsWorkPartHasIt);
 }
 
 int RegionBuilder::TakeInputObject(OM::MethodicObject* input)
@@ -206,16 +230,17 @@ RegionDefinition RegionBuilder::AskDefinition() const
     region.innerDiameter = m_InnerDiameter;
     if (m_Type == arbitrary) {
         for (int i = 0; i < m_ArbitraryAreaList->GetCount(); i++)
-            if (!GetArea(i).IsEmpty())
-                region.areas.push_back(GetArea(i).AskArea());
+            if (const ArbitraryAreaSeedBuilder& area = GetArea(i); !area.IsEmpty() || LacksObject(area))
+                region.areas.push_back(
+                    { AskObjects(area.GetSelectFace()), AskObjects(area.GetSpecifyCurves()), area.GetSpecifyPoint() });
     } else if (m_Type == cylindrical) {
-        region.faces = MapObjects(*m_SelectCylindricalFace, AsWorkPartHasIt);
+        region.faces = AskObjects(m_SelectCylindricalFace);
         region.startPoint = m_StartPoint;
         region.endPoint = m_EndPoint;
     } else {
         region.origin = m_OriginPoint;
         region.anchor = m_Anchor;
-        region.faces = MapObjects(*m_SelectFace, AsWorkPartHasIt);
+        region.faces = AskObjects(m_SelectFace);
         region.conformsToFaces = m_ConformToSurface;
     }
     if (const Region* linked = AskLinkedCopy(*this)) {
@@ -238,8 +263,6 @@ Tag RegionBuilder::FindComponentSeeing(Tag object) const
 
 std::vector<Headless::Shape> RegionBuilder::FindBoundary() const
 {
-    if (std::ranges::any_of(GetPicksOfType(), std::bind_front(&RegionBuilder::WaitsForNewObjects, this)))
-        return {};
     if (const Region* linked = AskLinkedCopy(*this)) {
         std::vector<Headless::Shape> curves = AskDefinition().FindBoundary(linked->GetUndisplacedOrientation());
         for (Headless::Shape& curve : curves)
@@ -257,6 +280,8 @@ void RegionBuilder::CompleteData(Annot::GlueBuilderData& data) const
     data.details = std::make_shared<RegionDefinition>(AskDefinition());
     if (const std::vector<Headless::Shape> boundary = FindBoundary(); !boundary.empty())
         data.origin = Headless::SampleCurve(boundary.front()).front();
+    else if (const auto* edited = OM::Cast<Region>(AskObject()))
+        data.origin = edited->GetOrigin();
 }
 
 Annot::AnnotationKind RegionBuilder::AskKind(const Annot::GlueBuilderData&) const
@@ -266,16 +291,16 @@ Annot::AnnotationKind RegionBuilder::AskKind(const Annot::GlueBuilderData&) cons
 
 void RegionBuilder::Check(bool) const
 {
-    if (FindBoundary().empty())
+    if (!LacksObject() && FindBoundary().empty())
         ERROR_raise(regionIsInvalid);
 }
 
 int RegionBuilder::Commit()
 {
-    if (FindBoundary().empty())
+    if (!LacksObject() && FindBoundary().empty())
         return regionIsInvalid;
     for (int i = m_ArbitraryAreaList->GetCount() - 1; i >= 0; i--)
-        if (GetArea(i).IsEmpty())
+        if (GetArea(i).IsEmpty() && !LacksObject(GetArea(i)))
             m_ArbitraryAreaList->Remove(i, true);
     MapPicks(AsWorkPartHasIt);
     if (const int code = Base::Commit())
@@ -305,7 +330,8 @@ Tag RegionBuilder::CreatePreviewRegion(const Annot::GlueBuilderData& data) const
 
 void RegionBuilder::UpdatePreviewRegion(const Annot::GlueBuilderData& data, Tag region) const
 {
-    Check(false);
+    if (FindBoundary().empty())
+        ERROR_raise(regionIsInvalid);
     OM::TagToTypedPointer<Region>(region)->SetData(data);
 }
 

@@ -75,6 +75,14 @@ public:
     // The last face or curve that it uses, 0 without one.
     Tag GetObjectToUnhighlight() const;
 
+    // Something was deleted from which the region, or one of its areas, is made, and nothing new was picked there. The
+    // region keeps its outline then, whatever else changes.
+    bool LacksObject() const;
+    bool LacksObject(const ArbitraryAreaSeedBuilder& area) const;
+
+    // From now on it is made from what is left.
+    void GoOnWithoutLostObjects() { m_formerObjects.Edit().clear(); }
+
     bool AllowsRetainedEdit() const override { return true; }
     int Commit() override;
 
@@ -89,6 +97,7 @@ private:
     RegionDefinition AskDefinition() const;
     std::vector<SELECT_OBJECT_LIST*> GetPicksOfType() const;
     bool WaitsForNewObjects(const SELECT_OBJECT_LIST* picks) const;
+    std::vector<Tag> AskObjects(const SELECT_OBJECT_LIST* picks) const;
     Tag FindComponentSeeing(Tag object) const;
     void MapPicks(Tag (*map)(Tag));
     std::vector<Headless::Shape> FindBoundary() const;
@@ -96,8 +105,8 @@ private:
 
     OM::ReferenceField<TargetRegionData> m_request { this };
 
-    // By the lists from which the edited region had lost objects: what was left in them.
-    OM::Field<std::map<Tag, std::vector<Tag>>> m_remainders { this };
+    // By the lists from which the edited region had lost objects: what it is made from, with those.
+    OM::Field<std::map<Tag, std::vector<Tag>>> m_formerObjects { this };
 };
 
 // What a new region starts with: preferences of these names.
