@@ -37,19 +37,79 @@ bool SC_section::IsInterPart() const
     return std::ranges::any_of(m_curves.Get(), [](Tag curve) { return OCC_is_occurrence(AskInputCurve(curve)); });
 }
 
+namespace {
+
+bool IsLost(Tag copy) { return !TAG_ask_pointer_of_tag(SC_section::AskInputCurve(copy)); }
+
+bool IsWhollyLost(const SC_loop& loop) { return std::ranges::all_of(loop.curves, IsLost); }
+
+// Lost curves, alone or in a row, that go from one place where a third curve has come to another.
+std::vector<Tag> FindBypassed(const std::vector<Tag>& curves, double tolerance)
+{
+    std::vector<Tag> lost;
+    std::ranges::copy_if(curves, std::back_inserter(lost), IsLost);
+    std::vector<Point3> ends;
+    for (const Tag curve : curves) {
+        const auto [start, end] = Headless::EndsOf(Headless::ShapeOf(curve));
+        ends.insert(ends.end(), { start, end });
+    }
+    const auto hasThird = [&](const Point3& place) {
+        return std::ranges::count_if(ends, [&](const Point3& end) { return Distance(place, end) <= tolerance; }) > 2;
+    };
+
+    std::vector<Tag> bypassed;
+    for (const SC_loop& row : SC_sort_wireframes(lost, tolerance)) {
+        if (!row.closed && hasThird(row.start) && hasThird(row.end)) {
+            bypassed.insert(bypassed.end(), row.curves.begin(), row.curves.end());
+            continue;
+        }
+        std::ranges::copy_if(row.curves, std::back_inserter(bypassed), [&](Tag curve) {
+            const auto [start, end] = Headless::EndsOf(Headless::ShapeOf(curve));
+            return hasThird(start) && hasThird(end);
+        });
+    }
+    return bypassed;
+}
+
+// A loop around a lost one, or across it, has been drawn in its place. One inside of it is an island.
+bool Replaces(const SC_loop& loop, const SC_loop& lost, double tolerance)
+{
+    if (!lost.closed)
+        return true;
+    std::vector<Tag> curves = loop.curves;
+    curves.insert(curves.end(), lost.curves.begin(), lost.curves.end());
+    const std::vector<SC_region> regions = SC_sort__classify_loops({ loop, lost });
+    return SC_do_curves_cross(curves, tolerance)
+        || (regions.size() == 1 && regions.front().outer.curves == loop.curves);
+}
+
+}
+
 void SC_section::AddCurves(const std::vector<Tag>& inputs, Tag flatInView)
 {
-    std::vector<Tag> lost = AskInputCurves();
-    std::erase_if(lost, [](Tag input) { return TAG_ask_pointer_of_tag(input); });
-    if (!lost.empty())
-        RemoveCurves(lost);
-
     std::vector<Tag> copies;
     for (const Tag input : inputs)
         for (const Shape& curve : Headless::OutlineOf(input))
             if (std::optional<Shape> shape = flatInView ? Planar::Frame::OfView(flatInView).Project(curve) : curve)
                 copies.push_back(SC_curve::Create(std::move(*shape), input, GetOwningPart())->GetTag());
     AdoptCurves(copies);
+    if (std::ranges::any_of(m_curves.Get(), IsLost))
+        DropReplacedCurves(copies);
+}
+
+void SC_section::DropReplacedCurves(const std::vector<Tag>& added)
+{
+    RemoveCurves(FindBypassed(m_curves, tolerance));
+    const std::vector<SC_loop> loops = AskLoops();
+    const auto isNew = [&](const SC_loop& loop) {
+        return loop.closed
+            && std::ranges::any_of(loop.curves, [&](Tag curve) { return std::ranges::count(added, curve) > 0; });
+    };
+    for (const SC_loop& lost : loops)
+        if (IsWhollyLost(lost) && std::ranges::any_of(loops, [&](const SC_loop& loop) {
+                return isNew(loop) && Replaces(loop, lost, tolerance);
+            }))
+            RemoveCurves(lost.curves);
 }
 
 void SC_section::AdoptCurves(const std::vector<Tag>& pieces)

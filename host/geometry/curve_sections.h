@@ -62,8 +62,8 @@ public:
     // Holds curves of another part.
     bool IsInterPart() const;
 
-    // Curves and edges, and faces for their edges; with a view, as it shows them in its plane. They replace copies of
-    // curves that are gone.
+    // Curves and edges, and faces for their edges; with a view, as it shows them in its plane. Copies of
+    // curves that are gone stay until a new curve takes their place.
     void AddCurves(const std::vector<Tag>& inputs, Tag flatInView = NULL_TAG);
 
     // Takes over pieces that a search has cut; they die with it.
@@ -88,6 +88,8 @@ public:
     void cascade_destroy() override;
 
 private:
+    void DropReplacedCurves(const std::vector<Tag>& added);
+
     OM::Field<std::vector<Tag>> m_curves { this };
 };
 

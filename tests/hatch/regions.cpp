@@ -357,6 +357,64 @@ TEST_F(HatchTest, FillsTheRedrawnCurveAloneOnceThatIsPicked)
     EXPECT_NEAR(Finish().GetArea(), 400 * pi, 1e-6);
 }
 
+// Of a rectangle that was deleted in part, and redrawn.
+TEST_F(HatchTest, KeepsALostCurveUntilANewOneTakesItsPlace)
+{
+    const std::vector<Math::Point3> corners { {}, { 100, 0, 0 }, { 100, 50, 0 }, { 0, 50, 0 }, {} };
+    const auto arch = [] { return CreateArc({ 50, 0, 0 }, 50, pi, 2 * pi); };
+    const struct {
+        std::size_t lost;
+        std::function<std::vector<Tag>()> draw;
+        double area;
+    } rows[] {
+        { 4,
+            [] {
+                return std::vector { CreateArc({ 50, 25, 0 }, 10) };
+            },
+            5000 - 100 * pi },
+        { 4, [&] { return std::vector { arch() }; }, 5000 + 1250 * pi },
+        { 1, [&] { return std::vector { arch() }; }, 5000 + 1250 * pi },
+        { 2,
+            [] {
+                return Draw({ {}, { 100, 50, 0 } });
+            },
+            2500 },
+        { 1,
+            [] {
+                return Draw({ {}, { 50, 0, 0 }, { 100, 0, 0 } });
+            },
+            5000 },
+        { 4,
+            [] {
+                return Draw({ { -1, -1, 0 }, { 101, -1, 0 }, { 101, 51, 0 }, { -1, 51, 0 }, { -1, -1, 0 } });
+            },
+            102 * 52 },
+        { 4,
+            [] {
+                return std::vector { CreateArc({ 200, 0, 0 }, 10) };
+            },
+            5000 + 100 * pi },
+    };
+    for (const auto& [lost, draw, area] : rows) {
+        SCOPED_TRACE(area);
+        std::vector<Tag> rectangle = Draw(corners);
+        Open();
+        user.Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
+        for (const Tag line : rectangle)
+            user.Pick(Curves(), line);
+        ANN_HATCH& hatch = Finish();
+        rectangle.resize(lost);
+        UPDATE_delete_objects_immediately(rectangle);
+
+        Open(&hatch);
+        user.Select(boundaries, 0);
+        for (const Tag curve : draw())
+            user.Pick(Curves(), curve);
+        user.Okay();
+        EXPECT_NEAR(hatch.GetArea(), area, 1e-6);
+    }
+}
+
 TEST_F(HatchTest, ANewToleranceReachesTheCurvesThatItHas)
 {
     const std::vector<Tag> square = Draw({ { 0.2, 0, 0 }, { 10, 0, 0 }, { 10, 10, 0 }, { 0, 10, 0 }, { 0, 0, 0 } });
