@@ -1,7 +1,12 @@
 #include "annotation/tolerance/AnnotUI_FrameControls.h"
 
 #include "common/choices.h"
+#include "host/annotation/tolerance/frame_data.h"
+#include "host/controls/multiline_text_field.h"
+#include "host/controls/text_field.h"
+#include "host/dialog/framework.h"
 #include "host/dialog/named_properties.h"
+#include "host/system/localisation.h"
 
 namespace Quor::AnnotUI {
 
@@ -33,6 +38,17 @@ void ConfigureMaterialConditions(UICOMP_enum& choice, const char* none)
     };
     ShowOnlyIcons(choice);
     SetChoices(choice, conditions);
+}
+
+bool CompartmentValidator::Validate(UICOMP* field)
+{
+    const auto* lines = OM::Cast<UICOMP_multiline_string>(field);
+    const UString text =
+        lines ? TEXT_join_lines(lines->GetUncommittedValue()) : OM::Cast<UICOMP_string>(field)->GetUncommittedValue();
+    if (!Annot::OpensCompartment(text))
+        return true;
+    UIFW_ask_uifw()->warning(nat110("Invalid text input for frame data!"), false, field);
+    return false;
 }
 
 void ShowRow(UICOMP_list& list, UICOMP* row)

@@ -19,6 +19,12 @@ void ShowOnlyIcons(UICOMP_enum& choice);
 // Each of these choices has a "None" of its own for the translators.
 void ConfigureMaterialConditions(UICOMP_enum& choice, const char* none);
 
+// Refuses a text that would go on in another compartment of the frame. Existing frames may have such a text.
+struct CompartmentValidator : UI::FW::IValidator {
+    bool Validate(UICOMP* field) override;
+};
+inline CompartmentValidator keepsInCompartment;
+
 // The rows of a class, without the empty slots that deleted ones have left.
 template <class Row> std::vector<Row*> AskRows(const UICOMP_list& list)
 {

@@ -70,6 +70,7 @@ void UICompCompoundDatumReference::set_default_configuration()
         m_compoundDatumReferenceSetList->append(first, columnTexts, true);
     }
 
+    m_extendedText->GetDefaultKeyboardFocusComponent()->SetValidator(&keepsInCompartment);
     m_extendedTextGroup->set_members({ m_extendedText });
     m_extendedTextGroup->set_title(Localize("extendedTextGroupTitle", "Text"));
     m_extendedTextGroup->set_group_expanded_state(false);

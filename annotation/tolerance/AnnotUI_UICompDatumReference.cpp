@@ -59,6 +59,7 @@ void UICompDatumReference::set_default_configuration()
     m_letter->set_title("");
     m_letter->set_width(cellWidth);
     m_letter->set_presentation_style(UICOMP_string::withDropDownList);
+    m_letter->SetValidator(&keepsInCompartment);
     m_letter->set_options({ "", "A", "B", "C", "D", "E", "F", "G", "H" });
     SetLogicalProperty(m_letter, "IsIti", true);
     m_materialCondition->set_width(cellWidth);

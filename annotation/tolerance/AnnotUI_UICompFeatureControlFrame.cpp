@@ -223,6 +223,7 @@ UICOMP* UICompFeatureControlFrame::CreateListItemCb(OM::MethodicObject* rowBuild
     Row* row = UICompFeatureControlFrameDataFactory::Create(false, this, isNew ? token.utf8_str() : nullptr, builder);
     row->SetMemoryToken(token);
     row->SetUnitBasis(m_characteristic->ask_value());
+    row->SetIndicatorVisibility(!IsComposite());
     return row;
 }
 

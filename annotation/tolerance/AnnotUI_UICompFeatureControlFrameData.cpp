@@ -31,16 +31,6 @@ constexpr Choice areaSymbols[] {
     { "Square Area", "square_sc" },
 };
 
-struct : IValidator {
-    bool Validate(UICOMP* field) override
-    {
-        const bool isValid = Annot::IsTolerance(OM::Cast<UICOMP_string>(field)->GetUncommittedValue());
-        if (!isValid)
-            UIFW_ask_uifw()->warning(nat110("Invalid text input for frame data!"), false, field);
-        return isValid;
-    }
-} s_toleranceValidator;
-
 constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompFeatureControlFrameData", "FCF->Frame->Tolerance" };
 
 }
@@ -139,10 +129,10 @@ void Row::ConfigureTolerance(bool hasNewModifiers)
     ConfigureMaterialConditions(*m_materialModifier, "##10None");
     m_materialModifier->SetShowShortcutsAllowed(false);
     m_toleranceValue->set_title("");
-    m_toleranceValue->SetValidator(&s_toleranceValidator);
     m_unitBasisValue1->set_title("Size 1");
     m_unitBasisValue2->set_title("Size 2");
     for (UICOMP_string* field : GetNumberTexts()) {
+        field->SetValidator(&keepsInCompartment);
         SetLogicalProperty(field, "IsIti", true);
         SetLogicalProperty(field, "IsLength", true);
     }

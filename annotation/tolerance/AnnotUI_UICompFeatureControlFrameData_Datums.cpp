@@ -88,6 +88,7 @@ void Row::ConfigureCompartments()
         textGroup.set_title(
             Localize("extendedTextGroupTitle", "Text", "Drafting:Insert->Annotation->Feature Control Frame"));
         extendedText.set_title("");
+        extendedText.SetValidator(&keepsInCompartment);
         SetEnumProperty(&extendedText, "PresentationStyle", 1);
         compoundButton.set_title("Compound Datum Reference");
     }

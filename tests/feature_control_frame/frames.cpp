@@ -138,6 +138,8 @@ TEST_F(FeatureControlFrame, ShowsEachEntryAndGivesItBackToASecondDialog)
             "<&8><+>0.0<+>A<S>[x]<+>B<&F>[y]<+>C<P>[z]" },
         { "Parallelism", { { "m_projected", "on" }, { "m_circleU", "on" }, { "m_maximumTolerance", "on" } },
             "<&9><+>0.0<P><&U><&MAX>" },
+        { "Symmetry", { { "m_projected", "on" }, { "m_circleU", "on" }, { "m_circleUValue", "0.0" } },
+            "<&12><+>0.0<P><&U>0.0" },
         { "Angularity", { { "m_primaryDatumReference/m_materialCondition", "Maximum Material Condition" } },
             "<&7><+>0.0" },
     };
@@ -169,7 +171,7 @@ TEST_F(FeatureControlFrame, OffersTheUnitBasisOfItsCharacteristic)
         const char* markup;
     } cases[] {
         { "Straightness", nullptr, { "Length" }, "0.0/0.0<" },
-        { "Flatness", "Rectangular Area", { "Length", "Width" }, "0.0/0.0X0.0<" },
+        { "Flatness", "Rectangular Area", { "Length", "Width" }, "0.0/0.0<" },
         { "Profile of a Surface", "Square Area", { "##01Area" }, "0.0/<#F>0.0<" },
         { "Profile of a Line", nullptr, { "Length" }, "0.0/0.0<" },
         { "Position", nullptr, {}, "<+>0.0<" },
@@ -249,6 +251,7 @@ TEST_F(FeatureControlFrame, ThatIsSingleShowsItsFirstRowUntilItIsCompositeAgain)
             user.Choose("m_frameStyle", composite);
         }
         EXPECT_EQ(TitlesOf(Rows()), (Texts { "Frame 1", "Frame 2" }));
+        EXPECT_FALSE(user.IsShown(InRow("m_indicators", 1)));
         EXPECT_EQ(Shown("m_toleranceValue", 1), "7");
         EXPECT_EQ(Markup(), "<&60><+><&1><+>1<+><&80><+>7<+><&90>");
     }
@@ -420,23 +423,42 @@ TEST_F(FeatureControlFrame, RefusesAnIllegalToleranceUntilItIsCorrected)
     user.Choose("m_characteristic", "Position");
     EXPECT_EQ(TakeMessages().at(0), "Invalid text input for frame data!");
     EXPECT_FALSE(user.Okay());
-    Give({ { "m_toleranceValue", "0.1<+>A" } });
-    EXPECT_FALSE(user.Okay()) << "it would open a compartment";
     Give({ { "m_toleranceValue", "0.3" } });
     user.Okay();
     EXPECT_EQ(TextOf(frame), "<&70><+><&10><+>0.3<+><&90>");
 }
 
-TEST_F(FeatureControlFrame, TakesOnlyNumbersAsTolerances)
+TEST_F(FeatureControlFrame, TakesEveryTextThatStaysInItsCompartment)
 {
     user.Open(drafting);
-    Give({ { "m_toleranceValue", "0.1" } });
-    for (const char* text : { "abc", "0,2" }) {
-        EXPECT_FALSE(user.Enter(InRow("m_toleranceValue"), text));
-        EXPECT_EQ(Markup(), "<&70><+><&1><+>0.1<+><&90>");
+    user.Add(InRow("m_indicators"));
+    for (const char* tolerance : { "0,1", "T", "TBD", "0.05:100" }) {
+        Give({ { "m_toleranceValue", tolerance } });
+        EXPECT_TRUE(Markup().starts_with(STR_format("<&70><+><&1><+>%s<+><&90>", tolerance))) << Markup();
     }
-    Give({ { "m_toleranceValue", "0.05:100" } });
-    EXPECT_EQ(Markup(), "<&70><+><&1><+>0.05:100<+><&90>");
+    const std::string former = Markup();
+    for (const char* field : { "m_toleranceValue", "m_primaryDatumReference/m_letter",
+             "m_primaryDatumExtendedText/m_text", "m_indicators/m_rows[0]/m_label/m_letter" }) {
+        EXPECT_FALSE(user.Enter(InRow(field), "A<+>B")) << field;
+        EXPECT_EQ(Markup(), former);
+    }
+    InCompoundDialog([&] {
+        EXPECT_FALSE(user.Enter("m_extendedText/m_text", "A<+>B"));
+        user.Cancel();
+    });
+}
+
+TEST_F(FeatureControlFrame, CanBeEditedAlthoughATextOpensACompartment)
+{
+    user.Open(drafting);
+    OM::Cast<Annot::FeatureControlFrameDataBuilder>(user.Control(rows + std::string("/m_rows[0]")).ask_component())
+        ->SetToleranceValue("0.1<+>A");
+    ANNOT_annotation* old = Place();
+    user.Open(drafting, old);
+    user.Choose("m_characteristic", "Flatness");
+    user.Okay();
+    EXPECT_EQ(TextOf(old), "<&70><+><&2><+>0.1<+>A<+><&90>");
+    EXPECT_EQ(TakeMessages(), Texts());
 }
 
 TEST_F(FeatureControlFrame, FollowsEveryKeyAndJournalsAnExtendedTextOnce)

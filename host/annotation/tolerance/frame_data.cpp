@@ -1,7 +1,6 @@
 #include "host/annotation/tolerance/frame_data.h"
 
 #include <algorithm>
-#include <cctype>
 #include <utility>
 
 #include "host/annotation/text/text_check.h"
@@ -105,15 +104,6 @@ std::string WriteIndicators(const std::vector<FcfRow>& rows, bool before)
     return written;
 }
 
-bool OpensCompartment(const UString& text)
-{
-    TC_PARSE_search tokens(text, true);
-    while (const TC_PARSE_token_s* token = tokens.Next())
-        if (token->text == separator)
-            return true;
-    return false;
-}
-
 bool IsLegal(const FcfCompartment& compartment)
 {
     return IsLegalInFrame(compartment.extendedText)
@@ -143,17 +133,16 @@ bool IsLegalInFrame(const UString& text)
     if (text.empty())
         return true;
     TEXT_lines_s lines { text };
-    return ANN_TEXT_preprocess_text(lines, NULL_TAG, textAlgorithmVersion) && !HasFrame(lines)
-        && !OpensCompartment(text);
+    return ANN_TEXT_preprocess_text(lines, NULL_TAG, textAlgorithmVersion) && !HasFrame(lines);
 }
 
-bool IsTolerance(const UString& text)
+bool OpensCompartment(const UString& text)
 {
-    const std::string_view typed = text.utf8_str();
-    const auto isDigit = [](unsigned char character) { return std::isdigit(character) != 0; };
-    const std::size_t comma = typed.find(',');
-    return typed.empty() || typed.find('<') != typed.npos
-        || (std::ranges::any_of(typed, isDigit) && (comma == typed.npos || comma == 0 || !isDigit(typed[comma - 1])));
+    TC_PARSE_search tokens(text, true);
+    while (const TC_PARSE_token_s* token = tokens.Next())
+        if (token->text == separator)
+            return true;
+    return false;
 }
 
 TEXT_lines_s FcfData::GetTextLines() const

@@ -91,11 +91,10 @@ struct FcfData : AnnotationDetails {
     void VisitObjects(const std::function<void(Tag)>&) const override {}
 };
 
-// Whether the text may stand in a compartment: it is legal, and neither begins nor ends a compartment or a frame.
+// Whether the text may stand in a compartment: it is legal, and neither begins nor ends a frame.
 bool IsLegalInFrame(const UString& text);
 
-// Whether the user may enter it as one: it has a number, for which a reference may stand, and whose decimals follow a
-// point. Existing frames may say something else.
-bool IsTolerance(const UString& text);
+// Whether it would go on in another compartment.
+bool OpensCompartment(const UString& text);
 
 }

@@ -82,9 +82,8 @@ FcfIndicator FcfIndicatorBuilder::GetIndicator() const
 
 FeatureControlFrameDataBuilder::FeatureControlFrameDataBuilder()
 {
-    for (auto* number : { &m_ToleranceValue, &m_UnitBasisValue1, &m_UnitBasisValue2, &m_ProjectedValue, &m_CircleUValue,
-             &m_MaximumToleranceValue })
-        *number = UString(zero);
+    m_ToleranceValue = UString(zero);
+    m_UnitBasisValue1 = UString(zero);
     for (auto* datum : { &m_PrimaryDatumReference, &m_SecondaryDatumReference, &m_TertiaryDatumReference })
         *datum = OM::NewObject<DatumReferenceBuilder>();
     for (auto* compound :
@@ -116,7 +115,7 @@ FcfRow FeatureControlFrameDataBuilder::GetRow(int characteristic, int frameStyle
         row.unitSizes.push_back(GetUnitBasisValue1());
     if (GetUnitBasis() && IsPerArea(characteristic)) {
         row.areaSymbol = GetAreaSymbol();
-        if (row.areaSymbol == rectangularArea)
+        if (row.areaSymbol == rectangularArea && !GetUnitBasisValue2().empty())
             row.unitSizes.push_back(GetUnitBasisValue2());
     }
     if (frameStyle == singleFrame)
@@ -131,7 +130,7 @@ std::map<FcfModifier, UString> FeatureControlFrameDataBuilder::GetModifiers() co
     std::map<FcfModifier, UString> modifiers;
     const auto add = [&](bool isOn, FcfModifier modifier, const UString& text = {}) {
         if (isOn)
-            modifiers.emplace(modifier, text == zero ? UString() : text);
+            modifiers.emplace(modifier, text);
     };
     add(GetReciprocityRequirement() && AllowsReciprocity(GetMaterialModifier()), reciprocity);
     add(GetMinimaxFeature(), minimax);

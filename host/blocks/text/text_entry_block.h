@@ -22,6 +22,7 @@ public:
     UString GetUncomittedText() const { return m_text->GetUncommittedValue(); }
 
     void SetClientSpecificKeyStrokeObserver(UIFWHelper::IKeystrokeObserver* observer);
+    void SetValidator(UI::FW::IValidator* validator) { m_text->SetValidator(validator); }
 
 protected:
     void show_bound_value(const Property::Value& value) override { m_text->set_value(value.GetString()); }
