@@ -273,6 +273,29 @@ TEST_F(LinearDimension, GivesAHoleItsCalloutFromOnePick)
     EXPECT_EQ(TextsInPart(), (Texts { "<O>8.5, M10", "25 MIN", "15" }));
 }
 
+TEST_F(LinearDimension, KeepsTheLinesThatAreTypedBesideIt)
+{
+    Open(dialog);
+    user.Pick(firstObject, Headless::CreateLine({}, { 100, 0, 0 }));
+    user.Enter("m_appendedText/m_after", " TYP\nMIN");
+    user.Type("m_appendedText/m_below", "A\nB");
+    Finish({ 50, 20, 0 });
+    EXPECT_EQ(TextsInPart(), Texts { "100 TYP\nMIN\nA\nB" });
+}
+
+TEST_F(LinearDimension, TakesDeviationsWithAPointOrACommaAndNothingElse)
+{
+    const std::string tolerance = "m_style/m_dimensionSettings/m_tolerance/";
+    Open(dialog);
+    user.Pick(firstObject, Headless::CreateLine({}, { 100, 0, 0 }));
+    user.Choose(tolerance + "m_toleranceType", "Bilateral");
+    user.Enter(tolerance + "m_toleranceText", "0,2");
+    for (const char* text : { "abc", "1,000.5", "" })
+        EXPECT_FALSE(user.Enter(tolerance + "m_lowerToleranceText", text)) << text;
+    Finish({ 50, 20, 0 });
+    EXPECT_EQ(TextsInPart(), Texts { "100 +0.2/-0.1" });
+}
+
 TEST_F(LinearDimension, TellsThatADepthCantBeSeenOnlyWhenItIsWanted)
 {
     const Tag hole = Headless::CreateHole({ 100, 80, 0 }, { 0, 0, -20 }, 8.5);

@@ -87,7 +87,7 @@ bool HasTwoLines(const ANNOT_annotation& annotation)
     return AskSetting<Style::Lines>(annotation, "ToleranceDisplay") == Style::twoLines;
 }
 
-// Here and below, a text that is no number stands as the user has typed it.
+// Here and below, a text that is no number stands as it is; the dialogs take none.
 std::string DescribeDeviations(const ANNOT_annotation& annotation)
 {
     const auto describe = [&](std::optional<double> deviation, const char* text) {
@@ -186,12 +186,16 @@ std::string DescribeHole(const MeasurementDimension& callout, const HoleSizes& h
 
 }
 
+std::optional<double> ReadDeviation(const UString& text)
+{
+    std::string number = text.utf8_str();
+    std::ranges::replace(number, ',', '.');
+    return STR_read_number(std::string_view(number).substr(number.starts_with('+') ? 1 : 0));
+}
+
 Deviations AskDeviations(const ANNOT_annotation& dimension)
 {
-    const auto read = [&](const char* setting) {
-        const std::string text = AskText(dimension, setting);
-        return STR_read_number(std::string_view(text).substr(text.starts_with('+') ? 1 : 0));
-    };
+    const auto read = [&](const char* setting) { return ReadDeviation(AskSetting<UString>(dimension, setting)); };
     const int type = AskSetting<int>(dimension, "ToleranceType");
     if (type == Style::plusMinus) {
         const std::optional<double> both = read(upperText);

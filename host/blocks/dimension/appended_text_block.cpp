@@ -25,6 +25,19 @@ void UICompAppendedTextField::show_bound_value(const Property::Value& value)
     Base::show_bound_value(TEXT_join_lines(value.GetStrings()));
 }
 
+// Another field would put a blank in place of each break.
+bool UICompAppendedTextField::take_input(const std::u32string& input)
+{
+    if (!Base::take_input(input))
+        return false;
+    if (input != backspace) {
+        std::u32string text = AskShownText().characters();
+        std::ranges::copy(input, text.end() - std::ssize(input));
+        SetTypedText(UString(text));
+    }
+    return true;
+}
+
 std::optional<Property::Value> UICompAppendedTextField::read_entry(const UString& text) { return ToLines(text); }
 
 void UICompAppendedText::init(OM::MethodicObject* builder)

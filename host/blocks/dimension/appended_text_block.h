@@ -7,11 +7,12 @@
 
 namespace Quor::AnnotUI {
 
-// One of the texts; the lines that a text editor gave it are shown with breaks between them.
+// One of the texts; its lines are shown with breaks between them.
 class UICompAppendedTextField : public UICOMP_string {
     OM_CLASS(UICompAppendedTextField, UICOMP_string)
 protected:
     void show_bound_value(const Property::Value& value) override;
+    bool take_input(const std::u32string& input) override;
     std::optional<Property::Value> read_entry(const UString& text) override;
 };
 

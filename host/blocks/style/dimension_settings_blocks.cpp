@@ -1,11 +1,14 @@
 #include "host/blocks/style/dimension_settings_blocks.h"
 
 #include "host/annotation/dimension/dimension_style_builder.h"
+#include "host/annotation/dimension/dimension_text.h"
+#include "host/dialog/framework.h"
 #include "host/object_model/schema.h"
 
 namespace Quor::AnnotUI {
 
 OM_SCHEMA(UICompDimensionSettingsBlock, OM::AbstractComponent);
+OM_SCHEMA(UICompDeviationField, OM::Component);
 OM_SCHEMA(UICompToleranceSettings, OM::Component, OM_ATTRIBUTE(0, m_toleranceType), OM_ATTRIBUTE(1, m_fitHoleLetter),
     OM_ATTRIBUTE(2, m_fitHoleGrade), OM_ATTRIBUTE(3, m_fitShaftLetter), OM_ATTRIBUTE(4, m_fitShaftGrade),
     OM_ATTRIBUTE(5, m_fitDisplay), OM_ATTRIBUTE(6, m_toleranceAlignment), OM_ATTRIBUTE(7, m_toleranceScale),
@@ -63,6 +66,14 @@ int UICompDimensionSettingsBlock::ask_popup_items(GIT_popup_event_s*, DYN_POP_it
     for (DYN_POP_item_s& item : ListMenuItems())
         *items[count++] = std::move(item);
     return count;
+}
+
+std::optional<Property::Value> UICompDeviationField::read_entry(const UString& text)
+{
+    if (Annot::ReadDeviation(text))
+        return text;
+    UIFW_ask_uifw()->error(this, 0, "This is not a number that the field can take.");
+    return std::nullopt;
 }
 
 UICOMP* UICompToleranceSettings::GetTextField() const

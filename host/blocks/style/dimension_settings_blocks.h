@@ -25,6 +25,13 @@ private:
     std::vector<DYN_POP_item_s> ListMenuItems() const;
 };
 
+// How far the size may lie from the value: takes only numbers.
+class UICompDeviationField : public UICOMP_string {
+    OM_CLASS(UICompDeviationField, UICOMP_string)
+protected:
+    std::optional<Property::Value> read_entry(const UString& text) override;
+};
+
 class UICompToleranceSettings : public UICompDimensionSettingsBlock {
     OM_CLASS(UICompToleranceSettings, UICompDimensionSettingsBlock)
 public:
@@ -49,8 +56,8 @@ private:
     OM_CHILD(UICOMP_enum, m_toleranceAlignment);
     OM_CHILD(UICOMP_double, m_toleranceScale);
     OM_CHILD(UICOMP_enum, m_toleranceDisplay);
-    OM_CHILD(UICOMP_string, m_toleranceText);
-    OM_CHILD(UICOMP_string, m_lowerToleranceText);
+    OM_CHILD(UICompDeviationField, m_toleranceText);
+    OM_CHILD(UICompDeviationField, m_lowerToleranceText);
 };
 
 // Where the text stands, and how many decimals it shows.
