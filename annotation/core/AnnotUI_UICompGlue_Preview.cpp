@@ -105,6 +105,8 @@ bool MapPickToWorkView(const SELECT_OBJECT_pick_s& pick, Math::Point3& point)
     if (!pick.view)
         return false;
     const Tag workView = DSS_VIEW_ask_work_view();
+    if (pick.view == workView)
+        point = MAP_between_views(MAP_ask_space_of_object(pick.object, workView), workView, point);
     if (pick.view == workView || VIEW_is_modeling_type(pick.view))
         return true;
     if (!VIEW_is_drafting_member(pick.view) || VIEW_ask_type(workView) != VIEW_sheet)

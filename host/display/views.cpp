@@ -110,6 +110,13 @@ std::vector<Tag> VIEW_ask_modeling_views_in_part(Tag part)
     return views;
 }
 
+bool VIEW_shows_model(Tag view)
+{
+    return VIEW_ask_type(view) != VIEW_sheet
+        || std::ranges::none_of(OM::AskObjectsOfPart<VIEW_base>(PART_ask_part_of_object(view)),
+            [=](const VIEW_base* member) { return member->sheet == view; });
+}
+
 bool VIEW_has_object(Tag view, Tag object)
 {
     const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object);
@@ -121,7 +128,7 @@ bool VIEW_has_object(Tag view, Tag object)
             if (shown->IsPmiDisplay())
                 return chosen->contains(shown->GetTag());
     return ES_VDG_ask_first_view(object) ? entity->views.Find(asked) >= 0
-                                         : entity->GetOwningPart() == asked->GetOwningPart();
+                                         : entity->GetOwningPart() == asked->GetOwningPart() && VIEW_shows_model(view);
 }
 
 UString AskViewIcon(Tag view) { return VIEW_ask_dynamic_section(view) ? "section_view" : "model_view"; }

@@ -113,7 +113,10 @@ bool DSS_VIEW_is_displayed(Tag view);
 // In the order of their creation.
 std::vector<Tag> VIEW_ask_modeling_views_in_part(Tag part);
 
-// Of the view's part or tied to the view, and no PMI that the view leaves out.
+// False for a sheet with member views: these show it.
+bool VIEW_shows_model(Tag view);
+
+// Tied to the view, or of its part when it shows the model, and no PMI that the view leaves out.
 bool VIEW_has_object(Tag view, Tag object);
 
 // The name of its bitmap in lists.

@@ -1,8 +1,11 @@
 #include "host/drawing/drawing_maps.h"
 
+#include "host/display/view_dependency.h"
 #include "host/drawing/broken_views.h"
 #include "host/drawing/member_views.h"
 #include "host/drawing/sheets.h"
+#include "host/geometry/shapes.h"
+#include "host/part/parts.h"
 
 namespace Quor {
 
@@ -16,6 +19,8 @@ const VIEW_base* FindMemberView(Tag view)
     const auto* asked = OM::TagToTypedPointer<VIEW_base>(view);
     return asked && asked->sheet ? asked : nullptr;
 }
+
+Point3 Scaled(const Point3& point, double factor) { return ToPoint(ToVector(point) * factor); }
 
 // From part units in the view to drawing units on the sheet.
 double ScaleOnSheet(const VIEW_base& memberView)
@@ -60,8 +65,19 @@ Point3 MAP_drawing_to_model(Tag view, const Point3& point)
     return member ? ToPoint(Transposed(member->matrix) * ToVector(MAP_drawing_to_view(view, point))) : point;
 }
 
+Tag MAP_ask_space_of_object(Tag object, Tag pickedIn)
+{
+    const bool isOfModel =
+        Headless::ShownShapeOf(object).kind != Headless::ShapeKind::None && !ES_VDG_ask_first_view(object);
+    return isOfModel && VIEW_ask_type(pickedIn) == VIEW_sheet ? PART_ask_part_of_object(pickedIn) : pickedIn;
+}
+
 Point3 MAP_between_views(Tag from, Tag to, const Point3& point)
 {
+    if (OM::TagToTypedPointer<PART_part>(from))
+        return Scaled(point, DWG_ask_part_to_drawing_factor(to));
+    if (OM::TagToTypedPointer<PART_part>(to))
+        return Scaled(point, 1 / DWG_ask_part_to_drawing_factor(from));
     return !to || from == to ? point : MAP_drawing_to_model(to, MAP_model_point_to_drawing_view(from, point));
 }
 

@@ -19,6 +19,10 @@ Math::Point3 MAP_drawing_to_view(Tag view, const Math::Point3& point);
 Math::Point3 MAP_model_point_to_drawing_view(Tag view, const Math::Point3& point);
 Math::Point3 MAP_drawing_to_model(Tag view, const Math::Point3& point);
 
+// The space in which an object lies that was picked in a view. It is that view's, unless a sheet shows the model
+// itself: then it is the part's, which the maps between views know, too.
+Tag MAP_ask_space_of_object(Tag object, Tag pickedIn);
+
 // A place in the space of one view's annotations, for those of another view. It stays where it is on the sheet.
 Math::Point3 MAP_between_views(Tag from, Tag to, const Math::Point3& point);
 

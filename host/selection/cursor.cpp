@@ -73,6 +73,8 @@ public:
     std::vector<Tag> FindComponents() const
     {
         std::vector<Tag> found;
+        if (!VIEW_shows_model(m_view))
+            return found;
         VisitComponents(PART_ask_part_of_object(m_view), WindowAround(m_matrix, m_place, m_reach),
             [&](Tag component, const ViewWindow&) { found.push_back(component); });
         return found;

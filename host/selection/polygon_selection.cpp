@@ -3,8 +3,8 @@
 #include <set>
 
 #include "host/display/device_maps.h"
+#include "host/drawing/shown_curves.h"
 #include "host/geometry/planar_regions.h"
-#include "host/geometry/shown_curves.h"
 
 namespace Quor {
 

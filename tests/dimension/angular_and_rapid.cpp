@@ -121,7 +121,7 @@ TEST_F(AngularDimension, KeepsTheVectorOfAReferenceThatCantBeEdited)
     Open(dialog);
     user.Choose("m_specifyVectors", "Vectors and Objects");
     user.Pick(firstObject, { .object = base, .point = { 40, 0, 0 } });
-    user.Pick(secondObject, { .point = { 50, 0, 0 } }, KZUI_snap_pick);
+    user.Pick(secondObject, { .view = view, .point = { 50, 0, 0 } }, KZUI_snap_pick);
     user.Pick("m_secondVector", { .object = slant, .point = Headless::ShapeOf(slant).end });
     MeasurementDimension* angle = Finish({ 60, 35, 0 });
     const Texts made = TextsInPart();

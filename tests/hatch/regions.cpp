@@ -5,10 +5,10 @@
 #include "host/drawing/broken_views.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/drawing/sheets.h"
+#include "host/drawing/shown_curves.h"
 #include "host/geometry/dynamic_section.h"
 #include "host/geometry/planar_graph.h"
 #include "host/geometry/planar_regions.h"
-#include "host/geometry/shown_curves.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
@@ -33,7 +33,6 @@ TEST_F(PointInRegion, FindsTheSmallestRegionWithItsIslandsInEveryView)
     Draw({ { 80, 0, 0 }, { 85, 15, 0 } });     // Loose
     Math::Matrix3 turned;
     MTX3_rot_about_axis({ 0, 0, 1 }, 0.6, turned);
-    const Tag member = Drawing::AddMemberView(sheet, CreateView("Turned", turned), 2, { 200, 50, 0 });
 
     const struct {
         double x, y;
@@ -41,13 +40,16 @@ TEST_F(PointInRegion, FindsTheSmallestRegionWithItsIslandsInEveryView)
         double area;
     } clicks[] = { { 35, 30, false, 157.08 }, { 10, 10, false, 2242.92 }, { 70, 30, false, 314.16 },
         { 90, 10, false, 3128.76 }, { 90, 10, true, 3442.92 } };
-    for (const Tag view : { sheet, member })
+    for (const bool isInMember : { false, true }) {
+        const Tag view =
+            isInMember ? Drawing::AddMemberView(sheet, CreateView("Turned", turned), 2, { 200, 50, 0 }) : sheet;
         for (const auto& [x, y, ignoresIslands, area] : clicks) {
             Open();
             user.Switch("m_boundary/m_ignoreHolesIslands", ignoresIslands);
             Click(x, y, view);
             EXPECT_NEAR(Finish().GetArea(), area, 0.005) << x << ", " << y;
         }
+    }
     EXPECT_TRUE(OM::AskObjectsOfPart<SC_curve>(part).empty());
 }
 
@@ -201,8 +203,8 @@ TEST_F(PointInRegion, StaysInItsViewAndChangesASetOnlyByRemovingIt)
     EXPECT_EQ(SetNames(), oneBoundary);
     user.Select(boundaries, 0);
     user.Delete(boundaries);
-    Click(70, 30, sheet);
-    Click(35, 30, sheet);
+    Click(270, 30, sheet);
+    Click(235, 30, sheet);
 
     ANN_HATCH& hatch = Finish();
     EXPECT_NEAR(hatch.GetArea(), 150 * pi, 1e-6);
@@ -221,6 +223,29 @@ TEST_F(PointInRegion, GoesOnOnTheSheetWhenTheUserWants)
     MessageLog::Get().Queue(UIFW_RESULT_okay);
     Click(10, 10, member);
     EXPECT_EQ(Annot::HatchUtils::GetHatchView(Finish().GetTag()), sheet);
+}
+
+// Each view shows the square at its own place and size, and nothing shows it where the model has it.
+TEST_F(PointInRegion, IsBoundOnASheetByWhatTheUserSeesThere)
+{
+    const std::vector<Tag> square = Draw({ { 0, 0, 0 }, { 20, 0, 0 }, { 20, 20, 0 }, { 0, 20, 0 }, { 0, 0, 0 } });
+    const Tag inches = Drawing::AddSheet(part, "Inches", PART_inches, 11, 17);
+    for (const Tag line : Draw({ { -5, -5, 0 }, { 15, -5, 0 }, { 15, 10, 0 }, { -5, 10, 0 }, { -5, -5, 0 } }))
+        ES_VDG_make_dependent_in_view(line, inches);
+    const auto areaAt = [&](double x, double y) {
+        Open();
+        Click(x, y, inches);
+        return Finish().GetArea();
+    };
+    const double shown = 400 / (25.4 * 25.4);
+    EXPECT_NEAR(areaAt(0.1, 0.1), shown, 1e-6) << "without a view, in the units of the sheet";
+
+    const Tag whole = Drawing::AddMemberView(inches, CreateView(), 2, { 5, 5, 0 });
+    EXPECT_NEAR(areaAt(0.1, 0.1), 300 - 4 * shown, 1e-6);
+    EXPECT_NEAR(areaAt(5.1, 5.1), 4 * shown, 1e-6);
+    Drawing::BrokenView::Break(whole, { { { -1, -1 }, { 10, 30 } } });
+    EXPECT_NEAR(areaAt(5.1, 5.1), 300, 1e-6) << "the right side lies behind the break";
+    EXPECT_FALSE(DSS_IIF_is_displayed_in_a_view(square.front(), inches));
 }
 
 TEST_F(PointInRegion, WarnsOfCurvesOfComponents)

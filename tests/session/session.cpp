@@ -208,6 +208,25 @@ TEST(Session, MakesASheetInTheUnitsOfItsPart)
         { "leader to = (7, 5, 0)" });
 }
 
+TEST(Session, ShowsTheModelInItsSizeOnASheetInOtherUnits)
+{
+    ExpectShown(Play("sheet drawing  420 297\n"
+                     "hole bore  50.8 0 0  0 0 -20  25.4\n"
+                     "open UICompDrawingSheet drawing\n"
+                     "set m_units Inches\n"
+                     "okay\n"
+                     "open AnnotUI::UICompRadialDimension\n"
+                     "pick m_firstAssociativity bore\n"
+                     "place 4 3 0\n"
+                     "cancel\n"
+                     "open UICompDraftingNote\n"
+                     "set m_text/m_textblock/m_text BURRS\n"
+                     "pick m_leader/m_leaders/m_rows[0]/m_leader bore.edge1 63.5 0 0\n"
+                     "place 6 3 0\n"
+                     "cancel\n"),
+        { "text = [\"<O>25.4", "leader to = (2.5, 0, 0)" });
+}
+
 TEST(Session, PicksWhatAComponentShowsAfterTypingThatChangedNothing)
 {
     const Outcome outcome = Play("part bracket\n"

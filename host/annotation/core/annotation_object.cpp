@@ -71,7 +71,7 @@ double GetStyleLength(const ANN_GBL_all_annotation_prefs_t& style, const char* n
 Tag FindSpace(Tag object, Tag pickedIn)
 {
     const bool isOnSheet = OM::TagToTypedPointer<VIEW_base>(object) || OM::TagToTypedPointer<ANNOT_annotation>(object);
-    return isOnSheet ? NULL_TAG : pickedIn;
+    return isOnSheet ? NULL_TAG : MAP_ask_space_of_object(object, pickedIn);
 }
 
 bool HasLostView(const OriginDefinition& definition)
@@ -226,8 +226,9 @@ void ANNOT_annotation::Recompute()
         if (const Vector3 motion = attachment.TakeMotion(); motion != Vector3()) {
             m_leaderAttachments.Edit()[i] = attachment;
             LeaderDefinition& leader = m_data.Edit().leaders.GetLeaderList()[i];
-            const Tag space = FindSpace(leader.GetTerminatorObject(), view);
-            leader.SetTerminatorPoint(leader.GetTerminatorPoint() + MapMotion(motion, space, view));
+            const Tag object = leader.GetTerminatorObject();
+            leader.SetTerminatorPoint(leader.GetTerminatorPoint()
+                + MapMotion(motion, FindSpace(object, view), MAP_ask_space_of_object(object, view)));
         }
     }
     StandInStack();

@@ -1,5 +1,6 @@
 #include "host/annotation/core/annotation_object.h"
 #include "host/display/view_dependency.h"
+#include "host/drawing/drawing_maps.h"
 #include "host/drawing/sheet_units.h"
 
 namespace Quor::Annot {
@@ -16,8 +17,8 @@ void ScaleLeaders(ANNOT_annotation& annotation, Tag sheet, const Displacement& s
     const std::vector<LeaderDefinition> leaders = annotation.GetData().leaders.GetLeaderList();
     for (int i = 0; i < std::ssize(leaders); i++) {
         LeaderDefinition leader = leaders[i];
-        const Tag pickedIn = leader.GetTerminatorView();
-        if (pickedIn ? pickedIn == sheet : isOnSheet)
+        const Tag space = MAP_ask_space_of_object(leader.GetTerminatorObject(), leader.GetTerminatorView());
+        if (space ? space == sheet : isOnSheet)
             leader.SetTerminatorPoint(scaling(leader.GetTerminatorPoint()));
         if (isOnSheet) {
             std::vector<Point3> jogs = leader.GetJogs();

@@ -270,7 +270,8 @@ Tag FindViewOfShape(const ANNOT_associativity_s& reference)
 {
     return OM::TagToTypedPointer<ANNOT_annotation>(reference.assoc_object_1)
         ? ES_VDG_ask_first_view(reference.assoc_object_1)
-        : Drawing::BrokenView::FindViewShowing(reference.view, reference.point);
+        : MAP_ask_space_of_object(
+            reference.assoc_object_1, Drawing::BrokenView::FindViewShowing(reference.view, reference.point));
 }
 
 // A point with a vector is a line from there.
@@ -437,7 +438,8 @@ Figure Scaled(Figure figure, const Displacement& scaling)
 
 ANNOT_associativity_s Scaled(ANNOT_associativity_s reference, const Displacement& scaling)
 {
-    if (!VIEW_is_drafting_member(reference.view))
+    const Tag space = MAP_ask_space_of_object(reference.assoc_object_1, reference.view);
+    if (space == reference.view && !VIEW_is_drafting_member(space))
         reference.point = scaling(reference.point);
     return reference;
 }

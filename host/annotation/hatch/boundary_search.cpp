@@ -2,10 +2,10 @@
 
 #include "host/display/views.h"
 #include "host/drawing/broken_views.h"
+#include "host/drawing/shown_curves.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/curve_loops.h"
 #include "host/geometry/planar_regions.h"
-#include "host/geometry/shown_curves.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"

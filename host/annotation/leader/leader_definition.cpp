@@ -9,7 +9,7 @@ namespace Quor::Annot {
 
 Math::Point3 LeaderDefinition::GetTerminatorPointOnDrawing() const
 {
-    const Tag view = GetTerminatorView();
+    const Tag view = MAP_ask_space_of_object(GetTerminatorObject(), GetTerminatorView());
     return MAP_onto_sheet(
         annotationView, view ? MAP_between_views(view, annotationView, GetTerminatorPoint()) : GetTerminatorPoint());
 }

@@ -47,6 +47,11 @@ bool EndsOnCurve(const LeaderDefinition& definition)
     return EVC_initialize(OCC_ask_original_of_occ(definition.GetTerminatorObject())).curve;
 }
 
+Tag FindSpaceOfEnd(const LeaderDefinition& definition)
+{
+    return MAP_ask_space_of_object(definition.GetTerminatorObject(), definition.GetTerminatorView());
+}
+
 // A place of the text box, from its upper left corner.
 Point3 PlaceOnBox(const ANNOT_annotation& annotation, double right, double down)
 {
@@ -79,7 +84,7 @@ bool ComesFromLeft(const ANNOT_annotation& annotation, const LeaderDefinition& d
 // The place of the object that faces the leader's next point; on curves as the view shows them.
 Point3 FindFacingPlace(const ANNOT_annotation& annotation, const LeaderDefinition& definition, const Point3& next)
 {
-    const Tag view = definition.GetTerminatorView();
+    const Tag view = FindSpaceOfEnd(definition);
     const bool isElsewhere = view && view != definition.annotationView;
     const Point3 from = isElsewhere ? MAP_between_views(definition.annotationView, view, next) : next;
 
@@ -116,7 +121,7 @@ std::optional<double> FindFlagAngle(const ANNOT_annotation& annotation, const Le
     const Headless::Shape curve = Headless::ShownShapeOf(definition.GetTerminatorObject());
     const Geometry::CurveWrapper evaluated(curve);
     const Point3 end = definition.GetTerminatorPoint();
-    const Tag view = definition.GetTerminatorView(), ownView = ES_VDG_ask_first_view(annotation.GetTag());
+    const Tag view = FindSpaceOfEnd(definition), ownView = ES_VDG_ask_first_view(annotation.GetTag());
     const auto shown = [=](const Point3& place) { return view ? MAP_between_views(view, ownView, place) : place; };
     const Vector3 along =
         annotation.GetOrientation() * (shown(end + evaluated.GetTangent(evaluated.FindClosest(end))) - shown(end));
