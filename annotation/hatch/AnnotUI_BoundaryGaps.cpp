@@ -2,7 +2,7 @@
 
 #include "host/display/device_maps.h"
 #include "host/display/temporary_display.h"
-#include "host/display/views.h"
+#include "host/drawing/sheets.h"
 #include "host/part/model_update.h"
 #include "host/selection/polygon_selection.h"
 #include "host/system/message_boxes.h"
@@ -30,6 +30,13 @@ void ShowDeveloper(Tag view, const std::vector<Tag>& curves, double tolerance)
     DSS_TEMP_erase_temp_display(NULL_TAG);
 }
 
+}
+
+double AskScaleToSheet(Tag view)
+{
+    return VIEW_is_drafting_member(view)
+        ? DWG_ask_part_to_drawing_factor(Drafting::ContextUtils::GetActiveDrawingQuiet())
+        : 1;
 }
 
 void MarkOpening(Tag view, const Math::Point3& first, const Math::Point3& second)

@@ -7,6 +7,9 @@
 
 namespace Quor::AnnotUI {
 
+// From lengths in a view to those that the user enters and reads: a member view has the units of the part.
+double AskScaleToSheet(Tag view);
+
 // Markers at both ends of an opening.
 void MarkOpening(Tag view, const Math::Point3& first, const Math::Point3& second);
 

@@ -142,7 +142,7 @@ OM::UpdateResult HatchDialog::update()
         StoreMarginPercent(false);
     } else if (m_automaticallyExcludeText->HasChanged()) {
         if (m_automaticallyExcludeText->ask_value())
-            m_boundary->FindTextInside();
+            m_boundary->RecordTextInside();
         RefreshMargins();
     } else {
         UpdateLook();

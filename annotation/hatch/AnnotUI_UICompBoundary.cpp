@@ -247,7 +247,7 @@ bool UICompBoundary::Validate(UICOMP* component)
     constexpr double slack = 1e-10;
     if (!GetBoundaryBuilder() || component != m_distanceTolerance || !m_curveBoundaries->HasDefinedSets())
         return true;
-    const double existing = GetBoundaryBuilder()->GetTolerance();
+    const double existing = GetBoundaryBuilder()->GetTolerance() * AskScaleToSheet(GetView());
     if (m_distanceTolerance->ask_uncommitted_value() >= existing - slack)
         return true;
     m_distanceTolerance->set_value(existing);

@@ -50,7 +50,7 @@ public:
     virtual void FreeAnnotationTags() { m_annotations = std::vector<Tag>(); }
 
     // Looks for it anew in all regions, also those that an edited hatch brought along.
-    void FindTextInside();
+    void RecordTextInside();
 
     // Before the commit.
     void JournalCurveDirectionMaps();
@@ -145,8 +145,12 @@ private:
     bool RefusesLastPick(UICOMP_section& set);
     void TakeChangedSet(UICOMP_section& set);
     void TakeTolerance();
+    double AskTolerance(Tag view) const;
     ANN_HATCH_SectionData& FindOrAddSectionData(Tag section);
-    void UpdateSectionsInSectionVsCurveDirectionMap();
+
+    // Without the sections that are gone. Answers the text that lay in them alone.
+    std::set<Tag> UpdateSectionsInSectionVsCurveDirectionMap();
+
     void RecordExcludedText();
     void ReleaseText(const std::set<Tag>& text);
 

@@ -27,12 +27,6 @@ GapSizes GetGapSizes()
                                                                  : GapSizes { 0.0254, 0.25, 1, 5 };
 }
 
-// From lengths in a view to those that the user enters and reads: a member view has the units of the part.
-double AskScaleToSheet(Tag view)
-{
-    return VIEW_is_drafting_member(view) ? DWG_ask_part_to_drawing_factor(GetActiveDrawingQuiet()) : 1;
-}
-
 // The values stand in one column.
 UString DescribeRow(int number, const GapInfo& gap)
 {
@@ -102,9 +96,10 @@ void UICompBoundary::ProcessGapsForGivenCurves()
     DSS_TEMP_erase_temp_display(NULL_TAG);
     const Tag view = GetXhGap().view;
     const double toSheet = AskScaleToSheet(view);
-    const GapSearch::Limits limits { .lower = GetBoundaryBuilder()->GetTolerance(),
+    const GapSearch::Limits limits { .lower = m_curveBoundaries->HasDefinedSets() ? GetBoundaryBuilder()->GetTolerance()
+                                                                                  : AskTolerance(view),
         .upper = m_gapValue->ask_value() / toSheet,
-        .surroundings = m_distanceTolerance->ask_value() };
+        .surroundings = AskTolerance(view) };
     std::vector<GapInfo> gaps = GapSearch(view, limits).ComputeLoopGaps(ReImprintForGapDetection(view, limits.upper));
     for (GapInfo& gap : gaps) {
         gap.pointA = AskMappedPoints(gap.pointA);
@@ -113,6 +108,9 @@ void UICompBoundary::ProcessGapsForGivenCurves()
     }
     EditXhGap().gaps = std::move(gaps);
 }
+
+// The distance tolerance, in the units of a view.
+double UICompBoundary::AskTolerance(Tag view) const { return m_distanceTolerance->ask_value() / AskScaleToSheet(view); }
 
 void UICompBoundary::ForgetGaps()
 {

@@ -149,10 +149,11 @@ bool UICompBoundary::RefusesView(Tag view)
 
 void UICompBoundary::SearchBoundary(const Math::Point3& pick, Tag view, const std::optional<HatchSearchRegion>& region)
 {
-    const double tolerance = m_distanceTolerance->ask_value();
+    double tolerance = AskTolerance(view);
     HatchImprint imprint = dui_Crosshatch_DetermineAutoBoundary(pick, view, tolerance, region);
     if (const Tag sheet = DSS_VIEW_ask_work_view(); imprint.loops.empty() && sheet != view
         && !m_curveBoundaries->HasDefinedSets() && AskNoClosedBoundaryQuestion() == UIFW_RESULT_okay) {
+        tolerance = AskTolerance(sheet);
         imprint = dui_Crosshatch_DetermineAutoBoundary(MapToSheet(view, pick), sheet, tolerance, region);
         view = sheet;
     }
@@ -170,7 +171,7 @@ void UICompBoundary::FillSet(UICOMP_section& set, const HatchImprint& imprint, T
 {
     SC_section& section = *set.ask_section();
     std::vector<Tag> interPartCurves =
-        HatchUtils::CreateSectionFromCurves(section, imprint.GetCurves(), m_distanceTolerance->ask_value());
+        HatchUtils::CreateSectionFromCurves(section, imprint.GetCurves(), AskTolerance(view));
     if (!interPartCurves.empty())
         WarnOfInterPartCurves(set);
     if (m_ignoreHolesIslands->ask_value())
@@ -204,7 +205,7 @@ std::vector<Tag> UICompBoundary::FindTextInside(const SC_section& section, Tag v
     return text;
 }
 
-void UICompBoundary::FindTextInside()
+void UICompBoundary::RecordTextInside()
 {
     std::vector<Tag> text;
     for (ANN_HATCH_SectionData* data : m_sectionData.GetRange()) {

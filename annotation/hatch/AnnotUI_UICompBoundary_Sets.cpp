@@ -47,8 +47,8 @@ void UICompBoundary::ConfigureDialog(bool focus)
     m_cursorLocation->set_visibility(PicksRegions());
     m_ignoreHolesIslands->set_visibility(PicksRegions());
     UpdateHandleLocation(GetView());
-    if (!list.GetLastSet())
-        list.CreateNewItem();
+    if (PicksRegions() ? !list.FindEmptyNew() : !list.GetLastSet())
+        list.OfferNewItem();
     if (PicksRegions() && !list.GetSelectedSet())
         list.set_selected_comp(list.GetLastSet(), false);
 
@@ -202,12 +202,13 @@ OM::UpdateResult UICompBoundary::ProcessBoundaryEvent()
     if (set && !RefusesLastPick(*set))
         TakeChangedSet(*set);
 
-    UpdateSectionsInSectionVsCurveDirectionMap();
+    ReleaseText(UpdateSectionsInSectionVsCurveDirectionMap());
     if (!m_curveBoundaries->HasDefinedSets())
         ForgetGaps();
     if (!set) {
-        if (PicksRegions())
-            AddNewSet();
+        SetFocusOnLastBoundary();  // What is left decides the mode
+        if (PicksRegions() && !AddNewSet())
+            ConfigureSelectionMode();
         ConfigureDialog(true);
         return OM::UpdateResult::tellOwner;
     }
@@ -237,7 +238,7 @@ void UICompBoundary::TakeChangedSet(UICOMP_section& set)
 {
     SC_section& section = *set.ask_section();
     const Tag view = GetViewOfLastPick(set);
-    section.tolerance = m_distanceTolerance->ask_value();
+    section.tolerance = AskTolerance(GetView() ? GetView() : view);
     const std::vector<SC_loop> loops = section.AskLoops();
     if (loops.size() > 1)
         mtStatusArea(nat110("The boundary contains multiple loops"));
@@ -259,7 +260,7 @@ void UICompBoundary::TakeTolerance()
     std::vector<SC_loop> loops;
     for (const UICOMP_section* set : m_curveBoundaries->GetSets())
         if (!set->is_empty() && !set->is_point_in_region()) {
-            set->ask_section()->tolerance = m_distanceTolerance->ask_value();
+            set->ask_section()->tolerance = AskTolerance(GetView());
             std::ranges::move(set->ask_section()->AskLoops(), std::back_inserter(loops));
         }
     ShowOpenLoopEnds(GetView(), loops);
@@ -277,7 +278,7 @@ ANN_HATCH_SectionData& UICompBoundary::FindOrAddSectionData(Tag section)
     return *m_sectionData.GetNth(m_sectionData.GetCount() - 1);
 }
 
-void UICompBoundary::UpdateSectionsInSectionVsCurveDirectionMap()
+std::set<Tag> UICompBoundary::UpdateSectionsInSectionVsCurveDirectionMap()
 {
     std::set<Tag> text;
     for (int i = m_sectionData.GetCount() - 1; i >= 0; i--) {
@@ -292,8 +293,7 @@ void UICompBoundary::UpdateSectionsInSectionVsCurveDirectionMap()
     for (const ANN_HATCH_SectionData* data : m_sectionData.GetRange())
         for (const Tag inside : data->textInside.Get())
             text.erase(inside);
-    if (!text.empty())
-        ReleaseText(text);
+    return text;
 }
 
 // A removed region takes along what the edited hatch excludes within it.
@@ -311,6 +311,8 @@ void UICompBoundary::RecordExcludedText()
 // A selection that the user sees is his own.
 void UICompBoundary::ReleaseText(const std::set<Tag>& text)
 {
+    if (text.empty())
+        return;
     std::vector<Tag> kept = m_annotations.Get();
     std::erase_if(kept, [&](Tag found) { return text.contains(found); });
     m_annotations = kept;

@@ -440,6 +440,30 @@ TEST_F(HatchTest, KeepsALostCurveUntilANewOneTakesItsPlace)
     }
 }
 
+TEST_F(HatchTest, TakesAFurtherRegionAfterItsCurvesWereRemoved)
+{
+    DrawPlate();
+    const Tag circle = CreateArc({ 200, 30, 0 }, 8);
+    const std::vector<UString> regionAndCurves { "Boundary 1", "Boundary 2" };
+    for (const bool undoes : { false, true }) {
+        Open();
+        Click(10, 10);
+        user.Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
+        user.Pick(Curves(), circle);
+        user.Delete(boundaries);
+        EXPECT_EQ(SetNames(), oneBoundary);
+        if (undoes) {
+            user.Undo();
+            EXPECT_EQ(SetNames(), regionAndCurves);
+            user.Select(boundaries, 0);
+            user.Select(boundaries, 2);
+        }
+        Click(90, 10);
+        EXPECT_EQ(std::ssize(SetNames()), undoes ? 4 : 3);
+        user.Cancel();
+    }
+}
+
 TEST_F(HatchTest, ANewToleranceReachesTheCurvesThatItHas)
 {
     const std::vector<Tag> square = Draw({ { 0.2, 0, 0 }, { 10, 0, 0 }, { 10, 10, 0 }, { 0, 10, 0 }, { 0, 0, 0 } });
@@ -558,6 +582,15 @@ TEST_F(Gaps, OfAPartInMillimetresAreTakenAndShownInTheInchesOfTheSheet)
     EXPECT_EQ(Identify(), std::vector<UString> { " Gap 1         Value= 0.007874" });
     user.Enter("m_boundary/m_gapValue", "0.007");
     EXPECT_TRUE(Identify().empty());
+}
+
+TEST_F(Gaps, OnASheetInInchesAreMeasuredByATolerancesInInches)
+{
+    Drawing::AddSheet(part, "Inches", PART_inches, 22, 34);
+    Open();
+    EXPECT_EQ(user.Control<UICOMP_value>("m_boundary/m_distanceTolerance").ask_value(), 0.0004);
+    Click(0.4, 0.4);
+    EXPECT_EQ(Identify(), std::vector<UString> { " Gap 1         Value= 0.007874" });
 }
 
 TEST_F(Gaps, OfABrokenViewAreShownOnTheirSideOfTheBreak)

@@ -1,5 +1,6 @@
 #include "host/annotation/hatch/fill_settings.h"
 
+#include "host/drawing/sheets.h"
 #include "host/object_model/schema.h"
 #include "host/part/lengths.h"
 #include "host/system/settings.h"
@@ -56,7 +57,11 @@ void HatchFillSettingsBuilder::SetPreferences(const ANN_hatch_fill_preferences_s
     m_Angle = preferences.angle;
 }
 
-double CustomerDefault::GetDraftingDistanceToleranceDefault() { return s_distanceTolerance.Get(); }
+double CustomerDefault::GetDraftingDistanceToleranceDefault()
+{
+    const Tag drawing = Drafting::ContextUtils::GetActiveDrawingQuiet();
+    return drawing ? s_distanceTolerance.Get(PART_units(DWG_ask_units(drawing))) : s_distanceTolerance.Get();
+}
 
 }
 

@@ -62,7 +62,7 @@ public:
 
 namespace Quor::Annot::CustomerDefault {
 
-// Within which the ends of boundary curves join, in the units of the work part.
+// Within which the ends of boundary curves join: in the units of the open drawing, else in those of the work part.
 double GetDraftingDistanceToleranceDefault();
 
 }

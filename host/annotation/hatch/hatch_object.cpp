@@ -81,15 +81,18 @@ void Scale(ANN_HATCH& hatch, const Math::Displacement& scaling)
     const Math::Point3 origin = hatch.GetOrigin();
     hatch.SetBoundaries(std::move(boundaries), ES_VDG_ask_first_view(hatch.GetTag()));
     hatch.SetOrigin(origin);
-    ANN_HATCH::Options options = hatch.options;
-    options.distanceTolerance *= scaling.GetScale();
-    hatch.options = options;
 }
 
 const Drawing::SheetScaler s_scaler([](const Drawing::DrawingSheet& sheet, const Math::Displacement& scaling) {
-    for (ANN_HATCH* hatch : OM::AskObjectsOfPart<ANN_HATCH>(sheet.GetOwningPart()))
+    for (ANN_HATCH* hatch : OM::AskObjectsOfPart<ANN_HATCH>(sheet.GetOwningPart())) {
+        if (DWG_ask_drawing_of_object(hatch->GetTag()) != sheet.GetTag())
+            continue;
+        ANN_HATCH::Options options = hatch->options;  // As the user entered them on the sheet
+        options.distanceTolerance *= scaling.GetScale();
+        hatch->options = options;
         if (ES_VDG_is_dependent_in_view(hatch->GetTag(), sheet.GetTag()))
             Scale(*hatch, scaling);
+    }
 });
 
 }

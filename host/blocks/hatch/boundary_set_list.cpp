@@ -87,10 +87,16 @@ bool SectionList::HasDefinedSets() const { return !std::ranges::all_of(GetSets()
 
 UICOMP_section* SectionList::CreateNewItem()
 {
+    UICOMP_section* set = OfferNewItem();
+    set_selected_comp(set, false);
+    return set;
+}
+
+UICOMP_section* SectionList::OfferNewItem()
+{
     UICOMP_section* set = FindEmptyNew();
     if (!set)
         append(set = MakeSet(nullptr), {}, true);
-    set_selected_comp(set, false);
     return set;
 }
 

@@ -58,6 +58,9 @@ public:
     // Selects a new empty set, or the one that exists; without an event.
     UICOMP_section* CreateNewItem();
 
+    // The same for the user to select.
+    UICOMP_section* OfferNewItem();
+
     void SetApparentMode(bool on);
 
     // Of the sets that hold curves of other parts.
