@@ -3,6 +3,7 @@
 #include "host/automation/description.h"
 #include "host/display/view_dependency.h"
 #include "host/drawing/member_views.h"
+#include "host/geometry/curve_sections.h"
 #include "host/object_model/schema.h"
 #include "host/object_model/undo_log.h"
 #include "host/part/lengths.h"
@@ -45,6 +46,8 @@ void SetViewExpandState(Tag rootPart, Tag memberView)
 namespace Quor::Drawing {
 
 OM_SCHEMA(DrawingSheet, OM::ModelClass);
+
+[[maybe_unused]] static const bool s_sectionsAsk = (SC_set_sheet_scale(&DWG_ask_part_to_drawing_factor), true);
 
 static const Headless::Describer<DrawingSheet> s_describer([](const DrawingSheet& sheet, Headless::Description& text) {
     text.Show("length", sheet.length);

@@ -7,6 +7,7 @@
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/face_areas.h"
 #include "host/geometry/planar_curves.h"
+#include "host/math/displacement.h"
 #include "host/object_model/schema.h"
 #include "host/part/occurrences.h"
 #include "host/part/parts.h"
@@ -38,6 +39,18 @@ bool SC_section::IsInterPart() const
 }
 
 namespace {
+
+double (*s_askSheetScale)(Tag sheet) = nullptr;
+
+// A curve as a view shows it in its plane.
+std::optional<Shape> Flatten(const Shape& curve, Tag input, Tag view)
+{
+    std::optional<Shape> flat = Planar::Frame::OfView(view).Project(curve);
+    const double scale = s_askSheetScale && !ES_VDG_ask_first_view(input) ? s_askSheetScale(view) : 1;
+    if (flat && scale != 1)
+        flat = Moved(*flat, Displacement(Matrix4 { { scale, 0, 0, 0, 0, scale, 0, 0, 0, 0, scale, 0, 0, 0, 0, 1 } }));
+    return flat;
+}
 
 bool IsLost(Tag copy) { return !TAG_ask_pointer_of_tag(SC_section::AskInputCurve(copy)); }
 
@@ -90,7 +103,7 @@ void SC_section::AddCurves(const std::vector<Tag>& inputs, Tag flatInView)
     std::vector<Tag> copies;
     for (const Tag input : inputs)
         for (const Shape& curve : Headless::OutlineOf(input))
-            if (std::optional<Shape> shape = flatInView ? Planar::Frame::OfView(flatInView).Project(curve) : curve)
+            if (std::optional<Shape> shape = flatInView ? Flatten(curve, input, flatInView) : curve)
                 copies.push_back(SC_curve::Create(std::move(*shape), input, GetOwningPart())->GetTag());
     AdoptCurves(copies);
     if (std::ranges::any_of(m_curves.Get(), IsLost))
@@ -162,6 +175,8 @@ void SC_section::cascade_destroy()
         OM_delete_object(TAG_ask_pointer_of_tag(curve));
     Base::cascade_destroy();
 }
+
+void SC_set_sheet_scale(double (*askScale)(Tag sheet)) { s_askSheetScale = askScale; }
 
 SC_section* SC_sectionFactory::object(Tag part, double tolerance)
 {

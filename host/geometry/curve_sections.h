@@ -93,6 +93,9 @@ private:
     OM::Field<std::vector<Tag>> m_curves { this };
 };
 
+// From the drawing library: how large a sheet shows the model by itself.
+void SC_set_sheet_scale(double (*askScale)(Tag sheet));
+
 struct SC_sectionFactory {
     static SC_section* object(Tag part, double tolerance);
 };
