@@ -274,6 +274,24 @@ TEST_F(Regions, ThatHaveLostACurveTakeOtherChangesOrGoOnWithoutIt)
     EXPECT_FALSE(All().at(0)->IsRetained());
 }
 
+TEST_F(Regions, ThatHaveLostTheFaceWhichTurnedThemStayInItsPlane)
+{
+    const Tag body = OM::TagToTypedPointer<GeometricEntity>(top)->GetBody()->GetTag();
+    user.Open(dialog);
+    user.Choose("m_types", circular);
+    user.Pick("m_origin", CreatePoint({ 60, 20, 10 }));
+    user.Pick("m_selectFace", FaceAt({ 60, 20, 10 }));
+    user.Okay();
+    UPDATE_delete_objects_immediately({ body });
+    for (const auto& [diameter, reach] :
+        { std::pair("12", "60 14 4 to 60 26 16"), std::pair("14", "60 13 3 to 60 27 17") }) {
+        user.Open(dialog, All().at(0));
+        user.Enter("m_outerDiameter", diameter);
+        user.Okay();
+        EXPECT_EQ(Reach(), reach);
+    }
+}
+
 TEST_F(Regions, OfferANewAreaAfterOneWasDeleted)
 {
     user.Open(dialog);

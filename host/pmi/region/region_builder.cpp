@@ -74,6 +74,18 @@ std::vector<Tag> MapObjects(const SELECT_OBJECT_LIST& picks, Tag (*map)(Tag))
     return objects;
 }
 
+// The plane in which a rectangle, a circle or a ring lies; 0 for one that is bent.
+Tag CreatePlaneOf(const Region& region)
+{
+    const std::vector<Headless::Shape> outline = region.GetOutline();
+    if (outline.empty() || outline.front().kind == Headless::ShapeKind::Polyline)
+        return NULL_TAG;
+    const auto along = [&](std::size_t side) { return Unit(outline[side].end - outline[side].start); };
+    const bool isRound = outline.front().kind == Headless::ShapeKind::Ellipse;
+    return Headless::CreateXform(region.GetOrigin(), isRound ? Row(outline.front().matrix, 0) : along(0),
+        isRound ? Row(outline.front().matrix, 1) : along(1), region.GetOwningPart());
+}
+
 // None unless the builder edits a linked copy, which is defined in the space of its source's part.
 const Region* AskLinkedCopy(const RegionBuilder& builder)
 {
@@ -140,18 +152,31 @@ void RegionBuilder::StartEdit()
 {
     m_request = nullptr;
     m_Plane->StartEdit(static_cast<Region&>(*AskObject()));
-    const RegionDefinition& definition = static_cast<const Region*>(AskObject())->GetDefinition();
-    std::vector<std::vector<Tag>> former { definition.faces };
+    RememberLostObjects();
+    MapPicks(AsUserSeesIt);
+}
+
+void RegionBuilder::RememberLostObjects()
+{
+    const auto& region = static_cast<const Region&>(*AskObject());
+    const RegionDefinition& definition = region.GetDefinition();
+    std::vector<std::vector<Tag>> former;
+    if (m_Type != arbitrary)
+        former = { definition.faces };
     for (const RegionArea& area : definition.areas)
         former.insert(former.end(), { area.faces, area.curves });
-    if (m_Type == arbitrary)
-        former.erase(former.begin());
+
     const std::vector<SELECT_OBJECT_LIST*> lists = GetPicksOfType();
-    const bool isMadeFromPicks = m_Type > annular || m_ConformToSurface;  // Else they only turn it, as its plane does
-    for (std::size_t i = 0; isMadeFromPicks && i < lists.size() && i < former.size(); i++)
-        if (!std::ranges::all_of(former[i], OCC_ask_original_of_occ))
+    for (std::size_t i = 0; i < lists.size() && i < former.size(); i++) {
+        if (std::ranges::all_of(former[i], OCC_ask_original_of_occ))
+            continue;
+        // Faces that have only turned the region leave their plane behind.
+        const Tag plane = m_Type <= annular && !m_ConformToSurface ? CreatePlaneOf(region) : NULL_TAG;
+        if (plane)
+            m_Plane->SetCsysTag(plane);
+        else
             m_formerObjects.Edit()[lists[i]->GetTag()] = former[i];
-    MapPicks(AsUserSeesIt);
+    }
 }
 
 std::vector<SELECT_OBJECT_LIST*> RegionBuilder::GetPicksOfType() const

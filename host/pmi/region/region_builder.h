@@ -96,6 +96,7 @@ protected:
 private:
     RegionDefinition AskDefinition() const;
     std::vector<SELECT_OBJECT_LIST*> GetPicksOfType() const;
+    void RememberLostObjects();
     bool WaitsForNewObjects(const SELECT_OBJECT_LIST* picks) const;
     std::vector<Tag> AskObjects(const SELECT_OBJECT_LIST* picks) const;
     Tag FindComponentSeeing(Tag object) const;
