@@ -415,6 +415,7 @@ private:
     // Dimension sets
 
     bool HasLostSet() const;
+    bool GoesOnFromMember() const;
     void ImplementUpdateFromDimensionSet();
     void JoinPickedSet();
     void RefuseOrConvertSet(Tag set);

@@ -8,6 +8,8 @@
 #include "annotation/origin/AnnotUI_UICompOriginSelection.h"
 #include "annotation/plane/AnnotUI_UICompPlanePreviewUtils.h"
 #include "annotation/plane/AnnotUI_UICompPlaneUtils.h"
+#include "host/annotation/core/origin_builder.h"
+#include "host/annotation/core/plane_builder.h"
 #include "host/annotation/dimension/dimension_inference.h"
 #include "host/annotation/dimension/dimension_sets.h"
 #include "host/annotation/dimension/reference_queries.h"
@@ -66,7 +68,7 @@ void UICompDimensionGlue::RenewPreview()
 void UICompDimensionGlue::ChooseValidPlane()
 {
     const Annot::DimensionGlueBuilder* builder = GetDimensionBuilder();
-    if (builder && builder->HasAnnotationPlane() && !GetAnnotationObject() && !IsInEditMode()
+    if (builder && builder->HasAnnotationPlane() && !GetAnnotationObject() && !IsInEditMode() && !GoesOnFromMember()
         && CanCreatePreviewObject())
         SetValidPlaneFromDimensionGlueData(builder->GetGlueBuilderDataNoStyle());
 }
@@ -80,8 +82,12 @@ void UICompDimensionGlue::SetValidPlaneFromDimensionGlueData(const Annot::Dimens
 void UICompDimensionGlue::TakePossiblePlane(const Annot::DimensionGlueBuilderData& data)
 {
     UICompPlane* block = GetOrigin() ? GetOrigin()->GetPlaneComponent() : nullptr;
-    if (!block || block->IsUserDefinedSpecified())
+    const bool isChosen = block && block->IsChosen() && GetDimensionBuilder()->AskCommitStatus() == 0;
+    if (!block || block->IsUserDefinedSpecified() || isChosen)
         return;
+
+    // What it had may be that of a view in which the user no longer works.
+    GetDimensionBuilder()->GetOrigin()->GetPlane()->SetCsysTag(NULL_TAG);
 
     using namespace UICompPlanePreviewUtils;
     std::vector<UICompPlane::OrientationMethod> possible;

@@ -181,7 +181,7 @@ Annot::ClassType UICompDimensionGlue::Inference::InferClass(
 
 bool UICompDimensionGlue::NeedValidateWithoutMatrix() const
 {
-    if (!GetDimensionBuilder()->HasAnnotationPlane() || IsInEditMode() || !GetOrigin())
+    if (!GetDimensionBuilder()->HasAnnotationPlane() || IsInEditMode() || GoesOnFromMember() || !GetOrigin())
         return false;
     const UICompPlane::OrientationMethod method = GetOrigin()->GetPlaneComponent()->GetPlaneMethod();
     return method != UICompPlane::userDefined && method != UICompPlane::lastUserDefined;

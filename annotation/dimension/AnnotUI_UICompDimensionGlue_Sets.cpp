@@ -3,6 +3,7 @@
 #include "annotation/dimension/AnnotUI_UICompDimensionGlue.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "annotation/origin/AnnotUI_UICompOriginSelection.h"
+#include "annotation/plane/AnnotUI_UICompPlane.h"
 #include "host/annotation/dimension/dimension_sets.h"
 #include "host/blocks/dimension/dimension_measurement_block.h"
 #include "host/blocks/dimension/dimension_set_block.h"
@@ -45,6 +46,11 @@ void UICompDimensionGlue::StartDimensionSet()
         SetParentGroupVisibility(GetDimensionMeasurement(), block->GetMethod() == Annot::noSet);
     }
     UpdateDimensionSetVisibility();
+}
+
+bool UICompDimensionGlue::GoesOnFromMember() const
+{
+    return !IsInEditMode() && GetDimensionSetMethod() != Annot::noSet && GetDimensionSet()->GetDimensionOrSet();
 }
 
 // Others have deleted what the new dimension goes on from, so that the user can choose its first reference again.
@@ -111,7 +117,7 @@ void UICompDimensionGlue::RefuseOrConvertSet(Tag set)
     }
 }
 
-// The dimension gets the member's view, method and line. An edited one keeps what it measures.
+// The dimension gets the member's view, plane, method and line. An edited one keeps what it measures.
 void UICompDimensionGlue::ContinueFromMember(Tag member)
 {
     if (IsInEditMode())
@@ -124,6 +130,8 @@ void UICompDimensionGlue::ContinueFromMember(Tag member)
         origin->SetUpdateReason(UICompOrigin::ANNOTATION_VIEW_CHANGED);
         UpdateFromOrigin();
     }
+    if (const auto* former = OM::TagToTypedPointer<ANNOT_annotation>(member); former->GetPlane())
+        origin->GetPlaneComponent()->TakePlaneOf(*former);
     if (!m_choiceOfUser->has_value())
         m_choiceOfUser = Choice { GetMeasurementMethod(), origin->GetAutoPlacementOption() };
     const int method = Annot::DimensionMeasurementBuilder::GetMeasurementMethodFromObject(member);

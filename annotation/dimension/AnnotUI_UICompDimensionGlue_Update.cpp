@@ -44,7 +44,7 @@ bool IsErrorOfInput(int code)
 bool IsProjected(const Annot::MeasurementDimension* dimension)
 {
     return dimension && dimension->GetPlane() && dimension->GetPlaneMethod() != Annot::PlaneBuilder::userDefined
-        && dimension->FitsPlane(dimension->GetOrientation()) == Annot::PlaneFit::projected;
+        && dimension->IsProjected();
 }
 
 // The dimension and the journal hold a pick as the work part has it.

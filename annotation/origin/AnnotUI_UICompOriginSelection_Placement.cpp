@@ -292,10 +292,8 @@ void UICompOriginSelection::WriteOrigin(ANNOT_annotation& annotation, Placement 
     const Tag formerPoint = builder.GetDefinition().relativePoint;
     RecordAssociativeOrigin(annotation, FindPlacedOrigin(annotation, way), builder);
     ReleaseSnapPoint(formerPoint);
-    if (PMI::PmiStackManager::IsPmiSymbolTopOfStack(annotation.GetTag())) {
-        builder.GetPlane()->SetPlaneTagAndMethodFromAnnotation(&annotation);
-        GetUICompOrigin()->GetPlaneComponent()->ShowPlaneOfBuilder();
-    }
+    if (PMI::PmiStackManager::IsPmiSymbolTopOfStack(annotation.GetTag()))
+        GetUICompOrigin()->GetPlaneComponent()->TakePlaneOf(annotation);
 }
 
 // A dimension that no point holds may take the place of the cursor, and beside a margin only its distance from the

@@ -87,6 +87,12 @@ void UICompPlane::dialog_post_constructor(DLG_cb_data_s*)
         ShowPlaneWarnings();
 }
 
+void UICompPlane::TakePlaneOf(const ANNOT_annotation& annotation)
+{
+    AskPlaneBuilder()->SetPlaneTagAndMethodFromAnnotation(&annotation);
+    ShowPlaneOfBuilder();
+}
+
 void UICompPlane::ShowPlaneOfBuilder()
 {
     m_plane->set_value(DefaultPlaneTypeToPlaneMethod(AskPlaneBuilder()->GetMethodType()));
@@ -239,7 +245,9 @@ void UICompPlane::RevertPlane(bool restoreUserDefinedPlane, bool throughSetPlane
 OM::UpdateResult UICompPlane::update()
 {
     const bool isAccepted = ReactToChange();
-    if (!isAccepted)
+    if (isAccepted)
+        m_isChosen = true;
+    else
         RevertPlane(true, true);
     ManagePlaneControls();
     return OM::TellOwnerIf(isAccepted);

@@ -62,8 +62,11 @@ public:
     // Goes back to the last plane that was accepted, and tells the user why.
     void RevertPlane(bool restoreUserDefinedPlane, bool throughSetPlaneMethod);
 
-    // Once the builder has taken the plane of an annotation, without a choice of the user.
-    void ShowPlaneOfBuilder();
+    // Without a choice of the user.
+    void TakePlaneOf(const ANNOT_annotation& annotation);
+
+    // The user has chosen the plane of the annotation that is being made.
+    bool IsChosen() const { return m_isChosen; }
 
     // The annotation that must be able to lie on the plane.
     Tag GetPreviewObject() const { return m_previewObject; }
@@ -139,9 +142,12 @@ protected:
     OM_MEMBER(bool, m_showWarningOnDefinedPlanes) = false;
 
 private:
+    void ShowPlaneOfBuilder();
     bool TakeKnownPlane(OrientationMethod method);
     void WriteToBuilder(OrientationMethod method, Tag userDefinedPlane);
     void ManageLastUserDefinedChoice();
+
+    OM::Field<bool> m_isChosen { this };
 };
 
 // The block for a plane of that kind, an Annot::OriginBuilder::PlaneKind.

@@ -1,6 +1,7 @@
 #include "host/annotation/core/plane_builder.h"
 
 #include <algorithm>
+#include <array>
 
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_preferences.h"
@@ -18,12 +19,18 @@ namespace {
 constexpr Math::Vector3 x { 1, 0, 0 }, y { 0, 1, 0 }, z { 0, 0, 1 };
 constexpr Math::Matrix3 axesXY = FromRows(x, y, z), axesXZ = FromRows(x, z, -y), axesYZ = FromRows(y, z, x);
 
-// The axes of a plane, turned so that the user can read a text in it.
-Math::Matrix3 TurnToUser(const Math::Matrix3& axes)
+// Those of the work view, as the work part has them.
+Math::Matrix3 AskViewAxes()
 {
     Math::Matrix3 view;
     VIEW_ask_matrix(DSS_VIEW_ask_work_view(), view);
-    view = ToWorkPart()(view);
+    return ToWorkPart()(view);
+}
+
+// The axes of a plane, turned so that the user can read a text in it.
+Math::Matrix3 TurnToUser(const Math::Matrix3& axes)
+{
+    const Math::Matrix3 view = AskViewAxes();
     const auto isAgainst = [](double cosine) { return cosine < -EQ_ask_number_tolerance(); };
     const Math::Vector3 normal = isAgainst(Dot(Row(axes, 2), Row(view, 2))) ? -Row(axes, 2) : Row(axes, 2);
     const Math::Vector3 along = Row(axes, 0), up = Cross(normal, along);
@@ -55,6 +62,18 @@ template <class Find> std::vector<std::pair<Tag, int>> ListPlanesBy(Find findPla
 }
 
 }
+
+bool IsAxis(const Math::Vector3& direction)
+{
+    constexpr double tolerance = 1e-6;
+    return std::ranges::count_if(std::array { direction.x, direction.y, direction.z }, [](double component) {
+        return std::abs(component) > tolerance;
+    }) == 1;
+}
+
+double AskFacing(const Math::Matrix3& axes) { return std::abs(Dot(Row(axes, 2), Row(AskViewAxes(), 2))); }
+
+bool IsReadAsDrawing(const Math::Matrix3& axes) { return IsAxis(Row(axes, 2)) && IsAxis(Row(AskViewAxes(), 2)); }
 
 PlaneBuilder::Method MethodOfPlaneType(int planeType)
 {
@@ -144,9 +163,7 @@ std::vector<std::pair<Tag, int>> PlanePreviewUtils::ListPlanes(const ANNOT_annot
 
 std::vector<Math::Matrix3> PlanePreviewUtils::GetAxesOfPlaneList()
 {
-    Math::Matrix3 view;
-    VIEW_ask_matrix(DSS_VIEW_ask_work_view(), view);
-    return { TurnToUser(axesXY), ToWorkPart()(view), TurnToUser(axesXZ), TurnToUser(axesYZ) };
+    return { TurnToUser(axesXY), AskViewAxes(), TurnToUser(axesXZ), TurnToUser(axesYZ) };
 }
 
 void PlanePreviewUtils::GetPossiblePlanes(

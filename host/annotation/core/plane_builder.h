@@ -88,6 +88,15 @@ Tag GetViewPlane(Tag part, Tag view);
 // One of this normal in which the user can read a text.
 Tag GetPlaneAcross(Tag part, const Math::Vector3& normal);
 
+// Whether a direction is that of an axis.
+bool IsAxis(const Math::Vector3& direction);
+
+// How squarely the user sees a plane of the work part: 1 straight from above, 0 edge-on.
+double AskFacing(const Math::Matrix3& axes);
+
+// Who looks along an axis of the part sees its principal planes as the views of a drawing.
+bool IsReadAsDrawing(const Math::Matrix3& axes);
+
 class PlanePreviewUtils {
 public:
     // The planes of the plane list with their types, all but one that the user has defined: as a builder offers them,

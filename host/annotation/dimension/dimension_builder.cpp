@@ -6,6 +6,7 @@
 #include "host/annotation/dimension/dimension_inference.h"
 #include "host/annotation/dimension/dimension_rules.h"
 #include "host/annotation/dimension/dimension_style_builder.h"
+#include "host/annotation/dimension/plane_choice.h"
 #include "host/annotation/dimension/sketches.h"
 #include "host/annotation/text/text_symbols.h"
 #include "host/display/views.h"
@@ -162,7 +163,6 @@ DimensionGlueBuilderData DimensionGlueBuilder::GetGlueBuilderDataNoStyle() const
     AdaptCallout(data.measurand);
     if (m_Measurement && m_Measurement->GetMethod() == MethodParallel && m_Measurement->GetSpecifyDirection())
         data.measurand.direction = m_Measurement->GetDirection();
-    data.measurand.isAlongPlane = data.creationClassType == horizontalClass || data.creationClassType == verticalClass;
     CompleteMeasurand(data.measurand);
 
     if (IsPmi())
@@ -425,25 +425,31 @@ bool DimensionGlueBuilder::IsAssociativityValidForType(const DimensionGlueBuilde
     return Suits(tried, index, { classType }, withoutMatrix);
 }
 
-PlaneFit DimensionGlueBuilder::JudgePlane(const DimensionGlueBuilderData& data) const
+Reading DimensionGlueBuilder::ReadIn(const DimensionGlueBuilderData& data) const
 {
-    return FitPlane(FindClassType(data), SubjectOf(data));
+    return Read(FindClassType(data), SubjectOf(data), data.planeMatrix);
 }
 
 std::vector<std::pair<Tag, int>> DimensionGlueBuilder::GetPossiblePlanesGivenGlueData(
     DimensionGlueBuilderData data, int currentPlaneType) const
 {
-    std::vector<std::pair<Tag, int>> planes = PlanePreviewUtils::ListPlanes(*m_Origin->GetPlane());
+    const bool hasEdge = std::ranges::any_of(data.measurand.references, [](const ANNOT_associativity_s& reference) {
+        return reference.pointType == assocObject
+            && InferredDimensionPolicy::ClassifyAssociativity(reference) == InferredDimensionPolicy::line;
+    });
+    std::vector<PlaneOption> options;
+    for (const std::pair<Tag, int>& plane : PlanePreviewUtils::ListPlanes(*m_Origin->GetPlane())) {
+        XFORM_ask_xform(plane.first, data.planeMatrix);
+        const ClassType classType = FindClassType(data);
+        if (const Reading reading = ReadIn(data); reading.fit != PlaneFit::none)
+            options.push_back({ plane, data.planeMatrix, classType, reading, hasEdge && IsLinear(classType) });
+    }
+    KeepBestPlanes(options, IsLinear(data.creationClassType) && data.creationClassType != parallelClass);
+    std::vector<std::pair<Tag, int>> planes;
+    std::ranges::transform(options, std::back_inserter(planes), &PlaneOption::plane);
     if (currentPlaneType == planeTypeUserDefined && data.plane)
         planes.emplace_back(data.plane, planeTypeUserDefined);
-    std::vector<std::pair<Tag, int>> trueSize, projected;
-    for (const std::pair<Tag, int>& plane : planes) {
-        XFORM_ask_xform(plane.first, data.planeMatrix);
-        const PlaneFit fit = JudgePlane(data);
-        if (fit != PlaneFit::none)
-            (fit == PlaneFit::trueSize ? trueSize : projected).push_back(plane);
-    }
-    return trueSize.empty() ? projected : trueSize;
+    return planes;
 }
 
 // What it makes

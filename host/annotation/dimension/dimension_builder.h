@@ -8,6 +8,7 @@
 #include "host/annotation/dimension/dimension_measurement_builder.h"
 #include "host/annotation/dimension/dimension_sets.h"
 #include "host/annotation/dimension/driving_value_builder.h"
+#include "host/annotation/dimension/plane_readings.h"
 #include "host/interfaces/builder_collections.h"
 
 namespace Quor::Annot {
@@ -107,7 +108,8 @@ public:
     bool IsAssociativityValidForType(const DimensionGlueBuilderData& data, int index,
         const ANNOT_associativity_s& associativity, ClassType classType, bool withoutMatrix) const;
 
-    // The plane types, with their planes, in which the references give a dimension.
+    // The plane types, with their planes, in which a new dimension of the references lies by itself; and the user's
+    // own.
     std::vector<std::pair<Tag, int>> GetPossiblePlanesGivenGlueData(
         DimensionGlueBuilderData data, int currentPlaneType) const;
 
@@ -144,8 +146,8 @@ protected:
 
     virtual ClassType AskCreationClassType() const;
 
-    // How the plane of the data shows what is to be measured.
-    virtual PlaneFit JudgePlane(const DimensionGlueBuilderData& data) const;
+    // What it would read in the plane of the data.
+    virtual Reading ReadIn(const DimensionGlueBuilderData& data) const;
 
     // For the kinds that have them
     void AddMeasurement(std::initializer_list<JA_DIMENSION_MEASUREMENT_BUILDER_MeasurementMethod> methods);

@@ -38,7 +38,6 @@ struct Measurand {
 
     // Direction objects: along which a parallel dimension measures, and of the legs of an angle that begin at a point.
     Tag direction = NULL_TAG;
-    bool isAlongPlane = false;  // The user wants the horizontal or vertical distance, not the shortest
     std::array<Tag, 2> vectors {};
     std::array<bool, 2> isVectorFlipped {};
 

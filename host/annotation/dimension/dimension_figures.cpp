@@ -24,11 +24,8 @@ namespace {
 
 constexpr double angleTolerance = 1e-6;
 
-bool IsAxis(const Vector3& v)
-{
-    return std::ranges::count_if(std::array { v.x, v.y, v.z }, [](double c) { return std::abs(c) > angleTolerance; })
-        == 1;
-}
+// With the height above the plane as z.
+bool IsFlat(const Vector3& course) { return std::abs(course.z) <= angleTolerance; }
 
 // From the space of one view into the plane of a frame.
 class Projection {
@@ -66,7 +63,7 @@ public:
 
     // Of unit vectors
     bool IsAlongView(const Vector3& v) const { return Length(Flatten(v)) <= angleTolerance; }
-    bool IsInPlane(const Vector3& v) const { return std::abs(Dot(Row(m_showing.axes, 2), v)) <= angleTolerance; }
+    bool IsInPlane(const Vector3& v) const { return IsFlat(Turn(v)); }
 
 private:
     bool m_isOfMemberView;
@@ -222,25 +219,25 @@ void SeeTorus(Figure& figure, const Shape& torus, const Projection& project)
             torus.secondRadius * project.GetScale());
 }
 
-// Where the shape lies in space.
+// The place in space of what has been seen, and how it goes on there.
 void Locate(Figure& figure, const Shape& shape, const Projection& project)
 {
+    Point3 place = shape.centre;
+    const auto takeEnd = [&](const Point3& start, const Point3& end) {
+        place = Coincide(project(end), figure.place) ? end : start;
+    };
     switch (shape.kind) {
     case ShapeKind::Line:
     case ShapeKind::Cylinder:
-        figure.spot = project.Turn(ToVector(shape.start));
+        takeEnd(shape.start, shape.end);
         figure.course = project.Turn(UnitOr(shape.end - shape.start, {}));
         break;
-    case ShapeKind::Polyline: figure.spot = project.Turn(ToVector(shape.points.front())); break;
+    case ShapeKind::Polyline: takeEnd(shape.points.front(), shape.points.back()); break;
     case ShapeKind::Ellipse:
-    case ShapeKind::Torus:
-        if (project.IsAlongView(Row(shape.matrix, 2)))
-            figure.course = { 0, 0, 1 };
-        [[fallthrough]];
-    default: figure.spot = project.Turn(ToVector(shape.centre));
+    case ShapeKind::Torus: figure.course = project.Turn(Row(shape.matrix, 2)); break;
+    default: break;
     }
-    if (figure.hasNoEnds)  // A plane that is seen edge-on
-        figure.course = { 0, 0, 1 };
+    figure.spot = project.Turn(ToVector(place));
 }
 
 void SeeShape(Figure& figure, const Shape& shape, const Projection& project, bool isOnDrawing)
@@ -275,11 +272,12 @@ Tag FindViewOfShape(const ANNOT_associativity_s& reference)
 }
 
 // A point with a vector is a line from there.
-void AddVector(Figure& figure, const Vector3& vector, bool isFlat, bool isFlipped)
+void AddVector(Figure& figure, const Vector3& vector, const Vector3& course, bool isFlipped)
 {
     if (figure.kind != Figure::point)
         return;
-    figure.isFlat = isFlat;
+    figure.course = course;
+    figure.isFlat = IsFlat(course);
     const Point3 start = figure.place;
     MakeLine(figure, start, start + (isFlipped ? -vector : vector));
     figure.place = start;
@@ -358,18 +356,6 @@ bool Subject::IsSeenAlike() const
 bool Subject::IsBroken() const
 {
     return First().showing && Second().showing && First().showing->shift != Second().showing->shift;
-}
-
-bool Subject::ShowsWay() const
-{
-    const Vector3 &first = First().course, &second = Second().course, across = Cross(first, second);
-    Vector3 way = Second().spot - First().spot;
-    if (const double area = Dot(across, across); area > angleTolerance)
-        way = across * (Dot(way, across) / area);
-    else
-        for (const Vector3& course : { first, second })
-            way = way - course * Dot(way, course);
-    return std::abs(way.z) <= EQ_ask_length_tolerance();
 }
 
 Subject Subject::Unbroken() const
@@ -457,12 +443,10 @@ Subject See(const Measurand& measurand, const Frame& frame, const Subject* forme
     if (former && former->hole && IsLost(references[0]))
         return *former;
 
-    const auto isFlat = [&](Tag direction, std::size_t i) {
-        return Projection(references[i].view, frame).IsInPlane(DIRR_ask_vector(direction));
+    const auto courseOf = [&](Tag direction, std::size_t i) {
+        return Projection(references[i].view, frame).Turn(DIRR_ask_vector(direction));
     };
     Subject subject { .hasSecond = references[1].IsSet(),
-        .isAlongPlane = measurand.isAlongPlane,
-        .isAlongAxis = IsAxis(Row(frame.axes, 2)),
         .isFromBaseline = measurand.isFromBaseline,
         .chamferOrientation = measurand.chamferOrientation,
         .scale = DWG_ask_part_to_drawing_factor(frame.view) };
@@ -474,11 +458,11 @@ Subject See(const Measurand& measurand, const Frame& frame, const Subject* forme
     for (std::size_t i = 0; i < measurand.vectors.size(); i++)
         if (measurand.vectors[i] && !hasLostView(i))
             AddVector(subject.figures[i], SeeDirection(measurand.vectors[i], references[i].view, frame),
-                isFlat(measurand.vectors[i], i), measurand.isVectorFlipped[i]);
+                courseOf(measurand.vectors[i], i), measurand.isVectorFlipped[i]);
     if (measurand.direction) {
         subject.direction =
             hasLostView(0) ? former->direction : SeeDirection(measurand.direction, references[0].view, frame);
-        subject.isDirectionFlat = isFlat(measurand.direction, 0);
+        subject.isDirectionFlat = IsFlat(courseOf(measurand.direction, 0));
     }
     if (const auto* origin = OM::TagToTypedPointer<OrdinateOriginDimension>(measurand.ordinateOrigin)) {
         const bool isInItsPlane = origin->GetFrame().axes == frame.axes;

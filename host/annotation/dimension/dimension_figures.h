@@ -58,8 +58,8 @@ struct Figure {
     bool hasNoEnds = false;  // A line whose length means nothing: a plane seen edge-on, an extension line
     bool isVector = false;   // A line that only points the way from its start
 
-    // In space, with the height above the plane as z: one of its places, and the way along which it goes on unchanged.
-    // A circle that is seen as one stands for its axis.
+    // In space, with the height above the plane as z: the place, and the way along which it goes on unchanged, which is
+    // that of an edge, or the axis for which a circle and its centre stand.
     Math::Vector3 spot {}, course {};
 };
 
@@ -83,15 +83,10 @@ struct Subject {
     bool IsBroken() const;
     Subject Unbroken() const;
 
-    // The shortest way between its figures lies in the plane, which thus shows how far they are apart.
-    bool ShowsWay() const;
-
     std::array<Figure, Measurand::mostReferences> figures {};
     bool hasSecond = false;
     std::optional<Math::Vector3> direction {};  // Zero when it has no length in the plane
     bool isDirectionFlat = false;
-    bool isAlongPlane = false;                 // The horizontal or vertical distance is wanted, not the shortest
-    bool isAlongAxis = false;                  // The plane is a principal one, or parallel to it
     std::optional<Math::Vector3> baseline {};  // Of an ordinate origin, which then is the second figure
     std::optional<HoleSizes> hole {};
     bool isFromBaseline = false;

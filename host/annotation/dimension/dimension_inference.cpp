@@ -37,9 +37,6 @@ std::vector<Frame> FindFrames(const Measurand& measurand, DimensionKind kind, co
     return frames;
 }
 
-bool IsLinear(ClassType classType) { return classType >= horizontalClass && classType <= parallelClass; }
-bool IsAngle(ClassType classType) { return classType == minorAngleClass || classType == majorAngleClass; }
-
 // The place on a circle or cylinder that lies opposite to a place on it.
 Point3 FindOpposite(const Shape& round, const Point3& point)
 {

@@ -3,6 +3,7 @@
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/associativity.h"
 #include "host/annotation/core/class_conversion.h"
+#include "host/annotation/core/plane_builder.h"
 #include "host/annotation/dimension/appended_text_builder.h"
 #include "host/annotation/dimension/dimension_rules.h"
 #include "host/annotation/dimension/dimension_sets.h"
@@ -348,12 +349,22 @@ bool MeasurementDimension::HasLostAttachment() const
 
 PlaneFit MeasurementDimension::FitsPlane(const Matrix3& axes) const
 {
+    PlaneFit worst = FitsPlaneAlone(axes);
+    if (const DimensionSet* set = GetSet())
+        for (const Tag member : set->GetMembers())
+            worst = std::min(worst, OM::TagToTypedPointer<MeasurementDimension>(member)->FitsPlaneAlone(axes));
+    return worst;
+}
+
+PlaneFit MeasurementDimension::FitsPlaneAlone(const Matrix3& axes) const
+{
     if (!GetSubject())
         return PlaneFit::trueSize;
     Frame frame = FrameOf(*this);
     frame.axes = axes;
     const Subject subject = See(m_definition->measurand, frame);
-    return FitPlane(FindClassFor(subject), subject);
+    const PlaneFit fit = Read(FindClassFor(subject), subject, axes).fit;
+    return fit == PlaneFit::projected && IsReadAsDrawing(axes) ? PlaneFit::trueSize : fit;
 }
 
 // What is upright in one plane may lie level in another one. While a dialog makes the dimension, and infers its class,

@@ -129,7 +129,11 @@ public:
 
     void ScaleReferences(const Math::Displacement& scaling) override;
 
+    // A set lies in one plane, so that all its members have to fit.
     PlaneFit FitsPlane(const Math::Matrix3& axes) const override;
+
+    // Its plane shows another value than the real one, and isn't read as on a drawing.
+    bool IsProjected() const { return FitsPlaneAlone(GetOrientation()) == PlaneFit::projected; }
 
     bool IsDriving() const override { return m_definition->driving.drives; }
 
@@ -184,6 +188,7 @@ private:
 
     void Attach(const Measurand& measurand);
     ClassType FindClassFor(const Subject& subject) const;
+    PlaneFit FitsPlaneAlone(const Math::Matrix3& axes) const;
     std::optional<Layout> LayOutFrom(const Subject& subject, const Math::Point3& origin) const;
     Layout LayOutNarrow(const Layout& throughText) const;
     std::vector<Math::Point3> FindTextOn(const Headless::Shape& line) const;

@@ -22,55 +22,34 @@ bool HasCourse(const Figure& figure)
     return figure.shape.kind != Headless::ShapeKind::None && figure.kind != Figure::cylinder;
 }
 
-// Nothing can be measured round that is seen at a slant.
-bool ShowsSize(const Subject&) { return true; }
-
-// The legs may lie at different heights.
-bool ShowsAngle(const Subject& subject) { return subject.First().isFlat && subject.Second().isFlat; }
-
-// Along an axis of the part, a distance from an edge or in a direction is one for users, however much higher the other
-// reference lies.
-bool ShowsDistance(const Subject& subject)
-{
-    const Figure &first = subject.First(), &second = subject.Second();
-    const auto isEdge = [](const Figure& figure) { return figure.IsStraight() && figure.isFlat; };
-    if (!subject.hasSecond)
-        return first.IsRound() || first.isFlat;
-    if (subject.direction)
-        return subject.isDirectionFlat;
-    return subject.ShowsWay() || (subject.isAlongAxis && (subject.isAlongPlane || isEdge(first) || isEdge(second)));
-}
-
-bool IsSlanted(const Figure& figure) { return !figure.isFlat && figure.kind != Figure::circle; }
-bool ShowsWall(const Subject& subject)
-{
-    return !IsSlanted(subject.First()) && !IsSlanted(subject.Second()) && (subject.isAlongAxis || subject.ShowsWay());
-}
-
-// In a tilted view, two places may lie at one height by chance.
-bool ShowsOrdinate(const Subject& subject) { return subject.isAlongAxis || ShowsWall(subject); }
-
 // clang-format off
 const Rule s_rules[] {
-    { horizontalClass,     "Horizontal",       horizontalSubtype,     BaseParallelDimension::ThisClassId,   MethodHorizontal,    horizontalClass,    IsAnything,    LayOutHorizontal, ShowsDistance },
-    { verticalClass,       "Vertical",         verticalSubtype,       BaseParallelDimension::ThisClassId,   MethodVertical,      verticalClass,      IsAnything,    LayOutVertical, ShowsDistance },
-    { parallelClass,       "Parallel",         parallelSubtype,       BaseParallelDimension::ThisClassId,   MethodParallel,      parallelClass,      IsAnything,    LayOutParallel, ShowsDistance },
-    { perpendicularClass,  "Perpendicular",    perpendicularSubtype,  PerpendicularDimension::ThisClassId,  MethodPerpendicular, perpendicularClass, IsStraight,    LayOutPerpendicular, ShowsDistance },
-    { cylinderClass,       "Cylindrical",      cylinderSubtype,       BaseCylinderDimension::ThisClassId,   MethodCylinder,      cylinderClass,      IsAnything,    LayOutCylinder, ShowsDistance },
-    { minorAngleClass,     "Minor Angle",      minorAngleSubtype,     BaseMinorAngleDimension::ThisClassId, MethodAngular,       minorAngleClass,    IsStraight,    LayOutMinorAngle, ShowsAngle },
-    { majorAngleClass,     "Major Angle",      majorAngleSubtype,     BaseMajorAngleDimension::ThisClassId, MethodAngular,       minorAngleClass,    IsStraight,    LayOutMajorAngle, ShowsAngle },
-    { radiusClass,         "Radius",           radiusSubtype,         CircleDimension::ThisClassId,         MethodRadius,        radiusClass,        IsNoBeginning, LayOutRadius, ShowsSize },
-    { radiusToCenterClass, "Radius to Center", radiusToCenterSubtype, CircleDimension::ThisClassId,         MethodRadius,        radiusClass,        IsNoBeginning, LayOutRadiusToCenter, ShowsSize },
-    { foldedRadiusClass,   "Folded Radius",    foldedRadiusSubtype,   CircleDimension::ThisClassId,         MethodRadius,        radiusClass,        IsCircle,      LayOutFoldedRadius, ShowsSize },
-    { diameterClass,       "Diameter",         diameterSubtype,       BaseDiameterDimension::ThisClassId,   MethodDiameter,      diameterClass,      IsNoBeginning, LayOutDiameter, ShowsSize },
-    { holeClass,           "Hole",             holeSubtype,           BaseDiameterDimension::ThisClassId,   MethodDiameter,      diameterClass,      IsNoBeginning, LayOutHole, ShowsSize },
-    { chamferClass,        "Chamfer",          chamferSubtype,        BaseChamferDimension::ThisClassId,    MethodInferred,      chamferClass,       IsLine,        LayOutChamfer, ShowsAngle, Rule::secondOnly },
-    { arcLengthClass,      "Arc Length",       arcLengthSubtype,      CurveLengthDimension::ThisClassId,    MethodInferred,      arcLengthClass,     IsNoBeginning, LayOutArcLength, ShowsSize },
-    { thicknessClass,      "Thickness",        thicknessSubtype,      ThicknessDimension::ThisClassId,      MethodInferred,      thicknessClass,     HasCourse,     LayOutThickness, ShowsWall, Rule::neither },
-    { horizontalOrdinateClass, "Horizontal Ordinate", horizontalOrdinateSubtype, OrdinateDimension::ThisClassId, MethodInferred, horizontalOrdinateClass, IsAnything, LayOutHorizontalOrdinate, ShowsOrdinate },
-    { verticalOrdinateClass,   "Vertical Ordinate",   verticalOrdinateSubtype,   OrdinateDimension::ThisClassId, MethodInferred, horizontalOrdinateClass, IsAnything, LayOutVerticalOrdinate, ShowsOrdinate },
+    { horizontalClass,     "Horizontal",       horizontalSubtype,     BaseParallelDimension::ThisClassId,   MethodHorizontal,    horizontalClass,    IsAnything,    LayOutHorizontal, ReadLength },
+    { verticalClass,       "Vertical",         verticalSubtype,       BaseParallelDimension::ThisClassId,   MethodVertical,      verticalClass,      IsAnything,    LayOutVertical, ReadLength },
+    { parallelClass,       "Parallel",         parallelSubtype,       BaseParallelDimension::ThisClassId,   MethodParallel,      parallelClass,      IsAnything,    LayOutParallel, ReadLength },
+    { perpendicularClass,  "Perpendicular",    perpendicularSubtype,  PerpendicularDimension::ThisClassId,  MethodPerpendicular, perpendicularClass, IsStraight,    LayOutPerpendicular, ReadDistance },
+    { cylinderClass,       "Cylindrical",      cylinderSubtype,       BaseCylinderDimension::ThisClassId,   MethodCylinder,      cylinderClass,      IsAnything,    LayOutCylinder, ReadDistance },
+    { minorAngleClass,     "Minor Angle",      minorAngleSubtype,     BaseMinorAngleDimension::ThisClassId, MethodAngular,       minorAngleClass,    IsStraight,    LayOutMinorAngle, ReadAngle },
+    { majorAngleClass,     "Major Angle",      majorAngleSubtype,     BaseMajorAngleDimension::ThisClassId, MethodAngular,       minorAngleClass,    IsStraight,    LayOutMajorAngle, ReadAngle },
+    { radiusClass,         "Radius",           radiusSubtype,         CircleDimension::ThisClassId,         MethodRadius,        radiusClass,        IsNoBeginning, LayOutRadius, ReadSize },
+    { radiusToCenterClass, "Radius to Center", radiusToCenterSubtype, CircleDimension::ThisClassId,         MethodRadius,        radiusClass,        IsNoBeginning, LayOutRadiusToCenter, ReadSize },
+    { foldedRadiusClass,   "Folded Radius",    foldedRadiusSubtype,   CircleDimension::ThisClassId,         MethodRadius,        radiusClass,        IsCircle,      LayOutFoldedRadius, ReadSize },
+    { diameterClass,       "Diameter",         diameterSubtype,       BaseDiameterDimension::ThisClassId,   MethodDiameter,      diameterClass,      IsNoBeginning, LayOutDiameter, ReadSize },
+    { holeClass,           "Hole",             holeSubtype,           BaseDiameterDimension::ThisClassId,   MethodDiameter,      diameterClass,      IsNoBeginning, LayOutHole, ReadSize },
+    { chamferClass,        "Chamfer",          chamferSubtype,        BaseChamferDimension::ThisClassId,    MethodInferred,      chamferClass,       IsLine,        LayOutChamfer, ReadAngle, Rule::secondOnly },
+    { arcLengthClass,      "Arc Length",       arcLengthSubtype,      CurveLengthDimension::ThisClassId,    MethodInferred,      arcLengthClass,     IsNoBeginning, LayOutArcLength, ReadSize },
+    { thicknessClass,      "Thickness",        thicknessSubtype,      ThicknessDimension::ThisClassId,      MethodInferred,      thicknessClass,     HasCourse,     LayOutThickness, ReadWall, Rule::neither },
+    { horizontalOrdinateClass, "Horizontal Ordinate", horizontalOrdinateSubtype, OrdinateDimension::ThisClassId, MethodInferred, horizontalOrdinateClass, IsAnything, LayOutHorizontalOrdinate, ReadOrdinate },
+    { verticalOrdinateClass,   "Vertical Ordinate",   verticalOrdinateSubtype,   OrdinateDimension::ThisClassId, MethodInferred, horizontalOrdinateClass, IsAnything, LayOutVerticalOrdinate, ReadOrdinate },
 };
 // clang-format on
+
+// None when the subject can't be measured so.
+std::optional<Layout> LayOut(ClassType classType, const Subject& subject)
+{
+    const Rule* rule = FindRule(classType);
+    return rule && subject.IsSeenAlike() ? rule->layOut(subject, {}) : std::nullopt;
+}
 
 // Across from the way between two places a dimension measures that way; above or below it the width, beside it the
 // height.
@@ -131,17 +110,20 @@ const Rule* FindRule(ClassType classType)
     return rule == std::end(s_rules) ? nullptr : rule;
 }
 
-bool CanMeasure(ClassType classType, const Subject& subject)
+bool CanMeasure(ClassType classType, const Subject& subject) { return LayOut(classType, subject).has_value(); }
+
+Reading Read(ClassType classType, const Subject& subject, const Matrix3& axes)
 {
-    const Rule* rule = FindRule(classType);
-    return rule && subject.IsSeenAlike() && rule->layOut(subject, {});
+    const std::optional<Layout> layout = LayOut(classType, subject);
+    return layout ? FindRule(classType)->read(subject, *layout, axes) : Reading();
 }
 
-PlaneFit FitPlane(ClassType classType, const Subject& subject)
+bool IsLinear(ClassType classType) { return classType >= horizontalClass && classType <= parallelClass; }
+bool IsAngle(ClassType classType) { return classType == minorAngleClass || classType == majorAngleClass; }
+
+bool AreOneKind(ClassType a, ClassType b)
 {
-    if (!CanMeasure(classType, subject))
-        return PlaneFit::none;
-    return FindRule(classType)->isTrueSize(subject) ? PlaneFit::trueSize : PlaneFit::projected;
+    return a == b || (IsLinear(a) && IsLinear(b)) || (IsAngle(a) && IsAngle(b));
 }
 
 bool IsAmong(ClassType classType, std::span<const ClassType> candidates)

@@ -2,8 +2,7 @@
 
 #include <span>
 
-#include "host/annotation/core/annotation_object.h"
-#include "host/annotation/dimension/dimension_layout.h"
+#include "host/annotation/dimension/plane_readings.h"
 
 // The one table that says what can be measured. Filters, inference, validity and conversion all ask it, so that what a
 // filter lets through can be made.
@@ -22,7 +21,8 @@ struct Rule {
     ClassType head;                                             // Of which it is a variant, or itself
     bool (*begins)(const Figure& first);
     std::optional<Layout> (*layOut)(const Subject& subject, const Placement& placement);
-    bool (*isTrueSize)(const Subject& subject);  // What it shows is not shortened by the plane
+    // How true the layout in a plane with these axes is.
+    Reading (*read)(const Subject& subject, const Layout& layout, const Math::Matrix3& axes);
     Pairing pairing = both;
 };
 
@@ -33,8 +33,14 @@ const Rule* FindRule(ClassType classType);
 
 bool CanMeasure(ClassType classType, const Subject& subject);
 
-// Of the plane in which the subject is seen.
-PlaneFit FitPlane(ClassType classType, const Subject& subject);
+// In the plane with these axes, in which the subject is seen.
+Reading Read(ClassType classType, const Subject& subject, const Math::Matrix3& axes);
+
+bool IsLinear(ClassType classType);
+bool IsAngle(ClassType classType);
+
+// Both are lengths, distances from an edge, angles, or one size.
+bool AreOneKind(ClassType a, ClassType b);
 
 // Itself, or a variant of the same class.
 bool IsAmong(ClassType classType, std::span<const ClassType> candidates);

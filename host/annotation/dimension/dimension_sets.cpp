@@ -169,7 +169,7 @@ DimensionSet* DimensionSet::Convert(DimensionSet* set, DimensionSetMethod method
 void DimensionSet::MoveToPlane(Tag plane)
 {
     const std::vector<MeasurementDimension*> members = FindMembers();
-    if (std::ranges::all_of(members, [=](const MeasurementDimension* member) { return member->AcceptsPlane(plane); }))
+    if (!members.empty() && members.front()->AcceptsPlane(plane))
         for (MeasurementDimension* member : members)
             member->SetPlane(plane);
 }

@@ -253,15 +253,16 @@ std::optional<bool> BaseOrdinateDimensionBuilder::JudgeCandidate(const Dimension
 }
 
 // Many lie in one plane.
-PlaneFit BaseOrdinateDimensionBuilder::JudgePlane(const DimensionGlueBuilderData& data) const
+Reading BaseOrdinateDimensionBuilder::ReadIn(const DimensionGlueBuilderData& data) const
 {
     if (m_Type == singleDimension)
-        return Base::JudgePlane(data);
-    PlaneFit worst = PlaneFit::trueSize;
+        return Base::ReadIn(data);
+    Reading worst { PlaneFit::trueSize };
     DimensionGlueBuilderData one = data;
     for (const SELECT_OBJECT_pick_s& pick : m_AutoAssociativities->GetPicks()) {
         one.measurand.references[0] = MapPickToAssociativity(FindMeasured(pick));
-        worst = std::min(worst, Base::JudgePlane(one));
+        const Reading reading = Base::ReadIn(one);
+        worst = { std::min(worst.fit, reading.fit), std::max(worst.error, reading.error) };
     }
     return worst;
 }

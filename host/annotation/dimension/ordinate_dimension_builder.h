@@ -140,7 +140,7 @@ protected:
     void CompleteMeasurand(Measurand& measurand) const override;
     void ReadDefinition(const DimensionDefinition& definition) override;
     std::optional<bool> JudgeCandidate(const DimensionGlueBuilderData& data, int index) const override;
-    PlaneFit JudgePlane(const DimensionGlueBuilderData& data) const override;
+    Reading ReadIn(const DimensionGlueBuilderData& data) const override;
     void CompleteData(GlueBuilderData& data) const override;
     bool IsComplete() const override { return m_Baseline->GetOriginInUse() && Base::IsComplete(); }
     void AfterWrite(ANNOT_annotation& annotation) override;

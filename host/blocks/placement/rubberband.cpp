@@ -1,6 +1,7 @@
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/core/plane_builder.h"
+#include "host/annotation/dimension/dimension_sets.h"
 #include "host/automation/journal.h"
 #include "host/blocks/placement/placement.h"
 #include "host/blocks/placement/rubberband_record.h"
@@ -143,17 +144,21 @@ bool ReportLeaderSide(Record& data, const ANNOT_annotation& annotation)
     return true;
 }
 
-// On a drawing the annotation changes to the view under the cursor; in the model its plane does when it is the view's.
+// On a drawing the annotation changes to the view under the cursor. In the model it goes to the plane of another view,
+// unless the user has chosen one or it belongs to a set. The view in which it was made has given it its plane.
 void FollowView(Record& data, ANNOT_annotation& annotation)
 {
-    constexpr int modelView = 3;
     const auto* view = OM::TagToTypedPointer<VIEW_base>(data.context->view);
     if (!view || data.cursorView == view->GetTag())
         return;
+    using Annot::PlaneBuilder;
+    const Tag former = data.cursorView ? data.cursorView.Get() : DSS_VIEW_ask_work_view();
+    const bool liesInView = annotation.GetPlaneMethod() == PlaneBuilder::modelView;
     data.cursorView = view->GetTag();
     if (annotation.IsViewDependent()) {
         DraftingUI::Rubberband::SetAnnotationView(&data, view->GetTag());
-    } else if (PLACEMENT__ask_annotation_plane_option() == modelView) {
+    } else if (PLACEMENT__ask_annotation_plane_option() == PlaneBuilder::modelView
+        && (liesInView || former != view->GetTag()) && !DIM_SET_is_member_of_chain_or_baseline(annotation.GetTag())) {
         const Tag plane = Annot::GetViewPlane(annotation.GetOwningPart(), view->GetTag());
         if (annotation.AcceptsPlane(plane))
             annotation.SetPlane(plane);
@@ -271,6 +276,7 @@ Tag RUBBERBAND_ask_annotation(const RUBBERBAND_rubberband_data_s* data)
 void RUBBERBAND_change_annotation(RUBBERBAND_rubberband_data_s* data, Tag annotation)
 {
     data->annotation = annotation;
+    data->cursorView = NULL_TAG;
     data->leaderSide = ANN_GBL_leader_orientation_t {};
     UpdateCarried(*data);
     RUBBERBAND_object_modified(data);

@@ -1,0 +1,64 @@
+#include "host/annotation/dimension/plane_choice.h"
+
+#include <tuple>
+
+#include "host/annotation/core/plane_builder.h"
+#include "host/annotation/dimension/dimension_rules.h"
+
+namespace Quor::Annot {
+
+using namespace Math;
+
+namespace {
+
+constexpr double tolerance = 1e-6;
+
+// Both without differences that nobody sees.
+double GetFacing(const PlaneOption& option) { return std::round(AskFacing(option.axes) / tolerance) * tolerance; }
+double GetError(const PlaneOption& option) { return std::round(option.reading.error / EQ_ask_length_tolerance()); }
+
+bool IsEdgeOn(const PlaneOption& option)
+{
+    constexpr double sineOf15Degrees = 0.2588;
+    return GetFacing(option) < sineOf15Degrees;
+}
+
+bool IsPrincipal(const PlaneOption& option) { return IsAxis(Row(option.axes, 2)); }
+bool IsVisible(const PlaneOption& option) { return IsPrincipal(option) && !IsEdgeOn(option); }
+
+// A principal one, or that of the view when the user looks square at a sloping face.
+bool IsUsual(const PlaneOption& option)
+{
+    const Vector3 normal = Row(option.axes, 2);
+    const bool holdsAxis = std::abs(normal.x * normal.y * normal.z) <= tolerance;
+    return IsPrincipal(option) || (holdsAxis && GetError(option) == 0);
+}
+
+bool IsUsualAndReal(const PlaneOption& option) { return IsUsual(option) && option.reading.fit == PlaneFit::trueSize; }
+
+}
+
+void KeepBestPlanes(std::vector<PlaneOption>& options, bool isAlongPlane)
+{
+    if (options.empty())
+        return;
+    if (std::ranges::any_of(options, IsVisible))
+        std::erase_if(options, IsEdgeOn);
+
+    const auto importance = [](const PlaneOption& option) {
+        return std::tuple(IsUsual(option), !option.ignoresEdge, GetFacing(option));
+    };
+    const ClassType kind = std::ranges::max(options, {}, importance).classType;
+    std::erase_if(options, [=](const PlaneOption& option) { return !AreOneKind(option.classType, kind); });
+    if (std::ranges::any_of(options, IsUsualAndReal))
+        std::erase_if(options, std::not_fn(IsUsual));
+
+    const auto distance = [=](const PlaneOption& option) {
+        return std::pair(isAlongPlane ? 0 : GetError(option), -GetFacing(option));
+    };
+    const Vector3 normal = Row(std::ranges::min(options, {}, distance).axes, 2);
+    std::erase_if(
+        options, [&](const PlaneOption& option) { return Length(Cross(normal, Row(option.axes, 2))) > tolerance; });
+}
+
+}

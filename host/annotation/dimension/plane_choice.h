@@ -1,0 +1,22 @@
+#pragma once
+
+#include "host/annotation/dimension/plane_readings.h"
+
+// Where a new dimension of the model lies by itself.
+
+namespace Quor::Annot {
+
+// A plane that the user is offered.
+struct PlaneOption {
+    std::pair<Tag, int> plane;  // With its type
+    Math::Matrix3 axes;
+    ClassType classType;  // Of the dimension that it would get there
+    Reading reading;
+    bool ignoresEdge;  // An edge was picked, but here only one of its places counts
+};
+
+// Leaves those in which a new dimension lies by itself, which are parallel. For somebody who has chosen to measure
+// along the plane, that is the one that faces him most.
+void KeepBestPlanes(std::vector<PlaneOption>& options, bool isAlongPlane);
+
+}
