@@ -286,6 +286,14 @@ TEST_F(InOneView, HasOnePlaneForASet)
     }
 }
 
+TEST_F(InOneView, StandsUprightInAPlaneThatIsSeenEdgeOn)
+{
+    LookFrom(-front);
+    Open("PMIUI::UICompRadialDimension");
+    user.Pick(first, Headless::CreateArc({ 20, 20, 20 }, 5));
+    EXPECT_EQ(Finish({ 40, 30, 20 })->GetOrientation(), Math::Matrix3());
+}
+
 // Places at different depths, seen along each axis from both sides.
 TEST_F(InOneView, ReadsAsOnADrawingAlongEachAxis)
 {

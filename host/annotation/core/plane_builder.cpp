@@ -27,15 +27,17 @@ Math::Matrix3 AskViewAxes()
     return ToWorkPart()(view);
 }
 
-// The axes of a plane, turned so that the user can read a text in it.
+// The axes of a plane, turned so that the user can read a text in it. Seen edge-on it has its usual ones.
 Math::Matrix3 TurnToUser(const Math::Matrix3& axes)
 {
     const Math::Matrix3 view = AskViewAxes();
-    const auto isAgainst = [](double cosine) { return cosine < -EQ_ask_number_tolerance(); };
-    const Math::Vector3 normal = isAgainst(Dot(Row(axes, 2), Row(view, 2))) ? -Row(axes, 2) : Row(axes, 2);
+    const double facing = Dot(Row(axes, 2), Row(view, 2));
+    if (std::abs(facing) <= EQ_ask_number_tolerance())
+        return axes;
+    const Math::Vector3 normal = facing < 0 ? -Row(axes, 2) : Row(axes, 2);
     const Math::Vector3 along = Row(axes, 0), up = Cross(normal, along);
     const double upright = Dot(along, Row(view, 0)) + Dot(up, Row(view, 1));
-    return isAgainst(upright) ? FromRows(-along, -up, normal) : FromRows(along, up, normal);
+    return upright < -EQ_ask_number_tolerance() ? FromRows(-along, -up, normal) : FromRows(along, up, normal);
 }
 
 // None for a user-defined plane.
