@@ -119,6 +119,23 @@ TEST_F(PlanePreview, AlternatesBetweenThePossiblePlanes)
     }
 }
 
+TEST_F(PlanePreview, OffersInAnEditTheOwnPlaneAndThatWhichFacesTheUser)
+{
+    Open();
+    ANNOT_annotation& placed = Place();
+    const Math::Vector3 own = Row(placed.GetOrientation(), 2), facing = Math::Unit({ -1, 2, 3 });
+    UI_VIEW_change_to_work_view(Headless::CreateView("Behind", Math::UprightOrientation(facing)));
+    Open(&placed);
+    for (const Math::Vector3& normal : { own, facing, own }) {
+        ExpectNear(Row(Annotation().GetOrientation(), 2), normal);
+        for (const auto next :
+            { UICompPlane::xcYcPlane, UICompPlane::xcZcPlane, UICompPlane::ycZcPlane, UICompPlane::modelView }) {
+            user.PressKey("A", alt);
+            EXPECT_EQ(Block().GetPlaneMethod(), next);
+        }
+    }
+}
+
 TEST_F(PlanePreview, IsAsLargeAsWhatIsShown)
 {
     const struct {

@@ -113,6 +113,8 @@ void PlaneBuilder::SetMethodType(int methodType)
 {
     if (methodType == m_methodType)
         return;
+    if (m_methodType == m_methodOfAnnotation)
+        m_offersPlaneOfAnnotation = !m_offersPlaneOfAnnotation;
     m_methodType = methodType;
     m_plane = NULL_TAG;
 }
@@ -127,8 +129,8 @@ Tag PlaneBuilder::GetCsysTagGivenMethod(int methodType) const
 {
     if (methodType == userDefined)
         return m_UserDefinedPlane;
-    return IsEditing() && methodType == m_methodOfAnnotation ? m_planeOfAnnotation.Get()
-                                                             : FindPlane(ask_owning_part(), methodType);
+    const bool isOfAnnotation = IsEditing() && methodType == m_methodOfAnnotation && m_offersPlaneOfAnnotation;
+    return isOfAnnotation ? m_planeOfAnnotation.Get() : FindPlane(ask_owning_part(), methodType);
 }
 
 void PlaneBuilder::SetPlaneTagAndMethodFromAnnotation(const ANNOT_annotation* annotation)
@@ -136,6 +138,7 @@ void PlaneBuilder::SetPlaneTagAndMethodFromAnnotation(const ANNOT_annotation* an
     m_methodOfAnnotation = annotation->GetPlaneMethod();
     m_planeOfAnnotation = annotation->GetPlane();
     SetMethodType(m_methodOfAnnotation);
+    m_offersPlaneOfAnnotation = true;
     SetCsysTag(annotation->GetPlane());
     if (m_methodType == userDefined)
         SetUserDefinedPlane(annotation->GetPlane());

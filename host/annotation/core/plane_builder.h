@@ -56,7 +56,8 @@ public:
 
     void SetPlaneTagAndMethodFromAnnotation(const ANNOT_annotation* annotation);
 
-    // From then on the method of the annotation stands for the plane that it has, from wherever the user sees it.
+    // From then on the method of the annotation stands for the plane that it has, from wherever the user sees it. Who
+    // has left that plane is offered the one that faces him by the same method, and its own again the next time.
     void StartEdit(ANNOT_annotation& annotation);
 
 private:
@@ -64,6 +65,7 @@ private:
     OM::TagField m_plane { this };
     OM::Field<int> m_methodOfAnnotation { this };
     OM::TagField m_planeOfAnnotation { this };
+    OM::Field<bool> m_offersPlaneOfAnnotation { this };
 };
 
 // How a part names its default plane, and the list of possible planes each of them.
