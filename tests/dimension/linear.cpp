@@ -347,27 +347,44 @@ TEST_F(LinearDimension, OfPmiLetsGoOfAnEdgeFromWhichItWasMoved)
 
 TEST_F(LinearDimension, IsTheSameWhicheverWayItsLineWasDrawn)
 {
-    const std::pair<DimensionSetMethod, const char*> sets[] { { chainSet, "50 at 20; 30 at 20; " },
-        { baselineSet, "50 at 20; 80 at 30; " } };
-    for (const double next : { 80, -30 })
+    // A chain goes on from the nearer end; a baseline set begins at the end by which the line was picked.
+    const struct {
+        DimensionSetMethod method;
+        double picked, next;
+        const char* text;
+    } sets[] {
+        { chainSet, 10, 80, "50 at 20; 30 at 20; " },
+        { chainSet, 40, -30, "50 at 20; 30 at 20; " },
+        { baselineSet, 10, 15, "50 at 20; 15 at 30; " },
+        { baselineSet, 10, 80, "50 at 20; 80 at 30; " },
+        { baselineSet, 40, 15, "50 at 20; 35 at 30; " },
+    };
+    for (const double next : { -30, 15, 80 })
         Headless::CreatePoint({ next, 0, 0 });
     for (const auto& [from, to] : { std::pair(0.0, 50.0), { 50.0, 0.0 } })
-        for (const double next : { 80, -30 })
-            for (const auto& [method, text] : sets) {
-                SCOPED_TRACE(STR_format("from %g to %g, then %g", from, to, next));
-                const Tag line = CreateLine({ from, 0, 0 }, { to, 0, 0 });
-                Open(dialog);
-                user.Choose("m_dimensionSet/m_method", method);
-                user.Pick(firstObject, { .object = line, .point = { 25, 0, 0 } });
-                user.Pick(location, { .point = { 25, 20, 0 } });
-                user.Pick(secondObject, { .point = { next, 0, 0 } }, KZUI_snap_pick);
-                user.Cancel();
-                EXPECT_EQ(DescribeDimensions(), text);
-                std::vector old { line };
-                for (const ANNOT_annotation* annotation : Headless::AskAnnotations())
-                    old.push_back(annotation->GetTag());
-                UPDATE_delete_objects_immediately(old);
+        for (const auto& [method, picked, next, text] : sets) {
+            SCOPED_TRACE(STR_format("from %g to %g, at %g, then %g", from, to, picked, next));
+            const Tag line = CreateLine({ from, 0, 0 }, { to, 0, 0 });
+            Open(dialog);
+            user.Choose("m_dimensionSet/m_method", method);
+            user.Pick(firstObject, { .object = line, .point = { picked, 0, 0 } });
+            user.Pick(location, { .point = { 25, 20, 0 } });
+            user.Pick(secondObject, { .point = { next, 0, 0 } }, KZUI_snap_pick);
+            user.Cancel();
+            EXPECT_EQ(DescribeDimensions(), text);
+
+            // Turned into the other kind of set and back, it is the same.
+            for (const int other : { method == chainSet ? baselineSet : chainSet, method }) {
+                Open(dialog, Headless::AskAnnotations().at(1));
+                user.Choose("m_dimensionSet/m_method", other);
+                user.Okay();
             }
+            EXPECT_EQ(DescribeDimensions(), text);
+            std::vector old { line };
+            for (const ANNOT_annotation* annotation : Headless::AskAnnotations())
+                old.push_back(annotation->GetTag());
+            UPDATE_delete_objects_immediately(old);
+        }
 
     // A second line joins the end by which the first one was picked.
     for (const auto& [from, to] : { std::pair(0.0, 100.0), { 100.0, 0.0 } }) {

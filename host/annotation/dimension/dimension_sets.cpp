@@ -28,13 +28,33 @@ void TakeEntityType(DimensionSet& set)
     set.SetEntityType(RM_dimension_set, set.GetMethod() == chainSet ? chainSetSubtype : baselineSetSubtype);
 }
 
+// A line was picked as a whole, and nobody sees which way it was drawn.
+bool IsOfWholeLine(const MeasurementDimension& member)
+{
+    return member.GetAssociativity(1).pointType == assocEndOfPickedLine
+        && member.GetAssociativity(2).pointType == assocEndOfPickedLine;
+}
+
+// Of a whole line, the end that is nearer to where the next member ends.
+ANNOT_associativity_s FindEndTowards(const MeasurementDimension& member, const MeasurementDimension& next)
+{
+    const std::optional<Layout> line = member.GetLayout(), further = next.GetLayout();
+    if (!line || !further || !IsOfWholeLine(member))
+        return member.GetAssociativity(2);
+    const auto distanceTo = [&](const Point3& end) {
+        return std::abs(Dot(further->terminators[1] - end, line->along));
+    };
+    return member.GetAssociativity(distanceTo(line->terminators[0]) < distanceTo(line->terminators[1]) ? 1 : 2);
+}
+
 // What a member measures in a set of this method.
 Measurand MeasurandIn(
     DimensionSetMethod method, const std::vector<MeasurementDimension*>& members, std::size_t position)
 {
     Measurand measurand = members[position]->GetDefinition().measurand;
     ANNOT_associativity_s& start = measurand.references[0];
-    start = method == chainSet ? members[position - 1]->GetAssociativity(2) : members[0]->GetAssociativity(1);
+    start = method == chainSet ? FindEndTowards(*members[position - 1], *members[position])
+                               : members[0]->GetAssociativity(1);
     if (start.pointType == assocEndOfPickedLine)
         start.pointType = assocSnapPoint;
     return measurand;
@@ -102,30 +122,9 @@ void DimensionSet::Add(MeasurementDimension& member, Tag next)
     m_members.Insert(isBetween ? m_members.Find(behind) : m_members.GetCount(), &member);
     member.m_set = GetTag();
     Follow(member);
-    if (m_members.GetCount() == 2)
-        BeginAtNearerEnd(member);
+    if (const auto members = FindMembers(); members.size() == 2 && members[1] == &member && IsOfWholeLine(*members[0]))
+        member.Remeasure(MeasurandIn(GetMethod(), members, 1));
     PlaceMembers();
-}
-
-// Nobody sees which way a line was drawn. When a whole one founds the set, its end that is nearer to where the second
-// member ends is taken for its last.
-void DimensionSet::BeginAtNearerEnd(MeasurementDimension& second)
-{
-    MeasurementDimension& first = *FindDesignatedMember();
-    const std::optional<Layout> line = first.GetLayout(), further = second.GetLayout();
-    Measurand measurand = first.GetDefinition().measurand;
-    auto& references = measurand.references;
-    if (&first == &second || !line || !further || references[0].pointType != assocEndOfPickedLine
-        || references[1].pointType != assocEndOfPickedLine)
-        return;
-    const auto distanceTo = [&](const Point3& end) {
-        return std::abs(Dot(further->terminators[1] - end, line->along));
-    };
-    if (distanceTo(line->terminators[0]) >= distanceTo(line->terminators[1]))
-        return;
-    std::swap(references[0], references[1]);
-    first.Remeasure(measurand);
-    second.Remeasure(MeasurandIn(GetMethod(), FindMembers(), 1));
 }
 
 void DimensionSet::Remove(MeasurementDimension& member)

@@ -43,7 +43,6 @@ public:
 private:
     std::vector<MeasurementDimension*> FindMembers() const;
     MeasurementDimension* FindDesignatedMember() const;
-    void BeginAtNearerEnd(MeasurementDimension& second);
     void PlaceMembers();
 
     OM::ReferenceArrayField<MeasurementDimension> m_members { this };
