@@ -48,6 +48,44 @@ TEST_F(RadialDimension, ShowsACircleByTheChosenMethodAndKeepsItForTheNextDialog)
     ExpectNear(arrows[1].position, { 56, 58, 0 });
 }
 
+TEST_F(RadialDimension, IsWhatItsCurveMostLikelyMeans)
+{
+    using std::numbers::pi;
+    user.Cancel();
+    WorkInModel();
+    std::vector<Tag> holes;
+    for (const double angle : { 0.0, pi / 2, pi })
+        holes.push_back(Headless::CreateArc({ 200 + 40 * std::cos(angle), 40 * std::sin(angle), 0 }, 5));
+    user.Open("Quor::PMIUI::UICompBoltCircleCenterline");
+    for (const Tag hole : holes)
+        user.Pick("m_objects", hole);
+    user.Okay();
+    const Tag boltCircle = Headless::AskAnnotations().back()->GetTag();
+    const struct {
+        Tag curve;
+        Math::Point3 point;
+        const char* text;
+    } cases[] {
+        { Headless::CreateArc({}, 10, 0, pi), { 0, 10, 0 }, "R10" },  // The end of a slot
+        { Headless::CreateArc({}, 10, 0, pi * 1.1), { 0, 10, 0 }, "<O>20" },
+        { boltCircle, { 200 + 40 * std::cos(1), 40 * std::sin(1), 0 }, "<O>80" },
+        { boltCircle, { 240, 0, 0 }, "<O>80" },  // At a hole
+    };
+    for (const char* kind : { "PMIUI::UICompRadialDimension", "PMIUI::UICompRapidDimension" })
+        for (const auto& [curve, point, text] : cases) {
+            Open(kind);
+            user.Pick(firstObject, { .object = curve, .point = point });
+            EXPECT_EQ(LiveText(), text) << kind;
+            Finish({ 260, 60, 0 });
+        }
+
+    // With another line it gives the angle of a hole.
+    Open("PMIUI::UICompRapidDimension");
+    user.Pick(firstObject, { .object = boltCircle, .point = { 240, 0, 0 } });
+    user.Pick(secondObject, { .object = Headless::CreateLine({ 200, 0, 0 }, { 240, 40, 0 }), .point = { 230, 30, 0 } });
+    EXPECT_EQ(LiveText(), "45<$s>");
+}
+
 TEST_F(RadialDimension, GoesToTheCentreWhileTheCursorIsInsideUntilTheUserDecides)
 {
     user.Cancel();

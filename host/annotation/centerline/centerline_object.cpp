@@ -1,6 +1,7 @@
 #include "host/annotation/centerline/centerline_object.h"
 
 #include "host/automation/description.h"
+#include "host/geometry/curve_evaluation.h"
 #include "host/geometry/shapes.h"
 #include "host/math/angles.h"
 #include "host/object_model/schema.h"
@@ -110,8 +111,12 @@ std::vector<Headless::Shape> CenterlineObject::GetMeasuredShapes() const
 
 std::size_t CenterlineObject::FindMeasuredShape(const Point3& picked) const
 {
-    const auto distanceOf = [&](const Line& line) { return Distance(h400(line.start, line.end, picked), picked); };
-    return std::ranges::min_element(GetLines(), {}, distanceOf) - GetLines().begin();
+    const std::vector<Headless::Shape> shapes = GetMeasuredShapes();
+    const auto distanceOf = [&](const Headless::Shape& shape) {
+        const Geometry::CurveWrapper curve(shape);
+        return std::max(Distance(curve.GetPoint(curve.FindClosest(picked)), picked), EQ_ask_length_tolerance());
+    };
+    return std::ranges::min_element(shapes, {}, distanceOf) - shapes.begin();
 }
 
 // Circles
@@ -162,6 +167,13 @@ void CircleCenterline::LayOut(GrowingBox& box)
             BoltCircle::Fit(GetDisplacedRecords(), GetDefinition().hasCenterPoint, Row(GetOrientation(), 2)))
         m_circle = *circle;
     Base::LayOut(box);
+}
+
+std::vector<Headless::Shape> CircleCenterline::GetMeasuredShapes() const
+{
+    std::vector<Headless::Shape> shapes = Base::GetMeasuredShapes();
+    shapes.push_back(Headless::MakeCircle(m_circle->center, GetOrientation(), m_circle->radius));
+    return shapes;
 }
 
 CenterlineObject::Star CircleCenterline::GetStarAt(const ANN_ASSOC_object_s& record) const

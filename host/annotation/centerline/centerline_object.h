@@ -99,6 +99,10 @@ public:
     void TakeContentOf(const ANNOT_annotation& source) override;
 
     const BoltCircle& GetCircle() const { return m_circle; }
+
+    // Its lines at the objects, and the circle.
+    std::vector<Headless::Shape> GetMeasuredShapes() const override;
+
     Star GetStarAt(const ANN_ASSOC_object_s& record) const override;
 
     int GetCreationType() const { return m_creationType; }

@@ -18,7 +18,11 @@ enum ANNOT_assoc_point_type_e {
     assocScreenPoint = 6,      // Of no object
 };
 
-enum ANNOT_assoc_line_type_e { assocNoLine = 0, assocAxisLine = 1 };
+enum ANNOT_assoc_line_type_e {
+    assocNoLine = 0,
+    assocAxisLine = 1,
+    assocCircleLine = 2,  // The circle of an object that has other lines too, wherever it was picked
+};
 
 // How a dimension is attached to one reference.
 struct ANNOT_associativity_s {

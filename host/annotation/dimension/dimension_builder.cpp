@@ -164,6 +164,7 @@ DimensionGlueBuilderData DimensionGlueBuilder::GetGlueBuilderDataNoStyle() const
     if (m_Measurement && m_Measurement->GetMethod() == MethodParallel && m_Measurement->GetSpecifyDirection())
         data.measurand.direction = m_Measurement->GetDirection();
     CompleteMeasurand(data.measurand);
+    data.measurand = AsMeant(data.measurand, GetClassTypeCandidates());
 
     if (IsPmi())
         data.plane = m_Origin->GetPlane()->GetCsysTag();

@@ -383,7 +383,7 @@ Figure See(const ANNOT_associativity_s& reference, const Frame& frame)
     Figure figure {
         .picked = project(reference.point), .object = reference.assoc_object_1, .showing = project.GetShowing()
     };
-    const Shape shape = FindMeasuredShape(reference.assoc_object_1, reference.point);
+    const Shape shape = FindMeasuredShape(reference);
     SeeShape(figure, shape, project, frame.isOnDrawing);
     Locate(figure, shape, project);
 

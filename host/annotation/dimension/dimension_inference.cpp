@@ -115,8 +115,9 @@ struct Inference {
 
 Inference Infer(const Measurand& measurand, const std::vector<ClassType>& classTypes, const std::vector<Frame>& frames)
 {
+    const Measurand meant = AsMeant(measurand, classTypes);
     for (const Frame& frame : frames)
-        if (const ClassType classType = InferClass(See(measurand, frame), classTypes))
+        if (const ClassType classType = InferClass(See(meant, frame), classTypes))
             return { classType, frame };
     return {};
 }
@@ -151,6 +152,14 @@ void TurnVectorsTowards(MeasurementDimension& dimension, const Point3& cursor)
         dimension.Remeasure(measurand);
 }
 
+}
+
+Measurand AsMeant(Measurand measurand, const std::vector<ClassType>& classTypes)
+{
+    const bool isAlone = !measurand.references[1].IsSet();
+    if (std::ranges::all_of(classTypes, IsOfCircle) || (isAlone && std::ranges::any_of(classTypes, IsOfCircle)))
+        MeanCircle(measurand.references[0]);
+    return measurand;
 }
 
 bool InferredDimensionService::InferDimensionClassFromAssociativities(const ANNOT_associativity_s& first,
@@ -210,8 +219,9 @@ bool InferredDimensionService::MayPick(const Measurand& measurand, int index, co
     const auto& [first, second, third] = measurand.references;
     if (Headless::FindHole(second.assoc_object_1) != Headless::FindHole(first.assoc_object_1) && second.IsSet())
         return false;
+    const Measurand meant = AsMeant(measurand, classTypes);
     return std::ranges::any_of(FindFrames(measurand, kind, matrix),
-        [&](const Frame& frame) { return Annot::MayPick(See(measurand, frame), index, classTypes); });
+        [&](const Frame& frame) { return Annot::MayPick(See(meant, frame), index, classTypes); });
 }
 
 bool InferredDimensionService::UpdateDimensionFromOrigin(Tag preview, const UpdateOriginData& data, ClassType& newClass)
@@ -263,7 +273,7 @@ void DimensionServiceUtils::ModifyFirstPick(
 
 bool AssociativityValidator::ValidateAssociativity(const DimAssociativityValidationData& candidate)
 {
-    const Measurand alone { .references = { candidate.associativity } };
+    const Measurand alone = AsMeant({ .references = { candidate.associativity } }, { candidate.classType });
     const Rule* rule = FindRule(candidate.classType);
     return rule && std::ranges::any_of(FindFrames(alone, candidate.context, nullptr), [&](const Frame& frame) {
         const Subject subject = See(alone, frame);

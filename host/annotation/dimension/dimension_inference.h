@@ -15,6 +15,9 @@ struct UpdateOriginData {
     Math::Point3 cursor;  // In the annotation's space
 };
 
+// Alone, a bolt circle means its circle for a radius or a diameter, and not the line at the hole where it was picked.
+Measurand AsMeant(Measurand measurand, const std::vector<ClassType>& classTypes);
+
 // Finds out what two references measure. A class among the candidates stands for its variants too. The matrix is that
 // of the annotation plane; without one, any plane of the plane list will do.
 class InferredDimensionService {

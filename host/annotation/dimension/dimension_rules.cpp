@@ -88,7 +88,7 @@ std::array<ClassType, 2> FindFavourites(const Subject& subject, const Point3* cu
         return { cylinderClass };
     if (!subject.hasSecond && first.IsCircle()) {
         const bool isShort =
-            first.shape.endAngle - first.shape.startAngle < std::numbers::pi - EQ_ask_number_tolerance();
+            first.shape.endAngle - first.shape.startAngle <= std::numbers::pi + EQ_ask_number_tolerance();
         return { isShort ? radiusClass : diameter, diameter };
     }
     if (const std::optional<Corner> corner = FindCorner(subject))

@@ -65,6 +65,9 @@ enum ClassType : int {
     chainSetClass = 20,
 };
 
+// Radii and diameters.
+constexpr bool IsOfCircle(ClassType classType) { return radiusClass <= classType && classType <= holeClass; }
+
 // Entity subtypes of dimensions, and of their sets.
 enum DimensionSubtype : int {
     horizontalSubtype = 1,

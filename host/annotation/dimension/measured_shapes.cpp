@@ -31,6 +31,34 @@ Shape FindMeasuredShape(Tag object, const Point3& picked)
     return shapes.empty() ? Shape() : shapes[measurable->FindMeasuredShape(picked)];
 }
 
+// Among the measured shapes of an object; beyond them when it has none.
+static std::size_t FindCircle(const std::vector<Shape>& shapes)
+{
+    return std::ranges::find(shapes, ShapeKind::Ellipse, &Shape::kind) - shapes.begin();
+}
+
+Shape FindMeasuredShape(const ANNOT_associativity_s& reference)
+{
+    const IMeasurable* measurable =
+        reference.lineType == assocCircleLine ? FindMeasurable(reference.assoc_object_1) : nullptr;
+    if (!measurable)
+        return FindMeasuredShape(reference.assoc_object_1, reference.point);
+    const std::vector<Shape> shapes = measurable->GetMeasuredShapes();
+    const std::size_t circle = FindCircle(shapes);
+    return circle < shapes.size() ? shapes[circle] : Shape();
+}
+
+void MeanCircle(ANNOT_associativity_s& reference)
+{
+    const IMeasurable* measurable =
+        reference.pointType == assocObject ? FindMeasurable(reference.assoc_object_1) : nullptr;
+    if (!measurable)
+        return;
+    const std::vector<Shape> shapes = measurable->GetMeasuredShapes();
+    if (FindCircle(shapes) < shapes.size())
+        reference.lineType = assocCircleLine;
+}
+
 bool IsLost(const ANNOT_associativity_s& reference)
 {
     const auto isGone = [](Tag object) { return object && !OCC_ask_original_of_occ(object); };
@@ -41,10 +69,12 @@ bool IsLost(const ANNOT_associativity_s& reference)
 Anchor::Anchor(const ANNOT_associativity_s& reference)
 {
     if (const IMeasurable* measurable = FindMeasurable(reference.assoc_object_1)) {
-        m_shape = measurable->FindMeasuredShape(reference.point);
-        m_shapes = measurable->GetMeasuredShapes().size();
+        const std::vector<Shape> shapes = measurable->GetMeasuredShapes();
+        m_shape =
+            reference.lineType == assocCircleLine ? FindCircle(shapes) : measurable->FindMeasuredShape(reference.point);
+        m_shapes = shapes.size();
     }
-    const Shape shape = FindMeasuredShape(reference.assoc_object_1, reference.point);
+    const Shape shape = FindMeasuredShape(reference);
     if (Headless::IsFace(shape)) {
         const Headless::FaceParameters place = ClosestOnFace(shape, reference.point);
         m_u = place.u;
@@ -60,9 +90,7 @@ Shape Anchor::FindShape(const ANNOT_associativity_s& reference) const
 {
     const IMeasurable* measurable = FindMeasurable(reference.assoc_object_1);
     const std::vector<Shape> shapes = measurable ? measurable->GetMeasuredShapes() : std::vector<Shape>();
-    return m_shape < m_shapes && shapes.size() == m_shapes
-        ? shapes[m_shape]
-        : FindMeasuredShape(reference.assoc_object_1, reference.point);
+    return m_shape < m_shapes && shapes.size() == m_shapes ? shapes[m_shape] : FindMeasuredShape(reference);
 }
 
 Point3 Anchor::FindPoint(const ANNOT_associativity_s& reference) const

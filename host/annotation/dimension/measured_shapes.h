@@ -19,6 +19,10 @@ public:
 
 // In absolute coordinates, also of an occurrence; empty for what can't be measured.
 Headless::Shape FindMeasuredShape(Tag object, const Math::Point3& picked);
+Headless::Shape FindMeasuredShape(const ANNOT_associativity_s& reference);
+
+// From now on the reference means the circle of its object, when that has one beside other lines.
+void MeanCircle(ANNOT_associativity_s& reference);
 
 // One of its objects is gone.
 bool IsLost(const ANNOT_associativity_s& reference);
