@@ -2,6 +2,7 @@
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/display/view_dependency.h"
 #include "host/drawing/sheet_units.h"
+#include "host/part/model_update.h"
 #include "tests/dimension/dimension_test.h"
 
 namespace Quor::Tests {
@@ -113,6 +114,26 @@ TEST_F(AngularDimension, StaysTheEditedOneWhenSomebodyElseConvertsIt)
     user.Okay();
     ClassTypeConversion::ConvertDimensionType(angle, majorAngleClass);
     EXPECT_EQ(TextsInPart(), Texts { "300<$s>" });
+}
+
+TEST_F(AngularDimension, ComesBackOnItsSideWhenOthersDeleteItMeanwhile)
+{
+    for (const char* editor : { dialog, "AnnotUI::UICompRapidDimension" })
+        for (const auto& [x, alternates, text] : { std::tuple(60, false, "60<$s>"), { 60, true, "300<$s>" },
+                 { -60, false, "300<$s>" }, { -60, true, "60<$s>" } }) {
+            SCOPED_TRACE(STR_format("%s, at %d, %s", editor, x, text));
+            Open(dialog);
+            PickLegs();
+            user.MoveCursor({ static_cast<double>(x), 35, 0 });
+            if (alternates)
+                user.Press("m_alternateAngle");
+            MeasurementDimension* angle = Finish({ static_cast<double>(x), 35, 0 });
+            Open(editor, angle);
+            UPDATE_delete_objects_immediately({ angle->GetTag() });
+            user.Okay();
+            EXPECT_EQ(TextsInPart(), Texts { text });
+            UPDATE_delete_objects_immediately({ Headless::AskAnnotations().at(0)->GetTag() });
+        }
 }
 
 TEST_F(AngularDimension, KeepsTheVectorOfAReferenceThatCantBeEdited)

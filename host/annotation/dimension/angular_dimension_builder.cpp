@@ -107,7 +107,7 @@ std::vector<Tag> BaseAngularDimensionBuilder::GetReferenceObjects(Tag object1, T
 
 ClassType BaseAngularDimensionBuilder::ChooseVariant(ClassType classType) const
 {
-    return classType && !GetDimension() && m_isAlternate ? majorAngleClass : classType;
+    return classType && MakesNew() && !GetDimension() && m_isAlternate ? majorAngleClass : classType;
 }
 
 void BaseAngularDimensionBuilder::CompleteMeasurand(Measurand& measurand) const

@@ -110,6 +110,7 @@ void DimensionGlueBuilder::StartEdit()
         GetNthAssociativityObject(i)->SetPick(MapAssociativityToPick(dimension->GetAssociativity(i + 1)));
     AnchorPicks();
     ResetEditedAssociativities();
+    m_editedClass = dimension->GetClassType();
     m_AppendedText->SetDimension(dimension);
     if (m_Driving)
         m_Driving->StartEdit(*dimension);
@@ -212,7 +213,7 @@ ClassType DimensionGlueBuilder::FindClassType(const DimensionGlueBuilderData& da
         return inferredClass;
     const Subject subject = SubjectOf(data);
     const std::vector<ClassType> candidates = GetClassTypeCandidates();
-    ClassType classType = inferredClass;
+    ClassType classType = m_editedClass;
     std::optional<Point3> place;
     if (const MeasurementDimension* dimension = GetDimension()) {
         const bool isChoiceOpen = candidates.size() > 1 && candidates != dimension->GetDefinition().candidates;
@@ -546,6 +547,13 @@ void DimensionGlueBuilder::CompleteSet(DimensionDefinition& definition) const
     if (const Tag member = findLiving(members.begin()))
         definition.dimensionOrSet = member;
     definition.nextInSet = findLiving(std::ranges::find(members, NULL_TAG));
+}
+
+void DimensionGlueBuilder::AfterWrite(ANNOT_annotation& annotation)
+{
+    Base::AfterWrite(annotation);
+    if (!MakesNew())
+        m_editedClass = ClassTypeUtils::GetClassType(annotation.GetTag());
 }
 
 AnnotationKind DimensionGlueBuilder::AskKind(const GlueBuilderData& data) const

@@ -146,6 +146,9 @@ protected:
 
     virtual ClassType AskCreationClassType() const;
 
+    // False for an edit, also once others have deleted the dimension.
+    bool MakesNew() const { return m_editedClass == inferredClass; }
+
     // What it would read in the plane of the data.
     virtual Reading ReadIn(const DimensionGlueBuilderData& data) const;
 
@@ -159,6 +162,7 @@ protected:
     void StartEdit() override;
     void CompleteData(GlueBuilderData& data) const override;
     AnnotationKind AskKind(const GlueBuilderData& data) const override;
+    void AfterWrite(ANNOT_annotation& annotation) override;
     Math::Point2 AskSize() const override { return {}; }  // The dimension sizes its text itself
     bool IsComplete() const override;
     void Check(bool isNew) const override;
@@ -186,6 +190,7 @@ private:
     mutable std::array<FollowedPick, Measurand::mostReferences> m_followedPicks;
     OM::Field<Tag> m_setOfOffset { this };
     OM::Field<FormerSet> m_formerSet { this };
+    OM::Field<ClassType> m_editedClass { this };  // As the edit has left it so far
     int m_methodsOfKind = 0;
 };
 

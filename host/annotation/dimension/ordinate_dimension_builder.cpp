@@ -377,6 +377,7 @@ void BaseOrdinateDimensionBuilder::SetInferredMarginLocation(bool horizontal, co
 
 void BaseOrdinateDimensionBuilder::AfterWrite(ANNOT_annotation& annotation)
 {
+    Base::AfterWrite(annotation);
     if (AskObject()) {
         const Tag origin = OM_ask_object_tag(m_Baseline->GetOriginInUse());
         OrdinateOriginBuilder::EditSymbol(origin, GetOrdinateStyle()->GetOriginSymbol());
