@@ -5,6 +5,7 @@
 #include "host/blocks/placement/drafting_view_selection.h"
 #include "host/dialog/dialog_layout.h"
 #include "host/dialog/framework.h"
+#include "host/display/view_dependency.h"
 #include "host/drawing/broken_views.h"
 #include "host/drawing/detail_views.h"
 #include "host/drawing/sheet_builder.h"
@@ -108,6 +109,31 @@ TEST_F(AnyDimension, InAMemberViewTakesOnlyWhatThatShowsAndIsAttachedAnewOnlyIns
     Open(arcLength, dimension);
     user.Pick(firstObject, CreateArc({}, 40, 0, quarterTurn));
     EXPECT_EQ(LiveText(), "62.8");
+}
+
+TEST_F(AnyDimension, PlacesItselfBesideTheViewInWhichItsEdgeWasPicked)
+{
+    const Tag edge = CreateLine({}, { 100, 0, 0 }), side = CreateLine({ 100, 0, 0 }, { 100, 50, 0 }),
+              drawn = CreateLine({ 300, 0, 0 }, { 340, 0, 0 });
+    ES_VDG_make_dependent_in_view(drawn, sheet);
+    const Tag lower = Drawing::AddMemberView(sheet, top, 1, { 20, 20, 0 }),
+              upper = Drawing::AddMemberView(sheet, top, 1, { 20, 180, 0 });
+    Drawing::AddMemberView(sheet, top, 1, { 180, 20, 0 });
+    const struct {
+        SEL_selected_object_s pick;
+        Point3 place;
+    } cases[] {
+        { { .object = edge, .view = lower, .point = { 40, 0, 0 } }, { 60, 12.5, 0 } },
+        { { .object = edge, .view = upper, .point = { 40, 0, 0 } }, { 60, 172.5, 0 } },
+        { { .object = side, .view = lower, .point = { 100, 30, 0 } }, { 135, 50, 0 } },
+        { { .object = drawn, .view = sheet, .point = { 310, 0, 0 } }, { 310, 0, 0 } },
+    };
+    Open(linear);
+    user.Switch("m_origin/m_autoPlacement", true);
+    for (const auto& [pick, place] : cases) {
+        user.Pick(firstObject, pick);
+        ExpectNear(Headless::AskAnnotations().back()->GetOrigin(), place);
+    }
 }
 
 TEST_F(AnyDimension, MeasuresFromOneViewToAnotherThatShowsTheModelAlike)

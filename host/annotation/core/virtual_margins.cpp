@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <numbers>
 #include <optional>
+#include <set>
 
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/plane_builder.h"
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
+#include "host/drawing/broken_views.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/geometry/shapes.h"
 #include "host/part/spatial_index.h"
@@ -18,8 +20,22 @@ using namespace Math;
 
 namespace {
 
-// The displayed model with its components, along the axes of the margins: on a sheet as all its member views show it.
-GrowingBox FindModel(const VIEW_base& view, const Matrix3& axes)
+// The views of a sheet into which an annotation points; the sheet itself stands for what is drawn there.
+std::set<Tag> FindViewsPointedInto(const ANNOT_annotation& annotation, Tag sheet)
+{
+    std::vector<Tag> views;
+    if (const auto* measuring = dynamic_cast<const IStandsBesideReferences*>(&annotation))
+        views = measuring->GetViewsOfReferences();
+    for (int i = 0; i < annotation.GetNumLeaders(); i++)
+        views.push_back(annotation.GetLeaderDefinition(i).GetTerminatorView());
+    std::set<Tag> onSheet;
+    for (const Tag view : views)
+        onSheet.insert(VIEW_is_drafting_member(view) ? Drawing::BrokenView::AskMaster(view) : sheet);
+    return onSheet;
+}
+
+// What the annotation stands beside, along the axes of the margins.
+GrowingBox FindModel(const ANNOT_annotation& annotation, const VIEW_base& view, const Matrix3& axes)
 {
     GrowingBox model;
     BOX3_box bounds;
@@ -36,9 +52,14 @@ GrowingBox FindModel(const VIEW_base& view, const Matrix3& axes)
         add([&](const Point3& point) { return ToPoint(axes * ToVector(toWorkPart(point))); });
         return model;
     }
+    const Tag sheet = view.GetTag();
+    const std::set<Tag> pointedInto = FindViewsPointedInto(annotation, sheet);
+    const auto isMeant = [&](Tag shown) { return pointedInto.empty() || pointedInto.contains(shown); };
     for (const VIEW_base* member : OM::AskObjectsOfPart<VIEW_base>(view.GetOwningPart()))
-        if (member->sheet == view.GetTag())
+        if (member->sheet == sheet && isMeant(Drawing::BrokenView::AskMaster(member->GetTag())))
             add([&](const Point3& point) { return MAP_model_point_to_drawing_view(member->GetTag(), point); });
+    if (isMeant(sheet))
+        model.Add(Headless::FindBounds(sheet, [=](Tag drawn) { return DSS_IIF_is_displayed_in_a_view(drawn, sheet); }));
     return model;
 }
 
@@ -61,8 +82,8 @@ PlaceAtMargin FindNearestPlace(const Margins& margins, const Vector3& from, cons
 
 std::optional<std::pair<Point3, Point3>> AskLine(const ANNOT_annotation& annotation)
 {
-    const auto* standing = dynamic_cast<const IStandsOnLine*>(&annotation);
-    return standing ? standing->GetLineOfText() : std::nullopt;
+    const auto* measuring = dynamic_cast<const IStandsBesideReferences*>(&annotation);
+    return measuring ? measuring->GetLineOfText() : std::nullopt;
 }
 
 // What an annotation covers with its text and its line, x along the margin and y outwards.
@@ -121,14 +142,15 @@ double FindWayToFreePlace(const ANNOT_annotation& annotation, const Matrix3& axe
 
 }
 
-std::optional<Margins> Margins::Find(Tag annotation)
+std::optional<Margins> Margins::Find(Tag tag)
 {
-    const Tag own = ES_VDG_ask_first_view(annotation);
+    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(tag);
+    const Tag own = ES_VDG_ask_first_view(tag);
     const auto* view = OM::TagToTypedPointer<VIEW_base>(own ? own : DSS_VIEW_ask_work_view());
-    if (!OM::TagToTypedPointer<ANNOT_annotation>(annotation) || !view)
+    if (!annotation || !view)
         return std::nullopt;
     const Matrix3 axes = view->type == VIEW_sheet ? view->matrix.Get() : ToWorkPart()(view->matrix);
-    const BOX3_box model = FindModel(*view, axes).Get();
+    const BOX3_box model = FindModel(*annotation, *view, axes).Get();
     if (BOX3_is_empty(model))
         return std::nullopt;
     constexpr double outside = 0.15;

@@ -1,22 +1,29 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
 #include "host/math/points_and_matrices.h"
 #include "host/object_model/objects.h"
 
 namespace Quor::Annot {
 
-// Mixed into annotations whose text stands on a straight line, which keeps its direction and its reach.
-class IStandsOnLine {
+// Mixed into annotations that measure what they stand beside.
+class IStandsBesideReferences {
 public:
-    virtual ~IStandsOnLine() = default;
+    virtual ~IStandsBesideReferences() = default;
 
-    // Its ends in the annotation's space; none while it has no such line.
+    // Ends, in the annotation's space, of the straight line on which the text stands, and which keeps its direction and
+    // its reach; none while it has no such line.
     virtual std::optional<std::pair<Math::Point3, Math::Point3>> GetLineOfText() const = 0;
+
+    // In which its references lie.
+    virtual std::vector<Tag> GetViewsOfReferences() const = 0;
 };
 
-// Lines around the model as the annotation's view shows it, along the view's axes.
+// Lines around the model as the annotation's view shows it, along the view's axes. On a sheet, around the views into
+// which the annotation points, and around what is drawn there when it points to that; around all when it points
+// nowhere.
 struct Margins {
     // None without a view or a model.
     static std::optional<Margins> Find(Tag annotation);

@@ -386,6 +386,19 @@ std::optional<std::pair<Point3, Point3>> MeasurementDimension::GetLineOfText() c
     return std::pair(FromPlane(line.front()), FromPlane(line.back()));
 }
 
+// What is shown in one view alone lies there, wherever it was picked.
+std::vector<Tag> MeasurementDimension::GetViewsOfReferences() const
+{
+    std::vector<Tag> views;
+    for (int n = 1; n <= GetNumAssociativities(); n++) {
+        const ANNOT_associativity_s reference = GetAssociativity(n);
+        Tag& view = views.emplace_back(reference.view);
+        if (!AssociativityUtils::IsAnnotationAssocToMemberView(reference.assoc_object_1, view))
+            AssociativityUtils::IsDraftObjectAssocToMemberView(reference.assoc_object_1, view);
+    }
+    return views;
+}
+
 // The kinds
 
 bool BaseParallelDimension::ValidateDirection() const

@@ -88,7 +88,7 @@ private:
 // value. The classes below it only tell the kinds apart: how each measures stands in the table of rules.
 class MeasurementDimension : public BaseDimension,
                              public IMeasurable,
-                             public IStandsOnLine,
+                             public IStandsBesideReferences,
                              public Headless::IOutlined {
     OM_CLASS(MeasurementDimension, BaseDimension)
 public:
@@ -160,6 +160,7 @@ public:
     void GetLineArrowSettings(int& type, double& length1, double& length2) const override;
     std::vector<Headless::Shape> GetOutline() const override;
     std::optional<std::pair<Math::Point3, Math::Point3>> GetLineOfText() const override;
+    std::vector<Tag> GetViewsOfReferences() const override;
 
     // Another dimension measures to its nearer extension line.
     std::vector<Headless::Shape> GetMeasuredShapes() const override;

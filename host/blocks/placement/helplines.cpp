@@ -171,7 +171,8 @@ const std::optional<Annot::Margins>& FindMargins(Record& data)
     const Tag view = ownView ? ownView : DSS_VIEW_ask_work_view();
     Math::Matrix3 axes;
     VIEW_ask_matrix(view, axes);
-    if (trail.marginView != view || trail.marginAxes != axes) {
+    if (trail.marginsOf != data.annotation || trail.marginView != view || trail.marginAxes != axes) {
+        trail.marginsOf = data.annotation;
         trail.marginView = view;
         trail.marginAxes = axes;
         trail.margins = Annot::Margins::Find(data.annotation);

@@ -22,8 +22,8 @@ struct Trail {
     std::optional<Reference> inUse;    // What the last motion aligned to
     Tag dragReference = NULL_TAG;
 
-    // Of the view in which the annotation moves, found again when that turns.
-    Tag marginView = NULL_TAG;
+    // For the annotation in the view in which it moves, found again when that turns.
+    Tag marginsOf = NULL_TAG, marginView = NULL_TAG;
     Math::Matrix3 marginAxes;
     std::optional<Annot::Margins> margins;
 };
