@@ -149,6 +149,7 @@ void UICompDimensionGlue::StartEditedDimension()
         if (KLINK_is_object_instantiated(dimension->GetTag()))
             SetParentGroupVisibility(GetDimensionMeasurement(), false);
     }
+    m_knownTwin = FindForbiddenTwin();
     if (!IsEditingAssociativitiesAllowed())
         for (UICOMP_selection* reference : GetReferences())
             reference->set_sensitivity(false);

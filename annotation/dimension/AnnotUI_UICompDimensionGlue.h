@@ -370,6 +370,7 @@ private:
     void ReactToReference(int index);
     void ChooseValidPlane();
     void UpdateAnnotationAndShowErrors();
+    Tag FindForbiddenTwin();
     void FinishUpdate(const Change& change);
     void ShowApproximationAlert() const;
     void ConfigureForContextOfPreview();
@@ -496,6 +497,9 @@ private:
     OM_MEMBER(bool, m_nonWorkViewDimension) = false;         // Its references stay locked
     OM_MEMBER(bool, m_applyEdits) = false;                   // A driving change waits to be committed
     OM_MEMBER(bool, m_applyingEdits) = false;
+
+    // Of the edited dimension: one that drives its sketch in the same way, as it did before this change.
+    OM::Field<Tag> m_knownTwin { this };
 
     // While a set chooses both for its new members.
     struct Choice {

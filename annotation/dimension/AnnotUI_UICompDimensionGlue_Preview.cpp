@@ -202,7 +202,11 @@ void UICompDimensionGlue::ImplementUpdateFromOrigin()
             UpdateDimensionSetFromAnnotationPlane(plane);
         }
         break;
-    case UICompOrigin::OBJECT_PLACED: TakeOverPlacement(); break;
+    case UICompOrigin::OBJECT_PLACED:
+        if (!IsInEditMode() && PrePlacementValidation(true).code == identicalSketchDimension)
+            ERROR_raise(identicalSketchDimension);
+        TakeOverPlacement();
+        break;
     default: break;
     }
 }
@@ -263,17 +267,28 @@ void UICompDimensionGlue::CascadePreProcessFinalOriginPlacement()
 
 // A sketch takes a second dimension of the same references only as one that doesn't drive. The update of an edited one
 // tells so, and takes the change back.
-UICompGlue::Validation UICompDimensionGlue::PrePlacementValidation(bool)
+UICompGlue::Validation UICompDimensionGlue::PrePlacementValidation(bool isPlacing)
 {
     UICompDrivingValue* drivingValue = GetDrivingValue();
     if (!GetPreviewObject() || !drivingValue)
         return {};
     if (!Sketch::FindIdenticalDimension(GetPreviewObject()))
         return { GetDimensionBuilder()->GetDriving()->PrePlacementValidation() };
+
+    // Until it is placed, the cursor may make a width or a height of the length of a slanted line.
+    if (!isPlacing && !IsInEditMode() && GetMeasurementMethod() == MethodInferred
+        && Annot::ClassTypeUtils::GetClassType(GetPreviewObject()) == Annot::parallelClass)
+        return {};
     const bool isReference = Sketch::IsCurrentSolverInUse()
         ? drivingValue->GetReferenceToggle()->ask_value()
         : drivingValue->GetMethod() == Annot::DrivingValue::reference;
     return { isReference ? 0 : identicalSketchDimension, !IsInEditMode() };
+}
+
+Tag UICompDimensionGlue::FindForbiddenTwin()
+{
+    const bool isForbidden = PrePlacementValidation(false).code == identicalSketchDimension;
+    return isForbidden ? Sketch::FindIdenticalDimension(GetPreviewObject()) : NULL_TAG;
 }
 
 // Only the dimension that a set is moved by aligns to something.

@@ -154,14 +154,18 @@ void UICompDimensionGlue::UpdateAnnotationAndShowErrors()
 {
     try {
         Base::update();
-        if (IsInEditMode() && PrePlacementValidation(false).code == identicalSketchDimension)
-            ERROR_raise(identicalSketchDimension);
+        if (const Tag twin = IsInEditMode() ? FindForbiddenTwin() : NULL_TAG; twin != m_knownTwin) {
+            if (twin)
+                ERROR_raise(identicalSketchDimension);
+            m_knownTwin = NULL_TAG;
+        }
     } catch (...) {
         const Error::Severe error = Error::Severe::Convert();
         if (!IsErrorOfInput(error.askCode()))
             throw error;
         ask_framework()->error(this, error.askCode(), ERROR_decode(error.askCode()));
-        if (const int action = ask_command()->AskLastAction(); action && IsInEditMode())
+        const bool takesBack = IsInEditMode() || error.askCode() == identicalSketchDimension;
+        if (const int action = ask_command()->AskLastAction(); action && takesBack)
             OM::UndoLog::UndoToMark(action);
         refresh_dialog();
     }

@@ -439,6 +439,37 @@ TEST_F(LinearDimension, DrivesASketchOnlyOnceForTheSameReferences)
     EXPECT_EQ(TextsInPart().back(), "60");
 }
 
+TEST_F(LinearDimension, OfASlantedLineDrivesItsWidthBesideItsLength)
+{
+    Headless::CreateSketch();
+    const Tag line = CreateLine({}, { 30, 40, 0 });
+    for (const Math::Point3& place : { Math::Point3 { 5, 35, 0 }, { 15, 80, 0 } }) {
+        Open(dialog);
+        user.Pick(firstObject, line);
+        user.MoveCursor(place);
+        Finish(place);
+    }
+    TakeMessages();
+    EXPECT_EQ(TextsInPart(), (Texts { "50", "30" }));
+}
+
+TEST_F(LinearDimension, CanBeMovedBesideATwinOfItsSketch)
+{
+    Headless::CreateSketch();
+    std::vector<MeasurementDimension*> twins;
+    for (const double y : { 0, 9 }) {
+        Open(dialog);
+        user.Pick(firstObject, CreateLine({ 0, y, 0 }, { 100, y, 0 }));
+        twins.push_back(Finish({ 50, 30 + y, 0 }));
+    }
+    twins[1]->Remeasure(twins[0]->GetDefinition().measurand);
+    Open(dialog, twins[1]);
+    user.Pick(location, { .point = { 50, 90, 0 } });
+    user.Okay();
+    EXPECT_EQ(TakeMessages(), Texts {});
+    EXPECT_EQ(twins[1]->GetOrigin().y, 90);
+}
+
 TEST_F(LinearDimension, DrivesWithNoNegativeLengthNewOrEdited)
 {
     Headless::CreateSketch();
