@@ -81,6 +81,9 @@ void UICompDimensionGlue::dialog_post_constructor(DLG_cb_data_s* data)
     HideUnusedAssociatedObjectsSets();
     for (UICOMP_selection* reference : GetReferences())
         SetOutOfFocusHandleVisibility(reference);
+
+    // Only now the origin block knows whether it offers a plane.
+    RefreshStyleSceneDialogComponents(UICompStyle::AgileSceneDialog, 0);
 }
 
 void UICompDimensionGlue::StartReferences()

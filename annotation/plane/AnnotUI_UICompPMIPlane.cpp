@@ -152,6 +152,8 @@ void UICompPMIPlane::set_default_configuration()
     m_planeLabel->set_visibility(false);
     m_plane->set_visibility(false);
     m_lockPlaneButton->set_dialog_visibility(false);
+    for (UICOMP* button : std::initializer_list<UICOMP*> { m_lockPlaneButton, m_alternatePlane })
+        button->mark_scene_item();
 }
 
 void UICompPMIPlane::set_data_from_customer_default(PART_units units)

@@ -437,6 +437,29 @@ TEST_F(AnyDimension, HasItsFieldsOnTheScreenWhereTheirTextsStand)
         user.Control(measurementMethod).AskSceneCopy());
 }
 
+TEST_F(AnyDimension, OfPmiHasTheButtonsOfItsPlaneBesideTheCursor)
+{
+    constexpr const char *lock = "m_origin/m_plane/m_lockPlaneButton", *next = "m_origin/m_plane/m_alternatePlane";
+    const auto isOnScreen = [this](const char* button) {
+        const UICOMP& control = user.Control(button);
+        return control.AskSceneCopy() && control.AskSceneDialog()
+            && control.AskSceneDialog()
+            == Dialog().GetStyle()->GetSceneDialogForHotspot(AnnotUI::UICompStyle::AgileSceneDialog, 0);
+    };
+    const Tag edge = CreateLine({}, { 50, 0, 0 });
+    WorkInModel();
+    Open("PMIUI::UICompLinearDimension");
+    user.Pick(firstObject, edge);
+    EXPECT_TRUE(isOnScreen(lock));
+    EXPECT_TRUE(isOnScreen(next));
+    const Tag plane = Live()->GetPlane();
+    static_cast<UICOMP_button*>(user.Control(next).AskSceneCopy())->OnMouseActivate();
+    EXPECT_NE(Live()->GetPlane(), plane);
+    Open("PMIUI::UICompLinearDimension", Finish({ 25, 20, 0 }));
+    EXPECT_FALSE(isOnScreen(lock));
+    EXPECT_TRUE(isOnScreen(next));
+}
+
 TEST_F(AnyDimension, TurnsItsTextWithItsLine)
 {
     Open(linear);
