@@ -240,10 +240,16 @@ void UICompBaseAngularDimension::UpdateReferencesFromVectorMode()
         SetLogicalProperty(reference, "SnapPointOverlay", UsesVectors());
         if (!UsesVectors())
             DropPointReference(index);
-        ReferenceKinds::DisableAll(*reference);
     }
-    ConfigureAngularSelections(m_firstAssociativity, m_secondAssociativity, UsesVectors(), GetDrivingValue());
+    ConfigureFilters();
     ReEnablePressDrag();
+}
+
+void UICompBaseAngularDimension::ConfigureFilters()
+{
+    for (UICOMP_selection* reference : GetReferences())
+        ReferenceKinds::DisableAll(*reference);
+    ConfigureAngularSelections(m_firstAssociativity, m_secondAssociativity, UsesVectors(), GetDrivingValue());
 }
 
 void UICompBaseAngularDimension::DropPointReference(int index)

@@ -67,6 +67,7 @@ protected:
     // The builder learns which way the cursor has turned the vectors.
     virtual void SetVectorFlipStatus(const Annot::BaseDimension* dimension);
 
+    void ConfigureFilters() override;
     bool UseDimAssociativityForOOFHandle(const UICOMP_selection&) const override { return false; }
     void CascadeConfigureBasedOnContext(Annot::Context::Type type) override;
     void CascadeConfigureForInheritedPMI() override;

@@ -271,13 +271,19 @@ void UICompBaseLinearDimension::CascadePreProcessAutoPlacement()
 
 // References
 
-void UICompBaseLinearDimension::ReconfigureSelections()
+void UICompBaseLinearDimension::ConfigureFilters()
 {
-    const int method = GetMeasurementMethod();
     for (UICOMP_selection* reference : GetReferences())
         ReferenceKinds::DisableAll(*reference);
     ConfigureLinearSelectionsFromMeasurement(
         m_firstAssociativity, m_secondAssociativity, AskMethodsOfReferences(), GetDrivingValue());
+    UpdateBaselineOptionOfSelection();
+}
+
+void UICompBaseLinearDimension::ReconfigureSelections()
+{
+    const int method = GetMeasurementMethod();
+    ConfigureFilters();
     for (UICOMP_selection* reference : GetReferences())
         reference->refresh_dialog();
     m_firstAssociativity->allow_point_snaping(method != MethodPerpendicular);

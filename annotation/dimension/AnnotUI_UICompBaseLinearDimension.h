@@ -54,6 +54,7 @@ protected:
     MenuItems ListMenuItems(GIT_popup_event_s& event) override;
 
     // References
+    void ConfigureFilters() override;
     void ReconfigureSelections();
     void UpdateFromFirstAssociativity();
     void UpdateFromSecondAssociativity();

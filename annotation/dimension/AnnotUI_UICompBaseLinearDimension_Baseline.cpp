@@ -42,7 +42,6 @@ std::optional<Tag> FindViewOfBaseline(const ANNOT_associativity_s& baseline, con
 
 void UICompBaseLinearDimension::StartFromLastBaseline()
 {
-    UpdateBaselineOptionOfSelection();
     if (IsInEditMode() || !m_useBaseline->ask_value())
         return;
     if (const auto* last = OM::TagToTypedPointer<Annot::BaseDimension>(GetLastCreatedDimension())) {

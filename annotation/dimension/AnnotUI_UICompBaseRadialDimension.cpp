@@ -275,12 +275,18 @@ void UICompBaseRadialDimension::CascadeUpdateFromDimensionMeasurement()
         m_isFoldedRadius->set_value(false);
     GetRadialBuilder()->GetHoleCalloutSettings()->SetIsCallout(method == MethodCallout);
 
-    ReferenceKinds::DisableAll(*m_firstAssociativity);
-    ConfigureRadialSelectionsFromMeasurement(m_firstAssociativity,
-        method == MethodInferred ? m_measurement->GetAvailableMethodsMask() : MaskOf({ method }), GetDrivingValue());
+    ConfigureFilters();
     UpdateFoldedRadiusSensitivity();
     UpdateFromFoldedRadius();
     Base::CascadeUpdateFromDimensionMeasurement();
+}
+
+void UICompBaseRadialDimension::ConfigureFilters()
+{
+    const int method = GetMeasurementMethod();
+    ReferenceKinds::DisableAll(*m_firstAssociativity);
+    ConfigureRadialSelectionsFromMeasurement(m_firstAssociativity,
+        method == MethodInferred ? m_measurement->GetAvailableMethodsMask() : MaskOf({ method }), GetDrivingValue());
 }
 
 void UICompBaseRadialDimension::CascadeUpdateFromAssociativity(int index)

@@ -55,6 +55,7 @@ protected:
     void CascadeUpdateFromAssociativity(int index) override;
     void CascadeUpdateFromOrigin() override;
     void OriginChanged(const Math::Point3& cursor) override;
+    void ConfigureFilters() override;
     bool UseDimAssociativityForOOFHandle(const UICOMP_selection&) const override { return false; }
 
     void GetTextSceneDialogCommandSpecificComponents(

@@ -132,20 +132,24 @@ UICompGlue::PreviewFailure UICompBaseRapidDimension::OnCreatePreviewObjectFailed
 
 // References
 
-void UICompBaseRapidDimension::ReconfigureSelections()
+void UICompBaseRapidDimension::ConfigureFilters()
 {
-    const int method = GetMeasurementMethod();
-    ERROR_check(method < MethodCallout, "false");
     const int methods = AskMethodsOfReferences();
     for (UICOMP_selection* reference : GetReferences())
         ReferenceKinds::DisableAll(*reference);
     if (methods & MaskOf({ MethodAngular }))
         ConfigureAngularSelections(m_firstAssociativity, m_secondAssociativity, false, GetDrivingValue());
-    if (method <= MethodCylinder)
+    if (GetMeasurementMethod() <= MethodCylinder)
         ConfigureLinearSelectionsFromMeasurement(
             m_firstAssociativity, m_secondAssociativity, methods, GetDrivingValue());
     ConfigureRadialSelectionsFromMeasurement(m_firstAssociativity, methods, GetDrivingValue());
+}
 
+void UICompBaseRapidDimension::ReconfigureSelections()
+{
+    const int method = GetMeasurementMethod();
+    ERROR_check(method < MethodCallout, "false");
+    ConfigureFilters();
     m_secondAssociativity->set_visibility(!IsRadial(method));
     for (UICOMP_selection* reference : GetReferences())
         reference->refresh_dialog();

@@ -44,6 +44,7 @@ protected:
     void CascadeUpdateFromDimensionMeasurement() override;
     void CascadeUpdateFromDrivingValue() override;
     void CascadeUpdateFromAssociativity(int index) override;
+    void ConfigureFilters() override;
 
     OM_CHILD(UICOMP_group, m_referencesGroup);
     OM_CHILD(UICOMP_selection, m_firstAssociativity);

@@ -56,6 +56,7 @@ public:
     OM::UpdateResult update() override;
     int on_apply() override;
     void set_in_use(bool inUse) override;
+    void on_undo() override;
     void cascade_destroy() override;
 
     void ask_properties(Property::List* list) override;
@@ -279,6 +280,9 @@ protected:
     std::optional<ANNOT_assoc_point_type_e> GetCachedPointType(const UICOMP_selection* selection) const;
 
     // Filters and markers
+
+    // Lets the references take what goes with the dialog's choices, as far as undo doesn't bring it back.
+    virtual void ConfigureFilters() {}
 
     virtual bool FilterSelectionCandidate(UIFW_git_client* client, Tag object, bool isSnap) const;
     virtual bool FilterTwoCurveIntersectionCandidate(UICOMP_selection* selection, Tag object);

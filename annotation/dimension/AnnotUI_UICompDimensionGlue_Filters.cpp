@@ -55,6 +55,13 @@ void UICompDimensionGlue::TraceFilter(const char* line)
         listUIprintf("%s\n", line);
 }
 
+void UICompDimensionGlue::on_undo()
+{
+    Base::on_undo();
+    if (GetDimensionBuilder())
+        ConfigureFilters();
+}
+
 void UICompDimensionGlue::filter(UIFW_git_client* client, Tag object, bool* accept)
 {
     implement_filter(client, object, accept);

@@ -270,6 +270,35 @@ TEST_F(AnyDimension, MadeInsideAnAssemblyBelongsToTheWorkPartAndTakesOnlyItsGeom
 
 // While the dialog is open
 
+TEST_F(AnyDimension, TakesItsObjectsAgainAfterAnUndoneChoice)
+{
+    const Tag line = CreateLine({}, { 50, 0, 0 }), bend = CreateArc({ 90, 0, 0 }, 20, 0, quarterTurn);
+    const struct {
+        const char *dialog, *choice;
+        int tried;
+        Tag object;
+    } cases[] {
+        { "AnnotUI::UICompRapidDimension", measurementMethod, MethodRadius, line },
+        { linear, measurementMethod, MethodCallout, line },
+        { radial, measurementMethod, MethodCallout, bend },
+    };
+    for (const auto& [dialog, choice, tried, object] : cases) {
+        Open(dialog);
+        user.Choose(choice, tried);
+        EXPECT_FALSE(user.Pick(firstObject, object)) << dialog;
+        user.Undo();
+        EXPECT_TRUE(user.Pick(firstObject, object)) << dialog;
+        user.Cancel();
+    }
+
+    // An angle between objects has no use for points.
+    Headless::CreatePoint({ 20, 20, 0 });
+    Open("AnnotUI::UICompAngularDimension");
+    user.Choose("m_specifyVectors", "Vectors and Objects");
+    user.Undo();
+    EXPECT_FALSE(user.Pick(firstObject, { .point = { 20, 20, 0 } }, KZUI_snap_pick));
+}
+
 TEST_F(AnyDimension, KeepsUpWithACurveThatChangesWhileItIsPlaced)
 {
     const Tag edge = CreateLine({}, { 40, 0, 0 });
