@@ -12,7 +12,6 @@
 #include "host/annotation/core/associated_objects_builder.h"
 #include "host/annotation/core/class_conversion.h"
 #include "host/annotation/leader/leader_builder.h"
-#include "host/blocks/style/drafting_block_services.h"
 #include "host/controls/group.h"
 #include "host/dialog/command.h"
 #include "host/dialog/framework.h"
@@ -173,8 +172,6 @@ void UICompGlue::StartBlocks()
         leader->CommandPostConstructor();
     if (origin)
         origin->CommandPostConstructor();
-    if (GetAnnotation() && GetAnnotation()->FindStackBase())
-        StartWithTurnedText(m_angleOutsideStacks);
     ConfigurePressDrag();
 }
 

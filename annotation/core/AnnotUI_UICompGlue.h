@@ -1,7 +1,6 @@
 #pragma once
 
 #include <initializer_list>
-#include <optional>
 #include <vector>
 
 #include "common/mixed_in_interfaces.h"
@@ -16,6 +15,7 @@
 
 namespace Quor {
 class ANNOT_annotation;
+class UICOMP_widget;
 struct KZUI_selection_s;
 }
 
@@ -153,6 +153,9 @@ protected:
     // Lets the blocks follow the updated annotation.
     virtual void PostUpdateAnnotation();
 
+    // Where the dialog of a symbol shows the angle of its text, which a flag or a stack may lend it.
+    virtual UICOMP_widget* GetAngleField() const { return nullptr; }
+
     // Tell the command where it is on the screen, and the plane block what lies on its plane.
     void UpdateBoundingBox();
     void UpdatePlanePreview();
@@ -289,7 +292,7 @@ private:
     void AllowPlacement(bool allow);
     void PlaceAutomatically();
     void ProcessPlacement();
-    void TakeOverFromStack();
+    void TakeObjectsOfStack();
     void ApplyAfterPlacement();
 
     // Leaders
@@ -303,7 +306,6 @@ private:
     // Style
 
     Annot::StyleBuilder* GetStyleBuilder() const;
-    void JournalStyleForStack(double angle);
     bool IsParallelToScreen() const;
     void ConfigureLeaderForScreen(UICompLeader& leader, bool isParallel, bool isFixed);
 
@@ -354,7 +356,6 @@ private:
     OM_CHILDREN(UICOMP_button, m_editWrenchButtons);
     OM_MEMBER(bool, m_processingAnnotationPlacement) = false;
     OM_MEMBER(bool, m_performApplyFlag) = true;
-    OM::Field<std::optional<double>> m_angleOutsideStacks { this };  // Of the text, in degrees, while a stack turns it
     OM_UNLOGGED_MEMBER(void*, m_preClassConversionCbId) = nullptr;
     OM_UNLOGGED_MEMBER(void*, m_postClassConversionCbId) = nullptr;
 };

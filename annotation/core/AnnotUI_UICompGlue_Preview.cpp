@@ -22,6 +22,7 @@
 #include "host/annotation/leader/leader_definition.h"
 #include "host/automation/picks.h"
 #include "host/blocks/style/drafting_block_services.h"
+#include "host/controls/number_fields.h"
 #include "host/controls/selection.h"
 #include "host/controls/toggles.h"
 #include "host/dialog/command.h"
@@ -240,8 +241,6 @@ void UICompGlue::UpdateAnnotation()
 {
     if (GetAnnotationObject()) {
         const std::vector<Tag> formerPoints = FindPointsOfLeaders(GetAnnotation());
-        if (UICompLeader* leader = GetLeader())
-            leader->KeepTextAngle(GetStyleBuilder());
         PushBuilderIntoAnnotation();
         std::ranges::for_each(formerPoints, ReleaseSnapPoint);
     }
@@ -276,6 +275,9 @@ void UICompGlue::PostUpdateAnnotation()
         GetOrigin()->RedrawPreview();
     if (UICompLeader* leader = GetLeader())
         leader->PostUpdateAnnotation(GetStyleBuilder(), GetAnnotationObject());
+    auto* angle = OM::Cast<UICOMP_value>(GetAngleField());
+    if (angle && !angle->ask_typed_number())  // Else the user's next key would meet another text
+        angle->refresh_dialog();
     ManageChildSensitivities();
 }
 
@@ -453,16 +455,13 @@ int UICompGlue::on_apply()
     PostUpdateAnnotation();
     if (!ask_ui_options()->Is(UIFW_options::commitOnPlacement))
         DSS_HILT_unhighlight_object(GetAnnotationObject());
-    if (PMI::PmiStackManager::IsPartOfAStack(GetAnnotationObject()))
-        JournalStyleForStack(ANN_GBL_ask_drafting_aid_angle());
+    if (Annot::StyleBuilder* style = GetStyleBuilder()) {
+        if (PMI::PmiStackManager::IsPartOfAStack(GetAnnotationObject()))
+            JournalTextAngle(style, ANN_GBL_ask_drafting_aid_angle());
+        if (GetAngleField())  // Which is remembered
+            GetAngleField()->ShowWithoutWriting(style->GetOwnAngle());
+    }
     return result;
-}
-
-// Journals the style that a stacked annotation shares; the angle is in degrees.
-void UICompGlue::JournalStyleForStack(double angle)
-{
-    if (Annot::StyleBuilder* builder = GetStyleBuilder())
-        JournalTextAngle(builder, angle);
 }
 
 KZUI_CB_RESPONSE UICompGlue::on_cancel(bool flag)

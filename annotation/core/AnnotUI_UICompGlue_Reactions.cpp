@@ -19,7 +19,6 @@
 #include "host/dialog/command.h"
 #include "host/dialog/framework.h"
 #include "host/display/highlighting.h"
-#include "host/math/angles.h"
 #include "host/part/entity_records.h"
 #include "host/pmi/stacks.h"
 #include "host/system/errors.h"
@@ -98,9 +97,10 @@ void UICompGlue::ProcessPlacement()
 
 void UICompGlue::CascadeProcessFinalOriginPlacement()
 {
-    KeepTextAngle(m_angleOutsideStacks, GetStyleBuilder(), GetAnnotation() && GetAnnotation()->FindStackBase());
+    if (GetAnnotation() && GetStyleBuilder())
+        JournalTextAngle(GetStyleBuilder(), GetAnnotation()->GetLentAngle());
     if (PMI::PmiStackManager::IsPartOfAStack(GetAnnotationObject()))
-        TakeOverFromStack();
+        TakeObjectsOfStack();
     if (UICompLeader* leader = GetLeader())
         leader->ApplyDataInferredFromOrigin();
     if (!IsInEditMode() && okay())
@@ -111,19 +111,17 @@ void UICompGlue::CascadeProcessFinalOriginPlacement()
         SetAllowOnScreenControls(true);
 }
 
-// An annotation that was placed on another one shares its associated objects and its style.
-void UICompGlue::TakeOverFromStack()
+// Which an annotation shares that was placed on another one.
+void UICompGlue::TakeObjectsOfStack()
 {
-    const ANNOT_annotation* annotation = GetAnnotation();
     UICompAssociatedObjects* associatedObjects = GetAssociatedObjects();
-    if (associatedObjects && associatedObjects->IsActive() && annotation->AllowsAssociatedObjects()) {
-        std::vector<Tag> objects;
-        PMI::PmiStackManager::GetStackAssociatedObjects(GetAnnotationObject(), objects);
-        associatedObjects->RemoveAll();
-        for (Tag object : objects)
-            associatedObjects->AddObject(object);
-    }
-    JournalStyleForStack(Math::ToDegrees(annotation->GetAngle()));
+    if (!associatedObjects || !associatedObjects->IsActive() || !GetAnnotation()->AllowsAssociatedObjects())
+        return;
+    std::vector<Tag> objects;
+    PMI::PmiStackManager::GetStackAssociatedObjects(GetAnnotationObject(), objects);
+    associatedObjects->RemoveAll();
+    for (Tag object : objects)
+        associatedObjects->AddObject(object);
 }
 
 void UICompGlue::ApplyAfterPlacement()

@@ -16,11 +16,9 @@
 #include "host/display/highlighting.h"
 #include "host/interfaces/builder_collections.h"
 #include "host/interfaces/symbols.h"
-#include "host/math/angles.h"
 #include "host/part/customer_defaults.h"
 #include "host/pmi/design_in_context.h"
 #include "host/pmi/pmi_object.h"
-#include "host/pmi/stacks.h"
 #include "host/system/localisation.h"
 
 namespace Quor::AnnotUI {
@@ -256,23 +254,11 @@ OM::UpdateResult UICompBaseCustomSymbol::update()
     else if (m_partiallyControlledNoteEditor->HasChanged())
         UpdateTextEditorEventForPartiallyControlled();
 
-    if (m_origin->GetUpdateReason() == UICompOrigin::OBJECT_PLACED && m_origin->HasChanged())
-        TakeAngleFromStack();
-
     const bool hadRender = IsInEditMode() && SymbolHasRender();
     const OM::UpdateResult result = Base::update();
     if (IsInEditMode())
         FollowWithHandles(hadRender);
     return result;
-}
-
-void UICompBaseCustomSymbol::TakeAngleFromStack()
-{
-    if (!PMI::PmiStackManager::IsPartOfAStack(GetPreviewObject()))
-        return;
-    const double angle = Math::ToDegrees(GetAnnotation()->GetAngle());
-    if (std::abs(angle - GetSymbolBuilder()->GetAngle()) > tolerance)
-        m_angle->set_value(angle);
 }
 
 bool UICompBaseCustomSymbol::value_changed(UIFW_observer* observer, double* values, int, UIFW_EVENT_t)

@@ -73,6 +73,8 @@ protected:
     bool CanCreatePreviewObject() override;
     Tag CreatePreviewObject(const Annot::GlueBuilderData& data) override;
 
+    UICOMP_widget* GetAngleField() const override { return m_angle; }
+
     // Whether the library still has the symbol that was picked last.
     static bool HasValidLastSelectedItem();
     void SetLeaderBlockConfiguration();
@@ -94,7 +96,6 @@ private:
     void ConfigureSettings();
     void ConfigureForEditing();
     void SetSymbolGroupsSensitivity(bool isSensitive);
-    void TakeAngleFromStack();
 
     // The pick in the library
     virtual void InitFromInputData();
@@ -120,7 +121,6 @@ private:
     bool UpdateScalingHandleDisplay();
     void UpdateHandles();
     void UpdateLengthOfAngularHandle();
-    void ShowAngleOfInstance();
     void FollowWithHandles(bool hadRender);
 
     OM_CHILD(UICOMP_linear_dim, m_scale);

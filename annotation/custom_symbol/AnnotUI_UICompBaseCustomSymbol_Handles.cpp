@@ -119,15 +119,8 @@ bool UICompBaseCustomSymbol::SymbolHasRender() const
 
 void UICompBaseCustomSymbol::CreateAngularHandle()
 {
-    if (const std::optional<HandlesData> data = m_origin->okay() ? ComputeHandlesData() : std::nullopt) {
+    if (const std::optional<HandlesData> data = m_origin->okay() ? ComputeHandlesData() : std::nullopt)
         m_angle->CreateHandle(data->GetDiagonal(), data->origin, data->GetNormal(), data->xAxis);
-        ShowAngleOfInstance();
-    }
-}
-
-void UICompBaseCustomSymbol::ShowAngleOfInstance()
-{
-    m_angle->set_value(GetSymbolBuilder()->GetSymbol()->GetLettering().angle);
 }
 
 void UICompBaseCustomSymbol::CreateScalingHandle()
@@ -163,10 +156,8 @@ void UICompBaseCustomSymbol::UpdateHandles()
 
 void UICompBaseCustomSymbol::UpdateLengthOfAngularHandle()
 {
-    if (const std::optional<HandlesData> data = ComputeHandlesData()) {
+    if (const std::optional<HandlesData> data = ComputeHandlesData())
         m_angle->SetHandleRadius(data->GetDiagonal());
-        ShowAngleOfInstance();
-    }
 }
 
 bool UICompBaseCustomSymbol::UpdateAngularHandleDisplay()

@@ -9,7 +9,6 @@
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/leader/leader_builder.h"
 #include "host/blocks/placement/rubberband.h"
-#include "host/blocks/style/drafting_block_services.h"
 #include "host/controls/choice_field.h"
 #include "host/controls/number_fields.h"
 #include "host/dialog/command.h"
@@ -101,8 +100,6 @@ void UICompLeader::CommandPostConstructor()
         ApplyUIRulesToInstance(row);
     }
     m_leaders->set_selected_comp(GetFirstNonNullLeader());
-    if (HasFlag())
-        StartWithTurnedText(m_ownTextAngle);
     UpdateRequiredLeaderStatus();
     ApplyUIRulesToInstance(nullptr);
 

@@ -217,9 +217,6 @@ public:
     void ApplyNewAnnotationPlane(Tag plane);
     void UpdateHandles();
 
-    // A flag turns the text in its style. Without the flag it gets its own angle back.
-    void KeepTextAngle(Annot::StyleBuilder* style);
-
     // Sides that were left to the dialog stay as the annotation shows them.
     void ApplyInferredStubSides();
 
@@ -305,7 +302,6 @@ private:
 
     // The annotation
 
-    bool HasFlag() const;
     void InferStubSidesAgain();
     void SetInferredStubSideCb(ANN_GBL_leader_orientation_t orientation);
 
@@ -329,8 +325,6 @@ private:
     OM_MEMBER(bool, m_allowCombiningDatumAndPlainLeaders);
     OM_MEMBER(bool, m_parallelToScreen);
     OM_MEMBER(bool, m_styleLaunchedFromDialogPopup);
-
-    OM::Field<std::optional<double>> m_ownTextAngle { this };  // While a flag turns the text
 
     // In the class table only.
     OM_MEMBER(std::int16_t, m_leaderIndex);

@@ -12,7 +12,6 @@
 #include "host/controls/choice_field.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/interfaces/origin_and_leaders.h"
-#include "host/math/angles.h"
 
 namespace Quor::AnnotUI {
 
@@ -71,20 +70,8 @@ void UICompLeader::PostUpdateAnnotation(Annot::StyleBuilder* style, Tag annotati
         || m_updateReason == STUB_SIDE_CHANGED || m_updateReason == STUB_SIZE_CHANGED;
     if (isMoved && m_originComponent && m_originComponent->GetUpdateReason() != UICompOrigin::PLANE_CHANGED)
         m_originComponent->GetOriginSelection()->SyncOriginFromRubberCb(updated->GetOrigin());
-    if (style && GetLeaderTypeFromSelectedItem() == UICompLeaderData::flag)
-        JournalTextAngle(style, Math::ToDegrees(updated->GetAngle()));
-}
-
-// A flag stands alone.
-bool UICompLeader::HasFlag() const
-{
-    const UICompLeaderData* current = GetCurrentUICompLeaderData();
-    return current && current->GetLeaderType() == UICompLeaderData::flag && current->IsLeaderDefined();
-}
-
-void UICompLeader::KeepTextAngle(Annot::StyleBuilder* style)
-{
-    AnnotUI::KeepTextAngle(m_ownTextAngle, style, HasFlag());
+    if (style)
+        JournalTextAngle(style, updated->GetLentAngle());
 }
 
 void UICompLeader::ApplyNewAnnotationPlane(Tag plane)

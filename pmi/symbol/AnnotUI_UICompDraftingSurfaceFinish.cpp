@@ -9,10 +9,8 @@
 #include "host/dialog/command.h"
 #include "host/dialog/named_properties.h"
 #include "host/interfaces/surface_finishes.h"
-#include "host/math/angles.h"
 #include "host/part/customer_defaults.h"
 #include "host/part/parts.h"
-#include "host/pmi/stacks.h"
 #include "host/system/localisation.h"
 
 namespace Quor::AnnotUI {
@@ -167,9 +165,6 @@ OM::UpdateResult UICompDraftingSurfaceFinish::update()
     UpdateDialogAttribute();
     if (HasOriginChanged({ UICompOrigin::OBJECT_PLACED, UICompOrigin::ORIGIN_CHANGED }))
         UpdateInvertSymbol();
-    if (HasOriginChanged({ UICompOrigin::OBJECT_PLACED })
-        && PMI::PmiStackManager::IsPartOfAStack(GetAnnotationObject()))
-        TakeAngleFromStack();
     if (m_angle->ask_event() == UIFW_EVENT_changed)
         PassAngleToBuilder();
     else if (const Tag symbol = AskObjectToInherit(*m_inherit))
@@ -202,14 +197,6 @@ void UICompDraftingSurfaceFinish::UpdateFromStandardSetting()
     const auto* symbol = OM::Cast<SMSP::DraftingCombinedInstance>(GetAnnotation());
     if (symbol && symbol->GetValues().standard != GetFinishBuilder()->GetStandard())
         SetAttributesToBlank();
-}
-
-void UICompDraftingSurfaceFinish::TakeAngleFromStack()
-{
-    constexpr double tolerance = 1e-10;
-    const double angle = Math::ToDegrees(GetAnnotation()->GetAngle());
-    if (std::abs(angle - GetFinishBuilder()->GetAngle()) > tolerance)
-        AskJournalledBuilder().SetAngle(GetFinishBuilder(), angle);
 }
 
 }

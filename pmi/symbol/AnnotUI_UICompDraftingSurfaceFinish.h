@@ -29,7 +29,6 @@ private:
 
     virtual void UpdateDialogAttribute();
     void UpdateFromStandardSetting();
-    void TakeAngleFromStack();
     void ShowErrorOnMissingSymbol(Tag annotation);
 
     OM_CHILD(UICompForeshorteningSymbol, m_foreshorteningSymbol);

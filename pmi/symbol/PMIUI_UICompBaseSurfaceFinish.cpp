@@ -183,8 +183,6 @@ OM::UpdateResult UICompBaseSurfaceFinish::update()
     if (!GetFinishBuilder())
         return Base::update();
     const OM::UpdateResult result = Base::update();
-    if (HasOriginChanged({ AnnotUI::UICompOrigin::OBJECT_PLACED }) && !IsApplied())
-        m_angle->refresh_dialog();  // A stack has turned it
     ChangeHandleVisibility();
     return result;
 }

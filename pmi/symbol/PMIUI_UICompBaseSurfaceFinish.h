@@ -44,6 +44,8 @@ protected:
     // None when this class was opened by its own name, and then it has no blocks either.
     PMI::BaseSurfaceFinishBuilder* GetFinishBuilder() const;
 
+    UICOMP_widget* GetAngleField() const override { return m_angle; }
+
     // The interface through which the builder is changed.
     virtual JA::BaseSurfaceFinishBuilder& AskJournalledBuilder() const;
 

@@ -91,7 +91,7 @@ void UICompSurfaceFinish::UpdateDialogAttributeOfType(
             m_tolerance->set_value(symbol.upperTolerance);
         break;
     case PMI_PMIATTR_finish_lower_tolerance: m_lowerTolerance->set_value(symbol.lowerTolerance); break;
-    case PMI_PMIATTR_finish_angle: m_angle->set_value(AskSymbolInformation(annotation)->angle); break;
+    case PMI_PMIATTR_finish_angle: m_angle->refresh_dialog(); break;
     case PMI_PMIATTR_finish_single_roughness: m_singleRoughnessValue->set_value(symbol.singleRoughnessValue); break;
     case PMI_PMIATTR_finish_invert_symbol: UpdateInvertSymbol(); break;
     default: break;

@@ -12,6 +12,7 @@
 #include "host/drawing/drawing_maps.h"
 #include "host/drawing/sheets.h"
 #include "host/geometry/coordinate_systems.h"
+#include "host/math/angles.h"
 #include "host/part/model_update.h"
 #include "host/pmi/stacks.h"
 #include "tests/origin/placement_dialog.h"
@@ -53,7 +54,7 @@ protected:
         user.Pick(location, { .point = to }, KZUI_drag_end);
     }
 
-    static double AngleOf(const ANNOT_annotation& note) { return note.GetData().style->lettering.angle; }
+    static double AngleOf(const ANNOT_annotation& note) { return Math::ToDegrees(note.GetAngle()); }
 
     const Tag line = Headless::CreateLine({ 0, 0, 0 }, { 100, 0, 0 });
 };
@@ -165,6 +166,32 @@ TEST_F(NotePlacement, LiesAlongTheLineOfItsFlag)
     user.Pick(leaderEnd, { .object = slope, .point = { 90, 190, 0 } });
     user.Delete(leaderList);
     EXPECT_NEAR(AngleOf(Finish({ 200, 230, 0 })), 30, 1e-9);
+}
+
+TEST_F(NotePlacement, InheritsTheAngleThatATextHasWithoutItsFlagAndHandsItOn)
+{
+    const Tag slope = Headless::CreateLine({ 100, 200, 0 }, { 0, 100, 0 });
+    for (const double own : { 0, 30 }) {
+        Write();
+        ChangeSetting("LetteringAngle", own);
+        user.Choose(leaderType, "Flag");
+        user.Pick(leaderEnd, { .object = slope, .point = { 90, 190, 0 } });
+        const ANNOT_annotation& source = Finish({ 130, 230, 0 });
+        EXPECT_NEAR(AngleOf(source), 45, 1e-9);
+
+        user.Open(draftingNote);
+        ChangeSetting("LetteringAngle", 60.0);
+        user.Choose(leaderType, "Plain");
+        user.Pick("m_inherit", source.GetTag());
+        for (const double y : { 50, 80 }) {
+            user.Enter(noteText, "BURRS");
+            const ANNOT_annotation& heir = Annotation();
+            user.MoveCursor({ 300, y, 0 });
+            user.Pick(location, { .point = { 300, y, 0 } });
+            EXPECT_NEAR(AngleOf(heir), own, 1e-9);
+        }
+        user.Cancel();
+    }
 }
 
 TEST_F(NotePlacement, IgnoresADragWhereItMakesNoLeader)

@@ -353,6 +353,34 @@ TEST_F(SurfaceFinishSymbol, OnAFlagHasNoHandleToTurnIt)
     EXPECT_FALSE(user.Control<UICOMP_angular_dim>("m_angle").ask_handle()->ask_visibility());
 }
 
+TEST_F(SurfaceFinishSymbol, ShowsTheAngleOfItsFlagAndKeepsTheOneThatTheUserEnters)
+{
+    const Tag slope = Headless::CreateLine({}, { 100, 100, 0 });
+    for (const char* dialog : { drafting, pmi }) {
+        const auto shown = [this] { return user.Control<UICOMP_value>("m_angle").ask_value(); };
+        Start(dialog, iso2002, required);
+        user.Enter("m_angle", "90");
+        user.Choose(leaderType, AnnotUI::UICompLeaderData::flag);
+        user.Pick(leaderEnd, slope);
+        EXPECT_NEAR(shown(), 45, 1e-9);
+        SMSP_INST_combined_base* symbol = Finish();
+        EXPECT_NEAR(symbol->AskAngle(), 45, 1e-9);
+        Start(dialog, iso2002, required);
+        EXPECT_EQ(shown(), 90) << "for the next one";
+        user.Cancel();
+
+        user.Open(dialog, symbol);
+        EXPECT_NEAR(shown(), 45, 1e-9);
+        user.Enter("m_angle", "180");
+        EXPECT_NEAR(shown(), 45, 1e-9);
+        user.Choose(leaderType, AnnotUI::UICompLeaderData::plain);
+        EXPECT_EQ(shown(), 180);
+        user.Okay();
+        EXPECT_EQ(symbol->AskAngle(), 180);
+        EXPECT_TRUE(symbol->GetValues().invertSymbol);
+    }
+}
+
 TEST_F(SurfaceFinishSymbol, KeepsItsAngleAndTurnsByAHandleThatFollowsIt)
 {
     for (const char* dialog : { drafting, pmi }) {

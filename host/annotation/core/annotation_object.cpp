@@ -335,11 +335,22 @@ bool ANNOT_annotation::IsViewLocked() const
     return IsInheritedPMI() || Drawing::ViewMember::IsViewDependentObjectInLockedView(GetTag());
 }
 
-double ANNOT_annotation::GetAngle() const
+double ANNOT_annotation::GetAngle() const { return ToRadians(GetLentAngle().value_or(GetLettering().angle)); }
+
+// Without its line or its base, the text stays as it is until the user gives it another place.
+std::optional<double> ANNOT_annotation::FindLentAngle() const
 {
     const std::vector<LeaderDefinition>& leaders = m_data->leaders.GetLeaderList();
-    const std::optional<double> ofFlag = leaders.empty() ? std::nullopt : Leader::FindFlagAngle(*this, leaders.front());
-    return ofFlag.value_or(ToRadians(StyleOf(m_data).lettering.angle));
+    if (!leaders.empty() && leaders.front().GetLeaderType() == leaderFlag) {
+        if (leaders.front().IsAssocRetained())
+            return m_lentAngle;
+        if (const std::optional<double> alongLine = Leader::FindFlagAngle(*this, leaders.front()))
+            return ToDegrees(*alongLine);
+    }
+    if (GetOriginDefinition().type != originOffsetCharacter)
+        return std::nullopt;
+    const ANNOT_annotation* base = FindStackBase();
+    return base ? ToDegrees(base->GetAngle()) : m_lentAngle.Get();
 }
 
 bool ANNOT_annotation::IsParallelToScreen() const
@@ -363,6 +374,7 @@ void ANNOT_annotation::SetShownText(const TEXT_lines_s& lines, const Point2& siz
 
 void ANNOT_annotation::UpdateExtent()
 {
+    m_lentAngle = FindLentAngle();
     GrowingBox box;
     LayOut(box);
     const TextBox text = FindBox(m_data, GetAngle());
@@ -417,6 +429,7 @@ bool ANNOT_annotation::IsNearerAbove(const ANNOT_annotation& base, const Point3&
 
 void ANNOT_annotation::StandInStack()
 {
+    m_lentAngle = FindLentAngle();
     const ANNOT_annotation* base = FindStackBase();
     if (!base)
         return;
@@ -429,18 +442,8 @@ void ANNOT_annotation::StandInStack()
         m_data.Edit().projectsOntoPlane = base->m_data->projectsOntoPlane;
         SetPlane(base->m_data->plane);
     }
-    if (std::abs(GetAngle() - base->GetAngle()) > EQ_ask_number_tolerance())
-        SetTextAngle(ToDegrees(base->GetAngle()));
     m_orientation = base->GetOrientation();
     m_origin = FindPlaceInStack(*base, m_standsAboveBase);
-}
-
-void ANNOT_annotation::SetTextAngle(double degrees)
-{
-    ANN_GBL_all_annotation_prefs_t style = StyleOf(m_data);
-    style.angle = style.lettering.angle = degrees;
-    style.values.Set("LetteringAngle", degrees);
-    m_data.Edit().style = ANN_GBL_share(std::move(style));
 }
 
 std::vector<TEXT_lines_s> ANNOT_annotation::GetTexts() const

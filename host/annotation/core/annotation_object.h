@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <set>
 #include <vector>
 
@@ -98,8 +99,12 @@ public:
     // It can't change its view.
     bool IsViewLocked() const;
 
-    // Of the text, radians: that of its style, but a flag lies along its line.
+    // Of the text, radians.
     virtual double GetAngle() const;
+
+    // Degrees that the text has only where it stands: on a flag it lies along the line, in a stack like the base. None
+    // when it has its own angle, that of its style.
+    const std::optional<double>& GetLentAngle() const { return m_lentAngle; }
 
     bool IsParallelToScreen() const;
 
@@ -217,7 +222,7 @@ private:
     // A place at this distance along the axes of the text.
     Math::Point3 FromOrigin(const Math::Point2& distance) const;
 
-    void SetTextAngle(double degrees);
+    std::optional<double> FindLentAngle() const;
     void AttachOrigin();
     void AttachLeaders(const std::vector<Annot::LeaderDefinition>& former);
     void FollowNewObjects(const std::set<Tag>& known);
@@ -227,6 +232,7 @@ private:
     OM::Field<Math::Matrix3> m_orientation { this };
     OM::Field<OM::OnDemand<Annot::Attachment>> m_originAttachment { this };
     OM::Field<bool> m_standsAboveBase { this };
+    OM::Field<std::optional<double>> m_lentAngle { this };
     OM::Field<std::vector<Annot::Attachment>> m_leaderAttachments { this };
 
     // Where its plane has taken it, and from which place. While it stands there, the next plane begins with that place.

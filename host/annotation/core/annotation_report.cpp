@@ -1,6 +1,7 @@
 #include "host/annotation/core/annotation_report.h"
 
 #include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/glue_builder.h"
 #include "host/automation/description.h"
 #include "host/display/view_dependency.h"
@@ -26,6 +27,8 @@ void AddBuilder(const ANNOT_annotation& annotation, Description& text)
 const Describer<ANNOT_annotation> s_describer([](const ANNOT_annotation& annotation, Description& text) {
     const Tag view = ES_VDG_ask_first_view(annotation.GetTag());
     text.Show("origin", MAP_model_point_to_drawing_view(view, annotation.GetOrigin()));
+    if (const double angle = annotation.GetLentAngle().value_or(annotation.GetLettering().angle); angle != 0)
+        text.Show("angle", angle);
     for (const TEXT_lines_s& lines : annotation.GetTexts())
         text.Show("text", lines);
     for (int i = 0; i < annotation.GetNumLeaders(); i++)

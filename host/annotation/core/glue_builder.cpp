@@ -102,6 +102,10 @@ void GlueBuilder::ReadFrom(ANNOT_annotation& annotation)
         data.values->WritePartsTo(*this);
     SetPreviewObjectTag(NULL_TAG);
     m_Style->SetAnnotationPreferences(*data.style);
+    if (annotation.GetLentAngle()) {
+        m_Style->SetLetteringAngle(*annotation.GetLentAngle());
+        m_Style->SetOwnAngle(annotation.GetLettering().angle);
+    }
     m_Origin->ReadFrom(annotation);
     m_Leader->SetLeaderDefinitions(ReadLeaders(annotation));
     StartEdit();

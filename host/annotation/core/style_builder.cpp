@@ -77,6 +77,14 @@ StyleBuilder::StyleBuilder()
 
 void StyleBuilder::SetLetteringSize(double size) { m_letteringSize = size; }
 
+double StyleBuilder::GetOwnAngle() const
+{
+    const std::optional<LentAngle>& angle = m_lentAngle;
+    return angle && angle->lent == m_LetteringAngle ? angle->own : m_LetteringAngle;
+}
+
+void StyleBuilder::SetOwnAngle(double angle) { m_lentAngle = LentAngle { m_LetteringAngle, angle }; }
+
 std::vector<BuilderProperty> StyleBuilder::GetSettings() const
 {
     std::vector<BuilderProperty> settings;
@@ -97,15 +105,18 @@ BuilderProperty StyleBuilder::FindSetting(const char* name) const
 ANN_GBL_all_annotation_prefs_t StyleBuilder::GetAnnotationPreferences() const
 {
     ANN_GBL_all_annotation_prefs_t preferences;
-    preferences.lettering = { m_LetteringFont, m_letteringSize, m_LetteringAspect, m_LetteringSpacing, m_LetteringAngle,
+    preferences.lettering = { m_LetteringFont, m_letteringSize, m_LetteringAspect, m_LetteringSpacing, GetOwnAngle(),
         m_LetteringItalic, m_LetteringBold, m_LetteringVertical };
-    preferences.angle = m_LetteringAngle;
+    preferences.angle = GetOwnAngle();
     ForEachValue(*this, [&](const BuilderProperty& value) { preferences.values.Set(value.GetName(), value.Get()); });
+    preferences.values.Set("LetteringAngle", GetOwnAngle());
     return preferences;
 }
 
 void StyleBuilder::SetAnnotationPreferences(const ANN_GBL_all_annotation_prefs_t& preferences)
 {
+    m_LetteringAngle = GetOwnAngle();
+    m_lentAngle = std::nullopt;
     ForEachValue(*this, [&](const BuilderProperty& value) {
         if (const Property::Value* preferred = preferences.values.Find(value.GetName()))
             value.Set(*preferred);

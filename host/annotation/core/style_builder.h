@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "host/annotation/core/annotation_preferences.h"
 #include "host/automation/builder_base.h"
 
@@ -49,7 +51,7 @@ public:
     VALUE(int, LetteringFont);
     VALUE(double, LetteringAspect);
     VALUE(double, LetteringSpacing);
-    VALUE(double, LetteringAngle);  // Degrees
+    VALUE(double, LetteringAngle);  // Degrees, also those that a flag or a stack lends the text
     VALUE(bool, LetteringItalic);
     VALUE(bool, LetteringBold);
     VALUE(bool, LetteringVertical);
@@ -64,6 +66,11 @@ public:
 
     double GetLetteringSize() const { return m_letteringSize; }
     void SetLetteringSize(double size);
+
+    // The angle of the text by itself. It is kept beside the present LetteringAngle, which is a lent one then, until
+    // that gets another value.
+    double GetOwnAngle() const;
+    void SetOwnAngle(double angle);
 
     // The settings that only one family has are a builder class of that family, which starts with its defaults. The
     // constructor of the annotation's builder adds it.
@@ -82,6 +89,7 @@ public:
     std::vector<BuilderProperty> GetSettings() const;
     BuilderProperty FindSetting(const char* name) const;
 
+    // Those of an annotation, which has its own angle.
     ANN_GBL_all_annotation_prefs_t GetAnnotationPreferences() const;
     void SetAnnotationPreferences(const ANN_GBL_all_annotation_prefs_t& preferences);
 
@@ -89,7 +97,12 @@ public:
     void InheritSettingsFromObject(Tag annotation);
 
 private:
+    struct LentAngle {
+        double lent, own;
+    };
+
     OM::Field<double> m_letteringSize { this };
+    OM::Field<std::optional<LentAngle>> m_lentAngle { this };
 };
 
 }

@@ -1,6 +1,6 @@
 #include "host/annotation/symbol/custom_symbol_builder.h"
 
-#include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/core/style_builder.h"
 #include "host/annotation/symbol/symbol_library.h"
 #include "host/annotation/text/text_check.h"
 #include "host/automation/interface_registry.h"
@@ -37,6 +37,8 @@ const JAM::CreatorRegistrant s_pmi(collection, "CreatePmiCustomSymbolBuilder", &
 BaseCustomSymbolBuilder::BaseCustomSymbolBuilder()
 {
     m_Scale = 1;
+    SetAngle(0);
+    DeclareProperty<&Builder::GetAngle, &Builder::SetAngle>("Angle");
     DeclareProperty<&Builder::GetArbitraryText, &Builder::SetArbitraryText>("ArbitraryNoteTitle");
     DeclareProperty<&Builder::GetControlledChoice, &Builder::SetControlledChoice>("ControlledNoteTitle");
     DeclareProperty<&Builder::GetPartiallyControlledText, &Builder::SetPartiallyControlledText>(
@@ -45,10 +47,12 @@ BaseCustomSymbolBuilder::BaseCustomSymbolBuilder()
     DeclareProperty<&Builder::GetReal, &Builder::SetReal>("Real");
 }
 
+double BaseCustomSymbolBuilder::GetAngle() const { return m_Style->GetLetteringAngle(); }
+void BaseCustomSymbolBuilder::SetAngle(double angle) { m_Style->SetLetteringAngle(angle); }
+
 void BaseCustomSymbolBuilder::StartEdit()
 {
     m_LockStatus = GetSymbol()->isLocked.Get();
-    m_Angle = GetSymbol()->GetLettering().angle;  // Its stack may have turned it
     m_selectedNote = -1;
     m_isLeaderApplicable = true;
 }
@@ -170,10 +174,6 @@ void BaseCustomSymbolBuilder::CompleteData(GlueBuilderData& data) const
     values->usesGeometryOfDefinition = m_GeometryPreference == useDefinition;
     data.anchor = values->GetAnchor();
     data.details = std::move(values);
-
-    ANN_GBL_all_annotation_prefs_t style = *data.style;
-    style.lettering.angle = m_Angle;
-    data.style = ANN_GBL_share(style);
 
     if (!m_isLeaderApplicable)
         data.leaders.GetLeaderList().clear();

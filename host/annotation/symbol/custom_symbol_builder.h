@@ -14,7 +14,6 @@ public:
     enum Preference { useCurrent, useDefinition };
 
     VALUE(double, Scale);
-    VALUE(double, Angle);  // Degrees
     VALUE(bool, HorizontalFlip);
     VALUE(bool, VerticalFlip);
     VALUE(bool, LockStatus);
@@ -23,6 +22,10 @@ public:
     VALUE(int, GeometryPreference);
 
     BaseCustomSymbolBuilder();
+
+    // Degrees, those of the text in its style.
+    double GetAngle() const;
+    void SetAngle(double angle);
 
     // The symbol of a file has no name. Raises when it can't be opened. A new instance is there at once, as the
     // preview. The notes are those of the new master, and none is selected.

@@ -107,6 +107,11 @@ BaseUserSymbol::Layout BaseUserSymbol::FindLayout() const
     layout.letteringSize = values.usesAnnotationOfDefinition ? values.GetFactor() * definition.letteringSize
                                                              : values.scale * GetCharacterSize();
     layout.style = GetData().style;
+    if (GetLentAngle()) {
+        ANN_GBL_all_annotation_prefs_t style = *layout.style;
+        style.lettering.angle = *GetLentAngle();
+        layout.style = ANN_GBL_share(std::move(style));
+    }
     layout.texts = GetTexts();
     layout.isHidden = hidden || !IsJournalled();
     return layout;

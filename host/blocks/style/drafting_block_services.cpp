@@ -32,25 +32,13 @@ void Quor::AnnotUI::JournalStyleChanges(Annot::StyleBuilder* builder, const ANN_
     }
 }
 
-void Quor::AnnotUI::JournalTextAngle(Annot::StyleBuilder* builder, double angle)
+void Quor::AnnotUI::JournalTextAngle(Annot::StyleBuilder* builder, const std::optional<double>& lent)
 {
-    ANN_GBL_all_annotation_prefs_t preferences = builder->GetAnnotationPreferences();
-    preferences.angle = angle;
-    JournalStyleChanges(builder, preferences);
-}
-
-void Quor::AnnotUI::KeepTextAngle(OwnTextAngle& own, Annot::StyleBuilder* builder, bool isTurned)
-{
-    if (!builder || isTurned == own->has_value())
+    const double own = builder->GetOwnAngle(), shown = lent.value_or(own);
+    if (shown == builder->GetLetteringAngle())
         return;
-    if (!isTurned)
-        JournalTextAngle(builder, own->value());
-    own = isTurned ? std::optional(builder->GetLetteringAngle()) : std::nullopt;
-}
-
-void Quor::AnnotUI::StartWithTurnedText(OwnTextAngle& own)
-{
-    ANN_GBL_lettering_s preferred;
-    ANN_GBL_ask_lettering_preferences(&preferred);
-    own = preferred.angle;
+    ANN_GBL_all_annotation_prefs_t preferences = builder->GetAnnotationPreferences();
+    preferences.angle = shown;
+    JournalStyleChanges(builder, preferences);
+    builder->SetOwnAngle(own);
 }

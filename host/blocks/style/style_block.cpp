@@ -19,7 +19,7 @@ OM_SCHEMA(UICompStyle, OM::Component, OM_ATTRIBUTE(0, m_settingsButton), OM_ATTR
     OM_ATTRIBUTE(2, m_hotspots), OM_ATTRIBUTE(3, m_previewObject), OM_ATTRIBUTE(4, m_settingsTitle),
     OM_ATTRIBUTE(5, m_handleVisibilityChange), OM_ATTRIBUTE(6, m_launchedFromDialogPopup),
     OM_ATTRIBUTE(7, m_visualEffectConfigurationOff), OM_ATTRIBUTE(8, m_allowOnScreenControls), OM_ATTRIBUTE(9, m_isCreating),
-    OM_ATTRIBUTE(10, m_isSceneDialogShown), OM_ATTRIBUTE(11, m_leaders), OM_ATTRIBUTE(12, m_dimensionSettings), OM_ATTRIBUTE(13, m_componentTypes), OM_ATTRIBUTE(14, m_ordinateSettings), OM_ATTRIBUTE(15, m_lineSceneDialogs), OM_ATTRIBUTE(16, m_chosenAngle));
+    OM_ATTRIBUTE(10, m_isSceneDialogShown), OM_ATTRIBUTE(11, m_leaders), OM_ATTRIBUTE(12, m_dimensionSettings), OM_ATTRIBUTE(13, m_componentTypes), OM_ATTRIBUTE(14, m_ordinateSettings), OM_ATTRIBUTE(15, m_lineSceneDialogs));
 
 namespace {
 
@@ -27,8 +27,6 @@ constexpr int sideCount = 2, hotspotCount = 2 * sideCount;
 
 // Under which the dialog takes over all settings together.
 constexpr const char* allSettings = "Settings";
-
-constexpr std::string_view textAngle = "LetteringAngle";
 
 int FindHotspot(UICompStyle::OnScreenControlType type, int side)
 {
@@ -64,33 +62,20 @@ void UICompStyle::ask_properties(Property::List* list)
     Base::ask_properties(list);
     if (!m_isCreating || !GetBuilder())
         return;
-    Property::List settings;
-    for (const BuilderProperty& setting : GetBuilder()->GetSettings())
-        if (setting.GetName() != textAngle)
-            settings.Set(setting.GetName(), setting.Get());
-        else if (m_chosenAngle->has_value())
-            settings.Set(setting.GetName(), *m_chosenAngle.Get());
-    list->Set(allSettings, settings, Property::TakenOver);
+    list->Set(allSettings, GetBuilder()->GetAnnotationPreferences().values, Property::TakenOver);
 }
 
 void UICompStyle::set_property(const Property::Value* value)
 {
     if (value->IsNamed(allSettings)) {
-        const auto settings = value->Get<Property::List>();
-        GetBuilder()->SetAnnotationPreferences({ .values = settings });
-        if (settings.Find(textAngle.data()))
-            m_chosenAngle = GetBuilder()->GetLetteringAngle();
+        GetBuilder()->SetAnnotationPreferences({ .values = value->Get<Property::List>() });
         refresh_dialog();
     } else if (!keep_if_named(*value, { "SceneDialogApplicable" })) {
         Base::set_property(value);
     }
 }
 
-void UICompStyle::PostInheritObjectSettings()
-{
-    m_chosenAngle = GetBuilder()->GetLetteringAngle();
-    refresh_dialog();
-}
+void UICompStyle::PostInheritObjectSettings() { refresh_dialog(); }
 
 void UICompStyle::HookupTextSceneStyleBuilder(UICompStyle* style, Annot::StyleBuilder* builder)
 {
@@ -155,8 +140,6 @@ bool UICompStyle::ChangeSetting(const char* name, const Property::Value& value)
     if (!setting)
         return false;
     setting.Set(value, true);
-    if (setting.GetName() == textAngle)
-        m_chosenAngle = GetBuilder()->GetLetteringAngle();
     refresh_dialog();
     return true;
 }

@@ -151,7 +151,6 @@ private:
     OM_CHILD(UI::FW::SceneDialog, m_agileSceneDialog);
     OM_CHILDREN(UI::FW::Hotspot, m_hotspots);  // Two extension lines, then two arrow lines
     OM_TAG(m_previewObject);
-    OM_MEMBER(std::optional<double>, m_chosenAngle);  // Of the text, by the user; a flag or a stack turns only one
     OM_MEMBER(UString, m_settingsTitle);
     OM_MEMBER(HandleVisibilityChange, m_handleVisibilityChange) = nullptr;
     OM_MEMBER(bool, m_launchedFromDialogPopup) = false;

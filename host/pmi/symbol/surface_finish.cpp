@@ -27,10 +27,7 @@ const SMSP::AttributeClassRegistrant s_class(SMSP::AttributeClass { .name = kz_s
     .definingSymbol = definingSymbol });
 
 const Headless::Describer<SMSP_INST_combined_base> s_describer(
-    [](const SMSP_INST_combined_base& symbol, Headless::Description& text) {
-        text.Show("angle", symbol.AskAngle());
-        text.Add("values", symbol.GetValues());
-    });
+    [](const SMSP_INST_combined_base& symbol, Headless::Description& text) { text.Add("values", symbol.GetValues()); });
 
 }
 
@@ -70,7 +67,7 @@ void SMSP_INST_combined_base::SetValues(const Annot::SurfaceFinishData& values)
     attribute.SetValues(values);
 }
 
-double SMSP_INST_combined_base::AskAngle() const { return GetLettering().angle; }
+double SMSP_INST_combined_base::AskAngle() const { return GetLentAngle().value_or(GetLettering().angle); }
 
 }
 

@@ -168,6 +168,7 @@ void BaseSurfaceFinishBuilder::StartEdit()
 void BaseSurfaceFinishBuilder::AfterWrite(ANNOT_annotation& annotation)
 {
     Base::AfterWrite(annotation);
+    m_InvertSymbol = SMSP::SurfaceFinishUtils::GetInvertSymbol(annotation.GetTag());  // A flag may have turned it back
     static_cast<SMSP_INST_combined_base&>(annotation).SetValues(AskSymbolValues());
 }
 
