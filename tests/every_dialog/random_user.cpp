@@ -97,10 +97,12 @@ std::string RandomUser::Use(UICOMP& control)
     return Say(action.word, control, action.arguments);
 }
 
-std::optional<Change> RandomUser::ChooseChange()
+std::optional<Change> RandomUser::ChooseChange(bool byUndo)
 {
     UICOMP& control = ChooseControl();
     const Action action = ChooseUse(control);
+    if (byUndo)
+        return Change { Say(action.word, control, action.arguments), "undo" };
     if (action.back.empty())
         return std::nullopt;
     return Change { Say(action.word, control, action.arguments),

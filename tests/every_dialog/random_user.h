@@ -33,8 +33,8 @@ public:
     // One action, which the dialog may refuse.
     std::string ChooseAction();
 
-    // None when he thinks of something that can't be changed back.
-    std::optional<Change> ChooseChange();
+    // None when he thinks of something that can't be changed back, unless by an undo.
+    std::optional<Change> ChooseChange(bool byUndo = false);
 
     int Number(std::size_t count) { return count ? static_cast<int>(m_random() % count) : 0; }
     template <class Range> auto OneOf(const Range& range) { return range[Number(std::size(range))]; }

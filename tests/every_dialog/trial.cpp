@@ -193,6 +193,14 @@ void Trial::PlayAndUndo(const std::string& line)
         ExpectSame(Show() + Headless::DescribeParts(), before, ("An undo takes back: " + line).c_str());
 }
 
+bool Trial::TakesBack(const std::string& line)
+{
+    const int lastAction = AskLastAction();
+    if (!PlayWhatIsTaken({ line }).empty() || AskLastAction() == lastAction)
+        return false;
+    return PlayWhatIsTaken({ "undo" }).empty() && IsUnapplied() && !IsInSubDialog();
+}
+
 void Trial::PlayWithUndo(const Lines& lines)
 {
     Place next = PlayAction(lines.begin(), lines.end());

@@ -42,6 +42,10 @@ public:
     // was.
     void PlayAndUndo(const std::string& line);
 
+    // The same, for a line that may do nothing: whether there was something to take back, and the dialog is still
+    // there.
+    bool TakesBack(const std::string& line);
+
     // The lines, then some actions of a random user, in sub-dialogs too, until the dialog has applied or closed.
     void PlayAndStray(const Session::Recipe::Lines& lines, unsigned int seed);
 

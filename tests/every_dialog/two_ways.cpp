@@ -44,6 +44,14 @@ Lines ThereAndBack(const Changes& changes)
     return lines;
 }
 
+Lines ThereAndUndone(const Changes& changes)
+{
+    Lines lines;
+    for (const Change& change : changes)
+        lines.insert(lines.end(), { change.there, "undo" });
+    return lines;
+}
+
 std::string Join(const auto& lines, const char* start = "", const char* end = "")
 {
     std::string text;
@@ -84,6 +92,11 @@ constexpr Exception changedBack[] = {
     { "OrdinateDimension .* m_baseline/m_activate", "one of the two directions stays active" },
     { "SectionView .* m_reference ", "the section stays where the plane was" },
     { "FrameBar .* m_(view|axis) ", "makes another bar, in its own place" },
+};
+
+constexpr Exception goesOn[] = {
+    { "DatumTarget ", "counts the targets of a datum" },
+    { "m_dimensionSet/m_method Chain", "begins where the last one ends" },
 };
 
 bool IsExcepted(const std::string& dialogAndLine, Exceptions exceptions)
@@ -185,6 +198,13 @@ Way At(const Place& place, const Way& way)
     return there;
 }
 
+// Places the next annotation where it neither covers the first one nor is aligned to it.
+std::string Aside(const std::string& line)
+{
+    constexpr Place aside { {}, { 1, 0, 0, 37, 0, 1, 0, 61, 0, 0, 1, 0, 0, 0, 0, 1 } };
+    return line.starts_with("place ") ? At(aside, line) : line;
+}
+
 class TwoWays : public ::testing::TestWithParam<Recipe> {
 protected:
     void SetUp() override
@@ -216,18 +236,28 @@ protected:
 
     Way MakeAndEdit(Lines (*say)(const Changes&) = SayNothing)
     {
-        const bool isAnnotation = recipe.edited.starts_with("annotation");  // By its number in the whole recipe
-        Lines before = Make().With({});
-        if (!before.back().starts_with("okay"))
-            before.push_back("cancel");
-        before.push_back("open " + recipe.dialog + ' ' + (isAnnotation ? "annotation" : recipe.edited));
-        return { before, { "okay" }, say };
+        return { OpenOnResult(Make().With({})), { "okay" }, say };
     }
+
+    // Behind the lines that have made it.
+    Lines OpenOnResult(Lines made) const
+    {
+        const bool isAnnotation = recipe.edited.starts_with("annotation");  // By its number in the whole recipe
+        if (!made.back().starts_with("okay"))
+            made.push_back("cancel");
+        made.push_back("open " + recipe.dialog + ' ' + (isAnnotation ? "annotation" : recipe.edited));
+        return made;
+    }
+
+    // Behind a first result, the same again aside: in the dialog that goes on, or that opens again.
+    Lines MakeNext(Lines first, const Lines& between = {});
 
     // An edit in which each handle goes a little aside, one after the other.
     Way MakeAndDrag();
 
     bool MakesSeveral() { return !Make().after.empty() && m_makesSeveral; }
+
+    bool IsTaken(const Lines& lines) { return Go(lines).refused.empty(); }
 
     void ExpectSameEnd(
         const char* promise, const Way& first, const Way& second, Changes changes = {},
@@ -289,6 +319,20 @@ Way TwoWays::MakeAndDrag()
     return way;
 }
 
+Lines TwoWays::MakeNext(Lines first, const Lines& between)
+{
+    const Lines again = Make().With({});
+    if (first.back().starts_with("okay"))
+        first.push_back(again.front());
+    first.insert(first.end(), between.begin(), between.end());
+    for (const std::string& line : again | std::views::drop(1))
+        if (line.starts_with("type "))  // Behind the text that is there
+            first.push_back("set" + line.substr(4));
+        else
+            first.push_back(Aside(line));
+    return first;
+}
+
 // A click that places an annotation can be taken, and the annotation refused.
 TwoWays::End TwoWays::See(Trial& trial, const std::set<std::string>& refused)
 {
@@ -315,11 +359,13 @@ Changes TwoWays::ChooseChanges(const Way& way, unsigned int seed)
     Changes changes;
     if (!trial.PlayWhatIsTaken(way.before).empty())
         return {};
-    const bool goesBack = way.say == ThereAndBack;
+    const bool goesBack = way.say == ThereAndBack, isUndone = way.say == ThereAndUndone;
     const Exceptions exceptions = goesBack ? Exceptions(changedBack) : editedLater;
     for (int tries = 0; tries < 25 && changes.size() < changesOfAUser; tries++) {
-        std::optional<Change> change = user.ChooseChange();
-        if (!change || IsExcepted(recipe.dialog + ' ' + change->there, exceptions)
+        std::optional<Change> change = user.ChooseChange(isUndone);
+        if (change && isUndone && trial.TakesBack(change->there))
+            changes.push_back(*change);
+        if (!change || isUndone || IsExcepted(recipe.dialog + ' ' + change->there, exceptions)
             || !trial.PlayWhatIsTaken({ change->there }).empty())
             continue;
         change->back = BringBack(*change, way.before);
@@ -388,6 +434,85 @@ TEST_P(TwoWays, ThereAndBackWhileItIsMade)
 TEST_P(TwoWays, ThereAndBackInAnEdit)
 {
     ExpectSameEndForUsers("What is changed back leaves nothing", Make(), MakeAndEdit(ThereAndBack));
+}
+
+// A text and a line at an angle, which they lend to what is put on them.
+Lines DrawSlanted(bool isInModel)
+{
+    return { "line slope 200 200 0 250 250 0", isInModel ? "open UICompPmiNote" : "open UICompDraftingNote",
+        "type m_text/m_textblock/m_text SLANTED", "style m_style LetteringAngle 30", "place 250 100 0", "cancel",
+        "name slanted annotation" };
+}
+
+const char* const onSlantedText = "pick m_origin/m_origin slanted 250 100 0";
+const Lines onFlag { "set m_leader/m_leaders/m_rows[0]/m_terminatorType Flag",
+    "pick m_leader/m_leaders/m_rows[0]/m_leader slope 210 210 0" };
+
+TEST_P(TwoWays, AfterAnotherOneOrAfterAReset)
+{
+    const Lines plain = Make().With({});
+    if (IsExcepted(recipe.dialog + ' ' + Join(plain, "", " "), goesOn))
+        GTEST_SKIP();
+    Lines inStack = DrawSlanted(IsInModel()), withFlag = inStack;
+    for (const std::string& line : plain) {
+        const bool isPlaced = line.starts_with("place ");
+        inStack.push_back(isPlaced ? onSlantedText : line);
+        if (isPlaced)
+            withFlag.insert(withFlag.end(), onFlag.begin(), onFlag.end());
+        withFlag.push_back(line);
+    }
+    const Lines usualLeader { "set m_leader/m_leaders/m_rows[0]/m_terminatorType entry 1" };
+    const Lines between = IsTaken({ plain.front(), usualLeader.front() }) ? usualLeader : Lines();
+    Lines reset { "reset" };
+    reset.insert(reset.end(), between.begin(), between.end());
+    for (const Lines& first : { plain, inStack, withFlag })
+        if (IsTaken(first))
+            ExpectSameEnd("Only what was chosen goes on", { MakeNext(first, reset) }, { MakeNext(first, between) });
+}
+
+TEST_P(TwoWays, PlacedThereAtOnceOrTakenOffAStack)
+{
+    if (recipe.dialog.ends_with("Dimension"))  // The first place decides what it measures
+        GTEST_SKIP();
+    Lines atOnce = DrawSlanted(IsInModel()), inStack = atOnce;
+    std::string place;
+    for (const std::string& line : Make().With({})) {
+        const bool isPlaced = line.starts_with("place ");
+        for (Lines* way : { &atOnce, &inStack }) {
+            if (isPlaced)
+                way->push_back("style m_style LetteringAngle 20");
+            way->push_back(isPlaced && way == &inStack ? onSlantedText : line);
+        }
+        if (isPlaced)
+            place = line;
+    }
+    if (!place.empty() && IsTaken(atOnce) && IsTaken(inStack))
+        ExpectSameEnd("Off a stack, a text has its own angle again", { OpenOnResult(atOnce), { "okay" } },
+            { OpenOnResult(inStack), { place, "okay" } });
+}
+
+TEST_P(TwoWays, AfterWhatWasUndone)
+{
+    Lines first = DrawSlanted(IsInModel());
+    const Lines plain = Make().With({});
+    first.insert(first.end(), plain.begin(), plain.end());
+    const auto last = static_cast<std::ptrdiff_t>(first.size()) - 1;
+
+    // Where a click is enough for the next one, that has all from the first.
+    Lines both = first;
+    both.push_back(Aside(plain.back()));
+    if (!plain.back().starts_with("place ") || !IsTaken(both))
+        both = MakeNext(first);
+    const Way straight { { both.begin(), both.begin() + last }, { both.begin() + last, both.end() } };
+    const char* const promise = "What was undone leaves nothing, not to the next one either";
+    for (const Lines& tried : { Lines { onSlantedText }, onFlag }) {
+        Way detour = straight;
+        detour.before.insert(detour.before.end(), tried.begin(), tried.end());
+        detour.before.insert(detour.before.end(), tried.size(), "undo");
+        if (!std::ranges::count(plain, tried.front()) && IsTaken(detour.With({})))
+            ExpectSameEnd(promise, straight, detour);
+    }
+    ExpectSameEndForUsers(promise, straight, { straight.before, straight.after, ThereAndUndone });
 }
 
 // Turned by a third around a diagonal, x lies along y, y along z and z along x.
