@@ -441,8 +441,6 @@ int UICompGlue::on_apply()
 {
     if (UICompForeshorteningSymbol* foreshortening = GetForeshorteningSymbol())
         foreshortening->UpdateBuilder(true);
-    if (UICompLeader* leader = GetLeader())
-        leader->ApplyInferredStubSides();
     if (UICompStyle* style = GetStyle()) {
         UpdateStyleLeaderData();
         style->UpdateBuilderForCommit();

@@ -94,7 +94,6 @@ void UICompLeader::dialog_post_constructor(DLG_cb_data_s*)
 
 void UICompLeader::CommandPostConstructor()
 {
-    InferStubSidesAgain();
     for (UICompLeaderData* row : GetRows()) {
         row->UpdateHandles();
         ApplyUIRulesToInstance(row);

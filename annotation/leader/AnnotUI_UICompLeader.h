@@ -217,10 +217,7 @@ public:
     void ApplyNewAnnotationPlane(Tag plane);
     void UpdateHandles();
 
-    // Sides that were left to the dialog stay as the annotation shows them.
-    void ApplyInferredStubSides();
-
-    // The leaders keep the sides and ends that they have where the annotation was placed.
+    // The rows take over the sides and ends that their leaders have where the annotation was placed.
     void ApplyDataInferredFromOrigin();
 
     // It goes to another view, where its leaders end at the same places.
@@ -302,7 +299,6 @@ private:
 
     // The annotation
 
-    void InferStubSidesAgain();
     void SetInferredStubSideCb(ANN_GBL_leader_orientation_t orientation);
 
     OM_MEMBER(RemoveCallback, m_leaderRemoveCallback);

@@ -163,8 +163,6 @@ Annot::LeaderDefinition UICompLeaderData::FindPlacedLeader() const
     const Annot::LeaderDefinition shown = GetPreviewObject()->GetLeaderDefinition(FindShownLeader());
     Annot::LeaderDefinition leader = GetLeaderDefinition();
     leader.verticalAttachment = shown.verticalAttachment;
-    if (leader.GetStubSide() == inferred)
-        leader.SetStubSide(shown.GetStubSide());
     return Leader::Settle(*GetPreviewObject(), leader);
 }
 

@@ -110,9 +110,6 @@ public:
     ANN_GBL_arrowhead_and_fill_type_t GetCurrentArrowheadType() const;
     bool IsStubSideInferred() const;
 
-    // Whether the annotation shows the leader on the side from which it comes.
-    bool IsOnInferredSide() const;
-
     // What the controls offer
 
     // Shows the controls that fit the type, with the choices that fit it.

@@ -53,8 +53,6 @@ void UICompLeaderData::UpdateFromLeaderSelection()
     if (!IsLeaderDefined())
         return;
 
-    if (IsStubSideInferred())
-        GetLeaderData()->SetStubSide(inferred);
     const SELECT_OBJECT_pick_s& picked = GetLeaderData()->GetLeader()->GetPick();
     if (const SELECT_OBJECT_pick_s end = SettleEnd(picked); end != picked)
         m_leader->SetEnd(end);

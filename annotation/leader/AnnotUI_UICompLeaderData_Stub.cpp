@@ -25,17 +25,6 @@ namespace Quor::AnnotUI {
 
 bool UICompLeaderData::IsStubSideInferred() const { return m_stubSide->ask_value() == inferred; }
 
-bool UICompLeaderData::IsOnInferredSide() const
-{
-    const int shown = FindShownLeader();
-    if (shown < 0)
-        return false;
-    Annot::LeaderDefinition leader = GetPreviewObject()->GetLeaderDefinition(shown);
-    const int side = leader.GetStubSide();
-    leader.SetStubSide(inferred);
-    return Leader::Settle(*GetPreviewObject(), leader).GetStubSide() == side;
-}
-
 // The leaders of an annotation leave it alike.
 bool UICompLeaderData::IsStubSideHidden() const
 {

@@ -178,12 +178,13 @@ void UICompLeader::ReplaceLeaderType(ANN_LEADER_type_t former, ANN_LEADER_type_t
 
 UICompLeaderData& UICompLeader::GetSeed() const { return static_cast<UICompLeaderData&>(*m_leaders->ask_seed()); }
 
+// The length of a perpendicular stub belongs to its leader's place.
 void UICompLeader::TakeSettings(UICompLeaderData& former)
 {
     UICompLeaderData& seed = GetSeed();
     DialogMemory::Copy(former, seed);
     seed.GetJogToggle()->set_value(false);
-    if (seed.GetStubSize()->ask_value() == 0)
+    if (seed.GetStubSize()->ask_value() == 0 || former.GetLeaderDefinition().stubPerpendicular)
         seed.GetStubSize()->set_value(ANN_GBL_ask_stub_size());
 }
 
@@ -231,18 +232,11 @@ void UICompLeader::CreateNewInstanceIfListIsEmpty()
 
 bool UICompLeader::InitiateCreation()
 {
-    const std::vector<UICompLeaderData*> rows = GetRows();
-    if (static_cast<int>(rows.size()) >= GetMaximumAllowableLeaders())
+    if (GetNumberOfLeadersInList() >= GetMaximumAllowableLeaders())
         return false;
-    UICompLeaderData* completed = GetCurrentUICompLeaderData();
-    TakeSettingsForNext(completed);
+    TakeSettingsForNext(GetCurrentUICompLeaderData());
     CreateNewInstance();
     m_forceFocusChangeOnAdd = true;
-
-    // Leaders join the annotation on the same side unless the user says otherwise.
-    const auto place = std::ranges::find(rows, completed);
-    if (completed && place != rows.begin() && completed->GetLeaderData()->GetStubSide() == UICompLeaderData::inferred)
-        completed->GetLeaderData()->SetStubSide((*std::prev(place))->GetLeaderData()->GetStubSide());
     return true;
 }
 

@@ -88,38 +88,14 @@ void UICompLeader::ManageRetainedSensitivities(bool insensitive)
 
 // Placement
 
-// Placed leaders have a side. It follows further changes all the same, unless the user has chosen another one than the
-// leader would take by itself. The next leader goes on like the last.
-void UICompLeader::InferStubSidesAgain()
-{
-    const UICompLeaderData* former = nullptr;
-    for (const UICompLeaderData* row : GetRows()) {
-        if (row->IsOnInferredSide() || (former && IsWaitingForLeader(row) && former->IsStubSideInferred()))
-            row->GetStubSideComp()->set_value(UICompLeaderData::inferred);
-        former = row;
-    }
-}
-
-void UICompLeader::ApplyInferredStubSides()
-{
-    for (const UICompLeaderData* row : GetRows()) {
-        const int shown = row->FindShownLeader();
-        if (shown < 0)
-            continue;
-        const int side = GetPreviewAnnotation()->GetLeaderDefinition(shown).GetStubSide();
-        if (row->GetLeaderData()->GetStubSide() != side)
-            Journalled<JA::LeaderData>().SetStubSide(row->GetLeaderData(), side);
-    }
-}
-
 void UICompLeader::ApplyDataInferredFromOrigin()
 {
-    ApplyInferredStubSides();
     for (UICompLeaderData* row : GetRows()) {
         const int shown = row->FindShownLeader();
         if (shown < 0)
             continue;
         const Annot::LeaderDefinition leader = GetPreviewAnnotation()->GetLeaderDefinition(shown);
+        Journalled<JA::LeaderData>().SetStubSide(row->GetLeaderData(), leader.GetStubSide());
         SELECT_OBJECT_pick_s end = row->GetLeaderData()->GetLeader()->GetPick();
         if (!HasOwnEnd(leader.GetLeaderType()) || GetLeaderRules() || end.point == leader.GetTerminatorPoint())
             continue;
@@ -128,23 +104,10 @@ void UICompLeader::ApplyDataInferredFromOrigin()
     }
 }
 
-void UICompLeader::SetInferredStubSideCb(ANN_GBL_leader_orientation_t orientation)
+// The leaders have changed their sides by themselves.
+void UICompLeader::SetInferredStubSideCb(ANN_GBL_leader_orientation_t)
 {
-    ANNOT_annotation* annotation = GetPreviewAnnotation();
-    bool isChanged = false;
-    for (const UICompLeaderData* row : GetRows()) {
-        const int shown = row->FindShownLeader();
-        const UICompLeaderData::LeaderType type = row->GetLeaderType();
-        if (shown < 0 || !row->IsStubSideInferred() || type == UICompLeaderData::flag
-            || type == UICompLeaderData::extension)
-            continue;
-        Annot::LeaderDefinition leader = annotation->GetLeaderDefinition(shown);
-        row->GetLeaderData()->SetStubSide(UICompLeaderData::inferred);
-        leader.SetStubSide(orientation == leaderLeft ? UICompLeaderData::left : UICompLeaderData::right);
-        annotation->SetLeaderDefinition(shown, leader);
-        isChanged = true;
-    }
-    if (isChanged)
+    if (std::ranges::any_of(GetRows(), &UICompLeaderData::IsStubSideInferred))
         m_originComponent->RedrawPreview();
 }
 

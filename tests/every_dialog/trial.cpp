@@ -5,6 +5,7 @@
 
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_report.h"
+#include "host/annotation/leader/leader_definition.h"
 #include "host/automation/description.h"
 #include "host/dialog/command.h"
 #include "host/dialog/framework.h"
@@ -12,6 +13,7 @@
 #include "host/system/faults.h"
 #include "host/system/message_log.h"
 #include "host/system/reset.h"
+#include "host/system/text.h"
 #include "session/report.h"
 
 // Of the sanitizers; none without them.
@@ -58,6 +60,13 @@ std::string Around(const std::string& text, std::size_t place)
     return text.substr(place > reach ? place - reach : 0, 2 * reach);
 }
 
+// What an annotation's own description leaves out.
+std::string DescribeLeader(const Annot::LeaderDefinition& leader)
+{
+    return STR_format("  leader from the %s, stub %.6f, arrowhead %d\n", leader.GetStubSide() == 0 ? "left" : "right",
+        leader.GetStubSize(), leader.GetArrowheadType());
+}
+
 }
 
 std::string NameOf(const ::testing::TestParamInfo<Session::Recipe>& test)
@@ -86,8 +95,12 @@ std::string DescribeWithoutTags() { return WithoutTags(Headless::DescribeParts()
 std::multiset<std::string> SeeAnnotations()
 {
     std::multiset<std::string> seen;
-    for (const ANNOT_annotation* annotation : Headless::AskAnnotations())
-        seen.insert(WithoutTags(Headless::Description::Of(*annotation, Headless::Description::brief)));
+    for (const ANNOT_annotation* annotation : Headless::AskAnnotations()) {
+        std::string text = WithoutTags(Headless::Description::Of(*annotation, Headless::Description::brief));
+        for (int i = 0; i < annotation->GetNumLeaders(); i++)
+            text += DescribeLeader(annotation->GetLeaderDefinition(i));
+        seen.insert(text);
+    }
     return seen;
 }
 

@@ -180,12 +180,18 @@ Seen Read(const Seen& seen)
 struct Way {
     Lines before, after;
     Lines (*say)(const Changes& changes) = SayNothing;
+    Lines between {};  // One line that he says and the next
 
     Lines With(const Changes& changes) const
     {
         Lines lines = before;
-        for (const Lines& more : { say(changes), after })
-            lines.insert(lines.end(), more.begin(), more.end());
+        const auto add = [&](const Lines& more) { lines.insert(lines.end(), more.begin(), more.end()); };
+        for (const std::string& line : say(changes)) {
+            if (lines.size() > before.size())
+                add(between);
+            lines.push_back(line);
+        }
+        add(after);
         return lines;
     }
 };
@@ -265,6 +271,9 @@ protected:
 
     // On the second way, random users choose the changes.
     void ExpectSameEndForUsers(const char* promise, const Way& first, const Way& second);
+
+    // With what random users do about leaders, and a place for their annotation.
+    void ForUsersOfLeaders(const std::function<void(Changes changes, const std::string& place)>& compare);
 
     const Recipe& recipe = GetParam();
 
@@ -513,6 +522,59 @@ TEST_P(TwoWays, AfterWhatWasUndone)
             ExpectSameEnd(promise, straight, detour);
     }
     ExpectSameEndForUsers(promise, straight, { straight.before, straight.after, ThereAndUndone });
+}
+
+// About the leaders of any dialog.
+std::string ChooseForLeaders(RandomUser& user)
+{
+    const std::string first = "m_leader/m_leaders/m_rows[0]/", second = "m_leader/m_leaders/m_rows[1]/";
+    switch (user.Number(8)) {
+    case 0: return "set " + first + "m_stubSide entry " + user.Position(3);
+    case 1: return "set " + first + "m_stubSize " + user.Position(9);
+    case 2: return "set " + first + "m_arrowhead entry " + user.Position(16);
+    case 3: return "set m_origin/m_anchor entry " + user.Position(9);
+    case 4:
+    case 5: return "pick " + first + "m_leader " + user.Object() + ' ' + user.Point();
+    default: return "pick " + second + "m_leader " + user.Object() + ' ' + user.Point();
+    }
+}
+
+void TwoWays::ForUsersOfLeaders(const std::function<void(Changes changes, const std::string& place)>& compare)
+{
+    if (Join(recipe.steps).find(" m_leader/") == std::string::npos || MakesSeveral())
+        GTEST_SKIP();
+    for (unsigned int seed = 0; seed < 4 * usersOfARecipe && !HasFailure(); seed++) {
+        Trial trial(recipe);
+        RandomUser user = trial.Invite(seed);
+        Changes changes(changesOfAUser);
+        std::ranges::generate(changes, [&] { return Change { ChooseForLeaders(user), {} }; });
+        compare(changes, "place " + user.Point());
+    }
+}
+
+TEST_P(TwoWays, LeadersOfWhatIsPlacedAtOnceOrMovedThere)
+{
+    ForUsersOfLeaders([this](const Changes& changes, const std::string& place) {
+        const auto& [before, after] = std::tie(Make().before, Make().after);
+        Way atOnce { before, { place }, There }, moved { before, {}, There };
+        if (after.back() == "okay")
+            atOnce.after.push_back("okay");
+        const Lines edit = MakeAndEdit().before;
+        moved.after.assign(edit.begin() + std::ssize(before), edit.end());
+        moved.after.insert(moved.after.end(), { place, "okay" });
+        ExpectSameEnd("Leaders are where their annotation stands, however it came there", atOnce, moved, changes);
+    });
+}
+
+TEST_P(TwoWays, LeadersChangedInOneEditOrInSeveral)
+{
+    ForUsersOfLeaders([this](Changes changes, const std::string& place) {
+        changes.insert(changes.begin() + 1, { place, {} });
+        const Way inOne = MakeAndEdit(There);
+        Way inSeveral = inOne;
+        inSeveral.between = { "okay", inOne.before.back() };
+        ExpectSameEnd("An edit goes on where the last one ended", inOne, inSeveral, changes);
+    });
 }
 
 // Turned by a third around a diagonal, x lies along y, y along z and z along x.

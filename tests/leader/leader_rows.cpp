@@ -1,3 +1,6 @@
+#include <span>
+
+#include "host/annotation/core/annotation_preferences.h"
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/leader/leader_builder.h"
 #include "host/automation/journal.h"
@@ -30,7 +33,7 @@ protected:
             Annot::LeaderDefinition leader;
             leader.SetTerminator({ .object = edge, .point = { x, 0, 0 } });
             leader.SetLeaderType(type);
-            leader.SetStubSide(Row::left);
+            leader.SetStubSide(Row::inferred);
             leader.SetStubSize(5);
             leaders.GetLeaderList().push_back(leader);
         }
@@ -120,6 +123,14 @@ TEST_F(LeaderRows, GoOnWithTheStyleOfAnEditedAnnotation)
     PickEnd(edge, { 40, 0, 0 });
     EXPECT_EQ(label->GetLeaderDefinition(1).GetArrowheadType(), label->GetLeaderDefinition(0).GetArrowheadType());
     EXPECT_EQ(label->GetLeaderDefinition(1).GetStubSize(), 9);
+
+    SelectRow(1);
+    ChooseFromMenu(user, "Make Perpendicular", At(Current().GetStubHandle()));
+    user.Okay();
+    user.Open(textDialog, label);
+    SelectRow(2);
+    PickEnd(edge, { 30, 0, 0 });
+    EXPECT_EQ(label->GetLeaderDefinition(2).GetStubSize(), ANN_GBL_ask_stub_size()) << "its place decides the length";
 }
 
 TEST_F(LeaderRows, KeepTheirLeaderAgainstCustomerDefaults)
@@ -384,6 +395,34 @@ TEST_F(LeaderRows, ChangeTheirSideEachTimeTheAnnotationIsMovedToTheOtherOne)
         user.Pick(location, { .point = { x, 50, 0 } }, KZUI_drag_end);
         EXPECT_EQ(label->GetLeaderDefinition(0).GetStubSide(), side) << "at " << x;
     }
+    SelectRow(0);
+    PickEnd(edge, { -200, 0, 0 });
+    EXPECT_EQ(label->GetLeaderDefinition(0).GetStubSide(), Row::left) << "with another end in the same edit";
+}
+
+// Beneath its stub, the end of a locked leader is on either side by itself.
+TEST_F(LeaderRows, KeepTheSideThatTheUserHasChosenInLaterEdits)
+{
+    OpenLabel({ 20 });
+    ChooseFromMenu(user, "Lock Perpendicular", At(SelectRow(0).GetTerminatorHandle()));
+    ChooseFromMenu(user, "Reverse Direction", At(Current().GetStubHandle()));
+    user.Okay();
+    const Point3 end = EndOf(0);
+
+    user.Open(textDialog, label);
+    SelectRow(0);
+    user.Choose(InRow("m_arrowhead"), "Dot");
+    user.Okay();
+    ExpectNear(EndOf(0), end);
+}
+
+TEST_F(LeaderRows, WriteNoSideIntoTheJournalOfAnEditThatLeavesThemAlone)
+{
+    OpenLabel({ 20 });
+    const std::size_t before = JAM::GetJournal().size();
+    user.Okay();
+    for (const JAM::JournalEntry& entry : std::span(JAM::GetJournal()).subspan(before))
+        EXPECT_EQ(entry.GetText().find("StubSide"), std::string::npos) << entry.GetText();
 }
 
 TEST_F(LeaderRows, ChangeTheirSideWithTheirEndUnlessTheUserHasChosenIt)

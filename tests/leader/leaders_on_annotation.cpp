@@ -1,6 +1,7 @@
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/leader/leader_builder.h"
+#include "host/automation/journal.h"
 #include "host/dialog/handles.h"
 #include "host/display/view_dependency.h"
 #include "host/drawing/drawing_maps.h"
@@ -60,6 +61,35 @@ TEST_F(LeadersOnAnnotation, JoinItOnTheSideFromWhichTheyCome)
     EXPECT_EQ(Sides(), std::vector<int> { Row::left });
     MoveText({ -100, 50, 0 });
     EXPECT_EQ(Sides(), std::vector<int> { Row::right });
+}
+
+TEST_F(LeadersOnAnnotation, JoinTheNearerEndOfTheTextEachByItself)
+{
+    PickEnd(left, { 0, 50, 0 });
+    PickEnd(right, { 200, 50, 0 });
+    const struct {
+        const char* anchor;
+        double x;
+        std::vector<int> sides;
+    } cases[] = {
+        { "Middle Center", 100, { Row::left, Row::right } },
+        { "Middle Center", 300, { Row::left, Row::left } },
+        { "Middle Left", 199, { Row::left, Row::left } },
+        { "Middle Right", 1, { Row::right, Row::right } },
+    };
+    for (const auto& expected : cases) {
+        user.Choose("m_origin/m_anchor", expected.anchor);
+        MoveText({ expected.x, 50, 0 });
+        EXPECT_EQ(Sides(), expected.sides) << expected.anchor << " at " << expected.x;
+    }
+}
+
+TEST_F(LeadersOnAnnotation, HaveTheirSideInTheJournalOnceItIsPlaced)
+{
+    PickEnd(left, { 0, 50, 0 });
+    user.Pick(location, { .point = { 100, 50, 0 } });
+    const JAM::JournalEntry& side = *std::ranges::find(JAM::GetJournal(), "SetStubSide", &JAM::JournalEntry::operation);
+    EXPECT_EQ(side.arguments.back(), "0");
 }
 
 TEST_F(LeadersOnAnnotation, KeepTheSidesThatTheUserHasChosen)

@@ -31,9 +31,11 @@ const Describer<ANNOT_annotation> s_describer([](const ANNOT_annotation& annotat
         text.Show("angle", angle);
     for (const TEXT_lines_s& lines : annotation.GetTexts())
         text.Show("text", lines);
-    for (int i = 0; i < annotation.GetNumLeaders(); i++)
-        text.Show("leader to",
-            MAP_model_point_to_drawing_view(view, annotation.GetLeaderDefinition(i).GetTerminatorPointOnDrawing()));
+    for (int i = 0; i < annotation.GetNumLeaders(); i++) {
+        const Annot::LeaderDefinition leader = annotation.GetLeaderDefinition(i);
+        text.Show("leader to", MAP_model_point_to_drawing_view(view, leader.GetTerminatorPointOnDrawing()));
+        text.Add("leader side", leader.GetStubSide());
+    }
     if (!text.IsComplete())
         return;
     text.Add("axes", annotation.GetOrientation());

@@ -78,14 +78,19 @@ bool LeaderBuilder::IsLeaderDefined(const LeaderDefinition& definition)
 
 LeaderData::LeaderData()
 {
-    constexpr int inferred = 2;
     m_Leader = OM::NewObject<SELECT_OBJECT>();
     m_Jogs = OM::NewObject<SELECT_OBJECT_LIST>();
-    m_StubSide = inferred;
     m_StubSize = ANN_GBL_ask_stub_size();
     m_VerticalAttachment = Leader::Middle;
+    DeclareProperty<&LeaderData::GetChosenSide, &LeaderData::SetChosenSide>("StubSide");
     DeclareProperty<&LeaderData::GetStubPerpendicular, &LeaderData::SetStubPerpendicular>("StubPerpendicular");
     DeclareProperty<&LeaderData::GetPerpendicularLock, &LeaderData::SetPerpendicularLock>("PerpendicularLock");
+}
+
+void LeaderData::SetChosenSide(int side)
+{
+    m_stubSide = side;
+    m_isSideInferred = side == inferredSide;
 }
 
 void LeaderData::SetStubPerpendicular(bool on)
@@ -114,7 +119,7 @@ void LeaderData::GetLeaderDefinition(LeaderDefinition& definition) const
     definition.SetLeaderType(MapToAnnLeaderType(m_TerminatorType));
     definition.SetArrowheadType(static_cast<ANN_GBL_arrowhead_and_fill_type_t>(s_arrowheads[m_Arrowhead]));
     definition.SetTerminator(m_Leader->GetLastPick());
-    definition.SetStubSide(m_StubSide);
+    definition.SetStubSide(GetChosenSide());
     definition.SetStubSize(m_StubSize);
     definition.verticalAttachment = m_VerticalAttachment;
     definition.stubPerpendicular = m_stubPerpendicular;
@@ -136,7 +141,7 @@ void LeaderData::SetLeaderDefinition(const LeaderDefinition& definition)
     m_TerminatorType = MapToJaLeaderType(definition.GetLeaderType());
     m_Arrowhead = MapToJaArrowheadType(definition.GetArrowheadType());
     m_Leader->SetPick(definition.GetTerminator());
-    m_StubSide = definition.GetStubSide();
+    SetChosenSide(definition.GetStubSide());
     m_StubSize = definition.GetStubSize();
     m_VerticalAttachment = definition.verticalAttachment;
     m_stubPerpendicular = definition.stubPerpendicular;

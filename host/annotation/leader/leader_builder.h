@@ -35,12 +35,16 @@ public:
     PART(SELECT_OBJECT_LIST, Jogs);  // Entries with a point only
     VALUE(int, TerminatorType);      // Row type 0 to 7
     VALUE(int, Arrowhead);           // Option number 0 to 21
-    VALUE(int, StubSide);            // 0 left, 1 right, 2 inferred
     VALUE(double, StubSize);
     VALUE(Leader::LEADER_vertical_attachment_t, VerticalAttachment);
     VALUE(bool, StubLock);  // Stub side may not change, menu and control stay away
 
     LeaderData();
+
+    // On which the annotation has shown the leader where it was placed. The property of this name is what the user has
+    // chosen, and so is the side of the definition: 0 left, 1 right, 2 inferred.
+    int GetStubSide() const { return m_stubSide; }
+    void SetStubSide(int side) { m_stubSide = side; }
 
     // The stub is as long as it takes to meet the leader at a right angle; or the leader meets its object so. Each ends
     // the other.
@@ -67,6 +71,12 @@ public:
     static int MapToJaArrowheadType(ANN_GBL_arrowhead_and_fill_type_t arrowhead);
 
 private:
+    static constexpr int inferredSide = 2;
+    int GetChosenSide() const { return m_isSideInferred ? inferredSide : m_stubSide.Get(); }
+    void SetChosenSide(int side);
+
+    OM::Field<int> m_stubSide { this, inferredSide };
+    OM::Field<bool> m_isSideInferred { this, true };
     OM::Field<bool> m_stubPerpendicular { this };
     OM::Field<bool> m_perpendicularLock { this };
     OM::Field<int> m_id { this, static_cast<int>(GetTag()) };

@@ -75,12 +75,6 @@ Point3 BeforeStub(const LeaderDefinition& definition)
     return definition.GetJogs().empty() ? definition.GetTerminatorPointOnDrawing() : definition.GetJogs().back();
 }
 
-bool ComesFromLeft(const ANNOT_annotation& annotation, const LeaderDefinition& definition)
-{
-    const Point3 middle = PlaceOnBox(annotation, annotation.GetBoxWidth() / 2, 0);
-    return Dot(BeforeStub(definition) - middle, Row(annotation.GetOrientation(), 0)) < 0;
-}
-
 // The place of the object that faces the leader's next point; on curves as the view shows them.
 Point3 FindFacingPlace(const ANNOT_annotation& annotation, const LeaderDefinition& definition, const Point3& next)
 {
@@ -100,6 +94,12 @@ Point3 FindFacingPlace(const ANNOT_annotation& annotation, const LeaderDefinitio
     return evaluated.GetPoint(evaluated.FindClosest(from, &seen));
 }
 
+}
+
+bool ComesFromLeft(const ANNOT_annotation& annotation, const LeaderDefinition& definition)
+{
+    const Point3 middle = PlaceOnBox(annotation, annotation.GetBoxWidth() / 2, 0);
+    return Dot(BeforeStub(definition) - middle, Row(annotation.GetOrientation(), 0)) < -EQ_ask_number_tolerance();
 }
 
 bool EndsBesideObject(const LeaderDefinition& definition)

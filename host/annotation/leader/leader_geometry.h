@@ -37,6 +37,9 @@ Annot::LeaderDefinition Settle(const ANNOT_annotation& annotation, Annot::Leader
 // A datum that was put beside its curve stands on an extension line.
 bool EndsBesideObject(const Annot::LeaderDefinition& definition);
 
+// On which side of the annotation's text the leader has its last bend, or its end when it has no bends.
+bool ComesFromLeft(const ANNOT_annotation& annotation, const Annot::LeaderDefinition& definition);
+
 // Of a settled definition
 
 // From the annotation along a stub of length 1. Like its letters, the stub of an annotation has its size on the sheet.

@@ -2,6 +2,7 @@
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/core/plane_builder.h"
 #include "host/annotation/dimension/dimension_sets.h"
+#include "host/annotation/leader/leader_geometry.h"
 #include "host/automation/journal.h"
 #include "host/blocks/placement/placement.h"
 #include "host/blocks/placement/rubberband_record.h"
@@ -118,17 +119,16 @@ void HoldOrigin(const Record& data, ANNOT_annotation& annotation, bool isPlaced)
         annotation.StandInStack();
 }
 
-// Leaders leave the annotation on the side from which they come.
+// Each leader finds its side by itself; the first one's is reported.
 ANN_GBL_leader_orientation_t InferLeaderSide(const Record& data, const ANNOT_annotation& annotation)
 {
     if (data.inferMethod == RUBBERBAND_always_left)
         return leaderLeft;
     if (data.inferMethod == RUBBERBAND_always_right)
         return leaderRight;
-    if (!data.firstLeaderEnd->has_value())
+    if (!data.firstLeader->has_value())
         return {};
-    const Math::Vector3 toEnd = data.firstLeaderEnd->value() - annotation.GetOrigin();
-    return Dot(toEnd, Row(annotation.GetOrientation(), 0)) < 0 ? leaderLeft : leaderRight;
+    return Leader::ComesFromLeft(annotation, data.firstLeader->value()) ? leaderLeft : leaderRight;
 }
 
 // Answers whether the side is another one than before.
@@ -388,9 +388,9 @@ void RUBBERBAND_object_modified(RUBBERBAND_rubberband_data_s* data)
 {
     const ANNOT_annotation* annotation = AnnotationOf(*data);
     if (annotation && annotation->GetNumLeaders() > 0)
-        data->firstLeaderEnd = annotation->GetLeaderDefinition(0).GetTerminatorPointOnDrawing();
+        data->firstLeader = annotation->GetLeaderDefinition(0);
     else
-        data->firstLeaderEnd = std::nullopt;
+        data->firstLeader = std::nullopt;
 }
 
 void RUBBERBAND_update_matrix_and_origin(RUBBERBAND_rubberband_data_s* data)

@@ -82,7 +82,7 @@ public:
     OM::Field<bool> makesLeaders { this };
     OM::Field<bool> waitsForDrop { this };
     OM::Field<RUBBERBAND_leader_infer_method_t> inferMethod { this };
-    OM::Field<std::optional<Math::Point3>> firstLeaderEnd { this };
+    OM::Field<std::optional<Annot::LeaderDefinition>> firstLeader { this };
     OM::Field<ANN_GBL_leader_orientation_t> leaderSide { this };
 
     // Who hears of it

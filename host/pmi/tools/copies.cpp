@@ -226,7 +226,7 @@ void LeadToCopies(ANNOT_annotation& copy, const ANNOT_annotation& source, const 
         Tag object = source.GetLeaderDefinition(i).GetTerminatorObject();
         if (!ReplaceByCopy(object, copies))
             continue;
-        Annot::LeaderDefinition leader = copy.GetLeaderDefinition(i);
+        Annot::LeaderDefinition leader = copy.GetData().leaders.GetLeaderList()[i];
         leader.SetTerminatorObject(object);
         copy.SetLeaderDefinition(i, leader);
     }
