@@ -17,11 +17,12 @@ namespace {
 
 ANNOT_annotation* FindAnnotation(Tag annotation) { return OM::TagToTypedPointer<ANNOT_annotation>(annotation); }
 
-// Alignment to an annotation ends when that one goes to another view.
-void ReleaseAlignedAnnotations(Tag moved)
+// Alignment to an annotation ends when that one goes to another view. What stands on it stays together.
+void ReleaseAlignedAnnotations(ANNOT_annotation& moved)
 {
+    moved.LeaveStackToFirst();
     std::vector<Tag> annotations;
-    Annot::AssociativityUtils::GetAnnotationsToObject(moved, annotations);
+    Annot::AssociativityUtils::GetAnnotationsToObject(moved.GetTag(), annotations);
     for (const Tag tag : annotations) {
         switch (ANN_ORIGIN_ask_associative_origin_type(tag)) {
         case originHorizontal:
@@ -117,7 +118,7 @@ void UICompOrigin::ApplyAnnotationViewToPreviewObject(Tag chosenView)
         definition.type = originDragged;
         FreeOrigin(*builder, definition);
     }
-    ReleaseAlignedAnnotations(annotation->GetTag());
+    ReleaseAlignedAnnotations(*annotation);
     m_completelyResetRubberOnNextRedraw = true;
     UpdateAtOnce(annotation->GetTag());
 }

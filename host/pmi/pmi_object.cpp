@@ -59,6 +59,7 @@ public:
     }
 
     bool IsInherited(Tag annotation) const override { return PMI_is_inherited(annotation); }
+    bool IsSuppressed(Tag annotation) const override { return SuppressPmiUtils::IsPmiSuppressed(annotation); }
 
     std::vector<Tag> AskStack(Tag annotation) const override { return PmiStackManager::GetStack(annotation); }
 
@@ -121,12 +122,21 @@ void PmiObject::SetSuppressingExpression(EXP_expression* expression)
         Follow(*expression);
         suppressed = expression->value == 0;
     }
+    UpdateInstances();
+}
+
+void PmiObject::UpdateInstances() const
+{
+    for (const ANNOT_annotation* instance : displayInstances.GetRange())
+        UPDATE_log_entity_to_update(OM_ask_object_tag(instance));
 }
 
 void PmiObject::Recompute()
 {
-    if (m_suppressingExpression)
-        suppressed = m_suppressingExpression->value == 0;
+    if (m_suppressingExpression && suppressed != (m_suppressingExpression->value == 0)) {
+        suppressed = !suppressed;
+        UpdateInstances();
+    }
     if (displayInstances.IsEmpty() && !standsAlone)
         OM_delete_object(this);
 }

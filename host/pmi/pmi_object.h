@@ -52,6 +52,9 @@ public:
     OM::Field<bool> inherited { this };
 
 private:
+    // In a stack, the others close up when it is suppressed.
+    void UpdateInstances() const;
+
     OM::Field<PMI_type_t> m_type { this, PMI_TYPE_note };
     OM::ReferenceField<EXP_expression> m_suppressingExpression { this };
 };

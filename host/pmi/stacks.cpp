@@ -69,8 +69,8 @@ bool PmiStackManager::IsStackWithLeader(Tag annotation)
 
 bool PmiStackManager::IsPmiSymbolTopOfStack(Tag annotation)
 {
-    const std::vector<Tag> stack = GetStack(annotation);
-    return !stack.empty() && PmiObject::Find(stack.back()) == PmiObject::Find(annotation);
+    const ANNOT_annotation* asked = FindInstance(annotation);
+    return asked && FindLower(*asked);
 }
 
 int PmiStackManager::GetStackAssociatedObjects(Tag annotation, std::vector<Tag>& objects, int)

@@ -2,8 +2,12 @@
 
 #include "session/window.h"
 
+#include "host/annotation/core/annotation_object.h"
+#include "host/blocks/placement/rubberband.h"
+#include "host/controls/selection.h"
 #include "host/dialog/component_tree.h"
 #include "host/dialog/context_menu.h"
+#include "host/selection/cursor.h"
 #include "host/system/localisation.h"
 #include "session/vocabulary.h"
 
@@ -23,6 +27,43 @@ void Drag(Player& player, Line& line)
     const Math::Point3 to = line.TakePoint("a place");
     const MouseButton after = line.TakeIf("and-hold") ? buttonHeld : buttonReleased;
     Expect(player.GetUser().Drag(handle, to, after), "a place to which the handle goes");
+}
+
+// The selection over which the dialog lets the user drag this annotation, which has begun.
+UICOMP_selection& StartDrag(Player& player, const ANNOT_annotation& annotation)
+{
+    for (UICOMP* component : AskTree(player.GetDialog())) {
+        auto* selection = OM::Cast<UICOMP_selection>(component);
+        if (!selection || !selection->IsActive() || !selection->ask_git()->ask_context()->rubberband)
+            continue;
+        player.GetUser().Focus(selection);
+        selection->user_pick({ .object = annotation.GetTag(), .point = annotation.GetOrigin() }, KZUI_drag_start);
+        if (Annot::IsShownByRubberband(&annotation) && RUBBERBAND_is_dragged(RUBBERBAND_ask_current()))
+            return *selection;
+    }
+    throw Refusal("an annotation that can be dragged in this dialog");
+}
+
+// What lies under the cursor may take it.
+void DragAnnotation(Player& player, Line& line)
+{
+    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(player.TakeObject(line, "an annotation"));
+    Expect(annotation, "an annotation");
+    const bool opensDialog = !player.GetUser().AskDialog();
+    if (opensDialog) {
+        Line open("double-click " + Quote(line.GetLastWord()));
+        player.Play(open);
+    }
+    const Math::Point3 to = line.TakePoint("a place");
+    const Tag view = line.TakeIf("in") ? player.TakeObject(line, "a view") : NULL_TAG;
+    UICOMP_selection& selection = StartDrag(player, *annotation);
+    player.GetUser().MoveCursor(to, view);
+    const Tag met = Headless::FindObjectUnderCursor(*selection.ask_git()->ask_context());
+    selection.user_pick({ .object = met, .view = view, .point = to }, KZUI_drag_end);
+    if (opensDialog) {
+        Line close("okay");
+        player.Play(close);
+    }
 }
 
 void UseInputBox(Player& player, Line& line)
@@ -112,6 +153,10 @@ const Word s_grab(
     });
 
 const Word s_drag(Word::dialog, { "drag", "HANDLE X Y Z [and-hold]", "drags a handle there" }, Drag);
+
+const Word s_dragAnnotation(Word::change,
+    { "drag", "ANNOTATION X Y Z [in VIEW]", "drags an annotation there, in the open dialog or else in its own" },
+    DragAnnotation);
 
 const Word s_inputBox(Word::dialog,
     { "input-box", "BOX ITEM [VALUE]", "presses an item of a box in the window, or enters a value" }, UseInputBox);

@@ -20,6 +20,7 @@
 #include "host/geometry/shapes.h"
 #include "host/math/angles.h"
 #include "host/object_model/schema.h"
+#include "host/object_model/undo_log.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/system/trace.h"
@@ -72,6 +73,19 @@ Tag FindSpace(Tag object, Tag pickedIn)
 {
     const bool isOnSheet = OM::TagToTypedPointer<VIEW_base>(object) || OM::TagToTypedPointer<ANNOT_annotation>(object);
     return isOnSheet ? NULL_TAG : MAP_ask_space_of_object(object, pickedIn);
+}
+
+// On which this definition puts an annotation of a stack.
+ANNOT_annotation* FindStackBase(const OriginDefinition& definition)
+{
+    return definition.type == originOffsetCharacter ? OM::TagToTypedPointer<ANNOT_annotation>(definition.GetObject())
+                                                    : nullptr;
+}
+
+bool IsSuppressed(const ANNOT_annotation& annotation)
+{
+    const Annot::PMIServices* services = Annot::PMIServices::AskPMIServices();
+    return services && services->IsSuppressed(annotation.GetTag());
 }
 
 bool HasLostView(const OriginDefinition& definition)
@@ -163,22 +177,28 @@ void ANNOT_annotation::SetData(const GlueBuilderData& data)
         SetView(data.view);
     if (isNew || data.origin != former.origin || data.projectsOntoPlane != former.projectsOntoPlane)
         m_origin = data.origin;
-    if (data.originDefinition != former.originDefinition)
-        AttachOrigin();
+    if (const OriginDefinition& hold = data.originDefinition; hold != former.originDefinition) {
+        // It doesn't know either who has left the stack meanwhile.
+        const bool isOutdated = hold.type == originOffsetCharacter && !TAG_ask_pointer_of_tag(hold.GetObject());
+        if (isOutdated && ::Quor::FindStackBase(former.originDefinition))
+            m_data.Edit().originDefinition = former.originDefinition;
+        else
+            AttachOrigin(former.originDefinition);
+    }
     AttachLeaders(former.leaders.GetLeaderList());
     FollowNewObjects(FindHeldObjects(former));
     LieInPlane();
     UpdateExtent();
 }
 
-void ANNOT_annotation::AttachOrigin()
+void ANNOT_annotation::AttachOrigin(const OriginDefinition& former)
 {
+    LeaveStack(::Quor::FindStackBase(former));
     // Its own view takes the annotation along without any attachment.
     const Tag object = GetOriginDefinition().GetObject();
     const bool isHeld = HasAssociativeOrigin() && object != ES_VDG_ask_first_view(GetTag());
     m_originAttachment.Edit().Edit() = Attachment(isHeld ? object : NULL_TAG, m_origin);
-    if (const ANNOT_annotation* base = FindStackBase())
-        m_standsAboveBase = IsNearerAbove(*base, m_origin);
+    JoinStack();
 }
 
 void ANNOT_annotation::AttachLeaders(const std::vector<LeaderDefinition>& former)
@@ -245,8 +265,9 @@ void ANNOT_annotation::SetOrigin(const Point3& origin)
 void ANNOT_annotation::SetOriginDefinition(const OriginDefinition& definition)
 {
     const std::set<Tag> known = FindHeldObjects(m_data);
+    const OriginDefinition former = GetOriginDefinition();
     m_data.Edit().originDefinition = definition;
-    AttachOrigin();
+    AttachOrigin(former);
     FollowNewObjects(known);
 }
 
@@ -406,11 +427,78 @@ double ANNOT_annotation::GetCharacterSize() const { return StyleOf(m_data).lette
 
 // Stacks
 
-const ANNOT_annotation* ANNOT_annotation::FindStackBase() const
+ANNOT_annotation* ANNOT_annotation::FindStackBase() const { return ::Quor::FindStackBase(GetOriginDefinition()); }
+
+ANNOT_annotation* ANNOT_annotation::FindNextInStack(bool above, const ANNOT_annotation* passedOver) const
 {
-    const OriginDefinition& definition = GetOriginDefinition();
-    return definition.type == originOffsetCharacter ? OM::TagToTypedPointer<ANNOT_annotation>(definition.GetObject())
-                                                    : nullptr;
+    for (const Tag tag : GetFollowers()) {
+        auto* follower = OM::TagToTypedPointer<ANNOT_annotation>(tag);
+        if (follower && follower != passedOver && follower->FindStackBase() == this
+            && follower->m_standsAboveBase == above)
+            return follower;
+    }
+    return nullptr;
+}
+
+void ANNOT_annotation::StandOn(ANNOT_annotation& base, bool above)
+{
+    OriginDefinition& definition = m_data.Edit().originDefinition;
+    definition.type = originOffsetCharacter;
+    definition.associatedObject = base.GetTag();
+    m_originAttachment.Edit().Edit() = Attachment(base.GetTag(), m_origin);
+    m_standsAboveBase = above;
+    Follow(base);
+    UPDATE_log_entity_to_update(GetTag());
+}
+
+// It comes right behind its base, together with what stands on itself; the others of the row go behind all of them.
+void ANNOT_annotation::JoinStack()
+{
+    ANNOT_annotation* base = FindStackBase();
+    for (const ANNOT_annotation* lower = base; lower; lower = lower->FindStackBase())
+        if (lower == this) {  // It can't stand on what stands on it
+            m_data.Edit().originDefinition = {};
+            return;
+        }
+    if (!base)
+        return;
+    const Point3 place =
+        MAP_between_views(ES_VDG_ask_first_view(GetTag()), ES_VDG_ask_first_view(base->GetTag()), m_origin);
+    const bool above = base->FindStackBase() ? base->m_standsAboveBase : IsNearerAbove(*base, place);
+    std::vector<ANNOT_annotation*> row { this };
+    while (ANNOT_annotation* next = row.back()->FindNextInStack(!above))
+        row.push_back(next);
+    std::ranges::reverse(row);
+    while (ANNOT_annotation* next = row.back()->FindNextInStack(above))
+        row.push_back(next);
+    if (ANNOT_annotation* behind = base->FindNextInStack(above, this))
+        row.push_back(behind);
+    for (ANNOT_annotation* member : row) {
+        member->StandOn(*base, above);
+        base = member;
+    }
+}
+
+void ANNOT_annotation::LeaveStack(ANNOT_annotation* base)
+{
+    if (ANNOT_annotation* next = base ? FindNextInStack(m_standsAboveBase) : nullptr)
+        next->StandOn(*base, m_standsAboveBase);
+}
+
+void ANNOT_annotation::LeaveStackToFirst()
+{
+    ANNOT_annotation *above = FindNextInStack(true), *below = FindNextInStack(false);
+    if (above && below)
+        below->StandOn(*above, false);
+}
+
+void ANNOT_annotation::cascade_destroy()
+{
+    if (!OM::UndoLog::IsGoingBack()) {
+        LeaveStack(FindStackBase());
+        LeaveStackToFirst();
+    }
+    Base::cascade_destroy();
 }
 
 Point3 ANNOT_annotation::FindPlaceInStack(const ANNOT_annotation& base, bool above) const
@@ -431,6 +519,8 @@ void ANNOT_annotation::StandInStack()
 {
     m_lentAngle = FindLentAngle();
     const ANNOT_annotation* base = FindStackBase();
+    while (base && base->FindStackBase() && IsSuppressed(*base))
+        base = base->FindStackBase();
     if (!base)
         return;
     SetView(ES_VDG_ask_first_view(base->GetTag()));

@@ -53,6 +53,8 @@ public:
     // Follows what it hangs on.
     void Recompute() override;
 
+    void cascade_destroy() override;
+
     // For a copy that has taken the record of an annotation of its class: takes what that one holds beside the record.
     virtual void TakeContentOf(const ANNOT_annotation&) {}
 
@@ -118,18 +120,26 @@ public:
     double GetCharacterSize() const;
     double GetScale() const;
 
-    // A stacked annotation stands above or below another one's text, flush with its left side and half a letter away.
-    // It lies in the same plane and at the same angle.
+    // Stacks. Annotations stand in two rows above and below the text of another one, flush with its left side and half
+    // a letter apart, in its plane and view and at its angle. Each is tied to the one before it. When that one goes,
+    // leaves or is suppressed, it moves up.
 
-    // None for an annotation that isn't stacked.
-    const ANNOT_annotation* FindStackBase() const;
+    // The one before it in its row, or else the base; none for an annotation that isn't stacked.
+    ANNOT_annotation* FindStackBase() const;
+
+    // The one behind it, on that side of it.
+    ANNOT_annotation* FindNextInStack(bool above, const ANNOT_annotation* passedOver = nullptr) const;
+
+    // Whether its row is the upper one.
+    bool StandsAboveBase() const { return m_standsAboveBase; }
+
     Math::Point3 FindPlaceInStack(const ANNOT_annotation& base, bool above) const;
-
-    // Which of the two places is nearer to this one.
-    bool IsNearerAbove(const ANNOT_annotation& base, const Math::Point3& place) const;
 
     // Takes its place in the stack.
     void StandInStack();
+
+    // The base leaves: its first member becomes the base of the others.
+    void LeaveStackToFirst();
 
     // Its records of text.
     std::vector<TEXT_lines_s> GetTexts() const;
@@ -223,7 +233,11 @@ private:
     Math::Point3 FromOrigin(const Math::Point2& distance) const;
 
     std::optional<double> FindLentAngle() const;
-    void AttachOrigin();
+    void AttachOrigin(const Annot::OriginDefinition& former);
+    void JoinStack();
+    void LeaveStack(ANNOT_annotation* base);
+    void StandOn(ANNOT_annotation& base, bool above);
+    bool IsNearerAbove(const ANNOT_annotation& base, const Math::Point3& place) const;
     void AttachLeaders(const std::vector<Annot::LeaderDefinition>& former);
     void FollowNewObjects(const std::set<Tag>& known);
 

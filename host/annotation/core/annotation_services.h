@@ -106,6 +106,9 @@ public:
 
     // The component as which the user sees the work part, 0 outside of design in context.
     virtual Tag AskShownWorkPart() const = 0;
+
+    // Others of its stack take its place meanwhile.
+    virtual bool IsSuppressed(Tag annotation) const = 0;
 };
 
 class Utils {

@@ -31,6 +31,13 @@ enum OriginError {
 
 ANNOT_annotation* FindAnnotation(Tag annotation) { return OM::TagToTypedPointer<ANNOT_annotation>(annotation); }
 
+// Who stands on a member of a stack no longer does when that one moves.
+bool IsLeftBy(OM::Object* object, const ANNOT_annotation* moved)
+{
+    const auto* annotation = OM::Cast<ANNOT_annotation>(object);
+    return annotation && annotation->FindStackBase() == moved && moved->FindStackBase();
+}
+
 bool DependsOn(OM::Object* object, const ANNOT_annotation* annotation, std::set<OM::Object*>& visited)
 {
     if (object == annotation)
@@ -38,7 +45,8 @@ bool DependsOn(OM::Object* object, const ANNOT_annotation* annotation, std::set<
     if (!visited.insert(object).second)
         return false;
     return OM_for_all_referenced_objects(object, [&](OM::Object* referenced) {
-        return DependsOn(referenced, annotation, visited) ? 1 : 0;
+        const bool isLeft = referenced == annotation && IsLeftBy(object, annotation);
+        return !isLeft && DependsOn(referenced, annotation, visited) ? 1 : 0;
     }) != 0;
 }
 

@@ -108,59 +108,54 @@ Math::Point3 AlignInDirection(Record& data, Kind direction, const Math::Matrix3&
     return from + across * step;
 }
 
-// One that no view has to itself goes into that of the base.
-bool CanStack(const ANNOT_annotation& moving, const ANNOT_annotation& base)
+// Behind which annotation of a stack the moving one would stand, and in which row.
+struct PlaceInStack {
+    const ANNOT_annotation* base;
+    bool isAbove;
+};
+
+// Along the text's own upright, so that half of the annotation lies above and half of it below.
+double FindHeightAboveMiddle(const ANNOT_annotation& annotation, const Math::Point3& cursor)
 {
-    const Tag view = ES_VDG_ask_first_view(moving.GetTag());
-    return moving.GetOwningPart() == base.GetOwningPart() && moving.GetOrientation() == base.GetOrientation()
-        && (!view || view == ES_VDG_ask_first_view(base.GetTag()));
+    Math::Point3 middle = annotation.GetBoxCorner();
+    ANNOT_translate_point(middle, annotation.GetBoxWidth() / 2, -annotation.GetBoxHeight() / 2, 0,
+        annotation.GetOrientation(), annotation.GetScale());
+    const Math::Vector3 way = annotation.GetOrientation() * (cursor - middle);
+    return way.y * std::cos(annotation.GetAngle()) - way.x * std::sin(annotation.GetAngle());
 }
 
-// The next one on a side of an annotation: its own base, or one that stands on it.
-const ANNOT_annotation* FindNextInStack(const ANNOT_annotation& member, bool above, const ANNOT_annotation& moving)
+// Over the base, the cursor chooses the row in which it goes to the end; over a member, whether it goes before or
+// behind that one. Without a tie nobody would make room, and it goes to the end.
+PlaceInStack FindPlaceInStack(const ANNOT_annotation& met, const Math::Point3& cursor, bool isTied)
 {
-    const auto standsAbove = [](const ANNOT_annotation& upper, const ANNOT_annotation& base) {
-        return upper.IsNearerAbove(base, upper.GetOrigin());
-    };
-    if (const ANNOT_annotation* base = member.FindStackBase(); base && standsAbove(member, *base) != above)
-        return base;
-    for (const Tag tag : member.GetFollowers()) {
-        const auto* follower = OM::TagToTypedPointer<ANNOT_annotation>(tag);
-        if (follower && follower != &moving && follower->FindStackBase() == &member
-            && standsAbove(*follower, member) == above)
-            return follower;
-    }
-    return nullptr;
+    const double height = FindHeightAboveMiddle(met, cursor), tolerance = EQ_ask_number_tolerance();
+    const ANNOT_annotation* base = met.FindStackBase();
+    const bool isAbove = base ? met.StandsAboveBase() : height > tolerance;
+    if (base && isTied)
+        return { (isAbove ? height : -height) < -tolerance ? base : &met, isAbove };
+    const ANNOT_annotation* end = &met;
+    while (const ANNOT_annotation* next = end->FindNextInStack(isAbove))
+        end = next;
+    return { end, isAbove };
 }
 
-const ANNOT_annotation& FindEndOfStack(const ANNOT_annotation& member, bool above, const ANNOT_annotation& moving)
-{
-    // Origins that a builder has tied in a circle end where it closes.
-    std::vector way { &member };
-    while (const ANNOT_annotation* next = FindNextInStack(*way.back(), above, moving)) {
-        if (std::ranges::find(way, next) != way.end())
-            break;
-        way.push_back(next);
-    }
-    return *way.back();
-}
-
-// The annotation that the cursor met last takes the moving one to the end of its stack while the cursor is on it, or
-// near that place.
+// The annotation that the cursor met last takes the moving one into its stack while the cursor is on it, or near that
+// place.
 Math::Point3 AlignToStack(Record& data, const ANNOT_annotation& moving, const Math::Point3& from)
 {
     Trail& trail = data.trail;
     if (trail.shortList.empty() || !(data.helplines->mask & trail.shortList.front().bit & stacking))
         return from;
-    const auto* base = OM::TagToTypedPointer<ANNOT_annotation>(trail.shortList.front().object);
-    if (!base || !CanStack(moving, *base))
+    const auto* met = OM::TagToTypedPointer<ANNOT_annotation>(trail.shortList.front().object);
+    if (!met || moving.GetOwningPart() != met->GetOwningPart())
         return from;
-    const bool isAbove = moving.IsNearerAbove(*base, from);
-    const ANNOT_annotation& end = FindEndOfStack(*base, isAbove, moving);
-    const Math::Point3 place = moving.FindPlaceInStack(end, isAbove);
-    if (!trail.isOverLatest && Distance(place, from) > AskReach())
+    const Tag view = ES_VDG_ask_first_view(met->GetTag()), ownView = ES_VDG_ask_first_view(moving.GetTag());
+    const Math::Point3 cursor = FindCursorOnPlane(*data.context, *met);
+    const auto [base, isAbove] = FindPlaceInStack(*met, cursor, data.helplines->holdsOrigins);
+    const Math::Point3 place = MAP_between_views(view, ownView, moving.FindPlaceInStack(*base, isAbove));
+    if (!trail.isOverLatest && Distance(place, MAP_between_views(view, ownView, cursor)) > AskReach())
         return from;
-    trail.inUse = MakeReference(data, end.GetTag(), stacking);
+    trail.inUse = MakeReference(data, base->GetTag(), stacking);
     return place;
 }
 

@@ -70,15 +70,6 @@ Math::Point3 PutOnPlane(const ANNOT_annotation& annotation, Tag view, const Math
         view, seen, toAssembly(annotation.GetOrientation()), toAssembly(annotation.GetOrigin())));
 }
 
-// Place of the cursor on the annotation's plane, in the annotation's space.
-Math::Point3 CursorOnPlane(const KZUI_selection_s& context, const ANNOT_annotation& annotation)
-{
-    const Math::Point3 device = context.snap ? context.snap->viewPosition : context.cursor;
-    const Math::Point3 seen = MAP_view_to_abs(context.viewSequence, MAP_vdc_to_view(context.viewSequence, device));
-    const Tag ownView = ES_VDG_ask_first_view(annotation.GetTag());
-    return PutOnPlane(annotation, ownView ? ownView : context.view, MAP_between_views(context.view, ownView, seen));
-}
-
 // The smallest step of a stretch into another one; a longer stretch keeps its start inside.
 double StepInto(double low, double high, double from, double to)
 {
@@ -111,8 +102,10 @@ void HoldOrigin(const Record& data, ANNOT_annotation& annotation, bool isPlaced)
 {
     if (isPlaced && data.context->snap)
         return;
-    const Annot::OriginDefinition definition =
+    Annot::OriginDefinition definition =
         data.helplines->holdsOrigins ? DraftingUI::Helpline::DefineOrigin(data.trail.inUse) : Annot::OriginDefinition();
+    if (definition.type == originOffsetCharacter && !isPlaced)
+        definition = {};  // A stack makes room when it is placed
     if (isPlaced || definition != annotation.GetOriginDefinition())
         annotation.SetOriginDefinition(definition);
     if (isPlaced)
@@ -179,7 +172,10 @@ void FollowCursor(Record& data, bool isPlaced = false)
     if (data.updatesPlane)
         ANN_update_matrix_and_origin_based_on_annot_plane(data.annotation);
 
-    Math::Point3 origin = DraftingUI::Helpline::Align(data, *annotation, CursorOnPlane(*data.context, *annotation));
+    if (annotation->FindStackBase())
+        annotation->RemoveAssociativeOrigin();  // The others close up, and it may come back among them
+    Math::Point3 origin = DraftingUI::Helpline::Align(
+        data, *annotation, DraftingUI::Helpline::FindCursorOnPlane(*data.context, *annotation));
     MoveTo(data, *annotation, origin);
     HoldOrigin(data, *annotation, isPlaced);
     Draw(data);
@@ -188,6 +184,15 @@ void FollowCursor(Record& data, bool isPlaced = false)
         data.moved(&data, data.annotation, flags, &origin);
 }
 
+}
+
+Math::Point3 DraftingUI::Helpline::FindCursorOnPlane(
+    const KZUI_selection_s& context, const ANNOT_annotation& annotation)
+{
+    const Math::Point3 device = context.snap ? context.snap->viewPosition : context.cursor;
+    const Math::Point3 seen = MAP_view_to_abs(context.viewSequence, MAP_vdc_to_view(context.viewSequence, device));
+    const Tag ownView = ES_VDG_ask_first_view(annotation.GetTag());
+    return PutOnPlane(annotation, ownView ? ownView : context.view, MAP_between_views(context.view, ownView, seen));
 }
 
 RUBBERBAND_rubberband_data_s* RUBBERBAND_allocate_rubber_data_for_component(

@@ -28,6 +28,9 @@ struct Trail {
     std::optional<Annot::Margins> margins;
 };
 
+// Place of the cursor on the annotation's plane, in the annotation's space.
+Math::Point3 FindCursorOnPlane(const KZUI_selection_s& context, const ANNOT_annotation& annotation);
+
 // Moves the cursor's place on the annotation's plane onto what is near it, and notes the helpline in use.
 Math::Point3 Align(RUBBERBAND_rubberband_data_s& data, const ANNOT_annotation& annotation, const Math::Point3& cursor);
 

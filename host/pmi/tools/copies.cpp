@@ -220,6 +220,23 @@ bool ReplaceByCopy(Tag& object, const Copies& copies)
     return true;
 }
 
+// The copy on which that of a stacked annotation stands. What isn't copied along leaves no gap, and without the base
+// the first member becomes the base of the others.
+Tag FindCopyOfStackBase(const ANNOT_annotation& stacked, const Copies& copies)
+{
+    const ANNOT_annotation* lowest = &stacked;
+    while (const ANNOT_annotation* base = lowest->FindStackBase()) {
+        if (const auto copy = copies.find(base->GetTag()); copy != copies.end())
+            return copy->second;
+        lowest = base;
+    }
+    if (!stacked.StandsAboveBase())
+        for (const ANNOT_annotation* upper = lowest; (upper = upper->FindNextInStack(true));)
+            if (const auto copy = copies.find(upper->GetTag()); copy != copies.end())
+                return copy->second;
+    return NULL_TAG;
+}
+
 void LeadToCopies(ANNOT_annotation& copy, const ANNOT_annotation& source, const Copies& copies)
 {
     for (int i = 0; i < copy.GetNumLeaders(); i++) {
@@ -280,7 +297,9 @@ void ReferToCopies(const Copies& copies)
         const auto& source = *OM::TagToTypedPointer<ANNOT_annotation>(sourceTag);
         auto& copy = *OM::TagToTypedPointer<ANNOT_annotation>(copyTag);
         Annot::OriginDefinition origin = source.GetOriginDefinition();
-        if (ReplaceByCopy(origin.associatedObject, copies))
+        if (source.FindStackBase())
+            origin.associatedObject = FindCopyOfStackBase(source, copies);
+        if (source.FindStackBase() ? origin.associatedObject : ReplaceByCopy(origin.associatedObject, copies))
             copy.SetOriginDefinition({ .type = origin.type, .associatedObject = origin.associatedObject });
         if (copy.GetOwner() == source.GetOwner())
             continue;

@@ -6,6 +6,7 @@
 #include "host/automation/interface_registry.h"
 #include "host/display/views.h"
 #include "host/object_model/schema.h"
+#include "host/part/model_update.h"
 #include "host/pmi/pmi_object.h"
 #include "host/pmi/tools/part_link.h"
 #include "host/selection/preselection.h"
@@ -85,7 +86,7 @@ int SuppressPMIBuilder::Commit()
         pmi->SetSuppressingExpression(
             m_SuppressionMethod == expressionForEach ? expressions.Make(pmi->suppressed) : common);
     }
-    return 0;
+    return UPDATE_do_update_no_message();
 }
 
 }
