@@ -479,9 +479,12 @@ void ANNOT_annotation::JoinStack()
     }
 }
 
+// Those behind it move up, unless the base itself has gone, to another view.
 void ANNOT_annotation::LeaveStack(ANNOT_annotation* base)
 {
-    if (ANNOT_annotation* next = base ? FindNextInStack(m_standsAboveBase) : nullptr)
+    if (!base || ES_VDG_ask_first_view(base->GetTag()) != ES_VDG_ask_first_view(GetTag()))
+        return;
+    if (ANNOT_annotation* next = FindNextInStack(m_standsAboveBase))
         next->StandOn(*base, m_standsAboveBase);
 }
 

@@ -147,7 +147,7 @@ Math::Point3 AlignToStack(Record& data, const ANNOT_annotation& moving, const Ma
     if (trail.shortList.empty() || !(data.helplines->mask & trail.shortList.front().bit & stacking))
         return from;
     const auto* met = OM::TagToTypedPointer<ANNOT_annotation>(trail.shortList.front().object);
-    if (!met || moving.GetOwningPart() != met->GetOwningPart())
+    if (!met || moving.GetOwningPart() != met->GetOwningPart() || !moving.AcceptsPlane(met->GetPlane()))
         return from;
     const Tag view = ES_VDG_ask_first_view(met->GetTag()), ownView = ES_VDG_ask_first_view(moving.GetTag());
     const Math::Point3 cursor = FindCursorOnPlane(*data.context, *met);
