@@ -3,6 +3,7 @@
 #include "common/builder_start.h"
 #include "host/annotation/text/text_markup.h"
 #include "host/dialog/command.h"
+#include "host/dialog/last_choice.h"
 #include "host/interfaces/hatches_and_sheets.h"
 #include "host/interfaces/session.h"
 #include "host/system/localisation.h"
@@ -340,16 +341,25 @@ OM::UpdateResult UICompDrawingSheet::update()
 
 void UICompDrawingSheet::UpdateViewCreation()
 {
+    const auto prefer = [this](auto value, auto ask, auto set) {
+        OnUndoInDialog(*this, [set, former = ask()] { set(former); });
+        set(value);
+    };
+    const auto preferBaseOrWizard = [&] {
+        prefer(m_baseOrWizard->ask_value(), UI_DRAFT_prefs_ask_base_view_or_wizard,
+            UI_DRAFT_prefs_set_base_view_or_wizard);
+    };
     if (m_autoStartViewCreation->HasChanged()) {
         const bool isOn = m_autoStartViewCreation->ask_value();
-        UI_DRAFT_prefs_set_auto_start_view_creation(isOn);
+        prefer(isOn, UI_DRAFT_prefs_ask_auto_start_view_creation, UI_DRAFT_prefs_set_auto_start_view_creation);
         m_baseOrWizard->set_sensitivity(isOn);
         if (isOn)
-            UI_DRAFT_prefs_set_base_view_or_wizard(m_baseOrWizard->ask_value());
+            preferBaseOrWizard();
     } else if (m_baseOrWizard->HasChanged()) {
-        UI_DRAFT_prefs_set_base_view_or_wizard(m_baseOrWizard->ask_value());
+        preferBaseOrWizard();
     } else if (m_autoStartDrawingViewCreation->HasChanged()) {
-        UI_DRAFT_prefs_set_auto_start_drawing_view_creation(m_autoStartDrawingViewCreation->ask_value());
+        prefer(m_autoStartDrawingViewCreation->ask_value(), UI_DRAFT_prefs_ask_standalone_auto_start_view_creation,
+            UI_DRAFT_prefs_set_auto_start_drawing_view_creation);
     }
 }
 

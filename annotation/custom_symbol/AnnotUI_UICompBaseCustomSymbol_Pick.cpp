@@ -3,12 +3,12 @@
 #include "annotation/custom_symbol/AnnotUI_UICompBaseCustomSymbol.h"
 #include "common/symbol_browser.h"
 #include "host/dialog/framework.h"
+#include "host/dialog/last_choice.h"
 #include "host/interfaces/symbols.h"
 #include "host/part/model_update.h"
 #include "host/part/part_context.h"
 #include "host/system/files.h"
 #include "host/system/localisation.h"
-#include "host/system/reset.h"
 
 namespace Quor::AnnotUI {
 
@@ -17,19 +17,20 @@ using DraftingAddOn::SymbolDialogData;
 
 namespace {
 
-// Outlives the command, so that the next one starts with it.
-System::SessionState<SymbolDialogData> s_lastPickedSymbol;
+LastChoice<SymbolDialogData> s_lastPickedSymbol;
 
 using TemporaryItem = std::unique_ptr<MemberViewItem, decltype([](MemberViewItem* item) { OM_delete_object(item); })>;
 
-void RememberPick(const MemberViewItem& item)
+void RememberPick(const UICOMP& dialog, const MemberViewItem& item)
 {
-    *s_lastPickedSymbol = { .pathId = item.GetPathId(),
-        .descriptiveName = item.GetDescriptiveName(),
-        .archivonUid = item.GetUniqueId(),
-        .folderArchivonUid = item.GetParent() ? item.GetParent()->GetUniqueId() : s_lastPickedSymbol->folderArchivonUid,
-        .isPartSymbol = OM::Cast<MemberViewPartSymbolItem>(&item) != nullptr,
-        .isArchivonSymbol = OM::Cast<MemberViewArchivonSymbolItem>(&item) != nullptr };
+    s_lastPickedSymbol.Set(dialog,
+        { .pathId = item.GetPathId(),
+            .descriptiveName = item.GetDescriptiveName(),
+            .archivonUid = item.GetUniqueId(),
+            .folderArchivonUid =
+                item.GetParent() ? item.GetParent()->GetUniqueId() : s_lastPickedSymbol->folderArchivonUid,
+            .isPartSymbol = OM::Cast<MemberViewPartSymbolItem>(&item) != nullptr,
+            .isArchivonSymbol = OM::Cast<MemberViewArchivonSymbolItem>(&item) != nullptr });
 }
 
 TemporaryItem RestoreLastPickedItem()
@@ -88,13 +89,13 @@ void UICompBaseCustomSymbol::ReadStartingSymbol()
     if (!m_selNode)
         InitFromInputData();
     else if (OM::Cast<MemberViewCustomSymbolItem>(m_selNode.Get()))
-        RememberPick(*m_selNode);
+        RememberPick(*this, *m_selNode);
 }
 
 void UICompBaseCustomSymbol::InitFromInputData()
 {
     if (const SymbolDialogData* data = m_dialogData)
-        *s_lastPickedSymbol = *data;
+        s_lastPickedSymbol.Set(*this, *data);
 }
 
 bool UICompBaseCustomSymbol::HasValidLastSelectedItem()
@@ -126,7 +127,7 @@ void UICompBaseCustomSymbol::SetReuseBrowserConfiguration()
 bool UICompBaseCustomSymbol::reset()
 {
     if (!IsInEditMode())
-        *s_lastPickedSymbol = {};
+        s_lastPickedSymbol.Set(*this, {});
     return Base::reset();
 }
 
@@ -137,7 +138,7 @@ void UICompBaseCustomSymbol::ReuseBrowserUpdate()
     const auto* item = OM::Cast<MemberViewCustomSymbolItem>(m_reuseLibraryBrowser->GetSelectedItem());
     if (!item || RefuseSymbolInEdit(*this, *item))
         return;
-    RememberPick(*item);
+    RememberPick(*this, *item);
     if (m_isSymbolDisplay && HasMaster(*GetSymbolBuilder(), *item))
         return;
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "host/dialog/last_choice.h"
 #include "host/object_model/undo_log.h"
 #include "host/part/parts.h"
 #include "host/system/reset.h"
@@ -185,10 +186,8 @@ void UICOMP::reset_memory_properties()
 {
     for (UICOMP* component : AskRemembered(*this))
         if (auto forgotten = s_dialogs->extract(KeyOf(*component)))
-            OM::UndoLog::AddHandler([tag = GetTag(), key = forgotten.key(), memory = std::move(forgotten.mapped())] {
-                if (TAG_ask_pointer_of_tag(tag))
-                    (*s_dialogs)[key] = memory;
-            });
+            OnUndoInDialog(
+                *this, [key = forgotten.key(), memory = std::move(forgotten.mapped())] { (*s_dialogs)[key] = memory; });
 }
 
 }

@@ -6,10 +6,10 @@
 #include "common/builder_start.h"
 #include "host/blocks/placement/helplines.h"
 #include "host/dialog/framework.h"
+#include "host/dialog/last_choice.h"
 #include "host/dialog/named_properties.h"
 #include "host/interfaces/datums.h"
 #include "host/system/localisation.h"
-#include "host/system/reset.h"
 #include "pmi/tolerance/PMIUI_PmiUtils.h"
 
 namespace Quor::PMIUI {
@@ -27,7 +27,7 @@ constexpr std::pair<int, const char*> letterWarnings[] {
 };
 
 // A reset proposes it again, whatever others have lettered meanwhile.
-System::SessionState<UString> s_proposedLetter;
+LastChoice<UString> s_proposedLetter;
 
 }
 
@@ -76,7 +76,7 @@ void UICompPmiDatumFeatureSymbol::set_default_configuration()
 void UICompPmiDatumFeatureSymbol::ProposeLetter()
 {
     if (!IsInReset())
-        *s_proposedLetter = PMI_DATUM_ask_next_label();
+        s_proposedLetter.Set(*this, PMI_DATUM_ask_next_label());
     m_letter->set_value(*s_proposedLetter);
 }
 

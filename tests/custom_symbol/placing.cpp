@@ -122,6 +122,26 @@ TEST_F(CustomSymbol, TheNextCommandStartsWithTheLastPickUnlessItIsGivenAnother)
     EXPECT_EQ(TakeMessages(), Messages());
 }
 
+TEST_F(CustomSymbol, TheNextOneIsNoneWhosePickIsUndone)
+{
+    user.Open(drafting);
+    Browse(valve);
+    Browse(pump);
+    user.Undo();
+    Place();
+    EXPECT_EQ(ShownMaster(), "Valve");
+
+    user.Reset();
+    user.Undo();
+    Place({ 30, 70, 0 });
+    EXPECT_EQ(ShownMaster(), "Valve");
+
+    Browse(pump);
+    user.Cancel();
+    user.Open(drafting);
+    EXPECT_EQ(ShownMaster(), "Pump");
+}
+
 TEST_F(CustomSymbol, TheLastPickComesBackWithItsFolderWhereItsLibraryCanBeReached)
 {
     const struct {

@@ -31,6 +31,10 @@ TEST_F(DatumFeatureSymbol, IsProposedTheNextFreeLetterAsPmi)
     user.Reset();
     EXPECT_EQ(Letter(), "B");
     EXPECT_EQ(LabelOf(Place({ 120, 10, 0 })), "B");
+    user.Undo();
+    user.Reset();
+    EXPECT_EQ(Letter(), "B") << "which nobody has any more";
+    EXPECT_EQ(LabelOf(Place({ 120, 10, 0 })), "B");
     user.Cancel();
 
     const int beforeEdit = OM::UndoLog::SetMark("", UNDO_visible);

@@ -58,6 +58,21 @@ TEST_F(SheetDialog, ATemplateGivesItsSizeAndIsOfferedFirstNextTime)
     EXPECT_EQ(ERROR_ask_log().back(), "Registry writing failed writing out Insert Sheet Metric Template Name");
 }
 
+TEST_F(SheetDialog, WhatHappensToANewSheetIsPreferredUnlessTheChoiceIsUndone)
+{
+    const auto isPreferred = [&] { return user.Control<UICOMP_toggle>("m_autoStartDrawingViewCreation").ask_value(); };
+    Open();
+    user.Switch("m_autoStartDrawingViewCreation", false);
+    user.Undo();
+    user.Cancel();
+    Open();
+    EXPECT_TRUE(isPreferred());
+    user.Switch("m_autoStartDrawingViewCreation", false);
+    user.Cancel();
+    Open();
+    EXPECT_FALSE(isPreferred());
+}
+
 TEST_F(SheetDialog, ATemplateGivesAFreeNameSinceTheUserSeesNone)
 {
     Open();

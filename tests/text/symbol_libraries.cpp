@@ -122,6 +122,18 @@ TEST(SymbolLibraries, TheCurrentDirectoryOfAManagedSessionIsWhereItStarted)
     }
 }
 
+TEST(SymbolLibraries, AfterAnUndoTheSymbolsAreThoseOfTheFormerFile)
+{
+    SymbolUser user;
+    user.Choose(library, UICompTextWithSymbols::libraryUtilityDirectory);
+    user.Files().user_select({ 1 });
+    user.Files().user_select({ 0 });
+    user.Undo();
+    user.Start("|");
+    user.PressInPalette("m_addSymbol");
+    EXPECT_EQ(user.Read(), "<%FILTER>|");
+}
+
 TEST(SymbolLibraries, ASymbolThatCannotBeLoadedLeavesTheTextAlone)
 {
     SymbolUser user;

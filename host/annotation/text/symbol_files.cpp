@@ -77,7 +77,7 @@ const Symbol* FindInFile(const UString& name)
 
 SBF_status_t SBF_open(const std::string& path)
 {
-    s_currentFile->clear();
+    OM::UndoLog::AddHandler([former = std::exchange(*s_currentFile, {})] { *s_currentFile = former; });
     std::string text, curves;
     if (!ReadFile(path, text))
         return SBF_unreadable;

@@ -73,7 +73,10 @@ PLACEMENT_answer_t PLACEMENT_selection_cb(RUBBERBAND_rubberband_data_s* data, KZ
     return PLACEMENT_wait_for_drop;
 }
 
-void PLACEMENT__set_annotation_plane_option(int planeMethod) { *s_planeMethod = planeMethod; }
+void PLACEMENT__set_annotation_plane_option(int planeMethod)
+{
+    OM::UndoLog::AddHandler([former = std::exchange(*s_planeMethod, planeMethod)] { *s_planeMethod = former; });
+}
 
 int PLACEMENT__ask_annotation_plane_option() { return *s_planeMethod; }
 
