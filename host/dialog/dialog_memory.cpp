@@ -35,6 +35,7 @@ bool CanBeLength(UICOMP& component, const Property::Value& value)
 struct Memory {
     int classId = 0;
     std::string member;  // Of the owner
+    int row = -1;        // In an owned list
     std::vector<RememberedValue> values;
     std::vector<Memory> children;
 
@@ -58,20 +59,19 @@ const Memory* FindMemory(UICOMP& dialog)
     return found == s_dialogs->end() ? nullptr : &found->second;
 }
 
-const Memory* FindChild(const Memory* memory, const char* member)
+const Memory* FindChild(const Memory* memory, std::string_view member, int row = -1)
 {
     if (!memory)
         return nullptr;
-    const auto child = std::ranges::find(memory->children, member, &Memory::member);
+    const auto child = std::ranges::find_if(
+        memory->children, [=](const Memory& known) { return known.member == member && known.row == row; });
     return child == memory->children.end() ? nullptr : &*child;
 }
 
-// Rows belong to the edited object, not to the dialog.
-Memory Recollect(UICOMP& component, const Memory* former = nullptr, std::string member = {})
+// Most rows belong to the edited object, not to the dialog.
+Memory Recollect(UICOMP& component, const Memory* former = nullptr, std::string member = {}, int row = -1)
 {
-    Memory memory;
-    memory.classId = component.GetClassId();
-    memory.member = std::move(member);
+    Memory memory { component.GetClassId(), std::move(member), row };
     Property::List properties;
     component.ask_properties(&properties);
     for (const Property::List::Entry& entry : properties)
@@ -81,9 +81,11 @@ Memory Recollect(UICOMP& component, const Memory* former = nullptr, std::string 
     if (former)
         std::ranges::copy_if(former->values, std::back_inserter(memory.values), IsForPartsInOtherUnits);
     for (const NamedChild& child : AskNamedChildren(component)) {
-        if (child.row >= 0 || !component.SaveChildMemory(child.component))
+        if ((child.row >= 0 && !child.component->ask_property("RetainValue"))
+            || !component.SaveChildMemory(child.component))
             continue;
-        Memory ofChild = Recollect(*child.component, FindChild(former, child.member), child.member);
+        Memory ofChild =
+            Recollect(*child.component, FindChild(former, child.member, child.row), child.member, child.row);
         if (!ofChild.IsEmpty())
             memory.children.push_back(std::move(ofChild));
     }
@@ -121,7 +123,7 @@ void TakeReferences(Memory& memory, const Memory* former)
     if (former)
         std::ranges::copy_if(former->values, std::back_inserter(memory.values), IsReference);
     for (Memory& child : memory.children)
-        TakeReferences(child, FindChild(former, child.member.c_str()));
+        TakeReferences(child, FindChild(former, child.member, child.row));
 }
 
 void GiveBack(UICOMP& component, const Memory& memory, int mask)
@@ -134,8 +136,8 @@ void GiveBack(UICOMP& component, const Memory& memory, int mask)
     const std::vector<NamedChild> children = AskNamedChildren(component);
     auto next = children.begin();
     for (const Memory& childMemory : memory.children) {
-        const auto child =
-            std::find_if(next, children.end(), [&](const NamedChild& c) { return childMemory.member == c.member; });
+        const auto child = std::find_if(next, children.end(),
+            [&](const NamedChild& c) { return childMemory.member == c.member && childMemory.row == c.row; });
         if (child == children.end() || child->component->GetClassId() != childMemory.classId)
             continue;
         GiveBack(*child->component, childMemory, mask);

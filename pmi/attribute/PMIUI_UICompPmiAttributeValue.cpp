@@ -2,6 +2,8 @@
 
 #include "common/builder_start.h"
 #include "common/model_update.h"
+#include "host/dialog/component_tree.h"
+#include "host/dialog/named_properties.h"
 #include "host/interfaces/attributes.h"
 #include "host/part/parts.h"
 #include "pmi/attribute/PMIUI_AttributeControls.h"
@@ -36,6 +38,7 @@ UICompPmiAttributeValue* CreateValueDialog(SMSP_VAL& value, bool isEdited)
         ? CreateDialogOfKind(value.AskData().kind, OM::TagToTypedPointer<PART_part>(value.GetOwningPart()), &value)
         : CreateDialogOfKind(value.AskData().kind, nullptr, nullptr);
     if (dialog) {
+        UI::FW::SetLogicalProperty(dialog, "RetainValue", true);
         Journalled<JA::PmiAttributeValueBuilder>().SetValueObject(dialog->GetValueBuilder(), value.GetTag());
         dialog->ConfigDialogData(value.GetTag(), value.AskData());
     }
@@ -106,6 +109,13 @@ void UICompPmiAttributeValue::ShowValueAgain()
     SMSP_VAL_data_s record;
     if (const Tag value = GetDialogData(&record))
         ConfigDialogData(value, record);
+}
+
+// The value that a new attribute starts with is the one that the user entered last.
+void UICompPmiAttributeValue::PostDialogMemory()
+{
+    if (!IsEditing(*this))
+        UpdateAttrValueObject();
 }
 
 void UICompPmiAttributeValue::OnKeystroke(UICOMP* block) { CommitKey(block, m_keystrokeObservedItem); }

@@ -33,6 +33,7 @@ public:
     // Customer defaults don't concern values.
     void set_data_from_customer_default(PART_units) override {}
 
+    void PostDialogMemory() override;
     OM::UpdateResult update() override;
     void OnKeystroke(UICOMP* block) override;
 

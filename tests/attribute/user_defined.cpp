@@ -47,6 +47,11 @@ TEST_F(UserDefined, ValuesOfAllKindsReachAnnotationAndNextDialogAndGoWithItsCanc
     EXPECT_EQ(Read(coating[1].first), "Gloss");
     user.Cancel();
     EXPECT_EQ(Shown(note), shown);
+
+    OpenUserDefined("coating_attribute");
+    for (const auto& [field, text] : coating)
+        EXPECT_EQ(Read(field), text) << field;
+    EXPECT_EQ(Shown(), shown) << "the next attribute goes on with them";
 }
 
 TEST_F(UserDefined, TellsTheJournalWhichValueOfWhichAttributeIsEntered)
