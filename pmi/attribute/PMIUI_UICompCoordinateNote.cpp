@@ -18,6 +18,7 @@ namespace {
 
 using Note = SMSP_ATT_coord_note;
 
+constexpr const char* trackingSystem = "TrackingCsys";
 constexpr int longestAffix = 65534;
 constexpr int tableColumns = 4;
 
@@ -158,6 +159,22 @@ void UICompCoordinateNote::UpdateDialogAttributeOfType(
     for (const Row& row : GetRows())
         if (type == Note::FieldOf(row.component, PMI_PMIATTR_include_x))
             row.MatchSensitivity();
+}
+
+// What the dialog goes on with
+
+void UICompCoordinateNote::ask_properties(Property::List* list)
+{
+    Base::ask_properties(list);
+    list->Set(trackingSystem, m_trackingCsys->ask_csys_tag(), Property::TakenOver);
+}
+
+void UICompCoordinateNote::set_property(const Property::Value* value)
+{
+    if (value->IsNamed(trackingSystem))
+        m_trackingCsys->set_csys_tag(value->GetTag());
+    else
+        Base::set_property(value);
 }
 
 // Reactions

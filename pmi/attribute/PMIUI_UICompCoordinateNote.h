@@ -21,6 +21,8 @@ public:
     OM::UpdateResult update() override;
     void OnKeystroke(UICOMP* item) override;
     UIFW_STEP_t step_status(UICOMP* child) override;
+    void ask_properties(Property::List* list) override;
+    void set_property(const Property::Value* value) override;
 
     // Whether the user is warned the next time that no row is included.
     bool GetAskWarningBox() const { return m_askWarningBox; }

@@ -65,7 +65,15 @@ TEST_F(CoordinateNote, MeasuresInTheChosenSystem)
     const Tag turned = Headless::CreateCoordinateSystem(Headless::CreateXform({ 1, 0, 0 }, { 0, 1, 0 }, { -1, 0, 0 }));
     OpenAndTrack();
     ASSERT_TRUE(user.Control<UICOMP_coord_system>("m_trackingCsys").user_pick(turned));
-    EXPECT_EQ(Shown(), (TEXT_lines_s { "Coordinate Note", "X 4.000", "Y -2.000", "Z 0.000" }));
+    const TEXT_lines_s measured { "Coordinate Note", "X 4.000", "Y -2.000", "Z 0.000" };
+    EXPECT_EQ(Shown(), measured);
+
+    Place();
+    user.Pick("m_trackingPoint", point);
+    EXPECT_EQ(Shown(), measured) << "also in the next note of the dialog";
+    Open("CoordinateNote");
+    user.Pick("m_trackingPoint", point);
+    EXPECT_EQ(Shown()[1], "X 3.000");
 }
 
 TEST_F(CoordinateNote, ShowsTheNormalOfTheFaceUnderItsPoint)
