@@ -207,6 +207,12 @@ OM_object_map* TreeFilterAndSearchHandler::FindColumnMap(int action) const
     return store ? OM::Cast<OM_object_map>(store->Find(action)) : nullptr;
 }
 
+const ViewFilter* TreeFilterAndSearchHandler::FindFilter(const UString&, ViewAction action) const
+{
+    const OM_object_map* columnMap = FindColumnMap(action);
+    return columnMap ? OM::Cast<ViewFilter>(columnMap->Find(GetActiveColumn())) : nullptr;
+}
+
 bool TreeFilterAndSearchHandler::OnAddFiltersToViewAction(const std::vector<ViewFilter*>& filters, ViewAction action)
 {
     for (const ViewFilter* filter : filters)

@@ -48,6 +48,7 @@ public:
     bool IsItemPropertyFiltered(const UString&) const override { return false; }
     int GetItemPropertyType(const UString&) override { return UI::Comp::ViewFilter::textType; }
     std::vector<UString> GetCustomPropertyFilterConditions(const UString&) override { return {}; }
+    const UI::Comp::ViewFilter* FindFilter(const UString& propertyId, ViewAction action) const override;
     std::vector<UString> GetAllItemPropertyValues(const UString& propertyId) override;
     bool OnAddFiltersToViewAction(const std::vector<UI::Comp::ViewFilter*>& filters, ViewAction action) override;
     bool OnRemoveFilterFromViewAction(UI::Comp::ViewFilter*, ViewAction) override { return true; }

@@ -106,6 +106,22 @@ TEST_F(PmiNavigator, OnlyWhatMeetsTheFiltersOfAllColumnsStaysBelowItsExpandedAnc
     EXPECT_FALSE(OpenFilter(names));
 }
 
+TEST_F(PmiNavigator, EachColumnShowsItsOwnFilterWhichAnUntouchedOkLeavesAlone)
+{
+    OpenFilter(names);
+    Apply(beginsWith, "Bore");
+    OpenFilter(kinds);
+    EXPECT_EQ(Value().ask_value(), "");
+    Apply(equals, "Dimension");
+    const Names rows = Rows();
+
+    OpenFilter(names);
+    EXPECT_EQ(Value().ask_value(), "Bore");
+    EXPECT_EQ(user.Control<UICOMP_enum>("m_filterSearch/m_condition").ask_value(), static_cast<int>(beginsWith));
+    user.Okay();
+    EXPECT_EQ(Rows(), rows);
+}
+
 TEST_F(PmiNavigator, FindSkipsHiddenNodesKeepsItsOrderAndStepsRound)
 {
     holes->Hide();

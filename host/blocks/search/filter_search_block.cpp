@@ -53,6 +53,12 @@ void FilterSearch::set_default_configuration()
         forFinding->set_visibility(GetMode() == FindMode);
 }
 
+void FilterSearch::dialog_post_constructor(DLG_cb_data_s*)
+{
+    OfferValues();
+    ShowFilterOfView();
+}
+
 OM::UpdateResult FilterSearch::update()
 {
     if (!AskView())
@@ -124,6 +130,17 @@ void FilterSearch::OfferValues()
     for (UString& value : view->GetAllItemPropertyValues(view->GetActiveItemPropertyId()))
         values.insert(std::move(value));
     m_value->set_options(std::vector(values.begin(), values.end()));
+}
+
+void FilterSearch::ShowFilterOfView()
+{
+    IFilterableView* view = AskView();
+    const ViewFilter* filter = view ? view->FindFilter(view->GetActiveItemPropertyId(), AskAction()) : nullptr;
+    if (!filter)
+        return;
+    m_value->set_value(filter->GetBasePropertyValue());
+    m_condition->set_value(
+        static_cast<int>(FindFilterCondition(filter->GetFilterCondition()).value_or(FilterCondition::contains)));
 }
 
 // Goes round at both ends.

@@ -26,9 +26,12 @@ public:
 
     void init(OM::MethodicObject* initData) override;
     void set_default_configuration() override;
-    void dialog_post_constructor(DLG_cb_data_s*) override { OfferValues(); }
+    void dialog_post_constructor(DLG_cb_data_s* data) override;
     OM::UpdateResult update() override;
     void cascade_destroy() override;
+
+    // The view knows by what each of its properties is filtered.
+    bool SaveChildMemory(UICOMP* child) override { return child == m_highlightAll; }
 
     FilterSearchDialogMode GetMode() const;
 
@@ -47,6 +50,7 @@ private:
     IFilterableView::ViewAction AskAction() const;
     void Run(const std::vector<ViewFilter*>& filters, IFilterableView::ViewAction action);
     void OfferValues();
+    void ShowFilterOfView();
     void ShowFoundItem(Step step);
     void Clear();
     void ClearAll();

@@ -65,6 +65,9 @@ public:
     // Empty for the standard conditions.
     virtual std::vector<UString> GetCustomPropertyFilterConditions(const UString& propertyId) = 0;
 
+    // What the property is filtered or searched by now; none when it isn't.
+    virtual const ViewFilter* FindFilter(const UString& propertyId, ViewAction action) const = 0;
+
     // Offered to choose from.
     virtual std::vector<UString> GetAllItemPropertyValues(const UString& propertyId) = 0;
 
