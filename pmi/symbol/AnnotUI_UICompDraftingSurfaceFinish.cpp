@@ -112,6 +112,16 @@ void UICompDraftingSurfaceFinish::CheckDefaultFinishTypeFromCustomerDefault()
     SetAttributesToBlankDependingOnFinish(GetFinishBuilder()->GetStandard(), type);
 }
 
+// By now the remembered texts are there.
+void UICompDraftingSurfaceFinish::dialog_post_constructor(DLG_cb_data_s* data)
+{
+    if (IsInEditMode())
+        m_standard->set_value(GetFinishBuilder()->GetStandard());
+    else
+        MatchTextsToStandard();
+    Base::dialog_post_constructor(data);
+}
+
 // Layout
 
 void UICompDraftingSurfaceFinish::LayoutDialogOfStandard(Standard standard, SymbolType type, bool isCurrentEskd)
@@ -167,8 +177,10 @@ OM::UpdateResult UICompDraftingSurfaceFinish::update()
         UpdateInvertSymbol();
     if (m_angle->ask_event() == UIFW_EVENT_changed)
         PassAngleToBuilder();
-    else if (const Tag symbol = AskObjectToInherit(*m_inherit))
+    else if (const Tag symbol = AskObjectToInherit(*m_inherit)) {
         InheritFrom(symbol);
+        m_standard->set_value(GetFinishBuilder()->GetStandard());
+    }
     Base::update();
     if (IsInEditMode() && HasOriginChanged({ UICompOrigin::OBJECT_PLACED, UICompOrigin::ANNOTATION_VIEW_CHANGED }))
         CreateAngularHandle(GetAnnotationObject());
@@ -178,7 +190,7 @@ OM::UpdateResult UICompDraftingSurfaceFinish::update()
 void UICompDraftingSurfaceFinish::UpdateDialogAttribute()
 {
     if (m_style->HasChanged()) {
-        UpdateFromStandardSetting();
+        MatchTextsToStandard();
         UpdateFromSettings();
         ShowErrorOnMissingSymbol(GetAnnotationObject());
     } else if (m_finish->HasChanged()) {
@@ -191,12 +203,15 @@ void UICompDraftingSurfaceFinish::UpdateDialogAttribute()
     }
 }
 
-// The texts of the standard after which the symbol was drawn would mean something else.
-void UICompDraftingSurfaceFinish::UpdateFromStandardSetting()
+// The field "Standard", which the user doesn't see, knows the one for which he has entered the texts. In another
+// standard they would mean something else.
+void UICompDraftingSurfaceFinish::MatchTextsToStandard()
 {
-    const auto* symbol = OM::Cast<SMSP::DraftingCombinedInstance>(GetAnnotation());
-    if (symbol && symbol->GetValues().standard != GetFinishBuilder()->GetStandard())
-        SetAttributesToBlank();
+    const Standard standard = GetFinishBuilder()->GetStandard();
+    if (m_standard->ask_value() == standard)
+        return;
+    SetAttributesToBlank();
+    m_standard->set_value(standard);
 }
 
 }

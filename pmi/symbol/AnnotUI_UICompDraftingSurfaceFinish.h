@@ -13,6 +13,7 @@ public:
     void init(OM::MethodicObject* annotation) override;
     void set_default_configuration() override;
     void set_data_from_customer_default(PART_units units) override;
+    void dialog_post_constructor(DLG_cb_data_s* data) override;
     OM::UpdateResult update() override;
     int ask_popup_items(GIT_popup_event_s* event, DYN_POP_item_s** items) override;
 
@@ -28,7 +29,7 @@ private:
     virtual void LayoutDialogFromCustomerDefault(Standard standard);
 
     virtual void UpdateDialogAttribute();
-    void UpdateFromStandardSetting();
+    void MatchTextsToStandard();
     void ShowErrorOnMissingSymbol(Tag annotation);
 
     OM_CHILD(UICompForeshorteningSymbol, m_foreshorteningSymbol);

@@ -154,6 +154,33 @@ TEST_F(SurfaceFinishSymbol, IsLaidOutForRememberedValues)
     EXPECT_EQ(Shown(), Texts());
 }
 
+TEST_F(SurfaceFinishSymbol, RemembersTheTextsForTheStandardForWhichTheyWereEntered)
+{
+    const auto askTexts = [&] {
+        user.Open(drafting);
+        return std::pair { user.Control<UICOMP_string>("m_a1").ask_value(),
+            user.Control<UICOMP_string>("m_c").ask_value() };
+    };
+    const std::pair<UString, UString> entered { "6.3", "Ground" }, none;
+    const auto prefer = [](Standard standard) {
+        System::Settings::Set(System::SettingKind::Preference, "ANN_GBL_ask_drafting_surface_finish_standard",
+            static_cast<int>(standard));
+    };
+    prefer(iso2002);
+    Start(drafting, iso2002, modifier);
+    user.Enter("m_a1", "6.3");
+    user.Enter("m_c", "Ground");
+    const SMSP_INST_combined_base* symbol = Finish();
+    EXPECT_EQ(askTexts(), entered);
+    prefer(ansi);
+    EXPECT_EQ(askTexts(), none);
+
+    user.Pick("m_inherit", symbol->GetTag());
+    Place();
+    EXPECT_EQ(user.Control<UICOMP_string>("m_c").ask_value(), "Ground") << "with the inherited standard";
+    EXPECT_EQ(askTexts(), none);
+}
+
 TEST_F(SurfaceFinishSymbol, LosesTheTextsThatAnotherTypeOrStandardDoesNotHave)
 {
     for (const char* dialog : { drafting, pmi }) {
