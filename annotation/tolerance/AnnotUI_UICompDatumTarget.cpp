@@ -111,7 +111,6 @@ void UICompDatumTarget::ConfigureTarget()
         SetLogicalProperty(text, "IsIti", true);
         text->SetKeystrokeObserver(this);
     }
-    SetLogicalProperty(m_areaSize, "IsLength", true);
     m_index->SetReadWrite(false);
     m_terminatorType->set_titles({ Localize("DatumTargetArrowOnly", "Arrow Only"), Localize("DatumTargetX", "X"),
         Localize("DatumTargetPlus", "Plus") });

@@ -134,7 +134,6 @@ void Row::ConfigureTolerance(bool hasNewModifiers)
     for (UICOMP_string* field : GetNumberTexts()) {
         field->SetValidator(&keepsInCompartment);
         SetLogicalProperty(field, "IsIti", true);
-        SetLogicalProperty(field, "IsLength", true);
     }
 
     SetDialogLayoutAttachments(m_areaSymbol, this, m_unitBasis, this);

@@ -93,7 +93,6 @@ void UICompLineWeldData::ConfigureFields()
         HideTitle(field);
         field->SetTooltipText(tooltip);
         field->set_width(width);
-        SetLogicalProperty(field, "IsLength", field != m_grooveCountersinkAngle);
     }
     for (UICOMP* editor :
         Components { m_numberRootDepthEditor, m_weldSizeEditor, m_compoundWeldSizeEditor, m_lengthPitchEditor }) {

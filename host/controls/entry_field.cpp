@@ -76,7 +76,7 @@ Entry UICOMP_widget::Take(const Property::Value& value, const Content& former)
 
 void UICOMP_typed_field::set_property(const Property::Value* value)
 {
-    if (!keep_if_named(*value, { "TypingOption", "IsIti", "IsLength" }))
+    if (!keep_if_named(*value, { "TypingOption", "IsIti" }))
         Base::set_property(value);
 }
 

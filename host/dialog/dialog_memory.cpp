@@ -1,10 +1,11 @@
 #include "host/dialog/dialog_memory.h"
 
 #include <algorithm>
+#include <cstring>
 
 #include "host/dialog/last_choice.h"
 #include "host/object_model/undo_log.h"
-#include "host/part/parts.h"
+#include "host/part/lengths.h"
 #include "host/system/reset.h"
 
 namespace Quor {
@@ -22,13 +23,21 @@ bool IsForPartsInOtherUnits(const RememberedValue& remembered)
     return remembered.units && remembered.units != AskWorkUnits();
 }
 
-// A number may be one, and a text where the dialog says so.
-bool CanBeLength(UICOMP& component, const Property::Value& value)
+// To which a field is bound.
+BuilderProperty AskProperty(const UICOMP& field)
+{
+    const UICOMP* owner = field.ask_parent();
+    const auto* own = owner ? OM::Cast<JAX_BASE_BUILDER>(owner->ask_component()) : nullptr;
+    const JAX_BASE_BUILDER* builder = own || !owner ? own : owner->ask_builder();
+    return builder ? builder->FindProperty(field.ask_builder_property()) : BuilderProperty();
+}
+
+// A number may be one, and a text where the builder says so; a word is none.
+bool CanBeLength(const UICOMP& component, const Property::Value& value)
 {
     if (value.GetKind() != Property::Value::String)
         return value.GetKind() == Property::Value::Real;
-    const std::optional<Property::Value> isLength = component.ask_property("IsLength");
-    return isLength && isLength->GetLogical();
+    return std::strpbrk(value.GetString().utf8_str(), "0123456789") && Headless::IsLength(AskProperty(component));
 }
 
 // The values of one component and, by member, of its children.

@@ -107,7 +107,6 @@ void UICompBaseSurfaceFinish::ConfigureAttributes()
     for (const SurfaceFinish::Text text : SurfaceFinish::allTexts) {
         GetTextField(text).set_title(textTitles[text]);
         GetTextField(text).set_presentation_style(UICOMP_string::withDropDownList);
-        SetLogicalProperty(&GetTextField(text), "IsLength", true);
     }
 
     m_toleranceType->set_title("Machining Tolerance");

@@ -181,6 +181,24 @@ TEST_F(SurfaceFinishSymbol, RemembersTheTextsForTheStandardForWhichTheyWereEnter
     EXPECT_EQ(askTexts(), none);
 }
 
+TEST_F(SurfaceFinishSymbol, ProposesInOtherUnitsOnlyWordsAndWhatIsNoLength)
+{
+    for (const char* dialog : { drafting, pmi }) {
+        Start(dialog, iso1992, requiredModifier);
+        for (const auto& [field, text] :
+            { std::pair { "m_a1", "6.3" }, { "m_a2", "Lapped" }, { "m_b", "Ground 400" }, { "m_d", "<&8>" } })
+            user.Enter(field, text);
+        Finish();
+        PART_set_displayed_part(Headless::CreatePart("imperial", PART_inches));
+        Headless::CreateView();
+        System::Settings::Set(System::SettingKind::Preference, "ANN_GBL_ask_drafting_surface_finish_standard", iso1992);
+        user.Open(dialog);
+        EXPECT_EQ(Shown(), (Texts { "Lapped", "Ground 400", "<&8>" }));
+        user.Cancel();
+        PART_set_displayed_part(part);
+    }
+}
+
 TEST_F(SurfaceFinishSymbol, LosesTheTextsThatAnotherTypeOrStandardDoesNotHave)
 {
     for (const char* dialog : { drafting, pmi }) {

@@ -13,6 +13,9 @@ OM_SCHEMA(StyleBuilder, OM::ModelClass);
 
 namespace {
 
+const Headless::LengthProperties s_lengths(
+    &StyleBuilder::ThisClassId, { "LetteringSize", "ArrowLength", "DotSize", "ForeshorteningWidth" });
+
 // Visits the values of a builder and of its parts.
 template <class Visitor> void ForEachValue(const JAX_BASE_BUILDER& builder, const Visitor& visit)
 {
@@ -126,9 +129,17 @@ void StyleBuilder::SetAnnotationPreferences(const ANN_GBL_all_annotation_prefs_t
 
 void StyleBuilder::InheritSettingsFromObject(Tag annotation)
 {
-    if (const auto* source = OM::TagToTypedPointer<ANNOT_annotation>(annotation))
-        if (const auto style = source->GetData().style)
-            SetAnnotationPreferences(*style);
+    const auto* source = OM::TagToTypedPointer<ANNOT_annotation>(annotation);
+    const auto style = source ? source->GetData().style : nullptr;
+    if (!style)
+        return;
+    ANN_GBL_all_annotation_prefs_t preferences = *style;
+    if (const double factor = Headless::FactorToWorkUnits(annotation); factor != 1)
+        for (const BuilderProperty& setting : GetSettings())
+            if (const Property::Value* length = preferences.values.Find(setting.GetName());
+                length && Headless::IsLength(setting))
+                preferences.values.Set(setting.GetName(), Headless::ScaleLength(*length, factor));
+    SetAnnotationPreferences(preferences);
 }
 
 }

@@ -1,6 +1,7 @@
 #include "host/annotation/dimension/dimension_style_builder.h"
 
 #include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/dimension/angular_dimension_builder.h"
 #include "host/object_model/schema.h"
 #include "host/part/lengths.h"
 #include "host/system/text.h"
@@ -9,6 +10,20 @@ namespace Quor::Annot {
 
 OM_SCHEMA(DimensionStyleBuilder, OM::ModelClass);
 OM_SCHEMA(LineArrowStyleBuilder, OM::ModelClass);
+
+namespace {
+
+// The tolerance of an angle is none.
+const Headless::LengthProperties s_lengths(&DimensionStyleBuilder::ThisClassId,
+    { "ToleranceText", "LowerToleranceText", "NarrowOffset", "ChainOffset", "BaselineOffset" },
+    [](const JAX_BASE_BUILDER& style, std::string_view property) {
+        const JAX_BASE_BUILDER* owner = &style;
+        while (owner && !OM::Cast<BaseAngularDimensionBuilder>(owner))
+            owner = OM::Cast<JAX_BASE_BUILDER>(owner->GetOwner());
+        return !owner || property.find("Tolerance") == property.npos;
+    });
+
+}
 
 DimensionStyleBuilder::DimensionStyleBuilder()
 {

@@ -117,6 +117,8 @@ Tag FindNearestMargin(const std::vector<Tag>& margins, const Point3& place)
     });
 }
 
+const Headless::LengthProperties s_lengths(&OrdinateStyleBuilder::ThisClassId, { "DoglegOffset", "MarginSpacing" });
+
 }
 
 OrdinateStyleBuilder::OrdinateStyleBuilder()

@@ -148,6 +148,19 @@ bool TakesText(Standard standard, SymbolType type, Text text)
     }
 }
 
+Meaning AskMeaning(Standard standard, Text text)
+{
+    using enum Meaning;
+    using Meanings = std::array<Meaning, textCount>;
+    static constexpr Meanings ofGroups[] {
+        { roughness, none, productionProcess, cutoff, laySymbol, machining, secondaryRoughness },
+        { upperText, lowerText, productionProcess, waviness, laySymbol, machining, cutoff, secondaryRoughness },
+        { upperText, lowerText, productionProcess, cutoff, laySymbol, machining, waviness, secondaryRoughness },
+        { roughness, none, secondaryRoughness, productionProcess, laySymbol, machining, tertiaryRoughness },
+    };
+    return ofGroups[GroupOf(standard)][text];
+}
+
 std::vector<UString> AskOfferedTexts(Standard standard, Text text)
 {
     const char* list = AskListOf(standard, text);
@@ -194,17 +207,9 @@ TEXT_lines_s DescribeTolerance(const SurfaceFinishData& symbol)
 
 UString SurfaceFinishData::AskText(SurfaceFinish::Meaning meaning) const
 {
-    using enum SurfaceFinish::Meaning;
-    using Meanings = std::array<SurfaceFinish::Meaning, SurfaceFinish::textCount>;
-    static constexpr Meanings ofGroups[] {
-        { roughness, none, productionProcess, cutoff, laySymbol, machining, secondaryRoughness },
-        { upperText, lowerText, productionProcess, waviness, laySymbol, machining, cutoff, secondaryRoughness },
-        { upperText, lowerText, productionProcess, cutoff, laySymbol, machining, waviness, secondaryRoughness },
-        { roughness, none, secondaryRoughness, productionProcess, laySymbol, machining, tertiaryRoughness },
-    };
-    const Meanings& meanings = ofGroups[SurfaceFinish::GroupOf(standard)];
-    const auto place = std::ranges::find(meanings, meaning);
-    return place == meanings.end() ? UString() : texts[place - meanings.begin()];
+    const auto* text = std::ranges::find(
+        SurfaceFinish::allTexts, meaning, [this](SurfaceFinish::Text one) { return AskMeaning(standard, one); });
+    return text == std::end(SurfaceFinish::allTexts) ? UString() : texts[*text];
 }
 
 // It stands beside the machining allowance.

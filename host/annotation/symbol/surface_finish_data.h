@@ -103,6 +103,8 @@ enum class Meaning {
     tertiaryRoughness,
 };
 
+Meaning AskMeaning(Standard standard, Text text);
+
 // What the customer defaults offer for a text, after an empty one. Lay symbols are control characters.
 std::vector<UString> AskOfferedTexts(Standard standard, Text text);
 

@@ -33,6 +33,12 @@ namespace Annot {
 
 OM_SCHEMA(SymbolStyleBuilder, OM::ModelClass);
 
+namespace {
+
+const Headless::LengthProperties s_lengths(&SymbolStyleBuilder::ThisClassId, { "IdSymbolSize" });
+
+}
+
 SymbolStyleBuilder::SymbolStyleBuilder()
 {
     DeclareProperty<&SymbolStyleBuilder::GetWeldStandard, &SymbolStyleBuilder::SetWeldStandard>("WeldStandard");

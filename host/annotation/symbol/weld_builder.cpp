@@ -11,6 +11,7 @@
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/shapes.h"
 #include "host/object_model/schema.h"
+#include "host/part/lengths.h"
 #include "host/part/occurrences.h"
 #include "host/part/parts.h"
 
@@ -68,6 +69,14 @@ namespace {
 
 const JAM::CreatorRegistrant s_creator(
     "OrvoOpen.Annotations.WeldCollection", "CreateLineWeldBuilder", &CreateBuilder<LineWeldBuilder>);
+
+// Spots, seams and studs are counted where other welds have a depth.
+const Headless::LengthProperties s_lengths(&LineWeldDataBuilder::ThisClassId,
+    { "WeldSize", "CompoundWeldSize", "LengthPitch", "NumberRootDepth" },
+    [](const JAX_BASE_BUILDER& side, std::string_view property) {
+        const int weld = static_cast<const LineWeldDataBuilder&>(side).GetWeldSymbol();
+        return property != "NumberRootDepth" || !(IsSpotOrSeam(weld) || weld == stud);
+    });
 
 // In the order of the dialog.
 constexpr const char* weldNames[] = { "none", "raised edges", "single flange", "square butt", "V-groove",
@@ -211,9 +220,11 @@ void LineWeldBuilder::InheritFromWeldAnnotation(Tag weld)
         SetProperty(name, source->GetProperty(name));
     if (const char* factor = HasSpaceFactor() ? "SpaceFactor" : "Scale"; HasSpaceFactor() == source->HasSpaceFactor())
         SetProperty(factor, source->GetProperty(factor));
-    for (const auto side : { &LineWeldBuilder::GetOtherSideWeldData, &LineWeldBuilder::GetArrowSideWeldData })
+    for (const auto side : { &LineWeldBuilder::GetOtherSideWeldData, &LineWeldBuilder::GetArrowSideWeldData }) {
         for (const BuilderProperty& value : ((*source).*side)()->GetProperties())
             (this->*side)()->SetProperty(value.GetName(), value.Get());
+        Headless::ScaleLengths(*(this->*side)(), Headless::FactorToWorkUnits(weld));
+    }
     m_Style->InheritSettingsFromObject(weld);
 }
 
@@ -223,9 +234,10 @@ void LineWeldBuilder::InheritFromWeldEntity(Tag entity)
     if (!values)
         return;
     m_ArrowSideWeldData->SetWeldSymbol(values->weldSymbol);
-    m_ArrowSideWeldData->SetWeldSize(values->size);
+    const double factor = Headless::FactorToWorkUnits(OCC_ask_original_of_occ(entity));
+    m_ArrowSideWeldData->SetWeldSize(Headless::ScaleLength(values->size, factor).GetString());
     m_ArrowSideWeldData->SetIsCompound(!values->compoundSize.empty());
-    m_ArrowSideWeldData->SetCompoundWeldSize(values->compoundSize);
+    m_ArrowSideWeldData->SetCompoundWeldSize(Headless::ScaleLength(values->compoundSize, factor).GetString());
 }
 
 AnnotationKind LineWeldBuilder::AskKind(const GlueBuilderData&) const

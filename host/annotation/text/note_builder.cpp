@@ -8,6 +8,7 @@
 #include "host/annotation/text/text_size.h"
 #include "host/automation/interface_registry.h"
 #include "host/object_model/schema.h"
+#include "host/part/lengths.h"
 #include "host/system/errors.h"
 
 namespace Quor::Annot {
@@ -133,6 +134,7 @@ void DraftingNoteBuilder::InheritSettings(Tag annotation, int record)
     const TextWithSymbolsBuilder& text = *other->GetText()->GetTextblock();
     for (const char* size : { "SymbolScale", "SymbolAspectRatio", "SymbolLength", "SymbolHeight" })
         m_Text->GetTextblock()->SetProperty(size, text.GetProperty(size));
+    Headless::ScaleLengths(*m_Text->GetTextblock(), Headless::FactorToWorkUnits(annotation));
 }
 
 }

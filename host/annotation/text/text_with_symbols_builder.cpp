@@ -9,12 +9,19 @@
 #include "host/annotation/text/text_symbols.h"
 #include "host/object_model/schema.h"
 #include "host/part/entity_records.h"
+#include "host/part/lengths.h"
 #include "host/part/part_context.h"
 
 namespace Quor::Annot {
 
 OM_SCHEMA(TextWithSymbolsBuilder, OM::ModelClass);
 OM_SCHEMA(TextWithEditControlsBuilder, OM::ModelClass);
+
+namespace {
+
+const Headless::LengthProperties s_lengths(&TextWithSymbolsBuilder::ThisClassId, { "SymbolLength", "SymbolHeight" });
+
+}
 
 TextWithSymbolsBuilder::TextWithSymbolsBuilder() { m_TextValid = true; }
 

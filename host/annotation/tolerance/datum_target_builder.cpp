@@ -22,6 +22,8 @@ namespace {
 const JAM::CreatorRegistrant s_creator(
     JA::AnnotationManager::interfaceName, "CreateDraftingDatumTargetBuilder", &CreateBuilder<DatumTargetBuilder>);
 
+const Headless::LengthProperties s_lengths(&DatumTargetBuilder::ThisClassId, { "AreaSize" });
+
 const System::SettingDefault s_defaults[] {
     { System::SettingKind::Preference, "PMI_ask_standard", 0 },
     { System::SettingKind::Preference, "ANN_GBL_ask_pmi_datum_label_default", std::string("A") },
@@ -110,8 +112,10 @@ void DatumTargetBuilder::Inherit(Tag target)
     m_Label = values.label;
     m_Index = values.index;
     m_Type = values.type;
-    m_sizes = values.sizes;
-    m_AreaSize = values.areaSize;
+    const double factor = Headless::FactorToWorkUnits(target);
+    m_sizes = { values.sizes.width * factor, values.sizes.height * factor, values.sizes.outerDiameter * factor,
+        values.sizes.innerDiameter * factor };
+    m_AreaSize = Headless::ScaleLength(values.areaSize, factor).GetString();
     m_TerminatorType = values.terminatorType;
     m_Movable = values.isMovable;
     m_MovableModifierAngle = values.movableModifierAngle;

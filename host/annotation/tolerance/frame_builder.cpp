@@ -8,6 +8,7 @@
 #include "host/automation/builder_copy.h"
 #include "host/interfaces/builder_collections.h"
 #include "host/object_model/schema.h"
+#include "host/part/lengths.h"
 
 namespace Quor::Annot {
 
@@ -128,15 +129,18 @@ void FeatureControlFrameBuilder::Inherit(Tag frame)
     if (!rows)
         return;
     const auto source = StartPassingBuilder<FeatureControlFrameBuilder>(ask_owning_part(), frame);
+    const double factor = Headless::FactorToWorkUnits(frame);
     SetCharacteristic(source->GetCharacteristic());
     SetFrameStyle(source->GetFrameStyle());
     ProvideRows(rows);
     DropRowsBeyond(std::max(rows, fewestCompositeRows));
     for (int i = 0; i < rows; i++) {
         BuilderCopy(*source->GetRow(i)).WriteTo(*GetRow(i));
+        Headless::ScaleLengths(*GetRow(i), factor);
         GetRow(i)->isFilled = true;
     }
     InheritText(*source->GetText());
+    Headless::ScaleLengths(*m_Text, factor);
     m_Style->InheritSettingsFromObject(frame);
 }
 

@@ -3,6 +3,7 @@
 #include "host/annotation/core/glue_builder.h"
 #include "host/interfaces/builder_collections.h"
 #include "host/object_model/schema.h"
+#include "host/part/lengths.h"
 #include "host/system/settings.h"
 
 namespace Quor::Annot {
@@ -27,6 +28,10 @@ const JAM::CreatorRegistrant s_creators[] {
     { manager, "CreateFcfIndicatorBuilder", &CreatePiece<FcfIndicatorBuilder> },
     { manager, "CreateFeatureControlFrameDataBuilder", &CreatePiece<FeatureControlFrameDataBuilder> },
 };
+
+const Headless::LengthProperties s_lengths(&FeatureControlFrameDataBuilder::ThisClassId,
+    { "ToleranceValue", "UnitBasisValue1", "UnitBasisValue2", "ProjectedValue", "CircleUValue",
+        "MaximumToleranceValue" });
 
 const System::SettingDefault s_showsIndicators(
     System::SettingKind::CustomerDefault, "Drafting_DisplayIndicatorGroup", true);

@@ -7,6 +7,7 @@
 #include "host/interfaces/attributes.h"
 #include "host/interfaces/surface_finishes.h"
 #include "host/object_model/schema.h"
+#include "host/part/lengths.h"
 #include "host/part/parts.h"
 
 namespace Quor::PMI {
@@ -29,6 +30,15 @@ constexpr ANN_GBL_tolerance_type_t tolerancesOfOptions[] { toleranceNone, tolera
 
 // By SurfaceFinish::Text.
 constexpr const char* textProperties[] { "A1", "A2", "B", "C", "D", "E", "F1", "F2" };
+
+const Headless::LengthProperties s_lengths(&BaseSurfaceFinishBuilder::ThisClassId,
+    { std::begin(textProperties), std::end(textProperties) },
+    [](const JAX_BASE_BUILDER& builder, std::string_view property) {
+        const auto text = SurfaceFinish::Text(std::ranges::find(textProperties, property) - textProperties);
+        const SurfaceFinish::Standard standard = static_cast<const BaseSurfaceFinishBuilder&>(builder).GetStandard();
+        const SurfaceFinish::Meaning meaning = SurfaceFinish::AskMeaning(standard, text);
+        return meaning != SurfaceFinish::Meaning::laySymbol && meaning != SurfaceFinish::Meaning::productionProcess;
+    });
 
 bool IsBlank(const UString& text)
 {
