@@ -345,6 +345,28 @@ TEST_F(LinearDimension, OfPmiLetsGoOfAnEdgeFromWhichItWasMoved)
     EXPECT_FALSE(dimension->IsRetained());
 }
 
+TEST_F(LinearDimension, OfPmiTakesItsChainAlongIntoAnotherPlane)
+{
+    WorkInModel();
+    for (const double x : { 0, 20, 50 })
+        Headless::CreatePoint({ x, 0, 0 });
+    Open("PMIUI::UICompLinearDimension");
+    user.Choose("m_dimensionSet/m_method", chainSet);
+    user.Pick(firstObject, { .point = {} }, KZUI_snap_pick);
+    user.Pick(secondObject, { .point = { 20, 0, 0 } }, KZUI_snap_pick);
+    user.Pick(location, { .point = { 10, 20, 0 } });
+    user.Pick(secondObject, { .point = { 50, 0, 0 } }, KZUI_snap_pick);
+    user.Cancel();
+    const std::vector<MeasurementDimension*> members = OM::AskObjectsOfPart<MeasurementDimension>(part);
+    ASSERT_EQ(members.size(), 2u);
+    const Math::Matrix3 former = members[0]->GetOrientation();
+    Open("PMIUI::UICompLinearDimension", members[0]);
+    user.Press("m_origin/m_plane/m_alternatePlane");
+    user.Okay();
+    EXPECT_NE(members[0]->GetOrientation(), former);
+    EXPECT_EQ(members[1]->GetOrientation(), members[0]->GetOrientation());
+}
+
 TEST_F(LinearDimension, IsTheSameWhicheverWayItsLineWasDrawn)
 {
     // A chain goes on from the nearer end; a baseline set begins at the end by which the line was picked.
