@@ -27,6 +27,9 @@ using namespace UICompPlaneUtils;
 
 namespace {
 
+// With which the user begins to define a coordinate system; the number is the host's.
+constexpr int baseMethod = 1;
+
 // By method.
 constexpr Choice s_choices[] {
     { "XC-YC Plane", "plane_xcyc" },
@@ -60,7 +63,7 @@ void UICompPlane::set_default_configuration()
     m_planora->Reset();
     m_planora->SetPlanePicking(true);
 
-    m_userDefinedCSYS->SetBaseMethod(1);
+    m_userDefinedCSYS->SetBaseMethod(baseMethod);
     m_userDefinedCSYS->set_csys_tag(NULL_TAG);
     m_userDefinedCSYS->SetInterpartSelection(0);
     ManagePlaneControls();

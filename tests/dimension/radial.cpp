@@ -202,7 +202,7 @@ TEST_F(RadialDimension, GoesOnAfterAnUpdateThatFails)
     EXPECT_EQ(TakeMessages(), Texts { ERROR_decode(noThickness) }) << "told once, and taken back";
     EXPECT_EQ(LiveText(), "<O>20");
 
-    Headless::FailNextCall("GlueBuilder", "EditObjectProtected", 1820022);
+    Headless::FailNextCall("GlueBuilder", "EditObjectProtected", radialNotUpdated);
     user.Choose(measurementMethod, MethodRadius);
     EXPECT_EQ(TakeMessages(), Texts { "The radial dimension could not be updated." });
     Finish({ 80, 90, 0 });
