@@ -65,13 +65,6 @@ Point3 MeasurementDimension::ToPlane(const Point3& point) const
     return { seen.x, seen.y, 0 };
 }
 
-Point3 MeasurementDimension::FromPlane(const Point3& point) const
-{
-    const Point3 zero = displacement.Get()(Point3());
-    const double height = Dot(Row(GetOrientation(), 2), GetOrigin() - zero);
-    return zero + Transposed(GetOrientation()) * Vector3 { point.x, point.y, height };
-}
-
 MeasurementDimension::ArrowPlacement MeasurementDimension::GetArrowPlacement() const
 {
     return GetLayout().value_or(Layout()).areArrowsOut ? arrowsOut : arrowsIn;

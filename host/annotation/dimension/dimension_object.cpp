@@ -43,12 +43,6 @@ OM_SCHEMA(ThicknessDimension, OM::ModelClass);
 
 namespace {
 
-Frame FrameOf(const ANNOT_annotation& annotation)
-{
-    return { ES_VDG_ask_first_view(annotation.GetTag()), annotation.GetUndisplacedOrientation(),
-        !annotation.IsMadeForPmi() };
-}
-
 double AskStyleOffset(const ANNOT_annotation& annotation, DimensionSetMethod method)
 {
     return AskSetting<double>(annotation, method == chainSet ? "ChainOffset" : "BaselineOffset");
@@ -132,6 +126,18 @@ std::vector<BaseDimension::RetainedItem> BaseDimension::GetRetainedItems() const
 bool BaseDimension::IsItemRetained(RetainedItem item) const { return std::ranges::count(GetRetainedItems(), item) > 0; }
 
 bool BaseDimension::IsReferenceDimension() const { return DIM_is_sketch_dimension(GetTag()) && !IsDriving(); }
+
+Frame BaseDimension::GetFrame() const
+{
+    return { ES_VDG_ask_first_view(GetTag()), GetUndisplacedOrientation(), !IsMadeForPmi() };
+}
+
+Point3 BaseDimension::FromPlane(const Point3& point) const
+{
+    const Point3 zero = displacement.Get()(Point3());
+    const double height = Dot(Row(GetOrientation(), 2), GetOrigin() - zero);
+    return zero + Transposed(GetOrientation()) * Vector3 { point.x, point.y, height };
+}
 
 bool BaseDimension::CanChangeSet() const
 {
@@ -237,7 +243,7 @@ void MeasurementDimension::FollowReferences()
         if (ANNOT_associativity_s& reference = measurand.references[i]; reference.assoc_object_1 && !IsLost(reference))
             reference.point = m_anchors->at(i).FindPoint(reference);
 
-    Subject subject = See(measurand, FrameOf(*this), GetSubject());
+    Subject subject = See(measurand, GetFrame(), GetSubject());
     if (const ClassType fitting = FindClassFor(subject); fitting != GetClassType())
         m_definition.Edit().classType = fitting;
     m_isUnmeasurable = !CanMeasure(GetClassType(), subject);
@@ -282,7 +288,7 @@ void MeasurementDimension::SetAssociativity(int n, const ANNOT_associativity_s& 
 
 bool MeasurementDimension::CanRemeasure(const Measurand& measurand) const
 {
-    return CanMeasure(GetClassType(), See(measurand, FrameOf(*this), GetSubject()));
+    return CanMeasure(GetClassType(), See(measurand, GetFrame(), GetSubject()));
 }
 
 void MeasurementDimension::Remeasure(const Measurand& measurand)
@@ -360,7 +366,7 @@ PlaneFit MeasurementDimension::FitsPlaneAlone(const Matrix3& axes) const
 {
     if (!GetSubject())
         return PlaneFit::trueSize;
-    Frame frame = FrameOf(*this);
+    Frame frame = GetFrame();
     frame.axes = axes;
     const Subject subject = See(m_definition->measurand, frame);
     const PlaneFit fit = Read(FindClassFor(subject), subject, axes).fit;
@@ -404,7 +410,7 @@ std::vector<Tag> MeasurementDimension::GetViewsOfReferences() const
 bool BaseParallelDimension::ValidateDirection() const
 {
     return !HasDirection()
-        || SeeDirection(GetDefinition().measurand.direction, GetAssociativity(1).view, FrameOf(*this)) != Vector3();
+        || SeeDirection(GetDefinition().measurand.direction, GetAssociativity(1).view, GetFrame()) != Vector3();
 }
 
 double BaseDiameterDimension::GetPlacementValue() const
@@ -455,8 +461,8 @@ bool AssociativityUtils::IsAnnotationAssocToMemberView(Tag object, Tag& view)
 
 bool AssociativityUtils::ValidateDirection(Tag dimension, Tag direction, Tag view, Vector3& seen)
 {
-    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(dimension);
-    seen = annotation ? SeeDirection(direction, view, FrameOf(*annotation)) : Vector3();
+    const auto* asked = OM::TagToTypedPointer<BaseDimension>(dimension);
+    seen = asked ? SeeDirection(direction, view, asked->GetFrame()) : Vector3();
     return seen != Vector3();
 }
 

@@ -13,6 +13,7 @@ namespace Quor::Annot {
 
 class AppendedTextBuilder;
 class DimensionSet;
+struct Frame;
 struct Layout;
 struct Subject;
 
@@ -58,6 +59,10 @@ public:
     // It drives its sketch, or only reports a value of it.
     virtual bool IsDriving() const { return false; }
     bool IsReferenceDimension() const;
+
+    // Where its references are seen, and a place in the coordinates of its plane in the annotation's space.
+    Frame GetFrame() const;
+    Math::Point3 FromPlane(const Math::Point3& point) const;
 
     // The units of its sheet have changed.
     virtual void ScaleReferences(const Math::Displacement&) {}
@@ -147,9 +152,8 @@ public:
     const Subject* GetSubject() const { return m_subject->get(); }
     std::optional<Layout> GetLayout() const;
 
-    // Between the annotation's space and the coordinates of its plane.
+    // The way back from FromPlane.
     Math::Point3 ToPlane(const Math::Point3& point) const;
-    Math::Point3 FromPlane(const Math::Point3& point) const;
 
     ArrowPlacement GetArrowPlacement() const;
 

@@ -141,11 +141,6 @@ void OrdinateOriginDimension::SetBaselineDirection(Tag direction)
     UPDATE_log_entity_to_update(GetTag());
 }
 
-Frame OrdinateOriginDimension::GetFrame() const
-{
-    return { ES_VDG_ask_first_view(GetTag()), GetUndisplacedOrientation(), !IsMadeForPmi() };
-}
-
 void OrdinateOriginDimension::LayOut(GrowingBox&)
 {
     if (!GetAssociativity(1).IsSet())
@@ -166,12 +161,6 @@ Point2 OrdinateOriginDimension::ToOrdinates(const Point3& inPlane) const
 {
     const Vector3 way = inPlane - GetFigure().place;
     return { Dot(way, m_baseline.Get()), Dot(way, Left(m_baseline)) };
-}
-
-Point3 OrdinateOriginDimension::FromPlane(const Point3& point) const
-{
-    const Point3 zero = displacement.Get()(Point3());
-    return zero + FromPlane(Vector3 { point.x, point.y, Dot(Row(GetOrientation(), 2), GetOrigin() - zero) });
 }
 
 Vector3 OrdinateOriginDimension::FromPlane(const Vector3& direction) const

@@ -68,7 +68,6 @@ public:
     Tag GetBaselineDirection() const { return m_direction; }
 
     // In the coordinates of its plane
-    Frame GetFrame() const;
     const Figure& GetFigure() const { return m_reference->GetFigure(); }
     const Math::Vector3& GetBaseline() const { return m_baseline; }
 
@@ -76,7 +75,7 @@ public:
     Math::Point2 ToOrdinates(const Math::Point3& inPlane) const;
 
     // Into the annotation's space.
-    Math::Point3 FromPlane(const Math::Point3& point) const;
+    using Base::FromPlane;
     Math::Vector3 FromPlane(const Math::Vector3& direction) const;
 
     // In the order of their creation.
