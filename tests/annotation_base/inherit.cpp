@@ -1,6 +1,7 @@
 #include "host/annotation/core/glue_builder.h"
 #include "host/annotation/core/style_builder.h"
 #include "host/part/occurrences.h"
+#include "host/part/part_context.h"
 #include "host/system/numbers.h"
 #include "tests/support/annotation_test.h"
 
@@ -59,7 +60,7 @@ TEST_F(Heir, TakesLengthsFromAPartInOtherUnitsAsTheyAreThere)
 {
     constexpr double inch = 25.4;
     for (const char* name :
-        { "FeatureControlFrame", "PmiNote", "PmiLineWeld", "LinearDimension", "AngularDimension" }) {
+        { "FeatureControlFrame", "PmiDatumTarget", "PmiLineWeld", "LinearDimension", "AngularDimension" }) {
         SCOPED_TRACE(name);
         const std::string dialog = std::string("Quor::PMIUI::UIComp") + name;
         EnterPart("imperial", PART_inches);
@@ -127,5 +128,4 @@ TEST_F(Heir, TakesTextsThatSayALengthInItsOwnUnits)
 
 }
 
-}
 }

@@ -58,19 +58,19 @@ TEST_F(SheetDialog, ATemplateGivesItsSizeAndIsOfferedFirstNextTime)
     EXPECT_EQ(ERROR_ask_log().back(), "Registry writing failed writing out Insert Sheet Metric Template Name");
 }
 
-TEST_F(SheetDialog, WhatHappensToANewSheetIsPreferredUnlessTheChoiceIsUndone)
+TEST_F(SheetDialog, WhatFollowsOnANewSheetIsPreferredUnlessTheChoiceIsUndone)
 {
-    const auto isPreferred = [&] { return user.Control<UICOMP_toggle>("m_autoStartDrawingViewCreation").ask_value(); };
-    Open();
-    user.Switch("m_autoStartDrawingViewCreation", false);
-    user.Undo();
-    user.Cancel();
-    Open();
-    EXPECT_TRUE(isPreferred());
-    user.Switch("m_autoStartDrawingViewCreation", false);
-    user.Cancel();
-    Open();
-    EXPECT_FALSE(isPreferred());
+    constexpr const char* startsViews = "m_autoStartViewCreation";
+    for (const bool isUndone : { true, false }) {
+        Open();
+        user.Apply();  // The dialog offers it from the second sheet on
+        user.Switch(startsViews, false);
+        if (isUndone)
+            user.Undo();
+        user.Cancel();
+        Open();
+        EXPECT_EQ(user.Control<UICOMP_toggle>(startsViews).ask_value(), isUndone);
+    }
 }
 
 TEST_F(SheetDialog, ATemplateGivesAFreeNameSinceTheUserSeesNone)
