@@ -3,7 +3,9 @@
 #include <cstdio>
 
 #include "host/annotation/core/annotation_object.h"
+#include "host/automation/builder_base.h"
 #include "host/dialog/command.h"
+#include "host/dialog/component_tree.h"
 #include "host/dialog/framework.h"
 #include "host/display/views.h"
 #include "host/part/parts.h"
@@ -55,22 +57,34 @@ void Player::NoteDialog()
         m_messagesBefore = MessageLog::Get().AskShown().size();
 }
 
-// What the last line has made is the work of the dialog that is open now, else of the one that this line has closed.
+// What the last line has made is the work of the dialog that is open now, else of the one that this line has closed. It
+// may stand inside another one, and has a builder of the annotation's class; for a copy, that of its source had one. A
+// hatch keeps no builder, and is the work of the whole dialog.
 void Player::NoteMaker(Tag dialog)
 {
-    if (dialog)
-        m_maker = OM_ask_class_name(TAG_ask_pointer_of_tag(dialog)->GetClassId());
-    else if (!m_dialog)
-        m_maker.clear();
+    if (dialog || !m_dialog)
+        m_openDialogs.clear();
+    if (dialog) {
+        for (const UICOMP* component : AskTree(*m_user.AskDialog()))
+            if (const JAX_BASE_BUILDER* builder = component->ask_builder();
+                builder && IsDialogClass(component->GetClassId()))
+                m_openDialogs[builder->GetClassId()] = component->GetClassId();
+        m_openDialogs[0] = m_user.AskDialog()->GetClassId();
+    }
     for (; m_endOfNoted < OM::g_tags.count; m_endOfNoted++)
-        if (!m_maker.empty() && OM::TagToTypedPointer<ANNOT_annotation>(m_endOfNoted))
-            m_makers[m_endOfNoted] = m_maker;
+        if (const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(m_endOfNoted)) {
+            const int builder = annotation->GetBuilderClassId();
+            if (const auto maker = m_openDialogs.find(builder); maker != m_openDialogs.end())
+                m_makers[builder] = maker->second;
+            if (const auto maker = m_makers.find(builder); maker != m_makers.end())
+                m_editors[m_endOfNoted] = maker->second;
+        }
 }
 
-std::string Player::AskMaker(Tag annotation) const
+std::string Player::AskEditor(Tag annotation) const
 {
-    const auto made = m_makers.find(annotation);
-    return made == m_makers.end() ? std::string() : made->second;
+    const auto editor = m_editors.find(annotation);
+    return editor == m_editors.end() ? std::string() : OM_ask_class_name(editor->second);
 }
 
 std::string Player::Advise(const Refusal& refusal)

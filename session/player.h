@@ -37,8 +37,8 @@ public:
     // Refuses the line without an open dialog.
     UICOMP& GetDialog() const;
 
-    // The class of the dialog that was open when an annotation came to be; empty when there was none.
-    std::string AskMaker(Tag annotation) const;
+    // The class of the dialog that has made an annotation, or its source, and so edits it; empty when none did.
+    std::string AskEditor(Tag annotation) const;
 
     // Names the steps for which the dialog still waits.
     [[noreturn]] void RefuseAsIncomplete() const;
@@ -68,10 +68,11 @@ private:
     Tag m_dialog = NULL_TAG;
     std::size_t m_messagesBefore = 0;
 
-    // The classes of the dialogs that made the annotations, which are noted up to a tag.
-    std::map<Tag, std::string> m_makers;
+    // Classes of dialogs: those that are open and those that have made annotations, by the classes of their builders,
+    // and those that edit the annotations, which are noted up to a tag.
+    std::map<int, int> m_openDialogs, m_makers;
+    std::map<Tag, int> m_editors;
     Tag m_endOfNoted = 1;
-    std::string m_maker;
 
     bool m_isQuiet;
 };

@@ -138,6 +138,9 @@ public:
     // the dialog's candidates is not found under the cursor.
     std::vector<DYN_POP_item_s*> OpenMenu(GIT_popup_event_s event);
 
+    // Those of a list's row.
+    std::vector<DYN_POP_item_s*> OpenRowMenu(UICOMP& row);
+
     Outcome RunMenuItem(const DYN_POP_item_s* item, Error::Place caller = Error::Place::current());
 
     // Handles and on-screen boxes

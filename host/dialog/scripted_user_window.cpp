@@ -55,6 +55,29 @@ bool CanHaveMenu(UICOMP& dialog, Tag object)
 
 System::SessionState<std::vector<DYN_POP_item_s>> s_menu;
 
+std::vector<DYN_POP_item_s*> AskMenuOf(UICOMP& component, GIT_popup_event_s event)
+{
+    // A count that is too low does no harm.
+    constexpr int room = 100;
+    s_menu->assign(room, {});
+    std::vector<DYN_POP_item_s*> items;
+    for (DYN_POP_item_s& item : *s_menu)
+        items.push_back(&item);
+
+    int offered = 0;
+    PerformAction([&] {
+        const int announced = component.ask_num_popup_items(&event);
+        offered = component.ask_popup_items(&event, items.data());
+        if (offered > announced)
+            MessageLog::Get().Show({ .kind = MessageKind::note,
+                .text = STR_format("%d menu items announced, %d given", announced, offered),
+                .component = &component });
+        return true;
+    });
+    items.resize(offered);
+    return items;
+}
+
 }
 
 void ScriptedUser::MoveCursor(const Math::Point3& place, Tag view)
@@ -66,29 +89,15 @@ void ScriptedUser::RestCursor() { MoveInFocus(&UIFW_git::RestCursor); }
 
 std::vector<DYN_POP_item_s*> ScriptedUser::OpenMenu(GIT_popup_event_s event)
 {
-    // A count that is too low does no harm.
-    constexpr int room = 100;
-    s_menu->assign(room, {});
-    std::vector<DYN_POP_item_s*> items;
-    for (DYN_POP_item_s& item : *s_menu)
-        items.push_back(&item);
-
-    int offered = 0;
     UICOMP* dialog = AskDialog();
-    PerformAction([&] {
-        if (dialog && !CanHaveMenu(*dialog, event.object))
-            event.object = NULL_TAG;
-        const int announced = dialog ? dialog->ask_num_popup_items(&event) : 0;
-        offered = dialog ? dialog->ask_popup_items(&event, items.data()) : 0;
-        if (offered > announced)
-            MessageLog::Get().Show({ .kind = MessageKind::note,
-                .text = STR_format("%d menu items announced, %d given", announced, offered),
-                .component = dialog });
-        return true;
-    });
-    items.resize(offered);
-    return items;
+    if (!dialog)
+        return {};
+    if (!CanHaveMenu(*dialog, event.object))
+        event.object = NULL_TAG;
+    return AskMenuOf(*dialog, event);
 }
+
+std::vector<DYN_POP_item_s*> ScriptedUser::OpenRowMenu(UICOMP& row) { return AskMenuOf(row, {}); }
 
 Outcome ScriptedUser::RunMenuItem(const DYN_POP_item_s* item, Error::Place caller)
 {

@@ -48,10 +48,10 @@ void DoubleClick(Player& player, Line& line)
     }
     if (!object)
         return;
-    const std::string maker = player.AskMaker(object);
-    if (maker.empty())
+    const std::string dialog = player.AskEditor(object);
+    if (dialog.empty())
         throw ForeignObject("an object that a dialog has made; or open with a dialog that edits it", object);
-    Open(player, maker, object);
+    Open(player, dialog, object);
 }
 
 bool IsTaken(Player& player, Line& line)
@@ -79,7 +79,7 @@ const Word s_open(Word::dialog,
     });
 
 const Word s_doubleClick(
-    Word::dialog, { "double-click", "OBJECT", "opens the dialog with which the object was made" }, DoubleClick);
+    Word::dialog, { "double-click", "OBJECT", "opens the dialog that edits the object" }, DoubleClick);
 
 const Word s_apply(Word::dialog, { "apply", "", "applies the dialog, which stays open" }, [](Player& player, Line&) {
     player.GetDialog();

@@ -4,6 +4,9 @@
 #include "host/controls/direction_fields.h"
 #include "host/controls/selection.h"
 #include "host/dialog/component_tree.h"
+#include "host/display/view_dependency.h"
+#include "host/display/views.h"
+#include "host/drawing/drawing_maps.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/face_evaluation.h"
 #include "host/geometry/shapes.h"
@@ -16,10 +19,11 @@ namespace Quor::Session {
 
 namespace {
 
-Math::Point3 FindMiddle(Tag object)
+// Where the view shows it.
+Math::Point3 FindMiddle(Tag object, Tag view)
 {
-    if (OM::TagToTypedPointer<ANNOT_annotation>(OCC_ask_original_of_occ(object)))
-        return Headless::MiddleOf(object);
+    if (const Tag annotation = OCC_ask_original_of_occ(object); OM::TagToTypedPointer<ANNOT_annotation>(annotation))
+        return MAP_between_views(ES_VDG_ask_first_view(annotation), view, Headless::MiddleOf(object));
     const Headless::Shape shape = Headless::ShownShapeOf(object);
     if (Headless::IsFace(shape))
         return Headless::PointOnFace(shape, { 0.5, 0.5 });
@@ -51,8 +55,10 @@ SEL_selected_object_s TakePick(const Player& player, Line& line)
 {
     SEL_selected_object_s pick;
     pick.object = player.TakeObject(line);
-    pick.point = line.HasNumber() ? line.TakePoint("a point") : FindMiddle(pick.object);
+    const std::optional<Math::Point3> point =
+        line.HasNumber() ? std::optional(line.TakePoint("a point")) : std::nullopt;
     pick.view = TakeView(player, line);
+    pick.point = point ? *point : FindMiddle(pick.object, pick.view ? pick.view : DSS_VIEW_ask_work_view());
     return pick;
 }
 

@@ -4,6 +4,7 @@
 
 #include "host/annotation/core/annotation_object.h"
 #include "host/blocks/placement/rubberband.h"
+#include "host/controls/component_list.h"
 #include "host/controls/selection.h"
 #include "host/dialog/component_tree.h"
 #include "host/dialog/context_menu.h"
@@ -101,6 +102,17 @@ std::vector<const DYN_POP_item_s*> WithCascades(const std::vector<DYN_POP_item_s
     return items;
 }
 
+// By label or number.
+bool ChooseItem(ScriptedUser& user, const std::vector<DYN_POP_item_s*>& menu, const std::string& wanted)
+{
+    std::vector<std::string> labels;
+    for (const DYN_POP_item_s* item : WithCascades(menu))
+        if (labels.emplace_back(System::L10N::WithoutPrefix(item->label).utf8_str()) == wanted
+            || std::to_string(labels.size()) == wanted)
+            return user.RunMenuItem(item);
+    Refuse("an item of the menu", wanted, labels);
+}
+
 void ChooseFromMenu(Player& player, Line& line)
 {
     const std::string wanted = line.TakeWord("the label of an item");
@@ -115,12 +127,7 @@ void ChooseFromMenu(Player& player, Line& line)
     if (line.HasMore())
         event.point = line.TakePoint("a place");
 
-    std::vector<std::string> labels;
-    for (const DYN_POP_item_s* item : WithCascades(player.GetUser().OpenMenu(event)))
-        if (labels.emplace_back(System::L10N::WithoutPrefix(item->label).utf8_str()) == wanted
-            || std::to_string(labels.size()) == wanted)
-            return Expect(player.GetUser().RunMenuItem(item), "an item that does something");
-    Refuse("an item of the menu", wanted, labels);
+    Expect(ChooseItem(player.GetUser(), player.GetUser().OpenMenu(event), wanted), "an item that does something");
 }
 
 const Word s_move(Word::dialog, { "move", "X Y Z [in VIEW]", "moves the cursor" }, [](Player& player, Line& line) {
@@ -146,6 +153,15 @@ const Word s_hotKey(
 const Word s_menu(Word::dialog,
     { "menu", "LABEL [on OBJECT] [handle NUMBER] [X Y Z]", "chooses from the context menu, by label or number" },
     ChooseFromMenu);
+
+const ControlWord<UICOMP_list> s_rowMenu(
+    { "row-menu", "LIST LABEL", "chooses from the menu of the selected row, by label or number" },
+    [](Player& player, UICOMP_list& list, Line& line) {
+        const std::string wanted = line.TakeWord("the label of an item");
+        UICOMP* row = list.ask_selected_comp();
+        Expect(row && list.CanTakeInput(), "a selected row");
+        return ChooseItem(player.GetUser(), player.GetUser().OpenRowMenu(*row), wanted);
+    });
 
 const Word s_grab(
     Word::dialog, { "grab", "HANDLE", "clicks a handle; show prints their numbers" }, [](Player& player, Line& line) {

@@ -84,6 +84,8 @@ Action Pick(RandomUser& user, UICOMP_selection& selection)
 Action ChangeRows(RandomUser& user, UICOMP_list& list)
 {
     const std::size_t rows = list.AskShownRows().size();
+    if (UICOMP* row = list.ask_selected_comp(); row && user.Number(4) == 0)
+        return { "row-menu", { user.ItemOf(*row) } };
     switch (user.Number(4)) {
     case 0: return { "add" };
     case 1: return { "delete" };

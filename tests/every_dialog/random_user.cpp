@@ -109,7 +109,6 @@ std::optional<Change> RandomUser::ChooseChange(bool byUndo)
         Say(action.back.front(), control, { action.back.begin() + 1, action.back.end() }) };
 }
 
-// He looks into the menu first.
 std::string RandomUser::ChooseFromMenu()
 {
     const std::vector<UIFW_handle*> handles = Session::AskHandles();
@@ -124,13 +123,17 @@ std::string RandomUser::ChooseFromMenu()
         where = " on " + NameOf(event.object);
     }
 
-    const std::vector<DYN_POP_item_s*> items = m_player.GetUser().OpenMenu(event);
-    if (items.empty())
-        return "menu 1" + where;
-    const DYN_POP_item_s* item = OneOf(items);
+    return "menu " + ItemOf(m_player.GetUser().OpenMenu(event)) + where;
+}
+
+std::string RandomUser::ItemOf(const std::vector<DYN_POP_item_s*>& menu)
+{
+    if (menu.empty())
+        return "1";
+    const DYN_POP_item_s* item = OneOf(menu);
     while (!item->subitems.empty())
         item = &item->subitems[Number(item->subitems.size())];
-    return "menu " + Session::Quote(System::L10N::WithoutPrefix(item->label).utf8_str()) + where;
+    return Session::Quote(System::L10N::WithoutPrefix(item->label).utf8_str());
 }
 
 std::string RandomUser::UseHandle()

@@ -43,6 +43,9 @@ public:
     std::string Position(std::size_t count) { return std::to_string(Number(count) + 1); }
     std::string Point();
     std::string Object() { return NameOf(OneOf(m_objects)); }
+
+    // The label of an item; he looks into the menu first. The number of one that isn't there when it is empty.
+    std::string ItemOf(UICOMP& row) { return ItemOf(m_player.GetUser().OpenRowMenu(row)); }
     std::string NameOf(Tag object) const { return m_player.GetNames().AskName(object); }
 
 private:
@@ -50,6 +53,7 @@ private:
     Action ChooseUse(UICOMP& control);
     std::string Use(UICOMP& control);
     std::string ChooseFromMenu();
+    std::string ItemOf(const std::vector<DYN_POP_item_s*>& menu);
     std::string UseHandle();
     std::string UseInputBox();
     std::string PressAKey();

@@ -93,6 +93,39 @@ TEST(Session, OpensTheDialogOfAnAnnotationByADoubleClick)
         { "[\"FIRST\"]", "[\"CHANGED\"]" });
 }
 
+TEST(Session, OpensTheDialogThatEditsWhatAnotherOneHasMadeByADoubleClick)
+{
+    ExpectShown(Play("open UICompPmiNote\nset m_text/m_textblock/m_text SOURCE\nplace 0 0 0\ncancel\n"
+                     "copy annotation\nopen UICompPasteSpecial\nokay\n"
+                     "double-click annotation2\nset m_text/m_textblock/m_text PASTED\nokay"),
+        { "annotation1\n  origin = (0, 0, 0)\n  text = [\"SOURCE\"]", "[\"PASTED\"]" });
+    ExpectShown(Play("box a  0 0 0  9 9 9\nopen UICompUserDefinedAttribute\nset m_types coating_attribute\n"
+                     "pick m_attributeDialog/m_associatedObjects/m_orvoobjects a.face1\n"
+                     "click m_attributeDialog/m_origin/m_origin 0 0 0\nokay\n"
+                     "double-click annotation\nset m_values[0]/m_stringValue RED\nokay"),
+        { "Colour: RED" });
+}
+
+TEST(Session, ChoosesFromTheMenuOfAListsRow)
+{
+    const std::string text = "m_text/m_textblock/", list = text + "m_customSymbolList";
+    ExpectShown(
+        Play("sheet drawing  420 297\nlibrary-symbol /symbols/valve.prt Valve\n" + openNote + "set " + text
+            + "m_category \"Custom Symbol\"\nselect " + text + "m_reuseLibraryBrowser /symbols/valve.prt Valve\n"
+            + "press " + text + "m_insertCustomSymbol\nselect " + list + " 1\nrow-menu " + list
+            + " \"Lock Symbol\"\nplace 0 0 0\ncancel\ndescribe newest:BaseUserSymbol"),
+        { "locked = true" });
+}
+
+TEST(Session, PicksAnAnnotationWhereItsMemberViewShowsIt)
+{
+    const std::string text = "set m_text/m_textblock/m_text ";
+    ExpectShown(Play("sheet drawing  420 297\ndrawing-view seen drawing top 0.5  200 100 0\nwork-in seen\n" + openNote
+                    + text + "MEMBER\nplace 10 10 0\ncancel\nwork-in drawing\n" + openNote + text
+                    + "PICKED\npick m_origin/m_origin annotation\ndescribe annotation2\ncancel"),
+        { "origin = (205, 105, 0)\n  text = [\"PICKED\"]" });
+}
+
 TEST(Session, ReportsObjectsUnderTheNamesThatItTakes)
 {
     ExpectShown(PlayFile(programs + "/examples/plate.txt"),
