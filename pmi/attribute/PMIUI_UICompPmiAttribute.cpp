@@ -181,7 +181,12 @@ void UICompPmiAttribute::SetEditObjectFlag(bool on)
 
 UICompPmiAttributeValue* UICompPmiAttribute::GetValues(int index) const { return m_values.GetNth(index); }
 
-std::vector<UICompPmiAttributeValue*> UICompPmiAttribute::GetValuesRange() const { return m_values.GetRange(); }
+std::vector<UICompPmiAttributeValue*> UICompPmiAttribute::GetValuesRange() const
+{
+    std::vector<UICompPmiAttributeValue*> dialogs = m_values.GetRange();
+    std::erase(dialogs, nullptr);
+    return dialogs;
+}
 
 void UICompPmiAttribute::SetValues(int index, UICompPmiAttributeValue* dialog) { m_values.SetNth(index, dialog); }
 
@@ -286,7 +291,7 @@ std::vector<UICOMP*> UICompPmiAttribute::GetAttributeGroupItems() const
 
 void UICompPmiAttribute::AddAttributeGroupItems(std::vector<UICOMP*> blocks) const
 {
-    std::ranges::copy(m_values.GetRange(), std::back_inserter(blocks));
+    std::ranges::copy(GetValuesRange(), std::back_inserter(blocks));
     m_attributeGroup->set_members(blocks);
 }
 
@@ -415,7 +420,7 @@ void UICompPmiAttribute::OnKeystroke(UICOMP* item)
 
 int UICompPmiAttribute::on_apply()
 {
-    for (UICompPmiAttributeValue* value : m_values.GetRange())
+    for (UICompPmiAttributeValue* value : GetValuesRange())
         if (const int code = value->on_apply())
             return code;
     if (const int code = Base::on_apply())

@@ -79,7 +79,7 @@ public:
     bool GetEditObjectFlag() const { return m_editObjectFlag; }
     void SetEditObjectFlag(bool on);
 
-    // The dialogs of its values. An index equal to the count appends one.
+    // The dialogs of its values. An index equal to the count appends one; the range is without empty entries.
     int GetValuesCount() const { return m_values.GetCount(); }
     UICompPmiAttributeValue* GetValues(int index) const;
     std::vector<UICompPmiAttributeValue*> GetValuesRange() const;

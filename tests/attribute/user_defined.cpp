@@ -170,6 +170,15 @@ TEST_F(UserDefined, TakesAClassWithoutSystemClassAndAListWithoutOptions)
     EXPECT_EQ(Shown(), TEXT_lines_s { "User Defined" });
 }
 
+TEST_F(UserDefined, PassesOverEntriesWithoutAValue)
+{
+    OpenUserDefined("coating_attribute");
+    Dialog().SetValuesCount(Dialog().GetValuesCount() + 2);
+    user.Enter(Inside("m_values[0]/m_stringValue"), "RED");
+    user.Pick(Inside(associatedObjects), face);
+    EXPECT_EQ(Shown(Finish())[1], "Colour: RED");
+}
+
 TEST_F(UserDefined, OffersTheMenuOfTheDialogInside)
 {
     OpenUserDefined(kz_general_note_attribute);
