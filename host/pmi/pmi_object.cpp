@@ -4,14 +4,17 @@
 #include "host/automation/description.h"
 #include "host/display/views.h"
 #include "host/object_model/schema.h"
+#include "host/object_model/undo_log.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/part_context.h"
 #include "host/part/parts.h"
 #include "host/pmi/design_in_context.h"
 #include "host/pmi/pmi_root.h"
+#include "host/pmi/pmi_views.h"
 #include "host/pmi/stacks.h"
 #include "host/pmi/tools/copies.h"
+#include "host/pmi/tools/part_link.h"
 #include "host/pmi/tools/suppression.h"
 #include "host/system/errors.h"
 
@@ -61,6 +64,12 @@ public:
     bool IsInherited(Tag annotation) const override { return PMI_is_inherited(annotation); }
     bool IsSuppressed(Tag annotation) const override { return SuppressPmiUtils::IsPmiSuppressed(annotation); }
 
+    bool IsLinkedCopy(Tag annotation) const override
+    {
+        const PmiObject* pmi = PmiObject::Find(annotation);
+        return pmi && &KOVA::AskSource(*pmi) != pmi;
+    }
+
     std::vector<Tag> AskStack(Tag annotation) const override { return PmiStackManager::GetStack(annotation); }
 
     Tag AskShownWorkPart() const override { return IPMIDesignInContextManager::AskShownWorkPart(); }
@@ -97,8 +106,7 @@ void PmiObject::AddToPart(Tag part)
 void PmiObject::AddDisplayInstance(ANNOT_annotation& annotation)
 {
     displayInstances.Append(&annotation);
-    if (auto* view = OM::TagToTypedPointer<VIEW_base>(DSS_VIEW_ask_work_view()); view && view->chosenPmi.Get())
-        view->chosenPmi.Edit()->insert(annotation.GetTag());
+    ShowInView(DSS_VIEW_ask_work_view(), annotation, CONTEXT_ask_work_occ());
 }
 
 PMI_type_t PmiObject::GetType() const
@@ -139,6 +147,13 @@ void PmiObject::Recompute()
     }
     if (displayInstances.IsEmpty() && !standsAlone)
         OM_delete_object(this);
+}
+
+void PmiObject::cascade_destroy()
+{
+    if (!OM::UndoLog::IsGoingBack())
+        KOVA::ReleaseCopiesOf(*this);
+    Base::cascade_destroy();
 }
 
 }

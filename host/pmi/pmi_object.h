@@ -23,7 +23,7 @@ public:
     // Makes it a PMI of the part, with the part's next requirement number.
     void AddToPart(Tag part);
 
-    // A work view that shows chosen PMI shows it too.
+    // The view in which the user works shows it too.
     void AddDisplayInstance(ANNOT_annotation& annotation);
 
     // That of its display instances, as long as it has one.
@@ -37,6 +37,7 @@ public:
     void SetSuppressingExpression(EXP_expression* expression);
 
     void Recompute() override;
+    void cascade_destroy() override;
 
     // Else it dies with its last display instance.
     OM::Field<bool> standsAlone { this };

@@ -99,6 +99,18 @@ void PMI::ShowOnlyInView(Tag view, const std::vector<Tag>& chosen)
     showing->chosenPmi = std::move(instances);
 }
 
+void PMI::ShowInView(Tag view, const ANNOT_annotation& instance, Tag component)
+{
+    auto* showing = OM::TagToTypedPointer<VIEW_base>(view);
+    if (!showing || !showing->chosenPmi.Get())
+        return;
+    const Tag shown = instance.GetOwningPart() == showing->GetOwningPart()
+        ? instance.GetTag()
+        : OCC_ask_occ_of_proto_in_part_occ(instance.GetTag(), component);
+    if (shown && PART_ask_part_of_object(shown) == showing->GetOwningPart())
+        showing->chosenPmi.Edit()->insert(shown);
+}
+
 bool PMI::IsPmiHidden(Tag instance)
 {
     return RM_is_hidden(instance) || RM_is_hidden(OCC_ask_prototype_of_occ(instance));

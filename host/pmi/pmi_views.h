@@ -11,6 +11,8 @@
 
 namespace Quor {
 
+class ANNOT_annotation;
+
 // The views of a part that show an instance of the PMI, hidden or not; answers their number.
 int PMI_ask_views_of_pmi(Tag pmi, Tag part, std::vector<Tag>& views);
 
@@ -30,6 +32,10 @@ namespace Quor::PMI {
 
 // From now on the view shows these PMI, or display instances, and no others. Other views keep them.
 void ShowOnlyInView(Tag view, const std::vector<Tag>& chosen);
+
+// A view that shows chosen PMI shows this instance too, a component's by its occurrence. It is left alone when it
+// doesn't belong to the instance's part or to an assembly that shows the component.
+void ShowInView(Tag view, const ANNOT_annotation& instance, Tag component);
 
 // Whether the user has hidden a display instance or its occurrence.
 bool IsPmiHidden(Tag instance);

@@ -272,10 +272,11 @@ TEST_F(Linker, MakesACopyThatFollowsItsSource)
     UPDATE_do_update_no_message();
     EXPECT_EQ(TextOf(copy), "CHANGED");
     user.Open(noteDialog, &Annotation(copy));
-    user.Enter(noteText, "OWN");
-    EXPECT_FALSE(user.Okay());
-    EXPECT_EQ(LastMessage(), "The annotation is linked to another part, and can only be changed there.");
-    user.Cancel();
+    for (const bool isText : { true, false }) {
+        EXPECT_FALSE(isText ? user.Enter(noteText, "OWN") : user.Pick(location, { .point = { 9, 9, 0 } }));
+        EXPECT_EQ(TakeMessages(), Names { "The annotation is linked to another part, and can only be changed there." });
+    }
+    user.Okay();
     EXPECT_EQ(TextOf(copy), "CHANGED");
     for (const bool isSuppressed : { true, false }) {
         PMI::PmiObject::Find(onFace)->suppressed = isSuppressed;
@@ -288,6 +289,40 @@ TEST_F(Linker, MakesACopyThatFollowsItsSource)
     EXPECT_FALSE(user.Pick("m_selectedPMI", Seen(onFace, left))) << "it is linked already";
     PMI::PmiObject::Find(attached)->suppressed = true;
     EXPECT_FALSE(user.Pick("m_selectedPMI", Seen(attached, left))) << "the copy would be shown";
+}
+
+TEST_F(Linker, ShowsTheCopyInTheUsersViewOfChosenPmi)
+{
+    const Tag target = Headless::AddComponent(assembly, Headless::CreatePart("lid"));
+    PMI::ShowOnlyInView(view, { onFace, attached });
+    for (const Tag part : { assembly, target }) {
+        PART_set_displayed_part(assembly);
+        PMI::ShowOnlyInView(assemblyView, {});
+        Open();
+        user.Pick("m_targetPart", part);
+        user.Pick("m_sourcePart", right);
+        user.Pick("m_selectedPMI", Seen(part == assembly ? onFace : attached, right));
+        user.Okay();
+        const Tag copy = OM::AskObjectsOfPart<ANNOT_annotation>(PMI::KOVA::AskPart(part)).back()->GetTag();
+        EXPECT_TRUE(DSS_IIF_is_displayed_in_a_view(part == assembly ? copy : Seen(copy, target), assemblyView));
+    }
+    EXPECT_EQ(OM::TagToTypedPointer<VIEW_base>(view)->chosenPmi.Get(), (std::set { onFace, attached }));
+}
+
+TEST_F(Linker, LeavesTheCopyOfADeletedPmiToItsPartAndOutOfSight)
+{
+    PMI::KovaLink* link = PMI::KovaLink::Create(*PMI::PmiObject::Find(onFace), assembly, {}, PMI::KovaLink::body);
+    const Tag copy = link->copy->displayInstances.GetNth(0)->GetTag();
+    PMI::PmiObject::Find(onFace)->suppressed = true;
+    UPDATE_log_entity_to_delete(onFace);
+    UPDATE_do_update_no_message();
+    EXPECT_FALSE(DSS_IIF_is_displayed_in_a_view(copy, assemblyView));
+
+    user.Open("Quor::PMIUI::UICompSuppressPMI");
+    user.Pick("m_selectPMIObjects", copy);
+    user.Choose("m_suppressionMethod", "None");
+    user.Okay();
+    EXPECT_TRUE(DSS_IIF_is_displayed_in_a_view(copy, assemblyView));
 }
 
 TEST_F(Linker, GoesOnAfterApplyIntoAnotherComponent)

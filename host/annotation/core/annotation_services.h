@@ -101,6 +101,9 @@ public:
 
     virtual bool IsInherited(Tag annotation) const = 0;
 
+    // It follows one of another part, and can only be changed there.
+    virtual bool IsLinkedCopy(Tag annotation) const = 0;
+
     // Annotations on top of each other, the lowest first.
     virtual std::vector<Tag> AskStack(Tag annotation) const = 0;
 

@@ -32,6 +32,12 @@ LeaderList ReadLeaders(const ANNOT_annotation& annotation)
     return leaders;
 }
 
+bool IsLinkedCopy(const ANNOT_annotation* annotation)
+{
+    const PMIServices* services = annotation && annotation->IsMadeForPmi() ? PMIServices::AskPMIServices() : nullptr;
+    return services && services->IsLinkedCopy(annotation->GetTag());
+}
+
 void SetPart(JAX_BASE_BUILDER& builder, Tag part)
 {
     builder.SetOwningPart(part);
@@ -108,6 +114,8 @@ void GlueBuilder::ReadFrom(ANNOT_annotation& annotation)
     }
     m_Origin->ReadFrom(annotation);
     m_Leader->SetLeaderDefinitions(ReadLeaders(annotation));
+    if (IsLinkedCopy(&annotation))
+        m_linkedStart = std::make_shared<GlueBuilderData>(data);
     StartEdit();
 }
 
@@ -165,6 +173,8 @@ void GlueBuilder::EditObjectProtected(const GlueBuilderData& data, Tag annotatio
     auto* edited = OM::TagToTypedPointer<ANNOT_annotation>(annotation);
     if (!edited || !IsLegal())
         return;
+    if (IsLinkedCopy(edited))
+        return CheckUnchanged(data, *edited);
     Check(false);
     if (Write(data, edited)->HasLostAttachment() && !AllowsRetainedEdit())
         ERROR_raise(lostAssociatedObject);
@@ -200,9 +210,14 @@ int GlueBuilder::Commit()
         if (m_ForeshorteningSymbol)
             m_ForeshorteningSymbol->RemoveSymbolsWithoutLine();
         const GlueBuilderData data = GetGlueBuilderData();
-        const Tag present = AskObject() ? AskObject()->GetTag() : m_preview.Get();
-        Check(!present);
-        auto* result = OM::TagToTypedPointer<ANNOT_annotation>(present ? present : CreateObject(data));
+        auto* result = OM::TagToTypedPointer<ANNOT_annotation>(AskObject() ? AskObject()->GetTag() : m_preview.Get());
+        if (IsLinkedCopy(result)) {
+            CheckUnchanged(data, *result);
+            return UPDATE_do_update_no_message();
+        }
+        Check(!result);
+        if (!result)
+            result = OM::TagToTypedPointer<ANNOT_annotation>(CreateObject(data));
         if (!result)
             return inputIsMissing;
         ANNOT_annotation* written = Write(data, result);
@@ -211,21 +226,28 @@ int GlueBuilder::Commit()
         AttachSymbolInstances(*this, *written);
         m_preview = NULL_TAG;
         UPDATE_log_entity_to_update(written->GetTag());
-        return UpdateWritten(*written);
+        return UPDATE_do_update_no_message();
     } catch (const Error::Exception& error) {
         return error.askCode();
     }
 }
 
-int GlueBuilder::UpdateWritten(const ANNOT_annotation& annotation)
+// Against its start, because the user may have moved the annotation itself, and the source may have changed since.
+void GlueBuilder::CheckUnchanged(const GlueBuilderData& data, ANNOT_annotation& linkedCopy) const
 {
-    const PMIServices* services = m_isPmi ? PMIServices::AskPMIServices() : nullptr;
-    if (!services || !services->IsInherited(annotation.GetTag()))
-        return UPDATE_do_update_no_message();
-    const std::string wanted = Headless::Description::Of(annotation);
-    if (const int code = UPDATE_do_update_no_message())
-        return code;
-    return Headless::Description::Of(annotation) == wanted ? 0 : followsSource;
+    const GlueBuilderData present = linkedCopy.GetData();
+    const auto show = [&](const GlueBuilderData& shown) {
+        linkedCopy.SetOrigin(shown.origin);
+        linkedCopy.SetData(shown);
+    };
+    const auto describe = [&](const GlueBuilderData& shown) {
+        show(shown);
+        return Headless::Description::Of(linkedCopy);
+    };
+    const bool isChanged = describe(data) != describe(m_linkedStart.Get() ? *m_linkedStart.Get() : present);
+    show(present);
+    if (isChanged)
+        ERROR_raise(followsSource);
 }
 
 std::vector<Tag> GlueBuilder::AskLeaderObjects() const

@@ -112,14 +112,16 @@ protected:
 private:
     bool IsLegal();
     ANNOT_annotation* Write(const GlueBuilderData& data, ANNOT_annotation* annotation);
+
+    // A linked copy shows what its source does, and raises followsSource instead of a change.
+    void CheckUnchanged(const GlueBuilderData& data, ANNOT_annotation& linkedCopy) const;
+
     void Start(Tag part, bool isPmi);
     void ReadFrom(ANNOT_annotation& annotation);
 
-    // A linked copy goes back to what its source shows, so that a change of it is refused.
-    int UpdateWritten(const ANNOT_annotation& annotation);
-
     OM::TagField m_preview { this };
     OM::Field<bool> m_isPmi { this };
+    OM::Field<std::shared_ptr<const GlueBuilderData>> m_linkedStart { this };  // Of the edited linked copy
 };
 
 // What creators of builder collections run: 0 and the builder, filled from the edited object or with defaults; a dead

@@ -27,6 +27,21 @@ const Headless::Describer<SMSP_ATT> s_describer([](const SMSP_ATT& attribute, He
     text.Add("preview", attribute.isPreview.Get());
 });
 
+// Objects that are there are written into: an open dialog may hold them.
+template <class T> void CopyInto(OM::OwnedArrayField<T>& own, const OM::OwnedArrayField<T>& source, Tag part)
+{
+    for (int i = 0; i < source.GetCount(); i++) {
+        const T& original = *source.GetNth(i);
+        if (i == own.GetCount() || own.GetNth(i)->GetClassId() != original.GetClassId()) {
+            auto* copy = static_cast<T*>(OM::ObjectFactory::CreateObject(original.GetClassId(), 1, nullptr));
+            copy->SetOwningPart(part);
+            own.SetNth(i, copy);
+        }
+        own.GetNth(i)->TakeContentOf(original);
+    }
+    own.SetCount(source.GetCount());
+}
+
 }
 
 PMI_type_t SMSP_INST::GetPmiType() const
@@ -124,19 +139,8 @@ void SMSP_ATT::TakeContentOf(const PmiObject& source)
     const auto& other = static_cast<const SMSP_ATT&>(source);
     m_class = other.m_class.Get();
     SetFields(other.GetFields());
-    values.SetCount(0);
-    for (const SMSP_VAL* value : other.values.GetRange()) {
-        const auto* list = OM::Cast<SMSP_VAL_list>(value);
-        values.Append(
-            SMSP_VAL::Create(GetOwningPart(), value->AskData(), list ? list->options.Get() : std::vector<UString>()));
-    }
-    modifiers.SetCount(0);
-    for (const BUS_MODFR* modifier : other.modifiers.GetRange()) {
-        BUS_MODFR* copy = BUS_MODFR::Create(GetOwningPart(), modifier->AskType());
-        copy->SetTitle(modifier->AskTitle());
-        copy->SetText(modifier->AskText());
-        modifiers.Append(copy);
-    }
+    CopyInto(values, other.values, GetOwningPart());
+    CopyInto(modifiers, other.modifiers, GetOwningPart());
 }
 
 void SMSP_ATT::Recompute()

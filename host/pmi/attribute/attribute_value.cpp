@@ -48,6 +48,12 @@ TEXT_lines_s SMSP_VAL::AskLines() const
     return lines;
 }
 
+void SMSP_VAL_list::TakeContentOf(const SMSP_VAL& source)
+{
+    Base::TakeContentOf(source);
+    options = static_cast<const SMSP_VAL_list&>(source).options.Get();
+}
+
 UString SMSP_VAL_list::AskChosenOption() const
 {
     const int position = AskData().integer;
@@ -94,6 +100,7 @@ void PmiAttributeValueBuilder::SetValueObject(Tag value)
     if (!AskValueObject())
         return;
     const SMSP_VAL_data_s& data = AskValueObject()->AskData();
+    m_start = data;
     m_StringValue = m_UrlValue = data.text;
     m_IntegerValue = data.integer;
     m_NumberValue = data.real;
@@ -117,7 +124,7 @@ int PmiAttributeValueBuilder::Commit()
     SMSP_VAL* value = AskValueObject();
     if (!value)
         return Annot::inputIsMissing;
-    SMSP_VAL_data_s data = value->AskData();
+    SMSP_VAL_data_s data = m_start;
     switch (data.kind) {
     case SMSP_VAL_KIND_string: data.text = m_StringValue; break;
     case SMSP_VAL_KIND_url: data.text = m_UrlValue; break;
@@ -129,11 +136,12 @@ int PmiAttributeValueBuilder::Commit()
         if (const auto chosen = std::ranges::find(options, GetListValue()); chosen != options.end())
             data.integer = static_cast<int>(chosen - options.begin()) + 1;
     }
-    if (data == value->AskData())
+    if (data == m_start)
         return 0;
     if (const auto* attribute = OM::Cast<SMSP_ATT>(value->GetOwner()))
         KOVA::CheckMayChange(*attribute);
     value->SetData(data);
+    m_start = data;
     if (const PmiAttributeBuilder* parent = GetParentBuilder())
         UPDATE_log_entity_to_update(OM_ask_object_tag(parent->AskAttribute()));
     return 0;

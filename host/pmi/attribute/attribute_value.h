@@ -36,6 +36,9 @@ class SMSP_VAL : public OM::TaggedObject {
 public:
     static SMSP_VAL* Create(Tag part, const SMSP_VAL_data_s& data, const std::vector<UString>& options);
 
+    // For a copy.
+    virtual void TakeContentOf(const SMSP_VAL& source) { m_data = source.m_data; }
+
     const SMSP_VAL_data_s& AskData() const { return m_data; }
     void SetData(const SMSP_VAL_data_s& data) { m_data = data; }
     const UString& AskTitle() const { return m_data->title; }
@@ -56,6 +59,8 @@ class SMSP_VAL_list : public SMSP_VAL {
 public:
     // Empty while the position is that of no option.
     UString AskChosenOption() const;
+
+    void TakeContentOf(const SMSP_VAL& source) override;
 
     OM::Field<std::vector<UString>> options { this };
 
@@ -86,10 +91,11 @@ public:
     void SetParentBuilder(PmiAttributeBuilder* builder);
     PmiAttributeBuilder* GetParentBuilder() const;
 
-    // A text that is none of its options leaves a list as it is.
+    // Writes what was changed in the builder. A text that is none of its options leaves a list as it is.
     int Commit() override;
 
 private:
+    OM::Field<SMSP_VAL_data_s> m_start { this };
     OM::TagField m_parentBuilder { this };
 };
 

@@ -60,6 +60,13 @@ BUS_MODFR* BUS_MODFR::Create(Tag part, BUS_MODFR_modifier_type_e type)
     return modifier;
 }
 
+void BUS_MODFR::TakeContentOf(const BUS_MODFR& source)
+{
+    m_type = source.AskType();
+    m_title = source.AskTitle();
+    m_text = source.AskText();
+}
+
 UString BUS_MODFR::AskName() const { return FindKind(AskType(), &ModifierKind::type)->name; }
 
 std::vector<UString> BUS_MODFR::AskOptions() const { return FindKind(AskType(), &ModifierKind::type)->options; }

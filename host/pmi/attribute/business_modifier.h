@@ -40,6 +40,9 @@ public:
     // With the title and text that its type starts with; none for an unknown type.
     static BUS_MODFR* Create(Tag part, BUS_MODFR_modifier_type_e type);
 
+    // For a copy.
+    void TakeContentOf(const BUS_MODFR& source);
+
     BUS_MODFR_modifier_type_e AskType() const { return m_type; }
     UString AskName() const;
 

@@ -86,11 +86,11 @@ Tag CreatePlaneOf(const Region& region)
         isRound ? Row(outline.front().matrix, 1) : along(1), region.GetOwningPart());
 }
 
-// None unless the builder edits a linked copy, which is defined in the space of its source's part.
+// None unless the builder edits one that was linked from another part, in whose space it is defined.
 const Region* AskLinkedCopy(const RegionBuilder& builder)
 {
     const auto* edited = OM::Cast<Region>(builder.AskObject());
-    return edited && edited->IsInheritedPMI() ? edited : nullptr;
+    return edited && edited->displacement.Get() ? edited : nullptr;
 }
 
 int AskInt(const char* name) { return System::Settings::GetInt(SettingKind::Preference, name); }

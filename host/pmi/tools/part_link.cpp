@@ -8,10 +8,13 @@
 #include "host/annotation/text/text_symbols.h"
 #include "host/automation/description.h"
 #include "host/automation/interface_registry.h"
+#include "host/display/views.h"
 #include "host/object_model/schema.h"
+#include "host/object_model/undo_log.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/part/parts.h"
+#include "host/pmi/pmi_views.h"
 #include "host/pmi/tools/copies.h"
 #include "host/pmi/tools/suppression.h"
 
@@ -122,6 +125,15 @@ void KovaLink::Recompute()
     ShowSource();
 }
 
+void KovaLink::cascade_destroy()
+{
+    if (!OM::UndoLog::IsGoingBack() && copy) {
+        copy->suppressed = source && SuppressPmiUtils::IsPmiSuppressed(source->GetTag());
+        copy->inherited = false;
+    }
+    Base::cascade_destroy();
+}
+
 // By its first instance, which is another one when the user has deleted the first.
 void KovaLink::ShowSource()
 {
@@ -146,6 +158,12 @@ void KovaLink::ShowSource()
             CopySymbols(*instance);
 }
 
+KovaLinkBuilder::KovaLinkBuilder()
+{
+    m_SelectedPMI = OM::NewObject<SELECT_OBJECT_LIST>();
+    m_usersView = DSS_VIEW_ask_work_view();
+}
+
 bool KovaLinkBuilder::ArePartsDifferent(Tag source, Tag target)
 {
     return KOVA::AskPart(source) != KOVA::AskPart(target);
@@ -166,10 +184,13 @@ int KovaLinkBuilder::Commit()
     const std::vector<Tag> chosen = m_SelectedPMI->GetObjects();
     if (chosen.empty() || !IsPairToBeChecked(m_source, m_target))
         return Annot::inputIsMissing;
-    for (const Tag pmi : chosen)
-        if (CanLink(pmi))
-            KovaLink::Create(
-                *PmiObject::Find(pmi), KOVA::AskPart(m_target), FindPlacement(m_source, m_target), m_geometryType);
+    for (const Tag pmi : chosen) {
+        if (!CanLink(pmi))
+            continue;
+        const KovaLink* link = KovaLink::Create(
+            *PmiObject::Find(pmi), KOVA::AskPart(m_target), FindPlacement(m_source, m_target), m_geometryType);
+        ShowInView(m_usersView, *link->copy->displayInstances.GetNth(0), m_target);
+    }
     return 0;
 }
 
@@ -197,6 +218,13 @@ void KOVA::CheckMayChange(const PmiObject& pmi)
 {
     if (&AskSource(pmi) != &pmi)
         ERROR_raise(Annot::followsSource);
+}
+
+void KOVA::ReleaseCopiesOf(const PmiObject& source)
+{
+    for (const Tag follower : std::vector(source.GetFollowers()))
+        if (auto* link = OM::TagToTypedPointer<KovaLink>(follower); link && link->source == &source)
+            OM_delete_object(link);
 }
 
 bool KOVA::ValidateForKOVALinking(Tag source, Tag pmi, Tag target)

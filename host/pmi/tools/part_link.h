@@ -18,6 +18,9 @@ public:
     // It ends with its source or its copy.
     void Recompute() override;
 
+    // The copy belongs to its part from now on, and stays suppressed when its source was.
+    void cascade_destroy() override;
+
     OM::ReferenceField<PmiObject> source { this }, copy { this };
     OM::Field<int> geometryType { this };
 
@@ -33,7 +36,8 @@ class KovaLinkBuilder : public JAX_BASE_BUILDER {
 public:
     PART(SELECT_OBJECT_LIST, SelectedPMI);
 
-    KovaLinkBuilder() { m_SelectedPMI = OM::NewObject<SELECT_OBJECT_LIST>(); }
+    // Made while the user's own view is the work view.
+    KovaLinkBuilder();
 
     // 0 clears.
     void SetTargetPart(Tag part) { m_target = part; }
@@ -50,7 +54,7 @@ public:
     int Commit() override;
 
 private:
-    OM::TagField m_target { this }, m_source { this };
+    OM::TagField m_target { this }, m_source { this }, m_usersView { this };
     OM::Field<int> m_geometryType { this };
 };
 
@@ -69,6 +73,9 @@ const PmiObject& AskSource(const PmiObject& pmi);
 
 // Raises followsSource for a linked copy: the next update would take its change back.
 void CheckMayChange(const PmiObject& pmi);
+
+// For a PMI that is being deleted.
+void ReleaseCopiesOf(const PmiObject& source);
 
 // A shown PMI of the source's own, for another part with the same units.
 bool ValidateForKOVALinking(Tag source, Tag pmi, Tag target);
