@@ -170,7 +170,7 @@ void UICompDatumTarget::OnDialogTransferPre(UIFW_dialog_store& store)
     if (!GetTargetBuilder() || IsInEditMode())
         return;
     const int index = m_index->ask_value();
-    store.Put(*this, index < std::numeric_limits<int>::max() ? index + 1 : index);
+    store.Put(*this, GetTargetBuilder()->FindFreeIndex(index < std::numeric_limits<int>::max() ? index + 1 : index));
 }
 
 void UICompDatumTarget::OnDialogTransferPost(UIFW_dialog_store& store)

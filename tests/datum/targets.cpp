@@ -1,5 +1,7 @@
 #include "annotation/tolerance/AnnotUI_UICompDatumTarget.h"
+#include "host/annotation/core/annotation_report.h"
 #include "host/interfaces/builder_collections.h"
+#include "host/pmi/tools/copies.h"
 #include "host/system/failing_calls.h"
 #include "host/system/settings.h"
 #include "tests/support/annotation_test.h"
@@ -253,10 +255,33 @@ TEST_F(DatumTarget, InheritsTypeAndValuesAndShowsTheirFields)
     user.Switch("m_movable", false);
 
     user.Pick("m_inherit", source->GetTag());
-    EXPECT_EQ(Preview()->GetTexts(), source->GetTexts());
+    EXPECT_EQ(source->GetTexts().at(0), (Texts { "<O>30 / <O>1", "K1" }));
+    EXPECT_EQ(Preview()->GetTexts().at(0), (Texts { "<O>30 / <O>1", "K2" }));
     EXPECT_EQ(user.Control<UICOMP_string>("m_label").ask_value(), "K");
     EXPECT_EQ(AskSizeFields(), "Outer Diameter;Inner Diameter;");
     EXPECT_TRUE(user.IsShown("m_movableModifierAngle"));
+}
+
+TEST_F(DatumTarget, InheritedOrPastedGetsTheNextFreeNumber)
+{
+    for (const char* dialog : dialogs) {
+        user.Open(dialog);
+        ANNOT_annotation* first = Place({ 50, 70, 0 });
+        Place({ 100, 70, 0 });
+        user.Open(dialog);
+        user.Pick("m_inherit", first->GetTag());
+        for (const char* shown : { "A3", "A4" })
+            EXPECT_EQ(Place({ 50.0 * shown[1], 170, 0 })->GetTexts().at(0), Texts { shown });
+
+        user.Open(dialog, first);
+        user.Pick("m_inherit", Headless::AskAnnotations().back()->GetTag());
+        user.Okay();
+        EXPECT_EQ(first->GetTexts().at(0), Texts { "A1" }) << "its own number stays";
+    }
+    PMI::CutCopyPaste::CopyToClipboard({ Headless::AskAnnotations().back()->GetTag() });
+    user.Open("Quor::PMIUI::UICompPasteSpecial");
+    user.Okay();
+    EXPECT_EQ(Headless::AskAnnotations().back()->GetTexts().at(0), Texts { "A5" });
 }
 
 TEST_F(DatumTarget, AsPmiStartsWithThePreferredLabel)

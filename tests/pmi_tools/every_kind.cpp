@@ -225,8 +225,9 @@ TEST_P(EveryKindOfPmi, IsPastedAsAnObjectOfItsOwn)
 {
     const ANNOT_annotation& copy = Paste("PMI Object");
     ASSERT_NE(copy.GetOwner(), original->GetOwner());
-    if (original->GetPmiType() == PMI_TYPE_datum_feature_symbol)
-        EXPECT_NE(copy.GetTexts(), original->GetTexts()) << "a letter names one datum";
+    const PMI_type_t type = original->GetPmiType();
+    if (type == PMI_TYPE_datum_feature_symbol || type == PMI_TYPE_datum_target)
+        EXPECT_NE(copy.GetTexts(), original->GetTexts()) << "a letter names one datum, and a number one target";
     else
         EXPECT_EQ(copy.GetTexts(), original->GetTexts());
     ExpectDrawnAlike(copy, *original);

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cctype>
 #include <cmath>
+#include <limits>
+#include <set>
 
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/text/text_check.h"
@@ -110,7 +112,7 @@ void DatumTargetBuilder::Inherit(Tag target)
         return;
     const DatumTargetValues& values = source->GetValues();
     m_Label = values.label;
-    m_Index = values.index;
+    m_Index = FindFreeIndex(m_Index);
     m_Type = values.type;
     const double factor = Headless::FactorToWorkUnits(target);
     m_sizes = { values.sizes.width * factor, values.sizes.height * factor, values.sizes.outerDiameter * factor,
@@ -120,6 +122,21 @@ void DatumTargetBuilder::Inherit(Tag target)
     m_Movable = values.isMovable;
     m_MovableModifierAngle = values.movableModifierAngle;
     m_Style->InheritSettingsFromObject(target);
+}
+
+int DatumTargetBuilder::FindFreeIndex(int index) const
+{
+    const auto* own =
+        OM::TagToTypedPointer<ANNOT_annotation>(AskObject() ? AskObject()->GetTag() : GetPreviewObjectTag());
+    std::set<int> taken;
+    for (const DraftDatumTarget* target : OM::AskObjectsOfPart<DraftDatumTarget>(ask_owning_part())) {
+        const bool isOwn = own && (target == own || (IsPmi() && target->GetOwner() == own->GetOwner()));
+        if (!isOwn && target->IsMadeForPmi() == IsPmi() && target->GetDatumLabel() == GetLabel())
+            taken.insert(target->GetValues().index);
+    }
+    while (taken.contains(index) && index < std::numeric_limits<int>::max())
+        index++;
+    return index;
 }
 
 DatumTargetValues DatumTargetBuilder::AskValues() const

@@ -85,8 +85,11 @@ public:
     // Turns it by half a turn.
     void ReverseMovableModifier();
 
-    // Takes over the values and settings of a datum target, but not its region.
+    // Takes over the values and settings of a datum target, but neither its region nor its number.
     void Inherit(Tag target);
+
+    // This number, or the next one that no other target has whose label is the builder's; PMI count by themselves.
+    int FindFreeIndex(int index) const;
 
 protected:
     virtual DatumTargetValues AskValues() const;

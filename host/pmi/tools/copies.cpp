@@ -9,6 +9,7 @@
 #include "host/annotation/dimension/linked_definition.h"
 #include "host/annotation/dimension/ordinate_margins.h"
 #include "host/annotation/text/text_symbols.h"
+#include "host/annotation/tolerance/datum_target_builder.h"
 #include "host/automation/picks.h"
 #include "host/display/views.h"
 #include "host/geometry/coordinate_systems.h"
@@ -145,14 +146,21 @@ ANNOT_annotation& AddInstance(PmiObject& pmi, const ANNOT_annotation& source, Gl
     return instance;
 }
 
-// In what its builder holds: the symbols of its texts become its own, and picks in other parts go.
+// In what its builder holds: the symbols of its texts become its own, picks in other parts go, and a datum target gets
+// a free number.
 void MakeIndependent(ANNOT_annotation& annotation, bool comesFromOtherPart)
 {
     const auto builder = Annot::StartPassingBuilder(annotation);
     if (!builder)
         return;
-    const bool hadPicks = comesFromOtherPart && LetGoOfOtherParts(*builder);
-    if (const int code = Annot::CopySymbolInstances(*builder) || hadPicks ? builder->Commit() : 0)
+    bool isChanged = comesFromOtherPart && LetGoOfOtherParts(*builder);
+    isChanged |= Annot::CopySymbolInstances(*builder);
+    if (auto* target = OM::Cast<Annot::DatumTargetBuilder>(builder.get())) {
+        const int index = target->FindFreeIndex(target->GetIndex());
+        isChanged |= index != target->GetIndex();
+        target->SetIndex(index);
+    }
+    if (const int code = isChanged ? builder->Commit() : 0)
         ERROR_raise(code);
 }
 
