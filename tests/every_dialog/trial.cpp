@@ -2,6 +2,7 @@
 
 #include <csignal>
 #include <regex>
+#include <sstream>
 
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_report.h"
@@ -75,6 +76,22 @@ std::string NameOf(const ::testing::TestParamInfo<Session::Recipe>& test)
     const std::string name =
         recipe.dialog.substr(recipe.dialog.find("::") + 2) + '_' + recipe.place.substr(recipe.place.find('/') + 1);
     return std::regex_replace(name, std::regex(R"(\.txt:|\W+)"), "_");
+}
+
+std::string At(const Place& place, const std::string& line)
+{
+    static const std::regex objects(R"/(^((?:pick|snap|deselect) \S+ )([a-z]))/"),
+        point(R"/(( -?[\d.]+){3}(?= [^-\d]|$))/");
+    std::string said = std::regex_replace(line, objects, "$1" + std::string(place.component) + "$2");
+    std::smatch found;
+    static const std::regex acts("^(place|pick|snap|click|move|drag) ");
+    if (!std::regex_search(said, acts) || !std::regex_search(said, found, point))
+        return said;
+    Math::Point3 there;
+    std::istringstream(found.str()) >> there.x >> there.y >> there.z;
+    there = Math::Transform(place.map, there);
+    return STR_format("%s %.15g %.15g %.15g%s", found.prefix().str().c_str(), there.x, there.y, there.z,
+        found.suffix().str().c_str());
 }
 
 std::string WithoutTags(const std::string& description)

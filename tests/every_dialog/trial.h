@@ -4,6 +4,7 @@
 #include <set>
 #include <string>
 
+#include "host/math/points_and_matrices.h"
 #include "session/player.h"
 #include "session/recipes.h"
 #include "tests/every_dialog/random_user.h"
@@ -85,6 +86,16 @@ private:
     Tag m_dialog = NULL_TAG;
     bool m_isOpening = false;
 };
+
+// Where somebody works in a part: the lines that lead there.
+struct Place {
+    Session::Recipe::Lines lines;
+    Math::Matrix4 map {};        // From the part to what the user sees
+    const char* component = "";  // Which shows the part there
+};
+
+// A line of a recipe as the user of another place says it.
+std::string At(const Place& place, const std::string& line);
 
 // A description, and that of the parts, but for the tags of objects, which are others when a step is repeated.
 std::string WithoutTags(const std::string& description);

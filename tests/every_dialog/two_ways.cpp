@@ -7,7 +7,6 @@
 #include <span>
 #include <sstream>
 
-#include "host/math/points_and_matrices.h"
 #include "host/system/text.h"
 #include "session/line.h"
 #include "session/window.h"
@@ -116,30 +115,6 @@ std::string BringBack(const Change& change, const Lines& said)
             if (std::regex_search(line, former, pick) && former[2] == back[2])
                 return line;
     return change.back;
-}
-
-// Where somebody works in a part: the lines that lead there.
-struct Place {
-    Lines lines;
-    Math::Matrix4 map {};        // From the part to what the user sees
-    const char* component = "";  // Which shows the part there
-};
-
-// A line of a recipe as the user of another place says it.
-std::string At(const Place& place, const std::string& line)
-{
-    static const std::regex objects(R"/(^((?:pick|snap|deselect) \S+ )([a-z]))/"),
-        point(R"/(( -?[\d.]+){3}(?= [^-\d]|$))/");
-    std::string said = std::regex_replace(line, objects, "$1" + std::string(place.component) + "$2");
-    std::smatch found;
-    static const std::regex acts("^(place|pick|snap|click|move|drag) ");
-    if (!std::regex_search(said, acts) || !std::regex_search(said, found, point))
-        return said;
-    Math::Point3 there;
-    std::istringstream(found.str()) >> there.x >> there.y >> there.z;
-    there = Math::Transform(place.map, there);
-    return STR_format("%s %.12g %.12g %.12g%s", found.prefix().str().c_str(), there.x, there.y, there.z,
-        found.suffix().str().c_str());
 }
 
 // What lies in a turned component is rounded otherwise.

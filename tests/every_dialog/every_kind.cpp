@@ -18,21 +18,15 @@
 #include "host/part/parts.h"
 #include "host/pmi/attribute/attribute_catalogue.h"
 #include "host/pmi/design_in_context.h"
+#include "host/pmi/pmi_views.h"
 #include "host/pmi/search/search_builder.h"
 #include "host/pmi/tools/copies.h"
 #include "host/pmi/tools/geometry_query.h"
 #include "host/pmi/tools/part_link.h"
 #include "host/system/message_log.h"
-#include "session/player.h"
-#include "session/recipes.h"
+#include "tests/every_dialog/trial.h"
 #include "tests/support/messages.h"
 #include "tests/support/near.h"
-
-namespace Quor::Session {
-
-void PrintTo(const Recipe& recipe, std::ostream* stream) { *stream << recipe.place; }
-
-}
 
 namespace Quor::Tests {
 
@@ -113,18 +107,10 @@ protected:
     // The steps of the recipe, on what the assembly shows of the part.
     Recipe::Lines AskStepsOnComponent() const
     {
-        static const std::regex pick(R"(^((?:pick|snap) \S+ ))"),
-            point(R"(^((?:(?:pick|snap) \S+ \S+|click \S+|place) )(\S+) (\S+) (\S+))");
+        const Place shown { {}, OCC_ask_transform_of_occ(component), "component/" };
         Recipe::Lines steps = recipe.steps;
-        for (std::string& step : steps) {
-            if (std::smatch found; std::regex_search(step, found, point)) {
-                const Point3 shown = Transform(OCC_ask_transform_of_occ(component),
-                    { std::stod(found[2]), std::stod(found[3]), std::stod(found[4]) });
-                step = STR_format("%s%.15g %.15g %.15g%s", found.str(1).c_str(), shown.x, shown.y, shown.z,
-                    found.suffix().str().c_str());
-            }
-            step = std::regex_replace(step, pick, "$1component/");
-        }
+        for (std::string& step : steps)
+            step = At(shown, step);
         return steps;
     }
 
@@ -164,8 +150,11 @@ protected:
     ANNOT_annotation& LinkIntoAssembly()
     {
         player.GetNames().Give("source", Headless::AddComponent(WorkInNewPart(), part, componentPlacement));
+        PMI::ShowOnlyInView(DSS_VIEW_ask_work_view(), {});
         Play({ "open UICompKovaLink", "pick m_sourcePart source", "pick m_selectedPMI source/original", "okay" });
-        return *AskAllPmi().at(0)->displayInstances.GetNth(0);
+        ANNOT_annotation& copy = *AskAllPmi().at(0)->displayInstances.GetNth(0);
+        EXPECT_TRUE(DSS_IIF_is_displayed_in_a_view(copy.GetTag(), DSS_VIEW_ask_work_view()));
+        return copy;
     }
 
     // As the dialog that has made the original.
@@ -186,6 +175,42 @@ protected:
             player.GetUser().Okay().Ignore();
         Close();
         UPDATE_do_update_no_message();
+    }
+
+    // Whether it has a place that the user chooses.
+    bool OpenAndClickAside(const ANNOT_annotation& annotation)
+    {
+        player.GetNames().Give("copy", annotation.GetTag());
+        Play({ "double-click copy" });
+        const auto* place = player.GetUser().Find<UICOMP_selection>("m_origin/m_origin");
+        if (!place || !place->CanTakeInput())
+            return false;
+        const Point3 aside = annotation.GetOrigin() + Math::Vector3 { 13, 17, 0 };
+        player.GetUser().Pick("m_origin/m_origin", { .point = aside }).Ignore();
+        return true;
+    }
+
+    bool CanBeSuppressed(const ANNOT_annotation& annotation)
+    {
+        player.GetUser().Open("Quor::PMIUI::UICompSuppressPMI");
+        return player.GetUser().Pick("m_selectPMIObjects", annotation.GetTag()) && player.GetUser().Okay()
+            && !DSS_IIF_is_displayed_in_a_view(annotation.GetTag(), DSS_VIEW_ask_work_view());
+    }
+
+    // The user does with it whatever he does with one that he has made in its part.
+    void ExpectToBeOwn(const ANNOT_annotation& copy, bool canBeEdited)
+    {
+        const Point3 former = copy.GetOrigin();
+        if (canBeEdited && OpenAndClickAside(copy)) {
+            EXPECT_TRUE(player.GetUser().Okay()) << LastMessage();
+            EXPECT_GT(Distance(copy.GetOrigin(), former), 1);
+        }
+        Close();
+        EXPECT_TRUE(CanBeSuppressed(copy));
+        const Tag pmi = PMI_ask_owner(copy.GetTag());
+        UPDATE_log_entity_to_delete(copy.GetTag());
+        UPDATE_do_update_no_message();
+        EXPECT_FALSE(TAG_ask_pointer_of_tag(pmi));
     }
 
     // By a search for one criterion.
@@ -238,6 +263,15 @@ TEST_P(EveryKindOfPmi, IsPastedAsAnObjectOfItsOwn)
     UPDATE_delete_objects_immediately({ PMI_ask_owner(original->GetTag()) });
     EditWithoutATouch(copy);
     EXPECT_FALSE(copy.IsRetained());
+}
+
+TEST_P(EveryKindOfPmi, IsMovedSuppressedAndDeletedWithoutItsPastedCopy)
+{
+    const ANNOT_annotation& copy = Paste("PMI Object");
+    const std::vector<Point3> drawing = AskDrawing(*original);
+    ExpectToBeOwn(copy, recipe.result == Recipe::editable);
+    EXPECT_EQ(AskDrawing(*original), drawing);
+    EXPECT_TRUE(DSS_IIF_is_displayed_in_a_view(original->GetTag(), DSS_VIEW_ask_work_view()));
 }
 
 TEST_P(EveryKindOfPmi, NeedsNothingOfItsPartWhenItOrItsLinkedCopyIsPastedIntoAnother)
@@ -324,6 +358,38 @@ TEST_P(EveryKindOfPmi, LeavesItsLinkedCopyAsItIsWhenItGoes)
     }
 }
 
+TEST_P(EveryKindOfPmi, AloneChangesItsLinkedCopy)
+{
+    const ANNOT_annotation& copy = LinkIntoAssembly();
+    const std::vector<Point3> drawing = AskDrawing(copy);
+    if (recipe.result == Recipe::editable) {
+        const bool hasPlace = OpenAndClickAside(copy);
+        EXPECT_EQ(
+            LastMessage() == "The annotation is linked to another part, and can only be changed there.", hasPlace);
+        EXPECT_EQ(AskDrawing(copy), drawing);
+        Close();
+        if (!recipe.dialog.ends_with("BoltCircleCenterline"))  // Which takes no OK where its component is turned
+            Play({ "double-click copy", "okay" });
+    }
+    EXPECT_FALSE(CanBeSuppressed(copy));
+    Close();
+    EXPECT_EQ(AskDrawing(copy), drawing);
+
+    UPDATE_log_entity_to_delete(copy.GetTag());
+    UPDATE_do_update_no_message();
+    EXPECT_FALSE(PMI::KOVA::IsKOVALinked(original->GetTag())) << "it can be linked again";
+}
+
+TEST_P(EveryKindOfPmi, LeavesItsLinkedCopyToTheOtherPartWhenItGoes)
+{
+    const ANNOT_annotation& copy = LinkIntoAssembly();
+    UPDATE_log_entity_to_delete(original->GetTag());
+    UPDATE_do_update_no_message();
+    const std::regex waitsForObjectsOfItsPart("(Dimension|Centerline|MaterialSpecification)$");
+    ExpectToBeOwn(
+        copy, recipe.result == Recipe::editable && !std::regex_search(recipe.dialog, waitsForObjectsOfItsPart));
+}
+
 TEST_P(EveryKindOfPmi, IsSuppressedAndBroughtBack)
 {
     for (const std::string method : { "Manual", "None" }) {
@@ -394,18 +460,13 @@ std::vector<Recipe> FindRecipesOfPmi()
 {
     std::vector<Recipe> recipes = Session::FindRecipes();
     std::erase_if(recipes, [](const Recipe& recipe) {
-        return !recipe.dialog.starts_with("Quor::PMIUI::") || recipe.edited.starts_with("newest:")
+        return recipe.dialog.starts_with("Quor::AnnotUI::") || recipe.edited.starts_with("newest:")
             || recipe.place.starts_with("tools/") || recipe.place.starts_with("search/");
     });
     return recipes;
 }
 
-std::string NameAfterPlace(const ::testing::TestParamInfo<Recipe>& test)
-{
-    return std::regex_replace(test.param.place, std::regex(R"(\.txt:|\W+)"), "_");
-}
-
-INSTANTIATE_TEST_SUITE_P(, EveryKindOfPmi, ::testing::ValuesIn(FindRecipesOfPmi()), NameAfterPlace);
+INSTANTIATE_TEST_SUITE_P(, EveryKindOfPmi, ::testing::ValuesIn(FindRecipesOfPmi()), NameOf);
 
 // The user goes through the recipe a second time, on what an assembly shows of the part.
 class EverySymbolOnAComponent : public EveryKindOfPmi {
@@ -481,7 +542,7 @@ std::vector<Recipe> FindRecipesOfSymbols()
     return recipes;
 }
 
-INSTANTIATE_TEST_SUITE_P(, EverySymbolOnAComponent, ::testing::ValuesIn(FindRecipesOfSymbols()), NameAfterPlace);
+INSTANTIATE_TEST_SUITE_P(, EverySymbolOnAComponent, ::testing::ValuesIn(FindRecipesOfSymbols()), NameOf);
 
 class EveryDialogInAnAssembly : public RecipeTest {
 protected:
@@ -534,7 +595,7 @@ TEST_P(EveryDialogInAnAssembly, ChangesOnlyThePartInWhichTheUserWorks)
     EXPECT_TRUE(TryStepsOnComponent() || std::regex_search(recipe.place, needsWholeComponentOrView));
 }
 
-INSTANTIATE_TEST_SUITE_P(, EveryDialogInAnAssembly, ::testing::ValuesIn(Session::FindRecipes()), NameAfterPlace);
+INSTANTIATE_TEST_SUITE_P(, EveryDialogInAnAssembly, ::testing::ValuesIn(Session::FindRecipes()), NameOf);
 
 }
 
