@@ -5,6 +5,7 @@
 #include "host/controls/tree_control.h"
 #include "host/dialog/context_menu.h"
 #include "host/dialog/framework.h"
+#include "host/part/model_update.h"
 #include "host/part/part_context.h"
 #include "host/system/failing_calls.h"
 #include "host/system/main_window.h"
@@ -266,6 +267,34 @@ TEST(CustomSymbols, EditTextChangesTheirTextsForAsLongAsTheNoteKeepsTheChange)
                 editor.Cancel();
             EXPECT_EQ(symbol.GetTexts().at(0), TEXT_lines_s { isKept ? "DN 80" : "DN 50" }) << dialog;
         }
+    }
+}
+
+TEST(CustomSymbols, ComeBackWithTheNoteThatOthersDeleteWhileItIsEdited)
+{
+    const auto deleteObject = [](Tag object) {
+        UPDATE_log_entity_to_delete(object);
+        UPDATE_do_update_no_message();
+    };
+    for (const char* dialog : { "Quor::AnnotUI::UICompDraftingNote", "Quor::PMIUI::UICompPmiNote" }) {
+        SymbolUser writer(dialog);
+        writer.Start("|");
+        writer.Insert(valve);
+        const Tag note = static_cast<UICompGlue*>(writer.AskDialog())->GetAnnotationObject();
+        writer.Pick(location, { .point = { 80, 40, 0 } });
+        writer.Cancel();
+
+        for (const bool isCancelled : { true, false }) {
+            SymbolUser editor(dialog, Tests::textBlock, OM::TagToTypedPointer<ANNOT_annotation>(note));
+            deleteObject(note);
+            if (isCancelled)
+                editor.Cancel();
+            else
+                editor.Okay();
+            EXPECT_EQ(CountInstances(), 1u) << dialog;
+        }
+        deleteObject(Headless::AskAnnotations().back()->GetTag());
+        EXPECT_EQ(CountInstances(), 0u) << "it belongs to the new note";
     }
 }
 

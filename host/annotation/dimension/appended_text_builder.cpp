@@ -94,6 +94,7 @@ void AppendedTextBuilder::SetAppendedText(const AppendedText& appended)
 {
     for (int i = 0; i < m_textBuilders.GetCount(); i++) {
         SetText(i, appended.texts[i].lines);
+        GetTextBuilder(i)->SetOwningPart(ask_owning_part());
         GetTextBuilder(i)->SetSymbols(appended.texts[i].symbols);
     }
     m_SymbolScale = appended.symbolScale;

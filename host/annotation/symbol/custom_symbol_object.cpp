@@ -1,6 +1,8 @@
 #include "host/annotation/symbol/custom_symbol_object.h"
 
+#include "host/annotation/core/glue_builder.h"
 #include "host/annotation/symbol/symbol_library.h"
+#include "host/annotation/text/text_with_symbols_builder.h"
 #include "host/automation/description.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
@@ -24,6 +26,16 @@ namespace {
 System::SessionState<bool> s_isBannedFromTexts;
 
 const BaseUserSymbol* FindSymbol(Tag symbol) { return OM::TagToTypedPointer<BaseUserSymbol>(symbol); }
+
+// An open dialog makes an annotation again that others have deleted. Its builder is the latest one.
+bool IsInEditedText(const BaseUserSymbol& symbol)
+{
+    const auto texts = OM::AskObjectsOfPart<TextWithSymbolsBuilder>(symbol.GetOwningPart());
+    return std::ranges::any_of(texts, [&](const TextWithSymbolsBuilder* text) {
+        return GlueBuilder::FindAbove(*text) == GlueBuilder::FindAbove(*texts.back())
+            && std::ranges::count(text->GetSymbols(), symbol.GetTag(), &TextSymbol::instance) > 0;
+    });
+}
 
 auto FindMaster(const BaseUserSymbol& symbol)
 {
@@ -126,10 +138,10 @@ ANNOT_annotation* BaseUserSymbol::FindCarrier() const
 
 void BaseUserSymbol::Recompute()
 {
-    if (m_carrier && !TAG_ask_pointer_of_tag(m_carrier))
-        UPDATE_log_entity_to_delete(GetTag());
-    else
+    if (!m_carrier || FindCarrier())
         Base::Recompute();
+    else if (!IsInEditedText(*this))
+        UPDATE_log_entity_to_delete(GetTag());
 }
 
 bool BaseUserSymbol::IsMasterReadable() const
