@@ -531,12 +531,13 @@ TEST_P(EverySymbolOnAComponent, IsTheSameWhenItWasMadeInAnAssemblyInInches)
         EXPECT_EQ(twin.GetTexts(), original->GetTexts());
 }
 
-// Those that pick something. Dimensions, regions and sections have such tests of their own.
+// Those that pick something. Dimensions, regions and sections have such tests of their own, and in a stack the second
+// one can't stand where the first one does.
 std::vector<Recipe> FindRecipesOfSymbols()
 {
     std::vector<Recipe> recipes = FindRecipesOfPmi();
     std::erase_if(recipes, [](const Recipe& recipe) {
-        return std::regex_search(recipe.place, std::regex("^(dimension|region|section)/"))
+        return std::regex_search(recipe.place, std::regex("^(dimension|region|section)/|/stack"))
             || std::ranges::none_of(recipe.steps, [](const std::string& step) { return step.starts_with("pick "); });
     });
     return recipes;
