@@ -107,6 +107,8 @@ void UICompOrigin::ApplyAnnotationViewToPreviewObject(Tag chosenView)
     if (!annotation)
         return;
     const Tag formerView = ES_VDG_ask_first_view(annotation->GetTag());
+    if (formerView == view)
+        return;
     if (formerView && m_leaderComponent)
         m_leaderComponent->UpdateLeadersFromNewAnnotationView(view, formerView);
 

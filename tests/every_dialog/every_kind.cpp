@@ -543,6 +543,8 @@ std::vector<Recipe> FindRecipesOfSymbols()
     return recipes;
 }
 
+// A sibling library may have none.
+GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(EverySymbolOnAComponent);
 INSTANTIATE_TEST_SUITE_P(, EverySymbolOnAComponent, ::testing::ValuesIn(FindRecipesOfSymbols()), NameOf);
 
 class EveryDialogInAnAssembly : public RecipeTest {

@@ -123,7 +123,7 @@ TEST(Session, PicksAnAnnotationWhereItsMemberViewShowsIt)
     ExpectShown(Play("sheet drawing  420 297\ndrawing-view seen drawing top 0.5  200 100 0\nwork-in seen\n" + openNote
                     + text + "MEMBER\nplace 10 10 0\ncancel\nwork-in drawing\n" + openNote + text
                     + "PICKED\npick m_origin/m_origin annotation\ndescribe annotation2\ncancel"),
-        { "origin = (205, 105, 0)\n  text = [\"PICKED\"]" });
+        { "origin = (205, 99.75, 0)\n  text = [\"PICKED\"]" });
 }
 
 TEST(Session, ReportsObjectsUnderTheNamesThatItTakes)
