@@ -36,12 +36,18 @@ void Expect(bool condition, const std::string& expected)
         throw Refusal(expected);
 }
 
-void Refuse(const std::string& expected, const std::string& given, const std::vector<std::string>& choices)
+std::string DescribeChoices(
+    const std::string& expected, const std::string& given, const std::vector<std::string>& choices)
 {
     std::string text = expected + " instead of \"" + Cut(given) + '"' + (choices.empty() ? "" : ", such as");
     for (const std::string& choice : choices)
         text += "\n    " + choice;
-    throw Refusal(text);
+    return text;
+}
+
+void Refuse(const std::string& expected, const std::string& given, const std::vector<std::string>& choices)
+{
+    throw Refusal(DescribeChoices(expected, given, choices));
 }
 
 std::string Cut(const std::string& text)

@@ -13,6 +13,11 @@ class Refusal : public std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
+// It has a word that nobody knows, such as the name of a control that no dialog has.
+class Misspelling : public Refusal {
+    using Refusal::Refusal;
+};
+
 // A control that is hidden or locked takes no input.
 class BarredControl : public Refusal {
 public:
@@ -34,6 +39,10 @@ void Expect(bool condition, const std::string& expected);
 
 // Refuses a word, and names some of those that would do.
 [[noreturn]] void Refuse(
+    const std::string& expected, const std::string& given, const std::vector<std::string>& choices);
+
+// The text of such a refusal.
+std::string DescribeChoices(
     const std::string& expected, const std::string& given, const std::vector<std::string>& choices);
 
 // The start of a long text, for a message.

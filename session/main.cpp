@@ -59,6 +59,17 @@ bool PlayAll(Player& player, std::istream& session, const char* file)
     return false;
 }
 
+void PrintResult(Player& player)
+{
+    if (UICOMP* dialog = player.GetUser().AskDialog()) {
+        std::printf("The session ends in an open dialog, which is cancelled: what it has not applied is lost.\n");
+        std::printf("%s", DescribeDialog(*dialog).c_str());
+        player.GetUser().Cancel();
+    }
+    PrintMessages();
+    PrintParts(player.GetNames());
+}
+
 ExitCode PlayFile(const char* file)
 {
     std::ifstream session(file);
@@ -67,20 +78,15 @@ ExitCode PlayFile(const char* file)
         return wrongCall;
     }
     Player player;
-    if (!PlayAll(player, session, file))
-        return refused;
-    if (UICOMP* dialog = player.GetUser().AskDialog()) {
-        std::printf("The session ends in an open dialog, which is cancelled: what it has not applied is lost.\n");
-        std::printf("%s", DescribeDialog(*dialog).c_str());
-        player.GetUser().Cancel();
-    }
-    PrintMessages();
-    PrintParts(player.GetNames());
+    const bool isPlayed = PlayAll(player, session, file);
+    if (isPlayed)
+        PrintResult(player);
 
+    // The user has heard of an internal error only, and who writes a dialog wants to know its cause.
     const std::vector<std::string> faults = Headless::AskFaults();
     for (const std::string& fault : faults)
         std::fprintf(stderr, "Fault of the program: %s\n", fault.c_str());
-    return faults.empty() ? played : refused;
+    return isPlayed && faults.empty() ? played : refused;
 }
 
 ExitCode Run(std::string_view argument)

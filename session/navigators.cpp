@@ -1,6 +1,7 @@
 #include "session/navigators.h"
 
 #include <cstdio>
+#include <regex>
 
 #include "session/libraries.h"
 #include "session/vocabulary.h"
@@ -26,7 +27,7 @@ void PrintRow(const Gadget& navigator, const Portico::MFW::Node* row)
         std::printf("  ");
     for (const IColumn* column : navigator.AskColumns())
         if (UString text; column->GetNodeText(row, text))
-            std::printf("  %s", text.utf8_str());
+            std::printf("  %s", std::regex_replace(text.utf8_str(), std::regex("\n"), " | ").c_str());
     std::printf("\n");
 }
 

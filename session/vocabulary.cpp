@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstring>
+#include <regex>
 #include <set>
 
 #include "host/dialog/component_tree.h"
@@ -17,6 +18,18 @@ template <class T> std::vector<const T*>& All()
 {
     static std::vector<const T*> all;
     return all;
+}
+
+// Whether each name in the path of a control is that of a member of some class.
+bool HasOnlyKnownMembers(const std::string& path)
+{
+    std::set<std::string_view> members { "m_types" };
+    for (const int id : OM::AskClasses())
+        for (const ClassAttributeStruct& attribute : *OM::AskClass(id))
+            members.insert(attribute.memberName);
+    static const std::regex name("[^/\\[\\]]+(?=[/\\[]|$)");
+    return std::all_of(std::sregex_iterator(path.begin(), path.end(), name), std::sregex_iterator(),
+        [&](const std::smatch& found) { return members.contains(found.str()); });
 }
 
 }
@@ -36,7 +49,8 @@ const Word& Word::Find(const std::string& word, bool isOnObject)
         words.insert(known->m_usage.word);
     }
     if (!found)
-        Refuse("an action", word, System::FindNearest(word, { words.begin(), words.end() }));
+        throw Misspelling(
+            DescribeChoices("an action", word, System::FindNearest(word, { words.begin(), words.end() })));
     return *found;
 }
 
@@ -111,7 +125,11 @@ void ControlWordBase::PlayOnControl(const std::string& word, Player& player, Lin
         for (const UICOMP* other : AskTree(root))
             if (other->CanTakeInput() && FindFor(word, other))
                 paths.push_back(AskPlace(*other));
-        Refuse("a control that takes \"" + word + '"', path, System::FindNearest(path, paths));
+        const std::string refusal =
+            DescribeChoices("a control that takes \"" + word + '"', path, System::FindNearest(path, paths));
+        if (component || HasOnlyKnownMembers(path))
+            throw Refusal(refusal);
+        throw Misspelling(refusal);
     }
     if (!component->IsActive())
         throw BarredControl("a control that is shown; this one is hidden", path);

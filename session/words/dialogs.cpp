@@ -60,6 +60,8 @@ bool IsTaken(Player& player, Line& line)
     try {
         player.Play(action);
         return true;
+    } catch (const Misspelling&) {
+        throw;
     } catch (const Refusal&) {
         return false;
     }
