@@ -59,15 +59,19 @@ TEST_P(EveryDialog, GivesAResultThatAnUntouchedOkKeepsAndUndoTakesBack)
     trial.ExpectUndoLeavesNothing();
 }
 
-// The line about a control; empty while the dialog hides it.
+// The line about a control; empty while the dialog hides it. An edit may offer other choices, and lock some.
 std::string FindControl(const std::string& dialog, const std::string& control)
 {
     const std::size_t start = dialog.find(' ' + control + ' ');
-    return start == dialog.npos ? "" : dialog.substr(start, dialog.find('\n', start) - start);
+    const std::string line = start == dialog.npos ? "" : dialog.substr(start, dialog.find('\n', start) - start);
+    static const std::regex offers("  \\((or .*|locked)\\)$");
+    return std::regex_replace(std::regex_replace(line, offers, ""), offers, "");
 }
 
-TEST_P(EveryDialog, ShowsWhatWasTypedWhenItOpensOnItsResult)
+TEST_P(EveryDialog, ShowsWhatWasEnteredWhenItOpensOnItsResult)
 {
+    // The format of the next letter, and which palette or page is open, belong to no annotation.
+    static const std::regex ofDialogItself("^m_text/m_[a-zA-Z]+$|/m_textblock/m_category$|^m_pmiType$");
     if (recipe.result != Recipe::editable)
         return;
     Trial trial(recipe);
@@ -79,15 +83,18 @@ TEST_P(EveryDialog, ShowsWhatWasTypedWhenItOpensOnItsResult)
             shown = trial.Show();
         if (next == recipe.steps.end())
             return std::nullopt;
-        if (Session::Line line(*next); !isInSubDialog && (line.TakeIf("set") || line.TakeIf("type")))
-            entered.insert(line.TakeWord("a control"));
+        if (Session::Line line(*next); !isInSubDialog && (line.TakeIf("set") || line.TakeIf("type"))) {
+            const std::string control = line.TakeWord("a control");
+            if (!trial.IsUnapplied())  // For the next annotation
+                entered.erase(control);
+            else if (!std::regex_search(control, ofDialogItself))
+                entered.insert(control);
+        }
         return *next++;
     });
     ASSERT_TRUE(trial.Play({ openForEdit }));
-    UICOMP& dialog = *UIFW_ask_uifw()->AskCurrentDialog();
     for (const std::string& control : entered)
-        if (const std::string again = FindControl(trial.Show(), control);
-            !again.empty() && OM::Cast<UICOMP_typed_field>(FindPlace(dialog, control)))
+        if (const std::string again = FindControl(trial.Show(), control); !again.empty())
             EXPECT_EQ(again, FindControl(shown, control));
 }
 

@@ -7,6 +7,7 @@
 #include <span>
 #include <sstream>
 
+#include "host/display/views.h"
 #include "host/system/text.h"
 #include "session/line.h"
 #include "session/window.h"
@@ -194,14 +195,18 @@ protected:
             GTEST_SKIP();
     }
 
-    // Drafting dialogs work on sheets, which no other view and no assembly shows.
-    bool IsInModel() const { return recipe.dialog.find("::PMIUI::") != std::string::npos; }
+    // What stands on a sheet is shown in no other view and in no assembly.
+    bool IsInModel() const
+    {
+        const Trial scene(recipe);
+        return VIEW_ask_type(DSS_VIEW_ask_work_view()) != VIEW_sheet;
+    }
 
     // Sections take whole components, and model views are saved in the displayed part.
     bool CanWorkInAComponent() const
     {
-        return IsInModel() && !recipe.dialog.ends_with("SectionView")
-            && !recipe.dialog.ends_with("UICompSearchModelView");
+        return !recipe.dialog.ends_with("SectionView") && !recipe.dialog.ends_with("UICOMP_cut")
+            && !recipe.dialog.ends_with("UICompSearchModelView") && IsInModel();
     }
 
     // The recipe up to its first result.
