@@ -316,8 +316,11 @@ OM::UpdateResult UICompDraftingNote::update()
     // A key needs nothing but its text in the annotation, once the first one has made the preview.
     if (!isTextChanged || !hadAnnotation)
         Base::update();
-    if (!hadAnnotation && GetAnnotationObject() && GetAnnotation()->GetNumLeaders() > 0)
-        CatchUpWithLeaders();
+    if (!hadAnnotation && GetAnnotationObject()) {
+        if (GetAnnotation()->GetNumLeaders() > 0)
+            CatchUpWithLeaders();
+        AllowPlacementAndLeaders(IsNoteTextValid());
+    }
     UpdateSensitivities();
     KeepPreviewInSight();
     return OM::UpdateResult::tellOwner;
@@ -327,13 +330,13 @@ void UICompDraftingNote::UpdateFromText()
 {
     m_eventOnText = true;
     FollowKind();
+    if (IsNoteTextValid() && GetAnnotationObject()) {
+        UpdateAnnotation();
+        PostUpdateAnnotation();
+        if (m_foreshorteningSymbol)
+            m_foreshorteningSymbol->CreateHandles();
+    }
     AllowPlacementAndLeaders(IsNoteTextValid());
-    if (!IsNoteTextValid() || !GetAnnotationObject())
-        return;
-    UpdateAnnotation();
-    PostUpdateAnnotation();
-    if (m_foreshorteningSymbol)
-        m_foreshorteningSymbol->CreateHandles();
 }
 
 void UICompDraftingNote::UpdateFromStyle()
@@ -385,8 +388,9 @@ void UICompDraftingNote::CatchUpWithLeaders()
 
 void UICompDraftingNote::AllowPlacementAndLeaders(bool allow)
 {
-    // The edit-wrench mode holds the placement back until it ends.
-    m_origin->GetOriginSelection()->SetPlacementAllowed(allow && !GetEditMode());
+    // The edit-wrench mode holds the placement back until it ends. A dialog that stands on this one may refuse it, too.
+    m_origin->GetOriginSelection()->SetPlacementAllowed(
+        allow && !GetEditMode() && PrePlacementValidation(m_origin->GetAutoPlacementOption()).code == 0);
     m_leader->SetLeaderAllowed(allow);
 }
 

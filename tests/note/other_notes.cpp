@@ -5,12 +5,36 @@
 #include "host/part/occurrences.h"
 #include "host/pmi/note/note_builder.h"
 #include "host/pmi/pmi_object.h"
+#include "pmi/note/PMIUI_UICompPmiNote.h"
 #include "tests/note/note_test.h"
 
 namespace Quor::Tests {
 
 using FlatPatternNote = NoteTest;
 using PmiNote = NoteTest;
+
+// A dialog of others that stands on that of PMI notes, and takes no question.
+class StatementNote : public PMIUI::UICompPmiNote {
+    OM_CLASS(StatementNote, PMIUI::UICompPmiNote)
+protected:
+    Validation PrePlacementValidation(bool isAutoPlacement) override
+    {
+        const bool isQuestion = GetAnnotation() && GetAnnotation()->GetTexts().at(0) == TEXT_lines_s { "WHO?" };
+        return isQuestion ? Validation { Annot::illegalText, false } : Base::PrePlacementValidation(isAutoPlacement);
+    }
+};
+OM_SCHEMA(StatementNote, OM::Dialog);
+
+TEST_F(PmiNote, IsPlacedOnlyWhereADialogThatStandsOnItAllowsThat)
+{
+    for (const char* text : { "WHO?", "WE" }) {
+        user.Open("Quor::Tests::StatementNote");
+        user.Enter(noteText, text);
+        user.Pick(location, { .point = { 90, 70, 0 } }).Ignore();
+        user.Cancel();
+        EXPECT_EQ(Headless::AskAnnotations().size(), UString(text) == "WE" ? 1u : 0u) << text;
+    }
+}
 
 TEST_F(FlatPatternNote, TakesOneLeaderToWhatItDescribes)
 {
