@@ -1,6 +1,7 @@
 #include "host/automation/interface_registry.h"
 
 #include "host/automation/builder_base.h"
+#include "host/object_model/component_library.h"
 #include "host/system/errors.h"
 #include "host/system/failing_calls.h"
 #include "host/system/text.h"
@@ -41,7 +42,8 @@ void Interface::Register(const char* interfaceName, bool isJournalled)
 {
     m_name = interfaceName;
     m_isJournalled = isJournalled;
-    Interfaces(isJournalled)[interfaceName] = this;
+    if (!Interfaces(isJournalled).try_emplace(interfaceName, this).second && isJournalled)
+        OM::RefuseRegistration(STR_format("There is an interface %s already", interfaceName));
 }
 
 std::optional<int> Interface::TakeFailure(const char* operation) const
@@ -58,8 +60,12 @@ int Creator::operator()(Tag part, Tag edited, JAX_BASE_BUILDER** builder) const
 {
     *builder = nullptr;
     const auto create = [&] {
-        const auto found = Creators().find(OperationName(m_interface.GetName(), m_name));
-        return found == Creators().end() ? 1 : found->second(part, edited, builder);
+        const std::string name = OperationName(m_interface.GetName(), m_name);
+        const auto found = Creators().find(name);
+        if (found != Creators().end())
+            return found->second(part, edited, builder);
+        ERROR_assertion_failed("No CreatorRegistrant has the name " + name);
+        return Error::internal;
     };
     return m_interface.CallForCode(m_name, create, part, edited);
 }

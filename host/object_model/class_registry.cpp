@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <cctype>
+#include <cxxabi.h>
 #include <limits>
 #include <string_view>
 #include <unordered_map>
 
+#include "host/object_model/component_library.h"
 #include "host/object_model/object_life.h"
 #include "host/system/errors.h"
 #include "host/system/text.h"
@@ -53,8 +55,12 @@ public:
         const int id = static_cast<int>(m_classes.size());
         m_classes.emplace_back().record = &record;
         *record.m_classIdVariable = id;
-        for (const char* name : Names(record))
-            m_ids[name] = id;
+        for (const char* alias : record.m_aliases)
+            m_ids[alias] = id;  // Some files name two classes alike
+        if (const int known = Find(record.m_className); known && known != id && !IsLocal(record.m_className))
+            RefuseRegistration(STR_format("There is a class %s already", record.m_className));
+        else
+            m_ids[record.m_className] = id;
         ForgetLineages();
     }
 
@@ -101,6 +107,9 @@ public:
     }
 
 private:
+    // Nobody asks for it by name, and other files may have one of the same name.
+    static bool IsLocal(std::string_view name) { return name.find("anonymous") != name.npos; }
+
     static std::vector<const char*> Names(const ClassRegistrant& record)
     {
         std::vector<const char*> names = record.m_aliases;
@@ -115,6 +124,9 @@ private:
         if (const KnownClass* parent = Ask(Find(known.record->GetParentName()))) {
             known.lineage = parent->lineage;
             known.attributes = parent->attributes;
+        } else if (known.record->GetParentName() != std::string_view("void")) {
+            ERROR_assertion_failed(STR_format("Class %s is not registered, the parent of %s",
+                known.record->GetParentName(), known.record->GetClassName()));
         }
         known.lineage.push_back(id);
         for (const ClassAttributeStruct& attribute : *known.record)
@@ -201,7 +213,28 @@ ClassRegistrant::ClassRegistrant(const char* className, int aliasCount, const ch
       m_instanceSize(instanceSize)
 {
     m_aliases.insert(m_aliases.end(), schemaAliases, schemaAliases + schemaAliasCount);
+    for (const ClassAttributeStruct& attribute : *this)
+        for (const ClassAttributeStruct& other : *this)
+            if (&other < &attribute && other.localId == attribute.localId)
+                RefuseRegistration(STR_format(
+                    "%s gives %s and %s the same number", className, other.memberName, attribute.memberName));
     ClassRegistry::Get().Add(*this);
+}
+
+void ThrowMemberWithoutAttribute(const char* function)
+{
+    constexpr std::string_view key = "Key = ", suffix = "AttId";
+    std::string_view member = function;
+    member.remove_prefix(member.find(key) + key.size());
+    member = member.substr(0, member.find(suffix));
+    ERROR_raise(Error::internal, STR_format("OM_SCHEMA lacks the member %s", std::string(member).c_str()));
+}
+
+void ThrowClassWithoutSchema(const std::type_info& type)
+{
+    const std::unique_ptr<char, decltype(&std::free)> name(
+        abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), &std::free);
+    ERROR_raise(Error::internal, STR_format("Class %s is not registered", name.get()));
 }
 
 ClassRegistrant::~ClassRegistrant() { ClassRegistry::Get().Remove(*this); }

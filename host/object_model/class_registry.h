@@ -3,6 +3,7 @@
 #include <cstddef>
 #include <cstdint>
 #include <string>
+#include <typeinfo>
 #include <vector>
 
 #include "host/object_model/objects.h"
@@ -172,8 +173,21 @@ public:
     static Object* CreateObject(int classId, int memoryType, void* data);
 };
 
+[[noreturn]] void ThrowClassWithoutSchema(const std::type_info& type);
+
+// Raises for a class without OM_SCHEMA.
+template <class T> int AskRegisteredClass()
+{
+    if (!T::ThisClassId)
+        ThrowClassWithoutSchema(typeid(T));
+    return T::ThisClassId;
+}
+
 // Makes an object of class T.
-template <class T> T* NewObject() { return static_cast<T*>(ObjectFactory::CreateObject(T::ThisClassId, 1, nullptr)); }
+template <class T> T* NewObject()
+{
+    return static_cast<T*>(ObjectFactory::CreateObject(AskRegisteredClass<T>(), 1, nullptr));
+}
 
 // The object as a T when it is one, else none: the checked downcast.
 template <class T> T* Cast(Object* object)

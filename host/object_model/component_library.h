@@ -3,6 +3,13 @@
 #include <filesystem>
 #include <string>
 
+namespace Quor::OM {
+
+// For registrations, which are statics: while a ComponentLibrary loads them, they can't raise. It then raises for them.
+void RefuseRegistration(const std::string& reason);
+
+}
+
 namespace Quor::Headless {
 
 // Where the host's own library stands.

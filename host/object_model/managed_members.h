@@ -117,8 +117,17 @@ template <class Stored> const MemberType& TypeOf()
     return type;
 }
 
+// Given the name of a function of AtKey, which names the key.
+[[noreturn]] void ThrowMemberWithoutAttribute(const char* function);
+
 // Where a member finds its object. A component's member knows by its key how far it lies behind the object's start.
 template <AttributeId& Key> struct AtKey {
+    AtKey()
+    {
+        if (!Key.GetOffset())
+            ThrowMemberWithoutAttribute(__PRETTY_FUNCTION__);
+    }
+
     Object* Owner(const void* member) const
     {
         return reinterpret_cast<Object*>(

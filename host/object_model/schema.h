@@ -134,6 +134,9 @@ struct ClassNames {
 
 // The registration of class T while the library is loaded.
 template <class T> class SchemaOf {
+    static_assert(std::is_void_v<typename T::Base> || std::is_base_of_v<typename T::Base, T>,
+        "OM_CLASS names a parent that the class doesn't have");
+
 public:
     SchemaOf(unsigned int flags, std::initializer_list<ClassAttributeStruct> rows) : SchemaOf(flags, {}, rows) {}
 

@@ -128,7 +128,7 @@ private:
 // or foreign object gives objectIsForeign and none.
 template <class Builder, bool isPmi = false> int CreateBuilder(Tag part, Tag edited, JAX_BASE_BUILDER** builder)
 {
-    return GlueBuilder::Create(Builder::ThisClassId, isPmi, part, edited, builder);
+    return GlueBuilder::Create(OM::AskRegisteredClass<Builder>(), isPmi, part, edited, builder);
 }
 
 // The same for a builder that serves drawings and PMI, which have a dialog each: what one has made is foreign to the

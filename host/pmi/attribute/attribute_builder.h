@@ -85,7 +85,7 @@ private:
 // What the creators of attribute builders run.
 template <class Builder> int CreateAttributeBuilder(Tag part, Tag edited, JAX_BASE_BUILDER** builder)
 {
-    return PmiAttributeBuilder::Create(Builder::ThisClassId, part, edited, builder);
+    return PmiAttributeBuilder::Create(OM::AskRegisteredClass<Builder>(), part, edited, builder);
 }
 
 }
