@@ -107,7 +107,9 @@ void BuilderProperty::Set(const Property::Value& value, bool journalled) const
     {
         JAM::JournalPauser pauser;
         pauser.Pause();
-        m_accessor->write(place, value);
+
+        // What tells of a value that doesn't fit names it.
+        m_accessor->write(place, *value.GetPrivateName() ? value : value.Named(m_name));
     }
     if (journalled && isRecorded)
         WriteEntry();

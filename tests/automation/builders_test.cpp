@@ -104,7 +104,12 @@ TEST_F(Builders, RefuseWhatAPropertyCantTake)
     EXPECT_FALSE(cart->FindProperty("Weight"));
     EXPECT_THROW(cart->GetProperty("Weight"), Error::Severe);
     EXPECT_THROW(cart->SetProperty("Load", 2.5), Error::Severe);
-    EXPECT_THROW(cart->SetProperty("Load", "much"), Error::Severe);
+    try {
+        cart->SetProperty("Load", "much");
+        FAIL();
+    } catch (const Error::Severe& error) {
+        EXPECT_STREQ(error.what(), "The value Load has another type");
+    }
     EXPECT_THROW(cart->SetProperty("Heading", Math::Point3()), Error::Severe);
     EXPECT_THROW(cart->SetProperty("Wheel", cart->GetWheel()), Error::Severe);
     EXPECT_EQ(cart->GetLoad(), 10);
