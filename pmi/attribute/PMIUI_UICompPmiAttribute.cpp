@@ -64,15 +64,13 @@ bool IsMarking(PMI_type_t type)
 }
 
 // Else what the user enters would be lost without a word.
-void RequireControl(const UICOMP& dialog, UICOMP* control, const char* title, bool isLabel)
+void RequireProperty(const UICOMP& dialog, UICOMP& control)
 {
     constexpr int controlIsUseless = Error::Code<3330090, "A control of the dialog would lose its input.">;
-    const char* className = OM_ask_class_name(dialog.GetClassId());
-    if (!control)
-        ERROR_raise(controlIsUseless, STR_format("OM_SCHEMA of %s lacks the control \"%s\"", className, title));
-    if (!isLabel && control->ask_property("Value") && !*control->ask_builder_property())
+    if (control.ask_property("Value") && !*control.ask_builder_property())
         ERROR_raise(controlIsUseless,
-            STR_format("The builder of %s lacks the property of %s", className, AskPlace(*control).c_str()));
+            STR_format("The builder of %s lacks the property of %s", OM_ask_class_name(dialog.GetClassId()),
+                AskPlace(control).c_str()));
 }
 
 std::map<UString, AttributeDialogRegistrant::Factory>& AskFactories()
@@ -271,7 +269,8 @@ void UICompPmiAttribute::ConfigurePlacement()
 void UICompPmiAttribute::ConfigureFields() const
 {
     for (const Field& field : GetFields()) {
-        RequireControl(*this, field.control, field.title ? field.title : "", field.type == PMI_PMIATTR_none);
+        if (field.type != PMI_PMIATTR_none)  // A label
+            RequireProperty(*this, *field.control);
         if (field.title)
             field.control->set_title(field.title);
         if (field.maxTextLength)

@@ -2,6 +2,7 @@
 
 #include "host/object_model/schema.h"
 #include "tests/attribute/attribute_test.h"
+#include "tests/support/faults.h"
 
 namespace Quor::Tests {
 
@@ -102,15 +103,13 @@ TEST_F(SiblingLibrary, BringsAnAttributeWithAFieldOfItsOwn)
 
 TEST_F(SiblingLibrary, HearsOfAControlThatWouldLoseItsInput)
 {
-    const std::pair<const char*, const char*> rows[] = {
-        { "Misspelt", "The builder of Quor::Tests::MisspeltDialog lacks the property of m_lubricant" },
-        { "UnregisteredMember",
-            "OM_SCHEMA of Quor::Tests::UnregisteredMemberDialog lacks the control \"Lubrication\"" },
-    };
-    for (const auto& [name, message] : rows) {
-        EXPECT_FALSE(user.Open(STR_format("Quor::Tests::%sDialog", name).c_str()));
-        EXPECT_NE(TakeMessages().back().find(message, 0), UString::npos) << message;
-    }
+    EXPECT_FALSE(user.Open("Quor::Tests::MisspeltDialog"));
+    const char* const message = "The builder of Quor::Tests::MisspeltDialog lacks the property of m_lubricant";
+    EXPECT_NE(TakeMessages().back().find(message, 0), UString::npos);
+
+    ExpectFault("OM_SCHEMA lacks the member Quor::Tests::UnregisteredMemberDialog::m_lubrication");
+    ExpectFault("internal error");
+    EXPECT_FALSE(user.Open("Quor::Tests::UnregisteredMemberDialog"));
 }
 
 }

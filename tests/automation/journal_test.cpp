@@ -6,6 +6,7 @@
 #include "host/object_model/schema.h"
 #include "host/system/errors.h"
 #include "host/system/failing_calls.h"
+#include "tests/support/faults.h"
 
 namespace Quor {
 
@@ -120,7 +121,8 @@ TEST(Interfaces, CallTheBuildersMember)
 TEST(Interfaces, CreateBuildersByTheFunctionRegisteredForIt)
 {
     JAX_BASE_BUILDER* builder = nullptr;
-    EXPECT_EQ(Journalled<Radio>().CreateDoor(0, 0, &builder), 1) << "nothing registered";
+    Tests::ExpectFault("No CreatorRegistrant has the name OrvoOpen.Radio.CreateDoor");
+    EXPECT_EQ(Journalled<Radio>().CreateDoor(0, 0, &builder), 1);
     const JAM::CreatorRegistrant registrant("OrvoOpen.Radio", "CreateDoor", [](Tag, Tag, JAX_BASE_BUILDER** made) {
         *made = OM::NewObject<Door>();
         return 0;
