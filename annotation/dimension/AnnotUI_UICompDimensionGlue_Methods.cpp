@@ -1,6 +1,7 @@
 // The measurement method: which ones the user may choose, and what becomes of the references when he does.
 
 #include "annotation/dimension/AnnotUI_UICompDimensionGlue.h"
+#include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "host/annotation/dimension/dimension_sets.h"
 #include "host/annotation/dimension/hole_callouts.h"
 #include "host/annotation/dimension/reference_queries.h"
@@ -44,6 +45,16 @@ void UICompDimensionGlue::ReevaluateUIConfiguration()
         return;
     }
     ERROR_check(GetNumAssociativities() > 0, "numAssociativities > 0");
+
+    // A new dimension of the model lies where it would if the method had been chosen before the references.
+    const Annot::DimensionGlueBuilder* builder = GetDimensionBuilder();
+    if (GetPreviewObject() && builder->HasAnnotationPlane() && !GoesOnFromMember()) {
+        const Tag former = GetOrigin()->GetAnnotationPlane();
+        SetValidPlaneFromDimensionGlueData(builder->GetGlueBuilderDataNoStyle());
+        if (GetOrigin()->GetAnnotationPlane() != former)
+            RenewPreview();
+    }
+
     const bool wasCallout = Annot::CalloutUtils::IsCallout(GetPreviewObject());
     const UString conflict = GetPreviewObject() ? FindConflictWithPreview() : FindConflictWithoutPreview();
     if (conflict.empty())
