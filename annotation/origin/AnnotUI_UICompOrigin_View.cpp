@@ -24,15 +24,18 @@ void ReleaseAlignedAnnotations(ANNOT_annotation& moved)
     std::vector<Tag> annotations;
     Annot::AssociativityUtils::GetAnnotationsToObject(moved.GetTag(), annotations);
     for (const Tag tag : annotations) {
+        ANNOT_annotation& annotation = *FindAnnotation(tag);
+        const std::optional<double> lentAngle = annotation.GetLentAngle();
         switch (ANN_ORIGIN_ask_associative_origin_type(tag)) {
         case originHorizontal:
         case originVertical:
         case originOffsetCharacter:
         case originAtMargin:
-            if (ANNOT_annotation* annotation = FindAnnotation(tag); annotation->IsJournalled())
+            if (annotation.IsJournalled())
                 Annot::Origin::JournalRemoveAssociativeOrigin(tag);
             else
-                annotation->RemoveAssociativeOrigin();
+                annotation.RemoveAssociativeOrigin();
+            Annot::AssociativityUtils::KeepAngle(annotation, lentAngle);
             break;
         default: break;
         }

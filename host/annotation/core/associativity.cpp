@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "host/annotation/core/annotation_object.h"
+#include "host/annotation/core/annotation_preferences.h"
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
 #include "host/geometry/curve_evaluation.h"
@@ -36,6 +37,21 @@ int AssociativityUtils::GetAssociativityStatus(Tag object, int)
 bool AssociativityUtils::InferScreenPositionAssociativity(Tag object)
 {
     return Headless::ShapeOf(object).kind == Headless::ShapeKind::Point && !POINT_is_smart(object);
+}
+
+void AssociativityUtils::KeepAngle(ANNOT_annotation& annotation, const std::optional<double>& lent)
+{
+    if (!lent)
+        return;
+    annotation.Recompute();
+    if (annotation.GetLentAngle())
+        return;
+    GlueBuilderData data = annotation.GetData();
+    ANN_GBL_all_annotation_prefs_t style = *data.style;
+    style.angle = style.lettering.angle = *lent;
+    style.values.Set("LetteringAngle", *lent);
+    data.style = ANN_GBL_share(std::move(style));
+    annotation.SetData(data);
 }
 
 bool AssociativityUtils::CanEndLeader(Tag object, ANN_LEADER_type_t leaderType)

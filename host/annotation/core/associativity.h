@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "host/annotation/leader/leader_definition.h"
@@ -20,6 +21,10 @@ public:
 
     // Whether a leader of this kind can end on the object.
     static bool CanEndLeader(Tag object, ANN_LEADER_type_t leaderType);
+
+    // For an annotation that no longer hangs on what has lent its text this angle, though the user hasn't moved it:
+    // what it shows becomes its own angle.
+    static void KeepAngle(ANNOT_annotation& annotation, const std::optional<double>& lent);
 
     // Whether the object can hold an origin in its place.
     static bool CanHoldOrigin(Tag object);

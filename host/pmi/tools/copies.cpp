@@ -2,6 +2,7 @@
 
 #include "host/annotation/centerline/centerline_object.h"
 #include "host/annotation/centerline/region_queries.h"
+#include "host/annotation/core/associativity.h"
 #include "host/annotation/core/class_conversion.h"
 #include "host/annotation/core/passing_builder.h"
 #include "host/annotation/dimension/dimension_figures.h"
@@ -309,6 +310,7 @@ void ReferToCopies(const Copies& copies)
             origin.associatedObject = FindCopyOfStackBase(source, copies);
         if (source.FindStackBase() ? origin.associatedObject : ReplaceByCopy(origin.associatedObject, copies))
             copy.SetOriginDefinition({ .type = origin.type, .associatedObject = origin.associatedObject });
+        Annot::AssociativityUtils::KeepAngle(copy, source.GetLentAngle());
         if (copy.GetOwner() == source.GetOwner())
             continue;
         LeadToCopies(copy, source, copies);
