@@ -47,11 +47,18 @@ void AssociativityUtils::KeepAngle(ANNOT_annotation& annotation, const std::opti
     if (annotation.GetLentAngle())
         return;
     GlueBuilderData data = annotation.GetData();
+    KeepAngle(data, lent);
+    annotation.SetData(data);
+}
+
+void AssociativityUtils::KeepAngle(GlueBuilderData& data, const std::optional<double>& lent)
+{
+    if (!lent)
+        return;
     ANN_GBL_all_annotation_prefs_t style = *data.style;
     style.angle = style.lettering.angle = *lent;
     style.values.Set("LetteringAngle", *lent);
     data.style = ANN_GBL_share(std::move(style));
-    annotation.SetData(data);
 }
 
 bool AssociativityUtils::CanEndLeader(Tag object, ANN_LEADER_type_t leaderType)

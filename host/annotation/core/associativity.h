@@ -7,7 +7,9 @@
 
 namespace Quor::Annot {
 
-// Questions about what annotations hang on.
+struct GlueBuilderData;
+
+// What annotations hang on, and what stays when they no longer do.
 class AssociativityUtils {
 public:
     // Annotations whose origin, leaders or associated objects hang on the object.
@@ -25,6 +27,7 @@ public:
     // For an annotation that no longer hangs on what has lent its text this angle, though the user hasn't moved it:
     // what it shows becomes its own angle.
     static void KeepAngle(ANNOT_annotation& annotation, const std::optional<double>& lent);
+    static void KeepAngle(GlueBuilderData& data, const std::optional<double>& lent);
 
     // Whether the object can hold an origin in its place.
     static bool CanHoldOrigin(Tag object);

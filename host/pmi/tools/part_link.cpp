@@ -1,6 +1,7 @@
 #include "host/pmi/tools/part_link.h"
 
 #include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/core/associativity.h"
 #include "host/annotation/core/passing_builder.h"
 #include "host/annotation/core/plane_builder.h"
 #include "host/annotation/dimension/dimension_object.h"
@@ -50,6 +51,7 @@ Annot::GlueBuilderData Displace(const ANNOT_annotation& source, const Displaceme
     Annot::GlueBuilderData data = source.GetData();
     data.origin = placement(data.origin);
     data.originDefinition = {};
+    Annot::AssociativityUtils::KeepAngle(data, source.GetLentAngle());
     data.view = NULL_TAG;
     const Math::Matrix3 axes = placement(source.GetOrientation());
     const Math::Vector3 normal = Row(axes, 2);
