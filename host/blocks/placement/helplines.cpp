@@ -21,8 +21,8 @@ namespace DraftingUI::Helpline {
 
 namespace {
 
-// An annotation is attracted from this far.
-double AskReach() { return Headless::ByWorkUnits(2, 0.08); }
+// An annotation is attracted from this far; as large as its text, whatever scale and units its view has.
+double AskReach(const ANNOT_annotation& moving) { return Headless::ByWorkUnits(2, 0.08) * moving.GetScale(); }
 
 constexpr std::size_t shortListLength = 5;
 
@@ -91,10 +91,10 @@ int AskHelpline(int mask, Kind direction, const Reference& reference)
 }
 
 // Onto the nearest helpline that runs in this direction of the annotation's plane.
-Math::Point3 AlignInDirection(Record& data, Kind direction, const Math::Matrix3& axes, const Math::Point3& from)
+Math::Point3 AlignInDirection(Record& data, Kind direction, const ANNOT_annotation& moving, const Math::Point3& from)
 {
-    const Math::Vector3 across = Row(axes, direction == horizontal ? 1 : 0);
-    double step = 0, nearest = AskReach();
+    const Math::Vector3 across = Row(moving.GetOrientation(), direction == horizontal ? 1 : 0);
+    double step = 0, nearest = AskReach(moving);
     for (const Reference& reference : AskAttracting(data.trail)) {
         const int bit = AskHelpline(data.helplines->mask, direction, reference);
         const double distance = Dot(reference.point - from, across);
@@ -153,7 +153,7 @@ Math::Point3 AlignToStack(Record& data, const ANNOT_annotation& moving, const Ma
     const Math::Point3 cursor = FindCursorOnPlane(*data.context, *met);
     const auto [base, isAbove] = FindPlaceInStack(*met, cursor, data.helplines->holdsOrigins);
     const Math::Point3 place = MAP_between_views(view, ownView, moving.FindPlaceInStack(*base, isAbove));
-    if (!trail.isOverLatest && Distance(place, MAP_between_views(view, ownView, cursor)) > AskReach())
+    if (!trail.isOverLatest && Distance(place, MAP_between_views(view, ownView, cursor)) > AskReach(moving))
         return from;
     trail.inUse = MakeReference(data, base->GetTag(), stacking);
     return place;
@@ -175,11 +175,11 @@ const std::optional<Annot::Margins>& FindMargins(Record& data)
     return trail.margins;
 }
 
-Math::Point3 AlignToMargin(Record& data, const Math::Point3& from)
+Math::Point3 AlignToMargin(Record& data, const ANNOT_annotation& moving, const Math::Point3& from)
 {
     const auto& margins = FindMargins(data);
     const Math::Point3 place = margins ? margins->FindNearest(from) : from;
-    if (!margins || Distance(place, from) > AskReach())
+    if (!margins || Distance(place, from) > AskReach(moving))
         return from;
     data.trail.inUse = Reference { NULL_TAG, margin, place, data.trail.marginView };
     return place;
@@ -191,8 +191,8 @@ Math::Point3 AlignToNeighbours(Record& data, const ANNOT_annotation& annotation,
     if (data.trail.inUse)
         return place;
     for (const Kind direction : { horizontal, vertical })
-        place = AlignInDirection(data, direction, annotation.GetOrientation(), place);
-    return data.helplines->mask & margin && !data.trail.inUse ? AlignToMargin(data, place) : place;
+        place = AlignInDirection(data, direction, annotation, place);
+    return data.helplines->mask & margin && !data.trail.inUse ? AlignToMargin(data, annotation, place) : place;
 }
 
 // What the annotation keeps its distance from when no helpline attracts it: geometry, or else the member view in which
