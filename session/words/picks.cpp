@@ -7,6 +7,7 @@
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
 #include "host/drawing/drawing_maps.h"
+#include "host/drawing/sheets.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/face_evaluation.h"
 #include "host/geometry/shapes.h"
@@ -46,9 +47,20 @@ Math::Point3 TakePointOf(Tag object, Line& line)
     return curve.GetPoint(curve.ToParameter(halves / 2.0));
 }
 
-Tag TakeView(const Player& player, Line& line)
+// A sheet with views doesn't show the model itself: the user sees it in these, and picks it in the first one. 0 for
+// what the work view shows.
+Tag FindViewOf(Tag object)
 {
-    return line.TakeIf("in") ? player.TakeObject(line, "a view") : NULL_TAG;
+    const Tag workView = DSS_VIEW_ask_work_view();
+    const bool isSeenThere = VIEW_shows_model(workView) || MAP_ask_space_of_object(object, workView) == workView;
+    return isSeenThere ? NULL_TAG : DWG_ask_views_of_drawing(workView).front();
+}
+
+Tag TakeView(const Player& player, Line& line, Tag picked = NULL_TAG)
+{
+    if (line.TakeIf("in"))
+        return player.TakeObject(line, "a view");
+    return picked ? FindViewOf(picked) : NULL_TAG;
 }
 
 SEL_selected_object_s TakePick(const Player& player, Line& line)
@@ -57,7 +69,7 @@ SEL_selected_object_s TakePick(const Player& player, Line& line)
     pick.object = player.TakeObject(line);
     const std::optional<Math::Point3> point =
         line.HasNumber() ? std::optional(line.TakePoint("a point")) : std::nullopt;
-    pick.view = TakeView(player, line);
+    pick.view = TakeView(player, line, pick.object);
     pick.point = point ? *point : FindMiddle(pick.object, pick.view ? pick.view : DSS_VIEW_ask_work_view());
     return pick;
 }
@@ -95,7 +107,7 @@ const ControlWord<UICOMP_selection> s_snap(
         SEL_selected_object_s pick;
         pick.object = player.TakeObject(line);
         pick.point = TakePointOf(pick.object, line);
-        pick.view = TakeView(player, line);
+        pick.view = TakeView(player, line, pick.object);
         return selection.user_pick(pick, KZUI_snap_pick);
     });
 
@@ -108,7 +120,7 @@ const ControlWord<UICOMP_selection> s_pickAll(
         std::vector<Tag> objects;
         while (objects.empty() || line.HasMore())
             objects.push_back(player.TakeObject(line));
-        return selection.user_pick_many(objects, view);
+        return selection.user_pick_many(objects, view ? view : FindViewOf(objects.front()));
     });
 
 const ControlWord<UICOMP_selection> s_deselect({ "deselect", "SELECTION OBJECT", "takes a pick back" },
