@@ -1,5 +1,6 @@
 #include "host/part/lengths.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "host/part/part_context.h"
@@ -95,7 +96,13 @@ Property::Value ScaleLength(const Property::Value& length, double factor)
     const UString text = length.GetString();
     if (const std::optional<double> fraction = ReadFraction(text.utf8_str()))
         return UString(DescribeLength(*fraction * factor));
-    const std::optional<std::string> scaled = ScaleNumbers(text.utf8_str(), factor);
+    std::string written = text.utf8_str();
+    const bool hasCommas = written.find('.') == written.npos && written.find(',') != written.npos;
+    if (hasCommas)
+        std::ranges::replace(written, ',', '.');
+    std::optional<std::string> scaled = ScaleNumbers(written, factor);
+    if (scaled && hasCommas)
+        std::ranges::replace(*scaled, '.', ',');
     return scaled ? UString(*scaled) : text;
 }
 

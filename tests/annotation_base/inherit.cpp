@@ -92,6 +92,7 @@ TEST_F(Heir, TakesTextsThatSayALengthInItsOwnUnits)
         const char *dialog, *field, *inches, *millimetres;
     } rows[] {
         { "FeatureControlFrame", "m_featureControlFrameDataList/m_rows[0]/m_toleranceValue", "0.020", "0.508" },
+        { "FeatureControlFrame", "m_featureControlFrameDataList/m_rows[0]/m_toleranceValue", "0,020", "0,508" },
         { "PmiLineWeld", "m_arrowSideWeldData/m_weldSize", "1/4", "6.35" },
         { "PmiLineWeld", "m_arrowSideWeldData/m_lengthPitch", "2-4", "50.8-101.6" },
         { "PmiLineWeld", "m_arrowSideWeldData/m_lengthPitch", "TYP 2", "TYP 2" },

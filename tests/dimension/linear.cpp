@@ -290,7 +290,7 @@ TEST_F(LinearDimension, TakesDeviationsWithAPointOrACommaAndNothingElse)
     user.Pick(firstObject, Headless::CreateLine({}, { 100, 0, 0 }));
     user.Choose(tolerance + "m_toleranceType", "Bilateral");
     user.Enter(tolerance + "m_toleranceText", "0,2");
-    for (const char* text : { "abc", "1,000.5", "" })
+    for (const char* text : { "abc", "1,000.5", "+-0.1", "" })
         EXPECT_FALSE(user.Enter(tolerance + "m_lowerToleranceText", text)) << text;
     Finish({ 50, 20, 0 });
     EXPECT_EQ(TextsInPart(), Texts { "100 +0.2/-0.1" });

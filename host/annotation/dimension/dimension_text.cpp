@@ -190,6 +190,8 @@ std::optional<double> ReadDeviation(const UString& text)
 {
     std::string number = text.utf8_str();
     std::ranges::replace(number, ',', '.');
+    if (number.starts_with("+-"))
+        return std::nullopt;
     return STR_read_number(std::string_view(number).substr(number.starts_with('+') ? 1 : 0));
 }
 
