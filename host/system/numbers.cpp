@@ -26,9 +26,10 @@ std::string STR_write_number(double number)
 {
     constexpr double noise = 1e-13;
     constexpr int digits = 12;
-    char text[32];
-    const auto write = [&](auto... precision) {
-        return std::string(text, std::to_chars(text, std::end(text), number + 0.0, precision...).ptr);
+    constexpr double longest = 1e15;
+    char text[40];
+    const auto write = [&](auto... format) {
+        return std::string(text, std::to_chars(text, std::end(text), number + 0.0, format...).ptr);
     };
     const double limit = noise * std::max(std::abs(number), 1.0);
     if (std::abs(number) <= limit)
@@ -36,7 +37,7 @@ std::string STR_write_number(double number)
     const double rounded = *STR_read_number(write(std::chars_format::general, digits));
     if (std::abs(rounded - number) <= limit)
         number = rounded;
-    return write();
+    return std::abs(number) < longest ? write(std::chars_format::fixed) : write();
 }
 
 }

@@ -91,7 +91,7 @@ TEST(Texts, ShowNumbersAsPeopleWriteThem)
 {
     const std::pair<double, const char*> numbers[] { { 9.860761315262648e-32, "0" }, { 431.79999999999995, "431.8" },
         { 0.1 + 0.2, "0.3" }, { -19.999999999999964, "-20" }, { 1234567.8901234, "1234567.8901234" },
-        { 1e-7, "1e-07" } };
+        { 0.0004, "0.0004" }, { 1e-7, "0.0000001" }, { 1e300, "1e+300" } };
     for (const auto& [number, text] : numbers)
         EXPECT_EQ(STR_write_number(number), text);
 }
