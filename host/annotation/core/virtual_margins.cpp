@@ -11,6 +11,7 @@
 #include "host/display/views.h"
 #include "host/drawing/broken_views.h"
 #include "host/drawing/drawing_maps.h"
+#include "host/drawing/sheets.h"
 #include "host/geometry/shapes.h"
 #include "host/part/spatial_index.h"
 
@@ -32,6 +33,25 @@ std::set<Tag> FindViewsPointedInto(const ANNOT_annotation& annotation, Tag sheet
     for (const Tag view : views)
         onSheet.insert(VIEW_is_drafting_member(view) ? Drawing::BrokenView::AskMaster(view) : sheet);
     return onSheet;
+}
+
+Margins Surround(const BOX3_box& model, const Matrix3& axes)
+{
+    constexpr double outside = 0.15;
+    const double x = outside * (model[1] - model[0]), y = outside * (model[3] - model[2]);
+    return { axes, model[0] - x, model[1] + x, model[2] - y, model[3] + y };
+}
+
+// What is drawn on a sheet; nothing when a border fills that, so that no side has a margin on it.
+BOX3_box FindDrawn(const Drawing::DrawingSheet& sheet)
+{
+    const Tag tag = sheet.GetTag();
+    const BOX3_box drawn =
+        Headless::FindBounds(tag, [=](Tag entity) { return DSS_IIF_is_displayed_in_a_view(entity, tag); });
+    const Margins margins = Surround(drawn, {});
+    const bool isFilled =
+        margins.left < 0 && margins.right > sheet.length && margins.bottom < 0 && margins.top > sheet.height;
+    return isFilled ? GrowingBox().Get() : drawn;
 }
 
 // What the annotation stands beside, along the axes of the margins.
@@ -58,8 +78,8 @@ GrowingBox FindModel(const ANNOT_annotation& annotation, const VIEW_base& view, 
     for (const VIEW_base* member : OM::AskObjectsOfPart<VIEW_base>(view.GetOwningPart()))
         if (member->sheet == sheet && isMeant(Drawing::BrokenView::AskMaster(member->GetTag())))
             add([&](const Point3& point) { return MAP_model_point_to_drawing_view(member->GetTag(), point); });
-    if (isMeant(sheet))
-        model.Add(Headless::FindBounds(sheet, [=](Tag drawn) { return DSS_IIF_is_displayed_in_a_view(drawn, sheet); }));
+    if (const auto* drawing = OM::TagToTypedPointer<Drawing::DrawingSheet>(sheet); drawing && isMeant(sheet))
+        model.Add(FindDrawn(*drawing));
     return model;
 }
 
@@ -153,9 +173,7 @@ std::optional<Margins> Margins::Find(Tag tag)
     const BOX3_box model = FindModel(*annotation, *view, axes).Get();
     if (BOX3_is_empty(model))
         return std::nullopt;
-    constexpr double outside = 0.15;
-    const double x = outside * (model[1] - model[0]), y = outside * (model[3] - model[2]);
-    return Margins { axes, model[0] - x, model[1] + x, model[2] - y, model[3] + y };
+    return Surround(model, axes);
 }
 
 Point3 Margins::FindNearest(const Point3& from) const
