@@ -368,8 +368,7 @@ TEST_P(EveryKindOfPmi, AloneChangesItsLinkedCopy)
             LastMessage() == "The annotation is linked to another part, and can only be changed there.", hasPlace);
         EXPECT_EQ(AskDrawing(copy), drawing);
         Close();
-        if (!recipe.dialog.ends_with("BoltCircleCenterline"))  // Which takes no OK where its component is turned
-            Play({ "double-click copy", "okay" });
+        Play({ "double-click copy", "okay" });
     }
     EXPECT_FALSE(CanBeSuppressed(copy));
     Close();
@@ -385,9 +384,8 @@ TEST_P(EveryKindOfPmi, LeavesItsLinkedCopyToTheOtherPartWhenItGoes)
     const ANNOT_annotation& copy = LinkIntoAssembly();
     UPDATE_log_entity_to_delete(original->GetTag());
     UPDATE_do_update_no_message();
-    const std::regex waitsForObjectsOfItsPart("(Dimension|Centerline|MaterialSpecification)$");
-    ExpectToBeOwn(
-        copy, recipe.result == Recipe::editable && !std::regex_search(recipe.dialog, waitsForObjectsOfItsPart));
+    const bool waitsForMaterialOfItsPart = recipe.dialog.ends_with("MaterialSpecification");
+    ExpectToBeOwn(copy, recipe.result == Recipe::editable && !waitsForMaterialOfItsPart);
 }
 
 TEST_P(EveryKindOfPmi, IsSuppressedAndBroughtBack)

@@ -173,20 +173,26 @@ Tag CenterlineBuilder::AskPlane() const
     const auto fits = [&](Tag plane) {
         Math::Matrix3 axes;
         XFORM_ask_xform(plane, axes);
-        return LiesFlat(records, axes);
+        return LiesFlat(records, AskDisplacement().GetInverse()(axes));
     };
     if (fits(chosen))
         return chosen;
     for (const auto& [plane, type] : PlanePreviewUtils::ListPlanes(*m_Plane))
         if (fits(plane))
             return plane;
-    return GetPlaneAcross(ask_owning_part(), *FindNormal(records));
+    return GetPlaneAcross(ask_owning_part(), AskDisplacement()(*FindNormal(records)));
+}
+
+Math::Displacement CenterlineBuilder::AskDisplacement() const
+{
+    const CenterlineObject* edited = GetEditedCenterline();
+    return edited ? edited->displacement.Get() : Math::Displacement();
 }
 
 Math::Vector3 CenterlineBuilder::AskNormal() const
 {
     const auto* plane = OM::TagToTypedPointer<XFORM_xform>(AskPlane());
-    return Row(plane ? plane->matrix.Get() : Math::Matrix3(), 2);
+    return Row(AskDisplacement().GetInverse()(plane ? plane->matrix.Get() : Math::Matrix3()), 2);
 }
 
 void CenterlineBuilder::CompleteData(GlueBuilderData& data) const
@@ -200,9 +206,7 @@ void CenterlineBuilder::CompleteData(GlueBuilderData& data) const
         std::ranges::copy(m_IndividualExtensions.Get(), std::back_inserter(details->extensions));
     details->extensions.resize(details->records.size(), AskExtension());
 
-    data.origin = details->records.empty() ? Math::Point3() : details->records.front().point;
-    if (const CenterlineObject* edited = GetEditedCenterline())
-        data.origin = edited->displacement.Get()(data.origin);
+    data.origin = AskDisplacement()(details->records.empty() ? Math::Point3() : details->records.front().point);
     data.plane = AskPlane();
     data.planeMethod = m_Plane->GetMethodType();
     data.details = std::move(details);

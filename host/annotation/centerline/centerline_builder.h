@@ -82,6 +82,8 @@ public:
 
     // The plane that was chosen, or one in which the objects lie. The user's own one may stand at a slant to them.
     Tag AskPlane() const;
+
+    // That of the plane, as the objects see it.
     Math::Vector3 AskNormal() const;
 
     // Extensions; the entries count from 1, and the later ones move when one comes or goes.
@@ -127,6 +129,9 @@ protected:
 private:
     bool IsSplit() const { return MakesOneForEach() && !AskObject() && m_Objects->GetAllPicks().size() > 1; }
     std::vector<Tag> CreateOneForEach();
+
+    // From the space of the objects, which is another part's for a centerline that was linked from there.
+    Math::Displacement AskDisplacement() const;
 
     OM::Field<AssociationRecords> m_retained { this };
 };

@@ -66,7 +66,7 @@ bool CenterlineObject::NeedsRepair() const { return std::ranges::any_of(GetRecor
 
 PlaneFit CenterlineObject::FitsPlane(const Matrix3& axes) const
 {
-    return LiesFlat(GetRecords(), axes) ? PlaneFit::trueSize : PlaneFit::projected;
+    return LiesFlat(GetDisplacedRecords(), axes) ? PlaneFit::trueSize : PlaneFit::projected;
 }
 
 void CenterlineObject::Recompute()

@@ -170,10 +170,18 @@ DimensionGlueBuilderData DimensionGlueBuilder::GetGlueBuilderDataNoStyle() const
     if (IsPmi())
         data.plane = m_Origin->GetPlane()->GetCsysTag();
     if (data.plane)
-        XFORM_ask_xform(data.plane, data.planeMatrix);
+        data.planeMatrix = AskAxesForReferences(data.plane);
     else if (data.view)
         VIEW_ask_matrix(data.view, data.planeMatrix);
     return data;
+}
+
+Matrix3 DimensionGlueBuilder::AskAxesForReferences(Tag plane) const
+{
+    Matrix3 axes;
+    XFORM_ask_xform(plane, axes);
+    const MeasurementDimension* dimension = GetDimension();
+    return dimension ? dimension->displacement->GetInverse()(axes) : axes;
 }
 
 void DimensionGlueBuilder::AdaptCallout(Measurand& measurand) const
@@ -445,10 +453,12 @@ std::vector<std::pair<Tag, int>> DimensionGlueBuilder::GetPossiblePlanesGivenGlu
     });
     std::vector<PlaneOption> options;
     for (const std::pair<Tag, int>& plane : PlanePreviewUtils::ListPlanes(*m_Origin->GetPlane())) {
-        XFORM_ask_xform(plane.first, data.planeMatrix);
+        Matrix3 axes;
+        XFORM_ask_xform(plane.first, axes);
+        data.planeMatrix = AskAxesForReferences(plane.first);
         const ClassType classType = FindClassType(data);
         if (const Reading reading = ReadIn(data); reading.fit != PlaneFit::none)
-            options.push_back({ plane, data.planeMatrix, classType, reading, hasEdge && IsLinear(classType) });
+            options.push_back({ plane, axes, classType, reading, hasEdge && IsLinear(classType) });
     }
     KeepBestPlanes(options, IsLinear(data.creationClassType) && data.creationClassType != parallelClass);
     std::vector<std::pair<Tag, int>> planes;

@@ -168,6 +168,9 @@ protected:
     void Check(bool isNew) const override;
 
 private:
+    // In the space of what it measures. For a dimension that was linked from another part, that is the other part's.
+    Math::Matrix3 AskAxesForReferences(Tag plane) const;
+
     // That of the edited dimension when the edit began, with a 0 in place of the dimension itself.
     struct FormerSet {
         DimensionSetMethod method = noSet;

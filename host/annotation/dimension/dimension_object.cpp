@@ -367,9 +367,9 @@ PlaneFit MeasurementDimension::FitsPlaneAlone(const Matrix3& axes) const
     if (!GetSubject())
         return PlaneFit::trueSize;
     Frame frame = GetFrame();
-    frame.axes = axes;
+    frame.axes = displacement->GetInverse()(axes);
     const Subject subject = See(m_definition->measurand, frame);
-    const PlaneFit fit = Read(FindClassFor(subject), subject, axes).fit;
+    const PlaneFit fit = Read(FindClassFor(subject), subject, frame.axes).fit;
     return fit == PlaneFit::projected && IsReadAsDrawing(axes) ? PlaneFit::trueSize : fit;
 }
 
