@@ -236,12 +236,8 @@ ClassType DimensionGlueBuilder::FindClassType(const DimensionGlueBuilderData& da
 
 ClassType DimensionGlueBuilder::GetClassType(const DimensionGlueBuilderData& data) const
 {
-    if (const ClassType found = FindClassType(data))
-        return found;
-    // What can't be measured from here, such as the source of a linked copy, stays what it is.
-    const MeasurementDimension* dimension = GetDimension();
-    return dimension && IsAmong(dimension->GetClassType(), { &data.creationClassType, 1 }) ? dimension->GetClassType()
-                                                                                           : data.creationClassType;
+    const ClassType found = FindClassType(data);
+    return found ? found : data.creationClassType;
 }
 
 // References
