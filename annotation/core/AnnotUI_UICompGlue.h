@@ -102,6 +102,7 @@ public:
 
     // Edit-wrench mode: the user changes the style on the screen before he places the annotation
 
+    // Whether that mode is on. Whether the dialog edits an existing object, IsInEditMode says.
     bool GetEditMode() const { return m_editMode; }
     void RegisterEditWrenchClient(UICOMP_button* button) override { m_editWrenchButtons.Append(button); }
     void SetMB2FocusOnEditWrench() override;
@@ -248,7 +249,7 @@ protected:
     // One for each dialog on the screen.
     std::vector<UICOMP_button*> GetEditWrenchButtons() const;
 
-    // Adds the controls of one of the style's dialogs on the screen, in their order, with a flag for each.
+    // Adds the controls of one of the style's dialogs on the screen, in their order. The flags have no effect.
     virtual void GetStyleSceneDialogComponents(
         UICompStyle::OnScreenControlType type, int index, std::vector<UICOMP*>& components, std::vector<bool>& flags);
     void RefreshStyleSceneDialogComponents(UICompStyle::OnScreenControlType type, int index);

@@ -63,7 +63,7 @@ bool UIFW_handle::Click()
     return true;
 }
 
-// A selection would take the same number for a deselection.
+// Blocks with a selection of their own don't hear of it: KZUI_handle_click has the number of KZUI_deselect.
 void UIFW_handle::TellClick()
 {
     const std::vector<UIFW_observer_owner*> owners = UIFW_ask_uifw()->AskOwnerChain(this);

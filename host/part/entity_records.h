@@ -17,8 +17,7 @@ enum RM_entity_type_t : int {
 
     RM_annotation = 25,
 
-    // Subtypes by kind of dimension; 13 and 14 are ordinate dimensions and margins, 18 the ordinate origin.
-    RM_dimension = 26,
+    RM_dimension = 26,  // Its subtypes are DimensionSubtype
 
     RM_csys = 45,       // Coordinate system
     RM_view = 60,       // Drawing view
