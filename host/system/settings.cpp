@@ -5,6 +5,7 @@
 #include <cmath>
 #include <cstdlib>
 
+#include "host/system/failing_calls.h"
 #include "host/system/reset.h"
 #include "host/system/text.h"
 #include "host/system/text_map.h"
@@ -144,8 +145,8 @@ int REG_ask_string(const char* key, const char* valueName, std::string* value)
 
 int REG_store_string(const char* key, const char* valueName, const char* value)
 {
-    if (Settings::GetLogical(SettingKind::Preference, "RegistryIsReadOnly"))
-        return 1;
+    if (const std::optional<int> fault = Headless::TakeFailure("Registry", __func__))
+        return *fault;
     Settings::Set(SettingKind::Registry, STR_format("%s\\%s", key, valueName), value);
     return 0;
 }

@@ -1,6 +1,7 @@
 #include "drawing/DrawingUI_UICompDrawingSheet.h"
 #include "host/annotation/dimension/dimension_object.h"
 #include "host/display/view_dependency.h"
+#include "host/system/failing_calls.h"
 #include "host/system/main_window.h"
 #include "host/system/settings.h"
 #include "host/system/trace.h"
@@ -48,7 +49,7 @@ TEST_F(SheetDialog, ATemplateGivesItsSizeAndIsOfferedFirstNextTime)
     REG_ask_string(registryKey, "Metric Template Name", &stored);
     EXPECT_EQ(stored, "A1 - Size");
 
-    Settings::Set(SettingKind::Preference, "RegistryIsReadOnly", true);
+    Headless::FailNextCall("Registry", "REG_store_string", 1);
     Open();
     EXPECT_EQ(Templates().ask_selected_indices(), std::vector { 1 });
     EXPECT_FALSE(user.IsShown("m_autoStartViewCreation"));
