@@ -424,7 +424,7 @@ TEST_P(EveryKindOfPmi, IsFoundByEachObjectThatItConcerns)
 
 TEST_P(EveryKindOfPmi, IsFoundByTheSearchForItsTypeAloneUnlessItIsSuppressed)
 {
-    // By the end of the dialog's name. What has no type of its own counts as a note, so that search is tried on all.
+    // By the end of the dialog's name. The search for notes is tried on all, since it must find nothing else.
     const struct {
         std::string dialog, type;
         Recipe::Lines rows;
