@@ -5,7 +5,6 @@
 #include "annotation/dimension/AnnotUI_ReferenceKinds.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "annotation/origin/AnnotUI_UICompOriginSelection.h"
-#include "common/select_objects.h"
 #include "host/annotation/dimension/dimension_inference.h"
 #include "host/annotation/dimension/rapid_dimension_builder.h"
 #include "host/blocks/dimension/dimension_measurement_block.h"
@@ -15,6 +14,7 @@
 #include "host/drawing/sheets.h"
 #include "host/geometry/shape_tests.h"
 #include "host/interfaces/dimensions.h"
+#include "host/interfaces/session.h"
 #include "host/part/part_context.h"
 #include "host/system/localisation.h"
 
@@ -247,7 +247,7 @@ void UICompBaseRapidDimension::KeepOneRoundPick()
 {
     const Associativity first = GetDimensionBuilder()->GetAssociativity(0);
     Associativity second = GetDimensionBuilder()->GetAssociativity(1);
-    SetSelectObjectValue(GetPick(1), NULL_TAG);
+    Journalled<JA::SelectObject>().SetPickedObject(GetPick(1), NULL_TAG);
     m_secondAssociativity->refresh_dialog();
     if (first.pointType != assocTangent || second.pointType != assocTangent
         || first.assoc_object_1 != second.assoc_object_1)

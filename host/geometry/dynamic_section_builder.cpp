@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "host/display/view_bounds.h"
 #include "host/display/views.h"
 #include "host/object_model/schema.h"
 #include "host/part/lengths.h"

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <numbers>
 
+#include "host/display/view_bounds.h"
 #include "host/geometry/curve_evaluation.h"
 #include "host/geometry/face_evaluation.h"
 #include "host/geometry/shape_tests.h"

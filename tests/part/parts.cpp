@@ -1,5 +1,6 @@
 #include "host/part/parts.h"
 
+#include "host/display/view_bounds.h"
 #include "host/geometry/shapes.h"
 #include "host/math/displacement.h"
 #include "host/object_model/object_life.h"

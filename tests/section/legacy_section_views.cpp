@@ -1,3 +1,4 @@
+#include "host/display/view_bounds.h"
 #include "host/display/view_sets.h"
 #include "host/display/views.h"
 #include "host/geometry/face_areas.h"

@@ -7,12 +7,12 @@
 
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/plane_builder.h"
+#include "host/display/view_bounds.h"
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
 #include "host/drawing/broken_views.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/drawing/sheets.h"
-#include "host/geometry/shapes.h"
 #include "host/part/spatial_index.h"
 
 namespace Quor::Annot {

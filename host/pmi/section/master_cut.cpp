@@ -3,6 +3,7 @@
 #include "host/annotation/core/glue_builder.h"
 #include "host/automation/builder_copy.h"
 #include "host/automation/description.h"
+#include "host/display/view_bounds.h"
 #include "host/display/view_sets.h"
 #include "host/display/views.h"
 #include "host/geometry/curve_sections.h"
