@@ -11,9 +11,9 @@ using namespace ReferenceKinds;
 namespace {
 
 const Kinds withDirection { line, spline, anyEdge, sectionEdge, silhouette, Centerline(RM_center_mark),
-    Centerline(RM_full_bolt_circle), Centerline(RM_partial_bolt_circle), Centerline(18), Centerline(RM_axis_centerline),
-    Centerline(8), Centerline(20), Centerline(21), sectionLine, dimension, planarFace, cylindricalFace, datumAxis,
-    datumPlane };
+    Centerline(RM_full_bolt_circle), Centerline(RM_partial_bolt_circle), otherDirectedPointCenterline,
+    Centerline(RM_axis_centerline), directedPointCenterline, lineCenterline, otherAxisCenterline, sectionLine,
+    dimension, planarFace, cylindricalFace, datumAxis, datumPlane };
 
 }
 

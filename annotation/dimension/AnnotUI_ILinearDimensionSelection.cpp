@@ -16,7 +16,7 @@ using namespace ReferenceKinds;
 namespace {
 
 constexpr Kind perpendicularDimension { RM_dimension, 5, any };
-const Kinds onCylinder { line, linearEdge, spline, Centerline(RM_axis_centerline), Centerline(20), Centerline(21),
+const Kinds onCylinder { line, linearEdge, spline, Centerline(RM_axis_centerline), lineCenterline, otherAxisCenterline,
     sectionEdge, silhouette, sectionLine, planarFace, cylindricalFace, dimension };
 
 // What the references take under some measurement methods.
@@ -35,7 +35,7 @@ const MethodGroup methodGroups[] {
         .takesFacets = true,
         .snapsOnFirst = true },
     { .methods = MaskOf({ MethodPerpendicular }),
-        .first = { line, spline, linearEdge, Centerline(RM_axis_centerline), Centerline(20), Centerline(21),
+        .first = { line, spline, linearEdge, Centerline(RM_axis_centerline), lineCenterline, otherAxisCenterline,
             Centerline(RM_center_mark), perpendicularDimension, sectionEdge, silhouette, sectionLine, planarFace,
             cylindricalFace, datumAxis, datumPlane },
         .second = { planarFace, cylindricalFace, datumAxis, datumPlane, dimension },

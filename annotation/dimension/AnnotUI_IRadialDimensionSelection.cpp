@@ -12,9 +12,9 @@ using namespace ReferenceKinds;
 namespace {
 
 constexpr Kind roundSectionLine { sectionLine.type, 3, any };
-const Kinds withRadius { arc, conic, spline, anyEdge, cylindricalFace, sphericalFace, toroidalFace, Centerline(14),
-    Centerline(15), Centerline(RM_full_bolt_circle), Centerline(RM_partial_bolt_circle), Centerline(RM_axis_centerline),
-    Centerline(21), roundSectionLine, silhouette, sectionEdge, dimension };
+const Kinds withRadius { arc, conic, spline, anyEdge, cylindricalFace, sphericalFace, toroidalFace, circleCenterline,
+    partialCircleCenterline, Centerline(RM_full_bolt_circle), Centerline(RM_partial_bolt_circle),
+    Centerline(RM_axis_centerline), otherAxisCenterline, roundSectionLine, silhouette, sectionEdge, dimension };
 
 }
 

@@ -16,8 +16,9 @@ void ConfigureDefaultSnapFilter(UICOMP_selection& selection)
 {
     static const Kinds withSnapPoints { line, point, arc, conic, spline, pattern, anyEdge, targetArea, sectionEdge,
         silhouette, sectionLine, planarFace, cylindricalFace, datumAxis, datumPlane, Centerline(RM_center_mark),
-        Centerline(RM_full_bolt_circle), Centerline(RM_partial_bolt_circle), Centerline(14), Centerline(15),
-        Centerline(RM_axis_centerline), Centerline(20), Centerline(8), Centerline(9), Centerline(18), Centerline(21) };
+        Centerline(RM_full_bolt_circle), Centerline(RM_partial_bolt_circle), circleCenterline, partialCircleCenterline,
+        Centerline(RM_axis_centerline), lineCenterline, directedPointCenterline, pointCenterline,
+        otherDirectedPointCenterline, otherAxisCenterline };
     SEL_enable_filter_triples(selection.AskSnapFilter(), withSnapPoints, true);
     SEL_enable_filter_triples(selection.AskSnapFilter(), routingKinds, true);
 }

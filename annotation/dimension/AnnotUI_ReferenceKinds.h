@@ -49,6 +49,17 @@ constexpr Kind sectionLine { 200, any, any };
 constexpr Kind silhouette { 201, any, any };
 
 constexpr Kind Centerline(int subtype) { return { RM_annotation, subtype, any }; }
+
+// Centerlines that stored drawings may hold, although no dialog here makes them. The names say what dimensions find in
+// them; those with a direction can make an angle.
+constexpr Kind circleCenterline = Centerline(14);
+constexpr Kind partialCircleCenterline = Centerline(15);
+constexpr Kind lineCenterline = Centerline(20);
+constexpr Kind otherAxisCenterline = Centerline(21);
+constexpr Kind pointCenterline = Centerline(9);
+constexpr Kind directedPointCenterline = Centerline(8);
+constexpr Kind otherDirectedPointCenterline = Centerline(18);
+
 constexpr Kind dimension { RM_dimension, any, any };
 
 // What a hole callout describes.

@@ -11,8 +11,8 @@ using namespace ReferenceKinds;
 namespace {
 
 const Kinds curved { arc, conic, spline, Edge(RM_circular_edge), Edge(4), Edge(5), Edge(6), Edge(7), Edge(8), Edge(9),
-    Centerline(14), Centerline(15), Centerline(RM_full_bolt_circle), Centerline(RM_partial_bolt_circle),
-    Centerline(RM_axis_centerline), Centerline(21), targetArea, sectionEdge, sectionLine, silhouette };
+    circleCenterline, partialCircleCenterline, Centerline(RM_full_bolt_circle), Centerline(RM_partial_bolt_circle),
+    Centerline(RM_axis_centerline), otherAxisCenterline, targetArea, sectionEdge, sectionLine, silhouette };
 
 constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompBaseCurveLengthDimension" };
 

@@ -27,8 +27,9 @@ constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompBaseOrdinateDimens
 const Kinds curvesAndPoints { line, point, arc, conic, spline, pattern, anyEdge, sectionEdge, sectionLine, silhouette };
 
 const Kinds otherObjectsWithSnapPoints { datumAxis, datumPlane, Centerline(RM_center_mark),
-    Centerline(RM_full_bolt_circle), Centerline(RM_partial_bolt_circle), Centerline(14), Centerline(15),
-    Centerline(RM_axis_centerline), Centerline(8), Centerline(9), Centerline(18), Centerline(21) };
+    Centerline(RM_full_bolt_circle), Centerline(RM_partial_bolt_circle), circleCenterline, partialCircleCenterline,
+    Centerline(RM_axis_centerline), directedPointCenterline, pointCenterline, otherDirectedPointCenterline,
+    otherAxisCenterline };
 
 const Kinds linearDimensions { { RM_dimension, Annot::horizontalSubtype, any },
     { RM_dimension, Annot::verticalSubtype, any }, { RM_dimension, Annot::parallelSubtype, any },

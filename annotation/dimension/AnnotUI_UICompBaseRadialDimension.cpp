@@ -31,9 +31,9 @@ const ReferenceKinds::Kinds& GetFoldPointOwners()
 {
     using namespace ReferenceKinds;
     static const Kinds kinds { point, line, arc, conic, spline, anyEdge, Centerline(RM_center_mark),
-        Centerline(RM_full_bolt_circle), Centerline(RM_partial_bolt_circle), Centerline(14), Centerline(15),
-        Centerline(RM_axis_centerline), Centerline(20), Centerline(8), Centerline(9), Centerline(18), Centerline(21),
-        sectionEdge, sectionLine, silhouette };
+        Centerline(RM_full_bolt_circle), Centerline(RM_partial_bolt_circle), circleCenterline, partialCircleCenterline,
+        Centerline(RM_axis_centerline), lineCenterline, directedPointCenterline, pointCenterline,
+        otherDirectedPointCenterline, otherAxisCenterline, sectionEdge, sectionLine, silhouette };
     return kinds;
 }
 

@@ -19,7 +19,7 @@ namespace {
 constexpr int thicknessRefused = Error::Code<732100, "The selected objects do not give a thickness dimension.">;
 
 const Kinds walls { line, arc, conic, spline, linearEdge, Edge(RM_circular_edge), Edge(4), Edge(5), Edge(6), Edge(7),
-    Edge(8), Edge(9), Centerline(14), Centerline(15), Centerline(RM_full_bolt_circle),
+    Edge(8), Edge(9), circleCenterline, partialCircleCenterline, Centerline(RM_full_bolt_circle),
     Centerline(RM_partial_bolt_circle), targetArea, sectionEdge, sectionLine, silhouette, cylindricalFace };
 
 constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompBaseThicknessDimension" };

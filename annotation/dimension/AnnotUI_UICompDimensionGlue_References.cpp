@@ -272,7 +272,8 @@ void UICompDimensionGlue::GetDimAssociativityForSelection(
     const UICOMP_selection& selection, Associativity& record) const
 {
     const int n = FindReference(&selection);
-    if (ERROR_check(n == 0 || n == 1, "false") && n < DIM_ask_number_of_terminators(GetPreviewObject()))
+    if (ERROR_check(n == 0 || n == 1, "The selection is a reference of the dimension")
+        && n < DIM_ask_number_of_terminators(GetPreviewObject()))
         DIM_ask_nth_terminator_assoc(GetPreviewObject(), n + 1, &record);
 }
 

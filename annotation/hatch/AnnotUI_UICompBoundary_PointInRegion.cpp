@@ -128,7 +128,7 @@ void UICompBoundary::RefuseToEditRegion()
 {
     const std::string dialog = ask_parent() ? ask_parent()->ask_user_class_name() : "";
     const auto* refusal = std::ranges::find(editRefusals, dialog, &EditRefusal::dialog);
-    if (ERROR_check(refusal != std::end(editRefusals), "false"))
+    if (ERROR_check(refusal != std::end(editRefusals), "The dialog is that of a hatch or an area fill"))
         UIFW_ask_uifw()->message(
             System::L10N::Localize("AnnotUI_UICompBoundary", refusal->key, refusal->text, refusal->comment));
 }

@@ -271,7 +271,8 @@ void UICompAppendedTextEditor::ShowText()
 {
     const Annot::AppendedTextBuilder& texts = *GetAppendedTextBuilder();
     const int location = m_textLocation->ask_value();
-    if (!ERROR_check(location >= AppendedText::before && location <= AppendedText::below, "false"))
+    if (!ERROR_check(location >= AppendedText::before && location <= AppendedText::below,
+            "A text stands before, after, above or below"))
         return;
     UICompTextWithSymbols* block = GetTextBlock();
     block->ShowSymbolSize(

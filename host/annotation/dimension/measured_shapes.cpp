@@ -70,9 +70,9 @@ Anchor::Anchor(const ANNOT_associativity_s& reference)
 {
     if (const IMeasurable* measurable = FindMeasurable(reference.assoc_object_1)) {
         const std::vector<Shape> shapes = measurable->GetMeasuredShapes();
-        m_shape =
+        m_shapeIndex =
             reference.lineType == assocCircleLine ? FindCircle(shapes) : measurable->FindMeasuredShape(reference.point);
-        m_shapes = shapes.size();
+        m_shapeCount = shapes.size();
     }
     const Shape shape = FindMeasuredShape(reference);
     if (Headless::IsFace(shape)) {
@@ -90,7 +90,8 @@ Shape Anchor::FindShape(const ANNOT_associativity_s& reference) const
 {
     const IMeasurable* measurable = FindMeasurable(reference.assoc_object_1);
     const std::vector<Shape> shapes = measurable ? measurable->GetMeasuredShapes() : std::vector<Shape>();
-    return m_shape < m_shapes && shapes.size() == m_shapes ? shapes[m_shape] : FindMeasuredShape(reference);
+    return m_shapeIndex < m_shapeCount && shapes.size() == m_shapeCount ? shapes[m_shapeIndex]
+                                                                        : FindMeasuredShape(reference);
 }
 
 Point3 Anchor::FindPoint(const ANNOT_associativity_s& reference) const

@@ -39,8 +39,8 @@ public:
 private:
     Headless::Shape FindShape(const ANNOT_associativity_s& reference) const;
 
-    // Among as many shapes of the object.
-    std::size_t m_shape = 0, m_shapes = 0;
+    // Which of the object's shapes, while it has as many.
+    std::size_t m_shapeIndex = 0, m_shapeCount = 0;
     double m_u = 0, m_v = 0;
 };
 
