@@ -15,6 +15,17 @@ namespace {
 
 constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompAngularDimension", "PMI Angular Dialog" };
 
+// What the user himself has selected counts as selected by him in the other form, too.
+template <class Block, class Form, class OtherForm>
+void HandOverExplicitSelection(Block& block, Form& form, OtherForm& other)
+{
+    if (!form.GetExplicitlySelected())
+        return;
+    block.ResetExplicitlySelected();
+    form.SetExplicitlySelected(false);
+    other.SetExplicitlySelected(true);
+}
+
 }
 
 void UICompAngularDimension::init(OM::MethodicObject* dimension)
@@ -113,11 +124,7 @@ void UICompAngularDimension::MergeSetsIntoList()
     const std::vector<Tag> objects = m_associatedObjectsSets->GetSelectedObjects();
     m_associatedObjectsSets->RemoveAll();
     m_associatedObjects->SetObjects(objects);
-    if (!GetForms().GetSetsBuilder().GetExplicitlySelected())
-        return;
-    m_associatedObjectsSets->ResetExplicitlySelected();
-    GetForms().GetSetsBuilder().SetExplicitlySelected(false);
-    GetForms().GetListBuilder().SetExplicitlySelected(true);
+    HandOverExplicitSelection(*m_associatedObjectsSets, GetForms().GetSetsBuilder(), GetForms().GetListBuilder());
 }
 
 // What the measured reference doesn't refer to counts as origin.
@@ -139,11 +146,7 @@ void UICompAngularDimension::SplitListIntoSets()
             m_associatedObjectsSets->GetObjectsSet1()->AddObject(object);
     }
     m_associatedObjects->RemoveAll();
-    if (!GetForms().GetListBuilder().GetExplicitlySelected())
-        return;
-    m_associatedObjects->ResetExplicitlySelected();
-    GetForms().GetListBuilder().SetExplicitlySelected(false);
-    GetForms().GetSetsBuilder().SetExplicitlySelected(true);
+    HandOverExplicitSelection(*m_associatedObjects, GetForms().GetListBuilder(), GetForms().GetSetsBuilder());
 }
 
 }
