@@ -108,6 +108,7 @@ TEST_F(BalloonDialog, InheritsShapeTextsAndSizeButNoLeader)
     user.Pick("m_inherit", source->GetTag());
     EXPECT_EQ(Dialog().ask_types_block()->ask_value(), balloonDividedSquare);
     EXPECT_EQ(user.Control<UICOMP_string>("m_upperText").ask_value(), "7");
+    EXPECT_TRUE(user.IsShown("m_lowerText")) << "the circle had none";
     EXPECT_EQ(user.Control<UICOMP_double>("m_size").ask_value(), 16);
     EXPECT_EQ(Preview()->GetTexts(), source->GetTexts());
     EXPECT_EQ(Preview()->GetNumLeaders(), 0);

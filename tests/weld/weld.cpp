@@ -304,6 +304,18 @@ TEST_F(WeldDialog, OpeningCorrectsNothing)
     EXPECT_EQ(Headless::Description::Of(*weld), before);
 }
 
+TEST_F(WeldDialog, BothSizesOfACompoundWeldHaveThePrefixesThatWereChosen)
+{
+    OpenIn("ISO");
+    user.Choose(typeBelow, bevelGroove);
+    user.Choose(below + "m_weldSizeCode", "s");
+    user.Enter(below + "m_weldSize", "8");
+    user.Switch(below + "m_isCompound", true);
+    user.Choose(below + "m_compoundWeldSizeCode", "a");
+    user.Enter(below + "m_compoundWeldSize", "5");
+    EXPECT_EQ(Finish()->GetTexts()[1], (TEXT_lines_s { "s8", "a5" }));
+}
+
 TEST_F(WeldDialog, TypingCutsAnAutomaticWeldLoose)
 {
     OpenIn("ANSI");
