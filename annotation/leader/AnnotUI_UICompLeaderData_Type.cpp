@@ -19,19 +19,7 @@ namespace {
 
 System::SessionState<std::optional<ANN_GBL_arrowhead_and_fill_type_t>> s_defaultArrowhead;
 
-// Leaders of the same kind can stand beside each other; datum and plain ones only where the dialog combines them.
-enum class Kind { plain, datum, single };
-
-Kind KindOf(int type)
-{
-    switch (type) {
-    case UICompLeaderData::flag:
-    case UICompLeaderData::dotTerminatedDatum:
-    case UICompLeaderData::extension: return Kind::single;
-    case UICompLeaderData::datum: return Kind::datum;
-    default: return Kind::plain;
-    }
-}
+static_assert(UICompLeaderData::allOver + 1 == static_cast<int>(LeaderOption::count));
 
 bool HasDatum(const ANNOT_annotation* annotation)
 {
@@ -90,7 +78,7 @@ void UICompLeaderData::ReconfigureUIFromType(LeaderType type)
     m_leader->ReconfigureSelectionFromType(type, false);
     PostUpdateJogs();
 
-    const bool isPlain = KindOf(type) == Kind::plain;
+    const bool isPlain = option.group == LeaderGroup::plain;
     block.GetLeaders()->SetApplyToAllSensitivity(isPlain && !block.IsLeaderWithExtensionLine());
     if (type == datum)
         block.GetLeaders()->SetApplyToAll(!block.IsDatumCombinedWithPlainAllowed());
@@ -124,10 +112,10 @@ void UICompLeaderData::UpdateFromTerminatorType()
 {
     UICompLeader& block = *m_parentLeaderComponent;
     const int former = m_leader->GetLeaderType();
-    const Kind formerKind = KindOf(former), kind = KindOf(GetLeaderType());
-    const bool isAlike = kind == formerKind && kind != Kind::single;
+    const LeaderGroup formerGroup = leaderTypes[former].group, group = leaderTypes[GetLeaderType()].group;
+    const bool isAlike = group == formerGroup && group != LeaderGroup::single;
     const bool isCombined =
-        block.IsDatumCombinedWithPlainAllowed() && kind != Kind::single && formerKind != Kind::single;
+        block.IsDatumCombinedWithPlainAllowed() && group != LeaderGroup::single && formerGroup != LeaderGroup::single;
     ReconfigureUIFromType(GetLeaderType());
 
     if (block.GetNumberOfDefinedLeaders() == 0 && block.GetNumberOfLeadersInList() == 1) {
@@ -165,14 +153,15 @@ ANN_GBL_arrowhead_and_fill_type_t UICompLeaderData::GetDefaultArrowheadAndFillTy
 
 void UICompLeaderData::SetDefaultArrowType()
 {
+    const auto choose = [this](ArrowheadOption option) { m_arrowhead->set_value(static_cast<int>(option)); };
     switch (GetLeaderType()) {
     case flag:
     case extension: break;
     case datum:
-        m_arrowhead->set_value(
-            ANN_GBL_ask_drafting_filled_datum_terminator_default() ? filledDatumArrowhead : datumArrowhead);
+        choose(ANN_GBL_ask_drafting_filled_datum_terminator_default() ? ArrowheadOption::filledDatum
+                                                                      : ArrowheadOption::datum);
         break;
-    case dotTerminatedDatum: m_arrowhead->set_value(filledDotArrowhead); break;
+    case dotTerminatedDatum: choose(ArrowheadOption::filledDot); break;
     default: m_arrowhead->set_value(Annot::LeaderData::MapToJaArrowheadType(GetDefaultArrowheadAndFillType()));
     }
 }

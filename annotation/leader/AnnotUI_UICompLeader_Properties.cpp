@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "annotation/leader/AnnotUI_LeaderOptions.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
@@ -11,19 +13,23 @@ using Named = BlockProperty<UICompLeader>;
 
 namespace {
 
+// By their bits. Extensions have no name there.
 Property::Items ListAvailableTypes()
 {
-    return { { "Plain", plainLeaders }, { "All Around", allAroundLeaders }, { "Flag", flagLeaders },
-        { "Datum", datumLeaders }, { "Dot Terminated Datum", dotTerminatedLeaders },
-        { "Without Stub", leadersWithoutStub }, { "All Over", allOverLeaders } };
+    Property::Items items;
+    for (const LeaderTypeOption& type : leaderTypes)
+        if (type.option != LeaderOption::extension)
+            items.emplace_back(type.name, type.bit);
+    std::ranges::sort(items, {}, &Property::Items::value_type::second);
+    return items;
 }
 
 Property::Items ListLeaderTypes()
 {
-    return { { "Plain", UICompLeaderData::plain }, { "All Around", UICompLeaderData::allAround },
-        { "Without Stub", UICompLeaderData::withoutStub }, { "Flag", UICompLeaderData::flag },
-        { "Datum", UICompLeaderData::datum }, { "Dot Terminated Datum", UICompLeaderData::dotTerminatedDatum },
-        { "Extension", UICompLeaderData::extension }, { "All Over", UICompLeaderData::allOver } };
+    Property::Items items;
+    for (const LeaderTypeOption& type : leaderTypes)
+        items.emplace_back(type.name, static_cast<int>(type.option));
+    return items;
 }
 
 Property::Items ListVerticalAttachments()

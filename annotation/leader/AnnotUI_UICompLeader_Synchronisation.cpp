@@ -1,5 +1,6 @@
 // What the leader rows and the annotation on the screen take over from each other.
 
+#include "annotation/leader/AnnotUI_LeaderOptions.h"
 #include "annotation/leader/AnnotUI_UICompLeader.h"
 #include "annotation/leader/AnnotUI_UICompLeaderSelection.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
@@ -17,17 +18,10 @@ namespace Quor::AnnotUI {
 
 namespace {
 
-// All others take their place from the object.
+// Single leaders take their place from the object.
 bool HasOwnEnd(ANN_LEADER_type_t type)
 {
-    switch (type) {
-    case leaderPlain:
-    case leaderAllAround:
-    case leaderWithoutStub:
-    case leaderDatum:
-    case leaderAllOver: return true;
-    default: return false;
-    }
+    return leaderTypes[Annot::LeaderData::MapToJaLeaderType(type)].group != LeaderGroup::single;
 }
 
 }

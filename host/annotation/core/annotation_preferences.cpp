@@ -43,7 +43,9 @@ double AskDouble(const char* name) { return System::Settings::GetDouble(SettingK
 struct FilledType {
     int open, filled;
 };
-constexpr FilledType s_filledTypes[] { { 2, 0 }, { 4, -1 }, { 7, -2 }, { 11, 15 }, { 13, 14 }, { 16, 18 }, { 17, 19 } };
+constexpr FilledType s_filledTypes[] { { openArrowHead, filledArrowHead }, { dotHead, filledDotHead },
+    { datumHead, filledDatumHead }, { openDoubleArrowHead, filledDoubleArrowHead }, { squareHead, filledSquareHead },
+    { topOpenArrowHead, topFilledArrowHead }, { bottomOpenArrowHead, bottomFilledArrowHead } };
 
 // The last record, which the next annotation is likely to need again.
 System::SessionState<std::weak_ptr<const ANN_GBL_all_annotation_prefs_t>> s_lastPreferences;

@@ -4,6 +4,7 @@
 
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/leader/leader_kinds.h"
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
 #include "host/geometry/curve_evaluation.h"
@@ -63,15 +64,9 @@ void AssociativityUtils::KeepAngle(GlueBuilderData& data, const std::optional<do
 
 bool AssociativityUtils::CanEndLeader(Tag object, ANN_LEADER_type_t leaderType)
 {
-    const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object);
-    if (!entity)
+    if (!OM::TagToTypedPointer<RM_displayable_entity>(object))
         return false;
-    switch (leaderType) {
-    case leaderFlag:
-    case leaderExtension:
-    case leaderExtensionFixed: return EVC_initialize(OCC_ask_original_of_occ(object)).curve != NULL_TAG;
-    default: return true;
-    }
+    return KindOf(leaderType).route != Leader::extension || EVC_initialize(OCC_ask_original_of_occ(object)).curve;
 }
 
 bool AssociativityUtils::IsDraftObjectAssocToMemberView(Tag object, Tag& view)

@@ -7,6 +7,7 @@
 #include "host/annotation/core/glue_builder.h"
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/leader/leader_geometry.h"
+#include "host/annotation/leader/leader_kinds.h"
 #include "host/automation/interface_registry.h"
 #include "host/geometry/shapes.h"
 #include "host/object_model/schema.h"
@@ -18,18 +19,35 @@ OM_SCHEMA(LeaderData, OM::ModelClass);
 
 namespace {
 
-// By row type.
-constexpr ANN_LEADER_type_t s_leaderTypes[] { leaderPlain, leaderAllAround, leaderWithoutStub, leaderFlag, leaderDatum,
-    leaderDotTerminated, leaderExtension, leaderAllOver };
-
-// Library numbers by option of the arrowhead field.
-constexpr int s_arrowheads[] { 1, 8, 2, 0, 9, 10, 11, 15, 6, 5, 3, 12, 4, -1, 13, 14, 7, -2, 16, 17, 18, 19 };
-
-template <class Table, class Value> int FindIn(const Table& table, const Value& value)
-{
-    const auto found = std::ranges::find(table, value);
-    return found == std::end(table) ? 0 : static_cast<int>(found - std::begin(table));
-}
+struct Arrowhead {
+    ArrowheadOption option;
+    ANN_GBL_arrowhead_and_fill_type_t type;
+};
+constexpr Arrowhead s_arrowheads[] {
+    { ArrowheadOption::closedArrow, closedArrowHead },
+    { ArrowheadOption::closedSolidArrow, closedSolidArrowHead },
+    { ArrowheadOption::openArrow, openArrowHead },
+    { ArrowheadOption::filledArrow, filledArrowHead },
+    { ArrowheadOption::closedDoubleArrow, closedDoubleArrowHead },
+    { ArrowheadOption::closedDoubleSolidArrow, closedDoubleSolidArrowHead },
+    { ArrowheadOption::openDoubleArrow, openDoubleArrowHead },
+    { ArrowheadOption::filledDoubleArrow, filledDoubleArrowHead },
+    { ArrowheadOption::none, noHead },
+    { ArrowheadOption::origin, originHead },
+    { ArrowheadOption::cross, crossHead },
+    { ArrowheadOption::integral, integralHead },
+    { ArrowheadOption::dot, dotHead },
+    { ArrowheadOption::filledDot, filledDotHead },
+    { ArrowheadOption::square, squareHead },
+    { ArrowheadOption::filledSquare, filledSquareHead },
+    { ArrowheadOption::datum, datumHead },
+    { ArrowheadOption::filledDatum, filledDatumHead },
+    { ArrowheadOption::topOpenArrow, topOpenArrowHead },
+    { ArrowheadOption::bottomOpenArrow, bottomOpenArrowHead },
+    { ArrowheadOption::topFilledArrow, topFilledArrowHead },
+    { ArrowheadOption::bottomFilledArrow, bottomFilledArrowHead },
+};
+static_assert(HasRowForEach(s_arrowheads));
 
 constexpr const char* annotationManager = "OrvoOpen.Annotations.AnnotationManager";
 const JAM::CreatorRegistrant s_createLeader(annotationManager, "CreateLeaderData", &CreateInPart<LeaderData>);
@@ -117,7 +135,7 @@ bool LeaderData::GetCentersAnchor() const
 void LeaderData::GetLeaderDefinition(LeaderDefinition& definition) const
 {
     definition.SetLeaderType(MapToAnnLeaderType(m_TerminatorType));
-    definition.SetArrowheadType(static_cast<ANN_GBL_arrowhead_and_fill_type_t>(s_arrowheads[m_Arrowhead]));
+    definition.SetArrowheadType(s_arrowheads[m_Arrowhead].type);
     definition.SetTerminator(m_Leader->GetLastPick());
     definition.SetStubSide(GetChosenSide());
     definition.SetStubSize(m_StubSize);
@@ -156,18 +174,15 @@ void LeaderData::SetLeaderDefinition(const LeaderDefinition& definition)
 
 int LeaderData::MapToJaLeaderType(int annLeaderType)
 {
-    switch (annLeaderType) {
-    case leaderDotOnExtension: return FindIn(s_leaderTypes, leaderDotTerminated);
-    case leaderExtensionFixed: return FindIn(s_leaderTypes, leaderExtension);
-    default: return FindIn(s_leaderTypes, annLeaderType);
-    }
+    return static_cast<int>(KindOf(static_cast<ANN_LEADER_type_t>(annLeaderType)).option);
 }
 
-ANN_LEADER_type_t LeaderData::MapToAnnLeaderType(int rowType) { return s_leaderTypes[rowType]; }
+ANN_LEADER_type_t LeaderData::MapToAnnLeaderType(int rowType) { return leaderKinds[rowType].type; }
 
 int LeaderData::MapToJaArrowheadType(ANN_GBL_arrowhead_and_fill_type_t arrowhead)
 {
-    return FindIn(s_arrowheads, static_cast<int>(arrowhead));
+    const auto* found = std::ranges::find(s_arrowheads, arrowhead, &Arrowhead::type);
+    return found == std::end(s_arrowheads) ? 0 : static_cast<int>(found->option);
 }
 
 int LeaderUtils::GetIndexOfLeaderType(Tag annotation, ANN_LEADER_type_t type)

@@ -33,8 +33,8 @@ class LeaderData : public JAX_BASE_BUILDER {
 public:
     PART(SELECT_OBJECT, Leader);     // The leader's end
     PART(SELECT_OBJECT_LIST, Jogs);  // Entries with a point only
-    VALUE(int, TerminatorType);      // Row type 0 to 7
-    VALUE(int, Arrowhead);           // Option number 0 to 21
+    VALUE(int, TerminatorType);      // A LeaderOption
+    VALUE(int, Arrowhead);           // An ArrowheadOption
     VALUE(double, StubSize);
     VALUE(Leader::LEADER_vertical_attachment_t, VerticalAttachment);
     VALUE(bool, StubLock);  // Stub side may not change, menu and control stay away
@@ -63,11 +63,11 @@ public:
 
     void SetLeaderDefinition(const LeaderDefinition& definition);
 
-    // Row type; 0 for unknown.
+    // A LeaderOption; 0 for unknown.
     static int MapToJaLeaderType(int annLeaderType);
     static ANN_LEADER_type_t MapToAnnLeaderType(int rowType);
 
-    // Option number of the arrowhead field; 0 for unknown.
+    // An ArrowheadOption; 0 for unknown.
     static int MapToJaArrowheadType(ANN_GBL_arrowhead_and_fill_type_t arrowhead);
 
 private:

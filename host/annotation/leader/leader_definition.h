@@ -24,10 +24,30 @@ enum ANN_LEADER_type_t {
     leaderAllOver = 20,
 };
 
-// Arrowheads: -2 filled datum, -1 filled dot, 0 filled arrow, 1 closed, 2 open, 3 cross, 4 dot, 5 origin, 6 none, 7
-// datum, 8 closed solid, 9 closed double, 10 closed double solid, 11 open double, 12 integral, 13 box, 14 filled box,
-// 15 filled double, 16 and 17 top and bottom open, 18 and 19 top and bottom filled.
-enum ANN_GBL_arrowhead_and_fill_type_t : int {};
+enum ANN_GBL_arrowhead_and_fill_type_t : int {
+    filledDatumHead = -2,
+    filledDotHead = -1,
+    filledArrowHead = 0,
+    closedArrowHead = 1,
+    openArrowHead = 2,
+    crossHead = 3,
+    dotHead = 4,
+    originHead = 5,
+    noHead = 6,
+    datumHead = 7,
+    closedSolidArrowHead = 8,
+    closedDoubleArrowHead = 9,
+    closedDoubleSolidArrowHead = 10,
+    openDoubleArrowHead = 11,
+    integralHead = 12,
+    squareHead = 13,
+    filledSquareHead = 14,
+    filledDoubleArrowHead = 15,
+    topOpenArrowHead = 16,
+    bottomOpenArrowHead = 17,
+    topFilledArrowHead = 18,
+    bottomFilledArrowHead = 19,
+};
 
 // Side that the rubberband infers.
 enum ANN_GBL_leader_orientation_t {

@@ -2,6 +2,7 @@
 
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/leader/leader_kinds.h"
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
 #include "host/drawing/drawing_maps.h"
@@ -14,31 +15,18 @@
 namespace Quor::Leader {
 
 using namespace Math;
+using Annot::KindOf;
 using Annot::LeaderDefinition;
 
 namespace {
 
-Kind KindOf(ANN_LEADER_type_t type)
-{
-    switch (type) {
-    case leaderFlag:
-    case leaderExtension:
-    case leaderExtensionFixed: return extension;
-    case leaderDotTerminated: return dotTerminatedDatum;
-    case leaderDatum:
-    case leaderDotOnExtension: return datumOnExtension;
-    default: return plain;
-    }
-}
-
 bool HasStub(ANN_LEADER_type_t type)
 {
-    if (type == leaderDatum)
-        return ANN_GBL_ask_drf_datum_display() != 1;
-    return type != leaderWithoutStub && KindOf(type) != extension;
+    const bool isHidden = type == leaderDatum && ANN_GBL_ask_drf_datum_display() == 1;
+    return KindOf(type).hasStub && !isHidden;
 }
 
-bool HasSide(ANN_LEADER_type_t type) { return HasStub(type) || KindOf(type) == extension; }
+bool HasSide(ANN_LEADER_type_t type) { return HasStub(type) || KindOf(type).route == extension; }
 
 bool IsOnLeft(const LeaderDefinition& definition) { return definition.GetStubSide() == 0; }
 
@@ -166,7 +154,7 @@ LeaderDefinition Settle(const ANNOT_annotation& annotation, LeaderDefinition def
 Route FindRoute(const ANNOT_annotation& annotation, const LeaderDefinition& definition)
 {
     const ANN_LEADER_type_t type = definition.GetLeaderType();
-    Route route { .kind = KindOf(type), .hasStub = HasStub(type) };
+    Route route { .kind = KindOf(type).route, .hasStub = HasStub(type) };
     route.hasExtensionLine =
         route.kind == extension || (route.kind == datumOnExtension && EndsBesideObject(definition));
 

@@ -5,6 +5,7 @@
 #include "host/annotation/core/passing_builder.h"
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/leader/leader_builder.h"
+#include "host/annotation/leader/leader_kinds.h"
 #include "host/annotation/text/text_size.h"
 #include "host/automation/interface_registry.h"
 #include "host/object_model/schema.h"
@@ -23,13 +24,6 @@ namespace {
 
 const JAM::CreatorRegistrant s_creator(
     "OrvoOpen.Annotations.AnnotationManager", "CreateDraftingNoteBuilder", &CreateBuilder<DraftingNoteBuilder>);
-
-bool IsOfFrame(ANN_LEADER_type_t leader)
-{
-    return leader == leaderFlag || leader == leaderDatum || leader == leaderDotTerminated || leader == leaderExtension;
-}
-
-bool IsLabelLeader(ANN_LEADER_type_t leader) { return leader == leaderPlain || leader == leaderAllAround; }
 
 }
 
@@ -51,9 +45,10 @@ int DraftingNoteBuilder::Commit()
 AnnotationKind DraftingNoteBuilder::AskKind(const GlueBuilderData& data) const
 {
     const std::vector<LeaderDefinition>& leaders = data.leaders.GetLeaderList();
-    if ((!leaders.empty() && IsOfFrame(leaders[0].GetLeaderType())) || HasFrame(m_Text->GetTextblock()->GetText()))
+    const TextWithLeader made = leaders.empty() ? TextWithLeader::note : KindOf(leaders[0].GetLeaderType()).text;
+    if (made == TextWithLeader::gdtSymbol || HasFrame(m_Text->GetTextblock()->GetText()))
         return { GdtSymbol::ThisClassId, RM_annotation, RM_gdt_symbol };
-    if (!leaders.empty() && IsLabelLeader(leaders[0].GetLeaderType()))
+    if (made == TextWithLeader::label)
         return { LabelObject::ThisClassId, RM_annotation, RM_label };
     return { BaseNote::ThisClassId, RM_annotation, RM_note };
 }

@@ -1,5 +1,6 @@
 #include "host/blocks/placement/leader_selection_base.h"
 
+#include "host/annotation/leader/leader_options.h"
 #include "host/blocks/placement/placement.h"
 #include "host/object_model/schema.h"
 
@@ -35,13 +36,13 @@ void BaseLeaderSelection::snap_filter(UIFW_git_client* client, Tag object, bool*
 
 bool BaseLeaderSelection::CanEndOn(Tag object)
 {
-    enum LeaderType { datum = 4, dotTerminated = 5 };
-
+    const Annot::LeaderOption type { GetLeaderType() };
     Tag preview = NULL_TAG;
     GetPreviewObject(preview);
     if (!m_leaderAllowed || object == preview || !DraftingUI::Placement::IsOfWorkPart(object))
         return false;
-    if (IsLeaderParallelToScreen() || (m_leaderType != datum && m_leaderType != dotTerminated))
+    if (IsLeaderParallelToScreen()
+        || (type != Annot::LeaderOption::datum && type != Annot::LeaderOption::dotTerminated))
         return true;
     bool isDatumFeature = false;
     FilterForDatumFeature(object, preview, isDatumFeature);

@@ -1,6 +1,7 @@
 #include "host/blocks/placement/placement.h"
 
 #include "host/annotation/core/annotation_object.h"
+#include "host/annotation/leader/leader_kinds.h"
 #include "host/blocks/placement/rubberband_record.h"
 #include "host/display/device_maps.h"
 #include "host/geometry/shapes.h"
@@ -17,26 +18,10 @@ namespace {
 System::SessionState<int> s_planeMethod;
 System::SessionState<bool> s_forbidsToolbar;
 
-struct LeaderOption {
-    int option;
-    ANN_LEADER_type_t type;
-};
-
-constexpr LeaderOption leaderOptions[] = {
-    { 1, leaderPlain },
-    { 2, leaderAllAround },
-    { 32, leaderWithoutStub },
-    { 4, leaderFlag },
-    { 8, leaderDatum },
-    { 16, leaderDotTerminated },
-    { 64, leaderExtension },
-    { 128, leaderAllOver },
-};
-
 // The leader from the place of the press.
 Annot::LeaderDefinition LeaderFrom(const KZUI_selection_s& context, int option)
 {
-    const auto* chosen = std::ranges::find(leaderOptions, option, &LeaderOption::option);
+    const auto* chosen = std::ranges::find(Annot::leaderKinds, option, &Annot::LeaderKind::pressOption);
     const SEL_selected_object_s& pressed = context.candidate;
     Annot::LeaderDefinition leader;
     leader.SetLeaderType(chosen->type);
