@@ -269,7 +269,7 @@ void UICompPmiAttribute::ConfigurePlacement()
 void UICompPmiAttribute::ConfigureFields() const
 {
     for (const Field& field : GetFields()) {
-        if (field.type != PMI_PMIATTR_none)  // A label
+        if (const bool isLabel = field.type == PMI_PMIATTR_none; !isLabel)
             RequireProperty(*this, *field.control);
         if (field.title)
             field.control->set_title(field.title);
