@@ -11,7 +11,7 @@ class ANNOT_annotation;
 // How a leader ends and joins its annotation. 0, 1, 5, 11 and 20 have a terminator point of their own; 0 and 1 make a
 // label, 4, 5, 16 and 18 a GD&T symbol; 18 and 19 keep their end when a row takes the definition; 4, 5 and 16 to 19
 // force a restart of the leaders.
-enum ANN_LEADER_type_t {
+enum ANN_LEADER_type_t : int {
     leaderPlain = 0,
     leaderAllAround = 1,
     leaderFlag = 4,
