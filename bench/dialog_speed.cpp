@@ -29,7 +29,7 @@
 
 #define SWITCH_VALUE(name) VALUE(bool, name);
 #define SWITCH_CHILD(name) OM_CHILD(UICOMP_toggle, name);
-#define SWITCH_ROW(name) OM_ATTRIBUTE(0, name),
+#define SWITCH_ROW(name) OM_ATTRIBUTE(__COUNTER__, name),
 
 namespace Quor::Bench {
 
