@@ -45,8 +45,8 @@ struct Memory {
     int classId = 0;
     std::string member;  // Of the owner
     int row = -1;        // In an owned list
-    std::vector<RememberedValue> values;
-    std::vector<Memory> children;
+    std::vector<RememberedValue> values {};
+    std::vector<Memory> children {};
 
     bool IsEmpty() const { return values.empty() && children.empty(); }
 };

@@ -154,7 +154,7 @@ Seen Read(const Seen& seen)
 
 // A session behind the scene of its recipe, with changes on the way.
 struct Way {
-    Lines before, after;
+    Lines before, after {};
     Lines (*say)(const Changes& changes) = SayNothing;
     Lines between {};  // One line that he says and the next
 
