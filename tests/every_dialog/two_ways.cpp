@@ -69,6 +69,9 @@ using Exceptions = std::span<const Exception>;
 
 constexpr Exception editedLater[] = {
     { " m_origin/m_origin ", "places the annotation" },
+    { " m_origin/m_(auto|dimensionLine|stacking|linear|snapPoint|virtualMargin)Alignment ",
+        "says how the next place is taken" },
+    { "/m_leader (near|next) ", "makes room in its stack, which takes the end of the leader along" },
     { " m_text/m_[a-zA-Z]+ ", "formats the text behind the cursor" },
     { "DatumFeatureSymbol .* m_letter \"\\\\b", "a new symbol without a letter becomes A" },
     { "CenterMark .* m_multipleCenterMarks ", "decides how many are made" },
@@ -94,6 +97,9 @@ constexpr Exception changedBack[] = {
     { "FrameBar .* m_(view|axis) ", "makes another bar, in its own place" },
 };
 
+constexpr Exception editedAgain[] = {
+    { "SpecificNote .*/m_rows\\[0\\]/m_leader ", "an OK needs the face or edge that the first leader brings" },
+};
 constexpr Exception goesOn[] = {
     { "DatumTarget ", "counts the targets of a datum" },
     { "m_dimensionSet/m_method Chain", "begins where the last one ends" },
@@ -550,6 +556,8 @@ TEST_P(TwoWays, LeadersChangedInOneEditOrInSeveral)
 {
     ForUsersOfLeaders([this](Changes changes, const std::string& place) {
         changes.insert(changes.begin() + 1, { place, {} });
+        std::erase_if(changes,
+            [this](const Change& change) { return IsExcepted(recipe.dialog + ' ' + change.there, editedAgain); });
         const Way inOne = MakeAndEdit(There);
         Way inSeveral = inOne;
         inSeveral.between = { "okay", inOne.before.back() };
