@@ -52,26 +52,24 @@ public:
             m_classes.emplace_back();
         if (m_classes.size() > std::numeric_limits<std::int16_t>::max())
             ERROR_raise(Error::internal, STR_format("Too many classes: %s", record.m_className));
-        const int id = static_cast<int>(m_classes.size());
+        if (Find(record.m_className) && !IsLocal(record.m_className))
+            return RefuseRegistration(STR_format("There is a class %s already", record.m_className));
+        record.m_id = static_cast<int>(m_classes.size());
         m_classes.emplace_back().record = &record;
-        *record.m_classIdVariable = id;
-        for (const char* alias : record.m_aliases)
-            m_ids[alias] = id;  // Some files name two classes alike
-        if (const int known = Find(record.m_className); known && known != id && !IsLocal(record.m_className))
-            RefuseRegistration(STR_format("There is a class %s already", record.m_className));
-        else
-            m_ids[record.m_className] = id;
+        for (const char* name : Names(record))
+            m_ids[name] = record.m_id;  // Some files name two classes alike
+        *record.m_classIdVariable = record.m_id;
         ForgetLineages();
     }
 
     void Remove(ClassRegistrant& record)
     {
-        const int id = *record.m_classIdVariable;
         for (const char* name : Names(record))
-            if (auto found = m_ids.find(name); found != m_ids.end() && found->second == id)
+            if (auto found = m_ids.find(name); found != m_ids.end() && found->second == record.m_id)
                 m_ids.erase(found);
-        m_classes[id] = {};
-        *record.m_classIdVariable = 0;
+        m_classes[record.m_id] = {};
+        if (*record.m_classIdVariable == record.m_id)  // Else it is that of a class whose name this one took
+            *record.m_classIdVariable = 0;
         ForgetLineages();
     }
 

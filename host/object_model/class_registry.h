@@ -142,6 +142,7 @@ private:
     const char* m_parentName;
     std::vector<const char*> m_aliases;
     int* m_classIdVariable;
+    int m_id = 0;
     unsigned int m_classWord;
     unsigned int m_flags;
     int m_attributeCount;

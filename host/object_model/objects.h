@@ -14,7 +14,8 @@ namespace Quor::OM {
 template <class T> class SchemaOf;
 }
 
-// The first line of every managed class: its parent as Base, its id, and its registration, which OM_SCHEMA defines.
+// The first line of every managed class: its parent as Base, its id, and its registration, which OM_SCHEMA defines. The
+// registration is hidden, so that a library which takes the name of another one's class doesn't overwrite that.
 #define OM_CLASS(Class, Parent)                                                                                        \
 public:                                                                                                                \
     using ThisClass = Class;                                                                                           \
@@ -22,7 +23,7 @@ public:                                                                         
     static inline int ThisClassId = 0;                                                                                 \
                                                                                                                        \
 private:                                                                                                               \
-    static const ::Quor::OM::SchemaOf<Class> s_schema;
+    [[gnu::visibility("hidden")]] static const ::Quor::OM::SchemaOf<Class> s_schema;
 
 namespace Quor::OM {
 
