@@ -20,19 +20,26 @@ using namespace SurfaceFinish;
 
 namespace {
 
-// The customer defaults that offer a text, by Group and Text; none for a text that is always offered.
-constexpr const char *roughness = "Drafting_SFsymbol_Roughness", *upperText = "Drafting_SFsymbol_UpperText",
-                     *lowerText = "Drafting_SFsymbol_LowerText", *roughness2 = "Drafting_SFsymbol_Roughness2",
-                     *production = "Drafting_SFsymbol_ProductionProcess", *cutoff = "Drafting_SFsymbol_Cutoff",
-                     *waviness = "Drafting_SFsymbol_Waviness", *lay = "Drafting_SFsymbol_LaySymbol",
-                     *machining = "Drafting_SFsymbol_Machining", *secondary = "Drafting_SFsymbol_SecondryRoughness",
-                     *tertiary = "Drafting_SFsymbol_TertiaryRoughness";
-constexpr std::array<const char*, textCount> defaultsOfTexts[] {
-    { roughness, nullptr, production, cutoff, lay, machining, secondary, nullptr },
-    { upperText, lowerText, production, waviness, lay, machining, cutoff, secondary },
-    { upperText, lowerText, production, cutoff, lay, machining, waviness, nullptr },
-    { roughness, nullptr, roughness2, production, lay, machining, tertiary, nullptr },
-};
+// The customer default that offers a text; none for a text that is always offered.
+const char* AskDefaultOf(Standard standard, Text text)
+{
+    switch (AskMeaning(standard, text)) {
+    case Meaning::roughness: return "Drafting_SFsymbol_Roughness";
+    case Meaning::upperText: return "Drafting_SFsymbol_UpperText";
+    case Meaning::lowerText: return "Drafting_SFsymbol_LowerText";
+    case Meaning::productionProcess: return "Drafting_SFsymbol_ProductionProcess";
+    case Meaning::cutoff: return "Drafting_SFsymbol_Cutoff";
+    case Meaning::waviness: return "Drafting_SFsymbol_Waviness";
+    case Meaning::laySymbol: return "Drafting_SFsymbol_LaySymbol";
+    case Meaning::machining: return "Drafting_SFsymbol_Machining";
+    case Meaning::tertiaryRoughness: return "Drafting_SFsymbol_TertiaryRoughness";
+    case Meaning::secondaryRoughness:
+        return GroupOf(standard) == jis   ? nullptr
+            : GroupOf(standard) == of2002 ? "Drafting_SFsymbol_Roughness2"
+                                          : "Drafting_SFsymbol_SecondryRoughness";
+    default: return nullptr;
+    }
+}
 
 bool IsOffered(Removal removal)
 {
@@ -137,7 +144,7 @@ void UICompDraftingSurfaceFinish::LayoutDialogFromCustomerDefault(Standard stand
         if (const SymbolType type = MapFinishType(option); !IsOffered(RemovalOf(type)) || !IsOffered(FormOf(type)))
             m_finish->set_enum_visibility(option, false);
     for (const Text text : allTexts)
-        if (const char* key = defaultsOfTexts[GroupOf(standard)][text]; key && !PMAN_ask_int(key))
+        if (const char* key = AskDefaultOf(standard, text); key && !PMAN_ask_int(key))
             GetTextField(text).set_visibility(false);
 }
 

@@ -10,21 +10,6 @@ using namespace SurfaceFinish;
 
 namespace {
 
-// By Group and Text; none where the standards don't have the text.
-using Titles = std::array<const char*, textCount>;
-constexpr Titles titlesOfGroups[] {
-    { "Roughness (a)", nullptr, "Production Process (b)", "Cutoff (c)", "Lay Symbol (d)", "Machining (e)",
-        "Secondary Roughness (f)", nullptr },
-    { "Upper Text (a1)", "Lower Text (a2)", "Production Process (b)", "Waviness (c)", "Lay Symbol (d)", "Machining (e)",
-        "Cutoff (f1)", "Secondary Roughness (f2)" },
-    { "Upper Text (a1)", "Lower Text (a2)", "Production Process (b)", "Cutoff (c)", "Lay Symbol (d)", "Machining (e)",
-        "Waviness (g)", "Secondary Roughness (f)" },
-    { "Roughness (a)", nullptr, "Secondary Roughness (b)", "Production Process (c)", "Lay Symbol (d)", "Machining (e)",
-        nullptr, nullptr },
-};
-constexpr Titles titlesOfCurrentEskd { "Roughness (a)", nullptr, "Secondary Roughness (b)", "Production Process (c)",
-    "Lay Symbol (d)", nullptr, "Tertiary Roughness (f)", nullptr };
-
 // Legends by symbol type. A type for which a standard has none takes that of the open symbol with a modifier.
 using Legends = std::array<const char*, symbolTypeCount>;
 constexpr Legends legendsOfAnsi { "surfin_ansi_open.bmp", "surfin_ansi_prohibited.bmp",
@@ -58,6 +43,17 @@ const char* AskLegend(SymbolType type, const Legends& usual, const Legends* spec
     if (IsKnown(type) && special && (*special)[type])
         return (*special)[type];
     return usual[IsKnown(type) && usual[type] ? type : SMSP_ATT_SURFACE_FINISH_MODIFIER];
+}
+
+// The current ESKD alone has a tertiary roughness, and no machining.
+bool HasText(Standard standard, Text text, bool isCurrentEskd)
+{
+    switch (AskMeaning(standard, text)) {
+    case Meaning::none: return false;
+    case Meaning::machining: return !isCurrentEskd;
+    case Meaning::tertiaryRoughness: return isCurrentEskd;
+    default: return true;
+    }
 }
 
 bool HasAllAround(Standard standard, bool isCurrentEskd)
@@ -112,13 +108,13 @@ void UICompBaseSurfaceFinish::LayoutDialogOfStandard(Standard standard, SymbolTy
 
 void UICompBaseSurfaceFinish::ShowTextsOfStandard(Standard standard, bool isCurrentEskd)
 {
-    const Titles& titles = isCurrentEskd ? titlesOfCurrentEskd : titlesOfGroups[GroupOf(standard)];
     for (const Text text : allTexts) {
         UICOMP_string& field = GetTextField(text);
         OfferTexts(text, standard, isCurrentEskd);
-        field.set_visibility(titles[text]);
-        if (titles[text])
-            field.set_title(titles[text]);
+        const bool isThere = HasText(standard, text, isCurrentEskd);
+        field.set_visibility(isThere);
+        if (isThere)
+            field.set_title(AskTitle(standard, text));
         else
             field.set_value(AskUnusedText());
     }

@@ -96,22 +96,70 @@ const char* AskRoughnessList()
     }
 }
 
+// What a text means in a group of standards, and its title there. By Group and Text.
+struct Use {
+    Meaning meaning = Meaning::none;
+    const char* title = nullptr;
+};
+
+const Use& AskUse(Standard standard, Text text)
+{
+    using enum Meaning;
+    static constexpr std::array<Use, textCount> usesOfGroups[] {
+        { {
+            { roughness, "Roughness (a)" },
+            {},
+            { productionProcess, "Production Process (b)" },
+            { cutoff, "Cutoff (c)" },
+            { laySymbol, "Lay Symbol (d)" },
+            { machining, "Machining (e)" },
+            { secondaryRoughness, "Secondary Roughness (f)" },
+        } },
+        { {
+            { upperText, "Upper Text (a1)" },
+            { lowerText, "Lower Text (a2)" },
+            { productionProcess, "Production Process (b)" },
+            { waviness, "Waviness (c)" },
+            { laySymbol, "Lay Symbol (d)" },
+            { machining, "Machining (e)" },
+            { cutoff, "Cutoff (f1)" },
+            { secondaryRoughness, "Secondary Roughness (f2)" },
+        } },
+        { {
+            { upperText, "Upper Text (a1)" },
+            { lowerText, "Lower Text (a2)" },
+            { productionProcess, "Production Process (b)" },
+            { cutoff, "Cutoff (c)" },
+            { laySymbol, "Lay Symbol (d)" },
+            { machining, "Machining (e)" },
+            { waviness, "Waviness (g)" },
+            { secondaryRoughness, "Secondary Roughness (f)" },
+        } },
+        { {
+            { roughness, "Roughness (a)" },
+            {},
+            { secondaryRoughness, "Secondary Roughness (b)" },
+            { productionProcess, "Production Process (c)" },
+            { laySymbol, "Lay Symbol (d)" },
+            { machining, "Machining (e)" },
+            { tertiaryRoughness, "Tertiary Roughness (f)" },
+        } },
+    };
+    return usesOfGroups[GroupOf(standard)][text];
+}
+
 const char* AskListOf(Standard standard, Text text)
 {
-    constexpr const char *production = "Drafting_SFproductionList", *cutoff = "Drafting_SFCutoffList",
-                         *waviness = "Drafting_SFwavinessHeightList", *other = "Drafting_SFotherRoughnessValuesList";
-    const Group group = GroupOf(standard);
-    switch (text) {
-    case b: return group == of2002 ? AskRoughnessList() : production;
-    case c: return std::array { cutoff, waviness, cutoff, production }[group];
-    case d: return "Drafting_SFsurfacePatternList";
-    case e: return "Drafting_SFmachiningAllowanceList";
-    case f1:
-        return standard == SMSP_ATT_SURFACE_FINISH_ESKD ? AskRoughnessList()
-                                                        : std::array { other, cutoff, waviness, other }[group];
-    case f2: return other;
-    default: return AskRoughnessList();
+    switch (AskMeaning(standard, text)) {
+    case Meaning::productionProcess: return "Drafting_SFproductionList";
+    case Meaning::cutoff: return "Drafting_SFCutoffList";
+    case Meaning::waviness: return "Drafting_SFwavinessHeightList";
+    case Meaning::laySymbol: return "Drafting_SFsurfacePatternList";
+    case Meaning::machining: return "Drafting_SFmachiningAllowanceList";
+    default: break;
     }
+    const bool isOther = text == f2 || (text == f1 && standard != SMSP_ATT_SURFACE_FINISH_ESKD);
+    return isOther ? "Drafting_SFotherRoughnessValuesList" : AskRoughnessList();
 }
 
 }
@@ -148,18 +196,8 @@ bool TakesText(Standard standard, SymbolType type, Text text)
     }
 }
 
-Meaning AskMeaning(Standard standard, Text text)
-{
-    using enum Meaning;
-    using Meanings = std::array<Meaning, textCount>;
-    static constexpr Meanings ofGroups[] {
-        { roughness, none, productionProcess, cutoff, laySymbol, machining, secondaryRoughness },
-        { upperText, lowerText, productionProcess, waviness, laySymbol, machining, cutoff, secondaryRoughness },
-        { upperText, lowerText, productionProcess, cutoff, laySymbol, machining, waviness, secondaryRoughness },
-        { roughness, none, secondaryRoughness, productionProcess, laySymbol, machining, tertiaryRoughness },
-    };
-    return ofGroups[GroupOf(standard)][text];
-}
+Meaning AskMeaning(Standard standard, Text text) { return AskUse(standard, text).meaning; }
+const char* AskTitle(Standard standard, Text text) { return AskUse(standard, text).title; }
 
 std::vector<UString> AskOfferedTexts(Standard standard, Text text)
 {

@@ -105,6 +105,9 @@ enum class Meaning {
 
 Meaning AskMeaning(Standard standard, Text text);
 
+// With the letter of the text in the standard; null for a text that means nothing there.
+const char* AskTitle(Standard standard, Text text);
+
 // What the customer defaults offer for a text, after an empty one. Lay symbols are control characters.
 std::vector<UString> AskOfferedTexts(Standard standard, Text text);
 
