@@ -385,7 +385,7 @@ TEST_F(SurfaceFinishSymbol, IsTurnedWhereTheAssemblyShowsIt)
     user.Open(pmi, symbol);
     const Math::Point3 shown = Transform(quarterTurn, symbol->GetOrigin());
     user.Drag(user.Control<UICOMP_angular_dim>("m_angle").ask_handle(), shown + Math::Vector3 { -10, 10, 0 });
-    EXPECT_NEAR(symbol->AskAngle(), 45, 1e-6);
+    EXPECT_NEAR(symbol->GetLetteringAngle(), 45, 1e-6);
 }
 
 TEST_F(SurfaceFinishSymbol, OnAFlagHasNoHandleToTurnIt)
@@ -409,7 +409,7 @@ TEST_F(SurfaceFinishSymbol, ShowsTheAngleOfItsFlagAndKeepsTheOneThatTheUserEnter
         user.Pick(leaderEnd, slope);
         EXPECT_NEAR(shown(), 45, 1e-9);
         SMSP_INST_combined_base* symbol = Finish();
-        EXPECT_NEAR(symbol->AskAngle(), 45, 1e-9);
+        EXPECT_NEAR(symbol->GetLetteringAngle(), 45, 1e-9);
         Start(dialog, iso2002, required);
         EXPECT_EQ(shown(), 90) << "for the next one";
         user.Cancel();
@@ -421,7 +421,7 @@ TEST_F(SurfaceFinishSymbol, ShowsTheAngleOfItsFlagAndKeepsTheOneThatTheUserEnter
         user.Choose(leaderType, AnnotUI::UICompLeaderData::plain);
         EXPECT_EQ(shown(), 180);
         user.Okay();
-        EXPECT_EQ(symbol->AskAngle(), 180);
+        EXPECT_EQ(symbol->GetLetteringAngle(), 180);
         EXPECT_TRUE(symbol->GetValues().invertSymbol);
     }
 }
@@ -434,7 +434,7 @@ TEST_F(SurfaceFinishSymbol, KeepsItsAngleAndTurnsByAHandleThatFollowsIt)
         SMSP_INST_combined_base* symbol = Finish();
         user.Open(dialog, symbol);
         ChangeSetting("LetteringBold", true);
-        EXPECT_EQ(symbol->AskAngle(), 30);
+        EXPECT_EQ(symbol->GetLetteringAngle(), 30);
         EXPECT_EQ(symbol->GetValues().symbolType, SMSP_ATT_SURFACE_FINISH_REQUIRED);
 
         UIFW_handle* handle = user.Control<UICOMP_angular_dim>("m_angle").ask_handle();
@@ -448,7 +448,7 @@ TEST_F(SurfaceFinishSymbol, KeepsItsAngleAndTurnsByAHandleThatFollowsIt)
 
         user.DragTo(handle, 180);
         user.Okay();
-        EXPECT_NEAR(symbol->AskAngle(), 180, 1e-9);
+        EXPECT_NEAR(symbol->GetLetteringAngle(), 180, 1e-9);
         EXPECT_TRUE(symbol->GetValues().invertSymbol);
     }
 }

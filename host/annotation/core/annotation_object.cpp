@@ -356,7 +356,8 @@ bool ANNOT_annotation::IsViewLocked() const
     return IsInheritedPMI() || Drawing::ViewMember::IsViewDependentObjectInLockedView(GetTag());
 }
 
-double ANNOT_annotation::GetAngle() const { return ToRadians(GetLentAngle().value_or(GetLettering().angle)); }
+double ANNOT_annotation::GetAngle() const { return ToRadians(GetLetteringAngle()); }
+double ANNOT_annotation::GetLetteringAngle() const { return m_lentAngle->value_or(GetLettering().angle); }
 
 // Without its line or its base, the text stays as it is until the user gives it another place.
 std::optional<double> ANNOT_annotation::FindLentAngle() const

@@ -108,6 +108,9 @@ public:
     // when it has its own angle, that of its style.
     const std::optional<double>& GetLentAngle() const { return m_lentAngle; }
 
+    // The one or the other, in degrees.
+    double GetLetteringAngle() const;
+
     bool IsParallelToScreen() const;
 
     // Text box, as large as its letters are; the scale leads to lengths in the annotation's space

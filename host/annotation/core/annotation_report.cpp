@@ -27,7 +27,7 @@ void AddBuilder(const ANNOT_annotation& annotation, Description& text)
 const Describer<ANNOT_annotation> s_describer([](const ANNOT_annotation& annotation, Description& text) {
     const Tag view = ES_VDG_ask_first_view(annotation.GetTag());
     text.Show("origin", MAP_model_point_to_drawing_view(view, annotation.GetOrigin()));
-    if (const double angle = annotation.GetLentAngle().value_or(annotation.GetLettering().angle); angle != 0)
+    if (const double angle = annotation.GetLetteringAngle(); angle != 0)
         text.Show("angle", angle);
     for (const TEXT_lines_s& lines : annotation.GetTexts())
         text.Show("text", lines);

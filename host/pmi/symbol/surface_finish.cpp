@@ -67,8 +67,6 @@ void SMSP_INST_combined_base::SetValues(const Annot::SurfaceFinishData& values)
     attribute.SetValues(values);
 }
 
-double SMSP_INST_combined_base::AskAngle() const { return GetLentAngle().value_or(GetLettering().angle); }
-
 }
 
 namespace Quor::SMSP {
@@ -99,7 +97,8 @@ std::optional<SymbolInformation> AskSymbolInformation(Tag symbol)
     if (!drawn)
         return std::nullopt;
     const Math::Point2 size = drawn->GetData().size;
-    return SymbolInformation { drawn->GetOrigin(), std::hypot(size.x, size.y) * drawn->GetScale(), drawn->AskAngle() };
+    return SymbolInformation { drawn->GetOrigin(), std::hypot(size.x, size.y) * drawn->GetScale(),
+        drawn->GetLetteringAngle() };
 }
 
 bool IsUpsideDown(double angle)

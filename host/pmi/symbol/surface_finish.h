@@ -34,9 +34,6 @@ public:
     virtual const Annot::SurfaceFinishData& GetValues() const;
     virtual void SetValues(const Annot::SurfaceFinishData& values);
 
-    // As the user has turned it, in degrees.
-    double AskAngle() const;
-
     // 0 without one.
     Tag AskOrientationTransform() const { return GetPlane(); }
 };
