@@ -13,10 +13,8 @@
 #include "host/annotation/text/text_size.h"
 #include "host/automation/description.h"
 #include "host/display/view_dependency.h"
-#include "host/display/views.h"
 #include "host/drawing/sheet_units.h"
 #include "host/geometry/coordinate_systems.h"
-#include "host/geometry/directions.h"
 #include "host/math/angles.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
@@ -445,35 +443,6 @@ BaseChamferDimension::Kind BaseChamferDimension::GetKind() const
 }
 
 double BaseChamferDimension::GetChamferAngle() const { return ToDegrees(GetLayout().value_or(Layout()).angle); }
-
-bool AssociativityUtils::IsAnnotationAssocToMemberView(Tag object, Tag& view)
-{
-    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(object);
-    if (!annotation)
-        return false;
-    const auto* dimension = OM::Cast<const BaseDimension>(annotation);
-    const Tag attached = dimension ? dimension->GetAssociativity(1).view : annotation->GetOriginDefinition().view;
-    if (!VIEW_is_drafting_member(attached))
-        return IsDraftObjectAssocToMemberView(object, view);
-    view = attached;
-    return true;
-}
-
-bool AssociativityUtils::ValidateDirection(Tag dimension, Tag direction, Tag view, Vector3& seen)
-{
-    const auto* asked = OM::TagToTypedPointer<BaseDimension>(dimension);
-    seen = asked ? SeeDirection(direction, view, asked->GetFrame()) : Vector3();
-    return seen != Vector3();
-}
-
-int AssociativityUtils::ValidateDirectionToView(Tag dimension, int n, Tag direction)
-{
-    const auto* asked = OM::TagToTypedPointer<BaseDimension>(dimension);
-    if (!asked || DIRR_ask_vector(direction) == Vector3())
-        return directionIsUnusable;
-    Vector3 seen;
-    return ValidateDirection(dimension, direction, asked->GetAssociativity(n).view, seen) ? 0 : directionAlongView;
-}
 
 }
 

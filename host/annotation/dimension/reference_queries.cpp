@@ -1,10 +1,13 @@
 #include "host/annotation/dimension/reference_queries.h"
 
 #include "host/annotation/core/annotation_services.h"
+#include "host/annotation/core/associativity.h"
 #include "host/annotation/dimension/dimension_figures.h"
 #include "host/annotation/dimension/dimension_object.h"
 #include "host/annotation/dimension/radial_dimension_builder.h"
+#include "host/display/views.h"
 #include "host/geometry/coordinate_systems.h"
+#include "host/geometry/directions.h"
 #include "host/geometry/shape_tests.h"
 #include "host/system/reset.h"
 
@@ -16,6 +19,35 @@ namespace {
 
 System::SessionState<AssociativityIntersectionHelper> s_intersectionHelper;
 
+}
+
+bool AssociativityUtils::IsAnnotationAssocToMemberView(Tag object, Tag& view)
+{
+    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(object);
+    if (!annotation)
+        return false;
+    const auto* dimension = OM::Cast<const BaseDimension>(annotation);
+    const Tag attached = dimension ? dimension->GetAssociativity(1).view : annotation->GetOriginDefinition().view;
+    if (!VIEW_is_drafting_member(attached))
+        return IsDraftObjectAssocToMemberView(object, view);
+    view = attached;
+    return true;
+}
+
+bool AssociativityUtils::ValidateDirection(Tag dimension, Tag direction, Tag view, Vector3& seen)
+{
+    const auto* asked = OM::TagToTypedPointer<BaseDimension>(dimension);
+    seen = asked ? SeeDirection(direction, view, asked->GetFrame()) : Vector3();
+    return seen != Vector3();
+}
+
+int AssociativityUtils::ValidateDirectionToView(Tag dimension, int n, Tag direction)
+{
+    const auto* asked = OM::TagToTypedPointer<BaseDimension>(dimension);
+    if (!asked || DIRR_ask_vector(direction) == Vector3())
+        return directionIsUnusable;
+    Vector3 seen;
+    return ValidateDirection(dimension, direction, asked->GetAssociativity(n).view, seen) ? 0 : directionAlongView;
 }
 
 bool AssociativityBuilder::IsNthAssocACylindricalFace(Tag dimension, int n)
