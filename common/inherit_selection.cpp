@@ -8,7 +8,6 @@ namespace Quor {
 
 void ConfigureInheritSelection(UICOMP_group& group, UICOMP_selection& selection, const InheritStep& step)
 {
-    constexpr int offeredScope = 4;
     group.set_members({ &selection });
     group.set_title(step.title);
     group.set_group_expanded_state(false);
@@ -23,7 +22,7 @@ void ConfigureInheritSelection(UICOMP_group& group, UICOMP_selection& selection,
     selection.set_snap_mask(SnapToAnyGeometry);
     selection.SetStepStatus(UIFW_STEP_optional);
     UI::FW::SetLogicalProperty(&selection, "InheritFlag", true);
-    UI::FW::SetEnumProperty(&selection, "Scope", offeredScope);
+    UI::FW::SetEnumProperty(&selection, "Scope", SEL_offered_scopes);
 }
 
 Tag AskObjectToInherit(const UICOMP_selection& selection)

@@ -148,7 +148,7 @@ void UICompBaseRapidDimension::ConfigureFilters()
 void UICompBaseRapidDimension::ReconfigureSelections()
 {
     const int method = GetMeasurementMethod();
-    ERROR_check(method < MethodCallout, "false");
+    ERROR_check(method < MethodCallout, "A rapid dimension has no callout");
     ConfigureFilters();
     m_secondAssociativity->set_visibility(!IsRadial(method));
     for (UICOMP_selection* reference : GetReferences())

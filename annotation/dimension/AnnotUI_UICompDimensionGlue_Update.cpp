@@ -30,14 +30,27 @@ namespace Quor::AnnotUI {
 
 namespace {
 
-// What the user's input can cause in sketches, expressions, geometry and dimensions: shown, and the dialog goes on.
+// What the user's input can cause: shown, and the dialog goes on. The host gives each of its libraries a range of
+// codes.
+constexpr struct {
+    int first, last;
+} errorsOfInput[] {
+    { 1820051, 1820056 },  // Edited dimensions
+    { 1715001, 1719999 },  // Sketches, without 1720000, which is an internal error
+    { 1720001, 1720137 },
+
+    // Only the host knows whose these are.
+    { 670001, 671828 },
+    { 690000, 690041 },
+    { 1070000, 1070076 },
+    { 1400000, 1400014 },
+    { 3190001, 3190259 },
+};
+
 bool IsErrorOfInput(int code)
 {
-    constexpr int internalSketchError = 1720000;
-    constexpr std::pair<int, int> ranges[] { { 1715001, 1720137 }, { 690000, 690041 }, { 670001, 671828 },
-        { 1400000, 1400014 }, { 1070000, 1070076 }, { 3190001, 3190259 }, { 1820051, 1820056 } };
-    return code != internalSketchError
-        && std::ranges::any_of(ranges, [=](const auto& range) { return range.first <= code && code <= range.second; });
+    return std::ranges::any_of(
+        errorsOfInput, [=](const auto& range) { return range.first <= code && code <= range.last; });
 }
 
 // For the user's own planes, their choice has told so.
@@ -120,7 +133,6 @@ UICompDimensionGlue::Change UICompDimensionGlue::ReactToChange()
 
 void UICompDimensionGlue::ReactToDrivingValue()
 {
-    constexpr int snapsOfDrivingDimensions = 0x48010;
     UpdateFromDrivingValue();
     const UICompDrivingValue* drivingValue = GetDrivingValue();
     if (IsInEditMode() && drivingValue->HasPendingEdit())
@@ -130,7 +142,7 @@ void UICompDimensionGlue::ReactToDrivingValue()
     for (int n : { 0, 1 })
         if (UICOMP_selection* reference = GetNthAssociativity(n))
             reference->set_toggle_mask(
-                GIT_ask_snap_toggles_mask(reference->ask_git()->ask_context()) | snapsOfDrivingDimensions);
+                GIT_ask_snap_toggles_mask(reference->ask_git()->ask_context()) | SnapsOfSketches | SnapToMiddle);
 }
 
 void UICompDimensionGlue::ReactToReference(int index)

@@ -41,6 +41,9 @@ enum SEL_scope_t : int {
     SEL_scope_drafting = 8,
 };
 
+// For the property "Scope": the scopes among which a user can choose, whatever the selection takes.
+constexpr int SEL_offered_scopes = 4;
+
 // A step in which the user picks objects or points. Its picks are those of its selection context, each object once;
 // they are kept in the builder: in a pick, a list of picks or, without place and view, in a plain property.
 class UICOMP_selection : public UICOMP, private SelectionOptions {

@@ -25,7 +25,8 @@ enum SnapKind : int {
     SnapToCurve = 1024,
     SnapToFace = 2048,
     SnapToTangent = 8192,
-    SnapToTwoCurves = 16384,  // Their intersection, picked curve by curve
+    SnapToTwoCurves = 16384,    // Their intersection, picked curve by curve
+    SnapsOfSketches = 0x48000,  // Two kinds of points that only sketches have
 
     SnapToAnyGeometry = 8184,
     SnapToAnything = SnapToCursor | SnapToAnyGeometry,
@@ -34,7 +35,8 @@ enum SnapKind : int {
     // What the references of dimensions offer, outside of sketches and in them.
     SnapToReferencePoints = SnapToEnd | SnapToMiddle | SnapToControlPoint | SnapToIntersection | SnapToCentre
         | SnapToPoint | SnapToTangent | SnapToTwoCurves,
-    SnapToSketchPoints = 0x4C2B8,
+    SnapToSketchPoints =
+        SnapsOfSketches | SnapToEnd | SnapToMiddle | SnapToControlPoint | SnapToCentre | SnapToPoint | SnapToTwoCurves,
     SnapToUsualReferencePoints = SnapToControlPoint | SnapToIntersection | SnapToCentre | SnapToTwoCurves,
 };
 

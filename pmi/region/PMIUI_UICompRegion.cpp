@@ -44,11 +44,10 @@ constexpr System::L10N::SourceTexts Localize { "PMIUI_UICompRegion", "PMI:PMI->R
 
 void ConfigureFaces(UICOMP_selection& faces, const char* label, const char* cue)
 {
-    constexpr int offeredScope = 4;
     ConfigureRegionSelection(faces, label, cue);
     SEL_enable_all_faces(faces.ask_filter(), false);
     faces.SetStepStatus(UIFW_STEP_optional);
-    SetEnumProperty(&faces, "Scope", offeredScope);
+    SetEnumProperty(&faces, "Scope", SEL_offered_scopes);
     SetBitsProperty(&faces, "ToolbarToggleMask", SnapToUsualPoints);
 }
 

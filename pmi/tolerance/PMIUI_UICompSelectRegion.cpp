@@ -29,7 +29,6 @@ void UICompSelectRegion::set_default_configuration()
 
 void UICompSelectRegion::Configure(const char* title, const char* toolBitmap)
 {
-    constexpr int offeredScope = 4;
     set_title(title);
     set_label_string("Select PMI Region");
     set_button(UICOMP_buttonFactory::ActionIcon("", toolBitmap));
@@ -40,7 +39,7 @@ void UICompSelectRegion::Configure(const char* title, const char* toolBitmap)
     set_snap_mask(SnapToAnyGeometry);
     SetAutomaticProgression(true);
     SetStepStatus(UIFW_STEP_optional);
-    UI::FW::SetEnumProperty(this, "Scope", offeredScope);
+    UI::FW::SetEnumProperty(this, "Scope", SEL_offered_scopes);
 }
 
 OM::UpdateResult UICompSelectRegion::update()

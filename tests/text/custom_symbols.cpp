@@ -24,7 +24,7 @@ using Tooling::LibraryMember;
 using Tooling::SymbolLibrary;
 using Row = UICompCustomSymbolListItem;
 
-constexpr int top = 1, bottom = 3;
+using enum Annot::TextSymbol::Alignment;
 constexpr const char* valve = "/symbols/valve.prt";
 constexpr const char* pump = "/symbols/pump.prt";
 

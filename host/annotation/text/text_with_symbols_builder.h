@@ -9,9 +9,11 @@ class AssociativeText;
 
 // A custom symbol that stands in a text.
 struct TextSymbol {
+    enum Alignment : int { unaligned, top, middle, bottom, anchorPoint };
+
     UString name {};  // Of its token
     Tag instance = NULL_TAG;
-    int alignment = 0;  // None, top, middle, bottom, anchor point
+    int alignment = unaligned;
 };
 
 // The text of an annotation with its custom symbols. Lines and columns count from 1.
