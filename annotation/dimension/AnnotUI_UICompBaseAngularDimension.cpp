@@ -82,6 +82,7 @@ bool UICompBaseAngularDimension::UsesVectors() const
 void UICompBaseAngularDimension::init(OM::MethodicObject* dimension)
 {
     Base::init(dimension);
+    // An undo of the opening leaves no dialog that could hear.
     OM::UndoLog::AddHandler([dialog = GetTag()] { StopListening(dialog); });
 }
 

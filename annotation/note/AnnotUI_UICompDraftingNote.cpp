@@ -206,6 +206,7 @@ void UICompDraftingNote::ConfigureOriginAndLeader()
     SetLogicalProperty(m_leaderGroup, "Expanded", false);
 }
 
+// Unlike the usual step, ConfigureInheritSelection, it offers no choice of scopes.
 void UICompDraftingNote::ConfigureInherit()
 {
     m_inheritGroup->set_members({ m_inherit });
@@ -245,6 +246,7 @@ void UICompDraftingNote::AllowMultipleLeaders(bool allow)
 void UICompDraftingNote::set_data_from_customer_default(PART_units units)
 {
     Base::set_data_from_customer_default(units);
+    // Again, since a dialog that stands on this one may have configured its origin in another way.
     SetLogicalProperty(m_origin, "HasAnchor", true);
     SetEnumProperty(m_origin, "AutoAlignmentDefault", UICompOrigin::Associative);
     SetLogicalProperty(m_inheritGroup, "Expanded", false);

@@ -138,7 +138,7 @@ protected:
     OM_CHILD(UICOMP_coord_system, m_userDefinedCSYS);
     OM_TAG(m_previewObject);
     OM_MEMBER(OrientationMethod, m_lastValidPlaneMethod) = xcYcPlane;
-    OM_TAG(m_lastValidUserDefinedPlane);
+    OM_TAG(m_lastValidUserDefinedPlane);  // The coordinate system that gave it
     OM_MEMBER(bool, m_showWarningOnDefinedPlanes) = false;
 
 private:

@@ -154,6 +154,7 @@ void UICompFeatureControlFrame::ConfigureList()
 void UICompFeatureControlFrame::set_data_from_customer_default(PART_units units)
 {
     Base::set_data_from_customer_default(units);
+    // Again, since a dialog that stands on this one may have configured its origin in another way.
     SetLogicalProperty(m_origin, "HasAnchor", true);
     SetEnumProperty(m_origin, "AutoAlignmentDefault", UICompOrigin::Associative);
     m_text->set_data_from_customer_default(units);

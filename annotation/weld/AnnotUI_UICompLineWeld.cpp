@@ -183,7 +183,7 @@ void UICompLineWeld::SetWeldLineDefaultConfiguration()
 
 void UICompLineWeld::SetSeamDefaultConfiguration()
 {
-    SetLogicalProperty(m_origin, "AnnotationViewSensitivity", true);
+    SetLogicalProperty(m_origin, "AnnotationViewSensitivity", true);  // Until a seam is picked
     m_seamGroup->set_members({ m_topSeamGroup, m_sideSeamGroup });
     m_seamGroup->set_title("##01Seam");
 
@@ -225,6 +225,7 @@ void UICompLineWeld::set_data_from_customer_default(PART_units units)
     SetLogicalProperty(m_leader, "ProjectedLeaders", false);
     SetBitsProperty(m_leader, "AvailableLeaderTypes", plainLeaders | allAroundLeaders);
     SetEnumProperty(m_origin, "AutoAlignmentDefault", UICompOrigin::Associative);
+    // Again, since a dialog that stands on this one may have configured its origin in another way.
     SetLogicalProperty(m_origin, "HasAnchor", false);
     for (UICOMP_group* group : { m_seamGroup.Get(), m_inheritGroup.Get(), m_settingsGroup.Get() })
         group->set_group_expanded_state(false);

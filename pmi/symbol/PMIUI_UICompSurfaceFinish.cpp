@@ -35,6 +35,7 @@ void UICompSurfaceFinish::init(OM::MethodicObject* annotation)
 
 void UICompSurfaceFinish::dialog_post_constructor(DLG_cb_data_s* data)
 {
+    // Mends symbols of hosts in which the attribute may name another standard than the builder.
     auto* attribute = OM::Cast<SMSP_ATT_surface_finish>(GetFinishBuilder()->AskAttribute());
     if (attribute && GetFinishBuilder()->GetStandard() == SMSP_ATT_SURFACE_FINISH_ESKD)
         attribute->SetStandard(SMSP_ATT_SURFACE_FINISH_ESKD);
