@@ -38,8 +38,7 @@ UString NameOf(Note::Kind kind)
 
 template <class Number> void ShowNumber(UICOMP_value& field, const Note::Limited<Number>& number)
 {
-    constexpr double tolerance = 1e-10;
-    const bool isFree = std::abs(number.lower) <= tolerance && std::abs(number.upper) <= tolerance;
+    const bool isFree = std::abs(number.lower) <= Math::roundingError && std::abs(number.upper) <= Math::roundingError;
     field.set_lower_limit(isFree ? std::numeric_limits<int>::min() : number.lower);
     field.set_upper_limit(isFree ? std::numeric_limits<int>::max() : number.upper);
     field.ShowWithoutWriting(number.value);

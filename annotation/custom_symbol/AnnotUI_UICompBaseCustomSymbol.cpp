@@ -27,8 +27,6 @@ using namespace UI::FW;
 
 namespace {
 
-constexpr double tolerance = 1e-10;
-
 struct Flip {
     const char* label;
     const char* bitmap;
@@ -263,7 +261,7 @@ OM::UpdateResult UICompBaseCustomSymbol::update()
 
 bool UICompBaseCustomSymbol::value_changed(UIFW_observer* observer, double* values, int, UIFW_EVENT_t)
 {
-    if (observer->GetOwner() != m_scale.Get() || values[0] > tolerance)
+    if (observer->GetOwner() != m_scale.Get() || values[0] > Math::roundingError)
         return true;
     ask_framework()->message("Symbol scale must be greater than zero.");
     return false;

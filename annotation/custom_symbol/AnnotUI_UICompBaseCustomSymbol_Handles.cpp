@@ -106,7 +106,7 @@ std::optional<UICompBaseCustomSymbol::HandlesData> UICompBaseCustomSymbol::Compu
         render->ApplyVisualEffect(data.yAxis);
         ProjectBoxThroughVisualEffect(*render, data.plane, data.box);
     }
-    if (constexpr double tolerance = 1e-10; data.GetDiagonal() < tolerance)
+    if (data.GetDiagonal() < Math::roundingError)
         return std::nullopt;
     return data;
 }

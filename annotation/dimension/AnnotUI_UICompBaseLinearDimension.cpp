@@ -380,11 +380,10 @@ void UICompBaseLinearDimension::CheckMeasurementDirection()
     if (!m_measurement->GetDirectionToggle()->ask_value() || !m_measurement->IsDirectionApplicable() || !direction
         || !GetPreviewObject())
         return;
-    constexpr double noLength = 1e-10;
     Math::Vector3 seen;
     if (!Annot::AssociativityUtils::ValidateDirection(
             GetPreviewObject(), direction, m_measurement->GetDirectionView(), seen)
-        || Length(seen) <= noLength)
+        || Length(seen) <= Math::roundingError)
         RefuseDirection(Annot::directionIsUnusable);
 }
 

@@ -50,9 +50,8 @@ enum class Side { inside, outside, on };
 // Both in the plane of the dimension.
 Side ClassifyPointAgainstArc(const Math::Point3& point, const Annot::Figure& arc)
 {
-    constexpr double onArc = 1e-10;
     const double beyond = Distance(point, arc.place) - arc.radius;
-    return std::abs(beyond) <= onArc ? Side::on : beyond < 0 ? Side::inside : Side::outside;
+    return std::abs(beyond) <= Math::roundingError ? Side::on : beyond < 0 ? Side::inside : Side::outside;
 }
 
 void ConfigureSceneToggle(

@@ -17,11 +17,10 @@ namespace {
 constexpr System::L10N::SourceTexts Localize { "AnnotUI_ForeshorteningSymbolPathHandleManager" };
 
 using Annot::ForeshorteningSymbol;
+using Math::roundingError;
 using Symbols = ForeshorteningSymbolPathHandleManager::Symbols;
 using ParamData = ForeshorteningSymbolPathHandleParamData;
 using Range = UICompForeshorteningSymbolHandleObserver::Range;
-
-constexpr double tolerance = 1e-10;
 
 double GetArrowLength(const ANNOT_annotation& annotation)
 {
@@ -42,7 +41,7 @@ public:
           m_symbolWidth(annotation.GetForeshorteningWidth() * annotation.GetScale())
     {}
 
-    bool HasLength() const { return m_length > tolerance; }
+    bool HasLength() const { return m_length > roundingError; }
     double Find(const Math::Point3& point) const { return m_curve.ToFraction(m_curve.FindClosest(point)); }
     double GetArrow() const { return m_arrow / m_length; }
     double GetSymbolWidth() const { return m_symbolWidth / m_length; }
@@ -71,7 +70,7 @@ void SetRanges(const SymbolPath& path, std::vector<MovableSymbol>& symbols)
 {
     const double margin = 1.5 * path.GetArrow() + path.GetSymbolWidth() / 2;
     const double gap = 0.5 * path.GetArrow() + path.GetSymbolWidth();
-    const bool hasRoom = margin <= 1 + tolerance;
+    const bool hasRoom = margin <= 1 + roundingError;
     for (std::size_t i = 0; i < symbols.size(); i++) {
         auto& [place, start, end] = symbols[i].parameters;
         start = i > 0 ? symbols[i - 1].parameters.symbol + gap : hasRoom ? margin : 0;

@@ -2,15 +2,17 @@
 
 #include <cmath>
 
+#include "host/math/points_and_matrices.h"
+
 namespace Quor::AnnotUI {
+
+using Math::roundingError;
 
 namespace {
 
-constexpr double tolerance = 1e-10;
-
 bool Covers(const UICompForeshorteningSymbolHandleObserver::Range& range, double value)
 {
-    return range.first - tolerance < value && value < range.second + tolerance;
+    return range.first - roundingError < value && value < range.second + roundingError;
 }
 
 }
@@ -33,7 +35,7 @@ void UICompForeshorteningSymbolHandleObserver::SetRangesToExclude(const std::vec
 {
     for (const auto& [low, high] : ranges) {
         m_paramRangeToExclude.Edit().insert(m_paramRangeToExclude->end(), { low, high });
-        if (low + tolerance < ask_value() && ask_value() < high - tolerance)
+        if (low + roundingError < ask_value() && ask_value() < high - roundingError)
             m_valueInRange = false;
     }
 }
@@ -41,7 +43,7 @@ void UICompForeshorteningSymbolHandleObserver::SetRangesToExclude(const std::vec
 int UICompForeshorteningSymbolHandleObserver::set_value(double* values, int count, UIFW_EVENT_t event)
 {
     if (m_valueInRange) {
-        if (std::abs(m_startParam - m_endParam) <= tolerance)
+        if (std::abs(m_startParam - m_endParam) <= roundingError)
             return 0;
         values[0] = MoveIntoRange(values[0]);
     }
@@ -58,13 +60,13 @@ double UICompForeshorteningSymbolHandleObserver::MoveIntoRange(double value) con
 {
     if (const auto excluded = FindExcludedRange(value)) {
         const auto [low, high] = *excluded;
-        value = high - value > value - low + tolerance ? low : high;
+        value = high - value > value - low + roundingError ? low : high;
     }
-    if (value < m_startParam - tolerance) {
+    if (value < m_startParam - roundingError) {
         const auto excluded = FindExcludedRange(m_startParam);
         return excluded ? excluded->second : m_startParam.Get();
     }
-    if (value > m_endParam + tolerance) {
+    if (value > m_endParam + roundingError) {
         const auto excluded = FindExcludedRange(m_endParam);
         return excluded ? excluded->first : m_endParam.Get();
     }

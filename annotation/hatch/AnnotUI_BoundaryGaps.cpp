@@ -12,8 +12,6 @@ namespace Quor::AnnotUI {
 
 namespace {
 
-constexpr double sameSize = 1e-10;
-
 void DeleteProjections(const std::map<Tag, Tag>& projections)
 {
     for (const auto& [projected, curve] : projections)
@@ -116,7 +114,7 @@ void GapSearch::FindGapsBetweenPointsAndCurves(const GapInfo& gap, const std::ve
     for (GapInfo found : besideCurves) {
         found.curve1 = found.curve1 ? projections->at(found.curve1) : gap.curve1;
         found.curve2 = found.curve2 ? projections->at(found.curve2) : gap.curve2;
-        AddGapIfNew(found.value - sameSize > gap.value ? gap : found);
+        AddGapIfNew(found.value - Math::roundingError > gap.value ? gap : found);
     }
 }
 
@@ -142,8 +140,8 @@ void GapSearch::AddGapIfNew(const GapInfo& gap)
     if (gap.value <= m_limits.lower || gap.value >= m_limits.upper)
         return;
     const auto [lower, higher] = std::minmax(gap.curve1, gap.curve2);
-    const auto alike = m_known.lower_bound({ lower, higher, gap.value - sameSize });
-    if (alike != m_known.end() && *alike <= std::tuple(lower, higher, gap.value + sameSize))
+    const auto alike = m_known.lower_bound({ lower, higher, gap.value - Math::roundingError });
+    if (alike != m_known.end() && *alike <= std::tuple(lower, higher, gap.value + Math::roundingError))
         return;
     m_known.emplace(lower, higher, gap.value);
     m_gaps.push_back(gap);

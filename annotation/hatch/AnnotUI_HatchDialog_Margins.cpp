@@ -7,12 +7,12 @@ namespace Quor::AnnotUI {
 
 namespace {
 
-constexpr double largestMargin = 100, negligible = 1e-10;
+constexpr double largestMargin = 100;
 
 // Tells the user when it isn't.
 bool IsMarginInRange(double margin)
 {
-    if (margin >= -negligible && margin <= largestMargin + negligible)
+    if (margin >= -Math::roundingError && margin <= largestMargin + Math::roundingError)
         return true;
     mtErrorDialog(nat110("Input Validation"),
         { nat110("Text Island Margin:"), nat110("The value entered is outside the allowed range."),
@@ -155,7 +155,7 @@ void HatchDialog::ValueChanged(double& value)
     UICompHatchHandle* handle = FindHandleOf(m_gwifDlg->ask_subject());
     if (!handle)
         return;
-    if (value != 0 && std::abs(value) <= negligible)
+    if (value != 0 && std::abs(value) <= Math::roundingError)
         value = 0;
     else if (SetMarginPercent(handle->GetAnnotationTag(), value, false))
         handle->SetMarginValue(value);

@@ -244,11 +244,10 @@ UIFW_STEP_t UICompBoundary::step_status(UICOMP* child)
 
 bool UICompBoundary::Validate(UICOMP* component)
 {
-    constexpr double slack = 1e-10;
     if (!GetBoundaryBuilder() || component != m_distanceTolerance || !m_curveBoundaries->HasDefinedSets())
         return true;
     const double existing = GetBoundaryBuilder()->GetTolerance() * AskScaleToSheet(GetView());
-    if (m_distanceTolerance->ask_uncommitted_value() >= existing - slack)
+    if (m_distanceTolerance->ask_uncommitted_value() >= existing - Math::roundingError)
         return true;
     m_distanceTolerance->set_value(existing);
     UIFW_ask_uifw()->message(UString::format(

@@ -48,7 +48,7 @@ void TellDeveloper(const char* note)
 
 bool IsPointInsideRegion(const Math::Point3& pick, Tag view, const HatchSearchRegion& region)
 {
-    constexpr double edge = 1e-10;
+    constexpr double edge = Math::roundingError;
     const Math::Point3 place = MapToSheet(view, pick);
     return place.x - edge > region.corner1.x && region.corner2.x - edge > place.x && place.y - edge > region.corner1.y
         && region.corner2.y - edge > place.y;

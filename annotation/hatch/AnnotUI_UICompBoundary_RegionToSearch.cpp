@@ -20,8 +20,7 @@ Math::Point3 PlaceOf(const UICOMP_point& corner)
 // With the lower left corner first; none for corners that coincide.
 std::optional<HatchSearchRegion> OrderCornerPoints(Math::Point3 corner1, Math::Point3 corner2)
 {
-    constexpr double tolerance = 1e-10;
-    if (Distance(corner1, corner2) <= tolerance)
+    if (Distance(corner1, corner2) <= Math::roundingError)
         return std::nullopt;
     GetLowerLeftAndUpperRightPoints(corner1, corner2, true);
     return HatchSearchRegion { corner1, corner2 };

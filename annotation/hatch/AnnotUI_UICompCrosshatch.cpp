@@ -23,8 +23,9 @@ constexpr int angleRestrictionLifted =
 
 bool IsDiagonal(double angle)
 {
-    constexpr double tolerance = 1e-10, diagonals[] = { -45, 45, 135, 225 };
-    return std::ranges::any_of(diagonals, [=](double diagonal) { return std::abs(angle - diagonal) <= tolerance; });
+    constexpr double diagonals[] = { -45, 45, 135, 225 };
+    return std::ranges::any_of(
+        diagonals, [=](double diagonal) { return std::abs(angle - diagonal) <= Math::roundingError; });
 }
 
 }

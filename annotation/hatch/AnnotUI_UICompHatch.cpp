@@ -15,8 +15,7 @@ namespace {
 
 bool IsSamePlace(const Math::Point3& a, const Math::Point3& b)
 {
-    constexpr double tolerance = 1e-10;
-    return std::max({ std::abs(a.x - b.x), std::abs(a.y - b.y), std::abs(a.z - b.z) }) <= tolerance;
+    return std::max({ std::abs(a.x - b.x), std::abs(a.y - b.y), std::abs(a.z - b.z) }) <= Math::roundingError;
 }
 
 }

@@ -107,7 +107,7 @@ void UICompLeaderData::ShowAlertForStubSize(double length, bool toConsole)
     };
 
     const LeaderType type = GetLeaderType();
-    if (std::abs(length) > 1e-10 || (type != allAround && type != allOver))
+    if (std::abs(length) > Math::roundingError || (type != allAround && type != allOver))
         return;
     const UString text = ERROR_decode(type == allAround ? allAroundWithoutStub : allOverWithoutStub);
     UIFW_ask_uifw()->alert(text);

@@ -62,9 +62,9 @@ struct Placement {
 // their last digits.
 bool IsSamePlacement(const Placement& a, const Placement& b)
 {
-    constexpr double tolerance = 1e-10;
-    return Distance(a.origin, b.origin) <= tolerance && Length(Row(a.axes, 0) - Row(b.axes, 0)) <= tolerance
-        && Length(Row(a.axes, 1) - Row(b.axes, 1)) <= tolerance;
+    return Distance(a.origin, b.origin) <= Math::roundingError
+        && Length(Row(a.axes, 0) - Row(b.axes, 0)) <= Math::roundingError
+        && Length(Row(a.axes, 1) - Row(b.axes, 1)) <= Math::roundingError;
 }
 
 std::optional<Placement> PlacementOf(Tag plane)

@@ -34,8 +34,7 @@ bool IsPlaneCoincident(Tag a, Tag b)
         XFORM_ask_z_direction(xform, plane.normal);
         return plane;
     };
-    constexpr double tolerance = 1e-10;
-    return PLN3_is_coincident(planeOf(a), planeOf(b), tolerance, tolerance);
+    return PLN3_is_coincident(planeOf(a), planeOf(b), Math::roundingError, Math::roundingError);
 }
 
 // Leaves a margin around the model, and gives a flat one some depth.

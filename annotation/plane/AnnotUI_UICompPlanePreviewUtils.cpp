@@ -41,8 +41,8 @@ std::vector<Tag> CollectAnnotationObjectsInView(const ANNOT_annotation& annotati
 
 bool IsValidBox(const BOX3_box& box)
 {
-    constexpr double tolerance = 1e-10;
-    return !BOX3_is_empty(box) && Math::Distance({ box[0], box[2], box[4] }, { box[1], box[3], box[5] }) > tolerance;
+    return !BOX3_is_empty(box)
+        && Math::Distance({ box[0], box[2], box[4] }, { box[1], box[3], box[5] }) > Math::roundingError;
 }
 
 }

@@ -305,7 +305,7 @@ void UICompAppendedTextEditor::StoreSymbolSize()
     };
     const auto [scale, aspectRatio, length, height] = GetTextBlock()->GetSymbolSize();
     const JA::AppendedTextBuilder& journal = Journalled<JA::AppendedTextBuilder>();
-    const double ofNumbers = 1e-10, ofLengths = EQ_ask_length_tolerance();
+    const double ofNumbers = Math::roundingError, ofLengths = EQ_ask_length_tolerance();
     store(scale, builder->GetSymbolScale(), ofNumbers, journal.SetSymbolScale);
     store(aspectRatio, builder->GetSymbolAspectRatio(), ofNumbers, journal.SetSymbolAspectRatio);
     store(length, builder->GetSymbolLength(), ofLengths, journal.SetSymbolLength);

@@ -259,7 +259,8 @@ void UICompTextWithEditControls::CursorPositionChanged(int line, int character) 
     const Styles styles = AskStyles(shownFont);
     const bool isBold =
         isOn(bold) ? read(bold) == mediumBold || read(bold) == thickBold : m_textBoldFlag && styles.bold;
-    const bool isItalic = isOn(italic) ? std::abs(read(italic)) > 1e-10 : m_textItalicFlag && styles.italic;
+    const bool isItalic =
+        isOn(italic) ? std::abs(read(italic)) > Math::roundingError : m_textItalicFlag && styles.italic;
     m_bold->set_value(isBold);
     m_italic->set_value(isItalic);
     m_overline->set_value(isOn(overline));

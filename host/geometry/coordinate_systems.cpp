@@ -83,8 +83,7 @@ Tag CreateXform(const Point3& point, const Vector3& x, const Vector3& y, Tag par
 {
     Vector3 along = x, normal = Cross(x, y);
     VEC3_unitize(along);
-    constexpr double noPlane = 1e-10;
-    if (VEC3_unitize(normal) <= noPlane)
+    if (VEC3_unitize(normal) <= roundingError)
         return NULL_TAG;
     auto* xform = OM::NewObject<XFORM_xform>();
     xform->SetOwningPart(part ? part : CONTEXT_ask_work_part());

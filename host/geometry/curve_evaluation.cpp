@@ -13,8 +13,6 @@ using Headless::ShapeKind;
 
 namespace {
 
-constexpr double noLength = 1e-10;
-
 double PolylineLength(const std::vector<Point3>& points)
 {
     double length = 0;
@@ -50,7 +48,7 @@ Vector3 AsSeen(const Vector3& v, const Matrix3* view) { return view ? v - Row(*v
 double FootOn(const Vector3& along, const Vector3& toPoint)
 {
     const double square = Dot(along, along);
-    return square > noLength * noLength ? std::clamp(Dot(along, toPoint) / square, 0.0, 1.0) : 0;
+    return square > roundingError * roundingError ? std::clamp(Dot(along, toPoint) / square, 0.0, 1.0) : 0;
 }
 
 double ClosestOnPolyline(const std::vector<Point3>& points, const Point3& point, const Matrix3* view)
@@ -205,7 +203,7 @@ Vector3 CurveWrapper::GetDerivative(double parameter) const
             - Row(m_shape.matrix, 0) * (m_shape.radius * std::sin(parameter));
     case ShapeKind::Polyline: {
         const Segment segment = SegmentAt(m_shape.points, parameter);
-        return segment.length > noLength ? segment.along * (1 / segment.length) : Vector3();
+        return segment.length > roundingError ? segment.along * (1 / segment.length) : Vector3();
     }
     default: return {};
     }
@@ -214,7 +212,7 @@ Vector3 CurveWrapper::GetDerivative(double parameter) const
 Vector3 CurveWrapper::GetTangent(double parameter) const
 {
     Vector3 tangent = GetDerivative(parameter);
-    return VEC3_unitize(tangent) > noLength ? tangent : Vector3();
+    return VEC3_unitize(tangent) > roundingError ? tangent : Vector3();
 }
 
 bool CurveWrapper::FindIntersection(const CurveWrapper& other, const Point3& near, Point3& intersection) const
@@ -224,7 +222,7 @@ bool CurveWrapper::FindIntersection(const CurveWrapper& other, const Point3& nea
         // Both curves as lines: the parameters at which these come closest to each other.
         const Vector3 u = GetDerivative(t), v = other.GetDerivative(s), gap = other.GetPoint(s) - GetPoint(t);
         const double uu = Dot(u, u), uv = Dot(u, v), vv = Dot(v, v), area = uu * vv - uv * uv;
-        if (area <= noLength * uu * vv)
+        if (area <= roundingError * uu * vv)
             return false;
         t = std::clamp(t + (Dot(gap, u) * vv - Dot(gap, v) * uv) / area, m_t0, m_t1);
         s = std::clamp(s + (Dot(gap, u) * uv - Dot(gap, v) * uu) / area, other.m_t0, other.m_t1);

@@ -40,9 +40,6 @@ namespace {
 
 System::SessionState<int> s_mode;
 
-// Below it a vector has no direction.
-constexpr double noLength = 1e-10;
-
 }
 
 int cu0007() { return *s_mode; }
@@ -60,7 +57,7 @@ void MTX3_rot_about_axis(const Vector3& axis, double radians, Matrix3& rotation)
 {
     rotation = {};
     Vector3 n = axis;
-    if (VEC3_unitize(n) <= noLength)
+    if (VEC3_unitize(n) <= roundingError)
         return;
 
     const double c = std::cos(radians);
@@ -85,7 +82,7 @@ void MTX4_rotation(const Point3& through, const Vector3& axis, double degrees, M
 Point3 h400(const Point3& a, const Point3& b, const Point3& p)
 {
     Vector3 direction = b - a;
-    return VEC3_unitize(direction) > noLength ? a + direction * Dot(p - a, direction) : a;
+    return VEC3_unitize(direction) > roundingError ? a + direction * Dot(p - a, direction) : a;
 }
 
 int h635(const Point3& linePoint, const Vector3& lineDirection, const Point3& planePoint, const Vector3& planeNormal,
@@ -94,7 +91,7 @@ int h635(const Point3& linePoint, const Vector3& lineDirection, const Point3& pl
     const Vector3 direction = Unit(lineDirection), normal = Unit(planeNormal);
     const double distance = Dot(planePoint - linePoint, normal);
     const double approach = Dot(direction, normal);
-    if (std::abs(approach) > noLength) {
+    if (std::abs(approach) > roundingError) {
         hit = linePoint + direction * (distance / approach);
         return 2;
     }

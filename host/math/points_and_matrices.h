@@ -44,6 +44,10 @@ constexpr Vector3 Cross(const Vector3& a, const Vector3& b)
     return { a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x };
 }
 
+// What calculating may leave where there is no length or difference. Which ones are too small for a user,
+// EQ_ask_length_tolerance and EQ_ask_number_tolerance tell.
+constexpr double roundingError = 1e-10;
+
 inline double Length(const Vector3& v) { return std::sqrt(Dot(v, v)); }
 inline double Distance(const Point3& a, const Point3& b) { return Length(a - b); }
 
@@ -109,7 +113,7 @@ int cu0007();
 void cu0008(int mode);
 
 // Makes a unit vector, unchanged when not longer than the tolerance; answers the old length.
-double VEC3_unitize(Math::Vector3& vector, double tolerance = 1e-10);
+double VEC3_unitize(Math::Vector3& vector, double tolerance = Math::roundingError);
 
 // Right-handed rotation; a zero axis gives the identity.
 void MTX3_rot_about_axis(const Math::Vector3& axis, double radians, Math::Matrix3& rotation);

@@ -18,7 +18,6 @@ namespace Quor {
 
 namespace {
 
-constexpr double directionTolerance = 1e-10;
 constexpr int longestViewName = 128;
 
 void ConfigureGroup(UICOMP_group& group, const char* title, const std::vector<UICOMP*>& members, bool isExpanded)
@@ -245,7 +244,7 @@ void UICOMP_cut::process_extrude_update()
         ReportSectionError(code);
     else if (GetCutter().GetSection()->GetObjects() != m_lastSection.Get())
         TakeSectionDefaults();
-    if (Length(m_extrude->ask_direction() - m_lastDirection.Get()) > directionTolerance)
+    if (Length(m_extrude->ask_direction() - m_lastDirection.Get()) > Math::roundingError)
         RecomputeLimits();
 }
 

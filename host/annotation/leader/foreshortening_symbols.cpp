@@ -26,8 +26,7 @@ Headless::Shape CourseOf(const Leader::Route& route)
     for (const Leader::Segment& segment : route.segments) {
         if (course.points.empty())
             course.points.push_back(segment.start);
-        constexpr double noLength = 1e-10;
-        if (Math::Distance(segment.start, segment.end) > noLength)
+        if (Math::Distance(segment.start, segment.end) > Math::roundingError)
             course.points.push_back(segment.end);
     }
     return course;

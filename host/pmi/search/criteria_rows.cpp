@@ -40,12 +40,11 @@ NumberRow::NumberRow(
 
 bool NumberRow::Holds(std::optional<double> number) const
 {
-    constexpr double roundingError = 1e-9;
     if (!Counts())
         return true;
     if (!number)
         return false;
-    if (std::abs(*number - m_wanted) <= roundingError)
+    if (std::abs(*number - m_wanted) <= EQ_ask_number_tolerance())
         return m_comparison == atMost || m_comparison == equal || m_comparison == atLeast;
     return *number < m_wanted ? m_comparison < equal : m_comparison > equal;
 }
