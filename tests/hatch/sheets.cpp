@@ -61,15 +61,19 @@ TEST_F(SheetDialog, ATemplateGivesItsSizeAndIsOfferedFirstNextTime)
 
 TEST_F(SheetDialog, WhatFollowsOnANewSheetIsPreferredUnlessTheChoiceIsUndone)
 {
-    constexpr const char* startsViews = "m_autoStartViewCreation";
+    constexpr const char *startsViews = "m_autoStartViewCreation", *firstCommand = "m_baseOrWizard";
     for (const bool isUndone : { true, false }) {
         Open();
-        user.Apply();  // The dialog offers it from the second sheet on
+        user.Apply();  // The dialog offers them from the second sheet on
+        user.Choose(firstCommand, 1);
+        if (isUndone)
+            user.Undo();
         user.Switch(startsViews, false);
         if (isUndone)
             user.Undo();
         user.Cancel();
         Open();
+        EXPECT_EQ(user.Control<UICOMP_enum>(firstCommand).ask_value(), isUndone ? 0 : 1);
         EXPECT_EQ(user.Control<UICOMP_toggle>(startsViews).ask_value(), isUndone);
     }
 }
