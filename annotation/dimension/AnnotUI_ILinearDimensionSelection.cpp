@@ -15,7 +15,7 @@ using namespace ReferenceKinds;
 
 namespace {
 
-constexpr Kind perpendicularDimension { RM_dimension, 5, any };
+constexpr Kind perpendicularDimension { RM_dimension, Annot::perpendicularSubtype, any };
 const Kinds onCylinder { line, linearEdge, spline, Centerline(RM_axis_centerline), lineCenterline, otherAxisCenterline,
     sectionEdge, silhouette, sectionLine, planarFace, cylindricalFace, dimension };
 

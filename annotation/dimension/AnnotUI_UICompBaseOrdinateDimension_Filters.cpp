@@ -15,14 +15,13 @@ namespace {
 
 constexpr int unmeasuredType = 149;
 constexpr int splinesCountAsArcs = 0;  // A value of the preference for projected arcs
-constexpr int ellipseSubtype = 2;
 
 bool TakesOnlyEllipses() { return Annot::GlobalPreference::GetAllowProjectedToSplarc() != splinesCountAsArcs; }
 
 bool IsArcLike(Tag object, Tag view)
 {
     const int type = RM_ask_entity_type(object);
-    if (type == RM_arc || (type == RM_conic && RM_ask_entity_subtype(object) == ellipseSubtype))
+    if (type == RM_arc || (type == RM_conic && RM_ask_entity_subtype(object) == RM_ellipse))
         return true;
     if (type != RM_spline && type != RM_solid)
         return false;

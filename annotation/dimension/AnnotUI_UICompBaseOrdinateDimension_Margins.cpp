@@ -35,7 +35,7 @@ void Colour(Tag display, bool isActive)
     DISP_OBJ_update_object_geometry({ display });
 }
 
-enum class MarginKind { alongLine = 1, throughTwoPoints = 5, acrossBaseline = 10 };
+enum class MarginKind { alongLine, throughTwoPoints, acrossBaseline };
 
 MarginKind AskKind(Tag margin)
 {

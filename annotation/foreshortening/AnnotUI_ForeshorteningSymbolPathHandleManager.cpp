@@ -27,8 +27,7 @@ double GetArrowLength(const ANNOT_annotation& annotation)
     int arrowhead;
     double arrowLength, dotSize;
     annotation.GetLineArrowSettings(arrowhead, arrowLength, dotSize);
-    constexpr int filledDot = -1, dot = 4, origin = 5;
-    return arrowhead == filledDot || arrowhead == dot || arrowhead == origin ? dotSize : arrowLength;
+    return arrowhead == filledDotHead || arrowhead == dotHead || arrowhead == originHead ? dotSize : arrowLength;
 }
 
 // A curve that carries symbols. Places and sizes on it are fractions of the curve.

@@ -107,9 +107,9 @@ Point3 MAP_project_along_view(Tag view, const Point3& point, const Matrix3& plan
 {
     Matrix3 axes;
     VIEW_ask_matrix(view, axes);
+    constexpr int onePoint = 2;
     Point3 projected;
-    const bool meets = h635(point, Row(axes, 2), planeOrigin, Row(planeAxes, 2), projected) == 2;
-    return meets ? projected : point;
+    return h635(point, Row(axes, 2), planeOrigin, Row(planeAxes, 2), projected) == onePoint ? projected : point;
 }
 
 }

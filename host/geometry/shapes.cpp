@@ -18,7 +18,9 @@ namespace Headless {
 
 OM_SCHEMA(GeometricEntity, OM::ModelClass);
 
-static const Describer<GeometricEntity> s_describer([](const GeometricEntity& entity, Description& text) {
+namespace {
+
+const Describer<GeometricEntity> s_describer([](const GeometricEntity& entity, Description& text) {
     const Shape& shape = entity.GetShape();
     text.Add("shape", shape.kind);
     text.Add("points", std::array { shape.start, shape.end, shape.centre });
@@ -26,8 +28,6 @@ static const Describer<GeometricEntity> s_describer([](const GeometricEntity& en
     text.Add("axes", shape.matrix);
     text.Add("radii and angles", std::array { shape.radius, shape.secondRadius, shape.startAngle, shape.endAngle });
 });
-
-namespace {
 
 // The ends of an arc, and where it turns back along one of the axes.
 void AddArc(GrowingBox& box, const Shape& arc, const Point3& centre, double from, double to)
@@ -218,10 +218,9 @@ Tag CreateArc(const Point3& centre, double radius, double startAngle, double end
 
 Tag CreateEllipse(const Point3& centre, double radius, double secondRadius, const Matrix3& matrix, Tag part)
 {
-    constexpr int ellipse = 2;
     Shape shape = MakeCircle(centre, matrix, radius);
     shape.secondRadius = secondRadius;
-    return CreateEntity(RM_conic, ellipse, 0, std::move(shape), part)->GetTag();
+    return CreateEntity(RM_conic, RM_ellipse, 0, std::move(shape), part)->GetTag();
 }
 
 Tag CreateSpline(const std::vector<Point3>& points, Tag part)

@@ -11,8 +11,8 @@ namespace Quor {
 enum RM_entity_type_t : int {
     RM_point = 2,
     RM_line = 3,
-    RM_arc = 5,     // Arc or circle
-    RM_conic = 6,   // Subtype 2 counts as arc-like
+    RM_arc = 5,  // Arc or circle
+    RM_conic = 6,
     RM_spline = 9,  // Spline, also a curve of a drawing view
 
     RM_annotation = 25,
@@ -48,6 +48,9 @@ enum RM_annotation_subtype_t : int {
     RM_facet = 41,
     RM_csys_symbol = 45,
 };
+
+// Subtype of RM_conic.
+constexpr int RM_ellipse = 2;
 
 // Subtypes of RM_solid.
 enum RM_solid_subtype_t : int { RM_body = 0, RM_face = 2, RM_edge = 3 };

@@ -14,7 +14,8 @@ struct MB_menubar_s {
 
 namespace {
 
-constexpr int firstApplication = 1;
+// The ids of the others follow it.
+constexpr int draftingApplication = 1;
 
 struct MainWindow {
     MB_menubar_s menubar;
@@ -22,7 +23,7 @@ struct MainWindow {
     std::vector<std::function<void()>> waitingCalls;
     bool isInEvent = false;
     bool working = false;
-    int baseApplication = firstApplication;
+    int baseApplication = draftingApplication;
     bool pmiApplication = false;
 };
 
@@ -65,15 +66,14 @@ void MB_run_after_event(std::function<void()> call)
 int APP_get_id(const char* name)
 {
     static System::TextMap<int> ids;
-    return ids.try_emplace(name, firstApplication + 1 + ids.size()).first->second;
+    return ids.try_emplace(name, draftingApplication + 1 + ids.size()).first->second;
 }
 
 int APP_ask_base_application() { return window->baseApplication; }
 
 bool APP_is_drawing_application()
 {
-    constexpr int drafting = 1;
-    return window->baseApplication == drafting || window->baseApplication == APP_get_id(KZ_APP_Orvo_LAYOUT);
+    return window->baseApplication == draftingApplication || window->baseApplication == APP_get_id(KZ_APP_Orvo_LAYOUT);
 }
 
 void APP_set_base_application(int application) { window->baseApplication = application; }
