@@ -287,6 +287,7 @@ bool UICompBaseAngularDimension::UpdateFromVector(int index)
     return true;
 }
 
+// Any other number counts as the second vector.
 void UICompBaseAngularDimension::UpdateForVectorView(int vector)
 {
     ERROR_check(vector == 1 || vector == 2, "vector == 1 || vector == 2");

@@ -12,8 +12,8 @@ namespace Quor::AnnotUI {
 class UICompForeshorteningSymbol;
 class UICompForeshorteningSymbolHandle;
 
-// Where the break symbols of one line lie and how far each may be dragged, as fractions of the line. Takes the
-// temporary curve along which they are dragged with it when it dies.
+// Where the break symbols of one line lie and how far each may be dragged, as fractions of the line. The temporary
+// curve along which they are dragged dies with this record.
 class ForeshorteningSymbolPathHandleParamData : public OM::SubObject {
     OM_CLASS(ForeshorteningSymbolPathHandleParamData, OM::SubObject)
 public:

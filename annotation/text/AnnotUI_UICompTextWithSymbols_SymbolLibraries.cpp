@@ -51,7 +51,7 @@ std::vector<std::string> ListSymbolFiles(Location location)
     const std::string directory = AskDirectory(location);
     if (directory.empty())
         return {};
-    constexpr int option1 = 10240, option2 = 100;
+    constexpr int option1 = 10240, option2 = 100;  // The host has no names for them
     if (fm1060(directory, "*.sbf", option1, option2) < 0) {
         mtMessage(0,
             { nat110(location == Location::libraryUtilityDirectory ? "Error while opening UTIL directory"

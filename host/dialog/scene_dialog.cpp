@@ -136,7 +136,8 @@ Hotspot* HotspotFactory::Create(
 
 OM_SCHEMA(SceneDialog, OM::Component, OM_ATTRIBUTE(0, m_window), OM_ATTRIBUTE(1, m_members),
     OM_ATTRIBUTE(2, m_hotspot), OM_ATTRIBUTE(3, m_isActive), OM_ATTRIBUTE(4, m_defaultAction));
-OM_SCHEMA(Hotspot, OM::Component, OM_ATTRIBUTE(0, m_handles), OM_ATTRIBUTE(1, m_isActive), OM_ATTRIBUTE(2, m_handle), OM_ATTRIBUTE(3, m_dialog));
+OM_SCHEMA(Hotspot, OM::Component, OM_ATTRIBUTE(0, m_handles), OM_ATTRIBUTE(1, m_isActive), OM_ATTRIBUTE(2, m_handle),
+    OM_ATTRIBUTE(3, m_dialog));
 
 }
 

@@ -62,9 +62,10 @@ Tag Headless::CreateMaterial(Tag part, const UString& name, const UString& categ
     const std::vector<std::pair<int, double>>& values)
 {
     PHYS_MAT_props_s properties { name, category, type };
-    for (const auto& [entry, value] : values)
-        properties.entries.at(
-            entry) = { true, EXP_expression::Create(part, name + "_" + std::to_string(entry), value)->GetTag() };
+    for (const auto& [entry, value] : values) {
+        const auto* expression = EXP_expression::Create(part, name + "_" + std::to_string(entry), value);
+        properties.entries.at(entry) = { true, expression->GetTag() };
+    }
     auto* material = OM::NewObject<Material>();
     material->SetOwningPart(part);
     material->properties = properties;

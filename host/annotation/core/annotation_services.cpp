@@ -65,6 +65,12 @@ bool Utils::IsParallelToScreenLeaderEnabled()
     return System::Settings::GetLogical(SettingKind::Preference, s_parallelToScreenLeaders);
 }
 
+bool Utils::IsChangeSymbol(Tag annotation)
+{
+    const auto* symbol = OM::TagToTypedPointer<ANNOT_annotation>(annotation);
+    return symbol && symbol->context && symbol->context->type == Context::revision;
+}
+
 const TableManager* TableManager::Find() { return OM::TagToTypedPointer<TableManager>(*s_tableManager); }
 
 void TableManager::AddMember(Tag annotation, bool allowsOriginTool)
@@ -72,12 +78,6 @@ void TableManager::AddMember(Tag annotation, bool allowsOriginTool)
     if (!Find())
         *s_tableManager = OM::NewObject<TableManager>()->GetTag();
     OM::TagToTypedPointer<TableManager>(*s_tableManager)->m_members.Edit()[annotation] = allowsOriginTool;
-}
-
-bool Utils::IsChangeSymbol(Tag annotation)
-{
-    const auto* symbol = OM::TagToTypedPointer<ANNOT_annotation>(annotation);
-    return symbol && symbol->context && symbol->context->type == Context::revision;
 }
 
 bool Mirror::IsMirrored(Tag annotation)

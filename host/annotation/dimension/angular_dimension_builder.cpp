@@ -150,9 +150,10 @@ std::optional<bool> BaseAngularDimensionBuilder::JudgeCandidate(const DimensionG
 
 bool BaseAngularDimensionBuilder::IsComplete() const
 {
-    const auto lacksVector = [this](
-                                 int index) { return GetReferenceType(index) == pointOnGeometry && !GetVector(index); };
-    return !lacksVector(0) && !lacksVector(1) && Base::IsComplete();
+    for (const int index : { 0, 1 })
+        if (GetReferenceType(index) == pointOnGeometry && !GetVector(index))
+            return false;
+    return Base::IsComplete();
 }
 
 }

@@ -346,8 +346,8 @@ void DimensionGlueBuilder::TakeOffsetOfSet()
 
 bool DimensionGlueBuilder::IsAnyAssociativityEdited() const
 {
-    for (int n = 1; n <= GetNumAssociativities(); n++)
-        if (IsAssociativityEdited(n - 1))
+    for (int i = 0; i < GetNumAssociativities(); i++)
+        if (IsAssociativityEdited(i))
             return true;
     return false;
 }

@@ -13,7 +13,7 @@ OM_SCHEMA(LineArrowStyleBuilder, OM::ModelClass);
 
 namespace {
 
-// The tolerance of an angle is none.
+// The tolerance of an angle is no length.
 const Headless::LengthProperties s_lengths(&DimensionStyleBuilder::ThisClassId,
     { "ToleranceText", "LowerToleranceText", "NarrowOffset", "ChainOffset", "BaselineOffset" },
     [](const JAX_BASE_BUILDER& style, std::string_view property) {

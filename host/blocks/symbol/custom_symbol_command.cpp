@@ -23,6 +23,7 @@ Tag CustomSymbolLeader::GetPreviewObject()
 {
     return TAG_ask_pointer_of_tag(*s_unplacedSymbol) ? *s_unplacedSymbol : NULL_TAG;
 }
+
 void CustomSymbolLeader::SetObjectPlaced() { *s_unplacedSymbol = NULL_TAG; }
 void CustomSymbolLeader::StartCommand(Tag symbol) { *s_unplacedSymbol = symbol; }
 
