@@ -198,7 +198,7 @@ void UICompBaseLinearDimension::ReactAfterDimension(Annot::ClassType formerClass
         UpdateFromFirstAssociativity();
     else
         UpdateFromSecondAssociativity();
-    if (m_firstAssociativity->HasChanged())  // A host may keep other settings for what is measured now
+    if (m_firstAssociativity->HasChanged())  // A hole has settings of its own
         UICompStyle::HookupTextSceneStyleBuilder(m_style, nullptr);
     const Annot::ClassType newClass = Annot::ClassTypeUtils::GetClassType(GetPreviewObject());
     if (m_measurement->HasChanged() && formerClass && newClass && newClass != formerClass && !IsPreviewRetained())

@@ -236,7 +236,7 @@ OM::UpdateResult UICompBaseRadialDimension::update()
     if (m_measurement->HasChanged() || m_inherit->HasChanged() || m_style->HasChanged()
         || GetAnnotationObject() != former)
         RefreshSettings();
-    if (m_firstAssociativity->HasChanged())  // A host may keep other settings for what is measured now
+    if (m_firstAssociativity->HasChanged())  // A hole has settings of its own
         UICompStyle::HookupTextSceneStyleBuilder(m_style, nullptr);
     UpdateSceneDialogToggles();
     ApplyEdits();
