@@ -4,6 +4,8 @@
 #include "annotation/dimension/AnnotUI_UICompBaseOrdinateDimension.h"
 #include "host/annotation/core/spline_arcs.h"
 #include "host/annotation/dimension/reference_queries.h"
+#include "host/drawing/drawing_maps.h"
+#include "host/drawing/sheets.h"
 #include "host/drawing/view_curves.h"
 #include "host/geometry/seen_arcs.h"
 
@@ -61,7 +63,8 @@ bool UICompBaseOrdinateDimension::PassesArcFilter(Tag object, Tag view) const
     Math::Point3 centre;
     double radius = 0;
     CONSTRAINT_calc_proj_arc_center_radius(object, ANN_ask_arc_projection_matrix(view), centre, radius);
-    return PassesDiameterFilter(2 * radius,
+    const double onSheet = DWG_ask_part_to_drawing_factor(MAP_ask_space_of_object(object, view));
+    return PassesDiameterFilter(2 * radius / onSheet,
         IsLightweightDraftingVDCurve(object) ? GetLightweightConcentricCircleTolerance() : EQ_ask_length_tolerance());
 }
 
