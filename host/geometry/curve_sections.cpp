@@ -84,8 +84,16 @@ std::vector<Tag> FindBypassed(const std::vector<Tag>& curves, double tolerance)
     return bypassed;
 }
 
-// A loop around a lost one, or across it, has been drawn in its place. One inside of it is an island.
-bool Replaces(const SC_loop& loop, const SC_loop& lost, double tolerance)
+bool IsIsland(const SC_loop& loop, const std::vector<SC_region>& regions)
+{
+    return std::ranges::any_of(regions, [&](const SC_region& region) {
+        return std::ranges::count(region.enclosed, loop.curves, &SC_loop::curves) > 0;
+    });
+}
+
+// A loop around a lost one, or across it, has been drawn in its place. One inside of it is an island, unless the lost
+// one was that already.
+bool Replaces(const SC_loop& loop, const SC_loop& lost, bool isIslandLost, double tolerance)
 {
     if (!lost.closed)
         return true;
@@ -93,7 +101,7 @@ bool Replaces(const SC_loop& loop, const SC_loop& lost, double tolerance)
     curves.insert(curves.end(), lost.curves.begin(), lost.curves.end());
     const std::vector<SC_region> regions = SC_sort__classify_loops({ loop, lost });
     return SC_do_curves_cross(curves, tolerance)
-        || (regions.size() == 1 && regions.front().outer.curves == loop.curves);
+        || (regions.size() == 1 && (isIslandLost || regions.front().outer.curves == loop.curves));
 }
 
 }
@@ -114,13 +122,14 @@ void SC_section::DropReplacedCurves(const std::vector<Tag>& added)
 {
     RemoveCurves(FindBypassed(m_curves, tolerance));
     const std::vector<SC_loop> loops = AskLoops();
+    const std::vector<SC_region> regions = SC_sort__classify_loops(loops);
     const auto isNew = [&](const SC_loop& loop) {
         return loop.closed
             && std::ranges::any_of(loop.curves, [&](Tag curve) { return std::ranges::count(added, curve) > 0; });
     };
     for (const SC_loop& lost : loops)
         if (IsWhollyLost(lost) && std::ranges::any_of(loops, [&](const SC_loop& loop) {
-                return isNew(loop) && Replaces(loop, lost, tolerance);
+                return isNew(loop) && Replaces(loop, lost, IsIsland(lost, regions), tolerance);
             }))
             RemoveCurves(lost.curves);
 }
