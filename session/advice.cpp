@@ -1,6 +1,5 @@
 #include "session/advice.h"
 
-#include "host/automation/builder_base.h"
 #include "host/controls/choice_field.h"
 #include "host/controls/selection.h"
 #include "host/controls/toggles.h"
@@ -95,15 +94,10 @@ std::string DescribeKey(const std::string& barredControl, Player& player)
 
 std::string DescribeEditors(Tag object, ScriptedUser& user)
 {
-    std::string editors;
-    for (const std::string& dialog : AskDialogClasses()) {
-        const UICOMP* opened = user.Open(dialog.c_str(), OM::TagToTypedPointer<OM::MethodicObject>(object));
-        const auto* builder = opened ? OM::Cast<JAX_BASE_BUILDER>(opened->ask_builder()) : nullptr;
-        if (builder && OM_ask_object_tag(builder->AskObject()) == object)
-            editors += "\n    " + dialog;
-    }
-    user.Cancel();
-    return editors.empty() ? editors : "\nThese do" + editors;
+    std::string text;
+    for (const std::string& dialog : FindEditors(object, user))
+        text += "\n    " + dialog;
+    return text.empty() ? text : "\nThese do" + text;
 }
 
 }

@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
+#include "host/automation/builder_base.h"
 #include "host/dialog/component_tree.h"
+#include "host/dialog/scripted_user.h"
+#include "host/system/faults.h"
 #include "host/system/near_words.h"
 #include "session/line.h"
 
@@ -29,6 +32,20 @@ std::string FindDialogClass(const std::string& end)
     if (fitting.size() > 1)
         Refuse("a name that only one dialog has", end, fitting);
     return fitting.front();
+}
+
+std::vector<std::string> FindEditors(Tag object, ScriptedUser& user)
+{
+    const Headless::Trial trial;
+    std::vector<std::string> editors = AskDialogClasses();
+    std::erase_if(editors, [&](const std::string& dialog) {
+        const UICOMP* opened = user.Open(dialog.c_str(), OM::TagToTypedPointer<OM::MethodicObject>(object));
+        const auto* builder = opened ? OM::Cast<JAX_BASE_BUILDER>(opened->ask_builder()) : nullptr;
+        return !builder || OM_ask_object_tag(builder->AskObject()) != object;
+    });
+    user.Cancel();
+    trial.Forget();
+    return editors;
 }
 
 }

@@ -105,4 +105,6 @@ bool ERROR_check(bool condition, const char* conditionText, Error::Place place)
 
 const std::vector<Error::Report>& ERROR_ask_reports() { return TheChecks().reports; }
 
+void ERROR_shorten_reports(std::size_t count) { TheChecks().reports.resize(count); }
+
 }

@@ -136,6 +136,9 @@ bool ERROR_check(bool condition, const char* conditionText, Error::Place place =
 
 const std::vector<Error::Report>& ERROR_ask_reports();
 
+// Only the first ones stay.
+void ERROR_shorten_reports(std::size_t count);
+
 // Catalogue text of a code; "Error <code>" when the catalogue has none.
 const char* ERROR_decode(int code);
 

@@ -28,4 +28,12 @@ std::vector<std::string> AskFaults()
     return faults;
 }
 
+Trial::Trial() : m_messages(MessageLog::Get().AskShown().size()), m_reports(ERROR_ask_reports().size()) {}
+
+void Trial::Forget() const
+{
+    MessageLog::Get().Shorten(m_messages);
+    ERROR_shorten_reports(m_reports);
+}
+
 }

@@ -73,6 +73,9 @@ public:
     // Forgets messages and queued answers.
     void Clear();
 
+    // Only the first ones stay.
+    void Shorten(std::size_t count) { m_shown.resize(count); }
+
     // Answers wait in one queue for each type; nothing queued means cancelled. The types: UIFW_RESULT_t for questions,
     // std::function<void(ScriptedUser&)> for modal dialogs, and the record with the ending Answer that is declared
     // beside each other modal tool: FileBoxAnswer, NoteEditorAnswer, and in AnnotUI OriginToolAnswer, ExpressionAnswer,

@@ -27,15 +27,45 @@ void UndoLastCommand()
     OM::UndoLog::DeleteMark(marks.back().id);
 }
 
-void Open(Player& player, const std::string& dialog, Tag edited)
+void WarnOfCancel(const Player& player)
 {
     if (const UIFW_command* running = UIFW_ask_uifw()->AskPassingCommand(); running && !running->IsModal())
         player.Print("The open dialog is cancelled: what it has not applied is lost.");
-    const std::size_t faults = Headless::AskFaults().size();  // A dialog that never edits checks that
-    const bool isOpen = player.GetUser().Open(dialog.c_str(), OM::TagToTypedPointer<OM::MethodicObject>(edited));
-    if (edited && (!isOpen || Headless::AskFaults().size() > faults))
+}
+
+// Whether it opens, and edits the object if one is given. A dialog that never edits checks that.
+bool TryToOpen(Player& player, const std::string& dialog, Tag edited)
+{
+    const std::size_t faults = Headless::AskFaults().size();
+    return player.GetUser().Open(dialog.c_str(), OM::TagToTypedPointer<OM::MethodicObject>(edited))
+        && (!edited || Headless::AskFaults().size() == faults);
+}
+
+void Open(Player& player, const std::string& dialog, Tag edited)
+{
+    WarnOfCancel(player);
+    const bool isOpen = TryToOpen(player, dialog, edited);
+    if (edited && !isOpen)
         throw ForeignObject("an object that this dialog edits", edited);
     Expect(isOpen, "a dialog that opens without an object");
+}
+
+// The dialog that has made the object, or its like, edits it. Where that one only makes objects, as the rapid dimension
+// of PMI does, another one does that makes this kind, too.
+void OpenEditor(Player& player, Tag object)
+{
+    ScriptedUser& user = player.GetUser();
+    const Headless::Trial trial;
+    const std::string maker = player.AskEditor(object);
+    if (!maker.empty() && TryToOpen(player, maker, object))
+        return;
+    std::vector<std::string> editors = FindEditors(object, user);
+    std::erase_if(editors, [&](const std::string& dialog) { return !user.Open(dialog.c_str()); });
+    user.Cancel();
+    trial.Forget();
+    if (editors.empty())
+        throw ForeignObject("an object that a dialog makes and edits", object);
+    Open(player, editors.front(), object);
 }
 
 // An open dialog decides whether the user may leave it for that object.
@@ -48,10 +78,8 @@ void DoubleClick(Player& player, Line& line)
     }
     if (!object)
         return;
-    const std::string dialog = player.AskEditor(object);
-    if (dialog.empty())
-        throw ForeignObject("an object that a dialog has made; or open with a dialog that edits it", object);
-    Open(player, dialog, object);
+    WarnOfCancel(player);
+    OpenEditor(player, object);
 }
 
 bool IsTaken(Player& player, Line& line)
