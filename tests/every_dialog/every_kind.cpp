@@ -388,6 +388,19 @@ TEST_P(EveryKindOfPmi, LeavesItsLinkedCopyToTheOtherPartWhenItGoes)
     ExpectToBeOwn(copy, recipe.result == Recipe::editable && !waitsForMaterialOfItsPart);
 }
 
+TEST_P(EveryKindOfPmi, ComesBackWhereItsLinkedCopyStoodWhenOthersDeleteThatDuringAnEdit)
+{
+    const bool waitsForMaterialOfItsPart = recipe.dialog.ends_with("MaterialSpecification");
+    if (recipe.result != Recipe::editable || waitsForMaterialOfItsPart)
+        return;
+    player.GetNames().Give("copy", LinkIntoAssembly().GetTag());
+    Play({ "double-click copy", "delete copy", "okay" });
+    ASSERT_EQ(AskAllPmi().size(), 1u);
+    const ANNOT_annotation& madeAgain = *AskAllPmi()[0]->displayInstances.GetNth(0);
+    EXPECT_EQ(madeAgain.GetTexts(), original->GetTexts());
+    ExpectDrawnAlike(madeAgain, *original, componentPlacement);
+}
+
 TEST_P(EveryKindOfPmi, IsSuppressedAndBroughtBack)
 {
     for (const std::string method : { "Manual", "None" }) {

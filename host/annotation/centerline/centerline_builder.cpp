@@ -173,26 +173,20 @@ Tag CenterlineBuilder::AskPlane() const
     const auto fits = [&](Tag plane) {
         Math::Matrix3 axes;
         XFORM_ask_xform(plane, axes);
-        return LiesFlat(records, AskDisplacement().GetInverse()(axes));
+        return LiesFlat(records, GetDisplacement().GetInverse()(axes));
     };
     if (fits(chosen))
         return chosen;
     for (const auto& [plane, type] : PlanePreviewUtils::ListPlanes(*m_Plane))
         if (fits(plane))
             return plane;
-    return GetPlaneAcross(ask_owning_part(), AskDisplacement()(*FindNormal(records)));
-}
-
-Math::Displacement CenterlineBuilder::AskDisplacement() const
-{
-    const CenterlineObject* edited = GetEditedCenterline();
-    return edited ? edited->displacement.Get() : Math::Displacement();
+    return GetPlaneAcross(ask_owning_part(), GetDisplacement()(*FindNormal(records)));
 }
 
 Math::Vector3 CenterlineBuilder::AskNormal() const
 {
     const auto* plane = OM::TagToTypedPointer<XFORM_xform>(AskPlane());
-    return Row(AskDisplacement().GetInverse()(plane ? plane->matrix.Get() : Math::Matrix3()), 2);
+    return Row(GetDisplacement().GetInverse()(plane ? plane->matrix.Get() : Math::Matrix3()), 2);
 }
 
 void CenterlineBuilder::CompleteData(GlueBuilderData& data) const
@@ -206,7 +200,7 @@ void CenterlineBuilder::CompleteData(GlueBuilderData& data) const
         std::ranges::copy(m_IndividualExtensions.Get(), std::back_inserter(details->extensions));
     details->extensions.resize(details->records.size(), AskExtension());
 
-    data.origin = AskDisplacement()(details->records.empty() ? Math::Point3() : details->records.front().point);
+    data.origin = GetDisplacement()(details->records.empty() ? Math::Point3() : details->records.front().point);
     data.plane = AskPlane();
     data.planeMethod = m_Plane->GetMethodType();
     data.details = std::move(details);

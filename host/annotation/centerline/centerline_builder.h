@@ -130,9 +130,6 @@ private:
     bool IsSplit() const { return MakesOneForEach() && !AskObject() && m_Objects->GetAllPicks().size() > 1; }
     std::vector<Tag> CreateOneForEach();
 
-    // From the space of the objects, which is another part's for a centerline that was linked from there.
-    Math::Displacement AskDisplacement() const;
-
     OM::Field<AssociationRecords> m_retained { this };
 };
 

@@ -74,7 +74,7 @@ void CenterlineObject::Recompute()
     if (!NeedsRepair()) {
         for (ANN_ASSOC_object_s& record : m_records.Edit())
             record.Locate();
-        SetOrigin(displacement.Get()(GetRecords().front().point));
+        SetOrigin(GetDisplacement()(GetRecords().front().point));
     }
     Base::Recompute();
 }
@@ -84,7 +84,7 @@ AssociationRecords CenterlineObject::GetDisplacedRecords() const
     AssociationRecords records = GetRecords();
     for (ANN_ASSOC_object_s& record : records)
         for (Point3* point : { &record.point, &record.axisEnd })
-            *point = displacement.Get()(*point);
+            *point = GetDisplacement()(*point);
     return records;
 }
 
@@ -136,7 +136,7 @@ void CircleCenterline::SetData(const GlueBuilderData& data)
 void CircleCenterline::TakeContentOf(const ANNOT_annotation& source)
 {
     const BoltCircle& circle = static_cast<const CircleCenterline&>(source).GetCircle();
-    m_circle = { displacement.Get()(source.displacement->GetInverse()(circle.center)), circle.radius };
+    m_circle = { GetDisplacement()(source.GetDisplacement().GetInverse()(circle.center)), circle.radius };
     Base::TakeContentOf(source);
 }
 

@@ -7,6 +7,7 @@
 
 #include "host/annotation/core/anchor_place.h"
 #include "host/annotation/leader/leader_definition.h"
+#include "host/math/displacement.h"
 #include "host/system/text.h"
 
 namespace Quor {
@@ -69,6 +70,10 @@ struct GlueBuilderData {
     bool inferredFromLeader = false;
 
     Tag view = NULL_TAG;
+
+    // A linked copy takes its lines from the objects of its source. This leads from their space to its own.
+    Math::Displacement displacement {};
+
     Tag plane = NULL_TAG;
     int planeMethod = 0;
 

@@ -158,11 +158,9 @@ public:
     int GetNumAssociatedObjects() const;
     Tag GetNthAssociatedObject(int n) const;
 
-    // A linked copy takes its lines from the objects of its source. This leads from their space to its own.
-    OM::Field<Math::Displacement> displacement { this };
-
-    // Its axes in the space of those objects.
-    Math::Matrix3 GetUndisplacedOrientation() const { return displacement->GetInverse()(GetOrientation()); }
+    // From the space of the objects from which it takes its lines to its own; and its axes in that space.
+    const Math::Displacement& GetDisplacement() const { return m_data->displacement; }
+    Math::Matrix3 GetUndisplacedOrientation() const { return GetDisplacement().GetInverse()(GetOrientation()); }
 
     // Whether its origin, a leader or an associated object is this one.
     bool IsAssociatedTo(Tag object) const;

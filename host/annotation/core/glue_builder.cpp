@@ -107,6 +107,7 @@ void GlueBuilder::ReadFrom(ANNOT_annotation& annotation)
     else
         data.values->WritePartsTo(*this);
     SetPreviewObjectTag(NULL_TAG);
+    m_displacement = data.displacement;
     m_Style->SetAnnotationPreferences(*data.style);
     if (annotation.GetLentAngle()) {
         m_Style->SetLetteringAngle(*annotation.GetLentAngle());
@@ -121,7 +122,7 @@ void GlueBuilder::ReadFrom(ANNOT_annotation& annotation)
 
 GlueBuilderData GlueBuilder::GetGlueBuilderData() const
 {
-    GlueBuilderData data { .isPmi = m_isPmi };
+    GlueBuilderData data { .isPmi = m_isPmi, .displacement = m_displacement };
     m_Origin->WriteTo(data);
     m_Leader->GetLeaderDefinitions(data.leaders);
     JoinLeaders(data.leaders);

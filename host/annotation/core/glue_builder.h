@@ -72,6 +72,9 @@ public:
 protected:
     bool IsPmi() const { return m_isPmi; }
 
+    // That of the edited annotation, also when others have deleted it.
+    const Math::Displacement& GetDisplacement() const { return m_displacement; }
+
     // Makes the parts that it has only for PMI, or only on drawings.
     virtual void AddParts() {}
 
@@ -121,6 +124,7 @@ private:
 
     OM::TagField m_preview { this };
     OM::Field<bool> m_isPmi { this };
+    OM::Field<Math::Displacement> m_displacement { this };
     OM::Field<std::shared_ptr<const GlueBuilderData>> m_linkedStart { this };  // Of the edited linked copy
 };
 

@@ -180,8 +180,7 @@ Matrix3 DimensionGlueBuilder::AskAxesForReferences(Tag plane) const
 {
     Matrix3 axes;
     XFORM_ask_xform(plane, axes);
-    const MeasurementDimension* dimension = GetDimension();
-    return dimension ? dimension->displacement->GetInverse()(axes) : axes;
+    return GetDisplacement().GetInverse()(axes);
 }
 
 void DimensionGlueBuilder::AdaptCallout(Measurand& measurand) const

@@ -61,7 +61,7 @@ std::optional<Layout> MeasurementDimension::LayOutFrom(const Subject& subject, c
 
 Point3 MeasurementDimension::ToPlane(const Point3& point) const
 {
-    const Vector3 seen = GetOrientation() * (point - displacement.Get()(Point3()));
+    const Vector3 seen = GetOrientation() * (point - GetDisplacement()(Point3()));
     return { seen.x, seen.y, 0 };
 }
 

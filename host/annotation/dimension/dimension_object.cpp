@@ -132,7 +132,7 @@ Frame BaseDimension::GetFrame() const
 
 Point3 BaseDimension::FromPlane(const Point3& point) const
 {
-    const Point3 zero = displacement.Get()(Point3());
+    const Point3 zero = GetDisplacement()(Point3());
     const double height = Dot(Row(GetOrientation(), 2), GetOrigin() - zero);
     return zero + Transposed(GetOrientation()) * Vector3 { point.x, point.y, height };
 }
@@ -365,7 +365,7 @@ PlaneFit MeasurementDimension::FitsPlaneAlone(const Matrix3& axes) const
     if (!GetSubject())
         return PlaneFit::trueSize;
     Frame frame = GetFrame();
-    frame.axes = displacement->GetInverse()(axes);
+    frame.axes = GetDisplacement().GetInverse()(axes);
     const Subject subject = See(m_definition->measurand, frame);
     const PlaneFit fit = Read(FindClassFor(subject), subject, frame.axes).fit;
     return fit == PlaneFit::projected && IsReadAsDrawing(axes) ? PlaneFit::trueSize : fit;

@@ -380,8 +380,9 @@ void BaseOrdinateDimensionBuilder::SetInferredMarginLocation(bool horizontal, co
 void BaseOrdinateDimensionBuilder::AfterWrite(ANNOT_annotation& annotation)
 {
     Base::AfterWrite(annotation);
-    if (AskObject()) {
-        const Tag origin = OM_ask_object_tag(m_Baseline->GetOriginInUse());
+    // A copy that was linked from another part leaves the origin there as it is.
+    if (const Tag origin = OM_ask_object_tag(m_Baseline->GetOriginInUse());
+        AskObject() && PART_ask_part_of_object(origin) == ask_owning_part()) {
         OrdinateOriginBuilder::EditSymbol(origin, GetOrdinateStyle()->GetOriginSymbol());
         OrdinateOriginBuilder::EditPositiveDirection(origin, GetOrdinateStyle()->GetPositiveDirection());
     }

@@ -177,7 +177,7 @@ Tag ORD_MARGIN_create_inferred_margin(Tag origin, int subtype, const Math::Point
     if (!owner)
         return NULL_TAG;
     const Math::Point2 ordinates =
-        owner->ToOrdinates(ToPoint(owner->GetOrientation() * (place - owner->displacement.Get()(Math::Point3()))));
+        owner->ToOrdinates(ToPoint(owner->GetOrientation() * (place - owner->GetDisplacement()(Math::Point3()))));
     return OrdinateMargin::Create(*owner, subtype == horizontalOrdinateSubtype, { ordinates }, true)->GetTag();
 }
 

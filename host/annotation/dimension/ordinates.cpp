@@ -238,8 +238,11 @@ void OrdinateDimension::SetMargin(OrdinateMargin& margin)
 
 void OrdinateDimension::InferMargin(const Point3& place)
 {
+    const OrdinateOriginDimension* origin = GetOrdinateOrigin();
+    if (origin && origin->GetOwningPart() != GetOwningPart())
+        return;  // That of a linked copy has margins for the dimensions of its own part
     DIM_ORD_set_margin(
-        GetTag(), ORD_MARGIN_create_inferred_margin(OM_ask_object_tag(GetOrdinateOrigin()), GetEntitySubtype(), place));
+        GetTag(), ORD_MARGIN_create_inferred_margin(OM_ask_object_tag(origin), GetEntitySubtype(), place));
 }
 
 void OrdinateDimension::LeaveMargin()

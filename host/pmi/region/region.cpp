@@ -34,7 +34,7 @@ std::vector<Headless::Shape> Region::FindBoundary() const
 {
     std::vector<Headless::Shape> curves = GetDefinition().FindBoundary(GetUndisplacedOrientation());
     for (Headless::Shape& curve : curves)
-        curve = Moved(curve, displacement);
+        curve = Moved(curve, GetDisplacement());
     return curves;
 }
 

@@ -86,13 +86,6 @@ Tag CreatePlaneOf(const Region& region)
         isRound ? Row(outline.front().matrix, 1) : along(1), region.GetOwningPart());
 }
 
-// None unless the builder edits one that was linked from another part, in whose space it is defined.
-const Region* AskLinkedCopy(const RegionBuilder& builder)
-{
-    const auto* edited = OM::Cast<Region>(builder.AskObject());
-    return edited && edited->displacement.Get() ? edited : nullptr;
-}
-
 int AskInt(const char* name) { return System::Settings::GetInt(SettingKind::Preference, name); }
 
 }
@@ -150,8 +143,10 @@ RegionBuilder::RegionBuilder()
 
 void RegionBuilder::StartEdit()
 {
+    auto& region = static_cast<Region&>(*AskObject());
     m_request = nullptr;
-    m_Plane->StartEdit(static_cast<Region&>(*AskObject()));
+    m_seenFrom = region.GetDefinition().seenFrom;
+    m_Plane->StartEdit(region);
     RememberLostObjects();
     MapPicks(AsUserSeesIt);
 }
@@ -268,34 +263,25 @@ RegionDefinition RegionBuilder::AskDefinition() const
         region.faces = AskObjects(m_SelectFace);
         region.conformsToFaces = m_ConformToSurface;
     }
-    if (const Region* linked = AskLinkedCopy(*this)) {
-        region.seenFrom = linked->GetDefinition().seenFrom;
+    region.seenFrom = m_seenFrom;
+    if (GetDisplacement())  // It was linked from another part, in whose space it is defined
         return region;
-    }
-    for (const Tag object : region.AskObjects())
+    const std::vector<Tag> objects = region.AskObjects();
+    std::erase_if(region.seenFrom, [&](const auto& seen) { return std::ranges::count(objects, seen.first) == 0; });
+    for (const Tag object : objects)
         if (PART_ask_part_of_object(object) != ask_owning_part())
-            region.seenFrom[object] = FindComponentSeeing(object);
+            region.seenFrom.emplace(object, CONTEXT_ask_work_occ());
     return region;
-}
-
-// The one in which the user worked when the object was picked.
-Tag RegionBuilder::FindComponentSeeing(Tag object) const
-{
-    const auto* edited = OM::Cast<Region>(AskObject());
-    const bool isKnown = edited && edited->GetDefinition().seenFrom.contains(object);
-    return isKnown ? edited->GetDefinition().seenFrom.at(object) : CONTEXT_ask_work_occ();
 }
 
 std::vector<Headless::Shape> RegionBuilder::FindBoundary() const
 {
-    if (const Region* linked = AskLinkedCopy(*this)) {
-        std::vector<Headless::Shape> curves = AskDefinition().FindBoundary(linked->GetUndisplacedOrientation());
-        for (Headless::Shape& curve : curves)
-            curve = Moved(curve, linked->displacement);
-        return curves;
-    }
     const auto* plane = OM::TagToTypedPointer<XFORM_xform>(m_Plane->GetCsysTag());
-    return AskDefinition().FindBoundary(plane ? plane->matrix.Get() : Math::Matrix3());
+    const Math::Matrix3 axes = plane ? plane->matrix.Get() : Math::Matrix3();
+    std::vector<Headless::Shape> curves = AskDefinition().FindBoundary(GetDisplacement().GetInverse()(axes));
+    for (Headless::Shape& curve : curves)
+        curve = Moved(curve, GetDisplacement());
+    return curves;
 }
 
 void RegionBuilder::CompleteData(Annot::GlueBuilderData& data) const
@@ -345,11 +331,6 @@ Tag RegionBuilder::CreatePreviewRegion(const Annot::GlueBuilderData& data) const
     preview->SetOwningPart(ask_owning_part());
     preview->SetNoJournal();
     preview->SetData(data);
-    if (const Region* linked = AskLinkedCopy(*this)) {
-        preview->displacement = linked->displacement.Get();
-        preview->SetOrientation(linked->GetOrientation());
-        preview->Recompute();
-    }
     return preview->GetTag();
 }
 

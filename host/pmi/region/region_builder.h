@@ -99,12 +99,14 @@ private:
     void RememberLostObjects();
     bool WaitsForNewObjects(const SELECT_OBJECT_LIST* picks) const;
     std::vector<Tag> AskObjects(const SELECT_OBJECT_LIST* picks) const;
-    Tag FindComponentSeeing(Tag object) const;
     void MapPicks(Tag (*map)(Tag));
     std::vector<Headless::Shape> FindBoundary() const;
     ArbitraryAreaSeedBuilder& GetArea(int index) const;
 
     OM::ReferenceField<TargetRegionData> m_request { this };
+
+    // Of the edited region: through which component the user picked an object that lies around its part.
+    OM::Field<std::map<Tag, Tag>> m_seenFrom { this };
 
     // By the lists from which the edited region had lost objects: what it is made from, with those.
     OM::Field<std::map<Tag, std::vector<Tag>>> m_formerObjects { this };

@@ -133,8 +133,6 @@ using Copies = std::unordered_map<Tag, Tag>;
 ANNOT_annotation& AddInstance(PmiObject& pmi, const ANNOT_annotation& source, GlueBuilderData data, Copies& copies)
 {
     ANNOT_annotation& instance = AddEmptyInstance(pmi, source);
-    instance.displacement = source.displacement.Get();
-
     if (!IsHeldByOwnGeometry(data.originDefinition))
         data.originDefinition = {};
     TakeOver(instance, source, data);

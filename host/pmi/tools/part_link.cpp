@@ -53,6 +53,7 @@ Annot::GlueBuilderData Displace(const ANNOT_annotation& source, const Displaceme
     data.originDefinition = {};
     Annot::AssociativityUtils::KeepAngle(data, source.GetLentAngle());
     data.view = NULL_TAG;
+    data.displacement = data.displacement.Then(placement);
     const Math::Matrix3 axes = placement(source.GetOrientation());
     const Math::Vector3 normal = Row(axes, 2);
     data.plane = Annot::GetRoot(part)->GetPlane(ToPoint(normal * Dot(normal, ToVector(data.origin))), axes);
@@ -148,7 +149,6 @@ void KovaLink::ShowSource()
     for (ANNOT_annotation* instance : copy->displayInstances.GetRange()) {
         Annot::GlueBuilderData data = Displace(shown, placement, GetOwningPart());
         data.view = instance->GetData().view;
-        instance->displacement = shown.displacement->Then(placement);
         instance->SetOrientation(placement(shown.GetOrientation()));
         instance->SetOrigin(data.origin);  // An edit may have put it into another plane
         TakeOver(*instance, shown, data);
