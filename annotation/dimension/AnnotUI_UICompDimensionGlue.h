@@ -7,6 +7,7 @@
 
 #include "annotation/core/AnnotUI_UICompGlue.h"
 #include "annotation/origin/AnnotUI_IMoveOriginOverlay.h"
+#include "annotation/plane/AnnotUI_UICompPlane.h"
 #include "common/mixed_in_interfaces.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/dimension/dimension_builder.h"
@@ -341,6 +342,9 @@ protected:
     // A new PMI dimension goes to a plane that shows its true value.
     virtual void SetValidPlaneFromDimensionGlueData(const Annot::DimensionGlueBuilderData& data);
     void TakePossiblePlane(const Annot::DimensionGlueBuilderData& data);
+
+    // None when it may stay where it is, or the user has chosen.
+    std::optional<UICompPlane::OrientationMethod> FindOtherPlane(const Annot::DimensionGlueBuilderData& data);
 
     // A component without a group is left alone.
     static void SetParentGroupVisibility(UICOMP* component, bool visible);

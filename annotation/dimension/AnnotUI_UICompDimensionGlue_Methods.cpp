@@ -46,12 +46,12 @@ void UICompDimensionGlue::ReevaluateUIConfiguration()
     }
     ERROR_check(GetNumAssociativities() > 0, "numAssociativities > 0");
 
-    // A new dimension of the model lies where it would if the method had been chosen before the references.
+    // A new dimension of the model lies where it would if the method had been chosen before the references. The preview
+    // of the former method may not fit there.
     const Annot::DimensionGlueBuilder* builder = GetDimensionBuilder();
     if (GetPreviewObject() && builder->HasAnnotationPlane() && !GoesOnFromMember()) {
         const Tag former = GetOrigin()->GetAnnotationPlane();
-        SetValidPlaneFromDimensionGlueData(builder->GetGlueBuilderDataNoStyle());
-        if (GetOrigin()->GetAnnotationPlane() != former)
+        if (FindOtherPlane(builder->GetGlueBuilderDataNoStyle()) || GetOrigin()->GetAnnotationPlane() != former)
             RenewPreview();
     }
 

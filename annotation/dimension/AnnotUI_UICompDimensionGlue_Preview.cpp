@@ -81,10 +81,17 @@ void UICompDimensionGlue::SetValidPlaneFromDimensionGlueData(const Annot::Dimens
 
 void UICompDimensionGlue::TakePossiblePlane(const Annot::DimensionGlueBuilderData& data)
 {
-    UICompPlane* block = GetOrigin() ? GetOrigin()->GetPlaneComponent() : nullptr;
+    if (const std::optional<UICompPlane::OrientationMethod> method = FindOtherPlane(data))
+        GetOrigin()->GetPlaneComponent()->SetPlaneMethod(*method);
+}
+
+std::optional<UICompPlane::OrientationMethod> UICompDimensionGlue::FindOtherPlane(
+    const Annot::DimensionGlueBuilderData& data)
+{
+    const UICompPlane* block = GetOrigin() ? GetOrigin()->GetPlaneComponent() : nullptr;
     const bool isChosen = block && block->IsChosen() && GetDimensionBuilder()->AskCommitStatus() == 0;
     if (!block || block->IsUserDefinedSpecified() || isChosen)
-        return;
+        return std::nullopt;
 
     // What it had may be that of a view in which the user no longer works.
     GetDimensionBuilder()->GetOrigin()->GetPlane()->SetCsysTag(NULL_TAG);
@@ -95,9 +102,9 @@ void UICompDimensionGlue::TakePossiblePlane(const Annot::DimensionGlueBuilderDat
     for (const auto& [plane, type] : GetDimensionBuilder()->GetPossiblePlanesGivenGlueData(data, currentType))
         possible.push_back(PreviewPlaneTypeToPlaneMethod(type));
     if (possible.empty() || std::ranges::count(possible, block->GetPlaneMethod()))
-        return;
+        return std::nullopt;
     const UICompPlane::OrientationMethod usual = UICompPlaneUtils::GetDefaultPlaneMethod();
-    block->SetPlaneMethod(std::ranges::count(possible, usual) ? usual : possible.front());
+    return std::ranges::count(possible, usual) ? usual : possible.front();
 }
 
 UICompGlue::PreviewFailure UICompDimensionGlue::OnCreatePreviewObjectFailed(int code)
