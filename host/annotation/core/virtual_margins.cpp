@@ -100,6 +100,16 @@ PlaceAtMargin FindNearestPlace(const Margins& margins, const Vector3& from, cons
     });
 }
 
+// In the annotation's space: where the view shows its plane at a place.
+Point3 PutOnPlane(const ANNOT_annotation& annotation, const Matrix3& axes, const Vector3& place)
+{
+    const Point3 seen = ToPoint(Transposed(axes) * place);
+    Point3 onPlane;
+    const bool meets =
+        h635(seen, Row(axes, 2), annotation.GetOrigin(), Row(annotation.GetOrientation(), 2), onPlane) == 2;
+    return meets ? onPlane : seen;
+}
+
 std::optional<std::pair<Point3, Point3>> AskLine(const ANNOT_annotation& annotation)
 {
     const auto* measuring = dynamic_cast<const IStandsBesideReferences*>(&annotation);
@@ -176,9 +186,9 @@ std::optional<Margins> Margins::Find(Tag tag)
     return Surround(model, axes);
 }
 
-Point3 Margins::FindNearest(const Point3& from) const
+Point3 Margins::FindNearest(const ANNOT_annotation& annotation, const Point3& from) const
 {
-    return ToPoint(Transposed(axes) * FindNearestPlace(*this, axes * ToVector(from), {}).place);
+    return PutOnPlane(annotation, axes, FindNearestPlace(*this, axes * ToVector(from), {}).place);
 }
 
 bool VirtualMargin::GetNearestVMLocation(Tag tag, Point3* location)
@@ -192,7 +202,7 @@ bool VirtualMargin::GetNearestVMLocation(Tag tag, Point3* location)
     const PlaceAtMargin nearest = FindNearestPlace(
         *margins, axes * ToVector(annotation.GetOrigin()), line ? axes * (line->second - line->first) : Vector3());
     const double way = FindWayToFreePlace(annotation, axes, nearest);
-    *location = ToPoint(Transposed(axes) * (nearest.place + nearest.outwards * way));
+    *location = PutOnPlane(annotation, axes, nearest.place + nearest.outwards * way);
     return true;
 }
 

@@ -6,6 +6,10 @@
 #include "host/math/points_and_matrices.h"
 #include "host/object_model/objects.h"
 
+namespace Quor {
+class ANNOT_annotation;
+}
+
 namespace Quor::Annot {
 
 // Mixed into annotations that measure what they stand beside.
@@ -28,7 +32,8 @@ struct Margins {
     // None without a view or a model.
     static std::optional<Margins> Find(Tag annotation);
 
-    Math::Point3 FindNearest(const Math::Point3& from) const;
+    // On the annotation's plane, which the view may show at a slant.
+    Math::Point3 FindNearest(const ANNOT_annotation& annotation, const Math::Point3& from) const;
 
     Math::Matrix3 axes;
     double left, right, bottom, top;

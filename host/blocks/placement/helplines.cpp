@@ -178,7 +178,7 @@ const std::optional<Annot::Margins>& FindMargins(Record& data)
 Math::Point3 AlignToMargin(Record& data, const ANNOT_annotation& moving, const Math::Point3& from)
 {
     const auto& margins = FindMargins(data);
-    const Math::Point3 place = margins ? margins->FindNearest(from) : from;
+    const Math::Point3 place = margins ? margins->FindNearest(moving, from) : from;
     if (!margins || Distance(place, from) > AskReach(moving))
         return from;
     data.trail.inUse = Reference { NULL_TAG, margin, place, data.trail.marginView };
