@@ -284,11 +284,17 @@ TEST_F(Dimensions, ShowTheirToleranceAsItsTypeSays)
         builder->GetDimensionStyle()->SetToleranceText("0.2");
         EXPECT_EQ(CommitDimension(builder, { LineFrom({}, { 50, 0, 0 }) }, { 25, 20, 0 })->GetValueText(), text);
     }
-    DimensionGlueBuilder* builder = OpenDimension(angular);
-    builder->GetDimensionStyle()->SetToleranceType(diameterReference);
-    EXPECT_EQ(CommitDimension(builder, { LineFrom({}, { 50, 0, 0 }), LineFrom({}, { 50, 50, 0 }) }, { 25, 20, 0 })
-                  ->GetValueText(),
-        "(<O>45<$s>)");
+    const std::pair<int, const char*> ofAngles[] { { plusMinus, "45<$s><$t>0.2<$s>" },
+        { bilateral, "45<$s> +0.2<$s>/-0.1<$s>" }, { upperLimitFirst, "45.2<$s> - 44.9<$s>" },
+        { diameterReference, "(<O>45<$s>)" } };
+    for (const auto& [type, text] : ofAngles) {
+        DimensionGlueBuilder* builder = OpenDimension(angular);
+        builder->GetDimensionStyle()->SetToleranceType(type);
+        builder->GetDimensionStyle()->SetToleranceText("0.2");
+        EXPECT_EQ(CommitDimension(builder, { LineFrom({}, { 50, 0, 0 }), LineFrom({}, { 50, 50, 0 }) }, { 25, 20, 0 })
+                      ->GetValueText(),
+            text);
+    }
 }
 
 TEST_F(Dimensions, InPmiLieOnlyInPlanesInWhichTheyCanBeMeasured)

@@ -88,24 +88,24 @@ bool HasTwoLines(const ANNOT_annotation& annotation)
 }
 
 // Here and below, a text that is no number stands as it is; the dialogs take none.
-std::string DescribeDeviations(const ANNOT_annotation& annotation)
+std::string DescribeDeviations(const MeasurementDimension& dimension)
 {
     const auto describe = [&](std::optional<double> deviation, const char* text) {
-        return deviation ? (*deviation > 0 ? "+" : "") + FormatTolerance(annotation, *deviation)
-                         : AskText(annotation, text);
+        return deviation ? (*deviation > 0 ? "+" : "") + AddUnit(dimension, FormatTolerance(dimension, *deviation))
+                         : AskText(dimension, text);
     };
-    const Deviations deviations = AskDeviations(annotation);
+    const Deviations deviations = AskDeviations(dimension);
     const std::string upper = describe(deviations.upper, upperText), lower = describe(deviations.lower, lowerText);
-    return HasTwoLines(annotation) ? "<T" + upper + '!' + lower + '>' : upper + '/' + lower;
+    return HasTwoLines(dimension) ? "<T" + upper + '!' + lower + '>' : upper + '/' + lower;
 }
 
-std::string DescribeEqualDeviations(const ANNOT_annotation& annotation)
+std::string DescribeEqualDeviations(const MeasurementDimension& dimension)
 {
-    const std::optional<double> both = AskDeviations(annotation).upper;
+    const std::optional<double> both = AskDeviations(dimension).upper;
     if (!both)
-        return AskText(annotation, upperText);
-    return HasTwoLines(annotation) ? DescribeDeviations(annotation)
-                                   : plusMinusSymbol + FormatTolerance(annotation, *both);
+        return AskText(dimension, upperText);
+    return HasTwoLines(dimension) ? DescribeDeviations(dimension)
+                                  : plusMinusSymbol + AddUnit(dimension, FormatTolerance(dimension, *both));
 }
 
 // With the size and at the height that it has beside the value.
