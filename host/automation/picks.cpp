@@ -95,6 +95,16 @@ bool SELECT_OBJECT_LIST::AddPick(const SELECT_OBJECT_pick_s& pick)
     return true;
 }
 
+void SELECT_OBJECT_LIST::ChangePicks(const std::function<void(SELECT_OBJECT_pick_s&)>& change)
+{
+    std::ranges::for_each(m_picks.Edit(), change);
+    std::unordered_set<Tag>& objects = m_objects.Edit();
+    objects.clear();
+    for (const SELECT_OBJECT_pick_s& pick : m_picks.Get())
+        if (pick.object)
+            objects.insert(pick.object);
+}
+
 OM_SCHEMA(SELECT_OBJECT, OM::ModelClass);
 OM_SCHEMA(SELECT_OBJECT_LIST, OM::ModelClass);
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <tuple>
 #include <unordered_set>
 #include <vector>
@@ -69,6 +70,9 @@ public:
     void SetPoints(const std::vector<Math::Point3>& points);
 
     void Clear();
+
+    // Each keeps its place in the list.
+    void ChangePicks(const std::function<void(SELECT_OBJECT_pick_s&)>& change);
 
 private:
     OM::Field<std::vector<SELECT_OBJECT_pick_s>> m_picks { this };

@@ -56,12 +56,19 @@ std::vector<Point3> AskDrawing(const ANNOT_annotation& annotation)
     return places;
 }
 
-void ExpectDrawnAlike(const ANNOT_annotation& copy, const ANNOT_annotation& source, const Math::Matrix4& map = {})
+void ExpectNear(const std::vector<Point3>& actual, const std::vector<Point3>& expected)
 {
-    const std::vector<Point3> actual = AskDrawing(copy), expected = AskDrawing(source);
     ASSERT_EQ(actual.size(), expected.size());
     for (std::size_t i = 0; i < actual.size() && !::testing::Test::HasFailure(); i++)
-        ExpectNear(actual[i], Transform(map, expected[i]));
+        ExpectNear(actual[i], expected[i]);
+}
+
+void ExpectDrawnAlike(const ANNOT_annotation& copy, const ANNOT_annotation& source, const Math::Matrix4& map = {})
+{
+    std::vector<Point3> expected = AskDrawing(source);
+    for (Point3& place : expected)
+        place = Transform(map, place);
+    ExpectNear(AskDrawing(copy), expected);
     EXPECT_EQ(copy.GetPmiType(), source.GetPmiType());
     EXPECT_FALSE(copy.IsRetained());
 }
@@ -386,6 +393,31 @@ TEST_P(EveryKindOfPmi, LeavesItsLinkedCopyToTheOtherPartWhenItGoes)
     UPDATE_do_update_no_message();
     const bool waitsForMaterialOfItsPart = recipe.dialog.ends_with("MaterialSpecification");
     ExpectToBeOwn(copy, recipe.result == Recipe::editable && !waitsForMaterialOfItsPart);
+}
+
+// Where the assembly shows the same objects, the copy looks as it did.
+TEST_P(EveryKindOfPmi, LeavesItsLinkedCopyToWhatTheUserPicksInTheAssembly)
+{
+    const bool isMadeFromObjects = std::regex_search(recipe.dialog, std::regex("Dimension|Center|Region"));
+    const bool measuresFromOriginOfItsPart = recipe.dialog.ends_with("OrdinateDimension");
+    if (recipe.result != Recipe::editable || !isMadeFromObjects || measuresFromOriginOfItsPart)
+        return;
+    const ANNOT_annotation& copy = LinkIntoAssembly();
+    const std::vector<TEXT_lines_s> texts = copy.GetTexts();
+    const std::vector<Point3> drawing = AskDrawing(copy);
+    UPDATE_log_entity_to_delete(original->GetTag());
+    UPDATE_do_update_no_message();
+    player.GetNames().Give("copy", copy.GetTag());
+    Recipe::Lines lines { "double-click copy" };
+    for (const std::string& step : recipe.steps)
+        if (std::smatch pick; std::regex_search(step, pick, std::regex("^(pick|snap) (m_\\S+) ([a-z]\\S*)"))) {
+            lines.push_back("try deselect " + pick.str(2) + " source/" + pick.str(3));
+            lines.push_back(At({ {}, componentPlacement, "source/" }, step));
+        }
+    lines.push_back("okay");
+    Play(lines);
+    EXPECT_EQ(copy.GetTexts(), texts);
+    ExpectNear(AskDrawing(copy), drawing);
 }
 
 TEST_P(EveryKindOfPmi, ComesBackWhereItsLinkedCopyStoodWhenOthersDeleteThatDuringAnEdit)

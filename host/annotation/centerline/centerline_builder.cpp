@@ -68,6 +68,14 @@ void CenterlineBuilder::StartEdit()
     std::ranges::copy_if(edited->GetRecords(), std::back_inserter(m_retained.Edit()), &ANN_ASSOC_object_s::IsLost);
 }
 
+// What is lost has no object any more that would tell its place.
+void CenterlineBuilder::LeaveSource()
+{
+    const Math::Displacement former = GetDisplacement();
+    if (GoOverToOwnPart())
+        m_retained = Displaced(m_retained, former);
+}
+
 AssociationRecords CenterlineBuilder::GetAssocObjectsList() const
 {
     AssociationRecords records;

@@ -124,6 +124,7 @@ protected:
 
     void CompleteData(GlueBuilderData& data) const override;
     void StartEdit() override;
+    void LeaveSource() override;
     Math::Point2 AskSize() const override { return {}; }
 
 private:

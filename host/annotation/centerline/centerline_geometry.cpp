@@ -51,6 +51,14 @@ AssociationRecords WithoutLost(AssociationRecords records)
     return records;
 }
 
+AssociationRecords Displaced(AssociationRecords records, const Displacement& displacement)
+{
+    for (ANN_ASSOC_object_s& record : records)
+        for (Point3* point : { &record.point, &record.axisEnd })
+            *point = displacement(*point);
+    return records;
+}
+
 std::optional<Vector3> FindNormal(const AssociationRecords& records)
 {
     const auto living = std::ranges::find_if_not(records, &ANN_ASSOC_object_s::IsLost);

@@ -4,7 +4,7 @@
 #include <tuple>
 #include <vector>
 
-#include "host/math/points_and_matrices.h"
+#include "host/math/displacement.h"
 #include "host/object_model/objects.h"
 #include "host/system/errors.h"
 
@@ -46,6 +46,7 @@ constexpr int objectsGiveNoCenterline = Error::Code<1175311, "The selected objec
 constexpr int objectIsOffCenterline = Error::Code<1175315, "The centerline does not fit the selected objects.">;
 
 AssociationRecords WithoutLost(AssociationRecords records);
+AssociationRecords Displaced(AssociationRecords records, const Math::Displacement& displacement);
 
 // Of the plane in which the first object lies that is left; none for an axis.
 std::optional<Math::Vector3> FindNormal(const AssociationRecords& records);

@@ -66,7 +66,7 @@ bool CenterlineObject::NeedsRepair() const { return std::ranges::any_of(GetRecor
 
 PlaneFit CenterlineObject::FitsPlane(const Matrix3& axes) const
 {
-    return LiesFlat(GetDisplacedRecords(), axes) ? PlaneFit::trueSize : PlaneFit::projected;
+    return LiesFlat(Displaced(GetRecords(), GetDisplacement()), axes) ? PlaneFit::trueSize : PlaneFit::projected;
 }
 
 void CenterlineObject::Recompute()
@@ -79,18 +79,9 @@ void CenterlineObject::Recompute()
     Base::Recompute();
 }
 
-AssociationRecords CenterlineObject::GetDisplacedRecords() const
-{
-    AssociationRecords records = GetRecords();
-    for (ANN_ASSOC_object_s& record : records)
-        for (Point3* point : { &record.point, &record.axisEnd })
-            *point = GetDisplacement()(*point);
-    return records;
-}
-
 void CenterlineObject::LayOut(GrowingBox& box)
 {
-    const AssociationRecords records = GetDisplacedRecords();
+    const AssociationRecords records = Displaced(GetRecords(), GetDisplacement());
     std::vector<Line> lines;
     for (std::size_t i = 0; i < records.size(); i++)
         AddLines(records[i], GetDefinition().extensions[i], lines);
@@ -163,8 +154,8 @@ void CircleCenterline::SetSmartCenter(const ANN_ASSOC_object_s& record)
 
 void CircleCenterline::LayOut(GrowingBox& box)
 {
-    if (const auto circle =
-            BoltCircle::Fit(GetDisplacedRecords(), GetDefinition().hasCenterPoint, Row(GetOrientation(), 2)))
+    if (const auto circle = BoltCircle::Fit(
+            Displaced(GetRecords(), GetDisplacement()), GetDefinition().hasCenterPoint, Row(GetOrientation(), 2)))
         m_circle = *circle;
     Base::LayOut(box);
 }

@@ -69,9 +69,6 @@ public:
 protected:
     const CenterlineDetails& GetDefinition() const { return static_cast<const CenterlineDetails&>(*GetDetails()); }
 
-    // In its own space.
-    AssociationRecords GetDisplacedRecords() const;
-
     // Those of one record.
     virtual void AddLines(const ANN_ASSOC_object_s& record, double extension, std::vector<Line>& lines) const = 0;
 

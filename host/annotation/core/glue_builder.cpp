@@ -5,6 +5,7 @@
 #include "host/annotation/core/associated_objects_builder.h"
 #include "host/annotation/core/class_conversion.h"
 #include "host/annotation/core/origin_builder.h"
+#include "host/annotation/core/shown_objects.h"
 #include "host/annotation/core/style_builder.h"
 #include "host/annotation/leader/foreshortening_symbols.h"
 #include "host/annotation/leader/leader_builder.h"
@@ -118,6 +119,16 @@ void GlueBuilder::ReadFrom(ANNOT_annotation& annotation)
     if (IsLinkedCopy(&annotation))
         m_linkedStart = std::make_shared<GlueBuilderData>(data);
     StartEdit();
+    if (GetDisplacement() && !m_linkedStart.Get())
+        LeaveSource();
+}
+
+bool GlueBuilder::GoOverToOwnPart()
+{
+    if (!GoOverToShownObjects(*this, AskObject()->GetOwningPart(), m_displacement))
+        return false;
+    m_displacement = Math::Displacement();
+    return true;
 }
 
 GlueBuilderData GlueBuilder::GetGlueBuilderData() const

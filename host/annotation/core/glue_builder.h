@@ -100,6 +100,11 @@ protected:
     // The builder holds what the edited annotation shows.
     virtual void StartEdit() {}
 
+    // That is a copy which was linked from another part, and its source has gone since. For kinds that are made from
+    // objects: from now on it is made from what its own part shows of them, if that shows them all.
+    virtual void LeaveSource() {}
+    bool GoOverToOwnPart();
+
     // Where the leaders join the text, for kinds that say so for all of them.
     virtual void JoinLeaders(LeaderList&) const {}
 

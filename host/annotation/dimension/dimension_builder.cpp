@@ -132,6 +132,13 @@ void DimensionGlueBuilder::StartEdit()
     ReadDefinition(definition);
 }
 
+void DimensionGlueBuilder::LeaveSource()
+{
+    const bool measuresFromOrigin = GetDimension()->GetDefinition().measurand.ordinateOrigin;  // Which stays there
+    if (!measuresFromOrigin && GoOverToOwnPart())
+        AnchorPicks();
+}
+
 // What it holds
 
 DimensionStyleBuilder* DimensionGlueBuilder::GetDimensionStyle() const

@@ -160,6 +160,7 @@ protected:
     void AddParts() override;
     bool CanTakeOver(const ANNOT_annotation& annotation) const override;
     void StartEdit() override;
+    void LeaveSource() override;
     void CompleteData(GlueBuilderData& data) const override;
     AnnotationKind AskKind(const GlueBuilderData& data) const override;
     void AfterWrite(ANNOT_annotation& annotation) override;

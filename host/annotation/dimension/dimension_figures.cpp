@@ -430,6 +430,16 @@ ANNOT_associativity_s Scaled(ANNOT_associativity_s reference, const Displacement
     return reference;
 }
 
+Figure Shifted(Figure figure, const Vector3& way)
+{
+    const Vector3 inPlane { way.x, way.y, 0 };
+    figure.shape = Moved(figure.shape, inPlane);
+    figure.picked = figure.picked + inPlane;
+    figure.place = figure.place + inPlane;
+    figure.spot = figure.spot + way;
+    return figure;
+}
+
 Vector3 SeeDirection(Tag direction, Tag view, const Frame& frame)
 {
     const Projection project(view, frame);

@@ -103,6 +103,9 @@ Figure See(const ANNOT_associativity_s& reference, const Frame& frame);
 Figure Scaled(Figure figure, const Math::Displacement& scaling);
 ANNOT_associativity_s Scaled(ANNOT_associativity_s reference, const Math::Displacement& scaling);
 
+// The same from another zero; the way there has the height above the plane as z.
+Figure Shifted(Figure figure, const Math::Vector3& way);
+
 // One long, or zero for a direction along the view.
 Math::Vector3 SeeDirection(Tag direction, Tag view, const Frame& frame);
 

@@ -167,10 +167,22 @@ void MeasurementDimension::SetData(const GlueBuilderData& data)
     m_appendedText = wanted->appendedText;
     if (const auto* linked = dynamic_cast<const LinkedDefinition*>(wanted))
         m_subject = linked->lastSubject;
+    else
+        ShiftSubject(GetDisplacement()(Point3()) - data.displacement(Point3()));
     Attach(wanted->measurand);
     Base::SetData(data);
     TakeSketch();
     TakeSet(*wanted, formerOffset);
+}
+
+void MeasurementDimension::ShiftSubject(const Vector3& way)
+{
+    if (way == Vector3() || !GetSubject())
+        return;
+    Subject subject = *GetSubject();
+    for (Figure& figure : subject.figures)
+        figure = Shifted(figure, GetOrientation() * way);
+    m_subject = std::make_shared<const Subject>(std::move(subject));
 }
 
 void MeasurementDimension::Attach(const Measurand& measurand)

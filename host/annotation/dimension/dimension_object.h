@@ -192,6 +192,10 @@ private:
     friend class DimensionSet;
 
     void Attach(const Measurand& measurand);
+
+    // Its plane is measured from another zero now.
+    void ShiftSubject(const Math::Vector3& way);
+
     ClassType FindClassFor(const Subject& subject) const;
     PlaneFit FitsPlaneAlone(const Math::Matrix3& axes) const;
     std::optional<Layout> LayOutFrom(const Subject& subject, const Math::Point3& origin) const;

@@ -92,6 +92,7 @@ protected:
     Annot::AnnotationKind AskKind(const Annot::GlueBuilderData&) const override;
     Math::Point2 AskSize() const override { return {}; }
     void StartEdit() override;
+    void LeaveSource() override { GoOverToOwnPart(); }
 
 private:
     RegionDefinition AskDefinition() const;
