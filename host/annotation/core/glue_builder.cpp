@@ -233,6 +233,8 @@ int GlueBuilder::Commit()
         if (!result)
             return inputIsMissing;
         ANNOT_annotation* written = Write(data, result);
+        if (!AskObject())
+            m_Origin->CarryStack(*written);
         SetObject(written);
         written->SetNoJournal(false);
         AttachSymbolInstances(*this, *written);

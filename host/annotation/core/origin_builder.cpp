@@ -97,6 +97,19 @@ void OriginBuilder::ReadFrom(ANNOT_annotation& annotation)
     m_InferredFromLeader = data.inferredFromLeader;
     m_Plane->SetProjectOntoPlane(data.projectsOntoPlane);
     m_Plane->StartEdit(annotation);
+
+    // The lower one first: without a base, it has gone under the upper one.
+    m_carried.Edit().clear();
+    for (const bool above : { false, true })
+        if (const ANNOT_annotation* first = annotation.FindStackBase() ? nullptr : annotation.FindNextInStack(above))
+            m_carried.Edit().push_back(first->GetTag());
+}
+
+void OriginBuilder::CarryStack(const ANNOT_annotation& annotation) const
+{
+    for (const Tag first : m_carried.Get())
+        if (auto* member = OM::TagToTypedPointer<ANNOT_annotation>(first))
+            member->SetOriginDefinition({ .type = originOffsetCharacter, .associatedObject = annotation.GetTag() });
 }
 
 void OriginBuilder::WriteTo(GlueBuilderData& data) const

@@ -49,7 +49,11 @@ public:
     void ReadFrom(ANNOT_annotation& annotation);
     void WriteTo(GlueBuilderData& data) const;
 
+    // Others have deleted the edited annotation, on which a stack stood. It stands on the new one that replaces it.
+    void CarryStack(const ANNOT_annotation& annotation) const;
+
 private:
+    OM::Field<std::vector<Tag>> m_carried { this };  // What stood first in each row of that stack
     OM::Field<bool> m_isPmi { this };
     OM::TagField m_usualView { this };
 };
