@@ -211,7 +211,8 @@ void BaseOrdinateDimensionBuilder::ReadDefinition(const DimensionDefinition& def
     m_secondary = NULL_TAG;
     m_Baseline->SetOriginInUse(definition.measurand.ordinateOrigin);
     const OrdinateOriginDimension* origin = m_Baseline->GetOriginInUse();
-    m_ownOrigin = OM_ask_object_tag(origin);
+    const bool isOwn = origin && origin->GetOwningPart() == GetDimension()->GetOwningPart();
+    m_ownOrigin = isOwn ? origin->GetTag() : NULL_TAG;
     m_Baseline->SetDirection(origin ? origin->GetBaselineDirection() : NULL_TAG);
     m_OrdinateOrigin->SetPick(origin ? MapAssociativityToPick(origin->GetAssociativity(1)) : SELECT_OBJECT_pick_s());
     if (origin)
@@ -240,6 +241,8 @@ bool BaseOrdinateDimensionBuilder::CanAttach(
 bool BaseOrdinateDimensionBuilder::IsMeasurementValid(const ANNOT_associativity_s& associativity) const
 {
     const OrdinateOriginDimension* origin = m_Baseline->GetOriginInUse();
+    if (origin && origin->GetOwningPart() != ask_owning_part())
+        return false;  // A copy from there needs an origin here first
     return CanAttach(associativity, origin ? origin->GetAssociativity(1) : ANNOT_associativity_s());
 }
 
@@ -317,6 +320,8 @@ void BaseOrdinateDimensionBuilder::PlaceOrigin()
         if (AskObject())
             m_Baseline->SetOriginInUse(origin->GetTag());
     }
+    if (GetDisplacement())
+        GoOverToOwnPart();
     origin->SetAssociativity(reference);
     if (IsPmi())
         ChangeData(origin->GetTag(), [&](GlueBuilderData& data) {
