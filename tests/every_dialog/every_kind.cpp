@@ -402,12 +402,12 @@ TEST_P(EveryKindOfPmi, LeavesItsLinkedCopyToWhatTheUserPicksInTheAssembly)
     const bool measuresFromOriginOfItsPart = recipe.dialog.ends_with("OrdinateDimension");
     if (recipe.result != Recipe::editable || !isMadeFromObjects || measuresFromOriginOfItsPart)
         return;
-    const ANNOT_annotation& copy = LinkIntoAssembly();
-    const std::vector<TEXT_lines_s> texts = copy.GetTexts();
-    const std::vector<Point3> drawing = AskDrawing(copy);
+    const ANNOT_annotation& linked = LinkIntoAssembly();
+    const std::vector<TEXT_lines_s> texts = linked.GetTexts();
+    const std::vector<Point3> drawing = AskDrawing(linked);
+    player.GetNames().Give("copy", linked.GetTag());
     UPDATE_log_entity_to_delete(original->GetTag());
     UPDATE_do_update_no_message();
-    player.GetNames().Give("copy", copy.GetTag());
     Recipe::Lines lines { "double-click copy" };
     for (const std::string& step : recipe.steps)
         if (std::smatch pick; std::regex_search(step, pick, std::regex("^(pick|snap) (m_\\S+) ([a-z]\\S*)"))) {
@@ -416,6 +416,7 @@ TEST_P(EveryKindOfPmi, LeavesItsLinkedCopyToWhatTheUserPicksInTheAssembly)
         }
     lines.push_back("okay");
     Play(lines);
+    const ANNOT_annotation& copy = *AskAllPmi()[0]->displayInstances.GetNth(0);  // Maybe of another class now
     EXPECT_EQ(copy.GetTexts(), texts);
     ExpectNear(AskDrawing(copy), drawing);
 }
