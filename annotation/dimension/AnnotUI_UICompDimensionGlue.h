@@ -343,8 +343,14 @@ protected:
     virtual void SetValidPlaneFromDimensionGlueData(const Annot::DimensionGlueBuilderData& data);
     void TakePossiblePlane(const Annot::DimensionGlueBuilderData& data);
 
-    // None when it may stay where it is, or the user has chosen.
-    std::optional<UICompPlane::OrientationMethod> FindOtherPlane(const Annot::DimensionGlueBuilderData& data);
+    // The user has chosen none, or has yet to pick what fits into it.
+    bool FindsPlaneItself() const;
+
+    // That of the view in which he works now takes its place.
+    void ForgetPlaneOfFormerView();
+
+    // None when it may stay where it is.
+    std::optional<UICompPlane::OrientationMethod> FindOtherPlane(const Annot::DimensionGlueBuilderData& data) const;
 
     // A component without a group is left alone.
     static void SetParentGroupVisibility(UICOMP* component, bool visible);

@@ -49,8 +49,9 @@ void UICompDimensionGlue::ReevaluateUIConfiguration()
     // A new dimension of the model lies where it would if the method had been chosen before the references. The preview
     // of the former method may not fit there.
     const Annot::DimensionGlueBuilder* builder = GetDimensionBuilder();
-    if (GetPreviewObject() && builder->HasAnnotationPlane() && !GoesOnFromMember()) {
+    if (GetPreviewObject() && builder->HasAnnotationPlane() && !GoesOnFromMember() && FindsPlaneItself()) {
         const Tag former = GetOrigin()->GetAnnotationPlane();
+        ForgetPlaneOfFormerView();
         if (FindOtherPlane(builder->GetGlueBuilderDataNoStyle()) || GetOrigin()->GetAnnotationPlane() != former)
             RenewPreview();
     }

@@ -81,22 +81,30 @@ void UICompDimensionGlue::SetValidPlaneFromDimensionGlueData(const Annot::Dimens
 
 void UICompDimensionGlue::TakePossiblePlane(const Annot::DimensionGlueBuilderData& data)
 {
+    if (!FindsPlaneItself())
+        return;
+    ForgetPlaneOfFormerView();
     if (const std::optional<UICompPlane::OrientationMethod> method = FindOtherPlane(data))
         GetOrigin()->GetPlaneComponent()->SetPlaneMethod(*method);
 }
 
-std::optional<UICompPlane::OrientationMethod> UICompDimensionGlue::FindOtherPlane(
-    const Annot::DimensionGlueBuilderData& data)
+bool UICompDimensionGlue::FindsPlaneItself() const
 {
     const UICompPlane* block = GetOrigin() ? GetOrigin()->GetPlaneComponent() : nullptr;
-    const bool isChosen = block && block->IsChosen() && GetDimensionBuilder()->AskCommitStatus() == 0;
-    if (!block || block->IsUserDefinedSpecified() || isChosen)
-        return std::nullopt;
+    return block && !block->IsUserDefinedSpecified()
+        && !(block->IsChosen() && GetDimensionBuilder()->AskCommitStatus() == 0);
+}
 
-    // What it had may be that of a view in which the user no longer works.
+void UICompDimensionGlue::ForgetPlaneOfFormerView()
+{
     GetDimensionBuilder()->GetOrigin()->GetPlane()->SetCsysTag(NULL_TAG);
+}
 
+std::optional<UICompPlane::OrientationMethod> UICompDimensionGlue::FindOtherPlane(
+    const Annot::DimensionGlueBuilderData& data) const
+{
     using namespace UICompPlanePreviewUtils;
+    const UICompPlane* block = GetOrigin()->GetPlaneComponent();
     std::vector<UICompPlane::OrientationMethod> possible;
     const int currentType = PlaneMethodToPreviewPlaneType(block->GetPlaneMethod());
     for (const auto& [plane, type] : GetDimensionBuilder()->GetPossiblePlanesGivenGlueData(data, currentType))
