@@ -26,6 +26,9 @@ constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompBaseOrdinateDimens
 constexpr double shownLength = 100;
 constexpr int activeFont = 1, inactiveFont = 5;
 
+// Of its view, in whose lengths margins lie; the style has those of the part.
+double ScaleOf(Tag origin) { return OM::TagToTypedPointer<ANNOT_annotation>(origin)->GetScale(); }
+
 DISP_OBJ_line_display& DisplayOf(Tag display) { return *OM::TagToTypedPointer<DISP_OBJ_line_display>(display); }
 
 void Colour(Tag display, bool isActive)
@@ -476,7 +479,7 @@ bool UICompBaseOrdinateDimension::AddMargins()
             ORD_MARGIN_ask_offset_distance(margin) + n * spacing * AskSign(margin));
     CreateMarginDisplay(origin, false);
     SetMarginVisibility();
-    builder->GetOrdinateStyle()->SetMarginSpacing(spacing);
+    builder->GetOrdinateStyle()->SetMarginSpacing(spacing / ScaleOf(origin));
     builder->GetOrdinateStyle()->SetMarginCount(count);
     return true;
 }
@@ -552,7 +555,8 @@ void UICompBaseOrdinateDimension::ProcessDeleteMarginPopup()
 void UICompBaseOrdinateDimension::ProcessAddMarginsPopup()
 {
     if (const Tag margin = GetMargin(m_popupObject)) {
-        m_marginSpacing->set_value(GetOrdinateBuilder()->GetOrdinateStyle()->GetMarginSpacing());
+        m_marginSpacing->set_value(
+            GetOrdinateBuilder()->GetOrdinateStyle()->GetMarginSpacing() * ScaleOf(GetOriginInUse()));
         m_marginNumber->set_value(0);
         OpenOnMargin(m_marginSpacing, margin);
     }

@@ -9,6 +9,7 @@
 #include "host/display/line_displays.h"
 #include "host/display/view_dependency.h"
 #include "host/drawing/broken_views.h"
+#include "host/drawing/sheet_units.h"
 #include "host/drawing/sheets.h"
 #include "host/geometry/directions.h"
 #include "host/part/model_update.h"
@@ -346,6 +347,19 @@ TEST_F(Ordinate, MarginsShowWhereTheyStandAndWhichOnesAreInUse)
     ASSERT_TRUE(Ordinates().GetDeleteMarginComp(0)->user_press());
     EXPECT_FALSE(field->IsActive());
     EXPECT_EQ(ShownMargins(), Texts { "x = 0, hidden" });
+}
+
+TEST_F(Ordinate, MarginsAreAddedAsFarApartOnASheetInInches)
+{
+    Drawing::ChangeUnits(*OM::TagToTypedPointer<Drawing::DrawingSheet>(sheet), PART_inches);
+    Start();
+    DefineMargins(3, 1);
+    for (const double spacing : { 10 / 25.4, 0.5 }) {
+        OnMargin(0, "Add Margins");
+        EXPECT_NEAR(user.Control<UICOMP_double>("m_marginSpacing").ask_value(), spacing, 1e-9);
+        Enter("m_marginSpacing", 0.5);
+        Enter("m_marginNumber", 1);
+    }
 }
 
 TEST_F(Ordinate, MarginsAreAddedUpToTheLimitAndRedefined)
