@@ -93,6 +93,7 @@ public:
 
     // Most annotations look the same in all planes.
     virtual Annot::PlaneFit FitsPlane(const Math::Matrix3& /*axes*/) const { return Annot::PlaneFit::trueSize; }
+    virtual bool ReadsTheSameIn(const Math::Matrix3& /*axes*/) const { return true; }
 
     // The only view that shows it; 0 for an annotation of the whole model.
     void SetView(Tag view);

@@ -372,14 +372,29 @@ PlaneFit MeasurementDimension::FitsPlane(const Matrix3& axes) const
     return worst;
 }
 
+bool MeasurementDimension::ReadsTheSameIn(const Matrix3& axes) const
+{
+    if (!GetSubject())
+        return true;
+    const Subject subject = SeeIn(GetDisplacement().GetInverse()(axes));
+    return CanMeasure(GetClassType(), subject)
+        && std::abs(FindRule(GetClassType())->layOut(subject, {})->value - GetValue()) <= EQ_ask_length_tolerance();
+}
+
+Subject MeasurementDimension::SeeIn(const Matrix3& undisplacedAxes) const
+{
+    Frame frame = GetFrame();
+    frame.axes = undisplacedAxes;
+    return See(m_definition->measurand, frame);
+}
+
 PlaneFit MeasurementDimension::FitsPlaneAlone(const Matrix3& axes) const
 {
     if (!GetSubject())
         return PlaneFit::trueSize;
-    Frame frame = GetFrame();
-    frame.axes = GetDisplacement().GetInverse()(axes);
-    const Subject subject = See(m_definition->measurand, frame);
-    const PlaneFit fit = Read(FindClassFor(subject), subject, frame.axes).fit;
+    const Matrix3 own = GetDisplacement().GetInverse()(axes);
+    const Subject subject = SeeIn(own);
+    const PlaneFit fit = Read(FindClassFor(subject), subject, own).fit;
     return fit == PlaneFit::projected && IsReadAsDrawing(axes) ? PlaneFit::trueSize : fit;
 }
 

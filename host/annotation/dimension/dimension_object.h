@@ -136,6 +136,7 @@ public:
 
     // A set lies in one plane, so that all its members have to fit.
     PlaneFit FitsPlane(const Math::Matrix3& axes) const override;
+    bool ReadsTheSameIn(const Math::Matrix3& axes) const override;
 
     // Its plane shows another value than the real one, and isn't read as on a drawing.
     bool IsProjected() const { return FitsPlaneAlone(GetOrientation()) == PlaneFit::projected; }
@@ -197,6 +198,7 @@ private:
     void ShiftSubject(const Math::Vector3& way);
 
     ClassType FindClassFor(const Subject& subject) const;
+    Subject SeeIn(const Math::Matrix3& undisplacedAxes) const;
     PlaneFit FitsPlaneAlone(const Math::Matrix3& axes) const;
     std::optional<Layout> LayOutFrom(const Subject& subject, const Math::Point3& origin) const;
     Layout LayOutNarrow(const Layout& throughText) const;

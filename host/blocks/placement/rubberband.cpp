@@ -13,6 +13,7 @@
 #include "host/display/views.h"
 #include "host/drawing/drawing_maps.h"
 #include "host/drawing/member_views.h"
+#include "host/geometry/coordinate_systems.h"
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
 #include "host/system/reset.h"
@@ -153,7 +154,10 @@ void FollowView(Record& data, ANNOT_annotation& annotation)
     } else if (PLACEMENT__ask_annotation_plane_option() == PlaneBuilder::modelView
         && (liesInView || former != view->GetTag()) && !DIM_SET_is_member_of_chain_or_baseline(annotation.GetTag())) {
         const Tag plane = Annot::GetViewPlane(annotation.GetOwningPart(), view->GetTag());
-        if (annotation.AcceptsPlane(plane))
+        Math::Matrix3 axes;
+        XFORM_ask_xform(plane, axes);
+        const bool keepsValue = !annotation.IsJournalled() || annotation.ReadsTheSameIn(axes);
+        if (keepsValue && annotation.AcceptsPlane(plane))
             annotation.SetPlane(plane);
     }
 }
