@@ -178,8 +178,11 @@ const std::optional<Annot::Margins>& FindMargins(Record& data)
 Math::Point3 AlignToMargin(Record& data, const ANNOT_annotation& moving, const Math::Point3& from)
 {
     const auto& margins = FindMargins(data);
-    const Math::Point3 place = margins ? margins->FindNearest(moving, from) : from;
-    if (!margins || Distance(place, from) > AskReach(moving))
+    if (!margins)
+        return from;
+    const Math::Point3 place = margins->FindNearest(moving, from);
+    const Math::Vector3 seenStep = margins->axes * (place - from);
+    if (std::hypot(seenStep.x, seenStep.y) > AskReach(moving))
         return from;
     data.trail.inUse = Reference { NULL_TAG, margin, place, data.trail.marginView };
     return place;
