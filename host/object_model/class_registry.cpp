@@ -85,7 +85,7 @@ public:
         if (id <= 0 || id >= static_cast<int>(m_classes.size()) || !m_classes[id].record)
             return nullptr;
         KnownClass& known = m_classes[id];
-        if (!known.joined)
+        if (!known.joined) [[unlikely]]
             Join(known, id);
         return &known;
     }
