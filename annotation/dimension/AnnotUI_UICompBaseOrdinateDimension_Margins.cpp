@@ -11,6 +11,8 @@
 #include "host/dialog/dialog_launch.h"
 #include "host/dialog/framework.h"
 #include "host/display/line_displays.h"
+#include "host/display/view_dependency.h"
+#include "host/drawing/sheets.h"
 #include "host/interfaces/ordinate_dimensions.h"
 #include "host/system/localisation.h"
 #include "host/system/message_log.h"
@@ -26,8 +28,8 @@ constexpr System::L10N::SourceTexts Localize { "AnnotUI_UICompBaseOrdinateDimens
 constexpr double shownLength = 100;
 constexpr int activeFont = 1, inactiveFont = 5;
 
-// Of its view, in whose lengths margins lie; the style has those of the part.
-double ScaleOf(Tag origin) { return OM::TagToTypedPointer<ANNOT_annotation>(origin)->GetScale(); }
+// From the units of the part, which the style has, to those of its sheet.
+double UnitFactorOf(Tag origin) { return DWG_ask_part_to_drawing_factor(ES_VDG_ask_first_view(origin)); }
 
 DISP_OBJ_line_display& DisplayOf(Tag display) { return *OM::TagToTypedPointer<DISP_OBJ_line_display>(display); }
 
@@ -479,7 +481,7 @@ bool UICompBaseOrdinateDimension::AddMargins()
             ORD_MARGIN_ask_offset_distance(margin) + n * spacing * AskSign(margin));
     CreateMarginDisplay(origin, false);
     SetMarginVisibility();
-    builder->GetOrdinateStyle()->SetMarginSpacing(spacing / ScaleOf(origin));
+    builder->GetOrdinateStyle()->SetMarginSpacing(spacing / UnitFactorOf(origin));
     builder->GetOrdinateStyle()->SetMarginCount(count);
     return true;
 }
@@ -556,7 +558,7 @@ void UICompBaseOrdinateDimension::ProcessAddMarginsPopup()
 {
     if (const Tag margin = GetMargin(m_popupObject)) {
         m_marginSpacing->set_value(
-            GetOrdinateBuilder()->GetOrdinateStyle()->GetMarginSpacing() * ScaleOf(GetOriginInUse()));
+            GetOrdinateBuilder()->GetOrdinateStyle()->GetMarginSpacing() * UnitFactorOf(GetOriginInUse()));
         m_marginNumber->set_value(0);
         OpenOnMargin(m_marginSpacing, margin);
     }
