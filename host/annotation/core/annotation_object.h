@@ -139,6 +139,9 @@ public:
 
     Math::Point3 FindPlaceInStack(const ANNOT_annotation& base, bool above) const;
 
+    // Stands right on that one from now on, in that row; what stands on itself comes along.
+    void StandOn(ANNOT_annotation& base, bool above);
+
     // Takes its place in the stack.
     void StandInStack();
 
@@ -238,7 +241,6 @@ private:
     void AttachOrigin(const Annot::OriginDefinition& former);
     void JoinStack();
     void LeaveStack(ANNOT_annotation* base);
-    void StandOn(ANNOT_annotation& base, bool above);
     bool IsNearerAbove(const ANNOT_annotation& base, const Math::Point3& place) const;
     void AttachLeaders(const std::vector<Annot::LeaderDefinition>& former);
     void FollowNewObjects(const std::set<Tag>& known);

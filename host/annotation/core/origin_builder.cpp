@@ -98,18 +98,16 @@ void OriginBuilder::ReadFrom(ANNOT_annotation& annotation)
     m_Plane->SetProjectOntoPlane(data.projectsOntoPlane);
     m_Plane->StartEdit(annotation);
 
-    // The lower one first: without a base, it has gone under the upper one.
-    m_carried.Edit().clear();
-    for (const bool above : { false, true })
-        if (const ANNOT_annotation* first = annotation.FindStackBase() ? nullptr : annotation.FindNextInStack(above))
-            m_carried.Edit().push_back(first->GetTag());
+    const bool isBase = !annotation.FindStackBase();
+    m_firstAbove = OM_ask_object_tag(isBase ? annotation.FindNextInStack(true) : nullptr);
+    m_firstBelow = OM_ask_object_tag(isBase ? annotation.FindNextInStack(false) : nullptr);
 }
 
-void OriginBuilder::CarryStack(const ANNOT_annotation& annotation) const
+void OriginBuilder::CarryStack(ANNOT_annotation& annotation) const
 {
-    for (const Tag first : m_carried.Get())
+    for (const auto& [first, above] : { std::pair(m_firstAbove.Get(), true), { m_firstBelow.Get(), false } })
         if (auto* member = OM::TagToTypedPointer<ANNOT_annotation>(first))
-            member->SetOriginDefinition({ .type = originOffsetCharacter, .associatedObject = annotation.GetTag() });
+            member->StandOn(annotation, above);
 }
 
 void OriginBuilder::WriteTo(GlueBuilderData& data) const

@@ -50,10 +50,10 @@ public:
     void WriteTo(GlueBuilderData& data) const;
 
     // Others have deleted the edited annotation, on which a stack stood. It stands on the new one that replaces it.
-    void CarryStack(const ANNOT_annotation& annotation) const;
+    void CarryStack(ANNOT_annotation& annotation) const;
 
 private:
-    OM::Field<std::vector<Tag>> m_carried { this };  // What stood first in each row of that stack
+    OM::TagField m_firstAbove { this }, m_firstBelow { this };  // In the rows of that stack
     OM::Field<bool> m_isPmi { this };
     OM::TagField m_usualView { this };
 };
