@@ -132,6 +132,10 @@ public:
     ANNOT_associativity_s GetAssociativity(int n) const override;
     ANNOT_associativity_s GetTerminator(int n) const override;
     bool HasLostAttachment() const override { return Base::HasLostAttachment() || !GetOrdinateOrigin(); }
+
+    // It lies in the plane of its origin, with all that measure from there.
+    bool ReadsTheSameIn(const Math::Matrix3& axes) const override { return axes == GetOrientation(); }
+
     void TakeContentOf(const ANNOT_annotation& source) override;
 
     void cascade_destroy() override;
