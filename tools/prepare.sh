@@ -45,6 +45,8 @@ show_progress() {
     [ -z "$shown" ] || [ ! -t 2 ] || printf '\r\033[K' >&2
 }
 
+run_ninja() { ninja -C "$1" "${@:2}" | show_progress "$1" > "$1/build.log"; }
+
 # build NAME OPTIONS... -- TARGETS...: configures build/NAME, again when the options are others than last time, and
 # brings the targets up to date.
 build() {
@@ -57,6 +59,13 @@ build() {
         cmake --fresh -S . -B "$folder" -G Ninja "${options[@]}" > /dev/null
         echo "${options[*]}" > "$folder/options"
     fi
-    # Only a failed build is worth reading.
-    ninja -C "$folder" "$@" | show_progress "$folder" > "$folder/build.log" || { cat "$folder/build.log"; exit 1; }
+    run_ninja "$folder" "$@" && return
+    # After an upgrade of the system the compiler refuses the headers that it has precompiled. Ninja compares dates, and
+    # the new ones of the system are older.
+    if grep -qE 'precompiled header|PCH file' "$folder/build.log"; then
+        find "$folder" -name '*.pch' -delete
+        run_ninja "$folder" "$@" && return
+    fi
+    cat "$folder/build.log"  # Only a failed build is worth reading
+    exit 1
 }
