@@ -7,6 +7,7 @@
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/core/plane_builder.h"
 #include "host/annotation/core/test_controls.h"
+#include "host/annotation/core/text_box.h"
 #include "host/annotation/leader/foreshortening_symbols.h"
 #include "host/annotation/leader/leader_geometry.h"
 #include "host/automation/builder_copy.h"
@@ -20,7 +21,6 @@
 #include "host/geometry/shapes.h"
 #include "host/math/angles.h"
 #include "host/object_model/schema.h"
-#include "host/object_model/undo_log.h"
 #include "host/part/model_update.h"
 #include "host/part/occurrences.h"
 #include "host/system/trace.h"
@@ -32,34 +32,11 @@ using Annot::Attachment;
 using Annot::GlueBuilderData;
 using Annot::LeaderDefinition;
 using Annot::OriginDefinition;
+using Annot::TextBox;
 
 OM_SCHEMA(ANNOT_annotation, OM::ModelClass);
 
 namespace {
-
-// The text box from the origin, along the annotation's axes, at scale 1.
-struct TextBox {
-    Point2 low { 1e10, 1e10 }, high { -1e10, -1e10 };
-
-    void Add(const Point2& corner)
-    {
-        low = { std::min(low.x, corner.x), std::min(low.y, corner.y) };
-        high = { std::max(high.x, corner.x), std::max(high.y, corner.y) };
-    }
-};
-
-// Text at an angle turns about the origin, and the box stays straight around it.
-TextBox FindBox(const GlueBuilderData& data, double angle)
-{
-    const double left = -data.size.x * Annot::ColumnOfAnchor(data.anchor) / 2,
-                 top = data.size.y * Annot::RowOfAnchor(data.anchor) / 2;
-    const double cosine = std::cos(angle), sine = std::sin(angle);
-    TextBox box;
-    for (const double x : { left, left + data.size.x })
-        for (const double y : { top, top - data.size.y })
-            box.Add({ x * cosine - y * sine, x * sine + y * cosine });
-    return box;
-}
 
 double GetStyleLength(const ANN_GBL_all_annotation_prefs_t& style, const char* name)
 {
@@ -73,19 +50,6 @@ Tag FindSpace(Tag object, Tag pickedIn)
 {
     const bool isOnSheet = OM::TagToTypedPointer<VIEW_base>(object) || OM::TagToTypedPointer<ANNOT_annotation>(object);
     return isOnSheet ? NULL_TAG : MAP_ask_space_of_object(object, pickedIn);
-}
-
-// On which this definition puts an annotation of a stack.
-ANNOT_annotation* FindStackBase(const OriginDefinition& definition)
-{
-    return definition.type == originOffsetCharacter ? OM::TagToTypedPointer<ANNOT_annotation>(definition.GetObject())
-                                                    : nullptr;
-}
-
-bool IsSuppressed(const ANNOT_annotation& annotation)
-{
-    const Annot::PMIServices* services = Annot::PMIServices::AskPMIServices();
-    return services && services->IsSuppressed(annotation.GetTag());
 }
 
 bool HasLostView(const OriginDefinition& definition)
@@ -180,7 +144,7 @@ void ANNOT_annotation::SetData(const GlueBuilderData& data)
     if (const OriginDefinition& hold = data.originDefinition; hold != former.originDefinition) {
         // It doesn't know either who has left the stack meanwhile.
         const bool isOutdated = hold.type == originOffsetCharacter && !TAG_ask_pointer_of_tag(hold.GetObject());
-        if (isOutdated && ::Quor::FindStackBase(former.originDefinition))
+        if (isOutdated && FindStackBase(former.originDefinition))
             m_data.Edit().originDefinition = former.originDefinition;
         else
             AttachOrigin(former.originDefinition);
@@ -193,7 +157,7 @@ void ANNOT_annotation::SetData(const GlueBuilderData& data)
 
 void ANNOT_annotation::AttachOrigin(const OriginDefinition& former)
 {
-    LeaveStack(::Quor::FindStackBase(former));
+    LeaveStack(FindStackBase(former));
     // Its own view takes the annotation along without any attachment.
     const Tag object = GetOriginDefinition().GetObject();
     const bool isHeld = HasAssociativeOrigin() && object != ES_VDG_ask_first_view(GetTag());
@@ -399,7 +363,7 @@ void ANNOT_annotation::UpdateExtent()
     m_lentAngle = FindLentAngle();
     GrowingBox box;
     LayOut(box);
-    const TextBox text = FindBox(m_data, GetAngle());
+    const TextBox text = FindTextBox(m_data, GetAngle());
     for (const double x : { text.low.x, text.high.x })
         for (const double y : { text.low.y, text.high.y })
             box.Add(FromOrigin({ x, y }));
@@ -408,137 +372,23 @@ void ANNOT_annotation::UpdateExtent()
 
 Point3 ANNOT_annotation::GetBoxCorner() const
 {
-    const TextBox box = FindBox(m_data, GetAngle());
+    const TextBox box = FindTextBox(m_data, GetAngle());
     return FromOrigin({ box.low.x, box.high.y });
 }
 
 double ANNOT_annotation::GetBoxWidth() const
 {
-    const TextBox box = FindBox(m_data, GetAngle());
+    const TextBox box = FindTextBox(m_data, GetAngle());
     return box.high.x - box.low.x;
 }
 
 double ANNOT_annotation::GetBoxHeight() const
 {
-    const TextBox box = FindBox(m_data, GetAngle());
+    const TextBox box = FindTextBox(m_data, GetAngle());
     return box.high.y - box.low.y;
 }
 
 double ANNOT_annotation::GetCharacterSize() const { return StyleOf(m_data).lettering.size; }
-
-// Stacks
-
-ANNOT_annotation* ANNOT_annotation::FindStackBase() const { return ::Quor::FindStackBase(GetOriginDefinition()); }
-
-ANNOT_annotation* ANNOT_annotation::FindNextInStack(bool above, const ANNOT_annotation* passedOver) const
-{
-    for (const Tag tag : GetFollowers()) {
-        auto* follower = OM::TagToTypedPointer<ANNOT_annotation>(tag);
-        if (follower && follower != passedOver && follower->FindStackBase() == this
-            && follower->m_standsAboveBase == above)
-            return follower;
-    }
-    return nullptr;
-}
-
-void ANNOT_annotation::StandOn(ANNOT_annotation& base, bool above)
-{
-    OriginDefinition& definition = m_data.Edit().originDefinition;
-    definition.type = originOffsetCharacter;
-    definition.associatedObject = base.GetTag();
-    m_originAttachment.Edit().Edit() = Attachment(base.GetTag(), m_origin);
-    m_standsAboveBase = above;
-    Follow(base);
-    UPDATE_log_entity_to_update(GetTag());
-}
-
-// It comes right behind its base, together with what stands on itself; the others of the row go behind all of them.
-void ANNOT_annotation::JoinStack()
-{
-    ANNOT_annotation* base = FindStackBase();
-    for (const ANNOT_annotation* lower = base; lower; lower = lower->FindStackBase())
-        if (lower == this) {  // It can't stand on what stands on it
-            m_data.Edit().originDefinition = {};
-            return;
-        }
-    if (!base)
-        return;
-    const Point3 place =
-        MAP_between_views(ES_VDG_ask_first_view(GetTag()), ES_VDG_ask_first_view(base->GetTag()), m_origin);
-    const bool above = base->FindStackBase() ? base->m_standsAboveBase : IsNearerAbove(*base, place);
-    std::vector<ANNOT_annotation*> row { this };
-    while (ANNOT_annotation* next = row.back()->FindNextInStack(!above))
-        row.push_back(next);
-    std::ranges::reverse(row);
-    while (ANNOT_annotation* next = row.back()->FindNextInStack(above))
-        row.push_back(next);
-    if (ANNOT_annotation* behind = base->FindNextInStack(above, this))
-        row.push_back(behind);
-    for (ANNOT_annotation* member : row) {
-        member->StandOn(*base, above);
-        base = member;
-    }
-}
-
-// Those behind it move up, unless the base itself has gone, to another view.
-void ANNOT_annotation::LeaveStack(ANNOT_annotation* base)
-{
-    if (!base || ES_VDG_ask_first_view(base->GetTag()) != ES_VDG_ask_first_view(GetTag()))
-        return;
-    if (ANNOT_annotation* next = FindNextInStack(m_standsAboveBase))
-        next->StandOn(*base, m_standsAboveBase);
-}
-
-void ANNOT_annotation::LeaveStackToFirst()
-{
-    ANNOT_annotation *above = FindNextInStack(true), *below = FindNextInStack(false);
-    if (above && below)
-        below->StandOn(*above, false);
-}
-
-void ANNOT_annotation::cascade_destroy()
-{
-    if (!OM::UndoLog::IsGoingBack()) {
-        LeaveStack(FindStackBase());
-        LeaveStackToFirst();
-    }
-    Base::cascade_destroy();
-}
-
-Point3 ANNOT_annotation::FindPlaceInStack(const ANNOT_annotation& base, bool above) const
-{
-    const TextBox own = FindBox(m_data, 0), below = FindBox(base.m_data, 0);
-    const double gap = GetCharacterSize() / 2, right = below.low.x - own.low.x;
-    const double up = above ? below.high.y + gap - own.low.y : below.low.y - gap - own.high.y;
-    const double cosine = std::cos(base.GetAngle()), sine = std::sin(base.GetAngle());
-    return base.FromOrigin({ right * cosine - up * sine, right * sine + up * cosine });
-}
-
-bool ANNOT_annotation::IsNearerAbove(const ANNOT_annotation& base, const Point3& place) const
-{
-    return Distance(FindPlaceInStack(base, true), place) < Distance(FindPlaceInStack(base, false), place);
-}
-
-void ANNOT_annotation::StandInStack()
-{
-    m_lentAngle = FindLentAngle();
-    const ANNOT_annotation* base = FindStackBase();
-    while (base && base->FindStackBase() && IsSuppressed(*base))
-        base = base->FindStackBase();
-    if (!base)
-        return;
-    SetView(ES_VDG_ask_first_view(base->GetTag()));
-    const auto planeOf = [](const GlueBuilderData& data) {
-        return std::tuple(data.plane, data.planeMethod, data.projectsOntoPlane);
-    };
-    if (planeOf(m_data) != planeOf(base->m_data)) {
-        m_data.Edit().planeMethod = base->m_data->planeMethod;
-        m_data.Edit().projectsOntoPlane = base->m_data->projectsOntoPlane;
-        SetPlane(base->m_data->plane);
-    }
-    m_orientation = base->GetOrientation();
-    m_origin = FindPlaceInStack(*base, m_standsAboveBase);
-}
 
 std::vector<TEXT_lines_s> ANNOT_annotation::GetTexts() const
 {

@@ -237,6 +237,9 @@ private:
     // A place at this distance along the axes of the text.
     Math::Point3 FromOrigin(const Math::Point2& distance) const;
 
+    // On which this definition puts an annotation of a stack.
+    static ANNOT_annotation* FindStackBase(const Annot::OriginDefinition& definition);
+
     std::optional<double> FindLentAngle() const;
     void AttachOrigin(const Annot::OriginDefinition& former);
     void JoinStack();
