@@ -6,6 +6,7 @@
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
 #include "host/drawing/drawing_maps.h"
+#include "host/drawing/sheets.h"
 #include "host/geometry/smart_points.h"
 #include "host/part/entity_records.h"
 #include "host/part/lengths.h"
@@ -139,6 +140,14 @@ PlaceInStack FindPlaceInStack(const ANNOT_annotation& met, const Math::Point3& c
     return { end, isAbove };
 }
 
+// An annotation of a sheet stays there when it is put on PMI that a view shows.
+bool MayStack(const ANNOT_annotation& moving, const ANNOT_annotation& met)
+{
+    return moving.GetOwningPart() == met.GetOwningPart()
+        && DWG_ask_drawing_of_object(moving.GetTag()) == DWG_ask_drawing_of_object(met.GetTag())
+        && moving.AcceptsPlane(met.GetPlane());
+}
+
 // The annotation that the cursor met last takes the moving one into its stack while the cursor is on it, or near that
 // place.
 Math::Point3 AlignToStack(Record& data, const ANNOT_annotation& moving, const Math::Point3& from)
@@ -147,7 +156,7 @@ Math::Point3 AlignToStack(Record& data, const ANNOT_annotation& moving, const Ma
     if (trail.shortList.empty() || !(data.helplines->mask & trail.shortList.front().bit & stacking))
         return from;
     const auto* met = OM::TagToTypedPointer<ANNOT_annotation>(trail.shortList.front().object);
-    if (!met || moving.GetOwningPart() != met->GetOwningPart() || !moving.AcceptsPlane(met->GetPlane()))
+    if (!met || !MayStack(moving, *met))
         return from;
     const Tag view = ES_VDG_ask_first_view(met->GetTag()), ownView = ES_VDG_ask_first_view(moving.GetTag());
     const Math::Point3 cursor = FindCursorOnPlane(*data.context, *met);
