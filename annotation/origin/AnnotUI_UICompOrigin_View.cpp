@@ -17,10 +17,10 @@ namespace {
 
 ANNOT_annotation* FindAnnotation(Tag annotation) { return OM::TagToTypedPointer<ANNOT_annotation>(annotation); }
 
-// Alignment to an annotation ends when that one goes to another view. What stands on it stays together.
-void ReleaseAlignedAnnotations(ANNOT_annotation& moved)
+// Alignment to an annotation ends when that one goes to another view. What stood on it stays where it is, and the first
+// one of each row becomes the base of its row.
+void ReleaseAlignedAnnotations(const ANNOT_annotation& moved)
 {
-    moved.LeaveStackToFirst();
     std::vector<Tag> annotations;
     Annot::AssociativityUtils::GetAnnotationsToObject(moved.GetTag(), annotations);
     for (const Tag tag : annotations) {

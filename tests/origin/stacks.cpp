@@ -5,6 +5,7 @@
 #include "annotation/core/AnnotUI_UICompGlue.h"
 #include "host/automation/description.h"
 #include "host/display/view_dependency.h"
+#include "host/drawing/drawing_maps.h"
 #include "host/drawing/sheets.h"
 #include "host/object_model/undo_log.h"
 #include "host/part/model_update.h"
@@ -108,6 +109,24 @@ public:
         row.erase(row.begin());
     }
 
+    // Each row of a base that goes to another view stays behind as a stack of its own. Answers what stands alone now.
+    std::vector<Tag> ChangeView(Tag note)
+    {
+        TakeAway(note);
+        const Stack left = std::exchange(Of(note), { note, {}, {} });
+        std::vector<Tag> bases { note };
+        for (const bool isAbove : { true, false }) {
+            const std::vector<Tag>& row = isAbove ? left.above : left.below;
+            if (row.empty())
+                continue;
+            Stack own { row.front(), {}, {} };
+            (isAbove ? own.above : own.below).assign(row.begin() + 1, row.end());
+            m_all.push_back(own);
+            bases.push_back(own.base);
+        }
+        return bases;
+    }
+
     const std::vector<Stack>& GetAll() const { return m_all; }
 
 private:
@@ -130,8 +149,7 @@ protected:
         if (IsPmi())
             m_views.push_back(Headless::CreateView("Tilted", Math::UprightOrientation({ 1, -2, 1 })));
         else
-            m_views = { Drawing::AddMemberView(
-                Drawing::AddSheet(part, "Sheet 1", PART_millimetres, 297, 420), view, 0.5, { 100, 50, 0 }) };
+            m_views = { Drawing::AddMemberView(sheet, view, 0.5, { 100, 50, 0 }), sheet };
     }
 
     bool IsPmi() const { return std::string(GetParam().dialog) == pmiNote; }
@@ -152,7 +170,11 @@ protected:
         return !pmi || !pmi->suppressed;
     }
 
-    Point3 ChooseFreePlace() { return { 1000.0 + Roll(50) * 100, 1000.0 + Roll(50) * 200, 0 }; }
+    Point3 ChooseFreePlace()
+    {
+        m_freePlaces++;
+        return { 1000.0 + m_freePlaces % 50 * 100, 1000.0 + m_freePlaces / 50 * 200, 0 };
+    }
 
     static Point3 PlaceOn(Tag note, bool isUpperHalf)
     {
@@ -170,6 +192,12 @@ protected:
 
     // That of a target on a drawing; in the model, that where the user works.
     Tag FindView(Tag target) const { return IsPmi() ? NULL_TAG : ES_VDG_ask_first_view(target); }
+
+    // What lies in a member view only aligns to what the same view shows.
+    bool MayJoin(Tag note, Tag target) const
+    {
+        return IsPmi() || FindView(note) == sheet || FindView(note) == FindView(target);
+    }
 
     Tag Write(const Point3& place, Tag onto = NULL_TAG)
     {
@@ -195,19 +223,44 @@ protected:
         user.Okay();
     }
 
+    // The corners of all notes on the sheet but that of one.
+    std::vector<Point3> FindCorners(Tag without) const
+    {
+        std::vector<Point3> places;
+        for (const ANNOT_annotation* note : OM::AskObjectsOfPart<ANNOT_annotation>(part))
+            if (note->GetTag() != without)
+                places.push_back(
+                    MAP_model_point_to_drawing_view(ES_VDG_ask_first_view(note->GetTag()), note->GetBoxCorner()));
+        return places;
+    }
+
+    void ChangeView(Tag note)
+    {
+        const bool isBase = !At(note).FindStackBase();
+        const std::vector<Point3> places = FindCorners(note);
+        user.Open(GetParam().dialog, OM::TagToTypedPointer<OM::MethodicObject>(note));
+        user.Pick("m_origin/m_annotationView", m_views[ES_VDG_ask_first_view(note) == m_views.front()]);
+        user.Okay();
+        if (isBase)
+            for (std::size_t i = 0; i < places.size(); i++)
+                Math::ExpectNear(FindCorners(note)[i], places[i]);
+        for (const Tag base : stacks.ChangeView(note))
+            Drag(base, ChooseFreePlace());  // So that they don't cover each other when they grow
+    }
+
     void Act()
     {
         if (IsPmi())
             UI_VIEW_change_to_work_view(m_views[Roll(2)]);
         const Tag note = Choose(), target = Choose();
         const bool isUpperHalf = Roll(2);
-        const int action = note ? Roll(IsPmi() ? 8 : 7) : 0;
+        const int action = note ? Roll(8) : 0;
         log += STR_format("\n%d: %u %s %u", action, note, isUpperHalf ? "above" : "below", target);
         if (action == 0) {
             Write(ChooseFreePlace());
         } else if (action <= 2) {
             stacks.PutOn(Write(PlaceOn(target, isUpperHalf), target), target, isUpperHalf);
-        } else if (action <= 4 && note != target) {
+        } else if (action <= 4 && note != target && MayJoin(note, target)) {
             Drag(note, PlaceOn(target, isUpperHalf), target);
             stacks.PutOn(note, target, isUpperHalf);
         } else if (action == 5) {
@@ -221,6 +274,10 @@ protected:
             user.Open(GetParam().dialog, OM::TagToTypedPointer<OM::MethodicObject>(note));
             user.Enter(noteText, ChooseText().c_str());
             user.Okay();
+        } else if (action == 7 && !IsPmi()) {
+            const Tag moved = isUpperHalf ? stacks.Of(note).base : note;
+            if (!At(moved).IsRetained())
+                ChangeView(moved);
         } else if (action == 7) {
             user.Open("Quor::PMIUI::UICompSuppressPMI");
             user.Pick("m_selectPMIObjects", note);
@@ -246,12 +303,14 @@ protected:
     }
 
     const Tag part = Headless::CreatePart("plate"), view = Headless::CreateView();
+    const Tag sheet = IsPmi() ? NULL_TAG : Drawing::AddSheet(part, "Sheet 1", PART_millimetres, 297, 420);
     ScriptedUser user;
     Stacks stacks;
     std::string log;
 
 private:
     std::vector<Tag> m_views { view };
+    int m_freePlaces = 0;
     std::mt19937 m_random { static_cast<unsigned>(GetParam().seed) };
 };
 
@@ -280,7 +339,7 @@ std::vector<Place> ListPlaces()
 {
     std::vector<Place> places;
     const char* count = std::getenv("STACKS");
-    for (int seed = 1; seed <= (count ? std::atoi(count) : 5); seed++) {
+    for (int seed = 1; seed <= (count ? std::atoi(count) : 6); seed++) {
         places.push_back({ "Sheet", draftingNote, false, seed });
         places.push_back({ "MemberView", draftingNote, true, seed });
         places.push_back({ "Model", pmiNote, false, seed });

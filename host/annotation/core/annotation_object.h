@@ -145,9 +145,6 @@ public:
     // Takes its place in the stack.
     void StandInStack();
 
-    // The base leaves: its first member becomes the base of the others.
-    void LeaveStackToFirst();
-
     // Its records of text.
     std::vector<TEXT_lines_s> GetTexts() const;
 

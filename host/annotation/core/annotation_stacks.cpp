@@ -93,18 +93,14 @@ void ANNOT_annotation::LeaveStack(ANNOT_annotation* base)
         next->StandOn(*base, m_standsAboveBase);
 }
 
-void ANNOT_annotation::LeaveStackToFirst()
-{
-    ANNOT_annotation *above = FindNextInStack(true), *below = FindNextInStack(false);
-    if (above && below)
-        below->StandOn(*above, false);
-}
-
+// What stood on it stays together: the first one becomes the base of the others.
 void ANNOT_annotation::cascade_destroy()
 {
     if (!OM::UndoLog::IsGoingBack()) {
         LeaveStack(FindStackBase());
-        LeaveStackToFirst();
+        ANNOT_annotation *above = FindNextInStack(true), *below = FindNextInStack(false);
+        if (above && below)
+            below->StandOn(*above, false);
     }
     Base::cascade_destroy();
 }

@@ -103,11 +103,14 @@ void OriginBuilder::ReadFrom(ANNOT_annotation& annotation)
     m_firstBelow = OM_ask_object_tag(isBase ? annotation.FindNextInStack(false) : nullptr);
 }
 
+// What has left the stack stays behind, as each row does when the edit has sent its base to another view.
 void OriginBuilder::CarryStack(ANNOT_annotation& annotation) const
 {
-    for (const auto& [first, above] : { std::pair(m_firstAbove.Get(), true), { m_firstBelow.Get(), false } })
-        if (auto* member = OM::TagToTypedPointer<ANNOT_annotation>(first))
+    for (const auto& [first, above] : { std::pair(m_firstAbove.Get(), true), { m_firstBelow.Get(), false } }) {
+        auto* member = OM::TagToTypedPointer<ANNOT_annotation>(first);
+        if (member && member->GetOriginDefinition().type == originOffsetCharacter)
             member->StandOn(annotation, above);
+    }
 }
 
 void OriginBuilder::WriteTo(GlueBuilderData& data) const
