@@ -1,6 +1,7 @@
 // The curves and notes from which an instance of a custom symbol is drawn.
 
 #include "host/annotation/core/annotation_preferences.h"
+#include "host/annotation/core/associativity.h"
 #include "host/annotation/core/origin_builder.h"
 #include "host/annotation/core/passing_builder.h"
 #include "host/annotation/core/style_builder.h"
@@ -69,6 +70,20 @@ void CopyAsPlainNote(const ANNOT_annotation& piece, const ANNOT_annotation& symb
     data.plane = symbol.GetPlane();
     data.planeMethod = symbol.GetData().planeMethod;
     note->SetData(data);
+}
+
+void HandAlignedAnnotations(Tag symbol, Tag curve)
+{
+    std::vector<Tag> annotations;
+    AssociativityUtils::GetAnnotationsToObject(symbol, annotations);
+    for (const Tag tag : annotations) {
+        auto& annotation = *OM::TagToTypedPointer<ANNOT_annotation>(tag);
+        OriginDefinition definition = annotation.GetOriginDefinition();
+        if (definition.associatedObject != symbol || definition.type == originOffsetCharacter)
+            continue;
+        definition.associatedObject = curve;
+        annotation.SetOriginDefinition(definition);
+    }
 }
 
 }
@@ -239,7 +254,10 @@ void BaseUserSymbol::Smash()
             ShowOnlyIn(*line, m_layout->view);
             line->SetShape({ .kind = ShapeKind::Line, .start = segment.start, .end = segment.end });
         }
+    const std::vector<GeometricEntity*> curves = Select<GeometricEntity>(pieces.GetRange());
     LeavePieces(*this);
+    if (!curves.empty())
+        HandAlignedAnnotations(GetTag(), curves.front()->GetTag());
     UPDATE_delete_objects_immediately({ GetTag() });
 }
 

@@ -2,6 +2,7 @@
 
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/origin_builder.h"
+#include "host/annotation/symbol/custom_symbol_object.h"
 #include "host/blocks/placement/rubberband_record.h"
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
@@ -66,6 +67,16 @@ Math::Point3 PlaceOf(const OM::Object& object)
     if (entity && OCC_is_entity_occurrence(entity->GetTag()))
         return Headless::MiddleOf(entity->GetTag());
     return entity ? BOX3_centre(entity->extent->GetBox()) : Math::Point3 {};
+}
+
+// What a custom symbol is drawn from changes when that is turned or replaced, so the symbol itself holds an annotation.
+Tag FindHolder(Tag object)
+{
+    if (OCC_is_entity_occurrence(object))
+        return OCC_ask_occ_of_proto_in_part_occ(
+            FindHolder(OCC_ask_prototype_of_occ(object)), OCC_ask_parent_part_occ(object));
+    const Tag symbol = Annot::CustomSymbolUtil::IsMemberOfSymbol(object);
+    return symbol ? symbol : object;
 }
 
 Reference MakeReference(const Record& data, Tag object, int bit)
@@ -155,7 +166,7 @@ Math::Point3 AlignToStack(Record& data, const ANNOT_annotation& moving, const Ma
     Trail& trail = data.trail;
     if (trail.shortList.empty() || !(data.helplines->mask & trail.shortList.front().bit & stacking))
         return from;
-    const auto* met = OM::TagToTypedPointer<ANNOT_annotation>(trail.shortList.front().object);
+    const auto* met = OM::TagToTypedPointer<ANNOT_annotation>(FindHolder(trail.shortList.front().object));
     if (!met || !MayStack(moving, *met))
         return from;
     const Tag view = ES_VDG_ask_first_view(met->GetTag()), ownView = ES_VDG_ask_first_view(moving.GetTag());
@@ -248,7 +259,7 @@ Annot::OriginDefinition DefineOrigin(const std::optional<Reference>& helpline)
     if (!helpline)
         return {};
     const auto* kind = std::ranges::find(kinds, helpline->bit, &KindOfHelpline::bit);
-    return { .type = kind->originType, .associatedObject = helpline->object, .view = helpline->view };
+    return { .type = kind->originType, .associatedObject = FindHolder(helpline->object), .view = helpline->view };
 }
 
 void SetUp(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s* context, int inferredMask)
@@ -259,7 +270,7 @@ void SetUp(RUBBERBAND_rubberband_data_s* data, KZUI_selection_s* context, int in
 
 std::optional<Reference> ProcessSelection(RUBBERBAND_rubberband_data_s* data, Tag object)
 {
-    if (Annot::Origin::HasCircularReference(object, data->annotation))
+    if (Annot::Origin::HasCircularReference(FindHolder(object), data->annotation))
         return std::nullopt;
     for (const Kind bit : ListKinds(object))
         if (data->helplines->mask & bit)
@@ -279,9 +290,12 @@ void LockedToViewCb(RUBBERBAND_rubberband_data_s* data)
     data->helplines.Edit().lockedView = locks ? annotation->GetOriginDefinition().associatedObject : NULL_TAG;
 }
 
+// A custom symbol counts as geometry unless the annotation stands in its stack: it holds what was aligned to its lines.
 void UpdateRelativeToGeomOriginForInferFromLeader(RUBBERBAND_rubberband_data_s* data, Tag object)
 {
-    data->trail.dragReference = ListKinds(object).front() == relativeToGeometry ? object : NULL_TAG;
+    const auto* moving = OM::TagToTypedPointer<ANNOT_annotation>(data->annotation);
+    const bool isSymbol = OM::TagToTypedPointer<Annot::BaseUserSymbol>(object) && moving && !moving->FindStackBase();
+    data->trail.dragReference = isSymbol || ListKinds(object).front() == relativeToGeometry ? object : NULL_TAG;
 }
 
 void GetPropertyMaskInfo(std::vector<UString>& names, std::vector<int>& bits)
