@@ -4,7 +4,7 @@
 #include "host/drawing/broken_views.h"
 #include "host/drawing/member_views.h"
 #include "host/drawing/sheets.h"
-#include "host/geometry/shapes.h"
+#include "host/part/entity_records.h"
 #include "host/part/parts.h"
 
 namespace Quor {
@@ -67,8 +67,7 @@ Point3 MAP_drawing_to_model(Tag view, const Point3& point)
 
 Tag MAP_ask_space_of_object(Tag object, Tag pickedIn)
 {
-    const bool isOfModel =
-        Headless::ShownShapeOf(object).kind != Headless::ShapeKind::None && !ES_VDG_ask_first_view(object);
+    const bool isOfModel = OM::TagToTypedPointer<RM_displayable_entity>(object) && !ES_VDG_ask_first_view(object);
     return isOfModel && VIEW_ask_type(pickedIn) == VIEW_sheet ? PART_ask_part_of_object(pickedIn) : pickedIn;
 }
 

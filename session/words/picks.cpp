@@ -23,8 +23,11 @@ namespace {
 // Where the view shows it.
 Math::Point3 FindMiddle(Tag object, Tag view)
 {
-    if (const Tag annotation = OCC_ask_original_of_occ(object); OM::TagToTypedPointer<ANNOT_annotation>(annotation))
-        return MAP_between_views(ES_VDG_ask_first_view(annotation), view, Headless::MiddleOf(object));
+    if (OM::TagToTypedPointer<ANNOT_annotation>(OCC_ask_original_of_occ(object))) {
+        const Math::Point3 middle = Headless::MiddleOf(object);
+        const Tag ownView = ES_VDG_ask_first_view(object);
+        return ownView ? MAP_between_views(ownView, view, middle) : middle;
+    }
     const Headless::Shape shape = Headless::ShownShapeOf(object);
     if (Headless::IsFace(shape))
         return Headless::PointOnFace(shape, { 0.5, 0.5 });

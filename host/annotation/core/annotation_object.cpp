@@ -44,11 +44,12 @@ double GetStyleLength(const ANN_GBL_all_annotation_prefs_t& style, const char* n
     return value ? value->GetReal() : 0;
 }
 
-// The space in which an attachment moves: that of the view in which its object was picked, but annotations and views
-// move on the sheet.
+// The space in which an attachment moves: that of the view in which its object was picked, but views, and annotations
+// that one of them alone shows, move on the sheet.
 Tag FindSpace(Tag object, Tag pickedIn)
 {
-    const bool isOnSheet = OM::TagToTypedPointer<VIEW_base>(object) || OM::TagToTypedPointer<ANNOT_annotation>(object);
+    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(object);
+    const bool isOnSheet = OM::TagToTypedPointer<VIEW_base>(object) || (annotation && annotation->IsViewDependent());
     return isOnSheet ? NULL_TAG : MAP_ask_space_of_object(object, pickedIn);
 }
 

@@ -262,10 +262,11 @@ void SeeShape(Figure& figure, const Shape& shape, const Projection& project, boo
     }
 }
 
-// An annotation has its shape in its own view, wherever it was picked.
+// An annotation that only one view shows has its shape there, wherever it was picked.
 Tag FindViewOfShape(const ANNOT_associativity_s& reference)
 {
-    return OM::TagToTypedPointer<ANNOT_annotation>(reference.assoc_object_1)
+    const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(reference.assoc_object_1);
+    return annotation && annotation->IsViewDependent()
         ? ES_VDG_ask_first_view(reference.assoc_object_1)
         : MAP_ask_space_of_object(
             reference.assoc_object_1, Drawing::BrokenView::FindViewShowing(reference.view, reference.point));
