@@ -100,10 +100,12 @@ std::vector<Headless::Shape> CenterlineObject::GetMeasuredShapes() const
     return shapes;
 }
 
-std::size_t CenterlineObject::FindMeasuredShape(const Point3& picked) const
+std::size_t CenterlineObject::FindMeasuredShape(const Point3& picked, ANNOT_assoc_line_type_e lineType) const
 {
     const std::vector<Headless::Shape> shapes = GetMeasuredShapes();
     const auto distanceOf = [&](const Headless::Shape& shape) {
+        if (lineType == (shape.kind == Headless::ShapeKind::Line ? assocCircleLine : assocStraightLine))
+            return HUGE_VAL;  // The other kind is meant
         const Geometry::CurveWrapper curve(shape);
         return std::max(Distance(curve.GetPoint(curve.FindClosest(picked)), picked), EQ_ask_length_tolerance());
     };

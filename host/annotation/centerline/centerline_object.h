@@ -45,7 +45,7 @@ public:
 
     // Dimensions measure to the line that is nearest to the pick.
     std::vector<Headless::Shape> GetMeasuredShapes() const override;
-    std::size_t FindMeasuredShape(const Math::Point3& picked) const override;
+    std::size_t FindMeasuredShape(const Math::Point3& picked, ANNOT_assoc_line_type_e lineType) const override;
 
     const AssociationRecords& GetRecords() const { return m_records; }
     const std::vector<Line>& GetLines() const { return m_lines; }

@@ -21,7 +21,10 @@ enum ANNOT_assoc_point_type_e {
 enum ANNOT_assoc_line_type_e {
     assocNoLine = 0,
     assocAxisLine = 1,
-    assocCircleLine = 2,  // The circle of an object that has other lines too, wherever it was picked
+
+    // Of an object with a circle and straight lines: the circle, or the nearest straight one, wherever it was picked
+    assocCircleLine = 2,
+    assocStraightLine = 3,
 };
 
 // How a dimension is attached to one reference.

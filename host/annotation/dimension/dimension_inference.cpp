@@ -158,7 +158,10 @@ Measurand AsMeant(Measurand measurand, const std::vector<ClassType>& classTypes)
 {
     const bool isAlone = !measurand.references[1].IsSet();
     if (std::ranges::all_of(classTypes, IsOfCircle) || (isAlone && std::ranges::any_of(classTypes, IsOfCircle)))
-        MeanCircle(measurand.references[0]);
+        MeanLine(measurand.references[0], assocCircleLine);
+    else if (std::ranges::all_of(classTypes, IsAngle))
+        for (ANNOT_associativity_s& reference : measurand.references)
+            MeanLine(reference, assocStraightLine);
     return measurand;
 }
 

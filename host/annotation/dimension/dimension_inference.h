@@ -15,7 +15,8 @@ struct UpdateOriginData {
     Math::Point3 cursor;  // In the annotation's space
 };
 
-// Alone, a bolt circle means its circle for a radius or a diameter, and not the line at the hole where it was picked.
+// For a radius or a diameter a bolt circle means its circle, and for an angle the line at the hole that is nearest to
+// the pick. Where both are candidates, it means its circle while it is alone, and then what was picked.
 Measurand AsMeant(Measurand measurand, const std::vector<ClassType>& classTypes);
 
 // Finds out what two references measure. A class among the candidates stands for its variants too. The matrix is that

@@ -169,7 +169,7 @@ public:
 
     // Another dimension measures to its nearer extension line.
     std::vector<Headless::Shape> GetMeasuredShapes() const override;
-    std::size_t FindMeasuredShape(const Math::Point3& picked) const override
+    std::size_t FindMeasuredShape(const Math::Point3& picked, ANNOT_assoc_line_type_e) const override
     {
         return FindClosestTerminator(picked) - 1;
     }

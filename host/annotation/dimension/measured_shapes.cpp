@@ -24,39 +24,24 @@ static const IMeasurable* FindMeasurable(Tag object)
 
 Shape FindMeasuredShape(Tag object, const Point3& picked)
 {
-    const IMeasurable* measurable = FindMeasurable(object);
-    if (!measurable)
-        return Drawing::FindShapeMeant(object);
-    const std::vector<Shape> shapes = measurable->GetMeasuredShapes();
-    return shapes.empty() ? Shape() : shapes[measurable->FindMeasuredShape(picked)];
-}
-
-// Among the measured shapes of an object; beyond them when it has none.
-static std::size_t FindCircle(const std::vector<Shape>& shapes)
-{
-    return std::ranges::find(shapes, ShapeKind::Ellipse, &Shape::kind) - shapes.begin();
+    return FindMeasuredShape({ .assoc_object_1 = object, .point = picked });
 }
 
 Shape FindMeasuredShape(const ANNOT_associativity_s& reference)
 {
-    const IMeasurable* measurable =
-        reference.lineType == assocCircleLine ? FindMeasurable(reference.assoc_object_1) : nullptr;
+    const IMeasurable* measurable = FindMeasurable(reference.assoc_object_1);
     if (!measurable)
-        return FindMeasuredShape(reference.assoc_object_1, reference.point);
+        return Drawing::FindShapeMeant(reference.assoc_object_1);
     const std::vector<Shape> shapes = measurable->GetMeasuredShapes();
-    const std::size_t circle = FindCircle(shapes);
-    return circle < shapes.size() ? shapes[circle] : Shape();
+    return shapes.empty() ? Shape() : shapes[measurable->FindMeasuredShape(reference.point, reference.lineType)];
 }
 
-void MeanCircle(ANNOT_associativity_s& reference)
+void MeanLine(ANNOT_associativity_s& reference, ANNOT_assoc_line_type_e lineType)
 {
     const IMeasurable* measurable =
         reference.pointType == assocObject ? FindMeasurable(reference.assoc_object_1) : nullptr;
-    if (!measurable)
-        return;
-    const std::vector<Shape> shapes = measurable->GetMeasuredShapes();
-    if (FindCircle(shapes) < shapes.size())
-        reference.lineType = assocCircleLine;
+    if (measurable && std::ranges::count(measurable->GetMeasuredShapes(), ShapeKind::Ellipse, &Shape::kind) > 0)
+        reference.lineType = lineType;
 }
 
 bool IsLost(const ANNOT_associativity_s& reference)
@@ -69,10 +54,8 @@ bool IsLost(const ANNOT_associativity_s& reference)
 Anchor::Anchor(const ANNOT_associativity_s& reference)
 {
     if (const IMeasurable* measurable = FindMeasurable(reference.assoc_object_1)) {
-        const std::vector<Shape> shapes = measurable->GetMeasuredShapes();
-        m_shapeIndex =
-            reference.lineType == assocCircleLine ? FindCircle(shapes) : measurable->FindMeasuredShape(reference.point);
-        m_shapeCount = shapes.size();
+        m_shapeIndex = measurable->FindMeasuredShape(reference.point, reference.lineType);
+        m_shapeCount = measurable->GetMeasuredShapes().size();
     }
     const Shape shape = FindMeasuredShape(reference);
     if (Headless::IsFace(shape)) {

@@ -11,18 +11,18 @@ class IMeasurable {
 public:
     virtual ~IMeasurable() = default;
 
-    // The points and curves that picks can mean, and the position of the one that a pick at this place means; all in
-    // the space of the object's own view.
+    // The points and curves that picks can mean, and the position of the one that a pick at this place means, when it
+    // means a line of this type; all in the space of the object's own view.
     virtual std::vector<Headless::Shape> GetMeasuredShapes() const = 0;
-    virtual std::size_t FindMeasuredShape(const Math::Point3& picked) const = 0;
+    virtual std::size_t FindMeasuredShape(const Math::Point3& picked, ANNOT_assoc_line_type_e lineType) const = 0;
 };
 
 // In absolute coordinates, also of an occurrence; empty for what can't be measured.
 Headless::Shape FindMeasuredShape(Tag object, const Math::Point3& picked);
 Headless::Shape FindMeasuredShape(const ANNOT_associativity_s& reference);
 
-// From now on the reference means the circle of its object, when that has one beside other lines.
-void MeanCircle(ANNOT_associativity_s& reference);
+// From now on the reference means the circle, or a straight line, of an object that has both.
+void MeanLine(ANNOT_associativity_s& reference, ANNOT_assoc_line_type_e lineType);
 
 // One of its objects is gone.
 bool IsLost(const ANNOT_associativity_s& reference);
