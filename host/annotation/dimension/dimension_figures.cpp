@@ -78,7 +78,7 @@ void MakePoint(Figure& figure, const Point3& place)
 
 void MakeLine(Figure& figure, const Point3& start, const Point3& end)
 {
-    if (Coincide(start, end))
+    if (Distance(start, end) <= figure.shortestOnSheet)
         return MakePoint(figure, start);
     figure.kind = Figure::line;
     figure.shape = { .kind = ShapeKind::Line, .start = start, .end = end };
@@ -289,7 +289,7 @@ void AddVector(Figure& figure, const Vector3& vector, const Vector3& course, boo
 void SeeDepth(Subject& subject, double depth)
 {
     const Figure hole = subject.First();
-    subject.figures = {};
+    subject.figures = { Figure { .shortest = hole.shortest } };
     subject.hasSecond = true;
     if (hole.kind != Figure::cylinder)
         return;
@@ -381,9 +381,12 @@ Figure See(const ANNOT_associativity_s& reference, const Frame& frame)
     if (!reference.IsSet())
         return {};
     const Projection project(FindViewOfShape(reference), frame);
-    Figure figure {
-        .picked = project(reference.point), .object = reference.assoc_object_1, .showing = project.GetShowing()
-    };
+    const double shortest = AskShortestLength(reference);
+    Figure figure { .picked = project(reference.point),
+        .object = reference.assoc_object_1,
+        .shortest = shortest,
+        .shortestOnSheet = shortest * DWG_ask_part_to_drawing_factor(frame.view),
+        .showing = project.GetShowing() };
     const Shape shape = FindMeasuredShape(reference);
     SeeShape(figure, shape, project, frame.isOnDrawing);
     Locate(figure, shape, project);
@@ -416,6 +419,7 @@ Figure Scaled(Figure figure, const Displacement& scaling)
     figure.picked = scaling(figure.picked);
     figure.place = scaling(figure.place);
     figure.radius *= scaling.GetScale();
+    figure.shortestOnSheet *= scaling.GetScale();
     if (figure.showing) {
         figure.showing->scale *= scaling.GetScale();
         figure.showing->shift = scaling(figure.showing->shift);

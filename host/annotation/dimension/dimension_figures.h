@@ -52,6 +52,10 @@ struct Figure {
     Math::Point3 place {};  // What stands for it as a point: a centre, or the end nearer to the pick
     double radius = 0;
     Tag object = NULL_TAG;
+
+    // Up to which lengths are none, by the units of the part that holds the object: in the model, and on the sheet.
+    double shortest = EQ_ask_length_tolerance(), shortestOnSheet = shortest;
+
     std::optional<Showing> showing {};  // None of what lies on the sheet itself, or in the model
     bool isTangent = false;
     bool isFlat = false;     // It lies parallel to the plane, so that it shows its true length and direction

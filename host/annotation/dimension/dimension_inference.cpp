@@ -66,13 +66,14 @@ Point3 FindSide(const Shape& round, const Point3& picked, const Vector3& normal)
 
 // Nobody sees which way a line was drawn: the end by which it was picked comes first; in its middle, the left or lower
 // one.
-bool ComesFirst(const Point3& end, const Point3& other, const Point3& picked, const Matrix3& axes)
+bool ComesFirst(const Point3& end, const Point3& other, const ANNOT_associativity_s& picked, const Matrix3& axes)
 {
-    const double difference = Distance(picked, end) - Distance(picked, other);
-    if (std::abs(difference) > EQ_ask_length_tolerance())
+    const double shortest = AskShortestLength(picked);
+    const double difference = Distance(picked.point, end) - Distance(picked.point, other);
+    if (std::abs(difference) > shortest)
         return difference < 0;
     const Vector3 seen = axes * (other - end);
-    return (std::abs(seen.x) > EQ_ask_length_tolerance() ? seen.x : seen.y) >= 0;
+    return (std::abs(seen.x) > shortest ? seen.x : seen.y) >= 0;
 }
 
 // Of a line, or of an arc that is seen edge-on.
@@ -94,7 +95,7 @@ void Complete(ANNOT_associativity_s& first, ANNOT_associativity_s& second, Class
     const Vector3 normal = Row(axes, 2);
     if (IsLinear(classType)) {
         auto [near, far] = FindEnds(shape, normal);
-        if (!ComesFirst(near, far, first.point, axes))
+        if (!ComesFirst(near, far, first, axes))
             std::swap(near, far);
         first.pointType = assocEndOfPickedLine;
         second = first;

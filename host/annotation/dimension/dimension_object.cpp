@@ -377,8 +377,9 @@ bool MeasurementDimension::ReadsTheSameIn(const Matrix3& axes) const
     if (!GetSubject())
         return true;
     const Subject subject = SeeIn(GetDisplacement().GetInverse()(axes));
+    const double tolerance = IsAngle(GetClassType()) ? EQ_ask_length_tolerance() : subject.First().shortest;
     return CanMeasure(GetClassType(), subject)
-        && std::abs(FindRule(GetClassType())->layOut(subject, {})->value - GetValue()) <= EQ_ask_length_tolerance();
+        && std::abs(FindRule(GetClassType())->layOut(subject, {})->value - GetValue()) <= tolerance;
 }
 
 Subject MeasurementDimension::SeeIn(const Matrix3& undisplacedAxes) const

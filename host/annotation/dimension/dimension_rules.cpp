@@ -53,12 +53,12 @@ std::optional<Layout> LayOut(ClassType classType, const Subject& subject)
 
 // Across from the way between two places a dimension measures that way; above or below it the width, beside it the
 // height.
-ClassType ChooseDirection(const Layout::Segment& ends, const Point3* cursor)
+ClassType ChooseDirection(const Layout::Segment& ends, double shortest, const Point3* cursor)
 {
     const Vector3 way = ends.end - ends.start;
-    if (std::abs(way.y) <= EQ_ask_length_tolerance())
+    if (std::abs(way.y) <= shortest)
         return horizontalClass;
-    if (std::abs(way.x) <= EQ_ask_length_tolerance())
+    if (std::abs(way.x) <= shortest)
         return verticalClass;
     if (!cursor)
         return parallelClass;
@@ -94,7 +94,7 @@ std::array<ClassType, 2> FindFavourites(const Subject& subject, const Point3* cu
     if (const std::optional<Corner> corner = FindCorner(subject))
         return { ChooseSide(*corner, cursor), perpendicularClass };
     const std::optional<Layout::Segment> ends = FindEnds(subject);
-    const ClassType direction = ends ? ChooseDirection(*ends, cursor) : inferredClass;
+    const ClassType direction = ends ? ChooseDirection(*ends, first.shortestOnSheet, cursor) : inferredClass;
     if (subject.hasSecond && (first.IsStraight() || second.IsStraight()))
         return { perpendicularClass, direction };
     return { direction, parallelClass };

@@ -9,6 +9,7 @@
 #include "host/geometry/seen_arcs.h"
 #include "host/geometry/shape_tests.h"
 #include "host/part/occurrences.h"
+#include "host/part/parts.h"
 
 namespace Quor::Annot {
 
@@ -34,6 +35,13 @@ Shape FindMeasuredShape(const ANNOT_associativity_s& reference)
         return Drawing::FindShapeMeant(reference.assoc_object_1);
     const std::vector<Shape> shapes = measurable->GetMeasuredShapes();
     return shapes.empty() ? Shape() : shapes[measurable->FindMeasuredShape(reference.point, reference.lineType)];
+}
+
+double AskShortestLength(const ANNOT_associativity_s& reference)
+{
+    constexpr double shortestInInches = 0.0004;  // About a hundredth of a millimetre
+    const Tag holder = PART_ask_part_of_object(reference.assoc_object_1 ? reference.assoc_object_1 : reference.view);
+    return PART_ask_units(holder) == PART_inches ? shortestInInches : EQ_ask_length_tolerance();
 }
 
 void MeanLine(ANNOT_associativity_s& reference, ANNOT_assoc_line_type_e lineType)

@@ -21,6 +21,9 @@ public:
 Headless::Shape FindMeasuredShape(Tag object, const Math::Point3& picked);
 Headless::Shape FindMeasuredShape(const ANNOT_associativity_s& reference);
 
+// Up to which a length is none, in the units of the part that holds the object.
+double AskShortestLength(const ANNOT_associativity_s& reference);
+
 // From now on the reference means the circle, or a straight line, of an object that has both.
 void MeanLine(ANNOT_associativity_s& reference, ANNOT_assoc_line_type_e lineType);
 

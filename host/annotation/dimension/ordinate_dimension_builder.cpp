@@ -76,7 +76,7 @@ public:
 private:
     bool Add(double value)
     {
-        const double tolerance = EQ_ask_length_tolerance();
+        const double tolerance = m_origin.GetFigure().shortestOnSheet;
         const auto next = m_values.lower_bound(value - tolerance);
         return (next == m_values.end() || *next > value + tolerance) && m_values.insert(value).second;
     }

@@ -19,6 +19,13 @@ Reading Compare(double shown, double real, bool isUsual)
     return { error <= EQ_ask_length_tolerance() || isUsual ? PlaneFit::trueSize : PlaneFit::projected, error };
 }
 
+// What counts as none differs with the units of lengths, not with those of angles.
+Reading CompareLengths(const Subject& subject, double shown, double real, bool isUsual)
+{
+    const double unit = subject.First().shortest / EQ_ask_length_tolerance();
+    return Compare(shown / unit, real / unit, isUsual);
+}
+
 bool IsAlongAxis(const Layout& layout, const Matrix3& axes) { return IsAxis(Transposed(axes) * layout.along); }
 
 // It is seen edge-on, where its distance from anything is real.
@@ -67,7 +74,8 @@ Reading ReadLength(const Subject& subject, const Layout& layout, const Matrix3& 
             subject.isDirectionFlat ? 0. : 1. };
     if (HasPlane(subject))
         return { PlaneFit::trueSize };
-    return Compare(Length(Flatten(FindGap(subject))), Length(FindWay(subject)), IsAlongAxis(layout, axes));
+    return CompareLengths(
+        subject, Length(Flatten(FindGap(subject))), Length(FindWay(subject)), IsAlongAxis(layout, axes));
 }
 
 Reading ReadDistance(const Subject& subject, const Layout& layout, const Matrix3& axes)
@@ -80,7 +88,7 @@ Reading ReadDistance(const Subject& subject, const Layout& layout, const Matrix3
     const Figure& edge = first.IsStraight() ? first : second;
     if (!edge.IsStraight())
         return ReadLength(subject, layout, axes);
-    return Compare(std::abs(Dot(FindGap(subject), layout.along)), Length(FindWay(subject, &edge)),
+    return CompareLengths(subject, std::abs(Dot(FindGap(subject), layout.along)), Length(FindWay(subject, &edge)),
         IsAlongAxis(layout, axes) || (edge.isFlat && IsAxis(Row(axes, 2))));
 }
 
@@ -103,7 +111,7 @@ Reading ReadWall(const Subject& subject, const Layout& layout, const Matrix3& ax
 
 Reading ReadOrdinate(const Subject& subject, const Layout&, const Matrix3& axes)
 {
-    const bool isLevel = std::abs(FindWay(subject).z) <= EQ_ask_length_tolerance();
+    const bool isLevel = std::abs(FindWay(subject).z) <= subject.First().shortest;
     return { isLevel || IsAxis(Row(axes, 2)) ? PlaneFit::trueSize : PlaneFit::projected, isLevel ? 0. : 1. };
 }
 

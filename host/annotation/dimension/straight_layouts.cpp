@@ -16,7 +16,7 @@ namespace {
 std::optional<Layout> InModelUnits(Layout layout, const Subject& subject)
 {
     layout.value /= subject.scale;
-    return layout.value > EQ_ask_length_tolerance() ? std::optional(std::move(layout)) : std::nullopt;
+    return layout.value > subject.First().shortest ? std::optional(std::move(layout)) : std::nullopt;
 }
 
 // A tangent lies on the side of its pick; a cylinder has tangents only across its axis.
