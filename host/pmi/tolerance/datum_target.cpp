@@ -4,6 +4,7 @@
 #include "host/annotation/text/text_size.h"
 #include "host/interfaces/builder_collections.h"
 #include "host/object_model/schema.h"
+#include "host/part/lengths.h"
 #include "host/part/occurrences.h"
 #include "host/pmi/region/region.h"
 
@@ -19,16 +20,21 @@ namespace {
 const JAM::CreatorRegistrant s_creator(
     JA::AnnotationManager::interfaceName, "CreatePmiDatumTargetBuilder", &CreateBuilder<PmiDatumTargetBuilder, true>);
 
+// In the units of the part that shows the region.
 TargetSizes WithSizesOfRegion(TargetSizes sizes, Tag object)
 {
     const auto* region = OM::TagToTypedPointer<Region>(OCC_ask_original_of_occ(object));
     if (!region)
         return sizes;
     const RegionDefinition& area = region->GetDefinition();
+    const double scale =
+        Headless::UnitFactor(PART_ask_units(region->GetOwningPart()), PART_ask_units(PART_ask_part_of_object(object)));
     switch (area.type) {
-    case RegionType::rectangular: return { area.width, area.height, sizes.outerDiameter, sizes.innerDiameter };
-    case RegionType::circular: return { sizes.width, sizes.height, area.outerDiameter, sizes.innerDiameter };
-    case RegionType::annular: return { sizes.width, sizes.height, area.outerDiameter, area.innerDiameter };
+    case RegionType::rectangular:
+        return { area.width * scale, area.height * scale, sizes.outerDiameter, sizes.innerDiameter };
+    case RegionType::circular: return { sizes.width, sizes.height, area.outerDiameter * scale, sizes.innerDiameter };
+    case RegionType::annular:
+        return { sizes.width, sizes.height, area.outerDiameter * scale, area.innerDiameter * scale };
     default: return sizes;
     }
 }
