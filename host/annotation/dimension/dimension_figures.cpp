@@ -326,19 +326,25 @@ Vector3 UnitOr(Vector3 vector, const Vector3& other)
     return VEC3_unitize(vector) > EQ_ask_number_tolerance() ? vector : other;
 }
 
+// Rounding doesn't decide between two that are as near, such as the ends of a line that was picked in its middle.
 Point3 NearerOf(const Point3& a, const Point3& b, const Point3& to)
 {
-    return Distance(a, to) <= Distance(b, to) ? a : b;
+    return Distance(a, to) <= Distance(b, to) + roundingError ? a : b;
 }
 
 bool AreParallel(const Vector3& a, const Vector3& b) { return std::abs(Turn(a, b)) <= angleTolerance; }
+
+bool AreAlike(const Matrix3& a, const Matrix3& b)
+{
+    const auto agree = [&](int row) { return Length(Row(a, row) - Row(b, row)) <= angleTolerance; };
+    return agree(0) && agree(1);
+}
 
 Vector3 Figure::GetDirection() const { return UnitOr(shape.end - shape.start); }
 
 bool Showing::IsLike(const Showing& other) const
 {
-    const auto agree = [&](int row) { return Length(Row(axes, row) - Row(other.axes, row)) <= angleTolerance; };
-    return std::abs(scale - other.scale) <= EQ_ask_number_tolerance() * scale && agree(0) && agree(1);
+    return std::abs(scale - other.scale) <= EQ_ask_number_tolerance() * scale && AreAlike(axes, other.axes);
 }
 
 bool Subject::IsSeenAlike() const
@@ -480,7 +486,7 @@ Subject See(const Measurand& measurand, const Frame& frame, const Subject* forme
         subject.isDirectionFlat = IsFlat(courseOf(measurand.direction, 0));
     }
     if (const auto* origin = OM::TagToTypedPointer<OrdinateOriginDimension>(measurand.ordinateOrigin)) {
-        const bool isInItsPlane = origin->GetFrame().axes == frame.axes;
+        const bool isInItsPlane = AreAlike(origin->GetFrame().axes, frame.axes);
         subject.figures[1] = isInItsPlane ? origin->GetFigure() : See(origin->GetAssociativity(1), frame);
         subject.baseline = origin->GetBaseline();
     }

@@ -133,4 +133,7 @@ Math::Point3 NearerOf(const Math::Point3& a, const Math::Point3& b, const Math::
 // Of two unit vectors.
 bool AreParallel(const Math::Vector3& a, const Math::Vector3& b);
 
+// Whether two orientations differ only by rounding, as after the way into a turned component and back.
+bool AreAlike(const Math::Matrix3& a, const Math::Matrix3& b);
+
 }

@@ -339,7 +339,7 @@ OrdinateOriginDimension* BaseOrdinateDimensionBuilder::FindOriginAt(const ANNOT_
     for (OrdinateOriginDimension* origin : OM::AskObjectsOfPart<OrdinateOriginDimension>(ask_owning_part()))
         if (origin->GetTag() != m_OrdinateOrigin->GetNewOrdinateOriginDimension() && !origin->IsRetained()
             && origin->GetAssociativity(1).assoc_object_1 == reference.assoc_object_1
-            && origin->GetFrame().view == frame.view && origin->GetFrame().axes == frame.axes
+            && origin->GetFrame().view == frame.view && AreAlike(origin->GetFrame().axes, frame.axes)
             && Coincide(origin->GetFigure().place, figure.place))
             return origin;
     return nullptr;

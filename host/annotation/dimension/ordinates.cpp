@@ -119,8 +119,9 @@ void OrdinateOriginDimension::ScaleReferences(const Displacement& scaling)
 
 bool OrdinateOriginDimension::MeasuresLike(const OrdinateOriginDimension& other) const
 {
-    return GetAssociativity(1) == other.GetAssociativity(1) && GetBaseline() == other.GetBaseline()
-        && GetFrame().axes == other.GetFrame().axes;
+    return GetAssociativity(1) == other.GetAssociativity(1)
+        && Length(GetBaseline() - other.GetBaseline()) <= EQ_ask_number_tolerance()
+        && AreAlike(GetFrame().axes, other.GetFrame().axes);
 }
 
 void OrdinateOriginDimension::SetAssociativity(const ANNOT_associativity_s& reference)

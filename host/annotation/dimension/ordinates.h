@@ -134,7 +134,7 @@ public:
     bool HasLostAttachment() const override { return Base::HasLostAttachment() || !GetOrdinateOrigin(); }
 
     // It lies in the plane of its origin, with all that measure from there.
-    bool ReadsTheSameIn(const Math::Matrix3& axes) const override { return axes == GetOrientation(); }
+    bool ReadsTheSameIn(const Math::Matrix3& axes) const override { return AreAlike(axes, GetOrientation()); }
 
     void TakeContentOf(const ANNOT_annotation& source) override;
 
