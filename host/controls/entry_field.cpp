@@ -67,9 +67,10 @@ Entry UICOMP_widget::Take(const Property::Value& value, const Content& former)
     auto& field = static_cast<UICOMP_widget&>(ask_original());
     field.write_bound_value(value, true);
     field.show_value(value);
-    if (ask_content() == former)
+    if (ask_content() != former)
+        field.on_entry();
+    else if (!field.on_same_entry())
         return Entry::unchanged;
-    field.on_entry();
     changed(&field, UIFW_EVENT_changed);
     return Entry::taken;
 }

@@ -58,6 +58,9 @@ protected:
 
     // Field and builder hold the user's entry, and the owners are about to hear of it.
     virtual void on_entry() {}
+
+    // The user has entered what stands there already; true when that changes something else.
+    virtual bool on_same_entry() { return false; }
 };
 
 // Base of the fields into which the user types. Keys change only the typed text; entering makes it the value. A value

@@ -89,6 +89,9 @@ public:
     static bool ShowsUpperText(int type) { return type >= plusMinus && type <= lowerLimitFirst && type != lowerOnly; }
     static bool ShowsLowerText(int type) { return type >= bilateral && type <= lowerLimitFirst && type != upperOnly; }
 
+    // Whether a property holds one of these texts.
+    static bool IsDeviation(std::string_view property) { return property.ends_with("ToleranceText"); }
+
     // False when the arrows are placed by hand: the text then is where the cursor last was.
     bool TracksCursor() const { return m_TextPlacement == TextPlacementAutomatic; }
 };

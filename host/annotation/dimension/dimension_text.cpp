@@ -195,6 +195,13 @@ std::optional<double> ReadDeviation(const UString& text)
     return STR_read_number(std::string_view(number).substr(number.starts_with('+') ? 1 : 0));
 }
 
+int CountDecimals(const UString& deviation)
+{
+    const std::string number = deviation.utf8_str();
+    const std::size_t point = number.find_first_of(".,");
+    return point == number.npos ? 0 : static_cast<int>(number.size() - point - 1);
+}
+
 Deviations AskDeviations(const ANNOT_annotation& dimension)
 {
     const auto read = [&](const char* setting) { return ReadDeviation(AskSetting<UString>(dimension, setting)); };

@@ -3,6 +3,7 @@
 #include "host/annotation/dimension/dimension_style_builder.h"
 #include "host/annotation/dimension/dimension_text.h"
 #include "host/dialog/framework.h"
+#include "host/interfaces/dimensions.h"
 #include "host/object_model/schema.h"
 
 namespace Quor::AnnotUI {
@@ -68,12 +69,27 @@ int UICompDimensionSettingsBlock::ask_popup_items(GIT_popup_event_s*, DYN_POP_it
     return count;
 }
 
+bool ShowAllDecimals(Annot::DimensionStyleBuilder& style, const UString& deviation)
+{
+    const int decimals = Annot::CountDecimals(deviation);
+    if (decimals <= style.GetTolerancePrecision())
+        return false;
+    Journalled<JA::DimensionStyleBuilder>().SetTolerancePrecision(&style, decimals);
+    return true;
+}
+
 std::optional<Property::Value> UICompDeviationField::read_entry(const UString& text)
 {
     if (Annot::ReadDeviation(text))
         return text;
     UIFW_ask_uifw()->error(this, 0, "This is not a number that the field can take.");
     return std::nullopt;
+}
+
+bool UICompDeviationField::ShowAllDecimals()
+{
+    auto* style = OM::Cast<Annot::DimensionStyleBuilder>(ask_component());
+    return style && AnnotUI::ShowAllDecimals(*style, ask_value());
 }
 
 UICOMP* UICompToleranceSettings::GetTextField() const

@@ -8,6 +8,10 @@
 #include "host/dialog/context_menu.h"
 
 // The settings of a dimension that the user changes on the screen, beside the dimension.
+namespace Quor::Annot {
+class DimensionStyleBuilder;
+}
+
 namespace Quor::AnnotUI {
 
 // Some of them.
@@ -25,11 +29,19 @@ private:
     std::vector<DYN_POP_item_s> ListMenuItems() const;
 };
 
+// The tolerance gets as many decimals as this deviation that the user has typed. False when it has them already.
+bool ShowAllDecimals(Annot::DimensionStyleBuilder& style, const UString& deviation);
+
 // How far the size may lie from the value: takes only numbers.
 class UICompDeviationField : public UICOMP_string {
     OM_CLASS(UICompDeviationField, UICOMP_string)
 protected:
     std::optional<Property::Value> read_entry(const UString& text) override;
+    void on_entry() override { ShowAllDecimals(); }
+    bool on_same_entry() override { return ShowAllDecimals(); }
+
+private:
+    bool ShowAllDecimals();
 };
 
 class UICompToleranceSettings : public UICompDimensionSettingsBlock {

@@ -140,6 +140,8 @@ bool UICompStyle::ChangeSetting(const char* name, const Property::Value& value)
     if (!setting)
         return false;
     setting.Set(value, true);
+    if (auto* style = OM::Cast<Annot::DimensionStyleBuilder>(setting.GetBuilder()); style && style->IsDeviation(name))
+        ShowAllDecimals(*style, value.GetString());
     refresh_dialog();
     return true;
 }
