@@ -63,7 +63,7 @@ std::string UICOMP_value::DescribeLimitMissedBy(double value)
     const std::optional<Property::Value> title = ask_property("ErrorTitle");
     const UString subject = title ? title->GetString() : "The value";
     return STR_format("%s must be %s %s.", subject.utf8_str(), isBelow ? lowerRelation : upperRelation,
-        JAM::DescribeNumber(isBelow ? range.lower : range.upper).c_str());
+        STR_write_number(isBelow ? range.lower : range.upper).c_str());
 }
 
 void UICOMP_value::set_property(const Property::Value* value)

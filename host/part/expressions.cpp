@@ -7,7 +7,7 @@
 #include "host/object_model/schema.h"
 #include "host/part/model_update.h"
 #include "host/part/part_context.h"
-#include "host/system/text.h"
+#include "host/system/numbers.h"
 
 namespace Quor {
 
@@ -49,7 +49,7 @@ UString EXP_format_value(double value)
 UString DLOG_format_exp_description_list(const UString& expression)
 {
     const EXP_expression* found = EXP_expression::Find(CONTEXT_ask_work_part(), expression);
-    return found ? STR_format("%s = %.15g", expression.utf8_str(), found->value.Get()) : "";
+    return found ? std::string(expression.utf8_str()) + " = " + STR_write_number(found->value) : "";
 }
 
 }

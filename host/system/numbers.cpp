@@ -6,6 +6,8 @@
 #include <iterator>
 #include <limits>
 
+#include "host/system/text.h"
+
 namespace Quor {
 
 std::optional<double> STR_read_number(std::string_view text)
@@ -38,6 +40,12 @@ std::string STR_write_number(double number)
     if (std::abs(rounded - number) <= limit)
         number = rounded;
     return std::abs(number) < longest ? write(std::chars_format::fixed) : write();
+}
+
+std::string STR_write_number(double number, int decimals, int digits)
+{
+    const int magnitude = number == 0 ? 0 : static_cast<int>(std::floor(std::log10(std::abs(number)))) + 1;
+    return STR_write_number(*STR_read_number(STR_format("%.*f", std::max(decimals, digits - magnitude), number)));
 }
 
 }

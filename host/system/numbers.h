@@ -15,4 +15,7 @@ int STR_read_whole_number(std::string_view text);
 // As people write it: without the digits that a calculation has left behind.
 std::string STR_write_number(double number);
 
+// Rounded to so many decimals, or to so many digits where that keeps more of it.
+std::string STR_write_number(double number, int decimals, int digits);
+
 }

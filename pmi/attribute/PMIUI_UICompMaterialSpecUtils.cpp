@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <span>
 
-#include "host/automation/journal.h"
 #include "host/part/expressions.h"
 #include "host/part/materials.h"
 #include "host/part/parts.h"
 #include "host/system/errors.h"
+#include "host/system/numbers.h"
 
 namespace Quor::PMIUI {
 
@@ -100,7 +100,7 @@ UString AskValueText(const PHYS_MAT_props_s::Entry& entry)
     const auto* expression = OM::TagToTypedPointer<EXP_expression>(entry.expression);
     if (!entry.isDefined || !expression)
         return {};
-    const UString text = JAM::DescribeNumber(expression->value);
+    const UString text = STR_write_number(expression->value);
     return text == PHYS_MAT_unset_value ? UString() : text;
 }
 

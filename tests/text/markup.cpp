@@ -163,6 +163,8 @@ TEST(Markup, ReferencesShowTheValueOfWhatTheyName)
     Headless::SetAttribute(part, "MATERIAL", "STEEL");
     const Tag width = EXP_expression::Create(part, "width", 12.5)->GetTag();
     Headless::SetAttribute(width, "MATERIAL", "BRASS");
+    EXP_expression::Create(part, "length", 1234567.25);
+    EXP_expression::Create(part, "third", 10.0 / 3);
     const std::pair<UString, std::optional<UString>> references[] = {
         { "<W$=@MATERIAL>", "STEEL" },
         { "<W$=@COLOUR>", std::nullopt },
@@ -170,6 +172,8 @@ TEST(Markup, ReferencesShowTheValueOfWhatTheyName)
         { STR_format("<W@%u@COLOUR>", width), std::nullopt },
         { "<X@width@%.3f>", "12.500" },
         { "<X@width@>", "12.5" },
+        { "<X@length@>", "1234567.25" },
+        { "<X@third@>", "3.333333" },
         { "<X@height@>", std::nullopt },
     };
     for (const auto& [text, value] : references)

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "host/automation/journal.h"
 #include "host/part/customer_defaults.h"
+#include "host/system/numbers.h"
 #include "host/system/settings.h"
 
 namespace Quor {
@@ -225,11 +225,11 @@ UString DescribeSign(const SurfaceFinishData& symbol)
 TEXT_lines_s DescribeTolerance(const SurfaceFinishData& symbol)
 {
     const auto withSign = [](double value) {
-        return std::string(value > 0 ? "+" : "").append(JAM::DescribeNumber(value));
+        return std::string(value > 0 ? "+" : "").append(STR_write_number(value));
     };
     const std::string upper = withSign(symbol.upperTolerance), lower = withSign(symbol.lowerTolerance);
     switch (symbol.AskShownTolerance()) {
-    case toleranceEqualBilateral: return { "<$t>" + JAM::DescribeNumber(symbol.upperTolerance) };
+    case toleranceEqualBilateral: return { "<$t>" + STR_write_number(symbol.upperTolerance) };
     case toleranceUpperOnly: return { upper };
     case toleranceLowerOnly: return { lower };
     case toleranceBilateral:

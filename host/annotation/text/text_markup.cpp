@@ -1,10 +1,9 @@
 #include "host/annotation/text/text_markup.h"
 
 #include <algorithm>
-#include <array>
-#include <charconv>
 
 #include "host/system/numbers.h"
+#include "host/system/text.h"
 
 namespace Quor {
 
@@ -174,12 +173,8 @@ UString TC_PARSE_escape(const UString& plainText)
 
 std::string TC_PARSE_format_number(double number, int decimals)
 {
-    constexpr int significantDigits = 6;
-    std::array<char, 400> text;  // Enough for any number
-    const bool isFixed = decimals >= 0;
-    const auto end = std::to_chars(text.begin(), text.end(), number,
-        isFixed ? std::chars_format::fixed : std::chars_format::general, isFixed ? decimals : significantDigits);
-    return { text.begin(), end.ptr };
+    constexpr int finest = 6;
+    return decimals < 0 ? STR_write_number(number, finest, finest) : STR_format("%.*f", decimals, number);
 }
 
 TC_PARSE_search::TC_PARSE_search(const UString& text, bool readsOnAfterErrors)

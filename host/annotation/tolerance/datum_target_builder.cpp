@@ -12,6 +12,7 @@
 #include "host/interfaces/builder_collections.h"
 #include "host/object_model/schema.h"
 #include "host/part/lengths.h"
+#include "host/system/numbers.h"
 #include "host/system/settings.h"
 
 namespace Quor::Annot {
@@ -33,10 +34,10 @@ const System::SettingDefault s_defaults[] {
 
 UString DescribeArea(const DatumTargetValues& target)
 {
-    const auto diameter = [](double size) { return std::string("<O>").append(JAM::DescribeNumber(size)); };
+    const auto diameter = [](double size) { return std::string("<O>").append(STR_write_number(size)); };
     const TargetSizes& sizes = target.sizes;
     switch (target.type) {
-    case targetRectangular: return JAM::DescribeNumber(sizes.width) + " X " + JAM::DescribeNumber(sizes.height);
+    case targetRectangular: return STR_write_number(sizes.width) + " X " + STR_write_number(sizes.height);
     case targetCircular: return diameter(sizes.outerDiameter);
     case targetAnnular: return diameter(sizes.outerDiameter) + " / " + diameter(sizes.innerDiameter);
     case targetSpherical: return UString("S") + diameter(sizes.outerDiameter);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "host/automation/journal.h"
+#include "host/system/numbers.h"
 
 namespace Quor::SMSP {
 
@@ -103,7 +103,7 @@ TEXT_lines_s AskLinesOf(const FieldValue& value)
     if (const int* integer = std::get_if<int>(&value))
         return { std::to_string(*integer) };
     if (const double* number = std::get_if<double>(&value))
-        return { JAM::DescribeNumber(*number) };
+        return { STR_write_number(*number) };
     return {};
 }
 

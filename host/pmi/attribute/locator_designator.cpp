@@ -1,10 +1,10 @@
 // Where a part is held or located during its manufacture.
 
-#include "host/automation/journal.h"
 #include "host/geometry/shapes.h"
 #include "host/interfaces/attributes.h"
 #include "host/object_model/schema.h"
 #include "host/pmi/attribute/topics.h"
+#include "host/system/numbers.h"
 
 namespace Quor {
 
@@ -18,9 +18,9 @@ public:
         if (!TAG_ask_pointer_of_tag(hotSpot))
             return "";
         constexpr double parts = 1e6;
-        const auto round = [](double coordinate) { return std::round(coordinate * parts) / parts + 0.0; };
+        const auto write = [](double coordinate) { return STR_write_number(std::round(coordinate * parts) / parts); };
         const Math::Point3& place = Headless::ShapeOf(hotSpot).centre;
-        return JAM::Describe(Math::Point3 { round(place.x), round(place.y), round(place.z) });
+        return "(" + write(place.x) + ", " + write(place.y) + ", " + write(place.z) + ")";
     }
 
     void TakeContentOf(const PmiObject& source) override
