@@ -1,7 +1,7 @@
 #include "host/part/lengths.h"
 
 #include <algorithm>
-#include <cmath>
+#include <regex>
 
 #include "host/part/part_context.h"
 #include "host/system/numbers.h"
@@ -19,39 +19,41 @@ std::vector<const LengthProperties*>& AllLengths()
     return all;
 }
 
-constexpr std::string_view digits = "0123456789.";
-
 // No finer than the user would write it.
 std::string DescribeLength(double length)
 {
     constexpr int leastDecimals = 3, leastDigits = 4;
-    const int magnitude = length == 0 ? 0 : static_cast<int>(std::floor(std::log10(std::abs(length)))) + 1;
-    const std::string text = STR_format("%.*f", std::max(leastDecimals, leastDigits - magnitude), length);
-    return JAM::DescribeNumber(*STR_read_number(text));
+    return STR_write_number(length, leastDecimals, leastDigits);
 }
 
-std::optional<double> ReadFraction(std::string_view text)
+// At the start of a text: "2.5", "1/4", "3 1/2" or "3-1/2".
+struct WrittenLength {
+    std::optional<double> length {};
+    std::size_t end = 0;
+};
+
+WrittenLength ReadLength(std::string_view text)
 {
-    const std::size_t line = text.find('/');
-    if (line == text.npos)
-        return std::nullopt;
-    const std::optional<double> above = STR_read_number(text.substr(0, line)),
-                                below = STR_read_number(text.substr(line + 1));
-    return above && below && *below != 0 ? std::optional(*above / *below) : std::nullopt;
+    static const std::regex form("(?:([1-9][0-9]*)[ -])?([0-9]+)/([1-9][0-9]*)|[0-9.]+");
+    std::cmatch found;
+    if (!std::regex_search(text.data(), text.data() + text.size(), found, form, std::regex_constants::match_continuous))
+        return {};
+    const auto read = [&](int group) { return STR_read_number(found[group].str()); };
+    const std::optional<double> length = found[3].matched ? read(1).value_or(0) + *read(2) / *read(3) : read(0);
+    return { length, static_cast<std::size_t>(found.length()) };
 }
 
-// None for a text that says more than numbers.
+// None for a text that says more than lengths.
 std::optional<std::string> ScaleNumbers(std::string_view text, double factor)
 {
     std::string scaled;
     while (!text.empty()) {
-        const std::size_t numberEnd = std::min(text.find_first_not_of(digits), text.size());
-        const std::optional<double> number = STR_read_number(text.substr(0, numberEnd));
+        const auto [length, lengthEnd] = ReadLength(text);
         const std::size_t markupEnd = text.front() == '<' ? text.find('>') + 1 : 0;
-        const std::size_t end = number ? numberEnd : markupEnd ? markupEnd : 1;
-        if (!number && !markupEnd && std::string_view("+-() ").find(text.front()) == text.npos)
+        const std::size_t end = length ? lengthEnd : markupEnd ? markupEnd : 1;
+        if (!length && !markupEnd && std::string_view("+-()/xX× ").find(text.front()) == text.npos)
             return std::nullopt;
-        scaled += number.value_or(0) != 0 ? DescribeLength(*number * factor) : std::string(text.substr(0, end));
+        scaled += length.value_or(0) != 0 ? DescribeLength(*length * factor) : std::string(text.substr(0, end));
         text.remove_prefix(end);
     }
     return scaled;
@@ -94,8 +96,6 @@ Property::Value ScaleLength(const Property::Value& length, double factor)
     if (length.GetKind() == Property::Value::Real)
         return length.GetReal() * factor;
     const UString text = length.GetString();
-    if (const std::optional<double> fraction = ReadFraction(text.utf8_str()))
-        return UString(DescribeLength(*fraction * factor));
     std::string written = text.utf8_str();
     const bool hasCommas = written.find('.') == written.npos && written.find(',') != written.npos;
     if (hasCommas)

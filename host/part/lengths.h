@@ -37,7 +37,7 @@ private:
 
 bool IsLength(const BuilderProperty& property);
 
-// A number, or the numbers of a text such as "<O>10", "50-100" or "1/4". A text that says more stays as it is.
+// A number, or the lengths of a text such as "<O>10", "50-100", "3 1/2" or "1x2". A text that says more stays as it is.
 Property::Value ScaleLength(const Property::Value& length, double factor);
 
 // Those that a builder has taken over as they are from another part. Its sub-builders keep theirs.

@@ -95,7 +95,10 @@ TEST_F(Heir, TakesTextsThatSayALengthInItsOwnUnits)
         { "FeatureControlFrame", "m_featureControlFrameDataList/m_rows[0]/m_toleranceValue", "0,020", "0,508" },
         { "PmiLineWeld", "m_arrowSideWeldData/m_weldSize", "1/4", "6.35" },
         { "PmiLineWeld", "m_arrowSideWeldData/m_lengthPitch", "2-4", "50.8-101.6" },
+        { "PmiLineWeld", "m_arrowSideWeldData/m_lengthPitch", "3 1/2-4", "88.9-101.6" },
+        { "PmiLineWeld", "m_arrowSideWeldData/m_lengthPitch", "3x2(4)", "3x50.8(101.6)" },
         { "PmiLineWeld", "m_arrowSideWeldData/m_lengthPitch", "TYP 2", "TYP 2" },
+        { "PmiLineWeld", "m_arrowSideWeldData/m_numberRootDepth", "3", "3" },
         { "PmiLineWeld", "m_arrowSideWeldData/m_grooveCountersinkAngle", "60", "60" },
         { "PmiDatumTarget", "m_outerDiameter", "0.5", "12.7" },
     };

@@ -1,5 +1,6 @@
 #include "host/annotation/symbol/weld_builder.h"
 
+#include <regex>
 #include <unordered_map>
 
 #include "host/annotation/core/passing_builder.h"
@@ -70,12 +71,12 @@ namespace {
 const JAM::CreatorRegistrant s_creator(
     "OrvoOpen.Annotations.WeldCollection", "CreateLineWeldBuilder", &CreateBuilder<LineWeldBuilder>);
 
-// Spots, seams and studs are counted where other welds have a depth.
+// Grooves have a root opening and plugs a depth where other welds are counted.
 const Headless::LengthProperties s_lengths(&LineWeldDataBuilder::ThisClassId,
     { "WeldSize", "CompoundWeldSize", "LengthPitch", "NumberRootDepth" },
     [](const JAX_BASE_BUILDER& side, std::string_view property) {
         const int weld = static_cast<const LineWeldDataBuilder&>(side).GetWeldSymbol();
-        return property != "NumberRootDepth" || !(IsSpotOrSeam(weld) || weld == stud);
+        return property != "NumberRootDepth" || IsGroove(weld) || weld == plugSlot;
     });
 
 // In the order of the dialog.
@@ -110,6 +111,17 @@ std::string WithPrefix(int code, const UString& size)
     constexpr const char* prefixes[] = { "", "a", "c", "d", "s", "z", "p" };
     const bool hasPrefix = !size.empty() && code > 0 && code < std::ssize(prefixes);
     return std::string(hasPrefix ? prefixes[code] : "").append(size.utf8_str());
+}
+
+// "3x2(4)" counts three welds of that length, at that pitch.
+UString ScaleLengthPitch(const UString& text, double factor)
+{
+    static const std::regex countForm("[0-9]+ *(x|X|×)");
+    const std::string written = text.utf8_str();
+    std::smatch count;
+    std::regex_search(written, count, countForm, std::regex_constants::match_continuous);
+    const UString lengths = written.substr(count.length());
+    return count.str() + Headless::ScaleLength(lengths, factor).GetString().utf8_str();
 }
 
 void AppendRow(TEXT_lines_s& lines, const std::string& left, const std::string& right)
@@ -220,10 +232,15 @@ void LineWeldBuilder::InheritFromWeldAnnotation(Tag weld)
         SetProperty(name, source->GetProperty(name));
     if (const char* factor = HasSpaceFactor() ? "SpaceFactor" : "Scale"; HasSpaceFactor() == source->HasSpaceFactor())
         SetProperty(factor, source->GetProperty(factor));
+    const double factor = Headless::FactorToWorkUnits(weld);
     for (const auto side : { &LineWeldBuilder::GetOtherSideWeldData, &LineWeldBuilder::GetArrowSideWeldData }) {
-        for (const BuilderProperty& value : ((*source).*side)()->GetProperties())
-            (this->*side)()->SetProperty(value.GetName(), value.Get());
-        Headless::ScaleLengths(*(this->*side)(), Headless::FactorToWorkUnits(weld));
+        const LineWeldDataBuilder& inherited = *((*source).*side)();
+        LineWeldDataBuilder& own = *(this->*side)();
+        for (const BuilderProperty& value : inherited.GetProperties())
+            own.SetProperty(value.GetName(), value.Get());
+        Headless::ScaleLengths(own, factor);
+        // A count in it is no length, which ScaleLengths can't know.
+        own.SetLengthPitch(ScaleLengthPitch(inherited.GetLengthPitch(), factor));
     }
     m_Style->InheritSettingsFromObject(weld);
 }

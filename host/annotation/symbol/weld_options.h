@@ -65,4 +65,9 @@ constexpr bool IsOneOf(int value, std::initializer_list<int> values)
 
 constexpr bool IsSpotOrSeam(int type) { return type >= spot && type <= seam2; }
 
+constexpr bool IsGroove(int type)
+{
+    return (type >= raisedEdges && type <= kGroove) || IsOneOf(type, { steepVGroove, steepBevelGroove });
+}
+
 }
