@@ -391,11 +391,11 @@ TEST_F(CriteriaPage, EachRowOfAFrameFindsWhatItsDialogMade)
     };
     auto* position = makeFrame("m_characteristic Position",
         "m_zoneShape Diameter; m_toleranceValue 0.25; m_materialModifier Maximum Material Condition; m_projected;"
-        "m_projectedValue 7; m_statisticalTolerance; m_primaryDatumReference/m_letter A;"
+        "m_projectedValue 12,5; m_statisticalTolerance; m_primaryDatumReference/m_letter A;"
         "m_secondaryDatumReference/m_letter B; m_secondaryDatumReference/m_materialCondition Least Material Condition",
         { 0, 1 });
     auto* flatness = makeFrame("m_characteristic Flatness",
-        "m_toleranceValue 0.1; m_circleU; m_circleUValue 0.05; m_tangentPlane; m_maximumTolerance;"
+        "m_toleranceValue 0.1; m_circleU; m_circleUValue 0,05; m_tangentPlane; m_maximumTolerance;"
         "m_maximumToleranceValue 0.4; m_primaryDatumReference/m_letter B; m_primaryDatumExtendedText/m_text [x,y]",
         { 2 });
     auto* directed = makeFrame({}, "m_freeState", { 3 });
@@ -425,9 +425,9 @@ TEST_F(CriteriaPage, EachRowOfAFrameFindsWhatItsDialogMade)
             { "m_byCircleU; m_circleUType Yes;" + circleUValue + "0.04", { flatness } },
             { "m_byCircleU;" + circleUValue + "1; m_byCircleU off;" + tolerance, { position } },
             { "m_byProjected; m_projectedType No", { flatness, directed, plain } },
-            { "m_byProjected; m_projectedType Yes; m_byProjectedValue; m_projectedValueType >; m_projectedValue 7",
+            { "m_byProjected; m_projectedType Yes; m_byProjectedValue; m_projectedValueType >; m_projectedValue 12.5",
                 {} },
-            { "m_byProjected; m_projectedType Yes; m_byProjectedValue; m_projectedValueType =; m_projectedValue 7",
+            { "m_byProjected; m_projectedType Yes; m_byProjectedValue; m_projectedValueType =; m_projectedValue 12.5",
                 { position } },
             { "m_byMaximum; m_maximumTextType Contains; m_maximumText .4", { flatness } },
             { "m_datumToggle; m_datumText A", { position } },
