@@ -4,6 +4,7 @@
 #include "host/controls/buttons_and_labels.h"
 #include "host/controls/selection.h"
 #include "host/dialog/scripted_user.h"
+#include "host/display/view_dependency.h"
 #include "host/display/views.h"
 #include "host/drawing/sheets.h"
 #include "host/part/model_update.h"
@@ -88,6 +89,25 @@ void PlaceAutomatically(benchmark::State& state)
 }
 
 COMPARE(PlaceAutomatically, .small = 10, .large = 10'000, .growth = 1.5);
+
+// Finds the margins of a figure on a sheet that is hatched with lines.
+void PlaceBesideADrawnFigure(benchmark::State& state)
+{
+    const Plate plate;
+    const double side = 100, step = side / static_cast<double>(state.range());
+    Tag line = NULL_TAG;
+    for (int i = 0; i < state.range(); i++) {
+        line = Headless::CreateLine({ side, side + i * step, 0 }, { 2 * side, 2 * side + i * step, 0 });
+        ES_VDG_make_dependent_in_view(line, DSS_VIEW_ask_work_view());
+    }
+    const Tag dimension = Headless::CommitDimension(
+        Headless::OpenDimension(&Collection::CreateLinearDimensionBuilder), { { .object = line } }, {})
+                              ->GetTag();
+    Point3 place;
+    Measure(state, 1, [&](int) { Annot::VirtualMargin::GetNearestVMLocation(dimension, &place); });
+}
+
+COMPARE(PlaceBesideADrawnFigure, .small = 1'000, .large = 10'000, .growth = 15, .batches = 60);
 
 void PlaceRapidDimension(benchmark::State& state, const Point3& there)
 {

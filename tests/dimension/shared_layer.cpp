@@ -126,7 +126,7 @@ TEST_F(AnyDimension, PlacesItselfBesideTheViewInWhichItsEdgeWasPicked)
         { { .object = edge, .view = lower, .point = { 40, 0, 0 } }, { 60, 12.5, 0 } },
         { { .object = edge, .view = upper, .point = { 40, 0, 0 } }, { 60, 172.5, 0 } },
         { { .object = side, .view = lower, .point = { 100, 30, 0 } }, { 135, 50, 0 } },
-        { { .object = drawn, .view = sheet, .point = { 310, 0, 0 } }, { 310, 0, 0 } },
+        { { .object = drawn, .view = sheet, .point = { 310, 0, 0 } }, { 310, 7.35, 0 } },
     };
     Open(linear);
     user.Switch("m_origin/m_autoPlacement", true);

@@ -1,9 +1,9 @@
 #include "host/annotation/core/virtual_margins.h"
 
 #include <algorithm>
+#include <array>
 #include <numbers>
 #include <optional>
-#include <set>
 
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/plane_builder.h"
@@ -12,6 +12,7 @@
 #include "host/display/views.h"
 #include "host/drawing/broken_views.h"
 #include "host/drawing/drawing_maps.h"
+#include "host/drawing/drawn_figures.h"
 #include "host/drawing/sheets.h"
 #include "host/part/spatial_index.h"
 
@@ -21,83 +22,128 @@ using namespace Math;
 
 namespace {
 
-// The views of a sheet into which an annotation points; the sheet itself stands for what is drawn there.
-std::set<Tag> FindViewsPointedInto(const ANNOT_annotation& annotation, Tag sheet)
+// The work view stands for that of an annotation without one.
+const VIEW_base* FindView(Tag annotation)
 {
-    std::vector<Tag> views;
-    if (const auto* measuring = dynamic_cast<const IStandsBesideReferences*>(&annotation))
-        views = measuring->GetViewsOfReferences();
-    for (int i = 0; i < annotation.GetNumLeaders(); i++)
-        views.push_back(annotation.GetLeaderDefinition(i).GetTerminatorView());
-    std::set<Tag> onSheet;
-    for (const Tag view : views)
-        onSheet.insert(VIEW_is_drafting_member(view) ? Drawing::BrokenView::AskMaster(view) : sheet);
-    return onSheet;
+    const Tag own = ES_VDG_ask_first_view(annotation);
+    return OM::TagToTypedPointer<VIEW_base>(own ? own : DSS_VIEW_ask_work_view());
 }
 
-Margins Surround(const BOX3_box& model, const Matrix3& axes)
+// What an annotation points at, each in its view of the sheet; what is drawn there, in the sheet itself.
+std::vector<SELECT_OBJECT_pick_s> FindTargets(const ANNOT_annotation& annotation, Tag sheet)
+{
+    std::vector<SELECT_OBJECT_pick_s> targets;
+    if (const auto* measuring = dynamic_cast<const IStandsBesideReferences*>(&annotation))
+        targets = measuring->GetReferences();
+    for (int i = 0; i < annotation.GetNumLeaders(); i++)
+        targets.push_back(annotation.GetLeaderDefinition(i).GetTerminator());
+    for (SELECT_OBJECT_pick_s& target : targets)
+        target.view = VIEW_is_drafting_member(target.view) ? Drawing::BrokenView::AskMaster(target.view) : sheet;
+    return targets;
+}
+
+constexpr BOX3_box endless { -HUGE_VAL, HUGE_VAL, -HUGE_VAL, HUGE_VAL };
+
+// At least so far from the model, but at most half the way to the edges of the paper. Where there is no way, the margin
+// is out of reach.
+Margins Surround(const BOX3_box& model, const Matrix3& axes, const BOX3_box& paper = endless, const Point2& least = {})
 {
     constexpr double outside = 0.15;
-    const double x = outside * (model[1] - model[0]), y = outside * (model[3] - model[2]);
-    return { axes, model[0] - x, model[1] + x, model[2] - y, model[3] + y };
-}
-
-// What is drawn on a sheet; nothing when a border fills that, so that no side has a margin on it.
-BOX3_box FindDrawn(const Drawing::DrawingSheet& sheet)
-{
-    const Tag tag = sheet.GetTag();
-    const BOX3_box drawn =
-        Headless::FindBounds(tag, [=](Tag entity) { return DSS_IIF_is_displayed_in_a_view(entity, tag); });
-    const Margins margins = Surround(drawn, {});
-    const bool isFilled =
-        margins.left < 0 && margins.right > sheet.length && margins.bottom < 0 && margins.top > sheet.height;
-    return isFilled ? GrowingBox().Get() : drawn;
-}
-
-// What the annotation stands beside, along the axes of the margins.
-GrowingBox FindModel(const ANNOT_annotation& annotation, const VIEW_base& view, const Matrix3& axes)
-{
-    GrowingBox model;
-    BOX3_box bounds;
-    DSS_FIT_ask_fast_fit_model_bounds({ view.GetOwningPart() }, 0, 1, bounds);
-    const auto add = [&](const auto& map) {
-        for (int corner = 0; corner < 8 && !BOX3_is_empty(bounds); corner++) {
-            Point3 point;
-            BOX3_get_corner_pt3(bounds, corner, point);
-            model.Add(map(point));
-        }
+    const auto standOff = [](double distance, double way) {
+        return way > roundingError ? std::min(distance, way / 2) : HUGE_VAL;
     };
-    if (view.type != VIEW_sheet) {
-        const Displacement toWorkPart = ToWorkPart();
-        add([&](const Point3& point) { return ToPoint(axes * ToVector(toWorkPart(point))); });
-        return model;
+    const double x = std::max(outside * (model[1] - model[0]), least.x);
+    const double y = std::max(outside * (model[3] - model[2]), least.y);
+    return { axes, model[0] - standOff(x, model[0] - paper[0]), model[1] + standOff(x, paper[1] - model[1]),
+        model[2] - standOff(y, model[2] - paper[2]), model[3] + standOff(y, paper[3] - model[3]) };
+}
+
+// Of the box around all that a part shows; none of an empty part.
+std::vector<Point3> FindCorners(Tag part)
+{
+    BOX3_box bounds;
+    DSS_FIT_ask_fast_fit_model_bounds({ part }, 0, 1, bounds);
+    std::vector<Point3> corners(BOX3_is_empty(bounds) ? 0 : 8);
+    for (int i = 0; i < std::ssize(corners); i++)
+        BOX3_get_corner_pt3(bounds, i, corners[i]);
+    return corners;
+}
+
+BOX3_box FindModel(const VIEW_base& view, const Matrix3& axes)
+{
+    const Displacement toWorkPart = ToWorkPart();
+    GrowingBox model;
+    for (const Point3& corner : FindCorners(view.GetOwningPart()))
+        model.Add(ToPoint(axes * ToVector(toWorkPart(corner))));
+    return model.Get();
+}
+
+// Far enough from a line for the text to stand beside it.
+Point2 FindRoomBesideLine(const ANNOT_annotation& annotation)
+{
+    constexpr double letters = 1.6;
+    const double gap = letters * annotation.GetCharacterSize(), scale = annotation.GetScale();
+    return { scale * (annotation.GetBoxWidth() / 2 + gap), scale * (annotation.GetBoxHeight() / 2 + gap) };
+}
+
+BOX3_box FindViews(const Drawing::DrawingSheet& sheet, const std::vector<SELECT_OBJECT_pick_s>& targets)
+{
+    const std::vector<Point3> corners = FindCorners(sheet.GetOwningPart());
+    GrowingBox views;
+    for (const VIEW_base* member : OM::AskObjectsOfPart<VIEW_base>(sheet.GetOwningPart())) {
+        const Tag view = Drawing::BrokenView::AskMaster(member->GetTag());
+        if (member->sheet == sheet.GetTag()
+            && (targets.empty() || std::ranges::count(targets, view, &SELECT_OBJECT_pick_s::view) > 0))
+            for (const Point3& corner : corners)
+                views.Add(MAP_model_point_to_drawing_view(member->GetTag(), corner));
     }
-    const Tag sheet = view.GetTag();
-    const std::set<Tag> pointedInto = FindViewsPointedInto(annotation, sheet);
-    const auto isMeant = [&](Tag shown) { return pointedInto.empty() || pointedInto.contains(shown); };
-    for (const VIEW_base* member : OM::AskObjectsOfPart<VIEW_base>(view.GetOwningPart()))
-        if (member->sheet == sheet && isMeant(Drawing::BrokenView::AskMaster(member->GetTag())))
-            add([&](const Point3& point) { return MAP_model_point_to_drawing_view(member->GetTag(), point); });
-    if (const auto* drawing = OM::TagToTypedPointer<Drawing::DrawingSheet>(sheet); drawing && isMeant(sheet))
-        model.Add(FindDrawn(*drawing));
-    return model;
+    return views.Get();
+}
+
+// None when all sides reach to the edges of the paper.
+std::optional<Margins> FindOnSheet(
+    const ANNOT_annotation& annotation, const Drawing::DrawingSheet& sheet, bool placesItself)
+{
+    const std::vector<SELECT_OBJECT_pick_s> targets = FindTargets(annotation, sheet.GetTag());
+    std::vector<Tag> drawn;
+    for (const SELECT_OBJECT_pick_s& target : targets)
+        if (target.view == sheet.GetTag())
+            drawn.push_back(target.object);
+    GrowingBox around;
+    around.Add(FindViews(sheet, targets));
+    if (placesItself && !drawn.empty())
+        around.Add(Drawing::FindFigure(sheet, drawn));
+    else if (targets.empty() || !drawn.empty())
+        around.Add(Drawing::FindAllDrawn(sheet));
+    if (BOX3_is_empty(around.Get()))
+        return std::nullopt;
+    if (!placesItself)
+        return Surround(around.Get(), sheet.matrix);
+    const Margins margins = Surround(around.Get(), sheet.matrix, { 0, sheet.length, 0, sheet.height },
+        drawn.empty() ? Point2() : FindRoomBesideLine(annotation));
+    const double nearest = std::min({ -margins.left, margins.right, -margins.bottom, margins.top });
+    return std::isfinite(nearest) ? std::optional(margins) : std::nullopt;
 }
 
 // Along the axes of the margins, as all directions here.
 struct PlaceAtMargin {
     Vector3 place, outwards;
+    bool isInLine = false;  // With the line on which the text stands
 };
 
-PlaceAtMargin FindNearestPlace(const Margins& margins, const Vector3& from, const Vector3& line)
+// The nearest first; those in line with the line are the last.
+std::array<PlaceAtMargin, 4> FindPlaces(const Margins& margins, const Vector3& from, const Vector3& line)
 {
     const auto& [axes, left, right, bottom, top] = margins;
     const double x = std::clamp(from.x, left, right), y = std::clamp(from.y, bottom, top);
-    const PlaceAtMargin places[] { { { left, y, from.z }, { -1, 0, 0 } }, { { right, y, from.z }, { 1, 0, 0 } },
-        { { x, bottom, from.z }, { 0, -1, 0 } }, { { x, top, from.z }, { 0, 1, 0 } } };
-    return *std::ranges::min_element(places, {}, [&](const PlaceAtMargin& candidate) {
-        const bool isInLine = std::abs(Dot(candidate.outwards, line)) > Length(line) * std::numbers::sqrt2 / 2;
-        return std::pair(isInLine, Length(candidate.place - from));
-    });
+    std::array<PlaceAtMargin, 4> places { { { { left, y, from.z }, { -1, 0, 0 } },
+        { { right, y, from.z }, { 1, 0, 0 } }, { { x, bottom, from.z }, { 0, -1, 0 } },
+        { { x, top, from.z }, { 0, 1, 0 } } } };
+    for (PlaceAtMargin& place : places)
+        place.isInLine = std::abs(Dot(place.outwards, line)) > Length(line) * std::numbers::sqrt2 / 2;
+    std::ranges::stable_sort(
+        places, {}, [&](const PlaceAtMargin& place) { return std::pair(place.isInLine, Length(place.place - from)); });
+    return places;
 }
 
 // In the annotation's space: where the view shows its plane at a place.
@@ -114,6 +160,17 @@ std::optional<std::pair<Point3, Point3>> AskLine(const ANNOT_annotation& annotat
 {
     const auto* measuring = dynamic_cast<const IStandsBesideReferences*>(&annotation);
     return measuring ? measuring->GetLineOfText() : std::nullopt;
+}
+
+// Whether the text has room there on its sheet; always in the model.
+bool IsOnPaper(const ANNOT_annotation& annotation, const Point3& place)
+{
+    const auto* sheet = OM::Cast<Drawing::DrawingSheet>(FindView(annotation.GetTag()));
+    const double width = annotation.GetScale() * annotation.GetBoxWidth() / 2;
+    const double height = annotation.GetScale() * annotation.GetBoxHeight() / 2;
+    return !sheet
+        || (place.x >= width && place.x <= sheet->length - width && place.y >= height
+            && place.y <= sheet->height - height);
 }
 
 // What an annotation covers with its text and its line, x along the margin and y outwards.
@@ -172,43 +229,55 @@ double FindWayToFreePlace(const ANNOT_annotation& annotation, const Matrix3& axe
 
 }
 
-std::optional<Margins> Margins::Find(Tag tag)
+std::optional<Margins> Margins::Find(Tag tag, bool placesItself)
 {
     const auto* annotation = OM::TagToTypedPointer<ANNOT_annotation>(tag);
-    const Tag own = ES_VDG_ask_first_view(tag);
-    const auto* view = OM::TagToTypedPointer<VIEW_base>(own ? own : DSS_VIEW_ask_work_view());
+    const VIEW_base* view = FindView(tag);
     if (!annotation || !view)
         return std::nullopt;
-    const Matrix3 axes = view->type == VIEW_sheet ? view->matrix.Get() : ToWorkPart()(view->matrix);
-    const BOX3_box model = FindModel(*annotation, *view, axes).Get();
-    if (BOX3_is_empty(model))
-        return std::nullopt;
-    return Surround(model, axes);
+    if (const auto* sheet = OM::Cast<Drawing::DrawingSheet>(view))
+        return FindOnSheet(*annotation, *sheet, placesItself);
+    const Matrix3 axes = ToWorkPart()(view->matrix);
+    const BOX3_box model = FindModel(*view, axes);
+    return BOX3_is_empty(model) ? std::nullopt : std::optional(Surround(model, axes));
 }
 
 Point3 Margins::FindNearest(const ANNOT_annotation& annotation, const Point3& from) const
 {
-    return PutOnPlane(annotation, axes, FindNearestPlace(*this, axes * ToVector(from), {}).place);
+    return PutOnPlane(annotation, axes, FindPlaces(*this, axes * ToVector(from), {}).front().place);
 }
 
 bool VirtualMargin::GetNearestVMLocation(Tag tag, Point3* location)
 {
-    const std::optional<Margins> margins = Margins::Find(tag);
+    const std::optional<Margins> margins = Margins::Find(tag, true);
     if (!margins)
         return false;
     const auto& annotation = *OM::TagToTypedPointer<ANNOT_annotation>(tag);
     const Matrix3& axes = margins->axes;
     const auto line = AskLine(annotation);
-    const PlaceAtMargin nearest = FindNearestPlace(
-        *margins, axes * ToVector(annotation.GetOrigin()), line ? axes * (line->second - line->first) : Vector3());
-    const double way = FindWayToFreePlace(annotation, axes, nearest);
-    *location = PutOnPlane(annotation, axes, nearest.place + nearest.outwards * way);
+    const Vector3 from = axes * ToVector(annotation.GetOrigin());
+    std::optional<Point3> found;
+    for (const PlaceAtMargin& start :
+        FindPlaces(*margins, from, line ? axes * (line->second - line->first) : Vector3())) {
+        if (!std::isfinite(Length(start.place)))
+            continue;
+        if (start.isInLine && found)
+            break;  // Rather off the paper than on the measured line
+        const double way = FindWayToFreePlace(annotation, axes, start);
+        const Point3 place = PutOnPlane(annotation, axes, start.place + start.outwards * way);
+        const bool fits = IsOnPaper(annotation, place);
+        if (fits || !found)
+            found = place;
+        if (fits)
+            break;
+    }
+    *location = *found;
     return true;
 }
 
 int VirtualMargin::DetermineAnnotationOrientation(Tag annotation, const Point3& location)
 {
-    const std::optional<Margins> margins = Margins::Find(annotation);
+    const std::optional<Margins> margins = Margins::Find(annotation, true);
     if (!margins)
         return 0;
     const Vector3 place = margins->axes * ToVector(location);

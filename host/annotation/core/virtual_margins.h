@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "host/math/points_and_matrices.h"
+#include "host/automation/picks.h"
 #include "host/object_model/objects.h"
 
 namespace Quor {
@@ -21,16 +21,17 @@ public:
     // its reach; none while it has no such line.
     virtual std::optional<std::pair<Math::Point3, Math::Point3>> GetLineOfText() const = 0;
 
-    // In which its references lie.
-    virtual std::vector<Tag> GetViewsOfReferences() const = 0;
+    // Each with the view in which it lies.
+    virtual std::vector<SELECT_OBJECT_pick_s> GetReferences() const = 0;
 };
 
 // Lines around the model as the annotation's view shows it, along the view's axes. On a sheet, around the views into
 // which the annotation points, and around what is drawn there when it points to that; around all when it points
 // nowhere.
 struct Margins {
-    // None without a view or a model.
-    static std::optional<Margins> Find(Tag annotation);
+    // None without a view or a model. For an annotation that places itself on a sheet they lie on the paper, and beside
+    // the drawn figure to which it points, with room for its text; none when that leaves no room.
+    static std::optional<Margins> Find(Tag annotation, bool placesItself = false);
 
     // On the annotation's plane, which the view may show at a slant.
     Math::Point3 FindNearest(const ANNOT_annotation& annotation, const Math::Point3& from) const;
@@ -42,8 +43,8 @@ struct Margins {
 // Places at the margins, where annotations go by themselves.
 class VirtualMargin {
 public:
-    // The nearest free one in the annotation's space; false without a view or a model. A line with a text goes to the
-    // margins beside it.
+    // The nearest free one in the annotation's space, on a sheet one where the text stays on the paper; false without
+    // margins. A line with a text goes to the margins beside it.
     static bool GetNearestVMLocation(Tag annotation, Math::Point3* location);
 
     // 1: beside a vertical margin, where it keeps its second coordinate; 2: at a horizontal one, where it keeps the

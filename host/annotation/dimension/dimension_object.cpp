@@ -419,16 +419,18 @@ std::optional<std::pair<Point3, Point3>> MeasurementDimension::GetLineOfText() c
 }
 
 // What is shown in one view alone lies there, wherever it was picked.
-std::vector<Tag> MeasurementDimension::GetViewsOfReferences() const
+std::vector<SELECT_OBJECT_pick_s> MeasurementDimension::GetReferences() const
 {
-    std::vector<Tag> views;
+    std::vector<SELECT_OBJECT_pick_s> references;
     for (int n = 1; n <= GetNumAssociativities(); n++) {
         const ANNOT_associativity_s reference = GetAssociativity(n);
-        Tag& view = views.emplace_back(reference.view);
-        if (!AssociativityUtils::IsAnnotationAssocToMemberView(reference.assoc_object_1, view))
-            AssociativityUtils::IsDraftObjectAssocToMemberView(reference.assoc_object_1, view);
+        SELECT_OBJECT_pick_s& seen = references.emplace_back();
+        seen.object = reference.assoc_object_1;
+        seen.view = reference.view;
+        if (!AssociativityUtils::IsAnnotationAssocToMemberView(seen.object, seen.view))
+            AssociativityUtils::IsDraftObjectAssocToMemberView(seen.object, seen.view);
     }
-    return views;
+    return references;
 }
 
 // The kinds

@@ -165,7 +165,7 @@ public:
     void GetLineArrowSettings(int& type, double& length1, double& length2) const override;
     std::vector<Headless::Shape> GetOutline() const override;
     std::optional<std::pair<Math::Point3, Math::Point3>> GetLineOfText() const override;
-    std::vector<Tag> GetViewsOfReferences() const override;
+    std::vector<SELECT_OBJECT_pick_s> GetReferences() const override;
 
     // Another dimension measures to its nearer extension line.
     std::vector<Headless::Shape> GetMeasuredShapes() const override;
