@@ -46,7 +46,7 @@ void UICompLeader::set_default_configuration()
     set_title("LeaderBuilder");
 
     UICompLeaderData* seed = UICompLeaderDataFactory::CreateSeed(this);
-    seed->GetStubSideComp()->set_value(UICompLeaderData::inferred);
+    seed->GetStubSideComp()->set_value(leaderInferred);
     m_leaders->set_app_id("LeaderBuilder::leaders");
     m_leaders->set_seed(seed);
     m_leaders->set_create_callback([this](OM::MethodicObject* leader, TEXT_lines_s&) {
@@ -291,7 +291,7 @@ UICompLeaderData::LeaderSide UICompLeader::GetLeaderSideFromSelectedItem() const
 {
     const UICompLeaderData* current = GetCurrentUICompLeaderData();
     return current ? static_cast<UICompLeaderData::LeaderSide>(current->GetStubSideComp()->ask_value())
-                   : UICompLeaderData::inferred;
+                   : leaderInferred;
 }
 
 double UICompLeader::GetLeaderStubSizeFromSelectedItem() const

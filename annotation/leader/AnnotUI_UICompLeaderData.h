@@ -42,11 +42,7 @@ public:
         allOver = 7,
     };
 
-    enum LeaderSide : int {
-        left = 0,
-        right = 1,
-        inferred = 2,
-    };
+    using LeaderSide = ANN_GBL_leader_orientation_t;
 
     // Arrowhead with which new leaders start, until a dialog is cancelled; without one that of the preferences.
     static void SetDefaultArrowheadType(ANN_GBL_arrowhead_and_fill_type_t type);

@@ -23,7 +23,7 @@ namespace Quor::AnnotUI {
 
 // Side
 
-bool UICompLeaderData::IsStubSideInferred() const { return m_stubSide->ask_value() == inferred; }
+bool UICompLeaderData::IsStubSideInferred() const { return m_stubSide->ask_value() == leaderInferred; }
 
 // The leaders of an annotation leave it alike.
 bool UICompLeaderData::IsStubSideHidden() const
@@ -45,8 +45,8 @@ void UICompLeaderData::UpdateFromStubSide()
 
 void UICompLeaderData::ReverseStubDirection()
 {
-    const int shownSide = GetPreviewObject()->GetLeaderDefinition(FindShownLeader()).GetStubSide();
-    TakeFromScreen(*m_stubSide, shownSide == left ? right : left, true);
+    const LeaderSide shownSide = GetPreviewObject()->GetLeaderDefinition(FindShownLeader()).GetStubSide();
+    TakeFromScreen(*m_stubSide, shownSide == leaderLeft ? leaderRight : leaderLeft, true);
     UpdateFromStubSide();
     changed(this, UIFW_EVENT_changed);
 }
@@ -118,7 +118,7 @@ void UICompLeaderData::ShowAlertForStubSize(double length, bool toConsole)
 
 void UICompLeaderData::StartStubAnew()
 {
-    m_stubSide->set_value(inferred);
+    m_stubSide->set_value(leaderInferred);
     m_stubSize->set_value(ANN_GBL_ask_stub_size());
     m_parentLeaderComponent->ApplyStubSideToAll();
     m_parentLeaderComponent->ApplyStubSizeToAll();

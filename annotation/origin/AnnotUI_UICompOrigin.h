@@ -194,7 +194,7 @@ public:
 
     // Leaders
 
-    void SetInferredLeaderSide(int side);
+    void SetInferredLeaderSide(ANN_GBL_leader_orientation_t side);
 
     // The kind of leader that press-drag makes; the anchor is locked where the leader decides about it.
     void ReconfigurePressDragFromLeaderType(int leaderOption);

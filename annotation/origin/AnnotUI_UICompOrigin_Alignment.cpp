@@ -202,11 +202,11 @@ void UICompOrigin::AllowPressDrag(bool allow) { m_origin->SetPressDragPermitted(
 
 void UICompOrigin::AllowScreenPositionLeaders(bool allow) { m_origin->m_allowLeadersToScreenPosition = allow; }
 
-void UICompOrigin::SetInferredLeaderSide(int side)
+void UICompOrigin::SetInferredLeaderSide(ANN_GBL_leader_orientation_t side)
 {
     RUBBERBAND_leader_infer_method_t method = RUBBERBAND_side_of_leader_end;
-    if (side != UICompLeaderData::inferred)
-        method = side == UICompLeaderData::left ? RUBBERBAND_always_left : RUBBERBAND_always_right;
+    if (side != leaderInferred)
+        method = side == leaderLeft ? RUBBERBAND_always_left : RUBBERBAND_always_right;
     RUBBERBAND_set_leader_infer_method(AskRubberband(), method);
 }
 

@@ -17,8 +17,6 @@ using Math::Point3;
 
 namespace {
 
-enum Side { left = 0, right = 1, inferred = 2 };
-
 // A text with its box from (100, 50) to (117.5, 46.5), and an edge to its left.
 class Leaders : public ::testing::Test {
 protected:
@@ -40,7 +38,7 @@ protected:
         return placed;
     }
 
-    LeaderDefinition LeaderTo(const Point3& point, Side side = inferred)
+    LeaderDefinition LeaderTo(const Point3& point, ANN_GBL_leader_orientation_t side = leaderInferred)
     {
         LeaderDefinition leader;
         leader.SetTerminatorObject(edge);
@@ -65,14 +63,14 @@ TEST_F(Leaders, JoinTheTextWhereTheirSideAndAttachmentSay)
 {
     struct {
         Point3 end;
-        Side side;
+        ANN_GBL_leader_orientation_t side;
         Leader::LEADER_vertical_attachment_t attachment;
         Point3 annotationEnd, freeEnd;
     } const cases[] = {
-        { { 20, 0, 0 }, inferred, Leader::Middle, { 100, 48.25, 0 }, { 95, 48.25, 0 } },
-        { { 200, 0, 0 }, inferred, Leader::Middle, { 117.5, 48.25, 0 }, { 122.5, 48.25, 0 } },
-        { { 20, 0, 0 }, right, Leader::Top, { 117.5, 50, 0 }, { 122.5, 50, 0 } },
-        { { 200, 0, 0 }, left, Leader::Bottom, { 100, 46.5, 0 }, { 95, 46.5, 0 } },
+        { { 20, 0, 0 }, leaderInferred, Leader::Middle, { 100, 48.25, 0 }, { 95, 48.25, 0 } },
+        { { 200, 0, 0 }, leaderInferred, Leader::Middle, { 117.5, 48.25, 0 }, { 122.5, 48.25, 0 } },
+        { { 20, 0, 0 }, leaderRight, Leader::Top, { 117.5, 50, 0 }, { 122.5, 50, 0 } },
+        { { 200, 0, 0 }, leaderLeft, Leader::Bottom, { 100, 46.5, 0 }, { 95, 46.5, 0 } },
     };
     for (const auto& expected : cases) {
         LeaderDefinition leader = LeaderTo(expected.end, expected.side);
@@ -88,9 +86,9 @@ TEST_F(Leaders, JoinTheTextWhereTheirSideAndAttachmentSay)
 TEST_F(Leaders, ChangeTheInferredSideWhenTheTextMoves)
 {
     Attach(text, LeaderTo({ 20, 0, 0 }));
-    EXPECT_EQ(text->GetLeaderDefinition(0).GetStubSide(), left);
+    EXPECT_EQ(text->GetLeaderDefinition(0).GetStubSide(), leaderLeft);
     text->SetOrigin({ -100, 50, 0 });
-    EXPECT_EQ(text->GetLeaderDefinition(0).GetStubSide(), right);
+    EXPECT_EQ(text->GetLeaderDefinition(0).GetStubSide(), leaderRight);
 }
 
 TEST_F(Leaders, MakeTheirStubAsLongAsARightAngleTakes)

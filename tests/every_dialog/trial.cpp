@@ -64,8 +64,8 @@ std::string Around(const std::string& text, std::size_t place)
 // What an annotation's own description leaves out.
 std::string DescribeLeader(const Annot::LeaderDefinition& leader)
 {
-    return STR_format("  leader from the %s, stub %.6f, arrowhead %d\n", leader.GetStubSide() == 0 ? "left" : "right",
-        leader.GetStubSize(), leader.GetArrowheadType());
+    return STR_format("  leader from the %s, stub %.6f, arrowhead %d\n",
+        leader.GetStubSide() == leaderLeft ? "left" : "right", leader.GetStubSize(), leader.GetArrowheadType());
 }
 
 }

@@ -33,7 +33,7 @@ protected:
             Annot::LeaderDefinition leader;
             leader.SetTerminator({ .object = edge, .point = { x, 0, 0 } });
             leader.SetLeaderType(type);
-            leader.SetStubSide(Row::inferred);
+            leader.SetStubSide(leaderInferred);
             leader.SetStubSize(5);
             leaders.GetLeaderList().push_back(leader);
         }
@@ -388,7 +388,7 @@ TEST_F(LeaderRows, AreDeletedInTheBoxAtTheirEnd)
 TEST_F(LeaderRows, ChangeTheirSideEachTimeTheAnnotationIsMovedToTheOtherOne)
 {
     OpenLabel({ 20 });
-    for (const auto& [x, side] : { std::pair { -100., Row::right }, { 100., Row::left }, { -100., Row::right } }) {
+    for (const auto& [x, side] : { std::pair { -100., leaderRight }, { 100., leaderLeft }, { -100., leaderRight } }) {
         user.Pick(location, { .object = label->GetTag(), .point = label->GetOrigin() }, KZUI_drag_start);
         user.MoveCursor({ x, 50, 0 });
         EXPECT_EQ(label->GetLeaderDefinition(0).GetStubSide(), side) << "on the way to " << x;
@@ -397,7 +397,7 @@ TEST_F(LeaderRows, ChangeTheirSideEachTimeTheAnnotationIsMovedToTheOtherOne)
     }
     SelectRow(0);
     PickEnd(edge, { -200, 0, 0 });
-    EXPECT_EQ(label->GetLeaderDefinition(0).GetStubSide(), Row::left) << "with another end in the same edit";
+    EXPECT_EQ(label->GetLeaderDefinition(0).GetStubSide(), leaderLeft) << "with another end in the same edit";
 }
 
 // Beneath its stub, the end of a locked leader is on either side by itself.
@@ -432,15 +432,15 @@ TEST_F(LeaderRows, ChangeTheirSideWithTheirEndUnlessTheUserHasChosenIt)
     OpenLabel({ 20 });
     SelectRow(0);
     PickEnd(beyond, { 220, 0, 0 });
-    EXPECT_EQ(side(), Row::right);
-    user.Choose(InRow("m_stubSide"), Row::left);
+    EXPECT_EQ(side(), leaderRight);
+    user.Choose(InRow("m_stubSide"), leaderLeft);
     user.Okay();
 
     user.Open(textDialog, label);
-    EXPECT_EQ(SelectRow(0).GetStubSideComp()->ask_value(), Row::left);
+    EXPECT_EQ(SelectRow(0).GetStubSideComp()->ask_value(), leaderLeft);
     user.Pick(location, { .point = { -100, 50, 0 } });
     user.Okay();
-    EXPECT_EQ(side(), Row::left);
+    EXPECT_EQ(side(), leaderLeft);
 }
 
 TEST_F(LeaderRows, HaveArrowheadsThatFitWhenAllBecomeOfOneType)

@@ -58,9 +58,9 @@ TEST_F(LeadersOnAnnotation, JoinItOnTheSideFromWhichTheyCome)
 {
     PickEnd(left, { 0, 50, 0 });
     MoveText({ 100, 50, 0 });
-    EXPECT_EQ(Sides(), std::vector<int> { Row::left });
+    EXPECT_EQ(Sides(), std::vector<int> { leaderLeft });
     MoveText({ -100, 50, 0 });
-    EXPECT_EQ(Sides(), std::vector<int> { Row::right });
+    EXPECT_EQ(Sides(), std::vector<int> { leaderRight });
 }
 
 TEST_F(LeadersOnAnnotation, JoinTheNearerEndOfTheTextEachByItself)
@@ -72,10 +72,10 @@ TEST_F(LeadersOnAnnotation, JoinTheNearerEndOfTheTextEachByItself)
         double x;
         std::vector<int> sides;
     } cases[] = {
-        { "Middle Center", 100, { Row::left, Row::right } },
-        { "Middle Center", 300, { Row::left, Row::left } },
-        { "Middle Left", 199, { Row::left, Row::left } },
-        { "Middle Right", 1, { Row::right, Row::right } },
+        { "Middle Center", 100, { leaderLeft, leaderRight } },
+        { "Middle Center", 300, { leaderLeft, leaderLeft } },
+        { "Middle Left", 199, { leaderLeft, leaderLeft } },
+        { "Middle Right", 1, { leaderRight, leaderRight } },
     };
     for (const auto& expected : cases) {
         user.Choose("m_origin/m_anchor", expected.anchor);
@@ -95,14 +95,14 @@ TEST_F(LeadersOnAnnotation, HaveTheirSideInTheJournalOnceItIsPlaced)
 TEST_F(LeadersOnAnnotation, KeepTheSidesThatTheUserHasChosen)
 {
     user.Switch(applyToAll, false);
-    for (const Row::LeaderSide side : { Row::left, Row::right, Row::left }) {
+    for (const Row::LeaderSide side : { leaderLeft, leaderRight, leaderLeft }) {
         user.Choose(InRow("m_stubSide"), side);
         PickEnd(left, { 0, 50, 0 });
     }
     MoveText({ 100, 50, 0 });
     MoveText({ -100, 50, 0 });
     MoveText({ 100, 50, 0 });
-    EXPECT_EQ(Sides(), (std::vector<int> { Row::left, Row::right, Row::left }));
+    EXPECT_EQ(Sides(), (std::vector<int> { leaderLeft, leaderRight, leaderLeft }));
 }
 
 TEST_F(LeadersOnAnnotation, AreMadeByPressingOnAnObject)

@@ -105,10 +105,10 @@ LeaderData::LeaderData()
     DeclareProperty<&LeaderData::GetPerpendicularLock, &LeaderData::SetPerpendicularLock>("PerpendicularLock");
 }
 
-void LeaderData::SetChosenSide(int side)
+void LeaderData::SetChosenSide(ANN_GBL_leader_orientation_t side)
 {
     m_stubSide = side;
-    m_isSideInferred = side == inferredSide;
+    m_isSideInferred = side == leaderInferred;
 }
 
 void LeaderData::SetStubPerpendicular(bool on)

@@ -42,9 +42,9 @@ public:
     LeaderData();
 
     // On which the annotation has shown the leader where it was placed. The property of this name is what the user has
-    // chosen, and so is the side of the definition: 0 left, 1 right, 2 inferred.
-    int GetStubSide() const { return m_stubSide; }
-    void SetStubSide(int side) { m_stubSide = side; }
+    // chosen, and so is the side of the definition.
+    ANN_GBL_leader_orientation_t GetStubSide() const { return m_stubSide; }
+    void SetStubSide(ANN_GBL_leader_orientation_t side) { m_stubSide = side; }
 
     // The stub is as long as it takes to meet the leader at a right angle; or the leader meets its object so. Each ends
     // the other.
@@ -71,11 +71,10 @@ public:
     static int MapToJaArrowheadType(ANN_GBL_arrowhead_and_fill_type_t arrowhead);
 
 private:
-    static constexpr int inferredSide = 2;
-    int GetChosenSide() const { return m_isSideInferred ? inferredSide : m_stubSide.Get(); }
-    void SetChosenSide(int side);
+    ANN_GBL_leader_orientation_t GetChosenSide() const { return m_isSideInferred ? leaderInferred : m_stubSide.Get(); }
+    void SetChosenSide(ANN_GBL_leader_orientation_t side);
 
-    OM::Field<int> m_stubSide { this, inferredSide };
+    OM::Field<ANN_GBL_leader_orientation_t> m_stubSide { this, leaderInferred };
     OM::Field<bool> m_isSideInferred { this, true };
     OM::Field<bool> m_stubPerpendicular { this };
     OM::Field<bool> m_perpendicularLock { this };

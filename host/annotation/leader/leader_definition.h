@@ -49,10 +49,11 @@ enum ANN_GBL_arrowhead_and_fill_type_t : int {
     bottomFilledArrowHead = 19,
 };
 
-// Side that the rubberband infers.
-enum ANN_GBL_leader_orientation_t {
-    leaderLeft = 1,
-    leaderRight = 2,
+// From which side of its annotation a leader comes; its stub lies there.
+enum ANN_GBL_leader_orientation_t : int {
+    leaderLeft = 0,
+    leaderRight = 1,
+    leaderInferred = 2,  // From where it ends
 };
 
 }
@@ -99,9 +100,8 @@ public:
     Tag GetTerminatorView() const { return m_terminator.view; }
     void SetTerminatorView(Tag view) { m_terminator.view = view; }
 
-    // 0 left, 1 right, 2 inferred from where the leader comes from.
-    int GetStubSide() const { return m_stubSide; }
-    void SetStubSide(int side) { m_stubSide = side; }
+    ANN_GBL_leader_orientation_t GetStubSide() const { return m_stubSide; }
+    void SetStubSide(ANN_GBL_leader_orientation_t side) { m_stubSide = side; }
 
     double GetStubSize() const { return m_stubSize; }
     void SetStubSize(double size) { m_stubSize = size; }
@@ -135,7 +135,7 @@ private:
     ANN_LEADER_type_t m_type = leaderPlain;
     ANN_GBL_arrowhead_and_fill_type_t m_arrowhead {};
     SELECT_OBJECT_pick_s m_terminator;
-    int m_stubSide = 0;
+    ANN_GBL_leader_orientation_t m_stubSide = leaderLeft;
     double m_stubSize = 0;
     std::vector<Math::Point3> m_jogs;
 };

@@ -28,7 +28,7 @@ bool HasStub(ANN_LEADER_type_t type)
 
 bool HasSide(ANN_LEADER_type_t type) { return HasStub(type) || KindOf(type).route == extension; }
 
-bool IsOnLeft(const LeaderDefinition& definition) { return definition.GetStubSide() == 0; }
+bool IsOnLeft(const LeaderDefinition& definition) { return definition.GetStubSide() == leaderLeft; }
 
 bool EndsOnCurve(const LeaderDefinition& definition)
 {
@@ -134,10 +134,9 @@ double FindPerpendicularStubSize(const ANNOT_annotation& annotation, const Leade
 
 LeaderDefinition Settle(const ANNOT_annotation& annotation, LeaderDefinition definition)
 {
-    constexpr int inferredSide = 2;
     definition.annotationView = ES_VDG_ask_first_view(annotation.GetTag());
-    if (definition.GetStubSide() == inferredSide || !HasSide(definition.GetLeaderType()))
-        definition.SetStubSide(ComesFromLeft(annotation, definition) ? 0 : 1);
+    if (definition.GetStubSide() == leaderInferred || !HasSide(definition.GetLeaderType()))
+        definition.SetStubSide(ComesFromLeft(annotation, definition) ? leaderLeft : leaderRight);
 
     const Point3 join = FindJoin(annotation, definition);
     const Vector3 along = FindStubUnit(annotation, definition);

@@ -121,7 +121,7 @@ ANN_GBL_leader_orientation_t InferLeaderSide(const Record& data, const ANNOT_ann
     if (data.inferMethod == RUBBERBAND_always_right)
         return leaderRight;
     if (!data.firstLeader->has_value())
-        return {};
+        return leaderInferred;
     return Leader::ComesFromLeft(annotation, data.firstLeader->value()) ? leaderLeft : leaderRight;
 }
 
@@ -129,7 +129,7 @@ ANN_GBL_leader_orientation_t InferLeaderSide(const Record& data, const ANNOT_ann
 bool ReportLeaderSide(Record& data, const ANNOT_annotation& annotation)
 {
     const ANN_GBL_leader_orientation_t side = InferLeaderSide(data, annotation);
-    if (!side || side == data.leaderSide)
+    if (side == leaderInferred || side == data.leaderSide)
         return false;
     data.leaderSide = side;
     auto* leader = OM::TagToTypedPointer<UICOMP>(data.leaderBlock);
@@ -286,7 +286,7 @@ void RUBBERBAND_change_annotation(RUBBERBAND_rubberband_data_s* data, Tag annota
 {
     data->annotation = annotation;
     data->cursorView = NULL_TAG;
-    data->leaderSide = ANN_GBL_leader_orientation_t {};
+    data->leaderSide = leaderInferred;
     UpdateCarried(*data);
     RUBBERBAND_object_modified(data);
 }

@@ -86,7 +86,7 @@ public:
     OM::Field<bool> waitsForDrop { this };
     OM::Field<RUBBERBAND_leader_infer_method_t> inferMethod { this };
     OM::Field<std::optional<Annot::LeaderDefinition>> firstLeader { this };
-    OM::Field<ANN_GBL_leader_orientation_t> leaderSide { this };
+    OM::Field<ANN_GBL_leader_orientation_t> leaderSide { this, leaderInferred };  // That was reported last
 
     // Who hears of it
 
