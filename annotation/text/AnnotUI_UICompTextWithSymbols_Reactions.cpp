@@ -1,5 +1,6 @@
 #include "annotation/text/AnnotUI_UICompTextWithSymbols.h"
 #include "host/annotation/text/text_check.h"
+#include "host/annotation/text/text_markup.h"
 #include "host/blocks/text/note_editor.h"
 #include "host/dialog/framework.h"
 #include "host/system/localisation.h"
@@ -7,25 +8,27 @@
 
 namespace Quor::AnnotUI {
 
+using namespace Annot::FrameMarkup;
+
 namespace {
 
 // Whether a further frame in front of the cursor continues the first row of a composite frame.
 bool StartsSecondRow(std::string_view textBeforeCursor)
 {
-    const std::size_t composite = textBeforeCursor.rfind("<&60>"), single = textBeforeCursor.rfind("<&70>");
+    const std::size_t composite = textBeforeCursor.rfind(compositeStart), single = textBeforeCursor.rfind(singleStart);
     return composite != textBeforeCursor.npos && (single == textBeforeCursor.npos || single < composite)
-        && textBeforeCursor.find("<&80>") == textBeforeCursor.npos;
+        && textBeforeCursor.find(nextRow) == textBeforeCursor.npos;
 }
 
 // Whether the text is one frame and nothing else.
 bool IsStandAloneFrame(std::string_view line)
 {
-    constexpr std::string_view frameEnd = "<&90>";
+    constexpr std::string_view end = frameEnd;
     constexpr std::size_t shortestFrame = 16;
     if (line.find("<!FCF") != line.npos)
         return true;
-    return line.size() >= shortestFrame && (line.starts_with("<&60>") || line.starts_with("<&70>"))
-        && line.find(frameEnd) == line.size() - frameEnd.size();
+    return line.size() >= shortestFrame && (line.starts_with(compositeStart) || line.starts_with(singleStart))
+        && line.find(end) == line.size() - end.size();
 }
 
 // Why the syntax checker can't take the text; none when it can.

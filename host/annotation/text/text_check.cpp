@@ -12,9 +12,9 @@
 
 namespace Quor {
 
-namespace {
+using namespace Annot::FrameMarkup;
 
-bool OpensFrame(const TC_PARSE_token_s& token) { return token.text == "<&60>" || token.text == "<&70>"; }
+namespace {
 
 // Tabs stay: they part words.
 bool RemoveControlCharacters(UString& line)
@@ -42,17 +42,10 @@ struct Cell {
 };
 using Row = std::vector<Cell>;
 
-bool IsCharacteristic(const UString& text)
-{
-    static constexpr const char* characteristics[] = { "<&1>", "<&2>", "<&3>", "<&4>", "<&5>", "<&6>", "<&7>", "<&8>",
-        "<&9>", "<&10>", "<&11>", "<&12>", "<&13>", "<&15>", "<&20>" };
-    return std::ranges::any_of(characteristics, [&](const char* characteristic) { return text == characteristic; });
-}
-
 void Add(const TC_PARSE_token_s& token, Cell& cell)
 {
     cell.isEmpty = false;
-    cell.characteristics += IsCharacteristic(token.text);
+    cell.characteristics += std::ranges::count(characteristics, token.text) > 0;
     if (token.type != TC_PARSE_plain_text)
         return;
     for (const char32_t character : token.text.characters()) {
@@ -110,7 +103,7 @@ bool ANN_TEXT_preprocess_text(TEXT_lines_s& lines, Tag /*part*/, int /*version*/
     bool isInFrame = false, mayHoldPlaceholder = surroundsFrame;
     TC_PARSE_search tokens(TEXT_join_lines(lines));
     while (const TC_PARSE_token_s* token = tokens.Next()) {
-        const bool opens = OpensFrame(*token), closes = token->text == "<&90>";
+        const bool opens = OpensFrame(token->text), closes = token->text == frameEnd;
         if ((opens && isInFrame) || (closes && !isInFrame) || token->reference == ReferenceKind::typedAttribute)
             return false;
         if (token->type == TC_PARSE_frame_placeholder && (isInFrame || !std::exchange(mayHoldPlaceholder, false)))
@@ -127,13 +120,13 @@ int VCHECK_check_gdt(const UString& text, int standard)
     bool isComposite = false, isTooNew = false;
     TC_PARSE_search tokens(text);
     while (const TC_PARSE_token_s* token = tokens.Next()) {
-        isComposite |= token->text == "<&60>";
+        isComposite |= token->text == compositeStart;
         isTooNew |= standard == standard1982 && (token->text == "<&U>" || token->text == "<&E>");
-        if (OpensFrame(*token) || token->text == "<&80>")
+        if (OpensFrame(token->text) || token->text == nextRow)
             rows.push_back({ {} });
-        else if (token->text == "<+>" && !rows.empty())
+        else if (token->text == separator && !rows.empty())
             rows.back().emplace_back();
-        else if (token->text != "<&90>" && !rows.empty())
+        else if (token->text != frameEnd && !rows.empty())
             Add(*token, rows.back().back());
     }
     if (tokens.HasError() || rows.empty())
@@ -163,7 +156,7 @@ bool Annot::HasFrame(const TEXT_lines_s& lines)
             continue;
         TC_PARSE_search tokens(line, true);
         while (const TC_PARSE_token_s* token = tokens.Next())
-            if (OpensFrame(*token))
+            if (OpensFrame(token->text))
                 return true;
     }
     return false;

@@ -89,6 +89,20 @@ namespace Quor::Annot {
 // Stands for a feature control frame in the text around it.
 constexpr const char* framePlaceholder = "<My Feature Control Frame>";
 
+// The tokens of a frame itself. A separator stands before and behind each compartment of a row.
+namespace FrameMarkup {
+
+constexpr const char *singleStart = "<&70>", *compositeStart = "<&60>", *nextRow = "<&80>", *frameEnd = "<&90>";
+constexpr const char* separator = "<+>";
+
+// In the order of the dialog's choices.
+constexpr const char* characteristics[] = { "<&1>", "<&2>", "<&3>", "<&4>", "<&5>", "<&6>", "<&7>", "<&8>", "<&9>",
+    "<&10>", "<&11>", "<&12>", "<&13>", "<&15>", "<&20>" };
+
+inline bool OpensFrame(const UString& token) { return token == singleStart || token == compositeStart; }
+
+}
+
 // One kind of formatting, followed through a text: the tokens whose end is still to come, innermost last.
 class OpenFormatting {
 public:

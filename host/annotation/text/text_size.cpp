@@ -17,7 +17,7 @@ struct Row {
     double height = 1;
 };
 
-bool IsFrameEdge(const UString& token) { return token == "<&60>" || token == "<&70>" || token == "<&90>"; }
+bool IsFrameEdge(const UString& token) { return FrameMarkup::OpensFrame(token) || token == FrameMarkup::frameEnd; }
 
 int CountCharacters(const TC_PARSE_token_s& token, Tag part);
 
@@ -61,7 +61,7 @@ Math::Point2 MeasureText(const TEXT_lines_s& lines, const ANN_GBL_lettering_s& l
         rows.emplace_back();
         TC_PARSE_search tokens(line, true);
         while (const TC_PARSE_token_s* token = tokens.Next()) {
-            if (token->text == "<&80>") {
+            if (token->text == FrameMarkup::nextRow) {
                 rows.emplace_back();
             } else if (token->type == TC_PARSE_character_size) {
                 sizes.Take(*token);

@@ -10,19 +10,16 @@
 
 namespace Quor::Annot {
 
+using namespace FrameMarkup;
+
 namespace {
 
-constexpr const char* characteristics[] = { "<&1>", "<&2>", "<&3>", "<&4>", "<&5>", "<&6>", "<&7>", "<&8>", "<&9>",
-    "<&10>", "<&11>", "<&12>", "<&13>", "<&15>", "<&20>" };
 constexpr const char* shapes[] = { "", "<O>", "S<O>", "<#F>" };  // Of zones and of unit areas
 constexpr const char* materialConditions[] = { "", "<E>", "<M>", "<S>" };
 constexpr const char* modifiers[] = { "<&R>", "<&C>", "<&G>", "<&N>", "<&X>", "<&F>", "<&T>", "<P>", "<&U>", "<&UZ>",
     "<&S>", "<&CZ>", "<&A>", "<&DP>", "<&MAX>" };
 constexpr const char* indicatorTypes[] = { "<&IP>", "<&OP>", "<&CP>", "<&DF>" };
 constexpr const char* indicatorSymbols[] = { "<&9>", "<&8>", "<&7>", "<&12>" };
-
-constexpr const char *singleStart = "<&70>", *compositeStart = "<&60>", *nextRow = "<&80>", *frameEnd = "<&90>";
-constexpr const char* separator = "<+>";
 
 // Nothing for a number that is no choice.
 template <std::size_t count, class Choice> std::string Token(const char* const (&tokens)[count], Choice choice)
