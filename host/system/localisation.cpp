@@ -11,7 +11,7 @@ namespace Quor::System::L10N {
 namespace {
 
 struct Text {
-    const char* translation = nullptr;
+    const char *translation = nullptr, *ofKey = nullptr;
     bool listed = false;
 };
 
@@ -64,6 +64,8 @@ void SetTranslation(const char* source, const char* key, const char* text)
     TextAt(source, key).translation = STR_intern(text);
 }
 
+KeyText::KeyText(const char* key, const char* englishText) { TextAt("", key).ofKey = STR_intern(englishText); }
+
 UString WithoutPrefix(const UString& label)
 {
     const std::string_view text = label.utf8_str();
@@ -81,8 +83,10 @@ namespace Quor {
 
 const char* nat110(const char* englishText)
 {
-    const char* translation = System::L10N::TextAt("", englishText).translation;
-    return translation ? translation : englishText;
+    const System::L10N::Text& text = System::L10N::TextAt("", englishText);
+    if (text.translation)
+        return text.translation;
+    return text.ofKey ? text.ofKey : englishText;
 }
 
 }

@@ -52,6 +52,12 @@ const std::vector<Entry>& AskEntries();
 // Sets what Localize answers; with the source "" and the English text as key what nat110 answers.
 void SetTranslation(const char* source, const char* key, const char* text);
 
+// Makes a text known that goes by a key, such as the name of a class of objects: nat110 then answers it for the key.
+class KeyText {
+public:
+    KeyText(const char* key, const char* englishText);
+};
+
 // "##28Before" gives "Before".
 UString WithoutPrefix(const UString& label);
 

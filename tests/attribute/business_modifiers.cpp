@@ -51,27 +51,30 @@ TEST_F(BusinessModifiers, StayOnlyWhenBothDialogsAreConfirmed)
 TEST_F(BusinessModifiers, EachHaveTheirEditorAndLeaveTheCascade)
 {
     const struct {
-        const char *field, *text;
+        const char *label, *field, *text;
         bool isOffered;
     } editors[] {
-        { "m_url", "X", false },
-        { "m_revision", "X", false },
-        { "m_safetyClass", "Critical", true },
-        { "m_customerValue", "Medium", true },
-        { "m_featureId", "Sealing Face", true },
+        { "URL", "m_url", "X", false },
+        { "Revision", "m_revision", "X", false },
+        { "Safety Class", "m_safetyClass", "Critical", true },
+        { "Customer Value", "m_customerValue", "Medium", true },
+        { "Feature", "m_featureId", "Sealing Face", true },
     };
     Open("GeneralNote");
     ANNOT_annotation* note = Finish();
 
     Open("GeneralNote", note);
-    for (const auto& [field, text, isOffered] : editors)
-        Run(OpenCascade().at(0), [&] {
+    for (const auto& [label, field, text, isOffered] : editors) {
+        const DYN_POP_item_s& item = OpenCascade().at(0);
+        EXPECT_EQ(item.label, label);
+        Run(item, [&] {
             if (isOffered)
                 user.Choose(field, text);
             else
                 user.Enter(field, text);
             user.Okay();
         });
+    }
     EXPECT_TRUE(OpenCascade().empty());
     user.Okay();
 

@@ -7,6 +7,7 @@
 #include "host/object_model/schema.h"
 #include "host/part/part_context.h"
 #include "host/pmi/tools/part_link.h"
+#include "host/system/localisation.h"
 
 namespace Quor {
 
@@ -18,6 +19,9 @@ struct ModifierKind {
     BUS_MODFR_modifier_type_e type;
     UString name, title;
     std::vector<UString> options {};
+
+    // Makes the title known to menus, which ask for the name as for a text without a key.
+    System::L10N::KeyText label { ("'" + name).utf8_str(), title.utf8_str() };
 };
 
 const std::vector<ModifierKind>& AskKinds()
