@@ -6,8 +6,7 @@
 #include "host/dialog/command.h"
 #include "host/dialog/dialog_memory.h"
 #include "host/dialog/framework.h"
-#include "host/part/part_context.h"
-#include "host/part/parts.h"
+#include "host/part/lengths.h"
 
 namespace Quor {
 
@@ -117,8 +116,6 @@ bool IsEditing(const UICOMP& component)
     const UIFW_command* command = owner ? owner : UIFW_ask_uifw()->AskCurrentCommand();
     return command && command->IsEditing();
 }
-
-PART_units AskWorkUnits() { return PART_ask_units(CONTEXT_ask_work_part()); }
 
 bool IsDialogClass(int classId)
 {
@@ -267,7 +264,7 @@ void UICOMP::Configure()
 void UICOMP::StartWithCustomerDefaults()
 {
     if (!std::exchange(m_hasDefaults, true))
-        set_data_from_customer_default(AskWorkUnits());
+        set_data_from_customer_default(Headless::AskWorkUnits());
 }
 
 void UICOMP::set_data_from_customer_default(PART_units units)

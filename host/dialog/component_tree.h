@@ -36,9 +36,6 @@ private:
 // current dialog.
 bool IsEditing(const UICOMP& component);
 
-// Of the customer defaults that a dialog starts with.
-PART_units AskWorkUnits();
-
 // Whether the class says in its schema that it is a dialog, with OM::Dialog.
 bool IsDialogClass(int classId);
 

@@ -20,7 +20,7 @@ struct RememberedValue {
 
 bool IsForPartsInOtherUnits(const RememberedValue& remembered)
 {
-    return remembered.units && remembered.units != AskWorkUnits();
+    return remembered.units && remembered.units != Headless::AskWorkUnits();
 }
 
 // To which a field is bound.
@@ -86,7 +86,7 @@ Memory Recollect(UICOMP& component, const Memory* former = nullptr, std::string 
     for (const Property::List::Entry& entry : properties)
         if (entry.mask & (Property::TakenOver | Property::Remembered))
             memory.values.push_back({ entry.value, entry.mask,
-                CanBeLength(component, entry.value) ? std::optional(AskWorkUnits()) : std::nullopt });
+                CanBeLength(component, entry.value) ? std::optional(Headless::AskWorkUnits()) : std::nullopt });
     if (former)
         std::ranges::copy_if(former->values, std::back_inserter(memory.values), IsForPartsInOtherUnits);
     for (const NamedChild& child : AskNamedChildren(component)) {

@@ -11,8 +11,6 @@ namespace Quor::Headless {
 
 namespace {
 
-PART_units AskWorkUnits() { return PART_ask_units(CONTEXT_ask_work_part()); }
-
 std::vector<const LengthProperties*>& AllLengths()
 {
     static std::vector<const LengthProperties*> all;
@@ -62,6 +60,8 @@ std::optional<std::string> ScaleNumbers(std::string_view text, double factor)
 std::string KeyOf(const std::string& name, PART_units units) { return name + (units == PART_inches ? "_EU" : "_MU"); }
 
 }
+
+PART_units AskWorkUnits() { return PART_ask_units(CONTEXT_ask_work_part()); }
 
 double UnitFactor(PART_units from, PART_units to)
 {

@@ -10,10 +10,13 @@
 
 namespace Quor::Headless {
 
+// Of the work part, in which builders work and dialogs start.
+PART_units AskWorkUnits();
+
 // From a length in one unit to the same length in another.
 double UnitFactor(PART_units from, PART_units to);
 
-// From the lengths of an object's part to those of the work part, in which builders work.
+// From the lengths of an object's part to those of the work part.
 double FactorToWorkUnits(Tag object);
 
 // Static beside a class of builders: names its properties that are lengths, as numbers or as texts. One that is a
