@@ -197,7 +197,7 @@ void UICompBaseLinearDimension::ReactAfterDimension(Annot::ClassType formerClass
     if (m_firstAssociativity->HasChanged() || m_measurement->HasChanged())
         UpdateFromFirstAssociativity();
     else
-        UpdateFromSecondAssociativity();
+        UpdateSlotDimensionSensitivity();
     if (m_firstAssociativity->HasChanged())  // A hole has settings of its own
         UICompStyle::HookupTextSceneStyleBuilder(m_style, nullptr);
     const Annot::ClassType newClass = Annot::ClassTypeUtils::GetClassType(GetPreviewObject());

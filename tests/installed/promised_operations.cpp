@@ -14,6 +14,7 @@
 #include "annotation/dimension/AnnotUI_UICompBaseAngularDimension.h"
 #include "annotation/dimension/AnnotUI_UICompBaseChamferDimension.h"
 #include "annotation/dimension/AnnotUI_UICompBaseCurveLengthDimension.h"
+#include "annotation/dimension/AnnotUI_UICompBaseLinearDimension.h"
 #include "annotation/dimension/AnnotUI_UICompBaseOrdinateDimension.h"
 #include "annotation/dimension/AnnotUI_UICompBaseRadialDimension.h"
 #include "annotation/dimension/AnnotUI_UICompBaseRapidDimension.h"
@@ -108,6 +109,10 @@ struct PromisedOfUICompBaseFrameBar : UICompBaseFrameBar {
     using UICompBaseFrameBar::GetOriginComponent;
     using UICompBaseFrameBar::IsFrameBarCreated;
     using UICompBaseFrameBar::SetFrameBarCreated;
+};
+
+struct PromisedOfUICompBaseLinearDimension : UICompBaseLinearDimension {
+    using UICompBaseLinearDimension::UpdateFromSecondAssociativity;
 };
 
 struct PromisedOfUICompBaseOrdinateDimension : UICompBaseOrdinateDimension {
