@@ -16,10 +16,6 @@ namespace Quor::OM {
 
 namespace {
 
-struct PackedMember {
-    std::size_t position;
-};
-
 // What the registry works out of the records when a class is first used.
 struct KnownClass {
     const ClassRegistrant* record = nullptr;

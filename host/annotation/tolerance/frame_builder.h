@@ -50,6 +50,7 @@ public:
     // Takes over the values, the text and the settings of a frame. Its rows go into the builder's own, in order.
     void Inherit(Tag frame);
 
+    // Whether its dialog was, for the libraries of a CAD host: nobody asks here.
     OM::Field<bool> isCancelled { this };
 
 protected:

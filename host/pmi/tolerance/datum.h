@@ -52,7 +52,7 @@ private:
 class PmiDatumFeatureSymbolBuilder : public Annot::DatumFeatureSymbolBuilder {
     OM_CLASS(PmiDatumFeatureSymbolBuilder, Annot::DatumFeatureSymbolBuilder)
 public:
-    // What its dialog is doing.
+    // What its dialog is doing, for the libraries of a CAD host: nobody asks here.
     OM::Field<bool> isInReset { this };
     OM::Field<bool> isCancelled { this };
 
