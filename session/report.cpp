@@ -204,7 +204,8 @@ const Word s_describe(
 bool HasWords(const std::string& description, const std::string& words)
 {
     const auto goesOn = [&](std::size_t at) {
-        return at < description.size() && (std::isalnum(description[at]) || description[at] == '.');
+        return at < description.size()
+            && (std::isalnum(static_cast<unsigned char>(description[at])) || description[at] == '.');
     };
     for (std::size_t at = description.find(words); at != description.npos; at = description.find(words, at + 1))
         if (!goesOn(at - 1) && !goesOn(at + words.size()))
