@@ -4,6 +4,7 @@
 // than the usual ones come with --gtest_random_seed=N.
 
 #include <gtest/gtest.h>
+#include <ranges>
 #include <regex>
 
 #include "annotation/core/AnnotUI_UICompGlue.h"
@@ -11,6 +12,7 @@
 #include "host/blocks/style/style_block.h"
 #include "host/controls/buttons_and_labels.h"
 #include "host/controls/entry_field.h"
+#include "host/controls/group.h"
 #include "host/controls/type_chooser.h"
 #include "host/dialog/command.h"
 #include "host/dialog/component_tree.h"
@@ -98,17 +100,37 @@ TEST_P(EveryDialog, ShowsWhatWasEnteredWhenItOpensOnItsResult)
             EXPECT_EQ(again, FindControl(shown, control));
 }
 
-// A test can press a button that no screen shows. The dialog places its types and the rows of its lists by itself.
+// The fields and buttons that stand in no group, although a screen shows them only there: those of the dialog itself,
+// but for its types and the rows of its lists, and in a block or a row with groups what comes behind the last of them,
+// as each new control does.
+std::vector<std::string> FindControlsWithoutPlace(const UICOMP& owner)
+{
+    const std::vector<NamedChild> children = AskNamedChildren(owner);
+    const auto lastGroup = std::ranges::find_if(children | std::views::reverse, [](const NamedChild& child) {
+        return OM::Cast<UICOMP_group>(child.component);
+    }).base();
+    std::vector<std::string> found;
+    for (auto child = children.begin(); child != children.end(); ++child) {
+        UICOMP* control = child->component;
+        if (!control->IsActive())
+            continue;
+        const bool needsGroup = !owner.ask_parent() || (lastGroup != children.begin() && child >= lastGroup);
+        const bool isField = OM::Cast<UICOMP_widget>(control) || OM::Cast<UICOMP_button>(control);
+        const bool isShown = child->row >= 0 || OM::Cast<UIFW_types_block>(control) || control->GetParentGroup()
+            || control->AskSceneDialog() || control->AskSceneCopy();
+        if (needsGroup && isField && !isShown)
+            found.push_back(AskPlace(*control));
+        std::ranges::move(FindControlsWithoutPlace(*control), std::back_inserter(found));
+    }
+    return found;
+}
+
+// A test can press a button that no screen shows.
 TEST_P(EveryDialog, HasAPlaceForEachFieldAndButton)
 {
     Trial trial(recipe);
     ASSERT_TRUE(trial.Play({ recipe.steps.begin(), recipe.steps.end() - 1 }));
-    for (const auto& [member, control, row] : AskNamedChildren(*UIFW_ask_uifw()->AskCurrentDialog())) {
-        const bool needsPlace = row < 0 && (OM::Cast<UICOMP_widget>(control) || OM::Cast<UICOMP_button>(control))
-            && !OM::Cast<UIFW_types_block>(control);
-        const bool isOnScreen = control->GetParentGroup() || control->AskSceneDialog() || control->AskSceneCopy();
-        EXPECT_TRUE(!needsPlace || !control->IsActive() || isOnScreen) << member << " stands in no group";
-    }
+    EXPECT_EQ(FindControlsWithoutPlace(*UIFW_ask_uifw()->AskCurrentDialog()), std::vector<std::string>());
 }
 
 TEST_P(EveryDialog, MakesAnAnnotationAgainThatOthersDeleteWhileItIsEdited)
