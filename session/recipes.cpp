@@ -15,21 +15,37 @@ namespace {
 bool StartsWith(const std::string& text, const char* word) { return Line(text).TakeIf(word); }
 
 // What follows the word "recipe".
-void ReadResult(Line& line, Recipe& recipe)
+void ReadOptions(Line& line, Recipe& recipe)
 {
-    if (line.TakeIf("only-creates"))
-        recipe.result = Recipe::onlyCreated;
-    else if (line.TakeIf("changes-nothing"))
-        recipe.result = Recipe::nothing;
-    else if (line.TakeIf("edits"))
-        recipe.edited = line.TakeWord("an object");
+    while (line.HasMore())
+        if (line.TakeIf("only-creates"))
+            recipe.result = Recipe::onlyCreated;
+        else if (line.TakeIf("changes-nothing"))
+            recipe.result = Recipe::nothing;
+        else if (line.TakeIf("edits"))
+            recipe.edited = line.TakeWord("an object");
+        else if (line.TakeIf("numbered"))
+            recipe.isNumbered = true;
+        else if (line.TakeIf("tells-of-part"))
+            recipe.tellsOfPart = true;
+        else if (line.TakeIf("own-part-only"))
+            recipe.isOwnPartOnly = true;
+        else if (line.TakeIf("sheet-only"))
+            recipe.isSheetOnly = true;
+        else if (line.TakeIf("when-new"))
+            recipe.countingWhenNew.push_back(line.TakeWord("a control"));
+        else if (line.TakeIf("one-way"))
+            recipe.oneWay.push_back(line.TakeWord("a control"));
+        else
+            return;  // The caller refuses the rest
 }
 
 const Word s_recipe(Word::dialog,
-    { "recipe", "[only-creates | changes-nothing | edits OBJECT]", "marks the next dialog as the one that tests try" },
+    { "recipe", "[only-creates | changes-nothing | edits OBJECT] [EXCEPTION...]",
+        "marks the next dialog as the one that tests try; README.md has the exceptions" },
     [](Player&, Line& line) {
         Recipe unused;
-        ReadResult(line, unused);
+        ReadOptions(line, unused);
     });
 
 // Up to the last line that closes a dialog before the next one opens.
@@ -64,7 +80,7 @@ Recipe ReadRecipe(const Recipe::Lines& lines, Recipe::Lines::const_iterator mark
 
     Line options(*mark);
     options.TakeIf("recipe");
-    ReadResult(options, recipe);
+    ReadOptions(options, recipe);
     options.End();
     return recipe;
 }

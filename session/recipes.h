@@ -23,6 +23,14 @@ struct Recipe {
     Lines steps;         // From open to okay or cancel
     Result result = editable;
     std::string edited;  // What the session calls the editable result
+
+    // What else sets it apart from others
+    bool isNumbered = false;     // Each result has a letter or number of its own
+    bool tellsOfPart = false;    // The text names its part, or places in it
+    bool isOwnPartOnly = false;  // The steps lead to no result on what an assembly shows
+    bool isSheetOnly = false;    // A place that is picked through a member view is another one
+    Lines countingWhenNew;       // Controls that only count while the object is made
+    Lines oneWay;                // Controls whose former value doesn't bring back all
 };
 
 // The lines of all examples, by their names. Those of a sibling library are in the folder that EXAMPLES names in the

@@ -6,6 +6,7 @@
 #include "host/annotation/centerline/centerline_object.h"
 #include "host/annotation/dimension/dimension_object.h"
 #include "host/annotation/dimension/ordinates.h"
+#include "host/annotation/tolerance/frame_builder.h"
 #include "host/automation/description.h"
 #include "host/controls/selection.h"
 #include "host/controls/text_list_box.h"
@@ -20,10 +21,12 @@
 #include "host/pmi/design_in_context.h"
 #include "host/pmi/pmi_views.h"
 #include "host/pmi/search/search_builder.h"
+#include "host/pmi/symbol/surface_finish.h"
 #include "host/pmi/tools/copies.h"
 #include "host/pmi/tools/geometry_query.h"
 #include "host/pmi/tools/part_link.h"
 #include "host/system/message_log.h"
+#include "host/system/text.h"
 #include "tests/every_dialog/trial.h"
 #include "tests/support/messages.h"
 #include "tests/support/near.h"
@@ -96,11 +99,12 @@ protected:
             player.GetUser().Cancel();
     }
 
-    static Tag WorkInNewPart(PART_units units = PART_millimetres)
+    Tag WorkInNewPart(PART_units units = PART_millimetres)
     {
         const Tag other = Headless::CreatePart("other", units);
         PART_set_displayed_part(other);
         Headless::CreateView();
+        Play({ "material steel METAL Steel" });  // One dialog needs it
         return other;
     }
 
@@ -119,6 +123,13 @@ protected:
         for (std::string& step : steps)
             step = At(shown, step);
         return steps;
+    }
+
+    // It is made from objects, beside those to which its leaders, its origin and its associated objects lead.
+    bool IsDefinedByPicks() const
+    {
+        static const std::regex pick("^(pick|pick-all|snap|click) (?!\\S*m_(leader|origin|associatedObjects)/)");
+        return std::ranges::any_of(recipe.steps, [](const auto& step) { return std::regex_search(step, pick); });
     }
 
     const Recipe& recipe = GetParam();
@@ -220,6 +231,32 @@ protected:
         EXPECT_FALSE(TAG_ask_pointer_of_tag(pmi));
     }
 
+    // In the page of a criterion for its type, or for notes.
+    Recipe::Lines AskRowsThatHold(PMI_type_t type) const
+    {
+        const auto choose = [](const char* choice, int value) {
+            return STR_format("set %s entry %d", choice, value + 1);
+        };
+        if (type == PMI_TYPE_dimension)
+            return { "set m_byDimensionValue on", "set m_dimensionValueType >" };
+        if (type == PMI_TYPE_datum_feature_symbol)
+            return { "set m_byDatumFeatureSymbolLabel on",
+                std::string("set m_datumFeatureSymbolLabel ") + original->GetTexts().at(0).at(0).utf8_str() };
+        if (type == PMI_TYPE_datum_target)
+            return { "set m_byDatumMovable on" };
+        if (type == PMI_TYPE_feature_control_frame) {
+            const Annot::FcfData& frame = OM::Cast<Annot::BaseFcf>(original)->GetFcfData();
+            return { choose("m_frameStyleType", frame.frameStyle), "set m_byCharacteristic on",
+                choose("m_characteristicType", frame.characteristic) };
+        }
+        if (type == PMI_TYPE_surface_finish) {
+            const auto symbol = OM::Cast<SMSP_INST_combined_base>(original)->GetValues().symbolType;
+            return { "set m_bySurfaceFinishType on",
+                choose("m_surfaceFinishType", SurfaceFinish::AskOptionOfType(symbol)) };
+        }
+        return { "set m_byText on", "set m_textType Contains" };
+    }
+
     // By a search for one criterion.
     bool IsFound(const std::string& type, const Recipe::Lines& rows)
     {
@@ -257,15 +294,10 @@ TEST_P(EveryKindOfPmi, IsPastedAsAnObjectOfItsOwn)
 {
     const ANNOT_annotation& copy = Paste("PMI Object");
     ASSERT_NE(copy.GetOwner(), original->GetOwner());
-    const PMI_type_t type = original->GetPmiType();
-    if (type == PMI_TYPE_datum_feature_symbol || type == PMI_TYPE_datum_target)
-        EXPECT_NE(copy.GetTexts(), original->GetTexts()) << "a letter names one datum, and a number one target";
-    else
-        EXPECT_EQ(copy.GetTexts(), original->GetTexts());
+    EXPECT_EQ(copy.GetTexts() != original->GetTexts(), recipe.isNumbered);
     ExpectDrawnAlike(copy, *original);
-    const bool wasAlike = copy.GetTexts() == original->GetTexts();
     MoveGeometry();
-    EXPECT_EQ(copy.GetTexts() == original->GetTexts(), wasAlike);
+    EXPECT_EQ(copy.GetTexts() != original->GetTexts(), recipe.isNumbered);
 
     UPDATE_delete_objects_immediately({ PMI_ask_owner(original->GetTag()) });
     EditWithoutATouch(copy);
@@ -288,10 +320,10 @@ TEST_P(EveryKindOfPmi, NeedsNothingOfItsPartWhenItOrItsLinkedCopyIsPastedIntoAno
         SCOPED_TRACE(source == original ? "the original" : "the linked copy");
         PMI::CutCopyPaste::CopyToClipboard({ source->GetTag() });
         Play({ "open UICompPasteSpecial" });
-        if (!player.GetUser().Okay()) {
+        const bool isPasted = player.GetUser().Okay();
+        EXPECT_EQ(isPasted, !IsDefinedByPicks()) << LastMessage();
+        if (!isPasted) {
             EXPECT_TRUE(LastMessage().ends_with("can be linked, but not pasted.")) << LastMessage();
-            EXPECT_TRUE(
-                std::regex_search(recipe.dialog, std::regex("Dimension|Center|Region|Target|Coordinate|Locator")));
             EXPECT_EQ(AskAllPmi().size(), 1u);
             continue;
         }
@@ -341,10 +373,7 @@ TEST_P(EveryKindOfPmi, IsLinkedWithItsLastValueWhenItsGeometryIsGone)
 TEST_P(EveryKindOfPmi, LeavesItsLinkedCopyAsItIsWhenItGoes)
 {
     ANNOT_annotation& copy = LinkIntoAssembly();
-    if (copy.GetPmiType() == PMI_TYPE_region)
-        EditWithoutATouch(copy);
-    else
-        TryToEdit(copy);
+    EditWithoutATouch(copy);
     const int mark = OM::UndoLog::SetMark("", UNDO_internal);
     const std::vector<TEXT_lines_s> texts = copy.GetTexts();
     const std::vector<Point3> drawing = AskDrawing(copy);
@@ -391,16 +420,14 @@ TEST_P(EveryKindOfPmi, LeavesItsLinkedCopyToTheOtherPartWhenItGoes)
     const ANNOT_annotation& copy = LinkIntoAssembly();
     UPDATE_log_entity_to_delete(original->GetTag());
     UPDATE_do_update_no_message();
-    const bool waitsForMaterialOfItsPart = recipe.dialog.ends_with("MaterialSpecification");
-    ExpectToBeOwn(copy, recipe.result == Recipe::editable && !waitsForMaterialOfItsPart);
+    ExpectToBeOwn(copy, recipe.result == Recipe::editable);
 }
 
 // Where the assembly shows the same objects, the copy looks as it did.
 TEST_P(EveryKindOfPmi, LeavesItsLinkedCopyToWhatTheUserPicksInTheAssembly)
 {
-    const bool isMadeFromObjects = std::regex_search(recipe.dialog, std::regex("Dimension|Center|Region"));
-    const bool measuresFromOriginOfItsPart = recipe.dialog.ends_with("OrdinateDimension");
-    if (recipe.result != Recipe::editable || !isMadeFromObjects || measuresFromOriginOfItsPart)
+    const bool measuresFromOriginOfItsPart = DIM_ORD_ask_origin_of_ordinate(original->GetTag());
+    if (recipe.result != Recipe::editable || !IsDefinedByPicks() || measuresFromOriginOfItsPart || recipe.tellsOfPart)
         return;
     const ANNOT_annotation& linked = LinkIntoAssembly();
     const std::vector<TEXT_lines_s> texts = linked.GetTexts();
@@ -423,8 +450,7 @@ TEST_P(EveryKindOfPmi, LeavesItsLinkedCopyToWhatTheUserPicksInTheAssembly)
 
 TEST_P(EveryKindOfPmi, ComesBackWhereItsLinkedCopyStoodWhenOthersDeleteThatDuringAnEdit)
 {
-    const bool waitsForMaterialOfItsPart = recipe.dialog.ends_with("MaterialSpecification");
-    if (recipe.result != Recipe::editable || waitsForMaterialOfItsPart)
+    if (recipe.result != Recipe::editable)
         return;
     player.GetNames().Give("copy", LinkIntoAssembly().GetTag());
     Play({ "double-click copy", "delete copy", "okay" });
@@ -470,32 +496,20 @@ TEST_P(EveryKindOfPmi, IsFoundByEachObjectThatItConcerns)
 
 TEST_P(EveryKindOfPmi, IsFoundByTheSearchForItsTypeAloneUnlessItIsSuppressed)
 {
-    // By the end of the dialog's name. The search for notes is tried on all, since it must find nothing else.
-    const struct {
-        std::string dialog, type;
-        Recipe::Lines rows;
-    } searches[] {
-        { "Dimension", "Dimension", { "set m_byDimensionValue on", "set m_dimensionValueType >" } },
-        { "FeatureControlFrame", "Feature Control Frame",
-            { "set m_frameStyleType Composite Frame", "set m_byCharacteristic on",
-                "set m_characteristicType Position" } },
-        { "DatumFeatureSymbol", "Datum Feature Symbol",
-            { "set m_byDatumFeatureSymbolLabel on", "set m_datumFeatureSymbolLabel B" } },
-        { "DatumTarget", "Datum Target", { "set m_byDatumMovable on" } },
-        { "SurfaceFinish", "Surface Finish", { "set m_byUpperText on", "set m_upperTextText 1.6" } },
-        { "PmiNote", "Note", { "set m_byText on", "set m_textType Contains" } },
-    };
-    for (const auto& [dialog, type, rows] : searches) {
-        const bool isOwn = recipe.dialog.ends_with(dialog);
-        if (!isOwn && type != "Note")
+    const PMI_type_t ownType = original->GetPmiType() == PMI_TYPE_label ? PMI_TYPE_note : original->GetPmiType();
+    for (int type = 0; type < std::ssize(PMI::searchedTypeNames); type++) {
+        const bool isOwn = type == ownType;
+        if (!isOwn && type != PMI_TYPE_note)  // Which is tried on all, since it must find nothing else
             continue;
-        EXPECT_EQ(IsFound(type, rows), isOwn) << type;
+        const char* const name = PMI::searchedTypeNames[type];
+        const Recipe::Lines rows = AskRowsThatHold(PMI_type_t { type });
+        EXPECT_EQ(IsFound(name, rows), isOwn) << name;
 
         // An ordinate dimension goes with its origin.
         const Tag origin = DIM_ORD_ask_origin_of_ordinate(original->GetTag());
         PMI::PmiObject* suppressed = PMI::PmiObject::Find(origin ? origin : original->GetTag());
         suppressed->suppressed = true;
-        EXPECT_FALSE(isOwn && IsFound(type, rows));
+        EXPECT_FALSE(isOwn && IsFound(name, rows));
         suppressed->suppressed = false;
     }
 }
@@ -515,6 +529,18 @@ INSTANTIATE_TEST_SUITE_P(, EveryKindOfPmi, ::testing::ValuesIn(FindRecipesOfPmi(
 // The user goes through the recipe a second time, on what an assembly shows of the part.
 class EverySymbolOnAComponent : public EveryKindOfPmi {
 protected:
+    void SetUp() override
+    {
+        EveryKindOfPmi::SetUp();
+        if (IsSkipped())
+            return;
+        const int mark = OM::UndoLog::SetMark("", UNDO_internal);
+        Play(recipe.steps);
+        Close();
+        repeatsText = SaysTheSame(*AskAllPmi().back()->displayInstances.GetNth(0));
+        OM::UndoLog::UndoToMark(mark);
+    }
+
     ANNOT_annotation& MakeAgain()
     {
         Play(AskStepsOnComponent());
@@ -524,15 +550,11 @@ protected:
 
     void ExpectToFareLikeTheOriginal(const ANNOT_annotation& twin, const Math::Matrix4& map)
     {
-        const PMI_type_t type = twin.GetPmiType();
-        const bool tellsOfItsPart = type == PMI_TYPE_coordinate_note || type == PMI_TYPE_locator_designator
-            || type == PMI_TYPE_part_identification;
         const bool isOfSamePart = twin.GetOwningPart() == part;
         for (const bool hasMoved : { false, true }) {
             SCOPED_TRACE(hasMoved ? "after the geometry has moved" : "at first");
-            if (isOfSamePart ? type != PMI_TYPE_datum_feature_symbol : !tellsOfItsPart) {
-                EXPECT_EQ(twin.GetTexts(), original->GetTexts());
-            }
+            if (isOfSamePart || !recipe.tellsOfPart)
+                EXPECT_EQ(SaysTheSame(twin), !isOfSamePart || repeatsText);
             ExpectDrawnAlike(twin, *original, map);
             EXPECT_EQ(twin.GetNumAssociatedObjects(), original->GetNumAssociatedObjects());
             MoveGeometry();
@@ -541,12 +563,16 @@ protected:
         EXPECT_EQ(twin.IsRetained(), original->IsRetained());
         EXPECT_EQ(twin.GetNumAssociatedObjects(), original->GetNumAssociatedObjects());
     }
+
+    bool SaysTheSame(const ANNOT_annotation& twin) const { return twin.GetTexts() == original->GetTexts(); }
+
+    // Else the recipe makes another letter or number when it is played again in the same part.
+    bool repeatsText = true;
 };
 
 TEST_P(EverySymbolOnAComponent, FollowsItAsPmiOfTheAssembly)
 {
     ShowInAssembly();
-    Play({ "material steel METAL Steel" });
     ExpectToFareLikeTheOriginal(MakeAgain(), shift);
 }
 
@@ -571,8 +597,7 @@ TEST_P(EverySymbolOnAComponent, IsTheSameWhenItWasMadeInAnAssemblyInInches)
     PMI::IPMIDesignInContextManager::SetDesignInContext(true);
     const ANNOT_annotation& twin = MakeAgain();
     ExpectDrawnAlike(twin, *original);
-    if (twin.GetPmiType() != PMI_TYPE_datum_feature_symbol)
-        EXPECT_EQ(twin.GetTexts(), original->GetTexts());
+    EXPECT_EQ(SaysTheSame(twin), repeatsText);
 }
 
 // Those that pick something. Dimensions, regions and sections have such tests of their own, and in a stack the second
@@ -637,9 +662,7 @@ TEST_P(EveryDialogInAnAssembly, ChangesOnlyThePartInWhichTheUserWorks)
     OM::UndoLog::UndoToMark(mark);
     CONTEXT_set_work_occ(component);
     PMI::IPMIDesignInContextManager::SetDesignInContext(true);
-    const std::regex needsWholeComponentOrView(
-        "^(dimension/(chain|linear)\\.|frame_bar/|hatch/crosshatch|section/|search/notes|tools/link)");
-    EXPECT_TRUE(TryStepsOnComponent() || std::regex_search(recipe.place, needsWholeComponentOrView));
+    EXPECT_EQ(TryStepsOnComponent(), !recipe.isOwnPartOnly);
 }
 
 INSTANTIATE_TEST_SUITE_P(, EveryDialogInAnAssembly, ::testing::ValuesIn(Session::FindRecipes()), NameOf);

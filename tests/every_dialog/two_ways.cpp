@@ -7,6 +7,8 @@
 #include <span>
 #include <sstream>
 
+#include "host/annotation/core/annotation_report.h"
+#include "host/annotation/dimension/dimension_object.h"
 #include "host/display/views.h"
 #include "host/system/text.h"
 #include "session/line.h"
@@ -60,9 +62,10 @@ std::string Join(const auto& lines, const char* start = "", const char* end = ""
     return text;
 }
 
-// Changes for which one of the promises can't hold, and why.
+// Changes for which one of the promises can't hold in any dialog, and why. What a single dialog has of them stands in
+// its recipe.
 struct Exception {
-    const char* dialogAndLine;
+    const char* line;
     const char* reason;
 };
 using Exceptions = std::span<const Exception>;
@@ -73,14 +76,10 @@ constexpr Exception editedLater[] = {
         "says how the next place is taken" },
     { "/m_leader (near|next) ", "makes room in its stack, which takes the end of the leader along" },
     { " m_text/m_[a-zA-Z]+ ", "formats the text behind the cursor" },
-    { "DatumFeatureSymbol .* m_letter \"\\\\b", "a new symbol without a letter becomes A" },
-    { "CenterMark .* m_multipleCenterMarks ", "decides how many are made" },
-    { "SearchModelView .* m_modelViewName ", "is read when the view is saved, which an OK doesn't do" },
-    { "Dimension .* m_(first|second)Associativity ", "an edit keeps what the dimension measures" },
-    { "Dimension .* m_driving/m_number \"-", "refused at once in an edit, else when the dimension is placed" },
-    { "LinearDimension .* m_measurement/m_method entry 6", "only an edit lets a driving dimension become cylindrical" },
-    { "(Crosshatch|Areafill) .* m_automaticallyExcludeText ", "the text of an edited hatch is picked already" },
-    { "FrameBar .* m_axis ", "a bar along the hull has its place already" },
+    { " m_letter \"\\\\b", "a new datum without a letter becomes A" },
+    { " m_(first|second)Associativity ", "an edit keeps what the dimension measures" },
+    { " m_driving/m_number \"-", "refused at once in an edit, else when the dimension is placed" },
+    { " m_measurement/m_method entry 6", "only an edit lets a driving dimension become cylindrical" },
 };
 constexpr Exception changedBack[] = {
     { " m_origin/m_origin ", "places the annotation" },
@@ -88,28 +87,16 @@ constexpr Exception changedBack[] = {
     { " m_inherit ", "takes over what another annotation has" },
     { " m_types ", "lets go of what was picked for the former type" },
     { "m_terminatorType ", "a flag takes the other leaders away" },
-    { "Note .* m_(category|identifier) ", "fills the other fields" },
-    { "SurfaceFinish .* m_(finish|standard) ", "empties the fields that the new kind lacks" },
-    { "Dimension .*m_method ", "lets go of what the tried method can't measure" },
-    { "ThicknessDimension .* m_(first|second)Associativity ", "lets go of both curves when they are no wall" },
-    { "OrdinateDimension .* m_baseline/m_activate", "one of the two directions stays active" },
-    { "SectionView .* m_reference ", "the section stays where the plane was" },
-    { "FrameBar .* m_(view|axis) ", "makes another bar, in its own place" },
+    { "m_method ", "lets go of what the tried method can't measure" },
+    { " m_baseline/m_activate", "one of the two directions stays active" },
 };
 
-constexpr Exception editedAgain[] = {
-    { "SpecificNote .*/m_rows\\[0\\]/m_leader ", "an OK needs the face or edge that the first leader brings" },
-};
-constexpr Exception goesOn[] = {
-    { "DatumTarget ", "counts the targets of a datum" },
-    { "m_dimensionSet/m_method Chain", "begins where the last one ends" },
-};
-
-bool IsExcepted(const std::string& dialogAndLine, Exceptions exceptions)
+bool IsExcepted(const std::string& line, Exceptions exceptions, const Lines& controlsOfDialog)
 {
-    return std::ranges::any_of(exceptions, [&](const Exception& exception) {
-        return std::regex_search(dialogAndLine, std::regex(exception.dialogAndLine));
-    });
+    return std::ranges::any_of(exceptions,
+               [&](const Exception& exception) { return std::regex_search(line, std::regex(exception.line)); })
+        || std::ranges::any_of(controlsOfDialog,
+            [words = line + ' '](const std::string& control) { return words.find(' ' + control + ' ') != words.npos; });
 }
 
 // To bring a pick back, the user says what he has said first: the dialog may have made another one of it since.
@@ -157,6 +144,18 @@ Seen Read(const Seen& seen)
     }
     return read;
 }
+
+// A letter and its number stand at the end of a text: "B1".
+Seen WithoutNumbers(const Seen& seen)
+{
+    static const std::regex number(R"(\d+")");
+    Seen read;
+    for (const std::string& annotation : seen)
+        read.insert(std::regex_replace(annotation, number, "\""));
+    return read;
+}
+
+Seen Whole(const Seen& seen) { return seen; }
 
 // A session behind the scene of its recipe, with changes on the way.
 struct Way {
@@ -208,12 +207,7 @@ protected:
         return VIEW_ask_type(DSS_VIEW_ask_work_view()) != VIEW_sheet;
     }
 
-    // Sections take whole components, and model views are saved in the displayed part.
-    bool CanWorkInAComponent() const
-    {
-        return !recipe.dialog.ends_with("SectionView") && !recipe.dialog.ends_with("UICOMP_cut")
-            && !recipe.dialog.ends_with("UICompSearchModelView") && IsInModel();
-    }
+    bool CanWorkInAComponent() const { return !recipe.isOwnPartOnly && IsInModel(); }
 
     // The recipe up to its first result.
     const Way& Make()
@@ -248,12 +242,13 @@ protected:
     Way MakeAndDrag();
 
     bool MakesSeveral() { return !Make().after.empty() && m_makesSeveral; }
+    bool MakesDimension() { return !Make().after.empty() && m_makesDimension; }
 
     bool IsTaken(const Lines& lines) { return Go(lines).refused.empty(); }
+    bool EndsWithOkay(const Lines& lines) { return !Go(lines).refused.contains("okay"); }
 
-    void ExpectSameEnd(
-        const char* promise, const Way& first, const Way& second, Changes changes = {},
-        Seen (*see)(const Seen&) = [](const Seen& seen) { return seen; });
+    void ExpectSameEnd(const char* promise, const Way& first, const Way& second, Changes changes = {},
+        Seen (*see)(const Seen&) = Whole);
 
     // On the second way, random users choose the changes.
     void ExpectSameEndForUsers(const char* promise, const Way& first, const Way& second);
@@ -279,14 +274,14 @@ private:
     Changes ChooseChanges(const Way& way, unsigned int seed);
 
     Way m_plain;
-    bool m_makesSeveral = false;
+    bool m_makesSeveral = false, m_makesDimension = false;
     std::map<Lines, End> m_ends;
 };
 
 void TwoWays::FindFirstResult()
 {
     Trial trial(recipe);
-    const std::size_t annotations = SeeAnnotations().size();
+    const std::size_t annotations = Headless::AskAnnotations().size();
     Lines steps;
     trial.Play([&]() -> std::optional<std::string> {
         if (steps.size() == recipe.steps.size() || (steps.size() > 1 && !trial.IsUnapplied()))
@@ -294,7 +289,9 @@ void TwoWays::FindFirstResult()
         return steps.emplace_back(recipe.steps[steps.size()]);
     });
     trial.CloseDialogs();
-    m_makesSeveral = SeeAnnotations().size() > annotations + 1;
+    const std::vector<ANNOT_annotation*> made = Headless::AskAnnotations();
+    m_makesSeveral = made.size() > annotations + 1;
+    m_makesDimension = !made.empty() && OM::Cast<Annot::BaseDimension>(made.back());
     m_plain = { { steps.begin(), steps.end() - 1 }, { steps.back() } };
     m_ends[m_plain.With({})] = { SeeAll(), {} };
 }
@@ -356,11 +353,12 @@ Changes TwoWays::ChooseChanges(const Way& way, unsigned int seed)
         return {};
     const bool goesBack = way.say == ThereAndBack, isUndone = way.say == ThereAndUndone;
     const Exceptions exceptions = goesBack ? Exceptions(changedBack) : editedLater;
+    const Lines& exceptedControls = goesBack ? recipe.oneWay : recipe.countingWhenNew;
     for (int tries = 0; tries < 25 && changes.size() < changesOfAUser; tries++) {
         std::optional<Change> change = user.ChooseChange(isUndone);
         if (change && isUndone && trial.TakesBack(change->there))
             changes.push_back(*change);
-        if (!change || isUndone || IsExcepted(recipe.dialog + ' ' + change->there, exceptions)
+        if (!change || isUndone || IsExcepted(change->there, exceptions, exceptedControls)
             || !trial.PlayWhatIsTaken({ change->there }).empty())
             continue;
         change->back = BringBack(*change, way.before);
@@ -446,7 +444,7 @@ const Lines onFlag { "set m_leader/m_leaders/m_rows[0]/m_terminatorType Flag",
 TEST_P(TwoWays, AfterAnotherOneOrAfterAReset)
 {
     const Lines plain = Make().With({});
-    if (IsExcepted(recipe.dialog + ' ' + Join(plain, "", " "), goesOn))
+    if (std::ranges::count(plain, "set m_dimensionSet/m_method Chain"))  // It begins where the last one ends
         GTEST_SKIP();
     Lines inStack = DrawSlanted(IsInModel()), withFlag = inStack;
     for (const std::string& line : plain) {
@@ -462,12 +460,13 @@ TEST_P(TwoWays, AfterAnotherOneOrAfterAReset)
     reset.insert(reset.end(), between.begin(), between.end());
     for (const Lines& first : { plain, inStack, withFlag })
         if (IsTaken(first))
-            ExpectSameEnd("Only what was chosen goes on", { MakeNext(first, reset) }, { MakeNext(first, between) });
+            ExpectSameEnd("Only what was chosen goes on", { MakeNext(first, reset) }, { MakeNext(first, between) }, {},
+                recipe.isNumbered ? WithoutNumbers : Whole);  // A reset may start to count anew
 }
 
 TEST_P(TwoWays, PlacedThereAtOnceOrTakenOffAStack)
 {
-    if (recipe.dialog.ends_with("Dimension"))  // The first place decides what it measures
+    if (MakesDimension())  // The first place decides what it measures
         GTEST_SKIP();
     Lines atOnce = DrawSlanted(IsInModel()), inStack = atOnce;
     std::string place;
@@ -556,9 +555,8 @@ TEST_P(TwoWays, LeadersChangedInOneEditOrInSeveral)
 {
     ForUsersOfLeaders([this](Changes changes, const std::string& place) {
         changes.insert(changes.begin() + 1, { place, {} });
-        std::erase_if(changes,
-            [this](const Change& change) { return IsExcepted(recipe.dialog + ' ' + change.there, editedAgain); });
         const Way inOne = MakeAndEdit(There);
+        std::erase_if(changes, [&](const Change& change) { return !EndsWithOkay(inOne.With({ change })); });
         Way inSeveral = inOne;
         inSeveral.between = { "okay", inOne.before.back() };
         ExpectSameEnd("An edit goes on where the last one ended", inOne, inSeveral, changes);
@@ -599,7 +597,7 @@ const Place memberView { { "drawing-view seen drawing top 0.5 100 50 0", "work-i
 
 TEST_P(TwoWays, DraggedInAMemberView)
 {
-    if (IsInModel() || recipe.dialog.ends_with("LineWeld"))  // Whose seam is picked on the sheet itself
+    if (IsInModel() || recipe.isSheetOnly)
         GTEST_SKIP();
     const Way edit = MakeAndDrag();
     if (edit.after.size() == 1)  // No handles
