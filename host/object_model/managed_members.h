@@ -406,6 +406,8 @@ public:
     // Takes elements out and closes the gap; those of an owned array are destroyed.
     void Remove(int first, int count)
     {
+        CheckIndex(first, GetCount());
+        CheckIndex(count, GetCount() - first);
         std::vector<Held>& elements = this->Edit();
         const std::vector<Held> removed(elements.begin() + first, elements.begin() + first + count);
         elements.erase(elements.begin() + first, elements.begin() + first + count);

@@ -150,6 +150,11 @@ Object* ObjectLife::Create(int classId, std::size_t size, CreateCallback create,
     void* memory = TakeObjectMemory(classId, size);
     try {
         Object* object = create(memory, classId, data);
+        if (object != memory) {
+            object->~Object();
+            ERROR_raise(Error::internal,
+                STR_format("Class %s has to name its parent before its interfaces", OM_ask_class_name(classId)));
+        }
         if (Object* former = std::exchange(g_tags.objects[object->m_tag], object))
             Retire(former);
         else

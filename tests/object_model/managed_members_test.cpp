@@ -51,6 +51,16 @@ class Ruin : public Site {
     OM_CLASS(Ruin, Site)
 };
 
+// Its members aren't where the object model looks for them.
+class IShelter {
+public:
+    virtual ~IShelter() = default;
+};
+class Hut : public IShelter, public Site {
+    OM_CLASS(Hut, Site)
+};
+
+OM_SCHEMA(Hut, ModelClass);
 OM_SCHEMA(Ruin, ModelClass);
 OM_SCHEMA(Leaf, Component, OM_ATTRIBUTE(0, m_size));
 OM_SCHEMA(Tree, Component, OM_ATTRIBUTE(5, m_top), OM_ATTRIBUTE(6, m_leaves), OM_ATTRIBUTE(7, m_marked),
@@ -147,6 +157,9 @@ TEST_F(ManagedMembers, RefuseIndexesOutsideTheirArray)
     EXPECT_THROW(tree->m_leaves.SetNth(2, leaf), Error::IndexOutOfRange);
     EXPECT_THROW(tree->m_leaves.SetNth(-1, leaf), Error::IndexOutOfRange);
     EXPECT_THROW(tree->m_leaves.GetNth(1), Error::IndexOutOfRange);
+    EXPECT_THROW(tree->m_leaves.SetCount(-1), Error::IndexOutOfRange);
+    EXPECT_THROW(tree->m_leaves.Remove(0, 2), Error::IndexOutOfRange);
+    EXPECT_THROW(tree->m_leaves.Remove(1, -1), Error::IndexOutOfRange);
     EXPECT_EQ(tree->m_leaves.GetRange(), std::vector<Leaf*> { leaf });
 }
 
@@ -273,6 +286,11 @@ TEST_F(ManagedMembers, AreForgottenWithObjectsThatCameAndWentInOneStep)
     UndoLog::Tidy();
     ASSERT_TRUE(UndoLog::UndoToMark(mark));
     EXPECT_FALSE(old->IsDestroyed());
+}
+
+TEST(ClassRegistry, RefusesObjectsThatDoNotBeginWithTheirParentClass)
+{
+    EXPECT_THROW(NewObject<Hut>(), Error::Exception);
 }
 
 TEST(ObjectsOfAPart, StayInItWhenChangesOfTheirClassAreTakenBack)
