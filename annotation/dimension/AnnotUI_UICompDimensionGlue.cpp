@@ -10,7 +10,7 @@
 #include "host/blocks/dimension/dimension_measurement_block.h"
 #include "host/blocks/dimension/dimension_set_block.h"
 #include "host/blocks/dimension/driving_value_block.h"
-#include "host/blocks/placement/rubberband.h"
+#include "host/blocks/placement/rubberband_record.h"
 #include "host/dialog/component_tree.h"
 #include "host/dialog/framework.h"
 #include "host/display/view_dependency.h"
@@ -243,6 +243,8 @@ UICOMP_selection* UICompDimensionGlue::GetMoveOriginSelectionContext() const
     return first;
 }
 
+void UICompDimensionGlue::NullMoveOriginRubberbandContext() { m_rubberbandContext = nullptr; }
+
 void UICompDimensionGlue::DoMoveOriginApply()
 {
     m_doApplyForRubber = true;
@@ -281,8 +283,7 @@ void UICompDimensionGlue::StartIntersectionHelper()
 
 void UICompDimensionGlue::cascade_destroy()
 {
-    if (RUBBERBAND_is_valid_context(m_rubberbandContext))
-        RUBBERBAND_free_rubber_data(m_rubberbandContext);
+    RUBBERBAND_free_rubber_data(m_rubberbandContext);
     Base::cascade_destroy();
 }
 

@@ -479,7 +479,7 @@ private:
     MenuItems ListGuardedMenuItems(GIT_popup_event_s& event);
     void FocusOnReferenceOfHotspot(Tag handle);
 
-    void NullMoveOriginRubberbandContext() override { m_rubberbandContext = nullptr; }
+    void NullMoveOriginRubberbandContext() override;
 
     OM_CHILD(UICOMP_group, m_textSceneDialogCommonGroup);
     OM_CHILD(UICOMP_group, m_textSceneDialogCommonExtraGroup);
@@ -501,7 +501,7 @@ private:
     OM_MEMBER(ANNOT_assoc_line_type_e, m_associativityLineTypeBeforeInfer) = assocNoLine;
     OM_MEMBER(bool, m_canInferAssociativities) = true;
 
-    OM_MEMBER(RUBBERBAND_rubberband_data_s*, m_rubberbandContext) = nullptr;
+    OM_REFERENCE(RUBBERBAND_rubberband_data_s, m_rubberbandContext);
     OM_TAG(m_rubbberbandObject);                  // The annotation that is being dragged
     OM_MEMBER(bool, m_doApplyForRubber) = false;  // The next apply only keeps it where it was dropped
 

@@ -124,8 +124,7 @@ void UICompDimensionGlue::implement_snap_filter(UIFW_git_client* client, Tag obj
 
 bool UICompDimensionGlue::IsDraggingAnnotation() const
 {
-    return !IsInEditMode() && RUBBERBAND_is_valid_context(m_rubberbandContext)
-        && RUBBERBAND_in_rubberbanding(m_rubberbandContext);
+    return !IsInEditMode() && RUBBERBAND_in_rubberbanding(m_rubberbandContext);
 }
 
 bool UICompDimensionGlue::AcceptsAsReference(int n, Tag object, bool isSnap) const

@@ -59,22 +59,15 @@ RUBBERBAND_rubberband_data_s* IMoveOriginOverlay::EnablePressDrag()
     return rubberband;
 }
 
-// An undo may bring the dialog's pointer back after the rubberband was freed.
-RUBBERBAND_rubberband_data_s* IMoveOriginOverlay::AskRubberband() const
-{
-    RUBBERBAND_rubberband_data_s* rubberband = GetMoveOriginRubberbandContext();
-    return GetMoveOriginSelectionContext() && RUBBERBAND_is_valid_context(rubberband) ? rubberband : nullptr;
-}
-
 void IMoveOriginOverlay::ReEnablePressDrag() const
 {
-    if (RUBBERBAND_rubberband_data_s* rubberband = AskRubberband())
+    if (RUBBERBAND_rubberband_data_s* rubberband = GetMoveOriginRubberbandContext())
         SetUp(rubberband, *GetMoveOriginSelectionContext(), GetViewSelectionStatusInTypeFilter());
 }
 
 void IMoveOriginOverlay::DisablePressDrag()
 {
-    if (RUBBERBAND_rubberband_data_s* rubberband = AskRubberband()) {
+    if (RUBBERBAND_rubberband_data_s* rubberband = GetMoveOriginRubberbandContext()) {
         RUBBERBAND_free_rubber_data(rubberband);
         NullMoveOriginRubberbandContext();
     }
@@ -82,7 +75,7 @@ void IMoveOriginOverlay::DisablePressDrag()
 
 bool IMoveOriginOverlay::DragObjectFilter(Tag object) const
 {
-    RUBBERBAND_rubberband_data_s* rubberband = AskRubberband();
+    RUBBERBAND_rubberband_data_s* rubberband = GetMoveOriginRubberbandContext();
     if (!RUBBERBAND_in_rubberbanding(rubberband))
         return false;
     const Tag reference = AskHelplineReference(object);
@@ -96,14 +89,14 @@ bool IMoveOriginOverlay::DragObjectFilter(Tag object) const
 bool IMoveOriginOverlay::DragObjectDragFilter(
     SEL_selected_object_s* selected, KZUI_selection_s* selection, GIT_presel_csr_hint_t* hint) const
 {
-    const RUBBERBAND_rubberband_data_s* rubberband = AskRubberband();
+    const RUBBERBAND_rubberband_data_s* rubberband = GetMoveOriginRubberbandContext();
     return rubberband && !RUBBERBAND_in_rubberbanding(rubberband)
         && UI_ORIGIN_default_drag_filter(selected, selection, hint);
 }
 
 void IMoveOriginOverlay::DragObjectGesture(Tag object, KZUI_SELECTION_GESTURE gesture)
 {
-    RUBBERBAND_rubberband_data_s* rubberband = AskRubberband();
+    RUBBERBAND_rubberband_data_s* rubberband = GetMoveOriginRubberbandContext();
     if (!rubberband || (gesture != KZUI_drag_start && gesture != KZUI_drag_end))
         return;
     const bool isAnnotation = OM::TagToTypedPointer<ANNOT_annotation>(object);

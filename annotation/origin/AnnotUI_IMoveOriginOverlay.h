@@ -18,7 +18,7 @@ public:
     // The selection over which annotations are dragged, none without one.
     virtual UICOMP_selection* GetMoveOriginSelectionContext() const = 0;
 
-    // What EnablePressDrag returned, none after NullMoveOriginRubberbandContext.
+    // What EnablePressDrag returned, none while press-drag is off.
     virtual RUBBERBAND_rubberband_data_s* GetMoveOriginRubberbandContext() const = 0;
 
     // Keeps the moved annotation where it is.
@@ -28,7 +28,7 @@ public:
     virtual bool GetViewSelectionStatusInTypeFilter() const { return true; }
 
 protected:
-    // A new rubberband for the dialog to keep; none without a selection.
+    // A new rubberband, to which the dialog keeps a reference; none without a selection.
     RUBBERBAND_rubberband_data_s* EnablePressDrag();
 
     // Sets the present one up again.
@@ -44,9 +44,6 @@ protected:
     void HandleUpdate();
 
 private:
-    // None while press-drag is off.
-    RUBBERBAND_rubberband_data_s* AskRubberband() const;
-
     virtual void NullMoveOriginRubberbandContext() = 0;
 };
 

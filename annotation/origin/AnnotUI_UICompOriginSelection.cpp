@@ -8,7 +8,7 @@
 #include "host/annotation/core/plane_builder.h"
 #include "host/blocks/placement/helplines.h"
 #include "host/blocks/placement/placement.h"
-#include "host/blocks/placement/rubberband.h"
+#include "host/blocks/placement/rubberband_record.h"
 #include "host/dialog/framework.h"
 #include "host/display/highlighting.h"
 #include "host/display/views.h"
@@ -136,7 +136,6 @@ void UICompOriginSelection::cascade_destroy()
     GIT_register_snap_candidate_cb(GetSelectionContext(), nullptr);
     GetSelectionContext()->snapClient = nullptr;
     RUBBERBAND_free_rubber_data(m_rubberbandContext);
-    m_rubberbandContext = nullptr;
     Base::cascade_destroy();
 }
 

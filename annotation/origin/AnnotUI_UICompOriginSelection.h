@@ -214,7 +214,7 @@ private:
     bool RunOriginTool(bool isPlaced, int& toolType);
 
     OM_MEMBER(Math::Point3, m_lastCursorPosition) = Math::Point3 {};
-    OM_MEMBER(RUBBERBAND_rubberband_data_s*, m_rubberbandContext) = nullptr;
+    OM_REFERENCE(RUBBERBAND_rubberband_data_s, m_rubberbandContext);
     OM_MEMBER(OriginCallback, m_clientRubberbandCb) = nullptr;
     OM_MEMBER(void*, m_clientRubberbandData) = nullptr;
     OM_REFERENCE(UICOMP_selection, m_shiftFocusTarget);

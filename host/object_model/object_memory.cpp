@@ -3,16 +3,17 @@
 #include <algorithm>
 #include <utility>
 
+// The sanitizer must see each object come and go. Its header is there only where tests are built.
+#ifdef SANITIZE
+#include <sanitizer/asan_interface.h>
+#else
+#define ASAN_POISON_MEMORY_REGION(address, size) ((void)0)
+#define ASAN_UNPOISON_MEMORY_REGION(address, size) ((void)0)
+#endif
+
 namespace Quor::OM {
 
 namespace {
-
-// The sanitizer must see each object come and go.
-#ifdef SANITIZE
-constexpr bool usesPools = false;
-#else
-constexpr bool usesPools = true;
-#endif
 
 // The pools outlive every object, also those that static data holds.
 Pool& AskPool(int classId)
@@ -34,6 +35,7 @@ void* Pool::Take(std::size_t size)
         AddBlock();
     void* memory = m_free.back();
     m_free.pop_back();
+    ASAN_UNPOISON_MEMORY_REGION(memory, size);
     m_taken++;
     return memory;
 }
@@ -42,6 +44,7 @@ void Pool::Return(void* memory)
 {
     constexpr std::size_t fewBlocks = 8;
     m_free.push_back(memory);
+    ASAN_POISON_MEMORY_REGION(memory, m_size);
     if (--m_taken == 0 && m_blocks.size() > fewBlocks)
         *this = {};
 }
@@ -52,18 +55,12 @@ void Pool::AddBlock()
     constexpr std::size_t mostDoublings = 10;
     const std::size_t count = std::size_t { 1 } << std::min(m_blocks.size(), mostDoublings);
     std::byte* block = m_blocks.emplace_back(std::make_unique_for_overwrite<std::byte[]>(count * m_size)).get();
+    ASAN_POISON_MEMORY_REGION(block, count * m_size);
     for (std::size_t i = count; i-- > 0;)
         m_free.push_back(block + i * m_size);
 }
 
-void* TakeObjectMemory(int classId, std::size_t size)
-{
-    return usesPools ? AskPool(classId).Take(size) : ::operator new(size);
-}
-
-void ReturnObjectMemory(int classId, void* memory)
-{
-    usesPools ? AskPool(classId).Return(memory) : ::operator delete(memory);
-}
+void* TakeObjectMemory(int classId, std::size_t size) { return AskPool(classId).Take(size); }
+void ReturnObjectMemory(int classId, void* memory) { AskPool(classId).Return(memory); }
 
 }

@@ -28,6 +28,14 @@ TEST(Pool, GivesNoMemoryTwiceAndStartsAnewWhenItWasEmpty)
     }
 }
 
+TEST(Pool, LetsTheSanitizerStopWhoUsesReturnedMemory)
+{
+    Pool pool;
+    void* memory = pool.Take(24);
+    pool.Return(memory);
+    EXPECT_DEATH(std::memset(memory, 0, 24), "use-after-poison");
+}
+
 TEST(Set, KeepsTheOrderOfAddingWhateverTheAgeOfItsObjects)
 {
     std::vector<Object*> objects(200);

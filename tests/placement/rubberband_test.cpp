@@ -1,6 +1,6 @@
 #include "host/annotation/core/annotation_object.h"
 #include "host/blocks/placement/helplines.h"
-#include "host/blocks/placement/rubberband.h"
+#include "host/blocks/placement/rubberband_record.h"
 #include "host/dialog/scripted_user.h"
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
@@ -289,9 +289,10 @@ TEST_F(MovingAnnotation, IsDraggedAndLetGo)
 TEST_F(MovingAnnotation, EndsWithItsDialog)
 {
     EXPECT_EQ(RUBBERBAND_ask_current(), rubberband);
+    const Tag tag = rubberband->GetTag();
     user.Cancel();
     EXPECT_EQ(RUBBERBAND_ask_current(), nullptr);
-    EXPECT_FALSE(RUBBERBAND_is_valid_context(rubberband));
+    EXPECT_EQ(TAG_ask_pointer_of_tag(tag), nullptr);
 }
 
 }

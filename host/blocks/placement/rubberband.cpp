@@ -211,11 +211,7 @@ RUBBERBAND_rubberband_data_s* RUBBERBAND_allocate_rubber_data_for_component(
     return data;
 }
 
-void RUBBERBAND_free_rubber_data(RUBBERBAND_rubberband_data_s* data)
-{
-    if (RUBBERBAND_is_valid_context(data))
-        OM_delete_object(data);
-}
+void RUBBERBAND_free_rubber_data(RUBBERBAND_rubberband_data_s* data) { OM_delete_object(data); }
 
 void RUBBERBAND_rubberband_data_s::cascade_destroy()
 {
@@ -226,11 +222,6 @@ void RUBBERBAND_rubberband_data_s::cascade_destroy()
     }
     std::erase(*s_rubberbands, this);
     Base::cascade_destroy();
-}
-
-bool RUBBERBAND_is_valid_context(const RUBBERBAND_rubberband_data_s* data)
-{
-    return std::ranges::find(*s_rubberbands, data) != s_rubberbands->end();
 }
 
 UICOMP* RUBBERBAND_ask_component(const RUBBERBAND_rubberband_data_s* data)

@@ -43,9 +43,6 @@ RUBBERBAND_rubberband_data_s* RUBBERBAND_allocate_rubber_data_for_component(
 // Stops it and takes its callbacks off the context.
 void RUBBERBAND_free_rubber_data(RUBBERBAND_rubberband_data_s* data);
 
-// Safe for a freed pointer.
-bool RUBBERBAND_is_valid_context(const RUBBERBAND_rubberband_data_s* data);
-
 // None after the component died.
 UICOMP* RUBBERBAND_ask_component(const RUBBERBAND_rubberband_data_s* data);
 
