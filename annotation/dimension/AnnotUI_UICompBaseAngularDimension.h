@@ -1,7 +1,7 @@
 #pragma once
 
+#include "annotation/dimension/AnnotUI_DimensionDialog.h"
 #include "annotation/dimension/AnnotUI_IAngularDimensionSelection.h"
-#include "annotation/dimension/AnnotUI_UICompDimensionGlue.h"
 #include "common/mixed_in_interfaces.h"
 
 namespace Quor {
@@ -16,7 +16,7 @@ namespace Quor::AnnotUI {
 
 // The dialog "Angular Dimension": measures the angle between two objects, or between vectors that begin at points. It
 // opens only as one of its leaves.
-class UICompBaseAngularDimension : public Mixing<UICompDimensionGlue, IAngularDimensionSelection> {
+class UICompBaseAngularDimension : public Mixing<DimensionDialog, IAngularDimensionSelection> {
     OM_CLASS(UICompBaseAngularDimension, UICompDimensionGlue)
 public:
     void init(OM::MethodicObject* dimension) override;

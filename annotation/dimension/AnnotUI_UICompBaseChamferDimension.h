@@ -1,6 +1,6 @@
 #pragma once
 
-#include "annotation/dimension/AnnotUI_UICompDimensionGlue.h"
+#include "annotation/dimension/AnnotUI_DimensionDialog.h"
 
 namespace Quor::AnnotUI {
 
@@ -9,7 +9,7 @@ class UICompDimensionChamfer;
 
 // The dialog "Chamfer Dimension": measures a chamfer against a line beside it, which it finds itself unless the user
 // picks one.
-class UICompBaseChamferDimension : public UICompDimensionGlue {
+class UICompBaseChamferDimension : public DimensionDialog {
     OM_CLASS(UICompBaseChamferDimension, UICompDimensionGlue)
 public:
     void set_default_configuration() override;

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "annotation/dimension/AnnotUI_UICompDimensionGlue.h"
+#include "annotation/dimension/AnnotUI_DimensionDialog.h"
 
 namespace Quor::AnnotUI {
 
 // The dialog "Arc Length Dimension": measures how long one curve is.
-class UICompBaseCurveLengthDimension : public UICompDimensionGlue {
+class UICompBaseCurveLengthDimension : public DimensionDialog {
     OM_CLASS(UICompBaseCurveLengthDimension, UICompDimensionGlue)
 public:
     void set_default_configuration() override;

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "annotation/dimension/AnnotUI_DimensionDialog.h"
 #include "annotation/dimension/AnnotUI_ILinearDimensionSelection.h"
 #include "annotation/dimension/AnnotUI_SecondaryCalloutSteps.h"
-#include "annotation/dimension/AnnotUI_UICompDimensionGlue.h"
 #include "common/mixed_in_interfaces.h"
 
 namespace Quor::Annot {
@@ -15,7 +15,7 @@ class UICompDimensionSetOffset;
 
 // The dialog "Linear Dimension": measures a length between two references or across a cylinder, alone or as a member of
 // a chain or baseline set, or describes a hole.
-class UICompBaseLinearDimension : public Mixing<UICompDimensionGlue, ILinearDimensionSelection, SecondaryCalloutSteps> {
+class UICompBaseLinearDimension : public Mixing<DimensionDialog, ILinearDimensionSelection, SecondaryCalloutSteps> {
     OM_CLASS(UICompBaseLinearDimension, UICompDimensionGlue)
 public:
     void set_default_configuration() override;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "annotation/dimension/AnnotUI_UICompDimensionGlue.h"
+#include "annotation/dimension/AnnotUI_DimensionDialog.h"
 #include "host/blocks/dimension/ordinate_arc_filter_block.h"
 #include "host/blocks/dimension/ordinate_baseline_block.h"
 #include "host/blocks/dimension/ordinate_origin_block.h"
@@ -12,7 +12,7 @@ namespace Quor::AnnotUI {
 // shows the margins of that origin for the user to work on.
 //
 // "Activate Perpendicular" stands for the horizontal dimensions and margins, "Activate Baseline" for the vertical ones.
-class UICompBaseOrdinateDimension : public UICompDimensionGlue {
+class UICompBaseOrdinateDimension : public DimensionDialog {
     OM_CLASS(UICompBaseOrdinateDimension, UICompDimensionGlue)
 public:
     // Life of the dialog

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "annotation/dimension/AnnotUI_DimensionDialog.h"
 #include "annotation/dimension/AnnotUI_IRadialDimensionSelection.h"
-#include "annotation/dimension/AnnotUI_UICompDimensionGlue.h"
 #include "common/mixed_in_interfaces.h"
 
 namespace Quor {
@@ -17,7 +17,7 @@ namespace Quor::AnnotUI {
 class UICompCommonPrefixSuffix;
 
 // The dialog "Radial Dimension": the radius or diameter of one curve or face, or the callout of a hole.
-class UICompBaseRadialDimension : public Mixing<UICompDimensionGlue, IRadialDimensionSelection> {
+class UICompBaseRadialDimension : public Mixing<DimensionDialog, IRadialDimensionSelection> {
     OM_CLASS(UICompBaseRadialDimension, UICompDimensionGlue)
 public:
     void set_default_configuration() override;

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "annotation/dimension/AnnotUI_DimensionDialog.h"
 #include "annotation/dimension/AnnotUI_IAngularDimensionSelection.h"
 #include "annotation/dimension/AnnotUI_ILinearDimensionSelection.h"
 #include "annotation/dimension/AnnotUI_IRadialDimensionSelection.h"
-#include "annotation/dimension/AnnotUI_UICompDimensionGlue.h"
 #include "common/mixed_in_interfaces.h"
 #include "host/part/parts.h"
 
@@ -11,8 +11,8 @@ namespace Quor::AnnotUI {
 
 // The dialog "Rapid Dimension": makes the length, angle, radius or diameter that the picks and the cursor give, unless
 // the user chooses a method.
-class UICompBaseRapidDimension : public Mixing<UICompDimensionGlue, IAngularDimensionSelection,
-                                     ILinearDimensionSelection, IRadialDimensionSelection> {
+class UICompBaseRapidDimension
+    : public Mixing<DimensionDialog, IAngularDimensionSelection, ILinearDimensionSelection, IRadialDimensionSelection> {
     OM_CLASS(UICompBaseRapidDimension, UICompDimensionGlue)
 public:
     void set_default_configuration() override;

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "annotation/dimension/AnnotUI_UICompDimensionGlue.h"
+#include "annotation/dimension/AnnotUI_DimensionDialog.h"
 
 namespace Quor::AnnotUI {
 
 // The dialog "Thickness Dimension": measures from one curve to another. An annular target area gives both at once.
-class UICompBaseThicknessDimension : public UICompDimensionGlue {
+class UICompBaseThicknessDimension : public DimensionDialog {
     OM_CLASS(UICompBaseThicknessDimension, UICompDimensionGlue)
 public:
     void set_default_configuration() override;

@@ -1,6 +1,7 @@
 #include "annotation/dimension/AnnotUI_UICompDimensionGlue.h"
 
 #include "annotation/associated_objects/AnnotUI_UICompAssociatedObjectsSets.h"
+#include "annotation/dimension/AnnotUI_ReferenceKinds.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
 #include "annotation/origin/AnnotUI_UICompOriginSelection.h"
 #include "host/annotation/core/associated_objects_builder.h"
@@ -20,7 +21,6 @@
 #include "host/interfaces/dimensions.h"
 #include "host/interfaces/session.h"
 #include "host/object_model/undo_log.h"
-#include "host/part/part_context.h"
 #include "host/system/localisation.h"
 #include "host/system/trace.h"
 
@@ -34,6 +34,9 @@ constexpr const char* lastCreatedDimension = "LastCreatedDimension";
 constexpr const char* appendedTexts[] { "BeforeAppendedText", "AfterAppendedText", "AboveAppendedText",
     "BelowAppendedText" };
 
+// Options of a selection context.
+constexpr int forAnnotations = 0, forDrafting = 5;
+
 }
 
 // Opening
@@ -45,6 +48,53 @@ void UICompDimensionGlue::SetInitializationData(void* data)
         return;
     const Math::Point3 place = MAP_between_views(pick->view, ES_VDG_ask_first_view(pick->object), pick->point);
     m_initialTextType = pick->view ? ANN_TEXT_find_nearest_text(pick->object, place) : ANN_TEXT_value;
+}
+
+void UICompDimensionGlue::set_default_configuration()
+{
+    ConfigureCommonRows();
+    ConfigureAppendedTextRows();
+    ConfigureCommandSpecificRow();
+    if (UICompOrigin* origin = GetOrigin())
+        origin->GetPlaneComponent()->SetShowWarningOnDefinedPlanes(true);
+    Base::set_default_configuration();
+}
+
+void UICompDimensionGlue::ConfigureSelectionForReference(UICOMP_selection* selection)
+{
+    if (!ERROR_check(selection != nullptr, "selectionComponent != NULL"))
+        return;
+    KZUI_selection_s* context = selection->ask_git()->ask_context();
+    if (const Annot::DimensionGlueBuilder* builder = GetDimensionBuilder(); builder && !builder->HasAnnotationPlane()) {
+        selection->AddInferPointOptions(INFER_PT_pierces_symbols);
+        SEL_set_application_option(context, forDrafting, true);
+    }
+    selection->AddInferPointOptions(INFER_PT_for_dimension);
+    SEL_set_application_option(context, forAnnotations, true);
+    selection->SetNeedsObject(true);
+    selection->SetAutomaticProgression(true);
+    ReferenceKinds::ConfigureScope(*selection, GetDrivingValue());
+    ReferenceKinds::EnableFacets(selection->ask_filter());
+    SEL_set_find_all_faces(context, true);
+    GIT_set_snap_remote_bit(context, true);
+    context->snapsInComponents = true;
+    EnableKnotSnapPriorityReduction(*selection);
+}
+
+void UICompDimensionGlue::ConfigureSelectionForInherit(UICOMP_selection* selection)
+{
+    if (!ERROR_check(selection != nullptr, "selection != NULL"))
+        return;
+    selection->SetStepStatus(UIFW_STEP_optional);
+    selection->set_cue("Select dimension to inherit settings from");
+    selection->set_icon("inherit_parameter");
+    selection->set_label_string("Select Dimension to Inherit");
+    selection->SetTooltipText("Inherit Dimension Settings");
+    selection->SetAutomaticProgression(true);
+    selection->set_scope(SEL_scope_drafting);
+    SEL_disable_all_types(selection->ask_filter());
+    SEL::FilterManager::EnableInFilter("Orvo_FE_DIMENSION_ALL", selection->ask_filter());
+    SEL::FilterManager::DisableInFilter("Orvo_FE_DIM_BY_PARTS", selection->ask_filter());
 }
 
 void UICompDimensionGlue::set_data_from_customer_default(PART_units units)
@@ -370,30 +420,6 @@ bool UICompDimensionGlue::KeepsReferenceScope() const
 }
 
 bool UICompDimensionGlue::IsPreviewRetained() const { return GetAnnotation() && GetAnnotation()->IsRetained(); }
-
-bool UICompDimensionGlue::IsCylindricalFaceDimension() const
-{
-    return GetDimension<Annot::BaseCylinderDimension>() && !IsPreviewRetained()
-        && Annot::AssociativityBuilder::IsNthAssocACylindricalFace(GetAnnotationObject(), 1);
-}
-
-bool UICompDimensionGlue::AllowsDirectedDimension() const
-{
-    const Annot::AnnotationRoot* root = Annot::GetRoot(CONTEXT_ask_work_part());
-    return (root && root->allowsDirectedDimensions) || Annot::Dimension::IsDirectedDimension(GetAnnotationObject());
-}
-
-std::optional<bool> UICompDimensionGlue::AskVectorFlipped(const Annot::BaseDimension* dimension, int leg)
-{
-    const auto* angle = OM::Cast<const Annot::AngleDimension>(dimension);
-    const Annot::DraftPoint* point = angle ? angle->GetDraftPoint(leg) : nullptr;
-    return point ? std::optional(point->GetIsVectorFlipped()) : std::nullopt;
-}
-
-bool UICompDimensionGlue::IsErrorOfDirection(int code)
-{
-    return Annot::directionAlongView <= code && code <= Annot::directionIsUnusable;
-}
 
 void UICompDimensionGlue::SetParentGroupVisibility(UICOMP* component, bool visible)
 {

@@ -136,50 +136,8 @@ protected:
 
     // Set-up of a kind
 
-    struct ReferenceLook {
-        UString cue;
-        const char* icon;
-        const char* label;
-        int snapMask = 0;  // Without one it takes objects only
-    };
-
-    // What the first reference asks for. While a dimension is new, the user can also drag others.
-    struct FirstCue {
-        const char *editKey, *createKey;
-        const char *text, *comment;
-    };
-    UString AskFirstCue(const System::L10N::SourceTexts& texts, const FirstCue& cue) const;
-
-    // A required step with this look; ends with ConfigureSelectionForReference.
-    void ConfigureReference(UICOMP_selection* selection, const ReferenceLook& look);
     void ConfigureSelectionForReference(UICOMP_selection* selection);
     void ConfigureSelectionForInherit(UICOMP_selection* selection);
-    static void ConfigureGroup(UICOMP_group* group, const UString& title, const std::vector<UICOMP*>& members);
-
-    // Style and inherit selection, in a closed group. From here on a placement applies the dialog.
-    void ConfigureSettings(UICOMP_group* group);
-
-    // Kinds whose dimension lines can stand in a row also offer that helpline.
-    void SetOriginDefaults(bool alignsDimensionLines);
-
-    // Groups that a kind declares, and each leaf fills or leaves hidden.
-    static void HideGroupsOfLeaves(UICOMP* associatedObjects, UICOMP* associatedObjectsSets, UICOMP* drivingValue);
-
-    // Once the dialog stands.
-    static void StartOutOfFocusHandle(UICOMP_selection* selection, const UString& label);
-
-    // Set-up of a leaf
-
-    void CreateBuilderAndTree(JAM::Creator JA::DimensionCollection::*create, OM::MethodicObject* edited);
-    void SetOriginDefaultsForDrawing();
-    void ConfigureForPmi(
-        const UString& dialogTitle, const UString& settingsTitle, UICOMP_group* associatedObjectsGroup);
-
-    // Shown only where a dimension can drive something.
-    void ConfigureDrivingValue(UICOMP_group* group);
-
-    // Across the whole dialog.
-    void AttachBelow(UICOMP* group, UICOMP* above);
 
     // Reactions. An override of a cascade does its own step before that of the base, but after it in a configuration.
 
@@ -239,9 +197,6 @@ protected:
     void FocusOnReference(int n);
     virtual bool IsEditingAssociativitiesAllowed();
     virtual void SetPartOccFromSelectionToBuilder();
-
-    // For kinds that make callouts, before the update reacts to the first reference. False unless that is a feature.
-    bool PassPickedHoleToCalloutSettings();
 
     virtual void GetDimAssociativityForSelection(const UICOMP_selection& selection, Associativity& record) const;
 
@@ -320,7 +275,6 @@ protected:
 
     // 0 without the block.
     int GetMeasurementMethod() const;
-    int AskMethodsOfReferences() const;
     int GetDimensionSetMethod() const;
 
     // While the user edits a sketch, with a driving value.
@@ -329,15 +283,6 @@ protected:
     Tag GetLastCreatedDimension() const { return m_lastCreatedDimension; }
     bool IsNonWorkViewDimension() const { return m_nonWorkViewDimension; }
     bool IsPreviewRetained() const;
-    bool IsCylindricalFaceDimension() const;
-
-    // The part has the preference, or the dimension is one already.
-    bool AllowsDirectedDimension() const;
-
-    // Of leg 1 or 2 of an angle; none without a vector.
-    static std::optional<bool> AskVectorFlipped(const Annot::BaseDimension* dimension, int leg);
-
-    static bool IsErrorOfDirection(int code);
 
     // A new PMI dimension goes to a plane that shows its true value.
     virtual void SetValidPlaneFromDimensionGlueData(const Annot::DimensionGlueBuilderData& data);

@@ -158,14 +158,6 @@ void UICompDimensionGlue::RewriteConvertedReferences(const std::array<Associativ
         RewriteAssociativitiesToBuilderQuiet(moved);
 }
 
-// Whose objects the references take: an edit takes what the dimension may have been made of.
-int UICompDimensionGlue::AskMethodsOfReferences() const
-{
-    const int method = GetMeasurementMethod();
-    return method == MethodInferred || IsInEditMode() ? GetDimensionMeasurement()->GetAvailableMethodsMask()
-                                                      : MaskOf({ method });
-}
-
 void UICompDimensionGlue::UpdateMeasurementSensitivities()
 {
     UICompDimensionMeasurement* measurement = GetDimensionMeasurement();

@@ -16,7 +16,6 @@
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
 #include "host/geometry/features.h"
-#include "host/interfaces/dimensions.h"
 #include "host/interfaces/session.h"
 #include "host/system/trace.h"
 
@@ -307,22 +306,6 @@ void UICompDimensionGlue::SetPartOccFromSelectionToBuilder()
     UICOMP_selection* first = GetNthAssociativity(0);
     if (const Tag object = first ? AskOnlyObject(*first) : NULL_TAG; FEAT_is_feature(object))
         PassPartOccurrence(object, first);
-}
-
-bool UICompDimensionGlue::PassPickedHoleToCalloutSettings()
-{
-    auto* settings = GetGlueBuilder()->GetStyle()->GetFamily<Annot::HoleCalloutSettingsBuilder>();
-    const Associativity hole = AskPickedAssociativity(0);
-    if (!settings || !FEAT_is_feature(hole.assoc_object_1))
-        return false;
-    SetPartOccFromSelectionToBuilder();
-    const auto& journalled = Journalled<JA::HoleCalloutSettingsBuilder>();
-    journalled.SetFeature(settings, hole.assoc_object_1);
-    journalled.SetPartOccurrence(settings, hole.partOccurrence);
-    journalled.SetView(settings, hole.view);
-    UICompStyle::HookupTextSceneStyleBuilder(GetStyle(), nullptr);
-    GetStyle()->GetCalloutSettingsControl()->set_value(0);
-    return true;
 }
 
 // A pick in a member view keeps that view, which alone says where its object is seen.

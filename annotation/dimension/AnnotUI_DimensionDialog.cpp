@@ -1,17 +1,20 @@
-// What the kinds of dimensions and their leaves set up in the same way.
+#include "annotation/dimension/AnnotUI_DimensionDialog.h"
 
 #include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
-#include "annotation/dimension/AnnotUI_ReferenceKinds.h"
-#include "annotation/dimension/AnnotUI_UICompDimensionGlue.h"
 #include "annotation/origin/AnnotUI_UICompOrigin.h"
-#include "annotation/plane/AnnotUI_UICompPlane.h"
 #include "common/builder_start.h"
 #include "common/layout_attachments.h"
+#include "host/annotation/dimension/hole_callouts.h"
+#include "host/annotation/dimension/reference_queries.h"
 #include "host/annotation/dimension/sketches.h"
+#include "host/blocks/dimension/dimension_measurement_block.h"
 #include "host/blocks/dimension/driving_value_block.h"
 #include "host/blocks/placement/helplines.h"
 #include "host/dialog/command.h"
 #include "host/dialog/named_properties.h"
+#include "host/geometry/features.h"
+#include "host/interfaces/dimensions.h"
+#include "host/part/part_context.h"
 
 namespace Quor::AnnotUI {
 
@@ -25,30 +28,17 @@ constexpr int offeredHelplines = Helpline::offeredInModel;
 constexpr int usualHelplines = Helpline::relativeToGeometry | Helpline::margin;
 constexpr int helplinesOnDrawing = Helpline::dimensionLine | Helpline::margin;
 
-// Options of a selection context.
-constexpr int forAnnotations = 0, forDrafting = 5;
-
-}
-
-void UICompDimensionGlue::set_default_configuration()
-{
-    ConfigureCommonRows();
-    ConfigureAppendedTextRows();
-    ConfigureCommandSpecificRow();
-    if (UICompOrigin* origin = GetOrigin())
-        origin->GetPlaneComponent()->SetShowWarningOnDefinedPlanes(true);
-    Base::set_default_configuration();
 }
 
 // Kinds
 
-void UICompDimensionGlue::ConfigureGroup(UICOMP_group* group, const UString& title, const std::vector<UICOMP*>& members)
+void DimensionDialog::ConfigureGroup(UICOMP_group* group, const UString& title, const std::vector<UICOMP*>& members)
 {
     group->set_members(members);
     group->set_title(title);
 }
 
-UString UICompDimensionGlue::AskFirstCue(const System::L10N::SourceTexts& texts, const FirstCue& cue) const
+UString DimensionDialog::AskFirstCue(const System::L10N::SourceTexts& texts, const FirstCue& cue) const
 {
     if (IsInEditMode())
         return texts(cue.editKey, cue.text, cue.comment);
@@ -56,7 +46,7 @@ UString UICompDimensionGlue::AskFirstCue(const System::L10N::SourceTexts& texts,
     return texts(cue.createKey, text.c_str(), cue.comment);
 }
 
-void UICompDimensionGlue::ConfigureReference(UICOMP_selection* selection, const ReferenceLook& look)
+void DimensionDialog::ConfigureReference(UICOMP_selection* selection, const ReferenceLook& look)
 {
     selection->SetStepStatus(UIFW_STEP_required);
     selection->set_cue(look.cue);
@@ -71,44 +61,7 @@ void UICompDimensionGlue::ConfigureReference(UICOMP_selection* selection, const 
     ConfigureSelectionForReference(selection);
 }
 
-void UICompDimensionGlue::ConfigureSelectionForReference(UICOMP_selection* selection)
-{
-    if (!ERROR_check(selection != nullptr, "selectionComponent != NULL"))
-        return;
-    KZUI_selection_s* context = selection->ask_git()->ask_context();
-    if (const Annot::DimensionGlueBuilder* builder = GetDimensionBuilder(); builder && !builder->HasAnnotationPlane()) {
-        selection->AddInferPointOptions(INFER_PT_pierces_symbols);
-        SEL_set_application_option(context, forDrafting, true);
-    }
-    selection->AddInferPointOptions(INFER_PT_for_dimension);
-    SEL_set_application_option(context, forAnnotations, true);
-    selection->SetNeedsObject(true);
-    selection->SetAutomaticProgression(true);
-    ReferenceKinds::ConfigureScope(*selection, GetDrivingValue());
-    ReferenceKinds::EnableFacets(selection->ask_filter());
-    SEL_set_find_all_faces(context, true);
-    GIT_set_snap_remote_bit(context, true);
-    context->snapsInComponents = true;
-    EnableKnotSnapPriorityReduction(*selection);
-}
-
-void UICompDimensionGlue::ConfigureSelectionForInherit(UICOMP_selection* selection)
-{
-    if (!ERROR_check(selection != nullptr, "selection != NULL"))
-        return;
-    selection->SetStepStatus(UIFW_STEP_optional);
-    selection->set_cue("Select dimension to inherit settings from");
-    selection->set_icon("inherit_parameter");
-    selection->set_label_string("Select Dimension to Inherit");
-    selection->SetTooltipText("Inherit Dimension Settings");
-    selection->SetAutomaticProgression(true);
-    selection->set_scope(SEL_scope_drafting);
-    SEL_disable_all_types(selection->ask_filter());
-    SEL::FilterManager::EnableInFilter("Orvo_FE_DIMENSION_ALL", selection->ask_filter());
-    SEL::FilterManager::DisableInFilter("Orvo_FE_DIM_BY_PARTS", selection->ask_filter());
-}
-
-void UICompDimensionGlue::ConfigureSettings(UICOMP_group* group)
+void DimensionDialog::ConfigureSettings(UICOMP_group* group)
 {
     ConfigureGroup(group, "Settings", { GetStyle(), GetInheritSelectionComponent() });
     group->set_group_expanded_state(false);
@@ -116,7 +69,7 @@ void UICompDimensionGlue::ConfigureSettings(UICOMP_group* group)
     ask_ui_options()->Set(UIFW_options::commitOnPlacement, true);
 }
 
-void UICompDimensionGlue::SetOriginDefaults(bool alignsDimensionLines)
+void DimensionDialog::SetOriginDefaults(bool alignsDimensionLines)
 {
     UICompOrigin* origin = GetOrigin();
     const int further = alignsDimensionLines ? Helpline::dimensionLine : 0;
@@ -126,8 +79,7 @@ void UICompDimensionGlue::SetOriginDefaults(bool alignsDimensionLines)
     SetBitsProperty(origin, "EnabledHelplines", usualHelplines | further);
 }
 
-void UICompDimensionGlue::HideGroupsOfLeaves(
-    UICOMP* associatedObjects, UICOMP* associatedObjectsSets, UICOMP* drivingValue)
+void DimensionDialog::HideGroupsOfLeaves(UICOMP* associatedObjects, UICOMP* associatedObjectsSets, UICOMP* drivingValue)
 {
     associatedObjects->set_title("Associated Objects");
     drivingValue->set_title("Driving");
@@ -135,7 +87,7 @@ void UICompDimensionGlue::HideGroupsOfLeaves(
         group->set_visibility(false);
 }
 
-void UICompDimensionGlue::StartOutOfFocusHandle(UICOMP_selection* selection, const UString& label)
+void DimensionDialog::StartOutOfFocusHandle(UICOMP_selection* selection, const UString& label)
 {
     selection->set_inactive_label(label);
     selection->RegisterGetOutOfFocusHandleLocationCallBack(GetOutOfFocusHandleLocation);
@@ -144,20 +96,19 @@ void UICompDimensionGlue::StartOutOfFocusHandle(UICOMP_selection* selection, con
 
 // Leaves
 
-void UICompDimensionGlue::CreateBuilderAndTree(
-    JAM::Creator JA::DimensionCollection::*create, OM::MethodicObject* edited)
+void DimensionDialog::CreateBuilderAndTree(JAM::Creator JA::DimensionCollection::*create, OM::MethodicObject* edited)
 {
     JAX_BASE_BUILDER* builder = StartBuilder(create, OM_ask_object_tag(edited), "Create dimension builder failed");
     SetBuilder(builder);
     create_tree(builder, edited != nullptr);
 }
 
-void UICompDimensionGlue::SetOriginDefaultsForDrawing()
+void DimensionDialog::SetOriginDefaultsForDrawing()
 {
     SetBitsProperty(GetOrigin(), "EnabledHelplines", helplinesOnDrawing);
 }
 
-void UICompDimensionGlue::ConfigureForPmi(
+void DimensionDialog::ConfigureForPmi(
     const UString& dialogTitle, const UString& settingsTitle, UICOMP_group* associatedObjectsGroup)
 {
     set_title(dialogTitle);
@@ -169,7 +120,7 @@ void UICompDimensionGlue::ConfigureForPmi(
     GetOrigin()->SetFollowCursorView();
 }
 
-void UICompDimensionGlue::ConfigureDrivingValue(UICOMP_group* group)
+void DimensionDialog::ConfigureDrivingValue(UICOMP_group* group)
 {
     UICompDrivingValue* drivingValue = GetDrivingValue();
     const bool isOffered = Sketch::IsCurrentSolverInUse() || SKET_ask_active_sketch()
@@ -179,9 +130,58 @@ void UICompDimensionGlue::ConfigureDrivingValue(UICOMP_group* group)
     drivingValue->set_visibility(isOffered);
 }
 
-void UICompDimensionGlue::AttachBelow(UICOMP* group, UICOMP* above)
+void DimensionDialog::AttachBelow(UICOMP* group, UICOMP* above)
 {
     SetDialogLayoutAttachments(group, above, this, this);
+}
+
+// What kinds ask
+
+bool DimensionDialog::PassPickedHoleToCalloutSettings()
+{
+    auto* settings = GetGlueBuilder()->GetStyle()->GetFamily<Annot::HoleCalloutSettingsBuilder>();
+    const Associativity hole = GetDimensionBuilder()->GetAssociativity(0);
+    if (!settings || !FEAT_is_feature(hole.assoc_object_1))
+        return false;
+    SetPartOccFromSelectionToBuilder();
+    const auto& journalled = Journalled<JA::HoleCalloutSettingsBuilder>();
+    journalled.SetFeature(settings, hole.assoc_object_1);
+    journalled.SetPartOccurrence(settings, hole.partOccurrence);
+    journalled.SetView(settings, hole.view);
+    UICompStyle::HookupTextSceneStyleBuilder(GetStyle(), nullptr);
+    GetStyle()->GetCalloutSettingsControl()->set_value(0);
+    return true;
+}
+
+int DimensionDialog::AskMethodsOfReferences() const
+{
+    const int method = GetMeasurementMethod();
+    return method == MethodInferred || IsInEditMode() ? GetDimensionMeasurement()->GetAvailableMethodsMask()
+                                                      : MaskOf({ method });
+}
+
+bool DimensionDialog::IsCylindricalFaceDimension() const
+{
+    return GetDimension<Annot::BaseCylinderDimension>() && !IsPreviewRetained()
+        && Annot::AssociativityBuilder::IsNthAssocACylindricalFace(GetAnnotationObject(), 1);
+}
+
+bool DimensionDialog::AllowsDirectedDimension() const
+{
+    const Annot::AnnotationRoot* root = Annot::GetRoot(CONTEXT_ask_work_part());
+    return (root && root->allowsDirectedDimensions) || Annot::Dimension::IsDirectedDimension(GetAnnotationObject());
+}
+
+std::optional<bool> DimensionDialog::AskVectorFlipped(const Annot::BaseDimension* dimension, int leg)
+{
+    const auto* angle = OM::Cast<const Annot::AngleDimension>(dimension);
+    const Annot::DraftPoint* point = angle ? angle->GetDraftPoint(leg) : nullptr;
+    return point ? std::optional(point->GetIsVectorFlipped()) : std::nullopt;
+}
+
+bool DimensionDialog::IsErrorOfDirection(int code)
+{
+    return Annot::directionAlongView <= code && code <= Annot::directionIsUnusable;
 }
 
 }
