@@ -37,6 +37,13 @@ constexpr const char* appendedTexts[] { "BeforeAppendedText", "AfterAppendedText
 // Options of a selection context.
 constexpr int forAnnotations = 0, forDrafting = 5;
 
+void HideUnlessInUse(UICompAssociatedObjectsSets* sets)
+{
+    const auto* builder = sets ? OM::Cast<Annot::AssociatedObjectsSetsBuilder>(sets->ask_component()) : nullptr;
+    if (builder && sets->IsActive() && !builder->GetInUse())
+        sets->set_visibility(false);
+}
+
 }
 
 // Opening
@@ -128,7 +135,7 @@ void UICompDimensionGlue::dialog_post_constructor(DLG_cb_data_s* data)
         StartEditedDimension();
     else if (GetNumAssociativities() > 0)
         m_rubberbandContext = EnablePressDrag();
-    HideUnusedAssociatedObjectsSets();
+    HideUnlessInUse(GetAssociatedObjectsSets());
     for (UICOMP_selection* reference : GetReferences())
         SetOutOfFocusHandleVisibility(reference);
 
@@ -229,14 +236,6 @@ void UICompDimensionGlue::LockReferencesOutsideWorkView()
                                "mode in order to edit the dimension associativities.");
 }
 
-void UICompDimensionGlue::HideUnusedAssociatedObjectsSets()
-{
-    UICompAssociatedObjectsSets* sets = GetAssociatedObjectsSets();
-    const auto* builder = sets ? OM::Cast<Annot::AssociatedObjectsSetsBuilder>(sets->ask_component()) : nullptr;
-    if (builder && sets->IsActive() && !builder->GetInUse())
-        sets->set_visibility(false);
-}
-
 // What the dialog remembers
 
 void UICompDimensionGlue::ask_properties(Property::List* list)
@@ -260,7 +259,6 @@ void UICompDimensionGlue::set_property(const Property::Value* value)
         Base::set_property(value);
 }
 
-// False for a property that isn't one of this class.
 bool UICompDimensionGlue::implement_set_property(const Property::Value* value)
 {
     if (value->IsNamed(lastCreatedDimension)) {

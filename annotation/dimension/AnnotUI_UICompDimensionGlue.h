@@ -100,16 +100,6 @@ public:
     virtual UICompAssociatedObjectsSets* GetAssociatedObjectsSets() const;
     virtual UICOMP_selection* GetInheritSelectionComponent() const { return nullptr; }
 
-    // Reactions of all classes of the dialog to a changed block, or to what the edited dimension is
-
-    virtual void UpdateFromDimensionMeasurement() { CascadeUpdateFromDimensionMeasurement(); }
-    virtual void UpdateFromDimensionSet() { CascadeUpdateFromDimensionSet(); }
-    virtual void UpdateFromDrivingValue() { CascadeUpdateFromDrivingValue(); }
-    virtual void UpdateFromAssociativity(int index) { CascadeUpdateFromAssociativity(index); }
-    virtual void ForceAssociativitiesInsensitive() { CascadeForceAssociativitiesInsensitive(); }
-    virtual void ConfigureForInheritedPMI() { CascadeConfigureForInheritedPMI(); }
-    virtual void ConfigureBasedOnContext(Annot::Context::Type type) { CascadeConfigureBasedOnContext(type); }
-
     // For the end of a kind's update.
     virtual void ApplyEdits();
 
@@ -124,23 +114,22 @@ public:
     bool GetDoApplyForRubber() const { return m_doApplyForRubber; }
     bool GetViewSelectionStatusInTypeFilter() const override { return false; }
 
+    // Reactions of all classes of the dialog to a changed block, or to what the edited dimension is
+    //
+    // Dialogs of other libraries build on each of the three forms, also where one only leads to the next: "UpdateFrom"
+    // makes the whole dialog react, its "Cascade" is overridden by a class that takes part, and "Implement" is the step
+    // of this class alone.
+
+    virtual void UpdateFromDimensionMeasurement() { CascadeUpdateFromDimensionMeasurement(); }
+    virtual void UpdateFromDimensionSet() { CascadeUpdateFromDimensionSet(); }
+    virtual void UpdateFromDrivingValue() { CascadeUpdateFromDrivingValue(); }
+    virtual void UpdateFromAssociativity(int index) { CascadeUpdateFromAssociativity(index); }
+    virtual void ForceAssociativitiesInsensitive() { CascadeForceAssociativitiesInsensitive(); }
+    virtual void ConfigureForInheritedPMI() { CascadeConfigureForInheritedPMI(); }
+    virtual void ConfigureBasedOnContext(Annot::Context::Type type) { CascadeConfigureBasedOnContext(type); }
+
 protected:
-    using Associativity = ANNOT_associativity_s;
-
-    // None before init has set the builder.
-    Annot::DimensionGlueBuilder* GetDimensionBuilder() const;
-    Annot::DimensionStyleBuilder* GetDimensionStyleBuilder() const;
-
-    // The live annotation, when it is of this class.
-    template <class T = Annot::BaseDimension> T* GetDimension() const { return OM::Cast<T>(GetAnnotation()); }
-
-    // Set-up of a kind
-
-    void ConfigureSelectionForReference(UICOMP_selection* selection);
-    void ConfigureSelectionForInherit(UICOMP_selection* selection);
-
-    // Reactions. An override of a cascade does its own step before that of the base, but after it in a configuration.
-
+    // An override does its own step before that of the base, but after it in a configuration.
     virtual void CascadeUpdateFromDimensionMeasurement();
     virtual void CascadeUpdateFromDimensionSet() { ImplementUpdateFromDimensionSet(); }
     virtual void CascadeUpdateFromDrivingValue();
@@ -151,6 +140,38 @@ protected:
     void CascadeUpdateFromOrigin() override;
     void CascadePreProcessAutoPlacement() override;
     void CascadePreProcessFinalOriginPlacement() override;
+
+    void ImplementUpdateFromDimensionSet();
+    void ImplementUpdateFromAssociativity(int index);
+    void ImplementUpdateFromOrigin();
+
+    // The same for what the framework asks.
+    void implement_filter(UIFW_git_client* client, Tag object, bool* accept);
+    void implement_snap_filter(UIFW_git_client* client, Tag object, bool* accept);
+    void implement_drag_filter(
+        SEL_selected_object_s* selected, KZUI_selection_s* selection, GIT_presel_csr_hint_t* hint, bool* accept);
+    void implement_delete_filter(UIFW_git_client* client, Tag& object, bool& accept);
+    void implement_focus_notify(OM::Object* object, bool gained);
+    void implement_ask_properties(Property::List* list);
+
+    // False for a property that isn't one of this class.
+    bool implement_set_property(const Property::Value* value);
+
+    // The dimension and its builder
+
+    using Associativity = ANNOT_associativity_s;
+
+    // None before init has set the builder.
+    Annot::DimensionGlueBuilder* GetDimensionBuilder() const;
+    Annot::DimensionStyleBuilder* GetDimensionStyleBuilder() const;
+
+    // The live annotation, when it is of this class.
+    template <class T = Annot::BaseDimension> T* GetDimension() const { return OM::Cast<T>(GetAnnotation()); }
+
+    // For the set-up and the update of a kind
+
+    void ConfigureSelectionForReference(UICOMP_selection* selection);
+    void ConfigureSelectionForInherit(UICOMP_selection* selection);
 
     // A feature or a sketch says what such a dimension measures.
     bool IsGovernedByContext(Annot::Context::Type type) const;
@@ -288,15 +309,6 @@ protected:
     virtual void SetValidPlaneFromDimensionGlueData(const Annot::DimensionGlueBuilderData& data);
     void TakePossiblePlane(const Annot::DimensionGlueBuilderData& data);
 
-    // The user has chosen none, or has yet to pick what fits into it.
-    bool FindsPlaneItself() const;
-
-    // That of the view in which he works now takes its place.
-    void ForgetPlaneOfFormerView();
-
-    // None when it may stay where it is.
-    std::optional<UICompPlane::OrientationMethod> FindOtherPlane(const Annot::DimensionGlueBuilderData& data) const;
-
     // A component without a group is left alone.
     static void SetParentGroupVisibility(UICOMP* component, bool visible);
 
@@ -311,9 +323,6 @@ private:
     void StartStyle();
     void StartEditedDimension();
     void LockReferencesOutsideWorkView();
-    void HideUnusedAssociatedObjectsSets();
-    void implement_ask_properties(Property::List* list);
-    bool implement_set_property(const Property::Value* value);
 
     // Update
 
@@ -327,26 +336,35 @@ private:
     Change ReactToChange();
     void ReactToDrivingValue();
     void ReactToReference(int index);
-    void ChooseValidPlane();
     void UpdateAnnotationAndShowErrors();
     Tag FindForbiddenTwin();
     void FinishUpdate(const Change& change);
     void ShowApproximationAlert() const;
     void ConfigureForContextOfPreview();
     void HideMeasuringBlocks(bool withAssociatedObjects);
-    Tag RetryPreviewInFormerPlane();
-    void ImplementUpdateFromOrigin();
     void TakeOverPlacement();
     void JournalAutomaticPlacement();
     void UpdateStyleComponentTypes();
     void UpdateOriginToolAvailability();
 
+    // Plane
+
+    void ChooseValidPlane();
+    Tag RetryPreviewInFormerPlane();
+
+    // The user has chosen none, or has yet to pick what fits into it.
+    bool FindsPlaneItself() const;
+
+    // That of the view in which he works now takes its place.
+    void ForgetPlaneOfFormerView();
+
+    // None when it may stay where it is.
+    std::optional<UICompPlane::OrientationMethod> FindOtherPlane(const Annot::DimensionGlueBuilderData& data) const;
+
     // References
 
-    void ImplementUpdateFromAssociativity(int index);
     bool HasOpenReference();
     void WritePicks(const Records& records, const JA::SelectObject& picks);
-    void RewriteReferencesFromDimension(const Annot::BaseDimension& dimension);
     Associativity AskPickedAssociativity(int n) const;
     void InferFromReference(int index);
     bool GivesAnotherClass(const Inference& inference) const;
@@ -376,7 +394,6 @@ private:
 
     bool HasLostSet() const;
     bool GoesOnFromMember() const;
-    void ImplementUpdateFromDimensionSet();
     void JoinPickedSet();
     void RefuseOrConvertSet(Tag set);
     void ContinueFromMember(Tag member);
@@ -396,12 +413,6 @@ private:
 
     // Filters and markers
 
-    void implement_filter(UIFW_git_client* client, Tag object, bool* accept);
-    void implement_snap_filter(UIFW_git_client* client, Tag object, bool* accept);
-    void implement_drag_filter(
-        SEL_selected_object_s* selected, KZUI_selection_s* selection, GIT_presel_csr_hint_t* hint, bool* accept);
-    void implement_delete_filter(UIFW_git_client* client, Tag& object, bool& accept);
-    void implement_focus_notify(OM::Object* object, bool gained);
     bool AcceptsCandidate(UIFW_git_client* client, Tag object);
     bool AcceptsAsReference(int n, Tag object, bool isSnap) const;
     bool AcceptsForInference(int n, Tag object, bool isSnap) const;
@@ -418,8 +429,6 @@ private:
     void ConfigureCommonRows();
     void ConfigureAppendedTextRows();
     void ConfigureCommandSpecificRow();
-    UICOMP* LayOutDrivingControls();
-    UICOMP* LayOutMethodControl(UICOMP_enum* leadingChoice);
     UICOMP* FindFieldOfInitialText() const;
     MenuItems ListGuardedMenuItems(GIT_popup_event_s& event);
     void FocusOnReferenceOfHotspot(Tag handle);

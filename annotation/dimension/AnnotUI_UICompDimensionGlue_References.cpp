@@ -250,14 +250,6 @@ void UICompDimensionGlue::RewriteAssociativitiesToBuilderQuiet(const Records& re
         GetDimensionBuilder()->ResetEditedAssociativities();
 }
 
-void UICompDimensionGlue::RewriteReferencesFromDimension(const Annot::BaseDimension& dimension)
-{
-    Records records;
-    for (int n = 0; n < std::min(dimension.GetNumAssociativities(), 2); n++)
-        records[n] = dimension.GetAssociativity(n + 1);
-    RewriteAssociativitiesToBuilderQuiet(records);
-}
-
 void UICompDimensionGlue::ResetAssociativities(bool alsoAssociatedObjects)
 {
     for (UICOMP_selection* reference : GetReferences())

@@ -33,6 +33,44 @@ void ConfigureRow(UICOMP_group* row, const char* title, std::vector<UICOMP*> mem
 
 UIFW_dialog_layout& LayoutOf(UICOMP* component) { return *component->ask_dialog_layout(); }
 
+// Answers the last of them that is shown.
+UICOMP* LayOutDrivingControls(const UICompDrivingValue* driving, bool isConstant)
+{
+    if (!driving || !driving->ask_visibility())
+        return nullptr;
+    UICOMP* name = isConstant ? nullptr : driving->GetStringField()->AskSceneCopy();
+    UICOMP* value =
+        isConstant ? driving->GetNumberField()->AskSceneCopy() : driving->GetExpressionField()->AskSceneCopy();
+    if (isConstant) {
+        value->set_visibility(true);
+    } else {
+        UI::FW::SetLogicalProperty(name, "TitleVisibility", true);
+        UI::FW::SetLogicalProperty(value, "TitleVisibility", false);
+        LayoutOf(name).set_top_attachment(nullptr, topMargin);
+    }
+    LayoutOf(value).set_left_attachment(name);
+    LayoutOf(value).set_top_attachment(nullptr, topMargin);
+    LayoutOf(value).set_right_attachment(nullptr, gap);
+    return value->ask_visibility() ? value : nullptr;
+}
+
+// Beside the callout's choice, or over both common rows. None when it isn't shown.
+UICOMP* LayOutMethodControl(
+    const UICompDimensionMeasurement* measurement, UICOMP* leadingChoice, UICOMP* common, UICOMP* commonExtra)
+{
+    auto* copy = measurement ? OM::Cast<UICOMP_enum>(measurement->GetMethodList()->AskSceneCopy()) : nullptr;
+    if (!copy || !copy->ask_visibility())
+        return nullptr;
+    copy->set_compact_scene_presentation();
+    if (leadingChoice) {
+        LayoutOf(copy).SetHeightReference(leadingChoice);
+    } else {
+        LayoutOf(copy).SetHeightReference(common);
+        LayoutOf(copy).set_bottom_attachment(commonExtra);
+    }
+    return copy;
+}
+
 }
 
 void UICompDimensionGlue::ConfigureCommonRows()
@@ -145,10 +183,12 @@ void UICompDimensionGlue::GetStyleSceneDialogComponents(
 // The driving value stands on top; below it method and plane, and to their right the callout's choice and the rows.
 void UICompDimensionGlue::PostDuplicate()
 {
-    UICOMP* driving = LayOutDrivingControls();
+    const bool isConstant = IsInEditMode() && Sketch::IsConstantDim(GetAnnotationObject());
+    UICOMP* driving = LayOutDrivingControls(GetDrivingValue(), isConstant);
     UICOMP_enum* leading = GetStyle() ? GetStyle()->GetCalloutSettingsControl() : nullptr;
     const bool showsLeading = leading && leading->ask_visibility();
-    UICOMP* left = LayOutMethodControl(showsLeading ? leading : nullptr);
+    UICOMP* left = LayOutMethodControl(GetDimensionMeasurement(), showsLeading ? leading : nullptr,
+        m_textSceneDialogCommonGroup, m_textSceneDialogCommonExtraGroup);
     if (const UICompOrigin* origin = GetOrigin())
         origin->GetPlaneComponent()->AddUIComponentToSceneDialog(
             left, showsLeading, leading, m_textSceneDialogCommonExtraGroup);
@@ -159,45 +199,6 @@ void UICompDimensionGlue::PostDuplicate()
     if (showsLeading)
         LayoutOf(m_textSceneDialogCommonGroup).set_top_attachment(leading, gap);
     Base::PostDuplicate();
-}
-
-// Answers the last of them that is shown.
-UICOMP* UICompDimensionGlue::LayOutDrivingControls()
-{
-    const UICompDrivingValue* driving = GetDrivingValue();
-    if (!driving || !driving->ask_visibility())
-        return nullptr;
-    const bool isConstant = IsInEditMode() && Sketch::IsConstantDim(GetAnnotationObject());
-    UICOMP* name = isConstant ? nullptr : driving->GetStringField()->AskSceneCopy();
-    UICOMP* value =
-        isConstant ? driving->GetNumberField()->AskSceneCopy() : driving->GetExpressionField()->AskSceneCopy();
-    if (isConstant) {
-        value->set_visibility(true);
-    } else {
-        UI::FW::SetLogicalProperty(name, "TitleVisibility", true);
-        UI::FW::SetLogicalProperty(value, "TitleVisibility", false);
-        LayoutOf(name).set_top_attachment(nullptr, topMargin);
-    }
-    LayoutOf(value).set_left_attachment(name);
-    LayoutOf(value).set_top_attachment(nullptr, topMargin);
-    LayoutOf(value).set_right_attachment(nullptr, gap);
-    return value->ask_visibility() ? value : nullptr;
-}
-
-UICOMP* UICompDimensionGlue::LayOutMethodControl(UICOMP_enum* leadingChoice)
-{
-    const UICompDimensionMeasurement* measurement = GetDimensionMeasurement();
-    auto* copy = measurement ? OM::Cast<UICOMP_enum>(measurement->GetMethodList()->AskSceneCopy()) : nullptr;
-    if (!copy || !copy->ask_visibility())
-        return nullptr;
-    copy->set_compact_scene_presentation();
-    if (leadingChoice) {
-        LayoutOf(copy).SetHeightReference(leadingChoice);
-    } else {
-        LayoutOf(copy).SetHeightReference(m_textSceneDialogCommonGroup);
-        LayoutOf(copy).set_bottom_attachment(m_textSceneDialogCommonExtraGroup);
-    }
-    return copy;
 }
 
 // A callout shows the texts only with its first choice of settings; any other dimension shows all rows again.

@@ -248,8 +248,12 @@ void UICompDimensionGlue::ApplyEdits()
         if (const int code = Journalled<JA::Builder>().Commit(GetDimensionBuilder()))
             ERROR_raise(code);
     }
-    if (const Annot::BaseDimension* dimension = GetDimension())
-        RewriteReferencesFromDimension(*dimension);
+    if (const Annot::BaseDimension* dimension = GetDimension()) {
+        Records records;
+        for (int n = 0; n < std::min(dimension->GetNumAssociativities(), 2); n++)
+            records[n] = dimension->GetAssociativity(n + 1);
+        RewriteAssociativitiesToBuilderQuiet(records);
+    }
 }
 
 // Style

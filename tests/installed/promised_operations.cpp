@@ -173,6 +173,16 @@ struct PromisedOfUICompDatumTarget : UICompDatumTarget {
 struct PromisedOfUICompDimensionGlue : UICompDimensionGlue {
     using UICompDimensionGlue::CanInferAssociativities;
     using UICompDimensionGlue::GetTextSceneDialogCommonExtraGroup;
+    using UICompDimensionGlue::implement_ask_properties;
+    using UICompDimensionGlue::implement_delete_filter;
+    using UICompDimensionGlue::implement_drag_filter;
+    using UICompDimensionGlue::implement_filter;
+    using UICompDimensionGlue::implement_focus_notify;
+    using UICompDimensionGlue::implement_set_property;
+    using UICompDimensionGlue::implement_snap_filter;
+    using UICompDimensionGlue::ImplementUpdateFromAssociativity;
+    using UICompDimensionGlue::ImplementUpdateFromDimensionSet;
+    using UICompDimensionGlue::ImplementUpdateFromOrigin;
 };
 
 struct PromisedOfUICompDraftingDatumFeatureSymbol : UICompDraftingDatumFeatureSymbol {
