@@ -147,7 +147,7 @@ INSTANTIATE_TEST_SUITE_P(, FromEveryView,
         Look { "aComponent", { 1, 0, 0 }, true }, Look { "aComponentAslant", { 1, -2, 3 }, true }),
     [](const auto& info) { return info.param.name; });
 
-// An edge, a corner, or the centre of a hole from above.
+// An edge, a corner, or the centre of a hole from above; a hole with an end, by its face.
 struct Measured {
     Point3 start;
     std::optional<Point3> end {};
@@ -167,6 +167,10 @@ protected:
     void Pick(const char* selection, const Measured& measured, double fraction = 0.5)
     {
         const auto& [start, end, isHole] = measured;
+        if (end && isHole) {
+            user.Pick(selection, Headless::FacesOf(Headless::CreateCylinder(start, *end - start, 3))[0]);
+            return;
+        }
         if (end) {
             const Tag edge = Headless::CreateLine(start, *end);
             user.Pick(selection, { .object = edge, .point = start + (*end - start) * fraction });
@@ -186,7 +190,7 @@ protected:
         return Dot(Row(Live()->GetOrientation(), 2), Row(view, 2));
     }
 
-    static constexpr const char* linear = "PMIUI::UICompLinearDimension";
+    static constexpr const char *linear = "PMIUI::UICompLinearDimension", *rapid = "PMIUI::UICompRapidDimension";
 };
 
 TEST_F(InOneView, ReadsWhatTheUserSeesOrTheTrueValue)
@@ -212,6 +216,7 @@ TEST_F(InOneView, ReadsWhatTheUserSeesOrTheTrueValue)
         { aslant, { { 0, 0, 20 }, Point3 { 10, 17.3205, 20 } },
             Measured { { 43.30127, -25, 0 }, Point3 { 53.30127, -7.6795, 0 } }, "50" },
         { aslant, { { 0, 10, 20 }, Point3 { 10, 0, 20 } }, Measured { { 60, 50, 0 } }, "70.711" },
+        { aslant, { {}, Point3 { 60, 0, 0 } }, Measured { { 0, 40, 0 }, Point3 { 60, 40, 10 } }, "40" },
         { low, { {}, Point3 { 60, 0, 0 } }, Measured { { 20, 10, 40 }, {}, true }, "10" },
         { low, { { 20, 20, 20 }, {}, true }, Measured { { 75, 20, 8 }, {}, true }, "55" },
         { ontoSlope, { {}, Point3 { 40, 0, 30 } }, {}, "50" },
@@ -232,12 +237,49 @@ TEST_F(InOneView, ReadsWhatTheUserSeesOrTheTrueValue)
     }
 }
 
+// Of any two objects, whichever is picked first.
+TEST_F(InOneView, MeansFromAslantWhatItMeansFromAbove)
+{
+    const Measured foot { {}, Point3 { 60, 0, 0 } }, bore { {}, Point3 { 0, 0, 30 }, true },
+        otherBore { { 30, 40, 0 }, Point3 { 30, 40, 30 }, true }, shaft { {}, Point3 { 100, 0, 0 }, true };
+    const struct {
+        Vector3 look;
+        Measured one, other;
+        const char* text;
+    } rows[] {
+        { low, bore, otherBore, "50" },
+        { { 3, -5, 1 }, bore, otherBore, "40" },
+        { low, { { 0, 0, 30 } }, otherBore, "50" },
+        { low, foot, { { 20, 15, 0 }, Point3 { 20, 15, 30 }, true }, "15" },
+        { low, foot, { { 20, -30, 10 }, Point3 { 20, 30, 10 }, true }, "10" },
+        { low, shaft, { { 20, 40, -10 }, Point3 { 20, 40, 30 }, true }, "40" },
+        { low, shaft, { { 20, 25, 40 }, {}, true }, "25" },
+        { low, shaft, { { 20, 30, 40 } }, "50" },
+        { low, foot, { { 50, 0, 8 }, Point3 { 60, 10, 8 } }, "135<$s>" },
+        { aslant, { { 60, 0, 20 }, Point3 { 60, 40, 20 } }, { {}, Point3 { 0, 0, 20 } }, "60" },
+        { aslant, shaft, { { 30, 0, -10 }, Point3 { 30, 0, 10 }, true }, "30" },
+        { aslant, foot, { { 0, 40, 0 }, Point3 { 60, 40, 10 } }, "9.462<$s>" },
+    };
+    for (int number = 0; const auto& [look, one, other, text] : rows) {
+        SCOPED_TRACE(STR_format("row %d", number++));
+        LookFrom(look);
+        for (const auto& [from, to] : { std::pair(one, other), std::pair(other, one) }) {
+            Open(rapid);
+            Pick(first, from);
+            Pick(second, to);
+            EXPECT_EQ(LiveText(), text);
+            EXPECT_EQ(TakeMessages(), Texts());
+            user.Cancel();
+        }
+    }
+}
+
 TEST_F(InOneView, IsTheAngleThatTheUserSeesWhereverHeClicks)
 {
     LookFrom(front);
     for (const double onFoot : { 0.1, 0.5, 0.9 })
         for (const double onCorner : { 0.1, 0.5, 0.9 }) {
-            Open("PMIUI::UICompRapidDimension");
+            Open(rapid);
             Pick(first, { {}, Point3 { 60, 0, 0 } }, onFoot);
             Pick(second, { {}, Point3 { 5, 5, 30 } }, onCorner);
             EXPECT_EQ(LiveText(), "80.538<$s>");

@@ -32,6 +32,18 @@ Frame FrameOf(const DimensionGlueBuilderData& data)
 
 Subject SubjectOf(const DimensionGlueBuilderData& data) { return See(data.measurand, FrameOf(data)); }
 
+// As unit vectors in space. An edge of which only a point was picked is none.
+std::vector<Vector3> FindPickedEdges(const Measurand& measurand)
+{
+    std::vector<Vector3> edges;
+    for (const ANNOT_associativity_s& reference : measurand.references) {
+        const Headless::Shape shape = FindMeasuredShape(reference);
+        if (reference.pointType == assocObject && shape.kind == Headless::ShapeKind::Line)
+            edges.push_back(UnitOr(shape.end - shape.start));
+    }
+    return edges;
+}
+
 // The snap by which the user would pick this place.
 INFER_PT_snap_type_t FindSnapType(const Headless::Shape& shape, const Point3& point)
 {
@@ -449,10 +461,6 @@ Reading DimensionGlueBuilder::ReadIn(const DimensionGlueBuilderData& data) const
 std::vector<std::pair<Tag, int>> DimensionGlueBuilder::GetPossiblePlanesGivenGlueData(
     DimensionGlueBuilderData data, int currentPlaneType) const
 {
-    const bool hasEdge = std::ranges::any_of(data.measurand.references, [](const ANNOT_associativity_s& reference) {
-        return reference.pointType == assocObject
-            && InferredDimensionPolicy::ClassifyAssociativity(reference) == InferredDimensionPolicy::line;
-    });
     std::vector<PlaneOption> options;
     for (const std::pair<Tag, int>& plane : PlanePreviewUtils::ListPlanes(*m_Origin->GetPlane())) {
         Matrix3 axes;
@@ -460,9 +468,10 @@ std::vector<std::pair<Tag, int>> DimensionGlueBuilder::GetPossiblePlanesGivenGlu
         data.planeMatrix = AskAxesForReferences(plane.first);
         const ClassType classType = FindClassType(data);
         if (const Reading reading = ReadIn(data); reading.fit != PlaneFit::none)
-            options.push_back({ plane, axes, classType, reading, hasEdge && IsLinear(classType) });
+            options.push_back({ plane, axes, classType, reading });
     }
-    KeepBestPlanes(options, IsLinear(data.creationClassType) && data.creationClassType != parallelClass);
+    KeepBestPlanes(options, FindPickedEdges(data.measurand),
+        IsLinear(data.creationClassType) && data.creationClassType != parallelClass);
     std::vector<std::pair<Tag, int>> planes;
     std::ranges::transform(options, std::back_inserter(planes), &PlaneOption::plane);
     if (currentPlaneType == planeTypeUserDefined && data.plane)

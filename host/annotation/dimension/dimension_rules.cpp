@@ -123,7 +123,8 @@ bool IsAngle(ClassType classType) { return classType == minorAngleClass || class
 
 bool AreOneKind(ClassType a, ClassType b)
 {
-    return a == b || (IsLinear(a) && IsLinear(b)) || (IsAngle(a) && IsAngle(b));
+    const auto isDistance = [](ClassType classType) { return IsLinear(classType) || classType == perpendicularClass; };
+    return a == b || (isDistance(a) && isDistance(b)) || (IsAngle(a) && IsAngle(b));
 }
 
 bool IsAmong(ClassType classType, std::span<const ClassType> candidates)

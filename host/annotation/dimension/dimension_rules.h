@@ -39,7 +39,7 @@ Reading Read(ClassType classType, const Subject& subject, const Math::Matrix3& a
 bool IsLinear(ClassType classType);
 bool IsAngle(ClassType classType);
 
-// Both are lengths, distances from an edge, angles, or one size.
+// Both are distances, angles, or one size.
 bool AreOneKind(ClassType a, ClassType b);
 
 // Itself, or a variant of the same class.

@@ -36,20 +36,35 @@ bool IsUsual(const PlaneOption& option)
 
 bool IsUsualAndReal(const PlaneOption& option) { return IsUsual(option) && option.reading.fit == PlaneFit::trueSize; }
 
+// Two edges have an angle, at whatever heights they lie, and everything else a distance. Edges that are square to each
+// other can mean either.
+bool IsMeant(ClassType classType, const std::vector<Vector3>& edges)
+{
+    const bool areTwo = edges.size() == 2, areSquare = areTwo && std::abs(Dot(edges[0], edges[1])) <= tolerance;
+    return areSquare || IsAngle(classType) == areTwo;
 }
 
-void KeepBestPlanes(std::vector<PlaneOption>& options, bool isAlongPlane)
+}
+
+void KeepBestPlanes(std::vector<PlaneOption>& options, const std::vector<Vector3>& edges, bool isAlongPlane)
 {
     if (options.empty())
         return;
     if (std::ranges::any_of(options, IsVisible))
         std::erase_if(options, IsEdgeOn);
 
-    const auto importance = [](const PlaneOption& option) {
-        return std::tuple(IsUsual(option), !option.ignoresEdge, GetFacing(option));
+    // One that is seen as a point there, so that only one of its places counts.
+    const auto ignoresEdge = [&](const PlaneOption& option) { return !edges.empty() && IsLinear(option.classType); };
+
+    // Planes that are all seen edge-on are only left for picks that lie behind each other, which can mean anything.
+    const auto importance = [&](const PlaneOption& option) {
+        const bool isMeant = IsEdgeOn(option) || IsMeant(option.classType, edges);
+        return std::tuple(IsUsual(option), isMeant, !ignoresEdge(option), GetFacing(option));
     };
-    const ClassType kind = std::ranges::max(options, {}, importance).classType;
-    std::erase_if(options, [=](const PlaneOption& option) { return !AreOneKind(option.classType, kind); });
+    const PlaneOption best = std::ranges::max(options, {}, importance);
+    std::erase_if(options, [&](const PlaneOption& option) {
+        return !AreOneKind(option.classType, best.classType) || ignoresEdge(option) != ignoresEdge(best);
+    });
     if (std::ranges::any_of(options, IsUsualAndReal))
         std::erase_if(options, std::not_fn(IsUsual));
 

@@ -12,11 +12,10 @@ struct PlaneOption {
     Math::Matrix3 axes;
     ClassType classType;  // Of the dimension that it would get there
     Reading reading;
-    bool ignoresEdge;  // An edge was picked, but here only one of its places counts
 };
 
-// Leaves those in which a new dimension lies by itself, which are parallel. For somebody who has chosen to measure
-// along the plane, that is the one that faces him most.
-void KeepBestPlanes(std::vector<PlaneOption>& options, bool isAlongPlane);
+// Leaves those in which a new dimension lies by itself, which are parallel. The edges are those among the picks, as
+// unit vectors in space. For somebody who has chosen to measure along the plane, it is the one that faces him most.
+void KeepBestPlanes(std::vector<PlaneOption>& options, const std::vector<Math::Vector3>& edges, bool isAlongPlane);
 
 }
