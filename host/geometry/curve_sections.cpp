@@ -91,6 +91,14 @@ bool IsIsland(const SC_loop& loop, const std::vector<SC_region>& regions)
     });
 }
 
+// Also while the row isn't closed yet.
+bool LiesIn(SC_loop row, const SC_loop& outline)
+{
+    row.closed = true;
+    const std::vector<SC_region> regions = SC_sort__classify_loops({ outline, std::move(row) });
+    return regions.size() == 1 && regions.front().outer.curves == outline.curves;
+}
+
 // A loop around a lost one, or across it, has been drawn in its place. One inside of it is an island, unless the lost
 // one was that already.
 bool Replaces(const SC_loop& loop, const SC_loop& lost, bool isIslandLost, double tolerance)
@@ -99,9 +107,7 @@ bool Replaces(const SC_loop& loop, const SC_loop& lost, bool isIslandLost, doubl
         return true;
     std::vector<Tag> curves = loop.curves;
     curves.insert(curves.end(), lost.curves.begin(), lost.curves.end());
-    const std::vector<SC_region> regions = SC_sort__classify_loops({ loop, lost });
-    return SC_do_curves_cross(curves, tolerance)
-        || (regions.size() == 1 && (isIslandLost || regions.front().outer.curves == loop.curves));
+    return SC_do_curves_cross(curves, tolerance) || LiesIn(lost, loop) || (isIslandLost && LiesIn(loop, lost));
 }
 
 }
@@ -120,18 +126,45 @@ void SC_section::AddCurves(const std::vector<Tag>& inputs, Tag flatInView)
 
 void SC_section::DropReplacedCurves(const std::vector<Tag>& added)
 {
-    RemoveCurves(FindBypassed(m_curves, tolerance));
-    const std::vector<SC_loop> loops = AskLoops();
-    const std::vector<SC_region> regions = SC_sort__classify_loops(loops);
     const auto isNew = [&](const SC_loop& loop) {
         return loop.closed
             && std::ranges::any_of(loop.curves, [&](Tag curve) { return std::ranges::count(added, curve) > 0; });
     };
+    RemoveCurves(FindBypassed(m_curves, tolerance));
+    const std::vector<SC_loop> loops = AskLoops();
+    const std::vector<SC_region> regions = SC_sort__classify_loops(loops);
     for (const SC_loop& lost : loops)
         if (IsWhollyLost(lost) && std::ranges::any_of(loops, [&](const SC_loop& loop) {
                 return isNew(loop) && Replaces(loop, lost, IsIsland(lost, regions), tolerance);
             }))
             RemoveCurves(lost.curves);
+    DropLostIslands();
+    if (std::ranges::any_of(ClassifyLoops(), [&](const SC_region& region) { return isNew(region.outer); }))
+        DropLostRegions();
+}
+
+// An island can be drawn anew anywhere in its region.
+void SC_section::DropLostIslands()
+{
+    for (const SC_region& region : ClassifyLoops())
+        if (!IsWhollyLost(region.outer))
+            for (const SC_loop& island : region.enclosed)
+                if (IsWhollyLost(island))
+                    RemoveCurves(island.curves);
+}
+
+void SC_section::DropLostRegions()
+{
+    std::vector<SC_loop> present = AskLoops();
+    std::erase_if(present, IsWhollyLost);
+    for (const SC_region& region : ClassifyLoops()) {
+        const auto liesInIt = [&](const SC_loop& row) { return LiesIn(row, region.outer); };
+        if (!IsWhollyLost(region.outer) || std::ranges::any_of(present, liesInIt))
+            continue;
+        RemoveCurves(region.outer.curves);
+        for (const SC_loop& island : region.enclosed)
+            RemoveCurves(island.curves);
+    }
 }
 
 void SC_section::AdoptCurves(const std::vector<Tag>& pieces)

@@ -89,6 +89,10 @@ public:
 
 private:
     void DropReplacedCurves(const std::vector<Tag>& added);
+    void DropLostIslands();
+
+    // With their islands, but for those in which something lies that is there.
+    void DropLostRegions();
 
     OM::Field<std::vector<Tag>> m_curves { this };
 };

@@ -418,7 +418,7 @@ TEST_F(HatchTest, KeepsALostCurveUntilANewOneTakesItsPlace)
             [] {
                 return std::vector { CreateArc({ 200, 0, 0 }, 10) };
             },
-            5000 + 100 * pi },
+            100 * pi },
     };
     for (const auto& [lost, draw, area] : rows) {
         SCOPED_TRACE(area);
@@ -437,6 +437,40 @@ TEST_F(HatchTest, KeepsALostCurveUntilANewOneTakesItsPlace)
             user.Pick(Curves(), curve);
         user.Okay();
         EXPECT_NEAR(hatch.GetArea(), area, 1e-6);
+    }
+}
+
+// Two circles, of which the first has two holes.
+TEST_F(HatchTest, ForgetsADeletedHoleAndADeletedOutlineWithTheNextOne)
+{
+    enum { rim, bore, pin, other };
+    const struct {
+        std::vector<int> lost;
+        double x, radius, squares;
+    } rows[] {
+        { { bore }, 10, 5, 900 - 4 - 25 + 64 },
+        { { bore }, 100, 10, 900 - 4 + 64 + 100 },
+        { { rim, bore, pin, other }, 10, 5, 900 - 25 - 4 - 25 + 64 },
+        { { rim, bore, pin, other }, 100, 10, 100 },
+        { { rim, bore, other }, 100, 10, 900 - 25 - 4 + 100 },
+    };
+    for (const auto& [lost, x, radius, squares] : rows) {
+        SCOPED_TRACE(squares);
+        const std::vector<Tag> circles { CreateArc({ 0, 0, 0 }, 30), CreateArc({ -10, 0, 0 }, 5),
+            CreateArc({ 0, 15, 0 }, 2), CreateArc({ 200, 0, 0 }, 8) };
+        Open();
+        user.Choose("m_boundary/m_selectionType", Annot::BoundaryBuilder::boundaryCurves);
+        for (const Tag circle : circles)
+            user.Pick(Curves(), circle);
+        ANN_HATCH& hatch = Finish();
+        for (const int circle : lost)
+            UPDATE_delete_objects_immediately({ circles[circle] });
+
+        Open(&hatch);
+        user.Select(boundaries, 0);
+        user.Pick(Curves(), CreateArc({ x, 0, 0 }, radius));
+        user.Okay();
+        EXPECT_NEAR(hatch.GetArea(), squares * pi, 1e-6);
     }
 }
 
