@@ -196,7 +196,7 @@ void Rescale(DrawingSheet& sheet, const Sheet::Scale& scale)
 
 void DraftingDrawingSheetBuilder::Start(Tag part, DrawingSheet* edited)
 {
-    SetOwningPart(part);
+    SetOwningPart(edited ? edited->GetOwningPart() : part);
     SetObject(edited);
     m_isEditing = edited != nullptr;
     m_ScaleNumerator = m_ScaleDenominator = 1.0;

@@ -18,6 +18,7 @@
 #include "host/dialog/component_tree.h"
 #include "host/dialog/dialog_memory.h"
 #include "host/dialog/framework.h"
+#include "host/part/part_context.h"
 #include "host/system/failing_calls.h"
 #include "host/system/message_log.h"
 #include "session/dialogs.h"
@@ -137,13 +138,18 @@ TEST_P(EveryDialog, MakesAnAnnotationAgainThatOthersDeleteWhileItIsEdited)
 {
     if (recipe.result != Recipe::editable)
         return;
-    Trial trial(recipe);
-    ASSERT_TRUE(trial.Play(recipe.steps));
-    const std::string result = DescribeAnnotations();
-    ASSERT_TRUE(trial.Play({ "name edited " + recipe.edited, "open " + recipe.dialog + " edited" }));
-    const auto* dialog = OM::Cast<AnnotUI::UICompGlue>(UIFW_ask_uifw()->AskCurrentDialog());
-    if (dialog && dialog->GetAnnotation() && trial.Play({ "delete edited", "okay" }))
+    for (const char* place : { "", "part elsewhere" }) {
+        Trial trial(recipe);
+        ASSERT_TRUE(trial.Play(recipe.steps));
+        const std::string result = DescribeAnnotations();
+        const Part::Context::RootPartContext context = CONTEXT_ask_user_root_part_context();
+        ASSERT_TRUE(trial.Play({ "name edited " + recipe.edited, place, "open " + recipe.dialog + " edited" }));
+        const auto* dialog = OM::Cast<AnnotUI::UICompGlue>(UIFW_ask_uifw()->AskCurrentDialog());
+        if (!dialog || !dialog->GetAnnotation() || !trial.Play({ "delete edited", "okay" }))
+            return;
+        CONTEXT_restore_user_root_part_context(context);
         ExpectSame(DescribeAnnotations(), result, "An OK keeps what the dialog shows");
+    }
 }
 
 TEST_P(EveryDialog, IsResetToItsFirstStart)

@@ -276,7 +276,10 @@ TEST(CustomSymbols, ComeBackWithTheNoteThatOthersDeleteWhileItIsEdited)
         UPDATE_log_entity_to_delete(object);
         UPDATE_do_update_no_message();
     };
-    for (const char* dialog : { "Quor::AnnotUI::UICompDraftingNote", "Quor::PMIUI::UICompPmiNote" }) {
+    const std::pair<const char*, bool> rows[] { { "Quor::AnnotUI::UICompDraftingNote", false },
+        { "Quor::PMIUI::UICompPmiNote", false }, { "Quor::PMIUI::UICompPmiNote", true } };
+    for (const auto& [dialog, isFromOtherPart] : rows) {
+        SCOPED_TRACE(dialog);
         SymbolUser writer(dialog);
         writer.Start("|");
         writer.Insert(valve);
@@ -284,14 +287,20 @@ TEST(CustomSymbols, ComeBackWithTheNoteThatOthersDeleteWhileItIsEdited)
         writer.Pick(location, { .point = { 80, 40, 0 } });
         writer.Cancel();
 
+        const Tag part = CONTEXT_ask_work_part();
         for (const bool isCancelled : { true, false }) {
+            if (isFromOtherPart) {
+                PART_set_displayed_part(Headless::CreatePart("other"));
+                Headless::CreateView();
+            }
             SymbolUser editor(dialog, Tests::textBlock, OM::TagToTypedPointer<ANNOT_annotation>(note));
             deleteObject(note);
             if (isCancelled)
                 editor.Cancel();
             else
                 editor.Okay();
-            EXPECT_EQ(CountInstances(), 1u) << dialog;
+            PART_set_displayed_part(part);
+            EXPECT_EQ(CountInstances(), 1u);
         }
         deleteObject(Headless::AskAnnotations().back()->GetTag());
         EXPECT_EQ(CountInstances(), 0u) << "it belongs to the new note";

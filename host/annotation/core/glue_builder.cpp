@@ -1,5 +1,7 @@
 #include "host/annotation/core/glue_builder.h"
 
+#include <set>
+
 #include "host/annotation/core/annotation_object.h"
 #include "host/annotation/core/annotation_services.h"
 #include "host/annotation/core/associated_objects_builder.h"
@@ -22,6 +24,13 @@ namespace Quor::Annot {
 OM_SCHEMA(GlueBuilder, OM::AbstractModelClass);
 
 namespace {
+
+// Those that an undo may bring back, too. They may live longer than the statics of this file.
+std::set<Tag>& AskBuilders()
+{
+    static auto& builders = *new std::set<Tag>;
+    return builders;
+}
 
 // The length of a perpendicular stub follows from where the annotation stands now.
 LeaderList ReadLeaders(const ANNOT_annotation& annotation)
@@ -55,6 +64,18 @@ GlueBuilder::GlueBuilder()
     m_Origin = OM::NewObject<OriginBuilder>();
     m_Leader = OM::NewObject<LeaderBuilder>();
     m_Style = OM::NewObject<StyleBuilder>();
+    AskBuilders().insert(GetTag());
+}
+
+GlueBuilder::~GlueBuilder() { AskBuilders().erase(GetTag()); }
+
+std::vector<GlueBuilder*> GlueBuilder::AskAll()
+{
+    std::vector<GlueBuilder*> builders;
+    for (const Tag tag : AskBuilders())
+        if (auto* builder = OM::TagToTypedPointer<GlueBuilder>(tag))
+            builders.push_back(builder);
+    return builders;
 }
 
 int GlueBuilder::Create(int classId, bool isPmi, Tag part, Tag edited, JAX_BASE_BUILDER** builder)
@@ -108,6 +129,7 @@ void GlueBuilder::ReadFrom(ANNOT_annotation& annotation)
     else
         data.values->WritePartsTo(*this);
     SetPreviewObjectTag(NULL_TAG);
+    m_partOfAnnotation = annotation.GetOwningPart();
     m_displacement = data.displacement;
     m_Style->SetAnnotationPreferences(*data.style);
     if (annotation.GetLentAngle()) {
@@ -164,7 +186,7 @@ Tag GlueBuilder::CreateObject(const GlueBuilderData& data)
     Check(true);
 
     auto* annotation = static_cast<ANNOT_annotation*>(OM::ObjectFactory::CreateObject(data.kind.classId, 1, nullptr));
-    annotation->SetOwningPart(ask_owning_part());
+    annotation->SetOwningPart(GetPartOfAnnotation());
     annotation->SetData(data);
     if (m_isPmi)
         AddToPmi(*annotation);

@@ -37,6 +37,10 @@ public:
     PART(ForeshorteningSymbolBuilder, ForeshorteningSymbol);  // Of drawings only
 
     GlueBuilder();
+    ~GlueBuilder() override;
+
+    // Those that are there, the latest last, whichever parts they work in.
+    static std::vector<GlueBuilder*> AskAll();
 
     GlueBuilderData GetGlueBuilderData() const;
 
@@ -72,7 +76,11 @@ public:
 protected:
     bool IsPmi() const { return m_isPmi; }
 
-    // That of the edited annotation, also when others have deleted it.
+    // The builder itself belongs to the part in which the user works. What it makes belongs to this one: that of the
+    // edited annotation, also when others have deleted it.
+    Tag GetPartOfAnnotation() const { return m_partOfAnnotation ? m_partOfAnnotation : ask_owning_part(); }
+
+    // That of the edited annotation, too.
     const Math::Displacement& GetDisplacement() const { return m_displacement; }
 
     // Makes the parts that it has only for PMI, or only on drawings.
@@ -129,6 +137,7 @@ private:
 
     OM::TagField m_preview { this };
     OM::Field<bool> m_isPmi { this };
+    OM::TagField m_partOfAnnotation { this };
     OM::Field<Math::Displacement> m_displacement { this };
     OM::Field<std::shared_ptr<const GlueBuilderData>> m_linkedStart { this };  // Of the edited linked copy
 };

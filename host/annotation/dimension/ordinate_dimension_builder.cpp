@@ -241,7 +241,7 @@ bool BaseOrdinateDimensionBuilder::CanAttach(
 bool BaseOrdinateDimensionBuilder::IsMeasurementValid(const ANNOT_associativity_s& associativity) const
 {
     const OrdinateOriginDimension* origin = m_Baseline->GetOriginInUse();
-    if (origin && origin->GetOwningPart() != ask_owning_part())
+    if (origin && origin->GetOwningPart() != GetPartOfAnnotation())
         return false;  // A copy from there needs an origin here first
     return CanAttach(associativity, origin ? origin->GetAssociativity(1) : ANNOT_associativity_s());
 }
@@ -292,7 +292,7 @@ void BaseOrdinateDimensionBuilder::CompleteData(GlueBuilderData& data) const
         std::initializer_list<const OM::Object*> { m_Origin, m_Leader, m_Style, m_OrdinateOrigin, m_Baseline,
             m_SecondAssociativities, m_AutoAssociativities });
     const OrdinateOriginDimension* origin = m_Baseline->GetOriginInUse();
-    if (origin && origin->GetOwningPart() == ask_owning_part()) {  // That of a linked copy lies elsewhere
+    if (origin && origin->GetOwningPart() == GetPartOfAnnotation()) {  // That of a linked copy lies elsewhere
         data.view = ES_VDG_ask_first_view(origin->GetTag());
         data.plane = origin->GetPlane();
     }
@@ -336,7 +336,7 @@ OrdinateOriginDimension* BaseOrdinateDimensionBuilder::FindOriginAt(const ANNOT_
 {
     const Frame frame = AskFrame();
     const Figure figure = See(reference, frame);
-    for (OrdinateOriginDimension* origin : OM::AskObjectsOfPart<OrdinateOriginDimension>(ask_owning_part()))
+    for (OrdinateOriginDimension* origin : OM::AskObjectsOfPart<OrdinateOriginDimension>(GetPartOfAnnotation()))
         if (origin->GetTag() != m_OrdinateOrigin->GetNewOrdinateOriginDimension() && !origin->IsRetained()
             && origin->GetAssociativity(1).assoc_object_1 == reference.assoc_object_1
             && origin->GetFrame().view == frame.view && AreAlike(origin->GetFrame().axes, frame.axes)
@@ -357,7 +357,7 @@ OrdinateOriginDimension* BaseOrdinateDimensionBuilder::CreateOrigin()
     data.texts = std::make_shared<std::vector<TEXT_lines_s>>();
 
     auto* origin = OM::NewObject<OrdinateOriginDimension>();
-    origin->SetOwningPart(ask_owning_part());
+    origin->SetOwningPart(GetPartOfAnnotation());
     origin->SetData(data);
     if (IsPmi())
         AddToPmi(*origin);
@@ -387,7 +387,7 @@ void BaseOrdinateDimensionBuilder::AfterWrite(ANNOT_annotation& annotation)
     Base::AfterWrite(annotation);
     // A copy that was linked from another part leaves the origin there as it is.
     if (const Tag origin = OM_ask_object_tag(m_Baseline->GetOriginInUse());
-        AskObject() && PART_ask_part_of_object(origin) == ask_owning_part()) {
+        AskObject() && PART_ask_part_of_object(origin) == GetPartOfAnnotation()) {
         OrdinateOriginBuilder::EditSymbol(origin, GetOrdinateStyle()->GetOriginSymbol());
         OrdinateOriginBuilder::EditPositiveDirection(origin, GetOrdinateStyle()->GetPositiveDirection());
     }

@@ -34,8 +34,9 @@ bool EnclosesArea(const SC_loop& loop) { return loop.closed && SC_ask_loop_area(
 int CreateHatchBuilder(Tag part, Tag edited, JAX_BASE_BUILDER** created)
 {
     auto* builder = OM::NewObject<HatchBuilder>();
-    builder->SetOwningPart(part);
-    if (auto* hatch = OM::TagToTypedPointer<ANN_HATCH>(edited))
+    auto* hatch = OM::TagToTypedPointer<ANN_HATCH>(edited);
+    builder->SetOwningPart(hatch ? hatch->GetOwningPart() : part);
+    if (hatch)
         builder->Edit(*hatch);
     *created = builder;
     return 0;

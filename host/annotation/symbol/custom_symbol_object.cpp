@@ -30,7 +30,9 @@ const BaseUserSymbol* FindSymbol(Tag symbol) { return OM::TagToTypedPointer<Base
 // An open dialog makes an annotation again that others have deleted. Its builder is the latest one.
 bool IsInEditedText(const BaseUserSymbol& symbol)
 {
-    const auto texts = OM::AskObjectsOfPart<TextWithSymbolsBuilder>(symbol.GetOwningPart());
+    const std::vector<GlueBuilder*> builders = GlueBuilder::AskAll();
+    const auto texts =
+        OM::AskObjectsOfPart<TextWithSymbolsBuilder>(builders.empty() ? NULL_TAG : builders.back()->ask_owning_part());
     return std::ranges::any_of(texts, [&](const TextWithSymbolsBuilder* text) {
         return GlueBuilder::FindAbove(*text) == GlueBuilder::FindAbove(*texts.back())
             && std::ranges::count(text->GetSymbols(), symbol.GetTag(), &TextSymbol::instance) > 0;

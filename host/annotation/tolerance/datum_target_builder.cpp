@@ -130,7 +130,7 @@ int DatumTargetBuilder::FindFreeIndex(int index) const
     const auto* own =
         OM::TagToTypedPointer<ANNOT_annotation>(AskObject() ? AskObject()->GetTag() : GetPreviewObjectTag());
     std::set<int> taken;
-    for (const DraftDatumTarget* target : OM::AskObjectsOfPart<DraftDatumTarget>(ask_owning_part())) {
+    for (const DraftDatumTarget* target : OM::AskObjectsOfPart<DraftDatumTarget>(GetPartOfAnnotation())) {
         const bool isOwn = own && (target == own || (IsPmi() && target->GetOwner() == own->GetOwner()));
         if (!isOwn && target->IsMadeForPmi() == IsPmi() && target->GetDatumLabel() == GetLabel())
             taken.insert(target->GetValues().index);

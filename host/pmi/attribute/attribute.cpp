@@ -104,8 +104,9 @@ Math::Point2 SMSP_ATT::AskSize(const Annot::StyleBuilder& style) const
 void SMSP_ATT::cascade_destroy()
 {
     if (!OM::UndoLog::IsGoingBack())
-        for (PMI::PmiAttributeBuilder* builder : OM::AskObjectsOfPart<PMI::PmiAttributeBuilder>(GetOwningPart()))
-            builder->Outlive(*this);
+        for (Annot::GlueBuilder* builder : Annot::GlueBuilder::AskAll())
+            if (auto* ofAttribute = OM::Cast<PMI::PmiAttributeBuilder>(builder))
+                ofAttribute->Outlive(*this);
     Base::cascade_destroy();
 }
 

@@ -36,7 +36,7 @@ int PmiAttributeBuilder::Create(int classId, Tag part, Tag edited, JAX_BASE_BUIL
 
 void PmiAttributeBuilder::StartDraft(std::shared_ptr<const SMSP::AttributeClass> attributeClass)
 {
-    m_attribute = SMSP_ATT::Create(ask_owning_part(), std::move(attributeClass));
+    m_attribute = SMSP_ATT::Create(GetPartOfAnnotation(), std::move(attributeClass));
     m_attribute->standsAlone = true;
     m_draft.SetNth(0, m_attribute);
 }
@@ -122,7 +122,7 @@ Math::Point2 PmiAttributeBuilder::AskSize() const
 void PmiAttributeBuilder::AddToPmi(ANNOT_annotation& annotation)
 {
     if (!m_attribute->requirementNumber)
-        m_attribute->AddToPart(ask_owning_part());
+        m_attribute->AddToPart(GetPartOfAnnotation());
     m_attribute->AddDisplayInstance(annotation);
 }
 

@@ -269,7 +269,7 @@ RegionDefinition RegionBuilder::AskDefinition() const
     const std::vector<Tag> objects = region.AskObjects();
     std::erase_if(region.seenFrom, [&](const auto& seen) { return std::ranges::count(objects, seen.first) == 0; });
     for (const Tag object : objects)
-        if (PART_ask_part_of_object(object) != ask_owning_part())
+        if (PART_ask_part_of_object(object) != GetPartOfAnnotation())
             region.seenFrom.emplace(object, CONTEXT_ask_work_occ());
     return region;
 }

@@ -110,7 +110,7 @@ void PmiDatumFeatureSymbolBuilder::StartEdit()
 void PmiDatumFeatureSymbolBuilder::AddToPmi(ANNOT_annotation& annotation)
 {
     Base::AddToPmi(annotation);
-    OM::AskRootOfPart<DatumLabelTable>(ask_owning_part())->Add(static_cast<const Datum&>(annotation));
+    OM::AskRootOfPart<DatumLabelTable>(annotation.GetOwningPart())->Add(static_cast<const Datum&>(annotation));
 }
 
 }
