@@ -12,6 +12,7 @@
 #include "host/dialog/unfinished_input.h"
 #include "host/object_model/schema.h"
 #include "host/part/part_context.h"
+#include "host/part/parts.h"
 #include "host/system/errors.h"
 #include "host/system/message_log.h"
 #include "host/system/scoped_value.h"
@@ -57,6 +58,7 @@ UIFW_command* UIFW_command::Open(const char* className, const Launch& launch)
     command->m_parentBuilder = OM_ask_object_tag(launch.parentBuilder);
     command->m_kind = launch.kind;
     command->m_parts = CONTEXT_ask_parts_of_work();
+    command->m_parts.push_back(PART_ask_part_of_object(OM_ask_object_tag(launch.object)));
     command->m_attributes = launch.attributes;
     command->m_result = UIFW_RESULT_cancel;
     command->StartTree();

@@ -89,7 +89,7 @@ public:
     bool IsModal() const { return m_kind == Kind::modal; }
     bool IsPersistentCommand() const { return m_kind == Kind::persistent; }
 
-    // It was opened on the part, or on a component that the part shows.
+    // It was opened on the part, on a component that the part shows, or on an object of the part.
     bool WorksIn(Tag part) const;
 
     const MT_attributes_s& AskAttributes() const { return m_attributes; }

@@ -14,7 +14,7 @@ System::SessionState<std::vector<Tag>> s_modelViewRows, s_refreshedObjects;
 void RefreshModelViews(Tag part)
 {
     for (const Tag tag : *s_modelViewRows)
-        if (auto* row = OM::TagToTypedPointer<MVNAV_root_node>(tag); row && row->GetPart() == part)
+        if (auto* row = OM::TagToTypedPointer<MVNAV_root_node>(tag); row && row->GetOwningPart() == part)
             row->Refresh();
 }
 

@@ -36,9 +36,15 @@ void UICompExplicitOrder::dialog_post_constructor(DLG_cb_data_s*)
     ShowPage();
 }
 
-Tag UICompExplicitOrder::GetPart() const { return GetNode() ? GetNode()->GetPart() : CONTEXT_ask_work_part(); }
+Tag UICompExplicitOrder::GetPart() const { return GetNode() ? GetNode()->GetOwningPart() : CONTEXT_ask_work_part(); }
 
-ModelViewOrders& UICompExplicitOrder::GetOrders() const { return *ModelViewOrders::Of(GetPart()); }
+ModelViewOrders& UICompExplicitOrder::GetOrders() const
+{
+    ModelViewOrders* orders = ModelViewOrders::Of(GetPart());
+    if (!orders)
+        ERROR_raise(Error::internal, "There is no work part");
+    return *orders;
+}
 
 // The current order
 

@@ -63,6 +63,16 @@ TEST_F(ExplicitOrder, IsFollowedByTheNavigatorUntilItIsCleared)
     EXPECT_EQ(PMI::AskOrderedModelViews(part), (Tags { added, front, view })) << "by name again";
 }
 
+TEST_F(ExplicitOrder, IsLeftWhenThePartOfItsRowCloses)
+{
+    PART_set_displayed_part(Headless::CreatePart("other"));
+    Open();
+    const Tag row = node->GetTag();
+    Headless::ClosePart(part);
+    EXPECT_FALSE(user.AskDialog());
+    EXPECT_FALSE(TAG_ask_pointer_of_tag(row));
+}
+
 TEST_F(ExplicitOrder, IsThatOfThePartInWhoseRowItIsOpened)
 {
     CONTEXT_set_work_occ(Headless::AddComponent(part, Headless::CreatePart("component")));

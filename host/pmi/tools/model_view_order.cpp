@@ -113,7 +113,7 @@ OM_SCHEMA(MVNAV_root_node, OM::ModelClass);
 MVNAV_root_node* MVNAV_root_node::Create(Tag part)
 {
     auto* node = OM::NewObject<MVNAV_root_node>();
-    node->m_part = part;
+    node->SetOwningPart(part);
     node->Refresh();
     Headless::ShowInPartNavigator(node->GetTag());
     return node;
@@ -127,15 +127,15 @@ std::vector<Tag> MVNAV_root_node::GetChildren() const
     return views;
 }
 
-void MVNAV_root_node::Refresh() { m_children = PMI::AskOrderedModelViews(m_part); }
+void MVNAV_root_node::Refresh() { m_children = PMI::AskOrderedModelViews(GetOwningPart()); }
 
 bool MVNAV_root_node::HasAppliedOrder() const
 {
-    const PMI::ModelViewOrders* orders = PMI::FindOrders(m_part);
+    const PMI::ModelViewOrders* orders = PMI::FindOrders(GetOwningPart());
     return orders
         && (orders->activeName != UString()
             || (!orders->current->elements.empty()
-                && orders->current->elements != VIEW_ask_modeling_views_in_part(m_part)));
+                && orders->current->elements != VIEW_ask_modeling_views_in_part(GetOwningPart())));
 }
 
 std::vector<Tag> PMINAV::PMINAV_ListOfModelViews(Tag pmi)

@@ -79,13 +79,11 @@ bool AreEntriesEligibleForOrdering(const std::vector<UString>& names);
 
 namespace Quor {
 
-// The row "Model Views" of the part navigator, whose children are the views of a part.
-class MVNAV_root_node : public OM::MethodicObject {
-    OM_CLASS(MVNAV_root_node, OM::MethodicObject)
+// The row "Model Views" of the part navigator, whose children are the views of its part. It goes with that.
+class MVNAV_root_node : public OM::TaggedObject {
+    OM_CLASS(MVNAV_root_node, OM::TaggedObject)
 public:
     static MVNAV_root_node* Create(Tag part);
-
-    Tag GetPart() const { return m_part; }
 
     // As they were at the last refresh, without those that are gone; none while it is collapsed.
     std::vector<Tag> GetChildren() const;
@@ -100,7 +98,6 @@ public:
     OM::Field<bool> hasSavedOrder { this }, showsOrder { this };
 
 private:
-    OM::TagField m_part { this };
     OM::Field<std::vector<Tag>> m_children { this };
 };
 
