@@ -19,7 +19,24 @@ TEXT_lines_s UICOMP_multiline_string::GetUncommittedValue() const { return Split
 
 UString UICOMP_multiline_string::ask_text() const { return TEXT_join_lines(m_lines); }
 
-std::optional<Property::Value> UICOMP_multiline_string::read_entry(const UString& text) { return SplitIntoLines(text); }
+std::optional<Property::Value> UICOMP_multiline_string::read_entry(const UString& text)
+{
+    m_enteredSelection = GetSelection();
+    return SplitIntoLines(text);
+}
+
+void UICOMP_multiline_string::on_entry()
+{
+    m_enteredSelection = std::nullopt;
+    Base::on_entry();
+}
+
+void UICOMP_multiline_string::on_undo()
+{
+    Base::on_undo();
+    if (const auto entered = std::exchange(m_enteredSelection, std::nullopt))
+        SetSelection(entered->first, entered->second);
+}
 
 void UICOMP_multiline_string::show_bound_value(const Property::Value& value)
 {

@@ -58,6 +58,8 @@ protected:
     bool take_input(const std::u32string& input) override;
     UString ask_text() const override;
     std::optional<Property::Value> read_entry(const UString& text) override;
+    void on_entry() override;
+    void on_undo() override;
 
 private:
     struct Edit {
@@ -74,6 +76,9 @@ private:
     OM_MEMBER(int, m_selectionEnd) = 0;
     OM_MEMBER(IGenericObserver*, m_cursorObserver) = nullptr;
     OM_MEMBER(int, m_width) = 0;
+
+    // Of a text that the user has typed. When it is the former one, the typing is taken back, but the cursor stays.
+    std::optional<std::pair<int, int>> m_enteredSelection;
 };
 
 }

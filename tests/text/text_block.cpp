@@ -77,6 +77,18 @@ TEST(TextBlock, UndoTakesBackTheLastSymbolOrKeys)
     }
 }
 
+// Which is nothing to undo.
+TEST(TextBlock, TheCursorStaysBehindATextThatIsTypedOnceMore)
+{
+    NoteUser user;
+    user.Start("[12]");
+    user.Type("12");
+    user.PressInPalette("m_degree");
+    EXPECT_EQ(user.Read(), "12<$s>|");
+    user.Undo();
+    EXPECT_EQ(user.AskBuilderText(), TEXT_lines_s { "12" });
+}
+
 TEST(TextBlock, IllegalTextKeepsApplyAwayUntilItIsMended)
 {
     NoteUser user(textEditor);
