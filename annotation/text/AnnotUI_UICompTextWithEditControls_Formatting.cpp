@@ -29,19 +29,6 @@ int AskFontNumber(const UString& font, bool isStandard)
     return Journalled<JA::FontCollection>().GetFontNumber(CONTEXT_ask_work_part(), font.utf8_str(), isStandard);
 }
 
-// The start and end to which a token of the text belongs; twice itself when it stands alone.
-std::pair<TC_PARSE_token_s, TC_PARSE_token_s> FindPair(const UString& text, const TC_PARSE_token_s& asked)
-{
-    Annot::OpenFormatting open;
-    TC_PARSE_search tokens(text, true);
-    while (const TC_PARSE_token_s* token = tokens.Next()) {
-        const std::optional<TC_PARSE_token_s> start = token->type == asked.type ? open.Take(*token) : std::nullopt;
-        if (start && (start->first == asked.first || token->first == asked.first))
-            return { *start, *token };
-    }
-    return { asked, asked };
-}
-
 // Also one that the markup doesn't know, so that the user finds it.
 bool IsSymbol(const TC_PARSE_token_s& token)
 {
@@ -151,7 +138,7 @@ void UICompTextWithEditControls::DeleteTextAttribute()
         characters.erase(token.first, length);
         end -= token.last <= cursor ? length : 0;
     };
-    const auto [first, last] = FindPair(text, *nearest);
+    const auto [first, last] = Annot::FindPair(text, *nearest);
     if (last.first != first.first)
         remove(last);
     remove(first);

@@ -58,6 +58,26 @@ TEST_F(FormattedEditor, TakesKeysAsPlainTextAndShowsTheFormatting)
     EXPECT_EQ(user.Block().GetJsonFromApplicationText({ "A\"\\", "\t" }), R"(["A\"\\","\u0009"])");
 }
 
+TEST_F(FormattedEditor, ABackspaceTakesAFormattingAtBothItsEnds)
+{
+    for (const char* format : { "m_subscript", "m_underline", "m_bold", "m_italic" }) {
+        NoteWriter user;
+        user.Start("A|B");
+        user.Switch(std::string("m_text/") + format, true);
+        user.Type(editor, "C");
+        const std::string formatted = user.Read();
+        user.Switch(std::string("m_text/") + format, false);
+        user.Type(editor, "\b");
+        EXPECT_EQ(user.Read(), formatted) << format;
+        user.Type(editor, "\b\b");
+        EXPECT_EQ(user.Read(), "A|B") << format;
+    }
+    NoteWriter user;
+    user.Start("A<L>B<L>|C<L>D<L>");
+    user.Type(editor, "\b");
+    EXPECT_EQ(user.Read(), "AB|C<L>D<L>");
+}
+
 TEST_F(FormattedEditor, TextWithoutFormattingHasTheLetteringOfItsNote)
 {
     NoteWriter user;

@@ -237,6 +237,18 @@ std::optional<TC_PARSE_token_s> OpenFormatting::Take(const TC_PARSE_token_s& tok
     return start;
 }
 
+std::pair<TC_PARSE_token_s, TC_PARSE_token_s> FindPair(const UString& text, const TC_PARSE_token_s& asked)
+{
+    OpenFormatting open;
+    TC_PARSE_search tokens(text, true);
+    while (const TC_PARSE_token_s* token = tokens.Next()) {
+        const std::optional<TC_PARSE_token_s> start = token->type == asked.type ? open.Take(*token) : std::nullopt;
+        if (start && (start->first == asked.first || token->first == asked.first))
+            return { *start, *token };
+    }
+    return { asked, asked };
+}
+
 std::vector<UString> ComputeTokenStates(
     const UString& text, int position, const std::vector<TC_PARSE_token_type_t>& types)
 {

@@ -115,6 +115,9 @@ private:
     std::vector<TC_PARSE_token_s> m_tokens;
 };
 
+// The start and end to which a token of the text belongs; twice itself when it stands alone.
+std::pair<TC_PARSE_token_s, TC_PARSE_token_s> FindPair(const UString& text, const TC_PARSE_token_s& asked);
+
 // Values of several kinds of formatting at a position; empty for what is off, "1" for toggles that are on.
 std::vector<UString> ComputeTokenStates(
     const UString& text, int position, const std::vector<TC_PARSE_token_type_t>& types);

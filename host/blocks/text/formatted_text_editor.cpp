@@ -15,12 +15,19 @@ UString UICompWYSIWYGTextEditor::GetHtml() const
     return m_htmlGenerator ? m_htmlGenerator->GetBodyInnerHtml(GetUncommittedValue()) : UString();
 }
 
-WYSIWYGHtmlElementData UICompWYSIWYGTextEditor::FindElement(int position) const
+std::optional<TC_PARSE_token_s> UICompWYSIWYGTextEditor::FindToken(int position) const
 {
     TC_PARSE_search tokens(AskShownText(), true);
     while (const TC_PARSE_token_s* token = tokens.Next())
         if (token->first <= position && position < token->last)
-            return { Annot::TextTranslator::GetElementClass(token->reference), token->name, token->text, token->first };
+            return *token;
+    return std::nullopt;
+}
+
+WYSIWYGHtmlElementData UICompWYSIWYGTextEditor::FindElement(int position) const
+{
+    if (const std::optional<TC_PARSE_token_s> token = FindToken(position))
+        return { Annot::TextTranslator::GetElementClass(token->reference), token->name, token->text, token->first };
     return {};
 }
 
@@ -63,14 +70,8 @@ bool UICompWYSIWYGTextEditor::UserPressAccelerator(const UString& name, int kind
 
 bool UICompWYSIWYGTextEditor::take_input(const std::u32string& input)
 {
-    const auto [start, end] = GetSelection();
-    if (input == backspace && start == end && end > 0) {
-        const WYSIWYGHtmlElementData unit = FindElement(end - 1);
-        const bool isToken = unit.dataText.find("<", 0) == 0;
-        const std::u32string before = AskShownText().characters().substr(0, end);
-        const bool isEscaped = before.ends_with(U"$$") || before.ends_with(U"$<") || before.ends_with(U"$>");
-        SetSelection(isToken ? unit.position : end - (isEscaped ? 2 : 1), end);
-    }
+    if (const auto [start, end] = GetSelection(); input == backspace && start == end && end > 0)
+        SelectCharacterBefore(end);
     std::u32string escaped;
     for (const char32_t character : input) {
         if (character == U'$' || character == U'<' || character == U'>')
@@ -78,6 +79,35 @@ bool UICompWYSIWYGTextEditor::take_input(const std::u32string& input)
         escaped += character;
     }
     return Base::take_input(escaped);
+}
+
+// Of a formatting, the token at its other end goes at once.
+void UICompWYSIWYGTextEditor::SelectCharacterBefore(int position)
+{
+    const UString text = AskShownText();
+    const std::optional<TC_PARSE_token_s> token = FindToken(position - 1);
+    if (!token || token->text.find("<", 0) != 0) {
+        const std::u32string before = text.characters().substr(0, position);
+        const bool isEscaped = before.ends_with(U"$$") || before.ends_with(U"$<") || before.ends_with(U"$>");
+        return SetSelection(position - (isEscaped ? 2 : 1), position);
+    }
+    const TC_PARSE_token_s otherEnd = FindOtherEnd(*token);
+    const int length = otherEnd.first == token->first ? 0 : otherEnd.last - otherEnd.first;
+    const int start = token->first - (otherEnd.first < token->first ? length : 0);
+    if (length > 0)
+        SetTypedText(UString(text.characters().erase(otherEnd.first, length)));
+    SetSelection(start, start + token->last - token->first);
+}
+
+// Itself for a token that formats nothing. What the user has just switched on or off begins and ends at the cursor.
+TC_PARSE_token_s UICompWYSIWYGTextEditor::FindOtherEnd(const TC_PARSE_token_s& token) const
+{
+    if (!TC_PARSE_is_formatting(token.type))
+        return token;
+    if (const std::optional<TC_PARSE_token_s> next = FindToken(token.last); next && next->type == token.type)
+        return *next;
+    const auto [first, last] = Annot::FindPair(AskShownText(), token);
+    return first.first == token.first ? last : first;
 }
 
 void UICompWYSIWYGTextEditor::Notify()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "host/annotation/text/text_markup.h"
 #include "host/controls/multiline_text_field.h"
 #include "host/dialog/observers.h"
 
@@ -104,7 +105,10 @@ private:
     // The cursor moved.
     void Notify() override;
 
+    std::optional<TC_PARSE_token_s> FindToken(int position) const;
     WYSIWYGHtmlElementData FindElement(int position) const;
+    TC_PARSE_token_s FindOtherEnd(const TC_PARSE_token_s& token) const;
+    void SelectCharacterBefore(int position);
 
     OM_MEMBER(IWYSIWYGHtmlGenerator*, m_htmlGenerator) = nullptr;
     OM_MEMBER(IWYSIWYGContextMenuSource*, m_menuSource) = nullptr;
