@@ -138,15 +138,16 @@ TEST_P(EveryDialog, MakesAnAnnotationAgainThatOthersDeleteWhileItIsEdited)
 {
     if (recipe.result != Recipe::editable)
         return;
-    for (const char* place : { "", "part elsewhere" }) {
+    for (const char* place : { "", "part elsewhere inches" }) {
         Trial trial(recipe);
         ASSERT_TRUE(trial.Play(recipe.steps));
         const std::string result = DescribeAnnotations();
         const Part::Context::RootPartContext context = CONTEXT_ask_user_root_part_context();
         ASSERT_TRUE(trial.Play({ "name edited " + recipe.edited, place, "open " + recipe.dialog + " edited" }));
         const auto* dialog = OM::Cast<AnnotUI::UICompGlue>(UIFW_ask_uifw()->AskCurrentDialog());
-        if (!dialog || !dialog->GetAnnotation() || !trial.Play({ "delete edited", "okay" }))
+        if (!dialog || !dialog->GetAnnotation())
             return;
+        ASSERT_TRUE(trial.Play({ "delete edited", "okay" }));
         CONTEXT_restore_user_root_part_context(context);
         ExpectSame(DescribeAnnotations(), result, "An OK keeps what the dialog shows");
     }

@@ -83,7 +83,7 @@ Annot::MachiningToleranceSettings& BaseSurfaceFinishBuilder::GetToleranceSetting
     return *m_Style->GetFamily<Annot::MachiningToleranceSettings>();
 }
 
-bool BaseSurfaceFinishBuilder::IsInInches() const { return PART_ask_units(ask_owning_part()) == PART_inches; }
+bool BaseSurfaceFinishBuilder::IsInInches() const { return PART_ask_units(GetPartOfAnnotation()) == PART_inches; }
 
 int BaseSurfaceFinishBuilder::GetToleranceOption() const
 {
