@@ -6,8 +6,6 @@
 #include <iterator>
 #include <limits>
 
-#include "host/system/text.h"
-
 namespace Quor {
 
 std::optional<double> STR_read_number(std::string_view text)
@@ -22,6 +20,14 @@ int STR_read_whole_number(std::string_view text)
 {
     const double number = STR_read_number(text).value_or(0);
     return std::abs(number) <= std::numeric_limits<int>::max() ? static_cast<int>(number) : 0;
+}
+
+std::optional<double> STR_read_entered_number(std::string text)
+{
+    std::ranges::replace(text, ',', '.');
+    if (text.starts_with("+-"))
+        return std::nullopt;
+    return STR_read_number(std::string_view(text).substr(text.starts_with('+') ? 1 : 0));
 }
 
 std::string STR_write_number(double number)
@@ -42,10 +48,25 @@ std::string STR_write_number(double number)
     return std::abs(number) < longest ? write(std::chars_format::fixed) : write();
 }
 
+std::string STR_write_number(double number, int decimals)
+{
+    constexpr int mostDecimals = 12;
+    char digits[400];
+    char* end =
+        std::to_chars(digits, std::end(digits), number, std::chars_format::fixed, std::clamp(decimals, 0, mostDecimals))
+            .ptr;
+    std::string text(digits, end);
+    if (text.find('.') != std::string::npos)
+        text.erase(text.find_last_not_of('0') + 1);
+    if (text.ends_with('.'))
+        text.pop_back();
+    return text == "-0" ? "0" : text;
+}
+
 std::string STR_write_number(double number, int decimals, int digits)
 {
     const int magnitude = number == 0 ? 0 : static_cast<int>(std::floor(std::log10(std::abs(number)))) + 1;
-    return STR_write_number(*STR_read_number(STR_format("%.*f", std::max(decimals, digits - magnitude), number)));
+    return STR_write_number(number, std::max(decimals, digits - magnitude));
 }
 
 }

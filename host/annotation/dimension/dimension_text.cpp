@@ -1,7 +1,5 @@
 #include "host/annotation/dimension/dimension_text.h"
 
-#include <charconv>
-
 #include "host/annotation/dimension/dimension_layout.h"
 #include "host/annotation/dimension/dimension_style_builder.h"
 #include "host/annotation/text/text_markup.h"
@@ -29,7 +27,7 @@ std::string AskText(const ANNOT_annotation& annotation, const char* name)
 
 std::string FormatNominal(const ANNOT_annotation& annotation, double number)
 {
-    return FormatNumber(number, AskSetting<int>(annotation, "NominalPrecision"));
+    return STR_write_number(number, AskSetting<int>(annotation, "NominalPrecision"));
 }
 
 std::string AddSymbol(
@@ -79,7 +77,7 @@ std::string DescribeNominal(const MeasurementDimension& dimension)
 
 std::string FormatTolerance(const ANNOT_annotation& annotation, double number)
 {
-    return FormatNumber(number, AskSetting<int>(annotation, "TolerancePrecision"));
+    return STR_write_number(number, AskSetting<int>(annotation, "TolerancePrecision"));
 }
 
 bool HasTwoLines(const ANNOT_annotation& annotation)
@@ -186,25 +184,11 @@ std::string DescribeHole(const MeasurementDimension& callout, const HoleSizes& h
 
 }
 
-std::optional<double> ReadDeviation(const UString& text)
-{
-    std::string number = text.utf8_str();
-    std::ranges::replace(number, ',', '.');
-    if (number.starts_with("+-"))
-        return std::nullopt;
-    return STR_read_number(std::string_view(number).substr(number.starts_with('+') ? 1 : 0));
-}
-
-int CountDecimals(const UString& deviation)
-{
-    const std::string number = deviation.utf8_str();
-    const std::size_t point = number.find_first_of(".,");
-    return point == number.npos ? 0 : static_cast<int>(number.size() - point - 1);
-}
-
 Deviations AskDeviations(const ANNOT_annotation& dimension)
 {
-    const auto read = [&](const char* setting) { return ReadDeviation(AskSetting<UString>(dimension, setting)); };
+    const auto read = [&](const char* setting) {
+        return STR_read_entered_number(AskSetting<UString>(dimension, setting).utf8_str());
+    };
     const int type = AskSetting<int>(dimension, "ToleranceType");
     if (type == Style::plusMinus) {
         const std::optional<double> both = read(upperText);
@@ -227,21 +211,6 @@ std::vector<Fit> AskFits(const ANNOT_annotation& dimension)
     case Style::shaftOnly: return { shaft };
     default: return { hole, shaft };
     }
-}
-
-std::string FormatNumber(double number, int decimals)
-{
-    constexpr int mostDecimals = 12;
-    char digits[400];
-    char* end =
-        std::to_chars(digits, std::end(digits), number, std::chars_format::fixed, std::clamp(decimals, 0, mostDecimals))
-            .ptr;
-    std::string text(digits, end);
-    if (text.find('.') != std::string::npos)
-        text.erase(text.find_last_not_of('0') + 1);
-    if (text.ends_with('.'))
-        text.pop_back();
-    return text == "-0" ? "0" : text;
 }
 
 UString ComposeValue(const MeasurementDimension& dimension)

@@ -14,15 +14,6 @@ template <class T> T AskSetting(const ANNOT_annotation& annotation, const char* 
     return value ? value->Get<T>() : T();
 }
 
-// Rounded, without zeros at the end.
-std::string FormatNumber(double number, int decimals);
-
-// With a point or a comma; none for a text that is no number.
-std::optional<double> ReadDeviation(const UString& text);
-
-// As it is written, zeros at the end included.
-int CountDecimals(const UString& deviation);
-
 // How far the size may lie from the value, with signs. None where the tolerance has no such number.
 struct Deviations {
     std::optional<double> upper {}, lower {};

@@ -34,13 +34,15 @@ const System::SettingDefault s_defaults[] {
 
 UString DescribeArea(const DatumTargetValues& target)
 {
-    const auto diameter = [](double size) { return std::string("<O>").append(STR_write_number(size)); };
+    constexpr int decimals = 6;  // A size that was inherited in other units may have any number
+    const auto write = [](double size) { return STR_write_number(size, decimals); };
+    const auto diameter = [&](double size) { return "<O>" + write(size); };
     const TargetSizes& sizes = target.sizes;
     switch (target.type) {
-    case targetRectangular: return STR_write_number(sizes.width) + " X " + STR_write_number(sizes.height);
+    case targetRectangular: return write(sizes.width) + " X " + write(sizes.height);
     case targetCircular: return diameter(sizes.outerDiameter);
     case targetAnnular: return diameter(sizes.outerDiameter) + " / " + diameter(sizes.innerDiameter);
-    case targetSpherical: return UString("S") + diameter(sizes.outerDiameter);
+    case targetSpherical: return "S" + diameter(sizes.outerDiameter);
     case targetArbitrary:
     case targetWithoutShape: return target.areaSize;
     default: return {};

@@ -1,10 +1,10 @@
 #include "host/blocks/style/dimension_settings_blocks.h"
 
 #include "host/annotation/dimension/dimension_style_builder.h"
-#include "host/annotation/dimension/dimension_text.h"
 #include "host/dialog/framework.h"
 #include "host/interfaces/dimensions.h"
 #include "host/object_model/schema.h"
+#include "host/system/numbers.h"
 
 namespace Quor::AnnotUI {
 
@@ -71,7 +71,9 @@ int UICompDimensionSettingsBlock::ask_popup_items(GIT_popup_event_s*, DYN_POP_it
 
 bool ShowAllDecimals(Annot::DimensionStyleBuilder& style, const UString& deviation)
 {
-    const int decimals = Annot::CountDecimals(deviation);
+    const std::string written = STR_write_number(STR_read_entered_number(deviation.utf8_str()).value_or(0));
+    const std::size_t point = written.find('.');
+    const int decimals = point == written.npos ? 0 : static_cast<int>(written.size() - point - 1);
     if (decimals <= style.GetTolerancePrecision())
         return false;
     Journalled<JA::DimensionStyleBuilder>().SetTolerancePrecision(&style, decimals);
@@ -80,7 +82,7 @@ bool ShowAllDecimals(Annot::DimensionStyleBuilder& style, const UString& deviati
 
 std::optional<Property::Value> UICompDeviationField::read_entry(const UString& text)
 {
-    if (Annot::ReadDeviation(text))
+    if (STR_read_entered_number(text.utf8_str()))
         return text;
     UIFW_ask_uifw()->error(this, 0, "This is not a number that the field can take.");
     return std::nullopt;

@@ -7,10 +7,11 @@
 #include "host/controls/toggles.h"
 #include "host/dialog/context_menu.h"
 
-// The settings of a dimension that the user changes on the screen, beside the dimension.
 namespace Quor::Annot {
 class DimensionStyleBuilder;
 }
+
+// The settings of a dimension that the user changes on the screen, beside the dimension.
 
 namespace Quor::AnnotUI {
 

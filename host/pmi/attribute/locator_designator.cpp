@@ -17,8 +17,8 @@ public:
         const Tag hotSpot = fields.Get<Tag>(PMI_PMIATTR_hot_spot);
         if (!TAG_ask_pointer_of_tag(hotSpot))
             return "";
-        constexpr double parts = 1e6;
-        const auto write = [](double coordinate) { return STR_write_number(std::round(coordinate * parts) / parts); };
+        constexpr int decimals = 6;
+        const auto write = [](double coordinate) { return STR_write_number(coordinate, decimals); };
         const Math::Point3& place = Headless::ShapeOf(hotSpot).centre;
         return "(" + write(place.x) + ", " + write(place.y) + ", " + write(place.z) + ")";
     }

@@ -139,7 +139,7 @@ bool SearchCriteriaDimensionBuilder::ValueHolds(const BaseDimension& dimension) 
     if (!m_value.Counts() || !measured || !measured->GetSubject())
         return m_value.Holds(std::nullopt);
     return m_value.Holds(
-        STR_read_number(FormatNumber(measured->GetValue(), AskSetting<int>(dimension, "NominalPrecision"))));
+        STR_read_number(STR_write_number(measured->GetValue(), AskSetting<int>(dimension, "NominalPrecision"))));
 }
 
 bool SearchCriteriaDimensionBuilder::SymbolsHold(const BaseDimension& dimension) const

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "host/annotation/dimension/dimension_text.h"
 #include "host/annotation/tolerance/frame_builder.h"
 #include "host/interfaces/pmi_search.h"
 #include "host/object_model/schema.h"
+#include "host/system/numbers.h"
 
 namespace Quor::PMI {
 
@@ -54,7 +54,7 @@ bool SearchCriteriaFeatureControlFrameBuilder::ModifiersHold(const FcfRow& row, 
     using enum FcfModifier;
     const auto has = [&](FcfModifier modifier) { return row.modifiers.contains(modifier); };
     const auto text = [&](FcfModifier modifier) { return has(modifier) ? row.modifiers.at(modifier) : UString(); };
-    const auto number = [&](FcfModifier modifier) { return ReadDeviation(text(modifier)); };
+    const auto number = [&](FcfModifier modifier) { return STR_read_entered_number(text(modifier).utf8_str()); };
     const FcfModifier unequal = has(uz) ? uz : circleU;
     return m_statistical.Holds(has(statistical)) && m_tangentPlane.Holds(has(tangentPlane))
         && m_freeState.Holds(has(freeState)) && m_circleU.Holds(has(unequal)) && m_circleUValue.Holds(number(unequal))
