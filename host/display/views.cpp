@@ -47,8 +47,15 @@ void VIEW_base::AddToPart(Tag part, const UString& name)
     SetUserName(name);
     SetEntityType(RM_view, 0);
     SetOwningPart(part ? part : CONTEXT_ask_work_part());
+    SetFirstZoom(PART_ask_units(GetOwningPart()));
     if (auto* owner = OM::TagToTypedPointer<PART_part>(GetOwningPart()); owner && !owner->workView)
         owner->workView = GetTag();
+}
+
+void VIEW_base::SetFirstZoom(PART_units units)
+{
+    constexpr double inInches = 32;  // A power of two near 25.4: places stay exact on their way through the device
+    zoom = units == PART_inches ? inInches : 1;
 }
 
 void VIEW_base::cascade_destroy()

@@ -7,6 +7,7 @@
 
 #include "host/math/points_and_matrices.h"
 #include "host/object_model/tagged_object.h"
+#include "host/part/parts.h"
 
 namespace Quor {
 
@@ -30,6 +31,10 @@ public:
 
     // The work part unless a part is given. The first view is the part's work view.
     void AddToPart(Tag part, const UString& name);
+
+    // For the units in which it shows lengths, those of its part or a sheet's own. A user in inches sees about as much
+    // as one in millimetres.
+    void SetFirstZoom(PART_units units);
 
     void cascade_destroy() override;
 

@@ -89,6 +89,7 @@ Tag AddSheet(Tag part, const UString& name, int units, double height, double len
     sheet->AddToPart(part, name);
     sheet->type = VIEW_sheet;
     sheet->units = units;
+    sheet->SetFirstZoom(PART_units(units));
     sheet->height = height;
     sheet->length = length;
     UI_VIEW_change_to_work_view(sheet->GetTag());

@@ -19,13 +19,13 @@ static const Headless::Describer<SearchModelView> s_describer([](const SearchMod
 SearchModelView* SearchModelView::Create(Tag part, const UString& name)
 {
     auto* view = OM::NewObject<SearchModelView>();
+    view->AddToPart(part, name);
     if (const auto* workView = OM::TagToTypedPointer<VIEW_base>(DSS_VIEW_ask_work_view())) {
         view->matrix = workView->matrix;
         view->origin = workView->origin;
         view->zoomCentre = workView->zoomCentre;
         view->zoom = workView->zoom;
     }
-    view->AddToPart(part, name);
     return view;
 }
 
