@@ -178,10 +178,11 @@ BOX3_box FindRoom(const ANNOT_annotation& annotation, const Matrix3& atMargin)
 {
     GrowingBox room;
     const Vector3 middle = atMargin * ToVector(annotation.GetOrigin());
-    const Vector3 size { annotation.GetBoxWidth(), annotation.GetBoxHeight(), 0 };
-    const Vector3 half = size * (annotation.GetScale() / 2);
-    room.Add(ToPoint(middle + half));
-    room.Add(ToPoint(middle - half));
+    const Matrix3 axes = annotation.GetOrientation();
+    const Vector3 right = atMargin * Row(axes, 0) * (annotation.GetScale() * annotation.GetBoxWidth() / 2);
+    const Vector3 up = atMargin * Row(axes, 1) * (annotation.GetScale() * annotation.GetBoxHeight() / 2);
+    for (const Vector3& corner : { right + up, right - up, up - right, -right - up })
+        room.Add(ToPoint(middle + corner));
     if (const auto line = AskLine(annotation)) {
         room.Add(ToPoint(atMargin * ToVector(line->first)));
         room.Add(ToPoint(atMargin * ToVector(line->second)));
@@ -214,14 +215,14 @@ double FindWayToFreePlace(const ANNOT_annotation& annotation, const Matrix3& axe
     const Matrix3 atMargin =
         FromRows(toModel * Vector3 { outwards.y, -outwards.x, 0 }, toModel * outwards, Row(axes, 2));
     const BOX3_box own = FindRoom(annotation, atMargin);
-    const double height = own[3] - own[2];
+    const double height = own[3] - own[2], gap = annotation.GetScale() * annotation.GetBoxHeight() / 2;
     const double first = own[2] + Dot(start.place - axes * ToVector(annotation.GetOrigin()), outwards);
     double low = first;
     for (double reach = 10 * height;; reach *= 2) {
         const double end = low + reach;
         for (const auto& [from, to] : FindTaken(annotation, { atMargin, { own[0], low }, { own[1], end } }))
             if (from < low + height && to > low)
-                low = to + height / 2;
+                low = to + gap;
         if (low + height <= end)
             return low - first;
     }
