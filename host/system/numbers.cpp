@@ -48,19 +48,25 @@ std::string STR_write_number(double number)
     return std::abs(number) < longest ? write(std::chars_format::fixed) : write();
 }
 
+std::string STR_write_decimals(double number, int decimals)
+{
+    constexpr double noise = 1e-5;  // Of the last decimal; a calculation may leave that much less than a half
+    number += std::copysign(noise * std::pow(10, -decimals), number);
+    char digits[400];
+    std::string text(digits, std::to_chars(digits, std::end(digits), number, std::chars_format::fixed, decimals).ptr);
+    const bool isNegativeZero = text.front() == '-' && text.find_first_not_of("-0.") == text.npos;
+    return isNegativeZero ? text.substr(1) : text;
+}
+
 std::string STR_write_number(double number, int decimals)
 {
     constexpr int mostDecimals = 12;
-    char digits[400];
-    char* end =
-        std::to_chars(digits, std::end(digits), number, std::chars_format::fixed, std::clamp(decimals, 0, mostDecimals))
-            .ptr;
-    std::string text(digits, end);
+    std::string text = STR_write_decimals(number, std::clamp(decimals, 0, mostDecimals));
     if (text.find('.') != std::string::npos)
         text.erase(text.find_last_not_of('0') + 1);
     if (text.ends_with('.'))
         text.pop_back();
-    return text == "-0" ? "0" : text;
+    return text;
 }
 
 std::string STR_write_number(double number, int decimals, int digits)

@@ -18,7 +18,10 @@ std::optional<double> STR_read_entered_number(std::string text);
 // As people write it: without the digits that a calculation has left behind.
 std::string STR_write_number(double number);
 
-// Rounded, without zeros at the end.
+// Rounded to exactly so many decimals, a half always away from 0.
+std::string STR_write_decimals(double number, int decimals);
+
+// The same without zeros at the end.
 std::string STR_write_number(double number, int decimals);
 
 // Rounded to so many decimals, or to so many digits where that keeps more of it.

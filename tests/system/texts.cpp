@@ -96,6 +96,26 @@ TEST(Texts, ShowNumbersAsPeopleWriteThem)
         EXPECT_EQ(STR_write_number(number), text);
 }
 
+TEST(Texts, RoundHalvesAwayFromZeroWhateverACalculationHasLeftOfThem)
+{
+    const struct {
+        double number;
+        int decimals;
+        const char* text;
+    } cases[] {
+        { 3.0625, 3, "3.063" },
+        { 3.062499999999999, 3, "3.063" },
+        { 36.5, 0, "37" },
+        { -0.0005, 3, "-0.001" },
+        { -0.0004, 3, "0" },
+        { 3.0624, 3, "3.062" },
+    };
+    for (const auto& row : cases)
+        EXPECT_EQ(STR_write_number(row.number, row.decimals), row.text);
+    EXPECT_EQ(STR_write_decimals(2.675, 2), "2.68");
+    EXPECT_EQ(STR_write_decimals(-0.004, 2), "0.00");
+}
+
 TEST(Texts, NoTextCountsAsEmpty)
 {
     TEXT_s* text = TEXT_format_string("%s %d", "Zone", 4);

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "host/system/numbers.h"
-#include "host/system/text.h"
 
 namespace Quor {
 
@@ -174,7 +173,7 @@ UString TC_PARSE_escape(const UString& plainText)
 std::string TC_PARSE_format_number(double number, int decimals)
 {
     constexpr int finest = 6;
-    return decimals < 0 ? STR_write_number(number, finest, finest) : STR_format("%.*f", decimals, number);
+    return decimals < 0 ? STR_write_number(number, finest, finest) : STR_write_decimals(number, decimals);
 }
 
 TC_PARSE_search::TC_PARSE_search(const UString& text, bool readsOnAfterErrors)

@@ -9,6 +9,7 @@
 #include "host/object_model/schema.h"
 #include "host/part/parts.h"
 #include "host/pmi/attribute/topics.h"
+#include "host/system/numbers.h"
 #include "host/system/settings.h"
 
 namespace Quor {
@@ -88,12 +89,10 @@ std::optional<MeasuredPoint> Measure(const AttributeFields& fields)
     return Measure(point, fields.Get<Tag>(PMI_PMIATTR_tracking_csys));
 }
 
-// With no more places than a number has, and never as a negative zero.
+// With no more places than a number has.
 UString Format(double number, int decimalPlaces)
 {
-    const int places = std::clamp(decimalPlaces, 0, std::numeric_limits<double>::digits10);
-    const std::string text = STR_format("%.*f", places, number);
-    return text.front() == '-' && text.find_first_not_of("-0.") == text.npos ? text.substr(1) : text;
+    return STR_write_decimals(number, std::clamp(decimalPlaces, 0, std::numeric_limits<double>::digits10));
 }
 
 // Of all rows; without a point or a face under it, their numbers are empty.
