@@ -75,4 +75,10 @@ std::string STR_write_number(double number, int decimals, int digits)
     return STR_write_number(number, std::max(decimals, digits - magnitude));
 }
 
+int STR_count_decimals(std::string_view written)
+{
+    const std::size_t point = written.find('.');
+    return point == written.npos ? 0 : static_cast<int>(written.size() - point - 1);
+}
+
 }

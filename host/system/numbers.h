@@ -27,4 +27,7 @@ std::string STR_write_number(double number, int decimals);
 // Rounded to so many decimals, or to so many digits where that keeps more of it.
 std::string STR_write_number(double number, int decimals, int digits);
 
+// How many a written number shows.
+int STR_count_decimals(std::string_view written);
+
 }

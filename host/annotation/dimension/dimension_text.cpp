@@ -118,13 +118,17 @@ std::string SetBeside(const ANNOT_annotation& annotation, std::string tolerance)
     }
 }
 
+// With the decimals of the value, or with those that the deviations show where these are more.
 std::string DescribeLimits(const MeasurementDimension& dimension, bool isUpperFirst, const char* between)
 {
+    const Deviations deviations = AskDeviations(dimension);
+    int decimals = AskSetting<int>(dimension, "NominalPrecision");
+    for (const std::optional<double>& deviation : { deviations.upper, deviations.lower })
+        decimals = std::max(decimals, STR_count_decimals(FormatTolerance(dimension, deviation.value_or(0))));
     const auto describe = [&](std::optional<double> deviation, const char* text) {
-        return deviation ? AddSymbols(dimension, FormatTolerance(dimension, dimension.GetValue() + *deviation))
+        return deviation ? AddSymbols(dimension, STR_write_number(dimension.GetValue() + *deviation, decimals))
                          : AskText(dimension, text);
     };
-    const Deviations deviations = AskDeviations(dimension);
     const std::string upper = describe(deviations.upper, upperText), lower = describe(deviations.lower, lowerText);
     return isUpperFirst ? upper + between + lower : lower + between + upper;
 }

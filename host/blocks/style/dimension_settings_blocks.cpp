@@ -71,9 +71,8 @@ int UICompDimensionSettingsBlock::ask_popup_items(GIT_popup_event_s*, DYN_POP_it
 
 bool ShowAllDecimals(Annot::DimensionStyleBuilder& style, const UString& deviation)
 {
-    const std::string written = STR_write_number(STR_read_entered_number(deviation.utf8_str()).value_or(0));
-    const std::size_t point = written.find('.');
-    const int decimals = point == written.npos ? 0 : static_cast<int>(written.size() - point - 1);
+    const int decimals =
+        STR_count_decimals(STR_write_number(STR_read_entered_number(deviation.utf8_str()).value_or(0)));
     if (decimals <= style.GetTolerancePrecision())
         return false;
     Journalled<JA::DimensionStyleBuilder>().SetTolerancePrecision(&style, decimals);
