@@ -133,13 +133,16 @@ void StyleBuilder::InheritSettingsFromObject(Tag annotation)
     const auto style = source ? source->GetData().style : nullptr;
     if (!style)
         return;
-    ANN_GBL_all_annotation_prefs_t preferences = *style;
-    if (const double factor = Headless::FactorToWorkUnits(annotation); factor != 1)
-        for (const BuilderProperty& setting : GetSettings())
-            if (const Property::Value* length = preferences.values.Find(setting.GetName());
-                length && Headless::IsLength(setting))
-                preferences.values.Set(setting.GetName(), Headless::ScaleLength(*length, factor));
-    SetAnnotationPreferences(preferences);
+    SetAnnotationPreferences(*style);
+    const double factor = Headless::FactorToWorkUnits(annotation);
+    if (factor == 1)
+        return;
+    for (const BuilderProperty& setting : GetSettings())
+        if (Headless::IsLength(setting) && style->values.Find(setting.GetName()))
+            setting.Set(Headless::ScaleLength(setting.Get(), factor));
+    for (int i = 0; i < m_Families->GetCount(); i++)
+        if (auto* family = dynamic_cast<IConvertedSettings*>(m_Families->GetNth(i)))
+            family->AfterConversion();
 }
 
 }

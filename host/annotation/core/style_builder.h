@@ -44,6 +44,13 @@ private:
     OM::Field<AnnRender::UPDATE_reason_type_e> m_updateReason { this };
 };
 
+// A family with settings that follow when its lengths are converted from those of a part in other units.
+class IConvertedSettings {
+public:
+    virtual ~IConvertedSettings() = default;
+    virtual void AfterConversion() = 0;
+};
+
 // All settings of an annotation, by family: its own values and those of its parts, each under a name of its own.
 class StyleBuilder : public JAX_BASE_BUILDER {
     OM_CLASS(StyleBuilder, JAX_BASE_BUILDER)

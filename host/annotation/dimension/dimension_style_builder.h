@@ -1,12 +1,13 @@
 #pragma once
 
+#include "host/annotation/core/style_builder.h"
 #include "host/annotation/dimension/dimension_types.h"
 #include "host/automation/builder_base.h"
 
 namespace Quor::Annot {
 
 // Text, tolerance, fit and placement of a dimension.
-class DimensionStyleBuilder : public JAX_BASE_BUILDER {
+class DimensionStyleBuilder : public JAX_BASE_BUILDER, public IConvertedSettings {
     OM_CLASS(DimensionStyleBuilder, JAX_BASE_BUILDER)
 public:
     enum Tolerance {
@@ -84,6 +85,8 @@ public:
     DimensionStyleBuilder();
 
     void ProposeTolerance(double bothWays);
+
+    void AfterConversion() override;
 
     // Which of the two texts a type of tolerance shows.
     static bool ShowsUpperText(int type) { return type >= plusMinus && type <= lowerLimitFirst && type != lowerOnly; }
