@@ -47,6 +47,9 @@ public:
     std::vector<Headless::Shape> GetMeasuredShapes() const override;
     std::size_t FindMeasuredShape(const Math::Point3& picked, ANNOT_assoc_line_type_e lineType) const override;
 
+    // Its lines stand for the centres in their middles.
+    virtual bool MarksCentres() const { return true; }
+
     const AssociationRecords& GetRecords() const { return m_records; }
     const std::vector<Line>& GetLines() const { return m_lines; }
 
@@ -151,6 +154,7 @@ private:
 class AxisCenterline : public CenterlineObject {
     OM_CLASS(AxisCenterline, CenterlineObject)
 public:
+    bool MarksCentres() const override { return false; }
     Star GetStarAt(const ANN_ASSOC_object_s& record) const override;
 
 protected:

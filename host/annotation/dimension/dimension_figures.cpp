@@ -1,5 +1,6 @@
 #include "host/annotation/dimension/dimension_figures.h"
 
+#include "host/annotation/centerline/centerline_object.h"
 #include "host/annotation/dimension/ordinates.h"
 #include "host/display/view_dependency.h"
 #include "host/display/views.h"
@@ -347,6 +348,13 @@ bool Showing::IsLike(const Showing& other) const
     return std::abs(scale - other.scale) <= EQ_ask_number_tolerance() * scale && AreAlike(axes, other.axes);
 }
 
+const Figure* Subject::FindLine() const
+{
+    const auto rank = [](const Figure& figure) { return std::pair(figure.IsStraight(), !figure.isMark); };
+    const Figure& likeliest = rank(First()) >= rank(Second()) ? First() : Second();
+    return likeliest.IsStraight() ? &likeliest : nullptr;
+}
+
 bool Subject::IsSeenAlike() const
 {
     const Figure* former = nullptr;
@@ -415,6 +423,12 @@ Figure See(const ANNOT_associativity_s& reference, const Frame& frame)
             figure.spot = project.Turn(ToVector(reference.point));
             figure.course = {};
         }
+    } else if (const auto* centerline = OM::TagToTypedPointer<CenterlineObject>(figure.object);
+               centerline && centerline->MarksCentres() && shape.kind == ShapeKind::Line) {
+        const Point3 centre = Middle(shape.start, shape.end);
+        figure.place = project(centre);
+        figure.spot = project.Turn(ToVector(centre));
+        figure.isMark = figure.IsStraight();
     }
     return figure;
 }

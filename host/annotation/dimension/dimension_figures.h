@@ -61,6 +61,7 @@ struct Figure {
     bool isFlat = false;     // It lies parallel to the plane, so that it shows its true length and direction
     bool hasNoEnds = false;  // A line whose length means nothing: a plane seen edge-on, an extension line
     bool isVector = false;   // A line that only points the way from its start
+    bool isMark = false;     // A line that stands for the centre in its middle
 
     // In space, with the height above the plane as z: the place, and the way along which it goes on unchanged, which is
     // that of an edge, or the axis for which a circle and its centre stand.
@@ -79,6 +80,9 @@ struct HoleSizes {
 struct Subject {
     const Figure& First() const { return figures[0]; }
     const Figure& Second() const { return figures[1]; }
+
+    // Across which a distance is measured: the first line, but an edge before the line of a mark. None between places.
+    const Figure* FindLine() const;
 
     // False when two views show its figures, but not from the same side or in the same size.
     bool IsSeenAlike() const;

@@ -1,5 +1,7 @@
 #include "host/annotation/dimension/dimension_rules.h"
 
+#include "host/annotation/centerline/centerline_object.h"
+#include "host/annotation/core/plane_builder.h"
 #include "host/annotation/dimension/dimension_inference.h"
 #include "host/annotation/dimension/ordinates.h"
 
@@ -70,6 +72,12 @@ ClassType ChooseDirection(const Layout::Segment& ends, double shortest, const Po
     return above >= beside ? horizontalClass : verticalClass;
 }
 
+// A slanted line of a bolt circle: how far a place lies from it says nothing about the hole.
+bool IsSpoke(const Figure& line)
+{
+    return line.isMark && !IsAxis(line.course) && OM::TagToTypedPointer<CircleCenterline>(line.object);
+}
+
 ClassType ChooseSide(const Corner& corner, const Point3* cursor)
 {
     const bool isInside = !cursor || std::ranges::min(corner.Locate(*cursor)) >= -EQ_ask_number_tolerance();
@@ -95,7 +103,9 @@ std::array<ClassType, 2> FindFavourites(const Subject& subject, const Point3* cu
         return { ChooseSide(*corner, cursor), perpendicularClass };
     const std::optional<Layout::Segment> ends = FindEnds(subject);
     const ClassType direction = ends ? ChooseDirection(*ends, first.shortestOnSheet, cursor) : inferredClass;
-    if (subject.hasSecond && (first.IsStraight() || second.IsStraight()))
+    const bool areTwoLines = first.IsStraight() && second.IsStraight();
+    const Figure* line = subject.FindLine();
+    if (subject.hasSecond && line && (areTwoLines || !IsSpoke(*line)))
         return { perpendicularClass, direction };
     return { direction, parallelClass };
 }

@@ -85,11 +85,11 @@ Reading ReadDistance(const Subject& subject, const Layout& layout, const Matrix3
         !subject.hasSecond || (first.isTangent && second.isTangent && first.object == second.object);
     if (isOneObject || HasPlane(subject))
         return { PlaneFit::trueSize };
-    const Figure& edge = first.IsStraight() ? first : second;
-    if (!edge.IsStraight())
+    const Figure* edge = subject.FindLine();
+    if (!edge)
         return ReadLength(subject, layout, axes);
-    return CompareLengths(subject, std::abs(Dot(FindGap(subject), layout.along)), Length(FindWay(subject, &edge)),
-        IsAlongAxis(layout, axes) || (edge.isFlat && IsAxis(Row(axes, 2))));
+    return CompareLengths(subject, std::abs(Dot(FindGap(subject), layout.along)), Length(FindWay(subject, edge)),
+        IsAlongAxis(layout, axes) || (edge->isFlat && IsAxis(Row(axes, 2))));
 }
 
 Reading ReadAngle(const Subject& subject, const Layout&, const Matrix3&)

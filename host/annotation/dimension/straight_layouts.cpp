@@ -154,10 +154,10 @@ std::optional<Layout> LayOutParallel(const Subject& subject, const Placement& pl
 
 std::optional<Layout> LayOutPerpendicular(const Subject& subject, const Placement& placement)
 {
-    const Figure& line = subject.First().IsStraight() ? subject.First() : subject.Second();
-    if (!subject.hasSecond || !line.IsStraight())
+    const Figure* line = subject.FindLine();
+    if (!subject.hasSecond || !line)
         return std::nullopt;
-    return LayOutAlong(subject, Left(line.GetDirection()), placement);
+    return LayOutAlong(subject, Left(line->GetDirection()), placement);
 }
 
 std::optional<Layout> LayOutCylinder(const Subject& subject, const Placement& placement)
