@@ -55,12 +55,12 @@ Vector3 FindWay(const Subject& subject, const Figure* edge = nullptr)
     return way - second * Dot(way, second);
 }
 
-// On the side of its pick. A plane that is seen edge-on is measured as it is.
-Vector3 LegInSpace(const Figure& line, const Vector3& leg)
+// On the side of its pick. A face has no leg of its own: it is the shadow that the other figure throws on it.
+Vector3 LegInSpace(const Figure& line, const Vector3& leg, const Vector3& other)
 {
-    if (line.hasNoEnds)
-        return leg;
-    return Dot(line.course, leg) < 0 ? -line.course : line.course;
+    const Vector3 normal = Left(leg);
+    const Vector3 course = line.course == Vector3() ? UnitOr(other - normal * Dot(normal, other), leg) : line.course;
+    return Dot(course, leg) < 0 ? -course : course;
 }
 
 }
@@ -96,8 +96,8 @@ Reading ReadAngle(const Subject& subject, const Layout&, const Matrix3&)
 {
     const auto angleBetween = [](const Vector3& a, const Vector3& b) { return ToDegrees(std::acos(Dot(a, b))); };
     const std::array<Vector3, 2> legs = FindCorner(subject)->legs;
-    return Compare(angleBetween(legs[0], legs[1]),
-        angleBetween(LegInSpace(subject.First(), legs[0]), LegInSpace(subject.Second(), legs[1])), false);
+    const auto inSpace = [&](int i) { return LegInSpace(subject.figures[i], legs[i], subject.figures[1 - i].course); };
+    return Compare(angleBetween(legs[0], legs[1]), angleBetween(inSpace(0), inSpace(1)), false);
 }
 
 Reading ReadWall(const Subject& subject, const Layout& layout, const Matrix3& axes)
