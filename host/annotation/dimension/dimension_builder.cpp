@@ -470,8 +470,7 @@ std::vector<std::pair<Tag, int>> DimensionGlueBuilder::GetPossiblePlanesGivenGlu
         if (const Reading reading = ReadIn(data); reading.fit != PlaneFit::none)
             options.push_back({ plane, axes, classType, reading });
     }
-    KeepBestPlanes(options, FindPickedEdges(data.measurand),
-        IsLinear(data.creationClassType) && data.creationClassType != parallelClass);
+    KeepBestPlanes(options, FindPickedEdges(data.measurand), data.creationClassType);
     std::vector<std::pair<Tag, int>> planes;
     std::ranges::transform(options, std::back_inserter(planes), &PlaneOption::plane);
     if (currentPlaneType == planeTypeUserDefined && data.plane)

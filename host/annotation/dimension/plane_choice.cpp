@@ -46,7 +46,7 @@ bool IsMeant(ClassType classType, const std::vector<Vector3>& edges)
 
 }
 
-void KeepBestPlanes(std::vector<PlaneOption>& options, const std::vector<Vector3>& edges, bool isAlongPlane)
+void KeepBestPlanes(std::vector<PlaneOption>& options, const std::vector<Vector3>& edges, ClassType chosen)
 {
     if (options.empty())
         return;
@@ -68,8 +68,14 @@ void KeepBestPlanes(std::vector<PlaneOption>& options, const std::vector<Vector3
     if (std::ranges::any_of(options, IsUsualAndReal))
         std::erase_if(options, std::not_fn(IsUsual));
 
+    // Where the place of the text chooses between lengths, those of the screen say nothing about the part.
+    const auto isOfScreen = [=](const PlaneOption& option) {
+        return chosen == inferredClass && IsLinear(option.classType) && !IsUsual(option)
+            && option.reading.fit == PlaneFit::projected;
+    };
+    const bool isAlongPlane = IsLinear(chosen) && chosen != parallelClass;
     const auto distance = [=](const PlaneOption& option) {
-        return std::pair(isAlongPlane ? 0 : GetError(option), -GetFacing(option));
+        return std::tuple(isOfScreen(option), isAlongPlane ? 0 : GetError(option), -GetFacing(option));
     };
     const Vector3 normal = Row(std::ranges::min(options, {}, distance).axes, 2);
     std::erase_if(

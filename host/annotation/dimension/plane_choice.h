@@ -15,7 +15,8 @@ struct PlaneOption {
 };
 
 // Leaves those in which a new dimension lies by itself, which are parallel. The edges are those among the picks, as
-// unit vectors in space. For somebody who has chosen to measure along the plane, it is the one that faces him most.
-void KeepBestPlanes(std::vector<PlaneOption>& options, const std::vector<Math::Vector3>& edges, bool isAlongPlane);
+// unit vectors in space. For a chosen width or height it is the plane that faces the user most, and otherwise the one
+// that comes nearest to the true size.
+void KeepBestPlanes(std::vector<PlaneOption>& options, const std::vector<Math::Vector3>& edges, ClassType chosen);
 
 }
