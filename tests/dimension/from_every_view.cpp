@@ -257,6 +257,7 @@ TEST_F(InOneView, MeansFromAslantWhatItMeansFromAbove)
         { low, shaft, { { 20, 30, 40 } }, "50" },
         { low, foot, { { 50, 0, 8 }, Point3 { 60, 10, 8 } }, "135<$s>" },
         { aslant, { { 60, 0, 20 }, Point3 { 60, 40, 20 } }, { {}, Point3 { 0, 0, 20 } }, "60" },
+        { aslant, { { 60, 0, 20 }, Point3 { 60, 40, 20 } }, { {}, Point3 { 0, 1e-3, 20 } }, "60" },
         { aslant, shaft, { { 30, 0, -10 }, Point3 { 30, 0, 10 }, true }, "30" },
         { aslant, foot, { { 0, 40, 0 }, Point3 { 60, 40, 10 } }, "9.462<$s>" },
     };

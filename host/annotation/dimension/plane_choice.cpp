@@ -40,7 +40,8 @@ bool IsUsualAndReal(const PlaneOption& option) { return IsUsual(option) && optio
 // other can mean either.
 bool IsMeant(ClassType classType, const std::vector<Vector3>& edges)
 {
-    const bool areTwo = edges.size() == 2, areSquare = areTwo && std::abs(Dot(edges[0], edges[1])) <= tolerance;
+    constexpr double coarseRounding = 1e-4;  // Of imported geometry
+    const bool areTwo = edges.size() == 2, areSquare = areTwo && std::abs(Dot(edges[0], edges[1])) <= coarseRounding;
     return areSquare || IsAngle(classType) == areTwo;
 }
 
