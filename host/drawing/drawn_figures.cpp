@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "host/display/view_bounds.h"
+#include "host/display/view_dependency.h"
 #include "host/drawing/sheets.h"
 #include "host/geometry/planar_curves.h"
 #include "host/part/spatial_index.h"
@@ -116,9 +118,16 @@ BOX3_box FindFigure(const DrawingSheet& sheet, const std::vector<Tag>& objects)
 {
     Groups groups(sheet);
     Box own, together;
-    for (const Tag object : objects)
-        if (const auto* entity = OM::TagToTypedPointer<RM_displayable_entity>(object))
-            own = own.With(Frame().Flatten(entity->extent->GetBox()));
+    for (const Tag object : objects) {
+        BOX3_box bounds;
+        DSS_FIT_ask_fast_fit_model_bounds({ object }, 0, 1, bounds);
+        if (BOX3_is_empty(bounds))
+            continue;
+        // Without views, a sheet shows the model itself, which has the units of the part.
+        const double scale = ES_VDG_ask_first_view(object) ? 1 : DWG_ask_part_to_drawing_factor(sheet.GetTag());
+        const Box box = Frame().Flatten(bounds);
+        own = own.With({ box.low * scale, box.high * scale });
+    }
     for (int stroke = 0; stroke < std::ssize(groups.GetStrokes()); stroke++)
         if (std::ranges::count(objects, groups.GetStrokes()[stroke].curve))
             together = together.With(groups.GetBoxAround(stroke));
