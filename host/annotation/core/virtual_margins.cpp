@@ -1,8 +1,7 @@
 #include "host/annotation/core/virtual_margins.h"
 
 #include <algorithm>
-#include <array>
-#include <numbers>
+#include <initializer_list>
 #include <optional>
 
 #include "host/annotation/core/annotation_object.h"
@@ -128,21 +127,32 @@ std::optional<Margins> FindOnSheet(
 // Along the axes of the margins, as all directions here.
 struct PlaceAtMargin {
     Vector3 place, outwards;
-    bool isInLine = false;  // With the line on which the text stands
 };
 
-// The nearest first; those in line with the line are the last.
-std::array<PlaceAtMargin, 4> FindPlaces(const Margins& margins, const Vector3& from, const Vector3& line)
+// How far it is to the first margin on the way in that direction.
+double FindWay(const Margins& margins, const Vector3& from, const Vector3& direction)
+{
+    const auto reach = [](double step, double toLow, double toHigh) {
+        return std::abs(step) > roundingError ? (step < 0 ? toLow : toHigh) / step : HUGE_VAL;
+    };
+    return std::min(reach(direction.x, margins.left - from.x, margins.right - from.x),
+        reach(direction.y, margins.bottom - from.y, margins.top - from.y));
+}
+
+// In these directions and back, the nearest first. What lies outside starts at the margin beside it.
+std::vector<PlaceAtMargin> FindPlaces(const Margins& margins, const Vector3& from,
+    std::initializer_list<Vector3> directions = { { 1, 0, 0 }, { 0, 1, 0 } })
 {
     const auto& [axes, left, right, bottom, top] = margins;
-    const double x = std::clamp(from.x, left, right), y = std::clamp(from.y, bottom, top);
-    std::array<PlaceAtMargin, 4> places { { { { left, y, from.z }, { -1, 0, 0 } },
-        { { right, y, from.z }, { 1, 0, 0 } }, { { x, bottom, from.z }, { 0, -1, 0 } },
-        { { x, top, from.z }, { 0, 1, 0 } } } };
-    for (PlaceAtMargin& place : places)
-        place.isInLine = std::abs(Dot(place.outwards, line)) > Length(line) * std::numbers::sqrt2 / 2;
-    std::ranges::stable_sort(
-        places, {}, [&](const PlaceAtMargin& place) { return std::pair(place.isInLine, Length(place.place - from)); });
+    const Vector3 start { std::clamp(from.x, left, right), std::clamp(from.y, bottom, top), from.z };
+    std::vector<PlaceAtMargin> places;
+    for (const Vector3& direction : directions)
+        for (const Vector3& outwards : { -direction, direction })
+            if (const double way = FindWay(margins, start, outwards); std::isfinite(way))
+                places.push_back({ start + outwards * way, outwards });
+    std::ranges::stable_sort(places, {}, [&](const PlaceAtMargin& place) {
+        return std::round(Length(place.place - start) / roundingError);  // So that rounding doesn't choose the side
+    });
     return places;
 }
 
@@ -156,10 +166,36 @@ Point3 PutOnPlane(const ANNOT_annotation& annotation, const Matrix3& axes, const
     return meets ? onPlane : seen;
 }
 
-std::optional<std::pair<Point3, Point3>> AskLine(const ANNOT_annotation& annotation)
+std::optional<LineOfText> AskLine(const ANNOT_annotation& annotation)
 {
     const auto* measuring = dynamic_cast<const IStandsBesideReferences*>(&annotation);
     return measuring ? measuring->GetLineOfText() : std::nullopt;
+}
+
+// From where the text goes to the margins.
+Point3 FindStart(const ANNOT_annotation& annotation)
+{
+    const std::optional<LineOfText> line = AskLine(annotation);
+    return line ? line->place : annotation.GetOrigin();
+}
+
+// A text on a line goes aside, as the view shows that, and along the line only where there is no other way.
+std::vector<PlaceAtMargin> FindPlaces(const ANNOT_annotation& annotation, const Margins& margins)
+{
+    const Vector3 from = margins.axes * ToVector(FindStart(annotation));
+    const std::optional<LineOfText> line = AskLine(annotation);
+    if (!line)
+        return FindPlaces(margins, from);
+    // To the right, or else upwards, whichever way the line was drawn.
+    const auto see = [&](const Vector3& direction) {
+        const auto [x, y, z] = margins.axes * direction;
+        const bool isForwards = std::abs(x) > roundingError ? x > 0 : y > 0;
+        return Unit(isForwards ? Vector3 { x, y, 0 } : Vector3 { -x, -y, 0 });
+    };
+    const Vector3 along = line->end - line->start;
+    const std::vector<PlaceAtMargin> aside =
+        FindPlaces(margins, from, { see(Cross(Row(annotation.GetOrientation(), 2), along)) });
+    return aside.empty() ? FindPlaces(margins, from, { see(along) }) : aside;
 }
 
 // Whether the text has room there on its sheet; always in the model.
@@ -173,19 +209,19 @@ bool IsOnPaper(const ANNOT_annotation& annotation, const Point3& place)
             && place.y <= sheet->height - height);
 }
 
-// What an annotation covers with its text and its line, x along the margin and y outwards.
-BOX3_box FindRoom(const ANNOT_annotation& annotation, const Matrix3& atMargin)
+// What an annotation covers with its text at that place and its line, x along the margin and y outwards.
+BOX3_box FindRoom(const ANNOT_annotation& annotation, const Point3& origin, const Matrix3& atMargin)
 {
     GrowingBox room;
-    const Vector3 middle = atMargin * ToVector(annotation.GetOrigin());
+    const Vector3 middle = atMargin * ToVector(origin);
     const Matrix3 axes = annotation.GetOrientation();
     const Vector3 right = atMargin * Row(axes, 0) * (annotation.GetScale() * annotation.GetBoxWidth() / 2);
     const Vector3 up = atMargin * Row(axes, 1) * (annotation.GetScale() * annotation.GetBoxHeight() / 2);
     for (const Vector3& corner : { right + up, right - up, up - right, -right - up })
         room.Add(ToPoint(middle + corner));
-    if (const auto line = AskLine(annotation)) {
-        room.Add(ToPoint(atMargin * ToVector(line->first)));
-        room.Add(ToPoint(atMargin * ToVector(line->second)));
+    if (const std::optional<LineOfText> line = AskLine(annotation)) {
+        room.Add(ToPoint(atMargin * ToVector(line->start)));
+        room.Add(ToPoint(atMargin * ToVector(line->end)));
     }
     return room.Get();
 }
@@ -199,32 +235,35 @@ std::vector<std::pair<double, double>> FindTaken(const ANNOT_annotation& annotat
         const auto* other = OM::TagToTypedPointer<ANNOT_annotation>(entity);
         if (!other || other == &annotation || other->GetBoxWidth() == 0 || ES_VDG_ask_first_view(entity) != view)
             return;
-        const BOX3_box room = FindRoom(*other, window.view);
-        if (room[0] < window.high.x && room[1] > window.low.x)
+        const BOX3_box room = FindRoom(*other, other->GetOrigin(), window.view);
+        if (room[0] < window.high.x - roundingError && room[1] > window.low.x + roundingError)
             taken.emplace_back(room[2], room[3]);
     });
     std::ranges::sort(taken);
     return taken;
 }
 
-// How far the annotation goes on from there until it covers no other one. It looks farther only when all is taken.
-double FindWayToFreePlace(const ANNOT_annotation& annotation, const Matrix3& axes, const PlaceAtMargin& start)
+// The first place on the way outwards where the annotation covers no other one. It looks far only when all is taken.
+Point3 FindFreePlace(const ANNOT_annotation& annotation, const Matrix3& axes, const PlaceAtMargin& start)
 {
-    const Matrix3 toModel = Transposed(axes);
     const Vector3& outwards = start.outwards;
+    const Matrix3 toModel = Transposed(axes);
     const Matrix3 atMargin =
         FromRows(toModel * Vector3 { outwards.y, -outwards.x, 0 }, toModel * outwards, Row(axes, 2));
-    const BOX3_box own = FindRoom(annotation, atMargin);
+    const Point3 origin = FindStart(annotation);
+    const BOX3_box own = FindRoom(annotation, origin, atMargin);
+    const Vector3 step = atMargin * (toModel * start.place - ToVector(origin));
     const double height = own[3] - own[2], gap = annotation.GetScale() * annotation.GetBoxHeight() / 2;
-    const double first = own[2] + Dot(start.place - axes * ToVector(annotation.GetOrigin()), outwards);
+    const double first = own[2] + step.y;
     double low = first;
     for (double reach = 10 * height;; reach *= 2) {
         const double end = low + reach;
-        for (const auto& [from, to] : FindTaken(annotation, { atMargin, { own[0], low }, { own[1], end } }))
+        for (const auto& [from, to] :
+            FindTaken(annotation, { atMargin, { own[0] + step.x, low }, { own[1] + step.x, end } }))
             if (from < low + height && to > low)
                 low = to + gap;
         if (low + height <= end)
-            return low - first;
+            return PutOnPlane(annotation, axes, start.place + outwards * (low - first));
     }
 }
 
@@ -245,7 +284,7 @@ std::optional<Margins> Margins::Find(Tag tag, bool placesItself)
 
 Point3 Margins::FindNearest(const ANNOT_annotation& annotation, const Point3& from) const
 {
-    return PutOnPlane(annotation, axes, FindPlaces(*this, axes * ToVector(from), {}).front().place);
+    return PutOnPlane(annotation, axes, FindPlaces(*this, axes * ToVector(from)).front().place);
 }
 
 bool VirtualMargin::GetNearestVMLocation(Tag tag, Point3* location)
@@ -254,26 +293,18 @@ bool VirtualMargin::GetNearestVMLocation(Tag tag, Point3* location)
     if (!margins)
         return false;
     const auto& annotation = *OM::TagToTypedPointer<ANNOT_annotation>(tag);
-    const Matrix3& axes = margins->axes;
-    const auto line = AskLine(annotation);
-    const Vector3 from = axes * ToVector(annotation.GetOrigin());
     std::optional<Point3> found;
-    for (const PlaceAtMargin& start :
-        FindPlaces(*margins, from, line ? axes * (line->second - line->first) : Vector3())) {
-        if (!std::isfinite(Length(start.place)))
-            continue;
-        if (start.isInLine && found)
-            break;  // Rather off the paper than on the measured line
-        const double way = FindWayToFreePlace(annotation, axes, start);
-        const Point3 place = PutOnPlane(annotation, axes, start.place + start.outwards * way);
+    for (const PlaceAtMargin& start : FindPlaces(annotation, *margins)) {
+        const Point3 place = FindFreePlace(annotation, margins->axes, start);
         const bool fits = IsOnPaper(annotation, place);
         if (fits || !found)
             found = place;
         if (fits)
             break;
     }
-    *location = *found;
-    return true;
+    if (found)
+        *location = *found;
+    return found.has_value();
 }
 
 int VirtualMargin::DetermineAnnotationOrientation(Tag annotation, const Point3& location)

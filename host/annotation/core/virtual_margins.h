@@ -12,14 +12,20 @@ class ANNOT_annotation;
 
 namespace Quor::Annot {
 
+// A straight line on which a text stands, in the annotation's space. It keeps its direction and its reach wherever the
+// text goes; the piece towards a text outside of it doesn't count.
+struct LineOfText {
+    Math::Point3 start, end;
+    Math::Point3 place;  // Where the text stands by itself
+};
+
 // Mixed into annotations that measure what they stand beside.
 class IStandsBesideReferences {
 public:
     virtual ~IStandsBesideReferences() = default;
 
-    // Ends, in the annotation's space, of the straight line on which the text stands, and which keeps its direction and
-    // its reach; none while it has no such line.
-    virtual std::optional<std::pair<Math::Point3, Math::Point3>> GetLineOfText() const = 0;
+    // None while it has no such line.
+    virtual std::optional<LineOfText> GetLineOfText() const = 0;
 
     // Each with the view in which it lies.
     virtual std::vector<SELECT_OBJECT_pick_s> GetReferences() const = 0;

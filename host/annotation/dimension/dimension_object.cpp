@@ -289,6 +289,12 @@ int MeasurementDimension::GetNumTerminators() const
     return GetClassType() == foldedRadiusClass ? 1 : Base::GetNumTerminators();
 }
 
+bool MeasurementDimension::IsOfWholeLine() const
+{
+    return GetAssociativity(1).pointType == assocEndOfPickedLine
+        && GetAssociativity(2).pointType == assocEndOfPickedLine;
+}
+
 void MeasurementDimension::SetAssociativity(int n, const ANNOT_associativity_s& associativity)
 {
     Measurand measurand = m_definition->measurand;
@@ -409,13 +415,18 @@ ClassType MeasurementDimension::FindClassFor(const Subject& subject) const
     return mayTurn && !CanMeasure(own, subject) && CanMeasure(turned, subject) ? turned : own;
 }
 
-std::optional<std::pair<Point3, Point3>> MeasurementDimension::GetLineOfText() const
+// By itself the text stands in the middle, but on a line that was picked as a whole, at the place of the pick.
+std::optional<LineOfText> MeasurementDimension::GetLineOfText() const
 {
     const std::optional<Layout> layout = IsLinearDimension(GetTag()) ? GetLayout() : std::nullopt;
-    if (!layout)
+    if (!layout || layout->along == Vector3())
         return std::nullopt;
-    const std::vector<Point3>& line = layout->dimensionLine.points;
-    return std::pair(FromPlane(line.front()), FromPlane(line.back()));
+    const Point3 &start = layout->dimensionLine.points.front(), &end = layout->dimensionLine.points.back();
+    const Point3 between = Middle(layout->terminators[0], layout->terminators[1]);
+    const Point3 middle = start + layout->along * Dot(between - start, layout->along);
+    const Vector3 reach = layout->along * std::min(Distance(middle, start), Distance(middle, end));
+    return LineOfText { FromPlane(middle - reach), FromPlane(middle + reach),
+        IsOfWholeLine() ? GetOrigin() : FromPlane(middle) };
 }
 
 // What is shown in one view alone lies there, wherever it was picked.

@@ -123,6 +123,9 @@ public:
     ANNOT_associativity_s GetAssociativity(int n) const override;
     int GetNumTerminators() const override;
 
+    // A line was picked as a whole, and nobody sees which way it was drawn.
+    bool IsOfWholeLine() const;
+
     // The dimension stays as it is when the references then give none.
     void SetAssociativity(int n, const ANNOT_associativity_s& associativity);
     void Remeasure(const Measurand& measurand);
@@ -164,7 +167,7 @@ public:
     std::vector<SymbolLine> GetSymbolLines() const override;
     void GetLineArrowSettings(int& type, double& length1, double& length2) const override;
     std::vector<Headless::Shape> GetOutline() const override;
-    std::optional<std::pair<Math::Point3, Math::Point3>> GetLineOfText() const override;
+    std::optional<LineOfText> GetLineOfText() const override;
     std::vector<SELECT_OBJECT_pick_s> GetReferences() const override;
 
     // Another dimension measures to its nearer extension line.

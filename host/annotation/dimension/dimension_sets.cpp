@@ -28,18 +28,11 @@ void TakeEntityType(DimensionSet& set)
     set.SetEntityType(RM_dimension_set, set.GetMethod() == chainSet ? chainSetSubtype : baselineSetSubtype);
 }
 
-// A line was picked as a whole, and nobody sees which way it was drawn.
-bool IsOfWholeLine(const MeasurementDimension& member)
-{
-    return member.GetAssociativity(1).pointType == assocEndOfPickedLine
-        && member.GetAssociativity(2).pointType == assocEndOfPickedLine;
-}
-
 // Of a whole line, the end that is nearer to where the next member ends.
 ANNOT_associativity_s FindEndTowards(const MeasurementDimension& member, const MeasurementDimension& next)
 {
     const std::optional<Layout> line = member.GetLayout(), further = next.GetLayout();
-    if (!line || !further || !IsOfWholeLine(member))
+    if (!line || !further || !member.IsOfWholeLine())
         return member.GetAssociativity(2);
     const auto distanceTo = [&](const Point3& end) {
         return std::abs(Dot(further->terminators[1] - end, line->along));
@@ -122,7 +115,7 @@ void DimensionSet::Add(MeasurementDimension& member, Tag next)
     m_members.Insert(isBetween ? m_members.Find(behind) : m_members.GetCount(), &member);
     member.m_set = GetTag();
     Follow(member);
-    if (const auto members = FindMembers(); members.size() == 2 && members[1] == &member && IsOfWholeLine(*members[0]))
+    if (const auto members = FindMembers(); members.size() == 2 && members[1] == &member && members[0]->IsOfWholeLine())
         member.Remeasure(MeasurandIn(GetMethod(), members, 1));
     PlaceMembers();
 }
