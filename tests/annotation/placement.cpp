@@ -210,14 +210,14 @@ TEST_F(Placement, ChoosesAmongTheUnlockedViewsOfTheDrawing)
 TEST_F(Placement, FindsTheNearestMargin)
 {
     Headless::CreateView();
-    Headless::CreateLine({ 0, 0, 0 }, { 0, 40, 0 });
+    Headless::CreateLine({ 0, 0, 0 }, { 0, 60, 0 });
     struct {
         Point3 from, to;
         int orientation;
     } const cases[] = {
         { { 10, 20, 0 }, { -15, 20, 0 }, 1 },
-        { { 50, 39, 0 }, { 50, 46, 0 }, 2 },
-        { { 300, -100, 0 }, { 115, -6, 0 }, 1 },
+        { { 50, 59, 0 }, { 50, 69, 0 }, 2 },
+        { { 300, -100, 0 }, { 115, -9, 0 }, 1 },
     };
     for (const auto& expected : cases) {
         text->SetOrigin(expected.from);
@@ -226,6 +226,13 @@ TEST_F(Placement, FindsTheNearestMargin)
         ExpectNear(location, expected.to);
         EXPECT_EQ(VirtualMargin::DetermineAnnotationOrientation(text->GetTag(), location), expected.orientation);
     }
+}
+
+TEST_F(Placement, KnowsTheMarginOfALowModelToWhichATextWasDragged)
+{
+    Headless::CreateView();
+    const Point3 dragged = Margins::Find(text->GetTag())->FindNearest(*text, { -10, 2, 0 });
+    EXPECT_EQ(VirtualMargin::DetermineAnnotationOrientation(text->GetTag(), dragged), 2);
 }
 
 }

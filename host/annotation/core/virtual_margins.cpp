@@ -77,12 +77,14 @@ BOX3_box FindModel(const VIEW_base& view, const Matrix3& axes)
     return model.Get();
 }
 
-// Far enough from a line for the text to stand beside it.
+// Far enough from a line for the text to stand beside it. Texts of usual size stand equally far, so that a row is
+// straight.
 Point2 FindRoomBesideLine(const ANNOT_annotation& annotation)
 {
-    constexpr double letters = 1.6;
-    const double gap = letters * annotation.GetCharacterSize(), scale = annotation.GetScale();
-    return { scale * (annotation.GetBoxWidth() / 2 + gap), scale * (annotation.GetBoxHeight() / 2 + gap) };
+    constexpr double usualWidth = 7, usualHeight = 3, gap = 0.6;  // In letters
+    const double letter = annotation.GetCharacterSize(), scale = annotation.GetScale();
+    return { scale * (std::max(annotation.GetBoxWidth(), usualWidth * letter) / 2 + gap * letter),
+        scale * (std::max(annotation.GetBoxHeight(), usualHeight * letter) / 2 + gap * letter) };
 }
 
 BOX3_box FindViews(const Drawing::DrawingSheet& sheet, const std::vector<SELECT_OBJECT_pick_s>& targets)
@@ -118,8 +120,8 @@ std::optional<Margins> FindOnSheet(
         return std::nullopt;
     if (!placesItself)
         return Surround(around.Get(), sheet.matrix);
-    const Margins margins = Surround(around.Get(), sheet.matrix, { 0, sheet.length, 0, sheet.height },
-        drawn.empty() ? Point2() : FindRoomBesideLine(annotation));
+    const Margins margins =
+        Surround(around.Get(), sheet.matrix, { 0, sheet.length, 0, sheet.height }, FindRoomBesideLine(annotation));
     const double nearest = std::min({ -margins.left, margins.right, -margins.bottom, margins.top });
     return std::isfinite(nearest) ? std::optional(margins) : std::nullopt;
 }
@@ -279,7 +281,9 @@ std::optional<Margins> Margins::Find(Tag tag, bool placesItself)
         return FindOnSheet(*annotation, *sheet, placesItself);
     const Matrix3 axes = ToWorkPart()(view->matrix);
     const BOX3_box model = FindModel(*view, axes);
-    return BOX3_is_empty(model) ? std::nullopt : std::optional(Surround(model, axes));
+    if (BOX3_is_empty(model))
+        return std::nullopt;
+    return Surround(model, axes, endless, placesItself ? FindRoomBesideLine(*annotation) : Point2());
 }
 
 Point3 Margins::FindNearest(const ANNOT_annotation& annotation, const Point3& from) const
@@ -309,7 +313,7 @@ bool VirtualMargin::GetNearestVMLocation(Tag tag, Point3* location)
 
 int VirtualMargin::DetermineAnnotationOrientation(Tag annotation, const Point3& location)
 {
-    const std::optional<Margins> margins = Margins::Find(annotation, true);
+    const std::optional<Margins> margins = Margins::Find(annotation);
     if (!margins)
         return 0;
     const Vector3 place = margins->axes * ToVector(location);

@@ -35,8 +35,9 @@ public:
 // which the annotation points, and around what is drawn there when it points to that; around all when it points
 // nowhere.
 struct Margins {
-    // None without a view or a model. For an annotation that places itself on a sheet they lie on the paper, and beside
-    // the drawn figure to which it points, with room for its text; none when that leaves no room.
+    // None without a view or a model. For an annotation that places itself they leave room for its text. On a sheet
+    // they then lie on the paper, and beside the drawn figure or the view to which it points; none when that has no
+    // room.
     static std::optional<Margins> Find(Tag annotation, bool placesItself = false);
 
     // On the annotation's plane, which the view may show at a slant.
@@ -53,8 +54,8 @@ public:
     // margins. A line with a text goes to the margins beside it.
     static bool GetNearestVMLocation(Tag annotation, Math::Point3* location);
 
-    // 1: beside a vertical margin, where it keeps its second coordinate; 2: at a horizontal one, where it keeps the
-    // first; 0 without margins.
+    // To which margin it was dragged. 1: a vertical one, where it keeps its second coordinate; 2: a horizontal one,
+    // where it keeps the first; 0 without margins.
     static int DetermineAnnotationOrientation(Tag annotation, const Math::Point3& location);
 };
 
