@@ -290,12 +290,13 @@ void LockedToViewCb(RUBBERBAND_rubberband_data_s* data)
     data->helplines.Edit().lockedView = locks ? annotation->GetOriginDefinition().associatedObject : NULL_TAG;
 }
 
-// A custom symbol counts as geometry unless the annotation stands in its stack: it holds what was aligned to its lines.
+// A custom symbol counts as geometry only for what was put on its lines. What was lined up with it is free, as beside
+// other annotations.
 void UpdateRelativeToGeomOriginForInferFromLeader(RUBBERBAND_rubberband_data_s* data, Tag object)
 {
-    const auto* moving = OM::TagToTypedPointer<ANNOT_annotation>(data->annotation);
-    const bool isSymbol = OM::TagToTypedPointer<Annot::BaseUserSymbol>(object) && moving && !moving->FindStackBase();
-    data->trail.dragReference = isSymbol || ListKinds(object).front() == relativeToGeometry ? object : NULL_TAG;
+    const bool isHeld = ListKinds(object).front() == relativeToGeometry
+        || ANN_ORIGIN_ask_associative_origin_type(data->annotation) == originRelativeToGeometry;
+    data->trail.dragReference = isHeld ? object : NULL_TAG;
 }
 
 void GetPropertyMaskInfo(std::vector<UString>& names, std::vector<int>& bits)
