@@ -115,9 +115,10 @@ void UICompOrigin::ApplyAnnotationViewToPreviewObject(Tag chosenView)
     if (formerView && m_leaderComponent)
         m_leaderComponent->UpdateLeadersFromNewAnnotationView(view, formerView);
 
-    // The annotation keeps its place on the sheet; the builder hears of its new origin.
-    annotation->RemoveAssociativeOrigin();
+    // The annotation keeps its place on the sheet, and the builder hears of its new origin. It is let go only in the
+    // new view: in the former one, the others of its stack would close up.
     m_origin->SetAnnotationView(view);
+    annotation->RemoveAssociativeOrigin();
     if (Annot::OriginBuilder* builder = AskOriginBuilder()) {
         Annot::OriginDefinition definition = builder->GetDefinition();
         definition.type = originDragged;

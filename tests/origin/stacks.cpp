@@ -109,11 +109,19 @@ public:
         row.erase(row.begin());
     }
 
-    // Each row of a base that goes to another view stays behind as a stack of its own. Answers what stands alone now.
+    // What stands on a note that goes to another view stays behind, each row as a stack of its own. Answers what stands
+    // alone now.
     std::vector<Tag> ChangeView(Tag note)
     {
-        TakeAway(note);
-        const Stack left = std::exchange(Of(note), { note, {}, {} });
+        Stack left { note, {}, {} };
+        if (Stack& stack = Of(note); std::vector<Tag>* row = stack.FindRow(note)) {
+            const auto place = std::ranges::find(*row, note);
+            (row == &stack.above ? left.above : left.below).assign(place + 1, row->end());
+            row->erase(place, row->end());
+            Add(note);
+        } else {
+            std::swap(left, stack);
+        }
         std::vector<Tag> bases { note };
         for (const bool isAbove : { true, false }) {
             const std::vector<Tag>& row = isAbove ? left.above : left.below;
@@ -236,14 +244,12 @@ protected:
 
     void ChangeView(Tag note)
     {
-        const bool isBase = !At(note).FindStackBase();
         const std::vector<Point3> places = FindCorners(note);
         user.Open(GetParam().dialog, OM::TagToTypedPointer<OM::MethodicObject>(note));
         user.Pick("m_origin/m_annotationView", m_views[ES_VDG_ask_first_view(note) == m_views.front()]);
         user.Okay();
-        if (isBase)
-            for (std::size_t i = 0; i < places.size(); i++)
-                Math::ExpectNear(FindCorners(note)[i], places[i]);
+        for (std::size_t i = 0; i < places.size(); i++)
+            Math::ExpectNear(FindCorners(note)[i], places[i]);
         for (const Tag base : stacks.ChangeView(note))
             Drag(base, ChooseFreePlace());  // So that they don't cover each other when they grow
     }

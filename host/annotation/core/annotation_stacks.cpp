@@ -84,7 +84,7 @@ void ANNOT_annotation::JoinStack()
     }
 }
 
-// Those behind it move up, unless the base itself has gone, to another view.
+// Those behind it move up, unless it has gone to another view, or its base has.
 void ANNOT_annotation::LeaveStack(ANNOT_annotation* base)
 {
     if (!base || ES_VDG_ask_first_view(base->GetTag()) != ES_VDG_ask_first_view(GetTag()))
