@@ -1,4 +1,5 @@
 #include "bench/measure.h"
+#include "host/annotation/core/annotation_object.h"
 #include "host/controls/multiline_text_field.h"
 #include "host/dialog/scripted_user.h"
 #include "host/display/views.h"
@@ -26,10 +27,23 @@ void FillPart(int notes)
     }
 }
 
-void MoveCursorWhilePlacing(benchmark::State& state)
+// In one row, each lined up with the one before it; the last ten stand where the cursor runs.
+void LineUpNotes(int notes)
+{
+    Headless::CreatePart("bracket");
+    Tag former = NULL_TAG;
+    for (int i = notes - 1; i >= 0; i--) {
+        ANNOT_annotation* note = Headless::CreateText("NOTE", { 50.0 * i, 0, 0 });
+        if (former)
+            note->SetOriginDefinition({ .type = originHorizontal, .associatedObject = former });
+        former = note->GetTag();
+    }
+}
+
+void MoveCursorWithANote(benchmark::State& state, void (*fillPart)(int notes))
 {
     System::ResetAll();
-    FillPart(static_cast<int>(state.range(0)));
+    fillPart(static_cast<int>(state.range(0)));
     UPDATE_do_update_no_message();
     const Tag view = Headless::CreateView();
     ScriptedUser user;
@@ -42,7 +56,11 @@ void MoveCursorWhilePlacing(benchmark::State& state)
     Measure(state, 200, [&](int step) { user.MoveCursor({ 2.45 * step, -5.0 + 0.125 * step, 0 }, view); });
 }
 
+void MoveCursorWhilePlacing(benchmark::State& state) { MoveCursorWithANote(state, FillPart); }
+void MoveCursorOverTheEndOfARow(benchmark::State& state) { MoveCursorWithANote(state, LineUpNotes); }
+
 COMPARE(MoveCursorWhilePlacing, .small = 10, .large = 100'000, .growth = 1.1, .microseconds = 20);
+COMPARE(MoveCursorOverTheEndOfARow, .small = 10, .large = 1'000, .growth = 1.1, .microseconds = 20);
 
 }
 

@@ -154,11 +154,14 @@ bool Origin::IsOriginInferredFromLeader(const ANNOT_annotation* annotation)
 
 bool Origin::HasCircularReference(Tag candidate, Tag annotation)
 {
-    std::set<OM::Object*> visited;
     const bool isShownByComponent = OCC_is_entity_occurrence(candidate);
     OM::Object* object = TAG_ask_pointer_of_tag(isShownByComponent ? OCC_ask_original_of_occ(candidate) : candidate);
     const ANNOT_annotation* asked = FindAnnotation(annotation);
-    return object && asked && DependsOn(object, asked, visited);
+    if (!object || !asked)
+        return false;
+    // What is tied to an annotation follows it. A new one has no followers yet, however long the row that it joins.
+    std::set<OM::Object*> visited;
+    return object == asked || (!asked->GetFollowers().empty() && DependsOn(object, asked, visited));
 }
 
 }
