@@ -134,7 +134,7 @@ void UICompDimensionGlue::dialog_post_constructor(DLG_cb_data_s* data)
     if (IsInEditMode())
         StartEditedDimension();
     else if (GetNumAssociativities() > 0)
-        m_rubberbandContext = EnablePressDrag();
+        StartPressDrag();
     HideUnlessInUse(GetAssociatedObjectsSets());
     for (UICOMP_selection* reference : GetReferences())
         SetOutOfFocusHandleVisibility(reference);
@@ -291,7 +291,17 @@ UICOMP_selection* UICompDimensionGlue::GetMoveOriginSelectionContext() const
     return first;
 }
 
-void UICompDimensionGlue::NullMoveOriginRubberbandContext() { m_rubberbandContext = nullptr; }
+void UICompDimensionGlue::StartPressDrag()
+{
+    m_rubberbandContext = EnablePressDrag();
+    m_isPressDragOn = true;
+}
+
+void UICompDimensionGlue::NullMoveOriginRubberbandContext()
+{
+    m_rubberbandContext = nullptr;
+    m_isPressDragOn = false;
+}
 
 void UICompDimensionGlue::DoMoveOriginApply()
 {

@@ -433,6 +433,7 @@ private:
     MenuItems ListGuardedMenuItems(GIT_popup_event_s& event);
     void FocusOnReferenceOfHotspot(Tag handle);
 
+    void StartPressDrag();
     void NullMoveOriginRubberbandContext() override;
 
     OM_CHILD(UICOMP_group, m_textSceneDialogCommonGroup);
@@ -465,6 +466,9 @@ private:
     OM_MEMBER(bool, m_nonWorkViewDimension) = false;         // Its references stay locked
     OM_MEMBER(bool, m_applyEdits) = false;                   // A driving change waits to be committed
     OM_MEMBER(bool, m_applyingEdits) = false;
+
+    // Undo brings this back, but not the rubberband.
+    OM::Field<bool> m_isPressDragOn { this };
 
     // Of the edited dimension: one that drives its sketch in the same way, as it did before this change.
     OM::Field<Tag> m_knownTwin { this };

@@ -60,6 +60,8 @@ void UICompDimensionGlue::on_undo()
     Base::on_undo();
     if (GetDimensionBuilder())
         ConfigureFilters();
+    if (m_isPressDragOn && !m_rubberbandContext)
+        StartPressDrag();
 }
 
 void UICompDimensionGlue::filter(UIFW_git_client* client, Tag object, bool* accept)

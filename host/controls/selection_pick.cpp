@@ -45,7 +45,7 @@ bool UICOMP_selection::ActInWindow(const std::function<bool()>& action)
 bool UICOMP_selection::user_pick(const SEL_selected_object_s& pick, KZUI_SELECTION_GESTURE gesture)
 {
     const bool isDrag = gesture == KZUI_drag_start || gesture == KZUI_drag_end;
-    return ActInWindow([&] {
+    const auto act = [&] {
         if (gesture == KZUI_pick && !pick.object && !TakesFreePoints())
             return false;
         std::optional<SEL_selected_object_s> picked = m_git.Pick(pick, gesture);
@@ -61,7 +61,8 @@ bool UICOMP_selection::user_pick(const SEL_selected_object_s& pick, KZUI_SELECTI
             return take_pick(*picked, gesture);
         Tell(picked->object, gesture);
         return true;
-    });
+    };
+    return gesture == KZUI_drag_end ? FinishAction([&] { return ActInWindow(act); }) : ActInWindow(act);
 }
 
 bool UICOMP_selection::take_pick(const SEL_selected_object_s& pick, KZUI_SELECTION_GESTURE gesture)

@@ -18,7 +18,7 @@ namespace {
 // What one event loop is about.
 struct Loop {
     bool isInAction = false;
-    int formerStep = 0;  // The last one before the running action
+    int formerStep = 0;  // The last one before the user's latest action
     bool isInPass = false;
     std::deque<std::function<void()>> waitingCalls;
     std::vector<Tag> changedObjects;
@@ -92,7 +92,7 @@ bool RunAsOwnStep(const std::function<bool()>& action)
     return RunAsStep(action, [](int) { return false; });
 }
 
-// What waits for the end of an action belongs to it, and takes it back when it fails.
+// What ends an action, or waits for its end, belongs to it, and takes it back when it fails.
 bool RunInStepOfAction(const std::function<bool()>& action)
 {
     return RunAsStep(
@@ -205,6 +205,8 @@ bool PerformWhileTyping(const std::function<bool()>& action) { return RunOutermo
 bool PerformOutsideDialogs(const std::function<bool()>& action) { return RunOutermost(action, RunShowingErrors); }
 
 bool ContinueAction(const std::function<bool()>& action) { return RunOutermost(action, RunInLastStep); }
+
+bool FinishAction(const std::function<bool()>& action) { return RunOutermost(action, RunInStepOfAction); }
 
 void RunAfterAction(std::function<void()> call)
 {

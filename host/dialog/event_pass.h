@@ -29,6 +29,9 @@ bool PerformOutsideDialogs(const std::function<bool()>& action);
 // The same for what goes on with the user's last action, so that undo takes back both: moves of the cursor, a drag.
 bool ContinueAction(const std::function<bool()>& action);
 
+// The same for what ends it, as a drop ends a drag: when it is refused or fails, both are taken back.
+bool FinishAction(const std::function<bool()>& action);
+
 // Runs when the outermost action has returned, at once without one; it too happens whole or not at all.
 void RunAfterAction(std::function<void()> call);
 

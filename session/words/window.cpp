@@ -37,7 +37,6 @@ UICOMP_selection& StartDrag(Player& player, const ANNOT_annotation& annotation)
         auto* selection = OM::Cast<UICOMP_selection>(component);
         if (!selection || !selection->IsActive() || !selection->ask_git()->ask_context()->rubberband)
             continue;
-        player.GetUser().Focus(selection);
         selection->user_pick({ .object = annotation.GetTag(), .point = annotation.GetOrigin() }, KZUI_drag_start);
         if (Annot::IsShownByRubberband(&annotation) && RUBBERBAND_is_dragged(RUBBERBAND_ask_current()))
             return *selection;
