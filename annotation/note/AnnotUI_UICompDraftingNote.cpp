@@ -410,9 +410,9 @@ bool UICompDraftingNote::IsNoteTextValid() const { return GetTextBlock()->GetTex
 void UICompDraftingNote::RecreateNotePreviewObject()
 {
     UICompTextWithSymbols& text = *GetTextBlock();
-    const int cursor = text.GetCursorLocation();
+    const auto [start, end] = text.GetSelectedText();
     text.SetText(text.GetUncommittedText());
-    text.SetCursorLocation(cursor);
+    text.SelectText(start, end);
     RecreatePreviewObject();
 }
 
