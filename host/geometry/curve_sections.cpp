@@ -143,14 +143,17 @@ void SC_section::DropReplacedCurves(const std::vector<Tag>& added)
         DropLostRegions();
 }
 
-// An island can be drawn anew anywhere in its region.
+// An island can be drawn anew anywhere in its region. Without it, what lay inside of it is an island, too.
 void SC_section::DropLostIslands()
 {
+    const std::size_t count = m_curves->size();
     for (const SC_region& region : ClassifyLoops())
         if (!IsWhollyLost(region.outer))
             for (const SC_loop& island : region.enclosed)
                 if (IsWhollyLost(island))
                     RemoveCurves(island.curves);
+    if (m_curves->size() < count)
+        DropLostIslands();
 }
 
 void SC_section::DropLostRegions()
