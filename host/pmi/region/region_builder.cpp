@@ -268,9 +268,11 @@ RegionDefinition RegionBuilder::AskDefinition() const
         return region;
     const std::vector<Tag> objects = region.AskObjects();
     std::erase_if(region.seenFrom, [&](const auto& seen) { return std::ranges::count(objects, seen.first) == 0; });
-    for (const Tag object : objects)
-        if (PART_ask_part_of_object(object) != GetPartOfAnnotation())
-            region.seenFrom.emplace(object, CONTEXT_ask_work_occ());
+    const auto isAround = [&](Tag part) { return part != GetPartOfAnnotation() && part != CONTEXT_ask_work_part(); };
+    if (const Tag component = CONTEXT_ask_work_occ())
+        for (const Tag object : objects)
+            if (isAround(PART_ask_part_of_object(object)))
+                region.seenFrom.emplace(object, component);
     return region;
 }
 
