@@ -3,6 +3,7 @@
 #include "annotation/associated_objects/AnnotUI_UICompAssociatedObjects.h"
 #include "host/annotation/dimension/hole_callouts.h"
 #include "host/display/highlighting.h"
+#include "host/object_model/undo_log.h"
 #include "host/part/part_context.h"
 #include "host/pmi/pmi_root.h"
 #include "host/system/errors.h"
@@ -43,15 +44,26 @@ void ICalloutService::HighlightAssociatedGeometires(
 void ICalloutService::SetSecondaryHighlightToAssociatedGeometires(
     const std::vector<Tag>& features, int geometryOption, bool highlight)
 {
-    for (const Tag geometry : std::exchange(m_coloured, {}))
-        DSS_OCL_set_override_color(geometry, ownColour);
-    const PMI::Root* root = PMI::GetRootOfPart(CONTEXT_ask_work_part());
-    if (!highlight || !root)
+    std::vector<Tag> geometries;
+    if (highlight)
+        for (const Tag feature : features)
+            Annot::HoleCalloutService::FindFeatureAssociatedGeometries(feature, geometryOption, geometries);
+    Colour(geometries);
+}
+
+void ICalloutService::Colour(const std::vector<Tag>& geometries)
+{
+    if (geometries == m_coloured)
         return;
-    for (const Tag feature : features)
-        Annot::HoleCalloutService::FindFeatureAssociatedGeometries(feature, geometryOption, m_coloured);
     for (const Tag geometry : m_coloured)
-        DSS_OCL_set_override_color(geometry, root->associatedObjectColor);
+        DSS_OCL_set_override_color(geometry, ownColour);
+    OM::UndoLog::AddHandler([tag = GetBaseOMObject()->GetTag(), former = std::exchange(m_coloured, geometries)] {
+        if (auto* dialog = dynamic_cast<ICalloutService*>(TAG_ask_pointer_of_tag(tag)))
+            dialog->Colour(former);
+    });
+    if (const PMI::Root* root = PMI::GetRootOfPart(CONTEXT_ask_work_part()))
+        for (const Tag geometry : m_coloured)
+            DSS_OCL_set_override_color(geometry, root->associatedObjectColor);
 }
 
 }

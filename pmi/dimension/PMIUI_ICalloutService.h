@@ -27,6 +27,9 @@ protected:
         const std::vector<Tag>& features, int geometryOption, bool highlight);
 
 private:
+    // In place of the former ones, to which an undo goes back.
+    void Colour(const std::vector<Tag>& geometries);
+
     std::vector<Tag> m_coloured;
 };
 

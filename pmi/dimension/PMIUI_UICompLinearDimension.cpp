@@ -54,8 +54,8 @@ int UICompLinearDimension::on_apply()
 void UICompLinearDimension::set_in_use(bool inUse)
 {
     Base::set_in_use(inUse);
-    if (ask_builder())
-        HighlightAssociatedGeometires(ask_builder(), m_associatedObjects, inUse);
+    if (!inUse)  // An undo colours the faces again by itself
+        HighlightAssociatedGeometires(ask_builder(), m_associatedObjects, false);
 }
 
 // Associated objects

@@ -47,8 +47,8 @@ int UICompRadialDimension::on_apply()
 void UICompRadialDimension::set_in_use(bool inUse)
 {
     Base::set_in_use(inUse);
-    if (ask_builder())
-        Highlight(inUse);
+    if (!inUse)  // An undo colours the faces again by itself
+        Highlight(false);
 }
 
 }

@@ -265,6 +265,9 @@ TEST_F(RadialDimension, OfPmiColoursItsHoleOnlyWhileTheDialogWorksOnIt)
     for (const bool places : { false, true }) {
         Open("PMIUI::UICompRadialDimension");
         user.Pick(firstObject, hole);
+        user.Undo();
+        EXPECT_EQ(wall->overrideColour, 0);
+        user.Pick(firstObject, hole);
         EXPECT_NE(wall->overrideColour, 0);
         if (places) {
             EXPECT_EQ(Finish({ 130, 100, 0 })->GetNthAssociatedObject(1), hole);
@@ -273,6 +276,13 @@ TEST_F(RadialDimension, OfPmiColoursItsHoleOnlyWhileTheDialogWorksOnIt)
         EXPECT_EQ(wall->overrideColour, 0);
         EXPECT_EQ(TextsInPart().size(), places);
     }
+
+    // An edit that picks nothing colours nothing, and neither does its undo.
+    Open("PMIUI::UICompRadialDimension", Headless::AskAnnotations().at(0));
+    user.Enter("m_appendedText/m_before", "2X");
+    user.Apply();
+    user.Undo();
+    EXPECT_EQ(wall->overrideColour, 0);
 }
 
 }
