@@ -7,6 +7,8 @@
 #include "host/dialog/dialog_memory.h"
 #include "host/dialog/framework.h"
 #include "host/part/lengths.h"
+#include "host/system/errors.h"
+#include "host/system/text.h"
 
 namespace Quor {
 
@@ -28,10 +30,15 @@ struct ChildMembers {
 std::vector<ChildMember> FindChildMembers(int classId)
 {
     std::vector<ChildMember> members;
-    for (const ClassAttributeStruct* attribute : OM::AskAttributes(classId))
-        if ((attribute->kind == OM::OwnedChild || attribute->kind == OM::OwnedArray)
-            && OM::IsSubClass(attribute->attributeId->AskTargetClass(), UICOMP::ThisClassId))
+    for (const ClassAttributeStruct* attribute : OM::AskAttributes(classId)) {
+        if (attribute->kind != OM::OwnedChild && attribute->kind != OM::OwnedArray)
+            continue;
+        const int childClass = attribute->attributeId->AskTargetClass();
+        if (!childClass)
+            ERROR_raise(Error::internal, STR_format("Class %s is not registered", *attribute->targetClassName));
+        if (OM::IsSubClass(childClass, UICOMP::ThisClassId))
             members.push_back({ attribute->attributeId, attribute->kind == OM::OwnedArray });
+    }
     return members;
 }
 

@@ -57,6 +57,13 @@ void SetPart(JAX_BASE_BUILDER& builder, Tag part)
                 SetPart(*child, part);
 }
 
+void ExpectRegistered(const AnnotationKind& kind, const GlueBuilder& maker)
+{
+    if (!OM::AskClass(kind.classId))
+        ERROR_raise(Error::internal,
+            STR_format("The class that %s makes is not registered", OM_ask_class_name(maker.GetClassId())));
+}
+
 }
 
 GlueBuilder::GlueBuilder()
@@ -185,6 +192,7 @@ Tag GlueBuilder::CreateObject(const GlueBuilderData& data)
     validate();
     Check(true);
 
+    ExpectRegistered(data.kind, *this);
     auto* annotation = static_cast<ANNOT_annotation*>(OM::ObjectFactory::CreateObject(data.kind.classId, 1, nullptr));
     annotation->SetOwningPart(GetPartOfAnnotation());
     annotation->SetData(data);
@@ -226,6 +234,7 @@ bool GlueBuilder::IsLegal()
 
 ANNOT_annotation* GlueBuilder::Write(const GlueBuilderData& data, ANNOT_annotation* annotation)
 {
+    ExpectRegistered(data.kind, *this);
     if (data.kind.classId != annotation->GetClassId())
         annotation = ConvertClass(annotation, data.kind.classId);
     annotation->SetData(data);

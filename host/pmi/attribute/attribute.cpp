@@ -59,6 +59,8 @@ bool SMSP_INST::HasLostAttachment() const
 SMSP_ATT* SMSP_ATT::Create(Tag part, std::shared_ptr<const SMSP::AttributeClass> attributeClass)
 {
     auto* attribute = static_cast<SMSP_ATT*>(OM::ObjectFactory::CreateObject(*attributeClass->objectClass, 1, nullptr));
+    if (!attribute)
+        ERROR_raise(Error::internal, STR_format("The class of %s is not registered", attributeClass->name.utf8_str()));
     attribute->SetOwningPart(part);
     attribute->m_fields = attributeClass->fields;
     for (const SMSP::AttributeValue& value : attributeClass->values)
