@@ -42,7 +42,7 @@ void UICOMP::set_parent_builder(JAX_BASE_BUILDER* builder, const char* property)
 void UICOMP::ShowBoundValue()
 {
     if (m_property.Get() && !m_property->IsPart())
-        show_value(m_property->Get());
+        show_value(m_property->Get().Named(m_property->GetName()));  // The name is for a field that can't take it
 }
 
 void UICOMP::show_bound_value(const Property::Value&) {}

@@ -17,6 +17,7 @@ struct Collection : JAM::Interface {
     CREATOR(CreateWithoutSchema);
     CREATOR(CreateWithForgottenAttribute);
     CREATOR(CreateWithForgottenAnnotation);
+    CREATOR(CreateWithNumber);
 };
 
 struct ForgottenCollection : JAM::Interface {
@@ -58,6 +59,13 @@ class AnnotationBuilder : public PMI::PmiAttributeBuilder {
 };
 OM_SCHEMA(AnnotationBuilder, OM::ModelClass);
 
+class BuilderWithNumber : public JAX_BASE_BUILDER {
+    OM_CLASS(BuilderWithNumber, JAX_BASE_BUILDER)
+public:
+    VALUE(int, Heading);
+};
+OM_SCHEMA(BuilderWithNumber, OM::ModelClass);
+
 int RefuseLicence(Tag, Tag, JAX_BASE_BUILDER**) { throw std::runtime_error("no licence"); }
 
 int CreateAndPreview(Tag part, Tag edited, JAX_BASE_BUILDER** builder)
@@ -75,6 +83,7 @@ const JAM::CreatorRegistrant s_creators[] {
     { Collection::interfaceName, "CreateWithoutSchema", &CreateInPart<BuilderWithoutSchema> },
     { Collection::interfaceName, "CreateWithForgottenAttribute", &PMI::CreateAttributeBuilder<AttributeBuilder> },
     { Collection::interfaceName, "CreateWithForgottenAnnotation", &CreateAndPreview },
+    { Collection::interfaceName, "CreateWithNumber", &CreateInPart<BuilderWithNumber> },
 };
 
 class MemberWithoutAttribute : public UICOMP {
@@ -94,6 +103,19 @@ private:
     OM_CHILD(FieldWithoutSchema, m_field);
 };
 OM_SCHEMA(ChildWithoutSchema, OM::Dialog, OM_ATTRIBUTE(0, m_field));
+
+class TextForNumber : public UICOMP {
+    OM_CLASS(TextForNumber, UICOMP)
+public:
+    void init(OM::MethodicObject*) override
+    {
+        create_tree(StartBuilder(&Collection::CreateWithNumber, NULL_TAG, "No builder"), false);
+    }
+
+private:
+    OM_CHILD(UICOMP_string, m_heading);
+};
+OM_SCHEMA(TextForNumber, OM::Dialog, OM_ATTRIBUTE(0, m_heading));
 
 #define DIALOG(Name, creator)                                                                                          \
     class Name : public UICOMP {                                                                                       \
