@@ -261,7 +261,7 @@ std::string DescribeDialog(UICOMP& dialog)
 void PrintMessages()
 {
     for (const ShownMessage& message : MessageLog::Get().AskShown())
-        if (message.kind != MessageKind::status && !message.cleared)
+        if (message.Stands())
             std::printf("Message: %s\n", message.text.utf8_str());
 }
 

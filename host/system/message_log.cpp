@@ -28,9 +28,8 @@ std::string MessageLog::Describe(std::size_t firstOfAction, std::size_t firstOfD
 {
     std::string text;
     for (std::size_t i = std::min(firstOfDialog, firstOfAction); i < m_shown.size(); i++) {
-        const bool isComplaint = m_shown[i].kind == MessageKind::alert || m_shown[i].kind == MessageKind::error;
         const std::string line = std::string("\nThe dialog says: ") + m_shown[i].text.utf8_str();
-        if ((i >= firstOfAction || (isComplaint && !m_shown[i].cleared)) && text.find(line) == text.npos)
+        if ((i >= firstOfAction || m_shown[i].Stands()) && text.find(line) == text.npos)
             text += line;
     }
     return text;

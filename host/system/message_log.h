@@ -47,6 +47,9 @@ struct ShownMessage {
     UICOMP* component = nullptr;  // Compare only, it may be gone
     int answer = UIFW_RESULT_okay;
     bool cleared = false;  // No longer on the display
+
+    // Whether the user can still read it after its action. The line of status changes with each step.
+    bool Stands() const { return !cleared && kind != MessageKind::status; }
 };
 
 // What the user would have seen, and what the user will answer. Nothing that shows a message or runs a modal tool ever
@@ -61,7 +64,7 @@ public:
 
     const std::vector<ShownMessage>& AskShown() const { return m_shown; }
 
-    // One line for each message of an action, and for each complaint of its dialog that still stands.
+    // One line for each message of an action, and for each earlier one of its dialog that still stands.
     std::string Describe(std::size_t firstOfAction, std::size_t firstOfDialog) const;
 
     // Marks the messages that have left the display; they stay in the log.

@@ -152,6 +152,8 @@ TEST(Session, TellsWhatStandsInTheWay)
         { openNote + text + "\"<O\"" + place, "The dialog says: Invalid annotation specified in entry field." },
         { openNote + text + "OLD\n" + text + "\"\"" + place, "The dialog says: No text in entry field." },
         { "open UICompDraftingSurfaceFinish\nset m_b Ground", "This unlocks it\n    set m_finish " },
+        { "sheet drawing  420 297\nopen UICompCrosshatch\nclick m_boundary/m_cursorLocation 50 50 0\nokay",
+            "The dialog says: No closed boundary was found." },
         { "point a 0 0 0\nline a 0 0 0  1 0 0", "a name that is still free instead of \"a\"" },
         { "box a 0 0 0 1 1 1\nopen UICompMaterialSpecification\npick m_associatedObjects/m_orvoobjects a" + place,
             "The dialog waits for\n    m_availableMaterial\n" },
