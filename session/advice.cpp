@@ -5,6 +5,7 @@
 #include "host/controls/toggles.h"
 #include "host/dialog/component_tree.h"
 #include "host/geometry/curve_evaluation.h"
+#include "host/object_model/undo_log.h"
 #include "session/dialogs.h"
 #include "session/player.h"
 #include "session/vocabulary.h"
@@ -45,6 +46,12 @@ std::string DescribeSnap(const UICOMP_selection& selection, const Names& names)
     return {};
 }
 
+// In the user's undo list, which an apply makes longer.
+std::ptrdiff_t CountSteps()
+{
+    return std::ranges::count(OM::UndoLog::GetMarks(), UNDO_visible, &OM::UndoMark::visibility);
+}
+
 }
 
 std::string DescribeMissingSteps(UICOMP& dialog, const char* heading)
@@ -76,6 +83,7 @@ std::string DescribeKey(const std::string& barredControl, Player& player)
     for (const UICOMP* component : AskTree(player.GetDialog()))
         if (component->CanTakeInput())
             AddSettings(*component, settings);
+    const std::ptrdiff_t steps = CountSteps();
     for (const std::string& setting : settings) {
         Line line(setting);
         try {
@@ -84,9 +92,9 @@ std::string DescribeKey(const std::string& barredControl, Player& player)
             continue;
         }
         const UICOMP* control = FindPlace(player.GetDialog(), barredControl);
-        const bool takesInput = control && control->CanTakeInput();
+        const bool unlocksIt = control && control->CanTakeInput() && CountSteps() == steps;
         player.GetUser().Undo();
-        if (takesInput)
+        if (unlocksIt)
             return "\nThis unlocks it\n    " + setting;
     }
     return {};

@@ -152,6 +152,11 @@ TEST(Session, TellsWhatStandsInTheWay)
         { openNote + text + "\"<O\"" + place, "The dialog says: Invalid annotation specified in entry field." },
         { openNote + text + "OLD\n" + text + "\"\"" + place, "The dialog says: No text in entry field." },
         { "open UICompDraftingSurfaceFinish\nset m_b Ground", "This unlocks it\n    set m_finish " },
+        { "hole a 0 0 9  0 0 -9  9\nhole b 50 0 9  0 0 -9  9\nopen PMIUI::UICompLinearDimension\n"
+          "pick m_firstAssociativity a\npick m_secondAssociativity b",
+            "This unlocks it\n    set m_measurement/m_method " },
+        { "open UICompLightweightSectionView\nset m_cuttingPlaneSymbol/m_viewNameFormat A-A",
+            "This unlocks it\n    set m_cuttingPlaneSymbol/m_displayCuttingPlaneSymbol on" },
         { "sheet drawing  420 297\nopen UICompCrosshatch\nclick m_boundary/m_cursorLocation 50 50 0\nokay",
             "The dialog says: No closed boundary was found." },
         { "point a 0 0 0\nline a 0 0 0  1 0 0", "a name that is still free instead of \"a\"" },
