@@ -14,6 +14,14 @@ namespace {
 
 bool StartsWith(const std::string& text, const char* word) { return Line(text).TakeIf(word); }
 
+std::string TakeControl(Line& line)
+{
+    const std::string path = line.TakeWord("a control");
+    if (!HasOnlyKnownMembers(path))
+        Refuse("a control", path, {});
+    return path;
+}
+
 // What follows the word "recipe".
 void ReadOptions(Line& line, Recipe& recipe)
 {
@@ -33,9 +41,9 @@ void ReadOptions(Line& line, Recipe& recipe)
         else if (line.TakeIf("sheet-only"))
             recipe.isSheetOnly = true;
         else if (line.TakeIf("when-new"))
-            recipe.countingWhenNew.push_back(line.TakeWord("a control"));
+            recipe.countingWhenNew.push_back(TakeControl(line));
         else if (line.TakeIf("one-way"))
-            recipe.oneWay.push_back(line.TakeWord("a control"));
+            recipe.oneWay.push_back(TakeControl(line));
         else
             return;  // The caller refuses the rest
 }

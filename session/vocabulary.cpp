@@ -20,18 +20,18 @@ template <class T> std::vector<const T*>& All()
     return all;
 }
 
-// Whether each name in the path of a control is that of a member of some class.
-bool HasOnlyKnownMembers(const std::string& path)
-{
-    std::set<std::string_view> members { "m_types" };
-    for (const int id : OM::AskClasses())
-        for (const ClassAttributeStruct& attribute : *OM::AskClass(id))
-            members.insert(attribute.memberName);
-    static const std::regex name("[^/\\[\\]]+(?=[/\\[]|$)");
-    return std::all_of(std::sregex_iterator(path.begin(), path.end(), name), std::sregex_iterator(),
-        [&](const std::smatch& found) { return members.contains(found.str()); });
 }
 
+bool HasOnlyKnownMembers(const std::string& path)
+{
+    const auto isMember = [](const std::string& name) {
+        return name == "m_types" || std::ranges::any_of(OM::AskClasses(), [&](int id) {
+            return std::ranges::count(*OM::AskClass(id), name, &ClassAttributeStruct::memberName) > 0;
+        });
+    };
+    static const std::regex name("[^/\\[\\]]+(?=[/\\[]|$)");
+    return std::all_of(std::sregex_iterator(path.begin(), path.end(), name), std::sregex_iterator(),
+        [&](const std::smatch& found) { return isMember(found.str()); });
 }
 
 Word::Word(Kind kind, const Usage& usage, Function play) : m_kind(kind), m_usage(usage), m_play(std::move(play))

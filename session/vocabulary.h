@@ -49,6 +49,9 @@ public:
     ObjectWord(const Usage& usage, Tag (*make)(Player& player, Line& line));
 };
 
+// Whether each name in the path of a control is that of a member of some class.
+bool HasOnlyKnownMembers(const std::string& path);
+
 // What a user does to a control; the word is followed by its path. Several classes of controls may share a word, and
 // the most special one plays it.
 class ControlWordBase : Word {

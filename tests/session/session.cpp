@@ -159,6 +159,7 @@ TEST(Session, TellsWhatStandsInTheWay)
             "This unlocks it\n    set m_cuttingPlaneSymbol/m_displayCuttingPlaneSymbol on" },
         { "sheet drawing  420 297\nopen UICompCrosshatch\nclick m_boundary/m_cursorLocation 50 50 0\nokay",
             "The dialog says: No closed boundary was found." },
+        { "recipe when-new m_ancor", "a control instead of \"m_ancor\"" },
         { "point a 0 0 0\nline a 0 0 0  1 0 0", "a name that is still free instead of \"a\"" },
         { "box a 0 0 0 1 1 1\nopen UICompMaterialSpecification\npick m_associatedObjects/m_orvoobjects a" + place,
             "The dialog waits for\n    m_availableMaterial\n" },
